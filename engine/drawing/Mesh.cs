@@ -1,0 +1,47 @@
+using System.Numerics;
+
+namespace Keel;
+
+/// <summary>
+/// Triangles with flat normals and vertex colours. Clockwise seen from outside, left-handed, +y up, +z the front.
+/// Whoever draws it keeps its own copy and renews that when <see cref="Version"/> has changed.
+/// </summary>
+public sealed class Mesh
+{
+    public static readonly Mesh Empty = new([], []);
+
+    public Mesh(MeshVertex[] vertices, uint[] indices)
+    {
+        Vertices = vertices;
+        Indices = indices;
+        Bounds = Measure(vertices);
+    }
+
+    public MeshVertex[] Vertices { get; private set; }
+    public uint[] Indices { get; private set; }
+    public Bounds Bounds { get; private set; }
+    public int Version { get; private set; }
+
+    public int TriangleCount => Indices.Length / 3;
+
+    public void Replace(MeshVertex[] vertices, uint[] indices)
+    {
+        Vertices = vertices;
+        Indices = indices;
+        Changed();
+    }
+
+    /// <summary>To be called after the arrays were edited in place.</summary>
+    public void Changed()
+    {
+        Bounds = Measure(Vertices);
+        Version++;
+    }
+
+    static Bounds Measure(MeshVertex[] vertices)
+    {
+        var bounds = Bounds.Empty;
+        foreach (var vertex in vertices) bounds = bounds.Include(vertex.Position);
+        return bounds;
+    }
+}

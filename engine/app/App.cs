@@ -1,0 +1,63 @@
+namespace Keel;
+
+/// <summary>The program around the game: its folders, its version, and what the system tells it.</summary>
+public static class App
+{
+    sealed class State
+    {
+        public string DataFolder = Path.Combine(Path.GetTempPath(), "wrackle");
+        public string? CacheFolder;
+        public bool IsFocused = true, IsPaused, QuitRequested;
+    }
+
+    static readonly PerProcess<State> Current = new(() => new());
+
+    /// <summary>Saves, settings, preferences and logs.</summary>
+    public static string DataFolder { get => Current.Value.DataFolder; set => Current.Value.DataFolder = value; }
+
+    /// <summary>What can be made again: baked models, icons, sounds.</summary>
+    public static string CacheFolder
+    {
+        get => Current.Value.CacheFolder ?? Path.Combine(DataFolder, "cache");
+        set => Current.Value.CacheFolder = value;
+    }
+
+    public static string Version => typeof(App).Assembly.GetName().Version!.ToString(3);
+
+    public static bool IsFocused => Current.Value.IsFocused;
+
+    /// <summary>The window is minimised or the machine goes to sleep.</summary>
+    public static bool IsPaused => Current.Value.IsPaused;
+
+    public static bool QuitRequested => Current.Value.QuitRequested;
+
+    /// <summary>The program ends after this frame.</summary>
+    public static void Quit() => Current.Value.QuitRequested = true;
+
+    public static void SetPaused(bool paused)
+    {
+        if (IsPaused == paused) return;
+        Current.Value.IsPaused = paused;
+        Tell(Hooks.AppPaused, component => component.OnAppPaused(paused));
+    }
+
+    public static void SetFocused(bool focused)
+    {
+        if (IsFocused == focused) return;
+        Current.Value.IsFocused = focused;
+        Tell(Hooks.AppFocusChanged, component => component.OnAppFocusChanged(focused));
+    }
+
+    /// <summary>The host calls it once, before the process ends.</summary>
+    public static void TellQuit() => Tell(Hooks.AppQuit, component => component.OnAppQuit());
+
+    static void Tell(Hooks hook, Action<Component> call)
+    {
+        foreach (var component in Scenes.FindAll<Component>())
+        {
+            if (!component.Class.Has(hook) || !component.IsActiveAndEnabled) continue;
+            try { call(component); }
+            catch (Exception error) { Log.Exception(error, component); }
+        }
+    }
+}

@@ -1,0 +1,45 @@
+namespace Keel;
+
+public enum LogLevel { Info, Warning, Error }
+
+/// <summary>One line of the log; the context is the object it is about.</summary>
+public readonly record struct LogEntry(LogLevel Level, string Message, object? Context, Exception? Exception)
+{
+    public override string ToString() =>
+        $"{Level}: {Message}{(Context is null ? "" : $" [{Context}]")}{(Exception is null ? "" : "\n" + Exception)}";
+}
+
+public static class Log
+{
+    static readonly Lock Writing = new();
+    static readonly PerProcess<TextWriter?> File = new(() => null);
+
+    /// <summary>Hears every entry, on the thread that wrote it.</summary>
+    public static readonly PerProcess<Signal<LogEntry>> Written = new(() => new());
+
+    public static void Info(string message, object? context = null) => Write(new(LogLevel.Info, message, context, null));
+
+    public static void Warning(string message, object? context = null) => Write(new(LogLevel.Warning, message, context, null));
+
+    public static void Error(string message, object? context = null) => Write(new(LogLevel.Error, message, context, null));
+
+    public static void Exception(Exception error, object? context = null) =>
+        Write(new(LogLevel.Error, error.Message, context, error));
+
+    /// <summary>From now on every entry also goes to this file, line by line, so that a crash loses nothing.</summary>
+    public static void WriteTo(string path)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        File.Value = new StreamWriter(path) { AutoFlush = true };
+    }
+
+    static void Write(LogEntry entry)
+    {
+        lock (Writing)
+        {
+            if (File.Value is { } file) file.WriteLine($"{Clock.WallTime:HH:mm:ss} {entry}");
+            if (entry.Level != LogLevel.Info) Console.Error.WriteLine(entry);
+        }
+        Written.Value.Raise(entry);
+    }
+}

@@ -1,0 +1,56 @@
+using System.Globalization;
+
+namespace Keel;
+
+/// <summary>Small values that stick: one line each in a text file. Changes are written by <see cref="Flush"/>.</summary>
+public static class Preferences
+{
+    static readonly PerProcess<Dictionary<string, string>?> Loaded = new(() => null);
+
+    static string FilePath => Path.Combine(App.DataFolder, "preferences.txt");
+
+    static Dictionary<string, string> Values => Loaded.Value ??= Read();
+
+    public static bool Has(string key) => Values.ContainsKey(key);
+
+    public static void Delete(string key) => Values.Remove(key);
+
+    public static string GetString(string key, string fallback = "") => Values.GetValueOrDefault(key, fallback);
+
+    public static int GetInt(string key, int fallback = 0) =>
+        int.TryParse(GetString(key), NumberStyles.Integer, CultureInfo.InvariantCulture, out var value) ? value : fallback;
+
+    public static float GetFloat(string key, float fallback = 0) =>
+        float.TryParse(GetString(key), NumberStyles.Float, CultureInfo.InvariantCulture, out var value) ? value : fallback;
+
+    public static void Set(string key, string value) => Values[key] = value;
+
+    public static void Set(string key, int value) => Values[key] = value.ToString(CultureInfo.InvariantCulture);
+
+    public static void Set(string key, float value) => Values[key] = value.ToString("R", CultureInfo.InvariantCulture);
+
+    public static void Flush()
+    {
+        Directory.CreateDirectory(App.DataFolder);
+        var fresh = FilePath + ".new";
+        File.WriteAllLines(fresh, Values.OrderBy(pair => pair.Key, StringComparer.Ordinal).Select(pair => $"{Escape(pair.Key)}={Escape(pair.Value)}"));
+        File.Move(fresh, FilePath, overwrite: true);
+    }
+
+    static Dictionary<string, string> Read()
+    {
+        var values = new Dictionary<string, string>();
+        if (!File.Exists(FilePath)) return values;
+        try
+        {
+            foreach (var line in File.ReadLines(FilePath))
+                if (line.IndexOf('=') is > 0 and var at) values[Unescape(line[..at])] = Unescape(line[(at + 1)..]);
+        }
+        catch (IOException error) { Log.Exception(error); }
+        return values;
+    }
+
+    static string Escape(string text) => Uri.EscapeDataString(text);
+
+    static string Unescape(string text) => Uri.UnescapeDataString(text);
+}

@@ -1,0 +1,121 @@
+using System.Linq.Expressions;
+using System.Reflection;
+
+namespace Keel;
+
+/// <summary>Compiles, once for each class, how its authored fields are copied.</summary>
+static class FieldCopier
+{
+    const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+
+    /// <summary>The fields that content fills, those of the base classes first.</summary>
+    public static List<FieldInfo> AuthoredFields(Type type)
+    {
+        var fields = type.BaseType is { } parent && parent != typeof(object) ? AuthoredFields(parent) : [];
+        fields.AddRange(type.GetFields(Own).Where(field => field.IsDefined(typeof(AuthoredAttribute))));
+        return fields;
+    }
+
+    public static Action<object, object> For(Type type)
+    {
+        var from = Expression.Parameter(typeof(object));
+        var to = Expression.Parameter(typeof(object));
+        var source = Expression.Variable(type);
+        var target = Expression.Variable(type);
+        var steps = new List<Expression>
+        {
+            Expression.Assign(source, Expression.Convert(from, type)),
+            Expression.Assign(target, Expression.Convert(to, type)),
+        };
+        foreach (var field in AuthoredFields(type))
+        {
+            Expression value = Expression.Field(source, field);
+            if (!IsShared(field.FieldType))
+                value = Expression.Call(typeof(ValueCopier<>).MakeGenericType(field.FieldType), nameof(ValueCopier<object>.Copy), null, value);
+            steps.Add(Expression.Assign(Expression.Field(target, field), value));
+        }
+        return Expression.Lambda<Action<object, object>>(Expression.Block([source, target], steps), from, to).Compile();
+    }
+
+    /// <summary>Values that copy and original can have in common: plain values, texts, assets and finished data.</summary>
+    public static bool IsShared(Type type)
+    {
+        if (type.IsValueType || type == typeof(string) || typeof(Asset).IsAssignableFrom(type)) return true;
+        if (type.IsInterface || type == typeof(object) || type.IsArray || IsCollection(type)) return false;
+        if (typeof(IAlive).IsAssignableFrom(type)) return false;
+        return AuthoredFields(type).Count == 0 && !type.IsAbstract;
+    }
+
+    public static bool IsCollection(Type type) =>
+        type.IsGenericType && (type.GetGenericTypeDefinition() == typeof(List<>) || type.GetGenericTypeDefinition() == typeof(Dictionary<,>));
+}
+
+/// <summary>Copies one kind of value.</summary>
+static class ValueCopier<T>
+{
+    static readonly Func<T, T> Copier = Choose();
+
+    public static T Copy(T value) => value is null ? value : Copier(value);
+
+    static Func<T, T> Choose()
+    {
+        var type = typeof(T);
+        if (FieldCopier.IsShared(type)) return value => value;
+        if (type.IsArray) return Make(nameof(CopyArray), type.GetElementType()!);
+        if (FieldCopier.IsCollection(type))
+            return Make(type.GetGenericTypeDefinition() == typeof(List<>) ? nameof(CopyList) : nameof(CopyMap), type.GetGenericArguments());
+        return CopyObject;
+    }
+
+    static Func<T, T> Make(string method, params Type[] arguments) =>
+        typeof(ValueCopier<T>).GetMethod(method, BindingFlags.Static | BindingFlags.NonPublic)!
+            .MakeGenericMethod(arguments).CreateDelegate<Func<T, T>>();
+
+    static TItem[] CopyArray<TItem>(TItem[] items)
+    {
+        var copy = (TItem[])items.Clone();
+        if (!FieldCopier.IsShared(typeof(TItem)))
+            for (var i = 0; i < copy.Length; i++) copy[i] = ValueCopier<TItem>.Copy(copy[i]);
+        return copy;
+    }
+
+    static List<TItem> CopyList<TItem>(List<TItem> items)
+    {
+        var copy = new List<TItem>(items);
+        if (!FieldCopier.IsShared(typeof(TItem)))
+            for (var i = 0; i < copy.Count; i++) copy[i] = ValueCopier<TItem>.Copy(copy[i]);
+        return copy;
+    }
+
+    static Dictionary<TKey, TItem> CopyMap<TKey, TItem>(Dictionary<TKey, TItem> items) where TKey : notnull
+    {
+        var copy = new Dictionary<TKey, TItem>(items.Count);
+        foreach (var (key, item) in items) copy[ValueCopier<TKey>.Copy(key)] = ValueCopier<TItem>.Copy(item);
+        return copy;
+    }
+
+    static T CopyObject(T value) => value switch
+    {
+        Living living => living.CopyInProgress is T twin ? twin : value,
+        Transform place => place.SceneObject.CopyInProgress is SceneObject twin ? (T)(object)twin.Transform : value,
+        Asset => value,
+        _ => (T)ObjectCopier.Copy(value!),
+    };
+}
+
+/// <summary>Small objects that belong to a component or asset; lists of them may mix kinds.</summary>
+static class ObjectCopier
+{
+    static readonly Dictionary<Type, Action<object, object>?> Known = [];
+
+    public static object Copy(object value)
+    {
+        var type = value.GetType();
+        if (!Known.TryGetValue(type, out var copyFields))
+            Known[type] = copyFields = FieldCopier.IsShared(type) ? null : FieldCopier.For(type);
+        if (copyFields is null) return value;
+        var copy = Activator.CreateInstance(type, nonPublic: true)!;
+        copyFields(value, copy);
+        return copy;
+    }
+}

@@ -1,0 +1,172 @@
+namespace Wrackle.Tests;
+
+public sealed class LifecycleTests : IDisposable
+{
+    readonly Headless _game = new();
+
+    public void Dispose() => _game.Dispose();
+
+    static Recorder Make(string label, Transform? parent = null, bool sleeps = false, bool active = true)
+    {
+        var root = SceneObject.Inert(label);
+        root.SetActive(active);
+        var recorder = root.Add<Recorder>();
+        recorder.Label = label;
+        recorder.SleepsAtCreation = sleeps;
+        return recorder.Instantiate(parent);
+    }
+
+    [Fact]
+    public void A_copy_is_created_inside_the_call_and_starts_after_it()
+    {
+        Make("a");
+        Assert.Equal("a.created a.enabled", Recorder.Take());
+        _game.Step();
+        Assert.Equal("a.started a.frame a.late", Recorder.Take());
+    }
+
+    [Fact]
+    public void A_component_that_sleeps_at_creation_wakes_when_it_is_enabled_and_then_starts()
+    {
+        var sleeper = Make("s", sleeps: true);
+        _game.Step();
+        Assert.Equal("s.created", Recorder.Take());
+        sleeper.Enabled = true;
+        Assert.Equal("s.enabled", Recorder.Take());
+        _game.Step();
+        Assert.Equal("s.started s.frame s.late", Recorder.Take());
+        sleeper.Enabled = false;
+        _game.Step();
+        sleeper.Enabled = true;
+        _game.Step();
+        Assert.Equal("s.disabled s.enabled s.frame s.late", Recorder.Take());
+    }
+
+    [Fact]
+    public void Activity_passes_down_the_tree_inside_the_call()
+    {
+        var parent = new SceneObject("parent");
+        var child = Make("c", parent.Transform, active: false);
+        Assert.Equal("", Recorder.Take());
+        parent.SetActive(false);
+        child.SceneObject.SetActive(true);
+        Assert.Equal("", Recorder.Take());
+        parent.SetActive(true);
+        Assert.Equal("c.created c.enabled", Recorder.Take());
+        parent.SetActive(false);
+        Assert.Equal("c.disabled", Recorder.Take());
+        Assert.True(child.SceneObject.ActiveSelf);
+        Assert.False(child.IsActiveAndEnabled);
+    }
+
+    [Fact]
+    public void In_a_loading_scene_all_are_created_in_order_before_any_starts()
+    {
+        var first = SceneObject.Inert("first");
+        first.Add<Recorder>().Label = "late";
+        var second = SceneObject.Inert("second");
+        second.Add<EarlyRecorder>().Label = "early";
+        Scenes.Load("Both", new Template("Both", first, second));
+        Assert.Equal("early.created early.enabled late.created late.enabled", Recorder.Take());
+        _game.Step();
+        Assert.Equal("early.started late.started early.frame late.frame early.late late.late", Recorder.Take());
+    }
+
+    sealed class Holder : Component
+    {
+        [Authored] public Recorder? Inside;
+        [Authored] public List<Recorder> Listed = [];
+        [Authored] public Transform? Place;
+        public int RunTimeCount;
+    }
+
+    [Fact]
+    public void A_copy_refers_to_its_own_parts_and_shares_the_outside()
+    {
+        var outside = Make("outside");
+        var root = SceneObject.Inert("root");
+        var inside = SceneObject.Inert("child");
+        inside.Transform.SetParent(root.Transform, keepWorld: false);
+        var holder = root.Add<Holder>();
+        holder.Inside = inside.Add<Recorder>();
+        holder.Listed = [holder.Inside!, outside];
+        holder.Place = inside.Transform;
+        holder.RunTimeCount = 7;
+
+        var copy = holder.Instantiate();
+
+        Assert.Same(copy.GetInChildren<Recorder>(), copy.Inside);
+        Assert.Equal([copy.Inside!, outside], copy.Listed);
+        Assert.Same(copy.Transform.GetChild(0), copy.Place);
+        Assert.Equal(0, copy.RunTimeCount);
+        Assert.Same(holder.Inside, inside.Get<Recorder>());
+        Assert.DoesNotContain("child", Recorder.Take());
+    }
+
+    interface ITarget : IAlive;
+
+    sealed class Target : Component, ITarget;
+
+    [Fact]
+    public void A_destroyed_object_is_absent_at_once_but_readable_until_and_after_its_removal()
+    {
+        var root = new SceneObject("root");
+        var child = new SceneObject("child", root.Transform);
+        ITarget target = child.Add<Target>();
+        var recorder = child.Add<Recorder>();
+        List<ITarget> list = [target];
+        _game.Step();
+        Recorder.Take();
+
+        root.Destroy();
+
+        Assert.False(target.Exists() || list[0].Exists() || child.Exists() || child.Transform.Exists());
+        Assert.Null(root.GetInChildren<Target>());
+        Assert.Equal("", Recorder.Take());
+        _game.Step();
+        Assert.Equal("disabled destroyed", Recorder.Take());
+        Assert.Equal("child", recorder.Name);
+        _game.Step();
+        Assert.Equal("", Recorder.Take());
+    }
+
+    sealed class Failing : Component
+    {
+        protected override void OnFrame() => throw new InvalidOperationException("broken plank");
+    }
+
+    [Fact]
+    public void An_exception_in_one_hook_leaves_the_rest_of_the_frame_untouched()
+    {
+        var errors = new List<LogEntry>();
+        Log.Written.Value.Add(errors.Add);
+        Make("a");
+        var failing = new SceneObject("failing").Add<Failing>();
+        Make("b");
+        Recorder.Take();
+        _game.Step();
+        Assert.Equal("a.started b.started a.frame b.frame a.late b.late", Recorder.Take());
+        Assert.Same(failing, Assert.Single(errors).Context);
+    }
+
+    static readonly PerScene<List<string>> Names = new(() => []);
+
+    sealed class Farewell : Component
+    {
+        public int SeenAtTheEnd;
+        protected override void OnDestroyed() => SeenAtTheEnd = Names.Value.Count;
+    }
+
+    [Fact]
+    public void A_scenes_slots_are_emptied_after_its_last_hook()
+    {
+        var farewell = new SceneObject("farewell").Add<Farewell>();
+        Names.Value.Add("plank");
+        var kept = new SceneObject("kept");
+        kept.KeepAcrossScenes();
+        Scenes.Load("Next", new Template("Next"));
+        Assert.Equal(1, farewell.SeenAtTheEnd);
+        Assert.Empty(Names.Value);
+        Assert.True(kept.Exists());
+    }
+}

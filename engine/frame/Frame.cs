@@ -30,6 +30,7 @@ public static class Frame
     {
         Current.Value.Number++;
         Clock.Advance(realSeconds);
+        Devices.BeginFrame();
         RunParts(Stage.Input);
 
         Lifecycle.StartPending();
@@ -90,7 +91,7 @@ public static class Frame
 /// <summary>Where a part of the engine runs within a frame, in this order.</summary>
 public enum Stage
 {
-    /// <summary>Devices, then the UI's pointer and navigation events, then 3D pointer events.</summary>
+    /// <summary>After the devices: the UI's pointer and navigation events, then 3D pointer events.</summary>
     Input,
     /// <summary>After each OnPhysicsStep: the physics worlds.</summary>
     Physics,

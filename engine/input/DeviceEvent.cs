@@ -1,0 +1,33 @@
+using System.Numerics;
+
+namespace Keel;
+
+/// <summary>
+/// What a device reported. Screen points are pixels of the window, (0, 0) lower left, +y up. The window posts these as they
+/// arrive, and so do tests.
+/// </summary>
+public abstract record DeviceEvent;
+
+public sealed record KeyEvent(Key Key, bool IsDown, bool IsRepeat = false) : DeviceEvent;
+
+public sealed record MouseMoved(Vector2 Position, Vector2 Delta) : DeviceEvent;
+
+public sealed record MouseButtonEvent(MouseButton Button, bool IsDown, Vector2 Position) : DeviceEvent;
+
+/// <summary>In notches: +y away from the player, +x right.</summary>
+public sealed record MouseWheel(Vector2 Notches, Vector2 Position) : DeviceEvent;
+
+public sealed record TouchEvent(long Finger, TouchPhase Phase, Vector2 Position) : DeviceEvent;
+
+public sealed record TextTyped(string Text) : DeviceEvent;
+
+/// <summary>What an input method shows before the text is chosen.</summary>
+public sealed record TextComposing(string Text, int Cursor) : DeviceEvent;
+
+public sealed record PadConnected(int Pad, string PadName, string Kind) : DeviceEvent;
+
+public sealed record PadDisconnected(int Pad) : DeviceEvent;
+
+public sealed record PadButtonEvent(int Pad, PadButton Button, bool IsDown) : DeviceEvent;
+
+public sealed record PadAxisEvent(int Pad, PadAxis Axis, float Value) : DeviceEvent;

@@ -1,0 +1,48 @@
+namespace Wrackle.Tests;
+
+public sealed class DevicesTests : IDisposable
+{
+    readonly Headless _game = new();
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void Ten_clicks_within_one_slow_frame_are_ten_clicks()
+    {
+        for (var i = 0; i < 10; i++)
+        {
+            Devices.Post(new MouseButtonEvent(MouseButton.Left, true, new(i, 0)));
+            Devices.Post(new MouseButtonEvent(MouseButton.Left, false, new(i, 0)));
+        }
+        var clicks = 0;
+        for (var frame = 0; frame < 12; frame++)
+        {
+            _game.Step(0.1f);
+            if (!Mouse.WentDown(MouseButton.Left)) continue;
+            Assert.True(Mouse.WentUp(MouseButton.Left));
+            Assert.False(Mouse.IsHeld(MouseButton.Left));
+            Assert.Equal(clicks++, Mouse.Position.X);
+        }
+        Assert.Equal(10, clicks);
+    }
+
+    [Fact]
+    public void What_is_held_is_let_go_when_the_window_loses_the_focus_or_the_pad_its_cable()
+    {
+        Devices.Post(new PadConnected(3, "Pad", "xbox"));
+        Devices.Post(new PadButtonEvent(3, PadButton.South, true));
+        Devices.Post(new KeyEvent(Key.W, true));
+        _game.Step();
+        var pad = Assert.Single(Devices.Gamepads);
+        Assert.True(Keyboard.IsHeld(Key.W) && pad.IsHeld(PadButton.South));
+        Devices.ReleaseAll();
+        _game.Step();
+        Assert.True(Keyboard.WentUp(Key.W) && pad.WentUp(PadButton.South));
+
+        Devices.Post(new PadButtonEvent(3, PadButton.South, true));
+        Devices.Post(new PadDisconnected(3));
+        _game.Step();
+        Assert.False(pad.IsHeld(PadButton.South));
+        Assert.Empty(Devices.Gamepads);
+    }
+}

@@ -6,33 +6,61 @@ namespace Keel;
 /// </summary>
 public abstract class SignalBase<TListener> where TListener : Delegate
 {
-    // Replaced, never edited: whoever walks it keeps his snapshot without copying.
-    TListener[] _listeners = [];
+    /// <summary>Never edited: whoever walks one keeps his snapshot. New listeners go into the array behind its end.</summary>
+    sealed record Listing(TListener[] Array, int Start, int End)
+    {
+        public static readonly Listing Empty = new([], 0, 0);
 
-    public int Count => _listeners.Length;
+        public ReadOnlySpan<TListener> Listeners => Array.AsSpan(Start, End - Start);
+    }
 
-    public void Add(TListener listener) => _listeners = [.. _listeners, listener];
+    Listing _listing = Listing.Empty;
 
+    public int Count => _listing.Listeners.Length;
+
+    public void Add(TListener listener)
+    {
+        var (array, start, end) = _listing;
+        if (end == array.Length)
+        {
+            array = new TListener[Math.Max(4, Count * 2)];
+            _listing.Listeners.CopyTo(array);
+            (start, end) = (0, Count);
+        }
+        array[end] = listener;
+        _listing = new(array, start, end + 1);
+    }
+
+    /// <summary>Removes the first that is equal: the same method of the same owner.</summary>
     public bool Remove(TListener listener)
     {
-        var index = Array.IndexOf(_listeners, listener);
+        var (array, start, end) = _listing;
+        var index = Array.IndexOf(array, listener, start, end - start);
         if (index < 0) return false;
-        _listeners = [.. _listeners.AsSpan(0, index), .. _listeners.AsSpan(index + 1)];
+        if (Count == 1) Clear();
+        // Listeners that wait for one event leave in the order in which they are called: that must cost nothing.
+        else if (index == start) _listing = new(array, start + 1, end);
+        else _listing = new([.. array.AsSpan(start, index - start), .. array.AsSpan(index + 1, end - index - 1)], 0, Count - 1);
         return true;
     }
 
-    public bool Contains(TListener listener) => Array.IndexOf(_listeners, listener) >= 0;
+    public void RemoveAll(TListener listener)
+    {
+        while (Remove(listener)) { }
+    }
 
-    public void Clear() => _listeners = [];
+    public bool Contains(TListener listener) => Snapshot.Contains(listener);
 
-    protected ReadOnlySpan<TListener> Snapshot => _listeners;
+    public void Clear() => _listing = Listing.Empty;
+
+    protected ReadOnlySpan<TListener> Snapshot => _listing.Listeners;
 
     protected static bool IsHeard(TListener listener) => listener.Target is not IAlive { IsAlive: false };
 
-    protected static void Failed(TListener listener, Exception error) => Log.Exception(error, listener.Target);
+    protected virtual void Failed(TListener listener, Exception error) => Log.Exception(error, listener.Target);
 }
 
-public sealed class Signal : SignalBase<Action>
+public class Signal : SignalBase<Action>
 {
     public void Raise()
     {
@@ -45,7 +73,7 @@ public sealed class Signal : SignalBase<Action>
     }
 }
 
-public sealed class Signal<T> : SignalBase<Action<T>>
+public class Signal<T> : SignalBase<Action<T>>
 {
     public void Raise(T value)
     {
@@ -58,7 +86,7 @@ public sealed class Signal<T> : SignalBase<Action<T>>
     }
 }
 
-public sealed class Signal<T1, T2> : SignalBase<Action<T1, T2>>
+public class Signal<T1, T2> : SignalBase<Action<T1, T2>>
 {
     public void Raise(T1 first, T2 second)
     {

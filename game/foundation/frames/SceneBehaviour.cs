@@ -1,0 +1,30 @@
+namespace WrackleGame;
+
+/// <summary>
+/// The base of the game's components. One that is created before the managers stand sleeps until GameStart, so that its start and
+/// frame hooks never meet a half-built game. Overriding classes call the base's OnCreated first.
+/// </summary>
+public abstract class SceneBehaviour : Component
+{
+    static readonly PerProcess<bool> Ignored = new(() => false);
+
+    /// <summary>For tools: nobody waits for GameStart.</summary>
+    public static bool Ignore { get => Ignored.Value; set => Ignored.Value = value; }
+
+    protected override void OnCreated()
+    {
+        if (Ignore || !Enabled || !GameManager.MustAwaitGameStart) return;
+        Enabled = false;
+        GameEventDispatcher.AddListener(GameEventType.GameStart, OnGameStart);
+    }
+
+    void OnGameStart(GameEvent? gameEvent)
+    {
+        GameEventDispatcher.RemoveListener(GameEventType.GameStart, OnGameStart);
+        Enabled = true;
+        OnGameStart();
+    }
+
+    /// <summary>Start-up work that needs the managers; only for those that had to wait.</summary>
+    protected virtual void OnGameStart() { }
+}

@@ -1,0 +1,42 @@
+using static Wrackle.Desktop.OpenAl;
+
+namespace Wrackle.Desktop;
+
+/// <summary>
+/// The samples of everything that was played so far. A sound is made when it is first heard: most take a few milliseconds on a
+/// worker, music a part of a second, so nothing is stored on disk.
+/// </summary>
+sealed unsafe class SoundBuffers
+{
+    const uint InTheMaking = 0;
+
+    readonly Dictionary<(SoundRecipe, int Take), uint> _buffers = [];
+
+    /// <summary>False while it is being made.</summary>
+    public bool TryGet(SoundEvent sound, SoundRecipe recipe, int take, out uint buffer)
+    {
+        if (!_buffers.TryGetValue((recipe, take), out buffer)) Make(recipe, take, loop: !sound.IsOneShot);
+        return buffer != InTheMaking;
+    }
+
+    void Make(SoundRecipe recipe, int take, bool loop)
+    {
+        _buffers[(recipe, take)] = InTheMaking;
+        short[] samples = [];
+        var format = Mono16;
+        Workers.Run(
+            () =>
+            {
+                var wave = recipe.Render(take, loop);
+                samples = wave.ToPcm();
+                if (wave.IsStereo) format = Stereo16;
+            },
+            failure =>
+            {
+                if (failure is not null) Log.Exception(failure, recipe);
+                alGenBuffers(1, out var buffer);
+                fixed (short* first = samples) alBufferData(buffer, format, first, samples.Length * 2, SoundWave.Rate);
+                _buffers[(recipe, take)] = buffer;
+            });
+    }
+}

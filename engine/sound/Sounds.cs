@@ -1,0 +1,121 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace Keel;
+
+/// <summary>Plays sound events. An empty reference is silent; whether anyone hears the rest is the device's business.</summary>
+public static class Sounds
+{
+    /// <summary>At most so many are heard at once.</summary>
+    public const int MostVoices = 56;
+
+    sealed class State
+    {
+        public readonly SoundBus[] Buses = [.. Enum.GetValues<SoundBusKind>().Select(kind => new SoundBus(kind))];
+        public readonly List<SoundInstance> Playing = [];
+        public readonly Dictionary<SoundEvent, int> Voices = [];
+        public readonly Dictionary<SoundParameter, (float Value, float Target)> Parameters = [];
+        // Chance of its own: sounds must not move the dice of the world.
+        public readonly Dice Dice = new(1);
+        public bool TakesPart;
+    }
+
+    static readonly PerProcess<State> Current = new(() => new());
+
+    public static IReadOnlyList<SoundInstance> Playing => Current.Value.Playing;
+
+    /// <summary>Everywhere alike, or at the given place when the event has a distance.</summary>
+    public static SoundInstance? Play(SoundEvent? sound, Vector3 position = default)
+    {
+        if (sound is null) return null;
+        var instance = Create(sound);
+        instance.Position = position;
+        instance.Start();
+        return instance;
+    }
+
+    /// <summary>Moves with the object; a loop ends when the object does.</summary>
+    public static SoundInstance? Play(SoundEvent? sound, SceneObject owner)
+    {
+        if (sound is null) return null;
+        var instance = Create(sound);
+        instance.AttachTo(owner);
+        instance.Start();
+        return instance;
+    }
+
+    /// <summary>Silent until it is started.</summary>
+    public static SoundInstance Create(SoundEvent sound)
+    {
+        var dice = Current.Value.Dice;
+        return new(sound, dice.Range(0, sound.Takes), 1 + dice.Range(-sound.PitchSpread, sound.PitchSpread));
+    }
+
+    public static SoundBus Bus(SoundBusKind kind) => Current.Value.Buses[(int)kind];
+
+    /// <summary>By its path, as in "vca:/music".</summary>
+    public static SoundBus? Bus(string path) => Current.Value.Buses.FirstOrDefault(bus => bus.Path == path);
+
+    internal static float VolumeOf(SoundBusKind kind) =>
+        Bus(SoundBusKind.Master).Volume * (kind == SoundBusKind.Master ? 1 : Bus(kind).Volume);
+
+    /// <summary>False when no parameter bears this name.</summary>
+    public static bool SetParameter(string name, float value)
+    {
+        if (!Assets.TryGet<SoundParameter>(name, out var parameter)) return false;
+        SetParameter(parameter, value);
+        return true;
+    }
+
+    public static void SetParameter(SoundParameter parameter, float value)
+    {
+        var parameters = Current.Value.Parameters;
+        // Nothing sounded yet that could hear a sudden change.
+        var now = parameters.TryGetValue(parameter, out var known) ? known.Value : value;
+        parameters[parameter] = (now, value);
+    }
+
+    internal static float Heard(SoundRecipe recipe)
+    {
+        if (recipe.Parameter is not { } parameter) return 1;
+        var value = Current.Value.Parameters.TryGetValue(parameter, out var known) ? known.Value : parameter.Start;
+        return recipe.HeardAt(parameter.Share(value));
+    }
+
+    internal static void Join(SoundInstance instance)
+    {
+        var state = Current.Value;
+        if (!state.TakesPart) Frame.Join(Stage.Late, Advance, order: 100);
+        state.TakesPart = true;
+        state.Playing.Add(instance);
+    }
+
+    static void Advance()
+    {
+        var state = Current.Value;
+        var seconds = Clock.UnscaledDelta;
+        foreach (var parameter in state.Parameters.Keys)
+        {
+            var (value, target) = state.Parameters[parameter];
+            state.Parameters[parameter] = (parameter.Follow(value, target, seconds), target);
+        }
+        var ear = SoundListener.Current.OrNull()?.Transform.Position ?? Vector3.Zero;
+        foreach (var instance in state.Playing) instance.Advance(seconds, ear);
+        state.Playing.RemoveAll(static instance => !instance.IsPlaying);
+        ChooseVoices(state, seconds);
+    }
+
+    static void ChooseVoices(State state, float seconds)
+    {
+        state.Playing.Sort(static (a, b) => b.Rank.CompareTo(a.Rank));
+        state.Voices.Clear();
+        var heard = 0;
+        foreach (var instance in state.Playing)
+        {
+            ref var voices = ref CollectionsMarshal.GetValueRefOrAddDefault(state.Voices, instance.Event, out _);
+            var present = instance.Audibility > 0.0005f && voices < instance.Event.Voices && heard < MostVoices;
+            if (present) (voices, heard) = (voices + 1, heard + 1);
+            instance.SetPresent(present, seconds);
+        }
+    }
+}

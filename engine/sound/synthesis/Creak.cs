@@ -1,0 +1,27 @@
+namespace Keel;
+
+/// <summary>Rope and wood under strain: they stick and slip, and every slip knocks on the wood. The pitch is slips a second.</summary>
+public sealed class Creak : SoundLayer
+{
+    [Authored] float[] _wood = [310, 720, 1450];
+
+    protected override void Fill(float[] sound, float pitch, ref NoiseSource noise)
+    {
+        var bodies = new Filter[_wood.Length];
+        var next = 0f;
+        for (var i = 0; i < sound.Length; i++)
+        {
+            var slip = 0f;
+            if (i >= next)
+            {
+                next = i + SoundWave.Rate / (pitch * Points.At(_pitch, i / (float)sound.Length)) * noise.Between(0.8f, 1.2f);
+                slip = noise.Between(8, 16);
+            }
+            for (var body = 0; body < bodies.Length; body++)
+            {
+                bodies[body].Step(slip, _wood[body], 0.08f);
+                sound[i] += bodies[body].Band;
+            }
+        }
+    }
+}

@@ -1,0 +1,36 @@
+namespace Keel;
+
+/// <summary>A noise of the world or the interface: some layers on top of each other.</summary>
+public sealed class Effect : SoundRecipe
+{
+    [Authored] float _length = 1;
+    [Authored] float _room;
+    [Authored] SoundLayer[] _layers = [];
+
+    public override float Seconds => _length;
+
+    public override SoundWave Render(int take, bool loop)
+    {
+        var noise = new NoiseSource(_seed * 1000 + take);
+        var length = SoundWave.Samples(_length);
+        var overlap = loop ? length / 4 : 0;
+        var mix = new float[length + overlap];
+        foreach (var layer in _layers) layer.Add(mix, 1, mix.Length / (float)SoundWave.Rate, ref noise);
+        if (_room > 0) new Room(1.2f).Add(mix, mix, null, _room);
+        var sound = loop ? Close(mix, length) : mix;
+        Loudness.Settle(sound);
+        return new(sound);
+    }
+
+    /// <summary>Fades what lies beyond the end into the beginning, so that a loop has no seam.</summary>
+    static float[] Close(float[] mix, int length)
+    {
+        var overlap = mix.Length - length;
+        for (var i = 0; i < overlap; i++)
+        {
+            var (rise, fall) = MathF.SinCos(MathF.PI / 2 * i / overlap);
+            mix[i] = mix[i] * rise + mix[length + i] * fall;
+        }
+        return mix[..length];
+    }
+}

@@ -1,0 +1,108 @@
+using System.Formats.Nrbf;
+
+namespace WrackleGame;
+
+/// <summary>
+/// Builds objects from an [MS-NRBF] stream, of the admitted types only and never larger than the stream pays for.
+/// Records are made where they are first met and filled from a queue, so that no stream can exhaust the stack.
+/// </summary>
+sealed class GraphReader(SaveTypeBinder types)
+{
+    readonly Dictionary<SerializationRecord, object> _built = new(ReferenceEqualityComparer.Instance);
+    readonly Dictionary<object, SavedClass> _classes = new(ReferenceEqualityComparer.Instance);
+    readonly Queue<(ClassRecord Record, SavedClass Class, object Target)> _unfilled = [];
+    long _elementsLeft;
+
+    public object Read(Stream stream)
+    {
+        _elementsLeft = stream.Length;
+        var root = ValueOf(NrbfDecoder.Decode(stream, leaveOpen: true), typeof(object))!;
+        while (_unfilled.TryDequeue(out var next)) Fill(next.Record, next.Class, next.Target);
+        return root;
+    }
+
+    void Fill(ClassRecord record, SavedClass saved, object target)
+    {
+        for (var i = 0; i < saved.Members.Length; i++)
+        {
+            var member = saved.Members[i];
+            // A member that an older save lacks keeps its default.
+            if (record.HasMember(member.Name))
+                saved.Fill(target, i, ValueOf(record.GetRawValue(member.Name), member.Type));
+        }
+    }
+
+    object? ValueOf(object? raw, Type type) => raw switch
+    {
+        ClassRecord record => ObjectOf(record),
+        ArrayRecord record => ArrayOf(record, type),
+        _ => raw,
+    };
+
+    object ObjectOf(ClassRecord record)
+    {
+        if (_built.TryGetValue(record, out var known)) return known;
+        var saved = ClassOf(record);
+        if (saved.HasSurrogate)
+        {
+            var members = new object?[saved.Members.Length];
+            for (var i = 0; i < members.Length; i++)
+                members[i] = ValueOf(record.GetRawValue(saved.Members[i].Name), saved.Members[i].Type);
+            return _built[record] = saved.Build(members);
+        }
+
+        var target = saved.CreateEmpty();
+        // A value type is copied into its owner, so it must be complete now; a record may refer back to itself.
+        if (saved.Type.IsValueType)
+        {
+            Fill(record, saved, target);
+            return target;
+        }
+        _built[record] = target;
+        _unfilled.Enqueue((record, saved, target));
+        return target;
+    }
+
+    SavedClass ClassOf(ClassRecord record)
+    {
+        // Records of one class share the object that holds their type's name.
+        if (_classes.TryGetValue(record.TypeName, out var saved)) return saved;
+        var assembly = record.TypeName.AssemblyName?.Name ?? "";
+        return _classes[record.TypeName] = types.Find(types.BindToType(assembly, record.TypeName.FullName));
+    }
+
+    object ArrayOf(ArrayRecord record, Type type)
+    {
+        if (_built.TryGetValue(record, out var known)) return known;
+        if (!type.IsSZArray || record.Rank != 1) throw new NotSupportedException($"An array was found in place of {type}");
+        _elementsLeft -= record.Lengths[0];
+        if (_elementsLeft < 0) throw new NotSupportedException("The save claims more than it holds");
+
+        var element = type.GetElementType()!;
+        return _built[record] = record switch
+        {
+            SZArrayRecord<string> texts => texts.GetArray(),
+            SZArrayRecord<SerializationRecord> records => ObjectsOf(records, element),
+            _ => PrimitivesOf(record, element),
+        };
+    }
+
+    Array ObjectsOf(SZArrayRecord<SerializationRecord> records, Type element)
+    {
+        var source = records.GetArray();
+        var target = Array.CreateInstance(element, source.Length);
+        for (var i = 0; i < source.Length; i++)
+            if (ValueOf(source[i], element) is { } value)
+                target.SetValue(value, i);
+        return target;
+    }
+
+    static Array PrimitivesOf(ArrayRecord record, Type element)
+    {
+        if (!element.IsEnum) return record.GetArray(element.MakeArrayType());
+        var numbers = record.GetArray(element.GetEnumUnderlyingType().MakeArrayType());
+        var target = Array.CreateInstance(element, numbers.Length);
+        Buffer.BlockCopy(numbers, 0, target, 0, Buffer.ByteLength(numbers));
+        return target;
+    }
+}

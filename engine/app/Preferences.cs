@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text;
 
 namespace Keel;
 
@@ -31,10 +32,9 @@ public static class Preferences
 
     public static void Flush()
     {
-        Directory.CreateDirectory(App.DataFolder);
-        var fresh = FilePath + ".new";
-        File.WriteAllLines(fresh, Values.OrderBy(pair => pair.Key, StringComparer.Ordinal).Select(pair => $"{Escape(pair.Key)}={Escape(pair.Value)}"));
-        File.Move(fresh, FilePath, overwrite: true);
+        var lines = Values.OrderBy(pair => pair.Key, StringComparer.Ordinal)
+            .Select(pair => $"{Escape(pair.Key)}={Escape(pair.Value)}\n");
+        SafeFile.Write(FilePath, Encoding.UTF8.GetBytes(string.Concat(lines)));
     }
 
     static Dictionary<string, string> Read()

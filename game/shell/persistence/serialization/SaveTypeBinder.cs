@@ -12,9 +12,10 @@ sealed class SaveTypeBinder
     /// <summary>One name for all our libraries, so that a class may move between them and old saves stay readable.</summary>
     public const string Library = "Wrackle";
 
-    static readonly ISerializationSurrogate[] s_surrogates =
+    static readonly ISerializationSurrogate[] Surrogates =
     [
         new Vector2SerializationSurrogate(), new Vector3SerializationSurrogate(), new QuaternionSerializationSurrogate(),
+        new RectSerializationSurrogate(),
     ];
 
     readonly Dictionary<string, Type> _bindableTypes = [];
@@ -24,7 +25,7 @@ sealed class SaveTypeBinder
     public SaveTypeBinder(params Type[] roots)
     {
         _subclasses = SubclassesIn(roots.Select(root => root.Assembly).Append(typeof(SaveTypeBinder).Assembly).Distinct());
-        foreach (var surrogate in s_surrogates) AddBindableType(surrogate.Type);
+        foreach (var surrogate in Surrogates) AddBindableType(surrogate.Type);
         foreach (var root in roots) PopulateBindableTypes(root);
     }
 
@@ -50,8 +51,8 @@ sealed class SaveTypeBinder
 
     public void LogBindableTypes()
     {
-        Console.WriteLine($"BindableAssemblies:\r\n{Library}\r\n");
-        Console.WriteLine($"BindableTypes:\r\n{string.Concat(_bindableTypes.Keys.Select(name => name + "\r\n"))}");
+        Log.Info($"BindableAssemblies:\r\n{Library}\r\n");
+        Log.Info($"BindableTypes:\r\n{string.Concat(_bindableTypes.Keys.Select(name => name + "\r\n"))}");
     }
 
     void PopulateBindableTypes(Type type)
@@ -73,7 +74,7 @@ sealed class SaveTypeBinder
     static ISerializationSurrogate? SurrogateOf(Type type)
     {
         if (type.IsEnum) return new EnumSerializationSurrogate(type);
-        if (!type.IsGenericType) return s_surrogates.FirstOrDefault(surrogate => surrogate.Type == type);
+        if (!type.IsGenericType) return Surrogates.FirstOrDefault(surrogate => surrogate.Type == type);
         var generic = type.GetGenericTypeDefinition();
         var surrogate =
             generic == typeof(List<>) ? typeof(ListSerializationSurrogate<>)

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace WrackleGame;
 
 /// <summary>Speaks in a save for a type that isn't a record: names its members, takes them and builds it from them.</summary>
@@ -38,6 +36,19 @@ sealed class QuaternionSerializationSurrogate : ISerializationSurrogate
 
     public object Build(object?[] members) =>
         new Quaternion((float)members[1]!, (float)members[2]!, (float)members[3]!, (float)members[0]!);
+}
+
+sealed class RectSerializationSurrogate : ISerializationSurrogate
+{
+    public Type Type => typeof(Rect);
+
+    public (string Name, Type Type)[] Members { get; } =
+        [("x", typeof(float)), ("y", typeof(float)), ("w", typeof(float)), ("h", typeof(float))];
+
+    public object?[] Take(object value) => value is Rect area ? [area.X, area.Y, area.Width, area.Height] : [];
+
+    public object Build(object?[] members) =>
+        new Rect((float)members[0]!, (float)members[1]!, (float)members[2]!, (float)members[3]!);
 }
 
 sealed class EnumSerializationSurrogate(Type type) : ISerializationSurrogate

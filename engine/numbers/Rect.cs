@@ -32,8 +32,16 @@ public readonly record struct Rect(Vector2 Min, Vector2 Size)
 
     public Rect Move(Vector2 by) => this with { Min = Min + by };
 
+    /// <summary>The smallest rectangle around all points; there must be one.</summary>
+    public static Rect Around(ReadOnlySpan<Vector2> points)
+    {
+        var (min, max) = (points[0], points[0]);
+        foreach (var point in points) (min, max) = (Vector2.Min(min, point), Vector2.Max(max, point));
+        return new(min, max - min);
+    }
+
     /// <summary>The smallest rectangle around both.</summary>
-    public Rect Join(Rect other)
+    public Rect Include(Rect other)
     {
         var min = Vector2.Min(Min, other.Min);
         return new(min, Vector2.Max(Max, other.Max) - min);

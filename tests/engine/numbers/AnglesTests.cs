@@ -1,3 +1,5 @@
+namespace Wrackle.Tests;
+
 public class AnglesTests
 {
     static readonly Vector3 Right = Vector3.UnitX, Up = Vector3.UnitY, Forward = Vector3.UnitZ;

@@ -1,3 +1,5 @@
+namespace Wrackle.Tests;
+
 public class DiceTests
 {
     /// <summary>Worlds and their saves are grown from this sequence: if this fails, mend the dice, not the numbers.</summary>

@@ -1,3 +1,5 @@
+namespace Wrackle.Tests;
+
 public class NumbersTests
 {
     [Theory]
@@ -35,7 +37,7 @@ public class NumbersTests
         Assert.True(rect.Contains(Vector2.Zero));
         Assert.False(rect.Contains(new(2, 0.5f)));
         Assert.False(rect.Overlaps(new(2, 0, 1, 1)));
-        Assert.Equal(new Rect(0, 0, 5, 4), rect.Join(new(4, 3, 1, 1)));
+        Assert.Equal(new Rect(0, 0, 5, 4), rect.Include(new(4, 3, 1, 1)));
         Assert.Equal(new Rect(1, 0, 1, 1), rect.Cut(new(1, -1, 5, 5)));
     }
 

@@ -1,0 +1,7 @@
+namespace WrackleGame;
+
+/// <summary>An authored outline.</summary>
+public sealed class Vector2Polygon
+{
+    [Authored] public Vector2[] Vertices = [];
+}

@@ -10,6 +10,8 @@ public sealed class Mesh
 {
     public static readonly Mesh Empty = new([], []);
 
+    ModelForms? _asForms;
+
     public Mesh(MeshVertex[] vertices, uint[] indices)
     {
         Vertices = vertices;
@@ -23,6 +25,9 @@ public sealed class Mesh
     public int Version { get; private set; }
 
     public int TriangleCount => Indices.Length / 3;
+
+    /// <summary>This mesh for every distance; always the same answer, so that all who show it are painted together.</summary>
+    public ModelForms AsForms => _asForms ??= new SingleForm(this);
 
     public void Replace(MeshVertex[] vertices, uint[] indices)
     {
@@ -44,4 +49,9 @@ public sealed class Mesh
         foreach (var vertex in vertices) bounds = bounds.Include(vertex.Position);
         return bounds;
     }
+}
+
+sealed class SingleForm : ModelForms
+{
+    public SingleForm(Mesh mesh) => Full = Low = Far = mesh;
 }

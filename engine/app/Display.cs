@@ -1,0 +1,75 @@
+using System.Numerics;
+
+namespace Keel;
+
+public enum WindowMode { Windowed, Borderless, FullScreen }
+
+public enum Quality { Low, Medium, High }
+
+public readonly record struct DisplayMode(int Width, int Height, int Rate);
+
+/// <summary>
+/// What the player can set about the window and its picture. The window follows <see cref="Changed"/>; without one the values
+/// are only remembered.
+/// </summary>
+public static class Display
+{
+    sealed class State
+    {
+        public WindowMode Mode;
+        public DisplayMode Resolution = new(1280, 720, 60);
+        public int Monitor;
+        public bool VerticalSync = true;
+        public int FrameCap;
+        public Quality Quality = Quality.High;
+        public float RenderScale = 1;
+        public IReadOnlyList<string> Monitors = ["Display"];
+        public IReadOnlyList<DisplayMode> Resolutions = [new(1280, 720, 60), new(1600, 900, 60), new(1920, 1080, 60)];
+    }
+
+    static readonly PerProcess<State> Current = new(() => new());
+
+    public static readonly PerProcess<Signal> Changed = new(() => new());
+
+    public static WindowMode Mode { get => Current.Value.Mode; set => Set(ref Current.Value.Mode, value); }
+
+    /// <summary>Of the window, or of the whole monitor in full screen.</summary>
+    public static DisplayMode Resolution { get => Current.Value.Resolution; set => Set(ref Current.Value.Resolution, value); }
+
+    /// <summary>An index into <see cref="Monitors"/>.</summary>
+    public static int Monitor { get => Current.Value.Monitor; set => Set(ref Current.Value.Monitor, value); }
+
+    /// <summary>Each picture waits for the display: no torn pictures.</summary>
+    public static bool VerticalSync { get => Current.Value.VerticalSync; set => Set(ref Current.Value.VerticalSync, value); }
+
+    /// <summary>Frames a second at most; 0 sets no limit of its own.</summary>
+    public static int FrameCap { get => Current.Value.FrameCap; set => Set(ref Current.Value.FrameCap, Math.Max(0, value)); }
+
+    public static Quality Quality { get => Current.Value.Quality; set => Set(ref Current.Value.Quality, value); }
+
+    /// <summary>Size of the world's picture compared with the window's; texts and buttons stay sharp.</summary>
+    public static float RenderScale
+    {
+        get => Current.Value.RenderScale;
+        set => Set(ref Current.Value.RenderScale, Math.Clamp(value, 0.25f, 2));
+    }
+
+    public static IReadOnlyList<string> Monitors => Current.Value.Monitors;
+
+    /// <summary>What the monitor can show, largest first.</summary>
+    public static IReadOnlyList<DisplayMode> Resolutions => Current.Value.Resolutions;
+
+    /// <summary>The window tells what there is to choose from.</summary>
+    public static void Offer(IReadOnlyList<string> monitors, IReadOnlyList<DisplayMode> resolutions)
+    {
+        Current.Value.Monitors = monitors;
+        Current.Value.Resolutions = resolutions;
+    }
+
+    static void Set<T>(ref T held, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(held, value)) return;
+        held = value;
+        Changed.Value.Raise();
+    }
+}

@@ -1,0 +1,47 @@
+namespace Keel;
+
+public enum Blending { Opaque, Transparent, Additive }
+
+/// <summary>How a surface is painted: a shader by name and the values it reads.</summary>
+public sealed class Material : Asset
+{
+    [Authored] string _shader = "surface";
+    [Authored] Blending _blending;
+    [Authored] int _order;
+
+    public Material() { }
+
+    public Material(string shader, Blending blending = Blending.Opaque, int order = 0) =>
+        (_shader, _blending, _order) = (shader, blending, order);
+
+    /// <summary>The town's painted wood, cloth and metal: vertex colours in the light of the day.</summary>
+    public static Material Surface => Known.Value.Surface;
+
+    /// <summary>The look of a building that is still only a plan; its colour says whether it may stand there.</summary>
+    public static Material Preview => Known.Value.Preview;
+
+    /// <summary>Vertex colours as they are, see-through by their alpha, without light and fog.</summary>
+    public static Material Plain => Known.Value.Plain;
+
+    static readonly PerProcess<(Material Surface, Material Preview, Material Plain)> Known = new(() =>
+        (new("surface"), new("preview", Blending.Transparent), new("plain", Blending.Transparent)));
+
+    public string Shader => _shader;
+
+    public Blending Blending => _blending;
+
+    /// <summary>Higher is drawn later, whatever the distance.</summary>
+    public int Order => _order;
+
+    public ShaderValues Values { get; private set; } = new();
+
+    /// <summary>A material of its own for one object: what changes there changes nowhere else.</summary>
+    public Material Copy()
+    {
+        var copy = new Material(_shader, _blending, _order) { Name = Name, Guid = Guid };
+        copy.Values.CopyFrom(Values);
+        return copy;
+    }
+
+    public void Blend(Material from, Material to, float t) => Values.Blend(from.Values, to.Values, t);
+}

@@ -1,0 +1,95 @@
+using System.Numerics;
+
+namespace Keel;
+
+/// <summary>
+/// Shows a mesh, or the form of a baked model that fits the distance. All that share mesh and material are painted in one go,
+/// so thousands of them are cheap; values of its own take an object out of that.
+/// </summary>
+public sealed class MeshRenderer : Renderer
+{
+    [Authored] Material? _material;
+    [Authored] bool _castsShadow = true;
+
+    ModelForms? _forms;
+    MeshGroup? _group;
+    Bounds _bounds;
+    int _boundsVersion = -1, _meshVersion;
+    ShaderValues? _values;
+
+    internal int PlaceInGroup;
+
+    /// <summary>One mesh for all distances.</summary>
+    public Mesh? Mesh
+    {
+        get => _forms?.Low;
+        set => Forms = value?.AsForms;
+    }
+
+    public ModelForms? Forms
+    {
+        get => _forms;
+        set
+        {
+            if (ReferenceEquals(_forms, value)) return;
+            Leave();
+            _forms = value;
+            _boundsVersion = -1;
+            Join();
+        }
+    }
+
+    /// <summary>Shared with others; to change one object alone give it a copy.</summary>
+    public Material Material
+    {
+        get => _material ?? Material.Surface;
+        set
+        {
+            Leave();
+            _material = value;
+            Join();
+        }
+    }
+
+    public bool CastsShadow { get => _castsShadow; set => _castsShadow = value; }
+
+    /// <summary>How strongly windows and lamps glow; 0 when a place has no power.</summary>
+    public float Glow { get; set; } = 1;
+
+    /// <summary>Shared by the parts of a figure; without it the model keeps its own.</summary>
+    public SlotColors? Colors { get; set; }
+
+    /// <summary>Shader values of this object alone.</summary>
+    public ShaderValues Values => _values ??= new();
+
+    public bool HasOwnValues => _values is { IsEmpty: false };
+
+    public override Bounds Bounds
+    {
+        get
+        {
+            if (_forms is null) return Bounds.Around(Transform.Position, Vector3.Zero);
+            if (_boundsVersion == Transform.Version && _meshVersion == _forms.Low.Version) return _bounds;
+            _bounds = _forms.Low.Bounds.Transform(Transform.ToWorldMatrix);
+            (_boundsVersion, _meshVersion) = (Transform.Version, _forms.Low.Version);
+            return _bounds;
+        }
+    }
+
+    protected internal override void OnEnabled() => Join();
+
+    protected internal override void OnDisabled() => Leave();
+
+    void Join()
+    {
+        if (_forms is null || _group is not null || !IsActiveAndEnabled || !SceneObject.IsInPlay) return;
+        _group = MeshGroup.Of(_forms, Material);
+        _group.Add(this);
+    }
+
+    void Leave()
+    {
+        _group?.Remove(this);
+        _group = null;
+    }
+}

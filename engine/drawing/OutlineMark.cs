@@ -1,0 +1,44 @@
+namespace Keel;
+
+/// <summary>
+/// Draws a line around the meshes below this object, as one shape: what the player points at or has chosen. A higher order is
+/// painted over a lower one.
+/// </summary>
+public sealed class OutlineMark : Component
+{
+    static readonly PerProcess<List<OutlineMark>> Enabled_ = new(() => []);
+
+    readonly List<MeshRenderer> _members = [];
+
+    public static IReadOnlyList<OutlineMark> All => Enabled_.Value;
+
+    public Color Color { get; set; } = Color.White;
+
+    public int Order { get; set; }
+
+    public IReadOnlyList<MeshRenderer> Members => _members;
+
+    public void Add(MeshRenderer renderer)
+    {
+        if (!_members.Contains(renderer)) _members.Add(renderer);
+    }
+
+    public void Remove(MeshRenderer renderer) => _members.Remove(renderer);
+
+    /// <summary>Takes the meshes that hang below the object now.</summary>
+    public void Collect()
+    {
+        _members.Clear();
+        SceneObject.GetAllInChildren(_members);
+    }
+
+    protected internal override void OnEnabled()
+    {
+        if (_members.Count == 0) Collect();
+        var marks = Enabled_.Value;
+        var at = marks.FindIndex(mark => mark.Order > Order);
+        marks.Insert(at < 0 ? marks.Count : at, this);
+    }
+
+    protected internal override void OnDisabled() => Enabled_.Value.Remove(this);
+}

@@ -1,0 +1,50 @@
+using System.Numerics;
+
+namespace Keel;
+
+/// <summary>How particles are born, move and fade: smoke, splashes, rain.</summary>
+public sealed class ParticleLook : Asset
+{
+    [Authored] public float Rate = 10;
+
+    /// <summary>Born for every metre that the emitter moves.</summary>
+    [Authored] public float RatePerMetre;
+
+    /// <summary>Born at once when it starts.</summary>
+    [Authored] public int Burst;
+
+    /// <summary>Seconds of emission; 0 goes on until it is stopped.</summary>
+    [Authored] public float Duration;
+
+    [Authored] public int Most = 100;
+    [Authored] public Vector2 Life = new(1, 2);
+    [Authored] public Vector2 Speed = new(1, 1);
+
+    /// <summary>In degrees about the object's +y.</summary>
+    [Authored] public float Spread = 10;
+
+    /// <summary>Of the disc where they are born.</summary>
+    [Authored] public float Radius;
+
+    /// <summary>Each second added to the speed.</summary>
+    [Authored] public Vector3 Pull;
+
+    /// <summary>Part of the speed lost in a second.</summary>
+    [Authored] public float Drag;
+
+    /// <summary>How strongly the wind takes them along, 0 to 1.</summary>
+    [Authored] public float Wind;
+
+    [Authored] public Vector2 Size = new(0.2f, 0.3f);
+
+    /// <summary>Over the particle's life, 0 to 1.</summary>
+    [Authored] public Curve SizeOverLife = Curve.Straight(new Vector2(0, 1), new Vector2(1, 0));
+
+    [Authored] public ColorGradient ColorOverLife = new(new ColorStop(0, Color.White));
+
+    /// <summary>Long drops point along their way.</summary>
+    [Authored] public float Stretch;
+
+    /// <summary>None: a small rough ball.</summary>
+    public Mesh? Mesh;
+}

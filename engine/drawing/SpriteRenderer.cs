@@ -1,0 +1,29 @@
+using System.Numerics;
+
+namespace Keel;
+
+/// <summary>A flat picture in the world: a sign, an icon above a house, a tiled pattern on the water.</summary>
+public sealed class SpriteRenderer : Renderer
+{
+    [Authored] Vector2 _size = Vector2.One;
+    [Authored] Vector2 _tiles = Vector2.One;
+    [Authored] bool _facesCamera = true;
+
+    public Picture? Picture { get; set; }
+
+    /// <summary>In metres.</summary>
+    public Vector2 Size { get => _size; set => _size = value; }
+
+    /// <summary>How often the picture repeats across and up.</summary>
+    public Vector2 Tiles { get => _tiles; set => _tiles = value; }
+
+    /// <summary>Otherwise it lies in its object's plane and faces along +z.</summary>
+    public bool FacesCamera { get => _facesCamera; set => _facesCamera = value; }
+
+    public override Bounds Bounds =>
+        Bounds.Around(Vector3.Zero, new Vector3(_size, _facesCamera ? _size.X : 0)).Transform(Transform.ToWorldMatrix);
+
+    protected internal override void OnEnabled() => Renderers<SpriteRenderer>.Add(this);
+
+    protected internal override void OnDisabled() => Renderers<SpriteRenderer>.Remove(this);
+}

@@ -1,0 +1,81 @@
+using System.Numerics;
+
+namespace Keel;
+
+/// <summary>One of the sea's four waves: lengths in metres, steepness 0 to 1, direction on the plane (x, z).</summary>
+public readonly record struct Wave(float Length, float Amplitude, float Speed, float Steepness, Vector2 Direction);
+
+/// <summary>
+/// The moving surface of the sea, the sum of four waves. Shaders read the same numbers by their global names and use the same
+/// formula (shaders/waves.glsl), so that boats float where the water is seen.
+/// </summary>
+public static class Waves
+{
+    public const int Count = 4;
+
+    const string Prefix = "_GLOBAL_GERSTNER_";
+
+    sealed class State
+    {
+        public readonly Wave[] Waves = new Wave[Count];
+        public float Time;
+    }
+
+    static readonly PerProcess<State> Current = new(() => new());
+
+    /// <summary>A friendly sea on which a small town lies still enough to walk about.</summary>
+    public static readonly Wave[] Calm =
+    [
+        new(17.95f, 0.06f, 0.93f, 0.35f, new(0.8f, 0.6f)),
+        new(10.13f, 0.035f, 1.23f, 0.35f, new(-0.5f, 0.87f)),
+        new(5.71f, 0.018f, 1.64f, 0.3f, new(0.95f, -0.3f)),
+        new(3.31f, 0.009f, 2.16f, 0.3f, new(0.2f, -0.98f)),
+    ];
+
+    public static ReadOnlySpan<Wave> All => Current.Value.Waves;
+
+    /// <summary>In seconds; whoever owns the sea turns this clock.</summary>
+    public static float Time
+    {
+        get => Current.Value.Time;
+        set
+        {
+            Current.Value.Time = value;
+            ShaderGlobals.Values.Set(Prefix + "Time", value);
+        }
+    }
+
+    public static void Set(ReadOnlySpan<Wave> waves)
+    {
+        var state = Current.Value;
+        for (var i = 0; i < Count; i++) state.Waves[i] = waves[i] with { Direction = waves[i].Direction.Direction() };
+        Publish("Wavelength", wave => wave.Length);
+        Publish("Amplitude", wave => wave.Amplitude);
+        Publish("Speed", wave => wave.Speed);
+        Publish("Steepness", wave => wave.Steepness);
+        Publish("Phase", wave => PhaseOf(wave));
+        for (var i = 0; i < Count; i++)
+            ShaderGlobals.Values.Set($"{Prefix}Direction{i}", new Vector4(state.Waves[i].Direction, 0, 0));
+    }
+
+    /// <summary>Of the water above the still level, at a point of the plane (x, z).</summary>
+    public static float HeightAt(float x, float z)
+    {
+        var state = Current.Value;
+        var height = 0f;
+        foreach (var wave in state.Waves)
+            if (wave.Length > 0) height += wave.Amplitude * MathF.Sin(AngleAt(wave, x, z, state.Time));
+        return height;
+    }
+
+    public static float PhaseOf(Wave wave) => wave.Speed * wave.Length / MathF.Tau;
+
+    static float AngleAt(Wave wave, float x, float z, float time) =>
+        PhaseOf(wave) + wave.Speed * time + MathF.Tau / wave.Length * (wave.Direction.X * x + wave.Direction.Y * z);
+
+    static void Publish(string name, Func<Wave, float> part)
+    {
+        var waves = Current.Value.Waves;
+        ShaderGlobals.Values.Set(Prefix + name, new Vector4(part(waves[0]), part(waves[1]), part(waves[2]), part(waves[3])));
+    }
+}

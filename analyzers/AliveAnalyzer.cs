@@ -47,11 +47,16 @@ public sealed class AliveAnalyzer : DiagnosticAnalyzer
 
     static void Report(SyntaxNodeAnalysisContext context, ExpressionSyntax value)
     {
-        // OrNull() has just asked.
-        if (value is InvocationExpressionSyntax { Expression: MemberAccessExpressionSyntax { Name.Identifier.ValueText: "OrNull" } }) return;
+        if (value is InvocationExpressionSyntax call && AnswersOnlyLiving(call)) return;
         var type = context.SemanticModel.GetTypeInfo(value, context.CancellationToken).Type;
         if (type is null || !IsAlive(type)) return;
         context.ReportDiagnostic(Diagnostic.Create(Rule, context.Node.GetLocation(), type.Name));
+    }
+
+    static bool AnswersOnlyLiving(InvocationExpressionSyntax call)
+    {
+        var name = call.Expression is MemberAccessExpressionSyntax member ? member.Name : call.Expression as SimpleNameSyntax;
+        return name?.Identifier.ValueText is "OrNull" or "Get" or "GetInChildren" or "GetInParents" or "FindFirst" or "Find" or "FindChild";
     }
 
     static bool IsAlive(ITypeSymbol type) =>

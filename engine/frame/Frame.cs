@@ -38,6 +38,7 @@ public static class Frame
         {
             Clock.InPhysicsStep(true);
             FrameHooks.PhysicsStep.Run();
+            BodyWorld.Step();
             RunParts(Stage.Physics);
             Clock.InPhysicsStep(false);
         }
@@ -93,7 +94,7 @@ public enum Stage
 {
     /// <summary>After the devices: the UI's pointer and navigation events, then 3D pointer events.</summary>
     Input,
-    /// <summary>After each OnPhysicsStep: the physics worlds.</summary>
+    /// <summary>After each OnPhysicsStep and the rigid bodies: further worlds.</summary>
     Physics,
     /// <summary>After OnFrame and the due routines: animators and their markers.</summary>
     Animation,

@@ -5,6 +5,8 @@ namespace Keel;
 /// <summary>Place in the world and in the tree. +x right, +y up, +z forward.</summary>
 public class Transform : IAlive
 {
+    static readonly PerProcess<int> MoveCount = new(() => 0);
+
     Transform[] _children = [];
     int _childCount;
     Vector3 _localPosition;
@@ -28,6 +30,9 @@ public class Transform : IAlive
 
     /// <summary>Grows whenever the pose in the world may have changed: lets others keep what they computed from it.</summary>
     public int Version { get; private set; }
+
+    /// <summary>Grows whenever anything moves anywhere.</summary>
+    internal static int Moves => MoveCount.Value;
 
     /// <summary>Grows with every change of the list of children.</summary>
     internal int ChildrenVersion { get; private set; }
@@ -199,6 +204,7 @@ public class Transform : IAlive
     protected void Moved()
     {
         Version++;
+        MoveCount.Value++;
         // Asking a child brings its parents up to date, so below an outdated transform all is outdated already.
         if (!_isCurrent) return;
         _isCurrent = false;

@@ -1,0 +1,108 @@
+namespace Wrackle.Tests;
+
+public sealed class PhysicsTests : IDisposable
+{
+    readonly Headless _game = new();
+
+    public void Dispose() => _game.Dispose();
+
+    static T Make<T>(Vector3 at, int layer = 0) where T : Collider, new()
+    {
+        var place = new SceneObject(typeof(T).Name) { Layer = layer };
+        place.Transform.Position = at;
+        return place.Add<T>();
+    }
+
+    static readonly Ray Down = new(new(0, 50, 0), -Vector3.UnitY);
+
+    [Fact]
+    public void A_ray_hits_the_nearest_shape_on_its_layers_triggers_included()
+    {
+        var deck = Make<BoxCollider>(new(0, 1, 0), layer: 3);
+        deck.Size = new(4, 0.2f, 4);
+        var lamp = Make<SphereCollider>(new(0, 5, 0), layer: 4);
+        lamp.IsTrigger = true;
+        var beside = Make<CapsuleCollider>(new(9, 9, 0), layer: 3);
+
+        Assert.True(Physics.Raycast(Down, 500, Physics.AllLayers, out var hit));
+        Assert.Same(lamp, hit.Collider);
+        Assert.Equal(5.5f, hit.Point.Y, 3);
+        Assert.True(Physics.Raycast(Down, 500, Physics.MaskOf(3), out hit));
+        Assert.Same(deck, hit.Collider);
+        Assert.Equal(1.1f, hit.Point.Y, 3);
+        Assert.False(Physics.Raycast(Down, 40, Physics.MaskOf(3), out _));
+        Assert.True(deck.Raycast(Down, 500, out _));
+
+        deck.Transform.Position = new(10, 1, 0);
+        beside.SceneObject.Destroy();
+        Assert.False(Physics.Raycast(Down, 500, Physics.MaskOf(3), out _));
+        Assert.False(Physics.Raycast(new(new(9, 50, 0), -Vector3.UnitY), 500, Physics.MaskOf(3), out hit) && hit.Collider == beside);
+    }
+
+    [Fact]
+    public void Turned_and_scaled_shapes_are_hit_where_they_are_seen()
+    {
+        var plank = Make<BoxCollider>(Vector3.Zero);
+        plank.Size = new(1, 1, 10);
+        plank.Transform.Rotation = Angles.FromEuler(0, 90, 0);
+        plank.Transform.LocalScale = new(1, 1, 2);
+        Assert.True(Physics.Raycast(new(new(9, 50, 0), -Vector3.UnitY), 500, -1, out _));
+        Assert.False(Physics.Raycast(new(new(0, 50, 9), -Vector3.UnitY), 500, -1, out _));
+    }
+
+    static Body Drop(Vector3 at)
+    {
+        var crate = Make<BoxCollider>(at);
+        return crate.Add<Body>();
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(16)]
+    public void A_floating_crate_comes_to_rest_at_every_game_speed(int speed)
+    {
+        Clock.TimeScale = speed;
+        Clock.FixedStep = speed * 0.033f;
+        var crate = Drop(new(0, 3, 0));
+        crate.Damping = 2;
+        crate.Forces.Add(_ =>
+        {
+            var depth = Math.Clamp(0.5f - crate.Transform.Position.Y, 0, 1);
+            crate.AddForce(new(0, depth * 2 * 9.81f, 0));
+        });
+        _game.Run(20f / speed + 1);
+        Assert.Equal(0, crate.Transform.Position.Y, 1);
+    }
+
+    [Fact]
+    public void Frozen_axes_stay_and_forces_turn_what_they_hit_off_the_middle()
+    {
+        var crate = Drop(Vector3.Zero);
+        crate.UsesGravity = false;
+        crate.FrozenPosition = Axes.Y;
+        crate.FrozenRotation = Axes.X | Axes.Z;
+        _game.Step();
+        for (var i = 0; i < 30; i++)
+        {
+            crate.AddForceAt(new(0, 5, 1), new(1, 0, 0));
+            _game.Step(0.02f);
+        }
+        Assert.Equal(0, crate.Transform.Position.Y, 4);
+        Assert.True(crate.Transform.Position.Z > 0.1f);
+        Assert.True(crate.AngularVelocity.Y < -0.1f);
+        Assert.Equal(0, crate.AngularVelocity.X, 4);
+    }
+
+    [Fact]
+    public void A_trigger_tells_who_comes_and_goes_and_stops_nobody()
+    {
+        var heard = new List<string>();
+        var zone = Make<BoxCollider>(new(0, 2, 0));
+        zone.IsTrigger = true;
+        zone.Entered.Add(_ => heard.Add("in"));
+        zone.Left.Add(_ => heard.Add("out"));
+        Drop(new(0, 5, 0));
+        _game.Run(2);
+        Assert.Equal(["in", "out"], heard);
+    }
+}

@@ -1,0 +1,120 @@
+using System.Numerics;
+
+namespace Keel;
+
+/// <summary>Turns a model's text into meshes: shapes, a slight bend of everything, baked light, three forms.</summary>
+sealed class ModelBaker(ModelTexts texts)
+{
+    const int FarTriangles = 1500;
+
+    public Model Bake(string name)
+    {
+        if (!texts.TryGet(name, out var text)) throw new ArgumentException($"There is no model '{name}'.");
+        var full = Build(name, text, Detail.Full);
+        var low = Build(name, text, Detail.Low);
+        var far = Build(name, text, Detail.Far);
+        text.RefuseWhatWasNotAsked();
+
+        return new()
+        {
+            Name = name,
+            Full = full.Meshes[0],
+            Low = low.Meshes[0],
+            Far = far.Meshes[0],
+            Parts = [.. full.Parts.Select((part, i) => new ModelPart
+            {
+                Name = part.Name,
+                Parent = part.Parent,
+                Pivot = part.Pivot,
+                Full = full.Meshes[i + 1],
+                Low = low.Meshes[i + 1],
+                Far = far.Meshes[i + 1],
+            })],
+            Lamps = [.. full.Builder.Lamps],
+            Smokes = [.. full.Builder.Smokes],
+            Anchors = [.. full.Builder.Anchors],
+        };
+    }
+
+    (Mesh[] Meshes, List<PartText> Parts, ModelBuilder Builder) Build(string name, ModelItem text, Detail detail)
+    {
+        var sketch = new Sketch(detail, texts.Palette);
+        var builder = new ModelBuilder(texts, sketch);
+        var seed = ModelItem.Mix((uint)text.Whole("seed", 0), name);
+        var bend = text.Number("bend", 0.035f);
+        var floor = text.Text("floor") == "none" ? float.NegativeInfinity : text.Number("floor", 0);
+
+        // Faces from Ends[i] up to Ends[i + 1] belong to part i; the model itself comes first.
+        builder.Add(text.Items("items"), Matrix4x4.Identity, seed);
+        var parts = PartText.ReadAll(text.Item("parts"));
+        List<int> ends = [0, sketch.Faces.Count];
+        foreach (var part in parts)
+        {
+            builder.Add(part.Items, part.IsMirrored ? Matrix4x4.CreateScale(-1, 1, 1) * Matrix4x4.CreateTranslation(part.Middle) : Matrix4x4.CreateTranslation(part.Middle), seed);
+            ends.Add(sketch.Faces.Count);
+        }
+
+        var faces = sketch.Faces.Select(face => Bend(face, bend, seed)).ToArray();
+        var lit = new Shading(faces, floor, detail).Run();
+        if (detail == Detail.Far) DropSmallest(lit);
+        var meshes = Enumerable.Range(0, ends.Count - 1)
+            .Select(i => ToMesh(lit[ends[i]..ends[i + 1]], i == 0 ? Vector3.Zero : parts[i - 1].Middle)).ToArray();
+        return (meshes, parts, builder);
+    }
+
+    /// <summary>Leaves out the shapes that show least until the far form is small enough.</summary>
+    static void DropSmallest(List<LitFace>[] lit)
+    {
+        var shapes = lit.Where(pieces => pieces.Count > 0).GroupBy(pieces => pieces[0].Face.Shape)
+            .Select(group => (
+                Faces: group.ToArray(),
+                Triangles: group.Sum(pieces => pieces.Sum(piece => piece.Face.Corners - 2)),
+                Area: group.Sum(pieces => pieces.Sum(piece => piece.Face.Span.Length()))))
+            .OrderBy(shape => shape.Area / shape.Triangles).ThenBy(shape => shape.Faces[0][0].Face.Shape).ToArray();
+        var triangles = shapes.Sum(shape => shape.Triangles);
+        foreach (var shape in shapes)
+        {
+            if (triangles <= FarTriangles) return;
+            triangles -= shape.Triangles;
+            foreach (var pieces in shape.Faces) pieces.Clear();
+        }
+    }
+
+    static Mesh ToMesh(IEnumerable<List<LitFace>> lit, Vector3 origin)
+    {
+        var vertices = new List<MeshVertex>();
+        var indices = new List<uint>();
+        foreach (var (face, light) in lit.SelectMany(pieces => pieces))
+        {
+            var first = (uint)vertices.Count;
+            var colour = Vector3.Clamp(face.Pigment.Colour, Vector3.Zero, Vector3.One) * 255;
+            for (var k = 0; k < face.Corners; k++)
+                vertices.Add(new()
+                {
+                    Position = face[k] - origin,
+                    Normal = face.Span.Direction(),
+                    Finish = face.Pigment.Finish,
+                    Red = (byte)colour.X,
+                    Green = (byte)colour.Y,
+                    Blue = (byte)colour.Z,
+                    Openness = (byte)(light[k] * 255),
+                });
+            indices.AddRange([first, first + 1, first + 2]);
+            if (face.IsQuad) indices.AddRange([first, first + 2, first + 3]);
+        }
+        return vertices.Count == 0 ? Mesh.Empty : new([.. vertices], [.. indices]);
+    }
+
+    /// <summary>Nothing here was built with a spirit level.</summary>
+    static Face Bend(Face face, float by, uint seed)
+    {
+        if (by <= 0) return face;
+        var phase = seed % 1000 * 0.01f;
+        return face with { A = Move(face.A), B = Move(face.B), C = Move(face.C), D = Move(face.D) };
+
+        Vector3 Move(Vector3 p) => p + by * 0.5f * new Vector3(
+            MathF.Sin(p.Y * 1.3f + phase) + MathF.Sin(p.Z * 0.9f + phase * 1.7f),
+            MathF.Sin(p.X * 1.1f + phase * 2.3f) + MathF.Sin(p.Z * 0.8f + phase),
+            MathF.Sin(p.Y * 1.2f + phase * 1.3f) + MathF.Sin(p.X * 0.7f + phase * 0.6f));
+    }
+}

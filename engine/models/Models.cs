@@ -1,0 +1,14 @@
+namespace Keel;
+
+/// <summary>The running game's models.</summary>
+public static class Models
+{
+    static readonly PerProcess<ModelLibrary?> Opened = new(() => null);
+
+    /// <summary>The host says once where the texts lie.</summary>
+    public static void Open(string texts) => Opened.Value = new(texts, Path.Combine(App.CacheFolder, "models"));
+
+    public static ModelLibrary Library => Opened.Value ?? throw new InvalidOperationException("Models.Open comes first");
+
+    public static Model Get(string name) => Library.Get(name);
+}

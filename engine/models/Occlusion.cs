@@ -1,0 +1,157 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using System.Runtime.Intrinsics;
+
+namespace Keel;
+
+/// <summary>
+/// How much of the sky each place of a model sees. Rays run through a tree of boxes around its triangles, eight abreast.
+/// </summary>
+sealed class Occlusion
+{
+    const int Rays = 32;
+    const int Abreast = 8;
+    const float Reach = 1.6f;
+    const int LeafSize = 4;
+
+    // Even over the half sphere, denser around its middle; short and long rays mixed, so that what is near counts more.
+    static readonly Bundle[] Fan = [.. Enumerable.Range(0, Rays / Abreast).Select(bundle => new Bundle(
+        Eight(bundle, (spread, turn, _) => MathF.Cos(turn) * spread),
+        Eight(bundle, (spread, turn, _) => MathF.Sin(turn) * spread),
+        Eight(bundle, (spread, _, _) => MathF.Sqrt(1 - spread * spread)),
+        Eight(bundle, (_, _, i) => Reach * MathF.Sqrt((i * 0.6180340f + 0.3f) % 1))))];
+
+    readonly Triangle[] _triangles;
+    readonly List<Node> _nodes = [];
+    readonly float _floor;
+
+    /// <param name="floor">The height of the ground the model stands on; it takes light too.</param>
+    public Occlusion(IReadOnlyList<Face> faces, float floor)
+    {
+        _floor = floor;
+        var triangles = new List<Triangle>(faces.Count * 2);
+        foreach (var face in faces)
+        {
+            triangles.Add(new(face.A, face.B - face.A, face.C - face.A));
+            if (face.IsQuad) triangles.Add(new(face.A, face.C - face.A, face.D - face.A));
+        }
+        _triangles = [.. triangles];
+        if (_triangles.Length > 0) Split(0, _triangles.Length);
+    }
+
+    /// <summary>1 under the open sky, 0 where every ray is stopped.</summary>
+    public float Openness(Vector3 point, Vector3 normal)
+    {
+        var side = Vector3.Cross(normal, MathF.Abs(normal.Y) > 0.9f ? Vector3.UnitX : Vector3.UnitY).Direction();
+        var up = Vector3.Cross(side, normal);
+        var start = point + normal * 0.004f;
+        var stopped = 0;
+        foreach (var ray in Fan)
+            stopped += BitOperations.PopCount(Stopped(start, ray.Turn(side, up, normal)));
+        return 1 - stopped / (float)Rays;
+    }
+
+    /// <summary>A bit for each of the eight rays that meets something within its reach.</summary>
+    uint Stopped(Vector3 start, in Bundle rays)
+    {
+        var stopped = start.Y >= _floor
+            ? Vector256.LessThan(rays.Y * rays.Reach, Vector256.Create(_floor - start.Y)).ExtractMostSignificantBits()
+            : 0;
+        var nodes = CollectionsMarshal.AsSpan(_nodes);
+        if (nodes.Length == 0) return stopped;
+
+        var (overX, overY, overZ) = (Vector256<float>.One / rays.X, Vector256<float>.One / rays.Y, Vector256<float>.One / rays.Z);
+        Span<int> open = stackalloc int[64];
+        var count = 1;
+        open[0] = 0;
+        while (count > 0 && stopped != 255)
+        {
+            ref readonly var node = ref nodes[open[--count]];
+            var (low, high) = (node.Min - start, node.Max - start);
+            var (x1, x2) = (overX * low.X, overX * high.X);
+            var (y1, y2) = (overY * low.Y, overY * high.Y);
+            var (z1, z2) = (overZ * low.Z, overZ * high.Z);
+            var enter = Vector256.Max(Vector256.Max(Vector256.Min(x1, x2), Vector256.Min(y1, y2)), Vector256.Max(Vector256.Min(z1, z2), Vector256<float>.Zero));
+            var leave = Vector256.Min(Vector256.Min(Vector256.Max(x1, x2), Vector256.Max(y1, y2)), Vector256.Min(Vector256.Max(z1, z2), rays.Reach));
+            if ((Vector256.LessThanOrEqual(enter, leave).ExtractMostSignificantBits() & ~stopped) == 0) continue;
+            if (node.Count == 0)
+            {
+                open[count++] = node.First;
+                open[count++] = node.Second;
+                continue;
+            }
+            for (var i = node.First; i < node.First + node.Count; i++) stopped |= _triangles[i].Hits(start, rays);
+        }
+        return stopped;
+    }
+
+    int Split(int first, int count)
+    {
+        var (min, max) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
+        for (var i = first; i < first + count; i++)
+        {
+            min = Vector3.Min(min, _triangles[i].Min);
+            max = Vector3.Max(max, _triangles[i].Max);
+        }
+        var index = _nodes.Count;
+        _nodes.Add(new(min, max, first, 0, count));
+        if (count <= LeafSize) return index;
+
+        var size = max - min;
+        var axis = size.X > size.Y && size.X > size.Z ? 0 : size.Y > size.Z ? 1 : 2;
+        _triangles.AsSpan(first, count).Sort((a, b) => a.Middle[axis].CompareTo(b.Middle[axis]));
+        var half = count / 2;
+        var left = Split(first, half);
+        var right = Split(first + half, count - half);
+        _nodes[index] = new(min, max, left, right, 0);
+        return index;
+    }
+
+    static Vector256<float> Eight(int bundle, Func<float, float, int, float> part)
+    {
+        Span<float> values = stackalloc float[Abreast];
+        for (var k = 0; k < Abreast; k++)
+        {
+            var i = bundle * Abreast + k;
+            values[k] = part(MathF.Sqrt((i + 0.5f) / Rays), i * 2.3999632f, i);
+        }
+        return Vector256.Create<float>(values);
+    }
+
+    readonly record struct Bundle(Vector256<float> X, Vector256<float> Y, Vector256<float> Z, Vector256<float> Reach)
+    {
+        public Bundle Turn(Vector3 right, Vector3 up, Vector3 ahead) => new(
+            X * right.X + Y * up.X + Z * ahead.X,
+            X * right.Y + Y * up.Y + Z * ahead.Y,
+            X * right.Z + Y * up.Z + Z * ahead.Z,
+            Reach);
+
+        public Vector256<float> Dot(Vector3 other) => X * other.X + Y * other.Y + Z * other.Z;
+    }
+
+    /// <summary>With a count: triangles from <paramref name="First"/> on. Without: two further nodes.</summary>
+    readonly record struct Node(Vector3 Min, Vector3 Max, int First, int Second, int Count);
+
+    readonly record struct Triangle(Vector3 Corner, Vector3 EdgeA, Vector3 EdgeB)
+    {
+        public Vector3 Min => Vector3.Min(Corner, Vector3.Min(Corner + EdgeA, Corner + EdgeB));
+        public Vector3 Max => Vector3.Max(Corner, Vector3.Max(Corner + EdgeA, Corner + EdgeB));
+        public Vector3 Middle => Corner + (EdgeA + EdgeB) / 3;
+
+        /// <summary>Where a ray crosses the plane, as parts u and v of the two edges; all rays start at one point.</summary>
+        public uint Hits(Vector3 start, in Bundle rays)
+        {
+            var toStart = start - Corner;
+            var across = Vector3.Cross(toStart, EdgeA);
+            var one = Vector256<float>.One / rays.Dot(Vector3.Cross(EdgeB, EdgeA));
+            var u = rays.Dot(Vector3.Cross(EdgeB, toStart)) * one;
+            var v = rays.Dot(across) * one;
+            var distance = Vector256.Create(Vector3.Dot(EdgeB, across)) * one;
+            var zero = Vector256<float>.Zero;
+            var hit = Vector256.GreaterThanOrEqual(u, zero) & Vector256.GreaterThanOrEqual(v, zero)
+                & Vector256.LessThanOrEqual(u + v, Vector256<float>.One)
+                & Vector256.GreaterThan(distance, zero) & Vector256.LessThan(distance, rays.Reach);
+            return hit.ExtractMostSignificantBits();
+        }
+    }
+}

@@ -1,0 +1,35 @@
+using System.Numerics;
+
+namespace Keel;
+
+/// <summary>A colour as sRGB parts from 0 to 1, with what its surface does (<see cref="Finish"/>).</summary>
+readonly record struct Pigment(Vector3 Colour, sbyte Finish)
+{
+    public Pigment Lit(float factor) => this with { Colour = Colour * factor };
+}
+
+/// <summary>The colours that models may name. The first eight under "slots" can differ from object to object.</summary>
+sealed class Palette
+{
+    readonly Dictionary<string, Pigment> _tones = [];
+
+    public Palette(ModelItem text)
+    {
+        foreach (var name in text.Names.Where(name => name != "slots")) _tones[name] = new(Colour(text, name), Finish.Plain);
+        if (text.Item("slots") is not { } slots) return;
+
+        Slots = [.. slots.Names];
+        if (Slots.Length > Finish.ColourSlots) throw slots.Fault($"at most {Finish.ColourSlots} slots");
+        for (var i = 0; i < Slots.Length; i++) _tones[Slots[i]] = new(Colour(slots, Slots[i]), Finish.Slot(i));
+    }
+
+    public string[] Slots { get; } = [];
+
+    public bool TryGet(string name, out Pigment tone) => _tones.TryGetValue(name, out tone);
+
+    static Vector3 Colour(ModelItem text, string name)
+    {
+        if (!Color.TryParse(text.Text(name), out var color)) throw text.Fault($"'{name}' needs a colour like \"#B98656\"", name);
+        return new(color.R, color.G, color.B);
+    }
+}

@@ -1,0 +1,36 @@
+using System.Numerics;
+
+namespace Keel;
+
+/// <summary>
+/// A moving part as written: at (the pivot, seen from the parent), parent, items. With "mirror: true" a part "arm_left"
+/// also gives "arm_right", hanging on the mirrored parent where there is one.
+/// </summary>
+sealed record PartText(string Name, int Parent, Vector3 Pivot, Vector3 Middle, ModelItem[] Items, bool IsMirrored)
+{
+    public static List<PartText> ReadAll(ModelItem? texts)
+    {
+        var parts = new List<PartText>();
+        foreach (var name in texts?.Names ?? [])
+        {
+            var text = texts!.Item(name)!;
+            var items = text.Items("items");
+            var pivot = text.Vector("at");
+            var parent = text.Text("parent");
+            if (parent != "" && !parts.Exists(part => part.Name == parent)) throw text.Fault($"no part '{parent}' stands above this one", "parent");
+
+            Add(name, parent, pivot, false);
+            if (text.Flag("mirror")) Add(Other(name), parts.Exists(part => part.Name == Other(parent)) ? Other(parent) : parent, pivot * new Vector3(-1, 1, 1), true);
+            text.RefuseWhatWasNotAsked();
+
+            void Add(string partName, string parentName, Vector3 at, bool mirrored)
+            {
+                var above = parts.FindIndex(part => part.Name == parentName);
+                parts.Add(new(partName, above, at, (above < 0 ? Vector3.Zero : parts[above].Middle) + at, items, mirrored));
+            }
+        }
+        return parts;
+    }
+
+    static string Other(string name) => name.Replace("left", "right", StringComparison.Ordinal);
+}

@@ -1,0 +1,83 @@
+using System.Numerics;
+
+namespace Keel;
+
+/// <param name="Light">How open each corner lies to the sky, 0 to 1.</param>
+readonly record struct LitFace(Face Face, Vector4 Light);
+
+/// <summary>
+/// Gives every face its baked light. Long faces are cut where the light changes along them, such as deck boards that run
+/// under a house; faces that nobody can see are left out.
+/// </summary>
+sealed class Shading(IReadOnlyList<Face> faces, float floor, Detail detail)
+{
+    readonly Occlusion _occlusion = new(faces, floor);
+
+    readonly (int Cuts, float Change, float Length) _cutting = detail switch
+    {
+        Detail.Full => (3, 0.08f, 0.5f),
+        Detail.Low => (3, 0.1f, 0.9f),
+        _ => (2, 0.2f, 1.6f),
+    };
+
+    /// <summary>In the order of the faces.</summary>
+    public List<LitFace>[] Run()
+    {
+        var lit = new List<LitFace>[faces.Count];
+        Parallel.For(0, faces.Count, i =>
+        {
+            lit[i] = [];
+            if (CanBeSeen(faces[i])) Light(faces[i], lit[i], _cutting.Cuts);
+        });
+        return lit;
+    }
+
+    /// <summary>Nobody looks at what is under the ground or the water, nor up at what lies below knee height.</summary>
+    bool CanBeSeen(Face face)
+    {
+        var top = MathF.Max(MathF.Max(face.A.Y, face.B.Y), MathF.Max(face.C.Y, face.D.Y));
+        return top > floor - 0.3f && (face.Span.Direction().Y > -0.6f || top > floor + 1.2f);
+    }
+
+    void Light(Face face, List<LitFace> into, int cuts)
+    {
+        var (normal, centre) = (face.Span.Direction(), face.Centre);
+        var light = new Vector4(Open(face.A), Open(face.B), Open(face.C), face.IsQuad ? Open(face.D) : 0);
+        if (light == Vector4.Zero && Open(centre) == 0) return;
+        if (cuts > 0 && face.IsQuad && TryCut(face, light, normal, out var first, out var second))
+        {
+            Light(first, into, cuts - 1);
+            Light(second, into, cuts - 1);
+            return;
+        }
+        into.Add(new(face, light));
+
+        // A corner that sticks in a post or a ring would blacken the whole face: look further in.
+        float Open(Vector3 corner)
+        {
+            var open = 0f;
+            for (var inward = 0.1f; inward < 0.8f && open == 0; inward += 0.25f)
+                open = _occlusion.Openness(Vector3.Lerp(corner, centre, inward), normal);
+            return open;
+        }
+    }
+
+    /// <summary>Halves a face across its longer way if its middle isn't lit as its ends let expect.</summary>
+    bool TryCut(Face face, Vector4 light, Vector3 normal, out Face first, out Face second)
+    {
+        var isLongFromAToB = Vector3.DistanceSquared(face.A, face.B) > Vector3.DistanceSquared(face.B, face.C);
+        if (!isLongFromAToB)
+        {
+            face = face with { A = face.B, B = face.C, C = face.D, D = face.A };
+            light = new(light.Y, light.Z, light.W, light.X);
+        }
+        var (near, far) = ((face.A + face.B) / 2, (face.C + face.D) / 2);
+        first = face with { B = near, C = far };
+        second = face with { A = near, D = far };
+        if (Vector3.Distance(face.A, face.B) < _cutting.Length * 2) return false;
+
+        var nearChange = _occlusion.Openness(Vector3.Lerp(near, far, 0.1f), normal) - (light.X + light.Y) / 2;
+        var farChange = _occlusion.Openness(Vector3.Lerp(far, near, 0.1f), normal) - (light.Z + light.W) / 2;
+        return MathF.Max(MathF.Abs(nearChange), MathF.Abs(farChange)) > _cutting.Change;
+    }
+}

@@ -7,7 +7,7 @@ public static class Frame
     {
         public int Number;
         public readonly List<(int order, Action step)>[] Parts = [.. Enum.GetValues<Stage>().Select(_ => new List<(int, Action)>())];
-        public List<Action> AtEnd = [], EndingNow = [];
+        public readonly Signal AtEnd = new();
     }
 
     static readonly PerProcess<State> Current = new(() => new());
@@ -61,7 +61,8 @@ public static class Frame
         RunParts(Stage.Layout);
         RunParts(Stage.Drawing);
 
-        RunEndActions();
+        RunParts(Stage.End);
+        Current.Value.AtEnd.RaiseAndClear();
         Routines.RunEndOfFrame();
         Lifecycle.RemoveDestroyed();
     }
@@ -74,18 +75,6 @@ public static class Frame
             try { parts[i].step(); }
             catch (Exception error) { Log.Exception(error, parts[i].step.Target); }
         }
-    }
-
-    static void RunEndActions()
-    {
-        var state = Current.Value;
-        (state.AtEnd, state.EndingNow) = (state.EndingNow, state.AtEnd);
-        foreach (var action in state.EndingNow)
-        {
-            try { action(); }
-            catch (Exception error) { Log.Exception(error, action.Target); }
-        }
-        state.EndingNow.Clear();
     }
 }
 
@@ -103,4 +92,6 @@ public enum Stage
     Layout,
     /// <summary>Only with a window.</summary>
     Drawing,
+    /// <summary>Just before the end-of-frame actions and routines.</summary>
+    End,
 }

@@ -92,6 +92,12 @@ public interface IWaited
     bool IsDone { get; }
 }
 
+/// <summary>A wait whose work can be done on the spot, for a routine that runs to its end in one call.</summary>
+public interface IHurried
+{
+    void FinishNow();
+}
+
 /// <summary>What a routine yields to wait for more than the next frame.</summary>
 public abstract class Wait : IWaited
 {
@@ -124,27 +130,33 @@ public static class Routines
     public static Routine Start(IEnumerator steps, Component? host = null)
     {
         var routine = new Routine(steps, host);
-        if (host.Exists())
+        if (host is { } owner)
         {
-            if (!host.SceneObject.ActiveInHierarchy)
+            if (!owner.IsAlive || !owner.SceneObject.ActiveInHierarchy)
             {
-                Log.Error($"A routine can't start on '{host.Name}', which is inactive", host);
+                Log.Error($"A routine can't start on '{owner.Name}', which is {(owner.IsAlive ? "inactive" : "destroyed")}", owner);
                 routine.Stop();
                 return routine;
             }
-            host.SceneObject.HasRoutines = true;
+            owner.SceneObject.HasRoutines = true;
         }
         Running.Value.Add(routine);
         routine.Step();
         return routine;
     }
 
-    /// <summary>Runs an iterator and all it nests to the end in this call; waits don't wait.</summary>
+    /// <summary>Runs an iterator and all it nests to the end in this call; waits don't wait, or finish at once.</summary>
     public static void RunToEnd(IEnumerator steps)
     {
-        while (steps.MoveNext())
-            if (steps.Current is IEnumerator inner) RunToEnd(inner);
-        (steps as IDisposable)?.Dispose();
+        try
+        {
+            while (steps.MoveNext())
+            {
+                if (steps.Current is IEnumerator inner) RunToEnd(inner);
+                else if (steps.Current is IHurried wait) wait.FinishNow();
+            }
+        }
+        finally { (steps as IDisposable)?.Dispose(); }
     }
 
     public static void StopAllOf(Component host)

@@ -31,6 +31,11 @@ public abstract class SignalBase<TListener> where TListener : Delegate
         _listing = new(array, start, end + 1);
     }
 
+    public void AddOnce(TListener listener)
+    {
+        if (!Contains(listener)) Add(listener);
+    }
+
     /// <summary>Removes the first that is equal: the same method of the same owner.</summary>
     public bool Remove(TListener listener)
     {
@@ -62,9 +67,19 @@ public abstract class SignalBase<TListener> where TListener : Delegate
 
 public class Signal : SignalBase<Action>
 {
-    public void Raise()
+    public void Raise() => Call(Snapshot);
+
+    /// <summary>Calls everyone for the last time. Who is added meanwhile waits for the next call.</summary>
+    public void RaiseAndClear()
     {
-        foreach (var listener in Snapshot)
+        var last = Snapshot;
+        Clear();
+        Call(last);
+    }
+
+    void Call(ReadOnlySpan<Action> listeners)
+    {
+        foreach (var listener in listeners)
         {
             if (!IsHeard(listener)) continue;
             try { listener(); }

@@ -25,12 +25,14 @@ public static class GameEventDispatcher
     public static void RemoveAllListeners(GameEventType type)
     {
         if (GameEvents.Value.TryGetValue(type, out var listeners)) listeners.Clear();
+        if (type == GameEventType.GameStart) FinalUpdate.AwaitGameStart();
     }
 
     /// <summary>For each scene load: nothing of the old scene goes on listening. The session's listeners stay.</summary>
     public static void RemoveAllGameEventListeners()
     {
         foreach (var listeners in GameEvents.Value.Values) listeners.Clear();
+        FinalUpdate.AwaitGameStart();
     }
 
     public static void Dispatch(GameEvent gameEvent)

@@ -13,6 +13,14 @@ public static class Assets
         namesakes.Add(asset);
     }
 
+    /// <summary>Nothing is left; whoever still holds one may go on reading it.</summary>
+    public static void UnloadAll()
+    {
+        var unloaded = All<Asset>().ToArray();
+        ByName.Value.Clear();
+        foreach (var asset in unloaded) asset.OnUnloaded();
+    }
+
     public static T Get<T>(string name) where T : Asset =>
         TryGet<T>(name, out var found) ? found : throw new KeyNotFoundException($"There is no {typeof(T).Name} '{name}'");
 

@@ -9,9 +9,12 @@ public sealed class Template : Asset
         Roots = roots;
     }
 
-    public IReadOnlyList<SceneObject> Roots { get; }
+    public IReadOnlyList<SceneObject> Roots { get; internal set; }
 
     public SceneObject Root => Roots[0];
+
+    /// <summary>What content says of it, for the templates that build on it.</summary>
+    internal ContentMap? Text;
 
     internal SceneObject[] CopyRoots() => TreeCopier.Copy(Roots);
 }

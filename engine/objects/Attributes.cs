@@ -2,7 +2,11 @@ namespace Keel;
 
 /// <summary>A field that content fills: bound strictly from authored data, copied with a template, read-only in play.</summary>
 [AttributeUsage(AttributeTargets.Field)]
-public sealed class AuthoredAttribute : Attribute;
+public sealed class AuthoredAttribute(string? name = null) : Attribute
+{
+    /// <summary>The name in content where it isn't simply the field's.</summary>
+    public string? Name => name;
+}
 
 /// <summary>Lower runs earlier within a stage; classes without it have 0.</summary>
 [AttributeUsage(AttributeTargets.Class)]

@@ -9,9 +9,9 @@ public class Transform : IAlive
 
     Transform[] _children = [];
     int _childCount;
-    Vector3 _localPosition;
-    Quaternion _localRotation = Quaternion.Identity;
-    Vector3 _localScale = Vector3.One;
+    [Authored("position")] Vector3 _localPosition;
+    [Authored("rotation")] Quaternion _localRotation = Quaternion.Identity;
+    [Authored("scale")] Vector3 _localScale = Vector3.One;
     Matrix4x4 _toWorld;
     Quaternion _rotation;
     bool _isCurrent;

@@ -1,0 +1,47 @@
+using System.Collections.Concurrent;
+using System.Reflection;
+using System.Text.Json;
+
+namespace Keel;
+
+/// <summary>A field as content names it: "_maxPlaces" is "maxPlaces".</summary>
+sealed record AuthoredField(string Name, FieldInfo Info, bool IsRequired)
+{
+    public Type Type => Info.FieldType;
+}
+
+/// <summary>What content may say about a class, in the order of declaration, base classes first.</summary>
+sealed class AuthoredClass
+{
+    static readonly ConcurrentDictionary<Type, AuthoredClass> Known = [];
+
+    readonly Dictionary<string, AuthoredField> _byName = [];
+
+    AuthoredClass(Type type)
+    {
+        var nullability = new NullabilityInfoContext();
+        foreach (var info in FieldCopier.AuthoredFields(type))
+        {
+            var isRequired = !info.FieldType.IsValueType && nullability.Create(info).ReadState != NullabilityState.Nullable;
+            var field = new AuthoredField(NameOf(info), info, isRequired);
+            if (!_byName.TryAdd(field.Name, field))
+                throw new InvalidOperationException($"{type.Name} has two authored fields '{field.Name}': give one another name in its attribute");
+            Fields.Add(field);
+        }
+    }
+
+    public List<AuthoredField> Fields { get; } = [];
+
+    public static AuthoredClass Of(Type type) => Known.GetOrAdd(type, type => new(type));
+
+    public AuthoredField? Find(string name) => _byName.GetValueOrDefault(name);
+
+    static string NameOf(FieldInfo info)
+    {
+        if (info.GetCustomAttribute<AuthoredAttribute>()!.Name is { } given) return given;
+        var name = info.Name;
+        // The field behind a property bears its name in angle brackets.
+        if (name[0] == '<') name = name[1..name.IndexOf('>')];
+        return JsonNamingPolicy.CamelCase.ConvertName(name.TrimStart('_'));
+    }
+}

@@ -1,0 +1,197 @@
+using System.Collections;
+using System.Collections.Concurrent;
+using System.Runtime.CompilerServices;
+
+namespace Keel;
+
+/// <summary>Turns authored text into the values of authored fields, strictly: what doesn't fit is a fault.</summary>
+sealed class ContentBinder(ContentFaults faults, ContentReferences references)
+{
+    /// <summary>Every use of a localisation term, for the content check.</summary>
+    public readonly ConcurrentBag<ContentText> Terms = [];
+
+    /// <summary>Sets the fields that the map names. The words in besides have a meaning elsewhere.</summary>
+    public void Fill(object target, ContentNode text, ContentScope? scope, params ReadOnlySpan<string> besides)
+    {
+        var fields = AuthoredClass.Of(target.GetType());
+        if (text is ContentText line) FillFromLine(target, fields, line, scope);
+        else if (text is ContentMap map)
+        {
+            foreach (var (key, value) in map.Entries)
+            {
+                if (besides.Contains(key.Value)) continue;
+                if (fields.Find(key.Value) is { } field) Set(target, field, value, scope);
+                else faults.Add(key, UnknownField(target.GetType(), fields, key));
+            }
+        }
+        else faults.Add(text, $"the fields of {target.GetType().Name} expected: a map of names and values");
+    }
+
+    /// <summary>Reports what must be there and was left out.</summary>
+    public void Require(object target, ContentNode at, params ReadOnlySpan<ContentNode> given)
+    {
+        foreach (var field in AuthoredClass.Of(target.GetType()).Fields)
+        {
+            if (!field.IsRequired || field.Info.GetValue(target) is not null) continue;
+            // Given, but at fault itself.
+            var isNamed = false;
+            foreach (var text in given)
+                isNamed |= text is ContentMap map ? map.Find(field.Name) is not null : text is not ContentText { IsNone: true };
+            if (!isNamed) faults.Add(at, $"{target.GetType().Name} needs '{field.Name}' ({NameOf(field.Type)})");
+        }
+    }
+
+    public void Set(object target, AuthoredField field, ContentNode text, ContentScope? scope)
+    {
+        if (text is ContentText { IsNone: true } && field.Type != typeof(string))
+        {
+            if (field.IsRequired || field.Type.IsValueType && Nullable.GetUnderlyingType(field.Type) is null)
+                faults.Add(text, $"'{field.Name}' needs a value ({NameOf(field.Type)})");
+            else field.Info.SetValue(target, null);
+        }
+        else if (Read(field.Type, text, scope) is { } value) field.Info.SetValue(target, value);
+    }
+
+    /// <summary>The value, or nothing when it was at fault.</summary>
+    public object? Read(Type type, ContentNode text, ContentScope? scope)
+    {
+        type = Nullable.GetUnderlyingType(type) ?? type;
+        if (type == typeof(TermRef)) return ReadTerm(text);
+        if (ShortForms.TryGet(type, out var form))
+        {
+            var value = form.Read(text);
+            if (value is null) faults.Add(text, text is ContentText ? $"'{text}' isn't {form.Expected}" : $"{form.Expected} expected");
+            return value;
+        }
+        if (type.IsEnum) return ReadEnum(type, text);
+        if (type.IsArray) return ReadList(type.GetElementType()!, text, scope) is { } items ? ToArray(items, type.GetElementType()!) : null;
+        if (FieldCopier.IsCollection(type))
+            return type.GetGenericTypeDefinition() == typeof(List<>)
+                ? ReadList(type.GetGenericArguments()[0], text, scope)
+                : ReadMap(type, text, scope);
+        if (text is ContentText name && ContentReferences.IsReference(type)) return references.Find(type, name, scope);
+        return ReadRecord(type, text, scope);
+    }
+
+    object? ReadTerm(ContentNode text)
+    {
+        if (text is not ContentText term)
+        {
+            faults.Add(text, "the name of a text expected");
+            return null;
+        }
+        if (term.IsNone) return default(TermRef);
+        Terms.Add(term);
+        return new TermRef(term.Value);
+    }
+
+    object? ReadEnum(Type type, ContentNode text)
+    {
+        var isSet = type.IsDefined(typeof(FlagsAttribute), inherit: false);
+        var name = text is ContentList list ? string.Join(',', list.Items) : text.ToString();
+        if (Enum.TryParse(type, name, out var value) && (isSet || Enum.IsDefined(type, value))) return value;
+        faults.Add(text, $"'{name}' isn't one of {type.Name}: {string.Join(", ", Enum.GetNames(type))}");
+        return null;
+    }
+
+    IList? ReadList(Type item, ContentNode text, ContentScope? scope)
+    {
+        if (text is not ContentList list)
+        {
+            faults.Add(text, $"a list expected, as in \"[a, b]\" or lines with \"-\" ({NameOf(item)})");
+            return null;
+        }
+        var items = (IList)Activator.CreateInstance(typeof(List<>).MakeGenericType(item))!;
+        foreach (var entry in list.Items)
+            if (Read(item, entry, scope) is { } value) items.Add(value);
+        return items;
+    }
+
+    static Array ToArray(IList items, Type item)
+    {
+        var array = Array.CreateInstance(item, items.Count);
+        items.CopyTo(array, 0);
+        return array;
+    }
+
+    IDictionary? ReadMap(Type type, ContentNode text, ContentScope? scope)
+    {
+        var (keyType, valueType) = (type.GetGenericArguments()[0], type.GetGenericArguments()[1]);
+        if (text is not ContentMap map)
+        {
+            faults.Add(text, $"a map of {NameOf(keyType)} to {NameOf(valueType)} expected");
+            return null;
+        }
+        var values = (IDictionary)Activator.CreateInstance(type)!;
+        foreach (var (keyText, valueText) in map.Entries)
+        {
+            if (Read(keyType, keyText, scope) is not { } key || Read(valueType, valueText, scope) is not { } value) continue;
+            if (values.Contains(key)) faults.Add(keyText, $"'{keyText}' stands here twice");
+            else values[key] = value;
+        }
+        return values;
+    }
+
+    /// <summary>A nested record. Where several kinds fit, "kind" says which one; in one line it is the first word.</summary>
+    object? ReadRecord(Type type, ContentNode text, ContentScope? scope)
+    {
+        var fields = text;
+        if (ContentKinds.IsMixed(type))
+        {
+            var kind = text switch
+            {
+                ContentMap map => map.Find("kind") as ContentText,
+                ContentText line when type.IsAbstract => line.Words().FirstOrDefault(),
+                _ => null,
+            };
+            if (kind is null && type.IsAbstract)
+            {
+                faults.Add(text, $"which kind of {type.Name}? Say \"kind:\" with one of {string.Join(", ", ContentKinds.Of(type).Keys.Order(StringComparer.Ordinal))}");
+                return null;
+            }
+            if (kind is not null)
+            {
+                if (ContentKinds.Find(type, kind, faults) is not { } chosen) return null;
+                type = chosen;
+                if (text is ContentText line) fields = line.Part(kind.Value.Length, line.Value.Length - kind.Value.Length);
+            }
+        }
+        if (!type.IsValueType && type.GetConstructor(Instance, []) is null)
+        {
+            faults.Add(text, $"a {NameOf(type)} can't be written in content");
+            return null;
+        }
+        var record = Activator.CreateInstance(type, nonPublic: true)!;
+        if (record is Asset asset) asset.Name = $"{type.Name} in {text.File}({text.Line})";
+        Fill(record, fields, scope, "kind");
+        Require(record, text, fields);
+        return record;
+    }
+
+    const System.Reflection.BindingFlags Instance =
+        System.Reflection.BindingFlags.Instance | System.Reflection.BindingFlags.Public | System.Reflection.BindingFlags.NonPublic;
+
+    /// <summary>"plank 4": the fields in their order.</summary>
+    void FillFromLine(object target, AuthoredClass fields, ContentText line, ContentScope? scope)
+    {
+        var words = fields.Fields.Count == 1 && !line.IsNone ? [line] : line.Words();
+        if (words.Length > fields.Fields.Count)
+            faults.Add(line, $"'{line}' has {words.Length} parts, but {target.GetType().Name} has only {NamesOf(fields)}");
+        else
+            for (var i = 0; i < words.Length; i++) Set(target, fields.Fields[i], words[i], scope);
+    }
+
+    static string UnknownField(Type type, AuthoredClass fields, ContentText key) =>
+        $"{type.Name} has no '{key}'{Spelling.Suggest(key.Value, fields.Fields.Select(field => field.Name))}; it has {NamesOf(fields)}";
+
+    static string NamesOf(AuthoredClass fields) =>
+        fields.Fields.Count == 0 ? "no fields" : string.Join(", ", fields.Fields.Select(field => field.Name));
+
+    static string NameOf(Type type)
+    {
+        if (type.IsArray) return $"list of {NameOf(type.GetElementType()!)}";
+        if (!type.IsGenericType) return type.Name;
+        var arguments = type.GetGenericArguments().Select(NameOf);
+        return type.GetGenericTypeDefinition() == typeof(List<>) ? $"list of {arguments.First()}" : $"{type.Name.Split('`')[0]} of {string.Join(" to ", arguments)}";
+    }
+}

@@ -1,0 +1,114 @@
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Keel;
+
+/// <summary>
+/// One reading of content: first every text in parallel, then every asset and tree, so that all can be referred to, then their
+/// fields. Nothing of it is in play before all of it is sound.
+/// </summary>
+sealed class ContentLoad
+{
+    sealed record Entry(Asset Asset, ContentText Key, ContentNode Text)
+    {
+        public TreeMaker? Tree;
+    }
+
+    readonly IReadOnlyCollection<Asset> _inUse;
+    readonly List<Entry> _entries = [];
+    readonly Dictionary<string, List<Asset>> _byName = new(StringComparer.Ordinal);
+    readonly ContentReferences _references;
+    readonly ContentBinder _binder;
+
+    /// <summary>The assets in use can be referred to; their names and GUIDs are taken.</summary>
+    public ContentLoad(IEnumerable<Asset> inUse)
+    {
+        _inUse = [.. inUse];
+        foreach (var asset in _inUse) AddName(asset);
+        _references = new(Faults, _byName);
+        _binder = new(Faults, _references);
+    }
+
+    public ContentFaults Faults { get; } = new();
+
+    public IEnumerable<ContentText> Terms => _binder.Terms;
+
+    public IEnumerable<Asset> Loaded => _entries.Select(entry => entry.Asset);
+
+    public void Read(IEnumerable<ContentMap> files)
+    {
+        foreach (var file in files) ReadFile(file);
+        CheckGuids();
+        Parallel.ForEach(_entries, MakeTree);
+        Parallel.ForEach(_entries, Fill);
+    }
+
+    void ReadFile(ContentMap file)
+    {
+        var common = file.Find("kind") as ContentText;
+        foreach (var (key, text) in file.Entries)
+        {
+            if (common is not null && key.Value == "kind") continue;
+            var words = key.Words();
+            var (kind, id) = words.Length == 2 ? (words[0], words[1]) : (common, key);
+            if (kind is null || words.Length > 2) Faults.Add(key, $"'{key}' isn't a kind and an id, as in \"Template bird_house:\"");
+            else if (Make(kind, id.Value) is { } asset) Register(asset, key, text);
+        }
+    }
+
+    Asset? Make(ContentText kind, string id)
+    {
+        if (kind.Value == "Scene") return new Template("scenes/" + id);
+        if (ContentKinds.Find(typeof(Asset), kind, Faults) is not { } type) return null;
+        var asset = type == typeof(Template) ? new Template(id) : (Asset)Activator.CreateInstance(type, nonPublic: true)!;
+        asset.Name = id;
+        return asset;
+    }
+
+    void Register(Asset asset, ContentText key, ContentNode text)
+    {
+        if (!AddName(asset)) Faults.Add(key, $"there are two of '{key}'");
+        if (asset is Template template) template.Text = text as ContentMap;
+        asset.Guid = GuidOf(asset);
+        if ((text as ContentMap)?.Find("guid") is { } stated && _binder.Read(typeof(Guid), stated, null) is Guid guid) asset.Guid = guid;
+        _entries.Add(new(asset, key, text));
+    }
+
+    bool AddName(Asset asset)
+    {
+        if (!_byName.TryGetValue(asset.Name, out var namesakes)) _byName[asset.Name] = namesakes = [];
+        var isNew = namesakes.All(other => other.GetType() != asset.GetType());
+        namesakes.Add(asset);
+        return isNew;
+    }
+
+    /// <summary>The same on every machine and for good, as long as kind and id stay.</summary>
+    static Guid GuidOf(Asset asset) => new(SHA256.HashData(Encoding.UTF8.GetBytes($"{asset.GetType().Name} {asset.Name}")).AsSpan(0, 16));
+
+    void CheckGuids()
+    {
+        var taken = _inUse.ToDictionary(asset => asset.Guid);
+        foreach (var (asset, key, _) in _entries)
+            if (!taken.TryAdd(asset.Guid, asset) && taken[asset.Guid].Name != asset.Name)
+                Faults.Add(key, $"'{key}' has the GUID of '{taken[asset.Guid]}'");
+    }
+
+    void MakeTree(Entry entry)
+    {
+        if (entry.Asset is not Template template) return;
+        entry.Tree = new(_binder, _references, Faults);
+        if (template.Name.StartsWith("scenes/", StringComparison.Ordinal))
+            template.Roots = [.. entry.Tree.MakeScene(template.Name, entry.Text).Transform.Children.ToArray().Select(child => child.SceneObject)];
+        else template.Roots = [entry.Tree.MakeTemplate(template.Name, entry.Text)];
+    }
+
+    void Fill(Entry entry)
+    {
+        if (entry.Tree is { } tree) tree.FillComponents();
+        else
+        {
+            _binder.Fill(entry.Asset, entry.Text, null, "guid");
+            _binder.Require(entry.Asset, entry.Key, entry.Text);
+        }
+    }
+}

@@ -1,0 +1,85 @@
+namespace Keel;
+
+/// <summary>The tree in which "/child/path" is looked up: that of the template or scene whose text says it.</summary>
+sealed class ContentScope
+{
+    public SceneObject Root = null!;
+
+    /// <summary>A scene has no root object of its own, only what stands in it.</summary>
+    public bool IsScene;
+}
+
+/// <summary>Finds what content refers to: assets by id, parts of the same tree by path.</summary>
+sealed class ContentReferences(ContentFaults faults, IReadOnlyDictionary<string, List<Asset>> assets)
+{
+    public static bool IsReference(Type type) =>
+        typeof(Asset).IsAssignableFrom(type) || typeof(IAlive).IsAssignableFrom(type) || type.IsInterface;
+
+    public object? Find(Type wanted, ContentText name, ContentScope? scope)
+    {
+        if (name.Value.StartsWith('/')) return FindInTree(wanted, name, scope);
+        var namesakes = assets.GetValueOrDefault(name.Value) ?? [];
+        var fitting = namesakes.Select(asset => Fit(wanted, asset)).OfType<object>().Distinct().ToArray();
+        if (fitting.Length == 1) return fitting[0];
+        if (fitting.Length > 1) faults.Add(name, $"'{name}' can mean {string.Join(" or ", fitting.Select(Describe))}");
+        else if (namesakes.Count > 0) faults.Add(name, $"'{name}' is {Describe(namesakes[0])}, but a {wanted.Name} is needed");
+        else faults.Add(name, $"there is no {wanted.Name} '{name}'{Spelling.Suggest(name.Value, Names(wanted))}");
+        return null;
+    }
+
+    public Template? FindTemplate(ContentText name) => Find(typeof(Template), name, null) as Template;
+
+    IEnumerable<string> Names(Type wanted) =>
+        assets.Values.SelectMany(namesakes => namesakes).Where(asset => Fit(wanted, asset) is not null).Select(asset => asset.Name);
+
+    object? FindInTree(Type wanted, ContentText path, ContentScope? scope)
+    {
+        if (scope is null)
+        {
+            faults.Add(path, $"'{path}' is the path of a scene object, which an asset can't hold");
+            return null;
+        }
+        var target = path.Value != "/" ? scope.Root.Find(path.Value[1..]) : scope.IsScene ? null : scope.Root;
+        if (target is null)
+        {
+            faults.Add(path, $"there is no '{path}' in this tree; it has {PathsIn(scope.Root)}");
+            return null;
+        }
+        if (Fit(wanted, target) is { } found) return found;
+        faults.Add(path, $"'{path}' has no {wanted.Name}");
+        return null;
+    }
+
+    static object? Fit(Type wanted, Asset asset)
+    {
+        if (wanted.IsInstanceOfType(asset)) return asset;
+        return asset is Template { Roots.Count: 1 } template && !typeof(Asset).IsAssignableFrom(wanted) ? Fit(wanted, template.Root) : null;
+    }
+
+    static object? Fit(Type wanted, SceneObject target)
+    {
+        if (wanted.IsInstanceOfType(target)) return target;
+        if (wanted.IsInstanceOfType(target.Transform)) return target.Transform;
+        foreach (var component in target.Components)
+            if (wanted.IsInstanceOfType(component)) return component;
+        return null;
+    }
+
+    static string Describe(object found) => found is Asset asset ? $"the {asset.GetType().Name} '{asset.Name}'" : $"the template's {found.GetType().Name}";
+
+    static string PathsIn(SceneObject root)
+    {
+        var paths = new List<string>();
+        Collect(root, "");
+        return paths.Count == 0 ? "no children" : string.Join(", ", paths.Take(20)) + (paths.Count > 20 ? ", ..." : "");
+
+        void Collect(SceneObject at, string path)
+        {
+            foreach (var child in at.Transform.Children)
+            {
+                paths.Add($"{path}/{child.SceneObject.Name}");
+                Collect(child.SceneObject, paths[^1]);
+            }
+        }
+    }
+}

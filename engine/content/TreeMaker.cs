@@ -1,0 +1,224 @@
+using System.Reflection;
+using System.Text.Json;
+
+namespace Keel;
+
+/// <summary>
+/// Makes the objects and components of templates and scenes. Their fields are filled in a second pass, when all trees stand and
+/// can be referred to.
+/// </summary>
+sealed class TreeMaker(ContentBinder binder, ContentReferences references, ContentFaults faults)
+{
+    const int DeepestNesting = 64;
+    const string Change = "at /";
+
+    /// <summary>What one text says about an object; a base's text comes before that of the one who changes it.</summary>
+    readonly record struct Layer(ContentMap Text, ContentScope Scope);
+
+    sealed record Filling(Component Target, ContentText Key, List<(ContentNode Text, ContentScope Scope)> Texts);
+
+    static readonly Lazy<Dictionary<string, Type>> Elements = new(() => ContentKinds.Of(typeof(Element)).Values
+        .SelectMany(types => types).Distinct()
+        .ToDictionary(type => JsonNamingPolicy.CamelCase.ConvertName(type.Name.EndsWith("Element") ? type.Name[..^7] : type.Name)));
+
+    readonly List<Filling> _fillings = [];
+
+    public SceneObject MakeTemplate(string name, ContentNode text)
+    {
+        var scope = new ContentScope();
+        return scope.Root = Make(name, [new(AsMap(text), scope)], null, 0);
+    }
+
+    /// <summary>The objects of a scene, under one that is never copied.</summary>
+    public SceneObject MakeScene(string name, ContentNode text)
+    {
+        var scope = new ContentScope { IsScene = true };
+        var map = AsMap(text);
+        foreach (var (key, _) in map.Entries)
+            if (!key.Value.StartsWith('/')) faults.Add(key, $"a scene holds only objects, as in \"/{key}:\"");
+        return scope.Root = Make(name, [new(map, scope)], null, 0);
+    }
+
+    public void FillComponents()
+    {
+        foreach (var (target, key, texts) in _fillings)
+        {
+            foreach (var (text, scope) in texts) binder.Fill(target, text, scope, "enabled");
+            binder.Require(target, key, [.. texts.Select(layer => layer.Text)]);
+        }
+        _fillings.Clear();
+    }
+
+    SceneObject Make(string name, List<Layer> layers, SceneObject? parent, int depth)
+    {
+        var ownScopes = new List<ContentScope>();
+        layers = WithBases(layers, ownScopes, depth);
+        var made = SceneObject.Inert(name, MakeTransform(layers, parent));
+        foreach (var scope in ownScopes) scope.Root = made;
+        parent?.Transform.AttachNew(made.Transform);
+        BuildElements(made, layers);
+        Apply(made, layers, depth);
+        return made;
+    }
+
+    List<Layer> WithBases(List<Layer> layers, List<ContentScope> ownScopes, int depth)
+    {
+        var all = new List<Layer>();
+        foreach (var layer in layers)
+        {
+            if (layer.Text.Find("base") is { } id)
+            {
+                if (depth > DeepestNesting) faults.Add(id, $"'{id}' is made of itself");
+                else if (id is not ContentText name) faults.Add(id, "the id of a template expected");
+                else if (references.FindTemplate(name)?.Text is { } text)
+                {
+                    var scope = new ContentScope();
+                    ownScopes.Add(scope);
+                    all.AddRange(WithBases([new(text, scope)], ownScopes, depth + 1));
+                }
+            }
+            all.Add(layer);
+        }
+        return all;
+    }
+
+    static Transform MakeTransform(List<Layer> layers, SceneObject? parent)
+    {
+        var needed = parent?.Transform.GetType();
+        foreach (var (key, _) in layers.SelectMany(layer => layer.Text.Entries))
+        {
+            var type = Elements.Value.GetValueOrDefault(key.Value) ?? ContentKinds.Of(typeof(Component)).GetValueOrDefault(key.Value)?[0];
+            if (type?.GetCustomAttribute<NeedsTransformAttribute>() is { } needs) needed = needs.Type;
+        }
+        return needed is null ? new Transform() : (Transform)Activator.CreateInstance(needed)!;
+    }
+
+    void BuildElements(SceneObject made, List<Layer> layers)
+    {
+        var elements = new Dictionary<Type, (Element Element, ContentText Key, List<ContentNode> Texts)>();
+        foreach (var layer in layers)
+            foreach (var (key, text) in layer.Text.Entries)
+            {
+                if (!Elements.Value.TryGetValue(key.Value, out var type)) continue;
+                if (!elements.TryGetValue(type, out var entry))
+                    elements[type] = entry = ((Element)Activator.CreateInstance(type, nonPublic: true)!, key, []);
+                entry.Texts.Add(text);
+                binder.Fill(entry.Element, text, null);
+            }
+        foreach (var (element, key, texts) in elements.Values)
+        {
+            binder.Require(element, key, [.. texts]);
+            element.Build(made);
+        }
+    }
+
+    void Apply(SceneObject target, List<Layer> layers, int depth)
+    {
+        var children = new Dictionary<string, List<Layer>>();
+        var order = new List<string>();
+        foreach (var layer in layers)
+            foreach (var (key, text) in layer.Text.Entries)
+            {
+                var name = key.Value;
+                if (name.StartsWith('/')) AddChild(key, new(AsMap(text), layer.Scope));
+                else if (name.StartsWith(Change)) ChangeChild(key, text, layer.Scope);
+                else if (char.IsUpper(name[0])) AddComponents(target, key, text, layer.Scope);
+                else if (!Elements.Value.ContainsKey(name)) SetOwn(target, key, text, layer.Scope);
+            }
+        foreach (var name in order)
+        {
+            if (target.Transform.FindChild(name) is { } built) Apply(built.SceneObject, children[name], depth + 1);
+            else Make(name, children[name], target, depth + 1);
+        }
+
+        void AddChild(ContentText key, Layer layer)
+        {
+            var name = key.Value[1..];
+            if (name.Length == 0 || name.Contains('/')) faults.Add(key, $"'{key}' isn't the name of one child; a deeper one is changed with \"{Change}...\"");
+            else if (children.ContainsKey(name) || target.Transform.FindChild(name) is not null)
+                faults.Add(key, $"there is a '{key}' already; to change it say \"at {key}:\"");
+            else
+            {
+                children[name] = [layer];
+                order.Add(name);
+            }
+        }
+
+        void ChangeChild(ContentText key, ContentNode text, ContentScope scope)
+        {
+            var path = key.Value[Change.Length..];
+            var slash = path.IndexOf('/');
+            var name = slash < 0 ? path : path[..slash];
+            var map = AsMap(text);
+            if (slash >= 0)
+            {
+                map = new ContentMap(key.File, key.Line, key.Column);
+                map.Entries.Add((new(key.File, key.Line, key.Column, "at " + path[slash..], quoted: false), text));
+            }
+            if (!children.TryGetValue(name, out var texts))
+            {
+                if (target.Transform.FindChild(name) is null)
+                {
+                    var known = children.Keys.Concat(target.Transform.Children.ToArray().Select(child => child.SceneObject.Name));
+                    faults.Add(key, $"'{target.Name}' has no '/{name}' to change; it has {string.Join(", ", known.Select(child => "/" + child))}");
+                    return;
+                }
+                children[name] = texts = [];
+                order.Add(name);
+            }
+            texts.Add(new(map, scope));
+        }
+    }
+
+    /// <summary>A class and its fields; a list of such where an object has several of one class.</summary>
+    void AddComponents(SceneObject target, ContentText key, ContentNode text, ContentScope scope)
+    {
+        if (ContentKinds.Find(typeof(Component), key, faults) is not { } type) return;
+        var texts = text is ContentList list ? list.Items : [text];
+        var index = 0;
+        foreach (var one in texts)
+        {
+            while (index < target.Components.Length && target.Components[index].GetType() != type) index++;
+            var component = index < target.Components.Length ? target.Components[index] : target.Add(type);
+            index++;
+            if (one is ContentMap map && map.Find("enabled") is { } enabled && binder.Read(typeof(bool), enabled, scope) is bool value)
+                component.Enabled = value;
+            var filling = _fillings.Find(filling => ReferenceEquals(filling.Target, component));
+            if (filling is null) _fillings.Add(filling = new(component, key, []));
+            filling.Texts.Add((one, scope));
+        }
+    }
+
+    void SetOwn(SceneObject target, ContentText key, ContentNode text, ContentScope scope)
+    {
+        var fields = AuthoredClass.Of(target.Transform.GetType());
+        switch (key.Value)
+        {
+            case "base": break;
+            case "guid": break;
+            case "tag" when binder.Read(typeof(string), text, scope) is string tag: target.Tag = tag; break;
+            case "active" when binder.Read(typeof(bool), text, scope) is bool active: target.SetActive(active); break;
+            case "layer" when binder.Read(typeof(int), text, scope) is int layer:
+                if (layer is >= 0 and < 32) target.Layer = layer;
+                else faults.Add(text, "layers are 0 to 31");
+                break;
+            case "tag" or "active" or "layer": break;
+            case var name when fields.Find(name) is { } field: binder.Set(target.Transform, field, text, scope); break;
+            default:
+                var own = new[] { "base", "tag", "layer", "active" }.Concat(fields.Fields.Select(field => field.Name)).Concat(Elements.Value.Keys).ToArray();
+                faults.Add(key, $"an object has no '{key}'{Spelling.Suggest(key.Value, own)}; it has {string.Join(", ", own)}, components by class, "
+                    + "children as \"/Name\" and changes of them as \"at /Name\"");
+                break;
+        }
+    }
+
+    /// <summary>Nothing is an object without anything; a text alone is its base.</summary>
+    ContentMap AsMap(ContentNode text)
+    {
+        if (text is ContentMap map) return map;
+        map = new(text.File, text.Line, text.Column);
+        if (text is not ContentText line) faults.Add(text, "an object expected: a map of its values, components and children");
+        else if (!line.IsNone) map.Entries.Add((new(line.File, line.Line, line.Column, "base", quoted: false), line));
+        return map;
+    }
+}

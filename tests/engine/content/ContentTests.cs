@@ -1,0 +1,141 @@
+namespace Wrackle.Tests;
+
+public sealed class ContentTests : IDisposable
+{
+    const string Town = """
+        Stuff plank: { weight: 2.5, name: Item_Plank }
+        Food fish: { portions: 3 }
+
+        Template house:
+          tag: Building
+          House:
+            built: plank
+            eaten: fish
+            places: 7
+            cost: [plank 4, fish 1]
+            wishes:
+              - kind: NearWater
+                distance: 8
+              - HasRoof
+            stock: { plank: 12 }
+            opens: Summer
+            paint: f4a261
+            wear: [0 1, 10 0]
+            entrance: /Front/Door
+          /Front:
+            position: 0 0 2
+            /Door:
+              rotation: 0 90 0
+              Door: { inside: /, size: 1 2 }
+
+        Template lodge:
+          base: house
+          House: { places: 9 }
+          at /Front/Door:
+            active: false
+            Door: { size: 2 2 }
+          /Sign:
+            sign: Item_Plank 4
+            size: 30 10
+            at /Board: { position: 1 0 0 }
+
+        Scene shore:
+          /Lodge: lodge
+          /House:
+            base: house
+            position: 5 0 0
+          /Keeper:
+            Door: { inside: /Lodge }
+        """;
+
+    readonly Headless _game = new();
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void A_scene_written_in_content_runs()
+    {
+        Content.LoadText(Town);
+        Scenes.Load("shore");
+        _game.Step();
+
+        var houses = Scenes.FindAll<House>();
+        Assert.Equal(["Lodge", "House"], houses.Select(house => house.Name));
+        Assert.Equal([9, 7], houses.Select(house => house.Places));
+        var keeper = Scenes.FindAll<Door>().Single(door => door.Name == "Keeper");
+        Assert.Same(houses[0], keeper.Inside);
+        Assert.True(houses[1].Transform.Position.Near(new(5, 0, 0)));
+    }
+
+    [Fact]
+    public void Authored_values_reach_every_kind_of_field()
+    {
+        Content.LoadText(Town);
+        var house = Assets.Get<Template>("house").Root.Get<House>()!;
+        var plank = Assets.Get<Stuff>("plank");
+
+        Assert.Equal(2.5f, plank.Weight);
+        Assert.Same(plank, house.Built);
+        Assert.Equal(3, house.Eaten!.Portions);
+        Assert.Equal([(plank, 4), (house.Eaten, 1)], house.Cost.Select(amount => (amount.Kind, amount.Count)));
+        Assert.Equal(8, Assert.IsType<NearWater>(house.Wishes[0]).Distance);
+        Assert.IsType<HasRoof>(house.Wishes[1]);
+        Assert.Equal(12, house.Stock[plank]);
+        Assert.Equal(Season.Summer, house.Opens);
+        Assert.Equal("f4a261", house.Paint.ToHex());
+        Assert.Equal(0.5f, house.Wear!.Evaluate(5));
+        Assert.Same(house, house.Entrance!.Inside);
+        Assert.True(house.Entrance.Transform.Forward.Near(new(1, 0, 0)));
+    }
+
+    [Fact]
+    public void A_template_changes_and_extends_its_base()
+    {
+        Content.LoadText(Town);
+        var lodge = Assets.Get<Template>("lodge").Root;
+        var house = Assets.Get<Template>("house").Root;
+
+        var door = lodge.Find("Front/Door")!.Get<Door>()!;
+        Assert.Same(lodge.Get<House>(), door.Inside);
+        Assert.Same(door, lodge.Get<House>()!.Entrance);
+        Assert.Equal((2f, false, "Building"), (door.Size.X, door.SceneObject.ActiveSelf, lodge.Tag));
+        Assert.Equal((1f, true), (house.Find("Front/Door")!.Get<Door>()!.Size.X, house.Find("Front/Door")!.ActiveSelf));
+        Assert.Null(house.Find("Sign"));
+
+        var sign = lodge.Find("Sign")!;
+        Assert.Equal("Item_Plank", sign.Get<Sign>()!.Says.Term);
+        Assert.Equal(30, Assert.IsType<Flat>(sign.Transform).Size.X);
+        Assert.True(sign.Find("Board")!.Transform.LocalPosition.Near(new(1, 0, 0)));
+        Assert.Equal(4, sign.Find("Board")!.Transform.LocalScale.X);
+    }
+
+    [Theory]
+    [InlineData("Template a: { House: { bilt: x } }", "text(1,24): House has no 'bilt' (did you mean 'built'?); it has places, built, eaten, cost")]
+    [InlineData("Stuff a: { weight: heavy }", "text(1,20): 'heavy' isn't a number")]
+    [InlineData("Food a: { portions: 1.5 }", "text(1,21): '1.5' isn't a whole number")]
+    [InlineData("Template a: { House: }", "text(1,15): House needs 'built' (Stuff)")]
+    [InlineData("Template a: { House: { built: plnk } }\nStuff plank:", "text(1,31): there is no Stuff 'plnk' (did you mean 'plank'?)")]
+    [InlineData("Template a: { House: { eaten: b, built: b } }\nStuff b:", "text(1,31): 'b' is the Stuff 'b', but a Food is needed")]
+    [InlineData("Stuff a:\nStuff a:", "text(2,1): 'Stuff a' stands here twice")]
+    [InlineData("Stuff a: { guid: 11111111-1111-1111-1111-111111111111 }\nFood b: { guid: 11111111-1111-1111-1111-111111111111 }", "text(2,1): 'Food b' has the GUID of 'a'")]
+    [InlineData("Stuf a:", "text(1,1): there is no Asset 'Stuf' (did you mean 'Stuff'?)")]
+    [InlineData("Template a: { Hause: }", "text(1,15): there is no Component 'Hause' (did you mean 'House'?)")]
+    [InlineData("Template a: { positon: 1 2 3 }", "text(1,15): an object has no 'positon' (did you mean 'position'?)")]
+    [InlineData("Template a: { position: 1 2 }", "text(1,25): '1 2' isn't three numbers")]
+    [InlineData("Template a: { /B: , Door: { inside: /C } }", "text(1,37): there is no '/C' in this tree; it has /B")]
+    [InlineData("Template a: { /B: , Door: { inside: /B } }", "text(1,37): '/B' has no IShelter")]
+    [InlineData("Template a: { /B: }\nTemplate c: { base: a, at /D: { active: false } }", "text(2,24): 'c' has no '/D' to change; it has /B")]
+    [InlineData("Template a: { /B: }\nTemplate c: { base: a, /B: }", "text(2,24): there is a '/B' already")]
+    [InlineData("Template a: { /B: a }", "text(1,19): 'a' is made of itself")]
+    [InlineData("Template a: { House: { opens: Winter } }", "text(1,31): 'Winter' isn't one of Season: Spring, Summer")]
+    [InlineData("Template a: { House: { wishes: [{ distance: 1 }] } }", "text(1,33): which kind of Wish? Say \"kind:\" with one of HasRoof, NearWater")]
+    [InlineData("Stuff a: [1, 2", "text(2,1): ")]
+    [InlineData("Stuff a: \"open", "text(1,")]
+    [InlineData("Stuff a:\n  weight: 1\n weight: 2", "text(3,")]
+    public void A_fault_says_where_it_is_and_what_would_be_right(string text, string message)
+    {
+        var faults = Assert.Throws<ContentException>(() => Content.LoadText(text)).Faults;
+        Assert.Contains(faults, fault => fault.ToString().StartsWith(message, StringComparison.Ordinal));
+        Assert.Empty(Assets.All<Asset>());
+    }
+}

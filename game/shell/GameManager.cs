@@ -10,6 +10,13 @@ public class GameManager : SceneBehaviour
 
     public static GameManager? Instance => Current.Value.OrNull();
 
+    public static TimeManager? TimeManager => Instance.OrNull()?.Get<TimeManager>();
+
+    public static PersistenceManager? PersistenceManager => Instance.OrNull()?.Get<PersistenceManager>();
+
+    /// <summary>The rules of the run that is being played.</summary>
+    public RunSettings RunSettings { get; } = new();
+
     /// <summary>The managers stand and GameStart is being or has been announced.</summary>
     public static bool Initialized => Instance is { _initialized: true };
 

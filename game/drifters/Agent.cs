@@ -1,0 +1,7 @@
+namespace WrackleGame;
+
+/// <summary>A drifter.</summary>
+public class Agent : SceneBehaviour, IPersistentReference
+{
+    public int PersistentIndex { get; set; } = -1;
+}

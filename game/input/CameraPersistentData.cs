@@ -1,0 +1,23 @@
+namespace WrackleGame;
+
+[Serializable]
+public sealed class CameraPersistentData
+{
+    public Vector3 Position;
+    public Quaternion Rotation;
+    public float ZoomLevel;
+
+    public CameraPersistentData(CameraController camera)
+    {
+        Position = camera.Transform.Position;
+        Rotation = camera.Transform.Rotation;
+        ZoomLevel = camera.ZoomLevel;
+    }
+
+    public void Restore(CameraController camera)
+    {
+        camera.Transform.Position = Position;
+        camera.Transform.Rotation = Rotation;
+        camera.SetZoom(ZoomLevel, atOnce: true);
+    }
+}

@@ -1,0 +1,26 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace WrackleGame;
+
+public static class PersistenceExtensions
+{
+    /// <summary>Some persistable objects are components, which can be destroyed, and some are not.</summary>
+    public static bool IsPresent([NotNullWhen(true)] this IPersistentReference? target) =>
+        target is IAlive component ? component.Exists() : target is not null;
+
+    public static bool IsNull<T>([NotNullWhen(false)] this PersistentReference<T>.Reference? reference)
+        where T : class, IPersistentReference => reference is null || reference.PersistentIndex < 0;
+
+    public static bool TryReturn<T>(this PersistentReference<T>.Reference? reference, [NotNullWhen(true)] out T? instance)
+        where T : class, IPersistentReference
+    {
+        instance = null;
+        return reference is not null && reference.TryReturnInstance(out instance);
+    }
+}
+
+public static class PersistenceHelper
+{
+    public static int[] ReturnPersistentReferenceIndices<T>(IReadOnlyList<T>? references) where T : IPersistentReference =>
+        references is null ? [] : [.. references.Select(reference => reference.PersistentIndex)];
+}

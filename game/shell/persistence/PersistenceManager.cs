@@ -1,0 +1,119 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace WrackleGame;
+
+/// <summary>
+/// Decides at the start of the game scene whether a town is new or comes from a save, and captures the game for saving.
+/// Keeps one snapshot of the game in memory, which undoes a rebuilt town by loading it again.
+/// </summary>
+public partial class PersistenceManager : SceneBehaviour
+{
+    sealed class AcrossScenes
+    {
+        public SaveInfo? SaveToLoad;
+        public SaveMetaInfo? SaveMetaInfo;
+        public byte[]? SnapShot;
+        public bool RestoreSnapShot;
+    }
+
+    static readonly PerProcess<AcrossScenes> Kept = new(() => new());
+
+    [Authored] IPersistenceFix[] _fixes = [];
+
+    PersistentPropertiesData? _persistentProperties;
+    StorageActionResult? _loadSaveResult;
+    WorldPersistentData? _restored;
+
+    /// <summary>Whether this scene's town came from a save.</summary>
+    public bool IsRestoredGame { get; private set; }
+
+    /// <summary>From the decision to restore until the game starts.</summary>
+    public bool IsLoadingSave { get; private set; }
+
+    /// <summary>The save that was loaded last, or that failed to load: a report attaches its file.</summary>
+    public static SaveMetaInfo? SaveMetaInfo => Kept.Value.SaveMetaInfo;
+
+    /// <summary>True when a restore was queued, false for a new town.</summary>
+    public bool Initialize()
+    {
+        _references = new(Assets.All<PersistentProperties>());
+        // A save that still runs holds the numbers of all objects.
+        WrackleSaveTask.FinishRunning();
+
+        var kept = Kept.Value;
+        if (kept is not { RestoreSnapShot: true, SnapShot: not null }
+            && !Session.TryLoadSave(out kept.SaveToLoad, result => _loadSaveResult = result))
+        {
+            _persistentProperties = new(_references);
+            return false;
+        }
+        IsLoadingSave = IsRestoredGame = true;
+        LoadingScreen.AddTask(Restore, "Restore");
+        return true;
+    }
+
+    /// <summary>Throws when the save can't be read, before anything is made of it: the loading screen then shows the failure.</summary>
+    void Restore()
+    {
+        var record = _restored = Kept.Value.SaveToLoad is { } save ? ReadSave(save) : ReadSnapShot();
+        GameEventDispatcher.AddListener(GameEventType.GameStart, OnGameStart);
+        PersistenceLifeCycle.OnPrePersistenceAction(PersistenceState.Loading);
+        _persistentProperties = record.PersistentProperties ?? new(_references);
+        _persistentProperties.Restore(_references);
+        record.Restore();
+    }
+
+    WorldPersistentData ReadSave(SaveInfo save)
+    {
+        // Named before it is decoded, so that a report offers the right file.
+        Kept.Value.SaveMetaInfo = new(save);
+        if (!SaveMetaInfo.TryDeserialize(_loadSaveResult, out var file)
+            || !file.TryDeserializeData<WorldPersistentData>(out var record))
+            throw new PersistenceException($"'{save.Path}' can't be loaded");
+        _loadSaveResult = null;
+        Kept.Value.SaveMetaInfo = file;
+        file.Restore();
+        return record;
+    }
+
+    static WorldPersistentData ReadSnapShot() =>
+        SaveMetaInfo.TryDeserializeData<WorldPersistentData>(Kept.Value.SnapShot!, out var record)
+            ? record
+            : throw new PersistenceException("The snapshot can't be loaded");
+
+    void OnGameStart(GameEvent? gameEvent)
+    {
+        GameEventDispatcher.RemoveListener(GameEventType.GameStart, OnGameStart);
+        foreach (var fix in _fixes) fix.Apply();
+        ClearSnapShot();
+        IsLoadingSave = false;
+        var record = _restored;
+        _restored = null;
+        // Others wake at the same event and may draw from the dice.
+        Frame.AtEnd(() => record?.RestoreDice());
+    }
+
+    public bool ReturnCanSave() => !IsLoadingSave && !LoadingScreen.IsLoading;
+
+    /// <summary>Captures the game. The save it opens ends when the record is serialised.</summary>
+    public bool TryGetWorldPersistentData([NotNullWhen(true)] out WorldPersistentData? record)
+    {
+        record = null;
+        return ReturnCanSave() && WorldPersistentData.TryCreateInstance(out record, Definitions);
+    }
+
+    /// <summary>Whether the save being loaded was made by an older version of the game.</summary>
+    public static bool DoesSaveInfoVersionComeBefore(int major, int minor, int patch) =>
+        Kept.Value.SaveToLoad?.GameVersion.ReturnComesBefore(major, minor, patch) == true;
+
+    public static bool HasSaveInfoVersion(int major, int minor, int patch, string? additionalModifiers) =>
+        Kept.Value.SaveToLoad?.GameVersion.Is(major, minor, patch, additionalModifiers) == true;
+
+    public static bool ReturnIsRestoredGame() => GameManager.PersistenceManager is { IsRestoredGame: true };
+}
+
+/// <summary>Repairs a loaded town whose save lacks something that the story needs.</summary>
+public interface IPersistenceFix
+{
+    void Apply();
+}

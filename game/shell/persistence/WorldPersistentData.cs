@@ -1,0 +1,97 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace WrackleGame;
+
+/// <summary>
+/// The whole game in a save. A new subsystem joins with one field here, its capture in the constructor and its place in the
+/// two passes of the restore: first every object is made again, then they find each other.
+/// </summary>
+[Serializable]
+public sealed class WorldPersistentData
+{
+    public PersistentPropertiesData? PersistentProperties;
+    public RunSettings? RunSettings;
+    public CommunityPersistentData[] Communities;
+    public CameraPersistentData? Camera;
+    public GameTimePersistentData? GameTime;
+    public uint[] Dice;
+
+    // The order is a rule: objects get their numbers in it.
+    WorldPersistentData()
+    {
+        if (GameManager.TimeManager.OrNull() is { } time) GameTime = new(time);
+        RunSettings = GameManager.Instance.OrNull()?.RunSettings.Copy();
+        Communities = [.. Community.Communities.Select(community => new CommunityPersistentData(community))];
+        foreach (var community in Communities) community.PopulateReferences();
+        if (CameraController.Instance.OrNull() is { } camera) Camera = new(camera);
+
+        var (a, b, c, d) = Keel.Dice.Shared.State;
+        Dice = [a, b, c, d];
+    }
+
+    /// <summary>Opens a save and captures the game. The save stays open until the record is serialised.</summary>
+    public static bool TryCreateInstance([NotNullWhen(true)] out WorldPersistentData? record, PersistentPropertiesData properties)
+    {
+        record = null;
+        try
+        {
+            PersistenceLifeCycle.OnPrePersistenceAction(PersistenceState.Saving);
+            record = new();
+            record.PersistentProperties = properties.Copy();
+            return true;
+        }
+        catch (Exception error)
+        {
+            Log.Exception(new PersistenceException("Failed to create WorldPersistentData instance!", error));
+            PersistenceLifeCycle.OnPostPersistenceAction();
+            record = null;
+            return false;
+        }
+    }
+
+    public bool TrySerialize([NotNullWhen(true)] out byte[]? bytes)
+    {
+        try { bytes = Serialize(); }
+        catch (Exception error)
+        {
+            Log.Exception(new PersistenceException("Failed to serialize WorldPersistentData!", error));
+            bytes = null;
+        }
+        return bytes is not null;
+    }
+
+    /// <summary>Ends the save that capturing opened, also when it fails.</summary>
+    public byte[]? Serialize()
+    {
+        if (PersistenceLifeCycle.State != PersistenceState.Saving)
+        {
+            Log.Exception(new PersistenceException("Trying to serialize WorldPersistentData instance, but " +
+                $"PersistenceLifeCycle.State is '{PersistenceLifeCycle.State}' and not 'Saving'"));
+            return null;
+        }
+        try { return PersistenceLifeCycle.Serialize(this); }
+        finally { PersistenceLifeCycle.OnPostPersistenceAction(); }
+    }
+
+    /// <summary>Makes every object again, then queues <see cref="RestoreReferences"/>.</summary>
+    public void Restore()
+    {
+        GameManager.Instance.OrNull()?.RunSettings.Restore(RunSettings);
+        if (GameManager.TimeManager.OrNull() is { } time) GameTime?.Restore(time);
+        foreach (var community in Communities) community.Restore();
+        LoadingScreen.AddTask(RestoreReferences);
+    }
+
+    void RestoreReferences()
+    {
+        foreach (var community in Communities) community.RestoreReferences();
+        if (CameraController.Instance.OrNull() is { } camera) Camera?.Restore(camera);
+        PersistenceLifeCycle.OnPostPersistenceAction();
+    }
+
+    /// <summary>Last of all, when everything that draws while it starts has drawn.</summary>
+    public void RestoreDice()
+    {
+        if (Dice is [var a, var b, var c, var d]) Keel.Dice.Shared.State = new(a, b, c, d);
+    }
+}

@@ -1,0 +1,162 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace WrackleGame;
+
+/// <summary>What outlives a single game: the player's runs, the one he plays, and his achievements.</summary>
+public sealed class PlayerProfile(IUser user)
+{
+    const string StatisticsFileName = "statistics.wvt";
+
+    readonly List<string> _availableCommunityNames = [];
+
+    public IUser User => user;
+    public int UserId => user.Id;
+
+    /// <summary>The run with the newest save first.</summary>
+    public List<PlayerRun> Runs { get; } = [];
+
+    public bool HasRuns => Runs.Count > 0;
+    public PlayerRun? ActiveRun { get; private set; }
+    public PlayerStatistics Statistics { get; private set; } = new();
+
+    public void Load(Action? callback = null)
+    {
+        user.LoadPlayerRuns(this, OnLoadPlayerRuns);
+        user.LoadFile(StatisticsFileName, result =>
+        {
+            Statistics = PlayerStatistics.Read(result);
+            callback?.Invoke();
+        });
+    }
+
+    public void OnPlayerRunLoaded(string communityName, IEnumerable<SaveMetaInfo> saves) =>
+        Runs.Add(new(this, communityName, saves));
+
+    void OnLoadPlayerRuns() => SortRuns();
+
+    public void OnSaveFilesMigrated()
+    {
+        Runs.Clear();
+        user.LoadPlayerRuns(this, OnLoadPlayerRuns);
+    }
+
+    // Stable, so that lists don't jump.
+    void SortRuns()
+    {
+        var sorted = Runs.Order().ToArray();
+        Runs.Clear();
+        Runs.AddRange(sorted);
+    }
+
+    public void StartRun(GameSetup setup)
+    {
+        var run = new PlayerRun(this, TryGetCommunityName(out var name) ? name : "", setup);
+        Runs.Add(run);
+        LoadRun(run, loadGameScene: true);
+    }
+
+    /// <summary>For tools and tests: the game scene without the menu.</summary>
+    public void StartDebugRun(bool loadGameScene, GameSetup setup = default) => LoadRun(new(this, "Editor Town", setup), loadGameScene);
+
+    public void LoadRun(PlayerRun run, bool loadGameScene)
+    {
+        LeaveActiveRun();
+        ActiveRun = run;
+        if (loadGameScene) LoadingScreen.LoadScene("_02_GameWorld");
+    }
+
+    public void BeginRun() => ActiveRun?.Begin();
+
+    /// <summary>Back to the main menu; false when no run was active.</summary>
+    public bool EndRun()
+    {
+        if (ActiveRun is null) return false;
+        LeaveActiveRun();
+        Save();
+        LoadingScreen.LoadScene("_01_MainMenu");
+        return true;
+    }
+
+    void LeaveActiveRun()
+    {
+        // Its end is told to listeners that the next scene doesn't know.
+        WrackleSaveTask.FinishRunning();
+        if (ActiveRun is not { } run) return;
+        run.End();
+        ActiveRun = null;
+        if (run.Saves.Count == 0) Runs.Remove(run);
+    }
+
+    public void RemoveRun(PlayerRun run) => Runs.Remove(run);
+
+    internal void OnRunSaved(PlayerRun run)
+    {
+        if (!Runs.Contains(run)) Runs.Add(run);
+        SortRuns();
+    }
+
+    public bool TryGetPlayerRun([NotNullWhen(true)] out PlayerRun? run, string communityName) =>
+        (run = Runs.Find(run => SaveNames.Same(run.CommunityName, communityName))) is not null;
+
+    /// <summary>Whether another town has that name, and so that folder.</summary>
+    public bool HasInactiveRunWithCommunityName(string communityName) =>
+        Runs.Exists(run => run != ActiveRun && SaveNames.Same(run.CommunityName, communityName));
+
+    public bool TryGetMostRecentlySavedRun([NotNullWhen(true)] out PlayerRun? run) =>
+        (run = Runs.Find(run => run.MostRecentSave is not null)) is not null;
+
+    public bool TryLoadSave([NotNullWhen(true)] out SaveInfo? save, Action<StorageActionResult> callback)
+    {
+        save = null;
+        return ActiveRun is { } run && run.TryLoadSave(out save, callback);
+    }
+
+    /// <summary>A name that no town bears yet. Each is offered once, until all were.</summary>
+    public bool TryGetCommunityName([NotNullWhen(true)] out string? name)
+    {
+        name = null;
+        if (_availableCommunityNames.Count == 0)
+        {
+            GameSettings.Instance?.DataSettings.GenerateCommunityNames(_availableCommunityNames);
+            _availableCommunityNames.RemoveAll(name => TryGetPlayerRun(out _, name));
+        }
+        if (_availableCommunityNames.Count == 0)
+        {
+            Log.Exception(new InvalidOperationException("Ran out of generated community names"));
+            return false;
+        }
+        var index = Dice.Shared.Range(0, _availableCommunityNames.Count);
+        name = _availableCommunityNames[index];
+        _availableCommunityNames.RemoveAt(index);
+        return true;
+    }
+
+    public void UnlockAchievement(AchievementBase achievement)
+    {
+        if (!Statistics.Achievements.UnlockAchievement(achievement.Id)) return;
+        user.UnlockAchievement(achievement);
+        Save();
+    }
+
+    public bool IsAchievementUnlocked(AchievementBase achievement)
+    {
+        if (user.IsAchievementUnlocked(achievement.Id)) Statistics.Achievements.UnlockAchievement(achievement.Id);
+        return Statistics.Achievements.IsAchievementUnlocked(achievement.Id);
+    }
+
+    /// <summary>Writes the statistics.</summary>
+    public void Save()
+    {
+        try { user.SaveFile(StatisticsFileName, Statistics.Write(), null); }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"Unable to save JSON file: {StatisticsFileName}: {error.Message}");
+        }
+    }
+
+    public void LoadFile(string path, Action<StorageActionResult> callback) => user.LoadFile(path, callback);
+
+    public void SaveFile(string path, byte[] bytes, Action<StorageActionResult>? callback) => user.SaveFile(path, bytes, callback);
+
+    public void RemoveFile(string path, Action<StorageActionResult>? callback) => user.RemoveFile(path, callback);
+}

@@ -1,0 +1,78 @@
+namespace WrackleGame;
+
+public sealed partial class PlayerRun
+{
+    /// <summary>Saves under a name that the player typed, or writes over his save of that name.</summary>
+    public SaveFault Save(string name, SaveType type)
+    {
+        if (!IsNamed) return Refuse(SaveFault.Unnamed, type);
+        if (SaveNames.Check(name) != NameFault.None) return Refuse(SaveFault.BadName, type);
+        return Save(TryGetSave(out var known, SaveNames.Clean(name), type)
+            ? known
+            : new(SaveFolders.FileOf(CommunityName, name, type), type, SaveObjectType.SaveMetaInfo));
+    }
+
+    public SaveFault Save(SaveInfo save) =>
+        Refuse(IsNamed ? WrackleSaveTask.Queue(Profile, save, OnSaved) : SaveFault.Unnamed, save.Type);
+
+    /// <summary>The window is minimised or closed, or the machine goes to sleep: the save is whole when this returns.</summary>
+    public void SaveBeforeSuspend()
+    {
+        if (!IsNamed) return;
+        var save = TryGetSave(out var known, SaveFolders.PauseSave, SaveType.Autosave)
+            ? known
+            : new(SaveFolders.FileOf(CommunityName, SaveFolders.PauseSave, SaveType.Autosave), SaveType.Autosave,
+                SaveObjectType.SaveMetaInfo);
+        WrackleSaveTask.Queue(Profile, save, OnSaved, atOnce: true);
+    }
+
+    void OnAutosave(GameEvent? gameEvent) =>
+        Save($"Autosave Day {GameManager.TimeManager.OrNull()?.Days.Count}", SaveType.Autosave);
+
+    SaveFault Refuse(SaveFault refusal, SaveType type)
+    {
+        if (refusal == SaveFault.None) return refusal;
+        Log.Info($"'{CommunityName}' was not saved: {refusal}");
+        if (type == SaveType.Manual) SaveNotice.Tell(refusal);
+        return refusal;
+    }
+
+    void OnSaved(WrackleSaveTask task)
+    {
+        if (!task.Success)
+        {
+            SaveNotice.Tell(SaveFault.Failed);
+            return;
+        }
+        var save = task.SaveInfo;
+        if (save.Type == SaveType.Manual) _lastManualSave = save;
+        var isNew = !_saves.Contains(save);
+        if (isNew) _saves.Add(save);
+        _saves.Sort();
+        Profile.OnRunSaved(this);
+        if (save.Type == SaveType.Autosave) PruneAutoSaves(save);
+        SaveEvent.Dispatch(isNew ? GameEventType.SaveAdded : GameEventType.SaveOverwritten, save);
+    }
+
+    // Only after the new autosave is safe on disk, which stays whatever the computer's clock says.
+    void PruneAutoSaves(SaveInfo newest)
+    {
+        var others = _saves.Where(save => save.Type == SaveType.Autosave && save != newest && save.Name != SaveFolders.PauseSave);
+        var limit = Settings.Instance?.GameplayPlayerData.AutosaveLimit ?? 1;
+        foreach (var old in others.Skip(newest.Name == SaveFolders.PauseSave ? limit : limit - 1).ToArray()) RemoveSave(old);
+    }
+
+    /// <summary>A run without saves leaves the profile.</summary>
+    public void RemoveSave(SaveInfo save)
+    {
+        if (!_saves.Contains(save)) return;
+        Profile.RemoveFile(save.Path, result =>
+        {
+            if (!result.Succes) return;
+            _saves.Remove(save);
+            if (_lastManualSave == save) _lastManualSave = null;
+            if (_saves.Count == 0) Profile.RemoveRun(this);
+            SaveEvent.Dispatch(GameEventType.SaveRemoved, save);
+        });
+    }
+}

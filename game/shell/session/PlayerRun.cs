@@ -1,0 +1,111 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace WrackleGame;
+
+/// <summary>One playthrough: a town with its folder of saves. Sorting puts the run with the newest save first.</summary>
+public sealed partial class PlayerRun : IComparable<PlayerRun>
+{
+    readonly List<SaveInfo> _saves = [];
+    SaveInfo? _saveToLoad;
+    SaveInfo? _lastManualSave;
+
+    /// <summary>A new game. Its town has a proposed name until the player names it.</summary>
+    public PlayerRun(PlayerProfile profile, string proposedName, GameSetup setup)
+    {
+        Profile = profile;
+        CommunityName = proposedName;
+        IsTutorial = setup.IsTutorial;
+        RunSettings = (setup.RunSettings ?? setup.Difficulty?.RunSettings ?? new()).Copy();
+    }
+
+    /// <summary>A town that has a folder.</summary>
+    public PlayerRun(PlayerProfile profile, string communityName, IEnumerable<SaveMetaInfo> saves)
+    {
+        Profile = profile;
+        CommunityName = communityName;
+        IsNamed = true;
+        _saves.AddRange(saves.Select(save => new SaveInfo(save)));
+        _saves.Sort();
+    }
+
+    public PlayerProfile Profile { get; }
+    public string CommunityName { get; private set; }
+    public bool IsNamed { get; private set; }
+    public bool IsTutorial { get; }
+    public RunSettings RunSettings { get; } = new();
+
+    /// <summary>Newest first, unreadable ones included.</summary>
+    public IReadOnlyList<SaveInfo> Saves => _saves;
+
+    public SaveInfo? LoadedSave => _saveToLoad;
+    public SaveInfo? MostRecentSave => _saves.Find(save => save.Problem == SaveProblem.None);
+
+    public int CompareTo(PlayerRun? other) => (MostRecentSave, other?.MostRecentSave) switch
+    {
+        (null, null) => 0,
+        (null, _) => 1,
+        (_, null) => -1,
+        var (mine, others) => mine.CompareTo(others),
+    };
+
+    public bool TryGetMostRecentSave([NotNullWhen(true)] out SaveInfo? save, SaveType type) =>
+        (save = _saves.Find(save => save.Type == type && save.Problem == SaveProblem.None)) is not null;
+
+    /// <summary>The manual save of that name; some systems don't tell "Reef" from "reef".</summary>
+    public bool TryGetSave([NotNullWhen(true)] out SaveInfo? save, string name) => TryGetSave(out save, name, SaveType.Manual);
+
+    bool TryGetSave([NotNullWhen(true)] out SaveInfo? save, string name, SaveType type) =>
+        (save = _saves.Find(save => save.Type == type && SaveNames.Same(save.Name, name))) is not null;
+
+    /// <summary>The save that a quick save writes over.</summary>
+    public bool TryGetLastSave([NotNullWhen(true)] out SaveInfo? save) => (save = _lastManualSave) is not null;
+
+    /// <summary>The player names the town, once: its first save makes its folder.</summary>
+    public bool SetCommunityName(string name)
+    {
+        if (_saves.Count > 0 || SaveNames.Check(name) != NameFault.None) return false;
+        CommunityName = SaveNames.Clean(name);
+        IsNamed = true;
+        if (Community.PlayerCommunity is { } town) town.Name = CommunityName;
+        Save(CommunityName, SaveType.Manual);
+        return true;
+    }
+
+    /// <summary>Loads the game scene with this save, or with the newest.</summary>
+    public void Continue(SaveInfo? save = null)
+    {
+        _saveToLoad = save ?? MostRecentSave;
+        _lastManualSave = _saveToLoad is { Type: SaveType.Manual } ? _saveToLoad
+            : TryGetMostRecentSave(out var manual, SaveType.Manual) ? manual : null;
+        Profile.LoadRun(this, loadGameScene: true);
+    }
+
+    /// <summary>False for a new town.</summary>
+    public bool TryLoadSave([NotNullWhen(true)] out SaveInfo? save, Action<StorageActionResult> callback)
+    {
+        save = _saveToLoad;
+        if (save is null) return false;
+        Profile.LoadFile(save.Path, callback);
+        return true;
+    }
+
+    /// <summary>The game scene is about to load.</summary>
+    public void Begin() => GameEventDispatcher.AddListener(GameEventType.GameStart, OnGameStart);
+
+    public void End() => GameEvent.Dispatch(GameEventType.GameEnd);
+
+    void OnGameStart(GameEvent? gameEvent)
+    {
+        GameEventDispatcher.RemoveListener(GameEventType.GameStart, OnGameStart);
+        GameEventDispatcher.AddListener(GameEventType.GameEnd, OnGameEnd);
+        GameEventDispatcher.AddListener(GameEventType.DayStarted, OnAutosave);
+    }
+
+    void OnGameEnd(GameEvent? gameEvent)
+    {
+        GameEventDispatcher.RemoveListener(GameEventType.GameEnd, OnGameEnd);
+        GameEventDispatcher.RemoveListener(GameEventType.DayStarted, OnAutosave);
+    }
+
+    public override string ToString() => CommunityName;
+}

@@ -1,0 +1,87 @@
+namespace WrackleGame;
+
+public enum SaveType { Manual = 0, DEPRECATED_Quicksave = 1, Autosave = 2 }
+
+/// <summary>What a save file holds: a world with its facts, or a bare world.</summary>
+public enum SaveObjectType { SaveMetaInfo = 10, WorldPersistentData = 11 }
+
+/// <summary>The facts that lists show of a save.</summary>
+public record struct SaveInfoMetaData(
+    string CommunityName, int DrifterCount, float PlayTime, int Day, DateTime TimeStamp, GameVersion GameVersion, int Size)
+{
+    public static SaveInfoMetaData OfRunningGame()
+    {
+        var community = Community.PlayerCommunity;
+        var time = GameManager.TimeManager;
+        var (played, days) = time.Exists() ? (time.ReturnTotalTimePlayed(), time.Days.Count) : default;
+        return new(community?.Name ?? "", community?.Agents.Count ?? 0, played, days,
+            Clock.WallTime, ApplicationSettings.Instance.OrNull()?.Version ?? default, 0);
+    }
+}
+
+/// <summary>One save of a run, on disk or about to be written. Sorting puts the newest first.</summary>
+public sealed class SaveInfo : IComparable<SaveInfo>
+{
+    public SaveInfo(string path, SaveType type, SaveObjectType objectType)
+    {
+        Path = path;
+        Type = type;
+        Name = System.IO.Path.GetFileNameWithoutExtension(path);
+        ObjectType = objectType;
+    }
+
+    public SaveInfo(SaveMetaInfo record)
+    {
+        Path = record.Path;
+        Type = record.Type;
+        Name = record.Name;
+        Problem = record.Problem;
+        ObjectType = SaveObjectType.SaveMetaInfo;
+        MetaData = new(record.CommunityName, record.CommunityMembersInt, record.PlayTime, record.DaysSurvived, record.DateTime,
+            record.Version, record.Size);
+    }
+
+    public string Path { get; }
+    public SaveType Type { get; }
+    public string Name { get; }
+    public SaveObjectType ObjectType { get; }
+
+    /// <summary>Why it can't be loaded.</summary>
+    public SaveProblem Problem { get; private set; }
+
+    public SaveInfoMetaData MetaData { get; private set; }
+
+    public string CommunityName => MetaData.CommunityName;
+    public int DrifterCount => MetaData.DrifterCount;
+    public float PlayTime => MetaData.PlayTime;
+    public int Day => MetaData.Day;
+    public DateTime TimeStamp => MetaData.TimeStamp;
+    public GameVersion GameVersion => MetaData.GameVersion;
+    public int Size => MetaData.Size;
+
+    /// <summary>The file was written anew.</summary>
+    public void SetMetaData(SaveInfoMetaData metaData)
+    {
+        MetaData = metaData;
+        Problem = SaveProblem.None;
+    }
+
+    public int CompareTo(SaveInfo? other) => other is null ? -1 : other.TimeStamp.CompareTo(TimeStamp);
+
+    public string GetExtension() => ObjectType switch
+    {
+        SaveObjectType.SaveMetaInfo => SaveFolders.SaveExtension,
+        SaveObjectType.WorldPersistentData => SaveFolders.WorldExtension,
+        _ => throw new NotImplementedException(),
+    };
+
+    public override string ToString() => Path;
+}
+
+/// <summary>A save came, went or was written again.</summary>
+public sealed class SaveEvent(GameEventType eventType, SaveInfo save) : GameEvent(eventType)
+{
+    public SaveInfo Save => save;
+
+    public static void Dispatch(GameEventType type, SaveInfo save) => new SaveEvent(type, save).Dispatch();
+}

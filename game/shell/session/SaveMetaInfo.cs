@@ -1,0 +1,140 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace WrackleGame;
+
+/// <summary>What a save file says of itself, and the world in it.</summary>
+[Serializable]
+public sealed class SaveMetaInfo : IComparable<SaveMetaInfo>
+{
+    public string Name;
+    public string CommunityName = "";
+    public int CommunityMembersInt;
+    public float PlayTime;
+    public DateTime DateTime;
+    public GameVersion Version;
+    public SaveType Type;
+    public int DaysSurvived;
+    public int AutosaveIteration;
+
+    [NonSerialized] byte[]? _data;
+
+    public SaveMetaInfo(string name, SaveType type)
+    {
+        Name = name;
+        Type = type;
+    }
+
+    public SaveMetaInfo(string name, SaveType type, SaveInfoMetaData facts) : this(name, type)
+    {
+        CommunityName = facts.CommunityName;
+        CommunityMembersInt = facts.DrifterCount;
+        PlayTime = facts.PlayTime;
+        DateTime = facts.TimeStamp;
+        Version = facts.GameVersion;
+        DaysSurvived = facts.Day;
+    }
+
+    public SaveMetaInfo(SaveInfo save) : this(save.Name, save.Type, save.MetaData) => Path = save.Path;
+
+    [field: NonSerialized] public string Path { get; private set; } = "";
+    [field: NonSerialized] public int Size { get; private set; }
+    [field: NonSerialized] public SaveProblem Problem { get; private set; }
+
+    /// <summary>The play time goes on from where this save was made.</summary>
+    public void Restore()
+    {
+        if (GameManager.TimeManager.OrNull() is { } time) time.LastSavedPlayTime = PlayTime;
+    }
+
+    public int CompareTo(SaveMetaInfo? other) => other is null ? -1 : other.DateTime.CompareTo(DateTime);
+
+    /// <summary>
+    /// The facts alone. An unreadable file stays in the list, with the reason. Name and type follow the place where the file
+    /// lies now: players rename their saves, and keep an autosave by moving it up.
+    /// </summary>
+    public static SaveMetaInfo ReadFacts(string path, SaveType type)
+    {
+        SaveMetaInfo record;
+        try
+        {
+            using var file = File.OpenRead(path);
+            record = From(SaveFrame.Open(file), path, (int)file.Length);
+        }
+        catch (Exception error)
+        {
+            Log.Warning($"'{path}' can't be loaded: {error.Message}");
+            record = new("", type) { Path = path, DateTime = File.GetLastWriteTime(path), Problem = ProblemOf(error) };
+        }
+        record.Name = System.IO.Path.GetFileNameWithoutExtension(path);
+        record.Type = type;
+        return record;
+    }
+
+    static SaveProblem ProblemOf(Exception error) => error switch
+    {
+        SaveUnreadableException unreadable => unreadable.Problem,
+        IOException or UnauthorizedAccessException => SaveProblem.Unreadable,
+        _ => SaveProblem.Damaged,
+    };
+
+    public static bool TryDeserialize(StorageActionResult? result, [NotNullWhen(true)] out SaveMetaInfo? record)
+    {
+        record = null;
+        return result is { Succes: true, Data: not null } && TryDeserialize(result.Filename, result.Data, out record, true);
+    }
+
+    public static bool TryDeserialize(
+        string path, byte[] bytes, [NotNullWhen(true)] out SaveMetaInfo? record, bool deserializeData)
+    {
+        record = null;
+        try
+        {
+            var frame = SaveFrame.Open(new MemoryStream(bytes));
+            record = From(frame, path, bytes.Length);
+            if (deserializeData) record._data = frame.UnpackWorld(bytes);
+            return true;
+        }
+        catch (Exception error)
+        {
+            Log.Exception(error);
+            return false;
+        }
+    }
+
+    static SaveMetaInfo From(SaveFrame frame, string path, int size)
+    {
+        var record = frame.Metadata.Length > 0 ? (SaveMetaInfo)PersistenceLifeCycle.Deserialize(frame.Metadata) : Report(path);
+        record.Path = path;
+        record.Size = size;
+        if (record.Version.Save > ApplicationSettings.Instance.OrNull()?.Version.Save) record.Problem = SaveProblem.TooNew;
+        return record;
+    }
+
+    // A bare world comes from a report that a player sent.
+    static SaveMetaInfo Report(string path)
+    {
+        var name = "[Report] " + System.IO.Path.GetFileName(path);
+        return new(name, SaveType.Manual) { CommunityName = "[Report]" + name, DateTime = Clock.WallTime };
+    }
+
+    public bool TryDeserializeData<T>([NotNullWhen(true)] out T? data) where T : class
+    {
+        data = null;
+        return _data is not null && TryDeserializeData(_data, out data);
+    }
+
+    public static bool TryDeserializeData<T>(byte[] bytes, [NotNullWhen(true)] out T? data) where T : class
+    {
+        try
+        {
+            data = (T)PersistenceLifeCycle.Deserialize(bytes);
+            return true;
+        }
+        catch (Exception error)
+        {
+            Log.Error($"Data deserialization failed with error: {error.Message}\r\n{error.StackTrace}");
+            data = null;
+            return false;
+        }
+    }
+}

@@ -1,0 +1,7 @@
+namespace WrackleGame;
+
+/// <summary>How a file operation ended.</summary>
+public sealed record StorageActionResult(string Filename, bool Succes, byte[]? Data)
+{
+    public string GetDataAsNoneEncodedString() => NoEncoding.GetString(Data ?? []);
+}

@@ -1,0 +1,90 @@
+namespace WrackleGame;
+
+/// <summary>The one player of this computer's account. All his files lie in the game's data folder.</summary>
+public class DefaultUser : IUser
+{
+    public int Id => -1;
+    public virtual string Name => "DefaultPlayer";
+
+    public void RequestSignIn() { }
+
+    public void Dispose() { }
+
+    public void Initialize(IUserEventHandler handler) => handler.OnUserEvent(this, UserEventType.INITIALIZATION_COMPLETE);
+
+    public bool IsAchievementUnlocked(AchievementId achievement) => false;
+
+    public void UnlockAchievement(AchievementBase achievement) { }
+
+    public void LoadPlayerRuns(PlayerProfile profile, Action callback)
+    {
+        if (Directory.Exists(SaveFolders.Root))
+            foreach (var folder in Directory.EnumerateDirectories(SaveFolders.Root).Order(StringComparer.Ordinal))
+            {
+                var name = Path.GetFileName(folder);
+                // The autosaves of all towns once lay together there: no town bears that name.
+                if (!SaveNames.Same(folder, SaveFolders.OldAutosaves) && SavesIn(folder) is { Count: > 0 } saves)
+                    profile.OnPlayerRunLoaded(name, saves);
+            }
+        callback();
+    }
+
+    static List<SaveMetaInfo> SavesIn(string folder)
+    {
+        List<SaveMetaInfo> saves = [];
+        Add(folder, SaveType.Manual);
+        Add(Path.Combine(folder, SaveFolders.Autosaves), SaveType.Autosave);
+        return saves;
+
+        void Add(string place, SaveType type)
+        {
+            if (!Directory.Exists(place)) return;
+            SafeFile.RemoveLeftovers(place);
+            foreach (var path in Directory.EnumerateFiles(place, "*" + SaveFolders.SaveExtension).Order(StringComparer.Ordinal))
+                saves.Add(SaveMetaInfo.ReadFacts(path, type));
+        }
+    }
+
+    public void LoadFile(string filename, Action<StorageActionResult> callback)
+    {
+        var path = Resolve(filename);
+        var exists = File.Exists(path);
+        callback(new(filename, exists, exists ? File.ReadAllBytes(path) : null));
+    }
+
+    public void SaveFile(string filename, byte[] bytes, Action<StorageActionResult>? callback)
+    {
+        var path = Resolve(filename);
+        SafeFile.Write(path, bytes);
+        callback?.Invoke(new(path, true, null));
+    }
+
+    public void RemoveFile(string filename, Action<StorageActionResult>? callback)
+    {
+        var path = Resolve(filename);
+        var removed = File.Exists(path);
+        try
+        {
+            File.Delete(path);
+            RemoveEmptyFolders(Path.GetDirectoryName(path)!);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Exception(error);
+            removed = !File.Exists(path);
+        }
+        callback?.Invoke(new(filename, removed, null));
+    }
+
+    // A town whose last save went leaves nothing behind.
+    static void RemoveEmptyFolders(string folder)
+    {
+        while (folder.StartsWith(SaveFolders.Root + Path.DirectorySeparatorChar) && !Directory.EnumerateFileSystemEntries(folder).Any())
+        {
+            Directory.Delete(folder);
+            folder = Path.GetDirectoryName(folder)!;
+        }
+    }
+
+    static string Resolve(string filename) => Path.Combine(App.DataFolder, filename);
+}

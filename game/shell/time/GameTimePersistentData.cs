@@ -1,0 +1,21 @@
+namespace WrackleGame;
+
+[Serializable]
+public sealed class GameTimePersistentData
+{
+    public DayPersistentData[] Days;
+
+    public GameTimePersistentData(TimeManager time) => Days = [.. time.Days.Select(day => new DayPersistentData(day))];
+
+    public void Restore(TimeManager time) => time.Restore(Days.Select(day => day.ReturnRestored()));
+}
+
+[Serializable]
+public sealed class DayPersistentData
+{
+    public float CurrentTime;
+
+    public DayPersistentData(Day day) => CurrentTime = day.CurrentTime;
+
+    public Day ReturnRestored() => new() { CurrentTime = CurrentTime };
+}

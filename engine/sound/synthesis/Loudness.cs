@@ -5,6 +5,8 @@ public static class Loudness
 {
     const float Target = -22;
     const float HighestPeak = 0.89f;
+    const float BassPace = MathF.Tau * 100 / SoundWave.Rate;
+    const float MiddlePace = MathF.Tau * 1500 / SoundWave.Rate;
 
     /// <summary>Decibels of the loud parts, weighed as ears weigh them: less bass, more of the upper middle.</summary>
     public static float Measure(params ReadOnlySpan<float[]> channels)
@@ -13,17 +15,17 @@ public static class Loudness
         var powers = new float[channels[0].Length / block + 1];
         foreach (var channel in channels)
         {
-            var (bass, middle) = (new Filter(), new Filter());
+            var (bass, middle) = (0f, 0f);
             for (var i = 0; i < channel.Length; i++)
             {
-                bass.Step(channel[i], 70);
-                middle.Step(bass.High, 1500);
-                var weighed = bass.High + 0.6f * middle.High;
-                powers[i / block] += weighed * weighed / block;
+                bass += (channel[i] - bass) * BassPace;
+                middle += (channel[i] - middle) * MiddlePace;
+                var weighed = 1.6f * channel[i] - bass - 0.6f * middle;
+                powers[i / block] += weighed * weighed;
             }
         }
         var quietest = powers.Max() * 0.1f;
-        return 10 * MathF.Log10(powers.Where(p => p >= quietest).Average() + 1e-12f);
+        return 10 * MathF.Log10(powers.Where(p => p >= quietest).Average() / block + 1e-12f);
     }
 
     /// <summary>Brings a sound to the common loudness, or as near as its peaks allow.</summary>

@@ -11,7 +11,6 @@ public sealed class Player : Asset
     const int Takes = 3;
     const float StrokeSeconds = 0.014f;
 
-    [Authored] string _name = "";
     [Authored] string _lowest = "g3";
     [Authored] float _volume = 1;
     [Authored] float _side;
@@ -23,7 +22,7 @@ public sealed class Player : Asset
     {
         var notes = new Dictionary<(int Note, int Length, int Take), float[]>();
         var hand = new NoiseSource(seed);
-        foreach (var written in score.NotesOf(_name))
+        foreach (var written in score.NotesOf(Name))
         {
             var strength = 1f;
             if (written.Sign.EndsWith('!')) strength = 1.35f;
@@ -63,7 +62,7 @@ public sealed class Player : Asset
             "f" => [chord.Fifth(lowest)],
             "v" => Enumerable.Range(1, 4).Select(s => chord.String(s, lowest)),
             "^" => Enumerable.Range(1, 4).Reverse().Select(s => chord.String(s, lowest)),
-            _ => throw new FormatException($"{_name} can't read '{sign}'"),
+            _ => throw new FormatException($"{Name} can't read '{sign}'"),
         };
     }
 }

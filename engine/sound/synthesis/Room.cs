@@ -1,51 +1,52 @@
+using System.Runtime.InteropServices;
+using System.Runtime.Intrinsics;
+
 namespace Keel;
 
 /// <summary>The room a sound stands in: eight echoes that feed each other and lose their high tones on the way.</summary>
-sealed class Room
+sealed class Room(float seconds)
 {
-    static readonly int[] Lengths = [887, 1031, 1163, 1289, 1433, 1571, 1709, 1847];
+    const int RingLength = 2048;
 
-    readonly float[][] _lines = [.. Lengths.Select(l => new float[l])];
-    readonly int[] _places = new int[Lengths.Length];
-    readonly float[] _soft = new float[Lengths.Length];
-    readonly float[] _out = new float[Lengths.Length];
-    readonly float[] _keep;
+    static readonly int[] Delays = [887, 1031, 1163, 1289, 1433, 1571, 1709, 1847];
+    static readonly Vector256<float> Entry = Vector256.Create(0.35f, -0.35f, 0.35f, -0.35f, 0.35f, -0.35f, 0.35f, -0.35f);
+    static readonly Vector256<float> Left = Vector256.Create(1f, 0, 1, 0, 1, 0, 1, 0);
 
-    public Room(float seconds) =>
-        _keep = [.. Lengths.Select(l => MathF.Pow(0.001f, l / (seconds * SoundWave.Rate)))];
+    // What each echo will hear, by the time at which it does: all eight are read as one.
+    readonly Vector256<float>[] _ring = new Vector256<float>[RingLength];
+    readonly Vector256<float> _keep = Vector256.Create([.. Delays.Select(delay => MathF.Pow(0.001f, delay / (seconds * SoundWave.Rate)))]);
+    readonly float[] _said = new float[Delays.Length];
+    Vector256<float> _soft;
+    int _time;
 
     /// <summary>Lets the room ring with the end of a loop, so that its beginning already has the end's echo.</summary>
-    public void WarmUp(float[] send, float seconds)
+    public void WarmUp(ReadOnlySpan<float> end)
     {
-        for (var i = Math.Max(0, send.Length - SoundWave.Samples(seconds)); i < send.Length; i++) Step(send[i]);
+        foreach (var sample in end) Step(sample);
     }
 
     public void Add(float[] send, float[] left, float[]? right, float amount)
     {
         for (var i = 0; i < send.Length; i++)
         {
-            Step(send[i]);
-            left[i] += amount * (_out[0] + _out[2] + _out[4] + _out[6]);
-            if (right is not null) right[i] += amount * (_out[1] + _out[3] + _out[5] + _out[7]);
+            var echoes = Step(send[i]) * amount;
+            var one = Vector256.Sum(echoes * Left);
+            left[i] += one;
+            if (right is not null) right[i] += Vector256.Sum(echoes) - one;
         }
     }
 
-    void Step(float input)
+    Vector256<float> Step(float input)
     {
-        var sum = 0f;
-        for (var line = 0; line < _lines.Length; line++)
-        {
-            var heard = _lines[line][_places[line]];
-            _soft[line] += (heard - _soft[line]) * 0.55f;
-            _out[line] = _soft[line] * _keep[line];
-            sum += _out[line];
-        }
-        // Each line hears all others: a mirror of the eight values that keeps their energy.
-        sum *= 2f / _lines.Length;
-        for (var line = 0; line < _lines.Length; line++)
-        {
-            _lines[line][_places[line]] = input * (line % 2 == 0 ? 0.35f : -0.35f) + _out[line] - sum;
-            if (++_places[line] == _lines[line].Length) _places[line] = 0;
-        }
+        _soft += (_ring[_time] - _soft) * 0.55f;
+        var echoes = _soft * _keep;
+        // Each hears all others: a mirror of the eight values that keeps their energy.
+        var said = Entry * input + echoes - Vector256.Create(Vector256.Sum(echoes) * 2 / Delays.Length);
+        said.CopyTo(_said);
+        var ring = MemoryMarshal.Cast<Vector256<float>, float>(_ring.AsSpan());
+        for (var echo = 0; echo < Delays.Length; echo++)
+            ring[(_time + Delays[echo]) % RingLength * Delays.Length + echo] = _said[echo];
+        _time = (_time + 1) % RingLength;
+        return echoes;
     }
 }

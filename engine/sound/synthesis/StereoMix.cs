@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Keel;
 
 /// <summary>Where players come together. It is a ring: what sounds on beyond the end is heard at the beginning.</summary>
@@ -26,7 +28,7 @@ sealed class StereoMix(int length)
     public SoundWave Finish(float roomSeconds)
     {
         var room = new Room(roomSeconds);
-        room.WarmUp(_send, roomSeconds);
+        room.WarmUp(_send.AsSpan(Math.Max(0, length - SoundWave.Samples(roomSeconds))));
         room.Add(_send, _left, _right, 1);
         Loudness.Settle(_left, _right);
         return new(_left, _right);
@@ -34,6 +36,9 @@ sealed class StereoMix(int length)
 
     static void Add(ReadOnlySpan<float> from, Span<float> to, float volume)
     {
-        for (var i = 0; i < from.Length; i++) to[i] += from[i] * volume;
+        var i = 0;
+        for (; i <= from.Length - Vector<float>.Count; i += Vector<float>.Count)
+            (new Vector<float>(to[i..]) + new Vector<float>(from[i..]) * volume).CopyTo(to[i..]);
+        for (; i < from.Length; i++) to[i] += from[i] * volume;
     }
 }

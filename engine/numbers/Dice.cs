@@ -73,6 +73,19 @@ public sealed class Dice
     /// <summary>From min up to max without max itself; min when both are equal.</summary>
     public int Range(int min, int max) => (int)(min + ((((long)max - min) * Next()) >> 32));
 
+    /// <summary>Between min and max, mostly near the middle: a bell curve, of which the outermost 1 % is cut off.</summary>
+    public float Bell(float min, float max)
+    {
+        while (true)
+        {
+            var (x, y) = (2 * NextFraction() - 1, 2 * NextFraction() - 1);
+            var square = x * x + y * y;
+            if (square is 0 or >= 1) continue;
+            var deviations = x * Math.Sqrt(-2 * Math.Log(square) / square);
+            if (Math.Abs(deviations) <= 2.5758) return (float)((min + (double)max) / 2 + ((double)max - min) / 2 * (deviations / 2.5758));
+        }
+    }
+
     /// <summary>A point within the circle of radius 1.</summary>
     public Vector2 InDisc()
     {

@@ -1,10 +1,7 @@
 namespace WrackleGame;
 
 /// <summary>An authored pair of numbers with everything in between.</summary>
-public readonly record struct LerpedFloat(float From, float To)
+public readonly record struct LerpedFloat([field: Authored] float From, [field: Authored] float To)
 {
-    [Authored] public readonly float From = From;
-    [Authored] public readonly float To = To;
-
     public float Lerp(float value) => Numbers.Lerp(From, To, value);
 }

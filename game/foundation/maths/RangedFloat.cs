@@ -1,11 +1,8 @@
 namespace WrackleGame;
 
 /// <summary>An authored range of numbers, both ends included.</summary>
-public readonly record struct RangedFloat(float Minimum, float Maximum)
+public readonly record struct RangedFloat([field: Authored] float Minimum, [field: Authored] float Maximum)
 {
-    [Authored] public readonly float Minimum = Minimum;
-    [Authored] public readonly float Maximum = Maximum;
-
     /// <summary>The value at a share of the way, 0 to 1.</summary>
     public float Evaluate(float percentage) => Numbers.Lerp(Minimum, Maximum, percentage);
 

@@ -1,11 +1,8 @@
 namespace WrackleGame;
 
 /// <summary>An authored range of whole numbers. It contains its maximum, but never draws it.</summary>
-public readonly record struct RangedInt(int Minimum, int Maximum)
+public readonly record struct RangedInt([field: Authored] int Minimum, [field: Authored] int Maximum)
 {
-    [Authored] public readonly int Minimum = Minimum;
-    [Authored] public readonly int Maximum = Maximum;
-
     /// <summary>The distance between the ends: 4 for 3 to 7.</summary>
     public int ReturnSize() => Math.Abs(Maximum - Minimum);
 

@@ -46,12 +46,16 @@ public class DiceTests
         Assert.Equal(0.7f, new Dice(0) { State = new(1, Before(uint.MaxValue), 0, 0) }.Range(0.1f, 0.7f));
         Assert.Equal(0.3f, dice.Range(0.3f, 0.3f));
 
+        var crowd = Enumerable.Range(0, 3000).Select(_ => dice.Bell(2, 6)).ToList();
+        Assert.All(crowd, value => Assert.InRange(value, 2, 6));
+        Assert.InRange(crowd.Count(value => value is > 3.2236f and < 4.7764f), 1950, 2200); // One deviation: 69 % of them.
+
         var points = Enumerable.Range(0, 3000).Select(_ => dice.InSphere()).ToList();
         Assert.All(points, p => Assert.InRange(p.Length(), 0, 1));
         Assert.InRange(points.Count(p => p.Length() < 0.5f), 300, 450);
         Assert.All(points, _ => Assert.Equal(1, dice.OnSphere().Length(), 1e-5));
     }
 
-    /// <summary>Undoes <c>rotl(b * 5, 7) * 9</c>.</summary>
-    static uint Before(uint draw) => BitOperations.RotateRight(draw * 954437177, 7) * 3435973837;
+    /// <summary>The part of the state from which this draw comes.</summary>
+    internal static uint Before(uint draw) => BitOperations.RotateRight(draw * 954437177, 7) * 3435973837;
 }

@@ -39,6 +39,7 @@ public static class Frame
             Clock.InPhysicsStep(true);
             FrameHooks.PhysicsStep.Run();
             BodyWorld.Step();
+            FlatWorld.StepAll();
             RunParts(Stage.Physics);
             Clock.InPhysicsStep(false);
         }
@@ -50,6 +51,7 @@ public static class Frame
         Routines.RunDue();
 
         Lifecycle.StartPending();
+        Animators.Advance();
         RunParts(Stage.Animation);
 
         Lifecycle.StartPending();
@@ -85,7 +87,7 @@ public enum Stage
     Input,
     /// <summary>After each OnPhysicsStep and the rigid bodies: further worlds.</summary>
     Physics,
-    /// <summary>After OnFrame and the due routines: animators and their markers.</summary>
+    /// <summary>After OnFrame, the due routines and the animators.</summary>
     Animation,
     /// <summary>After OnLateFrame: completions of worker tasks.</summary>
     Late,

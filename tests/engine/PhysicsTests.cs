@@ -105,4 +105,22 @@ public sealed class PhysicsTests : IDisposable
         _game.Run(2);
         Assert.Equal(["in", "out"], heard);
     }
+
+    [Fact]
+    public void A_raft_on_the_map_stops_at_an_island_with_a_bay_also_stepped_by_hand()
+    {
+        using var map = new FlatWorld { StepsByItself = false };
+        map.Add(new(20, 0), isFixed: true).AddOutline([new(0, -10), new(10, -10), new(10, 0), new(10, 10), new(0, 10), new(5, 0)]);
+        var raft = map.Add(Vector2.Zero);
+        raft.AddDisc(0.5f);
+        raft.SetMass(2, 1);
+        map.Steering.Add(_ => raft.AddForce(new(4, 0)));
+        _game.Run(1);
+        Assert.Equal(0, raft.Position.X);
+        map.Step(1);
+        Assert.Equal(1, raft.Position.X, 1);
+        for (var i = 0; i < 30; i++) map.Step(0.528f);
+        // Into the bay, up to where the shores are a raft apart.
+        Assert.InRange(raft.Position.X, 23, 25);
+    }
 }

@@ -1,0 +1,198 @@
+using System.Numerics;
+
+namespace Keel;
+
+/// <summary>
+/// Plays an <see cref="AnimatorTable"/>. It moves from marker to marker, so every one passed within a long frame fires, in
+/// order, and what a listener changes holds for the rest of the frame's time.
+/// </summary>
+public sealed class Animator : Component
+{
+    // More changes of state within one frame are a circle in the table.
+    const int MostChanges = 64;
+
+    [Authored] AnimatorTable? _table;
+    [Authored] bool _usesUnscaledTime;
+
+    readonly Dictionary<string, float> _values = [];
+    readonly PoseBlender _pose = new();
+    AnimatorState? _state;
+    float _time;
+    int _passes;
+    int _nextMarker;
+
+    /// <summary>Rules wait for these, not only looks.</summary>
+    public Signal<ClipMarker> MarkerPassed { get; } = new();
+
+    public Signal<AnimatorState> StateLeft { get; } = new();
+
+    public Signal<AnimatorState> StateEntered { get; } = new();
+
+    public AnimatorTable? Table
+    {
+        get => _table;
+        set
+        {
+            _table = value;
+            Reset();
+        }
+    }
+
+    public bool UsesUnscaledTime { get => _usesUnscaledTime; set => _usesUnscaledTime = value; }
+
+    public string StateName => _state?.Name ?? "";
+
+    /// <summary>Seconds of one pass at the present speed.</summary>
+    public float StateLength => _state?.Clip is { } clip ? clip.Length / MathF.Max(Speed, 1e-4f) : 0;
+
+    /// <summary>Passes done, and the share of the running one behind the point.</summary>
+    public float NormalizedTime => _state?.Clip is { } clip ? _passes + _time / clip.Length : 0;
+
+    float Speed => _state is null ? 0 : _state.Speed * (_state.SpeedParameter.Length > 0 ? GetFloat(_state.SpeedParameter) : 1);
+
+    public bool Has(string parameter) => _values.ContainsKey(parameter);
+
+    /// <summary>A parameter that the table lacks is 0; setting it does nothing.</summary>
+    public float GetFloat(string parameter) => _values.GetValueOrDefault(parameter);
+
+    public int GetInt(string parameter) => (int)GetFloat(parameter);
+
+    public bool GetBool(string parameter) => GetFloat(parameter) != 0;
+
+    public void SetFloat(string parameter, float value)
+    {
+        if (_values.ContainsKey(parameter)) _values[parameter] = value;
+    }
+
+    public void SetInt(string parameter, int value) => SetFloat(parameter, value);
+
+    public void SetBool(string parameter, bool value) => SetFloat(parameter, value ? 1 : 0);
+
+    /// <summary>Holds until a change of state uses it up.</summary>
+    public void SetTrigger(string parameter) => SetFloat(parameter, 1);
+
+    public void ResetTrigger(string parameter) => SetFloat(parameter, 0);
+
+    /// <summary>Goes to a state at once, as when a saved one is restored.</summary>
+    public void Play(string state, float normalizedTime = 0)
+    {
+        if (_table?.Find(state) is not { } found)
+        {
+            Log.Warning($"There is no animation state '{state}'", this);
+            return;
+        }
+        Enter(found, 0);
+        if (found.Clip is not { } clip) return;
+        _passes = (int)normalizedTime;
+        _time = (normalizedTime - _passes) * clip.Length;
+        _nextMarker = clip.Markers.TakeWhile(marker => marker.At < _time).Count();
+        ShowPose(0);
+    }
+
+    protected internal override void OnCreated()
+    {
+        if (_values.Count == 0) Reset();
+    }
+
+    protected internal override void OnEnabled() => Animators.Add(this);
+
+    protected internal override void OnDisabled() => Animators.Remove(this);
+
+    void Reset()
+    {
+        _values.Clear();
+        _state = null;
+        if (_table is null) return;
+        foreach (var parameter in _table.Parameters) _values[parameter.Name] = parameter.Default;
+        if (_table.States.Count > 0) Enter(_table.States[0], 0);
+    }
+
+    internal void Advance()
+    {
+        if (_state is null) return;
+        var frame = _usesUnscaledTime ? Clock.UnscaledDelta : Clock.Delta;
+        var left = frame;
+        for (var changes = 0; changes < MostChanges; changes++)
+        {
+            if (TakeChange(atEnd: false)) continue;
+            if (left <= 0 || !MoveToNextMoment(ref left)) break;
+        }
+        ShowPose(frame);
+    }
+
+    /// <summary>Up to the next marker or the clip's end; false when the time ran out before.</summary>
+    bool MoveToNextMoment(ref float left)
+    {
+        var speed = Speed;
+        if (_state?.Clip is not { } clip || speed <= 0) return false;
+        var marker = _nextMarker < clip.Markers.Count ? clip.Markers[_nextMarker] : null;
+        var moment = marker?.At ?? clip.Length;
+        if (!clip.Loops && _time >= clip.Length && marker is null) return TakeChange(atEnd: true);
+        var needed = (moment - _time) / speed;
+        if (needed > left)
+        {
+            _time += left * speed;
+            left = 0;
+            return false;
+        }
+        left -= MathF.Max(needed, 0);
+        _time = moment;
+        if (marker is not null)
+        {
+            _nextMarker++;
+            MarkerPassed.Raise(marker);
+            return this.Exists();
+        }
+        if (TakeChange(atEnd: true)) return true;
+        if (!clip.Loops) return false;
+        _passes++;
+        _time = 0;
+        _nextMarker = 0;
+        return true;
+    }
+
+    bool TakeChange(bool atEnd)
+    {
+        foreach (var change in _table!.Changes)
+        {
+            if (change.AtEnd != atEnd || !Fits(change)) continue;
+            if (_table.Find(change.To) is not { } target) continue;
+            foreach (var condition in change.When)
+                if (IsTrigger(condition.Parameter)) _values[condition.Parameter] = 0;
+            Enter(target, change.Blend);
+            return true;
+        }
+        return false;
+    }
+
+    bool Fits(AnimatorChange change)
+    {
+        if (change.From.Length > 0 ? change.From != _state!.Name : change.To == _state!.Name) return false;
+        foreach (var condition in change.When)
+            if (!condition.Holds(GetFloat(condition.Parameter))) return false;
+        return true;
+    }
+
+    bool IsTrigger(string name)
+    {
+        foreach (var parameter in _table!.Parameters)
+            if (parameter.Name == name) return parameter.Kind == ParameterKind.Trigger;
+        return false;
+    }
+
+    void Enter(AnimatorState state, float blend)
+    {
+        if (_state is { } old) StateLeft.Raise(old);
+        _state = state;
+        _time = 0;
+        _passes = 0;
+        _nextMarker = 0;
+        _pose.Begin(blend);
+        StateEntered.Raise(state);
+    }
+
+    void ShowPose(float seconds)
+    {
+        if (_state?.Clip is { Tracks.Count: > 0 } clip) _pose.Show(Transform, clip, _time, seconds);
+    }
+}

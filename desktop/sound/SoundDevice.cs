@@ -11,20 +11,23 @@ sealed unsafe class SoundDevice : IDisposable
     const float SecondsBetweenTries = 3;
 
     readonly bool _isLoopback;
+    readonly string? _name;
     nint _device;
     nint _context;
     Task? _search;
     float _nextCheck;
     bool _isPaused;
+    bool _isMissed;
 
-    SoundDevice(bool isLoopback) => _isLoopback = isLoopback;
+    SoundDevice(bool isLoopback, string? name) => (_isLoopback, _name) = (isLoopback, name);
 
-    public static SoundDevice Default() => new(isLoopback: false);
+    /// <summary>The one that the player's system prefers, unless a name is given.</summary>
+    public static SoundDevice Named(string? name = null) => new(isLoopback: false, name);
 
     /// <summary>Renders into arrays instead of speakers.</summary>
     public static SoundDevice Loopback(int rate)
     {
-        var device = new SoundDevice(isLoopback: true) { _device = alcLoopbackOpenDeviceSOFT(0) };
+        var device = new SoundDevice(isLoopback: true, name: null) { _device = alcLoopbackOpenDeviceSOFT(0) };
         device.MakeContext([FormatChannels, Stereo, FormatType, Float, Frequency, rate, Hrtf, 0, 0]);
         return device;
     }
@@ -66,8 +69,11 @@ sealed unsafe class SoundDevice : IDisposable
 
     void Open()
     {
-        _device = alcOpenDevice(null);
+        AlsaMessages.Silence();
+        _device = alcOpenDevice(_name);
         if (_device != 0) MakeContext([0]);
+        else if (!_isMissed) Log.Info("There is no sound device: all is silent until there is one");
+        _isMissed = true;
     }
 
     /// <summary>Moves all that plays to whichever device is there now.</summary>

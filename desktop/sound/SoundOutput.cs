@@ -16,7 +16,7 @@ sealed unsafe class SoundOutput : IDisposable
     public SoundOutput(SoundDevice device) => _device = device;
 
     /// <summary>Returns at once; the device is opened beside the game, and if there is none, all is silent.</summary>
-    public static SoundOutput Start() => new(SoundDevice.Default());
+    public static SoundOutput Start() => new(SoundDevice.Named());
 
     public void Frame()
     {

@@ -3,8 +3,8 @@ namespace Keel;
 /// <summary>A score played by some players. Always a loop without a seam.</summary>
 public sealed class Arrangement : SoundRecipe
 {
-    [Authored] Score _score = null!;
-    [Authored] Player[] _players = [];
+    [Authored] MusicScore _score = null!;
+    [Authored] Musician[] _players = [];
     [Authored] float _roomSeconds = 1.6f;
 
     public override float Seconds => _score.Seconds;

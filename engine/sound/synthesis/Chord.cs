@@ -1,7 +1,7 @@
 namespace Keel;
 
 /// <summary>A chord by its usual name, as "Am7" or "F#m", laid out for whatever instrument plays it.</summary>
-sealed class Chord
+public sealed class Chord
 {
     static readonly Dictionary<string, int[]> Kinds = new()
     {

@@ -7,14 +7,14 @@ public sealed class Creak : SoundLayer
 
     protected override void Fill(float[] sound, float pitch, ref NoiseSource noise)
     {
-        var bodies = new Filter[_wood.Length];
+        var bodies = new SoundFilter[_wood.Length];
         var next = 0f;
         for (var i = 0; i < sound.Length; i++)
         {
             var slip = 0f;
             if (i >= next)
             {
-                next = i + SoundWave.Rate / (pitch * Points.At(_pitch, i / (float)sound.Length)) * noise.Between(0.8f, 1.2f);
+                next = i + SoundWave.Rate / (pitch * SoundCourse.At(_pitch, i / (float)sound.Length)) * noise.Between(0.8f, 1.2f);
                 slip = noise.Between(8, 16);
             }
             for (var body = 0; body < bodies.Length; body++)

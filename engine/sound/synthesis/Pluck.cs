@@ -40,7 +40,7 @@ public sealed class Pluck : SoundLayer
         var loop = new float[length];
         var place = Math.Max(1, (int)(length * _place));
         var reach = 1200 + 7000 * _brightness;
-        var finger = new Filter();
+        var finger = new SoundFilter();
         for (var lap = 0; lap < 2; lap++)
         {
             for (var i = 0; i < length; i++)

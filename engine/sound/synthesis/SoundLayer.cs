@@ -28,6 +28,10 @@ public abstract class SoundLayer
     /// <summary>Seconds that a layer without a length of its own sounds on after its note was let go.</summary>
     protected virtual float RingsOn => 0;
 
+    internal float End(float held) => _at + Length(held) + (_times - 1) * _every;
+
+    float Length(float held) => _length > 0 ? _length : held - _at + RingsOn + _release;
+
     /// <summary>Adds this layer to a sound.</summary>
     /// <param name="mix">what it is added to; whatever lies beyond its end is cut</param>
     /// <param name="pitch">1 in an effect, the note's hertz in an instrument</param>
@@ -38,7 +42,7 @@ public abstract class SoundLayer
         var at = _at;
         for (var time = 0; time < _times; time++)
         {
-            var length = _length > 0 ? _length : held - _at + RingsOn + _release;
+            var length = Length(held);
             var strayed = pitch * MathF.Pow(2, noise.Next() * _stray * 0.25f);
             var volume = _volume * (1 + noise.Next() * _stray * 0.5f);
             var start = SoundWave.Samples(at);
@@ -55,8 +59,8 @@ public abstract class SoundLayer
         var attack = Math.Max(1, SoundWave.Samples(_attack));
         var release = Math.Max(1, SoundWave.Samples(_release));
         var sway = _sway > 0 ? new Sway(_swaySeconds, ref noise) : default;
-        var band = new Filter();
-        var below = new Filter();
+        var band = new SoundFilter();
+        var below = new SoundFilter();
         for (var i = 0; i < sound.Length; i++)
         {
             var time = i / (float)whole;
@@ -64,7 +68,7 @@ public abstract class SoundLayer
             var sample = sound[i];
             if (_band.Length > 0)
             {
-                band.Step(sample, Points.At(_band, time) * (0.5f + 0.5f * swayed), _width);
+                band.Step(sample, SoundCourse.At(_band, time) * (0.5f + 0.5f * swayed), _width);
                 sample = band.Band;
             }
             if (_below > 0)
@@ -73,7 +77,7 @@ public abstract class SoundLayer
                 sample = below.Low;
             }
             var edge = Math.Min(1, Math.Min((i + 1f) / attack, (whole - i) / (float)release));
-            sound[i] = sample * edge * Points.At(_level, time) * swayed * volume;
+            sound[i] = sample * edge * SoundCourse.At(_level, time) * swayed * volume;
         }
     }
 

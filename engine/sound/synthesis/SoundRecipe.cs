@@ -13,7 +13,7 @@ public abstract class SoundRecipe
     public SoundParameter? Parameter => _parameter;
 
     /// <param name="share">where the parameter stands between the ends of its range</param>
-    internal float HeardAt(float share) => Points.At(_heard, share);
+    internal float HeardAt(float share) => SoundCourse.At(_heard, share);
 
     /// <param name="take">each take of a sound differs a little, as no two hammer blows are alike</param>
     /// <param name="loop">whether the end must flow into the beginning</param>

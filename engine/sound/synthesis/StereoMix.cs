@@ -27,7 +27,7 @@ sealed class StereoMix(int length)
 
     public SoundWave Finish(float roomSeconds)
     {
-        var room = new Room(roomSeconds);
+        var room = new SoundRoom(roomSeconds);
         room.WarmUp(_send.AsSpan(Math.Max(0, length - SoundWave.Samples(roomSeconds))));
         room.Add(_send, _left, _right, 1);
         Loudness.Settle(_left, _right);

@@ -23,7 +23,7 @@ public sealed class Tone : SoundLayer
             rough += (noise.Next() - rough) * 0.02f;
             // Vibrato comes after the beginning, as players do it.
             var swing = _vibrato * Math.Min(1, seconds * 3) * MathF.Sin(vibrating + MathF.Tau * _vibratoHertz * seconds);
-            var hertz = pitch * Points.At(_pitch, i / (float)sound.Length) * (1 + swing + rough * _roughness);
+            var hertz = pitch * SoundCourse.At(_pitch, i / (float)sound.Length) * (1 + swing + rough * _roughness);
             first = Turn(first, hertz - _beating * 0.5f);
             sound[i] = Read(table, first);
             if (_beating <= 0) continue;

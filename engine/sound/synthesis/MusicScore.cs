@@ -1,7 +1,7 @@
 namespace Keel;
 
 /// <summary>A piece of music: its sections, and the order in which they are played. Arrangements say by whom.</summary>
-public sealed class Score : Asset
+public sealed class MusicScore : Asset
 {
     [Authored] float _tempo = 100;
     [Authored] int _beats = 4;
@@ -12,7 +12,7 @@ public sealed class Score : Asset
     public float Seconds => _form.Sum(p => Find(p.Section).Bars) * _beats * 60 / _tempo;
 
     /// <summary>Everything a player has to play, with places in seconds.</summary>
-    internal IEnumerable<ScoreNote> NotesOf(string player)
+    public IEnumerable<ScoreNote> NotesOf(string player)
     {
         var start = 0f;
         foreach (var passage in _form)
@@ -86,4 +86,4 @@ public sealed class ScoreLine
     public bool IsFor(string player) => _players.Split(' ').Contains(player);
 }
 
-readonly record struct ScoreNote(string Sign, float Start, float Length, Chord Chord);
+public readonly record struct ScoreNote(string Sign, float Start, float Length, Chord Chord);

@@ -1,7 +1,7 @@
 namespace Keel;
 
 /// <summary>One filter with three outputs whose frequency may move with every sample.</summary>
-public struct Filter
+struct SoundFilter
 {
     float _first, _second;
 

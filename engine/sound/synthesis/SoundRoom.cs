@@ -4,7 +4,7 @@ using System.Runtime.Intrinsics;
 namespace Keel;
 
 /// <summary>The room a sound stands in: eight echoes that feed each other and lose their high tones on the way.</summary>
-sealed class Room(float seconds)
+sealed class SoundRoom(float seconds)
 {
     const int RingLength = 2048;
 

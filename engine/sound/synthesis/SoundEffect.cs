@@ -1,7 +1,7 @@
 namespace Keel;
 
 /// <summary>A noise of the world or the interface: some layers on top of each other.</summary>
-public sealed class Effect : SoundRecipe
+public sealed class SoundEffect : SoundRecipe
 {
     [Authored] float _length = 1;
     [Authored] float _room;
@@ -16,7 +16,7 @@ public sealed class Effect : SoundRecipe
         var overlap = loop ? length / 4 : 0;
         var mix = new float[length + overlap];
         foreach (var layer in _layers) layer.Add(mix, 1, mix.Length / (float)SoundWave.Rate, ref noise);
-        if (_room > 0) new Room(1.2f).Add(mix, mix, null, _room);
+        if (_room > 0) new SoundRoom(1.2f).Add(mix, mix, null, _room);
         var sound = loop ? Close(mix, length) : mix;
         Loudness.Settle(sound);
         return new(sound);

@@ -6,7 +6,7 @@ namespace Keel;
 /// An instrument in the hands of someone who reads <see cref="Notation"/>: notes by name; "1" to "9" the strings of the chord,
 /// "r" and "f" its root and fifth, "v" and "^" a stroke down and up over four strings, "x" a hit. "!" is louder, "," softer.
 /// </summary>
-public sealed class Player : Asset
+public sealed class Musician : Asset
 {
     const int Takes = 3;
     const float StrokeSeconds = 0.014f;
@@ -15,10 +15,9 @@ public sealed class Player : Asset
     [Authored] float _volume = 1;
     [Authored] float _side;
     [Authored] float _room = 0.3f;
-    [Authored] float _ring = 1;
     [Authored] SoundLayer[] _layers = [];
 
-    internal void Play(Score score, StereoMix mix, int seed)
+    internal void Play(MusicScore score, StereoMix mix, int seed)
     {
         var notes = new Dictionary<(int Note, int Length, int Take), float[]>();
         var hand = new NoiseSource(seed);
@@ -44,7 +43,7 @@ public sealed class Player : Asset
     float[] Sound(int note, float held, int take)
     {
         var noise = new NoiseSource(take * 200 + note);
-        var sound = new float[SoundWave.Samples(held + _ring)];
+        var sound = new float[SoundWave.Samples(_layers.Max(layer => layer.End(held)))];
         var hertz = note == 0 ? 1 : Notation.Hertz(note);
         foreach (var layer in _layers) layer.Add(sound, hertz, held, ref noise);
         return sound;

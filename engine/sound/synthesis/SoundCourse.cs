@@ -1,7 +1,7 @@
 namespace Keel;
 
 /// <summary>A course over time written as a few numbers, spread evenly from beginning to end.</summary>
-static class Points
+static class SoundCourse
 {
     /// <param name="points">at least one</param>
     /// <param name="time">from 0 to 1</param>

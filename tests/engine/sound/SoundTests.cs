@@ -1,0 +1,104 @@
+namespace Wrackle.Tests;
+
+public sealed class SoundTests : IDisposable
+{
+    const string Events = """
+        kind: SoundEvent
+        hum:
+          loop: true
+          fadeOut: 0.5
+          near: 10
+          far: 20
+          voices: 2
+          sounds: [{kind: SoundEffect, length: 1, layers: [{kind: Hiss}]}]
+        knock:
+          near: 10
+          far: 20
+          sounds: [{kind: SoundEffect, length: 1, layers: [{kind: Hiss}]}]
+        tune:
+          loop: true
+          bus: Music
+          sounds:
+          - {kind: SoundEffect, length: 1, layers: [{kind: Hiss}], parameter: night, heard: [1, 0]}
+          - {kind: SoundEffect, length: 1, layers: [{kind: Hiss}], parameter: night, heard: [0, 1]}
+        SoundParameter night: {seconds: 1}
+        """;
+
+    readonly Headless _game = new();
+
+    public SoundTests() => Content.LoadText(Events);
+
+    public void Dispose() => _game.Dispose();
+
+    static SoundEvent Event(string name) => Assets.Get<SoundEvent>(name);
+
+    [Fact]
+    public void A_loop_fades_out_with_its_object_while_a_knock_rings_on_and_time_may_stand_still()
+    {
+        Clock.TimeScale = 0;
+        var workshop = new SceneObject("workshop");
+        var hum = Sounds.Play(Event("hum"), workshop)!;
+        var knock = Sounds.Play(Event("knock"), workshop)!;
+        workshop.Transform.Position = new(0, 0, 5);
+        _game.Run(0.2f);
+        Assert.Equal(5, hum.Position.Z);
+
+        workshop.Destroy();
+        _game.Run(0.25f);
+        Assert.True(hum.IsPlaying && knock.IsPlaying);
+        Assert.InRange(hum.Gain(0), 0.4f, 0.6f);
+        Assert.Equal(1, knock.Gain(0));
+        _game.Run(0.3f);
+        Assert.False(hum.IsPlaying);
+        Assert.True(knock.IsPlaying);
+        _game.Run(0.3f);
+        Assert.Empty(Sounds.Playing);
+    }
+
+    [Fact]
+    public void Only_the_nearest_of_a_kind_are_heard_and_the_others_wait()
+    {
+        var ears = new SceneObject("ears").Add<SoundListener>();
+        SoundInstance[] hums = [.. new[] { 11f, 12, 13, 14, 30 }.Select(x => Sounds.Play(Event("hum"), new Vector3(x, 0, 0))!)];
+        _game.Step();
+        Assert.Equal([true, true, false, false, false], hums.Select(hum => hum.IsHeard));
+
+        ears.Transform.Position = new(45, 0, 0);
+        _game.Run(0.2f);
+        Assert.Equal([false, false, false, false, true], hums.Select(hum => hum.IsHeard));
+        Assert.All(hums, hum => Assert.True(hum.IsPlaying));
+    }
+
+    [Fact]
+    public void Buses_and_parameters_reach_the_sounds_that_play()
+    {
+        Sounds.Bus("vca:/music")!.Volume = 0.5f;
+        Sounds.Bus("vca:/master")!.Volume = 1.5f;
+        var tune = Sounds.Play(Event("tune"))!;
+        _game.Step();
+        Assert.Equal((0.5f, 0), (tune.Gain(0), tune.Gain(1)));
+
+        Assert.True(Sounds.SetParameter("night", 0));
+        Assert.True(Sounds.SetParameter("night", 1));
+        Assert.False(Sounds.SetParameter("knight", 1));
+        _game.Run(0.5f);
+        Assert.Equal(0.25f, tune.Gain(0), 0.02f);
+        _game.Run(0.6f);
+        Assert.Equal((0, 0.5f), (tune.Gain(0), tune.Gain(1)));
+    }
+
+    [Fact]
+    public void A_restart_begins_anew_and_a_loop_without_an_owner_ends_with_its_scene()
+    {
+        Scenes.Load("menu", new Template("menu"));
+        var hum = Sounds.Play(Event("hum"))!;
+        _game.Run(0.5f);
+        hum.Start();
+        Assert.Equal(0, hum.Age);
+        Assert.Single(Sounds.Playing);
+        Scenes.Load("town", new Template("town"));
+        _game.Run(0.6f);
+        Assert.False(hum.IsPlaying);
+        Assert.Null(Sounds.Play(null));
+    }
+}

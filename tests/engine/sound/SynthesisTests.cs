@@ -1,0 +1,58 @@
+namespace Wrackle.Tests;
+
+public sealed class SynthesisTests : IDisposable
+{
+    readonly Headless _game = new();
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void Every_sound_of_the_game_is_clean_and_as_loud_as_the_others()
+    {
+        Content.Load();
+        var faults = new System.Collections.Concurrent.ConcurrentBag<string>();
+        Parallel.ForEach(Assets.All<SoundEvent>().Where(sound => sound.Seconds < 30), sound =>
+        {
+            for (var take = 0; take < sound.Takes; take++)
+            {
+                var samples = sound.Sounds[0].Render(take, !sound.IsOneShot).Left;
+                var steps = samples.Zip(samples.Skip(1), (a, b) => MathF.Abs(a - b)).Max();
+                if (!(samples.Max(MathF.Abs) is > 0.1f and < 0.9f)) faults.Add($"{sound} peaks at {samples.Max(MathF.Abs)}");
+                if (Loudness.Measure(samples) is < -26 or > -21) faults.Add($"{sound} has {Loudness.Measure(samples)} dB");
+                // Where a loop closes, or a sound breaks off, must be no click.
+                var seam = MathF.Abs(samples[^1] - (sound.IsOneShot ? 0 : samples[0]));
+                if (seam > (sound.IsOneShot ? 0.01f : steps)) faults.Add($"{sound} clicks at its end: {seam}");
+            }
+        });
+        Assert.Empty(faults);
+    }
+
+    [Fact]
+    public void A_take_is_always_the_same_and_never_like_the_next()
+    {
+        Content.Load();
+        var gull = Assets.Get<SoundEvent>("gull_long").Sounds[0];
+        var first = gull.Render(0, loop: false).Left;
+        Assert.Equal(first, gull.Render(0, loop: false).Left);
+        Assert.NotEqual(first, gull.Render(1, loop: false).Left);
+    }
+
+    [Fact]
+    public void Music_is_read_as_it_is_written()
+    {
+        Content.LoadText("""
+            MusicScore song:
+              tempo: 60
+              beats: 2
+              form: [{section: verse}, {section: verse, players: drum}]
+              sections:
+              - {name: verse, chords: C | Am7, lines: [{players: flute, plays: "c4 [- g4] | . 1"}, {players: drum, plays: x x}]}
+            """);
+        var song = Assets.Get<MusicScore>("song");
+        Assert.Equal(8, song.Seconds);
+        Assert.Equal([("c4", 0, 1.5f), ("g4", 1.5f, 0.5f), ("1", 3, 1)], song.NotesOf("flute").Select(note => (note.Sign, note.Start, note.Length)));
+        Assert.Equal(8, song.NotesOf("drum").Count());
+        // From g upwards the strings of Am7 are g, a, c, e.
+        Assert.Equal([67, 69, 72, 76], Enumerable.Range(1, 4).Select(i => song.NotesOf("flute").Last().Chord.String(i, lowest: 67)));
+    }
+}

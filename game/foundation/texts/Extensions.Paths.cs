@@ -1,0 +1,43 @@
+using System.Buffers;
+using System.ComponentModel;
+using System.Diagnostics;
+
+namespace WrackleGame;
+
+/// <summary>Folders, and names that become folders.</summary>
+public static partial class Extensions
+{
+    // What any system forbids: saves travel between them.
+    static readonly SearchValues<char> ForbiddenInNames =
+        SearchValues.Create([.. "\"<>|:*?\\/.", .. Enumerable.Range(0, 32).Select(code => (char)code)]);
+
+    /// <summary>What a player typed, fit to be the name of a file or folder. It may be empty.</summary>
+    public static string SanitizePath(this string text) => string.Concat(text.Where(letter => !ForbiddenInNames.Contains(letter)));
+
+    /// <summary>The outermost folder of a path.</summary>
+    public static string GetPathRoot(this string path)
+    {
+        while (Path.GetDirectoryName(path) is { Length: > 0 } parent) path = parent;
+        return path;
+    }
+
+    /// <summary>Deletes a folder only when it is empty.</summary>
+    public static bool TryDeleteDirectory(this string path)
+    {
+        try { Directory.Delete(path, recursive: false); }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException) { return false; }
+        return true;
+    }
+
+    /// <summary>Shows an existing folder in the system's own file browser.</summary>
+    public static void ShowExplorer(this string path)
+    {
+        if (!Directory.Exists(path)) return;
+        try { Process.Start(Explorer(path))?.Dispose(); }
+        catch (Win32Exception error) { Log.Warning($"'{path}' can't be shown: {error.Message}"); }
+    }
+
+    // The path is one argument, whatever its letters: never part of a command line.
+    internal static ProcessStartInfo Explorer(string path) =>
+        new(OperatingSystem.IsWindows() ? "explorer.exe" : OperatingSystem.IsMacOS() ? "open" : "xdg-open", [Path.GetFullPath(path)]);
+}

@@ -1,0 +1,11 @@
+namespace WrackleDesktop;
+
+static class ExitCode
+{
+    public const int Fine = 0;
+    public const int Crashed = 1;
+    public const int WrongOptions = 2;
+
+    /// <summary>There is no display, or none that can show the game.</summary>
+    public const int NoWindow = 3;
+}

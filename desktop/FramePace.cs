@@ -1,0 +1,25 @@
+using System.Diagnostics;
+
+namespace WrackleDesktop;
+
+/// <summary>Measures the frames and holds them back to the player's limit, or to what the display can show.</summary>
+sealed class FramePace(GameWindow window)
+{
+    long _last = Stopwatch.GetTimestamp();
+
+    /// <summary>Seconds since the frame before.</summary>
+    public double Next(bool isUnlimited)
+    {
+        if (!isUnlimited)
+        {
+            // A little above the display's rate: vertical sync, where it works, must set the beat.
+            var rate = Display.FrameCap > 0 ? Display.FrameCap : window.RefreshRate * 1.02;
+            var left = 1 / rate - Stopwatch.GetElapsedTime(_last).TotalSeconds;
+            if (left > 0) SDL.SDL3.SDL_DelayPrecise((ulong)(left * 1e9));
+        }
+        var now = Stopwatch.GetTimestamp();
+        var passed = Stopwatch.GetElapsedTime(_last, now).TotalSeconds;
+        _last = now;
+        return passed;
+    }
+}

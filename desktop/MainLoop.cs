@@ -1,0 +1,81 @@
+using System.Diagnostics;
+
+namespace WrackleDesktop;
+
+/// <summary>Opens the window, turns the game frame by frame and closes everything again.</summary>
+sealed class MainLoop(Options options)
+{
+    readonly FrameStatistics _statistics = new();
+
+    public int Run()
+    {
+        var folders = Folders.Find(options.Data);
+        (App.DataFolder, App.CacheFolder) = (folders.Data, folders.Cache);
+        CrashLog.Start(folders.Logs);
+        try
+        {
+            using var window = new GameWindow(options.Window?.Width ?? 1280, options.Window?.Height ?? 720);
+            Play(window);
+            return ExitCode.Fine;
+        }
+        catch (NoWindowException refusal)
+        {
+            Console.Error.WriteLine(refusal.Message);
+            return ExitCode.NoWindow;
+        }
+        catch (Exception error)
+        {
+            CrashLog.Write(error);
+            return ExitCode.Crashed;
+        }
+    }
+
+    void Play(GameWindow window)
+    {
+        var events = new WindowEvents(window, new DisplaySettings(window));
+        var text = new TextInput(window);
+        Keyboard.LayoutNames.Value = KeyNames.Of;
+        Clipboard.Read.Value = SDL.SDL3.SDL_GetClipboardText;
+        Clipboard.Write.Value = words => SDL.SDL3.SDL_SetClipboardText(words);
+
+        using var painter = new Painter(window.Gl);
+        Display.Quality = options.Quality ?? painter.SuitedQuality;
+        Frame.Join(Stage.Drawing, painter.Paint);
+        if (options.Light is { } light) Daylight.Now = light;
+        Showrooms.Open(options.Scene ?? "Harbour");
+
+        var pace = new FramePace(window);
+        var started = Stopwatch.StartNew();
+        var measures = false;
+        for (double seconds = 0; !App.QuitRequested; seconds = pace.Next(isUnlimited: options.Stats))
+        {
+            events.Take(waitMilliseconds: window.IsHidden ? 100 : 0);
+            if (window.IsHidden)
+            {
+                // The town stands still, but a save that was begun still reaches the disk.
+                Frame.Run(0);
+                continue;
+            }
+            text.Follow();
+            Frame.Run((float)seconds);
+            if (measures) _statistics.Add(seconds, painter.SubmissionSeconds);
+
+            var passed = started.Elapsed.TotalSeconds;
+            if (passed >= options.After && IsUnattended)
+            {
+                if (options.Shot is { } file) Screenshot.Save(window.Gl, file);
+                if (options.Stats) Console.WriteLine(_statistics);
+                if (options.Quit) App.Quit();
+                IsUnattended = false;
+            }
+            window.Show();
+            // The first pictures compile shaders and send meshes: they say nothing about play.
+            if (measures || passed < options.After * 0.4f) continue;
+            measures = true;
+            _statistics.Start();
+        }
+        App.TellQuit();
+    }
+
+    bool IsUnattended { get; set; } = options.Shot is not null || options.Stats || options.Quit;
+}

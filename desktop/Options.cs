@@ -1,0 +1,72 @@
+using System.Globalization;
+
+namespace WrackleDesktop;
+
+/// <summary>What the command line asks for; with it the game can be seen and measured without a player.</summary>
+sealed record Options
+{
+    const string Usage = "Use --data DIR, --window WxH, --quality low|medium|high, --scene NAME, --light noon|dusk|night, "
+        + "--shot FILE, --after SECONDS, --stats and --quit.";
+
+    /// <summary>Where saves, settings and logs go in place of the system's folders.</summary>
+    public string? Data { get; init; }
+    public (int Width, int Height)? Window { get; init; }
+    public Quality? Quality { get; init; }
+    public string? Scene { get; init; }
+    public LightPreset? Light { get; init; }
+
+    /// <summary>Saves a picture here once <see cref="After"/> has passed.</summary>
+    public string? Shot { get; init; }
+
+    /// <summary>Seconds from the first picture to the shot, the statistics and the end.</summary>
+    public float After { get; init; } = 3;
+    public bool Stats { get; init; }
+    public bool Quit { get; init; }
+
+    public static bool TryParse(string[] args, out Options options, out string fault)
+    {
+        options = new();
+        fault = "";
+        for (var i = 0; i < args.Length; i++)
+        {
+            var name = args[i];
+            if (name is "--stats") options = options with { Stats = true };
+            else if (name is "--quit") options = options with { Quit = true };
+            else if (i + 1 == args.Length) fault = $"'{name}' is not an option or lacks its value. {Usage}";
+            else if (options.With(name, args[++i]) is { } changed) options = changed;
+            else fault = $"'{name} {args[i]}' is not understood. {Usage}";
+            if (fault.Length > 0) return false;
+        }
+        return true;
+    }
+
+    Options? With(string name, string value) => name switch
+    {
+        "--data" => this with { Data = Path.GetFullPath(value) },
+        "--window" when ParseSize(value) is { } size => this with { Window = size },
+        "--quality" when Enum.TryParse<Quality>(value, ignoreCase: true, out var quality) => this with { Quality = quality },
+        "--scene" => this with { Scene = value },
+        "--light" when ParseLight(value) is { } light => this with { Light = light },
+        "--shot" => this with { Shot = Path.GetFullPath(value) },
+        "--after" when float.TryParse(value, NumberStyles.Float, CultureInfo.InvariantCulture, out var seconds) && seconds >= 0
+            => this with { After = seconds },
+        _ => null,
+    };
+
+    static LightPreset? ParseLight(string name) => name switch
+    {
+        "noon" => LightPreset.Noon,
+        "dusk" => LightPreset.Dusk,
+        "night" => LightPreset.Night,
+        _ => null,
+    };
+
+    static (int, int)? ParseSize(string text)
+    {
+        var parts = text.Split('x');
+        return parts.Length == 2 && IsSide(parts[0], out var width) && IsSide(parts[1], out var height) ? (width, height) : null;
+
+        static bool IsSide(string part, out int side) =>
+            int.TryParse(part, NumberStyles.None, CultureInfo.InvariantCulture, out side) && side is >= 64 and <= 16384;
+    }
+}

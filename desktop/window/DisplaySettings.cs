@@ -1,0 +1,76 @@
+using SDL;
+using static SDL.SDL3;
+
+namespace WrackleDesktop;
+
+/// <summary>Offers the monitors and their resolutions to the game, and makes the window what the player chose.</summary>
+sealed unsafe class DisplaySettings
+{
+    readonly GameWindow _window;
+    (WindowMode, DisplayMode, int) _applied;
+
+    public DisplaySettings(GameWindow window)
+    {
+        _window = window;
+        Offer();
+        _applied = (Display.Mode, Display.Resolution, Display.Monitor);
+        window.SetVerticalSync(Display.VerticalSync);
+        Display.Changed.Value.Add(Apply);
+    }
+
+    /// <summary>Also after a monitor came or went.</summary>
+    public void Offer()
+    {
+        using var displays = SDL_GetDisplays();
+        if (displays is null) return;
+        var names = new List<string>();
+        var modes = new List<DisplayMode>();
+        for (var i = 0; i < displays.Count; i++)
+        {
+            names.Add(SDL_GetDisplayName(displays[i]) ?? $"Display {i + 1}");
+            if (i == Display.Monitor) modes = ModesOf(displays[i]);
+        }
+        Display.Offer(names, modes);
+    }
+
+    static List<DisplayMode> ModesOf(SDL_DisplayID display)
+    {
+        using var found = SDL_GetFullscreenDisplayModes(display);
+        var modes = new List<DisplayMode>();
+        for (var i = 0; found is not null && i < found.Count; i++)
+            modes.Add(new(found[i].w, found[i].h, (int)MathF.Round(found[i].refresh_rate)));
+        return [.. modes.Distinct()];
+    }
+
+    void Apply()
+    {
+        _window.SetVerticalSync(Display.VerticalSync);
+        var wanted = (Display.Mode, Display.Resolution, Display.Monitor);
+        if (wanted == _applied) return;
+        _applied = wanted;
+
+        var window = _window.Handle;
+        var display = MonitorId();
+        if (Display.Mode == WindowMode.Windowed)
+        {
+            SDL_SetWindowFullscreen(window, false);
+            SDL_SetWindowSize(window, Display.Resolution.Width, Display.Resolution.Height);
+            SDL_SetWindowPosition(window, SDL_WINDOWPOS_CENTERED_DISPLAY(display), SDL_WINDOWPOS_CENTERED_DISPLAY(display));
+            return;
+        }
+        // A window can only be full on the monitor that it is on.
+        SDL_SetWindowPosition(window, SDL_WINDOWPOS_CENTERED_DISPLAY(display), SDL_WINDOWPOS_CENTERED_DISPLAY(display));
+        SDL_DisplayMode mode;
+        var (width, height, rate) = Display.Resolution;
+        var isOwnMode = Display.Mode == WindowMode.FullScreen
+            && SDL_GetClosestFullscreenDisplayMode(display, width, height, rate, true, &mode);
+        SDL_SetWindowFullscreenMode(window, isOwnMode ? &mode : null);
+        SDL_SetWindowFullscreen(window, true);
+    }
+
+    static SDL_DisplayID MonitorId()
+    {
+        using var displays = SDL_GetDisplays();
+        return displays is not null && Display.Monitor < displays.Count ? displays[Display.Monitor] : SDL_GetPrimaryDisplay();
+    }
+}

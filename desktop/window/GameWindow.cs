@@ -1,0 +1,81 @@
+using SDL;
+using Silk.NET.OpenGL;
+using static SDL.SDL3;
+
+namespace WrackleDesktop;
+
+/// <summary>Why there can't be a window, in a sentence for the player.</summary>
+sealed class NoWindowException(string reason) : Exception(reason);
+
+/// <summary>The native window with its OpenGL context. It follows <see cref="Display"/>.</summary>
+sealed unsafe class GameWindow : IDisposable
+{
+    const int SmallestWidth = 640, SmallestHeight = 360;
+
+    readonly SDL_Window* _window;
+    readonly SDL_GLContextState* _context;
+
+    public GameWindow(int width, int height)
+    {
+        SDL_SetAppMetadata("Wrackle", App.Version, "wrackle");
+        if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) throw Refusal("No display was found");
+        // A broken gamepad driver is no reason not to play.
+        if (!SDL_Init(SDL_InitFlags.SDL_INIT_GAMEPAD)) Log.Warning($"No gamepads: {SDL_GetError()}");
+
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 0);
+        _window = SDL_CreateWindow("Wrackle", width, height,
+            SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
+        if (_window == null) throw Refusal("No window could be opened");
+        _context = SDL_GL_CreateContext(_window);
+        if (_context == null) throw Refusal("The game needs OpenGL 3.3");
+
+        SDL_SetWindowMinimumSize(_window, SmallestWidth, SmallestHeight);
+        Gl = GL.GetApi(name => SDL_GL_GetProcAddress(name));
+        TellScreen();
+    }
+
+    public GL Gl { get; }
+
+    public SDL_Window* Handle => _window;
+
+    /// <summary>Nobody can see it now.</summary>
+    public bool IsHidden =>
+        (SDL_GetWindowFlags(_window) & (SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_HIDDEN)) != 0;
+
+    public float RefreshRate
+    {
+        get
+        {
+            var mode = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(_window));
+            return mode != null && mode->refresh_rate > 1 ? mode->refresh_rate : 60;
+        }
+    }
+
+    /// <summary>Tells the game how many pixels there are now.</summary>
+    public void TellScreen()
+    {
+        int width, height;
+        if (SDL_GetWindowSizeInPixels(_window, &width, &height)) Screen.Set(new(width, height), SDL_GetWindowDisplayScale(_window));
+    }
+
+    public void SetVerticalSync(bool on) => SDL_GL_SetSwapInterval(on ? 1 : 0);
+
+    public void Show() => SDL_GL_SwapWindow(_window);
+
+    public void Dispose()
+    {
+        if (_context != null) SDL_GL_DestroyContext(_context);
+        if (_window != null) SDL_DestroyWindow(_window);
+        SDL_Quit();
+    }
+
+    NoWindowException Refusal(string what)
+    {
+        var reason = SDL_GetError();
+        Dispose();
+        return new($"{what}: {reason}.");
+    }
+}

@@ -1,0 +1,55 @@
+using SDL;
+using static SDL.SDL3;
+
+namespace WrackleDesktop;
+
+/// <summary>Gamepads may come and go at any time.</summary>
+sealed unsafe class Gamepads
+{
+    readonly HashSet<int> _known = [];
+
+    public void Handle(in SDL_Event happened)
+    {
+        switch (happened.Type)
+        {
+            case SDL_EventType.SDL_EVENT_GAMEPAD_ADDED:
+                Connect(happened.gdevice.which);
+                break;
+            case SDL_EventType.SDL_EVENT_GAMEPAD_REMOVED:
+                var gone = SDL_GetGamepadFromID(happened.gdevice.which);
+                if (gone != null) SDL_CloseGamepad(gone);
+                if (_known.Remove((int)happened.gdevice.which)) Devices.Post(new PadDisconnected((int)happened.gdevice.which));
+                break;
+            case SDL_EventType.SDL_EVENT_GAMEPAD_BUTTON_DOWN or SDL_EventType.SDL_EVENT_GAMEPAD_BUTTON_UP:
+                // Buttons beyond the common ones (paddles, touch pads) have no name in the game.
+                if (happened.gbutton.button <= (byte)PadButton.Right)
+                    Devices.Post(new PadButtonEvent((int)happened.gbutton.which, (PadButton)happened.gbutton.button, happened.gbutton.down));
+                break;
+            case SDL_EventType.SDL_EVENT_GAMEPAD_AXIS_MOTION:
+                if (happened.gaxis.axis <= (byte)PadAxis.RightTrigger)
+                    Devices.Post(new PadAxisEvent((int)happened.gaxis.which, (PadAxis)happened.gaxis.axis, ValueOf(happened.gaxis)));
+                break;
+        }
+    }
+
+    void Connect(SDL_JoystickID id)
+    {
+        var pad = SDL_OpenGamepad(id);
+        if (pad == null || !_known.Add((int)id)) return;
+        Devices.Post(new PadConnected((int)id, SDL_GetGamepadName(pad) ?? "Gamepad", KindOf(SDL_GetGamepadType(pad))));
+    }
+
+    static float ValueOf(SDL_GamepadAxisEvent axis)
+    {
+        var value = Math.Clamp(axis.value / 32767f, -1, 1);
+        return (PadAxis)axis.axis is PadAxis.LeftY or PadAxis.RightY ? -value : value;
+    }
+
+    static string KindOf(SDL_GamepadType type) => type switch
+    {
+        SDL_GamepadType.SDL_GAMEPAD_TYPE_XBOX360 or SDL_GamepadType.SDL_GAMEPAD_TYPE_XBOXONE => "xbox",
+        >= SDL_GamepadType.SDL_GAMEPAD_TYPE_PS3 and <= SDL_GamepadType.SDL_GAMEPAD_TYPE_PS5 => "playstation",
+        >= SDL_GamepadType.SDL_GAMEPAD_TYPE_NINTENDO_SWITCH_PRO and <= SDL_GamepadType.SDL_GAMEPAD_TYPE_GAMECUBE => "nintendo",
+        _ => "",
+    };
+}

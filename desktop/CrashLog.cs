@@ -1,11 +1,11 @@
 namespace WrackleDesktop;
 
 /// <summary>Keeps the log, and a report when the game falls over.</summary>
-static class CrashLog
+sealed class CrashLog
 {
-    static string _folder = "";
+    readonly string _folder;
 
-    public static void Start(string folder)
+    public CrashLog(string folder)
     {
         _folder = folder;
         var log = Path.Combine(folder, "wrackle.log");
@@ -22,7 +22,7 @@ static class CrashLog
         AppDomain.CurrentDomain.UnhandledException += (_, crash) => Write((Exception)crash.ExceptionObject);
     }
 
-    public static void Write(Exception error)
+    public void Write(Exception error)
     {
         var file = Path.Combine(_folder, $"crash-{Clock.WallTime:yyyy-MM-dd-HHmmss}.txt");
         try

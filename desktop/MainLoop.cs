@@ -11,7 +11,7 @@ sealed class MainLoop(Options options)
     {
         var folders = Folders.Find(options.Data);
         (App.DataFolder, App.CacheFolder) = (folders.Data, folders.Cache);
-        CrashLog.Start(folders.Logs);
+        var crashes = new CrashLog(folders.Logs);
         try
         {
             using var window = new GameWindow(options.Window?.Width ?? 1280, options.Window?.Height ?? 720);
@@ -25,7 +25,7 @@ sealed class MainLoop(Options options)
         }
         catch (Exception error)
         {
-            CrashLog.Write(error);
+            crashes.Write(error);
             return ExitCode.Crashed;
         }
     }
@@ -35,7 +35,7 @@ sealed class MainLoop(Options options)
         var events = new WindowEvents(window, new DisplaySettings(window));
         var text = new TextInput(window);
         Keyboard.LayoutNames.Value = KeyNames.Of;
-        Clipboard.Read.Value = SDL.SDL3.SDL_GetClipboardText;
+        Clipboard.Read.Value = () => SDL.SDL3.SDL_GetClipboardText() ?? "";
         Clipboard.Write.Value = words => SDL.SDL3.SDL_SetClipboardText(words);
 
         using var painter = new Painter(window.Gl);

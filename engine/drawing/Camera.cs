@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace Keel;
 
@@ -25,7 +26,7 @@ public sealed class Camera : Component
     [Authored] bool _hasEffects = true;
 
     /// <summary>The running cameras in the order in which they paint.</summary>
-    public static IReadOnlyList<Camera> All => Enabled_.Value;
+    public static ReadOnlySpan<Camera> All => CollectionsMarshal.AsSpan(Enabled_.Value);
 
     /// <summary>The first running camera that paints the screen and not a picture.</summary>
     public static Camera? Main

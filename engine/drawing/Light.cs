@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Keel;
 
 /// <summary>A lamp. It shines in all directions as far as its range; the strength of all lamps follows the time of day.</summary>
@@ -10,7 +12,7 @@ public sealed class Light : Component
     [Authored] float _range = 7;
     [Authored] bool _followsDaylight = true;
 
-    public static IReadOnlyList<Light> All => Enabled_.Value;
+    public static ReadOnlySpan<Light> All => CollectionsMarshal.AsSpan(Enabled_.Value);
 
     public Color Color { get => _color; set => _color = value; }
     public float Intensity { get => _intensity; set => _intensity = value; }

@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Keel;
 
 /// <summary>The visible objects that share a model and a material, painted together.</summary>
@@ -12,7 +14,7 @@ public sealed class MeshGroup
     MeshGroup(ModelForms forms, Material material) => _key = (forms, material);
 
     /// <summary>Those with members.</summary>
-    public static IReadOnlyList<MeshGroup> All => Filled.Value;
+    public static ReadOnlySpan<MeshGroup> All => CollectionsMarshal.AsSpan(Filled.Value);
 
     public ModelForms Forms => _key.Item1;
 

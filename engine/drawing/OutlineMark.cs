@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Keel;
 
 /// <summary>
@@ -10,13 +12,13 @@ public sealed class OutlineMark : Component
 
     readonly List<MeshRenderer> _members = [];
 
-    public static IReadOnlyList<OutlineMark> All => Enabled_.Value;
+    public static ReadOnlySpan<OutlineMark> All => CollectionsMarshal.AsSpan(Enabled_.Value);
 
     public Color Color { get; set; } = Color.White;
 
     public int Order { get; set; }
 
-    public IReadOnlyList<MeshRenderer> Members => _members;
+    public ReadOnlySpan<MeshRenderer> Members => CollectionsMarshal.AsSpan(_members);
 
     public void Add(MeshRenderer renderer)
     {

@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Keel;
 
 /// <summary>Something that can be seen. While it is enabled, cameras that see its layer paint it.</summary>
@@ -32,7 +34,7 @@ public static class Renderers<T> where T : Renderer
 {
     static readonly PerProcess<List<T>> Enabled = new(() => []);
 
-    public static IReadOnlyList<T> All => Enabled.Value;
+    public static ReadOnlySpan<T> All => CollectionsMarshal.AsSpan(Enabled.Value);
 
     internal static void Add(T renderer) => Enabled.Value.Add(renderer);
 

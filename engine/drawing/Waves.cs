@@ -26,10 +26,10 @@ public static class Waves
     /// <summary>A friendly sea on which a small town lies still enough to walk about.</summary>
     public static readonly Wave[] Calm =
     [
-        new(17.95f, 0.06f, 0.93f, 0.35f, new(0.8f, 0.6f)),
-        new(10.13f, 0.035f, 1.23f, 0.35f, new(-0.5f, 0.87f)),
-        new(5.71f, 0.018f, 1.64f, 0.3f, new(0.95f, -0.3f)),
-        new(3.31f, 0.009f, 2.16f, 0.3f, new(0.2f, -0.98f)),
+        new(17.95f, 0.06f, 0.93f, 0.08f, new(0.8f, 0.6f)),
+        new(10.13f, 0.035f, 1.23f, 0.08f, new(-0.5f, 0.87f)),
+        new(5.71f, 0.018f, 1.64f, 0.06f, new(0.95f, -0.3f)),
+        new(3.31f, 0.009f, 2.16f, 0.06f, new(0.2f, -0.98f)),
     ];
 
     public static ReadOnlySpan<Wave> All => Current.Value.Waves;

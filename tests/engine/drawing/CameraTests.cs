@@ -61,7 +61,7 @@ public sealed class CameraTests : IDisposable
         late.Order = 5;
         portrait.Order = -5;
         portrait.Target = new(64, 64);
-        Assert.Equal([portrait, early, late], Camera.All);
+        Assert.Equal([portrait, early, late], Camera.All.ToArray());
         Assert.Same(early, Camera.Main);
         early.SceneObject.SetActive(false);
         Assert.Same(late, Camera.Main);

@@ -12,15 +12,15 @@ public sealed class RendererTests : IDisposable
         var mesh = new Mesh([new() { Position = Vector3.One }], []);
         var crates = Enumerable.Range(0, 3).Select(i => new SceneObject("Crate").Add<MeshRenderer>()).ToArray();
         foreach (var crate in crates) crate.Mesh = mesh;
-        Assert.Equal(3, Assert.Single(MeshGroup.All).Count);
+        Assert.Equal(3, Assert.Single(MeshGroup.All.ToArray()).Count);
 
         crates[0].Material = Material.Preview;
         crates[1].SceneObject.SetActive(false);
-        Assert.Equal([crates[2]], MeshGroup.All.Single(group => group.Material == Material.Surface).Members.ToArray());
+        Assert.Equal([crates[2]], MeshGroup.All.ToArray().Single(group => group.Material == Material.Surface).Members.ToArray());
 
         crates[2].SceneObject.Destroy();
         _game.Step();
-        Assert.Equal([crates[0]], Assert.Single(MeshGroup.All).Members.ToArray());
+        Assert.Equal([crates[0]], Assert.Single(MeshGroup.All.ToArray()).Members.ToArray());
     }
 
     [Fact]

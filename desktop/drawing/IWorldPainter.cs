@@ -1,0 +1,10 @@
+namespace WrackleDesktop;
+
+interface IWorldPainter : IDisposable
+{
+    /// <summary>Cameras of the screen paint over one another.</summary>
+    void Paint(Camera camera);
+
+    /// <summary>Brings what the cameras painted to the window.</summary>
+    void Show();
+}

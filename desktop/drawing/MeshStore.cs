@@ -1,0 +1,72 @@
+using System.Runtime.CompilerServices;
+using Silk.NET.OpenGL;
+
+namespace WrackleDesktop;
+
+/// <summary>The graphics card's copy of a mesh.</summary>
+sealed class StoredMesh
+{
+    public uint Layout, Vertices, Indices;
+    public int IndexCount, Version = -1;
+}
+
+/// <summary>Sends meshes to the graphics card when they are first seen or have changed, and forgets those nobody holds.</summary>
+sealed unsafe class MeshStore(GL gl) : IDisposable
+{
+    readonly ConditionalWeakTable<Mesh, StoredMesh> _stored = [];
+    readonly List<(WeakReference<Mesh> Mesh, StoredMesh Stored)> _all = [];
+
+    public StoredMesh Get(Mesh mesh)
+    {
+        if (!_stored.TryGetValue(mesh, out var stored))
+        {
+            RemoveForgotten();
+            stored = new() { Layout = gl.GenVertexArray(), Vertices = gl.GenBuffer(), Indices = gl.GenBuffer() };
+            _stored.Add(mesh, stored);
+            _all.Add((new(mesh), stored));
+        }
+        if (stored.Version != mesh.Version) Send(mesh, stored);
+        return stored;
+    }
+
+    void Send(Mesh mesh, StoredMesh stored)
+    {
+        // What has changed once may change every frame.
+        var usage = stored.Version < 0 ? BufferUsageARB.StaticDraw : BufferUsageARB.StreamDraw;
+        gl.BindVertexArray(stored.Layout);
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, stored.Vertices);
+        gl.BufferData<MeshVertex>(BufferTargetARB.ArrayBuffer, mesh.Vertices, usage);
+        gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, stored.Indices);
+        gl.BufferData<uint>(BufferTargetARB.ElementArrayBuffer, mesh.Indices, usage);
+        var size = (uint)sizeof(MeshVertex);
+        gl.VertexAttribPointer(0, 3, VertexAttribPointerType.Float, false, size, (void*)0);
+        gl.VertexAttribPointer(1, 4, VertexAttribPointerType.Byte, true, size, (void*)12);
+        gl.VertexAttribPointer(2, 4, VertexAttribPointerType.UnsignedByte, true, size, (void*)16);
+        for (uint i = 0; i < 3; i++) gl.EnableVertexAttribArray(i);
+        Instances.EnableIn(gl);
+        (stored.IndexCount, stored.Version) = (mesh.Indices.Length, mesh.Version);
+    }
+
+    void RemoveForgotten()
+    {
+        for (var i = _all.Count - 1; i >= 0; i--)
+        {
+            if (_all[i].Mesh.TryGetTarget(out _)) continue;
+            Delete(_all[i].Stored);
+            _all.RemoveAt(i);
+        }
+    }
+
+    void Delete(StoredMesh stored)
+    {
+        gl.DeleteVertexArray(stored.Layout);
+        gl.DeleteBuffer(stored.Vertices);
+        gl.DeleteBuffer(stored.Indices);
+    }
+
+    public void Dispose()
+    {
+        foreach (var (_, stored) in _all) Delete(stored);
+        _all.Clear();
+    }
+}

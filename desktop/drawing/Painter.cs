@@ -1,0 +1,58 @@
+using System.Diagnostics;
+using Silk.NET.OpenGL;
+
+namespace WrackleDesktop;
+
+/// <summary>Paints a frame: the world through its cameras, then the canvases.</summary>
+sealed class Painter : IDisposable
+{
+    static readonly string[] SoftwareNames = ["llvmpipe", "softpipe", "swrast", "swiftshader", "software", "gdi generic", "basic render"];
+
+    readonly GL _gl;
+    Quality _quality;
+    Toolbox? _tools;
+    IWorldPainter? _world;
+
+    public Painter(GL gl)
+    {
+        _gl = gl;
+        var card = gl.GetStringS(StringName.Renderer);
+        SuitedQuality = SoftwareNames.Any(name => card.Contains(name, StringComparison.OrdinalIgnoreCase)) ? Quality.Low : Quality.High;
+        Log.Info($"Painting with {card}, OpenGL {gl.GetStringS(StringName.Version)}");
+    }
+
+    /// <summary>Without a graphics card only the lowest level is playable.</summary>
+    public Quality SuitedQuality { get; }
+
+    /// <summary>How long the last frame took to describe; the card may still be at work on it.</summary>
+    public double SubmissionSeconds { get; private set; }
+
+    public void Paint()
+    {
+        var start = Stopwatch.GetTimestamp();
+        if (_tools is null || _quality != Display.Quality) Prepare();
+        foreach (var camera in Camera.All)
+        {
+            camera.BeforeDrawing.Raise(camera);
+            _world!.Paint(camera);
+        }
+        _world!.Show();
+        SubmissionSeconds = Stopwatch.GetElapsedTime(start).TotalSeconds;
+    }
+
+    void Prepare()
+    {
+        Release();
+        _quality = Display.Quality;
+        _tools = new(_gl, QualityLevel.Of(_quality));
+        _world = new CheapWorld(_tools);
+    }
+
+    void Release()
+    {
+        _world?.Dispose();
+        _tools?.Dispose();
+    }
+
+    public void Dispose() => Release();
+}

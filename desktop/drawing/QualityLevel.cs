@@ -1,0 +1,29 @@
+namespace WrackleDesktop;
+
+/// <summary>What a picture may cost.</summary>
+sealed record QualityLevel
+{
+    /// <summary>Light is computed for corners instead of pixels, and shown without further passes.</summary>
+    public bool IsCheap { get; init; }
+
+    /// <summary>Side of the shadow map in pixels; 0 for none.</summary>
+    public int Shadows { get; init; }
+    public bool Reflects { get; init; }
+
+    /// <summary>Samples for each pixel; 1 smooths edges afterwards instead.</summary>
+    public int Samples { get; init; } = 1;
+
+    public int Lamps { get; init; } = SceneData.MostLamps;
+
+    /// <summary>Size of the world's picture compared with the window.</summary>
+    public float Scale { get; init; } = 1;
+
+    public Detail Detail { get; init; }
+
+    public static QualityLevel Of(Quality quality) => quality switch
+    {
+        Quality.Low => new() { IsCheap = true, Scale = 0.75f, Lamps = 8, Detail = new(0, 0) },
+        Quality.Medium => new() { Shadows = 1024, Detail = new(0, 80) },
+        _ => new() { Shadows = 2048, Reflects = true, Samples = 4, Detail = new(45, 120) },
+    };
+}

@@ -1,0 +1,36 @@
+using Silk.NET.OpenGL;
+
+namespace WrackleDesktop;
+
+/// <summary>What all painters of one quality level share.</summary>
+sealed class Toolbox : IDisposable
+{
+    public Toolbox(GL gl, QualityLevel level)
+    {
+        (Gl, Level) = (gl, level);
+        Shaders = new(gl, level.IsCheap);
+        Meshes = new(gl);
+        Pictures = new(gl);
+        Clothes = new(gl);
+        Scene = new(gl);
+        Materials = new(gl, Shaders, Meshes, Pictures, Clothes);
+    }
+
+    public GL Gl { get; }
+    public QualityLevel Level { get; }
+    public ShaderLibrary Shaders { get; }
+    public MeshStore Meshes { get; }
+    public PictureStore Pictures { get; }
+    public Clothes Clothes { get; }
+    public SceneBuffer Scene { get; }
+    public MaterialPainter Materials { get; }
+
+    public void Dispose()
+    {
+        Shaders.Dispose();
+        Meshes.Dispose();
+        Pictures.Dispose();
+        Clothes.Dispose();
+        Scene.Dispose();
+    }
+}

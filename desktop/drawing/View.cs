@@ -1,0 +1,24 @@
+namespace WrackleDesktop;
+
+/// <summary>From where the world is painted: a camera, or what stands in for one, as behind the mirror of the sea.</summary>
+readonly record struct View(Matrix4x4 ToClip, Vector3 Eye, Vector3 Focus, int Layers)
+{
+    const float FarthestFocus = 80;
+
+    public static View Of(Camera camera)
+    {
+        var (eye, ahead) = (camera.Transform.Position, camera.Transform.Forward);
+        // What the player looks at lies where the middle of the picture meets the water.
+        var distance = ahead.Y < -0.01f ? Math.Min(-eye.Y / ahead.Y, FarthestFocus) : FarthestFocus;
+        return new(camera.ToClipMatrix, eye, eye + ahead * Math.Max(distance, 1), camera.Layers);
+    }
+
+    public Frustum Frustum => new(ToClip);
+
+    public void Fill(ref SceneData data)
+    {
+        data.ToClip = ToClip;
+        Matrix4x4.Invert(ToClip, out data.FromClip);
+        data.Camera = new(Eye, Clock.UnscaledNow);
+    }
+}

@@ -1,0 +1,27 @@
+// For machines without a graphics card: all light is computed here, the pixels only blend it.
+#include scene
+#include instance
+#include light
+#include waves
+#include tone
+
+out vec3 shade;
+out vec2 aboveWater;
+
+void main() {
+    vec3 place = worldPlace();
+    vec3 normal = worldNormal();
+    float openness = vertexColor.a;
+    openness = mix(openness * openness, openness, 0.35);
+    vec3 color = worldColor();
+
+    vec3 light = ambient(normal) * openness + sun.rgb * sunOn(normal, worldCloth()) * mix(1.0, openness, 0.6);
+    if (ambientAbove.w > 0.0) light += lamps(place, normal) * mix(1.0, openness, 0.5);
+    light = color * (light + worldGlow() * (0.25 + 3.2 * ambientAbove.w));
+    shade = tone(mix(light, horizon.rgb, fog(distance(camera.xyz, place))));
+
+    float water = 0.0;
+    if (place.y < 1.0) water = waveHeight(place.xz);
+    aboveWater = vec2(place.y - water, place.y);
+    gl_Position = toClip * vec4(place, 1.0);
+}

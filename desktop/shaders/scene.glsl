@@ -1,0 +1,20 @@
+// What holds for everything a camera sees; SceneData.cs fills it.
+layout(std140) uniform Scene {
+    mat4 toClip;
+    mat4 fromClip;
+    mat4 toShadow;
+    vec4 camera;           // place; w: seconds
+    vec4 sunDirection;     // towards the sun; w: 1 when there is a shadow map
+    vec4 sun;              // w: exposure
+    vec4 ambientAbove;     // w: strength of the lamps
+    vec4 ambientBelow;     // w: fog density
+    vec4 skyTop;
+    vec4 horizon;
+    vec4 waterDeep;
+    vec4 waterShallow;
+    vec4 waveLength, waveAmplitude, waveSpeed, wavePhase, waveSteepness;
+    vec4 waveDirections[4];
+    vec4 picture;          // width, height; z: seconds of the sea; w: number of lamps
+    vec4 lampPlaces[12];   // w: 1 / range²
+    vec4 lampColors[12];
+};

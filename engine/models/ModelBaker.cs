@@ -56,28 +56,31 @@ sealed class ModelBaker(ModelTexts texts)
 
         var faces = sketch.Faces.Select(face => Bend(face, bend, seed)).ToArray();
         var lit = new Shading(faces, floor, detail).Run();
-        if (detail == Detail.Far) DropSmallest(lit);
+        while (detail == Detail.Far && TryDropSmallest(faces, lit)) lit = new Shading(faces, floor, detail).Run();
         var meshes = Enumerable.Range(0, ends.Count - 1)
             .Select(i => ToMesh(lit[ends[i]..ends[i + 1]], i == 0 ? Vector3.Zero : parts[i - 1].Middle)).ToArray();
         return (meshes, parts, builder);
     }
 
-    /// <summary>Leaves out the shapes that show least until the far form is small enough.</summary>
-    static void DropSmallest(List<LitFace>[] lit)
+    /// <summary>
+    /// Takes away the shapes that show least for their triangles, until the far form is small enough. What stood behind them
+    /// may now be seen: the light is to be baked again.
+    /// </summary>
+    static bool TryDropSmallest(Face[] faces, List<LitFace>[] lit)
     {
         var shapes = lit.Where(pieces => pieces.Count > 0).GroupBy(pieces => pieces[0].Face.Shape)
-            .Select(group => (
-                Faces: group.ToArray(),
-                Triangles: group.Sum(pieces => pieces.Sum(piece => piece.Face.Corners - 2)),
-                Area: group.Sum(pieces => pieces.Sum(piece => piece.Face.Span.Length()))))
-            .OrderBy(shape => shape.Area / shape.Triangles).ThenBy(shape => shape.Faces[0][0].Face.Shape).ToArray();
+            .Select(group => (Shape: group.Key, Triangles: group.Sum(pieces => pieces.Sum(piece => piece.Face.Corners - 2)), Weight: group.Sum(Weight)))
+            .OrderBy(shape => shape.Weight / shape.Triangles).ThenBy(shape => shape.Shape);
         var triangles = shapes.Sum(shape => shape.Triangles);
-        foreach (var shape in shapes)
-        {
-            if (triangles <= FarTriangles) return;
-            triangles -= shape.Triangles;
-            foreach (var pieces in shape.Faces) pieces.Clear();
-        }
+        if (triangles <= FarTriangles) return false;
+
+        var dropped = shapes.TakeWhile(shape => (triangles -= shape.Triangles) + shape.Triangles > FarTriangles).Select(shape => shape.Shape).ToHashSet();
+        for (var i = 0; i < faces.Length; i++)
+            if (dropped.Contains(faces[i].Shape)) faces[i] = default;
+        return true;
+
+        // Lights are seen from far away.
+        static float Weight(List<LitFace> pieces) => pieces.Sum(piece => piece.Face.Span.Length() * (piece.Face.Pigment.Finish > 0 ? 8 : 1));
     }
 
     static Mesh ToMesh(IEnumerable<List<LitFace>> lit, Vector3 origin)

@@ -21,6 +21,8 @@ sealed class Occlusion
         Eight(bundle, (spread, _, _) => MathF.Sqrt(1 - spread * spread)),
         Eight(bundle, (_, _, i) => Reach * MathF.Sqrt((i * 0.6180340f + 0.3f) % 1))))];
 
+    static readonly Bundle[] LongFan = [.. Fan.Select(rays => rays with { Reach = Vector256.Create(20f) })];
+
     readonly Triangle[] _triangles;
     readonly List<Node> _nodes = [];
     readonly float _floor;
@@ -40,15 +42,19 @@ sealed class Occlusion
     }
 
     /// <summary>1 under the open sky, 0 where every ray is stopped.</summary>
-    public float Openness(Vector3 point, Vector3 normal)
+    public float Openness(Vector3 point, Vector3 normal) => 1 - Stopped(point, normal, Fan) / (float)Rays;
+
+    /// <summary>Within a closed hollow, however wide: between a wall and its lining, or in a house without an open door.</summary>
+    public bool IsShutIn(Vector3 point, Vector3 normal) => Stopped(point, normal, LongFan) == Rays;
+
+    int Stopped(Vector3 point, Vector3 normal, Bundle[] fan)
     {
         var side = Vector3.Cross(normal, MathF.Abs(normal.Y) > 0.9f ? Vector3.UnitX : Vector3.UnitY).Direction();
         var up = Vector3.Cross(side, normal);
         var start = point + normal * 0.004f;
         var stopped = 0;
-        foreach (var ray in Fan)
-            stopped += BitOperations.PopCount(Stopped(start, ray.Turn(side, up, normal)));
-        return 1 - stopped / (float)Rays;
+        foreach (var rays in fan) stopped += BitOperations.PopCount(Stopped(start, rays.Turn(side, up, normal)));
+        return stopped;
     }
 
     /// <summary>A bit for each of the eight rays that meets something within its reach.</summary>

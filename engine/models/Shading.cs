@@ -35,15 +35,20 @@ sealed class Shading(IReadOnlyList<Face> faces, float floor, Detail detail)
     /// <summary>Nobody looks at what is under the ground or the water, nor up at what lies below knee height.</summary>
     bool CanBeSeen(Face face)
     {
+        if (face == default) return false;
+        var (normal, centre) = (face.Span.Direction(), face.Centre);
         var top = MathF.Max(MathF.Max(face.A.Y, face.B.Y), MathF.Max(face.C.Y, face.D.Y));
-        return top > floor - 0.3f && (face.Span.Direction().Y > -0.6f || top > floor + 1.2f);
+        if (top < floor - 0.3f || (normal.Y < -0.6f && top < floor + 1.2f)) return false;
+        if (!_occlusion.IsShutIn(centre, normal)) return true;
+        for (var k = 0; k < face.Corners; k++)
+            if (!_occlusion.IsShutIn(Vector3.Lerp(face[k], centre, 0.1f), normal)) return true;
+        return false;
     }
 
     void Light(Face face, List<LitFace> into, int cuts)
     {
         var (normal, centre) = (face.Span.Direction(), face.Centre);
         var light = new Vector4(Open(face.A), Open(face.B), Open(face.C), face.IsQuad ? Open(face.D) : 0);
-        if (light == Vector4.Zero && Open(centre) == 0) return;
         if (cuts > 0 && face.IsQuad && TryCut(face, light, normal, out var first, out var second))
         {
             Light(first, into, cuts - 1);

@@ -19,7 +19,13 @@ static class Boxes
     {
         var half = size / 2;
         var middle = new Vector3(0, half.Y, 0);
-        var cut = sketch.Detail == Detail.Full ? MathF.Min(bevel, MathF.Min(half.X, MathF.Min(half.Y, half.Z)) * 0.6f) : 0;
+        var cut = MathF.Min(bevel, MathF.Min(half.X, MathF.Min(half.Y, half.Z)) * 0.6f);
+        if (sketch.Detail != Detail.Full)
+        {
+            // A block without its round edges would look bigger.
+            half -= new Vector3(cut, 0, cut) * 0.3f;
+            cut = 0;
+        }
 
         for (var axis = 0; axis < 3; axis++)
             for (var side = -1; side <= 1; side += 2)

@@ -35,7 +35,9 @@ static class Planks
         var place = wall.Place;
         var (back, front) = wall.Reach(wall.Thin);
         var space = sketch.Detail == Detail.Full ? gap / 2 : 0;
-        var edges = Edges(paint, from, to, count > 0 ? count : Math.Max(1, (int)MathF.Round((to - from) / UsualWidth)));
+        if (count == 0) count = Math.Max(1, (int)MathF.Round((to - from) / UsualWidth));
+        if (sketch.Detail == Detail.Far && count > 6) count = (count + 1) / 2;
+        var edges = Edges(paint, from, to, count);
         foreach (var hole in wall.Holes) SnapTo(edges, wall.Across == 1 ? [hole[1], hole[3]] : [hole[0], hole[2]]);
 
         for (var i = 0; i + 1 < edges.Length; i++)

@@ -74,8 +74,10 @@ public sealed partial class PlayerRun : IComparable<PlayerRun>
     /// <summary>Loads the game scene with this save, or with the newest.</summary>
     public void Continue(SaveInfo? save = null)
     {
-        _saveToLoad = save ?? MostRecentSave;
-        _lastManualSave = _saveToLoad is { Type: SaveType.Manual } ? _saveToLoad
+        save ??= MostRecentSave;
+        if (save is null) return;
+        _saveToLoad = save;
+        _lastManualSave = save.Type == SaveType.Manual ? save
             : TryGetMostRecentSave(out var manual, SaveType.Manual) ? manual : null;
         Profile.LoadRun(this, loadGameScene: true);
     }

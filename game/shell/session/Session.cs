@@ -21,6 +21,11 @@ public class Session : Component
         _profile.Load();
     }
 
+    protected override void OnAppPaused(bool paused)
+    {
+        if (paused) _profile?.ActiveRun?.SaveBeforeSuspend();
+    }
+
     public static bool TryLoadSave([NotNullWhen(true)] out SaveInfo? save, Action<StorageActionResult> callback)
     {
         save = null;

@@ -4,10 +4,10 @@ namespace Wrackle.Tests;
 
 public class SaveFormatterTests
 {
-    [Fact]
-    public void Records_come_back_with_shared_and_circular_references()
+    static readonly SaveFormatter Formatter = new(typeof(Crate));
+
+    static Crate Packed()
     {
-        var formatter = new SaveFormatter(typeof(Crate));
         var crate = new Crate
         {
             Name = "crate", Weight = 1.5f, Colour = Colour.Blue, Colours = [Colour.Red, Colour.Blue], Where = new(1, 2, 3),
@@ -17,8 +17,14 @@ public class SaveFormatterTests
         };
         crate.Self = crate;
         crate.Best = crate.Parts[1];
+        return crate;
+    }
 
-        var read = (Crate)formatter.Deserialize(formatter.Serialize(crate));
+    [Fact]
+    public void Records_come_back_with_shared_and_circular_references()
+    {
+        var crate = Packed();
+        var read = (Crate)Formatter.Deserialize(Formatter.Serialize(crate));
 
         Assert.Equal((crate.Name, crate.Weight, crate.Colour, crate.Packed, crate.Maybe, crate.Never),
             (read.Name, read.Weight, read.Colour, read.Packed, read.Maybe, read.Never));
@@ -31,6 +37,63 @@ public class SaveFormatterTests
         Assert.True(Assert.IsType<Nail>(read.Best).Rusty);
         Assert.Null(read.Parts[2]);
     }
+
+    [Fact]
+    public void A_hostile_stream_ends_in_an_error_and_never_takes_much_memory()
+    {
+        var crate = Packed();
+        for (var i = 0; i < 200; i++) crate.Parts.Add(new Plank { Length = i });
+        var bytes = Formatter.Serialize(crate);
+        var honest = Cost(bytes);
+
+        var dice = new Dice(1);
+        for (var copy = 0; copy < 1000; copy++)
+        {
+            byte[] damaged = [.. bytes];
+            for (var hits = dice.Range(1, 4); hits > 0; hits--) damaged[dice.Range(0, bytes.Length)] = (byte)dice.Range(0, 256);
+            Assert.InRange(Cost(damaged), 0, 2 * honest);
+        }
+    }
+
+    static long Cost(byte[] bytes)
+    {
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        try { Formatter.Deserialize(bytes); }
+        catch (Exception error) when (error is not (OutOfMemoryException or InsufficientExecutionStackException)) { }
+        return GC.GetAllocatedBytesForCurrentThread() - before;
+    }
+
+    [Fact]
+    public void A_stream_that_names_another_class_is_refused()
+    {
+        var stranger = new SaveFormatter(typeof(Stranger)).Serialize(new Stranger());
+        var error = Assert.Throws<NotSupportedException>(() => Formatter.Deserialize(stranger));
+        Assert.StartsWith("Unable to bind type", error.Message);
+    }
+
+    [Fact]
+    public void A_member_that_an_older_save_lacks_keeps_its_default()
+    {
+        var old = new SaveFormatter(typeof(Old.Harbour.Boat)).Serialize(new Old.Harbour.Boat { Length = 4 });
+        var read = (Harbour.Boat)new SaveFormatter(typeof(Harbour.Boat)).Deserialize(old);
+        Assert.Equal((4, 1f, null), (read.Length, read.Speed, read.Crew));
+    }
+
+    static class Old
+    {
+        internal static class Harbour
+        {
+            [Serializable] internal sealed class Boat { public int Length; public string Gone = "gone"; }
+        }
+    }
+
+    static class Harbour
+    {
+        [Serializable, DefaultsFromConstructor]
+        internal sealed class Boat { public int Length; public float Speed = 1; public List<string>? Crew; }
+    }
+
+    [Serializable] sealed class Stranger;
 
     enum Colour { Red = 3, Blue = 7 }
 

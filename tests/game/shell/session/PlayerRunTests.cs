@@ -4,6 +4,10 @@ namespace Wrackle.Tests;
 
 public class PlayerRunTests : SaveTest
 {
+    readonly List<SaveFault> _told = [];
+
+    public PlayerRunTests() => SaveNotice.Told.Value.Add(_told.Add);
+
     [Fact]
     public void A_town_goes_on_where_it_was_saved()
     {
@@ -31,5 +35,108 @@ public class PlayerRunTests : SaveTest
         Assert.Equal(WeatherMode.VisualsOnly, GameManager.Instance!.RunSettings.WeatherMode);
         Assert.Equal(draws, (Dice.Shared.Next(), Dice.Shared.Next()));
         Assert.Equal(PersistenceState.None, PersistenceLifeCycle.State);
+    }
+
+    [Fact]
+    public void A_loaded_town_saves_what_it_was_loaded_from()
+    {
+        StartTown();
+        Run.Continue();
+        Game.Step();
+        Pass();
+        Run.Save("Again", SaveType.Manual);
+        Pass();
+
+        var (again, first) = (Run.Saves[0], Run.Saves[1]);
+        Assert.Equal("Again", again.Name);
+        Assert.Equal(WorldIn(first), WorldIn(again));
+        Assert.Equal(first.MetaData with { TimeStamp = again.TimeStamp, PlayTime = again.PlayTime, Size = again.Size }, again.MetaData);
+    }
+
+    [Fact]
+    public void Mornings_leave_the_newest_autosaves_and_never_take_the_pause_save()
+    {
+        StartTown();
+        App.SetPaused(true);
+        for (var morning = 0; morning < 6; morning++)
+        {
+            Time.Days.Add(new());
+            GameEvent.Dispatch(GameEventType.DayStarted);
+            Pass();
+        }
+        Assert.Equal(
+            ["Reef/Autosaves/Autosave Day 3.wv", "Reef/Autosaves/Autosave Day 4.wv", "Reef/Autosaves/Autosave Day 5.wv",
+             "Reef/Autosaves/Autosave Day 6.wv", "Reef/Autosaves/Autosave Day 7.wv", "Reef/Autosaves/Mobile Resume.wv", "Reef/Reef.wv"],
+            Files());
+        Assert.Equal(7, Run.Saves.Count);
+
+        Settings.Instance!.GameplayPlayerData.AutosaveLimit = 0;
+        GameEvent.Dispatch(GameEventType.DayStarted);
+        Pass();
+        Assert.Equal(["Reef/Autosaves/Autosave Day 7.wv", "Reef/Autosaves/Mobile Resume.wv", "Reef/Reef.wv"], Files());
+    }
+
+    [Fact]
+    public void A_save_that_cannot_be_made_is_told_with_its_reason_and_costs_nothing()
+    {
+        Profile.StartDebugRun(loadGameScene: true);
+        Assert.Equal(SaveFault.Unnamed, Run.Save("Early", SaveType.Manual));
+        Assert.False(Run.SetCommunityName(" ./ "));
+        StartTown();
+        Assert.Equal(SaveFault.BadName, Run.Save("..", SaveType.Manual));
+        Assert.Equal(SaveFault.None, Run.Save("One", SaveType.Manual));
+        Assert.Equal(SaveFault.Busy, Run.Save("Two", SaveType.Manual));
+        Game.Step();
+        Assert.Equal(SaveFault.TooSoon, Run.Save("Two", SaveType.Manual));
+        Pass();
+        Assert.Equal([SaveFault.Unnamed, SaveFault.BadName, SaveFault.Busy, SaveFault.TooSoon], _told);
+
+        var before = Run.Saves.ToArray();
+        Directory.CreateDirectory(SaveFolders.FileOf("Reef", "Blocked", SaveType.Manual));
+        Run.Save("Blocked", SaveType.Manual);
+        Pass();
+        Assert.Equal(SaveFault.Failed, _told[^1]);
+        Assert.Single(TakeLog());
+        Assert.Equal(before, Run.Saves);
+        Assert.Equal(["Reef/One.wv", "Reef/Reef.wv"], Files());
+    }
+
+    [Fact]
+    public void A_name_in_other_letters_is_the_same_save_and_the_last_save_takes_the_town_along()
+    {
+        StartTown();
+        var told = new List<GameEventType>();
+        foreach (var type in new[] { GameEventType.SaveAdded, GameEventType.SaveOverwritten, GameEventType.SaveRemoved })
+            GameEventDispatcher.AddListener(type, change => told.Add(change!.EventType));
+        Run.Save("REEF", SaveType.Manual);
+        Pass();
+        var save = Assert.Single(Run.Saves);
+        Run.RemoveSave(save);
+        Assert.Equal([GameEventType.SaveOverwritten, GameEventType.SaveRemoved], told);
+        Assert.Empty(Profile.Runs);
+        Assert.False(Directory.Exists(SaveFolders.Of("Reef")));
+    }
+
+    [Fact]
+    public void Unreadable_saves_stay_listed_with_their_reason_and_do_not_load()
+    {
+        StartTown();
+        Run.Save("Cut", SaveType.Manual);
+        Pass();
+        var cut = SaveFolders.FileOf("Reef", "Cut", SaveType.Manual);
+        File.WriteAllBytes(cut, File.ReadAllBytes(cut)[..^10]);
+        File.WriteAllText(SaveFolders.FileOf("Reef", "Letter", SaveType.Manual), new string('x', 500));
+        ApplicationSettings.Instance!.Version = new() { Save = 0 };
+
+        OpenProfile();
+        var problems = Profile.Runs[0].Saves.ToDictionary(save => save.Name, save => save.Problem);
+        Assert.Equal(new() { ["Cut"] = SaveProblem.Damaged, ["Letter"] = SaveProblem.Foreign, ["Reef"] = SaveProblem.TooNew }, problems);
+        Assert.False(Profile.TryGetMostRecentlySavedRun(out _));
+
+        Profile.Runs[0].Continue(Profile.Runs[0].Saves.First(save => save.Name == "Cut"));
+        Assert.Equal("Cut", PersistenceManager.SaveMetaInfo!.Name);
+        Assert.Empty(Community.Communities);
+        Assert.False(GameManager.Initialized);
+        TakeLog();
     }
 }

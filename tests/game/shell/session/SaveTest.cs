@@ -5,11 +5,11 @@ namespace Wrackle.Tests;
 /// <summary>A test with a player, a data folder of its own, and a game scene to save and load.</summary>
 public abstract class SaveTest : HeadlessTest
 {
-    readonly string _folder = Directory.CreateTempSubdirectory("wrackle-saves").FullName;
+    readonly string _folder;
 
-    protected SaveTest()
+    protected SaveTest(string? folder = null)
     {
-        App.DataFolder = _folder;
+        App.DataFolder = _folder = folder ?? Directory.CreateTempSubdirectory("wrackle-saves").FullName;
         Clock.WallTime = new(2026, 6, 1, 8, 0, 0, DateTimeKind.Local);
         Game.Step(10);
         new SceneObject("Settings").Add<ApplicationSettings>().SceneObject.KeepAcrossScenes();
@@ -48,8 +48,15 @@ public abstract class SaveTest : HeadlessTest
         Game.Step(10);
     }
 
-    protected string[] Files() =>
-        [.. Directory.GetFiles(_folder, "*", SearchOption.AllDirectories).Select(path => Path.GetRelativePath(_folder, path)).Order()];
+    protected string[] Files() => [.. Directory.GetFiles(SaveFolders.Root, "*", SearchOption.AllDirectories)
+        .Select(path => Path.GetRelativePath(SaveFolders.Root, path)).Order(StringComparer.Ordinal)];
+
+    /// <summary>Everything in a save but its facts, byte for byte.</summary>
+    protected static byte[] WorldIn(SaveInfo save)
+    {
+        var file = File.ReadAllBytes(save.Path);
+        return SaveFrame.Open(new MemoryStream(file)).UnpackWorld(file);
+    }
 
     public override void Dispose()
     {

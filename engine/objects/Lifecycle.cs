@@ -40,6 +40,7 @@ static class Lifecycle
     {
         if (!at.ActiveSelf) return;
         at.ActiveInHierarchy = true;
+        at.Transform.OnActiveChanged();
         foreach (var component in at.Components) woken.Add(component);
         foreach (var child in at.Transform.Children) MarkActive(child.SceneObject, woken);
     }
@@ -97,6 +98,7 @@ static class Lifecycle
     {
         if (at.ActiveInHierarchy || at.Destroyed) return;
         at.ActiveInHierarchy = true;
+        at.Transform.OnActiveChanged();
         for (var i = 0; i < at.Components.Length && at.ActiveInHierarchy; i++) Wake(at.Components[i]);
 
         // Hooks may add, remove and reorder children; who is active already is passed over.
@@ -117,6 +119,7 @@ static class Lifecycle
     {
         if (!at.ActiveInHierarchy) return;
         at.ActiveInHierarchy = false;
+        at.Transform.OnActiveChanged();
         if (at.HasRoutines) Routines.StopAllOn(at);
         foreach (var component in at.Components) Disable(component);
         foreach (var child in at.Transform.Children) Deactivate(child.SceneObject);
@@ -204,6 +207,7 @@ static class Lifecycle
     {
         if (target.Destroyed) return;
         MarkDestroyed(target);
+        target.Transform.OnActiveChanged();
         if (target.IsInPlay) AwaitingRemoval.Value.Add(target);
         else target.Transform.SetParent(null, keepWorld: false);
     }
@@ -246,7 +250,9 @@ static class Lifecycle
     {
         foreach (var component in at.Components) Finish(component);
         foreach (var child in at.Transform.Children) Finish(child.SceneObject);
+        if (!at.ActiveInHierarchy) return;
         at.ActiveInHierarchy = false;
+        at.Transform.OnActiveChanged();
     }
 
     static void Finish(Component component)

@@ -13,7 +13,7 @@ public sealed class SceneObject : Living
     internal bool HasRoutines;
 
     /// <summary>An object in the running scene, active at once.</summary>
-    public SceneObject(string name, Transform? parent = null, Transform? transform = null) : this(name, transform)
+    public SceneObject(string name, Transform? parent = null, Transform? transform = null) : this(name, transform ?? parent?.NewChild())
     {
         if (parent is not null) Transform.SetParent(parent, keepWorld: false);
         if (parent is null || parent.SceneObject.IsInPlay) Lifecycle.EnterPlay(this, parent?.SceneObject.Scene ?? Scenes.Current);

@@ -37,11 +37,11 @@ public class Transform : IAlive
     /// <summary>Grows with every change of the list of children.</summary>
     internal int ChildrenVersion { get; private set; }
 
-    public Vector3 LocalPosition { get => _localPosition; set { _localPosition = value; Moved(); } }
+    public Vector3 LocalPosition { get => _localPosition; set { _localPosition = value; Moved(); OnPoseSet(); } }
 
-    public Quaternion LocalRotation { get => _localRotation; set { _localRotation = value; Moved(); } }
+    public Quaternion LocalRotation { get => _localRotation; set { _localRotation = value; Moved(); OnPoseSet(); } }
 
-    public Vector3 LocalScale { get => _localScale; set { _localScale = value; Moved(); } }
+    public Vector3 LocalScale { get => _localScale; set { _localScale = value; Moved(); OnPoseSet(); } }
 
     public Matrix4x4 ToWorldMatrix { get { Refresh(); return _toWorld; } }
 
@@ -71,6 +71,7 @@ public class Transform : IAlive
         _localPosition = position;
         _localRotation = rotation;
         Moved();
+        OnPoseSet();
     }
 
     public Vector3 ToWorld(Vector3 point) => Vector3.Transform(point, ToWorldMatrix);
@@ -146,7 +147,16 @@ public class Transform : IAlive
         _localScale = other._localScale;
     }
 
+    /// <summary>What a new object below this one gets unless it brings its own.</summary>
+    protected internal virtual Transform NewChild() => new();
+
+    /// <summary>Somebody gave it a new place, turn or size.</summary>
+    protected virtual void OnPoseSet() { }
+
     protected virtual void OnParentChanged() { }
+
+    /// <summary>The object became active in the hierarchy, or stopped being so, or was destroyed.</summary>
+    protected internal virtual void OnActiveChanged() { }
 
     /// <summary>Called when a child joined, left or changed places.</summary>
     protected virtual void OnChildrenChanged() { }
@@ -199,6 +209,13 @@ public class Transform : IAlive
         _children = [.. order];
         ChildrenVersion++;
         OnChildrenChanged();
+    }
+
+    /// <summary>For transforms that work out their own place: without <see cref="OnPoseSet"/>.</summary>
+    protected void Place(Vector3 localPosition)
+    {
+        _localPosition = localPosition;
+        Moved();
     }
 
     protected void Moved()

@@ -10,7 +10,7 @@ public enum DrawKind : byte
     Picture,
     /// <summary>A letter of a <see cref="FontFace"/>.</summary>
     Glyph,
-    /// <summary>Another canvas is drawn here: <see cref="DrawQuad.Source"/> is its <see cref="DrawList"/>.</summary>
+    /// <summary>The <see cref="Canvas"/> in <see cref="DrawQuad.Source"/> is drawn here.</summary>
     List,
 }
 

@@ -1,0 +1,79 @@
+namespace Keel;
+
+/// <summary>Something visible on a canvas, which the pointer can hit.</summary>
+public abstract class Graphic : UiElement
+{
+    [Authored] Color _color = Color.White;
+    [Authored] bool _takesPointer = true;
+    [Authored] Padding _pointerPadding;
+
+    Color _tint = Color.White;
+
+    public Color Color
+    {
+        get => _color;
+        set
+        {
+            if (_color == value) return;
+            _color = value;
+            MarkDrawing();
+        }
+    }
+
+    /// <summary>What a control makes of the colour while it is pressed, selected and so on.</summary>
+    public Color Tint => _tint;
+
+    public bool TakesPointer { get => _takesPointer; set => _takesPointer = value; }
+
+    /// <summary>Makes the area for the pointer smaller, or larger where negative.</summary>
+    public Padding PointerPadding { get => _pointerPadding; set => _pointerPadding = value; }
+
+    /// <summary>Whether the pointer stops here although nothing listens; texts let it through to what lies behind.</summary>
+    protected internal virtual bool IsSolid => true;
+
+    /// <summary>The opacity of all that lies on it.</summary>
+    protected internal virtual float ContentAlpha => 1;
+
+    protected Color Painted => _color * _tint;
+
+    /// <summary>In units from the pivot.</summary>
+    protected internal abstract void Paint(Painter painter);
+
+    /// <summary>Changes the tint over some seconds of real time.</summary>
+    public void FadeTint(Color to, float seconds)
+    {
+        if (seconds <= 0 || !IsActiveAndEnabled)
+        {
+            TintFades.Stop(this);
+            SetTint(to);
+        }
+        else TintFades.Start(this, to, seconds);
+    }
+
+    internal void SetTint(Color tint)
+    {
+        if (_tint == tint) return;
+        _tint = tint;
+        MarkDrawing();
+    }
+
+    /// <summary>Within its own rectangle, whether the pointer hits it.</summary>
+    protected internal virtual bool IsHit(System.Numerics.Vector2 local)
+    {
+        var rect = RectTransform.Rect;
+        return local.X >= rect.X + _pointerPadding.Left && local.Y >= rect.Y + _pointerPadding.Bottom
+            && local.X < rect.Max.X - _pointerPadding.Right && local.Y < rect.Max.Y - _pointerPadding.Top;
+    }
+
+    protected internal override void OnEnabled()
+    {
+        MarkLayout();
+        MarkDrawing();
+    }
+
+    protected internal override void OnDisabled()
+    {
+        MarkLayout();
+        MarkDrawing();
+    }
+}

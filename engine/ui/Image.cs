@@ -1,0 +1,107 @@
+using System.Numerics;
+
+namespace Keel;
+
+public enum FillKind { Whole, Horizontal, Vertical, Radial }
+
+/// <summary>A styled box, a picture, or a picture on a box.</summary>
+public class Image : Graphic
+{
+    [Authored] BoxStyle? _style;
+    [Authored] Sprite? _sprite;
+    [Authored] bool _keepsAspect = true, _fillsFromEnd;
+    [Authored] FillKind _fill;
+    [Authored] float _fillAmount = 1;
+
+    Sprite? _overrideSprite;
+    Look _look;
+
+    public BoxStyle? Style { get => _style; set => Set(ref _style, value); }
+
+    /// <summary>The picture of its own; an <see cref="OverrideSprite"/> may hide it.</summary>
+    public Sprite? Sprite { get => _sprite; set => Set(ref _sprite, value, changesSize: true); }
+
+    /// <summary>Shown instead of <see cref="Sprite"/> until it is none again.</summary>
+    public Sprite? OverrideSprite { get => _overrideSprite; set => Set(ref _overrideSprite, value); }
+
+    public Sprite? ShownSprite => _overrideSprite ?? _sprite;
+
+    /// <summary>A whole picture in place of a sprite: a portrait, a camera's view.</summary>
+    public Picture? Picture
+    {
+        get => ShownSprite?.Picture;
+        set
+        {
+            if (value != Picture) Sprite = value is null ? null : new Sprite("", value);
+        }
+    }
+
+    public bool KeepsAspect { get => _keepsAspect; set => Set(ref _keepsAspect, value); }
+
+    public FillKind Fill { get => _fill; set => Set(ref _fill, value); }
+
+    /// <summary>0 to 1, from the left, from below or clockwise from the top.</summary>
+    public float FillAmount { get => _fillAmount; set => Set(ref _fillAmount, value.Clamp01()); }
+
+    /// <summary>From the right or from above instead.</summary>
+    public bool FillsFromEnd { get => _fillsFromEnd; set => Set(ref _fillsFromEnd, value); }
+
+    /// <summary>Which of its style's looks it shows; the control that owns it decides.</summary>
+    public Look Look { get => _look; set => Set(ref _look, value); }
+
+    protected internal override float ContentAlpha => _style?.For(_look).ContentAlpha ?? 1;
+
+    protected internal override LayoutSizes Measure(int axis) =>
+        _style is null && _sprite is { } sprite ? LayoutSizes.Fixed(sprite.Size[axis]) : default;
+
+    protected internal override void Paint(Painter painter)
+    {
+        var rect = RectTransform.Rect;
+        var sweep = _fill == FillKind.Radial ? _fillAmount : 1;
+        if (_style is { } style)
+        {
+            var look = style.For(_look);
+            if (look.Ring is { } ring) painter.Box(rect.Grow(style.RingGap), ring, Painted);
+            painter.Box(FilledPart(rect), look.Box, Painted, sweep);
+            var padding = style.Padding;
+            rect = new(rect.X + padding.Left, rect.Y + padding.Bottom, rect.Width - padding.Sum(0), rect.Height - padding.Sum(1));
+        }
+        if (ShownSprite is not { } sprite) return;
+        if (_keepsAspect) rect = FitInto(rect, sprite.Size);
+        var shown = FilledPart(rect);
+        var part = sprite.Part;
+        if (shown != rect)
+        {
+            var scale = part.Size / rect.Size;
+            part = new(part.X + (shown.X - rect.X) * scale.X, part.Y + (rect.Max.Y - shown.Max.Y) * scale.Y, shown.Width * scale.X, shown.Height * scale.Y);
+        }
+        painter.Picture(shown, sprite.Picture, part, Painted, sweep);
+    }
+
+    Rect FilledPart(Rect rect)
+    {
+        if (_fillAmount >= 1) return rect;
+        var size = _fill switch
+        {
+            FillKind.Horizontal => new Vector2(rect.Width * _fillAmount, rect.Height),
+            FillKind.Vertical => new Vector2(rect.Width, rect.Height * _fillAmount),
+            _ => rect.Size,
+        };
+        return new(_fillsFromEnd ? rect.Max - size : rect.Min, size);
+    }
+
+    static Rect FitInto(Rect rect, Vector2 size)
+    {
+        if (size.X <= 0 || size.Y <= 0) return rect;
+        var fitted = size * MathF.Min(rect.Width / size.X, rect.Height / size.Y);
+        return new(rect.Center - fitted / 2, fitted);
+    }
+
+    void Set<T>(ref T field, T value, bool changesSize = false)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        field = value;
+        MarkDrawing();
+        if (changesSize) MarkLayout();
+    }
+}

@@ -1,0 +1,219 @@
+using System.Numerics;
+
+namespace Keel;
+
+public enum Overflow
+{
+    /// <summary>Goes on beyond the box.</summary>
+    Visible,
+    /// <summary>A single line ends with three dots.</summary>
+    Dots,
+}
+
+/// <summary>A text. Its sizes are the same drawn and headless, at every scale.</summary>
+public class Label : Graphic
+{
+    [Authored] string _text = "";
+    [Authored] TextStyle? _style;
+    [Authored] Align _align;
+    [Authored] bool _wraps = true, _hasTags = true;
+    [Authored] float _minSize;
+    [Authored] Overflow _overflow;
+
+    readonly RichText _rich = new();
+    readonly TextFlow _flow = new();
+    bool _isRead;
+    float _flowWidth = float.NaN, _flowHeight, _shrink = 1;
+
+    public string Text
+    {
+        get => _text;
+        set
+        {
+            value ??= "";
+            if (_text == value) return;
+            _text = value;
+            Renew();
+        }
+    }
+
+    public TextStyle Style { get => _style ?? TextStyle.Plain; set { if (_style != value) { _style = value; Renew(); } } }
+
+    public Align Align { get => _align; set { if (_align != value) { _align = value; MarkDrawing(); } } }
+
+    /// <summary>Breaks lines that are longer than the box is wide.</summary>
+    public bool Wraps { get => _wraps; set { if (_wraps != value) { _wraps = value; Renew(); } } }
+
+    /// <summary>Without tags a text stands as it is written: what players type.</summary>
+    public bool HasTags { get => _hasTags; set { if (_hasTags != value) { _hasTags = value; Renew(); } } }
+
+    /// <summary>Above zero the text shrinks, down to letters of this size, until it fits its box.</summary>
+    public float MinSize { get => _minSize; set { if (_minSize != value) { _minSize = value; Renew(); } } }
+
+    public Overflow Overflow { get => _overflow; set { if (_overflow != value) { _overflow = value; Renew(); } } }
+
+    public float PreferredWidth => RectTransform.AskedSize(0).Preferred;
+
+    public float PreferredHeight => RectTransform.AskedSize(1).Preferred;
+
+    /// <summary>Without tags, as it is read.</summary>
+    public string PlainText
+    {
+        get
+        {
+            Read();
+            return string.Concat(_rich.Letters.Where(letter => letter.Code > 0).Select(letter => char.ConvertFromUtf32(letter.Code)));
+        }
+    }
+
+    protected internal override bool IsSolid => false;
+
+    internal TextFlow Flow { get { FlowInto(RectTransform.Size); return _flow; } }
+
+    internal Vector2 TextCorner => Corner(Flow);
+
+    /// <summary>Also when a style, a colour or the language changed.</summary>
+    public void Renew()
+    {
+        _isRead = false;
+        _flowWidth = float.NaN;
+        MarkLayout();
+        MarkDrawing();
+    }
+
+    /// <summary>The link under a point, as seen from the pivot.</summary>
+    public string? LinkAt(Vector2 local)
+    {
+        var flow = Flow;
+        var corner = Corner(flow);
+        foreach (var line in flow.Lines)
+        {
+            var start = corner + new Vector2(Indent(line), 0);
+            for (var i = line.Start; i < line.End; i++)
+            {
+                var letter = flow.Letters[i];
+                if (_rich.Runs[letter.Run].Link is not { } link) continue;
+                if (new Rect(start.X + letter.At.X, start.Y - line.Top - line.Height, letter.Advance, line.Height).Contains(local)) return link;
+            }
+        }
+        return null;
+    }
+
+    protected internal override LayoutSizes Measure(int axis)
+    {
+        Read();
+        if (axis == 0)
+        {
+            Place(float.PositiveInfinity);
+            return new(_wraps || _minSize > 0 || _overflow == Overflow.Dots ? 0 : _flow.Size.X, _flow.Size.X);
+        }
+        Place(_wraps ? RectTransform.Size.X : float.PositiveInfinity);
+        return new(_minSize > 0 ? 0 : _flow.Size.Y, _flow.Size.Y);
+    }
+
+    protected internal override void OnSizeChanged() => MarkDrawing();
+
+    protected internal override void Paint(Painter painter)
+    {
+        if (_text.Length == 0) return;
+        var flow = Flow;
+        var corner = Corner(flow);
+        var style = Style;
+        if (style.BorderWidth > 0) PaintLetters(painter, flow, corner, style.Border, style.BorderWidth);
+        PaintLetters(painter, flow, corner, null, 0);
+    }
+
+    void PaintLetters(Painter painter, TextFlow flow, Vector2 corner, Color? only, float stroke)
+    {
+        foreach (var line in flow.Lines)
+        {
+            var start = corner + new Vector2(Indent(line), 0);
+            for (var i = line.Start; i < line.End; i++)
+            {
+                var letter = flow.Letters[i];
+                var run = _rich.Runs[letter.Run];
+                if (letter.Face is { } face) painter.Glyph(start + letter.At, letter.Size, face, letter.Glyph, (only ?? run.Color) * Painted, stroke);
+                else if (run.Sprite is { } sprite && only is null) PaintSprite(painter, start + letter.At, letter, sprite);
+                if (run.Link is not null && only is null)
+                    painter.Box(new(start.X + letter.At.X, start.Y + letter.At.Y - letter.Size * 0.18f, letter.Advance, letter.Size * 0.07f), Underline, run.Color * Painted);
+            }
+        }
+    }
+
+    static readonly BoxLook Underline = new();
+
+    void PaintSprite(Painter painter, Vector2 at, PlacedLetter letter, Sprite sprite)
+    {
+        var size = new Vector2(letter.Advance, TextFlow.PictureHeight * letter.Size);
+        // Centred on the height of a capital letter.
+        var low = Fonts.Main(_rich.Runs[letter.Run].Font).CapHeight * letter.Size / 2 - size.Y / 2;
+        painter.Picture(new(at.X, at.Y + low, size.X, size.Y), sprite.Picture, sprite.Part, Painted);
+    }
+
+    /// <summary>The upper left corner of the text's block.</summary>
+    Vector2 Corner(TextFlow flow)
+    {
+        var rect = RectTransform.Rect;
+        return new(rect.X, rect.Max.Y - (rect.Height - flow.Size.Y) * ((int)_align / 3 / 2f));
+    }
+
+    float Indent(TextLine line) => (RectTransform.Size.X - line.Width) * ((int)_align % 3 / 2f);
+
+    void Read()
+    {
+        if (_isRead) return;
+        _rich.Read(_text, Style, _hasTags);
+        _isRead = true;
+    }
+
+    void Place(float width, float shrink = 1)
+    {
+        // What fits in a line of any length fits the same in one that is long enough.
+        if (shrink == _shrink && (width == _flowWidth || float.IsInfinity(_flowWidth) && _flow.Size.X <= width)) return;
+        _flow.Place(_rich, width, shrink);
+        (_flowWidth, _shrink) = (width, shrink);
+    }
+
+    void FlowInto(Vector2 size)
+    {
+        Read();
+        var width = _wraps ? size.X : float.PositiveInfinity;
+        if (_minSize > 0) Place(width, FindShrink(width, size));
+        else Place(width);
+        if (_overflow == Overflow.Dots) CutOff(size.X);
+        _flowHeight = size.Y;
+    }
+
+    /// <summary>The largest letters that fit, in steps that no eye sees.</summary>
+    float FindShrink(float width, Vector2 size)
+    {
+        if (_shrink < 1 && _flowWidth == width && _flowHeight == size.Y) return _shrink;
+        float least = MathF.Min(1, _minSize / Style.Size), low = least, high = 1;
+        Place(width);
+        if (Fits(size)) return 1;
+        while (high - low > 0.01f)
+        {
+            var middle = (low + high) / 2;
+            Place(width, middle);
+            if (Fits(size)) low = middle;
+            else high = middle;
+        }
+        return low;
+    }
+
+    bool Fits(Vector2 size) => _flow.Size.X <= size.X + 0.01f && _flow.Size.Y <= size.Y + 0.01f;
+
+    void CutOff(float width)
+    {
+        if (_flow.Size.X <= width + 0.01f || _flow.Lines.Count != 1) return;
+        var run = _rich.Runs[_rich.Letters[0].Run];
+        var room = width - Fonts.For(run.Font, '…').AdvanceOf('…') * run.Size * _shrink;
+        var kept = _flow.Letters.FindIndex(letter => letter.At.X + letter.Advance > room);
+        _rich.Letters.RemoveRange(kept, _rich.Letters.Count - kept);
+        _rich.Letters.Add(new('…', 0, _text.Length));
+        _flow.Place(_rich, float.PositiveInfinity, _shrink);
+        // The shortened text is good for this width only.
+        _isRead = false;
+        _flowWidth = float.NaN;
+    }
+}

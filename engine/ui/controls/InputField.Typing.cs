@@ -1,0 +1,172 @@
+using System.Numerics;
+
+namespace Keel;
+
+public partial class InputField
+{
+    internal void Take(DeviceEvent happened)
+    {
+        switch (happened)
+        {
+            case TextTyped typed:
+                _composing = "";
+                Type(typed.Text);
+                break;
+            case TextComposing composing:
+                _composing = _isReadOnly ? "" : composing.Text;
+                ShowText();
+                ShowCursor();
+                break;
+            // While an input method offers its choices, the keys are its own.
+            case KeyEvent { IsDown: true } key when _composing.Length == 0:
+                _usedKeysIn = Frame.Number;
+                Press(key.Key);
+                break;
+        }
+    }
+
+    void Press(Key key)
+    {
+        var isShift = Keyboard.IsHeld(Key.LeftShift) || Keyboard.IsHeld(Key.RightShift);
+        var isControl = Keyboard.IsHeld(Key.LeftControl) || Keyboard.IsHeld(Key.RightControl)
+            || Keyboard.IsHeld(Key.LeftCommand) || Keyboard.IsHeld(Key.RightCommand);
+        switch (key)
+        {
+            case Key.Left or Key.Right: _editor.Step(key == Key.Right, isControl, isShift); break;
+            case Key.Home or Key.End: GoToEdge(key == Key.End, isControl || !IsMultiLine, isShift); break;
+            case Key.Up or Key.Down: GoToLine(key == Key.Down ? 1 : -1, isShift); break;
+            case Key.Backspace or Key.Delete: Edit(() => _editor.Delete(key == Key.Delete, isControl)); break;
+            case Key.A when isControl: _editor.SelectAll(); break;
+            case Key.C when isControl: Copy(); break;
+            case Key.X when isControl && Copy(): Type(""); break;
+            case Key.V when isControl: Type(Clipboard.Text); break;
+            case Key.Enter or Key.KeypadEnter when _lineMode == LineMode.MultiNewline || IsMultiLine && isShift: Type("\n"); break;
+            case Key.Enter or Key.KeypadEnter: Submit(); return;
+            case Key.Escape: CancelEditing(); return;
+            case Key.Tab: Leave(back: isShift); return;
+            default: return;
+        }
+        ShowCursor();
+    }
+
+    void Submit()
+    {
+        Submitted.Raise(_text);
+        DeactivateEditing();
+    }
+
+    void Leave(bool back)
+    {
+        var next = (back ? FindSelectableOnUp() : FindSelectableOnDown()).OrNull() ?? (back ? FindSelectableOnLeft() : FindSelectableOnRight());
+        if (next.Exists()) next.Select();
+    }
+
+    bool Copy()
+    {
+        // What is hidden on the screen doesn't leave it either.
+        if (!_editor.HasSelection || _isPassword) return false;
+        Clipboard.Text = _editor.Selected;
+        return true;
+    }
+
+    void Type(string text)
+    {
+        text = string.Concat(text.Replace("\r\n", "\n").Where(letter => letter == '\n' ? IsMultiLine : !char.IsControl(letter)));
+        Edit(() => _editor.Insert(text, _characterLimit));
+    }
+
+    void Edit(Action change)
+    {
+        if (_isReadOnly) return;
+        change();
+        var changed = _editor.Text != _text;
+        _text = _editor.Text;
+        ShowText();
+        ShowCursor();
+        if (changed) ValueChanged.Raise(_text);
+    }
+
+    void GoToEdge(bool toEnd, bool ofAll, bool keepsAnchor)
+    {
+        var text = _editor.Text;
+        var at = toEnd ? text.Length : 0;
+        if (!ofAll && toEnd && text.IndexOf('\n', _editor.Cursor) is >= 0 and var next) at = next;
+        if (!ofAll && !toEnd && _editor.Cursor > 0) at = text.LastIndexOf('\n', _editor.Cursor - 1) + 1;
+        _editor.MoveTo(at, keepsAnchor);
+    }
+
+    void GoToLine(int step, bool keepsAnchor)
+    {
+        var flow = TextLabel.Flow;
+        var (x, line) = flow.PlaceOf(_editor.Cursor);
+        line += step;
+        if (line < 0 || line >= flow.Lines.Count) _editor.MoveTo(step < 0 ? 0 : _text.Length, keepsAnchor);
+        else _editor.MoveTo(flow.IndexAt(new(x, -flow.Lines[line].Top - 1), _text.Length), keepsAnchor);
+    }
+
+    void ShowText()
+    {
+        if (!_textLabel.Exists()) return;
+        var shown = _isPassword ? new string('•', _text.Length) : _text;
+        _textLabel.Text = IsEditing && _composing.Length > 0 ? shown.Insert(Math.Min(_editor.Cursor, shown.Length), _composing) : shown;
+        if (_placeholder.Exists()) _placeholder.SceneObject.SetActive(_textLabel.Text.Length == 0);
+        if (!IsEditing) ScrollTo(0);
+    }
+
+    void ShowCursor()
+    {
+        if (!IsEditing || !_cursor.Exists()) return;
+        ScrollTo(CursorArea().Max.X - TextLabel.RectTransform.Rect.X + 2);
+        _cursor.Restart();
+        Span<Vector3> corners = stackalloc Vector3[2];
+        var area = CursorArea();
+        corners[0] = TextLabel.Transform.ToWorld(new(area.Min, 0));
+        corners[1] = TextLabel.Transform.ToWorld(new(area.Max, 0));
+        TextEntry.Start(Rect.Between(new(corners[0].X, corners[0].Y), new(corners[1].X, corners[1].Y)));
+    }
+
+    /// <summary>A long line slides so that the cursor stays in view.</summary>
+    void ScrollTo(float x)
+    {
+        if (IsMultiLine || TextLabel.Transform.Parent is not RectTransform view) return;
+        var label = TextLabel.RectTransform;
+        var shift = label.OffsetMin.X;
+        var width = view.Size.X;
+        if (x + shift > width) shift = width - x;
+        else if (x + shift < 0 || x == 0) shift = MathF.Min(0, -x);
+        if (shift == label.OffsetMin.X) return;
+        label.SetOffsets(label.OffsetMin with { X = shift }, label.OffsetMax with { X = shift });
+    }
+
+    int IndexAt(Vector2 screenPoint)
+    {
+        if (!Canvas.Exists() || !PointerPick.TryPlacePoint(Canvas, screenPoint, out var world, out _)) return 0;
+        var local = TextLabel.Transform.ToLocal(world);
+        var rect = TextLabel.RectTransform.Rect;
+        var corner = TextLabel.TextCorner;
+        return TextLabel.Flow.IndexAt(new(local.X - rect.X, local.Y - corner.Y), _text.Length);
+    }
+
+    internal Rect CursorArea()
+    {
+        var (x, line) = TextLabel.Flow.PlaceOf(_editor.Cursor + _composing.Length);
+        return AreaOf(line, x, x + 1.5f);
+    }
+
+    /// <summary>One rectangle for each line that the letters run over.</summary>
+    internal IEnumerable<Rect> AreasOf(int start, int end)
+    {
+        var flow = TextLabel.Flow;
+        var (firstX, first) = flow.PlaceOf(start);
+        var (lastX, last) = flow.PlaceOf(end);
+        for (var line = first; line <= last; line++)
+            yield return AreaOf(line, line == first ? firstX : 0, line == last ? lastX : flow.Lines[line].Width + 4);
+    }
+
+    Rect AreaOf(int line, float from, float to)
+    {
+        var corner = TextLabel.TextCorner;
+        var at = TextLabel.Flow.Lines[Math.Max(0, line)];
+        return new(corner.X + from, corner.Y - at.Top - at.Height, to - from, at.Height);
+    }
+}

@@ -1,0 +1,65 @@
+using System.Numerics;
+
+namespace Keel;
+
+/// <summary>Finds the next control in a direction, as a player would point at it.</summary>
+static class NavigationSearch
+{
+    /// <summary>Controls may touch or lap over each other a little and still be neighbours.</summary>
+    const float Overlap = 6;
+
+    public static Selectable? Next(Selectable from, Vector2 direction, bool wraps, IReadOnlyList<Selectable> all)
+    {
+        var start = AreaOf(from);
+        Selectable? best = null, farthest = null;
+        float nearest = float.MaxValue, behind = 0;
+        foreach (var other in all)
+        {
+            if (ReferenceEquals(other, from) || !IsReachable(other)) continue;
+            var area = AreaOf(other);
+            // From edge to edge, so that a long row's neighbour isn't the one with the nearest middle.
+            var gap = Gap(start, area);
+            var aside = direction.X != 0 ? gap.Y : gap.X;
+            var ahead = EdgeOf(area, direction, -1) - EdgeOf(start, direction, 1);
+            if (ahead > -Overlap)
+            {
+                var distance = ahead + aside * 3 + Vector2.Distance(area.Center, start.Center) * 0.05f;
+                if (distance >= nearest) continue;
+                (best, nearest) = (other, distance);
+            }
+            else if (wraps && aside == 0 && -ahead > behind) (farthest, behind) = (other, -ahead);
+        }
+        return best.Exists() ? best : farthest;
+    }
+
+    public static Selectable? First(IReadOnlyList<Selectable> all)
+    {
+        Selectable? best = null;
+        var highest = float.MinValue;
+        foreach (var control in all)
+        {
+            if (!IsReachable(control)) continue;
+            var area = AreaOf(control);
+            var score = area.Max.Y - area.X * 0.1f;
+            if (score <= highest) continue;
+            (best, highest) = (control, score);
+        }
+        return best;
+    }
+
+    static bool IsReachable(Selectable control) => control.Navigation.Mode != NavigationMode.None && control.IsInteractable();
+
+    static Rect AreaOf(Selectable control)
+    {
+        var m = control.Transform.ToWorldMatrix;
+        return Painter.BoundsOf(control.RectTransform.Rect, new(m.M11, m.M12, m.M21, m.M22, m.M41, m.M42));
+    }
+
+    /// <summary>Along the direction: the near edge for side -1, the far one for 1.</summary>
+    static float EdgeOf(Rect area, Vector2 direction, int side) =>
+        Vector2.Dot(area.Center, direction) + side * Vector2.Dot(area.Size / 2, Vector2.Abs(direction));
+
+    static Vector2 Gap(Rect a, Rect b) => new(
+        MathF.Max(0, MathF.Max(b.X - a.Max.X, a.X - b.Max.X)),
+        MathF.Max(0, MathF.Max(b.Y - a.Max.Y, a.Y - b.Max.Y)));
+}

@@ -1,0 +1,161 @@
+namespace Keel;
+
+/// <summary>Tells the UI, and where none lies under the pointer the colliders in the world, what the player does.</summary>
+[Order(-1000)]
+public class EventSystem : Component
+{
+    static readonly PerProcess<EventSystem?> Running = new(() => null);
+    static readonly PerProcess<bool> HasJoined = new(() => false);
+
+    [Authored] bool _sendsNavigation = true;
+    [Authored] float _dragThreshold = 8;
+    [Authored] int _worldLayers = Physics.AllLayers;
+
+    readonly PointerTracker _pointers;
+    InputModule? _module;
+    DeviceKind _lastDevice = DeviceKind.Mouse;
+
+    public EventSystem() => _pointers = new(this);
+
+    /// <summary>The one that is enabled.</summary>
+    public static EventSystem? Current => Running.Value.OrNull();
+
+    /// <summary>The one object that keys and pads act on.</summary>
+    public SceneObject? Selected { get; private set; }
+
+    public bool IsChangingSelection { get; private set; }
+
+    /// <summary>Off, somebody else moves the selection.</summary>
+    public bool SendsNavigation { get => _sendsNavigation; set => _sendsNavigation = value; }
+
+    /// <summary>Pixels that a press may stray before it is a drag, on a display of usual density.</summary>
+    public float DragThreshold { get => _dragThreshold; set => _dragThreshold = value; }
+
+    /// <summary>The colliders that hear of the pointer.</summary>
+    public int WorldLayers { get => _worldLayers; set => _worldLayers = value; }
+
+    public InputModule? Module => _module.OrNull() ?? (_module = Get<InputModule>());
+
+    /// <summary>The selection is shown to whoever steers by keys or pad; a mouse shows itself where it is.</summary>
+    public static bool ShowsSelection => Devices.LastUsed is DeviceKind.Keyboard or DeviceKind.Gamepad;
+
+    public bool IsPointerOverUi => _pointers.IsOverUi();
+
+    /// <summary>For one finger or mouse button.</summary>
+    public bool IsPointerOver(int pointerId) => _pointers.IsOverUi(pointerId);
+
+    /// <summary>Everything under a point, from front to back; the world's nearest collider last.</summary>
+    public void RaycastAll(System.Numerics.Vector2 point, List<PointerHit> hits)
+    {
+        hits.Clear();
+        PointerPick.Collect(point, hits, _worldLayers);
+    }
+
+    public void Select(SceneObject? target)
+    {
+        if (!target.Exists()) target = null;
+        if (IsChangingSelection || ReferenceEquals(target, Selected.OrNull())) return;
+        IsChangingSelection = true;
+        try
+        {
+            var old = Selected;
+            Selected = target;
+            if (old.Exists()) Send<IDeselectHandler, UiEvent>(old, new(), static (handler, e) => handler.OnDeselect(e));
+            if (target.Exists()) Send<ISelectHandler, UiEvent>(target, new(), static (handler, e) => handler.OnSelect(e));
+        }
+        finally { IsChangingSelection = false; }
+    }
+
+    /// <summary>Calls the object's components that listen; false when none does. A failing one costs only its own call.</summary>
+    public static bool Send<T, TEvent>(SceneObject? target, TEvent e, Action<T, TEvent> call) where T : class, IAlive
+    {
+        if (!target.Exists() || !target.ActiveInHierarchy) return false;
+        var isHeard = false;
+        // What is called may take components away.
+        foreach (var component in target.Components)
+        {
+            if (component is not T handler || !component.IsActiveAndEnabled) continue;
+            isHeard = true;
+            try { call(handler, e); }
+            catch (Exception error) { Log.Exception(error, component); }
+        }
+        return isHeard;
+    }
+
+    /// <summary>Sends it to the nearest listener from here up, and answers who that was.</summary>
+    public static SceneObject? SendUp<T, TEvent>(SceneObject? start, TEvent e, Action<T, TEvent> call) where T : class, IAlive
+    {
+        var listener = FindListener<T>(start);
+        return listener.Exists() && Send(listener, e, call) ? listener : null;
+    }
+
+    public static SceneObject? FindListener<T>(SceneObject? start) where T : class, IAlive
+    {
+        if (!start.Exists()) return null;
+        for (var at = start.Transform; at is { }; at = at.Parent)
+            foreach (var component in at.SceneObject.Components)
+                if (component is T && component.IsActiveAndEnabled) return at.SceneObject;
+        return null;
+    }
+
+    protected internal override void OnEnabled()
+    {
+        if (Running.Value.Exists())
+        {
+            Log.Warning("There is an event system already; this one stays silent", this);
+            return;
+        }
+        Running.Value = this;
+        if (HasJoined.Value) return;
+        HasJoined.Value = true;
+        Frame.Join(Stage.Input, static () => Current.OrNull()?.Step());
+    }
+
+    protected internal override void OnDisabled()
+    {
+        if (!ReferenceEquals(Running.Value, this)) return;
+        Running.Value = null;
+        _pointers.Release();
+    }
+
+    void Step()
+    {
+        // Layout changes of the last frame's end and of loading are where the player sees them.
+        Ui.UpdateLayout();
+        if (Selected is { } held && (!held.Exists() || !held.ActiveInHierarchy)) Select(null);
+        foreach (var happened in Devices.Events) Handle(happened);
+        _pointers.Refresh();
+        if (Devices.LastUsed != _lastDevice)
+        {
+            _lastDevice = Devices.LastUsed;
+            if (Selected.Exists()) Selected.Get<Selectable>().OrNull()?.UpdateLook();
+        }
+        if (_sendsNavigation) Navigate();
+    }
+
+    void Handle(DeviceEvent happened)
+    {
+        if (happened is KeyEvent or TextTyped or TextComposing)
+        {
+            if (Selected.Exists() && Selected.Get<InputField>() is { IsEditing: true } field) field.Take(happened);
+        }
+        else _pointers.Take(happened);
+    }
+
+    void Navigate()
+    {
+        if (Module.OrNull() is not { IsActiveAndEnabled: true } module) return;
+        var move = module.NextMove();
+        // A field that is typed into has used the keys already.
+        if (Selected.Exists() && Selected.Get<InputField>() is { UsedKeys: true }) return;
+        if (module.ReadCancel() && SendUp<ICancelHandler, UiEvent>(Selected, new(), static (handler, e) => handler.OnCancel(e)).Exists()) return;
+        if (module.ReadSubmit())
+        {
+            Send<ISubmitHandler, UiEvent>(Selected, new(), static (handler, e) => handler.OnSubmit(e));
+            return;
+        }
+        if (move is null) return;
+        if (Selected.Exists()) Send<IMoveHandler, MoveEvent>(Selected, move, static (handler, e) => handler.OnMove(e));
+        else Selectable.FirstShown().OrNull()?.Select();
+    }
+}

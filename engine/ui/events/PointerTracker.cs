@@ -1,0 +1,187 @@
+using System.Numerics;
+
+namespace Keel;
+
+/// <summary>Follows the mouse and the fingers: what they are over, press, click and drag.</summary>
+sealed class PointerTracker(EventSystem system)
+{
+    const float DoubleClick = 0.3f;
+
+    /// <summary>The mouse is one thing that hovers, with several buttons that press.</summary>
+    sealed class Pointer
+    {
+        public readonly Dictionary<MouseButton, PointerEvent> Buttons = [];
+        public readonly List<SceneObject> Entered = [];
+        public required PointerEvent Main;
+        public PointerHit Hit;
+    }
+
+    const int MouseId = -1;
+
+    readonly Dictionary<int, Pointer> _pointers = [];
+    readonly List<PointerHit> _hits = [];
+
+    public bool IsOverUi()
+    {
+        foreach (var pointer in _pointers.Values)
+            if (pointer.Hit.Canvas.Exists()) return true;
+        return false;
+    }
+
+    public bool IsOverUi(int id) => _pointers.TryGetValue(id < 0 ? MouseId : id, out var pointer) && pointer.Hit.Canvas.Exists();
+
+    public void Take(DeviceEvent happened)
+    {
+        switch (happened)
+        {
+            case MouseMoved moved:
+                Move(MouseId, moved.Position);
+                break;
+            case MouseButtonEvent button:
+                Move(MouseId, button.Position);
+                if (button.IsDown) Press(_pointers[MouseId], button.Button);
+                else Release(_pointers[MouseId], button.Button);
+                break;
+            case MouseWheel wheel:
+                Move(MouseId, wheel.Position);
+                var mouse = _pointers[MouseId].Main;
+                mouse.Scroll = wheel.Notches;
+                EventSystem.SendUp<IScrollHandler, PointerEvent>(mouse.Hit.Object, mouse, static (handler, e) => handler.OnScroll(e));
+                mouse.Scroll = default;
+                break;
+            case TouchEvent touch:
+                Touch(touch);
+                break;
+        }
+    }
+
+    /// <summary>What lies under a resting pointer may have changed.</summary>
+    public void Refresh()
+    {
+        foreach (var pointer in _pointers.Values) Pick(pointer);
+    }
+
+    /// <summary>Nobody listens any more: what is held is let go without a click.</summary>
+    public void Release()
+    {
+        foreach (var pointer in _pointers.Values.ToArray())
+        {
+            foreach (var held in pointer.Buttons.Values) Drop(held, mayClick: false);
+            Enter(pointer, null);
+        }
+        _pointers.Clear();
+    }
+
+    void Touch(TouchEvent touch)
+    {
+        var id = (int)touch.Finger;
+        Move(id, touch.Position);
+        var pointer = _pointers[id];
+        if (touch.Phase == TouchPhase.Began) Press(pointer, MouseButton.Left);
+        if (touch.Phase is not (TouchPhase.Ended or TouchPhase.Cancelled)) return;
+        if (touch.Phase == TouchPhase.Ended) Release(pointer, MouseButton.Left);
+        else foreach (var held in pointer.Buttons.Values) Drop(held, mayClick: false);
+        Enter(pointer, null);
+        _pointers.Remove(id);
+    }
+
+    void Move(int id, Vector2 position)
+    {
+        if (!_pointers.TryGetValue(id, out var pointer))
+        {
+            var main = new PointerEvent(id, MouseButton.Left) { Position = position };
+            _pointers[id] = pointer = new() { Main = main };
+            pointer.Buttons[MouseButton.Left] = main;
+        }
+        var delta = position - pointer.Main.Position;
+        foreach (var button in pointer.Buttons.Values) (button.Position, button.Delta) = (position, delta);
+        Pick(pointer);
+        if (delta.LengthSquared() == 0) return;
+        foreach (var entered in pointer.Entered.ToArray())
+            EventSystem.Send<IPointerMoveHandler, PointerEvent>(entered, pointer.Main, static (handler, e) => handler.OnPointerMove(e));
+        foreach (var button in pointer.Buttons.Values.ToArray()) Drag(button);
+    }
+
+    void Pick(Pointer pointer)
+    {
+        _hits.Clear();
+        PointerPick.Collect(pointer.Main.Position, _hits, system.WorldLayers);
+        pointer.Hit = _hits.Count > 0 ? _hits[0] : default;
+        foreach (var button in pointer.Buttons.Values) button.Hit = pointer.Hit;
+        Enter(pointer, pointer.Hit.Object);
+    }
+
+    /// <summary>Leaves and enters objects up to the one that holds both, the innermost first.</summary>
+    static void Enter(Pointer pointer, SceneObject? target)
+    {
+        if (pointer.Entered.Count > 0 ? ReferenceEquals(pointer.Entered[0], target) : target is not { }) return;
+        var old = pointer.Entered.ToArray();
+        pointer.Entered.Clear();
+        for (var at = target.OrNull()?.Transform; at is { }; at = at.Parent) pointer.Entered.Add(at.SceneObject);
+        var entered = pointer.Entered.ToArray();
+        foreach (var left in old)
+            if (!entered.Contains(left)) EventSystem.Send<IPointerExitHandler, PointerEvent>(left, pointer.Main, static (handler, e) => handler.OnPointerExit(e));
+        foreach (var come in entered)
+            if (!old.Contains(come)) EventSystem.Send<IPointerEnterHandler, PointerEvent>(come, pointer.Main, static (handler, e) => handler.OnPointerEnter(e));
+    }
+
+    void Press(Pointer pointer, MouseButton which)
+    {
+        if (!pointer.Buttons.TryGetValue(which, out var e))
+            pointer.Buttons[which] = e = new(-1 - (int)which, which) { Position = pointer.Main.Position, Hit = pointer.Hit };
+        e.PressPosition = e.Position;
+        e.PressHit = e.Hit;
+        e.MayClick = true;
+        e.IsDragging = false;
+        e.UsesDragThreshold = true;
+        var under = e.Hit.Object;
+
+        var selectable = EventSystem.FindListener<ISelectHandler>(under);
+        if (which == MouseButton.Left && !ReferenceEquals(selectable, system.Selected)) system.Select(null);
+
+        var now = Clock.UnscaledNow;
+        var clicked = EventSystem.FindListener<IPointerClickHandler>(under);
+        e.ClickCount = ReferenceEquals(clicked, e.LastClicked) && now - e.PressTime < DoubleClick ? e.ClickCount + 1 : 1;
+        e.PressTime = now;
+        e.LastClicked = clicked;
+        e.Dragged = EventSystem.FindListener<IDragHandler>(under);
+        var taker = EventSystem.SendUp<IPointerDownHandler, PointerEvent>(under, e, static (handler, e) => handler.OnPointerDown(e));
+        e.Pressed = taker.Exists() ? taker : clicked;
+        EventSystem.Send<IInitializePotentialDragHandler, PointerEvent>(e.Dragged, e, static (handler, e) => handler.OnInitializePotentialDrag(e));
+    }
+
+    void Drag(PointerEvent e)
+    {
+        if (!e.Dragged.Exists()) return;
+        if (!e.IsDragging)
+        {
+            if (e.UsesDragThreshold && Vector2.Distance(e.Position, e.PressPosition) < system.DragThreshold * Screen.Density) return;
+            EventSystem.Send<IBeginDragHandler, PointerEvent>(e.Dragged, e, static (handler, e) => handler.OnBeginDrag(e));
+            e.IsDragging = true;
+            // Dragging a list by one of its buttons is no press of that button.
+            if (!ReferenceEquals(e.Pressed, e.Dragged))
+            {
+                EventSystem.Send<IPointerUpHandler, PointerEvent>(e.Pressed, e, static (handler, e) => handler.OnPointerUp(e));
+                e.MayClick = false;
+                e.Pressed = null;
+            }
+        }
+        EventSystem.Send<IDragHandler, PointerEvent>(e.Dragged, e, static (handler, e) => handler.OnDrag(e));
+    }
+
+    static void Release(Pointer pointer, MouseButton which)
+    {
+        if (pointer.Buttons.TryGetValue(which, out var e)) Drop(e, mayClick: true);
+    }
+
+    static void Drop(PointerEvent e, bool mayClick)
+    {
+        var pressed = e.Pressed;
+        EventSystem.Send<IPointerUpHandler, PointerEvent>(pressed, e, static (handler, e) => handler.OnPointerUp(e));
+        // The press and its end must meet the same object: what appeared in between takes no click.
+        if (mayClick && e.MayClick && pressed.Exists() && ReferenceEquals(EventSystem.FindListener<IPointerClickHandler>(e.Hit.Object), pressed))
+            EventSystem.Send<IPointerClickHandler, PointerEvent>(pressed, e, static (handler, e) => handler.OnPointerClick(e));
+        if (e.IsDragging) EventSystem.Send<IEndDragHandler, PointerEvent>(e.Dragged, e, static (handler, e) => handler.OnEndDrag(e));
+        (e.Pressed, e.Dragged, e.IsDragging, e.MayClick) = (null, null, false, false);
+    }
+}

@@ -1,0 +1,35 @@
+namespace Keel;
+
+public enum FontKind { Text, Bold, Heading }
+
+/// <summary>The game's fonts. A letter that one lacks comes from the next; the large Chinese font opens when a text first needs it.</summary>
+public static class Fonts
+{
+    static readonly Lazy<FontFace> Text = Open("Nunito-Bold.ttf"), Bold = Open("Nunito-ExtraBold.ttf"),
+        Heading = Open("LilitaOne.ttf"), Chinese = Open("NotoSansSC-Bold.ttf");
+
+    static readonly Lazy<FontFace>[][] Chains = [[Text, Chinese], [Bold, Chinese], [Heading, Bold, Chinese]];
+
+    /// <summary>The font that decides how high a line is.</summary>
+    public static FontFace Main(FontKind kind) => Chains[(int)kind][0].Value;
+
+    /// <summary>The first font with that letter; the main one shows its sign for a missing letter.</summary>
+    public static FontFace For(FontKind kind, int letter)
+    {
+        foreach (var face in Chains[(int)kind])
+            if (face.Value.Has(letter)) return face.Value;
+        return Main(kind);
+    }
+
+    static string Folder
+    {
+        get
+        {
+            for (var at = new DirectoryInfo(AppContext.BaseDirectory); at is not null; at = at.Parent)
+                if (Path.Combine(at.FullName, "content", "fonts") is var folder && Directory.Exists(folder)) return folder;
+            throw new DirectoryNotFoundException($"There are no fonts beside or above {AppContext.BaseDirectory}");
+        }
+    }
+
+    static Lazy<FontFace> Open(string file) => new(() => new(Path.Combine(Folder, file)));
+}

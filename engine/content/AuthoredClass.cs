@@ -8,6 +8,8 @@ namespace Keel;
 sealed record AuthoredField(string Name, FieldInfo Info, bool IsRequired)
 {
     public Type Type => Info.FieldType;
+
+    public LimitAttribute? Limit { get; } = Info.GetCustomAttribute<LimitAttribute>();
 }
 
 /// <summary>What content may say about a class, in the order of declaration, base classes first.</summary>

@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Collections.Concurrent;
+using System.Globalization;
 using System.Runtime.CompilerServices;
 
 namespace Keel;
@@ -24,6 +25,8 @@ sealed class ContentBinder(ContentFaults faults, ContentReferences references)
                 else faults.Add(key, UnknownField(target.GetType(), fields, key));
             }
         }
+        // A record around one list is written as the list.
+        else if (fields.Fields is [var only]) Set(target, only, text, scope);
         else faults.Add(text, $"the fields of {target.GetType().Name} expected: a map of names and values");
     }
 
@@ -49,7 +52,12 @@ sealed class ContentBinder(ContentFaults faults, ContentReferences references)
                 faults.Add(text, $"'{field.Name}' needs a value ({NameOf(field.Type)})");
             else field.Info.SetValue(target, null);
         }
-        else if (Read(field.Type, text, scope) is { } value) field.Info.SetValue(target, value);
+        else if (Read(field.Type, text, scope) is { } value)
+        {
+            if (field.Limit is { } limit && !limit.Allows(Convert.ToDouble(value, CultureInfo.InvariantCulture)))
+                faults.Add(text, FormattableString.Invariant($"'{field.Name}' must be {limit}, not {text}"));
+            field.Info.SetValue(target, value);
+        }
     }
 
     /// <summary>The value, or nothing when it was at fault.</summary>

@@ -12,7 +12,7 @@ class Stuff : Asset
 
 sealed class Food : Stuff
 {
-    [Authored] public int Portions;
+    [Authored, Limit(0, 99)] public int Portions;
 }
 
 struct Amount

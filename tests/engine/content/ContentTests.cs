@@ -113,6 +113,7 @@ public sealed class ContentTests : IDisposable
     [InlineData("Template a: { House: { bilt: x } }", "text(1,24): House has no 'bilt' (did you mean 'built'?); it has places, built, eaten, cost")]
     [InlineData("Stuff a: { weight: heavy }", "text(1,20): 'heavy' isn't a number")]
     [InlineData("Food a: { portions: 1.5 }", "text(1,21): '1.5' isn't a whole number")]
+    [InlineData("Food a: { portions: -1 }", "text(1,21): 'portions' must be 0 to 99, not -1")]
     [InlineData("Template a: { House: }", "text(1,15): House needs 'built' (Stuff)")]
     [InlineData("Template a: { House: { built: plnk } }\nStuff plank:", "text(1,31): there is no Stuff 'plnk' (did you mean 'plank'?)")]
     [InlineData("Template a: { House: { eaten: b, built: b } }\nStuff b:", "text(1,31): 'b' is the Stuff 'b', but a Food is needed")]

@@ -1,7 +1,7 @@
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 
-namespace Wrackle.Desktop;
+namespace WrackleDesktop;
 
 /// <summary>On Linux the system's sound library writes a dozen lines to the console whenever it finds no card. We say it once.</summary>
 static unsafe partial class AlsaMessages

@@ -1,6 +1,6 @@
 using System.Runtime.InteropServices;
 
-namespace Wrackle.Desktop;
+namespace WrackleDesktop;
 
 /// <summary>The functions of the sound library that we call, by their own names.</summary>
 static unsafe partial class OpenAl

@@ -1,6 +1,6 @@
-using static Wrackle.Desktop.OpenAl;
+using static WrackleDesktop.OpenAl;
 
-namespace Wrackle.Desktop;
+namespace WrackleDesktop;
 
 /// <summary>
 /// The samples of everything that was played so far. A sound is made when it is first heard: most take a few milliseconds on a
@@ -11,6 +11,18 @@ sealed unsafe class SoundBuffers
     const uint InTheMaking = 0;
 
     readonly Dictionary<(SoundRecipe, int Take), uint> _buffers = [];
+
+    /// <summary>A click must be heard in the frame of the click, so the interface doesn't wait for its first use.</summary>
+    public void MakeInterface()
+    {
+        foreach (var sound in Assets.All<SoundEvent>().Where(sound => sound.Bus == SoundBusKind.Ui))
+        {
+            foreach (var recipe in sound.Sounds)
+            {
+                for (var take = 0; take < sound.Takes; take++) TryGet(sound, recipe, take, out _);
+            }
+        }
+    }
 
     /// <summary>False while it is being made.</summary>
     public bool TryGet(SoundEvent sound, SoundRecipe recipe, int take, out uint buffer)

@@ -1,6 +1,6 @@
-using static Wrackle.Desktop.OpenAl;
+using static WrackleDesktop.OpenAl;
 
-namespace Wrackle.Desktop;
+namespace WrackleDesktop;
 
 /// <summary>
 /// The way to the speakers. Without one, or when it gets lost, there is silence, and every few seconds it is looked for again:

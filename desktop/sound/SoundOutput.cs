@@ -1,6 +1,6 @@
-using static Wrackle.Desktop.OpenAl;
+using static WrackleDesktop.OpenAl;
 
-namespace Wrackle.Desktop;
+namespace WrackleDesktop;
 
 /// <summary>Makes Keel's playing sounds heard. Call <see cref="Frame"/> once a frame, also while the window is minimised.</summary>
 sealed unsafe class SoundOutput : IDisposable
@@ -12,6 +12,7 @@ sealed unsafe class SoundOutput : IDisposable
     readonly SoundDevice _device;
     readonly SoundBuffers _buffers = new();
     Voice[] _voices = [];
+    bool _hasInterface;
 
     public SoundOutput(SoundDevice device) => _device = device;
 
@@ -47,6 +48,8 @@ sealed unsafe class SoundOutput : IDisposable
 
     void Begin(SoundInstance instance)
     {
+        if (!_hasInterface) _buffers.MakeInterface();
+        _hasInterface = true;
         var sound = instance.Event;
         if (sound.IsOneShot && instance.Age > LatestStart) return;
         var buffers = stackalloc uint[sound.Sounds.Count];

@@ -1,6 +1,6 @@
-using static Wrackle.Desktop.OpenAl;
+using static WrackleDesktop.OpenAl;
 
-namespace Wrackle.Desktop;
+namespace WrackleDesktop;
 
 /// <summary>One of the device's sources, lent to a sound for as long as it plays.</summary>
 sealed class Voice(uint source)

@@ -1,4 +1,4 @@
-using Wrackle.Desktop;
+using WrackleDesktop;
 
 namespace Wrackle.Tests;
 

@@ -41,6 +41,8 @@ sealed class MainLoop(Options options)
         using var painter = new Painter(window.Gl);
         Display.Quality = options.Quality ?? painter.SuitedQuality;
         Frame.Join(Stage.Drawing, painter.Paint);
+        using var sound = SoundOutput.Start();
+        Frame.Join(Stage.Drawing, sound.Frame);
         if (options.Light is { } light) Daylight.Now = light;
         Showrooms.Open(options.Scene ?? "Harbour");
 

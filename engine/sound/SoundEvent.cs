@@ -39,7 +39,9 @@ public sealed class SoundEvent : Asset
     /// <summary>They sound together and never lose step.</summary>
     public IReadOnlyList<SoundRecipe> Sounds => _sounds;
 
-    public float Seconds => _sounds.Length == 0 ? 0 : _sounds.Max(s => s.Seconds);
+    public float Seconds { get; private set; }
+
+    protected internal override void OnLoaded() => Seconds = _sounds.Select(sound => sound.Seconds).DefaultIfEmpty().Max();
 
     /// <summary>How much is left of the volume at this distance.</summary>
     internal float HeardAt(float distance)

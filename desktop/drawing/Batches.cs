@@ -1,3 +1,6 @@
+using System.Runtime.InteropServices;
+using Silk.NET.OpenGL;
+
 namespace WrackleDesktop;
 
 /// <summary>Objects of one mesh and material that are painted in one go.</summary>
@@ -11,9 +14,11 @@ readonly record struct Detail(float FullWithin, float LowWithin)
 }
 
 /// <summary>Sorts what one camera sees into batches. Its lists are kept from frame to frame, so that nothing is allocated.</summary>
-sealed class Batches(Instances instances, Clothes clothes)
+sealed class Batches(GL gl, Clothes clothes) : IDisposable
 {
     readonly List<Instance>[] _forms = [[], [], []];
+
+    public Instances Instances { get; } = new(gl);
 
     public List<Batch> Opaque { get; } = [];
 
@@ -24,6 +29,7 @@ sealed class Batches(Instances instances, Clothes clothes)
     {
         Opaque.Clear();
         SeeThrough.Clear();
+        Instances.Clear();
         foreach (var group in MeshGroup.All)
         {
             var material = group.Material;
@@ -46,6 +52,7 @@ sealed class Batches(Instances instances, Clothes clothes)
         }
         SeeThrough.Sort(static (a, b) =>
             a.Material.Order != b.Material.Order ? a.Material.Order.CompareTo(b.Material.Order) : b.Distance.CompareTo(a.Distance));
+        Instances.Send();
     }
 
     /// <summary>Makes a batch of what was gathered for a form. An object with values of its own ends the batch before it too.</summary>
@@ -55,7 +62,7 @@ sealed class Batches(Instances instances, Clothes clothes)
         if (gathered.Count == 0) return;
         var list = isOpaque ? Opaque : SeeThrough;
         var mesh = form == 0 ? group.Forms.Full : form == 1 ? group.Forms.Low : group.Forms.Far;
-        var first = instances.Add(System.Runtime.InteropServices.CollectionsMarshal.AsSpan(gathered));
+        var first = Instances.Add(CollectionsMarshal.AsSpan(gathered));
         var shared = ownValues is null ? gathered.Count : gathered.Count - 1;
         if (shared > 0) list.Add(new(mesh, group.Material, null, first, shared, distance));
         if (ownValues is not null) list.Add(new(mesh, group.Material, ownValues, first + shared, 1, distance));
@@ -73,4 +80,6 @@ sealed class Batches(Instances instances, Clothes clothes)
         instance.SetPose(renderer.Transform.ToWorldMatrix);
         return instance;
     }
+
+    public void Dispose() => Instances.Dispose();
 }

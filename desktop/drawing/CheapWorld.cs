@@ -7,7 +7,6 @@ sealed class CheapWorld : IWorldPainter
 {
     readonly Toolbox _tools;
     readonly PaintTarget _screen;
-    readonly Instances _instances;
     readonly Batches _batches;
     readonly Net _sea, _sky;
     readonly uint _ripples;
@@ -16,8 +15,7 @@ sealed class CheapWorld : IWorldPainter
     {
         _tools = tools;
         _screen = new(tools.Gl, InternalFormat.Rgba8);
-        _instances = new(tools.Gl);
-        _batches = new(_instances, tools.Clothes);
+        _batches = new(tools.Gl, tools.Clothes);
         _sea = new(tools.Gl, 64, 40);
         _sky = new(tools.Gl, 8, 12);
         _ripples = Ripples.Make(tools.Gl);
@@ -35,18 +33,14 @@ sealed class CheapWorld : IWorldPainter
         NearLamps.Fill(ref data, view.Focus, view.Frustum, _tools.Level.Lamps);
         _tools.Scene.Send(data);
 
-        _instances.Clear();
         _batches.Collect(view.Frustum, view.Layers, view.Eye, _tools.Level.Detail);
-        _instances.Send();
 
         gl.Enable(EnableCap.DepthTest);
         gl.DepthFunc(DepthFunction.Lequal);
         gl.Clear(ClearBufferMask.DepthBufferBit);
-        _tools.Materials.Paint(_batches.Opaque, _instances);
+        _tools.Materials.PaintOpaque(_batches);
         PaintSeaAndSky();
-        gl.DepthMask(false);
-        _tools.Materials.Paint(_batches.SeeThrough, _instances);
-        gl.DepthMask(true);
+        _tools.Materials.PaintSeeThrough(_batches);
     }
 
     /// <summary>After all that stands in the way, so that hidden water costs nothing.</summary>
@@ -76,7 +70,7 @@ sealed class CheapWorld : IWorldPainter
     public void Dispose()
     {
         _screen.Dispose();
-        _instances.Dispose();
+        _batches.Dispose();
         _sea.Dispose();
         _sky.Dispose();
         _tools.Gl.DeleteTexture(_ripples);

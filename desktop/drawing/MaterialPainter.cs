@@ -8,7 +8,36 @@ sealed class MaterialPainter(GL gl, ShaderLibrary shaders, MeshStore meshes, Pic
     Material? _current;
     ShaderProgram? _program;
 
-    public void Paint(List<Batch> batches, Instances instances)
+    /// <summary>Textures that belong to the frame and not to a material, by the names that shaders give them.</summary>
+    public Dictionary<string, uint> SharedPictures { get; } = new() { ["slotColors"] = clothes.Texture };
+
+    public void PaintOpaque(Batches batches) => Paint(batches.Opaque, batches.Instances);
+
+    public void PaintSeeThrough(Batches batches)
+    {
+        if (batches.SeeThrough.Count == 0) return;
+        gl.DepthMask(false);
+        Paint(batches.SeeThrough, batches.Instances);
+        gl.DepthMask(true);
+    }
+
+    /// <summary>All that is opaque with one shader, as for shadows.</summary>
+    public void PaintOpaque(Batches batches, ShaderProgram program)
+    {
+        Use(program);
+        foreach (var batch in batches.Opaque)
+            if (meshes.Get(batch.Mesh) is { IndexCount: > 0 } mesh) batches.Instances.Draw(mesh, batch.First, batch.Count);
+    }
+
+    /// <summary>Makes the program current and gives it the frame's textures.</summary>
+    public void Use(ShaderProgram program)
+    {
+        program.Use();
+        foreach (var name in program.Pictures)
+            if (SharedPictures.TryGetValue(name, out var texture)) program.SetPicture(name, texture);
+    }
+
+    void Paint(List<Batch> batches, Instances instances)
     {
         _current = null;
         foreach (var batch in batches)
@@ -21,25 +50,15 @@ sealed class MaterialPainter(GL gl, ShaderLibrary shaders, MeshStore meshes, Pic
         SetBlending(Blending.Opaque);
     }
 
-    /// <summary>With one shader for all, as for shadows.</summary>
-    public void Paint(List<Batch> batches, Instances instances, ShaderProgram program)
-    {
-        program.Use();
-        program.SetPicture("slotColors", clothes.Texture);
-        foreach (var batch in batches)
-            if (meshes.Get(batch.Mesh) is { IndexCount: > 0 } mesh) instances.Draw(mesh, batch.First, batch.Count);
-    }
-
     void Choose(Batch batch)
     {
         if (ReferenceEquals(batch.Material, _current) && batch.OwnValues is null) return;
         var program = shaders.ForMaterial(batch.Material.Shader);
-        if (program != _program || _current is null) program.Use();
+        if (program != _program || _current is null) Use(program);
         if (_current?.Blending != batch.Material.Blending) SetBlending(batch.Material.Blending);
         // After an object with values of its own the shared ones must be set again.
         (_program, _current) = (program, batch.OwnValues is null ? batch.Material : null);
         SetValues(program, batch.Material.Values, batch.OwnValues);
-        program.SetPicture("slotColors", clothes.Texture);
     }
 
     /// <summary>An object's own value comes before its material's, and that before the one that holds for all.</summary>

@@ -45,7 +45,7 @@ sealed class Painter : IDisposable
         Release();
         _quality = Display.Quality;
         _tools = new(_gl, QualityLevel.Of(_quality));
-        _world = new CheapWorld(_tools);
+        _world = _tools.Level.IsCheap ? new CheapWorld(_tools) : new FullWorld(_tools);
     }
 
     void Release()

@@ -1,0 +1,114 @@
+using Silk.NET.OpenGL;
+
+namespace WrackleDesktop;
+
+/// <summary>Paints the world with all that a graphics card affords: shadows, the town mirrored in a clear sea, glare.</summary>
+sealed class FullWorld : IWorldPainter
+{
+    readonly Toolbox _tools;
+    readonly PaintTarget _world, _seen, _shown;
+    readonly Batches _batches;
+    readonly ShadowMap? _shadows;
+    readonly SeaMirror? _mirror;
+    readonly Net _sea;
+    readonly FullScreen _fullScreen;
+    readonly Glare _glare;
+
+    public FullWorld(Toolbox tools)
+    {
+        _tools = tools;
+        var gl = tools.Gl;
+        _world = new(gl, InternalFormat.Rgba16f, tools.Level.Samples);
+        _seen = new(gl, InternalFormat.Rgba16f);
+        _shown = new(gl, InternalFormat.Rgba8, hasDepth: false);
+        _batches = new(gl, tools.Clothes);
+        if (tools.Level.Shadows > 0) _shadows = new(tools);
+        if (tools.Level.Reflects) _mirror = new(tools);
+        _sea = new(gl, 192, 128);
+        _fullScreen = new(gl);
+        _glare = new(tools, _fullScreen);
+    }
+
+    public void Paint(Camera camera)
+    {
+        var gl = _tools.Gl;
+        var (width, height) = (Scaled(Screen.Size.X), Scaled(Screen.Size.Y));
+        _world.Resize(width, height);
+        _seen.Resize(width, height);
+
+        var view = View.Of(camera);
+        var data = SceneBuffer.Describe(Daylight.Now, new(width, height));
+        NearLamps.Fill(ref data, view.Focus, view.Frustum, _tools.Level.Lamps);
+        gl.Enable(EnableCap.DepthTest);
+        gl.DepthFunc(DepthFunction.Lequal);
+        _shadows?.Paint(view, ref data);
+        _mirror?.Paint(view, data, width / 2, height / 2);
+
+        view.Fill(ref data);
+        _tools.Scene.Send(data);
+        _batches.Collect(view.Frustum, view.Layers, view.Eye, _tools.Level.Detail);
+        _world.Bind();
+        gl.Clear(ClearBufferMask.DepthBufferBit);
+        _tools.Materials.PaintOpaque(_batches);
+        PaintSeaAndSky();
+        _tools.Materials.PaintSeeThrough(_batches);
+    }
+
+    void PaintSeaAndSky()
+    {
+        // The sea shows what lies under it: it reads a copy of the picture so far.
+        _world.CopyTo(_seen, ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit);
+        _world.Bind();
+        var sea = _tools.Shaders.Get("sea");
+        _tools.Materials.Use(sea);
+        sea.SetPicture("seen", _seen.Color);
+        sea.SetPicture("seenDepth", _seen.Depth);
+        sea.Set("hasMirror", _mirror is null ? 0f : 1f);
+        sea.Set("reach", 480f);
+        _sea.Draw(sea);
+
+        _tools.Shaders.Get("screen", "sky").Use();
+        _fullScreen.Draw();
+    }
+
+    public void Show()
+    {
+        var gl = _tools.Gl;
+        _world.CopyTo(_seen, ClearBufferMask.ColorBufferBit);
+        gl.Disable(EnableCap.DepthTest);
+        var glare = _glare.Paint(_seen);
+        var smooths = _tools.Level.Samples == 1;
+        if (smooths) _shown.Resize(_seen.Width, _seen.Height);
+        Bind(smooths ? _shown : null);
+        var show = _tools.Shaders.Get("screen", "show");
+        show.Use();
+        show.SetPicture("world", _seen.Color);
+        show.SetPicture("glare", glare);
+        _fullScreen.Draw();
+        if (!smooths) return;
+        Bind(null);
+        var smooth = _tools.Shaders.Get("screen", "smooth");
+        smooth.Use();
+        smooth.SetPicture("world", _shown.Color);
+        _fullScreen.Draw();
+    }
+
+    void Bind(PaintTarget? target)
+    {
+        if (target is not null)
+        {
+            target.Bind();
+            return;
+        }
+        _tools.Gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
+        _tools.Gl.Viewport(0, 0, (uint)Screen.Size.X, (uint)Screen.Size.Y);
+    }
+
+    int Scaled(float pixels) => Math.Max(1, (int)(pixels * _tools.Level.Scale * Display.RenderScale));
+
+    public void Dispose()
+    {
+        foreach (var part in new IDisposable?[] { _world, _seen, _shown, _batches, _shadows, _mirror, _sea, _fullScreen, _glare })
+            part?.Dispose();
+    }
+}

@@ -1,0 +1,35 @@
+using Silk.NET.OpenGL;
+
+namespace WrackleDesktop;
+
+/// <summary>The town upside down, as the water shows it.</summary>
+sealed class SeaMirror(Toolbox tools) : IDisposable
+{
+    readonly PaintTarget _picture = new(tools.Gl, InternalFormat.Rgba16f);
+    readonly Batches _batches = new(tools.Gl, tools.Clothes);
+
+    public void Paint(View view, SceneData data, int width, int height)
+    {
+        var gl = tools.Gl;
+        var mirrored = view with { ToClip = Matrix4x4.CreateScale(1, -1, 1) * view.ToClip, Eye = view.Eye with { Y = -view.Eye.Y } };
+        mirrored.Fill(ref data);
+        tools.Scene.Send(data);
+        _batches.Collect(mirrored.Frustum, view.Layers, view.Eye, new(0, 60));
+
+        _picture.Resize(width, height);
+        _picture.Bind();
+        gl.ClearColor(0, 0, 0, 0);
+        gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit);
+        // What is under water has no mirror image above it.
+        gl.Enable(EnableCap.ClipDistance0);
+        tools.Materials.PaintOpaque(_batches);
+        gl.Disable(EnableCap.ClipDistance0);
+        tools.Materials.SharedPictures["mirrored"] = _picture.Color;
+    }
+
+    public void Dispose()
+    {
+        _picture.Dispose();
+        _batches.Dispose();
+    }
+}

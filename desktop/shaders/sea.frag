@@ -1,0 +1,86 @@
+#include scene
+#include noise
+#include waves
+#include light
+#include shadow
+
+in vec2 point;
+in vec3 place;
+out vec4 color;
+
+uniform sampler2D seen;        // what was painted before the sea, and how far away it is
+uniform sampler2D seenDepth;
+uniform sampler2D mirrored;    // the town from below
+uniform float hasMirror;
+
+vec3 placeAt(vec2 uv, float depth) {
+    vec4 p = fromClip * vec4(uv * 2.0 - 1.0, depth * 2.0 - 1.0, 1.0);
+    return p.xyz / p.w;
+}
+
+// Light that comes up through so much water: red is lost first.
+vec3 throughWater(vec3 body, vec2 uv, vec2 bend, float far) {
+    float depth = texture(seenDepth, uv + bend).r;
+    vec3 ground = placeAt(uv + bend, depth);
+    if (ground.y > place.y) {
+        // What stands before the water must not bleed into it.
+        bend = vec2(0.0);
+        depth = texture(seenDepth, uv).r;
+        ground = placeAt(uv, depth);
+    }
+    float thickness = depth >= 1.0 ? 50.0 : max(distance(ground, camera.xyz) - far, 0.0);
+    return mix(body, texture(seen, uv + bend).rgb, exp(-thickness * vec3(1.5, 0.55, 0.5)) * 0.85);
+}
+
+float foamAt(float thickness, float calm) {
+    float grain = noise(place.xz * 5.0 + picture.z * 0.3) * 0.5 + noise(place.xz * 11.0 - picture.z * 0.4) * 0.5;
+    float seam = smoothstep(0.34 + 0.16 * sin(picture.z * 1.3 + place.x * 0.8), 0.0, thickness);
+    float foam = smoothstep(0.42, 0.62, seam * 0.75 + grain * 0.42);
+    // Thin threads that drift on open water.
+    float thread = noise(place.xz * vec2(0.9, 2.6) + vec2(picture.z * 0.1, 0.0));
+    float threads = smoothstep(0.035, 0.0, abs(thread - 0.5)) * smoothstep(0.62, 0.78, layeredNoise(place.xz * 0.22 + 9.0)) * calm;
+    return max(foam, threads * 0.55);
+}
+
+void main() {
+    vec2 uv = gl_FragCoord.xy / picture.xy;
+    vec3 way = place - camera.xyz;
+    float far = length(way), calm = exp(-far * 0.012);
+    way /= far;
+
+    vec2 slope;
+    waveOffset(point, slope);
+    vec2 p = place.xz * 1.6 + picture.z * vec2(0.25, 0.18);
+    float here = layeredNoise(p);
+    vec2 ripple = vec2(layeredNoise(p + vec2(0.05, 0.0)) - here, layeredNoise(p + vec2(0.0, 0.05)) - here) / 0.05;
+    vec2 tilt = slope * mix(0.35, 1.2, calm) + ripple * 0.05 * calm;
+    vec3 normal = normalize(vec3(-tilt.x, 1.0, -tilt.y));
+
+    float thickness = max(distance(placeAt(uv, texture(seenDepth, uv).r), camera.xyz) - far, 0.0);
+    float lit = sunlit(vec3(place.x, 0.02, place.z), vec3(0.0, 1.0, 0.0));
+    float patches = smoothstep(0.25, 0.8, layeredNoise(place.xz * 0.07 + 3.0));
+    vec3 body = mix(waterDeep.rgb, waterShallow.rgb, patches * 0.55 + 0.25 * smoothstep(-0.08, 0.12, place.y));
+    body *= (ambientAbove.rgb * 0.55 + sun.rgb * 0.28 * mix(0.35, 1.0, lit) * max(sunDirection.y, 0.25)) * 1.25;
+    vec3 water = throughWater(body, uv, normal.xz * 0.035 * clamp(thickness, 0.0, 1.0), far);
+
+    float facing = max(dot(normal, -way), 0.0);
+    float shine = 0.03 + 0.85 * pow(1.0 - facing, 4.0);
+    vec3 up = reflect(way, normal);
+    vec3 above = mix(horizon.rgb, skyTop.rgb, smoothstep(0.0, 0.55, abs(up.y)));
+    if (hasMirror > 0.5) {
+        vec4 town = texture(mirrored, clamp(uv + normal.xz * vec2(0.09, 0.14), 0.001, 0.999));
+        above = mix(above, town.rgb, town.a);
+        shine += town.a * 0.10;
+    }
+    water = mix(water, above, clamp(shine, 0.0, 1.0));
+
+    vec3 glint = normalize(sunDirection.xyz - way);
+    float spark = min(pow(max(dot(normalize(normal + vec3(ripple.x, 0.0, ripple.y) * 0.03), glint), 0.0), 260.0), 1.0);
+    float dots = smoothstep(0.30, 0.52, noise(place.xz * 7.0 + picture.z * 1.9) * noise(place.xz * 11.0 - picture.z * 1.6));
+    water += sun.rgb * spark * (dots * 2.4 + 0.10) * lit;
+    water += lamps(place, normal) * body * 3.0;
+
+    vec3 white = (ambientAbove.rgb * 0.8 + sun.rgb * 0.30 * lit) * vec3(0.95, 0.98, 0.96);
+    water = mix(water, white, foamAt(thickness, calm) * 0.85);
+    color = vec4(mix(water, horizon.rgb, fog(far)), 1.0);
+}

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using WrackleGame;
 
 namespace WrackleDesktop;
 
@@ -44,7 +45,11 @@ sealed class MainLoop(Options options)
         using var sound = SoundOutput.Start();
         Frame.Join(Stage.Drawing, sound.Frame);
         if (options.Light is { } light) Daylight.Now = light;
-        Showrooms.Open(options.Scene ?? "Harbour");
+        // Content names the game's classes: being mentioned brings their assembly in.
+        Log.Info($"{typeof(CalmSea).Assembly.GetName().Name} {App.Version}");
+        Content.Load();
+        Models.Open(Path.Combine(Content.Folder, "models"));
+        Scenes.Load(options.Scene ?? "Harbour");
 
         var pace = new FramePace(window);
         var started = Stopwatch.StartNew();

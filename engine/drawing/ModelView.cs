@@ -5,17 +5,20 @@ namespace Keel;
 /// </summary>
 public sealed class ModelView : Component
 {
+    /// <summary>A name in content/models.</summary>
+    [Authored] string _model = "";
+
     readonly List<SceneObject> _parts = [];
-    Model? _model;
+    Model? _shown;
 
     public Model? Model
     {
-        get => _model;
+        get => _shown;
         set
         {
-            if (ReferenceEquals(_model, value)) return;
-            _model = value;
-            if (SceneObject.IsInPlay) Build();
+            if (ReferenceEquals(_shown, value)) return;
+            _shown = value;
+            Build();
         }
     }
 
@@ -35,24 +38,24 @@ public sealed class ModelView : Component
 
     protected internal override void OnCreated()
     {
-        if (_parts.Count == 0) Build();
+        if (_shown is null && _model.Length > 0) Model = Models.Get(_model);
     }
 
     void Build()
     {
         foreach (var part in _parts) part.Destroy();
         _parts.Clear();
-        if (_model is null) return;
+        if (_shown is null) return;
 
-        if (_model.Low.TriangleCount > 0) (TryGet<MeshRenderer>(out var own) ? own : Add<MeshRenderer>()).Forms = _model;
-        foreach (var part in _model.Parts)
+        if (_shown.Low.TriangleCount > 0) (TryGet<MeshRenderer>(out var own) ? own : Add<MeshRenderer>()).Forms = _shown;
+        foreach (var part in _shown.Parts)
         {
             var made = new SceneObject(part.Name, part.Parent < 0 ? Transform : _parts[part.Parent].Transform) { Layer = SceneObject.Layer };
             made.Transform.LocalPosition = part.Pivot;
             made.Add<MeshRenderer>().Forms = part;
             _parts.Add(made);
         }
-        foreach (var lamp in _model.Lamps)
+        foreach (var lamp in _shown.Lamps)
         {
             var made = new SceneObject("Lamp", Transform);
             made.Transform.LocalPosition = lamp;

@@ -30,8 +30,7 @@ sealed class ComponentClass
     public readonly int Order;
     public readonly Func<Component> Make;
 
-    /// <summary>Copies the authored fields; compiled when the class is copied for the first time.</summary>
-    public Action<object, object>? CopyFields;
+    Action<object, object>? _copyFields;
 
     ComponentClass(Type type)
     {
@@ -52,6 +51,9 @@ sealed class ComponentClass
             return known;
         }
     }
+
+    /// <summary>Copies the authored fields; how is compiled when the class is copied for the first time.</summary>
+    public void CopyFields(Living from, Living to) => (_copyFields ??= FieldCopier.For(Type))(from, to);
 
     public bool Has(Hooks hook) => (Hooks & hook) != 0;
 

@@ -32,6 +32,15 @@ public static class Copying
     public static T Instantiate<T>(this T original, Vector3 position, Quaternion rotation, Transform? parent = null) where T : Component =>
         TwinOf(original, original.SceneObject.Instantiate(position, rotation, parent));
 
+    /// <summary>Gives another object a component of the same class with the same authored values.</summary>
+    public static T CopyTo<T>(this T original, SceneObject target) where T : Component
+    {
+        var copy = target.Attach(original.Class);
+        original.Class.CopyFields(original, copy);
+        if (target.IsInPlay && !target.Destroyed) Lifecycle.Enter(copy);
+        return (T)copy;
+    }
+
     static T TwinOf<T>(T original, SceneObject copy) where T : Component
     {
         var before = 0;

@@ -53,9 +53,7 @@ static class TreeCopier
     {
         foreach (var component in source.Components)
         {
-            if (component.CopyInProgress is not { } twin) continue;
-            var kind = component.Class;
-            (kind.CopyFields ??= FieldCopier.For(kind.Type))(component, twin);
+            if (component.CopyInProgress is { } twin) component.Class.CopyFields(component, twin);
         }
         foreach (var child in source.Transform.Children) FillTree(child.SceneObject);
     }

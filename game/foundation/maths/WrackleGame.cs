@@ -69,6 +69,15 @@ public static class WrackleGame
     public static void SetWorldScale(Transform targetTransform, Vector3 targetScale) =>
         targetTransform.LocalScale = targetScale / (targetTransform.Parent.OrNull()?.Scale ?? Vector3.One);
 
+    /// <summary>Gives the output object a collider like the input object's first one; none when it has none.</summary>
+    public static Collider? CopyCollider(SceneObject inputObject, SceneObject outputObject, bool disableInputCollider = false)
+    {
+        if (!inputObject.TryGet<Collider>(out var original)) return null;
+        var copy = original.CopyTo(outputObject);
+        if (disableInputCollider) original.Enabled = false;
+        return copy;
+    }
+
     static T? Pick<T>(IReadOnlyList<T>? items, string kind, out int index)
     {
         index = -1;

@@ -135,5 +135,18 @@ public sealed class ChanceTests : HeadlessTest
         Assert.False(ReturnClosest(Vector3.Zero, new List<Gull>()).Exists());
     }
 
+    [Fact]
+    public void Colliders_are_taken_over()
+    {
+        var (buoy, marker) = (new SceneObject("Buoy"), new SceneObject("Marker"));
+        var original = buoy.Add<BoxCollider>();
+        (original.Center, original.Size) = (new(0, 1, 0), new(2, 4, 2));
+        var copy = Assert.IsType<BoxCollider>(CopyCollider(buoy, marker, disableInputCollider: true));
+        Assert.Equal((original.Center, original.Size, marker), (copy.Center, copy.Size, copy.SceneObject));
+        Assert.True(Physics.Raycast(new(new(0, 10, 0), -Vector3.UnitY), 20, ~0, out var hit));
+        Assert.Same(copy, hit.Collider);
+        Assert.Null(CopyCollider(new SceneObject("Bare"), marker));
+    }
+
     sealed class Gull : Component;
 }

@@ -8,7 +8,7 @@ public abstract partial class Polygon2DBase
     {
         overlap = 0;
         if (!Bounds.Overlaps(polygon.Bounds)) return false;
-        List<Vector2> points = [];
+        using var points = PooledList<Vector2>.Get();
         if (!PopulateOverlap(polygon, points) || !TrySortVertices(points)) return false;
         overlap = ComputeSurface(points);
         return true;
@@ -30,7 +30,7 @@ public abstract partial class Polygon2DBase
     /// <summary>Puts the corners of a convex shape in the order of its outline; not when they all lie in one direction.</summary>
     public static bool TrySortVertices(List<Vector2> points)
     {
-        List<Vector2> left = [.. points];
+        using var left = PooledList<Vector2>.Get(points);
         points.Clear();
         var first = left[0];
         left.RemoveAt(0);

@@ -68,6 +68,26 @@ public sealed class ChanceTests : HeadlessTest
     }
 
     [Fact]
+    public void A_pool_hands_out_everything_before_it_shuffles_again()
+    {
+        List<int> items = [1, 2, 3];
+        var pool = new RandomPool<int>(items);
+        Assert.Equal([1, 2, 3], new[] { pool.Return(), pool.Return(), pool.Return() }.Order());
+        items.Add(4);
+        Assert.Equal([1, 2, 3, 4], new[] { pool.Return(), pool.Return(), pool.Return(), pool.Return() }.Order());
+    }
+
+    [Fact]
+    public void A_free_place_is_searched_farther_and_farther_out()
+    {
+        var place = RandomExtensions.GetRandomPointInCircle(Vector3.UnitX, 2, 10, at => at.IsInRange(Vector3.UnitX, 4.5f));
+        Assert.Equal(5, Vector3.Distance(Vector3.UnitX, place), 1e-4);
+        place = RandomExtensions.GetRandomPointInCircle(Vector3.Zero, 2, 3.5f, _ => true);
+        Assert.Equal(4, place.Length(), 1e-4);
+        Assert.Single(TakeLog());
+    }
+
+    [Fact]
     public void A_drawn_value_is_kept_until_the_next()
     {
         var idle = new RandomInRange(0, 5);

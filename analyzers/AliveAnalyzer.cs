@@ -47,17 +47,14 @@ public sealed class AliveAnalyzer : DiagnosticAnalyzer
 
     static void Report(SyntaxNodeAnalysisContext context, ExpressionSyntax value)
     {
-        if (value is InvocationExpressionSyntax call && AnswersOnlyLiving(call)) return;
+        if (AnswersOnlyLiving(context.SemanticModel.GetSymbolInfo(value, context.CancellationToken).Symbol)) return;
         var type = context.SemanticModel.GetTypeInfo(value, context.CancellationToken).Type;
         if (type is null || !IsAlive(type)) return;
         context.ReportDiagnostic(Diagnostic.Create(Rule, context.Node.GetLocation(), type.Name));
     }
 
-    static bool AnswersOnlyLiving(InvocationExpressionSyntax call)
-    {
-        var name = call.Expression is MemberAccessExpressionSyntax member ? member.Name : call.Expression as SimpleNameSyntax;
-        return name?.Identifier.ValueText is "OrNull" or "Get" or "GetInChildren" or "GetInParents" or "FindFirst" or "Find" or "FindChild";
-    }
+    static bool AnswersOnlyLiving(ISymbol? member) =>
+        member is IPropertySymbol or IMethodSymbol && member.OriginalDefinition.GetAttributes().Any(a => a.AttributeClass?.Name == "OnlyAliveAttribute");
 
     static bool IsAlive(ITypeSymbol type) =>
         type is { Name: "IAlive", ContainingNamespace.Name: "Keel" }

@@ -38,7 +38,7 @@ public sealed class ModelView : Component
 
     protected internal override void OnCreated()
     {
-        if (_shown is null && _model.Length > 0) Model = Models.Get(_model);
+        if (_shown is null && _model.Length > 0 && Models.IsOpen) Model = Models.Get(_model);
     }
 
     void Build()

@@ -54,7 +54,7 @@ public sealed class Routine
 
     void RunToYield()
     {
-        while (_nested.TryPeek(out var steps))
+        while (!IsDone && _nested.TryPeek(out var steps))
         {
             if (!steps.MoveNext())
             {

@@ -23,3 +23,7 @@ public sealed class LimitAttribute(double lower, double upper = double.PositiveI
 
     public override string ToString() => double.IsPositiveInfinity(upper) ? $"{lower} or more" : $"{lower} to {upper}";
 }
+
+/// <summary>Marks what has asked <see cref="Alive.Exists"/> already: its answer may be used with '?.' and '??'.</summary>
+[AttributeUsage(AttributeTargets.Method | AttributeTargets.Property)]
+public sealed class OnlyAliveAttribute : Attribute;

@@ -64,15 +64,18 @@ public abstract class Component : Living
 
     public T Add<T>() where T : Component, new() => SceneObject.Add<T>();
 
+    [OnlyAlive]
     public T? Get<T>() where T : class => SceneObject.Get<T>();
 
     public bool TryGet<T>([NotNullWhen(true)] out T? found) where T : class => SceneObject.TryGet(out found);
 
+    [OnlyAlive]
     public T? GetInChildren<T>(bool includeInactive = false) where T : class => SceneObject.GetInChildren<T>(includeInactive);
 
     public List<T> GetAllInChildren<T>(bool includeInactive = false) where T : class =>
         SceneObject.GetAllInChildren<T>(includeInactive);
 
+    [OnlyAlive]
     public T? GetInParents<T>(bool includeInactive = true) where T : class => SceneObject.GetInParents<T>(includeInactive);
 
     /// <summary>Runs the first step at once. It ends with its object's activity, not with the component's.</summary>

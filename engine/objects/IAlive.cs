@@ -14,5 +14,6 @@ public static class Alive
     public static bool Exists([NotNullWhen(true)] this IAlive? target) => target is { IsAlive: true };
 
     /// <summary>Gives <c>?.</c> and <c>??</c> back to references that may be destroyed.</summary>
+    [OnlyAlive]
     public static T? OrNull<T>(this T? target) where T : class, IAlive => target.Exists() ? target : null;
 }

@@ -102,6 +102,7 @@ public sealed class SceneObject : Living
     }
 
     /// <summary>The first living component of the class or interface on this object.</summary>
+    [OnlyAlive]
     public T? Get<T>() where T : class
     {
         foreach (var component in Components)
@@ -112,6 +113,7 @@ public sealed class SceneObject : Living
     public bool TryGet<T>([NotNullWhen(true)] out T? found) where T : class => (found = Get<T>()) is not null;
 
     /// <summary>Depth first in sibling order, this object included.</summary>
+    [OnlyAlive]
     public T? GetInChildren<T>(bool includeInactive = false) where T : class
     {
         if (!IsSearched(includeInactive)) return null;
@@ -137,6 +139,7 @@ public sealed class SceneObject : Living
     }
 
     /// <summary>The nearest one upwards, this object included.</summary>
+    [OnlyAlive]
     public T? GetInParents<T>(bool includeInactive = true) where T : class
     {
         for (var at = Transform; at is not null; at = at.Parent)
@@ -148,6 +151,7 @@ public sealed class SceneObject : Living
     bool IsSearched(bool includeInactive) => !Destroyed && (includeInactive || (IsInPlay ? ActiveInHierarchy : _activeSelf));
 
     /// <summary>A descendant by its path of names, as in "Icon/Frame".</summary>
+    [OnlyAlive]
     public SceneObject? Find(string path)
     {
         var at = Transform;

@@ -79,6 +79,7 @@ public static class Scenes
         Unloaded.Value.Raise(scene);
     }
 
+    [OnlyAlive]
     public static T? FindFirst<T>(bool includeInactive = false) where T : class
     {
         foreach (var scene in Loaded)

@@ -85,6 +85,7 @@ public class Transform : IAlive
 
     public Transform GetChild(int index) => Children[index];
 
+    [OnlyAlive]
     public Transform? FindChild(ReadOnlySpan<char> name)
     {
         foreach (var child in Children)

@@ -11,5 +11,7 @@ public class CameraController : SceneBehaviour
 
     public static void SetInstance(CameraController? instance) => Current.Value = instance;
 
+    public void Initialize() { }
+
     public void SetZoom(float level, bool atOnce) => ZoomLevel = level;
 }

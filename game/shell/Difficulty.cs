@@ -1,9 +1,19 @@
 namespace WrackleGame;
 
-/// <summary>A set of run settings that the new-game menu offers.</summary>
-public class Difficulty : Asset
+/// <summary>A named set of run settings that the new-game menu offers.</summary>
+public sealed class Difficulty : Asset
 {
+    [Authored] TermRef _name;
+    [Authored] TermRef _description;
+    [Authored] string _icon = "";
+    [Authored] bool _isDefault;
     [Authored] RunSettings _runSettings = new();
+    [Authored] bool _customizable;
 
+    public new TermRef Name => _name;
+    public TermRef Description => _description;
+    public string Icon => _icon;
+    public bool Default => _isDefault;
     public RunSettings RunSettings => _runSettings;
+    public bool Customizable => _customizable;
 }

@@ -7,6 +7,11 @@ public class Settings
 
     public static Settings? Instance => Current.Value;
 
+    public static bool IsInitialized => Current.Value is not null;
+
+    /// <summary>At once, or as soon as the settings are read.</summary>
+    public static void InvokeOnInitialized(Action action) => action();
+
     public bool HasMigratedSaves;
     public GameplayPlayerData GameplayPlayerData = new();
 

@@ -6,7 +6,7 @@ public sealed class WrackleSaveTask
     sealed class Progress
     {
         public WrackleSaveTask? Running;
-        public float FinishedAt;
+        public float FinishedAt = float.NegativeInfinity;
     }
 
     static readonly PerProcess<Progress> Current = new(() => new());

@@ -117,7 +117,7 @@ public sealed class PlayerProfile(IUser user)
         name = null;
         if (_availableCommunityNames.Count == 0)
         {
-            GameSettings.Instance?.DataSettings.GenerateCommunityNames(_availableCommunityNames);
+            ApplicationSettings.Instance?.DataSettings.GenerateCommunityNames(_availableCommunityNames);
             _availableCommunityNames.RemoveAll(name => TryGetPlayerRun(out _, name));
         }
         if (_availableCommunityNames.Count == 0)

@@ -11,6 +11,9 @@ public class Session : Component
 
     public static PlayerProfile? Profile => Current.Value.OrNull()?._profile;
 
+    /// <summary>The player's profile and settings are read.</summary>
+    public static bool IsReady => Profile is not null && Settings.IsInitialized;
+
     PlayerProfile? _profile;
 
     protected override void OnCreated()

@@ -7,7 +7,7 @@ public sealed class GameTimePersistentData
 
     public GameTimePersistentData(TimeManager time) => Days = [.. time.Days.Select(day => new DayPersistentData(day))];
 
-    public void Restore(TimeManager time) => time.Restore(Days.Select(day => day.ReturnRestored()));
+    public void Restore(TimeManager time) => time.Restore(Days);
 }
 
 [Serializable]
@@ -16,6 +16,4 @@ public sealed class DayPersistentData
     public float CurrentTime;
 
     public DayPersistentData(Day day) => CurrentTime = day.CurrentTime;
-
-    public Day ReturnRestored() => new() { CurrentTime = CurrentTime };
 }

@@ -2,7 +2,7 @@ using WrackleGame;
 
 namespace Wrackle.Tests;
 
-public sealed class SceneBehaviourTests : HeadlessTest
+public sealed class SceneBehaviourTests : GameTest
 {
     sealed class Mill : SceneBehaviour
     {
@@ -27,17 +27,25 @@ public sealed class SceneBehaviourTests : HeadlessTest
         return root.Instantiate().Get<T>()!;
     }
 
+    /// <summary>The managers stand, but the game starts only at the end of the next frame.</summary>
+    void EnterGameScene()
+    {
+        Scenes.Load("_02_GameWorld");
+        TakeLog();
+    }
+
+    void AwaitGameStart() => Assert.True(Game.RunUntil(() => GameManager.Initialized, 1));
+
     [Fact]
     public void It_sleeps_until_the_game_starts()
     {
-        new SceneObject("game").Add<GameManager>();
+        EnterGameScene();
         var mill = Make<Mill>();
         var switchedOff = Make<Mill>(enabled: false);
         var sign = Make<Sign>(enabled: false);
-        Game.Step();
         Assert.Equal((false, 0, 0), (mill.Enabled, mill.GameStarts, mill.Frames));
 
-        GameManager.StartGame();
+        AwaitGameStart();
         GameManager.StartGame();
         Game.Step();
 
@@ -49,10 +57,10 @@ public sealed class SceneBehaviourTests : HeadlessTest
     [Fact]
     public void What_is_made_while_the_game_starts_runs_at_once()
     {
-        new SceneObject("game").Add<GameManager>();
+        EnterGameScene();
         Mill? late = null;
         Make<Mill>().AtGameStart = () => late = Make<Mill>();
-        GameManager.StartGame();
+        AwaitGameStart();
         Assert.Equal((true, 0), (late!.Enabled, late.GameStarts));
     }
 
@@ -62,8 +70,9 @@ public sealed class SceneBehaviourTests : HeadlessTest
         Assert.True(Make<Mill>().Enabled, "in the menu");
         LoadingScreen.IsLoading = true;
         Assert.False(Make<Mill>().Enabled, "while a scene loads");
-        new SceneObject("game").Add<GameManager>();
-        GameManager.StartGame();
+        LoadingScreen.IsLoading = false;
+        StartGame();
+        LoadingScreen.IsLoading = true;
         Assert.True(Make<Mill>().Enabled, "while a running game loads its next waters");
 
         Scenes.Load("Next", new Template("Next"));

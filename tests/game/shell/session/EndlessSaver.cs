@@ -12,7 +12,7 @@ public sealed class EndlessSaver : SaveTest
 
     public static Process Start(string folder)
     {
-        var start = new ProcessStartInfo(Environment.ProcessPath!, [typeof(EndlessSaver).Assembly.Location, Command, folder])
+        var start = new ProcessStartInfo(System.Environment.ProcessPath!, [typeof(EndlessSaver).Assembly.Location, Command, folder])
         {
             RedirectStandardOutput = true,
         };
@@ -23,13 +23,13 @@ public sealed class EndlessSaver : SaveTest
     {
         var game = new EndlessSaver(folder);
         game.StartTown();
-        for (var day = 0; day < 2_000; day++) game.Time.Days.Add(new() { CurrentTime = Dice.Shared.Fraction() });
-        game.Run.SaveBeforeSuspend();
+        Time.Restore(Enumerable.Repeat(new DayPersistentData(Time.CurrentDay!), 2_000));
+        Run.SaveBeforeSuspend();
         Console.WriteLine("saving");
         while (true)
         {
-            game.Time.Days[0].CurrentTime++;
-            game.Run.SaveBeforeSuspend();
+            Time.CurrentDay!.SetPercentualTime(Dice.Shared.Fraction());
+            Run.SaveBeforeSuspend();
         }
     }
 }

@@ -27,9 +27,9 @@ public class KilledSaveTests : SaveTest
             OpenProfile();
             var run = Assert.Single(Profile.Runs);
             Assert.All(run.Saves, save => Assert.Equal(SaveProblem.None, save.Problem));
-            run.Continue();
+            Load(() => run.Continue());
             Assert.True(PersistenceManager.ReturnIsRestoredGame());
-            Assert.Equal(2_001, Time.Days.Count);
+            Assert.Equal(2_000, Time.Days.Count);
         }
     }
 }

@@ -15,7 +15,9 @@ public class PlayerRunTests : SaveTest
         var camera = CameraController.Instance!;
         camera.Transform.Position = new(1, 2, 3);
         camera.SetZoom(0.7f, atOnce: true);
-        Time.Days.Add(new() { CurrentTime = 12.5f });
+        Time.NextDay();
+        Pass();
+        Time.CurrentDay!.SetPercentualTime(0.25f);
         Time.CurrentPlayTime = 100;
         GameManager.Instance!.RunSettings.SetWeatherMode(WeatherMode.VisualsOnly);
         Assert.Equal(SaveFault.None, Run.Save("Evening", SaveType.Manual));
@@ -23,12 +25,12 @@ public class PlayerRunTests : SaveTest
         Pass();
 
         OpenProfile();
-        Profile.Runs[0].Continue();
-        Game.Step();
+        Load(() => Profile.Runs[0].Continue());
 
         Assert.True(PersistenceManager.ReturnIsRestoredGame());
         Assert.Equal("Reef", Community.PlayerCommunity!.Name);
-        Assert.Equal([0, 12.5f], Time.Days.Select(day => day.CurrentTime));
+        Assert.Equal(2, Time.Days.Count);
+        Assert.Equal(150, Time.CurrentDay!.CurrentTime);
         Assert.Equal(100, Time.ReturnTotalTimePlayed());
         Assert.Equal(new(1, 2, 3), CameraController.Instance!.Transform.Position);
         Assert.Equal(0.7f, CameraController.Instance.ZoomLevel);
@@ -41,9 +43,7 @@ public class PlayerRunTests : SaveTest
     public void A_loaded_town_saves_what_it_was_loaded_from()
     {
         StartTown();
-        Run.Continue();
-        Game.Step();
-        Pass();
+        Load(() => Run.Continue());
         Run.Save("Again", SaveType.Manual);
         Pass();
 
@@ -60,8 +60,7 @@ public class PlayerRunTests : SaveTest
         App.SetPaused(true);
         for (var morning = 0; morning < 6; morning++)
         {
-            Time.Days.Add(new());
-            GameEvent.Dispatch(GameEventType.DayStarted);
+            Time.NextDay();
             Pass();
         }
         Assert.Equal(
@@ -79,7 +78,7 @@ public class PlayerRunTests : SaveTest
     [Fact]
     public void A_save_that_cannot_be_made_is_told_with_its_reason_and_costs_nothing()
     {
-        Profile.StartDebugRun(loadGameScene: true);
+        StartGame();
         Assert.Equal(SaveFault.Unnamed, Run.Save("Early", SaveType.Manual));
         Assert.False(Run.SetCommunityName(" ./ "));
         StartTown();
@@ -133,7 +132,7 @@ public class PlayerRunTests : SaveTest
         Assert.Equal(new() { ["Cut"] = SaveProblem.Damaged, ["Letter"] = SaveProblem.Foreign, ["Reef"] = SaveProblem.TooNew }, problems);
         Assert.False(Profile.TryGetMostRecentlySavedRun(out _));
 
-        Profile.Runs[0].Continue(Profile.Runs[0].Saves.First(save => save.Name == "Cut"));
+        Load(() => Profile.Runs[0].Continue(Profile.Runs[0].Saves.First(save => save.Name == "Cut")));
         Assert.Equal("Cut", PersistenceManager.SaveMetaInfo!.Name);
         Assert.Empty(Community.Communities);
         Assert.False(GameManager.Initialized);

@@ -1,0 +1,4 @@
+namespace WrackleGame;
+
+/// <summary>What all buildings share.</summary>
+public sealed class BuildableSettings : Asset;

@@ -1,0 +1,4 @@
+namespace WrackleGame;
+
+/// <summary>What all items share.</summary>
+public sealed class ItemSettings : Asset;

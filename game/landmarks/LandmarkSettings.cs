@@ -1,0 +1,4 @@
+namespace WrackleGame;
+
+/// <summary>What all landmarks share.</summary>
+public sealed class LandmarkSettings : Asset;

@@ -1,0 +1,4 @@
+namespace WrackleGame;
+
+/// <summary>Marks the surroundings of a scene: its sea and sky.</summary>
+public sealed class Environment : Component;

@@ -1,0 +1,4 @@
+namespace WrackleGame;
+
+/// <summary>The game's visual effects.</summary>
+public sealed class FXSettings : Asset;

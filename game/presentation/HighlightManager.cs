@@ -1,0 +1,7 @@
+namespace WrackleGame;
+
+/// <summary>Marks what the player points at.</summary>
+public sealed class HighlightManager : SceneBehaviour
+{
+    public void Initialize() { }
+}

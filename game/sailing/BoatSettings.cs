@@ -1,0 +1,4 @@
+namespace WrackleGame;
+
+/// <summary>What all boats share.</summary>
+public sealed class BoatSettings : Asset;

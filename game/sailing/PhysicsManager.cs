@@ -1,0 +1,7 @@
+namespace WrackleGame;
+
+/// <summary>Currents, and how fast the world moves by.</summary>
+public sealed class PhysicsManager : SceneBehaviour
+{
+    public void Initialize() { }
+}

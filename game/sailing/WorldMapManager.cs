@@ -1,0 +1,7 @@
+namespace WrackleGame;
+
+/// <summary>Opens and closes the map of the world.</summary>
+public sealed class WorldMapManager : SceneBehaviour
+{
+    public void Initialize() { }
+}

@@ -1,0 +1,22 @@
+namespace WrackleGame;
+
+public sealed class SessionSettings : Asset
+{
+    [Authored] StartingScenarioProperties _startingScenario = null!;
+
+    public StartingScenarioProperties StartingScenario => _startingScenario;
+}
+
+/// <summary>With whom and with what a new game begins.</summary>
+public sealed class StartingScenarioProperties : Asset
+{
+    [Authored] int _inhabitants = 3;
+    [Authored] float _inhabitantSpawnRadius = 25;
+    [Authored] SceneObject _townheart = null!;
+    [Authored] Vector3 _positionTownheart;
+
+    public int Inhabitants => _inhabitants;
+    public float InhabitantSpawnRadius => _inhabitantSpawnRadius;
+    public SceneObject Townheart => _townheart;
+    public Vector3 PositionTownheart => _positionTownheart;
+}

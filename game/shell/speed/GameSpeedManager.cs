@@ -1,0 +1,105 @@
+namespace WrackleGame;
+
+/// <summary>Decides how fast game time, the water and the physics run.</summary>
+public static class GameSpeedManager
+{
+    /// <summary>Seconds of a physics step at time scale 1.</summary>
+    public const float FIXED_DELTA_TIME = 0.033f;
+
+    sealed class State
+    {
+        public GameSpeed Speed = GameSpeed.One, Zeroed = GameSpeed.One, BeforePause = GameSpeed.One;
+        public GameSpeedSettings? Settings;
+        public float WaterTimeScale = 1;
+        public bool MustAnnounce;
+    }
+
+    static readonly PerProcess<State> Current = new(() => new());
+
+    public static GameSpeed GameSpeed => Current.Value.Speed;
+
+    /// <summary>The last running speed, restored when the player's own stop ends.</summary>
+    public static GameSpeed ZeroedGameSpeed => Current.Value.Zeroed;
+
+    public static float UnscaledDeltaTime => Clock.UnscaledDelta;
+
+    /// <summary>For what goes on while the town stands still, but not behind a menu.</summary>
+    public static float PausableUnscaledDeltaTime => GameSpeed == GameSpeed.Paused ? 0 : Clock.UnscaledDelta;
+
+    public static float FixedScaledDeltaTime => MathF.Max(Clock.FixedStep, FIXED_DELTA_TIME);
+
+    public static float WaterDeltaTime => Clock.UnscaledDelta * Current.Value.WaterTimeScale;
+
+    /// <summary>Whether the map's bodies move with the physics steps; else only when told.</summary>
+    public static bool IsRunning => GameSpeed is not (GameSpeed.Zero or GameSpeed.Paused);
+
+    public static void SetGameSpeed(GameSpeed speed, bool sendEvent)
+    {
+        if (speed is GameSpeed.Zero or GameSpeed.Paused)
+        {
+            var instead = speed == GameSpeed.Zero ? "ToggleGameSpeedZero" : "Pause/Unpause";
+            Log.Exception(new NotSupportedException(
+                $"GameSpeedManager.SetGameSpeed no longer supports setting {speed}, use GameSpeedManager.{instead} instead."));
+            return;
+        }
+        if (GameSpeed == GameSpeed.Paused)
+        {
+            Log.Warning("Setting the GameSpeed while the game is paused is not supported!");
+            return;
+        }
+        SetGameSpeedAndTimeScale(speed);
+        Current.Value.MustAnnounce = sendEvent;
+    }
+
+    public static void ToggleGameSpeedZero()
+    {
+        if (GameSpeed == GameSpeed.Paused) return;
+        SetGameSpeedAndTimeScale(GameSpeed == GameSpeed.Zero ? ZeroedGameSpeed : GameSpeed.Zero);
+        Current.Value.MustAnnounce = true;
+    }
+
+    public static void Pause()
+    {
+        if (GameSpeed == GameSpeed.Paused)
+        {
+            Log.Warning("Unable to pause, GameSpeed.Paused is already set.");
+            return;
+        }
+        Current.Value.BeforePause = GameSpeed;
+        SetGameSpeedAndTimeScale(GameSpeed.Paused);
+    }
+
+    public static void Unpause()
+    {
+        if (GameSpeed == GameSpeed.Paused) SetGameSpeedAndTimeScale(Current.Value.BeforePause);
+        else Log.Warning("Unable to unpause, GameSpeed.Paused it not set.");
+    }
+
+    public static void Reset()
+    {
+        Current.Value.BeforePause = GameSpeed.One;
+        SetGameSpeedAndTimeScale(GameSpeed.One);
+    }
+
+    /// <summary>Once after every frame: however often the speed changed, one event carries the final state.</summary>
+    public static void DispatchChangedEvent()
+    {
+        var state = Current.Value;
+        if (!state.MustAnnounce) return;
+        state.MustAnnounce = false;
+        new GameSpeedChangedEvent(state.Speed, state.Zeroed).Dispatch();
+        AudioManager.PlayOneShot(state.Settings?.SelectedEvent);
+    }
+
+    static void SetGameSpeedAndTimeScale(GameSpeed speed)
+    {
+        var state = Current.Value;
+        state.Speed = speed;
+        state.Settings = GameplaySettings.GetGameSpeedSettings(speed);
+        if (IsRunning) state.Zeroed = speed;
+        Clock.TimeScale = IsRunning ? state.Settings?.GameplayTimeScale ?? 0 : 0;
+        state.WaterTimeScale = IsRunning ? state.Settings?.WaterTimeScale ?? 0 : 0;
+        // Time that stands still, for whatever reason, must not shorten the physics step to nothing.
+        Clock.FixedStep = Clock.TimeScale > 0 ? Clock.TimeScale * FIXED_DELTA_TIME : FIXED_DELTA_TIME;
+    }
+}

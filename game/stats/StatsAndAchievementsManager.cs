@@ -1,0 +1,7 @@
+namespace WrackleGame;
+
+/// <summary>Watches for achievements.</summary>
+public sealed class StatsAndAchievementsManager : SceneBehaviour
+{
+    public void Initialize() { }
+}

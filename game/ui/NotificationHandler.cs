@@ -1,0 +1,7 @@
+namespace WrackleGame;
+
+/// <summary>Tells the player what happened.</summary>
+public static class NotificationHandler
+{
+    public static void OnDailyReportAvailable(int day) { }
+}

@@ -1,0 +1,4 @@
+namespace WrackleGame;
+
+/// <summary>What the whole UI shares.</summary>
+public sealed class UISettings : Asset;

@@ -1,0 +1,20 @@
+using System.Collections;
+
+namespace WrackleGame;
+
+/// <summary>Owns the world that the town sails through.</summary>
+public sealed class WorldManager : SceneBehaviour
+{
+    public void Initialize()
+    {
+        if (GameSettings.Instance?.SessionSettings.StartingScenario is not { } scenario) return;
+        scenario.Townheart.Instantiate(scenario.PositionTownheart, Quaternion.Identity);
+    }
+
+    /// <summary>A new game's world.</summary>
+    public IEnumerator GenerateCommunitiesAndPopulateWorldAsync()
+    {
+        _ = new Community(Session.Profile?.ActiveRun?.CommunityName ?? "", CommunityType.Player);
+        yield break;
+    }
+}

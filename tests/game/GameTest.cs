@@ -1,0 +1,47 @@
+using WrackleGame;
+
+namespace Wrackle.Tests;
+
+/// <summary>A test in the real game, without a window: its own player, data folder and all content.</summary>
+public abstract class GameTest : HeadlessTest
+{
+    readonly string _folder;
+
+    protected GameTest(string? folder = null)
+    {
+        App.DataFolder = _folder = folder ?? Directory.CreateTempSubdirectory("wrackle").FullName;
+        Clock.WallTime = new(2026, 6, 1, 8, 0, 0, DateTimeKind.Local);
+        Content.Load();
+        Assets.Get<Template>("application").Root.Instantiate();
+    }
+
+    protected static PlayerProfile Profile => Session.Profile!;
+
+    protected static TimeManager Time => GameManager.TimeManager!;
+
+    /// <summary>As when the program starts.</summary>
+    protected static void OpenProfile() => new SceneObject("Session").Add<Session>();
+
+    /// <summary>Starts a load and waits behind its bar.</summary>
+    protected void Load(Action start)
+    {
+        start();
+        Assert.True(Game.RunUntil(() => !LoadingScreen.IsLoading, 30), "The load never ended");
+    }
+
+    protected void StartGame() => Load(() => Profile.StartRun(new GameSetup()));
+
+    /// <summary>Writes down the events of these types, in order.</summary>
+    protected static List<GameEventType> Listen(params GameEventType[] types)
+    {
+        var heard = new List<GameEventType>();
+        foreach (var type in types) GameEventDispatcher.AddListener(type, _ => heard.Add(type));
+        return heard;
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        Directory.Delete(_folder, recursive: true);
+    }
+}

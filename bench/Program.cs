@@ -4,6 +4,12 @@ using BenchmarkDotNet.Jobs;
 using BenchmarkDotNet.Running;
 using BenchmarkDotNet.Toolchains.InProcess.Emit;
 
+if (args is ["cold-content"])
+{
+    Wrackle.Bench.ColdContent.Run();
+    return;
+}
+
 // In this process: the build rules of the repository don't suit the projects that the tool would make.
 var config = DefaultConfig.Instance
     .AddDiagnoser(MemoryDiagnoser.Default)

@@ -30,9 +30,22 @@ sealed class AuthoredClass
                 throw new InvalidOperationException($"{type.Name} has two authored fields '{field.Name}': give one another name in its attribute");
             Fields.Add(field);
         }
+        IsMixed = ContentKinds.IsMixed(type);
+        CanBeMade = type.IsValueType || type.GetConstructor(Own, []) is not null;
+        Transform = type.GetCustomAttribute<NeedsTransformAttribute>()?.Type;
     }
 
+    const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
+
     public List<AuthoredField> Fields { get; } = [];
+
+    /// <summary>Whether a value must or may say which kind it is.</summary>
+    public bool IsMixed { get; }
+
+    public bool CanBeMade { get; }
+
+    /// <summary>The kind of transform that its objects need.</summary>
+    public Type? Transform { get; }
 
     public static AuthoredClass Of(Type type) => Known.GetOrAdd(type, type => new(type));
 

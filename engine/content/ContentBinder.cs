@@ -1,7 +1,7 @@
 using System.Collections;
 using System.Collections.Concurrent;
+using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
-using System.Runtime.CompilerServices;
 
 namespace Keel;
 
@@ -11,7 +11,7 @@ sealed class ContentBinder(ContentFaults faults, ContentReferences references)
     /// <summary>Every use of a localisation term, for the content check.</summary>
     public readonly ConcurrentBag<ContentText> Terms = [];
 
-    /// <summary>Sets the fields that the map names. The words in besides have a meaning elsewhere.</summary>
+    /// <summary>Sets the fields that the map names. The words in besides mean something elsewhere, unless a field has that name.</summary>
     public void Fill(object target, ContentNode text, ContentScope? scope, params ReadOnlySpan<string> besides)
     {
         var fields = AuthoredClass.Of(target.GetType());
@@ -20,9 +20,8 @@ sealed class ContentBinder(ContentFaults faults, ContentReferences references)
         {
             foreach (var (key, value) in map.Entries)
             {
-                if (besides.Contains(key.Value)) continue;
                 if (fields.Find(key.Value) is { } field) Set(target, field, value, scope);
-                else faults.Add(key, UnknownField(target.GetType(), fields, key));
+                else if (!besides.Contains(key.Value)) faults.Add(key, UnknownField(target.GetType(), fields, key));
             }
         }
         // A record around one list is written as the list.
@@ -72,11 +71,8 @@ sealed class ContentBinder(ContentFaults faults, ContentReferences references)
             return value;
         }
         if (type.IsEnum) return ReadEnum(type, text);
-        if (type.IsArray) return ReadList(type.GetElementType()!, text, scope) is { } items ? ToArray(items, type.GetElementType()!) : null;
-        if (FieldCopier.IsCollection(type))
-            return type.GetGenericTypeDefinition() == typeof(List<>)
-                ? ReadList(type.GetGenericArguments()[0], text, scope)
-                : ReadMap(type, text, scope);
+        if (type.IsArray) return ReadArray(type.GetElementType()!, text, scope);
+        if (FieldCopier.IsCollection(type)) return type.GetGenericArguments() is [var item] ? ReadList(type, item, text, scope) : ReadMap(type, text, scope);
         if (text is ContentText name && ContentReferences.IsReference(type)) return references.Find(type, name, scope);
         return ReadRecord(type, text, scope);
     }
@@ -102,24 +98,29 @@ sealed class ContentBinder(ContentFaults faults, ContentReferences references)
         return null;
     }
 
-    IList? ReadList(Type item, ContentNode text, ContentScope? scope)
+    object? ReadList(Type type, Type item, ContentNode text, ContentScope? scope)
     {
-        if (text is not ContentList list)
-        {
-            faults.Add(text, $"a list expected, as in \"[a, b]\" or lines with \"-\" ({NameOf(item)})");
-            return null;
-        }
-        var items = (IList)Activator.CreateInstance(typeof(List<>).MakeGenericType(item))!;
+        if (!IsList(text, item, out var list)) return null;
+        var items = (IList)Activator.CreateInstance(type, list.Items.Count)!;
         foreach (var entry in list.Items)
             if (Read(item, entry, scope) is { } value) items.Add(value);
         return items;
     }
 
-    static Array ToArray(IList items, Type item)
+    Array? ReadArray(Type item, ContentNode text, ContentScope? scope)
     {
-        var array = Array.CreateInstance(item, items.Count);
-        items.CopyTo(array, 0);
-        return array;
+        if (!IsList(text, item, out var list)) return null;
+        var items = Array.CreateInstance(item, list.Items.Count);
+        for (var i = 0; i < items.Length; i++)
+            if (Read(item, list.Items[i], scope) is { } value) items.SetValue(value, i);
+        return items;
+    }
+
+    bool IsList(ContentNode text, Type item, [NotNullWhen(true)] out ContentList? list)
+    {
+        list = text as ContentList;
+        if (list is null) faults.Add(text, $"a list expected, as in \"[a, b]\" or lines with \"-\" ({NameOf(item)})");
+        return list is not null;
     }
 
     IDictionary? ReadMap(Type type, ContentNode text, ContentScope? scope)
@@ -144,7 +145,7 @@ sealed class ContentBinder(ContentFaults faults, ContentReferences references)
     object? ReadRecord(Type type, ContentNode text, ContentScope? scope)
     {
         var fields = text;
-        if (ContentKinds.IsMixed(type))
+        if (AuthoredClass.Of(type).IsMixed)
         {
             var kind = text switch
             {
@@ -164,7 +165,7 @@ sealed class ContentBinder(ContentFaults faults, ContentReferences references)
                 if (text is ContentText line) fields = line.Part(kind.Value.Length, line.Value.Length - kind.Value.Length);
             }
         }
-        if (!type.IsValueType && type.GetConstructor(Instance, []) is null)
+        if (!AuthoredClass.Of(type).CanBeMade)
         {
             faults.Add(text, $"a {NameOf(type)} can't be written in content");
             return null;
@@ -175,9 +176,6 @@ sealed class ContentBinder(ContentFaults faults, ContentReferences references)
         Require(record, text, fields);
         return record;
     }
-
-    const System.Reflection.BindingFlags Instance =
-        System.Reflection.BindingFlags.Instance | System.Reflection.BindingFlags.Public | System.Reflection.BindingFlags.NonPublic;
 
     /// <summary>"plank 4": the fields in their order.</summary>
     void FillFromLine(object target, AuthoredClass fields, ContentText line, ContentScope? scope)

@@ -44,6 +44,13 @@ sealed class ContentMap(string file, int line, int column) : ContentNode(file, l
 {
     public readonly List<(ContentText Key, ContentNode Value)> Entries = [];
 
+    public ContentText? FindKey(string key, int before)
+    {
+        for (var i = 0; i < before; i++)
+            if (Entries[i].Key.Value == key) return Entries[i].Key;
+        return null;
+    }
+
     public ContentNode? Find(string key)
     {
         foreach (var (name, value) in Entries)

@@ -18,13 +18,20 @@ sealed class ContentReferences(ContentFaults faults, IReadOnlyDictionary<string,
     public object? Find(Type wanted, ContentText name, ContentScope? scope)
     {
         if (name.Value.StartsWith('/')) return FindInTree(wanted, name, scope);
-        var namesakes = assets.GetValueOrDefault(name.Value) ?? [];
-        var fitting = namesakes.Select(asset => Fit(wanted, asset)).OfType<object>().Distinct().ToArray();
-        if (fitting.Length == 1) return fitting[0];
-        if (fitting.Length > 1) faults.Add(name, $"'{name}' can mean {string.Join(" or ", fitting.Select(Describe))}");
-        else if (namesakes.Count > 0) faults.Add(name, $"'{name}' is {Describe(namesakes[0])}, but a {wanted.Name} is needed");
-        else faults.Add(name, $"there is no {wanted.Name} '{name}'{Spelling.Suggest(name.Value, Names(wanted))}");
-        return null;
+        if (!assets.TryGetValue(name.Value, out var namesakes))
+        {
+            faults.Add(name, $"there is no {wanted.Name} '{name}'{Spelling.Suggest(name.Value, Names(wanted))}");
+            return null;
+        }
+        object? found = null;
+        foreach (var asset in namesakes)
+        {
+            if (Fit(wanted, asset) is not { } fitting) continue;
+            if (found is not null) faults.Add(name, $"'{name}' can mean {Describe(found)} or {Describe(fitting)}");
+            found = fitting;
+        }
+        if (found is null) faults.Add(name, $"'{name}' is {Describe(namesakes[0])}, but a {wanted.Name} is needed");
+        return found;
     }
 
     public Template? FindTemplate(ContentText name) => Find(typeof(Template), name, null) as Template;

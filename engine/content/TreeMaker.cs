@@ -1,4 +1,3 @@
-using System.Reflection;
 using System.Text.Json;
 
 namespace Keel;
@@ -85,11 +84,11 @@ sealed class TreeMaker(ContentBinder binder, ContentReferences references, Conte
     static Transform MakeTransform(List<Layer> layers, SceneObject? parent)
     {
         var needed = parent?.Transform.GetType();
-        foreach (var (key, _) in layers.SelectMany(layer => layer.Text.Entries))
-        {
-            var type = Elements.Value.GetValueOrDefault(key.Value) ?? ContentKinds.Of(typeof(Component)).GetValueOrDefault(key.Value)?[0];
-            if (type?.GetCustomAttribute<NeedsTransformAttribute>() is { } needs) needed = needs.Type;
-        }
+        var components = ContentKinds.Of(typeof(Component));
+        foreach (var layer in layers)
+            foreach (var (key, _) in layer.Text.Entries)
+                if ((Elements.Value.GetValueOrDefault(key.Value) ?? components.GetValueOrDefault(key.Value)?[0]) is { } type)
+                    needed = AuthoredClass.Of(type).Transform ?? needed;
         return needed is null ? new Transform() : (Transform)Activator.CreateInstance(needed)!;
     }
 
@@ -181,7 +180,8 @@ sealed class TreeMaker(ContentBinder binder, ContentReferences references, Conte
             while (index < target.Components.Length && target.Components[index].GetType() != type) index++;
             var component = index < target.Components.Length ? target.Components[index] : target.Add(type);
             index++;
-            if (one is ContentMap map && map.Find("enabled") is { } enabled && binder.Read(typeof(bool), enabled, scope) is bool value)
+            var hasOwn = AuthoredClass.Of(type).Find("enabled") is not null;
+            if (!hasOwn && one is ContentMap map && map.Find("enabled") is { } enabled && binder.Read(typeof(bool), enabled, scope) is bool value)
                 component.Enabled = value;
             var filling = _fillings.Find(filling => ReferenceEquals(filling.Target, component));
             if (filling is null) _fillings.Add(filling = new(component, key, []));

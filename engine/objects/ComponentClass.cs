@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Linq.Expressions;
 using System.Reflection;
 
@@ -23,47 +24,51 @@ enum Hooks : ushort
 /// <summary>What Keel knows of a component class, found once: which hooks it has, its order, how to make one.</summary>
 sealed class ComponentClass
 {
-    static readonly Dictionary<Type, ComponentClass> Known = [];
+    static readonly ConcurrentDictionary<Type, ComponentClass> Known = [];
 
     public readonly Type Type;
     public readonly Hooks Hooks;
     public readonly int Order;
-    public readonly Func<Component> Make;
-
+    // Most classes of a scene are copied once or twice, and compiling takes as long as a thousand copies.
+    const int WorthCompiling = 4;
+    int _copies;
     Action<object, object>? _copyFields;
 
     ComponentClass(Type type)
     {
         Type = type;
         Order = type.GetCustomAttribute<OrderAttribute>()?.Value ?? 0;
-        foreach (var hook in Enum.GetValues<Hooks>())
-            if (hook != Hooks.None && Overrides(type, "On" + hook)) Hooks |= hook;
-        Make = type.IsAbstract
-            ? () => throw new InvalidOperationException($"{type.Name} is abstract")
-            : Expression.Lambda<Func<Component>>(Expression.New(type)).Compile();
+        Hooks = type == typeof(Component) ? Hooks.None : Of(type.BaseType!).Hooks | OwnHooks(type);
+        Make = () => (Component)Activator.CreateInstance(type)!;
     }
 
-    public static ComponentClass Of(Type type)
+    public Func<Component> Make { get; private set; }
+
+    public static ComponentClass Of(Type type) => Known.GetOrAdd(type, type => new(type));
+
+    /// <summary>Copies the authored fields.</summary>
+    public void CopyFields(Living from, Living to)
     {
-        lock (Known)
-        {
-            if (!Known.TryGetValue(type, out var known)) Known[type] = known = new(type);
-            return known;
-        }
+        if (++_copies == WorthCompiling) Compile();
+        (_copyFields ??= FieldCopier.For(Type).Compile(preferInterpretation: true))(from, to);
     }
-
-    /// <summary>Copies the authored fields; how is compiled when the class is copied for the first time.</summary>
-    public void CopyFields(Living from, Living to) => (_copyFields ??= FieldCopier.For(Type))(from, to);
 
     public bool Has(Hooks hook) => (Hooks & hook) != 0;
 
-    static bool Overrides(Type type, string hook)
+    void Compile()
     {
-        for (var t = type; t is not null && t != typeof(Component); t = t.BaseType)
-            if (t.GetMember(hook, MemberTypes.Method,
-                    BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
-                .Any(m => ((MethodInfo)m).IsVirtual)) return true;
-        return false;
+        Make = Expression.Lambda<Func<Component>>(Expression.New(Type)).Compile();
+        _copyFields = FieldCopier.For(Type).Compile();
+    }
+
+    static Hooks OwnHooks(Type type)
+    {
+        var found = Hooks.None;
+        const BindingFlags own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+        foreach (var method in type.GetMethods(own))
+            if (method.IsVirtual && method.Name.StartsWith("On", StringComparison.Ordinal) && Enum.TryParse<Hooks>(method.Name.AsSpan(2), out var hook))
+                found |= hook;
+        return found;
     }
 }
 

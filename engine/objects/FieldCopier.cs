@@ -3,7 +3,7 @@ using System.Reflection;
 
 namespace Keel;
 
-/// <summary>Compiles, once for each class, how its authored fields are copied.</summary>
+/// <summary>Says, once for each class, how its authored fields are copied.</summary>
 static class FieldCopier
 {
     const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
@@ -16,16 +16,18 @@ static class FieldCopier
         return fields;
     }
 
-    public static Action<object, object> For(Type type)
+    public static Expression<Action<object, object>> For(Type type)
     {
         var from = Expression.Parameter(typeof(object));
         var to = Expression.Parameter(typeof(object));
         var source = Expression.Variable(type);
-        var target = Expression.Variable(type);
+        var copy = Expression.Variable(type);
+        // Of a struct the boxed value itself is written, not a copy of it.
+        Expression target = type.IsValueType ? Expression.Unbox(to, type) : copy;
         var steps = new List<Expression>
         {
             Expression.Assign(source, Expression.Convert(from, type)),
-            Expression.Assign(target, Expression.Convert(to, type)),
+            Expression.Assign(copy, Expression.Convert(to, type)),
         };
         foreach (var field in AuthoredFields(type))
         {
@@ -34,13 +36,14 @@ static class FieldCopier
                 value = Expression.Call(typeof(ValueCopier<>).MakeGenericType(field.FieldType), nameof(ValueCopier<object>.Copy), null, value);
             steps.Add(Expression.Assign(Expression.Field(target, field), value));
         }
-        return Expression.Lambda<Action<object, object>>(Expression.Block([source, target], steps), from, to).Compile();
+        return Expression.Lambda<Action<object, object>>(Expression.Block([source, copy], steps), from, to);
     }
 
     /// <summary>Values that copy and original can have in common: plain values, texts, assets and finished data.</summary>
     public static bool IsShared(Type type)
     {
-        if (type.IsValueType || type == typeof(string) || typeof(Asset).IsAssignableFrom(type)) return true;
+        if (type == typeof(string) || typeof(Asset).IsAssignableFrom(type)) return true;
+        if (type.IsValueType) return type.IsPrimitive || type.IsEnum || AuthoredFields(type).All(field => IsShared(field.FieldType));
         if (type.IsInterface || type == typeof(object) || type.IsArray || IsCollection(type)) return false;
         if (typeof(IAlive).IsAssignableFrom(type)) return false;
         return AuthoredFields(type).Count == 0 && !type.IsAbstract;
@@ -112,7 +115,7 @@ static class ObjectCopier
     {
         var type = value.GetType();
         if (!Known.TryGetValue(type, out var copyFields))
-            Known[type] = copyFields = FieldCopier.IsShared(type) ? null : FieldCopier.For(type);
+            Known[type] = copyFields = FieldCopier.IsShared(type) ? null : FieldCopier.For(type).Compile();
         if (copyFields is null) return value;
         var copy = Activator.CreateInstance(type, nonPublic: true)!;
         copyFields(value, copy);

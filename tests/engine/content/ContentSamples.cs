@@ -21,6 +21,12 @@ struct Amount
     [Authored] public int Count;
 }
 
+struct Berth
+{
+    [Authored] public Door At;
+    [Authored] public int Number;
+}
+
 enum Season { Spring, Summer = 5 }
 
 abstract class Wish;
@@ -46,6 +52,7 @@ class House : Component, IShelter
     [Authored] public Color Paint;
     [Authored] public Curve? Wear;
     [Authored] public Door? Entrance;
+    [Authored] public List<Berth> Berths = [];
 
     public int Places => _places;
 }

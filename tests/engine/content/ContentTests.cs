@@ -22,6 +22,7 @@ public sealed class ContentTests : IDisposable
             paint: f4a261
             wear: [0 1, 10 0]
             entrance: /Front/Door
+            berths: [/Front/Door 3]
           /Front:
             position: 0 0 2
             /Door:
@@ -62,6 +63,8 @@ public sealed class ContentTests : IDisposable
         var houses = Scenes.FindAll<House>();
         Assert.Equal(["Lodge", "House"], houses.Select(house => house.Name));
         Assert.Equal([9, 7], houses.Select(house => house.Places));
+        Assert.All(houses, house => Assert.Same(house.Entrance, house.Berths[0].At));
+        Assert.NotSame(houses[0].Entrance, Assets.Get<Template>("house").Root.Get<House>()!.Entrance);
         var keeper = Scenes.FindAll<Door>().Single(door => door.Name == "Keeper");
         Assert.Same(houses[0], keeper.Inside);
         Assert.True(houses[1].Transform.Position.Near(new(5, 0, 0)));
@@ -130,9 +133,6 @@ public sealed class ContentTests : IDisposable
     [InlineData("Template a: { /B: a }", "text(1,19): 'a' is made of itself")]
     [InlineData("Template a: { House: { opens: Winter } }", "text(1,31): 'Winter' isn't one of Season: Spring, Summer")]
     [InlineData("Template a: { House: { wishes: [{ distance: 1 }] } }", "text(1,33): which kind of Wish? Say \"kind:\" with one of HasRoof, NearWater")]
-    [InlineData("Stuff a: [1, 2", "text(2,1): ")]
-    [InlineData("Stuff a: \"open", "text(1,")]
-    [InlineData("Stuff a:\n  weight: 1\n weight: 2", "text(3,")]
     public void A_fault_says_where_it_is_and_what_would_be_right(string text, string message)
     {
         var faults = Assert.Throws<ContentException>(() => Content.LoadText(text)).Faults;

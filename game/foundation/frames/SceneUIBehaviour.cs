@@ -1,7 +1,7 @@
 namespace WrackleGame;
 
 /// <summary>Like <see cref="SceneBehaviour"/> for parts of the UI; one that was created disabled is woken too.</summary>
-public abstract class SceneUIBehaviour : Component
+public abstract class SceneUIBehaviour : UiElement
 {
     protected override void OnCreated()
     {

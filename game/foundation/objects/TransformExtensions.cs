@@ -34,6 +34,18 @@ public static class TransformExtensions
     public static Transform GetOrInstantiateChildWithName(this Transform transform, string name) =>
         transform.FindChild(name) is { } child ? child : new SceneObject(name, transform).Transform;
 
+    /// <summary>Another element's rectangle as seen from this one.</summary>
+    public static Rect InverseTransformRect(this RectTransform space, RectTransform other)
+    {
+        return Rect.Between(Convert(other.Rect.Min), Convert(other.Rect.Max));
+
+        Vector2 Convert(Vector2 corner)
+        {
+            var local = space.ToLocal(other.ToWorld(new(corner, 0)));
+            return new(local.X, local.Y);
+        }
+    }
+
     public static void SetLayerRecursively(this SceneObject root, int layer)
     {
         root.Layer = layer;

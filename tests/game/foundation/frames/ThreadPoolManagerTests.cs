@@ -53,6 +53,33 @@ public sealed class ThreadPoolManagerTests : HeadlessTest
         Assert.False(ThreadPoolManager.Has<Errand>());
     }
 
+    sealed class Heavy : ThreadPoolManager.ITask
+    {
+        volatile bool _completed;
+        public int Worker, CompletedOn;
+
+        public bool Completed => _completed;
+
+        public void ThreadPoolWaitCallback(object? state)
+        {
+            Worker = System.Environment.CurrentManagedThreadId;
+            _completed = true;
+        }
+
+        public void VessaCompletedCallback() => CompletedOn = System.Environment.CurrentManagedThreadId;
+    }
+
+    [Fact]
+    public void The_work_leaves_the_games_thread_and_its_completion_comes_back()
+    {
+        Workers.RunInline.Value = false;
+        var task = new Heavy();
+        ThreadPoolManager.QueueTask(task);
+        Assert.True(SpinWait.SpinUntil(() => { Game.Step(); return task.CompletedOn != 0; }, millisecondsTimeout: 10_000));
+        Assert.Equal(System.Environment.CurrentManagedThreadId, task.CompletedOn);
+        Assert.NotEqual(task.CompletedOn, task.Worker);
+    }
+
     [Fact]
     public void A_routine_waits_for_its_task_or_does_the_work_itself()
     {

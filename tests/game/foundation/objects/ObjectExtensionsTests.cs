@@ -47,4 +47,20 @@ public sealed class ObjectExtensionsTests : HeadlessTest
         Assert.Equal("House>Room>Lamp", Debugger.ReturnComponentPath(lamp));
         Assert.Equal("Lamp < Room < House", lamp.Transform.RetrieveHierarchyString());
     }
+
+    [Fact]
+    public void A_rectangle_is_seen_from_another_one()
+    {
+        static RectTransform Place(string name, Vector2 size, Vector3 position)
+        {
+            var place = new RectTransform { SizeDelta = size };
+            _ = new SceneObject(name, transform: place);
+            place.Position = position;
+            return place;
+        }
+        var window = Place("window", new(100, 50), new(200, 100, 0));
+        window.LocalScale = new(2, 2, 2);
+        var label = Place("label", new(20, 10), new(210, 120, 0));
+        Assert.Equal(new Rect(0, 7.5f, 10, 5), window.InverseTransformRect(label));
+    }
 }

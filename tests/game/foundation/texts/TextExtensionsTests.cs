@@ -2,7 +2,7 @@ using WrackleGame;
 
 namespace Wrackle.Tests;
 
-public sealed class TextExtensionsTests
+public sealed class TextExtensionsTests : HeadlessTest
 {
     [Theory]
     [InlineData("1.4.2b", true, 1, 4, 2, "b")]
@@ -33,6 +33,20 @@ public sealed class TextExtensionsTests
     [InlineData("camelCase", "camel Case")]
     [InlineData("level2", "level 2")]
     public void Names_fall_into_words(string name, string words) => Assert.Equal(words, name.SplitCamelCase());
+
+    sealed class Town : ITextParameters
+    {
+        public string? GetParameterValue(string name) => name == "TOWN" ? "Driftwood" : null;
+    }
+
+    [Fact]
+    public void A_missing_text_falls_back_and_says_so_when_asked()
+    {
+        Texts.AddProvider(new Town());
+        Assert.Equal("Welcome to Driftwood", new TermRef("Missing").GetOrDefault("Welcome to {TOWN}"));
+        Extensions.ShowMissingLocalizationWarnings = true;
+        Assert.Equal("Fallback (MISSING LOCALIZATION)", default(TermRef).GetOrDefault("Fallback"));
+    }
 
     [Fact]
     public void Numbers_are_picked_out_of_a_text()

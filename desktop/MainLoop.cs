@@ -39,7 +39,7 @@ sealed class MainLoop(Options options)
         Clipboard.Read.Value = () => SDL.SDL3.SDL_GetClipboardText() ?? "";
         Clipboard.Write.Value = words => SDL.SDL3.SDL_SetClipboardText(words);
 
-        using var painter = new Painter(window.Gl);
+        using var painter = new FramePainter(window.Gl);
         Display.Quality = options.Quality ?? painter.SuitedQuality;
         Frame.Join(Stage.Drawing, painter.Paint);
         using var sound = SoundOutput.Start();

@@ -56,7 +56,10 @@ void main() {
     vec2 tilt = slope * mix(0.35, 1.2, calm) + ripple * 0.05 * calm;
     vec3 normal = normalize(vec3(-tilt.x, 1.0, -tilt.y));
 
-    float thickness = max(distance(placeAt(uv, texture(seenDepth, uv).r), camera.xyz) - far, 0.0);
+    // At the rim of something in front the depth is that thing's: no water, and no foam either.
+    float thickness = distance(placeAt(uv, texture(seenDepth, uv).r), camera.xyz) - far;
+    if (thickness < -0.15) thickness = 50.0;
+    thickness = max(thickness, 0.0);
     float lit = sunlit(vec3(place.x, 0.02, place.z), vec3(0.0, 1.0, 0.0));
     float patches = smoothstep(0.25, 0.8, layeredNoise(place.xz * 0.07 + 3.0));
     vec3 body = mix(waterDeep.rgb, waterShallow.rgb, patches * 0.55 + 0.25 * smoothstep(-0.08, 0.12, place.y));

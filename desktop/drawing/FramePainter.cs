@@ -4,7 +4,7 @@ using Silk.NET.OpenGL;
 namespace WrackleDesktop;
 
 /// <summary>Paints a frame: the world through its cameras, then the canvases.</summary>
-sealed class Painter : IDisposable
+sealed class FramePainter : IDisposable
 {
     static readonly string[] SoftwareNames = ["llvmpipe", "softpipe", "swrast", "swiftshader", "software", "gdi generic", "basic render"];
 
@@ -12,8 +12,9 @@ sealed class Painter : IDisposable
     Quality _quality;
     Toolbox? _tools;
     IWorldPainter? _world;
+    CanvasPictures? _canvases;
 
-    public Painter(GL gl)
+    public FramePainter(GL gl)
     {
         _gl = gl;
         var card = gl.GetStringS(StringName.Renderer);
@@ -37,6 +38,7 @@ sealed class Painter : IDisposable
             _world!.Paint(camera);
         }
         _world!.Show();
+        _canvases!.Paint(Camera.Main);
         SubmissionSeconds = Stopwatch.GetElapsedTime(start).TotalSeconds;
     }
 
@@ -46,10 +48,12 @@ sealed class Painter : IDisposable
         _quality = Display.Quality;
         _tools = new(_gl, QualityLevel.Of(_quality));
         _world = _tools.Level.IsCheap ? new CheapWorld(_tools) : new FullWorld(_tools);
+        _canvases = new(_gl, _tools.Shaders, _tools.Pictures);
     }
 
     void Release()
     {
+        _canvases?.Dispose();
         _world?.Dispose();
         _tools?.Dispose();
     }

@@ -1,0 +1,132 @@
+using System.Runtime.InteropServices;
+using Silk.NET.OpenGL;
+
+namespace WrackleDesktop;
+
+/// <summary>Quads that go out in one draw, or another canvas that comes in between.</summary>
+readonly record struct CanvasRun(int First, int Count, Picture? Picture, Canvas? Inner);
+
+/// <summary>The graphics card's copy of what a canvas shows, made anew only when that has changed.</summary>
+sealed class StoredCanvas : IDisposable
+{
+    // Letters of a canvas in the world are scaled from this size.
+    const float WorldLetterSize = 48;
+
+    readonly GL _gl;
+    readonly uint _layout, _buffer;
+    readonly List<CanvasQuad> _quads = [];
+    int _version = -1, _generation;
+
+    public StoredCanvas(GL gl)
+    {
+        _gl = gl;
+        _layout = gl.GenVertexArray();
+        _buffer = gl.GenBuffer();
+    }
+
+    public List<CanvasRun> Runs { get; } = [];
+
+    public void Refresh(DrawList list, GlyphAtlas atlas, bool isOnScreen)
+    {
+        while (_version != list.Version || _generation != atlas.Generation)
+        {
+            (_version, _generation) = (list.Version, atlas.Generation);
+            // Filling the atlas to the brim empties it: then all letters must be found again.
+            Build(list, atlas, isOnScreen);
+        }
+    }
+
+    public void Draw(CanvasRun run)
+    {
+        _gl.BindVertexArray(_layout);
+        _gl.BindBuffer(BufferTargetARB.ArrayBuffer, _buffer);
+        // Without base instances the layout itself must start at the run.
+        CanvasQuad.DescribeTo(_gl, run.First);
+        _gl.DrawArraysInstanced(PrimitiveType.TriangleStrip, 0, 4, (uint)run.Count);
+    }
+
+    void Build(DrawList list, GlyphAtlas atlas, bool isOnScreen)
+    {
+        _quads.Clear();
+        Runs.Clear();
+        Picture? picture = null;
+        var first = 0;
+        foreach (ref readonly var quad in list.Quads)
+        {
+            if (quad.Kind == DrawKind.List || quad.Kind == DrawKind.Picture && picture is not null && !ReferenceEquals(picture, quad.Source))
+            {
+                CloseRun();
+                picture = null;
+            }
+            if (quad.Kind == DrawKind.List) Runs.Add(new(0, 0, null, (Canvas)quad.Source));
+            else
+            {
+                if (quad.Kind == DrawKind.Picture) picture = (Picture)quad.Source;
+                _quads.Add(Describe(quad, list.Clips[quad.Clip], atlas, isOnScreen));
+            }
+        }
+        CloseRun();
+        _gl.BindBuffer(BufferTargetARB.ArrayBuffer, _buffer);
+        _gl.BufferData<CanvasQuad>(BufferTargetARB.ArrayBuffer, CollectionsMarshal.AsSpan(_quads), BufferUsageARB.DynamicDraw);
+
+        void CloseRun()
+        {
+            if (_quads.Count > first) Runs.Add(new(first, _quads.Count - first, picture, null));
+            first = _quads.Count;
+        }
+    }
+
+    static CanvasQuad Describe(in DrawQuad quad, DrawClip clip, GlyphAtlas atlas, bool isOnScreen)
+    {
+        var made = new CanvasQuad
+        {
+            Origin = quad.Origin, Across = quad.Across, Up = quad.Up, Tint = quad.Tint,
+            Clip = new(clip.Area.Min, clip.Area.Width, clip.Area.Height), ClipRadius = clip.Radius,
+            Kind = (float)quad.Kind, Shadow = new(0, 0, 0, quad.Sweep),
+        };
+        if (quad.Kind == DrawKind.Box) SetBox(ref made, quad, (BoxLook)quad.Source);
+        else if (quad.Kind == DrawKind.Glyph) SetGlyph(ref made, quad, atlas, isOnScreen);
+        else
+        {
+            var size = new Vector2(((Picture)quad.Source).Width, ((Picture)quad.Source).Height);
+            made.Source = new(quad.Part.Min / size, quad.Part.Width / size.X, quad.Part.Height / size.Y);
+        }
+        return made;
+    }
+
+    static void SetBox(ref CanvasQuad made, in DrawQuad quad, BoxLook look)
+    {
+        var pixelsPerUnit = quad.Part.Width > 0 ? quad.Across.Length() / quad.Part.Width : 1;
+        var margin = Math.Max(look.OutlineWidth / 2 + look.Wave + 1 / pixelsPerUnit, look.Shadow > 0 ? look.ShadowSoftness + look.ShadowDrop : 0);
+        made.Source = new(quad.Part.Size, margin, pixelsPerUnit);
+        made.Shape = new(look.Radius, look.OutlineWidth, look.Wave, (float)look.Grain);
+        made.Shadow = new(look.Shadow, look.ShadowDrop, look.ShadowSoftness, quad.Sweep);
+        (made.Fill, made.Outline) = (look.Fill.Pack(), look.Outline.Pack());
+    }
+
+    static void SetGlyph(ref CanvasQuad made, in DrawQuad quad, GlyphAtlas atlas, bool isOnScreen)
+    {
+        var face = (FontFace)quad.Source;
+        var size = quad.Up.Length();
+        var isUpright = isOnScreen && MathF.Abs(quad.Up.X) < 0.01f;
+        var drawnSize = isUpright ? size : WorldLetterSize;
+        var image = atlas.Get(face, quad.Glyph, drawnSize, quad.Stroke * drawnSize, isUpright ? quad.Origin.X : 0);
+        made.Source = new Vector4(image.Place.Min, image.Place.Width, image.Place.Height) / GlyphAtlas.Side;
+        if (isUpright)
+        {
+            // On whole pixels a letter shows exactly as it was drawn.
+            made.Origin = new Vector2(MathF.Floor(quad.Origin.X), MathF.Round(quad.Origin.Y)) + image.Offset;
+            (made.Across, made.Up) = (new(image.Place.Width, 0), new(0, image.Place.Height));
+            return;
+        }
+        var (across, up) = (quad.Across / drawnSize, quad.Up / drawnSize);
+        made.Origin = quad.Origin + across * image.Offset.X + up * image.Offset.Y;
+        (made.Across, made.Up) = (across * image.Place.Width, up * image.Place.Height);
+    }
+
+    public void Dispose()
+    {
+        _gl.DeleteVertexArray(_layout);
+        _gl.DeleteBuffer(_buffer);
+    }
+}

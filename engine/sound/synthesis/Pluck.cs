@@ -50,6 +50,9 @@ public sealed class Pluck : SoundLayer
                 loop[i] = finger.Low;
             }
         }
+        // A string that hangs a little to one side would thump.
+        var middle = loop.Average();
+        for (var i = 0; i < length; i++) loop[i] -= middle;
         return loop;
     }
 }

@@ -29,8 +29,7 @@ public sealed class PlayerProfile(IUser user)
         });
     }
 
-    public void OnPlayerRunLoaded(string communityName, IEnumerable<SaveMetaInfo> saves) =>
-        Runs.Add(new(this, communityName, saves));
+    public void OnPlayerRunLoaded(string folder, IEnumerable<SaveMetaInfo> saves) => Runs.Add(new(this, folder, saves));
 
     void OnLoadPlayerRuns() => SortRuns();
 

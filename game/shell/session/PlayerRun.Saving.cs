@@ -7,9 +7,7 @@ public sealed partial class PlayerRun
     {
         if (!IsNamed) return Refuse(SaveFault.Unnamed, type);
         if (SaveNames.Check(name) != NameFault.None) return Refuse(SaveFault.BadName, type);
-        return Save(TryGetSave(out var known, SaveNames.Clean(name), type)
-            ? known
-            : new(SaveFolders.FileOf(CommunityName, name, type), type, SaveObjectType.SaveMetaInfo));
+        return Save(FindOrMake(SaveNames.Clean(name), type));
     }
 
     public SaveFault Save(SaveInfo save) =>
@@ -18,13 +16,12 @@ public sealed partial class PlayerRun
     /// <summary>The window is minimised or closed, or the machine goes to sleep: the save is whole when this returns.</summary>
     public void SaveBeforeSuspend()
     {
-        if (!IsNamed) return;
-        var save = TryGetSave(out var known, SaveFolders.PauseSave, SaveType.Autosave)
-            ? known
-            : new(SaveFolders.FileOf(CommunityName, SaveFolders.PauseSave, SaveType.Autosave), SaveType.Autosave,
-                SaveObjectType.SaveMetaInfo);
-        WrackleSaveTask.Queue(Profile, save, OnSaved, atOnce: true);
+        if (IsNamed) WrackleSaveTask.Queue(Profile, FindOrMake(SaveFolders.PauseSave, SaveType.Autosave), OnSaved, atOnce: true);
     }
+
+    SaveInfo FindOrMake(string name, SaveType type) => TryGetSave(out var known, name, type)
+        ? known
+        : new(SaveFolders.FileIn(_folder!, name, type), type, SaveObjectType.SaveMetaInfo);
 
     void OnAutosave(GameEvent? gameEvent) =>
         Save($"Autosave Day {GameManager.TimeManager.OrNull()?.Days.Count}", SaveType.Autosave);
@@ -48,10 +45,18 @@ public sealed partial class PlayerRun
         if (save.Type == SaveType.Manual) _lastManualSave = save;
         var isNew = !_saves.Contains(save);
         if (isNew) _saves.Add(save);
-        _saves.Sort();
+        SortSaves();
         Profile.OnRunSaved(this);
         if (save.Type == SaveType.Autosave) PruneAutoSaves(save);
         SaveEvent.Dispatch(isNew ? GameEventType.SaveAdded : GameEventType.SaveOverwritten, save);
+    }
+
+    // Stable: saves of one moment keep their places in lists.
+    void SortSaves()
+    {
+        SaveInfo[] sorted = [.. _saves.Order()];
+        _saves.Clear();
+        _saves.AddRange(sorted);
     }
 
     // Only after the new autosave is safe on disk, which stays whatever the computer's clock says.

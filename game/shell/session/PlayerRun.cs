@@ -6,6 +6,7 @@ namespace WrackleGame;
 public sealed partial class PlayerRun : IComparable<PlayerRun>
 {
     readonly List<SaveInfo> _saves = [];
+    string? _folder;
     SaveInfo? _saveToLoad;
     SaveInfo? _lastManualSave;
 
@@ -18,19 +19,18 @@ public sealed partial class PlayerRun : IComparable<PlayerRun>
         RunSettings = (setup.RunSettings ?? setup.Difficulty?.RunSettings ?? new()).Copy();
     }
 
-    /// <summary>A town that has a folder.</summary>
-    public PlayerRun(PlayerProfile profile, string communityName, IEnumerable<SaveMetaInfo> saves)
+    /// <summary>A town that has a folder and bears its name.</summary>
+    public PlayerRun(PlayerProfile profile, string folder, IEnumerable<SaveMetaInfo> saves)
     {
         Profile = profile;
-        CommunityName = communityName;
-        IsNamed = true;
-        _saves.AddRange(saves.Select(save => new SaveInfo(save)));
-        _saves.Sort();
+        CommunityName = Path.GetFileName(folder);
+        _folder = folder;
+        _saves.AddRange(saves.Select(save => new SaveInfo(save)).Order());
     }
 
     public PlayerProfile Profile { get; }
     public string CommunityName { get; private set; }
-    public bool IsNamed { get; private set; }
+    public bool IsNamed => _folder is not null;
     public bool IsTutorial { get; }
     public RunSettings RunSettings { get; } = new();
 
@@ -63,9 +63,11 @@ public sealed partial class PlayerRun : IComparable<PlayerRun>
     /// <summary>The player names the town, once: its first save makes its folder.</summary>
     public bool SetCommunityName(string name)
     {
+        name = SaveNames.Clean(name);
         if (_saves.Count > 0 || SaveNames.Check(name) != NameFault.None) return false;
-        CommunityName = SaveNames.Clean(name);
-        IsNamed = true;
+        if (Profile.HasInactiveRunWithCommunityName(name)) return false;
+        CommunityName = name;
+        _folder = SaveFolders.Of(name);
         if (Community.PlayerCommunity is { } town) town.Name = CommunityName;
         Save(CommunityName, SaveType.Manual);
         return true;

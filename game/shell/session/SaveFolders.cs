@@ -14,16 +14,23 @@ public static class SaveFolders
     public static string OldAutosaves => Path.Combine(Root, Autosaves);
 
     /// <summary>Names come from players and from files: whatever they say, the folder lies within the root.</summary>
-    public static string Of(string communityName, SaveType type = SaveType.Manual)
-    {
-        if (SaveNames.Check(communityName) != NameFault.None)
-            throw new ArgumentException($"'{communityName}' can't name a folder", nameof(communityName));
-        var folder = Path.Combine(Root, SaveNames.Clean(communityName));
-        return type == SaveType.Autosave ? Path.Combine(folder, Autosaves) : folder;
-    }
+    public static string Of(string communityName) => SaveNames.Check(communityName) == NameFault.None
+        ? Path.Combine(Root, SaveNames.Clean(communityName))
+        : throw new ArgumentException($"'{communityName}' can't name a folder", nameof(communityName));
 
-    public static string FileOf(string communityName, string name, SaveType type) =>
-        SaveNames.Check(name) == NameFault.None
-            ? Path.Combine(Of(communityName, type), SaveNames.Clean(name) + SaveExtension)
-            : throw new ArgumentException($"'{name}' can't name a save", nameof(name));
+    public static string Of(string folder, SaveType type) => type == SaveType.Autosave ? Path.Combine(folder, Autosaves) : folder;
+
+    public static string FileIn(string folder, string name, SaveType type) => SaveNames.Check(name) == NameFault.None
+        ? Path.Combine(Of(folder, type), SaveNames.Clean(name) + SaveExtension)
+        : throw new ArgumentException($"'{name}' can't name a save", nameof(name));
+
+    /// <summary>A town whose last save went leaves no folder behind.</summary>
+    public static void RemoveIfEmpty(string folder)
+    {
+        while (folder.StartsWith(Root + Path.DirectorySeparatorChar) && !Directory.EnumerateFileSystemEntries(folder).Any())
+        {
+            Directory.Delete(folder);
+            folder = Path.GetDirectoryName(folder)!;
+        }
+    }
 }

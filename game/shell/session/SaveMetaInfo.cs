@@ -48,6 +48,16 @@ public sealed class SaveMetaInfo : IComparable<SaveMetaInfo>
 
     public int CompareTo(SaveMetaInfo? other) => other is null ? -1 : other.DateTime.CompareTo(DateTime);
 
+    /// <summary>Of all saves that lie in the folder itself.</summary>
+    public static IEnumerable<SaveMetaInfo> ReadFolder(string folder, SaveType type)
+    {
+        if (!Directory.Exists(folder)) return [];
+        SafeFile.RemoveLeftovers(folder);
+        return Directory.GetFiles(folder, "*" + SaveFolders.SaveExtension)
+            .Order(StringComparer.Ordinal)
+            .Select(path => ReadFacts(path, type));
+    }
+
     /// <summary>
     /// The facts alone. An unreadable file stays in the list, with the reason. Name and type follow the place where the file
     /// lies now: players rename their saves, and keep an autosave by moving it up.

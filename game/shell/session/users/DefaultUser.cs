@@ -20,30 +20,15 @@ public class DefaultUser : IUser
     {
         if (Directory.Exists(SaveFolders.Root))
             foreach (var folder in Directory.EnumerateDirectories(SaveFolders.Root).Order(StringComparer.Ordinal))
-            {
-                var name = Path.GetFileName(folder);
                 // The autosaves of all towns once lay together there: no town bears that name.
                 if (!SaveNames.Same(folder, SaveFolders.OldAutosaves) && SavesIn(folder) is { Count: > 0 } saves)
-                    profile.OnPlayerRunLoaded(name, saves);
-            }
+                    profile.OnPlayerRunLoaded(folder, saves);
         callback();
     }
 
-    static List<SaveMetaInfo> SavesIn(string folder)
-    {
-        List<SaveMetaInfo> saves = [];
-        Add(folder, SaveType.Manual);
-        Add(Path.Combine(folder, SaveFolders.Autosaves), SaveType.Autosave);
-        return saves;
-
-        void Add(string place, SaveType type)
-        {
-            if (!Directory.Exists(place)) return;
-            SafeFile.RemoveLeftovers(place);
-            foreach (var path in Directory.EnumerateFiles(place, "*" + SaveFolders.SaveExtension).Order(StringComparer.Ordinal))
-                saves.Add(SaveMetaInfo.ReadFacts(path, type));
-        }
-    }
+    static List<SaveMetaInfo> SavesIn(string folder) =>
+        [.. SaveMetaInfo.ReadFolder(folder, SaveType.Manual),
+         .. SaveMetaInfo.ReadFolder(Path.Combine(folder, SaveFolders.Autosaves), SaveType.Autosave)];
 
     public void LoadFile(string filename, Action<StorageActionResult> callback)
     {
@@ -66,7 +51,7 @@ public class DefaultUser : IUser
         try
         {
             File.Delete(path);
-            RemoveEmptyFolders(Path.GetDirectoryName(path)!);
+            SaveFolders.RemoveIfEmpty(Path.GetDirectoryName(path)!);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
@@ -74,16 +59,6 @@ public class DefaultUser : IUser
             removed = !File.Exists(path);
         }
         callback?.Invoke(new(filename, removed, null));
-    }
-
-    // A town whose last save went leaves nothing behind.
-    static void RemoveEmptyFolders(string folder)
-    {
-        while (folder.StartsWith(SaveFolders.Root + Path.DirectorySeparatorChar) && !Directory.EnumerateFileSystemEntries(folder).Any())
-        {
-            Directory.Delete(folder);
-            folder = Path.GetDirectoryName(folder)!;
-        }
     }
 
     static string Resolve(string filename) => Path.Combine(App.DataFolder, filename);

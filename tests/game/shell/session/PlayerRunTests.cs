@@ -81,6 +81,9 @@ public class PlayerRunTests : SaveTest
         StartGame();
         Assert.Equal(SaveFault.Unnamed, Run.Save("Early", SaveType.Manual));
         Assert.False(Run.SetCommunityName(" ./ "));
+        StartTown("Cliff");
+        Profile.StartDebugRun(loadGameScene: true);
+        Assert.False(Run.SetCommunityName("cliff"));
         StartTown();
         Assert.Equal(SaveFault.BadName, Run.Save("..", SaveType.Manual));
         Assert.Equal(SaveFault.None, Run.Save("One", SaveType.Manual));
@@ -91,13 +94,13 @@ public class PlayerRunTests : SaveTest
         Assert.Equal([SaveFault.Unnamed, SaveFault.BadName, SaveFault.Busy, SaveFault.TooSoon], _told);
 
         var before = Run.Saves.ToArray();
-        Directory.CreateDirectory(SaveFolders.FileOf("Reef", "Blocked", SaveType.Manual));
+        Directory.CreateDirectory(SaveFolders.FileIn(SaveFolders.Of("Reef"), "Blocked", SaveType.Manual));
         Run.Save("Blocked", SaveType.Manual);
         Pass();
         Assert.Equal(SaveFault.Failed, _told[^1]);
         Assert.Single(TakeLog());
         Assert.Equal(before, Run.Saves);
-        Assert.Equal(["Reef/One.wv", "Reef/Reef.wv"], Files());
+        Assert.Equal(["Cliff/Cliff.wv", "Reef/One.wv", "Reef/Reef.wv"], Files());
     }
 
     [Fact]
@@ -122,9 +125,9 @@ public class PlayerRunTests : SaveTest
         StartTown();
         Run.Save("Cut", SaveType.Manual);
         Pass();
-        var cut = SaveFolders.FileOf("Reef", "Cut", SaveType.Manual);
+        var cut = SaveFolders.FileIn(SaveFolders.Of("Reef"), "Cut", SaveType.Manual);
         File.WriteAllBytes(cut, File.ReadAllBytes(cut)[..^10]);
-        File.WriteAllText(SaveFolders.FileOf("Reef", "Letter", SaveType.Manual), new string('x', 500));
+        File.WriteAllText(SaveFolders.FileIn(SaveFolders.Of("Reef"), "Letter", SaveType.Manual), new string('x', 500));
         ApplicationSettings.Instance!.Version = new() { Save = 0 };
 
         OpenProfile();

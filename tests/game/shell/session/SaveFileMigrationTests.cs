@@ -1,0 +1,35 @@
+using WrackleGame;
+
+namespace Wrackle.Tests;
+
+public class SaveFileMigrationTests : SaveTest
+{
+    static void Lay(string place, string town)
+    {
+        var facts = new SaveInfoMetaData(town, 3, 10, 2, Clock.WallTime, default, 0);
+        var name = Path.GetFileNameWithoutExtension(place);
+        var metadata = PersistenceLifeCycle.Serialize(new SaveMetaInfo(name, SaveType.Manual, facts));
+        SafeFile.Write(Path.Combine(SaveFolders.Root, place), SaveFrame.Pack(metadata, [1]));
+    }
+
+    [Fact]
+    public void Old_saves_move_into_their_towns_folders_and_never_out_of_the_saves()
+    {
+        Assert.False(SaveFileMigration.ReturnRequiresMigration());
+        Lay("One.wv", "Reef");
+        Lay("Two.wv", "../../Reef");
+        Lay("Three.wv", "..");
+        Lay("Autosaves/Autosave Day 2.wv", "Reef");
+        Lay("Reef/One.wv", "Reef");
+        Assert.True(SaveFileMigration.ReturnRequiresMigration());
+        Assert.Equal(4, SaveFileMigration.ReturnSaveRequiredMigrationAmount());
+
+        Assert.Equal(2, SaveFileMigration.MigrateFiles());
+
+        Assert.Equal(2, TakeLog().Length);
+        Assert.Equal(["One.wv", "Reef/Autosaves/Autosave Day 2.wv", "Reef/One.wv", "Reef/Two.wv", "Three.wv"], Files());
+        Assert.Equal(3, Assert.Single(Profile.Runs).Saves.Count);
+        Assert.False(Directory.Exists(SaveFolders.OldAutosaves));
+        Assert.False(SaveFileMigration.ReturnRequiresMigration());
+    }
+}

@@ -5,7 +5,7 @@ namespace WrackleGame;
 public abstract partial class PersistentReference<T>
 {
     /// <summary>A live object as another object's record refers to it: written as its number.</summary>
-    [Serializable]
+    [Serializable, WrittenInPlace]
     public sealed class Reference : IBeforeSaved
     {
         public int PersistentIndex = -1;

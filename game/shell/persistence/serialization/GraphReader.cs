@@ -8,10 +8,13 @@ namespace WrackleGame;
 /// </summary>
 sealed class GraphReader(SaveTypeBinder types)
 {
+    const int DeepestValue = 32;
+
     readonly Dictionary<SerializationRecord, object> _built = new(ReferenceEqualityComparer.Instance);
     readonly Dictionary<object, SavedClass> _classes = new(ReferenceEqualityComparer.Instance);
     readonly Queue<(ClassRecord Record, SavedClass Class, object Target)> _unfilled = [];
     long _elementsLeft;
+    int _depth;
 
     public object Read(Stream stream)
     {
@@ -41,21 +44,25 @@ sealed class GraphReader(SaveTypeBinder types)
 
     object ObjectOf(ClassRecord record)
     {
-        if (_built.TryGetValue(record, out var known)) return known;
         var saved = ClassOf(record);
+        if (!saved.IsInPlace && _built.TryGetValue(record, out var known)) return known;
         if (saved.HasSurrogate)
         {
             var members = new object?[saved.Members.Length];
             for (var i = 0; i < members.Length; i++)
                 members[i] = ValueOf(record.GetRawValue(saved.Members[i].Name), saved.Members[i].Type);
-            return _built[record] = saved.Build(members);
+            var built = saved.Build(members);
+            if (!saved.IsInPlace) _built[record] = built;
+            return built;
         }
 
         var target = saved.CreateEmpty();
-        // A value type is copied into its owner, so it must be complete now; a record may refer back to itself.
-        if (saved.Type.IsValueType)
+        // A value is copied into its owner, so it must be complete now; a record may refer back to itself.
+        if (saved.IsInPlace)
         {
+            if (++_depth > DeepestValue) throw new NotSupportedException("A value holds itself");
             Fill(record, saved, target);
+            _depth--;
             return target;
         }
         _built[record] = target;

@@ -48,13 +48,12 @@ sealed class GraphWriter(SaveTypeBinder types, Stream stream)
     void WriteObject(object target, int id)
     {
         if (target is Array array) WriteArray(array, id);
-        else WriteClass(target, id);
+        else WriteClass(target, id, types.Find(target.GetType()));
     }
 
-    void WriteClass(object target, int id)
+    void WriteClass(object target, int id, SavedClass saved)
     {
         if (target is IBeforeSaved record) record.OnBeforeSaved();
-        var saved = types.Find(target.GetType());
         if (_classIds.TryGetValue(saved, out var firstId))
         {
             WriteCode(RecordCode.ClassWithId);
@@ -102,14 +101,15 @@ sealed class GraphWriter(SaveTypeBinder types, Stream stream)
     {
         if (value == null) WriteCode(RecordCode.Null);
         else if (value is string text) WriteText(text);
-        else if (value is not ValueType) WriteReference(IdOf(value));
-        else if (PrimitiveCodes.Of(value.GetType()) is var primitive and not PrimitiveCode.None)
+        else if (value is Array) WriteReference(IdOf(value));
+        else if (value is ValueType && PrimitiveCodes.Of(value.GetType()) is var primitive and not PrimitiveCode.None)
         {
             WriteCode(RecordCode.Primitive);
             _out.Write((byte)primitive);
             WritePrimitive(value);
         }
-        else WriteClass(value, ++_lastId);
+        else if (types.Find(value.GetType()) is { IsInPlace: true } saved) WriteClass(value, ++_lastId, saved);
+        else WriteReference(IdOf(value));
     }
 
     void WriteText(string text)

@@ -1,8 +1,14 @@
+using System.Runtime;
+
 namespace WrackleGame;
 
 /// <summary>Turns a graph of save records into bytes and back. Holds no state of a call, so any thread may use it.</summary>
 sealed class SaveFormatter(params Type[] roots)
 {
+    const int LargeRead = 1 << 20;
+    const long MemoryPerByte = 24;
+    const long MostMemory = 1 << 28;
+
     public SaveTypeBinder Binder { get; } = new(roots);
 
     public byte[] Serialize(object graph)
@@ -15,6 +21,12 @@ sealed class SaveFormatter(params Type[] roots)
     public object Deserialize(byte[] bytes)
     {
         using var stream = new MemoryStream(bytes, writable: false);
-        return new GraphReader(Binder).Read(stream);
+        // Nearly all that a large read makes stays: collecting meanwhile would take longer than the reading.
+        var isQuiet = bytes.Length > LargeRead && GC.TryStartNoGCRegion(Math.Min(bytes.Length * MemoryPerByte, MostMemory));
+        try { return new GraphReader(Binder).Read(stream); }
+        finally
+        {
+            if (isQuiet && GCSettings.LatencyMode == GCLatencyMode.NoGCRegion) GC.EndNoGCRegion();
+        }
     }
 }

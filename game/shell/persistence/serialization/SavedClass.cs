@@ -14,6 +14,7 @@ sealed class SavedClass
     {
         Name = name;
         Type = type;
+        IsInPlace = type.IsValueType;
         _surrogate = surrogate;
         Members = [.. surrogate.Members.Select(member => new SavedMember(member.Name, member.Type))];
     }
@@ -22,6 +23,7 @@ sealed class SavedClass
     {
         Name = name;
         Type = type;
+        IsInPlace = type.IsValueType || type.IsDefined(typeof(WrittenInPlaceAttribute), inherit: false);
         _fields = [.. SavedFields(type)];
         _startsFromConstructor = type.IsDefined(typeof(DefaultsFromConstructorAttribute), inherit: false);
         Members = [.. _fields.Select(field => new SavedMember(MemberName(field, type), field.FieldType))];
@@ -30,6 +32,9 @@ sealed class SavedClass
     public string Name { get; }
     public Type Type { get; }
     public SavedMember[] Members { get; }
+
+    /// <summary>Written within its owner: values, and records that nobody else can hold.</summary>
+    public bool IsInPlace { get; }
 
     /// <summary>Built from all its members at once, unlike a record, which is made first and filled later.</summary>
     public bool HasSurrogate => _surrogate != null;
@@ -69,3 +74,7 @@ sealed class SavedClass
 /// </summary>
 [AttributeUsage(AttributeTargets.Class)]
 sealed class DefaultsFromConstructorAttribute : Attribute;
+
+/// <summary>A small record that belongs to its holder alone: it is written within him, which is cheaper than sharing it.</summary>
+[AttributeUsage(AttributeTargets.Class)]
+sealed class WrittenInPlaceAttribute : Attribute;

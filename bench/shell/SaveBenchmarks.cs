@@ -20,7 +20,7 @@ public class SaveBenchmarks
     [GlobalSetup]
     public void Prepare()
     {
-        Slots.ResetAll();
+        Keel.Slots.ResetAll();
         SaveBenchTown.Register();
         _town = new(Things);
         _file = Write(CaptureTown());

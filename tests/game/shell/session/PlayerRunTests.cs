@@ -82,7 +82,7 @@ public class PlayerRunTests : SaveTest
         Assert.Equal(SaveFault.Unnamed, Run.Save("Early", SaveType.Manual));
         Assert.False(Run.SetCommunityName(" ./ "));
         StartTown("Cliff");
-        Profile.StartDebugRun(loadGameScene: true);
+        StartGame();
         Assert.False(Run.SetCommunityName("cliff"));
         StartTown();
         Assert.Equal(SaveFault.BadName, Run.Save("..", SaveType.Manual));

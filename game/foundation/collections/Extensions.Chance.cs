@@ -13,7 +13,8 @@ public static partial class Extensions
     public static int GetRandomIndex<T>(this IReadOnlyList<T> list) => Dice.Shared.Range(0, list.Count);
 
     /// <summary>One roll, none for a missing or empty list.</summary>
-    public static bool TryGetRandom<T>(this IReadOnlyList<T>? list, [MaybeNullWhen(false)] out T item) => list.TryGetRandom(out item, out _);
+    public static bool TryGetRandom<T>(this IReadOnlyList<T>? list, [MaybeNullWhen(false)] out T item) =>
+        list.TryGetRandom(out item, out _);
 
     public static bool TryGetRandom<T>(this IReadOnlyList<T>? list, [MaybeNullWhen(false)] out T item, out int index)
     {

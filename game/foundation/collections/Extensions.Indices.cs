@@ -24,7 +24,8 @@ public static partial class Extensions
     public static T GetValueClamped<T>(this IReadOnlyList<T>? list, int index) => Filled(list)[list.ClampIndex(index)];
 
     /// <summary>Counts around the list: -1 is the last item.</summary>
-    public static T GetValueWrapped<T>(this IReadOnlyList<T>? list, int index) => Filled(list)[Math.WrapIndex(index, list!.Count)];
+    public static T GetValueWrapped<T>(this IReadOnlyList<T>? list, int index) =>
+        Filled(list)[Math.WrapIndex(index, list!.Count)];
 
     /// <summary>Stays at the end.</summary>
     public static int GetNextIndex<T>(this IReadOnlyList<T> list, int currentIndex) => Math.Min(currentIndex + 1, list.Count - 1);

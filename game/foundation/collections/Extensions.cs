@@ -5,7 +5,8 @@ namespace WrackleGame;
 /// <summary>Small operations on lists, texts and paths that the standard library doesn't have.</summary>
 public static partial class Extensions
 {
-    public static bool IsNullOrEmpty<T>([NotNullWhen(false)] this IReadOnlyCollection<T>? collection) => collection is null || collection.Count == 0;
+    public static bool IsNullOrEmpty<T>([NotNullWhen(false)] this IReadOnlyCollection<T>? collection) =>
+        collection is null || collection.Count == 0;
 
     /// <summary>False for a missing list too.</summary>
     public static bool Contains<T>(this IReadOnlyList<T>? list, T element) => list is not null && list.IndexOf(element) >= 0;
@@ -19,7 +20,8 @@ public static partial class Extensions
     }
 
     /// <summary>The first match, or the default value.</summary>
-    public static T? Find<T>(this IReadOnlyList<T> list, Predicate<T> match) => list.TryFind(out var found, match) ? found : default;
+    public static T? Find<T>(this IReadOnlyList<T> list, Predicate<T> match) =>
+        list.TryFind(out var found, match) ? found : default;
 
     public static bool TryFind<T>(this IReadOnlyList<T> list, [MaybeNullWhen(false)] out T foundItem, Predicate<T> match)
     {
@@ -100,7 +102,8 @@ public static partial class Extensions
 
     public static List<T> Clone<T>(this IReadOnlyList<T> list) where T : ICloneable => [.. list.Select(item => (T)item.Clone())];
 
-    public static TValue GetOrCreate<TKey, TValue>(this Dictionary<TKey, TValue> dictionary, TKey key) where TKey : notnull where TValue : new()
+    public static TValue GetOrCreate<TKey, TValue>(this Dictionary<TKey, TValue> dictionary, TKey key)
+        where TKey : notnull where TValue : new()
     {
         if (!dictionary.TryGetValue(key, out var value)) dictionary[key] = value = new();
         return value;

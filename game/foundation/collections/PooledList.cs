@@ -67,6 +67,7 @@ public sealed class PooledList<T> : List<T>, IDisposable
 
     void RefuseWhenPooled()
     {
-        if (IsPooled) throw new NotSupportedException($"Adding items to a pooled list of type {typeof(T).FullName} is not support!");
+        if (IsPooled)
+            throw new NotSupportedException($"Adding items to a pooled list of type {typeof(T).FullName} is not support!");
     }
 }

@@ -5,7 +5,8 @@ namespace WrackleGame;
 /// <summary>Sorts short lists so that equal items keep their order.</summary>
 public static class Sorting
 {
-    public static void SlowSort<T>(List<T> list) where T : IComparable<T> => SlowSort(list, (placed, item) => placed.CompareTo(item));
+    public static void SlowSort<T>(List<T> list) where T : IComparable<T> =>
+        SlowSort(list, (placed, item) => placed.CompareTo(item));
 
     public static void SlowSort<T>(List<T> list, IComparer<T> comparer) => SlowSort(list, comparer.Compare);
 

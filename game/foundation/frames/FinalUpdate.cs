@@ -39,7 +39,7 @@ public static class FinalUpdate
         if (isFirst) AwaitGameStart();
     }
 
-    /// <summary>The bus forgets its listeners at each scene load; what waits for the game's start must not be lost with them.</summary>
+    /// <summary>The bus forgets its listeners at each scene load, but not what waits for the game's start.</summary>
     internal static void AwaitGameStart()
     {
         if (Current.Value.GameStartOneShots.Count > 0) GameEventDispatcher.AddListener(GameEventType.GameStart, OnGameStart);

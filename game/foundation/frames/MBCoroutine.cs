@@ -39,7 +39,8 @@ public sealed class MBCoroutine
             if (ReferenceEquals(routine._motor, motor)) routine.Stop();
     }
 
-    public static bool HasActiveCoroutines(Component motor) => Running.Value.Exists(routine => ReferenceEquals(routine._motor, motor));
+    public static bool HasActiveCoroutines(Component motor) =>
+        Running.Value.Exists(routine => ReferenceEquals(routine._motor, motor));
 
     /// <summary>Tells the listeners of routines that ended with their owner; the game manager calls it every frame.</summary>
     public static void ValidateCoroutines()

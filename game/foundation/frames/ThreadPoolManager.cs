@@ -1,8 +1,8 @@
 namespace WrackleGame;
 
 /// <summary>
-/// Hands heavy work to worker threads in the frame after it was queued, and completes it on the main thread once it is done. It
-/// outlives scene loads, so that a save or path that was under way always comes to its end.
+/// Hands queued work to worker threads once a frame, and completes it on the main thread when it is done. It outlives
+/// scene loads, so that work under way always comes to its end.
 /// </summary>
 public sealed class ThreadPoolManager : Component
 {
@@ -31,10 +31,6 @@ public sealed class ThreadPoolManager : Component
         manager._waiting.Add(task);
         return true;
     }
-
-    /// <summary>Whether a task of this kind is queued, at work or not yet completed; a scene load waits while a save is.</summary>
-    public static bool Has<T>() where T : ITask => 
-        Current.Value.OrNull() is { } manager && manager._waiting.Concat(manager._handedOut).Any(task => task is T);
 
     static ThreadPoolManager Make()
     {

@@ -44,7 +44,8 @@ public sealed class UpdateManager : Component
 
     public void UnregisterFixedUpdateTarget(IUpdateManagerFixedUpdateTarget target) => _fixedUpdateTargets.Remove(target);
 
-    protected override void OnFrame() => CallAll(_updateTargets, target => target.UpdateManager_Update(Clock.Delta, Frame.Number));
+    protected override void OnFrame() =>
+        CallAll(_updateTargets, target => target.UpdateManager_Update(Clock.Delta, Frame.Number));
 
     protected override void OnLateFrame() => CallAll(_lateUpdateTargets, target => target.UpdateManager_LateUpdate());
 

@@ -1,6 +1,6 @@
 namespace WrackleGame;
 
-/// <summary>What a routine yields to wait for a task's worker body. Run to its end in one call, the routine does that work itself.</summary>
+/// <summary>Lets a routine wait for a task's worker body. Run to its end in one call, the routine does the work itself.</summary>
 public sealed class WaitForThreadpoolManagerTask(ThreadPoolManager.ITask task) : IWaited, IHurried
 {
     public bool IsDone => task.Completed;

@@ -20,7 +20,8 @@ public static class ComponentExtensions
         component.SceneObject.TryGetComponentInParent(out found);
 
     /// <summary>The nearest one closer than the range; of equally near ones the first.</summary>
-    public static bool TryReturnClosest<T>(this IReadOnlyList<T> components, [NotNullWhen(true)] out T? closest, Vector3 position, float range)
+    public static bool TryReturnClosest<T>(
+        this IReadOnlyList<T> components, [NotNullWhen(true)] out T? closest, Vector3 position, float range)
         where T : Component
     {
         closest = null;

@@ -19,7 +19,8 @@ public sealed class PrefabPool(SceneObject prefab)
         protected override void OnDestroyed()
         {
             // With its scene it may go; alone, somebody destroyed what he should have handed back.
-            if (SceneObject.Scene is { IsLoaded: true }) Log.Warning($"'{Name}' which was instantiate by the PrefabPool was destroyed!", SceneObject);
+            if (SceneObject.Scene is { IsLoaded: true })
+                Log.Warning($"'{Name}' which was instantiate by the PrefabPool was destroyed!", SceneObject);
         }
     }
 
@@ -70,7 +71,8 @@ public sealed class PrefabPool(SceneObject prefab)
     }
 
     /// <summary>Below a parent it takes on the parent's size.</summary>
-    public static T GetInstance<T>(T original, Vector3 position, Quaternion rotation, Transform? parent = null) where T : Component
+    public static T GetInstance<T>(T original, Vector3 position, Quaternion rotation, Transform? parent = null)
+        where T : Component
     {
         var instance = GetInstance(original);
         if (parent.Exists()) instance.Transform.SetParentAndReset(parent);

@@ -12,7 +12,8 @@ public static partial class Extensions
         SearchValues.Create([.. "\"<>|:*?\\/.", .. Enumerable.Range(0, 32).Select(code => (char)code)]);
 
     /// <summary>What a player typed, fit to be the name of a file or folder. It may be empty.</summary>
-    public static string SanitizePath(this string text) => string.Concat(text.Where(letter => !ForbiddenInNames.Contains(letter)));
+    public static string SanitizePath(this string text) =>
+        string.Concat(text.Where(letter => !ForbiddenInNames.Contains(letter)));
 
     /// <summary>The outermost folder of a path.</summary>
     public static string GetPathRoot(this string path)
@@ -39,5 +40,6 @@ public static partial class Extensions
 
     // The path is one argument, whatever its letters: never part of a command line.
     internal static ProcessStartInfo Explorer(string path) =>
-        new(OperatingSystem.IsWindows() ? "explorer.exe" : OperatingSystem.IsMacOS() ? "open" : "xdg-open", [Path.GetFullPath(path)]);
+        new(OperatingSystem.IsWindows() ? "explorer.exe" : OperatingSystem.IsMacOS() ? "open" : "xdg-open",
+            [Path.GetFullPath(path)]);
 }

@@ -58,7 +58,8 @@ public static partial class Extensions
     }
 
     /// <summary>"HTMLParser" becomes "HTML Parser", "level2" becomes "level 2".</summary>
-    public static string SplitCamelCase(this string text) => LowerBeforeOther().Replace(BeforeWord().Replace(text, "$1 $2"), "$1 $2");
+    public static string SplitCamelCase(this string text) =>
+        LowerBeforeOther().Replace(BeforeWord().Replace(text, "$1 $2"), "$1 $2");
 
     [GeneratedRegex(@"(\P{Ll})(\P{Ll}\p{Ll})")]
     private static partial Regex BeforeWord();

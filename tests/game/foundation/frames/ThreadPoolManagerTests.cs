@@ -46,11 +46,9 @@ public sealed class ThreadPoolManagerTests : HeadlessTest
     public void A_scene_load_loses_no_task()
     {
         ThreadPoolManager.QueueTask(new Errand(_heard, "save"));
-        Assert.True(ThreadPoolManager.Has<Errand>());
         Scenes.Load("Next", new Template("Next"));
         Game.Step();
         Assert.Equal("work save, done save", Take());
-        Assert.False(ThreadPoolManager.Has<Errand>());
     }
 
     sealed class Heavy : ThreadPoolManager.ITask

@@ -63,7 +63,8 @@ public sealed class TextExtensionsTests : HeadlessTest
     [InlineData(3, ComparisonType.GreaterThan, 3, false)]
     [InlineData(3, ComparisonType.EqualOrGreaterThan, 3, true)]
     [InlineData(3, ComparisonType.NotEqual, 4, true)]
-    public void Conditions_compare(int left, ComparisonType type, int right, bool holds) => Assert.Equal(holds, left.Compare(type, right));
+    public void Conditions_compare(int left, ComparisonType type, int right, bool holds) =>
+        Assert.Equal(holds, left.Compare(type, right));
 
     [Theory]
     [InlineData("My.Town", "MyTown")]

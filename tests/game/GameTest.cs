@@ -13,14 +13,20 @@ public abstract class GameTest : HeadlessTest
         Clock.WallTime = new(2026, 6, 1, 8, 0, 0, DateTimeKind.Local);
         Content.Load();
         Assets.Get<Template>("application").Root.Instantiate();
+        Assert.True(Game.RunUntil(() => Session.IsReady, 1));
     }
 
     protected static PlayerProfile Profile => Session.Profile!;
 
     protected static TimeManager Time => GameManager.TimeManager!;
 
-    /// <summary>As when the program starts.</summary>
-    protected static void OpenProfile() => new SceneObject("Session").Add<Session>();
+    /// <summary>Reads the player's files anew, as when the program starts.</summary>
+    protected void OpenProfile()
+    {
+        Scenes.FindFirst<Session>()?.Destroy();
+        new SceneObject("Session").Add<Session>();
+        Assert.True(Game.RunUntil(() => Session.IsReady, 1));
+    }
 
     /// <summary>Starts a load and waits behind its bar.</summary>
     protected void Load(Action start)

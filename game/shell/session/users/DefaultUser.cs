@@ -10,13 +10,13 @@ public class DefaultUser : IUser
 
     public void Dispose() { }
 
-    public void Initialize(IUserEventHandler handler) => handler.OnUserEvent(this, UserEventType.INITIALIZATION_COMPLETE);
+    public virtual void Initialize(IUserEventHandler handler) => handler.OnUserEvent(this, UserEventType.INITIALIZATION_COMPLETE);
 
-    public bool IsAchievementUnlocked(AchievementId achievement) => false;
+    public virtual bool IsAchievementUnlocked(AchievementId achievement) => false;
 
-    public void UnlockAchievement(AchievementBase achievement) { }
+    public virtual void UnlockAchievement(AchievementBase achievement) { }
 
-    public void LoadPlayerRuns(PlayerProfile profile, Action callback)
+    public virtual void LoadPlayerRuns(PlayerProfile profile, Action callback)
     {
         if (Directory.Exists(SaveFolders.Root))
             foreach (var folder in Directory.EnumerateDirectories(SaveFolders.Root).Order(StringComparer.Ordinal))

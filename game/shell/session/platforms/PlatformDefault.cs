@@ -1,0 +1,26 @@
+namespace WrackleGame;
+
+/// <summary>One local player, there at once, whose files lie in the game's data folder.</summary>
+public sealed class PlatformDefault : IPlatform
+{
+    IUser? _user;
+
+    public bool ItIsInitialized { get; private set; }
+    public bool ItHasDefaultUser => true;
+    public bool ItHandlesTextInput => false;
+
+    public void Initialize() => ItIsInitialized = true;
+
+    public void OnStart() { }
+
+    public void OnUpdate() { }
+
+    public void OnQuit() { }
+
+    public void RequestUser(Action<UserRequestResult, IUser?> callback) => callback(UserRequestResult.SUCCES, _user ??= new DefaultUser());
+
+    public IUser ChangeUser(IUser user) => throw new NotSupportedException("There is one player on this platform");
+
+    // They are written through the user.
+    public void SaveSettings(object settings) { }
+}

@@ -1,0 +1,81 @@
+using System.Net;
+using System.Text;
+using WrackleGame;
+
+namespace Wrackle.Tests;
+
+public sealed class SettingsTests : GameTest
+{
+    string FilePath => Path.Combine(App.DataFolder, Settings.FILENAME);
+
+    /// <summary>The program ends and starts again; what it left on disk is all that remains.</summary>
+    void Restart()
+    {
+        var (folder, log) = (App.DataFolder, Log.Written.Value);
+        Keel.Slots.ResetAll();
+        (App.DataFolder, Log.Written.Value, Workers.RunInline.Value) = (folder, log, true);
+        Content.Load();
+        Assets.Get<Template>("application").Root.Instantiate();
+        Assert.True(Game.RunUntil(() => Session.IsReady, 1));
+    }
+
+    [Fact]
+    public void What_the_player_chose_is_there_again()
+    {
+        Assert.True(File.Exists(FilePath));
+        Assert.Equal(0.8f, Settings.Instance!.AudioPlayerData.MusicVolume);
+        Settings.Instance.AudioPlayerData.MusicVolume = 0.25f;
+        Settings.Instance.GraphicsPlayerData.UIScale = 1.15f;
+        Settings.Instance.Save();
+        Assert.Equal(0.25f, Sounds.Bus(SoundBusKind.Music).Volume);
+        Restart();
+        Assert.Equal((0.25f, 1.15f), (Settings.Instance.AudioPlayerData.MusicVolume, Settings.Instance.GraphicsPlayerData.UIScale));
+        Assert.Equal(0.25f, Sounds.Bus(SoundBusKind.Music).Volume);
+    }
+
+    [Theory]
+    [InlineData("\u0001\u0002{{{")]
+    [InlineData("")]
+    [InlineData("[1,2]")]
+    [InlineData("{\"AudioPlayerData\":7}")]
+    public void A_file_of_nonsense_gives_one_warning_and_defaults(string text)
+    {
+        File.WriteAllText(FilePath, text);
+        Restart();
+        Assert.Contains("Unable to load PlayerData", Assert.Single(TakeLog()).Message);
+        Assert.Equal(5, Settings.Instance!.GameplayPlayerData.AutosaveLimit);
+        Restart();
+        Assert.Empty(TakeLog());
+    }
+
+    [Fact]
+    public void A_language_that_is_gone_gives_way_to_the_first()
+    {
+        Settings.Instance!.GameplayPlayerData.SelectedLanguageIndex = 7;
+        Settings.Instance.Save();
+        Assert.Equal(0, Settings.Instance.GameplayPlayerData.SelectedLanguageIndex);
+        Assert.Equal("DefaultPlayer", Texts.Fill("{USER}"));
+    }
+
+    [Theory]
+    [InlineData(200, "<title>Hello", "<title>Hello")]
+    [InlineData(404, "<title>Hello", "")]
+    public void The_start_of_a_page_tells_whether_the_net_is_there(int status, string page, string start)
+    {
+        using var server = new HttpListener();
+        var address = $"http://127.0.0.1:{20000 + System.Environment.ProcessId % 20000 + status}/";
+        server.Prefixes.Add(address);
+        server.Start();
+        server.BeginGetContext(result =>
+        {
+            var context = server.EndGetContext(result);
+            context.Response.StatusCode = status;
+            context.Response.Close(Encoding.UTF8.GetBytes(page), willBlock: true);
+        }, null);
+        var read = Network.GetHtmlFromUri(address);
+        Assert.Equal(start, read.TrimEnd('\0'));
+        Assert.Equal(start == "" ? 0 : 80, read.Length);
+        server.Stop();
+        Assert.Equal("", Network.GetHtmlFromUri(address));
+    }
+}

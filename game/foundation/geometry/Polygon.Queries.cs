@@ -9,10 +9,6 @@ public partial class Polygon
     public bool ReturnArePolygonsOverlapping(Polygon other, bool includeTolerance = false) =>
         ReturnIsPolygonOverlapping(other.Points, includeTolerance) && other.ReturnIsPolygonOverlapping(Points, includeTolerance);
 
-    /// <inheritdoc cref="Polygon2DBase.IsPolygonOverlapping"/>
-    public bool ReturnIsPolygonOverlapping(ReadOnlySpan<Vector2> polygon, bool includeTolerance = false) =>
-        IsPolygonOverlapping(polygon, includeTolerance);
-
     public bool ReturnIsLineIntersecting(Vector3 origin, Vector3 direction, float width) =>
         ReturnIsLineIntersecting(origin.Vector2TopDown(), direction.Vector2TopDown(), width);
 
@@ -23,7 +19,7 @@ public partial class Polygon
         var across = direction.ReturnPerpendicularVector().Direction();
         var side = across * width;
         ReadOnlySpan<Vector2> band = [origin + side, origin + side + direction, origin - side + direction, origin - side];
-        return IsPolygonOverlapping(band)
+        return ReturnIsPolygonOverlapping(band)
             && GetProjectionOnAxis(across).ReturnOverlap(band, false)
             && GetProjectionOnAxis(direction.Direction()).ReturnOverlap(band, false);
     }

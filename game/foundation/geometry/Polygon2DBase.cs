@@ -43,11 +43,11 @@ public abstract partial class Polygon2DBase
     /// <summary>Bounds first, then both shapes' axes. Shapes whose bounds only touch don't overlap.</summary>
     public bool IsOverlapping(Polygon2DBase other, bool includeTolerance = false) =>
         Bounds.Overlaps(other.Bounds)
-        && IsPolygonOverlapping(other._points, includeTolerance)
-        && other.IsPolygonOverlapping(_points, includeTolerance);
+        && ReturnIsPolygonOverlapping(other._points, includeTolerance)
+        && other.ReturnIsPolygonOverlapping(_points, includeTolerance);
 
     /// <summary>Only this shape's axes are tried, so points that only another shape's axes keep apart count as overlapping.</summary>
-    public bool IsPolygonOverlapping(ReadOnlySpan<Vector2> points, bool includeTolerance = false)
+    public bool ReturnIsPolygonOverlapping(ReadOnlySpan<Vector2> points, bool includeTolerance = false)
     {
         foreach (var projection in Projections)
             if (!projection.ReturnOverlap(points, includeTolerance)) return false;

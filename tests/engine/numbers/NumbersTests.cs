@@ -100,4 +100,14 @@ public class NumbersTests
         Assert.Equal(0.5, dusk.Evaluate(0.5f).G, 1e-6);
         Assert.Equal(Color.White, dusk.Evaluate(0.8f));
     }
+
+    [Fact]
+    public void Noise_rolls_gently_between_its_ends()
+    {
+        Assert.Equal(0.5f, Noise.Perlin(-3, 12));
+        var row = Enumerable.Range(-5000, 10000).Select(i => Noise.Perlin(i * 0.01f, i * 0.0037f)).ToList();
+        Assert.All(row.Zip(row.Skip(1)), pair => Assert.InRange(MathF.Abs(pair.First - pair.Second), 0, 0.03f));
+        Assert.True(row.Min() is > 0 and < 0.2f && row.Max() is > 0.8f and < 1);
+        Assert.InRange(row.Average(), 0.45f, 0.55f);
+    }
 }

@@ -43,8 +43,8 @@ public static class MathExtensions
 
     public static float FastSquaredMagnitudeLeveled(this Vector3 v) => v.Vector2TopDown().LengthSquared();
 
-    /// <summary>Positive when right lies to the left of left, seen on the plane.</summary>
-    public static float Cross(this Vector2 left, Vector2 right) => left.X * right.Y - left.Y * right.X;
+    /// <summary>Positive when b points to the left of a, negative to its right, 0 along the same line.</summary>
+    public static float Cross(this Vector2 a, Vector2 b) => a.X * b.Y - a.Y * b.X;
 
     /// <summary>A quarter turn to the left.</summary>
     public static Vector2 ReturnPerpendicularVector(this Vector2 v) => new(-v.Y, v.X);

@@ -103,4 +103,17 @@ public sealed class Math3dTests : HeadlessTest
         Assert.Equal(10, turning.Y, 0.1);
         Assert.False(sampler.LinearAcceleration(out _, default)); // No time passed.
     }
+
+    [Fact]
+    public void The_mouse_keeps_its_distance()
+    {
+        Assert.Equal(float.PositiveInfinity, Math3d.MouseDistanceToCircle(Vector3.Zero, 10));
+        var camera = new SceneObject("Camera").Add<Camera>();
+        camera.Transform.Position = new(0, 0, -10);
+        var middle = camera.PixelSize / 2;
+        Devices.Post(new MouseMoved(middle + new Vector2(0, 30), default));
+        Game.Step();
+        Assert.Equal(20, Math3d.MouseDistanceToCircle(Vector3.Zero, 10), 1e-2);
+        Assert.Equal(30, Math3d.MouseDistanceToLine(new(-1, 0, 0), new(1, 0, 0)), 1e-2);
+    }
 }

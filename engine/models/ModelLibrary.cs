@@ -11,10 +11,11 @@ namespace Keel;
 public sealed class ModelLibrary
 {
     // The build names the baker by its sources.
-    static readonly string Baker = typeof(ModelLibrary).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().First(data => data.Key == "Baker").Value!;
+    internal static readonly string Baker = typeof(ModelLibrary).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().First(data => data.Key == "Baker").Value!;
 
     readonly string _texts, _cache;
-    readonly Dictionary<string, string> _keys;
+    readonly Dictionary<string, string> _keys = new(StringComparer.Ordinal);
+    readonly List<ColourSlot> _slots = [];
     readonly ConcurrentDictionary<string, Lazy<Model>> _models = new(StringComparer.Ordinal);
     readonly Lazy<ModelTexts> _read;
 
@@ -24,57 +25,62 @@ public sealed class ModelLibrary
     {
         (_texts, _cache) = (texts, cache);
         _read = new(() => new(_texts));
-        _keys = ReadKeys();
+        ReadIndex();
     }
 
     public IReadOnlyCollection<string> Names => _keys.Keys;
+
+    public IReadOnlyList<ColourSlot> Slots => _slots;
 
     public Model Get(string name) => _models.GetOrAdd(name, _ => new(() => Load(name))).Value;
 
     /// <summary>Reads or bakes models beforehand, side by side; all when none are named.</summary>
     public void Prepare(params IReadOnlyCollection<string> names) => Parallel.ForEach(names.Count > 0 ? names : Names, name => Get(name));
 
+    /// <summary>Changes whenever the model would be baked differently.</summary>
+    public string KeyOf(string name) => _keys.TryGetValue(name, out var key) ? key : throw new KeyNotFoundException($"There is no model '{name}'");
+
     Model Load(string name)
     {
-        if (!_keys.TryGetValue(name, out var key)) throw new KeyNotFoundException($"There is no model '{name}'");
-        var file = Path.Combine(_cache, $"{name}.{key}.model");
+        var file = Path.Combine(_cache, $"{name}.{KeyOf(name)}.model");
         if (File.Exists(file))
         {
             try { return ModelFile.Read(name, File.ReadAllBytes(file)); }
             catch (EndOfStreamException) { Log.Info($"The baked model {file} is damaged and made anew"); }
         }
         var model = new ModelBaker(_read.Value).Bake(name);
-        Keep(name, file, model);
+        if (Directory.Exists(_cache))
+            foreach (var old in Directory.GetFiles(_cache, $"{name}.*.model")) File.Delete(old);
+        Keep(file, ModelFile.Write(model));
         return model;
     }
 
-    /// <summary>A full disk costs time at the next start, not the game.</summary>
-    void Keep(string name, string file, Model model)
-    {
-        try
-        {
-            if (Directory.Exists(_cache))
-                foreach (var old in Directory.GetFiles(_cache, $"{name}.*.model")) File.Delete(old);
-            SafeFile.Write(file, ModelFile.Write(model));
-        }
-        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
-        {
-            Log.Warning($"The baked model {file} can't be kept: {fault.Message}");
-        }
-    }
-
-    /// <summary>Each model's name with a hash of all that it is made from. As long as no text changed, none is parsed.</summary>
-    Dictionary<string, string> ReadKeys()
+    /// <summary>
+    /// Each model's name with a hash of all that it is made from, and the colour slots. They are kept too: as long as no text
+    /// changed, none is parsed.
+    /// </summary>
+    void ReadIndex()
     {
         var whole = Hash([Baker, .. ModelTexts.Files(_texts).Select(File.ReadAllText)]);
-        var index = Path.Combine(_cache, "models.index");
-        if (File.Exists(index) && File.ReadAllLines(index) is [var kept, .. var lines] && kept == whole)
-            return lines.Select(line => line.Split(' ')).ToDictionary(parts => parts[0], parts => parts[1]);
+        var file = Path.Combine(_cache, "models.index");
+        if (File.Exists(file) && File.ReadAllLines(file) is [var kept, .. var lines] && kept == whole)
+        {
+            foreach (var line in lines.Select(line => line.Split(' ')))
+                if (line is ["slot", var slot, var color]) _slots.Add(new(slot, Color.Parse(color)));
+                else _keys[line[0]] = line[1];
+            return;
+        }
+        _slots.AddRange(_read.Value.Palette.Slots);
+        foreach (var name in _read.Value.Names) _keys[name] = Hash([Baker, .. _read.Value.WordsOf(name)]);
+        Keep(file, Encoding.UTF8.GetBytes(string.Join('\n',
+            [whole, .. _slots.Select(slot => $"slot {slot.Name} {slot.Usual.ToHex()}"), .. _keys.Select(key => $"{key.Key} {key.Value}")])));
+    }
 
-        var keys = _read.Value.Names.ToDictionary(name => name, name => Hash([Baker, .. _read.Value.WordsOf(name)]));
-        try { SafeFile.Write(index, Encoding.UTF8.GetBytes(string.Join('\n', [whole, .. keys.Select(key => $"{key.Key} {key.Value}")]))); }
-        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException) { Log.Warning($"{index} can't be kept: {fault.Message}"); }
-        return keys;
+    /// <summary>A full disk costs time at the next start, not the game.</summary>
+    static void Keep(string file, byte[] bytes)
+    {
+        try { SafeFile.Write(file, bytes); }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException) { Log.Warning($"{file} can't be kept: {fault.Message}"); }
     }
 
     static string Hash(IEnumerable<string> words) =>

@@ -8,6 +8,9 @@ readonly record struct Pigment(Vector3 Colour, sbyte Finish)
     public Pigment Lit(float factor) => this with { Colour = Colour * factor };
 }
 
+/// <summary>A colour that can differ from figure to figure: coat, hat. Its place in the list is the number in <see cref="Finish.Slot"/>.</summary>
+public sealed record ColourSlot(string Name, Color Usual);
+
 /// <summary>The colours that models may name. The first eight under "slots" can differ from object to object.</summary>
 sealed class Palette
 {
@@ -18,18 +21,21 @@ sealed class Palette
         foreach (var name in text.Names.Where(name => name != "slots")) _tones[name] = new(Colour(text, name), Finish.Plain);
         if (text.Item("slots") is not { } slots) return;
 
-        Slots = [.. slots.Names];
+        Slots = [.. slots.Names.Select(name => new ColourSlot(name, ColorOf(slots, name)))];
         if (Slots.Length > Finish.ColourSlots) throw slots.Fault($"at most {Finish.ColourSlots} slots");
-        for (var i = 0; i < Slots.Length; i++) _tones[Slots[i]] = new(Colour(slots, Slots[i]), Finish.Slot(i));
+        for (var i = 0; i < Slots.Length; i++) _tones[Slots[i].Name] = new(Colour(slots, Slots[i].Name), Finish.Slot(i));
     }
 
-    public string[] Slots { get; } = [];
+    public ColourSlot[] Slots { get; } = [];
 
     public bool TryGet(string name, out Pigment tone) => _tones.TryGetValue(name, out tone);
 
     static Vector3 Colour(ModelItem text, string name)
     {
-        if (!Color.TryParse(text.Text(name), out var color)) throw text.Fault($"'{name}' needs a colour like \"#B98656\"", name);
+        var color = ColorOf(text, name);
         return new(color.R, color.G, color.B);
     }
+
+    static Color ColorOf(ModelItem text, string name) =>
+        Color.TryParse(text.Text(name), out var color) ? color : throw text.Fault($"'{name}' needs a colour like \"#B98656\"", name);
 }

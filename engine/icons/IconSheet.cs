@@ -1,0 +1,124 @@
+using System.Security.Cryptography;
+using System.Text;
+using SkiaSharp;
+
+namespace Keel;
+
+/// <summary>One picture with all icons: the large ones in the upper rows, the others below.</summary>
+sealed class IconSheet
+{
+    const int Width = 2048;
+    static readonly SKColor Outline = new(0x4A, 0x32, 0x2A);
+
+    readonly List<Icon> _icons = [];
+    readonly Dictionary<Icon, Rect> _parts = [];
+    Picture? _picture;
+
+    /// <summary>Empty until it is painted.</summary>
+    public Picture Picture
+    {
+        get
+        {
+            if (_picture is null) Arrange();
+            return _picture!;
+        }
+    }
+
+    public Rect PartOf(Icon icon)
+    {
+        if (_picture is null) Arrange();
+        return _parts.GetValueOrDefault(icon);
+    }
+
+    public void Add(Icon icon)
+    {
+        _icons.Add(icon);
+        _picture = null;
+    }
+
+    public void Remove(Icon icon)
+    {
+        _icons.Remove(icon);
+        _picture = null;
+    }
+
+    public void Paint(string cache)
+    {
+        var picture = Picture;
+        var recipes = _icons.Select(icon => $"{icon.Name} {icon.Recipe}").Append(ModelLibrary.Baker);
+        var file = Path.Combine(cache, Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(string.Join('\n', recipes))))[..20] + ".sheet");
+        var pixels = File.Exists(file) ? File.ReadAllBytes(file) : [];
+        if (pixels.Length != picture.Width * picture.Height * 4)
+        {
+            pixels = PaintAll(picture.Width, picture.Height);
+            Keep(cache, file, pixels);
+        }
+        picture.Replace(picture.Width, picture.Height, pixels);
+    }
+
+    void Arrange()
+    {
+        _parts.Clear();
+        int x = 0, y = 0, row = 0;
+        _icons.Sort((a, b) => a.Pixels != b.Pixels ? b.Pixels - a.Pixels : string.CompareOrdinal(a.Name, b.Name));
+        foreach (var icon in _icons)
+        {
+            if (x + icon.Pixels > Width || icon.Pixels != row)
+            {
+                (x, y) = (0, y + row);
+                row = icon.Pixels;
+            }
+            _parts[icon] = new(x, y, icon.Pixels, icon.Pixels);
+            x += icon.Pixels;
+        }
+        _picture = new(Width, Math.Max(y + row, 1));
+    }
+
+    byte[] PaintAll(int width, int height)
+    {
+        var pixels = new byte[width * height * 4];
+        Parallel.ForEach(_icons, icon =>
+        {
+            using var painted = Painted(icon);
+            var part = _parts[icon];
+            var source = painted.GetPixelSpan();
+            for (var row = 0; row < painted.Height; row++)
+                source.Slice(row * painted.RowBytes, painted.Width * 4).CopyTo(pixels.AsSpan((((int)part.Y + row) * width + (int)part.X) * 4));
+        });
+        return pixels;
+    }
+
+    /// <summary>With a dark line all around, which keeps it readable on wood and on paper.</summary>
+    static SKBitmap Painted(Icon icon)
+    {
+        var size = icon.Pixels;
+        var line = MathF.Max(2.5f, size * 0.02f);
+        using var plain = new SKBitmap(size, size, SKColorType.Rgba8888, SKAlphaType.Premul);
+        using (var canvas = new SKCanvas(plain)) icon.Paint(canvas, line + 1);
+
+        var picture = new SKBitmap(size, size, SKColorType.Rgba8888, SKAlphaType.Premul);
+        using var target = new SKCanvas(picture);
+        using var dark = new SKPaint { ColorFilter = SKColorFilter.CreateBlendMode(Outline, SKBlendMode.SrcIn) };
+        for (var i = 0; i < 16; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / 16);
+            target.DrawBitmap(plain, cos * line, sin * line, new SKSamplingOptions(SKFilterMode.Linear), dark);
+        }
+        target.DrawBitmap(plain, 0, 0, new SKSamplingOptions());
+        return picture;
+    }
+
+    static void Keep(string cache, string file, byte[] pixels)
+    {
+        try
+        {
+            if (Directory.Exists(cache))
+                foreach (var old in Directory.GetFiles(cache, "*.sheet")) File.Delete(old);
+            SafeFile.Write(file, pixels);
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"The icons can't be kept in {cache}: {fault.Message}");
+        }
+    }
+}

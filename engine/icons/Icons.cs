@@ -1,0 +1,15 @@
+namespace Keel;
+
+/// <summary>The icons of the loaded content.</summary>
+public static class Icons
+{
+    static readonly PerProcess<IconSheet> Current = new(() => new());
+
+    internal static IconSheet Sheet => Current.Value;
+
+    /// <summary>
+    /// Paints all icons, or takes them from the cache. The host calls it when content is loaded; a game without a window
+    /// does without.
+    /// </summary>
+    public static void Paint() => Sheet.Paint(Path.Combine(App.CacheFolder, "icons"));
+}

@@ -1,0 +1,42 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Keel;
+
+/// <summary>Paints a model so that it fills a square: from above, a little from the side, without perspective.</summary>
+static class ModelPortrait
+{
+    const float Round = 152;
+    const float Down = 24;
+
+    static readonly PictureLight Light = PictureLight.Noon(azimuth: -20, elevation: 46);
+
+    public static void Paint(SKCanvas canvas, Model model, int pixels, float margin, float turn)
+    {
+        var pieces = Pieces(model).ToArray();
+        var view = Matrix4x4.CreateRotationY(-(Round + turn) * Angles.ToRadians) * Matrix4x4.CreateRotationX(-Down * Angles.ToRadians);
+        var seen = Bounds.Empty;
+        foreach (var (mesh, place) in pieces)
+            foreach (var vertex in mesh.Vertices) seen = seen.Include(Vector3.Transform(vertex.Position, place * view));
+
+        var scale = (1 - 2 * margin / pixels) * 2 / MathF.Max(seen.Size.X, seen.Size.Y);
+        view *= Matrix4x4.CreateTranslation(-seen.Center) * Matrix4x4.CreateScale(scale);
+        var painter = new ModelPainter(pixels, pixels, Light);
+        foreach (var (mesh, place) in pieces) painter.Draw(mesh, place, view);
+        using var picture = painter.Finish();
+        canvas.DrawBitmap(picture, 0, 0, new SKSamplingOptions());
+    }
+
+    /// <summary>All meshes with their places, the moving parts at rest.</summary>
+    static IEnumerable<(Mesh Mesh, Matrix4x4 Place)> Pieces(Model model)
+    {
+        yield return (model.Full, Matrix4x4.Identity);
+        var places = new Vector3[model.Parts.Length];
+        for (var i = 0; i < places.Length; i++)
+        {
+            var part = model.Parts[i];
+            places[i] = part.Pivot + (part.Parent < 0 ? Vector3.Zero : places[part.Parent]);
+            yield return (part.Full, Matrix4x4.CreateTranslation(places[i]));
+        }
+    }
+}

@@ -1,0 +1,18 @@
+namespace Wrackle.Tests;
+
+public sealed class AllModelsTests : HeadlessTest
+{
+    [Fact]
+    public void Every_model_can_be_baked_and_is_light_from_afar()
+    {
+        var models = new ModelLibrary(Path.Combine(Content.Folder, "models"), Path.Combine(Content.Folder, "../.cache/models"));
+        models.Prepare();
+
+        Assert.All(models.Names, name =>
+        {
+            var model = models.Get(name);
+            var triangles = model.Far.TriangleCount + model.Parts.Sum(part => part.Far.TriangleCount);
+            Assert.InRange(triangles, 1, 1500);
+        });
+    }
+}

@@ -49,6 +49,7 @@ sealed class MainLoop(Options options)
         Log.Info($"{typeof(CalmSea).Assembly.GetName().Name} {App.Version}");
         Content.Load();
         Models.Open(Path.Combine(Content.Folder, "models"));
+        Icons.Paint();
         Scenes.Load(options.Scene ?? "Harbour");
 
         var pace = new FramePace(window);

@@ -42,18 +42,36 @@ sealed class IconSheet
         _picture = null;
     }
 
+    /// <summary>Beside the game, which shows the icons as soon as they are there.</summary>
     public void Paint(string cache)
     {
         var picture = Picture;
-        var recipes = _icons.Select(icon => $"{icon.Name} {icon.Recipe}").Append(ModelLibrary.Baker);
+        (Icon Icon, Rect Part)[] icons = [.. _icons.Select(icon => (icon, _parts[icon]))];
+        byte[] pixels = [];
+        Workers.Run(() => pixels = ReadOrPaint(icons, cache, picture.Width, picture.Height), failure =>
+        {
+            if (failure is null) picture.Replace(picture.Width, picture.Height, pixels);
+            else Log.Exception(failure);
+        });
+    }
+
+    static byte[] ReadOrPaint((Icon Icon, Rect Part)[] icons, string cache, int width, int height)
+    {
+        var recipes = icons.Select(each => $"{each.Icon.Name} {each.Icon.Recipe}").Append(ModelLibrary.Baker);
         var file = Path.Combine(cache, Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(string.Join('\n', recipes))))[..20] + ".sheet");
         var pixels = File.Exists(file) ? File.ReadAllBytes(file) : [];
-        if (pixels.Length != picture.Width * picture.Height * 4)
+        if (pixels.Length == width * height * 4) return pixels;
+
+        pixels = new byte[width * height * 4];
+        Parallel.ForEach(icons, each =>
         {
-            pixels = PaintAll(picture.Width, picture.Height);
-            Keep(cache, file, pixels);
-        }
-        picture.Replace(picture.Width, picture.Height, pixels);
+            using var painted = Painted(each.Icon);
+            var source = painted.GetPixelSpan();
+            for (var row = 0; row < painted.Height; row++)
+                source.Slice(row * painted.RowBytes, painted.Width * 4).CopyTo(pixels.AsSpan((((int)each.Part.Y + row) * width + (int)each.Part.X) * 4));
+        });
+        Keep(cache, file, pixels);
+        return pixels;
     }
 
     void Arrange()
@@ -72,20 +90,6 @@ sealed class IconSheet
             x += icon.Pixels;
         }
         _picture = new(Width, Math.Max(y + row, 1));
-    }
-
-    byte[] PaintAll(int width, int height)
-    {
-        var pixels = new byte[width * height * 4];
-        Parallel.ForEach(_icons, icon =>
-        {
-            using var painted = Painted(icon);
-            var part = _parts[icon];
-            var source = painted.GetPixelSpan();
-            for (var row = 0; row < painted.Height; row++)
-                source.Slice(row * painted.RowBytes, painted.Width * 4).CopyTo(pixels.AsSpan((((int)part.Y + row) * width + (int)part.X) * 4));
-        });
-        return pixels;
     }
 
     /// <summary>With a dark line all around, which keeps it readable on wood and on paper.</summary>

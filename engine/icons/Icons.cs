@@ -8,8 +8,8 @@ public static class Icons
     internal static IconSheet Sheet => Current.Value;
 
     /// <summary>
-    /// Paints all icons, or takes them from the cache. The host calls it when content is loaded; a game without a window
-    /// does without.
+    /// Paints all icons, or takes them from the cache. The host calls it when content is loaded and the models are open;
+    /// a game without a window does without.
     /// </summary>
     public static void Paint() => Sheet.Paint(Path.Combine(App.CacheFolder, "icons"));
 }

@@ -24,6 +24,7 @@ public sealed class IconTests : HeadlessTest
         Assert.False(square.Part.Overlaps(bar.Part));
 
         Icons.Paint();
+        Game.Step();
 
         Assert.Equal(255u, Pixel(square, 0.5f, 0.5f) >> 24);
         Assert.Equal(0xFFFFFFFF, Pixel(square, 0.5f, 0.3f));
@@ -36,11 +37,13 @@ public sealed class IconTests : HeadlessTest
     {
         Content.LoadText("""GlyphIcon sign: { path: "M0 0h512v512h-512z" }""");
         Icons.Paint();
+        Game.Step();
         var full = Pixel(Assets.Get<Sprite>("sign"), 0.5f, 0.9f);
 
         Assets.UnloadAll();
         Content.LoadText("""GlyphIcon sign: { path: "M0 0h512v256h-512z" }""");
         Icons.Paint();
+        Game.Step();
 
         Assert.Equal(0xFFFFFFFF, full);
         Assert.Equal(0u, Pixel(Assets.Get<Sprite>("sign"), 0.5f, 0.9f));

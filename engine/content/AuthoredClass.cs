@@ -10,6 +10,8 @@ sealed record AuthoredField(string Name, FieldInfo Info, bool IsRequired)
     public Type Type => Info.FieldType;
 
     public LimitAttribute? Limit { get; } = Info.GetCustomAttribute<LimitAttribute>();
+
+    public string? Default { get; } = Info.GetCustomAttribute<AuthoredAttribute>()?.Default;
 }
 
 /// <summary>What content may say about a class, in the order of declaration, base classes first.</summary>

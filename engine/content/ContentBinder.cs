@@ -34,12 +34,16 @@ sealed class ContentBinder(ContentFaults faults, ContentReferences references)
     {
         foreach (var field in AuthoredClass.Of(target.GetType()).Fields)
         {
-            if (!field.IsRequired || field.Info.GetValue(target) is not null) continue;
-            // Given, but at fault itself.
-            var isNamed = false;
+            if (field.Info.GetValue(target) is not null) continue;
+            bool isNamed = false, isLine = false;
             foreach (var text in given)
-                isNamed |= text is ContentMap map ? map.Find(field.Name) is not null : text is not ContentText { IsNone: true };
-            if (!isNamed) faults.Add(at, $"{target.GetType().Name} needs '{field.Name}' ({NameOf(field.Type)})");
+            {
+                isNamed |= text is ContentMap map && map.Find(field.Name) is not null;
+                isLine |= text is ContentText { IsNone: false };
+            }
+            if (!isNamed && field.Default is { } id) Set(target, field, new ContentText(at.File, at.Line, at.Column, id, quoted: false), null);
+            // What was given is at fault itself.
+            else if (field.IsRequired && !isNamed && !isLine) faults.Add(at, $"{target.GetType().Name} needs '{field.Name}' ({NameOf(field.Type)})");
         }
     }
 

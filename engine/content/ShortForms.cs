@@ -30,6 +30,7 @@ static class ShortForms
         [typeof(Quaternion)] = new("three angles in degrees, as in \"0 90 0\"",
             node => Numbers(node) is [var x, var y, var z] ? Angles.FromEuler(x, y, z) : null),
         [typeof(Rect)] = new("x, y, width and height", node => Numbers(node) is [var x, var y, var w, var h] ? new Rect(x, y, w, h) : null),
+        [typeof(Padding)] = Row("left, right, top and bottom, or one number for all", 4, row => new Padding(row[0], row[1], row[2], row[3])),
         [typeof(Color)] = new("a colour, as in \"f4a261\" or \"white\"", node => node is ContentText text ? ReadColor(text.Value) : null),
         [typeof(Curve)] = new("a curve: a number, or points as in \"[0 0, 0.5 1, 1 0]\", also under \"straight\" or \"eased\"", ReadCurve),
         [typeof(ColorGradient)] = new("colours over time, as in \"[0 f4a261, 1 white]\"", ReadGradient),

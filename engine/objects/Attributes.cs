@@ -6,6 +6,9 @@ public sealed class AuthoredAttribute(string? name = null) : Attribute
 {
     /// <summary>The name in content where it isn't simply the field's.</summary>
     public string? Name => name;
+
+    /// <summary>The id of the asset that is meant where content says nothing.</summary>
+    public string? Default { get; init; }
 }
 
 /// <summary>Lower runs earlier within a stage; classes without it have 0.</summary>

@@ -4,6 +4,7 @@ namespace Keel;
 public abstract class Graphic : UiElement
 {
     [Authored] Color _color = Color.White;
+    [Authored] Ink? _ink;
     [Authored] bool _takesPointer = true;
     [Authored] Padding _pointerPadding;
 
@@ -16,6 +17,18 @@ public abstract class Graphic : UiElement
         {
             if (_color == value) return;
             _color = value;
+            MarkDrawing();
+        }
+    }
+
+    /// <summary>Multiplies the colour, by name.</summary>
+    public Ink? Ink
+    {
+        get => _ink;
+        set
+        {
+            if (_ink == value) return;
+            _ink = value;
             MarkDrawing();
         }
     }
@@ -34,7 +47,7 @@ public abstract class Graphic : UiElement
     /// <summary>The opacity of all that lies on it.</summary>
     protected internal virtual float ContentAlpha => 1;
 
-    protected Color Painted => _color * _tint;
+    protected Color Painted => (_ink?.Color ?? Color.White) * _color * _tint;
 
     /// <summary>In units from the pivot.</summary>
     protected internal abstract void Paint(Painter painter);

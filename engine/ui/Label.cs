@@ -13,6 +13,7 @@ public enum Overflow
 /// <summary>A text. Its sizes are the same drawn and headless, at every scale.</summary>
 public class Label : Graphic
 {
+    [Authored] TermRef _term;
     [Authored] string _text = "";
     [Authored] TextStyle? _style;
     [Authored] Align _align;
@@ -36,6 +37,20 @@ public class Label : Graphic
             Renew();
         }
     }
+
+    /// <summary>Shows this text in the player's language, and anew when that changes.</summary>
+    public TermRef Term
+    {
+        get => _term;
+        set
+        {
+            _term = value;
+            Translate();
+        }
+    }
+
+    /// <summary>Asked before a translation is shown; may change it.</summary>
+    public Func<string, string>? Rewrite { get; set; }
 
     public TextStyle Style { get => _style ?? TextStyle.Plain; set { if (_style != value) { _style = value; Renew(); } } }
 
@@ -69,6 +84,27 @@ public class Label : Graphic
     protected internal override bool IsSolid => false;
 
     internal TextFlow Flow { get { FlowInto(RectTransform.Size); return _flow; } }
+
+    /// <summary>Fills the term's parameters in anew.</summary>
+    public void Translate()
+    {
+        if (_term.IsEmpty) return;
+        var translation = Texts.Get(_term.Term!, SceneObject);
+        Text = Rewrite?.Invoke(translation) ?? translation;
+    }
+
+    protected internal override void OnEnabled()
+    {
+        base.OnEnabled();
+        Texts.LanguageChanged.Value.Add(Translate);
+        Translate();
+    }
+
+    protected internal override void OnDisabled()
+    {
+        Texts.LanguageChanged.Value.Remove(Translate);
+        base.OnDisabled();
+    }
 
     internal Vector2 TextCorner => Corner(Flow);
 

@@ -11,7 +11,10 @@ public sealed class RectTransform : Transform
 {
     static readonly Vector2 Middle = new(0.5f);
 
-    Vector2 _anchorMin = Middle, _anchorMax = Middle, _pivot = Middle, _anchoredPosition, _sizeDelta, _size;
+    [Authored] Vector2 _anchorMin = Middle, _anchorMax = Middle, _pivot = Middle, _anchoredPosition;
+    [Authored("size")] Vector2 _sizeDelta;
+
+    Vector2 _size;
     bool _isWidthGiven, _isHeightGiven;
 
     internal LayoutState Layout = new();
@@ -100,6 +103,17 @@ public sealed class RectTransform : Transform
         corners[1] = ToWorld(new(min.X, max.Y, 0));
         corners[2] = ToWorld(new(max, 0));
         corners[3] = ToWorld(new(max.X, min.Y, 0));
+    }
+
+    /// <summary>A point of the screen as seen from the pivot; on a canvas in the world where the eye's ray meets it.</summary>
+    public bool ScreenToLocal(Vector2 screenPoint, out Vector2 local)
+    {
+        local = default;
+        var canvas = FindCanvas();
+        if (!canvas.Exists() || !PointerPick.TryPlacePoint(canvas, screenPoint, out var world, out _)) return false;
+        var found = ToLocal(world);
+        local = new(found.X, found.Y);
+        return true;
     }
 
     /// <summary>The canvas that draws it: its own or the nearest one above.</summary>
@@ -192,6 +206,8 @@ public sealed class RectTransform : Transform
 
     protected internal override void OnActiveChanged()
     {
+        // The root of a scene or template was never put below anything.
+        Arrange();
         MarkLayout();
         MarkDrawing();
     }

@@ -20,6 +20,27 @@ public static class Ui
     /// <summary>Brings the layout of everything up to date at once.</summary>
     public static void UpdateLayout() => LayoutPass.RunMarked();
 
+    /// <summary>A child with a rectangle, also in a template.</summary>
+    public static RectTransform AddPart(SceneObject parent, string name)
+    {
+        if (parent.IsInPlay) return (RectTransform)new SceneObject(name, parent.Transform).Transform;
+        var part = SceneObject.Inert(name, new RectTransform());
+        parent.Transform.AttachNew(part.Transform);
+        return (RectTransform)part.Transform;
+    }
+
+    /// <summary>For controls in templates: what they are large unless their text says a size or stretches them.</summary>
+    internal static void SuggestSize(SceneObject target, float width, float height)
+    {
+        var rect = (RectTransform)target.Transform;
+        var size = rect.SizeDelta;
+        if (rect.AnchorMin.X == rect.AnchorMax.X && size.X == 0) size.X = width;
+        if (rect.AnchorMin.Y == rect.AnchorMax.Y && size.Y == 0) size.Y = height;
+        rect.SizeDelta = size;
+    }
+
+    internal static T Need<T>(SceneObject target) where T : Component, new() => target.Get<T>() is { } found ? found : target.Add<T>();
+
     internal static void Join(Canvas canvas)
     {
         var state = Current.Value;

@@ -1,6 +1,7 @@
 namespace Keel;
 
 /// <summary>A component that lives on a UI rectangle and may take part in the layout.</summary>
+[NeedsTransform(typeof(RectTransform))]
 public abstract class UiElement : Component
 {
     public RectTransform RectTransform => (RectTransform)Transform;

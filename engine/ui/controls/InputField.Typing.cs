@@ -140,8 +140,7 @@ public partial class InputField
 
     int IndexAt(Vector2 screenPoint)
     {
-        if (!Canvas.Exists() || !PointerPick.TryPlacePoint(Canvas, screenPoint, out var world, out _)) return 0;
-        var local = TextLabel.Transform.ToLocal(world);
+        if (!TextLabel.RectTransform.ScreenToLocal(screenPoint, out var local)) return 0;
         var rect = TextLabel.RectTransform.Rect;
         var corner = TextLabel.TextCorner;
         return TextLabel.Flow.IndexAt(new(local.X - rect.X, local.Y - corner.Y), _text.Length);

@@ -101,6 +101,9 @@ public partial class InputField : Selectable, IPointerClickHandler, IInitializeP
         EditEnded.Raise(_text);
     }
 
+    internal void SetParts(Label text, Label hint, LineMode lines, int limit) =>
+        (_textLabel, _placeholder, _lineMode, _characterLimit) = (text, hint, lines, limit);
+
     void Set(string text, bool notify)
     {
         text = Clean(text ?? "");

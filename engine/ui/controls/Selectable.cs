@@ -159,6 +159,7 @@ public class Selectable : UiElement,
     {
         IsSelected = true;
         UpdateLook();
+        if (EventSystem.ShowsSelection && GetInParents<ScrollView>() is { FollowsSelection: true } list) list.Reveal(RectTransform);
     }
 
     public virtual void OnDeselect(UiEvent e)

@@ -5,10 +5,9 @@ public class Toggle : Selectable, IPointerClickHandler, ISubmitHandler
 {
     [Authored] bool _isOn;
     [Authored] Graphic? _mark;
-    [Authored] BoxStyle? _onStyle;
+    [Authored] BoxStyle? _onStyle, _offStyle;
     [Authored] ToggleGroup? _group;
-
-    BoxStyle? _offStyle;
+    [Authored] bool _joinsGroupAbove;
 
     public Signal<bool> ValueChanged { get; } = new();
 
@@ -32,6 +31,9 @@ public class Toggle : Selectable, IPointerClickHandler, ISubmitHandler
             if (IsActiveAndEnabled) _group.OrNull()?.Join(this);
         }
     }
+
+    /// <summary>Without a group of its own it joins the nearest one above when it is created.</summary>
+    public bool JoinsGroupAbove { get => _joinsGroupAbove; set => _joinsGroupAbove = value; }
 
     public virtual void SetIsOnWithoutNotify(bool value) => Set(value, notify: false);
 
@@ -57,6 +59,7 @@ public class Toggle : Selectable, IPointerClickHandler, ISubmitHandler
     protected internal override void OnCreated()
     {
         base.OnCreated();
+        if (_joinsGroupAbove && !_group.Exists()) _group = GetInParents<ToggleGroup>();
         ShowValue();
     }
 

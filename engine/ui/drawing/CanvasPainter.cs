@@ -35,7 +35,8 @@ sealed class CanvasPainter
         var place = PlaceOf(at);
         if (at.OwnCanvas is { IsAlive: true, Enabled: true } inner && !ReferenceEquals(inner, _canvas))
         {
-            PaintInner(inner, new(place, alpha, clip));
+            // In front of all, it isn't cut off by the list that it belongs to.
+            PaintInner(inner, new(place, alpha, inner.HasOwnOrder ? DrawList.Everywhere : clip));
             return;
         }
 

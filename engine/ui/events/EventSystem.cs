@@ -74,7 +74,7 @@ public class EventSystem : Component
         // What is called may take components away.
         foreach (var component in target.Components)
         {
-            if (component is not T handler || !component.IsActiveAndEnabled) continue;
+            if (!Hears<T>(component) || component is not T handler) continue;
             isHeard = true;
             try { call(handler, e); }
             catch (Exception error) { Log.Exception(error, component); }
@@ -94,9 +94,13 @@ public class EventSystem : Component
         if (!start.Exists()) return null;
         for (var at = start.Transform; at is { }; at = at.Parent)
             foreach (var component in at.SceneObject.Components)
-                if (component is T && component.IsActiveAndEnabled) return at.SceneObject;
+                if (Hears<T>(component)) return at.SceneObject;
         return null;
     }
+
+    // A trigger that nobody asked for that kind must not keep it from those above.
+    static bool Hears<T>(Component component) where T : class, IAlive =>
+        component is T && component.IsActiveAndEnabled && (component is not EventTrigger trigger || trigger.Has(EventTrigger.KindOf<T>()));
 
     protected internal override void OnEnabled()
     {

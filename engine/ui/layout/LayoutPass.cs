@@ -17,6 +17,12 @@ static class LayoutPass
 
     public static void Mark(RectTransform rect)
     {
+        if (rect.SceneObject is not { IsInPlay: true })
+        {
+            // A template; maybe on another thread.
+            Spoil(rect);
+            return;
+        }
         var state = Current.Value;
         if (state.IsRunning)
         {
@@ -32,7 +38,7 @@ static class LayoutPass
             if (top.Layout is { IsUnsettled: true, IsWidthStale: true, IsHeightStale: true }) return;
             Spoil(top);
         }
-        if (top.SceneObject is { IsInPlay: true }) state.Marked.Add(top);
+        state.Marked.Add(top);
     }
 
     static void Spoil(RectTransform rect) => rect.Layout.IsWidthStale = rect.Layout.IsHeightStale = rect.Layout.IsUnsettled = true;

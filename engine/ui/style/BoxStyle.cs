@@ -1,37 +1,28 @@
 namespace Keel;
 
-/// <summary>What one look of a control changes in its style; what isn't said stays.</summary>
-public sealed class LookChange
-{
-    [Authored] Ink? _fill, _outline, _ring;
-    [Authored] float? _outlineWidth, _shadow;
-    [Authored] float _contentAlpha = 1;
-
-    internal StyledLook Apply(BoxLook normal, float ringGap) => new(
-        normal with
-        {
-            Fill = _fill?.Color ?? normal.Fill,
-            Outline = _outline?.Color ?? normal.Outline,
-            OutlineWidth = _outlineWidth ?? normal.OutlineWidth,
-            Shadow = _shadow ?? normal.Shadow,
-        },
-        _ring is null ? null : new() { Fill = Color.Clear, Outline = _ring.Color, OutlineWidth = 3, Radius = normal.Radius + ringGap },
-        _contentAlpha);
-}
-
 /// <param name="Ring">Drawn around the box: shows the selection to whoever plays without a mouse.</param>
 /// <param name="ContentAlpha">The opacity of what lies on the box.</param>
-public sealed record StyledLook(BoxLook Box, BoxLook? Ring, float ContentAlpha = 1);
+public sealed record StyledLook(BoxLook Box, BoxLook? Ring = null, float ContentAlpha = 1);
 
-/// <summary>A box by name: board, paper, slot, button. Panels name a style and never a colour.</summary>
+/// <summary>
+/// A box by name: board, paper, slot, button. Panels name a style and never a colour. The looks of a control follow from the
+/// normal one: a little lighter, darker, with a ring around it, pale.
+/// </summary>
 public sealed class BoxStyle : Asset
 {
+    const float AlmostWhite = 0.8f;
+
     [Authored] Grain _grain;
     [Authored] Ink? _fill, _outline;
     [Authored] float _outlineWidth, _radius, _wave, _shadow;
-    [Authored] float _shadowDrop = 5, _shadowSoftness = 16, _ringGap = 4;
+    [Authored] float _shadowDrop = 5, _shadowSoftness = 16;
     [Authored] Padding _padding;
-    [Authored] LookChange? _highlighted, _pressed, _selected, _disabled;
+    [Authored(Default = "mustard")] Ink? _ring;
+    [Authored(Default = "grey")] Ink? _disabled;
+    /// <summary>Between the box and its ring.</summary>
+    [Authored] float _ringGap = 4;
+    /// <summary>How much of the fill is seen while nobody touches it: 0 for a row that only shows when it is pointed at.</summary>
+    [Authored] float _restingFill = 1;
 
     StyledLook[]? _looks;
 
@@ -40,7 +31,7 @@ public sealed class BoxStyle : Asset
     public BoxStyle(string name, BoxLook look)
     {
         Name = name;
-        _looks = [.. Enumerable.Repeat(new StyledLook(look, null), 5)];
+        _looks = [.. Enumerable.Repeat(new StyledLook(look), 5)];
     }
 
     /// <summary>Between the edge and what lies on the box.</summary>
@@ -52,13 +43,28 @@ public sealed class BoxStyle : Asset
 
     StyledLook[] MakeLooks()
     {
+        var fill = _fill?.Color ?? Color.Clear;
         var normal = new BoxLook
         {
-            Grain = _grain, Fill = _fill?.Color ?? Color.Clear, Outline = _outline?.Color ?? Color.Clear, OutlineWidth = _outlineWidth,
+            Grain = _grain, Fill = fill, Outline = _outline?.Color ?? Color.Clear, OutlineWidth = _outlineWidth,
             Radius = _radius, Wave = _wave, Shadow = _shadow, ShadowDrop = _shadowDrop, ShadowSoftness = _shadowSoftness,
         };
-        return [new(normal, null), Changed(_highlighted), Changed(_pressed), Changed(_selected ?? _highlighted), Changed(_disabled)];
+        var ring = _ring is null ? null : new BoxLook { Fill = Color.Clear, Outline = _ring.Color, OutlineWidth = 3.5f, Radius = _radius + _ringGap };
+        var pale = _disabled is null ? fill : Color.Lerp(fill, _disabled.Color, 0.6f).WithAlpha(fill.A);
+        return
+        [
+            new(normal with { Fill = fill.WithAlpha(fill.A * _restingFill) }),
+            new(normal with { Fill = Shade(fill, 1.1f) }),
+            new(normal with { Fill = Shade(fill, 0.84f), Shadow = _shadow * 0.4f }),
+            new(normal with { Fill = Shade(fill, 1.05f) }, ring),
+            new(normal with { Fill = pale.WithAlpha(pale.A * _restingFill), Shadow = _shadow * 0.5f }, ContentAlpha: 0.5f),
+        ];
+    }
 
-        StyledLook Changed(LookChange? change) => change?.Apply(normal, _ringGap) ?? new(normal, null);
+    /// <summary>What is almost white can't become lighter: there a pointer makes it darker.</summary>
+    static Color Shade(Color color, float factor)
+    {
+        if (factor > 1 && color.G > AlmostWhite) factor = 1 - (factor - 1) * 0.6f;
+        return new(MathF.Min(1, color.R * factor), MathF.Min(1, color.G * factor), MathF.Min(1, color.B * factor), color.A);
     }
 }

@@ -21,15 +21,5 @@ public static class Fonts
         return Main(kind);
     }
 
-    static string Folder
-    {
-        get
-        {
-            for (var at = new DirectoryInfo(AppContext.BaseDirectory); at is not null; at = at.Parent)
-                if (Path.Combine(at.FullName, "content", "fonts") is var folder && Directory.Exists(folder)) return folder;
-            throw new DirectoryNotFoundException($"There are no fonts beside or above {AppContext.BaseDirectory}");
-        }
-    }
-
-    static Lazy<FontFace> Open(string file) => new(() => new(Path.Combine(Folder, file)));
+    static Lazy<FontFace> Open(string file) => new(() => new(Path.Combine(Content.Folder, "fonts", file)));
 }

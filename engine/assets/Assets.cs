@@ -18,7 +18,11 @@ public static class Assets
     {
         var unloaded = All<Asset>().ToArray();
         ByName.Value.Clear();
-        foreach (var asset in unloaded) asset.OnUnloaded();
+        foreach (var asset in unloaded)
+        {
+            try { asset.OnUnloaded(); }
+            catch (Exception error) { Log.Exception(error, asset); }
+        }
     }
 
     public static T Get<T>(string name) where T : Asset =>

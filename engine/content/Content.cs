@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Diagnostics;
 
 namespace Keel;
 
@@ -30,6 +31,7 @@ public static class Content
         Assets.UnloadAll();
         Texts.Use(languages);
         Publish(load);
+        WarnOfMissingTexts(load, languages);
     }
 
     /// <summary>The files of one more folder, which may refer to all that is loaded.</summary>
@@ -72,6 +74,13 @@ public static class Content
     /// <summary>As faults call it: from the content folder on.</summary>
     internal static string NameOf(string path) => Path.GetRelativePath(Path.Combine(Folder, ".."), path);
 
+    // Players would see a term's name: nothing to stop a developer at work for, and ./test finds it.
+    [Conditional("DEBUG")]
+    static void WarnOfMissingTexts(ContentLoad load, List<Language> languages)
+    {
+        foreach (var fault in ContentCheck.MissingTexts(load, languages)) Log.Warning(fault.ToString());
+    }
+
     static void StopAtFaults(ContentLoad load)
     {
         if (load.Faults.Any) throw new ContentException(load.Faults.Sorted());
@@ -80,7 +89,11 @@ public static class Content
     static void Publish(ContentLoad load)
     {
         foreach (var asset in load.Loaded) Assets.Register(asset);
-        foreach (var asset in load.Loaded) asset.OnLoaded();
+        foreach (var asset in load.Loaded)
+        {
+            try { asset.OnLoaded(); }
+            catch (Exception error) { Log.Exception(error, asset); }
+        }
     }
 
     static string[] Files(string folder)

@@ -8,17 +8,19 @@ public static class ContentCheck
         var load = new ContentLoad([]);
         var languages = TextFiles.Read(Path.Combine(Content.Folder, "texts"), load.Faults);
         Content.Read(load, Content.Folder);
-        CheckTerms(load, languages);
+        foreach (var fault in MissingTexts(load, languages)) load.Faults.Add(fault);
         return load.Faults.Sorted();
     }
 
-    static void CheckTerms(ContentLoad load, List<Language> languages)
+    /// <summary>Terms that content names and the first language lacks, and those that other languages lack.</summary>
+    internal static IEnumerable<ContentFault> MissingTexts(ContentLoad load, List<Language> languages)
     {
-        foreach (var term in load.Terms)
-            if (!languages[0].Terms.ContainsKey(term.Value))
-                load.Faults.Add(term, $"there is no text '{term}' in '{languages[0].Code}'{Spelling.Suggest(term.Value, languages[0].Terms.Keys)}");
-        foreach (var language in languages.Skip(1))
-            foreach (var term in languages[0].Terms.Keys.Where(term => !language.Terms.ContainsKey(term)))
-                load.Faults.Add(new(Content.NameOf(Path.Combine(Content.Folder, "texts", language.Code + ".yaml")), 1, 1, $"there is no text '{term}'"));
+        var (first, others) = (languages[0], languages.Skip(1));
+        foreach (var term in load.Terms.Where(term => !first.Terms.ContainsKey(term.Value)))
+            yield return new(term.File, term.Line, term.Column,
+                $"there is no text '{term}' in '{first.Code}'{Spelling.Suggest(term.Value, first.Terms.Keys)}");
+        foreach (var language in others)
+            foreach (var term in first.Terms.Keys.Where(term => !language.Terms.ContainsKey(term)))
+                yield return new(Content.NameOf(Path.Combine(Content.Folder, "texts", language.Code + ".yaml")), 1, 1, $"there is no text '{term}'");
     }
 }

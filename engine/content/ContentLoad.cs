@@ -89,8 +89,12 @@ sealed class ContentLoad
     {
         var taken = _inUse.ToDictionary(asset => asset.Guid);
         foreach (var (asset, key, _) in _entries)
-            if (!taken.TryAdd(asset.Guid, asset) && taken[asset.Guid].Name != asset.Name)
-                Faults.Add(key, $"'{key}' has the GUID of '{taken[asset.Guid]}'");
+        {
+            if (taken.TryAdd(asset.Guid, asset)) continue;
+            var other = taken[asset.Guid];
+            // Two of one kind and name are reported as such.
+            if (other.Name != asset.Name || other.GetType() != asset.GetType()) Faults.Add(key, $"'{key}' has the GUID of '{other}'");
+        }
     }
 
     void MakeTree(Entry entry)

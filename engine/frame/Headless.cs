@@ -32,6 +32,7 @@ public sealed class Headless : IDisposable
     public void Dispose()
     {
         foreach (var scene in Scenes.Loaded.ToArray()) Scenes.Unload(scene);
+        Assets.UnloadAll();
         Slots.ResetAll();
     }
 }

@@ -112,6 +112,36 @@ public sealed class ContentTests : IDisposable
         Assert.Equal(4, sign.Find("Board")!.Transform.LocalScale.X);
     }
 
+    sealed class Bell : Asset
+    {
+        [Authored] Bell? _next;
+
+        protected override void OnLoaded() => Recorder.Heard.Value.Add($"{Name} before {_next?.Name}");
+        protected override void OnUnloaded() => Recorder.Heard.Value.Add($"{Name} gone");
+    }
+
+    [Fact]
+    public void Assets_hear_when_all_is_loaded_and_when_it_goes()
+    {
+        using var content = new WrittenContent();
+        content.Write("bells.yaml", "kind: Bell\nsmall: { next: large }\nlarge:");
+        Content.Load();
+        Assert.Equal("small before large large before ", Recorder.Take());
+        content.Write("more/bells.yaml", "Bell third: { next: small }");
+        Content.Load(content.PathOf("more"));
+        Assert.Equal("third before small", Recorder.Take());
+        Content.Load();
+        Assert.StartsWith("small gone large gone third gone small before large", Recorder.Take());
+    }
+
+    [Fact]
+    public void Saves_find_an_asset_by_the_same_guid_for_good()
+    {
+        Content.LoadText("Stuff plank:\nFood fish: { guid: 11111111-2222-3333-4444-555555555555 }");
+        Assert.Equal("94ebc747-62fb-6867-ebef-10886da05f0e", Assets.Get<Stuff>("plank").Guid.ToString());
+        Assert.Equal("11111111-2222-3333-4444-555555555555", Assets.Get<Food>("fish").Guid.ToString());
+    }
+
     [Theory]
     [InlineData("Template a: { House: { bilt: x } }", "text(1,24): House has no 'bilt' (did you mean 'built'?); it has places, built, eaten, cost")]
     [InlineData("Stuff a: { weight: heavy }", "text(1,20): 'heavy' isn't a number")]

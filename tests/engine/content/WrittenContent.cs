@@ -9,11 +9,13 @@ sealed class WrittenContent : IDisposable
 
     public string Name => Path.GetFileName(_folder);
 
+    public string PathOf(string path) => Path.Combine(_folder, path);
+
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
     public void Write(string path, string text)
     {
-        path = Path.Combine(_folder, path);
+        path = PathOf(path);
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         File.WriteAllText(path, text);
     }

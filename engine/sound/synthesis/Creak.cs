@@ -8,6 +8,7 @@ public sealed class Creak : SoundLayer
     protected override void Fill(float[] sound, float pitch, ref NoiseSource noise)
     {
         var bodies = new SoundFilter[_wood.Length];
+        for (var body = 0; body < bodies.Length; body++) bodies[body].Tune(_wood[body], 0.08f);
         var next = 0f;
         for (var i = 0; i < sound.Length; i++)
         {
@@ -19,7 +20,7 @@ public sealed class Creak : SoundLayer
             }
             for (var body = 0; body < bodies.Length; body++)
             {
-                bodies[body].Step(slip, _wood[body], 0.08f);
+                bodies[body].Step(slip);
                 sound[i] += bodies[body].Band;
             }
         }

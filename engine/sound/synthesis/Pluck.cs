@@ -39,14 +39,14 @@ public sealed class Pluck : SoundLayer
     {
         var loop = new float[length];
         var place = Math.Max(1, (int)(length * _place));
-        var reach = 1200 + 7000 * _brightness;
         var finger = new SoundFilter();
+        finger.Tune(1200 + 7000 * _brightness);
         for (var lap = 0; lap < 2; lap++)
         {
             for (var i = 0; i < length; i++)
             {
                 var shape = i < place ? 1 - _place : -_place;
-                finger.Step(shape + 0.12f * noise.Next(), reach);
+                finger.Step(shape + 0.12f * noise.Next());
                 loop[i] = finger.Low;
             }
         }

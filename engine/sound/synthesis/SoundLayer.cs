@@ -59,21 +59,24 @@ public abstract class SoundLayer
         var attack = Math.Max(1, SoundWave.Samples(_attack));
         var release = Math.Max(1, SoundWave.Samples(_release));
         var sway = _sway > 0 ? new Sway(_swaySeconds, ref noise) : default;
-        var band = new SoundFilter();
-        var below = new SoundFilter();
+        var (band, below) = (new SoundFilter(), new SoundFilter());
+        if (_band.Length > 0) band.Tune(_band[0], _width);
+        below.Tune(_below);
+        var bandMoves = _band.Length > 1 || _band.Length > 0 && _sway > 0;
         for (var i = 0; i < sound.Length; i++)
         {
             var time = i / (float)whole;
             var swayed = _sway > 0 ? 1 + _sway * sway.Next(ref noise) : 1;
             var sample = sound[i];
+            if (bandMoves) band.Tune(SoundCourse.At(_band, time) * (0.5f + 0.5f * swayed), _width);
             if (_band.Length > 0)
             {
-                band.Step(sample, SoundCourse.At(_band, time) * (0.5f + 0.5f * swayed), _width);
+                band.Step(sample);
                 sample = band.Band;
             }
             if (_below > 0)
             {
-                below.Step(sample, _below);
+                below.Step(sample);
                 sample = below.Low;
             }
             var edge = Math.Min(1, Math.Min((i + 1f) / attack, (whole - i) / (float)release));

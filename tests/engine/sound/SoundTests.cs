@@ -22,6 +22,8 @@ public sealed class SoundTests : IDisposable
           - {kind: SoundEffect, length: 1, layers: [{kind: Hiss}], parameter: night, heard: [1, 0]}
           - {kind: SoundEffect, length: 1, layers: [{kind: Hiss}], parameter: night, heard: [0, 1]}
         SoundParameter night: {seconds: 1}
+        Template hive: {SoundSource: {sound: hum}}
+        Template door: {SoundSource: {sound: knock, pause: 2 3}}
         """;
 
     readonly Headless _game = new();
@@ -100,5 +102,24 @@ public sealed class SoundTests : IDisposable
         _game.Run(0.6f);
         Assert.False(hum.IsPlaying);
         Assert.Null(Sounds.Play(null));
+    }
+
+    [Fact]
+    public void A_source_hums_as_long_as_its_object_is_there_and_knocks_now_and_then()
+    {
+        var hive = Assets.Get<Template>("hive").Root.Instantiate();
+        Assert.Equal("hum", Assert.Single(Sounds.Playing).Event.Name);
+        hive.SetActive(false);
+        _game.Run(0.6f);
+        Assert.Empty(Sounds.Playing);
+
+        Assets.Get<Template>("door").Root.Instantiate();
+        var knocks = new HashSet<SoundInstance>();
+        for (var second = 0f; second < 12; second += 0.5f)
+        {
+            _game.Run(0.5f);
+            knocks.UnionWith(Sounds.Playing);
+        }
+        Assert.InRange(knocks.Count, 3, 6);
     }
 }

@@ -1,0 +1,38 @@
+using System.Collections;
+using System.Numerics;
+
+namespace Keel;
+
+/// <summary>A sound that belongs to an object: a loop plays while the object is there, anything else comes back after a while.</summary>
+public sealed class SoundSource : Component
+{
+    // Chance of its own: sounds must not move the dice of the world.
+    static readonly PerProcess<Dice> Chance = new(() => new(2));
+
+    [Authored] SoundEvent? _sound;
+    [Authored] Vector2 _pause = new(6, 20);
+
+    SoundInstance? _playing;
+
+    protected internal override void OnEnabled()
+    {
+        if (_sound is null) return;
+        if (_sound.IsOneShot) StartRoutine(PlayAgainAndAgain());
+        else _playing = Sounds.Play(_sound, SceneObject);
+    }
+
+    protected internal override void OnDisabled()
+    {
+        StopAllRoutines();
+        _playing?.Stop();
+    }
+
+    IEnumerator PlayAgainAndAgain()
+    {
+        while (true)
+        {
+            yield return Wait.RealSeconds(Chance.Value.Range(_pause.X, _pause.Y));
+            _playing = Sounds.Play(_sound, SceneObject);
+        }
+    }
+}

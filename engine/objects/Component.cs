@@ -34,6 +34,9 @@ public abstract class Component : Living
         }
     }
 
+    /// <summary>Whoever is disabled only for a while says so, or its copies would stay disabled.</summary>
+    protected internal virtual bool IsEnabledInCopies => _enabled;
+
     public bool IsActiveAndEnabled => _enabled && !Destroyed && SceneObject.ActiveInHierarchy;
 
     /// <summary>Once, inside the call that first makes the object active, even if the component is disabled.</summary>

@@ -33,7 +33,9 @@ static class Lifecycle
         }
         foreach (var root in roots) MarkActive(root, woken);
         woken.Sort(CreationOrder);
-        foreach (var component in woken) Wake(component);
+        // An earlier one may have hidden it: then its creation waits until it is shown.
+        foreach (var component in woken)
+            if (component.SceneObject.ActiveInHierarchy) Wake(component);
     }
 
     static void MarkActive(SceneObject at, List<Component> woken)

@@ -38,7 +38,7 @@ static class TreeCopier
         {
             if (component.Destroyed) continue;
             var twin = copy.Attach(component.Class);
-            if (!component.Enabled) twin.Enabled = false;
+            if (!component.IsEnabledInCopies) twin.Enabled = false;
             component.CopyInProgress = twin;
         }
         var children = source.Transform.Children;

@@ -72,6 +72,27 @@ public sealed class LifecycleTests : IDisposable
         Assert.Equal("early.started late.started early.frame late.frame early.late late.late", Recorder.Take());
     }
 
+    [Order(-10)]
+    sealed class Curtain : Component
+    {
+        [Authored] public SceneObject Hidden = null!;
+        protected override void OnCreated() => Hidden.SetActive(false);
+    }
+
+    [Fact]
+    public void What_is_hidden_while_its_scene_loads_is_created_when_it_is_shown()
+    {
+        var panel = SceneObject.Inert("panel");
+        panel.Add<Recorder>();
+        var curtain = SceneObject.Inert("curtain");
+        curtain.Add<Curtain>().Hidden = panel;
+        var scene = Scenes.Load("Stage", new Template("Stage", curtain, panel));
+        _game.Step();
+        Assert.Equal("", Recorder.Take());
+        scene.Roots[1].SetActive(true);
+        Assert.Equal("created enabled", Recorder.Take());
+    }
+
     sealed class Holder : Component
     {
         [Authored] public Recorder? Inside;

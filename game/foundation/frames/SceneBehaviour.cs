@@ -8,12 +8,18 @@ public abstract class SceneBehaviour : Component
 {
     static readonly PerProcess<bool> Ignored = new(() => false);
 
+    bool _awaitsGameStart;
+
     /// <summary>For tools: nobody waits for GameStart.</summary>
     public static bool Ignore { get => Ignored.Value; set => Ignored.Value = value; }
+
+    // A copy decides for itself whether it must wait.
+    protected override bool IsEnabledInCopies => Enabled || _awaitsGameStart;
 
     protected override void OnCreated()
     {
         if (Ignore || !Enabled || !GameManager.MustAwaitGameStart) return;
+        _awaitsGameStart = true;
         Enabled = false;
         GameEventDispatcher.AddListener(GameEventType.GameStart, OnGameStart);
     }
@@ -21,6 +27,7 @@ public abstract class SceneBehaviour : Component
     void OnGameStart(GameEvent? gameEvent)
     {
         GameEventDispatcher.RemoveListener(GameEventType.GameStart, OnGameStart);
+        _awaitsGameStart = false;
         Enabled = true;
         OnGameStart();
     }

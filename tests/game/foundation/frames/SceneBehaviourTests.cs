@@ -65,6 +65,19 @@ public sealed class SceneBehaviourTests : GameTest
     }
 
     [Fact]
+    public void Copies_of_a_sleeper_wake_too()
+    {
+        EnterGameScene();
+        var sleeper = Make<Mill>();
+        var copy = sleeper.Instantiate();
+        Assert.False(copy.Enabled);
+        Mill? late = null;
+        sleeper.AtGameStart = () => late = copy.Instantiate();
+        AwaitGameStart();
+        Assert.True(copy.Enabled && late!.Enabled);
+    }
+
+    [Fact]
     public void Only_a_load_or_an_unready_manager_sends_it_to_sleep()
     {
         Assert.True(Make<Mill>().Enabled, "in the menu");

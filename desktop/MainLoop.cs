@@ -45,6 +45,8 @@ sealed class MainLoop(Options options)
         using var sound = SoundOutput.Start();
         Frame.Join(Stage.Drawing, sound.Frame);
         if (options.Light is { } light) Daylight.Now = light;
+        // Every start brings other chances, but pictures taken unattended can be compared.
+        if (!IsUnattended) Dice.Shared.Shake();
         // Content names the game's classes: being mentioned brings their assembly in.
         Log.Info($"{typeof(CalmSea).Assembly.GetName().Name} {App.Version}");
         Content.Load();

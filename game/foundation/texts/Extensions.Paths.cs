@@ -1,4 +1,3 @@
-using System.Buffers;
 using System.ComponentModel;
 using System.Diagnostics;
 
@@ -7,13 +6,8 @@ namespace WrackleGame;
 /// <summary>Folders, and names that become folders.</summary>
 public static partial class Extensions
 {
-    // What any system forbids: saves travel between them.
-    static readonly SearchValues<char> ForbiddenInNames =
-        SearchValues.Create([.. "\"<>|:*?\\/.", .. Enumerable.Range(0, 32).Select(code => (char)code)]);
-
     /// <summary>What a player typed, fit to be the name of a file or folder. It may be empty.</summary>
-    public static string SanitizePath(this string text) =>
-        string.Concat(text.Where(letter => !ForbiddenInNames.Contains(letter)));
+    public static string SanitizePath(this string text) => SaveNames.Clean(text);
 
     /// <summary>The outermost folder of a path.</summary>
     public static string GetPathRoot(this string path)

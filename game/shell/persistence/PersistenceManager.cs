@@ -39,6 +39,8 @@ public partial class PersistenceManager : SceneBehaviour
         _references = new(Assets.All<PersistentProperties>());
         // A save that still runs holds the numbers of all objects.
         WrackleSaveTask.FinishRunning();
+        // A load that failed half-way left its numbers behind.
+        if (PersistenceLifeCycle.State != PersistenceState.None) PersistenceLifeCycle.OnPostPersistenceAction();
 
         var kept = Kept.Value;
         if (kept is not { RestoreSnapShot: true, SnapShot: not null }

@@ -27,10 +27,7 @@ public static class SaveFolders
     /// <summary>A town whose last save went leaves no folder behind.</summary>
     public static void RemoveIfEmpty(string folder)
     {
-        while (folder.StartsWith(Root + Path.DirectorySeparatorChar) && !Directory.EnumerateFileSystemEntries(folder).Any())
-        {
-            Directory.Delete(folder);
+        while (folder.StartsWith(Root + Path.DirectorySeparatorChar) && folder.TryDeleteDirectory())
             folder = Path.GetDirectoryName(folder)!;
-        }
     }
 }

@@ -40,6 +40,8 @@ public sealed partial class Session : Component, ITextParameters
 
     public static void SaveFile(string path, byte[] bytes, Action<StorageActionResult>? callback) => Profile?.SaveFile(path, bytes, callback);
 
+    protected override void OnAppQuit() => WrackleSaveTask.FinishRunning();
+
     public static bool TryLoadSave([NotNullWhen(true)] out SaveInfo? save, Action<StorageActionResult> callback)
     {
         save = null;

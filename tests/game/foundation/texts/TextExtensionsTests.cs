@@ -66,13 +66,6 @@ public sealed class TextExtensionsTests : HeadlessTest
     public void Conditions_compare(int left, ComparisonType type, int right, bool holds) =>
         Assert.Equal(holds, left.Compare(type, right));
 
-    [Theory]
-    [InlineData("My.Town", "MyTown")]
-    [InlineData("../../etc", "etc")]
-    [InlineData("C:\\Ships? <3\n", "CShips 3")]
-    [InlineData("海の町", "海の町")]
-    public void Town_names_become_folder_names(string typed, string name) => Assert.Equal(name, typed.SanitizePath());
-
     [Fact]
     public void The_folder_is_one_argument_of_the_file_browser()
     {

@@ -1,0 +1,52 @@
+using WrackleGame;
+
+namespace Wrackle.Tests;
+
+public class PersistenceManagerTests : SaveTest
+{
+    [Fact]
+    public void A_snapshot_undoes_what_came_after_it_and_is_used_up()
+    {
+        StartTown();
+        Assert.False(PersistenceManager.SetRestoreSnapShot());
+        Assert.True(PersistenceManager.TryTakeSnapShot());
+        Community.PlayerCommunity!.Name = "Ruin";
+        Assert.False(PersistenceManager.TryTakeSnapShot());
+
+        Assert.True(PersistenceManager.SetRestoreSnapShot());
+        Load(() => LoadingScreen.LoadScene("_02_GameWorld"));
+        Game.Step();
+
+        Assert.Equal("Reef", Community.PlayerCommunity!.Name);
+        Assert.True(PersistenceManager.ReturnIsRestoredGame());
+        Assert.True(PersistenceManager.TryTakeSnapShot());
+    }
+
+    [Fact]
+    public void A_snapshot_and_the_pause_save_wait_for_the_save_that_is_being_written()
+    {
+        StartTown();
+        Workers.RunInline.Value = false;
+        Run.Save("First", SaveType.Manual);
+        Assert.True(PersistenceManager.TryTakeSnapShot());
+        Assert.Contains("Reef/First.wv", Files());
+
+        Pass();
+        Run.Save("Second", SaveType.Manual);
+        App.SetPaused(true);
+        Assert.Equal(["Reef/Autosaves/Mobile Resume.wv", "Reef/First.wv", "Reef/Reef.wv", "Reef/Second.wv"], Files());
+        Assert.Equal(4, Run.Saves.Count);
+    }
+
+    [Fact]
+    public void A_town_loaded_from_an_older_version_knows_it()
+    {
+        ApplicationSettings.Instance!.Version = new() { Minor = 3, Patch = 1, AdditionalModifiers = "b" };
+        StartTown();
+        Load(() => Run.Continue());
+        Assert.True(PersistenceManager.DoesSaveInfoVersionComeBefore(0, 3, 2));
+        Assert.False(PersistenceManager.DoesSaveInfoVersionComeBefore(0, 3, 1));
+        Assert.True(PersistenceManager.HasSaveInfoVersion(0, 3, 1, "B"));
+        Assert.False(PersistenceManager.HasSaveInfoVersion(0, 3, 1, null));
+    }
+}

@@ -40,8 +40,6 @@ public sealed partial class Session : Component, ITextParameters
 
     public static void SaveFile(string path, byte[] bytes, Action<StorageActionResult>? callback) => Profile?.SaveFile(path, bytes, callback);
 
-    protected override void OnAppQuit() => WrackleSaveTask.FinishRunning();
-
     public static bool TryLoadSave([NotNullWhen(true)] out SaveInfo? save, Action<StorageActionResult> callback)
     {
         save = null;
@@ -99,5 +97,9 @@ public sealed partial class Session : Component, ITextParameters
         if (paused && !LoadingScreen.IsLoading) _playerProfile?.ActiveRun?.SaveBeforeSuspend();
     }
 
-    protected override void OnAppQuit() => _platform?.OnQuit();
+    protected override void OnAppQuit()
+    {
+        WrackleSaveTask.FinishRunning();
+        _platform?.OnQuit();
+    }
 }

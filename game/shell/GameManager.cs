@@ -39,7 +39,7 @@ public partial class GameManager : SceneBehaviour
     /// <summary>Whether a scene object that is created now sleeps until GameStart. A scene without a manager, such as the menu, has none.</summary>
     public static bool MustAwaitGameStart => !Initialized && (LoadingScreen.IsLoading || Instance.Exists());
 
-    public static bool Gamepaused => UIManager.OrNull() is { } ui ? ui.IsGamePaused : Clock.TimeScale == 0;
+    public static bool Gamepaused => UIManager.Exists() ? UIManager.IsPaused : Clock.TimeScale == 0;
 
     /// <summary>Announces GameStart. The game counts as initialised before anybody hears of it: what listeners create must not wait.</summary>
     public static void StartGame()

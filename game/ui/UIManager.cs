@@ -1,34 +1,118 @@
 namespace WrackleGame;
 
-/// <summary>Knows what the player is doing: playing, building, reading a menu.</summary>
-public sealed class UIManager : Component
+/// <summary>
+/// The root of the game's UI. It knows what the player is doing, which windows are open, and what they forbid meanwhile.
+/// </summary>
+public sealed partial class UIManager : UiElement
 {
-    readonly Stack<UIState> _states = new([UIState.Normal]);
+    /// <summary>For <see cref="UIFlags"/>: kept for the whole run and saved with it.</summary>
+    public UIFlags Flags { get; set; }
 
-    public static UIState State => GameManager.UIManager?._states.Peek() ?? UIState.Normal;
+    [Authored] PanelID _gameMenuId = PanelID.GameMenu;
+
+    // What Unpause returns to lies below; the top is how the game is paused now.
+    readonly Stack<UIState> _previousUIStates = new([UIState.Normal]);
+    UIState _state;
+    CanvasGroup? _canvasGroup;
+
+    public static UIState State => GameManager.UIManager?._state ?? UIState.Normal;
 
     public static bool IsPaused => State is UIState.Paused or UIState.Typing or UIState.GameTimePaused;
 
-    public bool IsGamePaused => IsPaused;
+    /// <summary>Of the canvas, in its own units.</summary>
+    public Vector2 CanvasResolution => RectTransform.Size;
 
-    public void Initialize() { }
+    /// <summary>Where the pointer is, from the middle of the canvas and in its units.</summary>
+    public static Vector2 CanvasMousePosition
+    {
+        get
+        {
+            var pointer = WrackleInputManager.MousePosition;
+            if (GameManager.UIManager is not { } ui) return pointer;
+            return (Vector2.Clamp(pointer / Screen.Size, Vector2.Zero, Vector2.One) - new Vector2(0.5f)) * ui.CanvasResolution;
+        }
+    }
+
+    public void Initialize()
+    {
+        _canvasGroup = GetInChildren<CanvasGroup>(includeInactive: true);
+        PopulatePanels();
+        ActivateGameUILayers();
+        GameEventDispatcher.AddListener(GameEventType.MapActivated, _ => ActivateWorldMapUILayers());
+        GameEventDispatcher.AddListener(GameEventType.MapDeactivated, _ => ActivateGameUILayers());
+    }
+
+    /// <summary>A way of playing, such as building; it doesn't stop time.</summary>
+    public static void SetState(UIState state)
+    {
+        if (GameManager.UIManager is not { } ui || ui._state == state) return;
+        ui._state = state;
+        GameEventDispatcher.Dispatch(GameEventType.UIStateChanged);
+    }
 
     public void PauseGame(UIState state)
     {
-        _states.Push(state);
-        if (state != UIState.GameTimePaused) GameSpeedManager.Pause();
+        // The map or a tool in hand: what the player returns to.
+        if (_previousUIStates.Count == 1) _previousUIStates.Push(_state);
+        _previousUIStates.Push(state);
+        _state = state;
+        if (state != UIState.GameTimePaused && GameSpeedManager.GameSpeed != GameSpeed.Paused) GameSpeedManager.Pause();
     }
 
     public void UnpauseGame()
     {
-        if (_states.Count > 1) _states.Pop();
-        if (_states.Count == 1) GameSpeedManager.Unpause();
+        if (_previousUIStates.Count <= 1) return;
+        _previousUIStates.Pop();
+        _state = _previousUIStates.Peek();
+        if (_previousUIStates.Count > 2) return;
+        _previousUIStates.Pop();
+        if (GameSpeedManager.GameSpeed == GameSpeed.Paused) GameSpeedManager.Unpause();
     }
 
     public void Clear()
     {
-        _states.Clear();
-        _states.Push(UIState.Normal);
+        _previousUIStates.Clear();
+        _previousUIStates.Push(UIState.Normal);
+        _state = UIState.Normal;
         GameSpeedManager.Reset();
     }
+
+    public void DisableUI() => SetUIEnabled(false);
+
+    public void EnableUI() => SetUIEnabled(true);
+
+    void SetUIEnabled(bool enabled)
+    {
+        if (!_canvasGroup.Exists()) return;
+        _canvasGroup.Alpha = enabled ? 1 : 0;
+        _canvasGroup.Interactable = _canvasGroup.CatchesPointer = enabled;
+    }
+
+    /// <summary>The menu key: opens the game menu, or closes it.</summary>
+    public void OpenGameMenu()
+    {
+        if (Mouse.IsHeld(MouseButton.Left) || State == UIState.Map) return;
+        if (!ClosePanel(_gameMenuId) && State != UIState.Paused) DisplayPanel(_gameMenuId);
+    }
+
+    public static void QuitToMainMenu()
+    {
+        if (Scenes.Active.Name == "_02_GameWorld") Session.Profile?.EndRun();
+    }
+
+    public static void QuitGame() => GameManager.QuitToDesktop();
+
+    protected override void OnLateFrame()
+    {
+        if (_updateFlags) UpdateFlags();
+        if (_updateBlockers) UpdateBlockers();
+    }
+}
+
+/// <summary>What the player has been shown once.</summary>
+[Flags]
+public enum UIFlags
+{
+    None = 0,
+    WorldMapMovementTutorialShow = 1,
 }

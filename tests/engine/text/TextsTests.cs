@@ -25,7 +25,7 @@ public sealed class TextsTests : IDisposable
         public string? GetParameterValue(string asked) => asked == name ? value : null;
     }
 
-    sealed class Panel : Component, ITextParameters
+    sealed class Notice : Component, ITextParameters
     {
         public string? GetParameterValue(string name) => name == "DAY" ? "today" : null;
     }
@@ -39,7 +39,7 @@ public sealed class TextsTests : IDisposable
         Assert.Equal("Day 12 of {TOWN}{?}", Texts.Get("Day"));
         Assert.Equal("plank 12", new TermRef("Need").Text);
 
-        var panel = new SceneObject("panel").Add<Panel>();
+        var panel = new SceneObject("panel").Add<Notice>();
         var label = new SceneObject("label", panel.Transform);
         Assert.Equal("plank today", Texts.Get("Need", label));
         panel.Destroy();

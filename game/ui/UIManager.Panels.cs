@@ -1,0 +1,97 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace WrackleGame;
+
+/// <summary>Opens and closes panels by their number, whatever window hosts them.</summary>
+public sealed partial class UIManager
+{
+    readonly List<PanelContainer> _panels = [];
+
+    /// <summary>In the order in which they opened.</summary>
+    public List<PanelContainer> OpenPanels { get; } = [];
+
+    public static bool HasOpenPanels => GameManager.UIManager is { OpenPanels.Count: > 0 };
+
+    // The last window in the tree lies on top and is asked first.
+    void PopulatePanels()
+    {
+        _panels.Clear();
+        Populate(Transform, deeper: true);
+        _uiLayers.Clear();
+        _uiLayers.AddRange(GetAllInChildren<UIElementsLayer>());
+        foreach (var layer in _uiLayers) _panels.AddRange(layer.GetAllInChildren<PanelContainer>(includeInactive: true).Except(_panels));
+    }
+
+    void Populate(Transform parent, bool deeper)
+    {
+        for (var i = parent.ChildCount - 1; i >= 0; i--)
+        {
+            var child = parent.GetChild(i);
+            if (child.SceneObject.TryGet<PanelContainer>(out var container))
+            {
+                container.Initialize();
+                _panels.Add(container);
+            }
+            else if (deeper) Populate(child, deeper: false);
+        }
+    }
+
+    public bool DisplayPanel(IPanelContext context) => DisplayPanel(context.PanelID, context);
+
+    public bool DisplayPanel(PanelID panelID, IPanelContext? context = null)
+    {
+        if (_panels.Find(container => container.Exists() && container.Open(panelID, context)) is not { } opened)
+        {
+            Log.Warning($"Unable to open UI Panel with ID '{panelID}'");
+            return false;
+        }
+        if (opened.Exclusivity == PanelContainerExclusivity.Exclusive) CloseAllPanels(opened);
+        else if (opened.Exclusivity == PanelContainerExclusivity.ExcludePanels)
+            foreach (var excluded in opened.ExcludedPanels) ClosePanel(excluded);
+        return true;
+    }
+
+    public bool CanDisplayPanel(PanelID panelID, IPanelContext? context = null) =>
+        _panels.Exists(container => container.Exists() && container.CanOpen(panelID, context));
+
+    /// <summary>The one that opened last, if several show it.</summary>
+    public bool ClosePanel(PanelID panelID)
+    {
+        if (panelID == PanelID.DialoguePanel)
+            Log.Error("Dialogue Panel is being closed, only the dialogue panel should only close itself", this);
+        if (OpenPanels.FindLast(container => container.ID == panelID) is not { } open) return false;
+        open.Close();
+        return true;
+    }
+
+    public void CloseAllPanels(PanelContainer? panelToExclude = null)
+    {
+        foreach (var container in Enumerable.Reverse(OpenPanels).ToArray())
+            if (container != panelToExclude && container.ID != PanelID.DialoguePanel) container.Close();
+    }
+
+    public bool IsPanelOpen(PanelID panelID) => OpenPanels.Exists(container => container.ID == panelID);
+
+    public bool TryGetPanel(PanelID panelID, [NotNullWhen(true)] out Panel? panel)
+    {
+        foreach (var container in _panels)
+            if (container.Exists() && container.TryGetPanel(panelID, out panel)) return true;
+        panel = null;
+        return false;
+    }
+
+    public void CloseDrifterPanel()
+    {
+        ClosePanel(PanelID.AgentPanel);
+        ClosePanel(PanelID.AnimalPanel);
+    }
+
+    internal void AddOpenPanel(PanelContainer container)
+    {
+        if (OpenPanels.Contains(container)) return;
+        OpenPanels.Add(container);
+        UpdateFlags();
+    }
+
+    internal void RemoveOpenPanel(PanelContainer container) => _updateFlags |= OpenPanels.Remove(container);
+}

@@ -1,0 +1,145 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace WrackleGame;
+
+/// <summary>
+/// A window that hosts panels and shows one of them at a time. It opens and closes with a movement, can be dragged, and closes
+/// with "cancel". Closing waits for the end of the frame, so that whoever re-opens it within the frame finds it open.
+/// </summary>
+public partial class PanelContainer : UiElement, ICancelable
+{
+    [Authored] Panel[] _panels = [];
+    [Authored] PanelContainerExclusivity _exclusivity;
+    [Authored] PanelID[] _excludedPanels = [];
+    [Authored] bool _closeOnCancel = true;
+    [Authored] PanelContainerFlags _flags =
+        PanelContainerFlags.BlockCursorContext | PanelContainerFlags.BlockCameraInput | PanelContainerFlags.BlockDPadInput;
+    [Authored] Label? _titleField;
+
+    PanelContainerState _state;
+    int _openedIn = -1;
+
+    public Panel? OpenPanel { get; private set; }
+
+    public PanelID ID => OpenPanel.OrNull()?.ID ?? PanelID.None;
+
+    public PanelContainerExclusivity Exclusivity => _exclusivity;
+
+    public IReadOnlyList<PanelID> ExcludedPanels => _excludedPanels;
+
+    public PanelContainerFlags Flags => _flags;
+
+    public bool CloseOnCancel => _closeOnCancel;
+
+    public PanelContainerState State
+    {
+        get => _state;
+        private set
+        {
+            if (_state == value) return;
+            _state = value;
+            OpenPanel.OrNull()?.OnContainerStateChanged(value);
+        }
+    }
+
+    public void Initialize()
+    {
+        foreach (var panel in _panels) panel.Initialize();
+    }
+
+    public bool CanOpen(PanelID id, IPanelContext? context) => Array.Exists(_panels, panel => panel.Exists() && panel.CanBeOpened(id, context));
+
+    public bool TryGetPanel(PanelID id, [NotNullWhen(true)] out Panel? panel) =>
+        (panel = Array.Find(_panels, candidate => candidate.Exists() && candidate.ID == id)).Exists();
+
+    public void AddFlags(PanelContainerFlags flags) => SetFlags(_flags | flags);
+
+    public void RemoveFlags(PanelContainerFlags flags) => SetFlags(_flags & ~flags);
+
+    void SetFlags(PanelContainerFlags flags)
+    {
+        _flags = flags;
+        GameManager.UIManager?.MarkFlagsDirty();
+    }
+
+    public virtual bool Open(PanelID id, IPanelContext? context)
+    {
+        var chosen = Array.Find(_panels, panel => panel.Exists() && panel.Open(id, context));
+        if (!chosen.Exists()) return false;
+        if (chosen != OpenPanel)
+        {
+            // The new panel stands before the old one goes: no frame without a window.
+            OpenPanel.OrNull()?.Close();
+            OpenPanel = chosen;
+            chosen.OnContainerStateChanged(State);
+        }
+        _openedIn = Frame.Number;
+        if (SceneObject.ActiveSelf) OnOpen();
+        else SceneObject.SetActive(true);
+        if (_titleField.Exists()) _titleField.Term = chosen.Title;
+        RectTransform.RebuildLayout();
+        return true;
+    }
+
+    public void Close()
+    {
+        if (!SceneObject.ActiveSelf || State == PanelContainerState.Closing) return;
+        State = PanelContainerState.Closing;
+        FinalUpdate.RegisterOneShot(FinalClose);
+        WrackleInputManager.RemoveCancelable(this);
+    }
+
+    public bool TryCancel()
+    {
+        // The press that opened it doesn't close it.
+        if (_openedIn == Frame.Number) return true;
+        Close();
+        return true;
+    }
+
+    protected override void OnEnabled()
+    {
+        if (_openEasing == Easing.None || _tween == PanelContainerTween.None) OnOpen();
+        else
+        {
+            State = PanelContainerState.Opening;
+            StartOpenTween();
+        }
+        GameManager.UIManager?.AddOpenPanel(this);
+    }
+
+    protected override void OnDisabled()
+    {
+        State = PanelContainerState.Closed;
+        GameManager.UIManager?.RemoveOpenPanel(this);
+        WrackleInputManager.RemoveCancelable(this);
+    }
+
+    protected override void OnLateFrame()
+    {
+        if (_closeOnCancel && _openedIn != Frame.Number && WrackleInputManager.GetUICancel(false) && PopUpDialog.CanPopup) Close();
+    }
+
+    void OnOpen()
+    {
+        // Re-opened on its way out: it turns round where it is.
+        if (State == PanelContainerState.Closing && _tweenCoroutine is { IsDone: false }) StartOpenTween();
+        State = PanelContainerState.Open;
+        if (_closeOnCancel) WrackleInputManager.PushCancelable(this);
+    }
+
+    void FinalClose()
+    {
+        if (State != PanelContainerState.Closing) return;
+        if (_closeEasing == Easing.None || _tween == PanelContainerTween.None) OnClose();
+        else StartCloseTween();
+    }
+
+    void OnClose()
+    {
+        var closing = OpenPanel;
+        OpenPanel = null;
+        if (closing.Exists()) closing.Close();
+        SceneObject.SetActive(false);
+    }
+}

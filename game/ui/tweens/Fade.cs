@@ -1,0 +1,71 @@
+using System.Collections;
+
+namespace WrackleGame;
+
+/// <summary>Covers the whole screen with a colour and uncovers it again, so that a hard change happens unseen.</summary>
+[Order(-100)]
+public sealed class Fade : UiElement
+{
+    static readonly PerProcess<Fade?> Current = new(() => null);
+
+    Graphic _cover = null!;
+    Routine? _fade;
+
+    public static bool InOut(Action? fadeInCallback, Action? fadeOutCallback) => InOut(Color.Black, 1, fadeInCallback, fadeOutCallback);
+
+    /// <summary>
+    /// Covered after half the time, when the first callback comes, and clear at the end, with the second. False while another
+    /// fade runs or where there is nothing to cover with: then no callback comes.
+    /// </summary>
+    public static bool InOut(Color color, float time, Action? fadeInCallback, Action? fadeOutCallback)
+    {
+        if (Current.Value is not { IsAlive: true, IsActiveAndEnabled: true } fade || fade._fade is { IsDone: false }) return false;
+        fade._fade = fade.StartRoutine(fade.FadeInOut(color, time, fadeInCallback, fadeOutCallback));
+        return true;
+    }
+
+    protected override void OnCreated()
+    {
+        if (Current.Value.Exists())
+        {
+            (Canvas.Exists() ? Canvas.SceneObject : SceneObject).Destroy();
+            return;
+        }
+        Current.Value = this;
+        _cover = Get<Graphic>()!;
+        Show(Color.Black with { A = 0 });
+    }
+
+    // A fade that stopped with its object is over: the next one may run.
+    protected override void OnDisabled() => _fade = null;
+
+    IEnumerator FadeInOut(Color color, float time, Action? fadeInCallback, Action? fadeOutCallback)
+    {
+        var (clear, covered) = (color with { A = 0 }, color with { A = 1 });
+        yield return FadeCoroutine(clear, covered, time / 2);
+        yield return null;
+        yield return null;
+        fadeInCallback?.Invoke();
+        yield return FadeCoroutine(covered, clear, time / 2);
+        _fade = null;
+        fadeOutCallback?.Invoke();
+    }
+
+    IEnumerator FadeCoroutine(Color from, Color to, float duration)
+    {
+        for (var time = 0f; time < duration;)
+        {
+            yield return null;
+            time += Clock.UnscaledDelta;
+            Show(Color.Lerp(from, to, time / duration));
+        }
+        Show(to);
+    }
+
+    void Show(Color color)
+    {
+        _cover.Color = color;
+        _cover.TakesPointer = color.A > 0;
+        _cover.Enabled = color.A > 0;
+    }
+}

@@ -9,12 +9,14 @@ sealed class FrameStatistics
     readonly List<double> _frames = new(100_000);
     double _submission;
     long _garbage;
+    TimeSpan _processor;
 
     public void Start()
     {
         _frames.Clear();
         _submission = 0;
         _garbage = GC.GetAllocatedBytesForCurrentThread();
+        _processor = Environment.CpuUsage.TotalTime;
     }
 
     public void Add(double frameSeconds, double submissionSeconds)
@@ -29,8 +31,10 @@ sealed class FrameStatistics
         var garbage = (GC.GetAllocatedBytesForCurrentThread() - _garbage) / 1024.0 / _frames.Count;
         var sorted = _frames.Order().ToArray();
         var memory = Process.GetCurrentProcess().WorkingSet64 / 1048576.0;
+        // What all cores did for a frame: it says more than its duration when other programs are busy too.
+        var processor = (Environment.CpuUsage.TotalTime - _processor).TotalMilliseconds / sorted.Length;
         return string.Create(CultureInfo.InvariantCulture,
-            $"frames per second {1000 * sorted.Length / sorted.Sum():0.0}, frame ms median {sorted[sorted.Length / 2]:0.0} worst {sorted[^1]:0.0}, "
+            $"processor ms per frame {processor:0.0}\nframes per second {1000 * sorted.Length / sorted.Sum():0.0}, frame ms median {sorted[sorted.Length / 2]:0.0} worst {sorted[^1]:0.0}, "
             + $"submission ms {_submission / sorted.Length:0.00}, garbage KB per frame {garbage:0.0}, memory MB {memory:0}");
     }
 }

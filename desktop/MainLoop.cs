@@ -73,8 +73,8 @@ sealed class MainLoop(Options options)
             var passed = started.Elapsed.TotalSeconds;
             if (passed >= options.After && IsUnattended)
             {
-                if (options.Shot is { } file) Screenshot.Save(window.Gl, file);
                 if (options.Stats) Console.WriteLine(_statistics);
+                if (options.Shot is { } file) Screenshot.Save(window.Gl, file);
                 if (options.Quit) App.Quit();
                 IsUnattended = false;
             }

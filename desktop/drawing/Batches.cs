@@ -17,6 +17,7 @@ readonly record struct Detail(float FullWithin, float LowWithin)
 sealed class Batches(GL gl, Clothes clothes) : IDisposable
 {
     readonly List<Instance>[] _forms = [[], [], []];
+    readonly LooseThings _loose = new();
 
     public Instances Instances { get; } = new(gl);
 
@@ -25,16 +26,46 @@ sealed class Batches(GL gl, Clothes clothes) : IDisposable
     /// <summary>From the farthest to the nearest.</summary>
     public List<Batch> SeeThrough { get; } = [];
 
-    public void Collect(Frustum view, int layers, Vector3 eye, Detail detail, bool onlyShadows = false)
+    public int Triangles { get; private set; }
+
+    /// <summary>What a camera sees.</summary>
+    public void Collect(View view, Detail detail)
     {
-        Opaque.Clear();
-        SeeThrough.Clear();
-        Instances.Clear();
+        Gather(view.Frustum, view.Layers, view.Eye, detail, onlyShadows: false);
+        _loose.AddTo(this, view.Frustum, view.Layers, view.Eye, view.Turn);
+        SeeThrough.Sort(static (a, b) =>
+            a.Material.Order != b.Material.Order ? a.Material.Order.CompareTo(b.Material.Order) : b.Distance.CompareTo(a.Distance));
+        Instances.Send();
+    }
+
+    /// <summary>What the sun sees.</summary>
+    public void CollectShadows(Frustum view, int layers, Vector3 eye, Detail detail)
+    {
+        Gather(view, layers, eye, detail, onlyShadows: true);
+        Instances.Send();
+    }
+
+    /// <summary>Just these, wherever they are.</summary>
+    public void Collect(ReadOnlySpan<MeshRenderer> members, Detail detail, Vector3 eye)
+    {
+        Clear();
+        foreach (var renderer in members)
+        {
+            if (!renderer.Exists() || !renderer.IsActiveAndEnabled || renderer.Forms is not { } forms) continue;
+            var form = detail.FormAt(Vector3.DistanceSquared(renderer.Bounds.Center, eye));
+            _forms[form].Add(Describe(renderer));
+            Add(FormOf(forms, form), Material.Surface, null, _forms[form], 0);
+        }
+        Instances.Send();
+    }
+
+    void Gather(Frustum view, int layers, Vector3 eye, Detail detail, bool onlyShadows)
+    {
+        Clear();
         foreach (var group in MeshGroup.All)
         {
             var material = group.Material;
-            var isOpaque = material.Blending == Blending.Opaque;
-            if (onlyShadows && !isOpaque) continue;
+            if (onlyShadows && material.Blending != Blending.Opaque) continue;
             var nearest = float.MaxValue;
             foreach (var renderer in group.Members)
             {
@@ -46,28 +77,34 @@ sealed class Batches(GL gl, Clothes clothes) : IDisposable
                 nearest = Math.Min(nearest, distance);
                 var form = detail.FormAt(distance);
                 _forms[form].Add(Describe(renderer));
-                if (renderer.HasOwnValues && !onlyShadows) Close(group, form, renderer.Values, distance, isOpaque);
+                if (renderer.HasOwnValues && !onlyShadows) Add(FormOf(group.Forms, form), material, renderer.Values, _forms[form], distance);
             }
-            for (var form = 0; form < 3; form++) Close(group, form, null, nearest, isOpaque);
+            for (var form = 0; form < 3; form++) Add(FormOf(group.Forms, form), material, null, _forms[form], nearest);
         }
-        SeeThrough.Sort(static (a, b) =>
-            a.Material.Order != b.Material.Order ? a.Material.Order.CompareTo(b.Material.Order) : b.Distance.CompareTo(a.Distance));
-        Instances.Send();
     }
 
-    /// <summary>Makes a batch of what was gathered for a form. An object with values of its own ends the batch before it too.</summary>
-    void Close(MeshGroup group, int form, ShaderValues? ownValues, float distance, bool isOpaque)
+    void Clear()
     {
-        var gathered = _forms[form];
+        Opaque.Clear();
+        SeeThrough.Clear();
+        Instances.Clear();
+        Triangles = 0;
+    }
+
+    /// <summary>Takes what was gathered over as a batch. Values of its own are the last one's: it ends the batch before it too.</summary>
+    public void Add(Mesh mesh, Material material, ShaderValues? ownValues, List<Instance> gathered, float distance)
+    {
         if (gathered.Count == 0) return;
-        var list = isOpaque ? Opaque : SeeThrough;
-        var mesh = form == 0 ? group.Forms.Full : form == 1 ? group.Forms.Low : group.Forms.Far;
+        var list = material.Blending == Blending.Opaque ? Opaque : SeeThrough;
         var first = Instances.Add(CollectionsMarshal.AsSpan(gathered));
         var shared = ownValues is null ? gathered.Count : gathered.Count - 1;
-        if (shared > 0) list.Add(new(mesh, group.Material, null, first, shared, distance));
-        if (ownValues is not null) list.Add(new(mesh, group.Material, ownValues, first + shared, 1, distance));
+        if (shared > 0) list.Add(new(mesh, material, null, first, shared, distance));
+        if (ownValues is not null) list.Add(new(mesh, material, ownValues, first + shared, 1, distance));
+        Triangles += mesh.TriangleCount * gathered.Count;
         gathered.Clear();
     }
+
+    static Mesh FormOf(ModelForms forms, int form) => form == 0 ? forms.Full : form == 1 ? forms.Low : forms.Far;
 
     Instance Describe(MeshRenderer renderer)
     {

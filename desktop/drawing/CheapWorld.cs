@@ -2,49 +2,52 @@ using Silk.NET.OpenGL;
 
 namespace WrackleDesktop;
 
-/// <summary>Paints the world for machines without a graphics card: one pass, straight to the colours that are shown.</summary>
+/// <summary>Paints the world for machines without a graphics card.</summary>
 sealed class CheapWorld : IWorldPainter
 {
+    const int MostTriangles = 40_000;
+
     readonly Toolbox _tools;
     readonly PaintTarget _screen;
-    readonly Batches _batches;
+    readonly CheapScene _scene;
     readonly Net _sea, _sky;
     readonly uint _ripples;
+    readonly FlatShadows _shadows;
+    readonly Action<View> _paintSeaAndSky;
+    float _fineWithin = 100;
 
     public CheapWorld(Toolbox tools)
     {
         _tools = tools;
         _screen = new(tools.Gl, InternalFormat.Rgba8);
-        _batches = new(tools.Gl, tools.Clothes);
+        _scene = new(tools.Gl, tools.Materials, tools.Scene, tools.Clothes);
         _sea = new(tools.Gl, 64, 40);
         _sky = new(tools.Gl, 8, 12);
         _ripples = Ripples.Make(tools.Gl);
+        _shadows = new(tools);
+        _paintSeaAndSky = PaintSeaAndSky;
     }
 
     public void Paint(Camera camera)
     {
-        var gl = _tools.Gl;
-        _screen.Resize(Scaled(Screen.Size.X), Scaled(Screen.Size.Y));
+        _screen.Resize(_tools.Level.Scaled(Screen.Size.X), _tools.Level.Scaled(Screen.Size.Y));
         _screen.Bind();
-
-        var view = View.Of(camera);
         var data = SceneBuffer.Describe(Daylight.Now, new(_screen.Width, _screen.Height));
-        view.Fill(ref data);
-        NearLamps.Fill(ref data, view.Focus, view.Frustum, _tools.Level.Lamps);
-        _tools.Scene.Send(data);
+        _scene.Paint(View.Of(camera), data, _tools.Level.Lamps, new(0, _fineWithin), camera.Clear == ClearMode.Sky ? _paintSeaAndSky : null);
+        if (camera == Camera.Main) FitDetail(_scene.Triangles);
+    }
 
-        _batches.Collect(view.Frustum, view.Layers, view.Eye, _tools.Level.Detail);
-
-        gl.Enable(EnableCap.DepthTest);
-        gl.DepthFunc(DepthFunction.Lequal);
-        gl.Clear(ClearBufferMask.DepthBufferBit);
-        _tools.Materials.PaintOpaque(_batches);
-        PaintSeaAndSky();
-        _tools.Materials.PaintSeeThrough(_batches);
+    /// <summary>
+    /// Corners are what costs most here. A small town shows its good meshes, a large one only where the player looks from near by.
+    /// </summary>
+    void FitDetail(int triangles)
+    {
+        if (triangles > MostTriangles) _fineWithin = Math.Max(10, _fineWithin * 0.95f);
+        else if (triangles < MostTriangles * 0.7f) _fineWithin = Math.Min(100, _fineWithin * 1.02f);
     }
 
     /// <summary>After all that stands in the way, so that hidden water costs nothing.</summary>
-    void PaintSeaAndSky()
+    void PaintSeaAndSky(View view)
     {
         var sea = _tools.Shaders.Get("sea");
         sea.Use();
@@ -54,6 +57,7 @@ sealed class CheapWorld : IWorldPainter
         var sky = _tools.Shaders.Get("sky");
         sky.Use();
         _sky.Draw(sky);
+        _shadows.Paint(view, Daylight.Now);
     }
 
     public void Show()
@@ -65,12 +69,11 @@ sealed class CheapWorld : IWorldPainter
             ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Linear);
     }
 
-    int Scaled(float pixels) => Math.Max(1, (int)(pixels * _tools.Level.Scale * Display.RenderScale));
-
     public void Dispose()
     {
         _screen.Dispose();
-        _batches.Dispose();
+        _scene.Dispose();
+        _shadows.Dispose();
         _sea.Dispose();
         _sky.Dispose();
         _tools.Gl.DeleteTexture(_ripples);

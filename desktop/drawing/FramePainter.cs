@@ -12,6 +12,8 @@ sealed class FramePainter : IDisposable
     Quality _quality;
     Toolbox? _tools;
     IWorldPainter? _world;
+    Portraits? _portraits;
+    Outlines? _outlines;
     CanvasPictures? _canvases;
 
     public FramePainter(GL gl)
@@ -35,9 +37,11 @@ sealed class FramePainter : IDisposable
         foreach (var camera in Camera.All)
         {
             camera.BeforeDrawing.Raise(camera);
-            _world!.Paint(camera);
+            if (camera.Target is { } target) _portraits!.Paint(camera, target);
+            else _world!.Paint(camera);
         }
         _world!.Show();
+        if (Camera.Main is { } main) _outlines!.Paint(main);
         _canvases!.Paint(Camera.Main);
         SubmissionSeconds = Stopwatch.GetElapsedTime(start).TotalSeconds;
     }
@@ -48,12 +52,16 @@ sealed class FramePainter : IDisposable
         _quality = Display.Quality;
         _tools = new(_gl, QualityLevel.Of(_quality));
         _world = _tools.Level.IsCheap ? new CheapWorld(_tools) : new FullWorld(_tools);
+        _portraits = new(_tools);
+        _outlines = new(_tools);
         _canvases = new(_gl, _tools.Shaders, _tools.Pictures);
     }
 
     void Release()
     {
         _canvases?.Dispose();
+        _outlines?.Dispose();
+        _portraits?.Dispose();
         _world?.Dispose();
         _tools?.Dispose();
     }

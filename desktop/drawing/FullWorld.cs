@@ -32,7 +32,7 @@ sealed class FullWorld : IWorldPainter
     public void Paint(Camera camera)
     {
         var gl = _tools.Gl;
-        var (width, height) = (Scaled(Screen.Size.X), Scaled(Screen.Size.Y));
+        var (width, height) = (_tools.Level.Scaled(Screen.Size.X), _tools.Level.Scaled(Screen.Size.Y));
         _world.Resize(width, height);
         _seen.Resize(width, height);
 
@@ -46,11 +46,11 @@ sealed class FullWorld : IWorldPainter
 
         view.Fill(ref data);
         _tools.Scene.Send(data);
-        _batches.Collect(view.Frustum, view.Layers, view.Eye, _tools.Level.Detail);
+        _batches.Collect(view, _tools.Level.Detail);
         _world.Bind();
         gl.Clear(ClearBufferMask.DepthBufferBit);
         _tools.Materials.PaintOpaque(_batches);
-        PaintSeaAndSky();
+        if (camera.Clear == ClearMode.Sky) PaintSeaAndSky();
         _tools.Materials.PaintSeeThrough(_batches);
     }
 
@@ -103,8 +103,6 @@ sealed class FullWorld : IWorldPainter
         _tools.Gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
         _tools.Gl.Viewport(0, 0, (uint)Screen.Size.X, (uint)Screen.Size.Y);
     }
-
-    int Scaled(float pixels) => Math.Max(1, (int)(pixels * _tools.Level.Scale * Display.RenderScale));
 
     public void Dispose()
     {

@@ -20,9 +20,12 @@ sealed record QualityLevel
 
     public Detail Detail { get; init; }
 
+    /// <summary>Pixels of the world's picture for those of the window.</summary>
+    public int Scaled(float pixels) => Math.Max(1, (int)(pixels * Scale * Display.RenderScale));
+
     public static QualityLevel Of(Quality quality) => quality switch
     {
-        Quality.Low => new() { IsCheap = true, Scale = 0.75f, Lamps = 8, Detail = new(0, 0) },
+        Quality.Low => new() { IsCheap = true, Lamps = 8, Detail = new(0, 100) },
         Quality.Medium => new() { Shadows = 1024, Detail = new(0, 80) },
         _ => new() { Shadows = 2048, Reflects = true, Samples = 4, Detail = new(45, 120) },
     };

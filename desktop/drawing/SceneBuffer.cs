@@ -59,7 +59,7 @@ sealed class SceneBuffer : IDisposable
             AmbientBelow = new(light.AmbientBelow, light.FogDensity),
             SkyTop = new(light.SkyTop, 0),
             Horizon = new(light.Horizon, 0),
-            WaterDeep = new(light.WaterDeep, 0),
+            WaterDeep = new(light.WaterDeep, 1),
             WaterShallow = new(light.WaterShallow, 0),
             // A sea whose waves nobody has set yet is flat, not broken.
             WaveLength = Vector4.Max(globals.GetVector("_GLOBAL_GERSTNER_Wavelength"), new(0.01f)),

@@ -14,7 +14,7 @@ sealed class SeaMirror(Toolbox tools) : IDisposable
         var mirrored = view with { ToClip = Matrix4x4.CreateScale(1, -1, 1) * view.ToClip, Eye = view.Eye with { Y = -view.Eye.Y } };
         mirrored.Fill(ref data);
         tools.Scene.Send(data);
-        _batches.Collect(mirrored.Frustum, view.Layers, view.Eye, new(0, 60));
+        _batches.Collect(mirrored, new(0, 60));
 
         _picture.Resize(width, height);
         _picture.Bind();

@@ -10,11 +10,11 @@ sealed class ShaderProgram : IDisposable
     readonly Dictionary<string, int> _places = new(StringComparer.Ordinal);
     readonly Dictionary<string, int> _sizes = new(StringComparer.Ordinal);
 
-    public ShaderProgram(GL gl, string name, string vertexText, string fragmentText)
+    public ShaderProgram(GL gl, string name, string vertexText, string fragmentText, bool isCheap)
     {
         _gl = gl;
-        var vertex = Compile(ShaderType.VertexShader, name, vertexText);
-        var fragment = Compile(ShaderType.FragmentShader, name, fragmentText);
+        var vertex = Compile(ShaderType.VertexShader, name, ShaderSource.Complete(vertexText, isCheap));
+        var fragment = Compile(ShaderType.FragmentShader, name, ShaderSource.Complete(fragmentText, isCheap));
         _program = gl.CreateProgram();
         gl.AttachShader(_program, vertex);
         gl.AttachShader(_program, fragment);
@@ -124,7 +124,7 @@ sealed class ShaderProgram : IDisposable
     uint Compile(ShaderType type, string name, string text)
     {
         var shader = _gl.CreateShader(type);
-        _gl.ShaderSource(shader, ShaderSource.Complete(text));
+        _gl.ShaderSource(shader, text);
         _gl.CompileShader(shader);
         if (_gl.GetShader(shader, ShaderParameterName.CompileStatus) == 0)
             throw new InvalidOperationException($"Shader '{name}' ({type}): {_gl.GetShaderInfoLog(shader)}");

@@ -9,20 +9,20 @@ static class ShaderSource
     public static string? Find(string name, bool isCheap) =>
         Read(isCheap ? $"low/{name}" : name) ?? (isCheap ? Read(name) : null);
 
-    public static string Complete(string text)
+    public static string Complete(string text, bool isCheap)
     {
         var whole = new StringBuilder("#version 330 core\n");
-        Append(whole, text, []);
+        Append(whole, text, [], isCheap);
         return whole.ToString();
     }
 
-    static void Append(StringBuilder whole, string text, HashSet<string> included)
+    static void Append(StringBuilder whole, string text, HashSet<string> included, bool isCheap)
     {
         foreach (var line in text.AsSpan().EnumerateLines())
         {
             if (!line.StartsWith("#include ")) whole.Append(line).Append('\n');
             else if (included.Add(line[9..].ToString()))
-                Append(whole, Read($"{line[9..]}.glsl") ?? throw new FileNotFoundException($"There is no shader text '{line[9..]}'"), included);
+                Append(whole, Find($"{line[9..]}.glsl", isCheap) ?? throw new FileNotFoundException($"There is no shader text '{line[9..]}'"), included, isCheap);
         }
     }
 

@@ -16,7 +16,7 @@ sealed class ShadowMap(Toolbox tools) : IDisposable
         var gl = tools.Gl;
         if (_map.Width == 0) Make();
         var toMap = MatrixFor(view, new(data.SunDirection.X, data.SunDirection.Y, data.SunDirection.Z));
-        _batches.Collect(new(toMap), view.Layers, view.Focus, new(0, 60), onlyShadows: true);
+        _batches.CollectShadows(new(toMap), view.Layers, view.Focus, new(0, 60));
         data.ToClip = data.ToShadow = toMap;
         tools.Scene.Send(data);
 

@@ -1,7 +1,7 @@
 namespace WrackleDesktop;
 
 /// <summary>From where the world is painted: a camera, or what stands in for one, as behind the mirror of the sea.</summary>
-readonly record struct View(Matrix4x4 ToClip, Vector3 Eye, Vector3 Focus, int Layers)
+readonly record struct View(Matrix4x4 ToClip, Vector3 Eye, Vector3 Focus, Quaternion Turn, int Layers)
 {
     const float FarthestFocus = 80;
 
@@ -10,7 +10,7 @@ readonly record struct View(Matrix4x4 ToClip, Vector3 Eye, Vector3 Focus, int La
         var (eye, ahead) = (camera.Transform.Position, camera.Transform.Forward);
         // What the player looks at lies where the middle of the picture meets the water.
         var distance = ahead.Y < -0.01f ? Math.Min(-eye.Y / ahead.Y, FarthestFocus) : FarthestFocus;
-        return new(camera.ToClipMatrix, eye, eye + ahead * Math.Max(distance, 1), camera.Layers);
+        return new(camera.ToClipMatrix, eye, eye + ahead * Math.Max(distance, 1), camera.Transform.Rotation, camera.Layers);
     }
 
     public Frustum Frustum => new(ToClip);

@@ -10,7 +10,7 @@ layout(std140) uniform Scene {
     vec4 ambientBelow;     // w: fog density
     vec4 skyTop;
     vec4 horizon;
-    vec4 waterDeep;
+    vec4 waterDeep;        // w: 1 where there is a sea
     vec4 waterShallow;
     vec4 waveLength, waveAmplitude, waveSpeed, wavePhase, waveSteepness;
     vec4 waveDirections[4];

@@ -16,7 +16,7 @@ void main() {
 
     // Below a hand's breadth above the sea all is darker and greener.
     vec3 base = paint.rgb;
-    if (place.y < 0.6) {
+    if (place.y < 0.6 && waterDeep.w > 0.5) {
         float above = place.y - waveHeight(place.xz) + noise(place.xz * 3.0) * 0.12;
         base = mix(base, base * vec3(0.42, 0.50, 0.42), smoothstep(0.30, 0.04, above));
     }

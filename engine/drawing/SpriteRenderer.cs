@@ -9,13 +9,34 @@ public sealed class SpriteRenderer : Renderer
     [Authored] Vector2 _tiles = Vector2.One;
     [Authored] bool _facesCamera = true;
 
-    public Picture? Picture { get; set; }
+    Picture? _picture;
+
+    public Picture? Picture
+    {
+        get => _picture;
+        set
+        {
+            _picture = value;
+            if (value is not null) Values.Set("image", value);
+        }
+    }
+
+    /// <summary>What its shader reads.</summary>
+    public ShaderValues Values { get; } = new();
 
     /// <summary>In metres.</summary>
     public Vector2 Size { get => _size; set => _size = value; }
 
     /// <summary>How often the picture repeats across and up.</summary>
-    public Vector2 Tiles { get => _tiles; set => _tiles = value; }
+    public Vector2 Tiles
+    {
+        get => _tiles;
+        set
+        {
+            _tiles = value;
+            Values.Set("tiles", new Vector4(value, 0, 0));
+        }
+    }
 
     /// <summary>Otherwise it lies in its object's plane and faces along +z.</summary>
     public bool FacesCamera { get => _facesCamera; set => _facesCamera = value; }
@@ -23,7 +44,11 @@ public sealed class SpriteRenderer : Renderer
     public override Bounds Bounds =>
         Bounds.Around(Vector3.Zero, new Vector3(_size, _facesCamera ? _size.X : 0)).Transform(Transform.ToWorldMatrix);
 
-    protected internal override void OnEnabled() => Renderers<SpriteRenderer>.Add(this);
+    protected internal override void OnEnabled()
+    {
+        Tiles = _tiles;
+        Renderers<SpriteRenderer>.Add(this);
+    }
 
     protected internal override void OnDisabled() => Renderers<SpriteRenderer>.Remove(this);
 }

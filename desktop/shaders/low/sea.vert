@@ -14,16 +14,18 @@ void main() {
     vec2 slope;
     vec3 place = vec3(point.x, 0.0, point.y) + waveOffset(point, slope);
     vec3 way = place - camera.xyz;
-    float far = length(way);
-    float calm = exp(-far * 0.012);
-    vec3 normal = normalize(vec3(-slope.x, 1.0, -slope.y) * vec3(mix(0.35, 1.2, calm), 1.0, mix(0.35, 1.2, calm)));
+    float far = length(way), calm = exp(-far * 0.012);
+    // Far away the net's meshes are wider than the waves: there they would only flicker.
+    slope *= 1.2 * smoothstep(90.0, 30.0, far);
+    vec3 normal = normalize(vec3(-slope.x, 1.0, -slope.y));
     float facing = max(dot(normal, -way / far), 0.0);
 
     vec3 light = ambientAbove.rgb * 0.55 + sun.rgb * 0.28 * max(sunDirection.y, 0.25);
-    float height = smoothstep(-0.08, 0.12, place.y);
-    float haze = fog(far);
-    body = tone(mix(mix(waterDeep.rgb, waterShallow.rgb, 0.15 + 0.25 * height) * light * 1.25 + lamps(place, normal) * waterDeep.rgb, horizon.rgb, haze));
-    mirrored = tone(mix(mix(horizon.rgb, skyTop.rgb, 0.5), horizon.rgb, haze));
+    vec3 water = mix(waterDeep.rgb, waterShallow.rgb, 0.22 + 0.25 * smoothstep(-0.08, 0.12, place.y)) * light * 1.25;
+    water += lamps(place, normal) * waterDeep.rgb;
+    float haze = fog(far), up = abs(reflect(way / far, normal).y);
+    body = tone(mix(water, horizon.rgb, haze));
+    mirrored = tone(mix(mix(horizon.rgb, skyTop.rgb, smoothstep(0.0, 0.55, up)), horizon.rgb, haze));
     shine = vec2(0.03 + 0.85 * pow(1.0 - facing, 4.0), calm);
     gl_Position = toClip * vec4(place, 1.0);
 }

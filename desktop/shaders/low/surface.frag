@@ -7,5 +7,5 @@ void main() {
     vec3 wet = shade * vec3(0.66, 0.73, 0.66);
     vec3 shown = mix(wet, shade, smoothstep(0.04, 0.3, aboveWater.x));
     shown = mix(vec3(0.9, 0.95, 0.94), shown, smoothstep(0.02, 0.06, aboveWater.x));
-    color = vec4(shown, 1.0);
+    color = vec4(aboveWater.y > 0.5 ? shown : shade, 1.0);
 }

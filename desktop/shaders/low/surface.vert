@@ -20,8 +20,7 @@ void main() {
     light = color * (light + worldGlow() * (0.25 + 3.2 * ambientAbove.w));
     shade = tone(mix(light, horizon.rgb, fog(distance(camera.xyz, place))));
 
-    float water = 0.0;
-    if (place.y < 1.0) water = waveHeight(place.xz);
-    aboveWater = vec2(place.y - water, place.y);
+    aboveWater = vec2(1.0, waterDeep.w);
+    if (place.y < 1.0 && waterDeep.w > 0.5) aboveWater.x = place.y - waveHeight(place.xz);
     gl_Position = toClip * vec4(place, 1.0);
 }

@@ -1,0 +1,30 @@
+using Silk.NET.OpenGL;
+
+namespace WrackleDesktop;
+
+/// <summary>Paints what a camera sees in one pass, straight to the colours that are shown, into whatever picture is bound.</summary>
+sealed class CheapScene(GL gl, MaterialPainter materials, SceneBuffer scene, Clothes clothes) : IDisposable
+{
+    readonly Batches _batches = new(gl, clothes);
+
+    /// <summary>How many triangles the last picture had.</summary>
+    public int Triangles => _batches.Triangles;
+
+    /// <param name="background">Called between what is opaque and what is see-through.</param>
+    public void Paint(View view, SceneData data, int lamps, Detail detail, Action<View>? background)
+    {
+        view.Fill(ref data);
+        NearLamps.Fill(ref data, view.Focus, view.Frustum, lamps);
+        scene.Send(data);
+        _batches.Collect(view, detail);
+
+        gl.Enable(EnableCap.DepthTest);
+        gl.DepthFunc(DepthFunction.Lequal);
+        gl.Clear(ClearBufferMask.DepthBufferBit);
+        materials.PaintOpaque(_batches);
+        background?.Invoke(view);
+        materials.PaintSeeThrough(_batches);
+    }
+
+    public void Dispose() => _batches.Dispose();
+}

@@ -1,0 +1,34 @@
+using Silk.NET.OpenGL;
+
+namespace WrackleDesktop;
+
+/// <summary>Lays the town's coarsest meshes flat on the water as its shadow: cheap, and houses no longer seem to hover.</summary>
+sealed class FlatShadows(Toolbox tools) : IDisposable
+{
+    readonly Batches _batches = new(tools.Gl, tools.Clothes);
+
+    public void Paint(View view, LightPreset light)
+    {
+        var gl = tools.Gl;
+        _batches.CollectShadows(view.Frustum, view.Layers, view.Eye, new(0, 0));
+        var shadow = tools.Shaders.Get("flatshadow");
+        shadow.Use();
+        shadow.Set("darkness", DarknessIn(light));
+        gl.Enable(EnableCap.Blend);
+        gl.BlendFunc(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
+        // All of it lies at one height, so that each pixel is darkened only once.
+        gl.DepthFunc(DepthFunction.Less);
+        tools.Materials.PaintOpaque(_batches, shadow);
+        gl.DepthFunc(DepthFunction.Lequal);
+        gl.Disable(EnableCap.Blend);
+    }
+
+    /// <summary>The part of the water's light that comes straight from the sun or moon.</summary>
+    static float DarknessIn(LightPreset light)
+    {
+        var direct = light.Sun.Y * 0.28f * Math.Max(light.SunDirection.Y, 0.25f);
+        return 0.65f * direct / (direct + light.AmbientAbove.Y * 0.55f);
+    }
+
+    public void Dispose() => _batches.Dispose();
+}

@@ -1,0 +1,71 @@
+using System.Runtime.CompilerServices;
+
+namespace WrackleDesktop;
+
+/// <summary>Turns particles, lines and sprites into batches like all others.</summary>
+sealed class LooseThings
+{
+    static readonly Material SpritePaint = new("sprite", Blending.Transparent);
+
+    readonly ConditionalWeakTable<LineRenderer, Mesh> _lines = [];
+    readonly List<Instance> _made = [];
+
+    public void AddTo(Batches batches, Frustum view, int layers, Vector3 eye, Quaternion cameraTurn)
+    {
+        foreach (var particles in Renderers<Particles>.All)
+            if (IsSeen(particles, view, layers) && particles.Living.Length > 0) Add(particles, batches);
+        foreach (var line in Renderers<LineRenderer>.All)
+            if (line.PointCount > 1 && IsSeen(line, view, layers)) Add(line, batches, eye);
+        foreach (var sprite in Renderers<SpriteRenderer>.All)
+            if (sprite.Picture is not null && IsSeen(sprite, view, layers)) Add(sprite, batches, eye, cameraTurn);
+    }
+
+    static bool IsSeen(Renderer renderer, Frustum view, int layers) =>
+        (layers & 1 << renderer.SceneObject.Layer) != 0 && view.Touches(renderer.Bounds);
+
+    void Add(Particles particles, Batches batches)
+    {
+        _made.Clear();
+        var look = particles.Look;
+        foreach (ref readonly var particle in particles.Living)
+        {
+            var size = particle.Size * look.SizeOverLife.Evaluate(particle.Lived);
+            if (size < 0.002f) continue;
+            var along = look.Stretch > 0 ? Angles.FromTo(Vector3.UnitY, particle.Velocity) : Quaternion.CreateFromYawPitchRoll(particle.Turn, particle.Turn * 2, 0);
+            var pose = Matrix4x4.CreateScale(size, size * (1 + look.Stretch), size) * Matrix4x4.CreateFromQuaternion(along);
+            pose.Translation = particle.Position;
+            var instance = new Instance { Tint = (look.ColorOverLife.Evaluate(particle.Lived) * particles.Tint).Pack(), Glow = 1, Slots = -1 };
+            instance.SetPose(pose);
+            _made.Add(instance);
+        }
+        batches.Add(look.Mesh ?? Shapes.Puff, Material.Surface, null, _made, 0);
+    }
+
+    void Add(SpriteRenderer sprite, Batches batches, Vector3 eye, Quaternion cameraTurn)
+    {
+        var pose = Matrix4x4.CreateScale(sprite.Size.X, sprite.Size.Y, 1);
+        if (!sprite.FacesCamera) pose *= sprite.Transform.ToWorldMatrix;
+        else
+        {
+            pose *= Matrix4x4.CreateScale(sprite.Transform.Scale) * Matrix4x4.CreateFromQuaternion(cameraTurn);
+            pose.Translation = sprite.Transform.Position;
+        }
+        Add(batches, Shapes.Square, SpritePaint, sprite.Values, pose, sprite.Tint, Vector3.DistanceSquared(eye, pose.Translation));
+    }
+
+    void Add(LineRenderer line, Batches batches, Vector3 eye)
+    {
+        var mesh = _lines.GetValue(line, _ => new([], []));
+        Ribbon.Fill(mesh, line, eye);
+        Add(batches, mesh, line.Material, null, Matrix4x4.Identity, line.Tint, Vector3.DistanceSquared(eye, mesh.Bounds.Center));
+    }
+
+    void Add(Batches batches, Mesh mesh, Material material, ShaderValues? values, Matrix4x4 pose, Color tint, float distance)
+    {
+        _made.Clear();
+        var instance = new Instance { Tint = tint.Pack(), Glow = 1, Slots = -1 };
+        instance.SetPose(pose);
+        _made.Add(instance);
+        batches.Add(mesh, material, values, _made, distance);
+    }
+}

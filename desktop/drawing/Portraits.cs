@@ -1,0 +1,59 @@
+using Silk.NET.OpenGL;
+
+namespace WrackleDesktop;
+
+/// <summary>
+/// Paints for cameras that aim at a picture: portraits and previews. They stand in the same good light at every hour, and at every
+/// quality level the cheap shaders serve, since such pictures are small.
+/// </summary>
+sealed class Portraits : IDisposable
+{
+    readonly Toolbox _tools;
+    readonly ShaderLibrary _shaders;
+    readonly CheapScene _scene;
+    readonly PaintTarget _painted;
+    readonly uint _frame;
+
+    public Portraits(Toolbox tools)
+    {
+        _tools = tools;
+        _shaders = new(tools.Gl, isCheap: true);
+        _scene = new(tools.Gl, new(tools.Gl, _shaders, tools.Meshes, tools.Pictures, tools.Clothes), tools.Scene, tools.Clothes);
+        _painted = new(tools.Gl, InternalFormat.Rgba8, samples: 4);
+        _frame = tools.Gl.GenFramebuffer();
+    }
+
+    public void Paint(Camera camera, RenderTarget target)
+    {
+        if (target.IsReleased) return;
+        var gl = _tools.Gl;
+        _painted.Resize(target.Width, target.Height);
+        _painted.Bind();
+        var background = camera.Background.ToVector();
+        gl.ClearColor(background.X * background.W, background.Y * background.W, background.Z * background.W, background.W);
+        gl.Clear(ClearBufferMask.ColorBufferBit);
+
+        var data = SceneBuffer.Describe(LightPreset.Noon, new(target.Width, target.Height));
+        data.WaterDeep.W = 0;
+        data.AmbientBelow.W = 0;
+        // Pictures begin with their upper row, OpenGL with the lower one.
+        var view = View.Of(camera);
+        view = view with { ToClip = view.ToClip * Matrix4x4.CreateScale(1, -1, 1) };
+        _scene.Paint(view, data, 0, new(1000, 1000), null);
+
+        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, _painted.Frame);
+        gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, _frame);
+        gl.FramebufferTexture2D(FramebufferTarget.DrawFramebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D,
+            _tools.Pictures.Get(target), 0);
+        gl.BlitFramebuffer(0, 0, target.Width, target.Height, 0, 0, target.Width, target.Height,
+            ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest);
+    }
+
+    public void Dispose()
+    {
+        _scene.Dispose();
+        _shaders.Dispose();
+        _painted.Dispose();
+        _tools.Gl.DeleteFramebuffer(_frame);
+    }
+}

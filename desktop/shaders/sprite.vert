@@ -1,0 +1,13 @@
+#include scene
+#include instance
+
+uniform vec2 tiles;
+
+out vec2 uv;
+out vec4 paint;
+
+void main() {
+    uv = vec2(vertexPlace.x + 0.5, 0.5 - vertexPlace.y) * tiles;
+    paint = tint;
+    gl_Position = toClip * vec4(worldPlace(), 1.0);
+}

@@ -1,0 +1,19 @@
+using Keel;
+
+namespace WrackleGame;
+
+/// <summary>Lets smoke rise from every chimney of the model on this object.</summary>
+public sealed class Chimneys : Component
+{
+    [Authored] ParticleLook _smoke = null!;
+
+    protected override void OnStarted()
+    {
+        foreach (var chimney in Get<ModelView>()?.Model?.Smokes ?? [])
+        {
+            var smoke = new SceneObject("Smoke", Transform);
+            smoke.Transform.LocalPosition = chimney;
+            smoke.Add<Particles>().Look = _smoke;
+        }
+    }
+}

@@ -20,7 +20,7 @@ sealed class CheapScene(GL gl, MaterialPainter materials, SceneBuffer scene, Clo
 
         gl.Enable(EnableCap.DepthTest);
         gl.DepthFunc(DepthFunction.Lequal);
-        gl.Clear(ClearBufferMask.DepthBufferBit);
+        gl.Clear(ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit);
         materials.PaintOpaque(_batches);
         background?.Invoke(view);
         materials.PaintSeeThrough(_batches);

@@ -19,7 +19,7 @@ sealed class CheapWorld : IWorldPainter
     public CheapWorld(Toolbox tools)
     {
         _tools = tools;
-        _screen = new(tools.Gl, InternalFormat.Rgba8);
+        _screen = new(tools.Gl, InternalFormat.Rgba8, hasStencil: true);
         _scene = new(tools.Gl, tools.Materials, tools.Scene, tools.Clothes);
         _sea = new(tools.Gl, 64, 40);
         _sky = new(tools.Gl, 8, 12);

@@ -16,10 +16,14 @@ sealed class FlatShadows(Toolbox tools) : IDisposable
         shadow.Set("darkness", DarknessIn(light));
         gl.Enable(EnableCap.Blend);
         gl.BlendFunc(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
-        // All of it lies at one height, so that each pixel is darkened only once.
-        gl.DepthFunc(DepthFunction.Less);
+        // Marked pixels aren't darkened again: roof, wall and floor throw one shadow.
+        gl.Enable(EnableCap.StencilTest);
+        gl.StencilFunc(StencilFunction.Equal, 0, 0xFF);
+        gl.StencilOp(StencilOp.Keep, StencilOp.Keep, StencilOp.Incr);
+        gl.DepthMask(false);
         tools.Materials.PaintOpaque(_batches, shadow);
-        gl.DepthFunc(DepthFunction.Lequal);
+        gl.DepthMask(true);
+        gl.Disable(EnableCap.StencilTest);
         gl.Disable(EnableCap.Blend);
     }
 

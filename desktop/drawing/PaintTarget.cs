@@ -3,7 +3,7 @@ using Silk.NET.OpenGL;
 namespace WrackleDesktop;
 
 /// <summary>A picture to paint into: colour and depth, made anew when its size changes.</summary>
-sealed class PaintTarget(GL gl, InternalFormat format, int samples = 1, bool hasDepth = true) : IDisposable
+sealed class PaintTarget(GL gl, InternalFormat format, int samples = 1, bool hasDepth = true, bool hasStencil = false) : IDisposable
 {
     uint _frame, _color, _depth;
 
@@ -24,7 +24,8 @@ sealed class PaintTarget(GL gl, InternalFormat format, int samples = 1, bool has
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, _frame);
         if (format != 0) _color = Attach(FramebufferAttachment.ColorAttachment0, format);
         else gl.DrawBuffer(DrawBufferMode.None);
-        if (hasDepth) _depth = Attach(FramebufferAttachment.DepthAttachment, InternalFormat.DepthComponent24);
+        if (hasStencil) _depth = Attach(FramebufferAttachment.DepthStencilAttachment, InternalFormat.Depth24Stencil8);
+        else if (hasDepth) _depth = Attach(FramebufferAttachment.DepthAttachment, InternalFormat.DepthComponent24);
         if (gl.CheckFramebufferStatus(FramebufferTarget.Framebuffer) != GLEnum.FramebufferComplete)
             throw new InvalidOperationException($"The graphics card can't paint into {width} x {height} pixels of {format}");
     }
@@ -52,11 +53,16 @@ sealed class PaintTarget(GL gl, InternalFormat format, int samples = 1, bool has
             gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, place, RenderbufferTarget.Renderbuffer, buffer);
             return buffer;
         }
-        var isDepth = place == FramebufferAttachment.DepthAttachment;
+        var isDepth = place != FramebufferAttachment.ColorAttachment0;
+        var (parts, type) = kind switch
+        {
+            InternalFormat.Depth24Stencil8 => (PixelFormat.DepthStencil, PixelType.UnsignedInt248),
+            InternalFormat.DepthComponent24 => (PixelFormat.DepthComponent, PixelType.UnsignedInt),
+            _ => (PixelFormat.Rgba, PixelType.UnsignedByte),
+        };
         var texture = gl.GenTexture();
         gl.BindTexture(TextureTarget.Texture2D, texture);
-        gl.TexImage2D(TextureTarget.Texture2D, 0, kind, (uint)Width, (uint)Height, 0,
-            isDepth ? PixelFormat.DepthComponent : PixelFormat.Rgba, isDepth ? PixelType.UnsignedInt : PixelType.UnsignedByte, null);
+        gl.TexImage2D(TextureTarget.Texture2D, 0, kind, (uint)Width, (uint)Height, 0, parts, type, null);
         var filter = (int)(isDepth ? GLEnum.Nearest : GLEnum.Linear);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, filter);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, filter);

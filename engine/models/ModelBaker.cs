@@ -56,7 +56,7 @@ sealed class ModelBaker(ModelTexts texts)
 
         var faces = sketch.Faces.Select(face => Bend(face, bend, seed)).ToArray();
         var lit = new Shading(faces, floor, detail).Run();
-        while (detail == Detail.Far && TryDropSmallest(faces, lit)) lit = new Shading(faces, floor, detail).Run();
+        while (detail == Detail.Far && TryDropSmallest(faces, lit, builder.Signs)) lit = new Shading(faces, floor, detail).Run();
         var meshes = Enumerable.Range(0, ends.Count - 1)
             .Select(i => ToMesh(lit[ends[i]..ends[i + 1]], i == 0 ? Vector3.Zero : parts[i - 1].Middle)).ToArray();
         return (meshes, parts, builder);
@@ -66,7 +66,7 @@ sealed class ModelBaker(ModelTexts texts)
     /// Takes away the shapes that show least for their triangles, until the far form is small enough. What stood behind them
     /// may now be seen: the light is to be baked again.
     /// </summary>
-    static bool TryDropSmallest(Face[] faces, List<LitFace>[] lit)
+    static bool TryDropSmallest(Face[] faces, List<LitFace>[] lit, HashSet<int> signs)
     {
         var shapes = lit.Where(pieces => pieces.Count > 0).GroupBy(pieces => pieces[0].Face.Shape)
             .Select(group => (Shape: group.Key, Triangles: group.Sum(pieces => pieces.Sum(piece => piece.Face.Corners - 2)), Weight: group.Sum(Weight)))
@@ -79,8 +79,8 @@ sealed class ModelBaker(ModelTexts texts)
             if (dropped.Contains(faces[i].Shape)) faces[i] = default;
         return true;
 
-        // Lights are seen from far away.
-        static float Weight(List<LitFace> pieces) => pieces.Sum(piece => piece.Face.Span.Length() * (piece.Face.Pigment.Finish > 0 ? 8 : 1));
+        float Weight(List<LitFace> pieces) =>
+            pieces.Sum(piece => piece.Face.Span.Length() * (signs.Contains(piece.Face.Shape) ? 100 : piece.Face.Pigment.Finish > 0 ? 8 : 1));
     }
 
     static Mesh ToMesh(IEnumerable<List<LitFace>> lit, Vector3 origin)

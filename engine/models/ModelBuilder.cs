@@ -24,6 +24,10 @@ sealed class ModelBuilder(ModelTexts texts, Sketch sketch)
     };
 
     int _nesting;
+    bool _isSign;
+
+    /// <summary>Numbers of the shapes under "sign: true", which tell from afar what a house is for.</summary>
+    public HashSet<int> Signs { get; } = [];
 
     public List<Vector3> Lamps { get; } = [];
     public List<Vector3> Smokes { get; } = [];
@@ -63,6 +67,14 @@ sealed class ModelBuilder(ModelTexts texts, Sketch sketch)
 
     void AddOne(ModelItem item, Matrix4x4 place, uint seed)
     {
+        var wasSign = _isSign;
+        _isSign |= item.Flag("sign");
+        AddByKind(item, place, seed);
+        _isSign = wasSign;
+    }
+
+    void AddByKind(ModelItem item, Matrix4x4 place, uint seed)
+    {
         if (item.Has("use"))
         {
             if (!texts.TryGet(item.Text("use"), out var model)) throw item.Fault($"there is no model '{item.Text("use")}'", "use");
@@ -79,6 +91,7 @@ sealed class ModelBuilder(ModelTexts texts, Sketch sketch)
     {
         var kind = item.Names.FirstOrDefault(Shapes.ContainsKey) ?? throw item.Fault("no shape is named here: " + string.Join(", ", Shapes.Keys));
         sketch.Shape++;
+        if (_isSign) Signs.Add(sketch.Shape);
         sketch.Place = place;
         sketch.Paint = PaintOf(item, seed);
         Shapes[kind](item, sketch);

@@ -29,7 +29,9 @@ static class Outlines
         var shoulder = front - cut;
         var face = cut > 0 ? Inset(outline, flip ? -cut : cut) : outline;
 
-        for (var i = 0; i < outline.Length; i++)
+        // From afar a thin form is flat.
+        var hasSides = sketch.Detail != Detail.Far || front - back > 0.07f;
+        for (var i = 0; i < outline.Length && hasSides; i++)
         {
             var next = (i + 1) % outline.Length;
             sketch.Face(tone, place.At(outline[i], back), place.At(outline[next], back), place.At(outline[next], shoulder), place.At(outline[i], shoulder));

@@ -33,7 +33,7 @@ sealed class PoseBlender
             if (!_parts.TryGetValue(track.Part, out var part))
             {
                 // A drifter with a crutch has no second boot: what is missing isn't moved.
-                _parts[track.Part] = part = root.SceneObject.Find(track.Part) is { } found ? new(found.Transform) : null;
+                _parts[track.Part] = part = Find(root, track.Part) is { } found ? new(found) : null;
                 if (part is not null) (part.FromPosition, part.FromRotation) = (part.RestPosition, part.RestRotation);
             }
             if (part is null || !part.Place.Exists()) continue;
@@ -47,5 +47,12 @@ sealed class PoseBlender
             }
             part.Place.SetLocalPose(position, rotation);
         }
+    }
+
+    static Transform? Find(Transform at, string name)
+    {
+        foreach (var child in at.Children)
+            if ((child.SceneObject.Name == name ? child : Find(child, name)) is { } found) return found;
+        return null;
     }
 }

@@ -7,15 +7,23 @@ public sealed class PoseClip : Asset
 {
     [Authored] float _length = 1;
     [Authored] bool _loops = true;
-    [Authored] PartTrack[] _tracks = [];
+
+    /// <summary>For each part its angles in degrees by the time in seconds.</summary>
+    [Authored] Dictionary<string, Dictionary<float, Vector3>> _turns = [];
+
+    /// <summary>For each part how far it is from its place of rest, by the time in seconds.</summary>
+    [Authored] Dictionary<string, Dictionary<float, Vector3>> _moves = [];
+
     [Authored] ClipMarker[] _markers = [];
+    PartTrack[] _tracks = [];
 
     public PoseClip() { }
 
-    public PoseClip(string name, float length, bool loops, PartTrack[]? tracks = null, ClipMarker[]? markers = null)
+    public PoseClip(string name, float length, bool loops, ClipMarker[]? markers = null,
+        Dictionary<string, Dictionary<float, Vector3>>? turns = null, Dictionary<string, Dictionary<float, Vector3>>? moves = null)
     {
         Name = name;
-        (_length, _loops, _tracks, _markers) = (length, loops, tracks ?? [], markers ?? []);
+        (_length, _loops, _markers, _turns, _moves) = (length, loops, markers ?? [], turns ?? [], moves ?? []);
         OnLoaded();
     }
 
@@ -33,55 +41,32 @@ public sealed class PoseClip : Asset
     {
         if (_length <= 0) throw new InvalidDataException($"Clip '{Name}' needs a length above 0");
         _markers = [.. _markers.OrderBy(marker => marker.At)];
+        _tracks = [.. _turns.Keys.Union(_moves.Keys).Select(part => new PartTrack(part, _turns.GetValueOrDefault(part, []), _moves.GetValueOrDefault(part, [])))];
     }
 }
 
-/// <summary>One part of the object, by its path of names below the animator.</summary>
-public sealed class PartTrack
+/// <summary>The way of one part, found by its name anywhere below the animator.</summary>
+public sealed class PartTrack(string part, Dictionary<float, Vector3> turns, Dictionary<float, Vector3> moves)
 {
-    [Authored] string _part = "";
-    [Authored] PoseKey[] _keys = [];
+    readonly (float At, Quaternion Turn)[] _turns = [.. turns.OrderBy(key => key.Key).Select(key => (key.Key, Angles.FromEuler(key.Value)))];
+    readonly (float At, Vector3 Move)[] _moves = [.. moves.OrderBy(key => key.Key).Select(key => (key.Key, key.Value))];
 
-    public PartTrack() { }
-
-    public PartTrack(string part, params PoseKey[] keys) => (_part, _keys) = (part, keys);
-
-    public string Part => _part;
-
-    public IReadOnlyList<PoseKey> Keys => _keys;
+    public string Part => part;
 
     /// <summary>The pose at a time, gently from key to key; a looping clip closes from its last key to its first.</summary>
-    public (Vector3 offset, Quaternion turn) At(float time, float length, bool loops)
+    public (Vector3 Move, Quaternion Turn) At(float time, float length, bool loops) =>
+        (Blend(_moves, Vector3.Lerp, Vector3.Zero, time, length, loops), Blend(_turns, Quaternion.Slerp, Quaternion.Identity, time, length, loops));
+
+    static T Blend<T>((float At, T Value)[] keys, Func<T, T, float, T> blend, T rest, float time, float length, bool loops)
     {
-        if (_keys.Length == 0) return (Vector3.Zero, Quaternion.Identity);
+        if (keys.Length == 0) return rest;
         var next = 0;
-        while (next < _keys.Length && _keys[next].At <= time) next++;
-        var (from, to) = (_keys[Math.Max(next - 1, 0)], _keys[Math.Min(next, _keys.Length - 1)]);
-        var (start, end) = (from.At, to.At);
-        if (loops && next == _keys.Length) (to, end) = (_keys[0], _keys[0].At + length);
-        else if (loops && next == 0) (from, start) = (_keys[^1], _keys[^1].At - length);
-        var share = end > start ? Numbers.SmoothStep(0, 1, (time - start) / (end - start)) : 0;
-        return (Vector3.Lerp(from.Offset, to.Offset, share), Quaternion.Slerp(from.Rotation, to.Rotation, share));
+        while (next < keys.Length && keys[next].At <= time) next++;
+        var (from, to) = (keys[Math.Max(next - 1, 0)], keys[Math.Min(next, keys.Length - 1)]);
+        if (loops && next == keys.Length) to = (keys[0].At + length, keys[0].Value);
+        else if (loops && next == 0) from = (keys[^1].At - length, keys[^1].Value);
+        return to.At > from.At ? blend(from.Value, to.Value, Numbers.SmoothStep(0, 1, (time - from.At) / (to.At - from.At))) : from.Value;
     }
-}
-
-public sealed class PoseKey
-{
-    [Authored] float _at;
-    [Authored] Vector3 _offset;
-    [Authored] Vector3 _turn;
-    Quaternion? _rotation;
-
-    public PoseKey() { }
-
-    public PoseKey(float at, Vector3 turn, Vector3 offset = default) => (_at, _turn, _offset) = (at, turn, offset);
-
-    public float At => _at;
-
-    public Vector3 Offset => _offset;
-
-    /// <summary>Authored in degrees.</summary>
-    public Quaternion Rotation => _rotation ??= Angles.FromEuler(_turn);
 }
 
 /// <summary>A moment in a clip: an item changes hands when the clip says so.</summary>

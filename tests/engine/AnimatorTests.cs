@@ -79,7 +79,9 @@ public sealed class AnimatorTests : IDisposable
     [Fact]
     public void Parts_move_from_how_they_rest_and_fade_from_pose_to_pose()
     {
-        var raise = new PoseClip("raise", 1, false, [new("arm", new PoseKey(0, default), new PoseKey(1, new(0, 0, 90), new(0, 1, 0)))]);
+        var raise = new PoseClip("raise", 1, false,
+            turns: new() { ["arm"] = new() { [0] = default, [1] = new(0, 0, 90) } },
+            moves: new() { ["arm"] = new() { [0] = default, [1] = new(0, 1, 0) } });
         var animator = Start(new("arm", [], [new("Raise", raise)]));
         var arm = new SceneObject("arm", animator.Transform).Transform;
         arm.LocalPosition = new(1, 0, 0);

@@ -8,6 +8,9 @@ public sealed class ModelView : Component
     /// <summary>A name in content/models.</summary>
     [Authored] string _model = "";
 
+    /// <summary>What it wears instead of the model's usual colours, by slot: coat, hat.</summary>
+    [Authored] Dictionary<string, Color> _colors = [];
+
     readonly List<SceneObject> _parts = [];
     Model? _shown;
 
@@ -55,11 +58,21 @@ public sealed class ModelView : Component
             made.Add<MeshRenderer>().Forms = part;
             _parts.Add(made);
         }
+        if (_colors.Count > 0) Dress();
         foreach (var lamp in _shown.Lamps)
         {
             var made = new SceneObject("Lamp", Transform);
             made.Transform.LocalPosition = lamp;
             made.Add<Light>();
         }
+    }
+
+    void Dress()
+    {
+        var slots = Models.Library.Slots;
+        var colors = new SlotColors([.. slots.Select(slot => slot.Usual)]);
+        for (var i = 0; i < slots.Count; i++)
+            if (_colors.TryGetValue(slots[i].Name, out var color)) colors.Set(i, color);
+        foreach (var mesh in Meshes) mesh.Colors = colors;
     }
 }

@@ -40,6 +40,7 @@ sealed class ContentLoad
         foreach (var file in files) ReadFile(file);
         CheckGuids();
         Parallel.ForEach(_entries, MakeTree);
+        _references.TreesStand = true;
         Parallel.ForEach(_entries, Fill);
     }
 
@@ -68,7 +69,7 @@ sealed class ContentLoad
     void Register(Asset asset, ContentText key, ContentNode text)
     {
         if (!AddName(asset)) Faults.Add(key, $"there are two of '{key}'");
-        if (asset is Template template) template.Text = text as ContentMap;
+        if (asset is Template template) template.Text = TreeMaker.AsMap(text, Faults);
         asset.Guid = GuidOf(asset);
         if ((text as ContentMap)?.Find("guid") is { } stated && _binder.Read(typeof(Guid), stated, null) is Guid guid) asset.Guid = guid;
         _entries.Add(new(asset, key, text));
@@ -102,8 +103,8 @@ sealed class ContentLoad
         if (entry.Asset is not Template template) return;
         entry.Tree = new(_binder, _references, Faults);
         if (template.Name.StartsWith("scenes/", StringComparison.Ordinal))
-            template.Roots = [.. entry.Tree.MakeScene(template.Name, entry.Text).Transform.Children.ToArray().Select(child => child.SceneObject)];
-        else template.Roots = [entry.Tree.MakeTemplate(template.Name, entry.Text)];
+            template.Roots = [.. entry.Tree.MakeScene(template.Name, template.Text!).Transform.Children.ToArray().Select(child => child.SceneObject)];
+        else template.Roots = [entry.Tree.MakeTemplate(template.Name, template.Text!)];
     }
 
     void Fill(Entry entry)

@@ -12,11 +12,19 @@ sealed class ContentScope
 /// <summary>Finds what content refers to: assets by id, parts of the same tree by path.</summary>
 sealed class ContentReferences(ContentFaults faults, IReadOnlyDictionary<string, List<Asset>> assets)
 {
+    /// <summary>Whether all objects are made, so that they can be referred to.</summary>
+    public bool TreesStand { get; set; }
+
     public static bool IsReference(Type type) =>
         typeof(Asset).IsAssignableFrom(type) || typeof(IAlive).IsAssignableFrom(type) || type.IsInterface;
 
     public object? Find(Type wanted, ContentText name, ContentScope? scope)
     {
+        if (!TreesStand && typeof(IAlive).IsAssignableFrom(wanted))
+        {
+            faults.Add(name, $"an element is built before others are there: it can hold a Template, but no {wanted.Name}");
+            return null;
+        }
         if (name.Value.StartsWith('/')) return FindInTree(wanted, name, scope);
         if (!assets.TryGetValue(name.Value, out var namesakes))
         {

@@ -22,20 +22,19 @@ sealed class TreeMaker(ContentBinder binder, ContentReferences references, Conte
 
     readonly List<Filling> _fillings = [];
 
-    public SceneObject MakeTemplate(string name, ContentNode text)
+    public SceneObject MakeTemplate(string name, ContentMap text)
     {
         var scope = new ContentScope();
-        return scope.Root = Make(name, [new(AsMap(text), scope)], null, 0);
+        return scope.Root = Make(name, [new(text, scope)], null, 0);
     }
 
     /// <summary>The objects of a scene, under one that is never copied.</summary>
-    public SceneObject MakeScene(string name, ContentNode text)
+    public SceneObject MakeScene(string name, ContentMap text)
     {
         var scope = new ContentScope { IsScene = true };
-        var map = AsMap(text);
-        foreach (var (key, _) in map.Entries)
+        foreach (var (key, _) in text.Entries)
             if (!key.Value.StartsWith('/')) faults.Add(key, $"a scene holds only objects, as in \"/{key}:\"");
-        return scope.Root = Make(name, [new(map, scope)], null, 0);
+        return scope.Root = Make(name, [new(text, scope)], null, 0);
     }
 
     public void FillComponents()
@@ -65,20 +64,27 @@ sealed class TreeMaker(ContentBinder binder, ContentReferences references, Conte
         var all = new List<Layer>();
         foreach (var layer in layers)
         {
-            if (layer.Text.Find("base") is { } id)
+            if (layer.Text.Find("base") is { } id && FindBase(id, depth) is { } text)
             {
-                if (depth > DeepestNesting) faults.Add(id, $"'{id}' is made of itself");
-                else if (id is not ContentText name) faults.Add(id, "the id of a template expected");
-                else if (references.FindTemplate(name)?.Text is { } text)
-                {
-                    var scope = new ContentScope();
-                    ownScopes.Add(scope);
-                    all.AddRange(WithBases([new(text, scope)], ownScopes, depth + 1));
-                }
+                var scope = new ContentScope();
+                ownScopes.Add(scope);
+                all.AddRange(WithBases([new(text, scope)], ownScopes, depth + 1));
             }
             all.Add(layer);
         }
         return all;
+    }
+
+    ContentMap? FindBase(ContentNode id, int depth)
+    {
+        if (depth > DeepestNesting) faults.Add(id, $"'{id}' is made of itself");
+        else if (id is not ContentText name) faults.Add(id, "the id of a template expected");
+        else if (references.FindTemplate(name) is { } template)
+        {
+            if (template.Text is { } text) return text;
+            faults.Add(id, $"'{id}' was made in code: only what content says can be a base");
+        }
+        return null;
     }
 
     static Transform MakeTransform(List<Layer> layers, SceneObject? parent)
@@ -119,7 +125,7 @@ sealed class TreeMaker(ContentBinder binder, ContentReferences references, Conte
             foreach (var (key, text) in layer.Text.Entries)
             {
                 var name = key.Value;
-                if (name.StartsWith('/')) AddChild(key, new(AsMap(text), layer.Scope));
+                if (name.StartsWith('/')) AddChild(key, new(AsMap(text, faults), layer.Scope));
                 else if (name.StartsWith(Change)) ChangeChild(key, text, layer.Scope);
                 else if (char.IsUpper(name[0])) AddComponents(target, key, text, layer.Scope);
                 else if (!Elements.Value.ContainsKey(name)) SetOwn(target, key, text, layer.Scope);
@@ -148,7 +154,7 @@ sealed class TreeMaker(ContentBinder binder, ContentReferences references, Conte
             var path = key.Value[Change.Length..];
             var slash = path.IndexOf('/');
             var name = slash < 0 ? path : path[..slash];
-            var map = AsMap(text);
+            var map = AsMap(text, faults);
             if (slash >= 0)
             {
                 map = new ContentMap(key.File, key.Line, key.Column);
@@ -213,7 +219,7 @@ sealed class TreeMaker(ContentBinder binder, ContentReferences references, Conte
     }
 
     /// <summary>Nothing is an object without anything; a text alone is its base.</summary>
-    ContentMap AsMap(ContentNode text)
+    public static ContentMap AsMap(ContentNode text, ContentFaults faults)
     {
         if (text is ContentMap map) return map;
         map = new(text.File, text.Line, text.Column);

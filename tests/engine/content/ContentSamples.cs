@@ -68,12 +68,14 @@ sealed class SignElement : Element
 {
     [Authored] TermRef _says;
     [Authored] float _width = 1;
+    [Authored] House? _board;
 
     public override void Build(SceneObject target)
     {
         target.Add<Sign>().Says = _says;
         var board = SceneObject.Inert("Board");
         board.Transform.SetParent(target.Transform, keepWorld: false);
+        if (_board.Exists()) throw new InvalidOperationException("an element got what isn't there yet");
         board.Transform.LocalScale = new(_width, 1, 1);
     }
 }

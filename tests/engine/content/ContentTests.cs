@@ -40,10 +40,12 @@ public sealed class ContentTests : IDisposable
             size: 30 10
             at /Board: { position: 1 0 0 }
 
+        Template second_house: house
+
         Scene shore:
           /Lodge: lodge
           /House:
-            base: house
+            base: second_house
             position: 5 0 0
           /Keeper:
             Door: { inside: /Lodge }
@@ -161,6 +163,7 @@ public sealed class ContentTests : IDisposable
     [InlineData("Template a: { /B: }\nTemplate c: { base: a, at /D: { active: false } }", "text(2,24): 'c' has no '/D' to change; it has /B")]
     [InlineData("Template a: { /B: }\nTemplate c: { base: a, /B: }", "text(2,24): there is a '/B' already")]
     [InlineData("Template a: { /B: a }", "text(1,19): 'a' is made of itself")]
+    [InlineData("Template b: {}\nTemplate a: { sign: { board: b } }", "text(2,30): an element is built before others are there: it can hold a Template, but no House")]
     [InlineData("Template a: { House: { opens: Winter } }", "text(1,31): 'Winter' isn't one of Season: Spring, Summer")]
     [InlineData("Template a: { House: { wishes: [{ distance: 1 }] } }", "text(1,33): which kind of Wish? Say \"kind:\" with one of HasRoof, NearWater")]
     public void A_fault_says_where_it_is_and_what_would_be_right(string text, string message)

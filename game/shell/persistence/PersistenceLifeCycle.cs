@@ -16,7 +16,7 @@ public static class PersistenceLifeCycle
     static readonly PerProcess<Types> Current = new(() => new());
 
     // Built once for the process: it depends on nothing but the code.
-    static readonly Lazy<SaveFormatter> Formatter = new(() => new(typeof(WorldPersistentData), typeof(SaveMetaInfo)));
+    static readonly Lazy<SaveFormatter> Formatter = new(() => new(typeof(WorldPersistentData)));
 
     public static PersistenceState State => Current.Value.State;
 

@@ -65,7 +65,7 @@ public sealed class WrackleSaveTask
         {
             var world = _world?.Serialize() ?? throw new PersistenceException("The game could not be captured");
             var isBare = SaveInfo.ObjectType == SaveObjectType.WorldPersistentData;
-            var metadata = isBare ? [] : PersistenceLifeCycle.Serialize(new SaveMetaInfo(SaveInfo.Name, SaveInfo.Type, _facts));
+            var metadata = isBare ? [] : new SaveMetaInfo(SaveInfo.Name, SaveInfo.Type, _facts).Serialize();
             var file = SaveFrame.Pack(metadata, world);
             _size = file.Length;
             _player.SaveFile(SaveInfo.Path, file, result => Success = result.Succes);

@@ -15,6 +15,9 @@ public sealed class PlayerProfile(IUser user)
     /// <summary>The run with the newest save first.</summary>
     public List<PlayerRun> Runs { get; } = [];
 
+    /// <summary>Towns that have saves, readable or not.</summary>
+    public IEnumerable<PlayerRun> SavedRuns => Runs.Where(run => run.Saves.Count > 0);
+
     public bool HasRuns => Runs.Count > 0;
     public PlayerRun? ActiveRun { get; private set; }
     public PlayerStatistics Statistics { get; private set; } = new();

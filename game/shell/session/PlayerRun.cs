@@ -37,6 +37,13 @@ public sealed partial class PlayerRun : IComparable<PlayerRun>
     /// <summary>Newest first, unreadable ones included.</summary>
     public IReadOnlyList<SaveInfo> Saves => _saves;
 
+    /// <summary>What a list of towns says of this one.</summary>
+    public (int Saves, int Autosaves, long Bytes) ReturnSaveSummary()
+    {
+        var autosaves = _saves.Count(save => save.Type == SaveType.Autosave);
+        return (_saves.Count - autosaves, autosaves, _saves.Sum(save => (long)save.Size));
+    }
+
     public SaveInfo? LoadedSave => _saveToLoad;
     public SaveInfo? MostRecentSave => _saves.Find(save => save.Problem == SaveProblem.None);
 

@@ -49,6 +49,9 @@ public sealed class SaveInfo : IComparable<SaveInfo>
     /// <summary>Why it can't be loaded.</summary>
     public SaveProblem Problem { get; private set; }
 
+    /// <summary>Made by a version whose saves differ from ours: the player is asked before it is loaded.</summary>
+    public bool IsIncompatible => GameVersion.Save != ApplicationSettings.Instance?.Version.Save;
+
     public SaveInfoMetaData MetaData { get; private set; }
 
     public string CommunityName => MetaData.CommunityName;

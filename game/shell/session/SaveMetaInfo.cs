@@ -6,6 +6,8 @@ namespace WrackleGame;
 [Serializable]
 public sealed class SaveMetaInfo : IComparable<SaveMetaInfo>
 {
+    static readonly SaveFormatter Formatter = new(typeof(SaveMetaInfo));
+
     public string Name;
     public string CommunityName = "";
     public int CommunityMembersInt;
@@ -47,6 +49,8 @@ public sealed class SaveMetaInfo : IComparable<SaveMetaInfo>
     }
 
     public int CompareTo(SaveMetaInfo? other) => other is null ? -1 : other.DateTime.CompareTo(DateTime);
+
+    public byte[] Serialize() => Formatter.Serialize(this);
 
     /// <summary>Of all saves that lie in the folder itself.</summary>
     public static IEnumerable<SaveMetaInfo> ReadFolder(string folder, SaveType type)
@@ -113,7 +117,7 @@ public sealed class SaveMetaInfo : IComparable<SaveMetaInfo>
 
     static SaveMetaInfo From(SaveFrame frame, string path, int size)
     {
-        var record = frame.Metadata.Length > 0 ? (SaveMetaInfo)PersistenceLifeCycle.Deserialize(frame.Metadata) : Report(path);
+        var record = frame.Metadata.Length > 0 ? (SaveMetaInfo)Formatter.Deserialize(frame.Metadata) : Report(path);
         record.Path = path;
         record.Size = size;
         if (record.Version.Save > ApplicationSettings.Instance.OrNull()?.Version.Save) record.Problem = SaveProblem.TooNew;

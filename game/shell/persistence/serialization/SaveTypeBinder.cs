@@ -20,11 +20,11 @@ sealed class SaveTypeBinder
 
     readonly Dictionary<string, Type> _bindableTypes = [];
     readonly Dictionary<Type, SavedClass> _classes = [];
-    readonly ILookup<Type, Type> _subclasses;
+    readonly Lazy<ILookup<Type, Type>> _subclasses;
 
     public SaveTypeBinder(params Type[] roots)
     {
-        _subclasses = SubclassesIn(roots.Select(root => root.Assembly).Append(typeof(SaveTypeBinder).Assembly).Distinct());
+        _subclasses = new(() => SubclassesIn(roots.Select(root => root.Assembly).Append(typeof(SaveTypeBinder).Assembly).Distinct()));
         foreach (var surrogate in Surrogates) AddBindableType(surrogate.Type);
         foreach (var root in roots) PopulateBindableTypes(root);
     }
@@ -64,7 +64,9 @@ sealed class SaveTypeBinder
         if (!AddBindableType(type)) return;
 
         foreach (var member in _classes[type].Members) PopulateBindableTypes(member.Type);
-        foreach (var subclass in _subclasses[type]) PopulateBindableTypes(subclass);
+        // Searching all classes takes its time: the facts of a save, which the menu waits for, need none of it.
+        if (type.IsSealed) return;
+        foreach (var subclass in _subclasses.Value[type]) PopulateBindableTypes(subclass);
     }
 
     static bool CanBeSaved(Type type) =>

@@ -54,6 +54,24 @@ public class PlayerRunTests : SaveTest
     }
 
     [Fact]
+    public void A_town_that_was_loaded_on_the_way_ends_like_the_one_that_went_on()
+    {
+        StartTown();
+        Run.Save("Way", SaveType.Manual);
+        Game.Run(700, 0.1f);
+        Run.Save("End", SaveType.Manual);
+        Game.Step();
+        var end = WorldIn(Run.Saves.First(save => save.Name == "End"));
+
+        Load(() => Run.Continue(Run.Saves.First(save => save.Name == "Way")));
+        Game.Run(700, 0.1f);
+        Run.Save("Other end", SaveType.Manual);
+        Game.Step();
+
+        Assert.Equal(end, WorldIn(Run.Saves.First(save => save.Name == "Other end")));
+    }
+
+    [Fact]
     public void Mornings_leave_the_newest_autosaves_and_never_take_the_pause_save()
     {
         StartTown();
@@ -140,5 +158,26 @@ public class PlayerRunTests : SaveTest
         Assert.Empty(Community.Communities);
         Assert.False(GameManager.Initialized);
         TakeLog();
+    }
+
+    [Fact]
+    public void Towns_are_listed_by_their_newest_save_and_go_with_their_last()
+    {
+        StartTown("Old");
+        StartTown("New");
+        Run.SaveBeforeSuspend();
+        Assert.Equal(["New", "Old"], Profile.SavedRuns.Select(run => run.CommunityName));
+        var (saves, autosaves, bytes) = Run.ReturnSaveSummary();
+        Assert.Equal((1, 1, Run.Saves.Sum(save => new FileInfo(save.Path).Length)), (saves, autosaves, bytes));
+
+        Assert.True(Profile.TryGetPlayerRun(out var old, "old"));
+        Pass();
+        Load(() => old.Continue());
+        old.Save("Later", SaveType.Manual);
+        Pass();
+        Assert.Equal(["Old", "New"], Profile.SavedRuns.Select(run => run.CommunityName));
+
+        foreach (var save in Profile.Runs[1].Saves.ToArray()) Profile.Runs[1].RemoveSave(save);
+        Assert.Equal(["Old"], Profile.SavedRuns.Select(run => run.CommunityName));
     }
 }

@@ -8,7 +8,7 @@ public class SaveFileMigrationTests : SaveTest
     {
         var facts = new SaveInfoMetaData(town, 3, 10, 2, Clock.WallTime, default, 0);
         var name = Path.GetFileNameWithoutExtension(place);
-        var metadata = PersistenceLifeCycle.Serialize(new SaveMetaInfo(name, SaveType.Manual, facts));
+        var metadata = new SaveMetaInfo(name, SaveType.Manual, facts).Serialize();
         SafeFile.Write(Path.Combine(SaveFolders.Root, place), SaveFrame.Pack(metadata, [1]));
     }
 

@@ -37,7 +37,12 @@ sealed unsafe class SoundDevice : IDisposable
     {
         if (_isLoopback) return true;
         if (_search is { IsCompleted: false }) return false;
-        if (_search is { Exception: { } error }) Log.Warning($"No sound: {error.InnerException?.Message}");
+        if (_search is { Exception.InnerException: { } error })
+        {
+            // The library itself is missing or broken: that won't mend in play.
+            Log.Warning($"There will be no sound: {error.Message}");
+            _nextCheck = float.PositiveInfinity;
+        }
         _search = null;
         if (Clock.RealNow < _nextCheck) return _context != 0;
         _nextCheck = Clock.RealNow + SecondsBetweenTries;

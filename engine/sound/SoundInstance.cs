@@ -7,7 +7,6 @@ public sealed class SoundInstance
 {
     const float PresencePerSecond = 12;
 
-    readonly int _take;
     SceneObject? _owner;
     Scene? _scene;
     bool _isAttached;
@@ -19,11 +18,12 @@ public sealed class SoundInstance
     internal SoundInstance(SoundEvent sound, int take, float pitch)
     {
         Event = sound;
-        _take = take;
+        Take = take;
         Pitch = pitch;
     }
 
     public SoundEvent Event { get; }
+    public int Take { get; }
     public float Pitch { get; }
     public bool IsPlaying { get; private set; }
     public bool IsPaused { get; set; }
@@ -38,7 +38,6 @@ public sealed class SoundInstance
     /// <summary>Loud enough, and among the loudest of its kind.</summary>
     public bool IsHeard => IsPlaying && _presence > 0;
 
-    public int Take => _take;
     internal float Audibility { get; private set; }
 
     /// <summary>Plays from the beginning, also when it plays already.</summary>

@@ -12,19 +12,19 @@ public sealed class SoundSource : Component
     [Authored] SoundEvent? _sound;
     [Authored] Vector2 _pause = new(6, 20);
 
-    SoundInstance? _playing;
+    SoundInstance? _loop;
 
     protected internal override void OnEnabled()
     {
         if (_sound is null) return;
         if (_sound.IsOneShot) StartRoutine(PlayAgainAndAgain());
-        else _playing = Sounds.Play(_sound, SceneObject);
+        else _loop = Sounds.Play(_sound, SceneObject);
     }
 
     protected internal override void OnDisabled()
     {
         StopAllRoutines();
-        _playing?.Stop();
+        _loop?.Stop();
     }
 
     IEnumerator PlayAgainAndAgain()
@@ -32,7 +32,7 @@ public sealed class SoundSource : Component
         while (true)
         {
             yield return Wait.RealSeconds(Chance.Value.Range(_pause.X, _pause.Y));
-            _playing = Sounds.Play(_sound, SceneObject);
+            Sounds.Play(_sound, SceneObject);
         }
     }
 }

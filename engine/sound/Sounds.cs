@@ -9,12 +9,18 @@ public static class Sounds
     /// <summary>At most so many are heard at once.</summary>
     public const int MostVoices = 56;
 
+    /// <summary>A parameter on its way to what the game has set.</summary>
+    sealed class Course(float value)
+    {
+        public float Value = value, Target = value;
+    }
+
     sealed class State
     {
         public readonly SoundBus[] Buses = [.. Enum.GetValues<SoundBusKind>().Select(kind => new SoundBus(kind))];
         public readonly List<SoundInstance> Playing = [];
         public readonly Dictionary<SoundEvent, int> Voices = [];
-        public readonly Dictionary<SoundParameter, (float Value, float Target)> Parameters = [];
+        public readonly Dictionary<SoundParameter, Course> Parameters = [];
         // Chance of its own: sounds must not move the dice of the world.
         public readonly Dice Dice = new(1);
         public bool TakesPart;
@@ -69,16 +75,15 @@ public static class Sounds
 
     public static void SetParameter(SoundParameter parameter, float value)
     {
-        var parameters = Current.Value.Parameters;
-        // Nothing sounded yet that could hear a sudden change.
-        var now = parameters.TryGetValue(parameter, out var known) ? known.Value : value;
-        parameters[parameter] = (now, value);
+        // The first value comes at once: nothing sounded yet that could change suddenly.
+        if (Current.Value.Parameters.TryGetValue(parameter, out var course)) course.Target = value;
+        else Current.Value.Parameters[parameter] = new(value);
     }
 
     internal static float Heard(SoundRecipe recipe)
     {
         if (recipe.Parameter is not { } parameter) return 1;
-        var value = Current.Value.Parameters.TryGetValue(parameter, out var known) ? known.Value : parameter.Start;
+        var value = Current.Value.Parameters.TryGetValue(parameter, out var course) ? course.Value : parameter.Start;
         return recipe.HeardAt(parameter.Share(value));
     }
 
@@ -94,11 +99,8 @@ public static class Sounds
     {
         var state = Current.Value;
         var seconds = Clock.UnscaledDelta;
-        foreach (var parameter in state.Parameters.Keys)
-        {
-            var (value, target) = state.Parameters[parameter];
-            state.Parameters[parameter] = (parameter.Follow(value, target, seconds), target);
-        }
+        foreach (var (parameter, course) in state.Parameters)
+            course.Value = parameter.Follow(course.Value, course.Target, seconds);
         var ear = SoundListener.Current.OrNull()?.Transform.Position ?? Vector3.Zero;
         foreach (var instance in state.Playing) instance.Advance(seconds, ear);
         state.Playing.RemoveAll(static instance => !instance.IsPlaying);

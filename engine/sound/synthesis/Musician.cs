@@ -32,8 +32,9 @@ public sealed class Musician : Asset
                 // Nobody is a machine: a little early or late, a little louder or softer.
                 var start = written.Start + late + hand.Next() * 0.006f;
                 var volume = _volume * strength * (1 + hand.Next() * 0.12f);
-                var key = (note, SoundWave.Samples(written.Length), (int)hand.Between(0, Takes - 0.01f));
-                if (!notes.TryGetValue(key, out var sound)) notes[key] = sound = Sound(note, written.Length, key.Item3 + seed);
+                var take = (int)hand.Between(0, Takes - 0.01f);
+                var key = (note, SoundWave.Samples(written.Length), take);
+                if (!notes.TryGetValue(key, out var sound)) notes[key] = sound = Sound(note, written.Length, take + seed);
                 mix.Add(sound, start, volume, _side, _room);
                 late += StrokeSeconds;
             }

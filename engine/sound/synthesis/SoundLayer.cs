@@ -13,12 +13,22 @@ public abstract class SoundLayer
     [Authored] float _attack = 0.001f;
     [Authored] float _release = 0.01f;
     [Authored] float[] _level = [1];
+
+    /// <summary>Only what lies around this course of frequencies is heard, so many octaves wide.</summary>
     [Authored] float[] _band = [];
     [Authored] float _width = 1;
+
+    /// <summary>Only what lies below this frequency is heard.</summary>
     [Authored] float _below;
+
+    /// <summary>Repeated so often, at this distance in seconds.</summary>
     [Authored] int _times = 1;
     [Authored] float _every;
+
+    /// <summary>How much chance has a say in pitch, volume and distance: 0 to 1.</summary>
     [Authored] float _stray;
+
+    /// <summary>How much it comes and goes like gusts, and how long one takes.</summary>
     [Authored] float _sway;
     [Authored] float _swaySeconds = 2;
 

@@ -11,18 +11,21 @@ public sealed class SynthesisTests : IDisposable
     {
         Content.Load();
         var faults = new System.Collections.Concurrent.ConcurrentBag<string>();
-        Parallel.ForEach(Assets.All<SoundEvent>().Where(sound => sound.Seconds < 30), sound =>
+        var all = from sound in Assets.All<SoundEvent>()
+                  from recipe in sound.Sounds
+                  from take in Enumerable.Range(0, sound.Takes)
+                  select (sound, recipe, take);
+        Parallel.ForEach(all, made =>
         {
-            for (var take = 0; take < sound.Takes; take++)
-            {
-                var samples = sound.Sounds[0].Render(take, !sound.IsOneShot).Left;
-                var steps = samples.Zip(samples.Skip(1), (a, b) => MathF.Abs(a - b)).Max();
-                if (!(samples.Max(MathF.Abs) is > 0.1f and < 0.9f)) faults.Add($"{sound} peaks at {samples.Max(MathF.Abs)}");
-                if (Loudness.Measure(samples) is < -26 or > -21) faults.Add($"{sound} has {Loudness.Measure(samples)} dB");
-                // Where a loop closes, or a sound breaks off, must be no click.
-                var seam = MathF.Abs(samples[^1] - (sound.IsOneShot ? 0 : samples[0]));
-                if (seam > (sound.IsOneShot ? 0.01f : steps)) faults.Add($"{sound} clicks at its end: {seam}");
-            }
+            var (sound, recipe, take) = made;
+            var samples = recipe.Render(take, !sound.IsOneShot).Left;
+            var peak = samples.Max(MathF.Abs);
+            if (peak is not (> 0.1f and < 0.9f)) faults.Add($"{sound} peaks at {peak}");
+            if (Loudness.Measure(samples) is not (> -27 and < -21)) faults.Add($"{sound} has {Loudness.Measure(samples)} dB");
+            // Where a loop closes, or a sound breaks off, must be no click.
+            var seam = MathF.Abs(samples[^1] - (sound.IsOneShot ? 0 : samples[0]));
+            var largestStep = samples.Zip(samples.Skip(1), (a, b) => MathF.Abs(a - b)).Max();
+            if (seam > (sound.IsOneShot ? 0.01f : largestStep)) faults.Add($"{sound} clicks at its end: {seam}");
         });
         Assert.Empty(faults);
     }

@@ -26,6 +26,8 @@ sealed class ContentBinder(ContentFaults faults, ContentReferences references)
         }
         // A record around one list is written as the list.
         else if (fields.Fields is [var only]) Set(target, only, text, scope);
+        // A list alone is the first field.
+        else if (text is ContentList && fields.Fields is [var first, ..] && FieldCopier.IsCollection(first.Type)) Set(target, first, text, scope);
         else faults.Add(text, $"the fields of {target.GetType().Name} expected: a map of names and values");
     }
 
@@ -49,7 +51,7 @@ sealed class ContentBinder(ContentFaults faults, ContentReferences references)
 
     public void Set(object target, AuthoredField field, ContentNode text, ContentScope? scope)
     {
-        if (text is ContentText { IsNone: true } && field.Type != typeof(string))
+        if (text is ContentText { IsNone: true } && field.Type != typeof(string) && field.Type != typeof(TermRef))
         {
             if (field.IsRequired || field.Type.IsValueType && Nullable.GetUnderlyingType(field.Type) is null)
                 faults.Add(text, $"'{field.Name}' needs a value ({NameOf(field.Type)})");

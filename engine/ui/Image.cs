@@ -13,6 +13,11 @@ public class Image : Graphic
     [Authored] FillKind _fill;
     [Authored] float _fillAmount = 1;
 
+    static readonly BoxLook Nail = new()
+    {
+        Grain = Grain.Raised, Fill = new(0.82f, 0.80f, 0.76f), Outline = new(0.24f, 0.16f, 0.13f), OutlineWidth = 1.6f, Radius = 4,
+    };
+
     Sprite? _overrideSprite;
     Look _look;
 
@@ -61,8 +66,9 @@ public class Image : Graphic
         if (_style is { } style)
         {
             var look = style.For(_look);
-            if (look.Ring is { } ring) painter.Box(rect.Grow(style.RingGap), ring, Painted);
             painter.Box(FilledPart(rect), look.Box, Painted, sweep);
+            if (look.Ring is { } ring) painter.Box(rect.Grow(style.RingGap), ring, Painted);
+            if (style.HasNails) PaintNails(painter, rect);
             var padding = style.Padding;
             rect = new(rect.X + padding.Left, rect.Y + padding.Bottom, rect.Width - padding.Sum(0), rect.Height - padding.Sum(1));
         }
@@ -76,6 +82,13 @@ public class Image : Graphic
             part = new(part.X + (shown.X - rect.X) * scale.X, part.Y + (rect.Max.Y - shown.Max.Y) * scale.Y, shown.Width * scale.X, shown.Height * scale.Y);
         }
         painter.Picture(shown, sprite.Picture, part, Painted, sweep);
+    }
+
+    void PaintNails(Painter painter, Rect rect)
+    {
+        const float inset = 13, size = 7;
+        painter.Box(new(rect.X + inset - size / 2, rect.Center.Y - size / 2, size, size), Nail, Painted);
+        painter.Box(new(rect.Max.X - inset - size / 2, rect.Center.Y - size / 2, size, size), Nail, Painted);
     }
 
     Rect FilledPart(Rect rect)

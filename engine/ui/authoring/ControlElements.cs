@@ -34,13 +34,14 @@ sealed class ButtonElement : Element
     }
 }
 
-/// <summary><c>toggle: UI_Sound</c>: a box with a tick, and what it is for beside it.</summary>
+/// <summary><c>toggle: UI_Sound</c>: a box with a tick, and what it is for beside it; the whole row takes the click.</summary>
 [NeedsTransform(typeof(RectTransform))]
 sealed class ToggleElement : Element
 {
     [Authored] TermRef _term;
     [Authored] bool _isOn;
     [Authored(Default = "slot")] BoxStyle _style = null!;
+    [Authored(Default = "row")] BoxStyle _row = null!;
     [Authored(Default = "check")] Sprite _tick = null!;
     [Authored(Default = "good")] Ink _ink = null!;
     [Authored(Default = "label")] TextStyle _text = null!;
@@ -48,11 +49,12 @@ sealed class ToggleElement : Element
     public override void Build(SceneObject target)
     {
         var row = target.Add<HorizontalLayout>();
-        (row.Spacing, row.Align) = (10, Align.MiddleLeft);
+        (row.Spacing, row.Padding, row.Align) = (10, Padding.All(3), Align.MiddleLeft);
+        var ground = Ui.Need<Image>(target);
+        ground.Style = _row;
         var box = Ui.AddPart(target, "Box");
         box.Size = new(28);
-        var ground = box.SceneObject.Add<Image>();
-        ground.Style = _style;
+        box.SceneObject.Add<Image>().Style = _style;
         var tick = Ui.AddPart(box.SceneObject, "Tick");
         tick.Stretch(4);
         var mark = tick.SceneObject.Add<Image>();

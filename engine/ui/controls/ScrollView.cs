@@ -8,6 +8,7 @@ public class ScrollView : UiElement, IScrollHandler, IInitializePotentialDragHan
     /// <summary>Units per notch of the wheel.</summary>
     const float WheelStep = 60;
     const float Friction = 5;
+    const float ShortestHandle = 36;
 
     [Authored] RectTransform? _content, _viewport;
     [Authored] bool _horizontal, _vertical = true, _hidesBars = true, _followsSelection;
@@ -107,7 +108,7 @@ public class ScrollView : UiElement, IScrollHandler, IInitializePotentialDragHan
 
     public virtual void OnBeginDrag(PointerEvent e)
     {
-        if (e.Button != MouseButton.Left || !_content.Exists() || !Viewport.ScreenToLocal(e.Position, out _grabbedAt)) return;
+        if (e.Button != MouseButton.Left || !_content.Exists() || !Viewport.ScreenToLocal(e.PressPosition, out _grabbedAt)) return;
         _contentAtGrab = _content.AnchoredPosition;
         _isDragging = true;
     }
@@ -117,6 +118,8 @@ public class ScrollView : UiElement, IScrollHandler, IInitializePotentialDragHan
         if (!_isDragging || !_content.Exists() || !Viewport.ScreenToLocal(e.Position, out var local)) return;
         var before = _content.AnchoredPosition;
         MoveTo(_contentAtGrab + local - _grabbedAt);
+        // Only a finger throws a list; a mouse leaves it where it is.
+        if (e.PointerId < 0) return;
         var speed = (_content.AnchoredPosition - before) / MathF.Max(0.005f, Clock.UnscaledDelta);
         _velocity = Vector2.Lerp(_velocity, speed, 0.5f);
     }
@@ -197,7 +200,8 @@ public class ScrollView : UiElement, IScrollHandler, IInitializePotentialDragHan
         if (!bar.Exists() || !_content.Exists()) return;
         var whole = _content.Size[axis] * _content.LocalScale[axis];
         if (_hidesBars) bar.SceneObject.SetActive(Hidden(axis) > 0.5f);
-        bar.Size = whole <= 0 ? 1 : MathF.Max(0.08f, Viewport.Size[axis] / whole);
+        var least = ShortestHandle / MathF.Max(ShortestHandle, bar.RectTransform.Size[axis]);
+        bar.Size = whole <= 0 ? 1 : MathF.Max(least, Viewport.Size[axis] / whole);
         bar.Value = NormalizedAlong(axis);
     }
 

@@ -35,6 +35,17 @@ public class InputModule : Component
         return direction;
     }
 
+    /// <summary>A direction was pressed anew, maybe while the frame before still saw it held.</summary>
+    protected internal virtual bool ReadNewPress()
+    {
+        for (var key = Key.Right; key <= Key.Up; key++)
+            if (Keyboard.WentDown(key)) return true;
+        foreach (var pad in Devices.Gamepads)
+            for (var button = PadButton.Up; button <= PadButton.Right; button++)
+                if (pad.WentDown(button)) return true;
+        return false;
+    }
+
     protected internal virtual bool ReadSubmit() =>
         Keyboard.WentDown(Key.Enter) || Keyboard.WentDown(Key.KeypadEnter) || Keyboard.WentDown(Key.Space) || AnyPad(PadButton.South);
 
@@ -46,12 +57,13 @@ public class InputModule : Component
         var vector = ReadDirection();
         var direction = MoveEvent.DirectionOf(vector);
         var now = Clock.UnscaledNow;
-        if (direction == MoveDirection.None || direction == _held && now < _nextRepeat)
+        var isHeld = direction == _held && !ReadNewPress();
+        if (direction == MoveDirection.None || isHeld && now < _nextRepeat)
         {
             _held = direction;
             return null;
         }
-        _nextRepeat = now + (direction == _held ? 1 / _actionsPerSecond : _repeatDelay);
+        _nextRepeat = now + (isHeld ? 1 / _actionsPerSecond : _repeatDelay);
         _held = direction;
         return new(vector);
     }

@@ -16,6 +16,7 @@ public sealed class BoxStyle : Asset
     [Authored] Ink? _fill, _outline;
     [Authored] float _outlineWidth, _radius, _wave, _shadow;
     [Authored] float _shadowDrop = 5, _shadowSoftness = 16;
+    [Authored] bool _nails;
     [Authored] Padding _padding;
     [Authored(Default = "mustard")] Ink? _ring;
     [Authored(Default = "grey")] Ink? _disabled;
@@ -38,6 +39,9 @@ public sealed class BoxStyle : Asset
     public Padding Padding => _padding;
 
     public float RingGap => _ringGap;
+
+    /// <summary>One at the left and one at the right end.</summary>
+    public bool HasNails => _nails;
 
     public StyledLook For(Look look) => (_looks ??= MakeLooks())[(int)look];
 

@@ -8,12 +8,16 @@ static class CanvasPicture
     static readonly SKRuntimeEffect BoxShader = SKRuntimeEffect.CreateShader(BoxShaderText, out var errors)
         ?? throw new InvalidOperationException(errors);
 
+    static string? Folder => Environment.GetEnvironmentVariable("WRACKLE_PICTURES");
+
+    public static bool IsWanted => Folder is { Length: > 0 };
+
     /// <summary>Written to the folder that WRACKLE_PICTURES names; nowhere without it.</summary>
     public static void Save(string name, SKColor? ground = null)
     {
-        if (Environment.GetEnvironmentVariable("WRACKLE_PICTURES") is not { Length: > 0 } folder) return;
+        if (!IsWanted) return;
         using var picture = Paint(ground);
-        using var file = File.Create(Path.Combine(folder, name + ".png"));
+        using var file = File.Create(Path.Combine(Folder!, name + ".png"));
         picture.Encode(file, SKEncodedImageFormat.Png, 100);
     }
 

@@ -26,6 +26,21 @@ sealed class UiScene : IDisposable
         return made.Add<T>();
     }
 
+    /// <summary>The icons and styles of the game.</summary>
+    public static void LoadStyles()
+    {
+        foreach (var folder in new[] { "icons", "ui" }) Content.Load(Path.Combine(Content.Folder, folder));
+    }
+
+    /// <summary>An object as content says it.</summary>
+    public T Author<T>(string text) where T : class
+    {
+        Content.LoadText($"Template authored{++_authored}: {text}");
+        return Assets.Get<Template>($"authored{_authored}").Root.Instantiate(Canvas.Transform).GetInChildren<T>()!;
+    }
+
+    int _authored;
+
     /// <summary>A control with something to hit.</summary>
     public T AddControl<T>(Rect area, Transform? parent = null, string name = "Control") where T : Selectable, new()
     {
@@ -45,14 +60,14 @@ sealed class UiScene : IDisposable
 
     public void Release(Vector2 point, MouseButton button = MouseButton.Left) => Devices.Post(new MouseButtonEvent(button, false, point));
 
-    public void Click(Vector2 point, MouseButton button = MouseButton.Left)
+    public void ClickAt(Vector2 point, MouseButton button = MouseButton.Left)
     {
         Press(point, button);
         Release(point, button);
         Step();
     }
 
-    public void Click(UiElement element, MouseButton button = MouseButton.Left) => Click(MiddleOf(element), button);
+    public void Click(UiElement element, MouseButton button = MouseButton.Left) => ClickAt(MiddleOf(element), button);
 
     public void Tap(Key key)
     {

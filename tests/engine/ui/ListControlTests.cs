@@ -1,0 +1,151 @@
+namespace Wrackle.Tests;
+
+/// <summary>Controls that are made of several parts, as content makes them.</summary>
+public sealed class ListControlTests : IDisposable
+{
+    readonly UiScene _ui = new();
+    readonly List<string> _heard = [];
+
+    public ListControlTests() => UiScene.LoadStyles();
+
+    public void Dispose() => _ui.Dispose();
+
+    string Heard()
+    {
+        var heard = string.Join(" ", _heard);
+        _heard.Clear();
+        return heard;
+    }
+
+    [Fact]
+    public void A_slider_clamps_steps_in_whole_numbers_and_follows_pointer_and_keys()
+    {
+        var slider = _ui.Author<Slider>("{ pin: LowerLeft 100 100, size: 220 26, slider: { max: 10, value: 3, wholeNumbers: true } }");
+        slider.ValueChanged.Add(value => _heard.Add($"{value}"));
+        slider.DragEnded.Add(value => _heard.Add($"end{value}"));
+        slider.Value = 3;
+        slider.Value = 3.4f;
+        slider.SetValueWithoutNotify(99);
+        Assert.Equal((10, ""), (slider.Value, Heard()));
+        slider.Value = -5;
+        slider.Max = 20;
+        Assert.Equal((0, 0f, "0"), (slider.Value, slider.NormalizedValue, Heard()));
+
+        // The knob, 20 wide, moves within 200 units.
+        _ui.Press(new(110 + 50, 113));
+        _ui.Step();
+        Devices.Post(new MouseMoved(new(110 + 150, 113), default));
+        _ui.Release(new(110 + 150, 113));
+        _ui.Step();
+        Assert.Equal("5 15 end15", Heard());
+        slider.Select();
+        _ui.Tap(Key.Right);
+        Assert.Equal("16", Heard());
+        slider.Interactable = false;
+        _ui.ClickAt(new(110, 113));
+        Assert.Equal(16, slider.Value);
+    }
+
+    [Fact]
+    public void A_list_scrolls_by_wheel_bar_and_keys_and_shows_only_what_is_in_view()
+    {
+        var list = _ui.Author<ScrollView>("{ pin: LowerLeft 0 0, size: 200 100, scroll: 0 }");
+        list.FollowsSelection = true;
+        var rows = Enumerable.Range(0, 10).Select(i =>
+        {
+            var row = Ui.AddPart(list.Content!.SceneObject, $"Row {i}");
+            row.SizeDelta = new(0, 30);
+            row.SceneObject.Add<Image>().Style = new("row", new());
+            return row.SceneObject.Add<Button>();
+        }).ToArray();
+        _ui.Step();
+        Assert.Equal(1, list.NormalizedPosition.Y);
+        Assert.Equal(300, list.Content!.Height);
+        Assert.True(CountBoxes() < 8);
+
+        Devices.Post(new MouseWheel(new(0, -1), new(50, 50)));
+        _ui.Step();
+        Assert.Equal(1 - 60 / 200f, list.NormalizedPosition.Y, 3);
+        Assert.Equal(1 - 60 / 200f, list.VerticalBar!.Value, 3);
+        list.VerticalBar.Value = 0;
+        Assert.Equal(0, list.NormalizedPosition.Y);
+        _ui.ClickAt(new(50, 15));
+        Assert.Same(rows[9].SceneObject, _ui.Events.Selected);
+
+        for (var i = 0; i < 9; i++) _ui.Tap(Key.Up);
+        Assert.Same(rows[0].SceneObject, _ui.Events.Selected);
+        Assert.Equal(1, list.NormalizedPosition.Y, 3);
+
+        foreach (var row in rows.Skip(2)) row.SceneObject.SetActive(false);
+        _ui.Step();
+        _ui.Step();
+        Assert.False(list.VerticalBar.SceneObject.ActiveSelf);
+        Assert.Equal(100, list.Content.ToWorld(new(0, list.Content.Rect.Max.Y, 0)).Y, 3);
+
+        int CountBoxes() => _ui.Canvas.Drawing.Quads.ToArray().Count(quad => quad.Kind == DrawKind.Box);
+    }
+
+    [Fact]
+    public void A_dropdown_makes_its_items_when_it_opens_and_each_can_be_hidden_or_locked()
+    {
+        var dropdown = _ui.Author<Dropdown>("{ pin: LowerLeft 100 300, dropdown: {} }");
+        dropdown.AddOptions(["Low", "Medium", "High", "Ultra"]);
+        dropdown.ValueChanged.Add(value => _heard.Add($"{value}"));
+        dropdown.Value = 1;
+        dropdown.Value = 1;
+        dropdown.SetValueWithoutNotify(2);
+        Assert.Equal(("High", "1"), (dropdown.Caption!.Text, Heard()));
+
+        _ui.Click(dropdown);
+        Assert.True(dropdown.IsExpanded);
+        Assert.Same(dropdown.Items[2].Toggle.SceneObject, _ui.Events.Selected);
+        dropdown.Items[0].SceneObject.SetActive(false);
+        dropdown.Items[3].Toggle.Interactable = false;
+        _ui.Step();
+        _ui.Click(dropdown.Items[3].Toggle);
+        Assert.True(dropdown.IsExpanded);
+        var chosen = dropdown.Items[1];
+        _ui.Click(chosen.Toggle);
+        Assert.Equal((false, "1"), (dropdown.IsExpanded, Heard()));
+        Assert.False(chosen.Exists());
+
+        _ui.Tap(Key.Enter);
+        _ui.Tap(Key.Down);
+        _ui.Tap(Key.Escape);
+        Assert.Equal((false, ""), (dropdown.IsExpanded, Heard()));
+        Assert.Same(dropdown.SceneObject, _ui.Events.Selected);
+        _ui.Tap(Key.Enter);
+        _ui.Tap(Key.Down);
+        _ui.Tap(Key.Enter);
+        Assert.Equal("2", Heard());
+
+        _ui.Click(dropdown);
+        _ui.ClickAt(new(900, 600));
+        Assert.Equal((false, ""), (dropdown.IsExpanded, Heard()));
+    }
+
+    [Fact]
+    public void Triggers_hear_only_what_they_asked_for_and_leave_the_rest_to_those_above()
+    {
+        var list = _ui.Author<ScrollView>("{ pin: LowerLeft 0 0, size: 200 100, scroll: 0 }");
+        var row = Ui.AddPart(list.Content!.SceneObject, "Row");
+        row.SizeDelta = new(0, 500);
+        row.SceneObject.Add<Image>();
+        var trigger = row.SceneObject.Add<EventTrigger>();
+        void Hear(UiEvent e) => _heard.Add($"{((PointerEvent)e).Button}");
+        trigger[TriggerKind.PointerClick].Add(Hear);
+        _ui.Step();
+        _ui.ClickAt(new(50, 50), MouseButton.Right);
+        _ui.Press(new(50, 20));
+        _ui.Step();
+        Devices.Post(new MouseMoved(new(50, 60), new(0, 40)));
+        _ui.Step();
+        _ui.Release(new(50, 60));
+        _ui.Step();
+        Assert.Equal(1 - 40 / 400f, list.NormalizedPosition.Y, 2);
+        Assert.Equal("Right", Heard());
+        trigger[TriggerKind.PointerClick].Remove(Hear);
+        _ui.ClickAt(new(50, 50));
+        Assert.Equal("", Heard());
+    }
+}

@@ -34,7 +34,8 @@ static class Planks
         if (wall.Across == 1) to += wall.Peak;
         var place = wall.Place;
         var (back, front) = wall.Reach(wall.Thin);
-        var space = sketch.Detail == Detail.Full ? gap / 2 : 0;
+        // Without gaps the boards overlap a little, or the sea would glint through their seams.
+        var space = sketch.Detail == Detail.Full ? gap / 2 : -0.006f;
         if (count == 0) count = Math.Max(1, (int)MathF.Round((to - from) / UsualWidth));
         if (sketch.Detail == Detail.Far && count > 6) count = (count + 1) / 2;
         var edges = Edges(paint, from, to, count);

@@ -4,6 +4,9 @@ namespace Keel;
 
 static class Roofs
 {
+    /// <summary>Pieces that lie side by side reach over each other, or what is below would glint through.</summary>
+    const float Overlap = 0.006f;
+
     /// <summary>
     /// roof: [length along x, rise, depth along z]; style: shingle, sheet or boards;
     /// lean: true for a single slope that falls towards the front.
@@ -79,16 +82,19 @@ static class Roofs
                 var right = column == columns - 1 ? slope.Width / 2 : -slope.Width / 2 + slope.Width / columns * (column + 1 + (row % 2 == 0 ? 0.25f : -0.25f) + 0.14f * sketch.Paint.Sway());
                 var (low, high) = (row * pitch - 0.05f + 0.022f * sketch.Paint.Sway(), (row + 1) * pitch);
                 var thick = 0.075f + 0.02f * sketch.Paint.Sway();
-                if (far) sketch.Face(tone, slope.At(left, low, 0.05f), slope.At(right, low, 0.05f), slope.At(right, high, 0.05f), slope.At(left, high, 0.05f));
+                if (far) Flat(sketch, slope, left - Overlap, right + Overlap, low, high + Overlap, tone);
                 else Shingle(sketch, slope, left, right, low, high, thick, tone);
                 left = right;
             }
         }
     }
 
+    static void Flat(Sketch sketch, Slope slope, float left, float right, float low, float high, Pigment tone) =>
+        sketch.Face(tone, slope.At(left, low, 0.05f), slope.At(right, low, 0.05f), slope.At(right, high, 0.05f), slope.At(left, high, 0.05f));
+
     static void Shingle(Sketch sketch, Slope slope, float left, float right, float low, float high, float thick, Pigment tone)
     {
-        var gap = sketch.Detail == Detail.Full ? 0.006f : 0;
+        var gap = sketch.Detail == Detail.Full ? 0.006f : -Overlap;
         (left, right) = (left + gap, right - gap);
         var (a, b) = (slope.At(left, low, thick), slope.At(right, low, thick));
         var (c, d) = (slope.At(right, high, 0.02f), slope.At(left, high, 0.02f));
@@ -124,7 +130,7 @@ static class Roofs
         var steps = waves * 2;
         for (var i = 0; i < steps; i++)
         {
-            var (from, to) = (left + (right - left) * i / steps, left + (right - left) * (i + 1) / steps);
+            var (from, to) = (left + (right - left) * i / steps, left + (right - left) * (i + 1) / steps + (far ? Overlap : 0));
             var (a, b) = (lift + heights[i % 2], lift + heights[(i + 1) % 2]);
             // Flat sheets of the far form keep their stripes as colour.
             var stripe = far ? tone.Lit(i % 2 == 0 ? 1.07f : 0.9f) : tone;

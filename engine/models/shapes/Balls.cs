@@ -13,7 +13,7 @@ static class Balls
         var half = size.Length == 3 ? new Vector3(size[0], size[1], size[2]) / 2 : new Vector3(size[0]);
         var rough = item.Number("jit", 0);
         var divisions = item.Whole("n", 1);
-        if (sketch.Detail == Detail.Low) divisions = Math.Min(divisions, 1);
+        if (sketch.Detail == Detail.Low) divisions = Math.Min(divisions, half.X < 0.25f ? 0 : 1);
         if (sketch.Detail == Detail.Far) divisions = 0;
         var dents = new Dictionary<Vector3, float>();
         var tone = sketch.Paint.Next();

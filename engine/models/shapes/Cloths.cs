@@ -20,10 +20,10 @@ static class Cloths
         var patches = item.Rows("patches", 4);
         var patchTones = item.Words("pc").Select(name => sketch.Pigment(name, item)).ToArray();
 
-        var columns = Math.Max(stripes, (int)(size[0] / (sketch.Detail == Detail.Far ? 1.1f : 0.55f)) + 1);
+        var cell = sketch.Detail switch { Detail.Full => 0.55f, Detail.Low => 0.8f, _ => 1.2f };
+        var columns = sketch.Detail == Detail.Full ? Math.Max(stripes, (int)(size[0] / cell) + 1) : Math.Max(stripes, 2);
         if (stripes > 1) columns = (columns + stripes - 1) / stripes * stripes;
-        var rows = Math.Max(1, (int)(size[1] / (sketch.Detail == Detail.Far ? 1.2f : 0.55f)));
-        if (sketch.Detail == Detail.Far) columns = Math.Max(stripes, 2);
+        var rows = Math.Max(1, (int)(size[1] / cell));
 
         var stripe = Enumerable.Range(0, stripes).Select(i => i % 2 == 0 ? sketch.Paint.Next() : sketch.Paint.Accent()).ToArray();
         for (var i = 0; i < columns; i++)

@@ -30,7 +30,8 @@ static class Turned
     {
         var size = item.Numbers("ring", 2, 2);
         var around = Sides(sketch, item.Whole("n", 12), size[0]);
-        var across = sketch.Detail switch { Detail.Full => 6, Detail.Low => 5, _ => 3 };
+        var across = sketch.Detail switch { Detail.Full => 6, Detail.Low when size[1] > 0.06f => 5, _ => 3 };
+        if (sketch.Detail != Detail.Full && size[0] < 0.06f) return;
         var tone = sketch.Paint.Next();
         for (var i = 0; i < around; i++)
         {

@@ -14,6 +14,7 @@ sealed class CheapWorld : IWorldPainter
     readonly uint _ripples;
     readonly FlatShadows _shadows;
     readonly Action<View> _paintSeaAndSky;
+    readonly AffordableScale _scale = new();
     float _fineWithin = 100;
 
     public CheapWorld(Toolbox tools)
@@ -30,11 +31,13 @@ sealed class CheapWorld : IWorldPainter
 
     public void Paint(Camera camera)
     {
-        _screen.Resize(_tools.Level.Scaled(Screen.Size.X), _tools.Level.Scaled(Screen.Size.Y));
+        _screen.Resize(QualityLevel.Scaled(Screen.Size.X * _scale.Value), QualityLevel.Scaled(Screen.Size.Y * _scale.Value));
         _screen.Bind();
         var data = SceneBuffer.Describe(Daylight.Now, new(_screen.Width, _screen.Height));
         _scene.Paint(View.Of(camera), data, _tools.Level.Lamps, new(0, _fineWithin), camera.Clear == ClearMode.Sky ? _paintSeaAndSky : null);
-        if (camera == Camera.Main) FitDetail(_scene.Triangles);
+        if (camera != Camera.Main) return;
+        _scale.Count(Clock.UnscaledDelta);
+        FitDetail(_scene.Triangles);
     }
 
     /// <summary>

@@ -32,7 +32,7 @@ sealed class FullWorld : IWorldPainter
     public void Paint(Camera camera)
     {
         var gl = _tools.Gl;
-        var (width, height) = (_tools.Level.Scaled(Screen.Size.X), _tools.Level.Scaled(Screen.Size.Y));
+        var (width, height) = (QualityLevel.Scaled(Screen.Size.X), QualityLevel.Scaled(Screen.Size.Y));
         _world.Resize(width, height);
         _seen.Resize(width, height);
 

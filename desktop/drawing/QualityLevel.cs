@@ -15,13 +15,10 @@ sealed record QualityLevel
 
     public int Lamps { get; init; } = SceneData.MostLamps;
 
-    /// <summary>Size of the world's picture compared with the window.</summary>
-    public float Scale { get; init; } = 1;
-
     public Detail Detail { get; init; }
 
     /// <summary>Pixels of the world's picture for those of the window.</summary>
-    public int Scaled(float pixels) => Math.Max(1, (int)(pixels * Scale * Display.RenderScale));
+    public static int Scaled(float pixels) => Math.Max(1, (int)(pixels * Display.RenderScale));
 
     public static QualityLevel Of(Quality quality) => quality switch
     {

@@ -48,8 +48,12 @@ public static class App
         Tell(Hooks.AppFocusChanged, component => component.OnAppFocusChanged(focused));
     }
 
-    /// <summary>The host calls it once, before the process ends.</summary>
-    public static void TellQuit() => Tell(Hooks.AppQuit, component => component.OnAppQuit());
+    /// <summary>The host calls it once, before the process ends. What a pause keeps safe is kept now too.</summary>
+    public static void TellQuit()
+    {
+        SetPaused(true);
+        Tell(Hooks.AppQuit, component => component.OnAppQuit());
+    }
 
     static void Tell(Hooks hook, Action<Component> call)
     {

@@ -33,7 +33,7 @@ public class PersistenceManagerTests : SaveTest
 
         Pass();
         Run.Save("Second", SaveType.Manual);
-        App.SetPaused(true);
+        App.TellQuit();
         Assert.Equal(["Reef/Autosaves/Mobile Resume.wv", "Reef/First.wv", "Reef/Reef.wv", "Reef/Second.wv"], Files());
         Assert.Equal(4, Run.Saves.Count);
     }

@@ -7,14 +7,17 @@ public partial class PersistenceManager
     /// <summary>Keeps the game as it is now; false when a snapshot is there already.</summary>
     public static bool TryTakeSnapShot() => Kept.Value.SnapShot is null && TryGetSaveData(out Kept.Value.SnapShot);
 
-    /// <summary>The running game as a bare world.</summary>
-    public static bool TryGetSaveData([NotNullWhen(true)] out byte[]? bytes)
+    /// <summary>The running game as a save file would hold it.</summary>
+    public static bool TryGetSaveData([NotNullWhen(true)] out byte[]? file)
     {
-        bytes = null;
+        file = null;
         WrackleSaveTask.FinishRunning();
-        return GameManager.PersistenceManager.OrNull() is { } manager
-            && manager.TryGetWorldPersistentData(out var record)
-            && record.TrySerialize(out bytes);
+        if (GameManager.PersistenceManager.OrNull() is not { } manager
+            || !manager.TryGetWorldPersistentData(out var record)
+            || !record.TrySerialize(out var world)) return false;
+        var facts = new SaveMetaInfo("snapshot", SaveType.Manual, SaveInfoMetaData.OfRunningGame());
+        file = SaveFrame.Pack(facts.Serialize(), world);
+        return true;
     }
 
     /// <summary>The next game scene brings the snapshot back.</summary>

@@ -57,31 +57,22 @@ public partial class PersistenceManager : SceneBehaviour
     /// <summary>Throws when the save can't be read, before anything is made of it: the loading screen then shows the failure.</summary>
     void Restore()
     {
-        var record = _restored = Kept.Value.SaveToLoad is { } save ? ReadSave(save) : ReadSnapShot();
+        var kept = Kept.Value;
+        var source = _loadSaveResult ?? new("snapshot", true, kept.SnapShot);
+        // Named before it is decoded, so that a report offers the right file.
+        if (kept.SaveToLoad is { } save) kept.SaveMetaInfo = new(save);
+        if (!SaveMetaInfo.TryDeserialize(source, out var file) || !file.TryDeserializeData<WorldPersistentData>(out var record))
+            throw new PersistenceException($"'{source.Filename}' can't be loaded");
+        _loadSaveResult = null;
+        _restored = record;
+
         GameEventDispatcher.AddListener(GameEventType.GameStart, OnGameStart);
         PersistenceLifeCycle.OnPrePersistenceAction(PersistenceState.Loading);
         _persistentProperties = record.PersistentProperties ?? new(_references);
         _persistentProperties.Restore(_references);
+        file.Restore();
         record.Restore();
     }
-
-    WorldPersistentData ReadSave(SaveInfo save)
-    {
-        // Named before it is decoded, so that a report offers the right file.
-        Kept.Value.SaveMetaInfo = new(save);
-        if (!SaveMetaInfo.TryDeserialize(_loadSaveResult, out var file)
-            || !file.TryDeserializeData<WorldPersistentData>(out var record))
-            throw new PersistenceException($"'{save.Path}' can't be loaded");
-        _loadSaveResult = null;
-        Kept.Value.SaveMetaInfo = file;
-        file.Restore();
-        return record;
-    }
-
-    static WorldPersistentData ReadSnapShot() =>
-        SaveMetaInfo.TryDeserializeData<WorldPersistentData>(Kept.Value.SnapShot!, out var record)
-            ? record
-            : throw new PersistenceException("The snapshot can't be loaded");
 
     void OnGameStart(GameEvent? gameEvent)
     {
@@ -89,10 +80,9 @@ public partial class PersistenceManager : SceneBehaviour
         foreach (var fix in _fixes) fix.Apply();
         ClearSnapShot();
         IsLoadingSave = false;
-        var record = _restored;
-        _restored = null;
         // Others wake at the same event and may draw from the dice.
-        Frame.AtEnd(() => record?.RestoreDice());
+        Frame.AtEnd(_restored!.RestoreDice);
+        _restored = null;
     }
 
     public bool ReturnCanSave() => !IsLoadingSave && !LoadingScreen.IsLoading;

@@ -91,21 +91,17 @@ public sealed class SaveMetaInfo : IComparable<SaveMetaInfo>
         _ => SaveProblem.Damaged,
     };
 
-    public static bool TryDeserialize(StorageActionResult? result, [NotNullWhen(true)] out SaveMetaInfo? record)
+    /// <summary>The facts and the world, if the whole file is sound.</summary>
+    public static bool TryDeserialize(StorageActionResult? file, [NotNullWhen(true)] out SaveMetaInfo? record)
     {
         record = null;
-        return result is { Succes: true, Data: not null } && TryDeserialize(result.Filename, result.Data, out record, true);
-    }
-
-    public static bool TryDeserialize(
-        string path, byte[] bytes, [NotNullWhen(true)] out SaveMetaInfo? record, bool deserializeData)
-    {
-        record = null;
+        if (file is not { Succes: true, Data: { } bytes }) return false;
         try
         {
             var frame = SaveFrame.Open(new MemoryStream(bytes));
-            record = From(frame, path, bytes.Length);
-            if (deserializeData) record._data = frame.UnpackWorld(bytes);
+            var facts = From(frame, file.Filename, bytes.Length);
+            facts._data = frame.UnpackWorld(bytes);
+            record = facts;
             return true;
         }
         catch (Exception error)
@@ -134,20 +130,15 @@ public sealed class SaveMetaInfo : IComparable<SaveMetaInfo>
     public bool TryDeserializeData<T>([NotNullWhen(true)] out T? data) where T : class
     {
         data = null;
-        return _data is not null && TryDeserializeData(_data, out data);
-    }
-
-    public static bool TryDeserializeData<T>(byte[] bytes, [NotNullWhen(true)] out T? data) where T : class
-    {
+        if (_data is null) return false;
         try
         {
-            data = (T)PersistenceLifeCycle.Deserialize(bytes);
+            data = (T)PersistenceLifeCycle.Deserialize(_data);
             return true;
         }
         catch (Exception error)
         {
             Log.Error($"Data deserialization failed with error: {error.Message}\r\n{error.StackTrace}");
-            data = null;
             return false;
         }
     }

@@ -42,7 +42,8 @@ public sealed class FerryPersistentData(Ferry ferry) : PersistentReference<Ferry
 }
 
 [Serializable]
-public sealed class HarbourPersistentData(IEnumerable<Ferry> ferries)
+public sealed class HarbourPersistentData(IReadOnlyList<Ferry> ferries, IReadOnlyList<Ferry> moored)
 {
     public List<FerryPersistentData> Ferries = [.. ferries.Select(ferry => new FerryPersistentData(ferry))];
+    public int[] Moored = PersistenceHelper.ReturnPersistentReferenceIndices(moored);
 }

@@ -10,6 +10,7 @@ public class PersistenceManagerTests : SaveTest
         StartTown();
         Assert.False(PersistenceManager.SetRestoreSnapShot());
         Assert.True(PersistenceManager.TryTakeSnapShot());
+        var played = Time.ReturnTotalTimePlayed();
         Community.PlayerCommunity!.Name = "Ruin";
         Assert.False(PersistenceManager.TryTakeSnapShot());
 
@@ -18,6 +19,7 @@ public class PersistenceManagerTests : SaveTest
         Game.Step();
 
         Assert.Equal("Reef", Community.PlayerCommunity!.Name);
+        Assert.InRange(Time.ReturnTotalTimePlayed(), played, played + 1);
         Assert.True(PersistenceManager.ReturnIsRestoredGame());
         Assert.True(PersistenceManager.TryTakeSnapShot());
     }

@@ -19,7 +19,7 @@ public class PersistentReferenceTests : HeadlessTest
     static byte[] Save(Ferry[] ferries)
     {
         PersistenceLifeCycle.OnPrePersistenceAction(PersistenceState.Saving);
-        var bytes = Formatter.Serialize(new HarbourPersistentData(ferries));
+        var bytes = Formatter.Serialize(new HarbourPersistentData(ferries, [ferries[^1]]));
         PersistenceLifeCycle.OnPostPersistenceAction();
         return bytes;
     }
@@ -31,6 +31,7 @@ public class PersistentReferenceTests : HeadlessTest
         foreach (var record in order?.Invoke(harbour.Ferries) ?? harbour.Ferries) record.Restore();
         foreach (var record in harbour.Ferries) record.RestoreReferences();
         Ferry[] ferries = [.. harbour.Ferries.Select(record => record.Instance!)];
+        Assert.Equal(harbour.Moored.Select(index => ferries[index]), PersistenceHelper.ReturnRestored<Ferry>(harbour.Moored));
         PersistenceLifeCycle.OnPostPersistenceAction();
         return ferries;
     }
@@ -74,7 +75,7 @@ public class PersistentReferenceTests : HeadlessTest
         var ferries = Launch(3);
         ferries[1].Destroy();
         PersistenceLifeCycle.OnPrePersistenceAction(PersistenceState.Saving);
-        var record = new HarbourPersistentData([ferries[0], ferries[2]]);
+        var record = new HarbourPersistentData([ferries[0], ferries[2]], []);
         ferries[0].Destroy();
         var bytes = Formatter.Serialize(record);
         PersistenceLifeCycle.OnPostPersistenceAction();

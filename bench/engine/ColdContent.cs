@@ -53,12 +53,28 @@ static class ColdContent
 
     static void WriteGood(StreamWriter text, int i)
     {
-        text.WriteLine($"ColdContent.Good good{i}:\n  weight: {i % 100}.5\n  paint: f4a261\n  madeOf: good{i / 2}\n  size: 1 2.5 {i % 9}\n  parts:");
+        text.WriteLine($"""
+            ColdContent.Good good{i}:
+              weight: {i % 100}.5
+              paint: f4a261
+              madeOf: good{i / 2}
+              size: 1 2.5 {i % 9}
+              notes: >-
+                {string.Join(' ', Enumerable.Repeat("A plank that drifted by and was dried on the deck.", 10))}
+              parts:
+            """);
         for (var part = 0; part < 12; part++)
             text.WriteLine($"    - kind: good{(i * 7 + part) % 3400}\n      count: {part}\n      day: Friday");
         text.WriteLine("  uses:");
         for (var use = 0; use < 12; use++) text.WriteLine($"    purpose_number_{use}: {use * i}");
-        text.WriteLine($"  notes: >-\n    {string.Join(' ', Enumerable.Repeat("A plank that drifted by and was dried on the deck.", 10))}\n");
-        text.WriteLine($"Template house{i}:\n  House.Building: {{ places: {i % 9} }}\n  /Front:\n    position: 0 0 {i}\n    House.Wall: {{ building: /, size: 1 2 3, paint: white }}\n");
+        text.WriteLine($$"""
+
+            Template house{{i}}:
+              House.Building: { places: {{i % 9}} }
+              /Front:
+                position: 0 0 {{i}}
+                House.Wall: { building: /, size: 1 2 3, paint: white }
+
+            """);
     }
 }

@@ -19,6 +19,8 @@ sealed class AuthoredClass
 {
     static readonly ConcurrentDictionary<Type, AuthoredClass> Known = [];
 
+    const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
+
     readonly Dictionary<string, AuthoredField> _byName = [];
 
     AuthoredClass(Type type)
@@ -29,15 +31,13 @@ sealed class AuthoredClass
             var isRequired = !info.FieldType.IsValueType && nullability.Create(info).ReadState != NullabilityState.Nullable;
             var field = new AuthoredField(NameOf(info), info, isRequired);
             if (!_byName.TryAdd(field.Name, field))
-                throw new InvalidOperationException($"{type.Name} has two authored fields '{field.Name}': give one another name in its attribute");
+                throw new InvalidOperationException($"{type.Name} has two authored fields '{field.Name}': name one in its attribute");
             Fields.Add(field);
         }
         IsMixed = ContentKinds.IsMixed(type);
         CanBeMade = type.IsValueType || type.GetConstructor(Own, []) is not null;
         Transform = type.GetCustomAttribute<NeedsTransformAttribute>()?.Type;
     }
-
-    const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
 
     public List<AuthoredField> Fields { get; } = [];
 

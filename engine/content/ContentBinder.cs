@@ -11,7 +11,9 @@ sealed class ContentBinder(ContentFaults faults, ContentReferences references)
     /// <summary>Every use of a localisation term, for the content check.</summary>
     public readonly ConcurrentBag<ContentText> Terms = [];
 
-    /// <summary>Sets the fields that the map names. The words in besides mean something elsewhere, unless a field has that name.</summary>
+    /// <summary>
+    /// Sets the fields that the map names. The words in besides mean something elsewhere, unless a field has that name.
+    /// </summary>
     public void Fill(object target, ContentNode text, ContentScope? scope, params ReadOnlySpan<string> besides)
     {
         var fields = AuthoredClass.Of(target.GetType());
@@ -43,9 +45,11 @@ sealed class ContentBinder(ContentFaults faults, ContentReferences references)
                 isNamed |= text is ContentMap map && map.Find(field.Name) is not null;
                 isLine |= text is ContentText { IsNone: false };
             }
-            if (!isNamed && field.Default is { } id) Set(target, field, new ContentText(at.File, at.Line, at.Column, id, quoted: false), null);
+            if (!isNamed && field.Default is { } id)
+                Set(target, field, new ContentText(at.File, at.Line, at.Column, id, quoted: false), null);
             // What was given is at fault itself.
-            else if (field.IsRequired && !isNamed && !isLine) faults.Add(at, $"{target.GetType().Name} needs '{field.Name}' ({NameOf(field.Type)})");
+            else if (field.IsRequired && !isNamed && !isLine)
+                faults.Add(at, $"{target.GetType().Name} needs '{field.Name}' ({NameOf(field.Type)})");
         }
     }
 
@@ -73,12 +77,14 @@ sealed class ContentBinder(ContentFaults faults, ContentReferences references)
         if (ShortForms.TryGet(type, out var form))
         {
             var value = form.Read(text);
-            if (value is null) faults.Add(text, text is ContentText ? $"'{text}' isn't {form.Expected}" : $"{form.Expected} expected");
+            if (value is null)
+                faults.Add(text, text is ContentText ? $"'{text}' isn't {form.Expected}" : $"{form.Expected} expected");
             return value;
         }
         if (type.IsEnum) return ReadEnum(type, text);
         if (type.IsArray) return ReadArray(type.GetElementType()!, text, scope);
-        if (FieldCopier.IsCollection(type)) return type.GetGenericArguments() is [var item] ? ReadList(type, item, text, scope) : ReadMap(type, text, scope);
+        if (FieldCopier.IsList(type)) return ReadList(type, type.GetGenericArguments()[0], text, scope);
+        if (FieldCopier.IsMap(type)) return ReadMap(type, text, scope);
         if (text is ContentText name && ContentReferences.IsReference(type)) return references.Find(type, name, scope);
         return ReadRecord(type, text, scope);
     }
@@ -161,7 +167,8 @@ sealed class ContentBinder(ContentFaults faults, ContentReferences references)
             };
             if (kind is null && type.IsAbstract)
             {
-                faults.Add(text, $"which kind of {type.Name}? Say \"kind:\" with one of {string.Join(", ", ContentKinds.Of(type).Keys.Order(StringComparer.Ordinal))}");
+                var kinds = ContentKinds.Of(type).Keys.Order(StringComparer.Ordinal);
+                faults.Add(text, $"which kind of {type.Name}? Say \"kind:\" with one of {string.Join(", ", kinds)}");
                 return null;
             }
             if (kind is not null)
@@ -193,8 +200,11 @@ sealed class ContentBinder(ContentFaults faults, ContentReferences references)
             for (var i = 0; i < words.Length; i++) Set(target, fields.Fields[i], words[i], scope);
     }
 
-    static string UnknownField(Type type, AuthoredClass fields, ContentText key) =>
-        $"{type.Name} has no '{key}'{Spelling.Suggest(key.Value, fields.Fields.Select(field => field.Name))}; it has {NamesOf(fields)}";
+    static string UnknownField(Type type, AuthoredClass fields, ContentText key)
+    {
+        var meant = Spelling.Suggest(key.Value, fields.Fields.Select(field => field.Name));
+        return $"{type.Name} has no '{key}'{meant}; it has {NamesOf(fields)}";
+    }
 
     static string NamesOf(AuthoredClass fields) =>
         fields.Fields.Count == 0 ? "no fields" : string.Join(", ", fields.Fields.Select(field => field.Name));
@@ -203,7 +213,7 @@ sealed class ContentBinder(ContentFaults faults, ContentReferences references)
     {
         if (type.IsArray) return $"list of {NameOf(type.GetElementType()!)}";
         if (!type.IsGenericType) return type.Name;
-        var arguments = type.GetGenericArguments().Select(NameOf);
-        return type.GetGenericTypeDefinition() == typeof(List<>) ? $"list of {arguments.First()}" : $"{type.Name.Split('`')[0]} of {string.Join(" to ", arguments)}";
+        var arguments = string.Join(" to ", type.GetGenericArguments().Select(NameOf));
+        return $"{(FieldCopier.IsList(type) ? "list" : FieldCopier.IsMap(type) ? "map" : type.Name.Split('`')[0])} of {arguments}";
     }
 }

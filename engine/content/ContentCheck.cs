@@ -20,7 +20,10 @@ public static class ContentCheck
             yield return new(term.File, term.Line, term.Column,
                 $"there is no text '{term}' in '{first.Code}'{Spelling.Suggest(term.Value, first.Terms.Keys)}");
         foreach (var language in others)
+        {
+            var file = Content.NameOf(Path.Combine(Content.Folder, "texts", language.Code + ".yaml"));
             foreach (var term in first.Terms.Keys.Where(term => !language.Terms.ContainsKey(term)))
-                yield return new(Content.NameOf(Path.Combine(Content.Folder, "texts", language.Code + ".yaml")), 1, 1, $"there is no text '{term}'");
+                yield return new(file, 1, 1, $"there is no text '{term}'");
+        }
     }
 }

@@ -68,13 +68,15 @@ sealed partial class ContentFile
             case 'r': return '\r';
             case 't': return '\t';
             case '"' or '\\' or '/' or ' ': return _text[_at];
-            case 'u' when _at + 4 < _text.Length
-                && ushort.TryParse(_text.AsSpan(_at + 1, 4), NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var code):
+            case 'u' when _at + 4 < _text.Length && TryReadCode(_text.AsSpan(_at + 1, 4), out var code):
                 _at += 4;
                 return (char)code;
             default: throw Broken($"'\\{_text[_at]}' has no meaning; a plain '\\' is written '\\\\'");
         }
     }
+
+    static bool TryReadCode(ReadOnlySpan<char> digits, out ushort code) =>
+        ushort.TryParse(digits, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out code);
 
     /// <summary>"|" keeps the lines below as they are, "&gt;" joins them; with "-" the last line end goes too.</summary>
     ContentText ReadLongText(int parentColumn)

@@ -176,12 +176,9 @@ sealed partial class ContentFile
 
     static void RefuseTwins(ContentMap map)
     {
-        var names = map.Entries.Count > 16 ? new Dictionary<string, ContentText>(map.Entries.Count) : null;
-        for (var i = 0; i < map.Entries.Count; i++)
-        {
-            var key = map.Entries[i].Key;
-            var first = names is null ? map.FindKey(key.Value, before: i) : names.TryAdd(key.Value, key) ? null : names[key.Value];
-            if (first is not null) throw new BrokenText(key.Line, key.Column, $"'{key}' stands here twice; first in line {first.Line}");
-        }
+        var lines = new Dictionary<string, int>(map.Entries.Count);
+        foreach (var (key, _) in map.Entries)
+            if (!lines.TryAdd(key.Value, key.Line))
+                throw new BrokenText(key.Line, key.Column, $"'{key}' stands here twice; first in line {lines[key.Value]}");
     }
 }

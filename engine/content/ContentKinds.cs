@@ -9,7 +9,9 @@ namespace Keel;
 /// </summary>
 static class ContentKinds
 {
-    static readonly Lazy<Type[]> Known = new(() => [.. Assemblies().SelectMany(assembly => assembly.GetTypes()).Where(MayBeMade)]);
+    static readonly Lazy<Type[]> Known = new(() =>
+        [.. Assemblies().SelectMany(assembly => assembly.GetTypes()).Where(MayBeMade)]);
+
     static readonly ConcurrentDictionary<Type, Dictionary<string, List<Type>>> ByBase = [];
 
     /// <summary>The class of that name that is a T, or a fault that names the nearest ones.</summary>
@@ -27,7 +29,8 @@ static class ContentKinds
     public static bool Has(Type wanted, string name) => Of(wanted).ContainsKey(name);
 
     /// <summary>Whether a value of this type must or may say which kind it is.</summary>
-    public static bool IsMixed(Type type) => type.IsAbstract || !type.IsSealed && !type.IsValueType && Of(type).Values.Any(found => found.Any(kind => kind != type));
+    public static bool IsMixed(Type type) =>
+        type.IsAbstract || !type.IsSealed && Of(type).Values.Any(namesakes => namesakes.Any(kind => kind != type));
 
     public static Dictionary<string, List<Type>> Of(Type wanted) => ByBase.GetOrAdd(wanted, _ =>
     {

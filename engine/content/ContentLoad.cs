@@ -52,7 +52,8 @@ sealed class ContentLoad
             if (common is not null && key.Value == "kind") continue;
             var words = key.Words();
             var (kind, id) = words.Length == 2 ? (words[0], words[1]) : (common, key);
-            if (kind is null || words.Length > 2) Faults.Add(key, $"'{key}' isn't a kind and an id, as in \"Template bird_house:\"");
+            if (kind is null || words.Length > 2)
+                Faults.Add(key, $"'{key}' isn't a kind and an id, as in \"Template bird_house:\"");
             else if (Make(kind, id.Value) is { } asset) Register(asset, key, text);
         }
     }
@@ -70,8 +71,8 @@ sealed class ContentLoad
     {
         if (!AddName(asset)) Faults.Add(key, $"there are two of '{key}'");
         if (asset is Template template) template.Text = TreeMaker.AsMap(text, Faults);
-        asset.Guid = GuidOf(asset);
-        if ((text as ContentMap)?.Find("guid") is { } stated && _binder.Read(typeof(Guid), stated, null) is Guid guid) asset.Guid = guid;
+        var stated = (text as ContentMap)?.Find("guid");
+        asset.Guid = stated is not null && _binder.Read(typeof(Guid), stated, null) is Guid guid ? guid : GuidOf(asset);
         _entries.Add(new(asset, key, text));
     }
 
@@ -84,7 +85,8 @@ sealed class ContentLoad
     }
 
     /// <summary>The same on every machine and for good, as long as kind and id stay.</summary>
-    static Guid GuidOf(Asset asset) => new(SHA256.HashData(Encoding.UTF8.GetBytes($"{asset.GetType().Name} {asset.Name}")).AsSpan(0, 16));
+    static Guid GuidOf(Asset asset) =>
+        new(SHA256.HashData(Encoding.UTF8.GetBytes($"{asset.GetType().Name} {asset.Name}")).AsSpan(0, 16));
 
     void CheckGuids()
     {
@@ -94,7 +96,8 @@ sealed class ContentLoad
             if (taken.TryAdd(asset.Guid, asset)) continue;
             var other = taken[asset.Guid];
             // Two of one kind and name are reported as such.
-            if (other.Name != asset.Name || other.GetType() != asset.GetType()) Faults.Add(key, $"'{key}' has the GUID of '{other}'");
+            if (other.Name != asset.Name || other.GetType() != asset.GetType())
+                Faults.Add(key, $"'{key}' has the GUID of '{other}'");
         }
     }
 
@@ -102,9 +105,9 @@ sealed class ContentLoad
     {
         if (entry.Asset is not Template template) return;
         entry.Tree = new(_binder, _references, Faults);
-        if (template.Name.StartsWith("scenes/", StringComparison.Ordinal))
-            template.Roots = [.. entry.Tree.MakeScene(template.Name, template.Text!).Transform.Children.ToArray().Select(child => child.SceneObject)];
-        else template.Roots = [entry.Tree.MakeTemplate(template.Name, template.Text!)];
+        template.Roots = template.Name.StartsWith("scenes/", StringComparison.Ordinal)
+            ? entry.Tree.MakeScene(template.Name, template.Text!)
+            : [entry.Tree.MakeTemplate(template.Name, template.Text!)];
     }
 
     void Fill(Entry entry)

@@ -16,7 +16,8 @@ sealed class ContentText(string file, int line, int column, string value, bool q
     public bool IsNone => !quoted && value is "" or "~" or "none";
 
     /// <summary>A part of this text that stands at its own column.</summary>
-    public ContentText Part(int start, int length) => new(File, Line, Column + start, value.Substring(start, length), quoted: false);
+    public ContentText Part(int start, int length) =>
+        new(File, Line, Column + start, value.Substring(start, length), quoted: false);
 
     public ContentText[] Words()
     {
@@ -43,13 +44,6 @@ sealed class ContentList(string file, int line, int column) : ContentNode(file, 
 sealed class ContentMap(string file, int line, int column) : ContentNode(file, line, column)
 {
     public readonly List<(ContentText Key, ContentNode Value)> Entries = [];
-
-    public ContentText? FindKey(string key, int before)
-    {
-        for (var i = 0; i < before; i++)
-            if (Entries[i].Key.Value == key) return Entries[i].Key;
-        return null;
-    }
 
     public ContentNode? Find(string key)
     {

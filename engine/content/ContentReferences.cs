@@ -45,7 +45,7 @@ sealed class ContentReferences(ContentFaults faults, IReadOnlyDictionary<string,
     public Template? FindTemplate(ContentText name) => Find(typeof(Template), name, null) as Template;
 
     IEnumerable<string> Names(Type wanted) =>
-        assets.Values.SelectMany(namesakes => namesakes).Where(asset => Fit(wanted, asset) is not null).Select(asset => asset.Name);
+        assets.Values.SelectMany(all => all).Where(asset => Fit(wanted, asset) is not null).Select(asset => asset.Name);
 
     object? FindInTree(Type wanted, ContentText path, ContentScope? scope)
     {
@@ -68,7 +68,8 @@ sealed class ContentReferences(ContentFaults faults, IReadOnlyDictionary<string,
     static object? Fit(Type wanted, Asset asset)
     {
         if (wanted.IsInstanceOfType(asset)) return asset;
-        return asset is Template { Roots.Count: 1 } template && !typeof(Asset).IsAssignableFrom(wanted) ? Fit(wanted, template.Root) : null;
+        if (typeof(Asset).IsAssignableFrom(wanted)) return null;
+        return asset is Template { Roots.Count: 1 } template ? Fit(wanted, template.Root) : null;
     }
 
     static object? Fit(Type wanted, SceneObject target)
@@ -80,7 +81,8 @@ sealed class ContentReferences(ContentFaults faults, IReadOnlyDictionary<string,
         return null;
     }
 
-    static string Describe(object found) => found is Asset asset ? $"the {asset.GetType().Name} '{asset.Name}'" : $"the template's {found.GetType().Name}";
+    static string Describe(object found) =>
+        found is Asset asset ? $"the {asset.GetType().Name} '{asset.Name}'" : $"the template's {found.GetType().Name}";
 
     static string PathsIn(SceneObject root)
     {

@@ -12,7 +12,7 @@ static class ShortForms
     static readonly Dictionary<Type, Form> Known = new()
     {
         [typeof(string)] = new("a text", node => (node as ContentText)?.Value),
-        [typeof(bool)] = new("true or false", node => (node as ContentText)?.Value switch { "true" => true, "false" => false, _ => null }),
+        [typeof(bool)] = new("true or false", ReadBool),
         [typeof(int)] = Whole<int>(),
         [typeof(uint)] = Whole<uint>(),
         [typeof(long)] = Whole<long>(),
@@ -25,20 +25,26 @@ static class ShortForms
         [typeof(double)] = Number<double>(),
         [typeof(Guid)] = new("a GUID", node => Guid.TryParse((node as ContentText)?.Value, out var guid) ? guid : null),
         [typeof(Vector2)] = Row("two numbers, as in \"1 0.5\"", 2, row => new Vector2(row[0], row[1])),
-        [typeof(Vector3)] = Row("three numbers, as in \"0 1 0\", or one for all three", 3, row => new Vector3(row[0], row[1], row[2])),
+        [typeof(Vector3)] = Row("three numbers, as in \"0 1 0\", or one for all three", 3,
+            row => new Vector3(row[0], row[1], row[2])),
         [typeof(Vector4)] = Row("four numbers", 4, row => new Vector4(row[0], row[1], row[2], row[3])),
         [typeof(Quaternion)] = new("three angles in degrees, as in \"0 90 0\"",
             node => Numbers(node) is [var x, var y, var z] ? Angles.FromEuler(x, y, z) : null),
-        [typeof(Rect)] = new("x, y, width and height", node => Numbers(node) is [var x, var y, var w, var h] ? new Rect(x, y, w, h) : null),
-        [typeof(Padding)] = Row("left, right, top and bottom, or one number for all", 4, row => new Padding(row[0], row[1], row[2], row[3])),
-        [typeof(Color)] = new("a colour, as in \"f4a261\" or \"white\"", node => node is ContentText text ? ReadColor(text.Value) : null),
-        [typeof(Curve)] = new("a curve: a number, or points as in \"[0 0, 0.5 1, 1 0]\", also under \"straight\" or \"eased\"", ReadCurve),
+        [typeof(Rect)] = new("x, y, width and height",
+            node => Numbers(node) is [var x, var y, var width, var height] ? new Rect(x, y, width, height) : null),
+        [typeof(Padding)] = Row("left, right, top and bottom, or one number for all", 4,
+            row => new Padding(row[0], row[1], row[2], row[3])),
+        [typeof(Color)] = new("a colour, as in \"f4a261\" or \"white\"",
+            node => node is ContentText text ? ReadColor(text.Value) : null),
+        [typeof(Curve)] = new("a number or a list of points, as in \"[0 0, 0.5 1, 1 0]\", also under \"straight\" or \"eased\"",
+            ReadCurve),
         [typeof(ColorGradient)] = new("colours over time, as in \"[0 f4a261, 1 white]\"", ReadGradient),
     };
 
     public static bool TryGet(Type type, out Form form) => Known.TryGetValue(type, out form);
 
-    static Form Whole<T>() where T : struct, INumber<T> => new("a whole number", node => Parse<T>(node, NumberStyles.AllowLeadingSign));
+    static Form Whole<T>() where T : struct, INumber<T> =>
+        new("a whole number", node => Parse<T>(node, NumberStyles.AllowLeadingSign));
 
     static Form Number<T>() where T : struct, INumber<T> => new("a number", node => Parse<T>(node, NumberStyles.Float));
 
@@ -70,6 +76,13 @@ static class ShortForms
         return numbers.Length > 0 ? numbers : null;
     }
 
+    static object? ReadBool(ContentNode node) => (node as ContentText)?.Value switch
+    {
+        "true" => true,
+        "false" => false,
+        _ => null,
+    };
+
     static object? ReadColor(string text) => text switch
     {
         "white" => Color.White,
@@ -82,7 +95,8 @@ static class ShortForms
     {
         ContentText => Numbers(node) is [var same] ? new Curve(new CurveKey(0, same)) : null,
         ContentList list => Points(list) is { } points ? Curve.Smooth(points) : Keys(list),
-        ContentMap { Entries: [({ Value: "straight" }, ContentList list)] } => Points(list) is { } points ? Curve.Straight(points) : null,
+        ContentMap { Entries: [({ Value: "straight" }, ContentList list)] } =>
+            Points(list) is { } points ? Curve.Straight(points) : null,
         ContentMap { Entries: [({ Value: "eased" }, ContentList list)] } =>
             Points(list) is { } points ? new Curve(points.Select(point => new CurveKey(point.X, point.Y))) : null,
         _ => null,

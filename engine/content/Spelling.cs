@@ -7,8 +7,10 @@ static class Spelling
     public static string Suggest(string name, IEnumerable<string> known)
     {
         var most = Math.Max(2, name.Length / 3);
-        var near = known.Select(other => (other, distance: Distance(name, other))).Where(pair => pair.distance <= most)
-            .OrderBy(pair => pair.distance).ThenBy(pair => pair.other, StringComparer.Ordinal).Take(3).Select(pair => $"'{pair.other}'");
+        var near = known.Select(other => (other, distance: Distance(name, other)))
+            .Where(pair => pair.distance <= most)
+            .OrderBy(pair => pair.distance).ThenBy(pair => pair.other, StringComparer.Ordinal)
+            .Take(3).Select(pair => $"'{pair.other}'");
         var list = string.Join(", ", near);
         return list.Length == 0 ? "" : $" (did you mean {list}?)";
     }

@@ -16,9 +16,8 @@ sealed class TreeMaker(ContentBinder binder, ContentReferences references, Conte
 
     sealed record Filling(Component Target, ContentText Key, List<(ContentNode Text, ContentScope Scope)> Texts);
 
-    static readonly Lazy<Dictionary<string, Type>> Elements = new(() => ContentKinds.Of(typeof(Element)).Values
-        .SelectMany(types => types).Distinct()
-        .ToDictionary(type => JsonNamingPolicy.CamelCase.ConvertName(type.Name.EndsWith("Element") ? type.Name[..^7] : type.Name)));
+    static readonly Lazy<Dictionary<string, Type>> Elements = new(() =>
+        ContentKinds.Of(typeof(Element)).Values.SelectMany(types => types).Distinct().ToDictionary(WordOf));
 
     readonly List<Filling> _fillings = [];
 
@@ -28,13 +27,21 @@ sealed class TreeMaker(ContentBinder binder, ContentReferences references, Conte
         return scope.Root = Make(name, [new(text, scope)], null, 0);
     }
 
-    /// <summary>The objects of a scene, under one that is never copied.</summary>
-    public SceneObject MakeScene(string name, ContentMap text)
+    /// <summary>The objects of a scene, made under one that is never copied.</summary>
+    public SceneObject[] MakeScene(string name, ContentMap text)
     {
         var scope = new ContentScope { IsScene = true };
         foreach (var (key, _) in text.Entries)
             if (!key.Value.StartsWith('/')) faults.Add(key, $"a scene holds only objects, as in \"/{key}:\"");
-        return scope.Root = Make(name, [new(text, scope)], null, 0);
+        scope.Root = Make(name, [new(text, scope)], null, 0);
+        return [.. scope.Root.Transform.Children.ToArray().Select(child => child.SceneObject)];
+    }
+
+    /// <summary>"ButtonElement" is written "button".</summary>
+    static string WordOf(Type element)
+    {
+        var name = element.Name;
+        return JsonNamingPolicy.CamelCase.ConvertName(name.EndsWith("Element", StringComparison.Ordinal) ? name[..^7] : name);
     }
 
     public void FillComponents()
@@ -139,7 +146,8 @@ sealed class TreeMaker(ContentBinder binder, ContentReferences references, Conte
         void AddChild(ContentText key, Layer layer)
         {
             var name = key.Value[1..];
-            if (name.Length == 0 || name.Contains('/')) faults.Add(key, $"'{key}' isn't the name of one child; a deeper one is changed with \"{Change}...\"");
+            if (name.Length == 0 || name.Contains('/'))
+                faults.Add(key, $"'{key}' isn't the name of one child; a deeper one is changed with \"{Change}...\"");
             else if (children.ContainsKey(name) || target.Transform.FindChild(name) is not null)
                 faults.Add(key, $"there is a '{key}' already; to change it say \"at {key}:\"");
             else
@@ -164,8 +172,9 @@ sealed class TreeMaker(ContentBinder binder, ContentReferences references, Conte
             {
                 if (target.Transform.FindChild(name) is null)
                 {
-                    var known = children.Keys.Concat(target.Transform.Children.ToArray().Select(child => child.SceneObject.Name));
-                    faults.Add(key, $"'{target.Name}' has no '/{name}' to change; it has {string.Join(", ", known.Select(child => "/" + child))}");
+                    var built = target.Transform.Children.ToArray().Select(child => child.SceneObject.Name);
+                    var known = string.Join(", ", children.Keys.Concat(built).Select(child => "/" + child));
+                    faults.Add(key, $"'{target.Name}' has no '/{name}' to change; it has {known}");
                     return;
                 }
                 children[name] = texts = [];
@@ -186,9 +195,8 @@ sealed class TreeMaker(ContentBinder binder, ContentReferences references, Conte
             while (index < target.Components.Length && target.Components[index].GetType() != type) index++;
             var component = index < target.Components.Length ? target.Components[index] : target.Add(type);
             index++;
-            var hasOwn = AuthoredClass.Of(type).Find("enabled") is not null;
-            if (!hasOwn && one is ContentMap map && map.Find("enabled") is { } enabled && binder.Read(typeof(bool), enabled, scope) is bool value)
-                component.Enabled = value;
+            if (AuthoredClass.Of(type).Find("enabled") is null && (one as ContentMap)?.Find("enabled") is { } enabled)
+                component.Enabled = binder.Read(typeof(bool), enabled, scope) is not false;
             var filling = _fillings.Find(filling => ReferenceEquals(filling.Target, component));
             if (filling is null) _fillings.Add(filling = new(component, key, []));
             filling.Texts.Add((one, scope));
@@ -200,8 +208,7 @@ sealed class TreeMaker(ContentBinder binder, ContentReferences references, Conte
         var fields = AuthoredClass.Of(target.Transform.GetType());
         switch (key.Value)
         {
-            case "base": break;
-            case "guid": break;
+            case "base" or "guid": break;
             case "tag" when binder.Read(typeof(string), text, scope) is string tag: target.Tag = tag; break;
             case "active" when binder.Read(typeof(bool), text, scope) is bool active: target.SetActive(active); break;
             case "layer" when binder.Read(typeof(int), text, scope) is int layer:
@@ -211,9 +218,9 @@ sealed class TreeMaker(ContentBinder binder, ContentReferences references, Conte
             case "tag" or "active" or "layer": break;
             case var name when fields.Find(name) is { } field: binder.Set(target.Transform, field, text, scope); break;
             default:
-                var own = new[] { "base", "tag", "layer", "active" }.Concat(fields.Fields.Select(field => field.Name)).Concat(Elements.Value.Keys).ToArray();
-                faults.Add(key, $"an object has no '{key}'{Spelling.Suggest(key.Value, own)}; it has {string.Join(", ", own)}, components by class, "
-                    + "children as \"/Name\" and changes of them as \"at /Name\"");
+                string[] own = ["base", "tag", "layer", "active", .. fields.Fields.Select(field => field.Name), .. Elements.Value.Keys];
+                faults.Add(key, $"an object has no '{key}'{Spelling.Suggest(key.Value, own)}; it has {string.Join(", ", own)}, "
+                    + "components by class, children as \"/Name\" and changes of them as \"at /Name\"");
                 break;
         }
     }

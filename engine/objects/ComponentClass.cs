@@ -63,11 +63,13 @@ sealed class ComponentClass
 
     static Hooks OwnHooks(Type type)
     {
-        var found = Hooks.None;
         const BindingFlags own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+        var found = Hooks.None;
         foreach (var method in type.GetMethods(own))
-            if (method.IsVirtual && method.Name.StartsWith("On", StringComparison.Ordinal) && Enum.TryParse<Hooks>(method.Name.AsSpan(2), out var hook))
-                found |= hook;
+        {
+            if (!method.IsVirtual || !method.Name.StartsWith("On", StringComparison.Ordinal)) continue;
+            if (Enum.TryParse<Hooks>(method.Name.AsSpan(2), out var hook)) found |= hook;
+        }
         return found;
     }
 }

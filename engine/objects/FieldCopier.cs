@@ -33,7 +33,10 @@ static class FieldCopier
         {
             Expression value = Expression.Field(source, field);
             if (!IsShared(field.FieldType))
-                value = Expression.Call(typeof(ValueCopier<>).MakeGenericType(field.FieldType), nameof(ValueCopier<object>.Copy), null, value);
+            {
+                var copier = typeof(ValueCopier<>).MakeGenericType(field.FieldType);
+                value = Expression.Call(copier, nameof(ValueCopier<object>.Copy), null, value);
+            }
             steps.Add(Expression.Assign(Expression.Field(target, field), value));
         }
         return Expression.Lambda<Action<object, object>>(Expression.Block([source, copy], steps), from, to);
@@ -43,14 +46,16 @@ static class FieldCopier
     public static bool IsShared(Type type)
     {
         if (type == typeof(string) || typeof(Asset).IsAssignableFrom(type)) return true;
-        if (type.IsValueType) return type.IsPrimitive || type.IsEnum || AuthoredFields(type).All(field => IsShared(field.FieldType));
-        if (type.IsInterface || type == typeof(object) || type.IsArray || IsCollection(type)) return false;
+        if (type.IsPrimitive || type.IsEnum) return true;
+        if (type.IsValueType) return AuthoredFields(type).All(field => IsShared(field.FieldType));
+        if (type.IsInterface || type == typeof(object) || type.IsArray || IsList(type) || IsMap(type)) return false;
         if (typeof(IAlive).IsAssignableFrom(type)) return false;
         return AuthoredFields(type).Count == 0 && !type.IsAbstract;
     }
 
-    public static bool IsCollection(Type type) =>
-        type.IsGenericType && (type.GetGenericTypeDefinition() == typeof(List<>) || type.GetGenericTypeDefinition() == typeof(Dictionary<,>));
+    public static bool IsList(Type type) => type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>);
+
+    public static bool IsMap(Type type) => type.IsGenericType && type.GetGenericTypeDefinition() == typeof(Dictionary<,>);
 }
 
 /// <summary>Copies one kind of value.</summary>
@@ -65,8 +70,8 @@ static class ValueCopier<T>
         var type = typeof(T);
         if (FieldCopier.IsShared(type)) return value => value;
         if (type.IsArray) return Make(nameof(CopyArray), type.GetElementType()!);
-        if (FieldCopier.IsCollection(type))
-            return Make(type.GetGenericTypeDefinition() == typeof(List<>) ? nameof(CopyList) : nameof(CopyMap), type.GetGenericArguments());
+        if (FieldCopier.IsList(type)) return Make(nameof(CopyList), type.GetGenericArguments());
+        if (FieldCopier.IsMap(type)) return Make(nameof(CopyMap), type.GetGenericArguments());
         return CopyObject;
     }
 

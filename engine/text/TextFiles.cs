@@ -10,7 +10,8 @@ static class TextFiles
         var languages = new List<Language>();
         var list = Path.Combine(folder, "languages.yaml");
         if (File.Exists(list) && Content.ReadFile(list, faults) is { } map)
-            foreach (var (code, name) in map.Entries) languages.Add(new(code.Value, name.ToString()!) { Terms = ReadTerms(folder, code.Value, faults) });
+            foreach (var (code, name) in map.Entries)
+                languages.Add(new(code.Value, name.ToString()!) { Terms = ReadTerms(folder, code.Value, faults) });
         return languages.Count > 0 ? languages : [new("en", "English") { Terms = ReadTerms(folder, "en", faults) }];
     }
 
@@ -23,7 +24,8 @@ static class TextFiles
             foreach (var (term, text) in map.Entries)
             {
                 if (text is not ContentText translation) faults.Add(text, $"the text of '{term}' expected");
-                else if (!terms.TryAdd(term.Value, translation.Value)) faults.Add(term, $"there are two texts for '{term}' in '{code}'");
+                else if (!terms.TryAdd(term.Value, translation.Value))
+                    faults.Add(term, $"there are two texts for '{term}' in '{code}'");
             }
         }
         return terms;
@@ -35,6 +37,7 @@ static class TextFiles
         if (File.Exists(single)) yield return single;
         var many = Path.Combine(folder, code);
         if (!Directory.Exists(many)) yield break;
-        foreach (var file in Directory.GetFiles(many, "*.yaml", SearchOption.AllDirectories).Order(StringComparer.Ordinal)) yield return file;
+        var files = Directory.GetFiles(many, "*.yaml", SearchOption.AllDirectories);
+        foreach (var file in files.Order(StringComparer.Ordinal)) yield return file;
     }
 }

@@ -45,7 +45,8 @@ public static class Texts
     public static bool Has(string term) => Language.Terms.ContainsKey(term);
 
     /// <summary>The bare translation, parameters not filled in.</summary>
-    public static bool TryFind(string term, [NotNullWhen(true)] out string? translation) => Language.Terms.TryGetValue(term, out translation);
+    public static bool TryFind(string term, [NotNullWhen(true)] out string? translation) =>
+        Language.Terms.TryGetValue(term, out translation);
 
     /// <summary>
     /// The translation with its parameters filled in, first by the components on and above the object that shows it. A missing

@@ -26,10 +26,8 @@ sealed class ContentBinder(ContentFaults faults, ContentReferences references)
                 else if (!besides.Contains(key.Value)) faults.Add(key, UnknownField(target.GetType(), fields, key));
             }
         }
-        // A record around one list is written as the list.
-        else if (fields.Fields is [var only]) Set(target, only, text, scope);
         // A list alone is the first field.
-        else if (text is ContentList && fields.Fields is [var first, ..] && FieldCopier.IsCollection(first.Type)) Set(target, first, text, scope);
+        else if (fields.Fields is [var first, ..]) Set(target, first, text, scope);
         else faults.Add(text, $"the fields of {target.GetType().Name} expected: a map of names and values");
     }
 

@@ -35,5 +35,7 @@ public static class WrackleInputManager
 
     public static void RemoveCancelable(ICancelable cancelable) => CancelStack.Value.Remove(cancelable);
 
+    public static bool GetButtonUp(int actionId) => false;
+
     public static bool GetUICancel(bool ignoreAllowCancel) => (ignoreAllowCancel || UIManager.AllowCancel) && Keyboard.WentDown(Key.Escape);
 }

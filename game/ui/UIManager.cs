@@ -38,6 +38,7 @@ public sealed partial class UIManager : UiElement
         _canvasGroup = GetInChildren<CanvasGroup>(includeInactive: true);
         PopulatePanels();
         ActivateGameUILayers();
+        GameEventDispatcher.AddListener(GameEventType.GameStart, ShowQueuedPopUps);
         GameEventDispatcher.AddListener(GameEventType.MapActivated, _ => ActivateWorldMapUILayers());
         GameEventDispatcher.AddListener(GameEventType.MapDeactivated, _ => ActivateGameUILayers());
     }

@@ -3,6 +3,8 @@ namespace WrackleGame;
 /// <summary>Fills in what texts say about the running game, as in "Day {CURRENTDAY}".</summary>
 public sealed class TextManager : Component, ITextParameters
 {
+    const string Hotkey = "%HOTKEY%";
+
     protected override void OnCreated() => Texts.AddProvider(this);
 
     protected override void OnDestroyed() => Texts.RemoveProvider(this);
@@ -13,4 +15,10 @@ public sealed class TextManager : Component, ITextParameters
         "CURRENTDAY" => GameManager.TimeManager?.Days.Count.ToString(),
         _ => null,
     };
+
+    /// <summary>The key of an input action, as in "[B]"; nothing when it has none.</summary>
+    public static string ReplaceHotkey(string text, int actionId) => ReplaceVariablesWithEmptyString(text);
+
+    /// <summary>For texts that stand where no key is offered.</summary>
+    public static string ReplaceVariablesWithEmptyString(string text) => text.Replace(Hotkey, "", StringComparison.OrdinalIgnoreCase);
 }

@@ -1,4 +1,20 @@
 namespace WrackleGame;
 
-/// <summary>What the whole UI shares.</summary>
-public sealed class UISettings : Asset;
+/// <summary>What the whole UI shares. Who reads one more value adds it here.</summary>
+public sealed class UISettings : Asset
+{
+    /// <summary>Seconds that the pointer rests before a tooltip shows.</summary>
+    [Authored] float _tooltipDelay = 0.5f;
+    [Authored] DialogProperties _saveFailedDialogProperties = null!;
+    [Authored] DialogProperties _revertChangesDialogProperties = null!;
+    [Authored] DialogProperties _externalLinkDialogProperties = null!;
+    [Authored] SaveDialogProperties _overwriteSaveProperties = null!;
+    [Authored] DialogProperties _inputSaveName = null!;
+
+    public float TooltipDelay => _tooltipDelay;
+    public DialogProperties SaveFailedDialogProperties => _saveFailedDialogProperties;
+    public DialogProperties RevertChangesDialogProperties => _revertChangesDialogProperties;
+    public DialogProperties ExternalLinkDialogProperties => _externalLinkDialogProperties;
+    public SaveDialogProperties OverwriteSaveProperties => _overwriteSaveProperties;
+    public DialogProperties InputSaveName => _inputSaveName;
+}

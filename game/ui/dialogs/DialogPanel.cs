@@ -1,0 +1,105 @@
+using System.Collections;
+using System.Globalization;
+
+namespace WrackleGame;
+
+/// <summary>A message box: title, message, perhaps a picture, and one or two buttons. It lies over everything else.</summary>
+public class DialogPanel : Panel
+{
+    const string Timer = "%TIMER%";
+    const float OpenSeconds = 0.15f;
+
+    [Authored] RectTransform _window = null!;
+    [Authored] Label _title = null!;
+    [Authored] Label _message = null!;
+    [Authored] Image? _icon;
+    [Authored] Button _buttonOk = null!;
+    [Authored] Button _buttonCancel = null!;
+
+    SceneObject? _selectedBefore;
+
+    /// <summary>What it shows.</summary>
+    public DialogProperties Properties { get; private set; } = null!;
+
+    protected Button OkButton => _buttonOk;
+
+    /// <summary>What keys and pads act on when it opens.</summary>
+    protected virtual Selectable FirstSelected => _buttonOk.SceneObject.ActiveSelf ? _buttonOk : _buttonCancel;
+
+    protected override void OnCreated()
+    {
+        _buttonOk.Clicked.Add(Ok);
+        _buttonCancel.Clicked.Add(Cancel);
+    }
+
+    /// <summary>Without a message it shows the properties' own.</summary>
+    public virtual void Initialize(DialogProperties properties, string? message)
+    {
+        message = message.GetOrDefault(properties.ReturnMessage());
+        SetProperties(properties, message);
+        Open(ID, null);
+        if (properties.Timed) StartRoutine(CountDown(properties.TimeOut, message));
+    }
+
+    protected virtual void SetProperties(DialogProperties properties, string message)
+    {
+        Properties = properties;
+        _title.Text = properties.ReturnTitle();
+        _message.Text = message;
+        _message.Align = properties.MessageAlignment;
+        _message.SceneObject.SetActive(message.Length > 0);
+        ShowButton(_buttonCancel, properties.EnableCancelButton, properties.LocalizedCancelButtonText);
+        ShowButton(_buttonOk, properties.EnableConfirmButton, properties.LocalizedConfirmButtonText);
+        if (!_icon.Exists()) return;
+        _icon.Sprite = properties.Icon;
+        _icon.SceneObject.SetActive(properties.Icon is not null);
+    }
+
+    public virtual void Ok() => PopUpDialog.Instance?.AnswerDialog(true);
+
+    public virtual void Cancel() => PopUpDialog.Instance?.AnswerDialog(false);
+
+    /// <summary>A box that goes away by itself said no.</summary>
+    public override void Close() => Cancel();
+
+    /// <summary>The question is answered.</summary>
+    public void Hide()
+    {
+        if (!IsOpen()) return;
+        base.Close();
+        if (_selectedBefore is { IsAlive: true, ActiveInHierarchy: true }) EventSystem.Current.OrNull()?.Select(_selectedBefore);
+    }
+
+    protected override void OnOpened(IPanelContext? context)
+    {
+        _selectedBefore = EventSystem.Current.OrNull()?.Selected;
+        FirstSelected.Select();
+        _window.LocalScale = new(0.85f);
+        StartRoutine(Tweener.TweenRoutine(OpenSeconds, Easing.SineOut, true, new TransformScaleTweener(_window, 1)));
+    }
+
+    // Nothing below it can be reached, with keys and pads neither.
+    protected override void OnLateFrame()
+    {
+        if (!EventSystem.ShowsSelection || EventSystem.Current.OrNull()?.Selected is { } selected && selected.Transform.IsChildOf(Transform)) return;
+        FirstSelected.Select();
+    }
+
+    IEnumerator CountDown(float seconds, string message)
+    {
+        for (; seconds > 0; seconds -= Clock.UnscaledDelta)
+        {
+            _message.Text = message.Replace(Timer, FormattableString.Invariant($"<b>{seconds:0}</b>"), StringComparison.OrdinalIgnoreCase);
+            yield return null;
+        }
+        Close();
+    }
+
+    static void ShowButton(Button button, bool isShown, TermRef text)
+    {
+        button.SceneObject.SetActive(isShown);
+        if (button.GetInChildren<Label>(includeInactive: true) is not { } label) return;
+        label.Rewrite = static translation => translation.ToUpper(CultureInfo.GetCultureInfo(Texts.Language.Code));
+        label.Term = text;
+    }
+}

@@ -1,0 +1,54 @@
+using System.Text.RegularExpressions;
+
+namespace WrackleGame;
+
+/// <summary>A prompt for a text. What it doesn't take can't be confirmed, by the button or by Enter.</summary>
+public class InputPanel : DialogPanel
+{
+    [Authored] InputField _inputField = null!;
+    [Authored] Label _regularExpressionError = null!;
+
+    protected override Selectable FirstSelected => _inputField;
+
+    public static bool IsValid(DialogProperties properties, string text) =>
+        properties.RegularExpression.Length == 0 || !Regex.IsMatch(text, properties.RegularExpression);
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _inputField.ValueChanged.Add(_ => ShowFault());
+        _inputField.Submitted.Add(_ => Ok());
+    }
+
+    /// <summary>The text stands in the field already.</summary>
+    public override void Initialize(DialogProperties properties, string? prefilledText)
+    {
+        _inputField.CharacterLimit = properties.CharacterLimit;
+        _inputField.SetTextWithoutNotify(prefilledText ?? "");
+        base.Initialize(properties, null);
+        ShowFault();
+    }
+
+    public void SetText(string text) => _inputField.Text = text;
+
+    public void Edit() => _inputField.ActivateEditing();
+
+    public bool IsBeingEdited() => _inputField.IsEditing;
+
+    public override void Ok()
+    {
+        if (IsValid(Properties, _inputField.Text)) PopUpDialog.Instance?.AnswerInput(_inputField.Text, true);
+        // Enter ended the typing, but the text isn't right yet.
+        else FinalUpdate.RegisterOneShot(Edit);
+    }
+
+    public override void Cancel() => PopUpDialog.Instance?.AnswerInput("", false);
+
+    void ShowFault()
+    {
+        var isValid = IsValid(Properties, _inputField.Text);
+        _regularExpressionError.Text = Properties.LocalizedRegularExpressionError.Text;
+        _regularExpressionError.SceneObject.SetActive(!isValid);
+        OkButton.SceneObject.SetActive(isValid && Properties.EnableConfirmButton);
+    }
+}

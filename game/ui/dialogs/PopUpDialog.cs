@@ -1,0 +1,145 @@
+namespace WrackleGame;
+
+/// <summary>
+/// Asks the player something, one thing at a time: a message box, or a prompt for a text. Nothing else can be done meanwhile, and
+/// "cancel" neither closes it nor reaches what lies below.
+/// </summary>
+public sealed class PopUpDialog : UiElement, ICancelable
+{
+    static readonly PerScene<PopUpDialog?> Current = new(() => null);
+
+    [Authored] DialogPanel _generalDialogPanel = null!;
+    [Authored] InputPanel _bigInputPanel = null!;
+    [Authored] InputPanel _smallInputPanel = null!;
+    /// <summary>Those that are opened by their id; of several the last.</summary>
+    [Authored] DialogProperties[] _dialogProperties = [];
+
+    readonly List<DialogProperties> _queuedPopUps = [];
+    DialogProperties? _properties;
+    bool _isUp;
+
+    [OnlyAlive] public static PopUpDialog? Instance => Current.Value.OrNull();
+
+    /// <summary>False while a question waits for its answer.</summary>
+    public static bool CanPopup => Instance is not { _isUp: true };
+
+    /// <summary>The answer to the message box that is up. Whoever listens hears one answer and is then forgotten.</summary>
+    public Signal<bool> DialogFeedbackEvent { get; private set; } = new();
+
+    /// <summary>The answer to the prompt that is up: the text, and whether the player confirmed it. Heard once too.</summary>
+    public Signal<string, bool> InputEvent { get; private set; } = new();
+
+    /// <summary>Called once when what is up now closes, however it does.</summary>
+    public Action? OnPopUpClosed { get; set; }
+
+    /// <summary>False while another one is up. The message replaces that of the properties, with names filled in.</summary>
+    public bool TryOpenPopUpDialog(DialogProperties properties, string? message = null, Action<bool>? answered = null)
+    {
+        if (_isUp) return false;
+        Claim(properties, UIState.Paused);
+        if (answered is not null) DialogFeedbackEvent.Add(answered);
+        _generalDialogPanel.Initialize(properties, message);
+        return true;
+    }
+
+    public bool TryOpenDialog(DialogProperties.ID id, TermRef message = default)
+    {
+        var found = Array.FindLast(_dialogProperties, properties => properties.Id == id);
+        return found is not null && TryOpenPopUpDialog(found, message.Text);
+    }
+
+    /// <summary>Where the platform brings its own keyboard, that one asks, and nothing stands still meanwhile.</summary>
+    public bool TryPopUpInput(DialogProperties properties, string prefilledText, Action<string, bool>? answered = null)
+    {
+        if (_isUp) return false;
+        if (Session.IsReady && Session.Platform.ItHandlesTextInput)
+        {
+            if (answered is not null) InputEvent.Add(answered);
+            AskPlatform(properties, properties.Title, prefilledText);
+            return true;
+        }
+        Claim(properties, UIState.Typing);
+        if (answered is not null) InputEvent.Add(answered);
+        (properties.BigPanel ? _bigInputPanel : _smallInputPanel).Initialize(properties, prefilledText);
+        return true;
+    }
+
+    void AskPlatform(DialogProperties properties, TermRef description, string text) =>
+        TextInputRequest.SingleLine(description.Text, (uint)Math.Max(0, properties.CharacterLimit), text, request =>
+        {
+            // Its keyboard can't show a fault: it asks again and says so.
+            if (request.Succes && !InputPanel.IsValid(properties, request.Text))
+                AskPlatform(properties, properties.LocalizedRegularExpressionError, request.Text);
+            else TakeInputListeners().Raise(request.Text, request.Succes);
+        });
+
+    public void AnswerDialog(bool feedback)
+    {
+        var listeners = DialogFeedbackEvent;
+        Close(() => listeners.Raise(feedback));
+    }
+
+    public void AnswerInput(string input, bool dialogFeedback)
+    {
+        var listeners = InputEvent;
+        Close(() => listeners.Raise(input, dialogFeedback));
+    }
+
+    /// <summary>Without an answer.</summary>
+    public void ClosePopUp()
+    {
+        if (_isUp) Close(null);
+        else Log.Warning("Bad code!", this);
+    }
+
+    /// <summary>For notices, one after the other; each waits there only once.</summary>
+    public void QueuePopUp(DialogProperties properties) => _queuedPopUps.AddUnique(properties);
+
+    /// <summary>The next one opens at once or, while something is up, as soon as that is answered.</summary>
+    public void ShowQueuedPopUps()
+    {
+        if (_queuedPopUps.Count > 0 && TryOpenPopUpDialog(_queuedPopUps[0])) _queuedPopUps.RemoveAt(0);
+    }
+
+    public bool TryCancel() => false;
+
+    protected override void OnCreated()
+    {
+        if (Current.Value.Exists()) SceneObject.Destroy();
+        else Current.Value = this;
+    }
+
+    void Claim(DialogProperties properties, UIState state)
+    {
+        _properties = properties;
+        _isUp = true;
+        WrackleInputManager.PushCancelable(this);
+        if (properties.PauseGame) GameManager.UIManager?.PauseGame(state);
+    }
+
+    void Close(Action? tell)
+    {
+        if (!_isUp) return;
+        _generalDialogPanel.Hide();
+        _bigInputPanel.Hide();
+        _smallInputPanel.Hide();
+        _isUp = false;
+        WrackleInputManager.RemoveCancelable(this);
+        if (_properties is { PauseGame: true }) GameManager.UIManager?.UnpauseGame();
+        var closed = OnPopUpClosed;
+        OnPopUpClosed = null;
+        DialogFeedbackEvent = new();
+        TakeInputListeners();
+        // Only now: who hears the answer may ask the next question at once.
+        tell?.Invoke();
+        closed?.Invoke();
+        ShowQueuedPopUps();
+    }
+
+    Signal<string, bool> TakeInputListeners()
+    {
+        var listeners = InputEvent;
+        InputEvent = new();
+        return listeners;
+    }
+}

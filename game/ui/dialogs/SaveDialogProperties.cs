@@ -1,0 +1,7 @@
+namespace WrackleGame;
+
+/// <summary>Asks about one save by its name.</summary>
+public sealed class SaveDialogProperties : DialogProperties
+{
+    public string ReturnMessage(SaveInfo save) => ReturnMessage().Replace("%SAVENAME%", save.Name, StringComparison.OrdinalIgnoreCase);
+}

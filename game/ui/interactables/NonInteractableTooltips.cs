@@ -1,0 +1,63 @@
+namespace WrackleGame;
+
+/// <summary>Answers a click on something greyed with the reason.</summary>
+public abstract class NonInteractableTooltipBase : UiElement, IPointerClickHandler, IPointerExitHandler
+{
+    [Authored] TermRef _message;
+
+    protected abstract bool Interactable { get; }
+
+    /// <summary>A better reason than the authored one.</summary>
+    protected virtual bool TryGetMessage(out TermRef message)
+    {
+        message = default;
+        return false;
+    }
+
+    public void OnPointerClick(PointerEvent e)
+    {
+        if (Interactable) return;
+        var message = TryGetMessage(out var found) ? found : _message;
+        TooltipPanel.DisplayErrorTooltip(this, e.Position, message.Text);
+    }
+
+    public void OnPointerExit(PointerEvent e) => TooltipPanel.CloseErrorTooltip(this);
+
+    protected override void OnDisabled() => TooltipPanel.CloseErrorTooltip(this);
+
+    protected override void OnLateFrame()
+    {
+        if (Interactable) TooltipPanel.CloseErrorTooltip(this);
+    }
+}
+
+public sealed class NonInteractableTooltip : NonInteractableTooltipBase
+{
+    [Authored] Selectable? _selectable;
+
+    protected override bool Interactable => _selectable.Exists() && _selectable.IsInteractable();
+
+    protected override void OnCreated()
+    {
+        if (!_selectable.Exists()) _selectable = Get<Selectable>();
+    }
+}
+
+/// <summary>Names the first requirement that isn't met.</summary>
+public sealed class UIInteractableNonInteractableTooltip : NonInteractableTooltipBase
+{
+    [Authored] UIInteractable? _uiInteractable;
+
+    protected override bool Interactable => _uiInteractable is { IsAlive: true, IsInteractable: true };
+
+    protected override void OnCreated()
+    {
+        if (!_uiInteractable.Exists()) _uiInteractable = Get<UIInteractable>();
+    }
+
+    protected override bool TryGetMessage(out TermRef message)
+    {
+        message = _uiInteractable.Exists() ? _uiInteractable.NonInteractableTooltipMessage : default;
+        return message.HasText;
+    }
+}

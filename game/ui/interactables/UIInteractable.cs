@@ -1,0 +1,126 @@
+namespace WrackleGame;
+
+/// <summary>
+/// Makes a part of the UI a button with a shortcut. It can be used while every requirement on its object is met; the first one that
+/// isn't says why not.
+/// </summary>
+public class UIInteractable : SceneBehaviour
+{
+    public const int NoAction = -1;
+
+    [Authored] ActionBase? _action;
+    [Authored] bool _subscribeToEventTrigger = true;
+    [Authored] UIEvent.Type _eventType;
+    /// <summary>Greyed with it; by itself the control on the same object.</summary>
+    [Authored] Selectable? _linkedSelectable;
+    /// <summary>Where the shortcut does nothing; a click always works.</summary>
+    [Authored] UIState[] _uIStateShortcutFilters = [UIState.Paused, UIState.Typing, UIState.Map];
+    [Authored] int _ctlmapAction = NoAction;
+
+    AudioUIPlayer? _audioPlayer;
+    UIInteractableRequirementBase[] _requirements = [];
+    bool _isInteractable;
+
+    /// <summary>After the sound and the event, before the action.</summary>
+    public Signal Triggered { get; } = new();
+
+    public int CtlmapAction => _ctlmapAction;
+
+    /// <summary>What the player still lacks; empty while it can be used.</summary>
+    public TermRef NonInteractableTooltipMessage { get; set; }
+
+    public bool IsInteractable
+    {
+        get => _isInteractable;
+        set
+        {
+            _isInteractable = value;
+            if (_linkedSelectable.Exists()) _linkedSelectable.Interactable = value;
+        }
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _audioPlayer = Get<AudioUIPlayer>();
+        if (!_linkedSelectable.Exists()) _linkedSelectable = Get<Selectable>();
+        _requirements = [.. SceneObject.Components.ToArray().OfType<UIInteractableRequirementBase>()];
+        foreach (var requirement in _requirements) requirement.ChangedEvent.Add(RequirementChangedEvent);
+        if (_subscribeToEventTrigger) Subscribe();
+    }
+
+    protected override void OnStarted() => RequirementChangedEvent();
+
+    protected override void OnFrame()
+    {
+        if (IsInteractable && WrackleInputManager.GetButtonUp(_ctlmapAction) && !_uIStateShortcutFilters.Contains(UIManager.State)) Interact();
+    }
+
+    /// <summary>A button tells of clicks and of a gamepad's submit alike; anything else of clicks.</summary>
+    protected virtual void Subscribe()
+    {
+        if (TryGet<Button>(out var button)) button.Clicked.Add(OnClick);
+        else this.GetOrAddComponent<EventTrigger>()[TriggerKind.PointerClick].Add(OnPointerClick);
+    }
+
+    /// <summary>Whoever calls it has asked <see cref="IsInteractable"/>.</summary>
+    public virtual void Interact()
+    {
+        if (_audioPlayer.Exists()) _audioPlayer.Play();
+        UIEvent.Dispatch(_eventType);
+        Triggered.Raise();
+        _action?.Trigger();
+    }
+
+    void OnPointerClick(UiEvent e)
+    {
+        if (e is PointerEvent { Button: MouseButton.Left }) OnClick();
+    }
+
+    void OnClick()
+    {
+        if (IsInteractable) Interact();
+    }
+
+    void RequirementChangedEvent()
+    {
+        var unmet = Array.Find(_requirements, requirement => requirement.Exists() && !requirement.IsMet);
+        NonInteractableTooltipMessage = unmet.Exists() ? unmet.TooltipMessage : default;
+        IsInteractable = !unmet.Exists();
+    }
+}
+
+/// <summary>Shows and hides something at each use.</summary>
+public sealed class VisibilityUIInteractable : UIInteractable
+{
+    [Authored] SceneObject _displayObject = null!;
+
+    public override void Interact()
+    {
+        base.Interact();
+        _displayObject.SetActive(!_displayObject.ActiveSelf);
+    }
+}
+
+/// <summary>Stops the town and lets it go on, and shows that it stands still.</summary>
+public sealed class ZeroSpeedInteractable : UIInteractable
+{
+    [Authored] Graphic _indicator = null!;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        ShowSpeed(null);
+        GameEventDispatcher.AddListener(GameEventType.GameSpeedChange, ShowSpeed);
+    }
+
+    protected override void OnDestroyed() => GameEventDispatcher.RemoveListener(GameEventType.GameSpeedChange, ShowSpeed);
+
+    public override void Interact()
+    {
+        base.Interact();
+        GameSpeedManager.ToggleGameSpeedZero();
+    }
+
+    void ShowSpeed(GameEvent? gameEvent) => _indicator.SceneObject.SetActive(GameSpeedManager.GameSpeed == GameSpeed.Zero);
+}

@@ -1,0 +1,20 @@
+namespace WrackleGame;
+
+/// <summary>Anything that can say in a few words what it is.</summary>
+public interface ITooltipProvider
+{
+    /// <summary>The builder is empty and shared: write into it and return its text, or leave it alone.</summary>
+    string GetTooltip(TooltipBuilder tooltipBuilder);
+
+    /// <summary>Asked after the text. White leaves the ink as it is.</summary>
+    Color GetColor(TooltipBuilder tooltipBuilder) => Color.White;
+
+    /// <summary>In pixels of the screen.</summary>
+    Vector2 GetPosition() => WrackleInputManager.MousePosition;
+}
+
+/// <summary>A panel or another parent that knows what the "%NAME%" and the like mean in the tooltips below it.</summary>
+public interface ITextVariables : IAlive
+{
+    string ReplaceVariables(string text);
+}

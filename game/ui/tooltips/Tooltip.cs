@@ -1,0 +1,39 @@
+namespace WrackleGame;
+
+/// <summary>Says what the part of the UI is that the pointer rests on.</summary>
+public class Tooltip : TooltipTriggerBase, ITooltipProvider
+{
+    [Authored("text")] TermRef _localizedText;
+    [Authored] string _fallbackText = "";
+
+    public TermRef LocalizedText { get => _localizedText; set => _localizedText = value; }
+
+    /// <summary>Off, it keeps silent.</summary>
+    public bool IsEnabled { get; set; } = true;
+
+    public string GetTooltipText() => _localizedText.Text.GetOrDefault(_fallbackText);
+
+    /// <summary>With the shortcut of the button, and what the panel around it knows, filled in.</summary>
+    protected virtual string ParsedText()
+    {
+        var text = TextManager.ReplaceHotkey(GetTooltipText(), Get<UIInteractable>()?.CtlmapAction ?? UIInteractable.NoAction);
+        return GetInParents<ITextVariables>()?.ReplaceVariables(text) ?? text;
+    }
+
+    public virtual string GetTooltip(TooltipBuilder tooltipBuilder) => ParsedText();
+
+    /// <summary>A gamepad has no pointer: there it stands at the element itself.</summary>
+    public virtual Vector2 GetPosition()
+    {
+        if (!WrackleInputManager.IsJoystick) return WrackleInputManager.MousePosition;
+        var middle = Transform.ToWorld(new(RectTransform.Rect.Center, 0));
+        return new(middle.X, middle.Y);
+    }
+
+    protected override void OnPointerEnter()
+    {
+        if (IsEnabled) TooltipPanel.ShowTooltip(this, delayed: true);
+    }
+
+    protected override void OnPointerExit() => TooltipPanel.HideTooltip(this);
+}

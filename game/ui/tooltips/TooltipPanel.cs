@@ -1,0 +1,106 @@
+using System.Collections;
+using System.Diagnostics.CodeAnalysis;
+
+namespace WrackleGame;
+
+/// <summary>
+/// Shows the scene's one tooltip beside the pointer, and the bubble that tells why something can't be done. Covers the screen: what it
+/// shows stays wholly within it.
+/// </summary>
+public sealed class TooltipPanel : UiElement
+{
+    static readonly PerScene<TooltipPanel?> Current = new(() => null);
+
+    [Authored] RectTransform _tooltipObject = null!;
+    [Authored] Label _text = null!;
+    [Authored] TooltipButtonTooltip _errorTooltip = null!;
+    [Authored] Vector2 _offset = new(15, 5);
+    [Authored(Default = "tooltips")] TooltipBuilderProperties _tooltipBuilderProperties = null!;
+    [Authored(Default = "ui")] UISettings _settings = null!;
+
+    ITooltipProvider? _tooltipProvider;
+    TooltipBuilder? _tooltipBuilder;
+    Routine? _delay;
+
+    [OnlyAlive] public static TooltipPanel? Instance => Current.Value.OrNull();
+
+    TooltipBuilder Builder => _tooltipBuilder ??= new(_tooltipBuilderProperties);
+
+    public static void ShowTooltip(ITooltipProvider tooltipProvider, bool delayed) => Instance?.Show(tooltipProvider, delayed);
+
+    /// <summary>Only when it is this provider's; without one, whoever's it is.</summary>
+    public static void HideTooltip(ITooltipProvider? tooltipProvider = null)
+    {
+        if (Instance is { } panel && (tooltipProvider is null || ReferenceEquals(tooltipProvider, panel._tooltipProvider))) panel.Hide();
+    }
+
+    /// <summary>The owner is who may close it again.</summary>
+    public static void DisplayErrorTooltip(object owner, Vector2 position, string error) =>
+        Instance?._errorTooltip.Display(error, owner, position);
+
+    public static void DisplayErrorTooltip(object owner, Vector2 position, IReadOnlyList<TermRef> errors)
+    {
+        if (errors.Count > 0) Instance?._errorTooltip.Display(errors, owner, position);
+    }
+
+    public static void CloseErrorTooltip(object owner) => Instance?._errorTooltip.Close(owner);
+
+    /// <summary>The text as it would be shown.</summary>
+    public static string? FormatTooltip(ITooltipProvider? tooltipProvider)
+    {
+        if (tooltipProvider is null || !TryGetTooltipBuilder(out var builder)) return null;
+        builder.Clear();
+        return tooltipProvider.GetTooltip(builder);
+    }
+
+    public static bool TryGetTooltipBuilder([NotNullWhen(true)] out TooltipBuilder? tooltipBuilder) =>
+        (tooltipBuilder = Instance?.Builder) is not null;
+
+    protected override void OnCreated()
+    {
+        _tooltipObject.SceneObject.SetActive(false);
+        if (Current.Value.Exists()) Debugger.Warning("There is already a tooltip panel in this scene.", this);
+        else Current.Value = this;
+    }
+
+    protected override void OnFrame()
+    {
+        if (_tooltipProvider is IAlive { IsAlive: false }) Hide();
+        else if (_tooltipProvider is not null && _tooltipObject.SceneObject.ActiveSelf) Place(_tooltipProvider);
+    }
+
+    void Show(ITooltipProvider provider, bool delayed)
+    {
+        _delay?.Stop();
+        _tooltipProvider = provider;
+        if (delayed && _settings.TooltipDelay > 0) _delay = StartRoutine(DisplayLater());
+        else Display(provider);
+    }
+
+    IEnumerator DisplayLater()
+    {
+        yield return Wait.RealSeconds(_settings.TooltipDelay);
+        if (_tooltipProvider is { } provider and not IAlive { IsAlive: false }) Display(provider);
+    }
+
+    void Hide()
+    {
+        _delay?.Stop();
+        _tooltipProvider = null;
+        _tooltipObject.SceneObject.SetActive(false);
+    }
+
+    void Display(ITooltipProvider provider)
+    {
+        Builder.Clear();
+        var text = provider.GetTooltip(Builder);
+        _tooltipObject.SceneObject.SetActive(!string.IsNullOrWhiteSpace(text));
+        if (string.IsNullOrWhiteSpace(text)) return;
+        _text.Text = text;
+        _text.Color = provider.GetColor(Builder);
+        _tooltipObject.RebuildLayout();
+        Place(provider);
+    }
+
+    void Place(ITooltipProvider provider) => _tooltipObject.PlaceWithin(RectTransform, provider.GetPosition(), _offset);
+}

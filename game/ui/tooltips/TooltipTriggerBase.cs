@@ -1,0 +1,67 @@
+namespace WrackleGame;
+
+/// <summary>Knows when a player looks at a part of the UI: with the pointer or, where wanted, by selecting it.</summary>
+public abstract class TooltipTriggerBase : UiElement, IPointerEnterHandler, IPointerExitHandler, ISelectHandler, IDeselectHandler
+{
+    [Authored] bool _triggerOnSelect;
+    /// <summary>0 stays until something else is selected.</summary>
+    [Authored] float _triggerOnSelectDuration;
+
+    bool _hasPointerOver, _hasSelection, _selectedWhilePaused;
+    float _selectionTime;
+
+    protected abstract void OnPointerEnter();
+
+    protected abstract void OnPointerExit();
+
+    public void OnPointerEnter(PointerEvent e) => Enter();
+
+    public void OnPointerExit(PointerEvent e) => Leave();
+
+    public void OnSelect(UiEvent e)
+    {
+        if (!_triggerOnSelect || !EventSystem.ShowsSelection) return;
+        Enter();
+        _hasSelection = true;
+        _selectionTime = 0;
+        _selectedWhilePaused = GameManager.Gamepaused;
+    }
+
+    public void OnDeselect(UiEvent e) => Leave();
+
+    protected override void OnEnabled() => GameEventDispatcher.AddListener(GameEventType.ActiveInputUpdated, OnActiveInputUpdated);
+
+    protected override void OnDisabled()
+    {
+        GameEventDispatcher.RemoveListener(GameEventType.ActiveInputUpdated, OnActiveInputUpdated);
+        Leave();
+    }
+
+    protected override void OnFrame()
+    {
+        if (!_hasSelection || _triggerOnSelectDuration <= 0) return;
+        _selectionTime += _selectedWhilePaused ? Clock.UnscaledDelta : GameSpeedManager.PausableUnscaledDeltaTime;
+        if (_selectionTime >= _triggerOnSelectDuration) Leave();
+    }
+
+    // What was selected with a gamepad says nothing to a mouse.
+    void OnActiveInputUpdated(GameEvent? gameEvent)
+    {
+        if (_hasSelection) Leave();
+    }
+
+    void Enter()
+    {
+        if (_hasPointerOver) return;
+        _hasPointerOver = true;
+        OnPointerEnter();
+    }
+
+    void Leave()
+    {
+        _hasSelection = false;
+        if (!_hasPointerOver) return;
+        _hasPointerOver = false;
+        OnPointerExit();
+    }
+}

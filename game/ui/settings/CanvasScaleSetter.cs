@@ -14,6 +14,7 @@ public sealed class CanvasScaleSetter : UiElement
     {
         GameEventDispatcher.AddListener(GameEventType.UIScaleSettingChanged, OnScaleChanged);
         Screen.Changed.Value.Add(UpdateCanvasScaleFactor);
+        UpdateCanvasScaleFactor();
         Settings.InvokeOnInitialized(() => SetCanvasScale(Settings.Instance!.GraphicsPlayerData.UIScale));
     }
 

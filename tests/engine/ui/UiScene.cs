@@ -27,10 +27,7 @@ sealed class UiScene : IDisposable
     }
 
     /// <summary>The icons and styles of the game.</summary>
-    public static void LoadStyles()
-    {
-        foreach (var folder in new[] { "icons", "ui" }) Content.Load(Path.Combine(Content.Folder, folder));
-    }
+    public static void LoadStyles() => Content.Load();
 
     /// <summary>An object as content says it.</summary>
     public T Author<T>(string text) where T : class

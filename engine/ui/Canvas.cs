@@ -30,13 +30,13 @@ public class Canvas : UiElement
     public CanvasSpace Space { get => _space; set { _space = value; FitScreen(); } }
 
     /// <summary>Higher ones lie in front. Inside another canvas it counts only with <see cref="HasOwnOrder"/>.</summary>
-    public int SortingOrder { get => _sortingOrder; set => _sortingOrder = value; }
+    public int SortingOrder { get => _sortingOrder; set { _sortingOrder = value; Ui.Reordered(); } }
 
     /// <summary>A canvas inside another one leaves its place there and is sorted among the outer ones.</summary>
-    public bool HasOwnOrder { get => _hasOwnOrder; set { _hasOwnOrder = value; MarkAllDrawing(); } }
+    public bool HasOwnOrder { get => _hasOwnOrder; set { _hasOwnOrder = value; Ui.Reordered(); MarkAllDrawing(); } }
 
     /// <summary>What is on it can be hit by the pointer.</summary>
-    public bool CatchesPointer { get => _catchesPointer; set => _catchesPointer = value; }
+    public bool CatchesPointer { get => _catchesPointer; set { _catchesPointer = value; Ui.Changed(); } }
 
     /// <summary>Where it isn't zero, the scale follows the window so that this many units always fit in.</summary>
     public Vector2 DesignSize { get => _designSize; set { _designSize = value; FitScreen(); } }
@@ -90,12 +90,17 @@ public class Canvas : UiElement
         foreach (var canvas in GetAllInChildren<Canvas>()) canvas.FindPlace();
     }
 
-    internal new void MarkDrawing() => _isDrawingStale = true;
+    internal new void MarkDrawing()
+    {
+        _isDrawingStale = true;
+        Ui.Changed();
+    }
 
     /// <summary>Whether it lies in another canvas follows from where it was put.</summary>
     internal void FindPlace()
     {
         IsRoot = !(Transform.Parent as RectTransform).OrNull()?.FindCanvas().Exists() ?? true;
+        Ui.Reordered();
         if (IsRoot) FitScreen();
     }
 

@@ -31,7 +31,7 @@ public class CanvasGroup : UiElement
     }
 
     /// <summary>What is below can be hit by the pointer.</summary>
-    public bool CatchesPointer { get => _catchesPointer; set => _catchesPointer = value; }
+    public bool CatchesPointer { get => _catchesPointer; set { _catchesPointer = value; Ui.Changed(); } }
 
     public bool IgnoresParentGroups { get => _ignoresParentGroups; set { _ignoresParentGroups = value; MarkDrawing(); } }
 

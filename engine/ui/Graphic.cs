@@ -36,13 +36,13 @@ public abstract class Graphic : UiElement
     /// <summary>What a control makes of the colour while it is pressed, selected and so on.</summary>
     public Color Tint => _tint;
 
-    public bool TakesPointer { get => _takesPointer; set => _takesPointer = value; }
+    public bool TakesPointer { get => _takesPointer; set { _takesPointer = value; Ui.Changed(); } }
 
     /// <summary>Makes the area for the pointer smaller, or larger where negative.</summary>
-    public Padding PointerPadding { get => _pointerPadding; set => _pointerPadding = value; }
+    public Padding PointerPadding { get => _pointerPadding; set { _pointerPadding = value; Ui.Changed(); } }
 
     /// <summary>Whether the pointer stops here although nothing listens; texts let it through to what lies behind.</summary>
-    protected internal virtual bool IsSolid => true;
+    protected internal virtual bool IsSolidAt(System.Numerics.Vector2 local) => true;
 
     /// <summary>The opacity of all that lies on it.</summary>
     protected internal virtual float ContentAlpha => 1;

@@ -24,7 +24,8 @@ public class Label : Graphic
     readonly RichText _rich = new();
     readonly TextFlow _flow = new();
     bool _isRead;
-    float _flowWidth = float.NaN, _flowHeight, _shrink = 1;
+    float _flowWidth = float.NaN, _shrink = 1;
+    Rect _shrunkFor;
 
     public string Text
     {
@@ -81,7 +82,10 @@ public class Label : Graphic
         }
     }
 
-    protected internal override bool IsSolid => false;
+    /// <summary>With what stands in the link's tag; such a click is no click of the button around the text.</summary>
+    public Signal<string> LinkClicked { get; } = new();
+
+    protected internal override bool IsSolidAt(Vector2 local) => LinkClicked.Count > 0 && LinkAt(local) is not null;
 
     internal TextFlow Flow { get { FlowInto(RectTransform.Size); return _flow; } }
 
@@ -217,13 +221,13 @@ public class Label : Graphic
         if (_minSize > 0) Place(width, FindShrink(width, size));
         else Place(width);
         if (_overflow == Overflow.Dots) CutOff(size.X);
-        _flowHeight = size.Y;
     }
 
     /// <summary>The largest letters that fit, in steps that no eye sees.</summary>
     float FindShrink(float width, Vector2 size)
     {
-        if (_shrink < 1 && _flowWidth == width && _flowHeight == size.Y) return _shrink;
+        if (_shrink < 1 && _flowWidth == width && _shrunkFor == new Rect(Vector2.Zero, size)) return _shrink;
+        _shrunkFor = new(Vector2.Zero, size);
         float least = MathF.Min(1, _minSize / Style.Size), low = least, high = 1;
         Place(width);
         if (Fits(size)) return 1;

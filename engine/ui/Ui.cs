@@ -6,6 +6,8 @@ public static class Ui
     sealed class State
     {
         public readonly List<Canvas> Canvases = [];
+        public Canvas[]? Drawn;
+        public int Changes;
         public bool HasJoined;
     }
 
@@ -14,8 +16,20 @@ public static class Ui
     public static IReadOnlyList<Canvas> Canvases => Current.Value.Canvases;
 
     /// <summary>The canvases to draw, from back to front; those that lie inside others come with them.</summary>
-    public static IEnumerable<Canvas> Drawn =>
-        Current.Value.Canvases.Where(canvas => canvas.IsRoot || canvas.HasOwnOrder).OrderBy(canvas => canvas.SortingOrder);
+    public static IReadOnlyList<Canvas> Drawn => Current.Value.Drawn ??=
+        [.. Current.Value.Canvases.Where(canvas => canvas.IsRoot || canvas.HasOwnOrder).OrderBy(canvas => canvas.SortingOrder)];
+
+    /// <summary>Grows with everything that may change what is seen or what the pointer hits.</summary>
+    internal static int Changes => Current.Value.Changes;
+
+    internal static void Changed() => Current.Value.Changes++;
+
+    /// <summary>Canvases came, went or changed their order.</summary>
+    internal static void Reordered()
+    {
+        Current.Value.Drawn = null;
+        Changed();
+    }
 
     /// <summary>Brings the layout of everything up to date at once.</summary>
     public static void UpdateLayout() => LayoutPass.RunMarked();
@@ -45,6 +59,7 @@ public static class Ui
     {
         var state = Current.Value;
         state.Canvases.Add(canvas);
+        Reordered();
         if (state.HasJoined) return;
         state.HasJoined = true;
         Frame.Join(Stage.Layout, LayoutPass.RunMarked);
@@ -54,5 +69,9 @@ public static class Ui
         });
     }
 
-    internal static void Leave(Canvas canvas) => Current.Value.Canvases.Remove(canvas);
+    internal static void Leave(Canvas canvas)
+    {
+        Current.Value.Canvases.Remove(canvas);
+        Reordered();
+    }
 }

@@ -155,7 +155,11 @@ public partial class InputField : Selectable, IPointerClickHandler, IInitializeP
         Deselected.Raise(_text);
     }
 
-    public virtual void OnSubmit(UiEvent e) => ActivateEditing();
+    public virtual void OnSubmit(UiEvent e)
+    {
+        if (IsEditing) Submit();
+        else ActivateEditing();
+    }
 
     public virtual void OnCancel(UiEvent e)
     {

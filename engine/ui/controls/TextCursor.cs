@@ -13,7 +13,7 @@ sealed class TextCursor : Graphic
 
     public InputField Field = null!;
 
-    protected internal override bool IsSolid => false;
+    protected internal override bool IsSolidAt(Vector2 local) => false;
 
     /// <summary>After a key the cursor is always to be seen.</summary>
     public void Restart()

@@ -150,8 +150,8 @@ public class EventSystem : Component
     {
         if (Module.OrNull() is not { IsActiveAndEnabled: true } module) return;
         var move = module.NextMove();
-        // A field that is typed into has used the keys already.
-        if (Selected.Exists() && Selected.Get<InputField>() is { UsedKeys: true }) return;
+        // A field that is typed into has used the keys already; a pad still steers.
+        if (Devices.LastUsed != DeviceKind.Gamepad && Selected.Exists() && Selected.Get<InputField>() is { UsedKeys: true }) return;
         if (module.ReadCancel() && SendUp<ICancelHandler, UiEvent>(Selected, new(), static (handler, e) => handler.OnCancel(e)).Exists()) return;
         if (module.ReadSubmit())
         {

@@ -10,16 +10,27 @@ static class PointerPick
     /// <summary>From front to back.</summary>
     public static void Collect(Vector2 point, List<PointerHit> hits, int layers)
     {
-        foreach (var canvas in Ui.Drawn.Reverse())
+        CollectUi(point, hits);
+        if (HitWorld(point, layers) is { Object: { } } hit) hits.Add(hit);
+    }
+
+    public static PointerHit HitWorld(Vector2 point, int layers) =>
+        Camera.Main.OrNull() is { } camera && Physics.Raycast(camera.ScreenToRay(point), Reach, layers, out var hit)
+            ? new(hit.Collider.SceneObject, null, hit.Point, hit.Distance)
+            : default;
+
+    public static void CollectUi(Vector2 point, List<PointerHit> hits)
+    {
+        var drawn = Ui.Drawn;
+        for (var i = drawn.Count - 1; i >= 0; i--)
         {
+            var canvas = drawn[i];
             if (!canvas.CatchesPointer || !TryPlacePoint(canvas, point, out var world, out var distance)) continue;
             var start = hits.Count;
             Walk(canvas.RectTransform, canvas, world, distance, hits, isCaught: true);
             // Painted last lies in front.
             hits.Reverse(start, hits.Count - start);
         }
-        if (Camera.Main.OrNull() is not { } camera) return;
-        if (Physics.Raycast(camera.ScreenToRay(point), Reach, layers, out var hit)) hits.Add(new(hit.Collider.SceneObject, null, hit.Point, hit.Distance));
     }
 
     /// <summary>Where the point touches the canvas, in the world.</summary>
@@ -53,7 +64,7 @@ static class PointerPick
         }
         foreach (var component in at.SceneObject.Components)
             if (isCaught && component is Graphic { Enabled: true, TakesPointer: true, IsAlive: true } graphic
-                && graphic.IsHit(local ??= Place()) && (graphic.IsSolid || HasListener(at)))
+                && graphic.IsHit(local ??= Place()) && (graphic.IsSolidAt(local.Value) || HasListener(at)))
             {
                 hits.Add(new(at.SceneObject, ground, point, distance));
                 break;

@@ -14,6 +14,9 @@ sealed class PointerTracker(EventSystem system)
         public readonly List<SceneObject> Entered = [];
         public required PointerEvent Main;
         public PointerHit Hit;
+
+        /// <summary>Where and when the UI was searched last: while both stay, so does what was found.</summary>
+        public (Vector2 Point, int Changes) Searched = (default, -1);
     }
 
     const int MouseId = -1;
@@ -104,11 +107,25 @@ sealed class PointerTracker(EventSystem system)
 
     void Pick(Pointer pointer)
     {
-        _hits.Clear();
-        PointerPick.Collect(pointer.Main.Position, _hits, system.WorldLayers);
-        pointer.Hit = _hits.Count > 0 ? _hits[0] : default;
+        var point = pointer.Main.Position;
+        if (pointer.Searched != (point, Ui.Changes) || HasWorldCanvas())
+        {
+            _hits.Clear();
+            PointerPick.CollectUi(point, _hits);
+            pointer.Hit = _hits.Count > 0 ? _hits[0] : default;
+            pointer.Searched = (point, Ui.Changes);
+        }
+        if (!pointer.Hit.Canvas.Exists()) pointer.Hit = PointerPick.HitWorld(point, system.WorldLayers);
         foreach (var button in pointer.Buttons.Values) button.Hit = pointer.Hit;
         Enter(pointer, pointer.Hit.Object);
+    }
+
+    // What stands in the world also moves when the camera does.
+    static bool HasWorldCanvas()
+    {
+        for (var i = 0; i < Ui.Drawn.Count; i++)
+            if (Ui.Drawn[i].Space == CanvasSpace.World) return true;
+        return false;
     }
 
     /// <summary>Leaves and enters objects up to the one that holds both, the innermost first.</summary>
@@ -174,11 +191,21 @@ sealed class PointerTracker(EventSystem system)
         if (pointer.Buttons.TryGetValue(which, out var e)) Drop(e, mayClick: true);
     }
 
+    static bool ClickLink(PointerEvent e)
+    {
+        if (e.Button != MouseButton.Left || !e.Hit.Object.Exists() || !ReferenceEquals(e.Hit.Object, e.PressHit.Object)) return false;
+        if (e.Hit.Object.Get<Label>() is not { LinkClicked.Count: > 0 } label || !label.RectTransform.ScreenToLocal(e.Position, out var local)) return false;
+        if (label.LinkAt(local) is not { } link) return false;
+        label.LinkClicked.Raise(link);
+        return true;
+    }
+
     static void Drop(PointerEvent e, bool mayClick)
     {
         var pressed = e.Pressed;
         EventSystem.Send<IPointerUpHandler, PointerEvent>(pressed, e, static (handler, e) => handler.OnPointerUp(e));
         // The press and its end must meet the same object: what appeared in between takes no click.
+        if (mayClick && e.MayClick && ClickLink(e)) pressed = null;
         if (mayClick && e.MayClick && pressed.Exists() && ReferenceEquals(EventSystem.FindListener<IPointerClickHandler>(e.Hit.Object), pressed))
             EventSystem.Send<IPointerClickHandler, PointerEvent>(pressed, e, static (handler, e) => handler.OnPointerClick(e));
         if (e.IsDragging) EventSystem.Send<IEndDragHandler, PointerEvent>(e.Dragged, e, static (handler, e) => handler.OnEndDrag(e));

@@ -21,5 +21,7 @@ public static class Fonts
         return Main(kind);
     }
 
-    static Lazy<FontFace> Open(string file) => new(() => new(Path.Combine(Content.Folder, "fonts", file)));
+    // Asked again after a failure: the content folder may have been another one.
+    static Lazy<FontFace> Open(string file) =>
+        new(() => new(Path.Combine(Content.Folder, "fonts", file)), LazyThreadSafetyMode.PublicationOnly);
 }

@@ -52,6 +52,65 @@ public sealed class ShowroomTests : IDisposable
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_settings_can_be_made_without_a_mouse(bool withPad)
+    {
+        Open("Controls", 1280, 720);
+        Devices.Post(new PadConnected(0, "Pad", "xbox"));
+        var settings = Selectable.All.First(control => PathOf(control).StartsWith("Canvas/Settings/Content"));
+        settings.Select();
+        Go(PadButton.Up, "Close");
+        Go(PadButton.Down, "Value");
+
+        Go(PadButton.South, "Item 1: Medium");
+        CanvasPicture.Save($"Opened with {(withPad ? "pad" : "keys")}");
+        Go(PadButton.Down, "Item 2: High");
+        Go(PadButton.South, "Value");
+        Assert.Equal(2, EventSystem.Current!.Selected!.Get<Dropdown>()!.Value);
+
+        Go(PadButton.Down, "Value");
+        var music = EventSystem.Current.Selected.Get<Slider>()!;
+        Go(PadButton.Right, "Value");
+        Assert.Equal(75, music.Value);
+        Go(PadButton.Down, "Shadows");
+        Go(PadButton.South, "Shadows");
+        Assert.False(EventSystem.Current.Selected.Get<Toggle>()!.IsOn);
+        Go(PadButton.Down, "Sound");
+        Go(PadButton.Down, "Name");
+        if (!withPad)
+        {
+            Devices.Post(new TextTyped("Marigold"));
+            _game.Step();
+            Devices.Post(new KeyEvent(Key.LeftShift, true));
+            for (var i = 0; i < 4; i++) Go(PadButton.Left, "Name");
+            CanvasPicture.Save("Typed");
+            Devices.Post(new KeyEvent(Key.LeftShift, false));
+            _game.Step();
+            Assert.Equal("Marigold", EventSystem.Current.Selected.Get<InputField>()!.Text);
+        }
+        Go(withPad ? PadButton.Down : PadButton.Guide, "Notes");
+
+        void Go(PadButton button, string selected)
+        {
+            foreach (var isDown in new[] { true, false })
+                Devices.Post(withPad ? new PadButtonEvent(0, button, isDown) : new KeyEvent(KeyFor(button), isDown));
+            _game.Step();
+            Assert.Equal(selected, EventSystem.Current!.Selected.OrNull()?.Name);
+        }
+
+        static Key KeyFor(PadButton button) => button switch
+        {
+            PadButton.Up => Key.Up,
+            PadButton.Down => Key.Down,
+            PadButton.Left => Key.Left,
+            PadButton.Right => Key.Right,
+            PadButton.Guide => Key.Tab,
+            _ => Key.Enter,
+        };
+    }
+
     /// <summary>Against its own border, else against the nearest box behind it. What is locked may be pale, and a press is short.</summary>
     static float? ContrastOf(Label label)
     {

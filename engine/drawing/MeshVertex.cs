@@ -36,7 +36,7 @@ public static class Finish
     /// <summary>Thin cloth and leaves: lit from both sides, never culled.</summary>
     public const sbyte Cloth = -127;
 
-    public const int ColourSlots = 8;
+    public const int ColorSlots = 8;
 
     public static sbyte Glow(float strength) => (sbyte)Math.Clamp(MathF.Round(strength * 127), 1, 127);
 

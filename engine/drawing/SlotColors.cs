@@ -6,7 +6,7 @@ namespace Keel;
 /// <param name="usual">The model's own colour for each slot.</param>
 public sealed class SlotColors(IReadOnlyList<Color> usual)
 {
-    readonly Vector4[] _factors = [.. Enumerable.Repeat(Vector4.One, Finish.ColourSlots)];
+    readonly Vector4[] _factors = [.. Enumerable.Repeat(Vector4.One, Finish.ColorSlots)];
 
     /// <summary>In light, by slot: vertices bear the usual colour with their own wear, which this leaves alone.</summary>
     public ReadOnlySpan<Vector4> Factors => _factors;

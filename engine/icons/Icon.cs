@@ -34,7 +34,7 @@ public sealed class ModelIcon : Icon
     /// <summary>For buildings, which are shown larger.</summary>
     [Authored] bool _large;
 
-    internal override int Pixels => _large ? 256 : 128;
+    internal override int Pixels => _large ? 192 : 128;
 
     internal override string Recipe => $"{Models.Library.KeyOf(_model)} {_turn}";
 

@@ -9,7 +9,7 @@ sealed class ModelBaker(ModelTexts texts)
 
     public Model Bake(string name)
     {
-        if (!texts.TryGet(name, out var text)) throw new ArgumentException($"There is no model '{name}'.");
+        if (!texts.TryGet(name, out var text)) throw new KeyNotFoundException($"There is no model '{name}'");
         var full = Build(name, text, Detail.Full);
         var low = Build(name, text, Detail.Low);
         var far = Build(name, text, Detail.Far);
@@ -50,7 +50,7 @@ sealed class ModelBaker(ModelTexts texts)
         List<int> ends = [0, sketch.Faces.Count];
         foreach (var part in parts)
         {
-            builder.Add(part.Items, part.IsMirrored ? Matrix4x4.CreateScale(-1, 1, 1) * Matrix4x4.CreateTranslation(part.Middle) : Matrix4x4.CreateTranslation(part.Middle), seed);
+            builder.Add(part.Items, Matrix4x4.CreateScale(part.IsMirrored ? -1 : 1, 1, 1) * Matrix4x4.CreateTranslation(part.Middle), seed);
             ends.Add(sketch.Faces.Count);
         }
 
@@ -70,11 +70,17 @@ sealed class ModelBaker(ModelTexts texts)
     {
         var shapes = lit.Where(pieces => pieces.Count > 0).GroupBy(pieces => pieces[0].Face.Shape)
             .Select(group => (Shape: group.Key, Triangles: group.Sum(pieces => pieces.Sum(piece => piece.Face.Corners - 2)), Weight: group.Sum(Weight)))
-            .OrderBy(shape => shape.Weight / shape.Triangles).ThenBy(shape => shape.Shape);
-        var triangles = shapes.Sum(shape => shape.Triangles);
-        if (triangles <= FarTriangles) return false;
+            .OrderBy(shape => shape.Weight / shape.Triangles).ThenBy(shape => shape.Shape).ToArray();
+        var tooMany = shapes.Sum(shape => shape.Triangles) - FarTriangles;
+        if (tooMany <= 0) return false;
 
-        var dropped = shapes.TakeWhile(shape => (triangles -= shape.Triangles) + shape.Triangles > FarTriangles).Select(shape => shape.Shape).ToHashSet();
+        var dropped = new HashSet<int>();
+        foreach (var shape in shapes)
+        {
+            if (tooMany <= 0) break;
+            dropped.Add(shape.Shape);
+            tooMany -= shape.Triangles;
+        }
         for (var i = 0; i < faces.Length; i++)
             if (dropped.Contains(faces[i].Shape)) faces[i] = default;
         return true;
@@ -90,7 +96,7 @@ sealed class ModelBaker(ModelTexts texts)
         foreach (var (face, light) in lit.SelectMany(pieces => pieces))
         {
             var first = (uint)vertices.Count;
-            var colour = Vector3.Clamp(face.Pigment.Colour, Vector3.Zero, Vector3.One) * 255;
+            var colour = Vector3.Clamp(face.Pigment.Rgb, Vector3.Zero, Vector3.One) * 255;
             for (var k = 0; k < face.Corners; k++)
                 vertices.Add(new()
                 {

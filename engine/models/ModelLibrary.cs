@@ -15,7 +15,7 @@ public sealed class ModelLibrary
 
     readonly string _texts, _cache;
     readonly Dictionary<string, string> _keys = new(StringComparer.Ordinal);
-    readonly List<ColourSlot> _slots = [];
+    readonly List<ColorSlot> _slots = [];
     readonly ConcurrentDictionary<string, Lazy<Model>> _models = new(StringComparer.Ordinal);
     readonly Lazy<ModelTexts> _read;
 
@@ -30,7 +30,7 @@ public sealed class ModelLibrary
 
     public IReadOnlyCollection<string> Names => _keys.Keys;
 
-    public IReadOnlyList<ColourSlot> Slots => _slots;
+    public IReadOnlyList<ColorSlot> Slots => _slots;
 
     public Model Get(string name) => _models.GetOrAdd(name, _ => new(() => Load(name))).Value;
 

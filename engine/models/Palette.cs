@@ -3,13 +3,13 @@ using System.Numerics;
 namespace Keel;
 
 /// <summary>A colour as sRGB parts from 0 to 1, with what its surface does (<see cref="Finish"/>).</summary>
-readonly record struct Pigment(Vector3 Colour, sbyte Finish)
+readonly record struct Pigment(Vector3 Rgb, sbyte Finish)
 {
-    public Pigment Lit(float factor) => this with { Colour = Colour * factor };
+    public Pigment Lit(float factor) => this with { Rgb = Rgb * factor };
 }
 
 /// <summary>A colour that can differ from figure to figure: coat, hat. Its place in the list is the number in <see cref="Finish.Slot"/>.</summary>
-public sealed record ColourSlot(string Name, Color Usual);
+public sealed record ColorSlot(string Name, Color Usual);
 
 /// <summary>The colours that models may name. The first eight under "slots" can differ from object to object.</summary>
 sealed class Palette
@@ -18,19 +18,19 @@ sealed class Palette
 
     public Palette(ModelItem text)
     {
-        foreach (var name in text.Names.Where(name => name != "slots")) _tones[name] = new(Colour(text, name), Finish.Plain);
+        foreach (var name in text.Names.Where(name => name != "slots")) _tones[name] = new(RgbOf(text, name), Finish.Plain);
         if (text.Item("slots") is not { } slots) return;
 
-        Slots = [.. slots.Names.Select(name => new ColourSlot(name, ColorOf(slots, name)))];
-        if (Slots.Length > Finish.ColourSlots) throw slots.Fault($"at most {Finish.ColourSlots} slots");
-        for (var i = 0; i < Slots.Length; i++) _tones[Slots[i].Name] = new(Colour(slots, Slots[i].Name), Finish.Slot(i));
+        Slots = [.. slots.Names.Select(name => new ColorSlot(name, ColorOf(slots, name)))];
+        if (Slots.Length > Finish.ColorSlots) throw slots.Fault($"at most {Finish.ColorSlots} slots");
+        for (var i = 0; i < Slots.Length; i++) _tones[Slots[i].Name] = new(RgbOf(slots, Slots[i].Name), Finish.Slot(i));
     }
 
-    public ColourSlot[] Slots { get; } = [];
+    public ColorSlot[] Slots { get; } = [];
 
     public bool TryGet(string name, out Pigment tone) => _tones.TryGetValue(name, out tone);
 
-    static Vector3 Colour(ModelItem text, string name)
+    static Vector3 RgbOf(ModelItem text, string name)
     {
         var color = ColorOf(text, name);
         return new(color.R, color.G, color.B);

@@ -36,7 +36,7 @@ sealed class Shading(IReadOnlyList<Face> faces, float floor, Detail detail)
     bool CanBeSeen(Face face)
     {
         if (face == default) return false;
-        var (normal, centre) = (face.Span.Direction(), face.Centre);
+        var (normal, centre) = (face.Span.Direction(), face.Center);
         var top = MathF.Max(MathF.Max(face.A.Y, face.B.Y), MathF.Max(face.C.Y, face.D.Y));
         if (top < floor - 0.3f || (normal.Y < -0.6f && top < floor + 1.2f)) return false;
         if (!_occlusion.IsShutIn(centre, normal)) return true;
@@ -47,7 +47,7 @@ sealed class Shading(IReadOnlyList<Face> faces, float floor, Detail detail)
 
     void Light(Face face, List<LitFace> into, int cuts)
     {
-        var (normal, centre) = (face.Span.Direction(), face.Centre);
+        var (normal, centre) = (face.Span.Direction(), face.Center);
         var light = new Vector4(Open(face.A), Open(face.B), Open(face.C), face.IsQuad ? Open(face.D) : 0);
         if (cuts > 0 && face.IsQuad && TryCut(face, light, normal, out var first, out var second))
         {

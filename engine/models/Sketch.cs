@@ -7,7 +7,7 @@ enum Detail { Full, Low, Far }
 /// <summary>A flat face with three or four corners, clockwise seen from outside. <paramref name="Shape"/> numbers the shape it belongs to.</summary>
 readonly record struct Face(Vector3 A, Vector3 B, Vector3 C, Vector3 D, bool IsQuad, Pigment Pigment, int Shape)
 {
-    public Vector3 Centre => IsQuad ? (A + B + C + D) / 4 : (A + B + C) / 3;
+    public Vector3 Center => IsQuad ? (A + B + C + D) / 4 : (A + B + C) / 3;
 
     /// <summary>Points out of the face; as long as twice its area.</summary>
     public Vector3 Span => IsQuad ? Vector3.Cross(C - A, D - B) : Vector3.Cross(B - A, C - A);
@@ -78,7 +78,7 @@ sealed class Paint(Pigment[] colours, Pigment[] accents, float vary, Dice dice)
     {
         var value = 1 + vary * Sway();
         var warmth = vary * 0.35f * Sway();
-        return tone with { Colour = tone.Colour * new Vector3(value + warmth, value, value - warmth) };
+        return tone with { Rgb = tone.Rgb * new Vector3(value + warmth, value, value - warmth) };
     }
 
     Pigment Pick(Pigment[] tones) => tones[dice.Range(0, tones.Length)];

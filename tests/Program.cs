@@ -1,1 +1,3 @@
-return args is [Wrackle.Tests.EndlessSaver.Command, var folder] ? Wrackle.Tests.EndlessSaver.SaveEndlessly(folder) : 0;
+using Wrackle.Tests;
+
+return args is [EndlessSaver.Command, var target, var one, var other] ? EndlessSaver.SaveEndlessly(target, one, other) : 0;

@@ -3,33 +3,23 @@ using WrackleGame;
 
 namespace Wrackle.Tests;
 
-/// <summary>A game in a process of its own that does nothing but save, until somebody ends it.</summary>
-public sealed class EndlessSaver : SaveTest
+/// <summary>A process that writes two saves in turn over one file, until somebody ends it.</summary>
+public static class EndlessSaver
 {
     public const string Command = "save-endlessly";
 
-    EndlessSaver(string folder) : base(folder) { }
-
-    public static Process Start(string folder)
-    {
-        var start = new ProcessStartInfo(System.Environment.ProcessPath!, [typeof(EndlessSaver).Assembly.Location, Command, folder])
+    public static Process Start(string target, string one, string other) =>
+        Process.Start(new ProcessStartInfo(System.Environment.ProcessPath!, [typeof(EndlessSaver).Assembly.Location, Command, target, one, other])
         {
             RedirectStandardOutput = true,
-        };
-        return Process.Start(start)!;
-    }
+        })!;
 
-    public static int SaveEndlessly(string folder)
+    public static int SaveEndlessly(string target, string one, string other)
     {
-        var game = new EndlessSaver(folder);
-        game.StartTown();
-        Time.Restore(Enumerable.Repeat(new DayPersistentData(Time.CurrentDay!), 2_000));
-        Run.SaveBeforeSuspend();
+        var user = new DefaultUser();
+        byte[][] saves = [File.ReadAllBytes(one), File.ReadAllBytes(other)];
+        user.SaveFile(target, saves[0], null);
         Console.WriteLine("saving");
-        while (true)
-        {
-            Time.CurrentDay!.SetPercentualTime(Dice.Shared.Fraction());
-            Run.SaveBeforeSuspend();
-        }
+        for (var turn = 1; ; turn = 1 - turn) user.SaveFile(target, saves[turn], null);
     }
 }

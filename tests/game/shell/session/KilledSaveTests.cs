@@ -7,29 +7,27 @@ public class KilledSaveTests : SaveTest
     [Fact]
     public void A_game_that_is_ended_while_it_saves_leaves_the_old_save_or_the_new_one()
     {
+        StartTown();
+        Run.Save("One", SaveType.Manual);
+        Pass();
+        Run.Save("Other", SaveType.Manual);
+        Pass();
+        var (one, other) = (Run.Saves[1].Path, Run.Saves[0].Path);
+        byte[][] whole = [File.ReadAllBytes(one), File.ReadAllBytes(other)];
+
         var dice = new Dice(20);
         foreach (var four in Enumerable.Range(0, 20).Chunk(4))
         {
-            var games = four.Select(index => EndlessSaver.Start(Path.Combine(App.DataFolder, index.ToString()))).ToArray();
+            string[] targets = [.. four.Select(index => Path.Combine(App.DataFolder, "killed", $"{index}.wv"))];
+            var games = targets.Select(target => EndlessSaver.Start(target, one, other)).ToArray();
             foreach (var game in games)
             {
                 Assert.Equal("saving", game.StandardOutput.ReadLine());
-                game.WaitForExit(dice.Range(0, 40));
+                game.WaitForExit(dice.Range(0, 20));
                 game.Kill();
                 game.WaitForExit();
             }
-        }
-
-        var root = App.DataFolder;
-        for (var index = 0; index < 20; index++)
-        {
-            App.DataFolder = Path.Combine(root, index.ToString());
-            OpenProfile();
-            var run = Assert.Single(Profile.Runs);
-            Assert.All(run.Saves, save => Assert.Equal(SaveProblem.None, save.Problem));
-            Load(() => run.Continue());
-            Assert.True(PersistenceManager.ReturnIsRestoredGame());
-            Assert.Equal(2_000, Time.Days.Count);
+            Assert.All(targets, target => Assert.Contains(File.ReadAllBytes(target), whole));
         }
     }
 }

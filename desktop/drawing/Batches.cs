@@ -38,10 +38,10 @@ sealed class Batches(GL gl, Clothes clothes) : IDisposable
         Instances.Send();
     }
 
-    /// <summary>What the sun sees.</summary>
-    public void CollectShadows(Frustum view, int layers, Vector3 eye, Detail detail)
+    /// <summary>What throws a shadow and isn't farther away than it reaches.</summary>
+    public void CollectShadows(Frustum view, int layers, Vector3 eye, Detail detail, float reach = float.MaxValue)
     {
-        Gather(view, layers, eye, detail, onlyShadows: true);
+        Gather(view, layers, eye, detail, onlyShadows: true, reach);
         Instances.Send();
     }
 
@@ -59,7 +59,7 @@ sealed class Batches(GL gl, Clothes clothes) : IDisposable
         Instances.Send();
     }
 
-    void Gather(Frustum view, int layers, Vector3 eye, Detail detail, bool onlyShadows)
+    void Gather(Frustum view, int layers, Vector3 eye, Detail detail, bool onlyShadows, float reach = float.MaxValue)
     {
         Clear();
         foreach (var group in MeshGroup.All)
@@ -74,6 +74,7 @@ sealed class Batches(GL gl, Clothes clothes) : IDisposable
                 if (!view.Touches(bounds)) continue;
 
                 var distance = Vector3.DistanceSquared(bounds.Center, eye);
+                if (onlyShadows && distance > reach * reach) continue;
                 nearest = Math.Min(nearest, distance);
                 var form = detail.FormAt(distance);
                 _forms[form].Add(Describe(renderer));

@@ -5,7 +5,8 @@ namespace WrackleDesktop;
 /// <summary>Paints the world for machines without a graphics card.</summary>
 sealed class CheapWorld : IWorldPainter
 {
-    const int MostTriangles = 40_000;
+    const int MostTriangles = 30_000;
+    const float LeastShadowReach = 45;
 
     readonly Toolbox _tools;
     readonly PaintTarget _screen;
@@ -60,7 +61,7 @@ sealed class CheapWorld : IWorldPainter
         var sky = _tools.Shaders.Get("sky");
         sky.Use();
         _sky.Draw(sky);
-        _shadows.Paint(view, Daylight.Now);
+        _shadows.Paint(view, Daylight.Now, Math.Max(_fineWithin, LeastShadowReach));
     }
 
     public void Show()

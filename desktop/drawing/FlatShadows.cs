@@ -7,10 +7,10 @@ sealed class FlatShadows(Toolbox tools) : IDisposable
 {
     readonly Batches _batches = new(tools.Gl, tools.Clothes);
 
-    public void Paint(View view, LightPreset light)
+    public void Paint(View view, LightPreset light, float reach)
     {
         var gl = tools.Gl;
-        _batches.CollectShadows(view.Frustum, view.Layers, view.Eye, new(0, 0));
+        _batches.CollectShadows(view.Frustum, view.Layers, view.Eye, new(0, 0), reach);
         var shadow = tools.Shaders.Get("flatshadow");
         shadow.Use();
         shadow.Set("darkness", DarknessIn(light));

@@ -7,6 +7,7 @@
 
 out vec3 shade;
 out vec2 aboveWater;
+flat out vec3 foam;
 
 void main() {
     vec3 place = worldPlace();
@@ -22,5 +23,6 @@ void main() {
 
     aboveWater = vec2(1.0, waterDeep.w);
     if (place.y < 1.0 && waterDeep.w > 0.5) aboveWater.x = place.y - waveHeight(place.xz);
+    foam = tone((ambientAbove.rgb * 0.8 + sun.rgb * 0.3) * 0.95);
     gl_Position = toClip * vec4(place, 1.0);
 }

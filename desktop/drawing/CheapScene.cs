@@ -10,11 +10,15 @@ sealed class CheapScene(GL gl, MaterialPainter materials, SceneBuffer scene, Clo
     /// <summary>How many triangles the last picture had.</summary>
     public int Triangles => _batches.Triangles;
 
+    /// <summary>How many lamps light this picture.</summary>
+    public int Lamps { get; private set; }
+
     /// <param name="background">Called between what is opaque and what is see-through.</param>
     public void Paint(View view, SceneData data, int lamps, Detail detail, Action<View>? background)
     {
         view.Fill(ref data);
         NearLamps.Fill(ref data, view.Focus, view.Frustum, lamps);
+        Lamps = (int)data.Picture.W;
         scene.Send(data);
         _batches.Collect(view, detail);
 

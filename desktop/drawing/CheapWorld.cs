@@ -12,6 +12,7 @@ sealed class CheapWorld : IWorldPainter
     readonly PaintTarget _screen;
     readonly CheapScene _scene;
     readonly Net _sea, _sky;
+    readonly Dataless _spots;
     readonly uint _ripples;
     readonly FlatShadows _shadows;
     readonly Action<View> _paintSeaAndSky;
@@ -25,6 +26,7 @@ sealed class CheapWorld : IWorldPainter
         _scene = new(tools.Gl, tools.Materials, tools.Scene, tools.Clothes);
         _sea = new(tools.Gl, 64, 40);
         _sky = new(tools.Gl, 8, 12);
+        _spots = new(tools.Gl);
         _ripples = Ripples.Make(tools.Gl);
         _shadows = new(tools);
         _paintSeaAndSky = PaintSeaAndSky;
@@ -62,6 +64,19 @@ sealed class CheapWorld : IWorldPainter
         sky.Use();
         _sky.Draw(sky);
         _shadows.Paint(view, Daylight.Now, Math.Max(_fineWithin, LeastShadowReach));
+        if (_scene.Lamps > 0) PaintLampGlow(_scene.Lamps);
+    }
+
+    void PaintLampGlow(int lamps)
+    {
+        var gl = _tools.Gl;
+        gl.Enable(EnableCap.Blend);
+        gl.BlendFunc(BlendingFactor.One, BlendingFactor.One);
+        gl.DepthMask(false);
+        _tools.Shaders.Get("lampglow").Use();
+        _spots.Draw(lamps);
+        gl.DepthMask(true);
+        gl.Disable(EnableCap.Blend);
     }
 
     public void Show()
@@ -80,6 +95,7 @@ sealed class CheapWorld : IWorldPainter
         _shadows.Dispose();
         _sea.Dispose();
         _sky.Dispose();
+        _spots.Dispose();
         _tools.Gl.DeleteTexture(_ripples);
     }
 }

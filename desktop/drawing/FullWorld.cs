@@ -11,7 +11,7 @@ sealed class FullWorld : IWorldPainter
     readonly ShadowMap? _shadows;
     readonly SeaMirror? _mirror;
     readonly Net _sea;
-    readonly FullScreen _fullScreen;
+    readonly Dataless _fullScreen;
     readonly Glare _glare;
 
     public FullWorld(Toolbox tools)

@@ -3,7 +3,7 @@ using Silk.NET.OpenGL;
 namespace WrackleDesktop;
 
 /// <summary>The soft light around lamps and the sun's glitter.</summary>
-sealed class Glare(Toolbox tools, FullScreen screen) : IDisposable
+sealed class Glare(Toolbox tools, Dataless screen) : IDisposable
 {
     const int Smaller = 4;
 

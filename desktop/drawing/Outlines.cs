@@ -9,7 +9,7 @@ sealed class Outlines(Toolbox tools) : IDisposable
 
     readonly PaintTarget _mask = new(tools.Gl, InternalFormat.Rgba8, hasDepth: false);
     readonly Batches _batches = new(tools.Gl, tools.Clothes);
-    readonly FullScreen _screen = new(tools.Gl);
+    readonly Dataless _screen = new(tools.Gl);
 
     public void Paint(Camera camera)
     {

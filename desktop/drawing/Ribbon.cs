@@ -17,17 +17,14 @@ static class Ribbon
             var after = line.IsLoop || i < count - 1 ? PointAt(i + 1) : place;
             var facing = line.LiesFlat ? Vector3.UnitY : (eye - place).Direction();
             var side = Vector3.Cross(after - before, facing).Direction() * (line.Width / 2);
-            vertices[i * 2] = Vertex(place - side, facing);
-            vertices[i * 2 + 1] = Vertex(place + side, facing);
+            vertices[i * 2] = MeshShapes.Vertex(place - side, facing);
+            vertices[i * 2 + 1] = MeshShapes.Vertex(place + side, facing);
         }
         if (isNew) mesh.Replace(vertices, Indices(count));
         else mesh.Changed();
 
         Vector3 PointAt(int i) => Vector3.Transform(line.Points[(i + line.PointCount) % line.PointCount], toWorld);
     }
-
-    static MeshVertex Vertex(Vector3 place, Vector3 normal) =>
-        new() { Position = place, Normal = normal, Red = 255, Green = 255, Blue = 255, Openness = 255 };
 
     static uint[] Indices(int count)
     {

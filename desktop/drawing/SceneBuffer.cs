@@ -20,7 +20,7 @@ struct SceneData
     public Vector4 Camera, SunDirection, Sun, AmbientAbove, AmbientBelow, SkyTop, Horizon, WaterDeep, WaterShallow;
     public Vector4 WaveLength, WaveAmplitude, WaveSpeed, WavePhase, WaveSteepness;
     public Four WaveDirections;
-    public Vector4 Picture;
+    public Vector4 Grading, Weather, Ground, Picture;
     public PerLamp LampPlaces, LampColors;
 }
 
@@ -50,11 +50,11 @@ sealed class SceneBuffer : IDisposable
     /// <summary>Everything but the camera's matrices.</summary>
     public static SceneData Describe(LightPreset light, Vector2 size)
     {
-        var globals = ShaderGlobals.Values;
+        var (globals, grading) = (ShaderGlobals.Values, Grading.Now);
         var data = new SceneData
         {
             SunDirection = new(light.SunDirection, 0),
-            Sun = new(light.Sun, light.Exposure),
+            Sun = new(light.Sun, light.Exposure * grading.Exposure),
             AmbientAbove = new(light.AmbientAbove, light.Lamps),
             AmbientBelow = new(light.AmbientBelow, light.FogDensity),
             SkyTop = new(light.SkyTop, 0),
@@ -67,6 +67,9 @@ sealed class SceneBuffer : IDisposable
             WaveSpeed = globals.GetVector("_GLOBAL_GERSTNER_Speed"),
             WavePhase = globals.GetVector("_GLOBAL_GERSTNER_Phase"),
             WaveSteepness = globals.GetVector("_GLOBAL_GERSTNER_Steepness"),
+            Grading = new(grading.Tint.R, grading.Tint.G, grading.Tint.B, grading.Saturation),
+            Weather = globals.GetColor("_GlobalWeatherOverlayColor").ToLinear() with { W = globals.GetFloat("_GlobalWeatherOverlayExposure") },
+            Ground = new(globals.GetFloat("_GlobalWeatherSnow"), globals.GetFloat("_GlobalWeatherSpecularValue"), grading.Vignette, 0),
             Picture = new(size, globals.GetFloat("_GLOBAL_GERSTNER_Time"), 0),
         };
         for (var i = 0; i < 4; i++) data.WaveDirections[i] = globals.GetVector(DirectionNames[i]);

@@ -44,7 +44,7 @@ sealed class ShadowMap(Toolbox tools) : IDisposable
     /// <summary>A box around what the player looks at. It moves in steps of whole pixels: shadows would crawl otherwise.</summary>
     Matrix4x4 MatrixFor(View view, Vector3 sun)
     {
-        var reach = MathF.Ceiling(Math.Clamp(Vector3.Distance(view.Eye, view.Focus) * 0.9f, 20, 90) / 5) * 5;
+        var reach = MathF.Ceiling(Math.Clamp(Vector3.Distance(view.Eye, view.Focus) * 0.9f, 20, Math.Min(90, Shadows.Distance)) / 5) * 5;
         var turn = Matrix4x4.CreateLookAtLeftHanded(sun * SunDistance, Vector3.Zero, Vector3.UnitY);
         var middle = Vector3.Transform(view.Focus, turn);
         var pixel = reach * 2 / tools.Level.Shadows;

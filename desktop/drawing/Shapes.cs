@@ -10,10 +10,7 @@ static class Shapes
     /// <summary>A rough ball, one across: smoke and spray as the town's carvers would make them.</summary>
     public static readonly Mesh Puff = MakePuff();
 
-    static MeshVertex Corner(float x, float y) => Vertex(new(x, y, 0), Vector3.UnitZ);
-
-    static MeshVertex Vertex(Vector3 place, Vector3 normal) =>
-        new() { Position = place, Normal = normal, Red = 255, Green = 255, Blue = 255, Openness = 255 };
+    static MeshVertex Corner(float x, float y) => MeshShapes.Vertex(new(x, y, 0), Vector3.UnitZ);
 
     static Mesh MakePuff()
     {
@@ -34,7 +31,7 @@ static class Shapes
                     if (Vector3.Distance(a, b) > 0.65f || Vector3.Distance(b, c) > 0.65f || Vector3.Distance(a, c) > 0.65f) continue;
                     var normal = Vector3.Cross(b - a, c - a).Direction();
                     if (Vector3.Dot(normal, a) < 0) (b, c, normal) = (c, b, -normal);
-                    vertices.AddRange([Vertex(a, normal), Vertex(b, normal), Vertex(c, normal)]);
+                    vertices.AddRange([MeshShapes.Vertex(a, normal), MeshShapes.Vertex(b, normal), MeshShapes.Vertex(c, normal)]);
                 }
         return new([.. vertices], [.. Enumerable.Range(0, vertices.Count).Select(i => (uint)i)]);
     }

@@ -3,6 +3,7 @@
 #include light
 #include shadow
 #include waves
+#include weather
 
 in vec3 place;
 in vec3 normal;
@@ -21,6 +22,8 @@ void main() {
         base = mix(base, base * vec3(0.42, 0.50, 0.42), smoothstep(0.30, 0.04, above));
     }
     base *= 1.0 + 0.10 * (noise(place.xz * 2.3 + place.y * 1.7) - 0.5);
+
+    base = weathered(base, n.y, openness);
 
     float lit = sunlit(place, finish.y > 0.5 && dot(n, sunDirection.xyz) < 0.0 ? -n : n);
     vec3 light = ambient(n) * openness

@@ -23,8 +23,19 @@ public sealed class Material : Asset
     /// <summary>Vertex colours as they are, see-through by their alpha, without light and fog.</summary>
     public static Material Plain => Known.Value.Plain;
 
-    static readonly PerProcess<(Material Surface, Material Preview, Material Plain)> Known = new(() =>
-        (new("surface"), new("preview", Blending.Transparent), new("plain", Blending.Transparent)));
+    /// <summary>A radius on the water, for <see cref="MeshShapes.Plane"/>. Each ring has a copy with its own values.</summary>
+    public static Material Ring => Known.Value.Ring;
+
+    /// <summary>The mist that a lamp lights up. Each lamp has a copy with its own values.</summary>
+    public static Material Halo => Known.Value.Halo;
+
+    static readonly PerProcess<KnownMaterials> Known = new(() => new());
+
+    sealed class KnownMaterials
+    {
+        public readonly Material Surface = new("surface"), Preview = new("preview", Blending.Transparent),
+            Plain = new("plain", Blending.Transparent), Ring = new("ring", Blending.Transparent, order: -1), Halo = new("halo", Blending.Additive);
+    }
 
     public string Shader => _shader;
 

@@ -1,0 +1,18 @@
+// Light that hangs in the mist around a lamp: the nearer a glance passes by it, the more it sees.
+#include scene
+#include output
+
+in vec3 place;
+out vec4 color;
+
+uniform vec4 PointLightPosition;
+uniform vec4 PointLightColor;
+uniform float PointLightIntensity;
+uniform float PointLightExponent;
+
+void main() {
+    vec3 way = normalize(place - camera.xyz), toLamp = PointLightPosition.xyz - camera.xyz;
+    float by = length(cross(way, toLamp));
+    float glow = PointLightIntensity / pow(1.0 + by * 2.0, max(PointLightExponent, 1.0) * 2.0);
+    color = vec4(asLit(PointLightColor.rgb * glow, 1.0).rgb, 0.0);
+}

@@ -35,6 +35,7 @@ sealed class MainLoop(Options options)
     {
         var events = new WindowEvents(window, new DisplaySettings(window));
         var text = new TextInput(window);
+        using var pointer = new PointerLook(window);
         Keyboard.LayoutNames.Value = KeyNames.Of;
         Clipboard.Read.Value = () => SDL.SDL3.SDL_GetClipboardText() ?? "";
         Clipboard.Write.Value = words => SDL.SDL3.SDL_SetClipboardText(words);
@@ -52,6 +53,8 @@ sealed class MainLoop(Options options)
         Content.Load();
         Models.Open(Path.Combine(Content.Folder, "models"));
         Icons.Paint();
+        // A scene that is opened by hand needs the player's settings too.
+        if (options.Scene is { } chosen && chosen != "Start") Assets.Get<Template>("application").Root.Instantiate();
         Scenes.Load(options.Scene ?? "Harbour");
 
         var pace = new FramePace(window);
@@ -67,6 +70,7 @@ sealed class MainLoop(Options options)
                 continue;
             }
             text.Follow();
+            pointer.Follow();
             Frame.Run((float)seconds);
             if (measures) _statistics.Add(seconds, painter.SubmissionSeconds);
 

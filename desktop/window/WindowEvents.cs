@@ -33,6 +33,9 @@ sealed unsafe class WindowEvents(GameWindow window, DisplaySettings settings)
             case SDL_EventType.SDL_EVENT_WINDOW_RESTORED or SDL_EventType.SDL_EVENT_WINDOW_SHOWN:
                 App.SetPaused(false);
                 break;
+            case SDL_EventType.SDL_EVENT_WINDOW_MOUSE_LEAVE:
+                Devices.Post(new MouseLeft());
+                break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
                 App.SetFocused(true);
                 break;

@@ -38,6 +38,8 @@ static class ShortForms
             node => node is ContentText text ? ReadColor(text.Value) : null),
         [typeof(Curve)] = new("a number or a list of points, as in \"[0 0, 0.5 1, 1 0]\", also under \"straight\" or \"eased\"",
             ReadCurve),
+        [typeof(InputBinding)] = new("a key or button, as in \"W\", \"MouseLeft\", \"PadSouth\" or \"-PadLeftY+\"",
+            node => node is ContentText text && InputBinding.TryParse(text.Value, out var binding) ? binding : null),
         [typeof(ColorGradient)] = new("colours over time, as in \"[0 f4a261, 1 white]\"", ReadGradient),
     };
 

@@ -31,6 +31,7 @@ public static class Frame
         Current.Value.Number++;
         Clock.Advance(realSeconds);
         Devices.BeginFrame();
+        InputPlayer.First.BeginFrame();
         RunParts(Stage.Input);
 
         Lifecycle.StartPending();

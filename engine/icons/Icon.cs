@@ -12,6 +12,9 @@ public abstract class Icon : Sprite
     /// <summary>Its width and height on the sheet.</summary>
     internal abstract int Pixels { get; }
 
+    /// <summary>How thick the dark line around it is, in pixels of the sheet.</summary>
+    internal virtual float Line => MathF.Max(2.5f, Pixels * 0.02f);
+
     /// <summary>Changes whenever the icon would look different.</summary>
     internal abstract string Recipe { get; }
 
@@ -44,7 +47,7 @@ public sealed class ModelIcon : Icon
 /// <summary>A flat sign for an action, a tab or a warning; white, to be tinted.</summary>
 public sealed class GlyphIcon : Icon
 {
-    const float Drawn = 512;
+    internal const float Drawn = 512;
 
     /// <summary>The outline as SVG path data within 512 x 512.</summary>
     [Authored] string _path = "";
@@ -55,11 +58,14 @@ public sealed class GlyphIcon : Icon
 
     internal override void Paint(SKCanvas canvas, float margin)
     {
-        using var path = SKPath.ParseSvgPathData(_path) ?? throw new InvalidDataException($"The glyph '{Name}' has no readable path");
+        using var path = MakePath();
         var size = Pixels - 2 * margin;
         canvas.Translate(margin, margin);
         canvas.Scale(size / Drawn);
         using var paint = new SKPaint { Color = SKColors.White, IsAntialias = true };
         canvas.DrawPath(path, paint);
     }
+
+    internal SKPath MakePath() =>
+        SKPath.ParseSvgPathData(_path) ?? throw new InvalidDataException($"The glyph '{Name}' has no readable path");
 }

@@ -96,7 +96,7 @@ sealed class IconSheet
     static SKBitmap Painted(Icon icon)
     {
         var size = icon.Pixels;
-        var line = MathF.Max(2.5f, size * 0.02f);
+        var line = icon.Line;
         using var plain = new SKBitmap(size, size, SKColorType.Rgba8888, SKAlphaType.Premul);
         using (var canvas = new SKCanvas(plain)) icon.Paint(canvas, line + 1);
 

@@ -12,6 +12,9 @@ public sealed record KeyEvent(Key Key, bool IsDown, bool IsRepeat = false) : Dev
 
 public sealed record MouseMoved(Vector2 Position, Vector2 Delta) : DeviceEvent;
 
+/// <summary>The mouse went out of the window; its next move brings it back.</summary>
+public sealed record MouseLeft : DeviceEvent;
+
 public sealed record MouseButtonEvent(MouseButton Button, bool IsDown, Vector2 Position) : DeviceEvent;
 
 /// <summary>In notches: +y away from the player, +x right.</summary>

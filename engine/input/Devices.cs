@@ -19,6 +19,7 @@ public static class Devices
         public readonly Dictionary<int, Gamepad> Pads = [];
         public readonly Dictionary<long, Touch> Touches = [];
         public Vector2 MousePosition, MouseDelta, Wheel;
+        public bool IsMouseInside;
         public DeviceKind LastUsed = DeviceKind.Mouse;
     }
 
@@ -37,7 +38,16 @@ public static class Devices
 
     public static IEnumerable<Gamepad> Gamepads => Current.Value.Pads.Values;
 
+    /// <summary>The gamepads again, for those who look every frame.</summary>
+    internal static Dictionary<int, Gamepad>.ValueCollection Pads => Current.Value.Pads.Values;
+
     public static IEnumerable<Touch> Touches => Current.Value.Touches.Values;
+
+    /// <summary>Sticks that nobody touches report up to this much.</summary>
+    internal const float StickDrift = 0.3f;
+
+    /// <summary>A knock on the table doesn't take the game away from somebody who plays with a pad.</summary>
+    internal static bool IsTremor(MouseMoved move) => LastUsed == DeviceKind.Gamepad && move.Delta.LengthSquared() <= 4;
 
     public static void Post(DeviceEvent happened) => Current.Value.Waiting.Enqueue(happened);
 
@@ -109,8 +119,12 @@ public static class Devices
                 break;
             case MouseMoved move:
                 state.MousePosition = move.Position;
+                state.IsMouseInside = true;
                 state.MouseDelta += move.Delta;
-                state.LastUsed = DeviceKind.Mouse;
+                if (!IsTremor(move)) state.LastUsed = DeviceKind.Mouse;
+                break;
+            case MouseLeft:
+                state.IsMouseInside = false;
                 break;
             case MouseButtonEvent click:
                 state.MousePosition = click.Position;
@@ -135,7 +149,7 @@ public static class Devices
                 break;
             case PadAxisEvent axis:
                 if (state.Pads.TryGetValue(axis.Pad, out var moved)) moved.Axes[(int)axis.Axis] = axis.Value;
-                if (Math.Abs(axis.Value) > 0.3f) state.LastUsed = DeviceKind.Gamepad;
+                if (Math.Abs(axis.Value) > StickDrift) state.LastUsed = DeviceKind.Gamepad;
                 break;
         }
     }
@@ -176,6 +190,10 @@ public static class Mouse
 {
     /// <summary>Pixels from the window's lower left corner.</summary>
     public static Vector2 Position => Devices.Current.Value.MousePosition;
+
+    /// <summary>Over the window, as far as anybody knows.</summary>
+    public static bool IsInside => Devices.Current.Value.IsMouseInside;
+
     public static Vector2 Delta => Devices.Current.Value.MouseDelta;
     public static Vector2 Wheel => Devices.Current.Value.Wheel;
 

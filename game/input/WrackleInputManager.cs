@@ -9,33 +9,90 @@ public enum InputFlags
     All = 3,
 }
 
-/// <summary>Something that a press of "cancel" closes.</summary>
-public interface ICancelable : IAlive
+/// <summary>
+/// The one place through which the game reads keyboard, mouse, gamepad and touch. It knows what the player plays with; without one in
+/// the scene nothing is ever pressed.
+/// </summary>
+[Order(-900)]
+public sealed partial class WrackleInputManager : Component
 {
-    /// <summary>True when it took the press.</summary>
-    bool TryCancel();
-}
+    /// <summary>Which movement actions steer the camera.</summary>
+    public enum Layouts { World = 0, Map = 1 }
 
-/// <summary>The one place through which the game reads keyboard, mouse, gamepad and touch.</summary>
-public static class WrackleInputManager
-{
-    static readonly PerScene<List<ICancelable>> CancelStack = new(() => []);
+    static readonly PerScene<WrackleInputManager?> Current = new(() => null);
+    static readonly PerProcess<InputFlags> Active = new(() => InputFlags.MouseAndKeyboard);
 
-    public static InputFlags ActiveInput => Devices.LastUsed == DeviceKind.Gamepad ? InputFlags.Joystick : InputFlags.MouseAndKeyboard;
+    [Authored] CtlmapInputModule? _inputModule;
 
-    public static bool IsJoystick => (ActiveInput & InputFlags.Joystick) != 0;
+    InputController? _lastUsed, _activeController;
+    bool _forceMouseAndKeyboard;
 
-    public static Vector2 MousePosition => IsJoystick ? Screen.Size / 2 : Mouse.Position;
+    [OnlyAlive] static WrackleInputManager? Instance => Current.Value.OrNull();
 
-    /// <summary>Puts it on top, unless it is on the stack already.</summary>
-    public static void PushCancelable(ICancelable cancelable)
+    public static bool Initialized => Instance.Exists();
+
+    public static InputPlayer CtlmapPlayer => InputPlayer.First;
+
+    /// <summary>Ask for a kind by its bit, never by equality.</summary>
+    public static InputFlags ActiveInput => Active.Value;
+
+    public static bool IsJoystick => HasActiveInput(InputFlags.Joystick);
+
+    /// <summary>A stick moves a pointer of its own: never, at present.</summary>
+    public static bool IsJoystickMouse => false;
+
+    /// <summary>The middle of the screen while a gamepad steers.</summary>
+    public static Vector2 MousePosition => IsJoystick
+        ? new((int)Screen.Size.X / 2, (int)Screen.Size.Y / 2)
+        : CtlmapPlayer.LastController.Kind == DeviceKind.Touch ? WrackleTouchInput.Position : Mouse.Position;
+
+    public static bool HasActiveInput(InputFlags inputFlags) => (inputFlags & ActiveInput) != 0;
+
+    public static InputController? GetActiveController() => Instance?._activeController;
+
+    public static bool TryGetInstance([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out WrackleInputManager? instance) =>
+        (instance = Instance).Exists();
+
+    /// <summary>The player's option: the game stays with mouse and keyboard whatever is touched.</summary>
+    public static void SetForceMouseAndKeyboard(bool force)
     {
-        if (!CancelStack.Value.Contains(cancelable)) CancelStack.Value.Add(cancelable);
+        if (Instance is not { } facade || facade._forceMouseAndKeyboard == force) return;
+        facade._forceMouseAndKeyboard = force;
+        if (force) facade.SetActiveController(InputController.Keyboard);
     }
 
-    public static void RemoveCancelable(ICancelable cancelable) => CancelStack.Value.Remove(cancelable);
+    protected override void OnCreated()
+    {
+        if (Instance.Exists())
+        {
+            Enabled = false;
+            return;
+        }
+        Current.Value = this;
+        _forceMouseAndKeyboard = Settings.Instance?.GameplayPlayerData.ForceMouseAndKeyboard ?? false;
+        SetActiveController(CtlmapPlayer.LastController);
+        CtlmapPlayer.Used.Add(SetActiveController);
+    }
 
-    public static bool GetButtonUp(int actionId) => false;
+    protected override void OnDestroyed() => CtlmapPlayer.Used.Remove(SetActiveController);
 
-    public static bool GetUICancel(bool ignoreAllowCancel) => (ignoreAllowCancel || UIManager.AllowCancel) && Keyboard.WentDown(Key.Escape);
+    void SetActiveController(InputController controller)
+    {
+        if (controller == _lastUsed || UIManager.State == UIState.Typing) return;
+        _lastUsed = controller;
+        if (_forceMouseAndKeyboard && controller.Kind == DeviceKind.Gamepad) return;
+        var kind = InputFlags.Joystick;
+        if (controller.Kind != DeviceKind.Gamepad)
+        {
+            controller = InputController.Keyboard;
+            kind = InputFlags.MouseAndKeyboard;
+            // A move of the mouse mustn't end what is being typed.
+            if (TextEntry.Area is null) EventSystem.Current?.Select(null);
+        }
+        MouseCursor.IsHidden = kind == InputFlags.Joystick;
+        if (controller == _activeController) return;
+        _activeController = controller;
+        Active.Value = kind;
+        GameEvent.Dispatch(GameEventType.ActiveInputUpdated);
+    }
 }

@@ -3,7 +3,7 @@ namespace WrackleGame;
 /// <summary>Plays what accompanies a running game, and the sounds of no particular object.</summary>
 public sealed class AudioManager : SceneBehaviour
 {
-    const string TimeOfDay = "time_of_day";
+    const string TimeOfDay = "time_of_day", Zoom = "zoom";
 
     public void Initialize()
     {
@@ -18,4 +18,7 @@ public sealed class AudioManager : SceneBehaviour
 
     /// <summary>1 is noon.</summary>
     public static void SetDayTimeParameter(float value) => Sounds.SetParameter(TimeOfDay, 1 - value);
+
+    /// <summary>1 is the farthest view.</summary>
+    public static void SetZoomLevelParameter(float level) => Sounds.SetParameter(Zoom, 1 - level);
 }

@@ -4,4 +4,7 @@ namespace WrackleGame;
 public sealed class WorldMapManager : SceneBehaviour
 {
     public void Initialize() { }
+
+    /// <summary>Centres the open map; false while it is closed.</summary>
+    public static bool CenterOnTownheart() => false;
 }

@@ -5,6 +5,9 @@ namespace WrackleGame;
 /// <summary>Owns the world that the town sails through.</summary>
 public sealed class WorldManager : SceneBehaviour
 {
+    public static bool IsInInteractionRadius(Vector3 position) =>
+        position.IsInRange(Construction.TownheartPosition, GameplaySettings.ReturnInteractionRadius());
+
     public void Initialize()
     {
         if (GameSettings.Instance?.SessionSettings.StartingScenario is not { } scenario) return;

@@ -18,6 +18,7 @@ public class EventSystem : Component
     public EventSystem() => _pointers = new(this);
 
     /// <summary>The one that is enabled.</summary>
+    [OnlyAlive]
     public static EventSystem? Current => Running.Value.OrNull();
 
     /// <summary>The one object that keys and pads act on.</summary>

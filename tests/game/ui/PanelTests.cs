@@ -124,12 +124,12 @@ public sealed class PanelTests : GameTest
     [Fact]
     public void A_press_of_cancel_closes_the_window_but_not_the_one_it_opened()
     {
-        Devices.Post(new KeyEvent(Key.Escape, true));
+        Devices.Post(new MouseButtonEvent(MouseButton.Right, true, new(600, 300)));
+        Devices.Post(new MouseButtonEvent(MouseButton.Right, false, new(600, 300)));
         Game.Step();
         _ui.DisplayPanel(PanelID.DietPanel);
         Game.Step();
         Assert.True(_ui.IsPanelOpen(PanelID.DietPanel));
-        Devices.Post(new KeyEvent(Key.Escape, false));
         Devices.Post(new KeyEvent(Key.Escape, true));
         Game.Step();
         Game.Step();

@@ -14,7 +14,7 @@ public class PlayerRunTests : SaveTest
         StartTown();
         var camera = CameraController.Instance!;
         camera.Transform.Position = new(1, 2, 3);
-        camera.SetZoom(0.7f, atOnce: true);
+        camera.SetZoom(0.7f, overwriteDesiredZoom: true);
         Time.NextDay();
         Pass();
         Time.CurrentDay!.SetPercentualTime(0.25f);
@@ -33,7 +33,7 @@ public class PlayerRunTests : SaveTest
         Assert.Equal(150, Time.CurrentDay!.CurrentTime);
         Assert.Equal(100, Time.ReturnTotalTimePlayed());
         Assert.Equal(new(1, 2, 3), CameraController.Instance!.Transform.Position);
-        Assert.Equal(0.7f, CameraController.Instance.ZoomLevel);
+        Assert.Equal(0.7f, CameraController.Instance.CurrentZoomLevel);
         Assert.Equal(WeatherMode.VisualsOnly, GameManager.Instance!.RunSettings.WeatherMode);
         Assert.Equal(draws, (Dice.Shared.Next(), Dice.Shared.Next()));
         Assert.Equal(PersistenceState.None, PersistenceLifeCycle.State);

@@ -11,13 +11,13 @@ public sealed class CameraPersistentData
     {
         Position = camera.Transform.Position;
         Rotation = camera.Transform.Rotation;
-        ZoomLevel = camera.ZoomLevel;
+        ZoomLevel = camera.CurrentZoomLevel;
     }
 
     public void Restore(CameraController camera)
     {
         camera.Transform.Position = Position;
         camera.Transform.Rotation = Rotation;
-        camera.SetZoom(ZoomLevel, atOnce: true);
+        camera.SetZoom(ZoomLevel, overwriteDesiredZoom: true);
     }
 }

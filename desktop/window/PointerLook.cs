@@ -1,0 +1,74 @@
+using SDL;
+using static SDL.SDL3;
+
+namespace WrackleDesktop;
+
+/// <summary>Shows the pointer that the game wants to be seen.</summary>
+sealed unsafe class PointerLook(GameWindow window) : IDisposable
+{
+    /// <summary>Of the picture on the screen, in points.</summary>
+    const float Size = 42;
+
+    (Sprite? Sprite, int Version, float Density, Vector2 HotSpot) _shown;
+    SDL_Cursor* _cursor;
+    bool _isHidden;
+
+    public void Follow()
+    {
+        if (_isHidden != MouseCursor.IsHidden)
+        {
+            _isHidden = MouseCursor.IsHidden;
+            if (_isHidden) SDL_HideCursor();
+            else SDL_ShowCursor();
+            SDL_SetWindowMouseGrab(window.Handle, _isHidden);
+        }
+        var sprite = MouseCursor.Picture;
+        var wanted = (sprite, sprite?.Picture.Version ?? 0, Screen.Density, MouseCursor.HotSpot);
+        if (wanted == _shown) return;
+        _shown = wanted;
+        var old = _cursor;
+        _cursor = sprite?.Picture.Pixels is { } pixels ? Make(sprite, pixels) : null;
+        SDL_SetCursor(_cursor != null ? _cursor : SDL_GetDefaultCursor());
+        if (old != null) SDL_DestroyCursor(old);
+    }
+
+    SDL_Cursor* Make(Sprite sprite, byte[] pixels)
+    {
+        var part = sprite.Part;
+        var size = (int)(Size * Screen.Density);
+        fixed (byte* first = pixels)
+        {
+            var stride = sprite.Picture.Width * 4;
+            var start = first + (int)part.Y * stride + (int)part.X * 4;
+            var source = SDL_CreateSurfaceFrom((int)part.Width, (int)part.Height, SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888, (nint)start, stride);
+            if (source == null) return null;
+            // The sheet's colours are premultiplied, a pointer's are not.
+            var plain = SDL_DuplicateSurface(source);
+            SDL_DestroySurface(source);
+            Unmultiply(plain);
+            var scaled = SDL_ScaleSurface(plain, size, size, SDL_ScaleMode.SDL_SCALEMODE_LINEAR);
+            SDL_DestroySurface(plain);
+            if (scaled == null) return null;
+            var hot = MouseCursor.HotSpot * size / part.Width;
+            var cursor = SDL_CreateColorCursor(scaled, (int)hot.X, (int)hot.Y);
+            SDL_DestroySurface(scaled);
+            return cursor;
+        }
+    }
+
+    static void Unmultiply(SDL_Surface* surface)
+    {
+        for (var y = 0; y < surface->h; y++)
+        {
+            var pixel = (byte*)surface->pixels + y * surface->pitch;
+            for (var x = 0; x < surface->w; x++, pixel += 4)
+                if (pixel[3] is > 0 and < 255 and var alpha)
+                    for (var i = 0; i < 3; i++) pixel[i] = (byte)Math.Min(255, pixel[i] * 255 / alpha);
+        }
+    }
+
+    public void Dispose()
+    {
+        if (_cursor != null) SDL_DestroyCursor(_cursor);
+    }
+}

@@ -1,0 +1,27 @@
+using System.Numerics;
+
+namespace Keel;
+
+/// <summary>The system's mouse pointer: its picture, and whether it is to be seen. The window follows it.</summary>
+public static class MouseCursor
+{
+    sealed class State
+    {
+        public bool IsHidden;
+        public Sprite? Picture;
+        public Vector2 HotSpot;
+    }
+
+    static readonly PerProcess<State> Current = new(() => new());
+
+    /// <summary>Hidden, it also stays within the window.</summary>
+    public static bool IsHidden { get => Current.Value.IsHidden; set => Current.Value.IsHidden = value; }
+
+    /// <summary>Nothing shows the system's own.</summary>
+    public static Sprite? Picture => Current.Value.Picture;
+
+    /// <summary>The pixel of the picture that points, from its upper left corner.</summary>
+    public static Vector2 HotSpot => Current.Value.HotSpot;
+
+    public static void Set(Sprite? picture, Vector2 hotSpot) => (Current.Value.Picture, Current.Value.HotSpot) = (picture, hotSpot);
+}

@@ -1,0 +1,30 @@
+namespace Keel;
+
+/// <summary>
+/// Something a player does with keys and buttons. Its number is fixed for good: code, content and stored bindings refer to it.
+/// </summary>
+public sealed class InputAction : Asset
+{
+    [Authored] int _id;
+    [Authored] TermRef _title;
+    [Authored] string _category = "";
+    [Authored] bool _isShared;
+    [Authored] InputBinding[] _bindings = [];
+
+    public int Id => _id;
+
+    /// <summary>Empty for what a player can't change.</summary>
+    public TermRef Title => _title;
+
+    /// <summary>Actions of the same group listen at the same time.</summary>
+    public string Category => _category;
+
+    /// <summary>Held while something else is done, or dragged where another is clicked: it may share its button.</summary>
+    public bool IsShared => _isShared;
+
+    public IReadOnlyList<InputBinding> DefaultBindings => _bindings;
+
+    protected internal override void OnLoaded() => InputPlayer.First.Add(this);
+
+    protected internal override void OnUnloaded() => InputPlayer.First.Remove(this);
+}

@@ -1,0 +1,14 @@
+namespace WrackleGame;
+
+/// <summary>What a ray of the pointer may hit. The bits are the layers of scene objects.</summary>
+[Flags]
+public enum WorldLayers
+{
+    Default = 1 << 0,
+
+    /// <summary>Buildings are placed on it.</summary>
+    Water = 1 << 4,
+
+    /// <summary>Colliders of what can be chosen.</summary>
+    Selection = 1 << 8,
+}

@@ -1,0 +1,75 @@
+namespace WrackleGame;
+
+/// <summary>Something that a press of "cancel" closes.</summary>
+public interface ICancelable : IAlive
+{
+    /// <summary>True when it took the press.</summary>
+    bool TryCancel();
+}
+
+/// <summary>What "cancel" closes: always the top of the stack, and the game menu opens when nothing is left.</summary>
+public sealed partial class WrackleInputManager
+{
+    /// <summary>How far the camera may drift during a click.</summary>
+    const float StillCamera = 0.25f;
+
+    [Authored] int _gameMenuAction = CtlmapConsts.Action.Escape;
+    [Authored] int _mouseCancelActionID = CtlmapConsts.Action.UICancelMouse;
+    [Authored] float _mouseCancelActionTabExpireIn = 0.7f;
+
+    readonly List<ICancelable> _cancelStack = new(4);
+    Vector2 _mouseCancelDownCamera;
+
+    /// <summary>Puts it on top, unless it is on the stack already.</summary>
+    public static void PushCancelable(ICancelable cancelable)
+    {
+        if (Instance is { } facade && !facade._cancelStack.Contains(cancelable)) facade._cancelStack.Add(cancelable);
+    }
+
+    public static void RemoveCancelable(ICancelable cancelable) => Instance?._cancelStack.Remove(cancelable);
+
+    public static bool GetUICancel(bool ignoreAllowCancel)
+    {
+        if (Instance is not { } facade || !ignoreAllowCancel && !UIManager.AllowCancel) return false;
+        return Module is { } module && CtlmapPlayer.WentDown(module.CancelAction) || facade.GetMouseUICancel();
+    }
+
+    /// <summary>Whether the action sits on the same button as "cancel", on what the player holds.</summary>
+    public static bool IsMappedToUICancel(int actionId)
+    {
+        if (Module is not { } module || GetFirstBinding(actionId) is not { } binding) return false;
+        foreach (var cancel in CtlmapPlayer.BindingsOf(module.CancelAction))
+            if (cancel.Element == binding.Element) return true;
+        return false;
+    }
+
+    /// <summary>The right button was let go after turning the camera or resting: no click, so nothing is cancelled.</summary>
+    public static bool IsMouseDragEnd() =>
+        Instance is { } facade && CtlmapPlayer.WentUp(facade._mouseCancelActionID) && !facade.IsMouseCancelClick();
+
+    bool IsMouseCancelClick() => CtlmapPlayer.IsTimedPressUp(_mouseCancelActionID, 0, _mouseCancelActionTabExpireIn)
+        && Vector2.Distance(_mouseCancelDownCamera, CameraPlace) < StillCamera;
+
+    // Seen from what it follows: a drifter who walks away under the camera is no drag.
+    static Vector2 CameraPlace => CameraController.OwnPlace.Vector2TopDown();
+
+    bool GetMouseUICancel() =>
+        IsMouseCancelClick() && !CursorManager.WasActiveThisFrame() && EventSystem.Current is not { IsPointerOverUi: true };
+
+    protected override void OnFrame()
+    {
+        if (CtlmapPlayer.WentDown(_mouseCancelActionID)) _mouseCancelDownCamera = CameraPlace;
+        if (GameManager.Instance is not { IntroScene: false, InitializeEnvironment: true } || LoadingScreen.IsLoading) return;
+        if (!GameManager.UIManager.Exists() || UIManager.State == UIState.Typing) return;
+
+        var wantsMenu = GetButtonDown(_gameMenuAction);
+        _cancelStack.RemoveAll(static cancelable => !cancelable.Exists());
+        if (_cancelStack.Count > 0 && GetUICancel(false))
+        {
+            var top = _cancelStack[^1];
+            if (top.TryCancel()) _cancelStack.Remove(top);
+        }
+        // The key puts a tool away first.
+        else if (wantsMenu && GameManager.CursorManager is not { Properties.CanBeDeactivated: true }) GameManager.UIManager.OpenGameMenu();
+    }
+}

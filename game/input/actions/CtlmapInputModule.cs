@@ -1,0 +1,28 @@
+using static WrackleGame.CtlmapConsts.Action;
+
+namespace WrackleGame;
+
+/// <summary>Moves through windows and menus with the game's own actions, so that players can change their keys.</summary>
+public sealed class CtlmapInputModule : InputModule
+{
+    [Authored] int _submitAction = UISubmit;
+    [Authored] int _cancelAction = UICancel;
+
+    public int SubmitAction => _submitAction;
+
+    public int CancelAction => _cancelAction;
+
+    public int HorizontalAction { get; set; } = UIHorizontal;
+
+    public int VerticalAction { get; set; } = UIVertical;
+
+    // Out at sea, with no window open, a gamepad's stick moves the camera and not the buttons at the screen's edge.
+    protected override Vector2 ReadDirection() =>
+        WrackleInputManager.IsJoystick && GameManager.Initialized && !UIManager.HasOpenPanels && !EventSystem.Current?.Selected.Exists() == true
+            ? default
+            : InputPlayer.First.Axis(HorizontalAction, VerticalAction) is var axis && axis.Length() >= 0.5f ? axis : default;
+
+    protected override bool ReadSubmit() => InputPlayer.First.WentDown(_submitAction);
+
+    protected override bool ReadCancel() => InputPlayer.First.WentDown(_cancelAction);
+}

@@ -1,0 +1,115 @@
+using System.Collections;
+
+namespace WrackleGame;
+
+/// <summary>Flights of the camera to a new place, and views that a story holds.</summary>
+public sealed partial class CameraController
+{
+    public enum TargetFocusOrientationType { LookAtTarget = 0, FaceTarget = 1, FollowTarget = 2, TargetRotation = 31, CameraRotation = 32 }
+
+    const float CenteringDuration = 1;
+
+    [Authored] Curve _cameraPanCurve = Curve.EaseInOut(0, 0, 1, 1);
+
+    Routine? _centerOnTransformRoutine;
+    bool _isCinematicLocked;
+
+    bool IsCentering => _centerOnTransformRoutine is { IsDone: false };
+
+    /// <summary>False while another flight or a story has the camera: the callback will not come then.</summary>
+    public bool CenterOnTransform(
+        Transform target, float targetZoomLevel, TargetFocusOrientationType orientationType, Action? onCompletedCallback = null)
+    {
+        if (IsCentering || _isCinematicLocked) return false;
+        StartCentering(target.Position, target.Forward, target.Rotation, targetZoomLevel, orientationType, onCompletedCallback);
+        return true;
+    }
+
+    public bool FocusMobileTutorialLandmark(Vector3 position)
+    {
+        if (IsCentering || _isCinematicLocked) return false;
+        StartCentering(position, Transform.Forward, Transform.Rotation, _preset?.ZoomLevel ?? CurrentZoomLevel, TargetFocusOrientationType.CameraRotation, null);
+        return true;
+    }
+
+    /// <summary>Holds a view until the dialogue ends. False, and nothing happens, while the camera is taken.</summary>
+    public bool CinematicLock(
+        Transform target, float targetZoomLevel, TargetFocusOrientationType orientationType, Action? completedCallback = null)
+    {
+        if (!CenterOnTransform(target, targetZoomLevel, orientationType, completedCallback)) return false;
+        Lock(target, targetZoomLevel);
+        UIManager.AddFlagsProvider(this);
+        _isCinematicLocked = true;
+        _zoomController.SetIsCinematicLocked(true);
+        GameEventDispatcher.AddListener(GameEventType.DialogueEnded, OnDialogueEnded);
+        return true;
+    }
+
+    public void UnlockCinematicLock(bool centerOnTransform)
+    {
+        if (!_isCinematicLocked) return;
+        if (!centerOnTransform || _preset is null) EndCinematicLock();
+        else
+        {
+            _centerOnTransformRoutine?.Stop();
+            StartCentering(Transform.Position.Leveled(), _preset.Rotation, default, _preset.ZoomLevel,
+                TargetFocusOrientationType.FollowTarget, EndCinematicLock);
+        }
+    }
+
+    void EndCinematicLock()
+    {
+        GameEventDispatcher.RemoveListener(GameEventType.DialogueEnded, OnDialogueEnded);
+        UIManager.RemoveFlagsProvider(this);
+        _isCinematicLocked = false;
+        _zoomController.SetIsCinematicLocked(false);
+        Unlock();
+    }
+
+    void OnDialogueEnded(GameEvent? gameEvent)
+    {
+        if (gameEvent is not DialogueGameEvent { IsToBeContinued: false }) return;
+        GameEventDispatcher.RemoveListener(GameEventType.DialogueEnded, OnDialogueEnded);
+        UnlockCinematicLock(centerOnTransform: true);
+    }
+
+    void StartCentering(Vector3 position, Vector3 forward, Quaternion rotation, float zoomLevel, TargetFocusOrientationType orientationType, Action? callback)
+    {
+        Unlock();
+        StopGliding();
+        var turn = orientationType switch
+        {
+            TargetFocusOrientationType.LookAtTarget => Angles.LookRotation(position - Transform.Position),
+            TargetFocusOrientationType.FaceTarget => Angles.LookRotation(-forward),
+            TargetFocusOrientationType.FollowTarget => Angles.FromEuler(forward),
+            TargetFocusOrientationType.TargetRotation => rotation,
+            _ => Transform.Rotation,
+        };
+        if (Transform.Position.Near(position) && Transform.Rotation.Near(turn) && CurrentZoomLevel == zoomLevel) callback?.Invoke();
+        else _centerOnTransformRoutine = StartRoutine(Centering(position, turn, zoomLevel, callback));
+    }
+
+    /// <summary>The rig jumps, and the camera alone flies after it.</summary>
+    IEnumerator Centering(Vector3 position, Quaternion turn, float zoomLevel, Action? callback)
+    {
+        var camera = _camera!.Transform;
+        var seat = _zoomTransform.OrNull() ?? _swivel;
+        camera.SetParent(null);
+        var (startPosition, startRotation) = (camera.Position, camera.Rotation);
+        Transform.Position = position;
+        Transform.Rotation = turn;
+        _zoomController.SetZoom(zoomLevel, overwriteDesiredZoom: true);
+        for (var elapsed = 0f; elapsed < CenteringDuration;)
+        {
+            elapsed = MathF.Min(elapsed + Clock.UnscaledDelta, CenteringDuration);
+            var progress = elapsed / CenteringDuration;
+            camera.Position = Numbers.Lerp(startPosition, seat.Position, _cameraPanCurve.Evaluate(progress));
+            camera.Rotation = Quaternion.Lerp(startRotation, seat.Rotation, progress);
+            yield return null;
+        }
+        camera.SetParent(seat);
+        camera.SetLocalPose(Vector3.Zero, Quaternion.Identity);
+        _centerOnTransformRoutine = null;
+        callback?.Invoke();
+    }
+}

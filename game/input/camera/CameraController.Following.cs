@@ -1,0 +1,99 @@
+namespace WrackleGame;
+
+/// <summary>Following something, and gliding back to the town's heart.</summary>
+public sealed partial class CameraController
+{
+    const float Grounded = 0.01f;
+
+    [Authored] TransformPositionTweener? _centerOnTownheartTween;
+
+    Transform? _lockedTransform;
+    Routine? _centerOnTownheartRoutine;
+    bool _isGrounding;
+
+    bool IsGlidingToTownheart => _centerOnTownheartRoutine is { IsDone: false };
+
+    public void Lock(SceneObject lockObject, float zoomLevel) => Lock(lockObject.Transform, zoomLevel);
+
+    public void Lock(Transform target, float zoomLevel)
+    {
+        if (_isCinematicLocked) return;
+        SetZoom(zoomLevel, overwriteDesiredZoom: true);
+        _lockedTransform = target;
+        _isGrounding = false;
+        StopGliding();
+    }
+
+    public void Unlock()
+    {
+        if (_isCinematicLocked) return;
+        _lockedTransform = null;
+        _isGrounding = true;
+    }
+
+    /// <summary>Only if the camera follows that object, as when a drifter dies.</summary>
+    public void Unlock(SceneObject unlockObject)
+    {
+        if (_lockedTransform != unlockObject.Transform) return;
+        if (_isCinematicLocked) UnlockCinematicLock(centerOnTransform: true);
+        else Unlock();
+    }
+
+    public void CenterOnTownheart(bool usePreset)
+    {
+        if (_isCinematicLocked) return;
+        if (_lockedTransform.Exists()) Unlock();
+        if (usePreset) LoadPreset(overridePosition: true);
+        else if (!IsGlidingToTownheart) GlideToTownheart();
+        CameraGameEvent.DispatchReset();
+    }
+
+    /// <summary>For the button on a touch screen.</summary>
+    public void RecenterMobileView()
+    {
+        if (_isCinematicLocked || WorldMapManager.CenterOnTownheart()) return;
+        LoadPreset(overridePosition: false);
+        CenterOnTownheart(usePreset: false);
+    }
+
+    void GlideToTownheart()
+    {
+        if (_centerOnTownheartTween is not { } tween) return;
+        tween.Initialize(Construction.TownheartPosition);
+        _centerOnTownheartRoutine = Tweener.StartTween(tween.Duration, tween.Easing, true, tween);
+    }
+
+    /// <summary>The key follows what is selected; any move of the player's own ends it.</summary>
+    void LockControls(Vector2 move)
+    {
+        if (_isCinematicLocked) return;
+        if (Selector.Selection is { } selected && selected.ObjectToSelect.Exists() && WrackleInputManager.GetButtonDown(CtlmapConsts.Action.Lock_Camera))
+            Lock(selected.ObjectToSelect, 0);
+        else if (!move.X.Near(0) || !move.Y.Near(0))
+        {
+            LandmarkBehaviour.IsCameraLocked = false;
+            if (_lockedTransform is { }) Unlock();
+        }
+    }
+
+    void FollowLockedObject()
+    {
+        if (_lockedTransform is not { }) return;
+        if (!_lockedTransform.Exists())
+        {
+            Unlock();
+            return;
+        }
+        var place = _lockedTransform.Position - _swivel.LocalPosition;
+        Transform.Position = place with { Y = MathF.Max(0, place.Y) };
+    }
+
+    /// <summary>Back down to the water after following something high up, at the pace of the game.</summary>
+    void Ground()
+    {
+        if (!_isGrounding) return;
+        var height = Transform.Position.Y;
+        _isGrounding = MathF.Abs(height) > Grounded;
+        Transform.Position = Transform.Position with { Y = _isGrounding ? height * (1 - Clock.Delta.Clamp01()) : 0 };
+    }
+}

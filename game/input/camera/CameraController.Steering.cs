@@ -1,0 +1,113 @@
+using static WrackleGame.CtlmapConsts.Action;
+
+namespace WrackleGame;
+
+/// <summary>Panning, dragging, turning and tilting by hand.</summary>
+public sealed partial class CameraController
+{
+    /// <summary>How quickly the view takes up a speed and loses it: enough to feel its weight, too little to wait for.</summary>
+    const float MovingEase = 14, TurningEase = 20;
+
+    [Authored] float _moveSpeed = 200;
+    [Authored] float _verticalRotationInterval = 8.75f;
+    [Authored] float _verticalRotationIntervalSmoothness = 0.75f;
+    [Authored] RangedFloat _intervalVerticalAngleLimits = new(27.5f, 61.25f);
+
+    Vector2 _gliding;
+    float _turning;
+    float _desiredVerticalAngle, _verticalRotationTimer;
+
+    static GameplayPlayerData? Options => Settings.Instance?.GameplayPlayerData;
+
+    /// <summary>The way for a frame's input.</summary>
+    public Vector2 ReturnMovement(Vector2 movementInput, float multiplier) => movementInput * (Clock.UnscaledDelta * _moveSpeed * multiplier);
+
+    /// <summary>Tilts within so many seconds, and beyond the player's limits if need be.</summary>
+    public void SetCameraVerticalRotation(float desiredAngle, float smoothness) =>
+        (_desiredVerticalAngle, _verticalRotationTimer) = (desiredAngle, smoothness);
+
+    void HandleInput()
+    {
+        var grabbed = _grabber.GetMovement();
+        if (!grabbed.Near(Vector3.Zero))
+        {
+            Transform.Position += grabbed;
+            CameraGameEvent.DispatchManualMovement(grabbed);
+        }
+        var input = WrackleInputManager.GetCameraInput(WrackleInputManager.Layouts.World);
+        var move = EdgeScrollingInput(new(input.X, input.Y));
+        MovementControls(move);
+        HorizontalRotationControls(input.Z);
+        SmoothedVerticalRotationControls(Pressed(Rotate_Vertical_Forward) - Pressed(Rotate_Vertical_Backward));
+        LockControls(move + grabbed.Vector2TopDown());
+    }
+
+    static int Pressed(int action) => WrackleInputManager.GetButtonDown(action) ? 1 : 0;
+
+    /// <summary>A key against the edge wins.</summary>
+    static Vector2 EdgeScrollingInput(Vector2 move)
+    {
+        if (Options is not { EdgeScrolling: true } || !App.IsFocused || !Mouse.IsInside || WrackleInputManager.IsJoystick) return move;
+        var pointer = WrackleInputManager.MousePosition;
+        return new(Edge(move.X, pointer.X, Screen.Size.X), Edge(move.Y, pointer.Y, Screen.Size.Y));
+
+        static float Edge(float move, float at, float size) => !move.Near(0) ? move : at <= 0 ? -1 : at >= size - 1 ? 1 : 0;
+    }
+
+    void MovementControls(Vector2 move)
+    {
+        _gliding = Ease(_gliding, move, MovingEase);
+        if (_gliding.Near(Vector2.Zero)) return;
+        var way = ReturnMovement(_gliding, _zoomController.ReturnMovementSpeedMultiplier() * (Options?.MovementSensitivity ?? 0.5f));
+        CurrentCameraAction = CameraActions.Move;
+        LandmarkBehaviour.IsCameraLocked = false;
+        Transform.Position += Transform.DirectionToWorld(way.Vector3TopDown(0));
+        CameraGameEvent.DispatchManualMovement(way.Vector3TopDown(0));
+    }
+
+    void HorizontalRotationControls(float yaw)
+    {
+        _turning = Ease(new(_turning, 0), new(yaw, 0), TurningEase).X;
+        if (!TryReturnRotation(_turning, out var angle)) return;
+        Transform.Rotation = Angles.FromEuler(0, angle, 0) * Transform.Rotation;
+        CurrentCameraAction = CameraActions.HorizontalRotate;
+        CameraGameEvent.DispatchManualRotation(angle);
+    }
+
+    /// <summary>The angle in degrees for a frame's input; false when there is none.</summary>
+    public static bool TryReturnRotation(float yaw, out float angle)
+    {
+        angle = Clock.UnscaledDelta * yaw * (Options?.RotationSensitivity ?? 0.5f) * (Options is { InvertHorizontalRotation: true } ? -1 : 1);
+        return !yaw.Near(0);
+    }
+
+    void SmoothedVerticalRotationControls(float pitch)
+    {
+        if (pitch.Near(0)) return;
+        LandmarkBehaviour.IsCameraLocked = false;
+        if (Options is { InvertVerticalRotation: true }) pitch = -pitch;
+        var (lowest, highest) = _intervalVerticalAngleLimits;
+        var target = Math.Clamp(_desiredVerticalAngle + pitch * _verticalRotationInterval, lowest, highest);
+        SetCameraVerticalRotation(target, _verticalRotationIntervalSmoothness);
+    }
+
+    void InterpolateVerticalAngle()
+    {
+        if (_verticalRotationTimer <= 0) return;
+        _verticalRotationTimer -= Clock.UnscaledDelta;
+        var arrival = (1 - _verticalRotationTimer / _verticalRotationIntervalSmoothness).Clamp01();
+        // The angle closes in from where it is, at the same pace at every frame rate.
+        var step = _verticalRotationTimer <= 0 ? 1 : 1 - MathF.Pow(1 - arrival, Clock.UnscaledDelta * 60);
+        var angles = _swivel.LocalRotation.Euler();
+        _swivel.LocalRotation = Angles.FromEuler(Numbers.Lerp(angles.X, _desiredVerticalAngle, step), angles.Y, angles.Z);
+    }
+
+    void StopGliding() => (_gliding, _turning) = (default, 0);
+
+    static Vector2 Ease(Vector2 from, Vector2 to, float quickness)
+    {
+        var eased = Vector2.Lerp(from, to, 1 - MathF.Exp(-quickness * Clock.UnscaledDelta));
+        // It comes to rest at last.
+        return Vector2.Distance(eased, to) < 0.01f ? to : eased;
+    }
+}

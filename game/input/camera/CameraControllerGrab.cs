@@ -1,0 +1,50 @@
+namespace WrackleGame;
+
+/// <summary>Drags the water: the point that was grabbed stays under the pointer.</summary>
+public sealed class CameraControllerGrab(Camera camera, int activateActionId = CtlmapConsts.Action.Grab, params int[] cancelActionIds)
+    : IUpdateManagerLateUpdateTarget
+{
+    /// <summary>Above it the view is so flat that a pixel is a mile.</summary>
+    const float Reach = 500;
+
+    Vector3? _grabbedPosition;
+    bool _isGrabbing;
+
+    /// <summary>How far to move the camera in this frame.</summary>
+    public Vector3 GetMovement()
+    {
+        if (WrackleInputManager.GetButtonDown(activateActionId)) Start();
+        else if (WrackleInputManager.GetButtonUp(activateActionId) || WrackleInputManager.GetAnyButton(cancelActionIds)) Stop();
+        else if (!WrackleInputManager.GetButton(activateActionId)) Stop();
+        else if (_isGrabbing && _grabbedPosition is { } grabbed && TryGetGrabPosition(out var now)) return grabbed - now;
+        return Vector3.Zero;
+    }
+
+    /// <summary>The point of the water under the pointer; none above the horizon.</summary>
+    public bool TryGetGrabPosition(out Vector3 position) =>
+        camera.ScreenToRay(WrackleInputManager.MousePosition).HitsHeight(0, out position)
+        && Vector3.Distance(position, camera.Transform.Position) < Reach;
+
+    /// <summary>The point that the player presses twice.</summary>
+    public bool TryGetFocusPosition(out Vector3 position) =>
+        TryGetGrabPosition(out position) && WrackleInputManager.GetButtonDoublePressUp(activateActionId);
+
+    // After the camera has moved: what lies under the pointer then is what the hand holds.
+    void IUpdateManagerLateUpdateTarget.UpdateManager_LateUpdate() =>
+        _grabbedPosition = TryGetGrabPosition(out var position) ? position : null;
+
+    void Start()
+    {
+        if (_isGrabbing) return;
+        _isGrabbing = true;
+        _grabbedPosition = null;
+        GameManager.UpdateManager?.RegisterLateUpdateTarget(this);
+    }
+
+    void Stop()
+    {
+        if (!_isGrabbing) return;
+        _isGrabbing = false;
+        GameManager.UpdateManager?.UnregisterLateUpdateTarget(this);
+    }
+}

@@ -1,0 +1,28 @@
+namespace WrackleGame;
+
+/// <summary>A view of the town that the camera can return to.</summary>
+public sealed class CameraPresetProperties : Asset
+{
+    [Authored] Vector3 _position;
+    [Authored] float _zoomLevel = 0.5f;
+    [Authored] Vector3 _rotation;
+    [Authored] Vector3 _swivelRotation;
+    [Authored] float _fOV = 60;
+
+    public CameraPresetProperties() { }
+
+    public CameraPresetProperties(Vector3 position, float zoomLevel, Vector3 rotation, Vector3 swivelRotation) =>
+        (_position, _zoomLevel, _rotation, _swivelRotation) = (position, zoomLevel, rotation, swivelRotation);
+
+    public Vector3 Position => _position;
+    public float ZoomLevel => _zoomLevel;
+
+    /// <summary>The heading, as angles in degrees.</summary>
+    public Vector3 Rotation => _rotation;
+
+    /// <summary>The tilt, as angles in degrees.</summary>
+    public Vector3 SwivelRotation => _swivelRotation;
+
+    /// <summary>For recordings only.</summary>
+    public float FOV => _fOV;
+}

@@ -1,0 +1,119 @@
+namespace WrackleGame;
+
+/// <summary>
+/// The mark in the middle of the screen that stands in for the pointer while a gamepad steers. It shows what lies under it.
+/// </summary>
+public sealed class Crosshair : UiElement
+{
+    public sealed class CursorStateSprite
+    {
+        [Authored] CursorState _cursorState;
+        [Authored] Sprite _sprite = null!;
+
+        public CursorState CursorState => _cursorState;
+        public Sprite Sprite => _sprite;
+    }
+
+    static readonly PerScene<Crosshair?> Current = new(() => null);
+
+    [Authored] string _hoverTrigger = "Hover";
+    [Authored] string _normalTrigger = "Normal";
+    [Authored] Image _iconImage = null!;
+    [Authored] CursorStateSprite[] _cursorStateSprites = [];
+
+    bool _active, _blocked;
+    CursorState _cursorState;
+    CursorContext? _context;
+    Animator? _animator;
+
+    [OnlyAlive] static Crosshair? Instance => Current.Value.OrNull();
+
+    public static void Enable() => Instance?.SetActive(true);
+
+    public static void Disable()
+    {
+        if (Instance is not { } crosshair) return;
+        crosshair.SetActive(false);
+        crosshair.ShowContext(null);
+    }
+
+    public static void SetBlocked(bool blocked)
+    {
+        if (Instance is not { } crosshair || crosshair._blocked == blocked) return;
+        crosshair._blocked = blocked;
+        crosshair.SetActive(crosshair._active);
+    }
+
+    public static void SetContext(CursorContext? context) => Instance?.ShowContext(context);
+
+    public static void SetCursorState(CursorState state) => Instance?.ShowCursorState(state);
+
+    /// <summary>Shown between the start of a game and the next load, unless a window is in the way.</summary>
+    public void SetActive(bool active)
+    {
+        _active = active;
+        SceneObject.SetActive(_active && !_blocked && !LoadingScreen.IsLoading);
+    }
+
+    protected override void OnCreated()
+    {
+        if (Instance.Exists())
+        {
+            SceneObject.Destroy();
+            return;
+        }
+        Current.Value = this;
+        _animator = Get<Animator>();
+        SetCrosshairIcon(null);
+        GameEventDispatcher.AddListener(GameEventType.GameStartedLoading, OnGameStartedLoading);
+        GameEventDispatcher.AddListener(GameEventType.GameStart, OnGameStart);
+        SetActive(_active);
+    }
+
+    protected override void OnDestroyed()
+    {
+        GameEventDispatcher.RemoveListener(GameEventType.GameStartedLoading, OnGameStartedLoading);
+        GameEventDispatcher.RemoveListener(GameEventType.GameStart, OnGameStart);
+    }
+
+    protected override void OnLateFrame()
+    {
+        if (_context is not null && _iconImage.Sprite != _context.CrosshairIcon) SetCrosshairIcon(_context.CrosshairIcon);
+    }
+
+    void OnGameStartedLoading(GameEvent? gameEvent) => SceneObject.SetActive(false);
+
+    void OnGameStart(GameEvent? gameEvent) => SetActive(_active);
+
+    void ShowContext(CursorContext? context)
+    {
+        if (context == _context) return;
+        _context = context;
+        _cursorState = CursorState.Normal;
+        if (context is not null) SetCrosshairIcon(context.CrosshairIcon);
+        SetAnimatorTrigger(context is null ? _normalTrigger : _hoverTrigger);
+    }
+
+    void ShowCursorState(CursorState state)
+    {
+        if (state == _cursorState) return;
+        _cursorState = state;
+        var icon = Array.Find(_cursorStateSprites, entry => entry.CursorState == state)?.Sprite;
+        SetCrosshairIcon(icon);
+        SetAnimatorTrigger(icon is null ? _normalTrigger : _hoverTrigger);
+    }
+
+    void SetCrosshairIcon(Sprite? icon)
+    {
+        _iconImage.Sprite = icon;
+        _iconImage.SceneObject.SetActive(icon is not null);
+    }
+
+    void SetAnimatorTrigger(string trigger)
+    {
+        if (!_animator.Exists()) return;
+        _animator.ResetTrigger(_hoverTrigger);
+        _animator.ResetTrigger(_normalTrigger);
+        _animator.SetTrigger(trigger);
+    }
+}

@@ -1,0 +1,95 @@
+namespace WrackleGame;
+
+/// <summary>The tool in hand, and the pointer's picture.</summary>
+public sealed partial class CursorManager
+{
+    /// <summary>Hears which mode ended, and whether the player broke it off.</summary>
+    public delegate void CursorEvent(CursorProperties properties, bool cancelled);
+
+    readonly List<CursorEvent> _onCursorDeactivation = [];
+    CursorState? _cursorState;
+    bool _cursorStateLocked, _wasActiveThisFrame;
+
+    /// <summary>The active mode.</summary>
+    public CursorProperties? Properties { get; private set; }
+
+    public CursorState State => _cursorState ?? CursorState.Normal;
+
+    /// <summary>A click of this frame belonged to a tool.</summary>
+    public static bool WasActiveThisFrame() => Instance is { _wasActiveThisFrame: true };
+
+    /// <param name="checkProperties">The same mode runs on and only changes its listener.</param>
+    public void Activate(CursorProperties properties, CursorEvent? deactivatedEvent = null, bool checkProperties = false)
+    {
+        if (checkProperties && Properties == properties) TellDeactivated(properties, cancelled: false);
+        else
+        {
+            Deactivate(cancelled: true);
+            Properties = properties;
+            _wasActiveThisFrame = true;
+            properties.InitializeCursorState();
+            properties.ActivateCtlmapActions();
+            properties.Activate();
+            SetCursorState(properties.DefaultCursor);
+            LockCursorState();
+        }
+        if (deactivatedEvent is not null) _onCursorDeactivation.Add(deactivatedEvent);
+    }
+
+    public void Deactivate(bool cancelled)
+    {
+        if (Properties is not { } ended) return;
+        // Cleared first: a listener may start the next mode, and that one stays.
+        Properties = null;
+        UnlockCursorState();
+        SetCursorState(CursorState.Normal);
+        ended.DeactivateImmediately();
+        TellDeactivated(ended, cancelled);
+    }
+
+    /// <summary>True when the tool asks the player something before it can be put away: the game menu waits.</summary>
+    public bool TryDisplayExitPanel() => Properties is { CanBeDeactivated: false } properties && properties.DisplayExitPanel();
+
+    /// <summary>Not while a tool or a text field holds the pointer's picture.</summary>
+    public static void SetCursorState(CursorState state) => Instance?.SetCursorState(state, ignoreLock: false);
+
+    public void SetCursorState(CursorState state, bool ignoreLock)
+    {
+        if (_cursorState == state || _cursorStateLocked && !ignoreLock) return;
+        _cursorState = state;
+        var picture = Settings.ReturnCursorTexture(state);
+        if (picture is null) Log.Warning($"No texture found for cursor state '{state}'!", this);
+        MouseCursor.Set(picture, Settings.CursorHotSpot);
+        JoystickCursor.SetCursor(picture);
+        Crosshair.SetCursorState(state);
+    }
+
+    public static void LockCursorState()
+    {
+        if (Instance is { } cursor) cursor._cursorStateLocked = true;
+    }
+
+    public static void UnlockCursorState()
+    {
+        if (Instance is { } cursor) cursor._cursorStateLocked = false;
+    }
+
+    void UpdateCursorProperties()
+    {
+        _wasActiveThisFrame = Properties is not null;
+        if (Properties is not { } properties || properties.TryToDeactivate(this)) return;
+        properties.UpdateCursor(this);
+        if (Properties is { } active) SetCursorState(active.Cursor, ignoreLock: true);
+    }
+
+    void TellDeactivated(CursorProperties ended, bool cancelled)
+    {
+        CursorEvent[] listeners = [.. _onCursorDeactivation];
+        _onCursorDeactivation.Clear();
+        foreach (var listener in listeners)
+        {
+            try { listener(ended, cancelled); }
+            catch (Exception error) { Log.Exception(error, ended); }
+        }
+    }
+}

@@ -1,0 +1,111 @@
+namespace WrackleGame;
+
+/// <summary>
+/// Decides what the pointer means in the world: each frame it finds what lies under it, offers what can be done there, lets clicks
+/// select, and runs the tool that the player holds.
+/// </summary>
+[Order(-700)]
+public sealed partial class CursorManager : SceneBehaviour
+{
+    /// <summary>How far the pointer's ray reaches.</summary>
+    public const float Reach = 500;
+
+    [Authored] CursorContext[] _contextsPrefabs = [];
+    [Authored] float _raycastDistance = Reach;
+
+    CursorContext[] _contexts = [];
+    SelectionLinkCursorContext? _selectionLinkContext;
+    Selector? _selector;
+
+    static readonly PerScene<Vector3> Building = new(() => Vector3.Zero);
+
+    [OnlyAlive] static CursorManager? Instance => GameManager.CursorManager;
+
+    /// <summary>The point of the water where the pointer would build.</summary>
+    public static Vector3 BuildingPosition => Building.Value;
+
+    public CursorSettings Settings { get; private set; } = null!;
+    public float RaycastDistance => _raycastDistance;
+
+    /// <summary>Where the pointer is on the screen.</summary>
+    public Vector2 Position { get; private set; }
+    public Ray Ray { get; private set; }
+
+    /// <summary>What can be chosen under the pointer.</summary>
+    public SelectionLink? SelectionLink { get; private set; }
+    public CursorContext? Context { get; private set; }
+
+    public static bool TryReturnInstance([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out CursorManager? instance) =>
+        (instance = Instance).Exists();
+
+    /// <summary>Moves the build position to where another ray meets the water.</summary>
+    public static void RaycastBuildPosition(Ray ray, float maxDistance) => Instance?.UpdateBuildPosition(ray, maxDistance);
+
+    public void Initialize()
+    {
+        Settings = GameManager.Settings!.CursorSettings;
+        _contexts = [.. _contextsPrefabs.Select(context => context.Copy())];
+        _selectionLinkContext = _contexts.OfType<SelectionLinkCursorContext>().LastOrDefault();
+        GameEventDispatcher.AddListener(GameEventType.ActiveInputUpdated, OnActiveInputUpdated);
+    }
+
+    protected override void OnStarted()
+    {
+        _selector = Selector.CreateInstance();
+        OnActiveInputUpdated(null);
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (_selector is not null) Selector.DestroyInstance();
+    }
+
+    protected override void OnFrame()
+    {
+        if (CameraController.MainCamera is not { } camera) return;
+        Position = WrackleInputManager.MousePosition;
+        Ray = camera.ScreenToRay(Position);
+        UpdateBuildPosition(Ray, _raycastDistance);
+        SelectionLink = FindSelectionLink(Ray);
+        UpdateCursorContext();
+        if (Context is { Interactable: true } context) context.EnableRadialMenu();
+        if (WrackleInputManager.HasActiveInput(InputFlags.MouseAndKeyboard)) _selector?.Update(Position, _selectionLinkContext?.SelectionLink);
+        else _selector?.CancelFrame();
+        UpdateCursorProperties();
+    }
+
+    /// <summary>What can be chosen at a point of the screen.</summary>
+    public SelectionLink? FindSelectionLink(Vector2 position) =>
+        CameraController.MainCamera is { } camera ? FindSelectionLink(camera.ScreenToRay(position)) : null;
+
+    SelectionLink? FindSelectionLink(Ray ray) =>
+        Physics.Raycast(ray, _raycastDistance, (int)Settings.SelectionMask, out var hit) ? hit.Collider.GetInChildren<SelectionLink>() : null;
+
+    void UpdateBuildPosition(Ray ray, float maxDistance)
+    {
+        if (Physics.Raycast(ray, maxDistance, (int)Settings.BuildingPositionMask, out var hit)) Building.Value = hit.Point.Leveled();
+    }
+
+    void UpdateCursorContext()
+    {
+        var isBlocked = UIManager.HasFlagsSet(PanelContainerFlags.BlockCursorContext);
+        Crosshair.SetBlocked(isBlocked);
+        var isBusy = Properties is not null || EventSystem.Current is { IsPointerOverUi: true };
+        SetCursorContext(isBlocked || isBusy ? null : Array.Find(_contexts, context => context.TryActivate(this)));
+    }
+
+    public void SetCursorContext(CursorContext? context)
+    {
+        if (context == Context) return;
+        Context?.Deactivate();
+        Context = context;
+        Crosshair.SetContext(context);
+        if (context is null) SetCursorState(CursorState.Normal);
+    }
+
+    static void OnActiveInputUpdated(GameEvent? gameEvent)
+    {
+        if (WrackleInputManager.IsJoystick) Crosshair.Enable();
+        else Crosshair.Disable();
+    }
+}

@@ -1,0 +1,82 @@
+using System.Collections;
+
+namespace WrackleGame;
+
+/// <summary>The context of things that can be chosen: it outlines what the pointer rests on and lets it explain itself.</summary>
+public sealed class SelectionLinkCursorContext : CursorContext
+{
+    /// <summary>For one type of object.</summary>
+    public sealed class ObjectTypeActions
+    {
+        [Authored] ObjectType _objectType;
+        [Authored] Sprite? _sprite;
+
+        public ObjectType ObjectType => _objectType;
+
+        /// <summary>In the crosshair.</summary>
+        public Sprite? Sprite => _sprite;
+    }
+
+    [Authored] ObjectTypeActions[] _objectTypeSettings = [];
+    [Authored] CtlmapAction _selectAction = new(CtlmapConsts.Action.Interact);
+
+    SelectionLink? _selectionLink, _interactSelectionLink;
+    ObjectTypeActions? _actions;
+
+    public override Sprite? CrosshairIcon => _actions?.Sprite;
+
+    public override SelectionLink? SelectionLink => _selectionLink.OrNull();
+
+    public ObjectTypeActions? ReturnObjectTypeSettings(SelectionLink link) =>
+        Array.Find(_objectTypeSettings, settings => settings.ObjectType == link.Type);
+
+    public override bool TryActivate(CursorManager cursorManager)
+    {
+        if (cursorManager.SelectionLink.OrNull() is not { } link)
+        {
+            ClearSelectionLink();
+            _interactSelectionLink = null;
+            return false;
+        }
+        if (link != _selectionLink) Hover(link, cursorManager);
+        CtlmapActionInfoBar.AddActionToContext(this, _selectAction);
+        link.UpdateCursor(hasHit: true);
+        return true;
+    }
+
+    public override void Deactivate() => ClearSelectionLink();
+
+    public override void EnableRadialMenu()
+    {
+        if (_selectAction.GetButtonDown()) _interactSelectionLink = _selectionLink;
+        else if (_selectAction.GetButtonUp() && _interactSelectionLink.Exists() && _interactSelectionLink == _selectionLink)
+            Selector.Select(_interactSelectionLink);
+    }
+
+    public void ClearSelectionLink()
+    {
+        if (_selectionLink is not { }) return;
+        if (_selectionLink.Exists()) _selectionLink.UpdateCursor(hasHit: false);
+        _selectionLink = null;
+        _actions = null;
+        CtlmapActionInfoBar.DisableContext(this);
+        GameManager.HighlightManager?.ResetOutlineHover();
+    }
+
+    void Hover(SelectionLink link, CursorManager cursorManager)
+    {
+        if (_selectionLink.Exists()) _selectionLink.UpdateCursor(hasHit: false);
+        _selectionLink = link;
+        _actions = UIManager.State == UIState.Architect ? null : ReturnObjectTypeSettings(link);
+        if (UIManager.State != UIState.Architect) cursorManager.StartRoutine(TooltipCoroutine(link, cursorManager.Settings.TooltipDelay));
+        GameManager.HighlightManager?.ResetOutlineHover();
+        GameManager.HighlightManager?.AddOutlineHover(link);
+    }
+
+    IEnumerator TooltipCoroutine(SelectionLink link, float delay)
+    {
+        yield return Wait.RealSeconds(delay);
+        if (!link.Exists() || link != _selectionLink) yield break;
+        link.ShowTooltip();
+    }
+}

@@ -1,0 +1,94 @@
+using static WrackleGame.CtlmapConsts.Action;
+
+namespace WrackleGame;
+
+/// <summary>
+/// Turns fingers on the world into what the rest of the game understands: a tap is <see cref="Interact"/>, dragging one finger is
+/// <see cref="Grab"/>, and two fingers zoom. Buttons on the screen press any other action.
+/// </summary>
+public static partial class WrackleTouchInput
+{
+    sealed class State
+    {
+        public readonly List<Finger> Fingers = [];
+        public readonly Dictionary<int, int> ActionFrames = [];
+        public readonly Dictionary<int, int> CameraTurns = [];
+        public readonly Dictionary<int, Vector2> Steering = [];
+        public int ReadIn = -1;
+        public Vector2? Position;
+        public bool Panning, GrabDown, GrabUp, Tap;
+        public float Zoom;
+
+        /// <summary>The finger that taps or pans; after a pinch none, until the screen is free.</summary>
+        public Finger? Tracked;
+        public (long, long)? Pinch;
+        public float PinchDistance;
+        public bool HasPinched;
+    }
+
+    static readonly PerProcess<State> Current = new(() => new());
+
+    /// <summary>Where the finger is, or was last.</summary>
+    public static Vector2 Position => Read().Position ?? Screen.Size / 2;
+
+    /// <summary>Fingers that move together zoom out: how much of the screen's shorter side in a second.</summary>
+    public static float Zoom => Read().Zoom;
+
+    public static bool Down(int action) => action switch
+    {
+        Interact => Read().Tap,
+        Grab => Read().GrabDown,
+        _ => false,
+    } || IsActionFrame(action, 0);
+
+    public static bool Held(int action) => action == Grab && Read().Panning || IsActionFrame(action, 0);
+
+    public static bool Up(int action) => action switch
+    {
+        Interact => Read().Tap,
+        Grab => Read().GrabUp,
+        _ => false,
+    } || IsActionFrame(action, 1);
+
+    /// <summary>A button on the screen works an action in the next frame, where everybody can still see it.</summary>
+    public static void Press(int action) => Current.Value.ActionFrames[action] = Frame.Number + 1;
+
+    public static bool IsActionFrame(int action, int offset) =>
+        Current.Value.ActionFrames.TryGetValue(action, out var frame) && frame + offset == Frame.Number;
+
+    /// <summary>-1, 0 or 1.</summary>
+    public static float CameraRotation
+    {
+        get
+        {
+            var sum = 0;
+            foreach (var turn in Current.Value.CameraTurns.Values) sum += turn;
+            return Math.Clamp(sum, -1, 1);
+        }
+    }
+
+    /// <summary>x turns the town, y drives it ahead.</summary>
+    public static Vector2 MapSteering
+    {
+        get
+        {
+            var sum = Vector2.Zero;
+            foreach (var direction in Current.Value.Steering.Values) sum += direction;
+            return Vector2.Clamp(sum, -Vector2.One, Vector2.One);
+        }
+    }
+
+    public static void SetRotation(int pointer, int direction) => Current.Value.CameraTurns[pointer] = direction;
+
+    public static void ClearRotation(int pointer) => Current.Value.CameraTurns.Remove(pointer);
+
+    public static void SetMapSteering(int pointer, Vector2 direction) => Current.Value.Steering[pointer] = direction;
+
+    public static void ClearMapSteering(int pointer) => Current.Value.Steering.Remove(pointer);
+
+    public static void ResetContinuous()
+    {
+        Current.Value.CameraTurns.Clear();
+        Current.Value.Steering.Clear();
+    }
+}

@@ -31,7 +31,7 @@ sealed class AuthoredClass
             var isRequired = !info.FieldType.IsValueType && nullability.Create(info).ReadState != NullabilityState.Nullable;
             var field = new AuthoredField(NameOf(info), info, isRequired);
             if (!_byName.TryAdd(field.Name, field))
-                throw new InvalidOperationException($"{type.Name} has two authored fields '{field.Name}': name one in its attribute");
+                throw new InvalidOperationException($"{type.Name} has two authored fields '{field.Name}': rename one");
             Fields.Add(field);
         }
         IsMixed = ContentKinds.IsMixed(type);

@@ -212,6 +212,7 @@ sealed class ContentBinder(ContentFaults faults, ContentReferences references)
         if (type.IsArray) return $"list of {NameOf(type.GetElementType()!)}";
         if (!type.IsGenericType) return type.Name;
         var arguments = string.Join(" to ", type.GetGenericArguments().Select(NameOf));
-        return $"{(FieldCopier.IsList(type) ? "list" : FieldCopier.IsMap(type) ? "map" : type.Name.Split('`')[0])} of {arguments}";
+        var kind = FieldCopier.IsList(type) ? "list" : FieldCopier.IsMap(type) ? "map" : type.Name.Split('`')[0];
+        return $"{kind} of {arguments}";
     }
 }

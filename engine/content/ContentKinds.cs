@@ -35,10 +35,11 @@ static class ContentKinds
     public static Dictionary<string, List<Type>> Of(Type wanted) => ByBase.GetOrAdd(wanted, _ =>
     {
         var kinds = new Dictionary<string, List<Type>>();
-        foreach (var type in Known.Value.Where(wanted.IsAssignableFrom))
+        foreach (var type in Known.Value.Where(wanted.IsAssignableFrom).OrderBy(type => type.IsNested))
         {
-            Add(kinds, type.Name, type);
             if (type.IsNested) Add(kinds, FullName(type), type);
+            // The short name belongs to the class that stands alone, if there is one.
+            if (!type.IsNested || !kinds.TryGetValue(type.Name, out var first) || first[0].IsNested) Add(kinds, type.Name, type);
         }
         return kinds;
     });

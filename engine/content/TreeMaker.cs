@@ -218,7 +218,8 @@ sealed class TreeMaker(ContentBinder binder, ContentReferences references, Conte
             case "tag" or "active" or "layer": break;
             case var name when fields.Find(name) is { } field: binder.Set(target.Transform, field, text, scope); break;
             default:
-                string[] own = ["base", "tag", "layer", "active", .. fields.Fields.Select(field => field.Name), .. Elements.Value.Keys];
+                var values = fields.Fields.Select(field => field.Name);
+                string[] own = ["base", "tag", "layer", "active", .. values, .. Elements.Value.Keys];
                 faults.Add(key, $"an object has no '{key}'{Spelling.Suggest(key.Value, own)}; it has {string.Join(", ", own)}, "
                     + "components by class, children as \"/Name\" and changes of them as \"at /Name\"");
                 break;

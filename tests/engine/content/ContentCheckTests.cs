@@ -16,15 +16,15 @@ public sealed class ContentCheckTests : IDisposable
         content.Write("texts/languages.yaml", "en: English\nde: Deutsch");
         content.Write("texts/en.yaml", "Item_Plank: Plank\nItem_Fish: Fish");
         content.Write("texts/de/items.yaml", "Item_Plank: Brett");
-        content.Write("items/plank.yaml", "Stuff plank: { name: Item_Plnk }");
-        content.Write("items/fish.yaml", "kind: Food\nfish:\n  name: Item_Fish\n  portion: 3");
+        content.Write("items/plank.yaml", "Goody plank: { name: Item_Plnk }");
+        content.Write("items/fish.yaml", "kind: Tofu\nfish:\n  name: Item_Fish\n  portion: 3");
         content.Write("broken.yaml", "Template a: {");
 
         var faults = ContentCheck.Run().Select(fault => fault.ToString()[(content.Name.Length + 1)..]).ToArray();
 
         Assert.Collection(faults,
             fault => Assert.StartsWith("broken.yaml(1,13): this bracket", fault),
-            fault => Assert.Equal("items/fish.yaml(4,3): Food has no 'portion' (did you mean 'portions'?); it has weight, name, portions", fault),
+            fault => Assert.Equal("items/fish.yaml(4,3): Tofu has no 'portion' (did you mean 'portions'?); it has weight, name, portions", fault),
             fault => Assert.Equal("items/plank.yaml(1,22): there is no text 'Item_Plnk' in 'en' (did you mean 'Item_Plank'?)", fault),
             fault => Assert.StartsWith("texts/de.yaml(1,1): there is no text 'Item_Fish'", fault));
     }

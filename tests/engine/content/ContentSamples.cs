@@ -1,7 +1,7 @@
 namespace Wrackle.Tests;
 
 /// <summary>A small town's classes, to author things with.</summary>
-class Stuff : Asset
+class Goody : Asset
 {
     [Authored] float _weight = 1;
     [Authored] TermRef _name;
@@ -10,20 +10,20 @@ class Stuff : Asset
     public TermRef Label => _name;
 }
 
-sealed class Food : Stuff
+sealed class Tofu : Goody
 {
     [Authored, Limit(0, 99)] public int Portions;
 }
 
 struct Amount
 {
-    [Authored] public Stuff Kind;
+    [Authored] public Goody Kind;
     [Authored] public int Count;
 }
 
 struct Berth
 {
-    [Authored] public Door At;
+    [Authored] public Flap At;
     [Authored] public int Number;
 }
 
@@ -40,39 +40,39 @@ sealed class HasRoof : Wish;
 
 interface IShelter : IAlive;
 
-class House : Component, IShelter
+class Hovel : Component, IShelter
 {
     [Authored] int _places = 5;
-    [Authored] public Stuff Built = null!;
-    [Authored] public Food? Eaten;
+    [Authored] public Goody Built = null!;
+    [Authored] public Tofu? Eaten;
     [Authored] public List<Amount> Cost = [];
     [Authored] public Wish[] Wishes = [];
-    [Authored] public Dictionary<Stuff, int> Stock = [];
+    [Authored] public Dictionary<Goody, int> Stock = [];
     [Authored] public Season Opens;
     [Authored] public Color Paint;
     [Authored] public Curve? Wear;
-    [Authored] public Door? Entrance;
+    [Authored] public Flap? Entrance;
     [Authored] public List<Berth> Berths = [];
 
     public int Places => _places;
 }
 
-sealed class Door : Component
+sealed class Flap : Component
 {
     [Authored] public IShelter? Inside;
     [Authored] public Vector2 Size;
 }
 
 [NeedsTransform(typeof(Flat))]
-sealed class SignElement : Element
+sealed class BillElement : Element
 {
     [Authored] TermRef _says;
     [Authored] float _width = 1;
-    [Authored] House? _board;
+    [Authored] Hovel? _board;
 
     public override void Build(SceneObject target)
     {
-        target.Add<Sign>().Says = _says;
+        target.Add<Bill>().Says = _says;
         var board = SceneObject.Inert("Board");
         board.Transform.SetParent(target.Transform, keepWorld: false);
         if (_board.Exists()) throw new InvalidOperationException("an element got what isn't there yet");
@@ -80,7 +80,7 @@ sealed class SignElement : Element
     }
 }
 
-sealed class Sign : Component
+sealed class Bill : Component
 {
     [Authored] public TermRef Says;
 }

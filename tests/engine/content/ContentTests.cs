@@ -3,12 +3,12 @@ namespace Wrackle.Tests;
 public sealed class ContentTests : IDisposable
 {
     const string Town = """
-        Stuff plank: { weight: 2.5, name: Item_Plank }
-        Food fish: { portions: 3 }
+        Goody plank: { weight: 2.5, name: Item_Plank }
+        Tofu fish: { portions: 3 }
 
         Template house:
           tag: Building
-          House:
+          Hovel:
             built: plank
             eaten: fish
             places: 7
@@ -27,16 +27,16 @@ public sealed class ContentTests : IDisposable
             position: 0 0 2
             /Door:
               rotation: 0 90 0
-              Door: { inside: /, size: 1 2 }
+              Flap: { inside: /, size: 1 2 }
 
         Template lodge:
           base: house
-          House: { places: 9 }
+          Hovel: { places: 9 }
           at /Front/Door:
             active: false
-            Door: { size: 2 2 }
+            Flap: { size: 2 2 }
           /Sign:
-            sign: Item_Plank 4
+            bill: Item_Plank 4
             size: 30 10
             at /Board: { position: 1 0 0 }
 
@@ -48,7 +48,7 @@ public sealed class ContentTests : IDisposable
             base: second_house
             position: 5 0 0
           /Keeper:
-            Door: { inside: /Lodge }
+            Flap: { inside: /Lodge }
         """;
 
     readonly Headless _game = new();
@@ -62,12 +62,12 @@ public sealed class ContentTests : IDisposable
         Scenes.Load("shore");
         _game.Step();
 
-        var houses = Scenes.FindAll<House>();
+        var houses = Scenes.FindAll<Hovel>();
         Assert.Equal(["Lodge", "House"], houses.Select(house => house.Name));
         Assert.Equal([9, 7], houses.Select(house => house.Places));
         Assert.All(houses, house => Assert.Same(house.Entrance, house.Berths[0].At));
-        Assert.NotSame(houses[0].Entrance, Assets.Get<Template>("house").Root.Get<House>()!.Entrance);
-        var keeper = Scenes.FindAll<Door>().Single(door => door.Name == "Keeper");
+        Assert.NotSame(houses[0].Entrance, Assets.Get<Template>("house").Root.Get<Hovel>()!.Entrance);
+        var keeper = Scenes.FindAll<Flap>().Single(door => door.Name == "Keeper");
         Assert.Same(houses[0], keeper.Inside);
         Assert.True(houses[1].Transform.Position.Near(new(5, 0, 0)));
     }
@@ -76,8 +76,8 @@ public sealed class ContentTests : IDisposable
     public void Authored_values_reach_every_kind_of_field()
     {
         Content.LoadText(Town);
-        var house = Assets.Get<Template>("house").Root.Get<House>()!;
-        var plank = Assets.Get<Stuff>("plank");
+        var house = Assets.Get<Template>("house").Root.Get<Hovel>()!;
+        var plank = Assets.Get<Goody>("plank");
 
         Assert.Equal(2.5f, plank.Weight);
         Assert.Same(plank, house.Built);
@@ -100,15 +100,15 @@ public sealed class ContentTests : IDisposable
         var lodge = Assets.Get<Template>("lodge").Root;
         var house = Assets.Get<Template>("house").Root;
 
-        var door = lodge.Find("Front/Door")!.Get<Door>()!;
-        Assert.Same(lodge.Get<House>(), door.Inside);
-        Assert.Same(door, lodge.Get<House>()!.Entrance);
+        var door = lodge.Find("Front/Door")!.Get<Flap>()!;
+        Assert.Same(lodge.Get<Hovel>(), door.Inside);
+        Assert.Same(door, lodge.Get<Hovel>()!.Entrance);
         Assert.Equal((2f, false, "Building"), (door.Size.X, door.SceneObject.ActiveSelf, lodge.Tag));
-        Assert.Equal((1f, true), (house.Find("Front/Door")!.Get<Door>()!.Size.X, house.Find("Front/Door")!.ActiveSelf));
+        Assert.Equal((1f, true), (house.Find("Front/Door")!.Get<Flap>()!.Size.X, house.Find("Front/Door")!.ActiveSelf));
         Assert.Null(house.Find("Sign"));
 
         var sign = lodge.Find("Sign")!;
-        Assert.Equal("Item_Plank", sign.Get<Sign>()!.Says.Term);
+        Assert.Equal("Item_Plank", sign.Get<Bill>()!.Says.Term);
         Assert.Equal(30, Assert.IsType<Flat>(sign.Transform).Size.X);
         Assert.True(sign.Find("Board")!.Transform.LocalPosition.Near(new(1, 0, 0)));
         Assert.Equal(4, sign.Find("Board")!.Transform.LocalScale.X);
@@ -139,33 +139,33 @@ public sealed class ContentTests : IDisposable
     [Fact]
     public void Saves_find_an_asset_by_the_same_guid_for_good()
     {
-        Content.LoadText("Stuff plank:\nFood fish: { guid: 11111111-2222-3333-4444-555555555555 }");
-        Assert.Equal("94ebc747-62fb-6867-ebef-10886da05f0e", Assets.Get<Stuff>("plank").Guid.ToString());
-        Assert.Equal("11111111-2222-3333-4444-555555555555", Assets.Get<Food>("fish").Guid.ToString());
+        Content.LoadText("Goody plank:\nTofu fish: { guid: 11111111-2222-3333-4444-555555555555 }");
+        Assert.Equal("815c8998-c984-dbb4-1f84-d4072f66bdb1", Assets.Get<Goody>("plank").Guid.ToString());
+        Assert.Equal("11111111-2222-3333-4444-555555555555", Assets.Get<Tofu>("fish").Guid.ToString());
     }
 
     [Theory]
-    [InlineData("Template a: { House: { bilt: x } }", "text(1,24): House has no 'bilt' (did you mean 'built'?); it has places, built, eaten, cost")]
-    [InlineData("Stuff a: { weight: heavy }", "text(1,20): 'heavy' isn't a number")]
-    [InlineData("Food a: { portions: 1.5 }", "text(1,21): '1.5' isn't a whole number")]
-    [InlineData("Food a: { portions: -1 }", "text(1,21): 'portions' must be 0 to 99, not -1")]
-    [InlineData("Template a: { House: }", "text(1,15): House needs 'built' (Stuff)")]
-    [InlineData("Template a: { House: { built: plnk } }\nStuff plank:", "text(1,31): there is no Stuff 'plnk' (did you mean 'plank'?)")]
-    [InlineData("Template a: { House: { eaten: b, built: b } }\nStuff b:", "text(1,31): 'b' is the Stuff 'b', but a Food is needed")]
-    [InlineData("Stuff a:\nStuff a:", "text(2,1): 'Stuff a' stands here twice")]
-    [InlineData("Stuff a: { guid: 11111111-1111-1111-1111-111111111111 }\nFood b: { guid: 11111111-1111-1111-1111-111111111111 }", "text(2,1): 'Food b' has the GUID of 'a'")]
-    [InlineData("Stuf a:", "text(1,1): there is no Asset 'Stuf' (did you mean 'Stuff'?)")]
-    [InlineData("Template a: { Hause: }", "text(1,15): there is no Component 'Hause' (did you mean 'House'?)")]
+    [InlineData("Template a: { Hovel: { bilt: x } }", "text(1,24): Hovel has no 'bilt' (did you mean 'built'?); it has places, built, eaten, cost")]
+    [InlineData("Goody a: { weight: heavy }", "text(1,20): 'heavy' isn't a number")]
+    [InlineData("Tofu a: { portions: 1.5 }", "text(1,21): '1.5' isn't a whole number")]
+    [InlineData("Tofu a: { portions: -1 }", "text(1,21): 'portions' must be 0 to 99, not -1")]
+    [InlineData("Template a: { Hovel: }", "text(1,15): Hovel needs 'built' (Goody)")]
+    [InlineData("Template a: { Hovel: { built: plnk } }\nGoody plank:", "text(1,31): there is no Goody 'plnk' (did you mean 'plank'?)")]
+    [InlineData("Template a: { Hovel: { eaten: b, built: b } }\nGoody b:", "text(1,31): 'b' is the Goody 'b', but a Tofu is needed")]
+    [InlineData("Goody a:\nGoody a:", "text(2,1): 'Goody a' stands here twice")]
+    [InlineData("Goody a: { guid: 11111111-1111-1111-1111-111111111111 }\nTofu b: { guid: 11111111-1111-1111-1111-111111111111 }", "text(2,1): 'Tofu b' has the GUID of 'a'")]
+    [InlineData("Goodyy a:", "text(1,1): there is no Asset 'Goodyy' (did you mean 'Goody'")]
+    [InlineData("Template a: { Hovell: }", "text(1,15): there is no Component 'Hovell' (did you mean 'Hovel'")]
     [InlineData("Template a: { positon: 1 2 3 }", "text(1,15): an object has no 'positon' (did you mean 'position'?)")]
     [InlineData("Template a: { position: 1 2 }", "text(1,25): '1 2' isn't three numbers")]
-    [InlineData("Template a: { /B: , Door: { inside: /C } }", "text(1,37): there is no '/C' in this tree; it has /B")]
-    [InlineData("Template a: { /B: , Door: { inside: /B } }", "text(1,37): '/B' has no IShelter")]
+    [InlineData("Template a: { /B: , Flap: { inside: /C } }", "text(1,37): there is no '/C' in this tree; it has /B")]
+    [InlineData("Template a: { /B: , Flap: { inside: /B } }", "text(1,37): '/B' has no IShelter")]
     [InlineData("Template a: { /B: }\nTemplate c: { base: a, at /D: { active: false } }", "text(2,24): 'c' has no '/D' to change; it has /B")]
     [InlineData("Template a: { /B: }\nTemplate c: { base: a, /B: }", "text(2,24): there is a '/B' already")]
     [InlineData("Template a: { /B: a }", "text(1,19): 'a' is made of itself")]
-    [InlineData("Template b: {}\nTemplate a: { sign: { board: b } }", "text(2,30): an element is built before others are there: it can hold a Template, but no House")]
-    [InlineData("Template a: { House: { opens: Winter } }", "text(1,31): 'Winter' isn't one of Season: Spring, Summer")]
-    [InlineData("Template a: { House: { wishes: [{ distance: 1 }] } }", "text(1,33): which kind of Wish? Say \"kind:\" with one of HasRoof, NearWater")]
+    [InlineData("Template b: {}\nTemplate a: { bill: { board: b } }", "text(2,30): an element is built before others are there: it can hold a Template, but no Hovel")]
+    [InlineData("Template a: { Hovel: { opens: Winter } }", "text(1,31): 'Winter' isn't one of Season: Spring, Summer")]
+    [InlineData("Template a: { Hovel: { wishes: [{ distance: 1 }] } }", "text(1,33): which kind of Wish? Say \"kind:\" with one of HasRoof, NearWater")]
     public void A_fault_says_where_it_is_and_what_would_be_right(string text, string message)
     {
         var faults = Assert.Throws<ContentException>(() => Content.LoadText(text)).Faults;

@@ -18,10 +18,17 @@ public enum SaveFault
     Failed,
 }
 
-/// <summary>Carries to the screen what a player must know of his saves.</summary>
-public static class SaveNotice
+/// <summary>What the player reads about his saves.</summary>
+public static class SaveTexts
 {
-    public static readonly PerProcess<Signal<SaveFault>> Told = new(() => new());
+    public static TermRef Reason(this SaveFault fault) => new($"SaveFault_{fault}");
 
-    public static void Tell(SaveFault fault) => Told.Value.Raise(fault);
+    /// <summary>Beside a save that can't be loaded.</summary>
+    public static TermRef Reason(this SaveProblem problem) => new($"SaveProblem_{problem}");
+
+    public static void Tell(SaveFault fault)
+    {
+        if (GameSettings.Instance?.UISettings.SaveFailedDialogProperties is not { } dialog) return;
+        if (PopUpDialog.Instance?.TryOpenPopUpDialog(dialog, fault.Reason().Text) == false) PopUpDialog.Instance.QueuePopUp(dialog);
+    }
 }

@@ -4,9 +4,13 @@ namespace Wrackle.Tests;
 
 public class PlayerRunTests : SaveTest
 {
-    readonly List<SaveFault> _told = [];
-
-    public PlayerRunTests() => SaveNotice.Told.Value.Add(_told.Add);
+    /// <summary>The player reads why there is no new save, and closes the box.</summary>
+    static void AssertTold(SaveFault expected, SaveFault fault)
+    {
+        Assert.Equal(expected, fault);
+        Assert.Contains(fault.Reason().Text, PopUpDialog.Instance!.GetAllInChildren<Label>().Select(label => label.PlainText));
+        PopUpDialog.Instance.ClosePopUp();
+    }
 
     [Fact]
     public void A_town_goes_on_where_it_was_saved()
@@ -97,25 +101,24 @@ public class PlayerRunTests : SaveTest
     public void A_save_that_cannot_be_made_is_told_with_its_reason_and_costs_nothing()
     {
         StartGame();
-        Assert.Equal(SaveFault.Unnamed, Run.Save("Early", SaveType.Manual));
+        AssertTold(SaveFault.Unnamed, Run.Save("Early", SaveType.Manual));
         Assert.False(Run.SetCommunityName(" ./ "));
         StartTown("Cliff");
         StartGame();
         Assert.False(Run.SetCommunityName("cliff"));
         StartTown();
-        Assert.Equal(SaveFault.BadName, Run.Save("..", SaveType.Manual));
+        AssertTold(SaveFault.BadName, Run.Save("..", SaveType.Manual));
         Assert.Equal(SaveFault.None, Run.Save("One", SaveType.Manual));
-        Assert.Equal(SaveFault.Busy, Run.Save("Two", SaveType.Manual));
+        AssertTold(SaveFault.Busy, Run.Save("Two", SaveType.Manual));
         Game.Step();
-        Assert.Equal(SaveFault.TooSoon, Run.Save("Two", SaveType.Manual));
+        AssertTold(SaveFault.TooSoon, Run.Save("Two", SaveType.Manual));
         Pass();
-        Assert.Equal([SaveFault.Unnamed, SaveFault.BadName, SaveFault.Busy, SaveFault.TooSoon], _told);
 
         var before = Run.Saves.ToArray();
         Directory.CreateDirectory(SaveFolders.FileIn(SaveFolders.Of("Reef"), "Blocked", SaveType.Manual));
-        Run.Save("Blocked", SaveType.Manual);
+        Assert.Equal(SaveFault.None, Run.Save("Blocked", SaveType.Manual));
         Pass();
-        Assert.Equal(SaveFault.Failed, _told[^1]);
+        AssertTold(SaveFault.Failed, SaveFault.Failed);
         Assert.Single(TakeLog());
         Assert.Equal(before, Run.Saves);
         Assert.Equal(["Cliff/Cliff.wv", "Reef/One.wv", "Reef/Reef.wv"], Files());

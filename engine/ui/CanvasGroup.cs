@@ -4,7 +4,7 @@ namespace Keel;
 public class CanvasGroup : UiElement
 {
     [Authored] float _alpha = 1;
-    [Authored] bool _interactable = true, _catchesPointer = true, _ignoresParentGroups;
+    [Authored] bool _interactable = true, _catchesPointer = true, _ignoresParentGroups, _holdsNavigation;
 
     public float Alpha
     {
@@ -35,9 +35,20 @@ public class CanvasGroup : UiElement
 
     public bool IgnoresParentGroups { get => _ignoresParentGroups; set { _ignoresParentGroups = value; MarkDrawing(); } }
 
+    /// <summary>Keys and pads don't lead out of it, nor into it from elsewhere: a window.</summary>
+    public bool HoldsNavigation { get => _holdsNavigation; set => _holdsNavigation = value; }
+
     protected internal override void OnEnabled() => MarkDrawing();
 
     protected internal override void OnDisabled() => MarkDrawing();
+
+    /// <summary>The nearest group from here up that holds the navigation.</summary>
+    internal static CanvasGroup? NavigationHolder(Transform start)
+    {
+        for (var at = start; at is { }; at = at.Parent)
+            if (at.SceneObject.Get<CanvasGroup>() is { Enabled: true, HoldsNavigation: true } group) return group;
+        return null;
+    }
 
     /// <summary>Asks the groups from here up, until one doesn't hold or ignores those above.</summary>
     internal static bool AllAbove(Transform start, Func<CanvasGroup, bool> holds)

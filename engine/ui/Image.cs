@@ -20,6 +20,7 @@ public class Image : Graphic
 
     Sprite? _overrideSprite;
     Look _look;
+    bool _hasRing;
 
     public BoxStyle? Style { get => _style; set => Set(ref _style, value); }
 
@@ -54,6 +55,9 @@ public class Image : Graphic
     /// <summary>Which of its style's looks it shows; the control that owns it decides.</summary>
     public Look Look { get => _look; set => Set(ref _look, value); }
 
+    /// <summary>The ring of the selection around whatever look it shows: also what can't be used can be selected.</summary>
+    public bool HasRing { get => _hasRing; set => Set(ref _hasRing, value); }
+
     protected internal override float ContentAlpha => _style?.For(_look).ContentAlpha ?? 1;
 
     protected internal override LayoutSizes Measure(int axis) =>
@@ -67,7 +71,7 @@ public class Image : Graphic
         {
             var look = style.For(_look);
             painter.Box(FilledPart(rect), look.Box, Painted, sweep);
-            if (look.Ring is { } ring) painter.Box(rect.Grow(style.RingGap), ring, Painted);
+            if ((_hasRing ? style.For(Look.Selected).Ring : look.Ring) is { } ring) painter.Box(rect.Grow(style.RingGap), ring, Painted);
             if (style.HasNails) PaintNails(painter, rect);
             var padding = style.Padding;
             rect = new(rect.X + padding.Left, rect.Y + padding.Bottom, rect.Width - padding.Sum(0), rect.Height - padding.Sum(1));

@@ -11,11 +11,12 @@ static class NavigationSearch
     public static Selectable? Next(Selectable from, Vector2 direction, bool wraps, IReadOnlyList<Selectable> all)
     {
         var start = AreaOf(from);
+        var window = CanvasGroup.NavigationHolder(from.Transform);
         Selectable? best = null, farthest = null;
         float nearest = float.MaxValue, behind = 0;
         foreach (var other in all)
         {
-            if (ReferenceEquals(other, from) || !IsReachable(other)) continue;
+            if (ReferenceEquals(other, from) || !IsReachable(other) || !ReferenceEquals(CanvasGroup.NavigationHolder(other.Transform), window)) continue;
             var area = AreaOf(other);
             // From edge to edge, so that a long row's neighbour isn't the one with the nearest middle.
             var gap = Gap(start, area);
@@ -32,13 +33,17 @@ static class NavigationSearch
         return best.Exists() ? best : farthest;
     }
 
+    /// <summary>In the window that was shown last, if there is any.</summary>
     public static Selectable? First(IReadOnlyList<Selectable> all)
     {
+        CanvasGroup? window = null;
+        for (var i = all.Count - 1; i >= 0 && window is not { }; i--)
+            if (IsReachable(all[i])) window = CanvasGroup.NavigationHolder(all[i].Transform);
         Selectable? best = null;
         var highest = float.MinValue;
         foreach (var control in all)
         {
-            if (!IsReachable(control)) continue;
+            if (!IsReachable(control) || window is { } && !ReferenceEquals(CanvasGroup.NavigationHolder(control.Transform), window)) continue;
             var area = AreaOf(control);
             var score = area.Max.Y - area.X * 0.1f;
             if (score <= highest) continue;

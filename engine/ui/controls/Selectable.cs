@@ -71,6 +71,7 @@ public class Selectable : UiElement,
 
     public void UpdateLook()
     {
+        if (_transition == LookTransition.Style && _targetGraphic is Image ringed) ringed.HasRing = IsSelected && EventSystem.ShowsSelection;
         var look = FindLook();
         if (look == Look) return;
         Look = look;

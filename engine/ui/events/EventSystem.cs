@@ -135,7 +135,7 @@ public class EventSystem : Component
             _lastDevice = Devices.LastUsed;
             if (Selected.Exists()) Selected.Get<Selectable>().OrNull()?.UpdateLook();
         }
-        if (_sendsNavigation) Navigate();
+        Navigate();
     }
 
     void Handle(DeviceEvent happened)
@@ -159,7 +159,7 @@ public class EventSystem : Component
             Send<ISubmitHandler, UiEvent>(Selected, new(), static (handler, e) => handler.OnSubmit(e));
             return;
         }
-        if (move is null) return;
+        if (move is null || !_sendsNavigation) return;
         if (Selected.Exists()) Send<IMoveHandler, MoveEvent>(Selected, move, static (handler, e) => handler.OnMove(e));
         else Selectable.FirstShown().OrNull()?.Select();
     }

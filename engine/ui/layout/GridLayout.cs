@@ -26,6 +26,18 @@ public class GridLayout : LayoutGroup
     /// <summary>The number of columns or rows where it is fixed.</summary>
     public int ConstraintCount { get => _constraintCount; set { _constraintCount = Math.Max(1, value); MarkLayout(); } }
 
+    /// <summary>The columns and rows that so many children fill.</summary>
+    public (int Columns, int Rows) CellsFor(int count)
+    {
+        if (count == 0) return default;
+        var isRowFirst = _startAxis == GridStart.Horizontal;
+        var most = _constraint == GridConstraint.Flexible ? Fitting(isRowFirst ? 0 : 1)
+            : _constraint == GridConstraint.FixedColumnCount == isRowFirst ? _constraintCount
+            : Divide(count, _constraintCount);
+        var line = Math.Min(count, most);
+        return isRowFirst ? (line, Divide(count, line)) : (Divide(count, line), line);
+    }
+
     protected internal override LayoutSizes Measure(int axis)
     {
         CollectChildren();
@@ -44,15 +56,10 @@ public class GridLayout : LayoutGroup
         CollectChildren();
         var count = Placed.Count;
         if (count == 0) return;
-        var (columns, rows) = _constraint switch
-        {
-            GridConstraint.FixedColumnCount => (_constraintCount, Divide(count, _constraintCount)),
-            GridConstraint.FixedRowCount => (Divide(count, _constraintCount), _constraintCount),
-            _ => (Fitting(0), Fitting(1)),
-        };
+        var (columns, rows) = CellsFor(count);
         var isRowFirst = _startAxis == GridStart.Horizontal;
-        var line = Math.Max(1, isRowFirst ? columns : rows);
-        var used = axis == 0 == isRowFirst ? Math.Min(line, count) : Divide(count, line);
+        var line = isRowFirst ? columns : rows;
+        var used = axis == 0 ? columns : rows;
         var left = RectTransform.Size[axis] - Room(axis, used);
         var start = (axis == 0 ? Padding.Left : Padding.Top) + left * (axis == 0 ? AlignAlong(0) : 1 - AlignAlong(1));
         for (var i = 0; i < count; i++)

@@ -159,6 +159,25 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
+    public void Keys_stay_in_the_window_that_was_opened_last()
+    {
+        AddButton("outside", new(10, 10, 100, 40));
+        var window = _ui.Add<CanvasGroup>(new(0, 0, 500, 500));
+        window.HoldsNavigation = true;
+        AddButton("low", new(10, 100, 100, 40), window.Transform);
+        AddButton("high", new(10, 200, 100, 40), window.Transform);
+        string Go(Key key)
+        {
+            _ui.Tap(key);
+            _ui.Step(0.1f);
+            return _ui.Events.Selected!.Name;
+        }
+        Assert.Equal(["high", "low", "low", "high"], [Go(Key.Down), Go(Key.Down), Go(Key.Down), Go(Key.Up)]);
+        window.SceneObject.SetActive(false);
+        Assert.Equal("outside", Go(Key.Down));
+    }
+
+    [Fact]
     public void Typing_edits_the_text_and_cancel_brings_the_old_one_back()
     {
         var area = _ui.Add<Image>(new(10, 10, 200, 30), name: "Field");

@@ -1,0 +1,137 @@
+namespace WrackleGame;
+
+/// <summary>Who moves the selection, and where to.</summary>
+public partial class SelectableGroup
+{
+    public enum NavigationMode
+    {
+        /// <summary>The UI moves its selection along the links.</summary>
+        InputModule,
+        /// <summary>The group moves the UI's selection with its own actions.</summary>
+        OverrideInputModule,
+        /// <summary>It highlights one of its controls beside the UI's selection: tabs on the shoulder buttons.</summary>
+        Self,
+        /// <summary>It belongs to a group that it was opened in.</summary>
+        Parent,
+        /// <summary>The UI's selection is the group as a whole; moves within it are its own affair.</summary>
+        SelfOnMove,
+    }
+
+    public enum NavigationInputMode { GetButtonDown, GetButtonRepeating }
+
+    [Authored] NavigationMode _navigationMode;
+    [Authored] NavigationInputMode _inputMode = NavigationInputMode.GetButtonRepeating;
+    [Authored] int _up = -1, _right = -1, _down = -1, _left = -1;
+
+    bool ItHandlesInput => _navigationMode is NavigationMode.OverrideInputModule or NavigationMode.Self or NavigationMode.Parent;
+
+    bool RequiresFocus() =>
+        !HasFocus && _navigationMode is NavigationMode.InputModule or NavigationMode.OverrideInputModule or NavigationMode.SelfOnMove;
+
+    public bool ManagesSelectable(Selectable control) =>
+        _selectables.Contains(control) || _selectables.Count > 0 && _children.Exists(child => child.Exists() && child.ManagesSelectable(control));
+
+    public virtual void Select(Selectable? control)
+    {
+        switch (_navigationMode)
+        {
+            case NavigationMode.InputModule:
+                _selected = control;
+                if (HasFocus) FocusManager.SetSelectedSelectable(control);
+                break;
+            case NavigationMode.OverrideInputModule:
+                _selected = control;
+                FocusManager.SetSelectedSelectable(control);
+                break;
+            case NavigationMode.Self or NavigationMode.SelfOnMove:
+                Deselect();
+                _selected = control;
+                Highlight(control);
+                break;
+        }
+    }
+
+    /// <summary>For windows that open on a certain row; false while the group sleeps or when the row isn't in it.</summary>
+    public bool TrySelect(Selectable control)
+    {
+        if (!IsInputActive) return false;
+        if (_navigationMode == NavigationMode.Parent && _parentGroup.Exists()) return _parentGroup.TrySelect(control);
+        if (!ManagesSelectable(control)) return false;
+        Select(control);
+        return true;
+    }
+
+    /// <summary>The highlight goes; the group still remembers the control.</summary>
+    public virtual void Deselect() =>
+        EventSystem.Send<IDeselectHandler, UiEvent>(Selected?.SceneObject, new(), static (handler, e) => handler.OnDeselect(e));
+
+    public void DeselectSelected()
+    {
+        Deselect();
+        _selected = null;
+    }
+
+    public virtual void SetFirstSelected()
+    {
+        if (_firstSelected.Exists()) Select(_firstSelected);
+        else if (_firstSelectedProvider.Exists() && _firstSelectedProvider.TryGetFirstSelected(out var wanted)) Select(wanted);
+        else if (_selectables.Find(IsShown) is { } first) Select(first);
+    }
+
+    public void SelectPrevious() => Step(-1);
+
+    public void SelectNext() => Step(1);
+
+    public virtual Selectable? FindSelectableOnUp() => Selected?.Navigation.Up;
+
+    public virtual Selectable? FindSelectableOnRight() => Selected?.Navigation.Right;
+
+    public virtual Selectable? FindSelectableOnDown() => Selected?.Navigation.Down;
+
+    public virtual Selectable? FindSelectableOnLeft() => Selected?.Navigation.Left;
+
+    public virtual void OnMove(MoveEvent e)
+    {
+        if (_navigationMode != NavigationMode.SelfOnMove || !IsInputActive) return;
+        if (!HasFocus) FocusManager.RequestFocus(this);
+        if (HasFocus) SelectIfFound(Find(e.Direction));
+    }
+
+    void HandleInput()
+    {
+        if (HasFired(_up)) SelectIfFound(FindSelectableOnUp());
+        else if (HasFired(_right)) SelectIfFound(FindSelectableOnRight());
+        else if (HasFired(_down)) SelectIfFound(FindSelectableOnDown());
+        else if (HasFired(_left)) SelectIfFound(FindSelectableOnLeft());
+    }
+
+    bool HasFired(int action) => action >= 0 && (_inputMode == NavigationInputMode.GetButtonRepeating
+        ? WrackleInputManager.GetButtonRepeating(action)
+        : WrackleInputManager.GetButtonDown(action));
+
+    void Step(int direction)
+    {
+        if (_navigationMode != NavigationMode.Self)
+            Log.Error("To be able to use SelectableGroup.SelectPrevious, make sure 'Navigation Mode' is set to 'Self'!", this);
+        else if (_navigationAxis == NavigationAxis.None) Log.Error("NavigationAxis not supported!", this);
+        else if (_navigationAxis == NavigationAxis.Vertical) SelectIfFound(direction < 0 ? FindSelectableOnUp() : FindSelectableOnDown());
+        else SelectIfFound(direction < 0 ? FindSelectableOnLeft() : FindSelectableOnRight());
+    }
+
+    Selectable? Find(MoveDirection direction) => direction switch
+    {
+        MoveDirection.Up => FindSelectableOnUp(),
+        MoveDirection.Right => FindSelectableOnRight(),
+        MoveDirection.Down => FindSelectableOnDown(),
+        MoveDirection.Left => FindSelectableOnLeft(),
+        _ => null,
+    };
+
+    void SelectIfFound(Selectable? control)
+    {
+        if (control.Exists()) Select(control);
+    }
+
+    static void Highlight(Selectable? control) =>
+        EventSystem.Send<ISelectHandler, UiEvent>(control.OrNull()?.SceneObject, new(), static (handler, e) => handler.OnSelect(e));
+}

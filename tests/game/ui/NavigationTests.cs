@@ -1,0 +1,174 @@
+using WrackleGame;
+using static Keel.PadButton;
+
+namespace Wrackle.Tests;
+
+public sealed class NavigationTests : WidgetTest
+{
+    const string List = """
+        Template list:
+          size: 300 500
+          column: 4
+          SelectableGroup: { navigationAxis: Vertical }
+          /A: { button: Show_Save }
+          /B: { button: Show_Save, active: false }
+          /C: { button: Show_Save }
+          /D: { button: Show_Save }
+        """;
+
+    static SelectableGroup Group(string name) => Find<SelectableGroup>(name);
+
+    [Fact]
+    public void A_list_leads_past_what_is_hidden_and_remembers_where_the_player_was()
+    {
+        var list = Author(List);
+        Game.Step();
+        Assert.Equal("A", Selected);
+        Assert.Equal("A C D D C", Go(Up, Down, Down, Down, Up));
+
+        list.SceneObject.SetActive(false);
+        Game.Step();
+        Assert.Null(Selected);
+        list.SceneObject.SetActive(true);
+        Game.Step();
+        Assert.Equal("C", Selected);
+
+        // With a mouse nothing is selected; the gamepad goes on where it was.
+        MoveMouse(new(900, 100));
+        MoveMouse(new(1000, 100));
+        Assert.Null(Selected);
+        Tap(Down);
+        Game.Step();
+        Assert.Equal("C", Selected);
+    }
+
+    [Fact]
+    public void A_player_always_sees_where_he_is()
+    {
+        Author(List);
+        Game.Step();
+        Tap(Down);
+        var control = Find<Button>("C");
+        Assert.True(((Image)control.TargetGraphic!).HasRing);
+        control.Interactable = false;
+        Game.Step();
+        Game.Step();
+        Assert.Equal(("C", true), (Selected, ((Image)control.TargetGraphic!).HasRing));
+        control.SceneObject.SetActive(false);
+        Game.Step();
+        Game.Step();
+        Assert.Equal("A", Selected);
+        control.SceneObject.Destroy();
+        Assert.Equal("D A", Go(Down, Up));
+    }
+
+    [Fact]
+    public void An_open_section_is_part_of_the_line_in_both_directions()
+    {
+        Author(List);
+        Author("""
+            Template section:
+              size: 200 100
+              SelectableGroup: { navigationAxis: Vertical, navigationMode: Parent }
+              /X: { button: Show_Save }
+              /Y: { button: Show_Save }
+            """);
+        Author("""
+            Template inner:
+              size: 200 100
+              SelectableGroup: { navigationAxis: Vertical, navigationMode: Parent }
+              /I: { button: Show_Save }
+            """);
+        Game.Step();
+        var (list, section, inner) = (Group("list"), Group("section"), Group("inner"));
+        list.Addchild(Find<Button>("C"), section);
+        section.Addchild(Find<Button>("X"), inner);
+        Assert.Equal("C X I Y D Y I X C", Go(Down, Down, Down, Down, Down, Up, Up, Up, Up));
+
+        // The parent writes its links anew: the section stays between them.
+        Find<Button>("B").SceneObject.SetActive(true);
+        list.Activate();
+        Assert.Equal("X I Y D Y", Go(Down, Down, Down, Down, Up));
+        list.RemoveChild(section);
+        Game.Step();
+        Assert.Equal("C", Selected);
+        Assert.Equal("D C B", Go(Down, Up, Up));
+    }
+
+    [Fact]
+    public void Groups_that_cannot_belong_together_say_why()
+    {
+        Author(List);
+        Author("Template row: { SelectableGroup: { navigationAxis: Horizontal, navigationMode: Parent }, /R: { button: Show_Save } }");
+        var (list, row) = (Group("list"), Group("row"));
+        list.Addchild(Find<Button>("R"), row);
+        list.Addchild(Find<Button>("A"), row);
+        row.Addchild(Find<Button>("R"), list);
+        list.SelectNext();
+        Assert.Equal(
+        [
+            "You are trying to child a SelectableGroup to selectable that is not part of this selectable group",
+            "Currenly only selectabe groups that operate on the same NavigationAxis can have a parent - child relationship.",
+            "Only SelectableGroups that use NavigationMode.Parent can be added as a child SelectableGroup.",
+            "To be able to use SelectableGroup.SelectPrevious, make sure 'Navigation Mode' is set to 'Self'!",
+        ], TakeLog().Select(entry => entry.Message));
+    }
+
+    [Fact]
+    public void What_opened_last_has_the_focus_until_it_closes_unless_something_weightier_is_up()
+    {
+        Author(List);
+        Game.Step();
+        Tap(Down);
+        var second = Author("Template second: { SelectableGroup: {}, /E: { button: Show_Save } }");
+        for (var i = 0; i < 5; i++)
+        {
+            Game.Step();
+            Assert.Equal("E", Selected);
+        }
+        var weighty = Author("Template weighty: { SelectableGroup: { priority: 5 }, /W: { button: Show_Save } }");
+        Game.Step();
+        Author("Template late: { SelectableGroup: { priority: 3 }, /L: { button: Show_Save } }");
+        Game.Step();
+        Game.Step();
+        Assert.Equal("W", Selected);
+        weighty.SceneObject.SetActive(false);
+        Game.Step();
+        Assert.Equal("L", Selected);
+        Find<SelectableGroup>("late").SceneObject.SetActive(false);
+        second.SceneObject.SetActive(false);
+        Game.Step();
+        Assert.Equal("C", Selected);
+    }
+
+    [Theory]
+    [InlineData("columns: 3", "1 2 2 5 5 4 3 6 6 3")]
+    [InlineData("columns: 5", "1 2 3 3 3 2 1 6 6 1")]
+    public void A_grid_goes_by_rows_and_columns(string shape, string way)
+    {
+        var cells = string.Concat(Enumerable.Range(0, 7).Select(i => $"\n  /{i}: {{ button: Show_Save }}"));
+        Author($"Template cells:\n  size: 600 400\n  grid: {{ width: 60, height: 40, gap: 4, {shape} }}\n  GridLayoutSelectableGroup: {{}}{cells}");
+        Game.Step();
+        Assert.Equal("0", Selected);
+        Assert.Equal(way, Go(Right, Right, Right, Down, Down, Left, Left, Down, Right, Up));
+    }
+
+    [Fact]
+    public void Shoulder_buttons_leaf_through_tabs_beside_the_selection()
+    {
+        Author(List);
+        Author("""
+            Template tabs:
+              size: 400 40
+              row: 4
+              SelectableGroup: { navigationAxis: Horizontal, navigationMode: Self, left: 113, right: 114 }
+              /1: { button: Show_Save }
+              /2: { button: Show_Save }
+            """);
+        Game.Step();
+        Assert.Equal("A C", Go(RightShoulder, Down));
+        Assert.Equal((true, "2"), (Find<Button>("2").IsSelected, Group("tabs").Selected!.Name));
+        Tap(LeftShoulder);
+        Assert.Equal((false, true), (Find<Button>("2").IsSelected, Find<Button>("1").IsSelected));
+    }
+}

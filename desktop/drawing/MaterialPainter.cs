@@ -45,9 +45,19 @@ sealed class MaterialPainter(GL gl, ShaderLibrary shaders, MeshStore meshes, Pic
             var mesh = meshes.Get(batch.Mesh);
             if (mesh.IndexCount == 0) continue;
             Choose(batch);
+            if (batch.Material.HidesInside) DrawDepth(mesh, batch, instances);
             instances.Draw(mesh, batch.First, batch.Count);
         }
         SetBlending(Blending.Opaque);
+    }
+
+    void DrawDepth(StoredMesh mesh, Batch batch, Instances instances)
+    {
+        gl.ColorMask(false, false, false, false);
+        gl.DepthMask(true);
+        instances.Draw(mesh, batch.First, batch.Count);
+        gl.DepthMask(false);
+        gl.ColorMask(true, true, true, true);
     }
 
     void Choose(Batch batch)

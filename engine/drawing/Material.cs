@@ -8,11 +8,12 @@ public sealed class Material : Asset
     [Authored] string _shader = "surface";
     [Authored] Blending _blending;
     [Authored] int _order;
+    [Authored] bool _hidesInside;
 
     public Material() { }
 
-    public Material(string shader, Blending blending = Blending.Opaque, int order = 0) =>
-        (_shader, _blending, _order) = (shader, blending, order);
+    public Material(string shader, Blending blending = Blending.Opaque, int order = 0, bool hidesInside = false) =>
+        (_shader, _blending, _order, _hidesInside) = (shader, blending, order, hidesInside);
 
     /// <summary>The town's painted wood, cloth and metal: vertex colours in the light of the day.</summary>
     public static Material Surface => Known.Value.Surface;
@@ -33,7 +34,7 @@ public sealed class Material : Asset
 
     sealed class KnownMaterials
     {
-        public readonly Material Surface = new("surface"), Preview = new("preview", Blending.Transparent),
+        public readonly Material Surface = new("surface"), Preview = new("preview", Blending.Transparent, hidesInside: true),
             Plain = new("plain", Blending.Transparent), Ring = new("ring", Blending.Transparent, order: -1), Halo = new("halo", Blending.Additive);
     }
 
@@ -44,12 +45,15 @@ public sealed class Material : Asset
     /// <summary>Higher is drawn later, whatever the distance.</summary>
     public int Order => _order;
 
+    /// <summary>Of a see-through thing only what faces the camera shows, not its far sides.</summary>
+    public bool HidesInside => _hidesInside;
+
     public ShaderValues Values { get; private set; } = new();
 
     /// <summary>A material of its own for one object: what changes there changes nowhere else.</summary>
     public Material Copy()
     {
-        var copy = new Material(_shader, _blending, _order) { Name = Name, Guid = Guid };
+        var copy = new Material(_shader, _blending, _order, _hidesInside) { Name = Name, Guid = Guid };
         copy.Values.CopyFrom(Values);
         return copy;
     }

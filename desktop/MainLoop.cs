@@ -54,8 +54,8 @@ sealed class MainLoop(Options options)
         Models.Open(Path.Combine(Content.Folder, "models"));
         Icons.Paint();
         // A scene that is opened by hand needs the player's settings too.
-        if (options.Scene is { } chosen && chosen != "Start") Assets.Get<Template>("application").Root.Instantiate();
-        Scenes.Load(options.Scene ?? "Harbour");
+        if (options.Scene is not (null or "Start")) Assets.Get<Template>("application").Root.Instantiate();
+        Scenes.Load(options.Scene ?? "Start");
 
         var pace = new FramePace(window);
         var started = Stopwatch.StartNew();

@@ -7,7 +7,11 @@ public sealed class ContentCheckTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void The_games_own_content_has_no_faults() => Assert.Empty(ContentCheck.Run());
+    public void The_games_own_content_has_no_faults()
+    {
+        var faults = ContentCheck.Run();
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
 
     [Fact]
     public void All_faults_of_all_files_come_in_one_report()

@@ -1,0 +1,56 @@
+namespace WrackleGame;
+
+/// <summary>Shows how far the day has come, and which one it is.</summary>
+public sealed class DayClock : SceneBehaviour
+{
+    [Authored] Image _night = null!;
+    [Authored] Image _daytime = null!;
+    [Authored] Transform _needle = null!;
+    [Authored] Label _dayText = null!;
+    [Authored] Label _hourText = null!;
+    [Authored] TermRef _dayTerm;
+
+    int _shownMinutes = -1;
+
+    protected override void OnStarted()
+    {
+        GameEventDispatcher.AddListener(GameEventType.DayStarted, ShowDay);
+        Texts.LanguageChanged.Value.Add(ShowText);
+        ShowDay(null);
+    }
+
+    protected override void OnDestroyed()
+    {
+        GameEventDispatcher.RemoveListener(GameEventType.DayStarted, ShowDay);
+        Texts.LanguageChanged.Value.Remove(ShowText);
+    }
+
+    protected override void OnFrame()
+    {
+        if (!TimeManager.TryReturnCurrentDay(out var day)) return;
+        var angles = _needle.LocalRotation.Euler();
+        _needle.LocalRotation = Angles.FromEuler(angles with { Z = -360 * day.NormalizedDayProgress.Clamp01() });
+        ShowHour(day);
+    }
+
+    void ShowDay(GameEvent? gameEvent)
+    {
+        if (TimeManager.TryReturnCurrentDay(out var day))
+        {
+            _night.FillAmount = day.NighttimeLength / day.DayLength;
+            _daytime.FillAmount = day.DaytimeLength / day.DayLength;
+        }
+        ShowText();
+    }
+
+    void ShowText() => _dayText.Text = _dayTerm.Text;
+
+    // The day begins at four in the morning, so that the sun stands highest at noon. Whole tens of minutes: a running count would only flicker.
+    void ShowHour(Day day)
+    {
+        var minutes = (int)(day.NormalizedDayProgress.Clamp01() * 24 * 6) * 10;
+        if (minutes == _shownMinutes) return;
+        _shownMinutes = minutes;
+        _hourText.Text = $"{(minutes / 60 + 4) % 24}:{minutes % 60:00}";
+    }
+}

@@ -1,0 +1,44 @@
+namespace WrackleGame;
+
+/// <summary>
+/// A button of one game speed. While time stands, the one that stops it and that of the last running speed are both on.
+/// </summary>
+public sealed class GameSpeedToggle : UIInteractableToggle
+{
+    [Authored] GameSpeed _gameSpeed = GameSpeed.One;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        GameEventDispatcher.AddListener(GameEventType.GameSpeedChange, OnGameSpeedChange);
+    }
+
+    protected override void OnDestroyed() => GameEventDispatcher.RemoveListener(GameEventType.GameSpeedChange, OnGameSpeedChange);
+
+    protected override void OnStarted()
+    {
+        base.OnStarted();
+        Show(GameSpeedManager.GameSpeed, GameSpeedManager.ZeroedGameSpeed);
+    }
+
+    public override void Toggle(bool toggled, bool sendEvent)
+    {
+        base.Toggle(toggled, sendEvent);
+        if (_gameSpeed == GameSpeed.Zero) GameSpeedManager.ToggleGameSpeedZero();
+        else if (toggled) GameSpeedManager.SetGameSpeed(_gameSpeed, true);
+        // The lit button of the speed that waits: pressing it lets time run again.
+        else if (GameSpeedManager.GameSpeed == GameSpeed.Zero) GameSpeedManager.ToggleGameSpeedZero();
+        // The running speed's own button can't switch it off.
+        else base.Toggle(true, false);
+    }
+
+    void OnGameSpeedChange(GameEvent? gameEvent)
+    {
+        if (gameEvent is GameSpeedChangedEvent speed) Show(speed.GameSpeed, speed.ZeroedGameSpeed);
+    }
+
+    void Show(GameSpeed speed, GameSpeed zeroed)
+    {
+        if (speed != GameSpeed.Paused) base.Toggle(_gameSpeed == speed || _gameSpeed == zeroed, sendEvent: false);
+    }
+}

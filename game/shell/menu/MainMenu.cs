@@ -1,0 +1,77 @@
+using System.Collections;
+
+namespace WrackleGame;
+
+/// <summary>The first screen: go on with a town, load one, begin anew.</summary>
+public sealed class MainMenu : UiElement
+{
+    [Authored] AudioSettings _audioSettings = null!;
+    [Authored] Button _continueButton = null!;
+    [Authored] Label _continueSaveName = null!;
+    [Authored] TermRef _continueSaveTerm;
+    [Authored] Button _newGameButton = null!;
+    [Authored] Button _quitButton = null!;
+    [Authored] Button _changeLogButton = null!;
+    [Authored] ChangeLog _changeLog = null!;
+
+    SoundInstance? _musicEvent, _ambienceEvent;
+    PlayerRun? _mostRecentlySavedRun;
+
+    protected override void OnCreated()
+    {
+        _continueButton.Clicked.Add(ContinueMostRecentSave);
+        _newGameButton.Clicked.Add(() => StartGame(new()));
+        _quitButton.Clicked.Add(GameManager.QuitToDesktop);
+        _changeLogButton.Clicked.Add(_changeLog.Display);
+        UpdateSaveButtons(null);
+        foreach (var type in SaveChanges) GameEventDispatcher.AddListener(type, UpdateSaveButtons);
+        GameEventDispatcher.AddListener(GameEventType.GameStartedLoading, OnGameStartedLoading);
+    }
+
+    protected override void OnDestroyed()
+    {
+        foreach (var type in SaveChanges) GameEventDispatcher.RemoveListener(type, UpdateSaveButtons);
+        GameEventDispatcher.RemoveListener(GameEventType.GameStartedLoading, OnGameStartedLoading);
+    }
+
+    static ReadOnlySpan<GameEventType> SaveChanges =>
+    [
+        GameEventType.SessionInitialized, GameEventType.SaveAdded, GameEventType.SaveRemoved, GameEventType.SaveOverwritten,
+        GameEventType.SavesMigrated,
+    ];
+
+    protected override void OnStarted()
+    {
+        _musicEvent = Sounds.Play(_audioSettings.MenuMusic);
+        _ambienceEvent = Sounds.Play(_audioSettings.MenuAmbience);
+    }
+
+    public void ContinueMostRecentSave() => _mostRecentlySavedRun?.Continue();
+
+    public void StartGame(GameSetup setup) => Session.Profile?.StartRun(setup);
+
+    void UpdateSaveButtons(GameEvent? gameEvent)
+    {
+        _continueButton.SceneObject.SetActive(Session.TryGetMostRecentlySavedRun(out _mostRecentlySavedRun));
+        if (_mostRecentlySavedRun?.MostRecentSave is not { } save) return;
+        var day = _continueSaveTerm.Text.Replace("%DAY%", save.Day.ToString(), StringComparison.OrdinalIgnoreCase);
+        _continueSaveName.Text = $"{_mostRecentlySavedRun.CommunityName}: {day}";
+    }
+
+    void OnGameStartedLoading(GameEvent? gameEvent)
+    {
+        _musicEvent?.Stop();
+        _ambienceEvent?.Stop();
+        Sounds.Play(_audioSettings.GameStartSound);
+    }
+}
+
+/// <summary>Shows the version in place of "%VERSION%".</summary>
+public sealed class VersionInfo : Component
+{
+    protected override void OnStarted()
+    {
+        var label = Get<Label>()!;
+        label.Text = label.Text.Replace("%VERSION%", "v" + App.Version);
+    }
+}

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Keel;
 
 /// <summary>Something visible on a canvas, which the pointer can hit.</summary>
@@ -8,7 +10,7 @@ public abstract class Graphic : UiElement
     [Authored] bool _takesPointer = true;
     [Authored] Padding _pointerPadding;
 
-    Color _tint = Color.White;
+    Color _tint = Color.White, _tintFrom = Color.White, _tintTo = Color.White;
 
     public Color Color
     {
@@ -42,7 +44,7 @@ public abstract class Graphic : UiElement
     public Padding PointerPadding { get => _pointerPadding; set { _pointerPadding = value; Ui.Changed(); } }
 
     /// <summary>Whether the pointer stops here although nothing listens; texts let it through to what lies behind.</summary>
-    protected internal virtual bool IsSolidAt(System.Numerics.Vector2 local) => true;
+    protected internal virtual bool IsSolidAt(Vector2 local) => true;
 
     /// <summary>The opacity of all that lies on it.</summary>
     protected internal virtual float ContentAlpha => 1;
@@ -55,25 +57,36 @@ public abstract class Graphic : UiElement
     /// <summary>Changes the tint over some seconds of real time.</summary>
     public void FadeTint(Color to, float seconds)
     {
-        if (seconds <= 0 || !IsActiveAndEnabled)
-        {
-            TintFades.Stop(this);
-            SetTint(to);
-        }
-        else TintFades.Start(this, to, seconds);
+        _tintTo = to;
+        if (_tint != to) BeginFade(seconds);
     }
 
-    internal void SetTint(Color tint)
+    /// <summary>Calls <see cref="ShowFade"/> from now on until the time is over; at once where nobody would see it.</summary>
+    protected void BeginFade(float seconds)
     {
-        if (_tint == tint) return;
-        _tint = tint;
+        _tintFrom = _tint;
+        if (seconds > 0 && IsActiveAndEnabled)
+        {
+            Fades.Start(this, seconds);
+            return;
+        }
+        if (SceneObject.IsInPlay) Fades.Stop(this);
+        ShowFade(1);
+    }
+
+    /// <param name="progress">0 to 1.</param>
+    protected internal virtual void ShowFade(float progress)
+    {
+        _tint = Color.Lerp(_tintFrom, _tintTo, progress);
         MarkDrawing();
     }
 
     /// <summary>Within its own rectangle, whether the pointer hits it.</summary>
-    protected internal virtual bool IsHit(System.Numerics.Vector2 local)
+    protected internal virtual bool IsHit(Vector2 local)
     {
         var rect = RectTransform.Rect;
+        // A button that gives way still takes the click at the edge where it was.
+        if (RectTransform.Nudge is { Y: not 0 } nudge) rect = rect.Include(rect.Move(-nudge));
         return local.X >= rect.X + _pointerPadding.Left && local.Y >= rect.Y + _pointerPadding.Bottom
             && local.X < rect.Max.X - _pointerPadding.Right && local.Y < rect.Max.Y - _pointerPadding.Top;
     }

@@ -13,6 +13,8 @@ public class Image : Graphic
     [Authored] FillKind _fill;
     [Authored] float _fillAmount = 1;
 
+    const float LookSeconds = 0.09f;
+
     static readonly BoxLook Nail = new()
     {
         Grain = Grain.Raised, Fill = new(0.82f, 0.80f, 0.76f), Outline = new(0.24f, 0.16f, 0.13f), OutlineWidth = 1.6f, Radius = 4,
@@ -21,8 +23,18 @@ public class Image : Graphic
     Sprite? _overrideSprite;
     Look _look;
     bool _hasRing;
+    StyledLook? _shown, _lookFrom;
 
-    public BoxStyle? Style { get => _style; set => Set(ref _style, value); }
+    public BoxStyle? Style
+    {
+        get => _style;
+        set
+        {
+            if (_style == value) return;
+            _style = value;
+            ShowLook(1);
+        }
+    }
 
     /// <summary>The picture of its own; an <see cref="OverrideSprite"/> may hide it.</summary>
     public Sprite? Sprite { get => _sprite; set => Set(ref _sprite, value, changesSize: true); }
@@ -53,12 +65,48 @@ public class Image : Graphic
     public bool FillsFromEnd { get => _fillsFromEnd; set => Set(ref _fillsFromEnd, value); }
 
     /// <summary>Which of its style's looks it shows; the control that owns it decides.</summary>
-    public Look Look { get => _look; set => Set(ref _look, value); }
+    public Look Look
+    {
+        get => _look;
+        set
+        {
+            if (_look == value) return;
+            _look = value;
+            // In a template; its style may not have been read yet.
+            if (_style is null || !SceneObject.IsInPlay) return;
+            _lookFrom = Shown;
+            // A press must be felt at once.
+            BeginFade(value == Look.Pressed ? 0 : LookSeconds);
+        }
+    }
 
     /// <summary>The ring of the selection around whatever look it shows: also what can't be used can be selected.</summary>
     public bool HasRing { get => _hasRing; set => Set(ref _hasRing, value); }
 
-    protected internal override float ContentAlpha => _style?.For(_look).ContentAlpha ?? 1;
+    StyledLook? Shown => _shown ??= _style?.For(_look);
+
+    protected internal override float ContentAlpha => Shown?.ContentAlpha ?? 1;
+
+    protected internal override void ShowFade(float progress)
+    {
+        base.ShowFade(progress);
+        ShowLook(progress);
+    }
+
+    protected internal override void OnEnabled()
+    {
+        base.OnEnabled();
+        ShowLook(1);
+    }
+
+    void ShowLook(float progress)
+    {
+        if (!SceneObject.IsInPlay) return;
+        _shown = _style?.For(_look);
+        if (progress < 1 && _shown is { } look && _lookFrom is { } from) _shown = StyledLook.Mix(from, look, progress);
+        RectTransform.Nudge = new(0, _shown?.Lift ?? 0);
+        MarkDrawing();
+    }
 
     protected internal override LayoutSizes Measure(int axis) =>
         _style is null && _sprite is { } sprite ? LayoutSizes.Fixed(sprite.Size[axis]) : default;
@@ -67,9 +115,8 @@ public class Image : Graphic
     {
         var rect = RectTransform.Rect;
         var sweep = _fill == FillKind.Radial ? _fillAmount : 1;
-        if (_style is { } style)
+        if (_style is { } style && Shown is { } look)
         {
-            var look = style.For(_look);
             painter.Box(FilledPart(rect), look.Box, Painted, sweep);
             if ((_hasRing ? style.For(Look.Selected).Ring : look.Ring) is { } ring) painter.Box(rect.Grow(style.RingGap), ring, Painted);
             if (style.HasNails) PaintNails(painter, rect);

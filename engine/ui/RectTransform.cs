@@ -14,7 +14,7 @@ public sealed class RectTransform : Transform
     [Authored] Vector2 _anchorMin = Middle, _anchorMax = Middle, _pivot = Middle, _anchoredPosition;
     [Authored("size")] Vector2 _sizeDelta;
 
-    Vector2 _size;
+    Vector2 _size, _nudge;
     bool _isWidthGiven, _isHeightGiven;
 
     internal LayoutState Layout = new();
@@ -29,6 +29,20 @@ public sealed class RectTransform : Transform
 
     /// <summary>From the anchors to the pivot.</summary>
     public Vector2 AnchoredPosition { get => _anchoredPosition; set { _anchoredPosition = value; Arrange(); } }
+
+    /// <summary>Moves it a little away from its place, which stays its own in every layout.</summary>
+    public Vector2 Nudge
+    {
+        get => _nudge;
+        set
+        {
+            if (_nudge.X == value.X && _nudge.Y == value.Y) return;
+            var by = value - _nudge;
+            _nudge = value;
+            Place(LocalPosition + new Vector3(by, 0));
+            MarkDrawing();
+        }
+    }
 
     /// <summary>The size, less what the anchors span.</summary>
     public Vector2 SizeDelta
@@ -144,9 +158,9 @@ public sealed class RectTransform : Transform
         SetGiven(axis);
         _anchoredPosition[axis] = place - anchor;
         var local = LocalPosition;
-        if (local[axis] != place)
+        if (local[axis] != place + _nudge[axis])
         {
-            local[axis] = place;
+            local[axis] = place + _nudge[axis];
             Place(local);
             MarkDrawing();
         }
@@ -184,7 +198,7 @@ public sealed class RectTransform : Transform
     protected override void OnPoseSet()
     {
         var anchor = AnchorPoint();
-        _anchoredPosition = new Vector2(LocalPosition.X, LocalPosition.Y) - anchor;
+        _anchoredPosition = new Vector2(LocalPosition.X, LocalPosition.Y) - _nudge - anchor;
         MarkDrawing();
     }
 
@@ -230,7 +244,7 @@ public sealed class RectTransform : Transform
     void Arrange()
     {
         var local = LocalPosition;
-        var place = new Vector3(AnchorPoint() + _anchoredPosition, local.Z);
+        var place = new Vector3(AnchorPoint() + _anchoredPosition + _nudge, local.Z);
         if (place.X != local.X || place.Y != local.Y)
         {
             Place(place);

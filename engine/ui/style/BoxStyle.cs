@@ -2,7 +2,22 @@ namespace Keel;
 
 /// <param name="Ring">Drawn around the box: shows the selection to whoever plays without a mouse.</param>
 /// <param name="ContentAlpha">The opacity of what lies on the box.</param>
-public sealed record StyledLook(BoxLook Box, BoxLook? Ring = null, float ContentAlpha = 1);
+/// <param name="Lift">How far it stands above its place.</param>
+public sealed record StyledLook(BoxLook Box, BoxLook? Ring = null, float ContentAlpha = 1, float Lift = 0)
+{
+    /// <summary>On the way from one look to another; the ring is there at once.</summary>
+    public static StyledLook Mix(StyledLook from, StyledLook to, float progress) => to with
+    {
+        Box = to.Box with
+        {
+            Fill = Color.Lerp(from.Box.Fill, to.Box.Fill, progress),
+            Outline = Color.Lerp(from.Box.Outline, to.Box.Outline, progress),
+            Shadow = Numbers.Lerp(from.Box.Shadow, to.Box.Shadow, progress),
+        },
+        ContentAlpha = Numbers.Lerp(from.ContentAlpha, to.ContentAlpha, progress),
+        Lift = Numbers.Lerp(from.Lift, to.Lift, progress),
+    };
+}
 
 /// <summary>
 /// A box by name: board, paper, slot, button. Panels name a style and never a colour. The looks of a control follow from the
@@ -11,11 +26,12 @@ public sealed record StyledLook(BoxLook Box, BoxLook? Ring = null, float Content
 public sealed class BoxStyle : Asset
 {
     const float AlmostWhite = 0.8f;
+    const float PressedDepth = 2;
 
     [Authored] Grain _grain;
     [Authored] Ink? _fill, _outline;
     [Authored] float _outlineWidth, _radius, _wave, _shadow;
-    [Authored] float _shadowDrop = 5, _shadowSoftness = 16;
+    [Authored] float _shadowDrop = 5, _shadowSoftness = 16, _lift;
     [Authored] bool _nails;
     [Authored] Padding _padding;
     [Authored(Default = "mustard")] Ink? _ring;
@@ -57,11 +73,11 @@ public sealed class BoxStyle : Asset
         var pale = _disabled is null ? fill : Color.Lerp(fill, _disabled.Color, 0.6f).WithAlpha(fill.A);
         return
         [
-            new(normal with { Fill = fill.WithAlpha(fill.A * _restingFill) }),
-            new(normal with { Fill = Shade(fill, 1.1f) }),
-            new(normal with { Fill = Shade(fill, 0.84f), Shadow = _shadow * 0.4f }),
-            new(normal with { Fill = Shade(fill, 1.05f) }, ring),
-            new(normal with { Fill = pale.WithAlpha(pale.A * _restingFill), Shadow = _shadow * 0.5f }, ContentAlpha: 0.5f),
+            new(normal with { Fill = fill.WithAlpha(fill.A * _restingFill) }, Lift: _lift),
+            new(normal with { Fill = Shade(fill, 1.1f) }, Lift: _lift),
+            new(normal with { Fill = Shade(fill, 0.84f), Shadow = _shadow * 0.4f }, Lift: _shadow > 0 ? _lift - PressedDepth : _lift),
+            new(normal with { Fill = Shade(fill, 1.05f) }, ring, Lift: _lift),
+            new(normal with { Fill = pale.WithAlpha(pale.A * _restingFill), Shadow = _shadow * 0.5f }, ContentAlpha: 0.5f, Lift: _lift),
         ];
     }
 

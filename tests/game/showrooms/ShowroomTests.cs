@@ -20,8 +20,7 @@ public sealed class ShowroomTests : IDisposable
     {
         Screen.Set(new(width, height));
         Scenes.Load(scene);
-        _game.Step();
-        _game.Step();
+        _game.Run(0.2f);
         CanvasPicture.Save($"{scene} {width}x{height}");
     }
 
@@ -29,6 +28,7 @@ public sealed class ShowroomTests : IDisposable
     [InlineData("Hud", 1280, 720)]
     [InlineData("Hud", 1280, 800)]
     [InlineData("Hud", 2560, 1080)]
+    [InlineData("Dialogs", 1280, 720)]
     [InlineData("Controls", 1024, 768)]
     [InlineData("Controls", 1280, 800)]
     [InlineData("Controls", 1920, 1080)]

@@ -22,7 +22,7 @@ public abstract class Asset
     internal static T Copy<T>(T original) where T : Asset
     {
         var copy = (T)Activator.CreateInstance(original.GetType(), nonPublic: true)!;
-        FieldCopier.For(original.GetType()).Compile(preferInterpretation: true)(original, copy);
+        ObjectCopier.CopyFields(original, copy);
         copy.Name = original.Name;
         copy.Guid = original.Guid;
         copy.Original = original.Original ?? original;

@@ -63,7 +63,7 @@ sealed class ModelItem(string file, YamlNode node)
     {
         foreach (var key in Map.Children.Keys)
             if (!_asked.Contains(key.ToString()))
-                throw Fault($"'{key}' has no meaning here", key);
+                throw Fault($"there is no '{key}'{Spelling.Suggest(key.ToString(), _asked)}; there is {string.Join(", ", _asked)}", key);
     }
 
     IEnumerable<YamlNode> List(string name) => Find(name) switch

@@ -111,19 +111,28 @@ static class ValueCopier<T>
     };
 }
 
-/// <summary>Small objects that belong to a component or asset; lists of them may mix kinds.</summary>
+/// <summary>Assets, and the small objects that belong to a component or asset; lists of them may mix kinds.</summary>
 static class ObjectCopier
 {
-    static readonly Dictionary<Type, Action<object, object>?> Known = [];
+    sealed record Kind(bool IsShared, Action<object, object> CopyFields);
+
+    static readonly Dictionary<Type, Kind> Known = [];
 
     public static object Copy(object value)
     {
-        var type = value.GetType();
-        if (!Known.TryGetValue(type, out var copyFields))
-            Known[type] = copyFields = FieldCopier.IsShared(type) ? null : FieldCopier.For(type).Compile();
-        if (copyFields is null) return value;
-        var copy = Activator.CreateInstance(type, nonPublic: true)!;
-        copyFields(value, copy);
+        if (KindOf(value).IsShared) return value;
+        var copy = Activator.CreateInstance(value.GetType(), nonPublic: true)!;
+        CopyFields(value, copy);
         return copy;
+    }
+
+    public static void CopyFields(object from, object to) => KindOf(from).CopyFields(from, to);
+
+    static Kind KindOf(object value)
+    {
+        var type = value.GetType();
+        if (!Known.TryGetValue(type, out var kind))
+            Known[type] = kind = new(FieldCopier.IsShared(type), FieldCopier.For(type).Compile());
+        return kind;
     }
 }

@@ -39,6 +39,7 @@ sealed class MainLoop(Options options)
         Keyboard.LayoutNames.Value = KeyNames.Of;
         Clipboard.Read.Value = () => SDL.SDL3.SDL_GetClipboardText() ?? "";
         Clipboard.Write.Value = words => SDL.SDL3.SDL_SetClipboardText(words);
+        App.OpenWebPage.Value = address => SDL.SDL3.SDL_OpenURL(address);
 
         using var painter = new FramePainter(window.Gl);
         Display.Quality = options.Quality ?? painter.SuitedQuality;

@@ -34,6 +34,9 @@ public static class App
     /// <summary>The program ends after this frame.</summary>
     public static void Quit() => Current.Value.QuitRequested = true;
 
+    /// <summary>Shows a page in the player's browser; the window knows how.</summary>
+    public static readonly PerProcess<Action<string>> OpenWebPage = new(() => static _ => { });
+
     public static void SetPaused(bool paused)
     {
         if (IsPaused == paused) return;

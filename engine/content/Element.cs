@@ -6,6 +6,12 @@ namespace Keel;
 /// </summary>
 public abstract class Element
 {
+    /// <summary>
+    /// The class that it stands for, where others derive from it: one of those named beside the word is made instead, as in
+    /// <c>button: UI_Quit</c> and <c>MultiButton: {}</c>.
+    /// </summary>
+    public virtual Type? Control => null;
+
     /// <summary>Adds components and children. What the template says besides comes after it.</summary>
     public abstract void Build(SceneObject target);
 }

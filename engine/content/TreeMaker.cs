@@ -120,9 +120,15 @@ sealed class TreeMaker(ContentBinder binder, ContentReferences references, Conte
         foreach (var (element, key, texts) in elements.Values)
         {
             binder.Require(element, key, [.. texts]);
+            if (element.Control is { } control && DerivedFrom(control, layers) is { } derived) made.Add(derived);
             element.Build(made);
         }
     }
+
+    static Type? DerivedFrom(Type control, List<Layer> layers) => layers
+        .SelectMany(layer => layer.Text.Entries)
+        .Select(entry => ContentKinds.Of(control).GetValueOrDefault(entry.Key.Value)?[0])
+        .FirstOrDefault(type => type is not null && type != control);
 
     void Apply(SceneObject target, List<Layer> layers, int depth)
     {

@@ -11,13 +11,15 @@ sealed class ButtonElement : Element
     [Authored] Sprite? _icon;
     [Authored(Default = "button")] TextStyle _text = null!;
 
+    public override Type Control => typeof(Button);
+
     public override void Build(SceneObject target)
     {
         var box = Ui.Need<Image>(target);
         box.Style = _style;
         if (_term.IsEmpty) box.Sprite = _icon;
         else Fill(target);
-        target.Add<Button>();
+        Ui.Need<Button>(target);
     }
 
     void Fill(SceneObject target)
@@ -46,6 +48,8 @@ sealed class ToggleElement : Element
     [Authored(Default = "good")] Ink _ink = null!;
     [Authored(Default = "label")] TextStyle _text = null!;
 
+    public override Type Control => typeof(Toggle);
+
     public override void Build(SceneObject target)
     {
         var row = target.Add<HorizontalLayout>();
@@ -60,7 +64,7 @@ sealed class ToggleElement : Element
         var mark = tick.SceneObject.Add<Image>();
         (mark.Sprite, mark.Ink) = (_tick, _ink);
         if (!_term.IsEmpty) TextElement.Make(Ui.AddPart(target, "Label").SceneObject, _text, Align.MiddleLeft).Term = _term;
-        var toggle = target.Add<Toggle>();
+        var toggle = Ui.Need<Toggle>(target);
         (toggle.TargetGraphic, toggle.Mark, toggle.JoinsGroupAbove) = (ground, mark, true);
         toggle.SetIsOnWithoutNotify(_isOn);
     }
@@ -75,11 +79,13 @@ sealed class ChoiceElement : Element
     [Authored(Default = "button")] BoxStyle _style = null!;
     [Authored(Default = "active")] BoxStyle _onStyle = null!;
 
+    public override Type Control => typeof(Toggle);
+
     public override void Build(SceneObject target)
     {
         var box = Ui.Need<Image>(target);
         (box.Style, box.Sprite) = (_style, _icon);
-        var toggle = target.Add<Toggle>();
+        var toggle = Ui.Need<Toggle>(target);
         (toggle.OnStyle, toggle.JoinsGroupAbove) = (_onStyle, true);
         toggle.SetIsOnWithoutNotify(_isOn);
     }
@@ -97,6 +103,8 @@ sealed class SliderElement : Element
     [Authored(Default = "warm")] BoxStyle _fill = null!;
     [Authored(Default = "knob")] BoxStyle _knob = null!;
 
+    public override Type Control => typeof(Slider);
+
     public override void Build(SceneObject target)
     {
         var trough = Strip(target, "Trough", 0);
@@ -112,7 +120,7 @@ sealed class SliderElement : Element
         var image = knob.SceneObject.Add<Image>();
         image.Style = _knob;
         target.Add<ClickCatcher>();
-        var slider = target.Add<Slider>();
+        var slider = Ui.Need<Slider>(target);
         (slider.Fill, slider.Handle, slider.TargetGraphic) = (fill, knob, image);
         (slider.Min, slider.Max, slider.WholeNumbers) = (_min, _max, _wholeNumbers);
         slider.SetValueWithoutNotify(_value);
@@ -139,6 +147,8 @@ sealed class FieldElement : Element
     [Authored(Default = "label")] TextStyle _text = null!;
     [Authored(Default = "hint")] TextStyle _hintText = null!;
 
+    public override Type Control => typeof(InputField);
+
     public override void Build(SceneObject target)
     {
         var box = Ui.Need<Image>(target);
@@ -152,7 +162,7 @@ sealed class FieldElement : Element
         hint.Term = _hint;
         var text = TextElement.Make(Ui.AddPart(view.SceneObject, "Text").SceneObject, _text, align);
         text.RectTransform.Stretch();
-        var field = target.Add<InputField>();
+        var field = Ui.Need<InputField>(target);
         field.SetParts(text, hint, _lines, _limit);
         Ui.SuggestSize(target, 220, _lines == LineMode.Single ? 38 : 90);
     }
@@ -172,6 +182,8 @@ sealed class DropdownElement : Element
     [Authored(Default = "good")] Ink _ink = null!;
     [Authored(Default = "arrow_down")] Sprite _arrow = null!;
 
+    public override Type Control => typeof(Dropdown);
+
     public override void Build(SceneObject target)
     {
         Ui.Need<Image>(target).Style = _style;
@@ -188,7 +200,7 @@ sealed class DropdownElement : Element
         var list = Ui.AddPart(target, "List");
         list.SceneObject.Add<Image>().Style = _list;
         var item = MakeItem(MakeContent(list));
-        var dropdown = target.Add<Dropdown>();
+        var dropdown = Ui.Need<Dropdown>(target);
         dropdown.SetParts(caption, list, item);
         dropdown.AddOptions(_options.Select(option => new DropdownOption(option)));
         dropdown.SetValueWithoutNotify(_value);

@@ -60,6 +60,9 @@ public class Dropdown : Selectable, IPointerClickHandler, ISubmitHandler, ICance
 
     public Signal<int> ValueChanged { get; } = new();
 
+    /// <summary>For each entry as the list opens: the time to hide or lock it.</summary>
+    public Signal<DropdownItem> ItemMade { get; } = new();
+
     public IReadOnlyList<DropdownOption> Options => _options;
 
     /// <summary>The chosen option's place in the list. An equal value tells nobody.</summary>
@@ -121,7 +124,8 @@ public class Dropdown : Selectable, IPointerClickHandler, ISubmitHandler, ICance
         _opened.SetActive(true);
         FillList(_opened);
         Place((RectTransform)_opened.Transform);
-        if (_items.Find(item => item.Index == _value) is { } chosen) chosen.Toggle.Select();
+        var usable = _items.Where(item => item.SceneObject.ActiveSelf && item.Toggle.Interactable);
+        usable.OrderByDescending(item => item.Index == _value).FirstOrDefault().OrNull()?.Toggle.Select();
     }
 
     public virtual void Close()
@@ -149,6 +153,7 @@ public class Dropdown : Selectable, IPointerClickHandler, ISubmitHandler, ICance
             item.Toggle.ValueChanged.Add(_ => Choose(item));
             item.SceneObject.SetActive(true);
             _items.Add(item);
+            ItemMade.Raise(item);
         }
     }
 

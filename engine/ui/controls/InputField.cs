@@ -32,6 +32,8 @@ public partial class InputField : Selectable, IPointerClickHandler, IInitializeP
     /// <summary>Enter, while it is edited.</summary>
     public Signal<string> Submitted { get; } = new();
 
+    public Signal EditBegun { get; } = new();
+
     /// <summary>However editing ended; after a cancel with the text as it was before.</summary>
     public Signal<string> EditEnded { get; } = new();
 
@@ -88,6 +90,7 @@ public partial class InputField : Selectable, IPointerClickHandler, IInitializeP
         else _editor.MoveTo(_text.Length, keepsAnchor: false);
         if (!IsSelected) Select();
         ShowCursor();
+        EditBegun.Raise();
     }
 
     /// <summary>Keeps what was typed.</summary>

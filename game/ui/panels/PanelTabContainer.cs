@@ -1,0 +1,52 @@
+namespace WrackleGame;
+
+/// <summary>The tabs of a panel: only those whose pages have something to show, and none at all for a single page.</summary>
+public sealed class PanelTabContainer : UiElement
+{
+    public struct TabPage
+    {
+        [Authored] public AnimatedToggle Tab;
+        [Authored] public SceneObject Page;
+    }
+
+    [Authored] TabPage[] _tabs = [];
+
+    readonly List<TabPage> _activeTabs = [];
+
+    protected override void OnCreated()
+    {
+        foreach (var tab in _tabs) tab.Tab.ValueChanged.Add(tab.Page.SetActive);
+    }
+
+    /// <summary>Whenever the panel has filled its pages.</summary>
+    public void Initialize()
+    {
+        _activeTabs.Clear();
+        foreach (var tab in _tabs)
+        {
+            var hasContent = HasActiveChild(tab.Page);
+            if (hasContent) _activeTabs.Add(tab);
+            tab.Tab.SceneObject.SetActive(hasContent);
+        }
+        SceneObject.SetActive(_activeTabs.Count > 1);
+        var open = Math.Max(0, _activeTabs.FindIndex(tab => tab.Tab.IsOn));
+        foreach (var tab in _tabs)
+        {
+            var isOpen = _activeTabs.Count > 0 && tab.Page == _activeTabs[open].Page;
+            tab.Tab.SetIsOnWithoutNotify(isOpen);
+            tab.Page.SetActive(isOpen);
+        }
+    }
+
+    public void ToggleFirstTab()
+    {
+        if (_activeTabs.Count > 1) _activeTabs[0].Tab.IsOn = true;
+    }
+
+    public static bool HasActiveChild(SceneObject page)
+    {
+        foreach (var child in page.Transform.Children)
+            if (child.SceneObject.ActiveSelf) return true;
+        return false;
+    }
+}

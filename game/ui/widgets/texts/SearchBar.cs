@@ -1,0 +1,51 @@
+namespace WrackleGame;
+
+/// <summary>Filters a list by what is typed. Shortcuts rest meanwhile.</summary>
+public sealed class SearchBar : InputField
+{
+    [Authored] Button _clearButton = null!;
+
+    UIState? _previousUIState;
+
+    public void Clear() => Text = "";
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _clearButton.Clicked.Add(Clear);
+        ValueChanged.Add(text => _clearButton.SceneObject.SetActive(text.Length > 0));
+        EditBegun.Add(TakeState);
+        EditEnded.Add(_ => ReturnState());
+        _clearButton.SceneObject.SetActive(Text.Length > 0);
+    }
+
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        Clear();
+        ReturnState();
+    }
+
+    void TakeState()
+    {
+        _previousUIState ??= UIManager.State;
+        UIManager.SetState(UIState.Typing);
+    }
+
+    // What somebody else began meanwhile goes on.
+    void ReturnState()
+    {
+        if (_previousUIState is { } previous && UIManager.State == UIState.Typing) UIManager.SetState(previous);
+        _previousUIState = null;
+    }
+}
+
+/// <summary>Lets a field hold digits only.</summary>
+public sealed class InputFieldContentTypeExtension : UiElement
+{
+    protected override void OnCreated()
+    {
+        var field = Get<InputField>()!;
+        field.ValueChanged.Add(text => field.Text = string.Concat(text.TakeWhile(char.IsAsciiDigit)));
+    }
+}

@@ -1,0 +1,42 @@
+namespace Wrackle.Tests;
+
+/// <summary>What a player does with mouse and keys, one frame each.</summary>
+static class Hands
+{
+    static Vector2 MiddleOf(UiElement element)
+    {
+        Ui.UpdateLayout();
+        var middle = element.Transform.ToWorld(new(element.RectTransform.Rect.Center, 0));
+        return new(middle.X, middle.Y);
+    }
+
+    public static void Point(this Headless game, UiElement element)
+    {
+        Devices.Post(new MouseMoved(MiddleOf(element), Vector2.One));
+        game.Step();
+    }
+
+    public static void Click(this Headless game, UiElement element, MouseButton button = MouseButton.Left)
+    {
+        game.Point(element);
+        Devices.Post(new MouseButtonEvent(button, true, MiddleOf(element)));
+        Devices.Post(new MouseButtonEvent(button, false, MiddleOf(element)));
+        game.Step();
+    }
+
+    /// <summary>Clicks what says so.</summary>
+    public static void Click(this Headless game, string text) => game.Click(Scenes.FindAll<Label>().Single(label => label.PlainText == text));
+
+    public static void Tap(this Headless game, Key key)
+    {
+        Devices.Post(new KeyEvent(key, true));
+        Devices.Post(new KeyEvent(key, false));
+        game.Step();
+    }
+
+    public static void Type(this Headless game, string text)
+    {
+        Devices.Post(new TextTyped(text));
+        game.Step();
+    }
+}

@@ -67,12 +67,12 @@ public class DialogPanel : Panel
     {
         if (!IsOpen()) return;
         base.Close();
-        if (_selectedBefore is { IsAlive: true, ActiveInHierarchy: true }) EventSystem.Current.OrNull()?.Select(_selectedBefore);
+        if (_selectedBefore is { IsAlive: true, ActiveInHierarchy: true }) EventSystem.Current?.Select(_selectedBefore);
     }
 
     protected override void OnOpened(IPanelContext? context)
     {
-        _selectedBefore = EventSystem.Current.OrNull()?.Selected;
+        _selectedBefore = EventSystem.Current?.Selected;
         FirstSelected.Select();
         _window.LocalScale = new(0.85f);
         StartRoutine(Tweener.TweenRoutine(OpenSeconds, Easing.SineOut, true, new TransformScaleTweener(_window, 1)));
@@ -81,8 +81,10 @@ public class DialogPanel : Panel
     // Nothing below it can be reached, with keys and pads neither.
     protected override void OnLateFrame()
     {
-        if (!EventSystem.ShowsSelection || EventSystem.Current.OrNull()?.Selected is { } selected && selected.Transform.IsChildOf(Transform)) return;
+        if (!EventSystem.ShowsSelection || EventSystem.Current?.Selected is { } selected && selected.Transform.IsChildOf(Transform)) return;
         FirstSelected.Select();
+        // After a mouse the first key only brings the selection back; "yes" shouldn't need two.
+        if (WrackleInputManager.GetUISubmit() && FirstSelected is ISubmitHandler button) button.OnSubmit(new());
     }
 
     IEnumerator CountDown(float seconds, string message)

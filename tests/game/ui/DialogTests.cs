@@ -15,37 +15,145 @@ public sealed class DialogTests : GameTest
     /// <summary>The window that is up: its words in order.</summary>
     static string Shown() => string.Join(" | ", Dialog.GetAllInChildren<Label>().Select(label => label.PlainText));
 
-    void Click(string text)
-    {
-        var label = Dialog.GetAllInChildren<Label>().Single(label => label.PlainText == text);
-        var middle = label.Transform.ToWorld(new(label.RectTransform.Rect.Center, 0));
-        Devices.Post(new MouseButtonEvent(MouseButton.Left, true, new(middle.X, middle.Y)));
-        Devices.Post(new MouseButtonEvent(MouseButton.Left, false, new(middle.X, middle.Y)));
-        Game.Step();
-    }
-
-    void Tap(Key key)
-    {
-        Devices.Post(new KeyEvent(key, true));
-        Devices.Post(new KeyEvent(key, false));
-        Game.Step();
-    }
-
     void Answered(bool yes) => _heard.Add(yes ? "yes" : "no");
+
+    void Answered(string text, bool yes) => _heard.Add(yes ? text : "no");
+
+    string Heard()
+    {
+        var heard = string.Join(" ", _heard);
+        _heard.Clear();
+        return heard;
+    }
 
     [Fact]
     public void A_question_stops_time_and_escape_neither_closes_it_nor_opens_the_menu()
     {
         GameSpeedManager.SetGameSpeed(GameSpeed.Two, true);
         Assert.True(Dialog.TryOpenPopUpDialog(Properties("leave_to_desktop"), answered: Answered));
-        Assert.False(Dialog.TryOpenPopUpDialog(Properties("leave_to_menu")));
+        Assert.False(Dialog.TryOpenPopUpDialog(Properties("leave_to_menu"), answered: Answered));
         Game.Run(0.3f);
         Assert.Equal("Leave the game? | What happened since your last save will be lost. | LEAVE | STAY", Shown());
-        Tap(Key.Escape);
+        Game.Tap(Key.Escape);
+        Game.Step();
         Assert.Equal((UIState.Paused, GameSpeed.Paused), (UIManager.State, GameSpeedManager.GameSpeed));
-        Assert.False(PopUpDialog.CanPopup);
-        Click("STAY");
-        Assert.Equal(["no"], _heard);
+        Assert.False(PopUpDialog.CanPopup || UIManager.HasOpenPanels);
+        Game.Click("STAY");
+        Assert.Equal("no", Heard());
         Assert.Equal((UIState.Normal, GameSpeed.Two, true), (UIManager.State, GameSpeedManager.GameSpeed, PopUpDialog.CanPopup));
+    }
+
+    [Fact]
+    public void Keys_and_a_gamepad_reach_the_buttons_of_a_question_and_nothing_else()
+    {
+        Dialog.TryOpenPopUpDialog(Properties("leave_to_desktop"), answered: Answered);
+        Game.Click("Leave the game?");
+        Game.Tap(Key.Enter);
+        Assert.Equal("yes", Heard());
+
+        Dialog.TryOpenPopUpDialog(Properties("leave_to_desktop"), answered: Answered);
+        foreach (var key in new[] { Key.Up, Key.Left, Key.Down, Key.Right })
+        {
+            Game.Tap(key);
+            Game.Step();
+            Assert.True(EventSystem.Current!.Selected!.Transform.IsChildOf(Dialog.Transform));
+        }
+        Devices.Post(new PadConnected(1, "Pad", ""));
+        Devices.Post(new PadButtonEvent(1, PadButton.South, true));
+        Devices.Post(new PadButtonEvent(1, PadButton.South, false));
+        Game.Step();
+        Assert.Equal("no", Heard());
+    }
+
+    [Fact]
+    public void A_question_that_follows_from_an_answer_keeps_its_own_listener_and_its_own_pause()
+    {
+        Dialog.TryOpenPopUpDialog(Properties("leave_to_menu"), answered: yes =>
+        {
+            Answered(yes);
+            Assert.Equal(UIState.Normal, UIManager.State);
+            Dialog.TryOpenPopUpDialog(Properties("remove_save"), "Really?", again => _heard.Add($"second {again}"));
+        });
+        Dialog.OnPopUpClosed = () => _heard.Add("closed");
+        Game.Click("LEAVE");
+        Assert.Equal("yes closed", Heard());
+        Assert.Equal((UIState.Paused, GameSpeed.Paused), (UIManager.State, GameSpeedManager.GameSpeed));
+        Assert.Equal("Remove this save? | Really? | REMOVE | CANCEL", Shown());
+        Game.Click("CANCEL");
+        Assert.Equal("second False", Heard());
+        Assert.Equal((UIState.Normal, GameSpeed.One), (UIManager.State, GameSpeedManager.GameSpeed));
+    }
+
+    [Fact]
+    public void Queued_notices_open_one_after_the_other_and_a_timed_one_counts_down_while_time_stands_still()
+    {
+        Dialog.QueuePopUp(Properties("save_failed"));
+        Dialog.QueuePopUp(Properties("revert_resolution"));
+        Dialog.QueuePopUp(Properties("save_failed"));
+        Dialog.ShowQueuedPopUps();
+        Assert.StartsWith("The game could not be saved", Shown());
+        Game.Click("OK");
+        Dialog.DialogFeedbackEvent.Add(Answered);
+        Assert.Contains("in 15 seconds", Shown());
+        Game.Run(5);
+        Assert.Contains("in 10 seconds", Shown());
+        Assert.Equal(GameSpeed.Paused, GameSpeedManager.GameSpeed);
+        Game.Run(11);
+        Assert.Equal(("no", "", true), (Heard(), Shown(), PopUpDialog.CanPopup));
+        Assert.Equal(GameSpeed.One, GameSpeedManager.GameSpeed);
+    }
+
+    [Fact]
+    public void A_name_is_asked_for_until_it_is_right_however_it_is_confirmed()
+    {
+        Assert.True(Dialog.TryPopUpInput(Properties("save_name"), "Reef", Answered));
+        Game.Step();
+        Assert.Equal(UIState.Typing, UIManager.State);
+        Game.Type("Calm/");
+        Assert.Contains("A name needs letters or digits", Shown());
+        Assert.DoesNotContain("SAVE", Shown());
+        Game.Tap(Key.Enter);
+        Game.Step();
+        Assert.Equal("", Heard());
+        // Still being typed: all of it, since the field selects what stands there.
+        Game.Type("Calm bay");
+        Assert.DoesNotContain("A name needs", Shown());
+        Game.Tap(Key.Enter);
+        Assert.Equal(("Calm bay", UIState.Normal), (Heard(), UIManager.State));
+
+        Dialog.TryPopUpInput(Properties("save_name"), "Reef", Answered);
+        Game.Click("CANCEL");
+        Assert.Equal("no", Heard());
+    }
+
+    [Fact]
+    public void A_dialog_closed_by_code_answers_nobody()
+    {
+        Dialog.TryPopUpInput(Properties("save_name"), "Reef", Answered);
+        Dialog.ClosePopUp();
+        Assert.True(Dialog.TryPopUpInput(Properties("save_name"), "Bay", Answered));
+        Game.Tap(Key.Enter);
+        Assert.Equal(("Bay", UIState.Normal, GameSpeed.One), (Heard(), UIManager.State, GameSpeedManager.GameSpeed));
+        Dialog.ClosePopUp();
+        Assert.Equal("Bad code!", Assert.Single(TakeLog()).Message);
+    }
+
+    [Fact]
+    public void The_town_that_stands_still_has_a_frame_and_an_overlays_frame_lies_within_it()
+    {
+        var frames = Scenes.FindFirst<Frames>()!;
+        string Shown() => string.Join(" ", frames.Transform.Children.ToArray().Where(frame => frame.SceneObject.ActiveSelf)
+            .Select(frame => $"{frame} {((RectTransform)frame).OffsetMin.X}"));
+        new OverlayEvent(Overlays.Type.Energy).Dispatch();
+        Assert.Equal("Energy 0", Shown());
+        GameSpeedManager.ToggleGameSpeedZero();
+        Game.Step();
+        Assert.Equal("Paused 0 Energy 12", Shown());
+        new OverlayEvent(Overlays.Type.Weight).Dispatch();
+        GameSpeedManager.ToggleGameSpeedZero();
+        Game.Step();
+        Assert.Equal("Weight 0", Shown());
+        new OverlayEvent(Overlays.Type.None).Dispatch();
+        Assert.Equal("", Shown());
     }
 }

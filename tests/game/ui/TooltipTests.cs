@@ -60,6 +60,7 @@ public sealed class TooltipTests : IDisposable
         _game.Run(0.3f);
         Assert.Equal(("", Look.Highlighted), (TextOf(Bubble), sail.Look));
         _game.Click(sail);
+        _game.Tap(Key.LeftShift);
         sail.Select();
         _game.Tap(Key.Enter);
         Assert.Equal(2, sailed);

@@ -11,6 +11,7 @@ sealed class Occlusion
 {
     const int Rays = 32;
     const int Abreast = 8;
+    const uint AllStopped = 255;
     const float Reach = 1.6f;
     const int LeafSize = 4;
 
@@ -42,19 +43,21 @@ sealed class Occlusion
     }
 
     /// <summary>1 under the open sky, 0 where every ray is stopped.</summary>
-    public float Openness(Vector3 point, Vector3 normal) => 1 - Stopped(point, normal, Fan) / (float)Rays;
+    public float Openness(Vector3 point, Vector3 normal)
+    {
+        var turn = new Facing(point, normal);
+        var stopped = 0;
+        foreach (var rays in Fan) stopped += BitOperations.PopCount(Stopped(turn.Start, turn.Turn(rays)));
+        return 1 - stopped / (float)Rays;
+    }
 
     /// <summary>Within a closed hollow, however wide: between a wall and its lining, or in a house without an open door.</summary>
-    public bool IsShutIn(Vector3 point, Vector3 normal) => Stopped(point, normal, LongFan) == Rays;
-
-    int Stopped(Vector3 point, Vector3 normal, Bundle[] fan)
+    public bool IsShutIn(Vector3 point, Vector3 normal)
     {
-        var side = Vector3.Cross(normal, MathF.Abs(normal.Y) > 0.9f ? Vector3.UnitX : Vector3.UnitY).Direction();
-        var up = Vector3.Cross(side, normal);
-        var start = point + normal * 0.004f;
-        var stopped = 0;
-        foreach (var rays in fan) stopped += BitOperations.PopCount(Stopped(start, rays.Turn(side, up, normal)));
-        return stopped;
+        var turn = new Facing(point, normal);
+        foreach (var rays in LongFan)
+            if (Stopped(turn.Start, turn.Turn(rays)) != AllStopped) return false;
+        return true;
     }
 
     /// <summary>A bit for each of the eight rays that meets something within its reach.</summary>
@@ -67,10 +70,10 @@ sealed class Occlusion
         if (nodes.Length == 0) return stopped;
 
         var (overX, overY, overZ) = (Vector256<float>.One / rays.X, Vector256<float>.One / rays.Y, Vector256<float>.One / rays.Z);
-        Span<int> open = stackalloc int[64];
+        Span<int> open = stackalloc int[128];
         var count = 1;
         open[0] = 0;
-        while (count > 0 && stopped != 255)
+        while (count > 0 && stopped != AllStopped)
         {
             ref readonly var node = ref nodes[open[--count]];
             var (low, high) = (node.Min - start, node.Max - start);
@@ -106,11 +109,35 @@ sealed class Occlusion
         var size = max - min;
         var axis = size.X > size.Y && size.X > size.Z ? 0 : size.Y > size.Z ? 1 : 2;
         _triangles.AsSpan(first, count).Sort((a, b) => a.Middle[axis].CompareTo(b.Middle[axis]));
-        var half = count / 2;
-        var left = Split(first, half);
-        var right = Split(first + half, count - half);
+        var cut = CheapestCut(first, count);
+        var left = Split(first, cut);
+        var right = Split(first + cut, count - cut);
         _nodes[index] = new(min, max, left, right, 0);
         return index;
+    }
+
+    /// <summary>Where the two boxes together are smallest for what they hold: long boards then don't widen the boxes of small things.</summary>
+    int CheapestCut(int first, int count)
+    {
+        Span<float> after = count <= 4096 ? stackalloc float[count] : new float[count];
+        var bounds = Bounds.Empty;
+        for (var i = count - 1; i > 0; i--)
+        {
+            bounds = bounds.Include(_triangles[first + i].Min).Include(_triangles[first + i].Max);
+            after[i] = Surface(bounds) * (count - i);
+        }
+        bounds = Bounds.Empty;
+        var (best, least) = (count / 2, float.MaxValue);
+        for (var i = 1; i < count; i++)
+        {
+            bounds = bounds.Include(_triangles[first + i - 1].Min).Include(_triangles[first + i - 1].Max);
+            var cost = Surface(bounds) * i + after[i];
+            // Neither side gets less than an eighth, which keeps the tree flat enough for the list of open nodes.
+            if (cost < least && i >= count / 8 && i <= count - count / 8) (best, least) = (i, cost);
+        }
+        return best;
+
+        static float Surface(Bounds box) => box.Size.X * box.Size.Y + box.Size.Y * box.Size.Z + box.Size.Z * box.Size.X;
     }
 
     static Vector256<float> Eight(int bundle, Func<float, float, int, float> part)
@@ -122,6 +149,24 @@ sealed class Occlusion
             values[k] = part(MathF.Sqrt((i + 0.5f) / Rays), i * 2.3999632f, i);
         }
         return Vector256.Create<float>(values);
+    }
+
+    /// <summary>Turns the fans, which open towards +z, to a surface.</summary>
+    readonly struct Facing
+    {
+        readonly Vector3 _side, _up, _normal;
+
+        public Facing(Vector3 point, Vector3 normal)
+        {
+            _normal = normal;
+            _side = Vector3.Cross(normal, MathF.Abs(normal.Y) > 0.9f ? Vector3.UnitX : Vector3.UnitY).Direction();
+            _up = Vector3.Cross(_side, normal);
+            Start = point + normal * 0.004f;
+        }
+
+        public Vector3 Start { get; }
+
+        public Bundle Turn(in Bundle rays) => rays.Turn(_side, _up, _normal);
     }
 
     readonly record struct Bundle(Vector256<float> X, Vector256<float> Y, Vector256<float> Z, Vector256<float> Reach)

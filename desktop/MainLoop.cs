@@ -53,10 +53,10 @@ sealed class MainLoop(Options options)
         Log.Info($"{typeof(CalmSea).Assembly.GetName().Name} {App.Version}");
         Content.Load();
         Models.Open(Path.Combine(Content.Folder, "models"));
-        Icons.Paint();
         // A scene that is opened by hand needs the player's settings too.
         if (options.Scene is not (null or "Start")) Assets.Get<Template>("application").Root.Instantiate();
         Scenes.Load(options.Scene ?? "Start");
+        Icons.Paint();
 
         var pace = new FramePace(window);
         var started = Stopwatch.StartNew();

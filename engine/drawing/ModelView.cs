@@ -39,6 +39,15 @@ public sealed class ModelView : Component
         }
     }
 
+    /// <summary>What a scene shows is baked side by side, not one by one as its objects are made.</summary>
+    internal static void Prepare(Template scene)
+    {
+        if (!Models.IsOpen) return;
+        var views = scene.Roots.SelectMany(root => root.GetAllInChildren<ModelView>(includeInactive: true));
+        try { Models.Library.Prepare(views.Select(view => view._model).Where(name => name.Length > 0).Distinct()); }
+        catch (AggregateException) { /* The view that wants a broken model says so itself. */ }
+    }
+
     protected internal override void OnCreated()
     {
         if (_shown is null && _model.Length > 0 && Models.IsOpen) Model = Models.Get(_model);

@@ -34,8 +34,8 @@ public sealed class ModelLibrary
 
     public Model Get(string name) => _models.GetOrAdd(name, _ => new(() => Load(name))).Value;
 
-    /// <summary>Reads or bakes models beforehand, side by side; all when none are named.</summary>
-    public void Prepare(params IReadOnlyCollection<string> names) => Parallel.ForEach(names.Count > 0 ? names : Names, name => Get(name));
+    /// <summary>Reads or bakes models beforehand, side by side.</summary>
+    public void Prepare(IEnumerable<string> names) => Parallel.ForEach(names, name => Get(name));
 
     /// <summary>Changes whenever the model would be baked differently.</summary>
     public string KeyOf(string name) => _keys.TryGetValue(name, out var key) ? key : throw new KeyNotFoundException($"There is no model '{name}'");

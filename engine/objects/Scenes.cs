@@ -47,6 +47,7 @@ public static class Scenes
     {
         var state = Current_.Value;
         // Read and copied before the old scene goes: a faulty file leaves the game where it was.
+        ModelView.Prepare(template);
         var roots = template.CopyRoots();
         if (!additive)
             foreach (var old in state.Loaded.ToArray()) Unload(old);

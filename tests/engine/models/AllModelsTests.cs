@@ -6,7 +6,7 @@ public sealed class AllModelsTests : HeadlessTest
     public void Every_model_can_be_baked_and_is_light_from_afar()
     {
         var models = new ModelLibrary(Path.Combine(Content.Folder, "models"), Path.Combine(Content.Folder, "../.cache/models"));
-        models.Prepare();
+        models.Prepare(models.Names);
 
         Assert.All(models.Names, name =>
         {

@@ -35,12 +35,13 @@ public sealed class ModelLibraryTests : HeadlessTest
             pile: {items: [{use: box}, {use: box, at: [0, 1, 0]}]}
             ball: {floor: none, items: [{ball: 1, c: wood}]}
             """;
-        Library(texts).Prepare();
+        var before = Library(texts);
+        before.Prepare(before.Names);
         var (pile, ball) = (FileOf("cache", "pile"), FileOf("cache", "ball"));
         File.WriteAllBytes(ball, File.ReadAllBytes(ball)[..^100]);
 
         var changed = Library(texts.Replace("[1, 1, 1]", "[2, 1, 1]", StringComparison.Ordinal));
-        changed.Prepare();
+        changed.Prepare(changed.Names);
 
         Assert.NotEqual(pile, FileOf("cache", "pile"));
         Assert.Equal(ball, FileOf("cache", "ball"));

@@ -15,7 +15,7 @@ sealed class StoredCanvas : IDisposable
     readonly GL _gl;
     readonly uint _layout, _buffer;
     readonly List<CanvasQuad> _quads = [];
-    int _version = -1, _generation;
+    int _version = -1, _generation, _pictureVersions;
 
     public StoredCanvas(GL gl)
     {
@@ -26,14 +26,53 @@ sealed class StoredCanvas : IDisposable
 
     public List<CanvasRun> Runs { get; } = [];
 
-    public void Refresh(DrawList list, GlyphAtlas atlas, bool isOnScreen)
+    /// <summary>What it covers, in the list's own space.</summary>
+    public Rect Area { get; private set; }
+
+    /// <summary>The frame in which it was last shown.</summary>
+    public int ShownIn { get; set; }
+
+    /// <summary>Brings it up to date and tells whether it looks different now.</summary>
+    public bool Refresh(DrawList list, GlyphAtlas atlas, bool isOnScreen)
     {
+        var changed = false;
         while (_version != list.Version || _generation != atlas.Generation)
         {
             (_version, _generation) = (list.Version, atlas.Generation);
             // Filling the atlas to the brim empties it: then all letters must be found again.
             Build(list, atlas, isOnScreen);
+            changed = true;
         }
+        return HavePicturesChanged() || changed;
+    }
+
+    public void MarkIn(CanvasLayer layer)
+    {
+        foreach (ref readonly var quad in CollectionsMarshal.AsSpan(_quads)) layer.Mark(AreaOf(quad));
+    }
+
+    bool HavePicturesChanged()
+    {
+        var (versions, isLive) = (0, false);
+        foreach (var run in Runs)
+        {
+            versions += run.Picture?.Version ?? 0;
+            // A camera may paint it at any time.
+            isLive |= run.Picture is RenderTarget;
+        }
+        if (versions == _pictureVersions) return isLive;
+        _pictureVersions = versions;
+        return true;
+    }
+
+    static Rect AreaOf(in CanvasQuad quad)
+    {
+        var corner = quad.Origin + quad.Across + quad.Up;
+        var (min, max) = (Vector2.Min(quad.Origin, corner), Vector2.Max(quad.Origin, corner));
+        (min, max) = (Vector2.Min(min, quad.Origin + quad.Across), Vector2.Max(max, quad.Origin + quad.Across));
+        (min, max) = (Vector2.Min(min, quad.Origin + quad.Up), Vector2.Max(max, quad.Origin + quad.Up));
+        var area = new Rect(min, max - min);
+        return quad.Kind == (float)DrawKind.Box ? area.Grow(quad.Source.Z * quad.Source.W) : area;
     }
 
     public void Draw(CanvasRun run)
@@ -66,6 +105,13 @@ sealed class StoredCanvas : IDisposable
             }
         }
         CloseRun();
+        var (lowest, highest) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
+        foreach (ref readonly var quad in CollectionsMarshal.AsSpan(_quads))
+        {
+            var covered = AreaOf(quad);
+            (lowest, highest) = (Vector2.Min(lowest, covered.Min), Vector2.Max(highest, covered.Max));
+        }
+        Area = _quads.Count == 0 ? default : new(lowest, highest - lowest);
         _gl.BindBuffer(BufferTargetARB.ArrayBuffer, _buffer);
         _gl.BufferData<CanvasQuad>(BufferTargetARB.ArrayBuffer, CollectionsMarshal.AsSpan(_quads), BufferUsageARB.DynamicDraw);
 

@@ -40,10 +40,23 @@ sealed class FramePainter : IDisposable
             if (camera.Target is { } target) _portraits!.Paint(camera, target);
             else _world!.Paint(camera);
         }
-        _world!.Show();
-        if (Camera.Main is { } main) _outlines!.Paint(main);
-        _canvases!.Paint(Camera.Main);
+        var main = Camera.Main;
+        if (main.Exists())
+        {
+            _world!.Show();
+            _outlines!.Paint(main);
+        }
+        else ClearWindow();
+        _canvases!.Paint(main);
         SubmissionSeconds = Stopwatch.GetElapsedTime(start).TotalSeconds;
+    }
+
+    /// <summary>For menus and showrooms without a world behind them.</summary>
+    void ClearWindow()
+    {
+        _gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
+        _gl.ClearColor(0.16f, 0.42f, 0.47f, 1);
+        _gl.Clear(ClearBufferMask.ColorBufferBit);
     }
 
     void Prepare()
@@ -54,7 +67,7 @@ sealed class FramePainter : IDisposable
         _world = _tools.Level.IsCheap ? new CheapWorld(_tools) : new FullWorld(_tools);
         _portraits = new(_tools);
         _outlines = new(_tools);
-        _canvases = new(_gl, _tools.Shaders, _tools.Pictures);
+        _canvases = new(_tools);
     }
 
     void Release()

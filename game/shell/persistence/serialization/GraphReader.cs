@@ -46,29 +46,25 @@ sealed class GraphReader(SaveTypeBinder types)
     {
         var saved = ClassOf(record);
         if (!saved.IsInPlace && _built.TryGetValue(record, out var known)) return known;
-        if (saved.HasSurrogate)
+        if (!saved.IsInPlace && !saved.HasSurrogate)
         {
-            var members = new object?[saved.Members.Length];
-            for (var i = 0; i < members.Length; i++)
-                members[i] = ValueOf(record.GetRawValue(saved.Members[i].Name), saved.Members[i].Type);
-            var built = saved.Build(members);
-            if (!saved.IsInPlace) _built[record] = built;
-            return built;
-        }
-
-        var target = saved.CreateEmpty();
-        // A value is copied into its owner, so it must be complete now; a record may refer back to itself.
-        if (saved.IsInPlace)
-        {
-            if (++_depth > DeepestValue) throw new NotSupportedException("A value holds itself");
-            Fill(record, saved, target);
-            _depth--;
+            // It may refer back to itself.
+            var target = _built[record] = saved.CreateEmpty();
+            _unfilled.Enqueue((record, saved, target));
             return target;
         }
-        _built[record] = target;
-        _unfilled.Enqueue((record, saved, target));
-        return target;
+
+        // Values and collections are made whole. Honest ones never hold themselves.
+        if (++_depth > DeepestValue) throw new NotSupportedException("A value holds itself");
+        var built = saved.HasSurrogate ? saved.Build(MembersOf(record, saved)) : saved.CreateEmpty();
+        if (!saved.HasSurrogate) Fill(record, saved, built);
+        _depth--;
+        if (!saved.IsInPlace) _built[record] = built;
+        return built;
     }
+
+    object?[] MembersOf(ClassRecord record, SavedClass saved) =>
+        Array.ConvertAll(saved.Members, member => ValueOf(record.GetRawValue(member.Name), member.Type));
 
     SavedClass ClassOf(ClassRecord record)
     {

@@ -9,46 +9,41 @@ interface ISerializationSurrogate
     object Build(object?[] members);
 }
 
-sealed class Vector2SerializationSurrogate : ISerializationSurrogate
+/// <summary>For a type that is a few numbers.</summary>
+abstract class NumbersSerializationSurrogate<T>(params string[] names) : ISerializationSurrogate where T : struct
 {
-    public Type Type => typeof(Vector2);
-    public (string Name, Type Type)[] Members { get; } = [("x", typeof(float)), ("y", typeof(float))];
-    public object?[] Take(object value) => value is Vector2 vector ? [vector.X, vector.Y] : [];
-    public object Build(object?[] members) => new Vector2((float)members[0]!, (float)members[1]!);
+    public Type Type => typeof(T);
+    public (string Name, Type Type)[] Members { get; } = [.. names.Select(name => (name, typeof(float)))];
+
+    public object?[] Take(object value) => Array.ConvertAll(Take((T)value), number => (object?)number);
+    public object Build(object?[] members) => Build(Array.ConvertAll(members, number => (float)number!));
+
+    protected abstract float[] Take(T value);
+    protected abstract T Build(float[] numbers);
 }
 
-sealed class Vector3SerializationSurrogate : ISerializationSurrogate
+sealed class Vector2SerializationSurrogate() : NumbersSerializationSurrogate<Vector2>("x", "y")
 {
-    public Type Type => typeof(Vector3);
-    public (string Name, Type Type)[] Members { get; } = [("x", typeof(float)), ("y", typeof(float)), ("z", typeof(float))];
-    public object?[] Take(object value) => value is Vector3 vector ? [vector.X, vector.Y, vector.Z] : [];
-    public object Build(object?[] members) => new Vector3((float)members[0]!, (float)members[1]!, (float)members[2]!);
+    protected override float[] Take(Vector2 vector) => [vector.X, vector.Y];
+    protected override Vector2 Build(float[] numbers) => new(numbers);
 }
 
-sealed class QuaternionSerializationSurrogate : ISerializationSurrogate
+sealed class Vector3SerializationSurrogate() : NumbersSerializationSurrogate<Vector3>("x", "y", "z")
 {
-    public Type Type => typeof(Quaternion);
-
-    public (string Name, Type Type)[] Members { get; } =
-        [("w", typeof(float)), ("x", typeof(float)), ("y", typeof(float)), ("z", typeof(float))];
-
-    public object?[] Take(object value) => value is Quaternion turn ? [turn.W, turn.X, turn.Y, turn.Z] : [];
-
-    public object Build(object?[] members) =>
-        new Quaternion((float)members[1]!, (float)members[2]!, (float)members[3]!, (float)members[0]!);
+    protected override float[] Take(Vector3 vector) => [vector.X, vector.Y, vector.Z];
+    protected override Vector3 Build(float[] numbers) => new(numbers);
 }
 
-sealed class RectSerializationSurrogate : ISerializationSurrogate
+sealed class QuaternionSerializationSurrogate() : NumbersSerializationSurrogate<Quaternion>("w", "x", "y", "z")
 {
-    public Type Type => typeof(Rect);
+    protected override float[] Take(Quaternion turn) => [turn.W, turn.X, turn.Y, turn.Z];
+    protected override Quaternion Build(float[] numbers) => new(numbers[1], numbers[2], numbers[3], numbers[0]);
+}
 
-    public (string Name, Type Type)[] Members { get; } =
-        [("x", typeof(float)), ("y", typeof(float)), ("w", typeof(float)), ("h", typeof(float))];
-
-    public object?[] Take(object value) => value is Rect area ? [area.X, area.Y, area.Width, area.Height] : [];
-
-    public object Build(object?[] members) =>
-        new Rect((float)members[0]!, (float)members[1]!, (float)members[2]!, (float)members[3]!);
+sealed class RectSerializationSurrogate() : NumbersSerializationSurrogate<Rect>("x", "y", "w", "h")
+{
+    protected override float[] Take(Rect area) => [area.X, area.Y, area.Width, area.Height];
+    protected override Rect Build(float[] numbers) => new(numbers[0], numbers[1], numbers[2], numbers[3]);
 }
 
 sealed class EnumSerializationSurrogate(Type type) : ISerializationSurrogate

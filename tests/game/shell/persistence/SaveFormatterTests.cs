@@ -32,6 +32,7 @@ public class SaveFormatterTests
         Assert.Equal(crate.Colours, read.Colours);
         Assert.Equal(crate.ByColour, read.ByColour);
         Assert.Equal((crate.Where, crate.Turn), (read.Where, read.Turn));
+        Assert.Equal(crate.Layers, read.Layers);
         Assert.Same(read, read.Self);
         Assert.Same(read.Parts[1], read.Best);
         Assert.True(Assert.IsType<Nail>(read.Best).Rusty);
@@ -52,6 +53,23 @@ public class SaveFormatterTests
             byte[] damaged = [.. bytes];
             for (var hits = dice.Range(1, 4); hits > 0; hits--) damaged[dice.Range(0, bytes.Length)] = (byte)dice.Range(0, 256);
             Assert.InRange(Cost(damaged), 0, 2 * honest);
+        }
+    }
+
+    [Fact]
+    public void References_may_lead_anywhere_without_ending_the_game()
+    {
+        var bytes = Formatter.Serialize(Packed());
+        for (var at = 0; at < bytes.Length - 4; at++)
+        {
+            const byte reference = 9, most = 40;
+            if (bytes[at] != reference || bytes[at + 1] > most || bytes[at + 2] != 0) continue;
+            for (byte id = 1; id <= most; id++)
+            {
+                byte[] bent = [.. bytes];
+                bent[at + 1] = id;
+                Cost(bent);
+            }
         }
     }
 
@@ -110,6 +128,7 @@ public class SaveFormatterTests
         public int? Maybe, Never;
         public List<Part> Parts = [];
         public Dictionary<Colour, string> ByColour = [];
+        public List<List<int>> Layers = [[1], [2, 3]];
         public Crate? Self;
         public Part? Best;
     }

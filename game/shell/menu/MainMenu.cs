@@ -9,6 +9,7 @@ public sealed class MainMenu : UiElement
     [Authored] Button _continueButton = null!;
     [Authored] Label _continueSaveName = null!;
     [Authored] TermRef _continueSaveTerm;
+    [Authored] Button _loadButton = null!;
     [Authored] Button _newGameButton = null!;
     [Authored] Button _quitButton = null!;
     [Authored] Button _changeLogButton = null!;
@@ -53,6 +54,8 @@ public sealed class MainMenu : UiElement
     void UpdateSaveButtons(GameEvent? gameEvent)
     {
         _continueButton.SceneObject.SetActive(Session.TryGetMostRecentlySavedRun(out _mostRecentlySavedRun));
+        // Also for saves that can't be read: their window says why.
+        _loadButton.SceneObject.SetActive(Session.Runs.Count > 0);
         if (_mostRecentlySavedRun?.MostRecentSave is not { } save) return;
         var day = _continueSaveTerm.Text.Replace("%DAY%", save.Day.ToString(), StringComparison.OrdinalIgnoreCase);
         _continueSaveName.Text = $"{_mostRecentlySavedRun.CommunityName}: {day}";

@@ -1,0 +1,89 @@
+namespace WrackleGame;
+
+/// <summary>The saves of one town, newest first.</summary>
+public sealed class CommunitySaveGroupOverview : UiElement
+{
+    static readonly GameEventType[] Changes = [GameEventType.SaveAdded, GameEventType.SaveRemoved, GameEventType.SaveOverwritten];
+
+    [Authored] ChildBehaviourCache<CommunitySaveGroupOverviewSlot> _slots = null!;
+    [Authored] Label _communityName = null!;
+    [Authored] SelectableGroup _selectableGroup = null!;
+    [Authored] Button _backButton = null!;
+
+    PlayerRun? _run;
+
+    /// <summary>Back to the towns.</summary>
+    public Signal Closed { get; } = new();
+
+    public void Open(PlayerRun run)
+    {
+        _run = run;
+        SceneObject.SetActive(true);
+        _communityName.Text = run.CommunityName;
+        _slots.Reset();
+        foreach (var save in run.Saves) _slots.Get(active: true).Show(run, save);
+        _slots.Trim();
+        _selectableGroup.Initialize(clearSelected: true);
+    }
+
+    public void Close()
+    {
+        SceneObject.SetActive(false);
+        Closed.Raise();
+    }
+
+    protected override void OnCreated() => _backButton.Clicked.Add(Close);
+
+    protected override void OnEnabled()
+    {
+        foreach (var change in Changes) GameEventDispatcher.AddListener(change, OnSavesChanged);
+    }
+
+    protected override void OnDisabled()
+    {
+        foreach (var change in Changes) GameEventDispatcher.RemoveListener(change, OnSavesChanged);
+    }
+
+    void OnSavesChanged(GameEvent? gameEvent)
+    {
+        if (_run is not { Saves.Count: > 0 }) Close();
+        else Open(_run);
+    }
+}
+
+/// <summary>Clicked, it is loaded; its own small button removes it.</summary>
+public sealed class CommunitySaveGroupOverviewSlot : SaveSlot
+{
+    [Authored] Button _remove = null!;
+    [Authored] SaveDialogProperties _incompatibleSaveDialog = null!;
+    [Authored] SaveDialogProperties _removeConfirmationDialog = null!;
+
+    PlayerRun _run = null!;
+
+    public void Show(PlayerRun run, SaveInfo save)
+    {
+        _run = run;
+        Show(save);
+        Get<Button>()!.Interactable = save.Problem == SaveProblem.None;
+    }
+
+    protected override void OnCreated()
+    {
+        Get<Button>()!.Clicked.Add(Load);
+        _remove.Clicked.Add(Remove);
+    }
+
+    public void Load()
+    {
+        if (Save.IsIncompatible) Ask(_incompatibleSaveDialog, () => _run.Continue(Save));
+        else _run.Continue(Save);
+    }
+
+    public void Remove() => Ask(_removeConfirmationDialog, () => _run.RemoveSave(Save));
+
+    void Ask(SaveDialogProperties question, Action whenSure) =>
+        PopUpDialog.Instance?.TryOpenPopUpDialog(question, question.ReturnMessage(Save), isSure =>
+        {
+            if (isSure) whenSure();
+        });
+}

@@ -1,0 +1,70 @@
+namespace WrackleGame;
+
+/// <summary>Saves the running town, under a new name or over one of its saves.</summary>
+public sealed class SaveAsWindow : PauseMenuWindow
+{
+    static readonly GameEventType[] Changes = [GameEventType.SaveAdded, GameEventType.SaveRemoved, GameEventType.SaveOverwritten];
+
+    [Authored] ChildBehaviourCache<SaveAsSlot> _slots = null!;
+    [Authored] Button _newSave = null!;
+    [Authored] Button _close = null!;
+
+    static PlayerRun? Run => Session.Profile?.ActiveRun;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _newSave.Clicked.Add(CreateNewSave);
+        _close.Clicked.Add(Disable);
+    }
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        Fill();
+        foreach (var change in Changes) GameEventDispatcher.AddListener(change, OnSavesChanged);
+    }
+
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        foreach (var change in Changes) GameEventDispatcher.RemoveListener(change, OnSavesChanged);
+    }
+
+    void Fill()
+    {
+        _slots.Reset();
+        foreach (var save in Run?.Saves ?? [])
+            if (save.Type == SaveType.Manual) _slots.Get(active: true).Show(save);
+        _slots.Trim();
+    }
+
+    // The save is made: the player's business here is done.
+    void OnSavesChanged(GameEvent? gameEvent) => Disable();
+
+    public void CreateNewSave()
+    {
+        if (GameSettings.Instance?.UISettings.InputSaveName is not { } question) return;
+        PopUpDialog.Instance?.TryPopUpInput(question, Community.PlayerCommunity?.Name ?? "", (name, isSure) =>
+        {
+            if (!isSure || Run is not { } run) return;
+            if (run.TryGetSave(out var known, SaveNames.Clean(name))) AskToOverwrite(known);
+            else run.Save(name, SaveType.Manual);
+        });
+    }
+
+    public static void AskToOverwrite(SaveInfo save)
+    {
+        if (GameSettings.Instance?.UISettings.OverwriteSaveProperties is not { } question) return;
+        PopUpDialog.Instance?.TryOpenPopUpDialog(question, question.ReturnMessage(save), isSure =>
+        {
+            if (isSure) Run?.Save(save);
+        });
+    }
+}
+
+/// <summary>Clicked, it is written over once the player is sure.</summary>
+public sealed class SaveAsSlot : SaveSlot
+{
+    protected override void OnCreated() => Get<Button>()!.Clicked.Add(() => SaveAsWindow.AskToOverwrite(Save));
+}

@@ -1,0 +1,30 @@
+namespace WrackleGame;
+
+/// <summary>One save in a list: what it holds, and why it can't be loaded if it can't.</summary>
+public class SaveSlot : UiElement
+{
+    [Authored] Label _name = null!;
+    [Authored] Label _date = null!;
+    [Authored] Label _version = null!;
+    [Authored] Label _drifterCount = null!;
+    [Authored] Label _dayCount = null!;
+    [Authored] SceneObject _autoSaveIndicator = null!;
+    [Authored] SceneObject _incompatibleVersion = null!;
+    [Authored] Label _problem = null!;
+
+    public SaveInfo Save { get; private set; } = null!;
+
+    public void Show(SaveInfo save)
+    {
+        Save = save;
+        _name.Text = save.Name;
+        _date.Text = save.TimeStamp.ToString("g", Texts.Language.Culture);
+        _version.Text = save.GameVersion.ToString();
+        _drifterCount.Text = save.DrifterCount.ToString();
+        _dayCount.Text = save.Day.ToString();
+        _autoSaveIndicator.SetActive(save.Type == SaveType.Autosave);
+        _incompatibleVersion.SetActive(save.Problem == SaveProblem.None && save.IsIncompatible);
+        _problem.SceneObject.SetActive(save.Problem != SaveProblem.None);
+        _problem.Term = save.Problem.Reason();
+    }
+}

@@ -1,0 +1,58 @@
+namespace WrackleGame;
+
+/// <summary>Names the town. With its name it gets its folder and its first save.</summary>
+public sealed class TownNamingPanel : Panel
+{
+    const string NameWithoutGenerator = "You Broke our Generator";
+
+    [Authored] InputField _townNameInputField = null!;
+    [Authored] Button _randomizeButton = null!;
+    [Authored] Button _startButton = null!;
+    [Authored] Label _fault = null!;
+
+    static PlayerRun? Run => Session.Profile?.ActiveRun;
+
+    public override void Initialize()
+    {
+        _townNameInputField.ValueChanged.Add(_ => CheckName());
+        _townNameInputField.Submitted.Add(_ => StartGame());
+        _randomizeButton.Clicked.Add(RandomizeName);
+        _startButton.Clicked.Add(StartGame);
+    }
+
+    protected override void OnOpen(IPanelContext? context)
+    {
+        GameManager.UIManager?.PauseGame(UIState.Typing);
+        _townNameInputField.CharacterLimit = ApplicationSettings.Instance?.DataSettings.CommunityCharacterLimit ?? SaveNames.MaxLength;
+        if (Run?.CommunityName is { Length: > 0 } proposed && IsFree(proposed)) _townNameInputField.Text = proposed;
+        else RandomizeName();
+        CheckName();
+    }
+
+    protected override void OnClose() => GameManager.UIManager?.UnpauseGame();
+
+    public void RandomizeName() =>
+        _townNameInputField.Text = Session.Profile is { } profile && profile.TryGetCommunityName(out var name) ? name : NameWithoutGenerator;
+
+    public void StartGame()
+    {
+        if (!_startButton.Interactable || Run is not { } run) return;
+        if (!run.SetCommunityName(_townNameInputField.Text))
+        {
+            Log.Warning("Unable to rename a town after its first saved game.");
+            return;
+        }
+        GameEvent.Dispatch(GameEventType.NewGameStart);
+        GameManager.UIManager?.ClosePanel(ID);
+    }
+
+    void CheckName()
+    {
+        var name = _townNameInputField.Text;
+        var fault = SaveNames.Check(name) != NameFault.None ? "TownNaming_Unusable" : IsFree(name) ? null : "TownNaming_Taken";
+        _startButton.Interactable = fault is null;
+        _fault.Term = new(fault);
+    }
+
+    static bool IsFree(string name) => Session.Profile?.HasInactiveRunWithCommunityName(SaveNames.Clean(name)) != true;
+}

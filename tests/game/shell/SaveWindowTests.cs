@@ -1,0 +1,94 @@
+using WrackleGame;
+
+namespace Wrackle.Tests;
+
+public sealed class SaveWindowTests : SaveTest
+{
+    static T Shown<T>(string name) where T : Component => Scenes.FindAll<T>().First(found => found.Name == name);
+
+    void Press(string name)
+    {
+        Shown<Button>(name).Click();
+        Game.Run(0.3f);
+    }
+
+    void Type(string text)
+    {
+        Scenes.FindAll<InputField>().First(field => field.IsActiveAndEnabled).Text = text;
+        Press("Ok");
+    }
+
+    void OpenSaveWindow()
+    {
+        if (!GameManager.UIManager!.IsPanelOpen(PanelID.GameMenu)) GameManager.UIManager.OpenGameMenu();
+        Game.Run(0.3f);
+        Press("Save");
+    }
+
+    [Fact]
+    public void Overwriting_asks_first_and_no_keeps_the_file_as_it_was()
+    {
+        StartTown();
+        OpenSaveWindow();
+        Press("New");
+        Type("Evening");
+        Pass();
+        Assert.Equal(["Reef/Evening.wv", "Reef/Reef.wv"], Files());
+        Assert.Empty(Scenes.FindAll<SaveAsWindow>());
+
+        var before = File.ReadAllBytes(Path.Combine(SaveFolders.Root, "Reef", "Evening.wv"));
+        OpenSaveWindow();
+        Press("New");
+        Type("evening");
+        Press("Cancel");
+        Pass();
+        Assert.Equal(before, File.ReadAllBytes(Path.Combine(SaveFolders.Root, "Reef", "Evening.wv")));
+        Scenes.FindAll<SaveAsSlot>().First(slot => slot.Save.Name == "Evening").Get<Button>()!.Click();
+        Game.Run(0.3f);
+        Press("Ok");
+        Pass();
+        Assert.NotEqual(before, File.ReadAllBytes(Path.Combine(SaveFolders.Root, "Reef", "Evening.wv")));
+    }
+
+    [Fact]
+    public void Towns_are_sorted_by_their_newest_save_and_go_with_their_last_one()
+    {
+        StartTown("Reef");
+        StartTown("Drift");
+        Load(() => Profile.EndRun());
+        Press("Load");
+        string Towns() => string.Join(" ", Scenes.FindAll<CommunitySavesOverviewSlot>().Select(slot => slot.GetInChildren<Label>()!.Text));
+        Assert.Equal("Drift Reef", Towns());
+
+        Scenes.FindAll<CommunitySavesOverviewSlot>()[0].Get<Button>()!.Click();
+        Game.Step();
+        Press("Remove");
+        Press("Ok");
+        Assert.Equal("Reef", Towns());
+        Scenes.FindAll<CommunitySavesOverviewSlot>()[0].Get<Button>()!.Click();
+        Game.Step();
+        Load(() => Scenes.FindAll<CommunitySaveGroupOverviewSlot>()[0].Get<Button>()!.Click());
+        Assert.Equal("Reef", Community.PlayerCommunity!.Name);
+    }
+
+    [Fact]
+    public void A_town_is_named_once_by_a_name_that_is_free()
+    {
+        StartTown("Reef");
+        StartGame();
+        GameManager.UIManager!.DisplayPanel(PanelID.TownNamingPanel);
+        Game.Run(0.3f);
+        var (field, start) = (Scenes.FindFirst<InputField>()!, Shown<Button>("Button"));
+        Assert.True(start.Interactable);
+        foreach (var (name, usable) in new[] { ("reef", false), (" / ", false), ("New Reef", true) })
+        {
+            field.Text = name;
+            Assert.Equal(usable, start.Interactable);
+        }
+        start.Click();
+        Pass();
+        Assert.Equal("New Reef", Community.PlayerCommunity!.Name);
+        Assert.Equal(["New Reef/New Reef.wv", "Reef/Reef.wv"], Files());
+        Assert.Equal(UIState.Normal, UIManager.State);
+    }
+}

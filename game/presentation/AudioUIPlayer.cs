@@ -1,13 +1,15 @@
 namespace WrackleGame;
 
-/// <summary>The sound of one control.</summary>
+/// <summary>The sound of one button: a click, unless it says another one.</summary>
 public sealed class AudioUIPlayer : Component
 {
-    [Authored] SoundEvent? _sound;
+    [Authored(Default = "ui_click")] SoundEvent _sound = null!;
 
-    public void Play()
+    // A UIInteractable plays it itself, also for its shortcut.
+    protected override void OnCreated()
     {
-        if (_sound is null) Log.Warning($"No audio clip properties set for {Name}.", this);
-        else AudioManager.PlayOneShot(_sound);
+        if (!TryGet<UIInteractable>(out _)) Get<Button>()?.Clicked.Add(Play);
     }
+
+    public void Play() => AudioManager.PlayOneShot(_sound);
 }

@@ -7,7 +7,7 @@ public abstract class CancelTriggerBase : SceneBehaviour, ICancelable
 
     bool _push;
 
-    public bool HasActiveInput() => (WrackleInputManager.ActiveInput & _activeInputs) != 0;
+    public bool HasActiveInput() => WrackleInputManager.HasActiveInput(_activeInputs);
 
     public abstract bool TryCancel();
 

@@ -4,7 +4,7 @@ using System.Globalization;
 namespace WrackleGame;
 
 /// <summary>A message box: title, message, perhaps a picture, and one or two buttons. It lies over everything else.</summary>
-public class DialogPanel : Panel
+public class DialogPanel : Panel, IFocusTarget
 {
     const string Timer = "%TIMER%";
     const float OpenSeconds = 0.15f;
@@ -25,6 +25,15 @@ public class DialogPanel : Panel
 
     /// <summary>What keys and pads act on when it opens.</summary>
     protected virtual Selectable FirstSelected => _buttonOk.SceneObject.ActiveSelf ? _buttonOk : _buttonCancel;
+
+    /// <summary>It lies over all lists and windows.</summary>
+    public int Priority => int.MaxValue;
+
+    public SceneObject SelectedSceneObject => HasSelection ? EventSystem.Current!.Selected! : FirstSelected.SceneObject;
+
+    public bool SelectedSceneObjectIsActiveAndEnabled => true;
+
+    bool HasSelection => EventSystem.Current?.Selected is { } selected && selected.Transform.IsChildOf(Transform);
 
     protected override void OnCreated()
     {
@@ -67,6 +76,7 @@ public class DialogPanel : Panel
     {
         if (!IsOpen()) return;
         base.Close();
+        FocusManager.ReleaseFocus(this);
         if (_selectedBefore is { IsAlive: true, ActiveInHierarchy: true }) EventSystem.Current?.Select(_selectedBefore);
     }
 
@@ -74,6 +84,7 @@ public class DialogPanel : Panel
     {
         _selectedBefore = EventSystem.Current?.Selected;
         FirstSelected.Select();
+        FocusManager.RequestFocus(this);
         _window.LocalScale = new(0.85f);
         StartRoutine(Tweener.TweenRoutine(OpenSeconds, Easing.SineOut, true, new TransformScaleTweener(_window, 1)));
     }
@@ -81,11 +92,17 @@ public class DialogPanel : Panel
     // Nothing below it can be reached, with keys and pads neither.
     protected override void OnLateFrame()
     {
-        if (!EventSystem.ShowsSelection || EventSystem.Current?.Selected is { } selected && selected.Transform.IsChildOf(Transform)) return;
+        if (!EventSystem.ShowsSelection || HasSelection) return;
         FirstSelected.Select();
         // After a mouse the first key only brings the selection back; "yes" shouldn't need two.
         if (WrackleInputManager.GetUISubmit() && FirstSelected is ISubmitHandler button) button.OnSubmit(new());
     }
+
+    public void OnFocusGained() { }
+
+    public void OnFocusLost() { }
+
+    public void OnCurrentSelectedSelectableChanged(Selectable control) { }
 
     IEnumerator CountDown(float seconds, string message)
     {

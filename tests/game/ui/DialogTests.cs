@@ -44,6 +44,27 @@ public sealed class DialogTests : GameTest
     }
 
     [Fact]
+    public void Escape_opens_and_closes_the_game_menu_but_not_below_a_question()
+    {
+        GameSpeedManager.SetGameSpeed(GameSpeed.Two, true);
+        string State() => $"{UIManager.State} {GameSpeedManager.GameSpeed} {GameManager.UIManager!.IsPanelOpen(PanelID.GameMenu)} {PopUpDialog.CanPopup}";
+        void Escape()
+        {
+            Game.Tap(Key.Escape);
+            Game.Run(0.5f);
+        }
+        Escape();
+        Assert.Equal("Paused Paused True True", State());
+        Game.Click(Scenes.FindFirst<GameMenuPanel>()!.SceneObject.Find("Quit")!.Get<Button>()!);
+        Escape();
+        Assert.Equal("Paused Paused True False", State());
+        Game.Click("STAY");
+        Assert.Equal("Paused Paused True True", State());
+        Escape();
+        Assert.Equal("Normal Two False True", State());
+    }
+
+    [Fact]
     public void Keys_and_a_gamepad_reach_the_buttons_of_a_question_and_nothing_else()
     {
         Dialog.TryOpenPopUpDialog(Properties("leave_to_desktop"), answered: Answered);

@@ -1,0 +1,42 @@
+namespace WrackleGame;
+
+/// <summary>A button that an input action presses too, with the picture of that key or button on it.</summary>
+public class CtlmapButtonDeprecated : CustomButton
+{
+    [Authored] CtlmapAction _action = new();
+    [Authored] Image? _actionImage;
+    [Authored] CtlmapGlyphProvider? _joysticks;
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        GameEventDispatcher.AddListener(GameEventType.ActiveInputUpdated, OnActiveInputUpdated);
+        OnActiveInputUpdated(null);
+        // The press that brought it up is not meant for it.
+        _action.ActivateWait(CtlmapComponent.Wait.None);
+    }
+
+    protected override void OnDisabled()
+    {
+        GameEventDispatcher.RemoveListener(GameEventType.ActiveInputUpdated, OnActiveInputUpdated);
+        _action.Disable();
+        base.OnDisabled();
+    }
+
+    protected override void OnLateFrame()
+    {
+        if (CtlmapComponent.AreInteractable && _action.GetButtonDown() && CtlmapComponent.HasPriority(_action)) Click();
+    }
+
+    void OnActiveInputUpdated(GameEvent? gameEvent)
+    {
+        _action.Disable();
+        var isUsed = WrackleInputManager.HasActiveInput(_action.ActiveFlags);
+        if (isUsed) _action.Enable();
+        if (!_actionImage.Exists()) return;
+        Sprite? glyph = null;
+        var isShown = isUsed && _joysticks is not null && _joysticks.TryGetActiveControllerActionNameAndIcon(out _, out glyph, _action.ActionId);
+        _actionImage.OverrideSprite = glyph;
+        _actionImage.SceneObject.SetActive(isShown);
+    }
+}

@@ -1,0 +1,73 @@
+using WrackleGame;
+
+namespace Wrackle.Tests;
+
+/// <summary>What content can forbid or undo while it is shown.</summary>
+public sealed class FlagTests : GameTest
+{
+    public FlagTests() => StartGame();
+
+    T Author<T>(string text) where T : class
+    {
+        Content.LoadText("Template flags: " + text);
+        return Assets.Get<Template>("flags").Root.Instantiate(GameManager.UIManager!.Transform).GetInChildren<T>(includeInactive: true)!;
+    }
+
+    void Push(float stick)
+    {
+        Devices.Post(new PadAxisEvent(1, PadAxis.LeftX, stick));
+        Game.Step();
+    }
+
+    static PanelContainerFlags Flags => GameManager.UIManager!.PanelContainerFlags;
+
+    [Fact]
+    public void A_flag_holds_for_the_gamepad_only_and_until_its_stick_is_let_go()
+    {
+        var setter = Author<UIFlagSetter>("{ UIFlagSetter: { activeInputs: Joystick, panelContainerFlags: BlockCameraInput, blockCtlmap: true, releaseCondition: LeftStickRelease } }");
+        Game.Step();
+        Assert.Equal((PanelContainerFlags.None, true), (Flags, CtlmapComponent.AreInteractable));
+        Devices.Post(new PadConnected(1, "Pad", ""));
+        Push(0.9f);
+        Game.Step();
+        Assert.Equal((PanelContainerFlags.BlockCameraInput, false), (Flags, CtlmapComponent.AreInteractable));
+        setter.SceneObject.SetActive(false);
+        Game.Step();
+        Assert.False(CtlmapComponent.AreInteractable);
+        // Shown again and hidden again it still holds only one block.
+        setter.SceneObject.SetActive(true);
+        setter.SceneObject.SetActive(false);
+        Push(0);
+        Game.Step();
+        Assert.Equal((PanelContainerFlags.None, true), (Flags, CtlmapComponent.AreInteractable));
+    }
+
+    [Fact]
+    public void The_press_that_shows_something_does_not_cancel_it()
+    {
+        var trigger = Author<CancelTrigger>("{ active: false, CancelTrigger: {} }");
+        var canceled = 0;
+        trigger.Canceled.Add(() => canceled++);
+        Devices.Post(new KeyEvent(Key.Escape, true));
+        GameEventDispatcher.AddListener(GameEventType.PanelOpened, _ => trigger.SceneObject.SetActive(true));
+        Game.Step();
+        Game.Step();
+        Assert.Equal(0, canceled);
+        GameManager.UIManager!.ClosePanel(PanelID.GameMenu);
+        Game.Run(0.5f);
+        Devices.Post(new KeyEvent(Key.Escape, false));
+        Game.Tap(Key.Escape);
+        Assert.Equal(1, canceled);
+    }
+
+    [Fact]
+    public void What_was_shown_once_in_a_run_is_not_shown_again()
+    {
+        const string Hint = "{ UIFlagToggle: { uiFlag: WorldMapMovementTutorialShow } }";
+        Author<UIFlagToggle>(Hint);
+        Game.Step();
+        var second = GameManager.UIManager!.GetInChildren<UIFlagToggle>()!.SceneObject.Instantiate(GameManager.UIManager.Transform);
+        Game.Step();
+        Assert.False(second.ActiveSelf);
+    }
+}

@@ -136,6 +136,7 @@ sealed class StoredCanvas : IDisposable
         {
             var size = new Vector2(((Picture)quad.Source).Width, ((Picture)quad.Source).Height);
             made.Source = new(quad.Part.Min / size, quad.Part.Width / size.X, quad.Part.Height / size.Y);
+            made.Shape = new(quad.Stroke, 0, 0, 0);
         }
         return made;
     }

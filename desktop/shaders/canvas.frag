@@ -28,7 +28,11 @@ void main() {
     float kind = clipRadiusAndKind.y;
     vec4 shown;
     if (kind < 0.5) shown = paintBox(across, area, boxShape, boxShadow, filled, outlined);
-    else if (kind < 1.5) shown = texture(picture, texel);
+    else if (kind < 1.5) {
+        shown = texture(picture, texel);
+        // Only its shape: for borders.
+        if (boxShape.x > 0.0) shown = vec4(shown.a);
+    }
     else shown = vec4(texture(letters, texel).r);
 
     // Premultiplied: a tint's opacity weakens all parts alike.

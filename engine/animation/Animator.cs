@@ -6,7 +6,7 @@ namespace Keel;
 /// Plays an <see cref="AnimatorTable"/>. It moves from marker to marker, so every one passed within a long frame fires, in
 /// order, and what a listener changes holds for the rest of the frame's time.
 /// </summary>
-public sealed class Animator : Component
+public sealed class Animator : Component, ILookTriggers
 {
     // More changes of state within one frame are a circle in the table.
     const int MostChanges = 64;

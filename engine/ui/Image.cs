@@ -11,7 +11,8 @@ public class Image : Graphic
     [Authored] Sprite? _sprite;
     [Authored] bool _keepsAspect = true, _fillsFromEnd;
     [Authored] FillKind _fill;
-    [Authored] float _fillAmount = 1;
+    [Authored] float _fillAmount = 1, _borderWidth;
+    [Authored] Color _borderColor = Color.White;
 
     const float LookSeconds = 0.09f;
 
@@ -53,6 +54,11 @@ public class Image : Graphic
             if (value != Picture) Sprite = value is null ? null : new Sprite("", value);
         }
     }
+
+    /// <summary>A line around the picture's shape, in units; 0 for none.</summary>
+    public float BorderWidth { get => _borderWidth; set => Set(ref _borderWidth, value); }
+
+    public Color BorderColor { get => _borderColor; set => Set(ref _borderColor, value); }
 
     public bool KeepsAspect { get => _keepsAspect; set => Set(ref _keepsAspect, value); }
 
@@ -132,7 +138,18 @@ public class Image : Graphic
             var scale = part.Size / rect.Size;
             part = new(part.X + (shown.X - rect.X) * scale.X, part.Y + (rect.Max.Y - shown.Max.Y) * scale.Y, shown.Width * scale.X, shown.Height * scale.Y);
         }
+        if (_borderWidth > 0) PaintBorder(painter, shown, sprite.Picture, part, sweep);
         painter.Picture(shown, sprite.Picture, part, Painted, sweep);
+    }
+
+    void PaintBorder(Painter painter, Rect rect, Picture picture, Rect part, float sweep)
+    {
+        const int copies = 12;
+        for (var i = 0; i < copies; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / copies);
+            painter.Picture(rect.Move(new Vector2(cos, sin) * _borderWidth), picture, part, _borderColor, sweep, isShape: true);
+        }
     }
 
     void PaintNails(Painter painter, Rect rect)

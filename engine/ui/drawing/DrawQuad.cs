@@ -34,7 +34,10 @@ public struct DrawQuad
     /// <summary>The letter within its font.</summary>
     public ushort Glyph;
 
-    /// <summary>A letter's border, in letter heights: the letter grown on all sides by so much. 0 for the letter itself.</summary>
+    /// <summary>
+    /// A letter's border, in letter heights: the letter grown on all sides by so much. 0 for the letter itself. A picture with it
+    /// shows only its shape, in the tint.
+    /// </summary>
     public float Stroke;
 
     /// <summary>How much is painted, clockwise from the top: 1 is all, 0.25 the upper right quarter.</summary>

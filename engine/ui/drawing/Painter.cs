@@ -36,12 +36,14 @@ public sealed class Painter
     }
 
     /// <param name="part">In the picture's pixels, +y down.</param>
-    public void Picture(Rect rect, Picture picture, Rect part, Color tint, float sweep = 1)
+    /// <param name="isShape">Paints only its shape, in the tint.</param>
+    public void Picture(Rect rect, Picture picture, Rect part, Color tint, float sweep = 1, bool isShape = false)
     {
         if (rect.Width <= 0 || rect.Height <= 0 || !IsSeen(rect)) return;
         ref var quad = ref Add(rect, tint, sweep);
         quad.Kind = DrawKind.Picture;
         quad.Source = picture;
+        quad.Stroke = isShape ? 1 : 0;
         quad.Part = part;
     }
 

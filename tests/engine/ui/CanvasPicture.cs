@@ -102,7 +102,7 @@ static class CanvasPicture
             fixed (byte* start = pixels)
             {
                 using var image = SKImage.FromPixelCopy(new SKImageInfo(picture.Width, picture.Height, SKColorType.Rgba8888, SKAlphaType.Premul), (nint)start);
-                using var filter = SKColorFilter.CreateBlendMode(ToSkia(tint), SKBlendMode.Modulate);
+                using var filter = SKColorFilter.CreateBlendMode(ToSkia(tint), quad.Stroke > 0 ? SKBlendMode.SrcIn : SKBlendMode.Modulate);
                 using var paint = new SKPaint { ColorFilter = filter, IsAntialias = true };
                 var part = quad.Part;
                 canvas.DrawImage(image, new SKRect(part.X, part.Y, part.Max.X, part.Max.Y), new SKRect(0, 0, 1, 1),

@@ -1,7 +1,9 @@
+using System.Numerics;
+
 namespace Keel;
 
 /// <summary>
-/// Shows a baked model: its own mesh, a child object for each moving part (named and nested as in the model), and its lamps.
+/// Shows a baked model: its own mesh, a child object for each moving part (named and nested as in the model), its anchors and its lamps.
 /// </summary>
 public sealed class ModelView : Component
 {
@@ -12,6 +14,7 @@ public sealed class ModelView : Component
     [Authored] Dictionary<string, Color> _colors = [];
 
     readonly List<SceneObject> _parts = [];
+    readonly List<SceneObject> _points = [];
     Model? _shown;
 
     public Model? Model
@@ -55,8 +58,9 @@ public sealed class ModelView : Component
 
     void Build()
     {
-        foreach (var part in _parts) part.Destroy();
+        foreach (var made in _parts.Concat(_points)) made.Destroy();
         _parts.Clear();
+        _points.Clear();
         if (_shown is null) return;
 
         if (_shown.Low.TriangleCount > 0) (TryGet<MeshRenderer>(out var own) ? own : Add<MeshRenderer>()).Forms = _shown;
@@ -68,12 +72,17 @@ public sealed class ModelView : Component
             _parts.Add(made);
         }
         if (_colors.Count > 0) Dress();
-        foreach (var lamp in _shown.Lamps)
-        {
-            var made = new SceneObject("Lamp", Transform);
-            made.Transform.LocalPosition = lamp;
-            made.Add<Light>();
-        }
+        foreach (var anchor in _shown.Anchors)
+            AddPoint(anchor.Name, anchor.Part < 0 ? Transform : _parts[anchor.Part].Transform, anchor.Position, anchor.Turn);
+        foreach (var lamp in _shown.Lamps) AddPoint("Lamp", Transform, lamp, 0).Add<Light>();
+    }
+
+    SceneObject AddPoint(string name, Transform parent, Vector3 position, float turn)
+    {
+        var point = new SceneObject(name, parent);
+        point.Transform.SetLocalPose(position, Angles.FromEuler(0, turn, 0));
+        _points.Add(point);
+        return point;
     }
 
     void Dress()

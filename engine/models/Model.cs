@@ -43,5 +43,6 @@ public abstract class ModelForms
     public Mesh Far { get; init; } = Mesh.Empty;
 }
 
+/// <param name="Part">Index of the part that carries it, in whose space it is; -1 for the model itself.</param>
 /// <param name="Turn">Degrees about the upward axis.</param>
-public sealed record ModelAnchor(string Name, Vector3 Position, float Turn);
+public sealed record ModelAnchor(string Name, int Part, Vector3 Position, float Turn);

@@ -48,9 +48,9 @@ sealed class ModelBaker(ModelTexts texts)
         builder.Add(text.Items("items"), Matrix4x4.Identity, seed);
         var parts = PartText.ReadAll(text.Item("parts"));
         List<int> ends = [0, sketch.Faces.Count];
-        foreach (var part in parts)
+        for (var i = 0; i < parts.Count; i++)
         {
-            builder.Add(part.Items, Matrix4x4.CreateScale(part.IsMirrored ? -1 : 1, 1, 1) * Matrix4x4.CreateTranslation(part.Middle), seed);
+            builder.AddPart(i, parts[i], seed);
             ends.Add(sketch.Faces.Count);
         }
 

@@ -25,6 +25,8 @@ sealed class ModelBuilder(ModelTexts texts, Sketch sketch)
 
     int _nesting;
     bool _isSign;
+    int _partIndex = -1;
+    PartText? _part;
 
     /// <summary>Numbers of the shapes under "sign: true", which tell from afar what a house is for.</summary>
     public HashSet<int> Signs { get; } = [];
@@ -32,6 +34,13 @@ sealed class ModelBuilder(ModelTexts texts, Sketch sketch)
     public List<Vector3> Lamps { get; } = [];
     public List<Vector3> Smokes { get; } = [];
     public List<ModelAnchor> Anchors { get; } = [];
+
+    public void AddPart(int index, PartText part, uint seed)
+    {
+        (_partIndex, _part) = (index, part);
+        Add(part.Items, Matrix4x4.CreateScale(part.IsMirrored ? -1 : 1, 1, 1) * Matrix4x4.CreateTranslation(part.Middle), seed);
+        (_partIndex, _part) = (-1, null);
+    }
 
     public void Add(ModelItem[] items, Matrix4x4 place, uint seed)
     {
@@ -83,9 +92,15 @@ sealed class ModelBuilder(ModelTexts texts, Sketch sketch)
         else if (item.Has("group")) Add(item.Items("group"), place, seed);
         else if (item.Has("lamp")) Lamps.Add(place.Translation);
         else if (item.Has("smoke")) Smokes.Add(place.Translation);
-        else if (item.Has("anchor")) Anchors.Add(new(item.Text("anchor"), place.Translation, MathF.Atan2(place.M31, place.M33) * Angles.ToDegrees));
+        else if (item.Has("anchor")) AddAnchor(item.Text("anchor"), place);
         else AddShape(item, place, seed);
     }
+
+    void AddAnchor(string name, Matrix4x4 place) => Anchors.Add(new(
+        _part is { IsMirrored: true } ? PartText.Other(name) : name,
+        _partIndex,
+        place.Translation - (_part?.Middle ?? Vector3.Zero),
+        MathF.Atan2(place.M31, place.M33) * Angles.ToDegrees));
 
     void AddShape(ModelItem item, Matrix4x4 place, uint seed)
     {

@@ -25,6 +25,7 @@ static class ModelFile
         foreach (var anchor in model.Anchors)
         {
             file.Write(anchor.Name);
+            file.Write(anchor.Part);
             Write(file, anchor.Position);
             file.Write(anchor.Turn);
         }
@@ -45,7 +46,7 @@ static class ModelFile
         }
         var (lamps, smokes) = (ReadArray<Vector3>(file), ReadArray<Vector3>(file));
         var anchors = new ModelAnchor[ReadCount(file)];
-        for (var i = 0; i < anchors.Length; i++) anchors[i] = new(file.ReadString(), ReadVector(file), file.ReadSingle());
+        for (var i = 0; i < anchors.Length; i++) anchors[i] = new(file.ReadString(), file.ReadInt32(), ReadVector(file), file.ReadSingle());
         return new() { Name = name, Full = full, Low = low, Far = far, Parts = parts, Lamps = lamps, Smokes = smokes, Anchors = anchors };
     }
 

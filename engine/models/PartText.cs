@@ -32,5 +32,5 @@ sealed record PartText(string Name, int Parent, Vector3 Pivot, Vector3 Middle, M
         return parts;
     }
 
-    static string Other(string name) => name.Replace("left", "right", StringComparison.Ordinal);
+    public static string Other(string name) => name.Replace("left", "right", StringComparison.Ordinal);
 }

@@ -59,7 +59,7 @@ public sealed class ModelLibraryTests : HeadlessTest
               parts:
                 body: {at: [0, 1, 0], items: [{box: [0.4, 0.5, 0.2], c: coat}]}
                 arm_left: {parent: body, mirror: true, at: [0.3, 0.4, 0], items: [{box: [0.1, 0.5, 0.1], at: [0.05, -0.5, 0], c: coat}]}
-                hand_left: {parent: arm_left, mirror: true, at: [0, -0.5, 0], items: [{box: [0.1, 0.1, 0.1], c: wood}]}
+                hand_left: {parent: arm_left, mirror: true, at: [0, -0.5, 0], items: [{box: [0.1, 0.1, 0.1], c: wood}, {anchor: grip_left, at: [0.02, 0, 0]}]}
             """).Get("doll");
 
         Assert.Equal(["body", "arm_left", "arm_right", "hand_left", "hand_right"], doll.Parts.Select(part => part.Name));
@@ -67,6 +67,8 @@ public sealed class ModelLibraryTests : HeadlessTest
         Assert.Equal(0.3f, doll.Parts[1].Pivot.X);
         Assert.Equal(-0.3f, doll.Parts[2].Pivot.X);
         Assert.Equal(-0.05f, doll.Parts[2].Full.Bounds.Center.X, 0.001f);
+        Assert.Equal([("grip_left", 3), ("grip_right", 4)], doll.Anchors.Select(anchor => (anchor.Name, anchor.Part)));
+        Assert.Equal(-0.02f, doll.Anchors[1].Position.X, 0.001f);
         Assert.Equal(Finish.Slot(0), doll.Parts[0].Full.Vertices[0].Finish);
     }
 

@@ -58,6 +58,7 @@ sealed class MainLoop(Options options)
         Scenes.Load(options.Scene ?? "Start");
         Icons.Paint();
 
+        var report = options.Report is { } file ? new ReportFile(file) : null;
         var pace = new FramePace(window);
         var started = Stopwatch.StartNew();
         var measures = false;
@@ -73,13 +74,14 @@ sealed class MainLoop(Options options)
             text.Follow();
             pointer.Follow();
             Frame.Run((float)seconds);
+            report?.Follow();
             if (measures) _statistics.Add(seconds, painter.SubmissionSeconds);
 
             var passed = started.Elapsed.TotalSeconds;
             if (passed >= options.After && IsUnattended)
             {
                 if (options.Stats) Console.WriteLine(_statistics);
-                if (options.Shot is { } file) Screenshot.Save(window.Gl, file);
+                if (options.Shot is { } shot) Screenshot.Save(window.Gl, shot);
                 if (options.Quit) App.Quit();
                 IsUnattended = false;
             }

@@ -6,7 +6,7 @@ namespace WrackleDesktop;
 sealed record Options
 {
     const string Usage = "Use --data DIR, --window WxH, --quality low|medium|high, --scene NAME, --light noon|dusk|night, "
-        + "--shot FILE, --after SECONDS, --stats and --quit.";
+        + "--shot FILE, --after SECONDS, --stats, --quit and --report FILE.";
 
     /// <summary>Where saves, settings and logs go in place of the system's folders.</summary>
     public string? Data { get; init; }
@@ -21,6 +21,9 @@ sealed record Options
     /// <summary>Seconds from the first picture to the shot, the statistics and the end.</summary>
     public float After { get; init; } = 3;
     public bool Stats { get; init; }
+
+    /// <summary>Keeps a file up to date with what is going on, for tests that play with real keys and clicks.</summary>
+    public string? Report { get; init; }
     public bool Quit { get; init; }
 
     public static bool TryParse(string[] args, out Options options, out string fault)
@@ -46,6 +49,7 @@ sealed record Options
         "--window" when ParseSize(value) is { } size => this with { Window = size },
         "--quality" when Enum.TryParse<Quality>(value, ignoreCase: true, out var quality) => this with { Quality = quality },
         "--scene" => this with { Scene = value },
+        "--report" => this with { Report = Path.GetFullPath(value) },
         "--light" when ParseLight(value) is { } light => this with { Light = light },
         "--shot" => this with { Shot = Path.GetFullPath(value) },
         "--after" when float.TryParse(value, NumberStyles.Float, CultureInfo.InvariantCulture, out var seconds) && seconds >= 0

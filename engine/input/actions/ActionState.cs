@@ -31,7 +31,8 @@ sealed class ActionState(InputAction action)
 
     public float HeldFor => _heldFor;
 
-    public void Update()
+    /// <param name="isTaken">Somebody else has the keys: all are let go.</param>
+    public void Update(bool isTaken)
     {
         if (_pushes.Length != Bindings.Count) _pushes = new Push[Bindings.Count];
         bool anyHeld = false, anyDown = false, anyUp = false, isHeldThroughout = false;
@@ -39,7 +40,8 @@ sealed class ActionState(InputAction action)
         for (var i = 0; i < _pushes.Length; i++)
         {
             ref var push = ref _pushes[i];
-            push.Read(Bindings[i]);
+            if (isTaken) push.LetGo();
+            else push.Read(Bindings[i]);
             value += push.Value;
             anyHeld |= push.IsHeld;
             anyDown |= push.WentDown;

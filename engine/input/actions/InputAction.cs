@@ -7,6 +7,7 @@ public sealed class InputAction : Asset
 {
     [Authored] int _id;
     [Authored] TermRef _title;
+    [Authored] TermRef _negativeTitle;
     [Authored] string _category = "";
     [Authored] bool _isShared;
     [Authored] InputBinding[] _bindings = [];
@@ -16,7 +17,10 @@ public sealed class InputAction : Asset
     /// <summary>Empty for what a player can't change.</summary>
     public TermRef Title => _title;
 
-    /// <summary>Actions of the same group listen at the same time.</summary>
+    /// <summary>For an axis that is pushed back by other keys.</summary>
+    public TermRef NegativeTitle => _negativeTitle;
+
+    /// <summary>Actions of the same group listen at the same time; those without one listen always.</summary>
     public string Category => _category;
 
     /// <summary>Held while something else is done, or dragged where another is clicked: it may share its button.</summary>

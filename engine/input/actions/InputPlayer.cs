@@ -90,7 +90,8 @@ public sealed class InputPlayer
 
     internal void BeginFrame()
     {
-        foreach (var state in _states) state?.Update();
+        var isTaken = InputRemapper.Current.TakeFrame();
+        foreach (var state in _states) state?.Update(isTaken);
         InputController? used = null;
         foreach (var happened in Devices.Events) used = UsedBy(happened) ?? used;
         if (used is null) return;

@@ -27,6 +27,8 @@ struct Push
         if (binding.IsNegative) Value = -Value;
     }
 
+    public void LetGo() => (IsHeld, WentDown, WentUp, Value) = (false, false, IsHeld, 0);
+
     void ReadButton(InputElement element)
     {
         bool isHeld = false, isDown = false, isUp = false;

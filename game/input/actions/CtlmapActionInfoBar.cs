@@ -1,12 +1,149 @@
 namespace WrackleGame;
 
-/// <summary>The row of hints that says which button does what just now.</summary>
+/// <summary>
+/// The row of hints that says which button does what just now. Owners add their actions for good, or under a context: then only the
+/// most important context that can be seen shows its own, and of equals the latest.
+/// </summary>
 public sealed class CtlmapActionInfoBar : UiElement
 {
-    public static void Add(CtlmapActionInfoBarContext? context, ICtlmapAction action) { }
-    public static void Remove(CtlmapActionInfoBarContext? context, ICtlmapAction action) { }
-    public static void AddActionToContext(object context, params ReadOnlySpan<ICtlmapAction> actions) { }
-    public static void DisableContext(object context) { }
-}
+    sealed class Entry(object context, int priority)
+    {
+        readonly SceneObject? _contextObject = context switch { SceneObject own => own, Component part => part.SceneObject, _ => null };
 
-public sealed class CtlmapActionInfoBarContext : Component;
+        public readonly List<ICtlmapAction> Actions = [];
+        public object Context => context;
+        public int Priority => priority;
+        public bool IsEnabled;
+
+        public bool IsVisible => IsEnabled && (_contextObject is not { } || _contextObject is { IsAlive: true, ActiveInHierarchy: true });
+
+        public void Enable(bool enable)
+        {
+            if (IsEnabled == enable) return;
+            IsEnabled = enable;
+            foreach (var action in Actions)
+            {
+                if (enable) action.Enable();
+                else action.Disable();
+            }
+        }
+    }
+
+    static readonly PerScene<CtlmapActionInfoBar?> Main = new(() => null);
+
+    [Authored] int _maximumPriority = 10;
+    [Authored] CtlmapActionInfoBarAction _action = null!;
+    [Authored] CtlmapGlyphProvider _ctlmapJoysticks = null!;
+
+    readonly List<CtlmapActionInfoBarAction> _hints = [];
+    readonly List<ICtlmapAction> _defaultActions = [];
+
+    /// <summary>By ascending priority, and of equal ones the latest last.</summary>
+    readonly List<Entry> _entries = [];
+    Entry? _shown;
+    bool _updateActions = true;
+
+    /// <summary>The one of the whole screen.</summary>
+    [OnlyAlive] public static CtlmapActionInfoBar? Instance => Main.Value.OrNull();
+
+    public static void Add(CtlmapActionInfoBarContext? context, ICtlmapAction action)
+    {
+        if (context.Exists()) context.AddActions(action);
+        else Instance?.AddActions(action);
+    }
+
+    public static void Remove(CtlmapActionInfoBarContext? context, ICtlmapAction action)
+    {
+        if (context.Exists()) context.RemoveActions(action);
+        else Instance?.RemoveActions(action);
+    }
+
+    public void AddActions(params ReadOnlySpan<ICtlmapAction> actions)
+    {
+        foreach (var action in actions) _updateActions |= _defaultActions.AddUnique(action);
+    }
+
+    public void RemoveActions(params ReadOnlySpan<ICtlmapAction> actions)
+    {
+        foreach (var action in actions) _updateActions |= _defaultActions.Remove(action);
+    }
+
+    public void AddActionToContext(object context, params ReadOnlySpan<ICtlmapAction> actions) => AddContextActions(context, 0, actions);
+
+    public void AddContextActions(object context, int priority, params ReadOnlySpan<ICtlmapAction> actions)
+    {
+        var entry = Find(context) ?? new Entry(context, Math.Clamp(priority, 0, _maximumPriority));
+        var isLast = _entries.FindLast(other => other.Priority == entry.Priority) == entry;
+        var isChanged = !entry.IsEnabled || !isLast;
+        foreach (var action in actions) isChanged |= entry.Actions.AddUnique(action);
+        // Who points at a thing says so every frame.
+        if (!isChanged) return;
+        _entries.Remove(entry);
+        var at = _entries.FindIndex(other => other.Priority > entry.Priority);
+        _entries.Insert(at < 0 ? _entries.Count : at, entry);
+        entry.Enable(true);
+        _updateActions = true;
+    }
+
+    public void RemoveActionsFromContext(object context, params ReadOnlySpan<ICtlmapAction> actions)
+    {
+        if (Find(context) is not { } entry) return;
+        foreach (var action in actions) entry.Actions.Remove(action);
+        if (entry.Actions.Count == 0) entry.Enable(false);
+        _updateActions = true;
+    }
+
+    public void DisableContext(object context)
+    {
+        Find(context)?.Enable(false);
+        _updateActions = true;
+    }
+
+    protected override void OnCreated()
+    {
+        if (!Instance.Exists()) Main.Value = this;
+        _action.SceneObject.SetActive(false);
+        GameEventDispatcher.AddListener(GameEventType.ActiveInputUpdated, MarkDirty);
+        InputRemapper.Current.Changed.Add(MarkDirty);
+    }
+
+    protected override void OnDestroyed()
+    {
+        GameEventDispatcher.RemoveListener(GameEventType.ActiveInputUpdated, MarkDirty);
+        InputRemapper.Current.Changed.Remove(MarkDirty);
+    }
+
+    protected override void OnLateFrame()
+    {
+        var visible = _entries.FindLast(static entry => entry.IsVisible);
+        if (!_updateActions && visible == _shown) return;
+        _shown = visible;
+        _updateActions = false;
+        Rebuild();
+    }
+
+    void MarkDirty() => _updateActions = true;
+
+    void MarkDirty(GameEvent? gameEvent) => MarkDirty();
+
+    Entry? Find(object context) => _entries.Find(entry => entry.Context == context);
+
+    void Rebuild()
+    {
+        var used = 0;
+        if (_shown?.Context is not CursorProperties { HasHints: false })
+            foreach (var action in (_shown?.Actions ?? _defaultActions).OrderBy(static action => action.SortingOrder))
+                if (action.VisibleInCtlmapActionInfoBar() && TryShow(action, used)) used++;
+        for (var i = used; i < _hints.Count; i++) _hints[i].SceneObject.SetActive(false);
+    }
+
+    bool TryShow(ICtlmapAction action, int index)
+    {
+        var hasGlyph = _ctlmapJoysticks.TryGetActiveControllerActionNameAndIcon(out _, out var glyph, action.ActionId);
+        if (!WrackleInputManager.TryActiveControllerActionKeyCode(action.ActionId, out var key) && !hasGlyph) return false;
+        if (index == _hints.Count) _hints.Add(_action.Instantiate(Transform));
+        if (hasGlyph) _hints[index].Initialize(glyph!, action.Description, action.Prefix);
+        else _hints[index].Initialize(key, action.Description, action.Prefix);
+        return true;
+    }
+}

@@ -21,7 +21,8 @@ public sealed partial class CameraController : SceneBehaviour, IUIFlagsProvider
 
     CameraControllerGrab _grabber = null!;
     CameraZoomController _zoomController = null!;
-    bool _initialized;
+
+    public bool Initialized { get; private set; }
 
     [OnlyAlive]
     public static CameraController? Instance => Current.Value.OrNull() ?? (Current.Value = Scenes.FindFirst<CameraController>());
@@ -55,7 +56,7 @@ public sealed partial class CameraController : SceneBehaviour, IUIFlagsProvider
 
     public void Initialize()
     {
-        if (_initialized) return;
+        if (Initialized) return;
         if (!_camera.Exists())
         {
             Log.Error("Camera reference not set. Trying to get it from components.", this);
@@ -66,7 +67,7 @@ public sealed partial class CameraController : SceneBehaviour, IUIFlagsProvider
         _desiredVerticalAngle = _swivel.LocalRotation.Euler().X;
         CameraPosition = Transform.Position;
         _grabber = new(_camera!);
-        _initialized = true;
+        Initialized = true;
         Main.Value = Keel.Camera.Main;
     }
 

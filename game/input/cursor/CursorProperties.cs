@@ -69,7 +69,8 @@ public abstract class CursorProperties : PersistentProperties
         EventSystem.Current is not { IsPointerOverUi: true } && _interact.GetButtonUp() && IsNotBlockedByDialog();
 
     /// <summary>Turning the camera with the same button cancels nothing.</summary>
-    public bool GetCancel() => _cancel.GetButtonUp() && !WrackleInputManager.IsMouseDragEnd() && IsNotBlockedByDialog();
+    public bool GetCancel() => IsNotBlockedByDialog()
+        && (_cancel.GetButtonUp() && !WrackleInputManager.IsMouseDragEnd() || WrackleInputManager.GetButtonUp(CtlmapConsts.Action.Escape));
 
     public bool GetCancelDown() => _cancel.GetButtonDown() && IsNotBlockedByDialog();
 }

@@ -39,7 +39,7 @@ public sealed class SelectionLinkCursorContext : CursorContext
             return false;
         }
         if (link != _selectionLink) Hover(link, cursorManager);
-        CtlmapActionInfoBar.AddActionToContext(this, _selectAction);
+        CtlmapActionInfoBar.Instance?.AddActionToContext(this, _selectAction);
         link.UpdateCursor(hasHit: true);
         return true;
     }
@@ -59,7 +59,7 @@ public sealed class SelectionLinkCursorContext : CursorContext
         if (_selectionLink.Exists()) _selectionLink.UpdateCursor(hasHit: false);
         _selectionLink = null;
         _actions = null;
-        CtlmapActionInfoBar.DisableContext(this);
+        CtlmapActionInfoBar.Instance?.DisableContext(this);
         GameManager.HighlightManager?.ResetOutlineHover();
     }
 

@@ -2,12 +2,47 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace WrackleGame;
 
-/// <summary>Finds the picture of the key or button that works an action on what the player holds.</summary>
+/// <summary>Pictures for the keys and buttons of one kind of controller.</summary>
+public abstract class CtlmapControllerGlyphs : Asset
+{
+    protected const string SPRITE_TAG_FORMAT = "<sprite name=\"{0}\">";
+
+    public abstract bool Supports(InputController controller);
+
+    /// <summary>The action's title and the picture of what works it.</summary>
+    public abstract bool TryGetActionNameAndIcon(int actionId, [NotNullWhen(true)] out string? name, [NotNullWhen(true)] out Sprite? icon);
+
+    /// <summary>Pictures, or names in brackets, of all that work these actions, to stand in a text.</summary>
+    public abstract bool TryGetActionsParameterValue(IReadOnlyList<int> actionIds, [NotNullWhen(true)] out string? value);
+
+    protected static string TitleOf(int actionId) => InputPlayer.First.ActionOf(actionId)?.Title.Text ?? "";
+
+    protected static string Tag(Sprite sprite) => string.Format(SPRITE_TAG_FORMAT, sprite.Name);
+
+    /// <summary>For what has no picture.</summary>
+    protected static string NameInBrackets(InputBinding binding) => $"[{LinguoLanguageData.GetBindingName(binding)}]";
+}
+
+/// <summary>Finds the pictures for whatever the player holds: the first set that knows the controller answers, else the fallback.</summary>
 public sealed class CtlmapGlyphProvider : Asset
 {
+    [Authored] CtlmapControllerGlyphs[] _controllerGlyphs = [];
+    [Authored] CtlmapControllerGlyphs? _fallbackControllerGlyphs;
+
     public bool TryGetActiveControllerActionNameAndIcon([NotNullWhen(true)] out string? name, [NotNullWhen(true)] out Sprite? icon, int actionId)
     {
         (name, icon) = (null, null);
-        return false;
+        return ActiveGlyphs?.TryGetActionNameAndIcon(actionId, out name, out icon) == true
+            || _fallbackControllerGlyphs?.TryGetActionNameAndIcon(actionId, out name, out icon) == true;
     }
+
+    public bool TryGetActionsParameterValue(IReadOnlyList<int> actionIds, [NotNullWhen(true)] out string? value)
+    {
+        value = null;
+        return ActiveGlyphs?.TryGetActionsParameterValue(actionIds, out value) == true
+            || _fallbackControllerGlyphs?.TryGetActionsParameterValue(actionIds, out value) == true;
+    }
+
+    CtlmapControllerGlyphs? ActiveGlyphs =>
+        WrackleInputManager.GetActiveController() is { } controller ? Array.Find(_controllerGlyphs, glyphs => glyphs.Supports(controller)) : null;
 }

@@ -20,7 +20,7 @@ public sealed class Selector
 
     static Selector? Instance => Current.Value;
 
-    public static SelectionLink? Selection => Instance?._selectedObject.OrNull();
+    [OnlyAlive] public static SelectionLink? Selection => Instance?._selectedObject.OrNull();
 
     public static ObjectType SelectedType => Selection is not { } ? ObjectType.None : Instance!._selectedObjectType;
 

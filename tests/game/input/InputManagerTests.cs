@@ -1,0 +1,132 @@
+using System.Numerics;
+using System.Reflection;
+using WrackleGame;
+
+namespace Wrackle.Tests;
+
+public sealed class InputManagerTests : InputTest
+{
+    /// <summary>A tool that counts what happens to it.</summary>
+    sealed class Trowel : CursorProperties
+    {
+        public int Uses, Ends;
+
+        public override void Activate() { }
+
+        public override void UpdateCursor(CursorManager cursor)
+        {
+            if (GetInteract()) Uses++;
+        }
+
+        public override void DeactivateImmediately() => Ends++;
+    }
+
+    static CursorManager Cursor => GameManager.CursorManager!;
+
+    [Fact]
+    public void Code_and_content_call_the_same_actions_by_the_same_numbers()
+    {
+        var numbers = typeof(CtlmapConsts.Action).GetFields().ToDictionary(field => field.Name, field => (int)field.GetRawConstantValue()!);
+        Assert.Equal(numbers, InputPlayer.First.Actions.ToDictionary(action => action.Name, action => action.Id));
+    }
+
+    [Theory]
+    [InlineData(DeviceKind.Keyboard)]
+    [InlineData(DeviceKind.Mouse)]
+    [InlineData(DeviceKind.Gamepad)]
+    public void No_two_actions_have_the_same_key_at_first(DeviceKind device)
+    {
+        foreach (var slot in InputRemapper.Current.Slots(device))
+            if (InputRemapper.Current.BindingOf(slot) is { } binding)
+                Assert.True(InputRemapper.Current.FindConflicts(slot, binding) is [], $"{slot.Action} shares {binding}");
+    }
+
+    [Fact]
+    public void Chosen_keys_outlive_the_program_until_the_games_own_change()
+    {
+        var slot = InputRemapper.Current.Slots(DeviceKind.Keyboard).Single(slot => slot.Action.Id == CtlmapConsts.Action.Open_Map);
+        InputRemapper.Current.Assign(slot, new(new(Keel.Key.P)));
+        InputPlayer.First.SetBindings(slot.Action.Id, []);
+        Load(() => LoadingScreen.LoadScene("_02_GameWorld"));
+        Assert.Equal("P", InputRemapper.Current.BindingOf(slot).ToString());
+
+        Preferences.Set(VersionedUserDataStore.KEY, 0);
+        Load(() => LoadingScreen.LoadScene("_02_GameWorld"));
+        Assert.Equal("M", InputRemapper.Current.BindingOf(slot).ToString());
+        Assert.True(VersionedUserDataStore.HasBeenReset);
+    }
+
+    [Fact]
+    public void The_game_follows_what_the_player_holds()
+    {
+        var changes = Listen(GameEventType.ActiveInputUpdated);
+        Pad(PadButton.Up);
+        Game.Step();
+        Assert.Equal((InputFlags.Joystick, true, new Vector2(640, 360)),
+            (WrackleInputManager.ActiveInput, MouseCursor.IsHidden, WrackleInputManager.MousePosition));
+        Move(Mouse.Position + new Vector2(1, 0));
+        Game.Step();
+        Assert.True(WrackleInputManager.IsJoystick, "a knock on the table is no move");
+        Move(new(300, 300));
+        Game.Step();
+        Assert.Equal((InputFlags.MouseAndKeyboard, false, new Vector2(300, 300)),
+            (WrackleInputManager.ActiveInput, MouseCursor.IsHidden, WrackleInputManager.MousePosition));
+        Assert.Equal(2, changes.Count);
+
+        Pad(PadButton.Up, false);
+        Devices.Post(new PadDisconnected(1));
+        Game.Step();
+        Assert.False(WrackleInputManager.IsJoystick);
+        WrackleInputManager.SetForceMouseAndKeyboard(true);
+        Pad(PadButton.Up);
+        Game.Step();
+        Assert.False(WrackleInputManager.IsJoystick);
+    }
+
+    [Fact]
+    public void A_click_puts_a_tool_away_and_turning_the_view_does_not()
+    {
+        var tool = new Trowel();
+        var ends = new List<bool>();
+        Cursor.Activate(tool, (_, cancelled) => ends.Add(cancelled));
+        Drag(MouseButton.Right, new(300, 300), new(600, 300));
+        Button(MouseButton.Right, false);
+        Game.Step();
+        Assert.Same(tool, Cursor.Properties);
+        Game.Run(0.3f);
+        Click(new(300, 300));
+        Assert.Equal((1, null), (tool.Uses, Selected));
+        Click(new(300, 300), MouseButton.Right);
+        Assert.Null(Cursor.Properties);
+        Assert.Equal([true], ends);
+
+        Cursor.Activate(tool);
+        Key(Keel.Key.Escape);
+        Game.Step();
+        Key(Keel.Key.Escape, false);
+        Game.Step();
+        Assert.Equal((null, false), (Cursor.Properties, UIManager.HasOpenPanels));
+    }
+
+    [Fact]
+    public void A_tool_taken_up_as_another_is_put_down_stays_in_hand()
+    {
+        var (first, second) = (new Trowel(), new Trowel());
+        Cursor.Activate(first, (_, _) => Cursor.Activate(second));
+        Cursor.Deactivate(cancelled: false);
+        Game.Step();
+        Assert.Same(second, Cursor.Properties);
+        Cursor.Activate(second, checkProperties: true);
+        Assert.Equal((1, 0), (first.Ends, second.Ends));
+    }
+
+    [Fact]
+    public void Texts_show_the_players_own_keys_and_buttons()
+    {
+        const string text = "{CTLM:93,102,55} {CTLM:0,1}";
+        Assert.Equal("<sprite name=\"mouse_both\">[M] [W][S]", Texts.Fill(text));
+        Pad(PadButton.Up);
+        Game.Step();
+        Assert.Equal("<sprite name=\"pad_a\"><sprite name=\"pad_b\"> <sprite name=\"left_stick_along\">", Texts.Fill(text));
+    }
+}

@@ -1,0 +1,59 @@
+using System.Numerics;
+using WrackleGame;
+
+namespace Wrackle.Tests;
+
+public sealed class TouchTests : InputTest
+{
+    static void Touch(long finger, TouchPhase phase, Vector2 at) => Devices.Post(new TouchEvent(finger, phase, at));
+
+    [Fact]
+    public void A_tap_chooses_and_a_drag_moves_the_sea()
+    {
+        var buoy = ScreenPlace("East");
+        Touch(1, TouchPhase.Began, buoy);
+        Touch(1, TouchPhase.Ended, buoy);
+        Game.Step();
+        Game.Step();
+        Assert.Equal("East", Selected);
+
+        Touch(2, TouchPhase.Began, new(200, 200));
+        Game.Step();
+        var held = CursorManager.BuildingPosition;
+        for (var x = 220; x <= 400; x += 20)
+        {
+            Touch(2, TouchPhase.Moved, new(x, 200));
+            Game.Step();
+        }
+        Assert.True(Place.Length() > 2);
+        Assert.True(Vector3.Distance(held, CursorManager.BuildingPosition) < 2);
+        Touch(2, TouchPhase.Ended, new(400, 200));
+        Game.Step();
+        Assert.Equal("East", Selected);
+        Assert.False(WrackleTouchInput.Held(CtlmapConsts.Action.Grab));
+    }
+
+    [Fact]
+    public void Two_fingers_zoom_and_the_one_that_stays_does_nothing()
+    {
+        var level = Camera.CurrentZoomLevel;
+        Touch(1, TouchPhase.Began, new(400, 300));
+        Touch(2, TouchPhase.Began, new(600, 300));
+        Game.Step();
+        Assert.Equal(0, WrackleTouchInput.Zoom);
+        for (var i = 1; i <= 10; i++)
+        {
+            Touch(2, TouchPhase.Moved, new(600 + i * 20, 300));
+            Game.Step();
+        }
+        Touch(2, TouchPhase.Ended, new(800, 300));
+        Game.Run(0.5f);
+        Assert.True(Camera.CurrentZoomLevel < level * 0.8f);
+        var place = Place;
+        Touch(1, TouchPhase.Moved, new(100, 300));
+        Game.Step();
+        Touch(1, TouchPhase.Ended, new(100, 300));
+        Game.Step();
+        Assert.Equal((place, null), (Place, Selected));
+    }
+}

@@ -17,6 +17,9 @@ public abstract class CursorContext : Asset
     public abstract Sprite? CrosshairIcon { get; }
     public abstract SelectionLink? SelectionLink { get; }
 
+    /// <summary>In the ring around the crosshair.</summary>
+    public virtual IReadOnlyList<ActionBase> Actions => [];
+
     public abstract bool TryActivate(CursorManager cursorManager);
     public abstract void Deactivate();
 

@@ -17,6 +17,9 @@ public partial class SelectableGroup
     SelectableGroup? _parentGroup;
     Selectable? _parentSelectable;
 
+    /// <summary>It was opened in another group.</summary>
+    public bool IsChild => _parentGroup.Exists();
+
     /// <summary>Links what is shown now, from first to last and back.</summary>
     public virtual void UpdateNavigation()
     {

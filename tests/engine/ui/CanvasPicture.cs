@@ -12,6 +12,15 @@ static class CanvasPicture
 
     public static bool IsWanted => Folder is { Length: > 0 };
 
+    /// <summary>The pictures of things, which only a look at them needs.</summary>
+    public static void Prepare()
+    {
+        if (!IsWanted) return;
+        App.CacheFolder = Path.Combine(Path.GetTempPath(), "wrackle-tests");
+        Models.Open(Path.Combine(Content.Folder, "models"));
+        Icons.Paint();
+    }
+
     /// <summary>Written to the folder that WRACKLE_PICTURES names; nowhere without it.</summary>
     public static void Save(string name, SKColor? ground = null)
     {

@@ -8,10 +8,7 @@ public sealed class ShowroomTests : IDisposable
     public ShowroomTests()
     {
         Content.Load();
-        if (!CanvasPicture.IsWanted) return;
-        App.CacheFolder = Path.Combine(Path.GetTempPath(), "wrackle-tests");
-        Models.Open(Path.Combine(Content.Folder, "models"));
-        Icons.Paint();
+        CanvasPicture.Prepare();
     }
 
     public void Dispose() => _game.Dispose();
@@ -32,6 +29,9 @@ public sealed class ShowroomTests : IDisposable
     [InlineData("Controls", 1024, 768)]
     [InlineData("Controls", 1280, 800)]
     [InlineData("Controls", 1920, 1080)]
+    [InlineData("Options", 1280, 720)]
+    [InlineData("Sections", 1280, 720)]
+    [InlineData("Ring", 1280, 720)]
     public void Every_control_is_on_the_screen_and_every_text_can_be_read(string scene, int width, int height)
     {
         Open(scene, width, height);

@@ -67,7 +67,7 @@ public sealed class NavigationTests : WidgetTest
     {
         Author(List);
         Author("""
-            Template section:
+            Template opened:
               size: 200 100
               SelectableGroup: { navigationAxis: Vertical, navigationMode: Parent }
               /X: { button: Show_Save }
@@ -80,7 +80,7 @@ public sealed class NavigationTests : WidgetTest
               /I: { button: Show_Save }
             """);
         Game.Step();
-        var (list, section, inner) = (Group("list"), Group("section"), Group("inner"));
+        var (list, section, inner) = (Group("list"), Group("opened"), Group("inner"));
         list.Addchild(Find<Button>("C"), section);
         section.Addchild(Find<Button>("X"), inner);
         Assert.Equal("C X I Y D Y I X C", Go(Down, Down, Down, Down, Down, Up, Up, Up, Up));

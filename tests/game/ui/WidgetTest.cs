@@ -7,15 +7,22 @@ public abstract class WidgetTest : HeadlessTest
 {
     const int Pad = 1;
 
-    readonly Canvas _canvas;
+    readonly Canvas? _canvas;
 
-    protected WidgetTest()
+    /// <summary>Opens the showroom, or an empty screen.</summary>
+    protected WidgetTest(string? showroom = null)
     {
         Screen.Set(new(1400, 850));
         Content.Load();
-        Assets.Get<Template>("input").Root.Instantiate();
-        _canvas = new SceneObject("Canvas", transform: new RectTransform()).Add<Canvas>();
+        CanvasPicture.Prepare();
+        if (showroom is not null) Scenes.Load(showroom);
+        else
+        {
+            Assets.Get<Template>("input").Root.Instantiate();
+            _canvas = new SceneObject("Canvas", transform: new RectTransform()).Add<Canvas>();
+        }
         Devices.Post(new PadConnected(Pad, "Pad", "xbox"));
+        Game.Step();
         Game.Step();
     }
 
@@ -26,17 +33,21 @@ public abstract class WidgetTest : HeadlessTest
     {
         Content.LoadText(template);
         var name = template.TrimStart().Split(' ', ':')[1];
-        return (RectTransform)Assets.Get<Template>(name).Root.Instantiate(_canvas.Transform).Transform;
+        return (RectTransform)Assets.Get<Template>(name).Root.Instantiate(_canvas!.Transform).Transform;
     }
 
-    protected static T Find<T>(string name) where T : Component => Scenes.FindAll<T>(includeInactive: true).Single(found => found.Name == name);
+    protected static T Find<T>(string name, Component? below = null) where T : Component =>
+        Scenes.FindAll<T>(includeInactive: true).Single(found => found.Name == name && (below is not { } || found.Transform.IsChildOf(below.Transform)));
 
-    protected void Tap(PadButton button)
+    protected void Tap(params PadButton[] buttons)
     {
-        Devices.Post(new PadButtonEvent(Pad, button, true));
-        Devices.Post(new PadButtonEvent(Pad, button, false));
-        Game.Step();
-        Game.Step();
+        foreach (var button in buttons)
+        {
+            Devices.Post(new PadButtonEvent(Pad, button, true));
+            Devices.Post(new PadButtonEvent(Pad, button, false));
+            Game.Step();
+            Game.Step();
+        }
     }
 
     /// <summary>Taps the buttons and tells where the selection went.</summary>
@@ -46,7 +57,18 @@ public abstract class WidgetTest : HeadlessTest
         return Selected;
     }));
 
-    protected void MoveStick(PadAxis axis, float value) => Devices.Post(new PadAxisEvent(Pad, axis, value));
+    protected void MoveStick(float x, float y)
+    {
+        Devices.Post(new PadAxisEvent(Pad, PadAxis.LeftX, x));
+        Devices.Post(new PadAxisEvent(Pad, PadAxis.LeftY, y));
+        Game.Step();
+    }
+
+    protected void Hold(PadButton button, bool isDown)
+    {
+        Devices.Post(new PadButtonEvent(Pad, button, isDown));
+        Game.Step();
+    }
 
     protected void Tap(Key key)
     {

@@ -1,0 +1,39 @@
+namespace WrackleGame;
+
+/// <summary>Rows to drag, with something on each.</summary>
+public sealed class WorkRows : Component
+{
+    [Authored] Template _row = null!;
+
+    static readonly string[] Work = ["Fishing", "Cooking", "Building", "Salvage", "Cleaning", "Repairs", "Research", "Cargo", "Gardening", "Watch"];
+    static readonly string[] Signs = ["fishing", "pot", "hammer", "crane", "recycle", "wrench", "microscope", "crate", "sprout", "eye"];
+
+    protected override void OnStarted()
+    {
+        var list = Get<ScrollView>()!.Content!;
+        for (var i = 0; i < Work.Length; i++)
+        {
+            var row = _row.Root.Instantiate(list);
+            row.Name = Work[i];
+            row.GetInChildren<Label>()!.Text = Work[i];
+            row.Transform.Children[0].SceneObject.Get<Image>()!.Sprite = Assets.Get<Sprite>(Signs[i]);
+        }
+    }
+}
+
+public sealed class StockTable : Component
+{
+    protected override void OnStarted()
+    {
+        var table = Get<Table>()!;
+        var head = table.AddRow();
+        foreach (var (term, width) in new[] { ("", 44f), ("Show_Stock", 150), ("Show_Needed", 150) }) table.TryAddEntry(head, "HEAD", new TermRef(term).Text, width, out _);
+        foreach (var (item, stock, needed) in new[] { ("planks", 128, 40), ("scrap", 46, 60), ("rope", 12, 4), ("fish", 8, 30) })
+        {
+            var row = table.AddRow();
+            table.TryAddEntry(row, "body", Assets.Get<Sprite>(item), Color.White, 44, out _);
+            table.TryAddEntry(row, "body", stock.ToString(System.Globalization.CultureInfo.InvariantCulture), 150, out _);
+            table.TryAddEntry(row, "body", needed.ToString(System.Globalization.CultureInfo.InvariantCulture), 150, out _);
+        }
+    }
+}

@@ -1,0 +1,48 @@
+namespace WrackleGame;
+
+/// <summary>A button in a menu that shows an action and does it.</summary>
+public sealed class ActionTrigger : Button
+{
+    [Authored] ActionBase? _action;
+    [Authored] Image? _actionIconImage;
+
+    public ActionBase? Action { get; private set; }
+
+    public Signal<ActionTrigger> OnSelected { get; } = new();
+
+    public void Initialize(ActionBase action)
+    {
+        Action = action;
+        ShowIcon();
+        SceneObject.SetActive(true);
+    }
+
+    public void Trigger()
+    {
+        if (Action is { IsInteractable: true }) Action.Trigger();
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        Clicked.Add(Trigger);
+        if (Action is null && _action is not null) Initialize(_action);
+    }
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        ShowIcon();
+    }
+
+    public override void OnSelect(UiEvent e)
+    {
+        base.OnSelect(e);
+        OnSelected.Raise(this);
+    }
+
+    void ShowIcon()
+    {
+        if (_actionIconImage.Exists()) _actionIconImage.OverrideSprite = Action?.GetIcon();
+    }
+}

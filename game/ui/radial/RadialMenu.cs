@@ -1,0 +1,116 @@
+namespace WrackleGame;
+
+/// <summary>
+/// What a player with a gamepad can do with the thing under the crosshair, in a ring around it. The stick points at an option,
+/// letting the button go does it.
+/// </summary>
+// After the cursor manager: letting go mustn't select the thing as well.
+[Order(-600)]
+public sealed class RadialMenu : UiElement
+{
+    const InputFlags SupportedInputs = InputFlags.Joystick;
+
+    static readonly PerScene<RadialMenu?> Current = new(() => null);
+
+    /// <summary>In the order in which they are given actions.</summary>
+    [Authored] RadialMenuOption[] _options = [];
+    /// <summary>How far the stick must be out of its middle.</summary>
+    [Authored] float _selectedMagnitude = 0.33f;
+    /// <summary>Where the options' angles begin; they go on clockwise.</summary>
+    [Authored] Vector2 _angleVector = new(-1, 0);
+    [Authored] float _angleOffset;
+    [Authored] Label _label = null!;
+    [Authored] Label _description = null!;
+    [Authored] TermRef _defaultDescription;
+    /// <summary>With the stick in its middle nothing is picked.</summary>
+    [Authored] bool _allowSelectNull = true;
+
+    CursorContext? _context;
+    RadialMenuOption? _selectedOption;
+
+    [OnlyAlive] static RadialMenu? Instance => Current.Value.OrNull();
+
+    /// <summary>It is open.</summary>
+    public static bool IsEnabled => Instance is { _context: not null };
+
+    public static void Enable(CursorContext context) => Instance?.Open(context);
+
+    protected override void OnCreated()
+    {
+        if (Instance.Exists())
+        {
+            SceneObject.Destroy();
+            return;
+        }
+        Current.Value = this;
+        SceneObject.SetActive(false);
+    }
+
+    protected override void OnEnabled() => GameEventDispatcher.AddListener(GameEventType.ActiveInputUpdated, OnActiveInputUpdated);
+
+    protected override void OnDisabled()
+    {
+        GameEventDispatcher.RemoveListener(GameEventType.ActiveInputUpdated, OnActiveInputUpdated);
+        _selectedOption.OrNull()?.Deselect();
+        _selectedOption = null;
+        _context = null;
+    }
+
+    void Open(CursorContext context)
+    {
+        if (!WrackleInputManager.HasActiveInput(SupportedInputs) || context.Actions.Count == 0) return;
+        if (context.Actions.Count > _options.Length)
+            throw new NotSupportedException($"{context} has {context.Actions.Count} actions, and the radial menu room for {_options.Length}");
+        _context = context;
+        for (var i = 0; i < _options.Length; i++) _options[i].Show(i < context.Actions.Count ? context.Actions[i] : null);
+        ShowContext();
+        SceneObject.SetActive(true);
+    }
+
+    protected override void OnFrame()
+    {
+        var stick = WrackleInputManager.GetLeftStick();
+        if (stick.Length() > _selectedMagnitude) Pick(OptionAt(stick));
+        else if (_allowSelectNull) Pick(null);
+
+        var isDone = WrackleInputManager.GetButtonUp(CtlmapConsts.Action.Interact) && _selectedOption.Exists();
+        if (isDone || WrackleInputManager.GetButtonUp(CtlmapConsts.Action.Cancel) || GameManager.Gamepaused)
+        {
+            var action = isDone ? _selectedOption!.Action : null;
+            SceneObject.SetActive(false);
+            if (action is { IsInteractable: true }) action.Trigger();
+        }
+    }
+
+    RadialMenuOption? OptionAt(Vector2 stick)
+    {
+        var turn = MathF.Atan2(stick.X * _angleVector.Y - stick.Y * _angleVector.X, Vector2.Dot(stick, _angleVector));
+        var degree = Numbers.Round((turn * Angles.ToDegrees + _angleOffset + 360) % 360);
+        return Array.Find(_options, option => option.Range.ReturnContainsValue(degree));
+    }
+
+    void Pick(RadialMenuOption? option)
+    {
+        var action = option.OrNull()?.Action;
+        if (action is null) option = null;
+        if (ReferenceEquals(option, _selectedOption) || action is null && !_allowSelectNull) return;
+        _selectedOption.OrNull()?.Deselect();
+        _selectedOption = option;
+        _selectedOption.OrNull()?.Select();
+        if (action is null) ShowContext();
+        else ShowText(action.GetLabel(), action.GetDescription());
+    }
+
+    void ShowContext() => ShowText(_context!.Title, _context.Description.IsEmpty ? _defaultDescription : _context.Description);
+
+    void ShowText(TermRef label, TermRef description)
+    {
+        _label.Text = label.Text;
+        _description.Text = TextManager.ReplaceVariablesWithEmptyString(description.Text);
+    }
+
+    void OnActiveInputUpdated(GameEvent? gameEvent)
+    {
+        if (!WrackleInputManager.HasActiveInput(SupportedInputs)) SceneObject.SetActive(false);
+    }
+}

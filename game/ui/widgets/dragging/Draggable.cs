@@ -1,0 +1,86 @@
+namespace WrackleGame;
+
+/// <summary>A row that the player drags to another place in its list.</summary>
+public sealed class Draggable : UiElement, IBeginDragHandler, IDragHandler, IEndDragHandler, IScrollHandler, IPointerEnterHandler, IPointerExitHandler
+{
+    /// <summary>Shown while the pointer is over the row or drags it.</summary>
+    [Authored] SceneObject? _hoverObject;
+
+    bool _isDragging, _hasPointer;
+
+    [OnlyAlive] public DraggableScrollRect? MainScroll { get; private set; }
+
+    public Signal BeginDrag { get; } = new();
+
+    protected override void OnCreated() => MainScroll = GetInParents<DraggableScrollRect>();
+
+    protected override void OnEnabled() => ShowHover();
+
+    protected override void OnDisabled()
+    {
+        if (_isDragging) Drop();
+    }
+
+    public void OnBeginDrag(PointerEvent e)
+    {
+        if (e.Button != MouseButton.Left) return;
+        _isDragging = true;
+        if (MainScroll.Exists()) MainScroll.IsDragging = true;
+        BeginDrag.Raise();
+    }
+
+    public void OnDrag(PointerEvent e) { }
+
+    public void OnEndDrag(PointerEvent e)
+    {
+        if (!_isDragging) return;
+        Drop();
+        MainScroll?.OnDraggableChangedPositionEvent.Raise();
+    }
+
+    public void OnScroll(PointerEvent e) => MainScroll?.ScrollRect.OnScroll(e);
+
+    public void OnPointerEnter(PointerEvent e)
+    {
+        _hasPointer = true;
+        ShowHover();
+    }
+
+    public void OnPointerExit(PointerEvent e)
+    {
+        _hasPointer = false;
+        ShowHover();
+    }
+
+    // Every frame, as the list may scroll below a resting pointer.
+    protected override void OnFrame()
+    {
+        if (!_isDragging || Transform.Parent is not RectTransform list || !list.ScreenToLocal(WrackleInputManager.MousePosition, out var pointer)) return;
+        if (MainScroll is { } scroll) pointer.Y = scroll.ClampToView(list, pointer.Y);
+        Transform.SiblingIndex = ClosestRow(list, pointer.Y).SiblingIndex;
+    }
+
+    void Drop()
+    {
+        _isDragging = false;
+        if (MainScroll is { } scroll) scroll.IsDragging = false;
+        ShowHover();
+    }
+
+    void ShowHover()
+    {
+        if (_hoverObject.Exists()) _hoverObject.SetActive(_hasPointer || _isDragging);
+    }
+
+    RectTransform ClosestRow(RectTransform list, float y)
+    {
+        var (closest, least) = (RectTransform, float.MaxValue);
+        foreach (var child in list.Children)
+        {
+            if (child is not RectTransform row || !row.SceneObject.ActiveSelf) continue;
+            var distance = MathF.Abs(row.LocalPosition.Y + row.Rect.Center.Y - y);
+            if (distance < least) (closest, least) = (row, distance);
+        }
+        return closest;
+    }
+}

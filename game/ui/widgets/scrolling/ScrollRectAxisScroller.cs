@@ -1,0 +1,51 @@
+namespace WrackleGame;
+
+/// <summary>Scrolls with a stick, where nothing in the list could be selected.</summary>
+public sealed class ScrollRectAxisScroller : UiElement
+{
+    [Authored] ScrollView? _scrollRect;
+    [Authored] int _horizontalAction = -1;
+    [Authored] int _verticalAction = CtlmapConsts.Action.Scroll_Vertical;
+    /// <summary>Units a second with the stick at its end.</summary>
+    [Authored] float _scrollSpeed = 512;
+
+    protected override void OnCreated()
+    {
+        if (!_scrollRect.Exists()) _scrollRect = Get<ScrollView>();
+    }
+
+    protected override void OnFrame()
+    {
+        var stick = new Vector2(Read(_horizontalAction), Read(_verticalAction));
+        if (stick.Near(Vector2.Zero) || !_scrollRect.Exists() || !_scrollRect.Content.Exists()) return;
+        var hidden = _scrollRect.Content.Size - _scrollRect.Viewport.Size;
+        var position = _scrollRect.NormalizedPosition;
+        for (var axis = 0; axis < 2; axis++)
+            if (hidden[axis] > 0) position[axis] += stick[axis] * _scrollSpeed * Clock.UnscaledDelta / hidden[axis];
+        _scrollRect.NormalizedPosition = position;
+    }
+
+    static float Read(int action) => action < 0 ? 0 : WrackleInputManager.GetAxis(action);
+}
+
+/// <summary>A list that opens shows its start, wherever it was left.</summary>
+public sealed class ScrollRectHelper : UiElement
+{
+    [Authored] bool _snapToValueOnEnable = true;
+    /// <summary>1 is the top.</summary>
+    [Authored] float _snapValue = 1;
+
+    ScrollView? _scrollRect;
+    bool _snapInUpdate;
+
+    protected override void OnCreated() => _scrollRect = GetInChildren<ScrollView>(includeInactive: true);
+
+    protected override void OnEnabled() => _snapInUpdate = _snapToValueOnEnable;
+
+    protected override void OnLateFrame()
+    {
+        if (!_snapInUpdate || !_scrollRect.Exists()) return;
+        _snapInUpdate = false;
+        _scrollRect.NormalizedPosition = _scrollRect.NormalizedPosition with { Y = _snapValue };
+    }
+}

@@ -1,0 +1,55 @@
+namespace WrackleGame;
+
+/// <summary>The wheel makes the content larger and smaller; what lies under the pointer stays there.</summary>
+public sealed class ScrollRectZoomHandler : UiElement, IScrollHandler
+{
+    /// <summary>0 shows all of the content, 1 shows it in its own size.</summary>
+    [Authored] float _initialZoom = 0.25f;
+    [Authored] float _zoomSpeed = 0.1f;
+
+    ScrollView _scrollRect = null!;
+    float _zoom;
+
+    protected override void OnCreated()
+    {
+        _scrollRect = Get<ScrollView>()!;
+        _scrollRect.Sensitivity = 0;
+    }
+
+    protected override void OnStarted() => ApplyZoom(_initialZoom);
+
+    public void ApplyZoom(float zoom)
+    {
+        if (!_scrollRect.Content.Exists()) return;
+        _zoom = zoom.Clamp01();
+        var room = _scrollRect.Viewport.Size / _scrollRect.Content.Size;
+        var smallest = MathF.Min(1, MathF.Max(room.X, room.Y));
+        _scrollRect.Content.LocalScale = new(Numbers.Lerp(smallest, 1, _zoom));
+    }
+
+    public void OnScroll(PointerEvent e)
+    {
+        if (!_scrollRect.Content.Exists() || !_scrollRect.Content.ScreenToLocal(e.Position, out var before)) return;
+        var content = _scrollRect.Content;
+        ApplyZoom(_zoom + e.Scroll.Y * _zoomSpeed);
+        if (content.ScreenToLocal(e.Position, out var after)) content.AnchoredPosition += (after - before) * content.LocalScale.X;
+    }
+}
+
+/// <summary>Borrows the bars of another list while it is shown: a list within a list needs none of its own.</summary>
+public sealed class ScrollRectScrollbarThief : UiElement
+{
+    [Authored] ScrollView _thief = null!;
+    [Authored] ScrollView _victim = null!;
+
+    protected override void OnEnabled() => Move(_victim, _thief);
+
+    protected override void OnDisabled() => Move(_thief, _victim);
+
+    void Move(ScrollView from, ScrollView to)
+    {
+        if (!from.Exists() || !to.Exists()) return;
+        if (_thief.Horizontal) (to.HorizontalBar, from.HorizontalBar) = (from.HorizontalBar, null);
+        if (_thief.Vertical) (to.VerticalBar, from.VerticalBar) = (from.VerticalBar, null);
+    }
+}

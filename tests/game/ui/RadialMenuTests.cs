@@ -1,0 +1,58 @@
+using WrackleGame;
+using static Keel.PadButton;
+
+namespace Wrackle.Tests;
+
+public sealed class RadialMenuTests() : WidgetTest("Ring")
+{
+    static string Title => Scenes.FindFirst<RadialMenu>()!.GetAllInChildren<Label>()[0].Text;
+
+    static string Done() => string.Join(" ", Assets.All<ShownAction>().Where(action => action.TimesDone > 0).Select(action => action.Name));
+
+    [Fact]
+    public void The_stick_points_at_what_is_done_when_the_button_is_let_go()
+    {
+        Hold(South, true);
+        Game.Step();
+        Assert.True(RadialMenu.IsEnabled);
+        Assert.Equal("Workshop", Title);
+        var seen = new List<string>();
+        foreach (var (x, y) in new[] { (0, 1f), (0.2f, 0.2f), (1, 0), (-1, 0), (-1, 1), (0, -1) })
+        {
+            MoveStick(x, y);
+            Game.Step();
+            seen.Add(Title);
+        }
+        Assert.Equal(["Stop time", "Workshop", "Normal speed", "Twice as fast", "Workshop", "Upgrade"], seen);
+        Game.Run(0.2f);
+        CanvasPicture.Save("Ring locked");
+
+        // What is greyed can be read, but not done.
+        Hold(South, false);
+        Assert.Equal("", Done());
+        Game.Step();
+        Hold(South, true);
+        MoveStick(-0.9f, 0.1f);
+        Game.Run(0.2f);
+        CanvasPicture.Save("Ring");
+        Hold(South, false);
+        Assert.Equal("show_speed2", Done());
+    }
+
+    [Fact]
+    public void It_closes_with_cancel_and_when_the_player_takes_the_mouse()
+    {
+        var tour = Scenes.FindFirst<RadialTour>()!;
+        Hold(South, true);
+        Game.Step();
+        tour.Enabled = false;
+        Tap(East);
+        Assert.False(RadialMenu.IsEnabled);
+        tour.Enabled = true;
+        Game.Step();
+        Assert.True(RadialMenu.IsEnabled);
+        MoveMouse(new(200, 200));
+        MoveMouse(new(400, 400));
+        Assert.False(RadialMenu.IsEnabled);
+    }
+}

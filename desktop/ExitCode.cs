@@ -1,5 +1,11 @@
 namespace WrackleDesktop;
 
+/// <summary>Why the game can't begin, in a sentence for the player.</summary>
+sealed class RefusalException(int exitCode, string reason) : Exception(reason)
+{
+    public int ExitCode => exitCode;
+}
+
 static class ExitCode
 {
     public const int Fine = 0;

@@ -19,10 +19,10 @@ sealed class MainLoop(Options options)
             Play(window);
             return ExitCode.Fine;
         }
-        catch (NoWindowException refusal)
+        catch (RefusalException refusal)
         {
             Console.Error.WriteLine(refusal.Message);
-            return ExitCode.NoWindow;
+            return refusal.ExitCode;
         }
         catch (Exception error)
         {
@@ -53,6 +53,8 @@ sealed class MainLoop(Options options)
         Log.Info($"{typeof(CalmSea).Assembly.GetName().Name} {App.Version}");
         Content.Load();
         Models.Open(Path.Combine(Content.Folder, "models"));
+        if (options.Scene is { } wanted && !Assets.TryGet<Template>("scenes/" + wanted, out _))
+            throw new RefusalException(ExitCode.WrongOptions, $"There is no scene '{wanted}'. There are {string.Join(", ", SceneNames())}.");
         // A scene that is opened by hand needs the player's settings too.
         if (options.Scene is not (null or "Start")) Assets.Get<Template>("application").Root.Instantiate();
         Scenes.Load(options.Scene ?? "Start");
@@ -93,6 +95,9 @@ sealed class MainLoop(Options options)
         }
         App.TellQuit();
     }
+
+    static IEnumerable<string> SceneNames() =>
+        Assets.All<Template>().Where(template => template.Name.StartsWith("scenes/", StringComparison.Ordinal)).Select(scene => scene.Name[7..]).Order();
 
     bool IsUnattended { get; set; } = options.Shot is not null || options.Stats || options.Quit;
 }

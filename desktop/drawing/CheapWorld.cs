@@ -12,11 +12,11 @@ sealed class CheapWorld : IWorldPainter
     readonly PaintTarget _screen;
     readonly CheapScene _scene;
     readonly Net _sea, _sky;
-    readonly Dataless _spots;
+    readonly Dataless _dataless;
     readonly uint _ripples;
     readonly FlatShadows _shadows;
     readonly Action<View> _paintSeaAndSky;
-    readonly AffordableScale _scale = new();
+    readonly Effort _effort = new();
     float _fineWithin = 100;
 
     public CheapWorld(Toolbox tools)
@@ -26,7 +26,7 @@ sealed class CheapWorld : IWorldPainter
         _scene = new(tools.Gl, tools.Materials, tools.Scene, tools.Clothes);
         _sea = new(tools.Gl, 64, 40);
         _sky = new(tools.Gl, 8, 12);
-        _spots = new(tools.Gl);
+        _dataless = new(tools.Gl);
         _ripples = Ripples.Make(tools.Gl);
         _shadows = new(tools);
         _paintSeaAndSky = PaintSeaAndSky;
@@ -34,12 +34,12 @@ sealed class CheapWorld : IWorldPainter
 
     public void Paint(Camera camera)
     {
-        _screen.Resize(QualityLevel.Scaled(Screen.Size.X * _scale.Value), QualityLevel.Scaled(Screen.Size.Y * _scale.Value));
+        _screen.Resize(QualityLevel.Scaled(Screen.Size.X * _effort.Scale), QualityLevel.Scaled(Screen.Size.Y * _effort.Scale));
         _screen.Bind();
         var data = SceneBuffer.Describe(Daylight.Now, new(_screen.Width, _screen.Height));
         _scene.Paint(View.Of(camera), data, _tools.Level.Lamps, new(0, _fineWithin), camera.Clear == ClearMode.Sky ? _paintSeaAndSky : null);
         if (camera != Camera.Main) return;
-        _scale.Count(Clock.UnscaledDelta);
+        _effort.Count(Clock.UnscaledDelta);
         FitDetail(_scene.Triangles);
     }
 
@@ -74,7 +74,7 @@ sealed class CheapWorld : IWorldPainter
         gl.BlendFunc(BlendingFactor.One, BlendingFactor.One);
         gl.DepthMask(false);
         _tools.Shaders.Get("lampglow").Use();
-        _spots.Draw(lamps);
+        _dataless.Draw(lamps);
         gl.DepthMask(true);
         gl.Disable(EnableCap.Blend);
     }
@@ -82,6 +82,17 @@ sealed class CheapWorld : IWorldPainter
     public void Show()
     {
         var gl = _tools.Gl;
+        if (_effort.Smooths)
+        {
+            gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
+            gl.Viewport(0, 0, (uint)Screen.Size.X, (uint)Screen.Size.Y);
+            gl.Disable(EnableCap.DepthTest);
+            var smooth = _tools.Shaders.Get("screen", "smooth");
+            smooth.Use();
+            smooth.SetPicture("world", _screen.Color);
+            _dataless.Draw();
+            return;
+        }
         gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, _screen.Frame);
         gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, 0);
         gl.BlitFramebuffer(0, 0, _screen.Width, _screen.Height, 0, 0, (int)Screen.Size.X, (int)Screen.Size.Y,
@@ -95,7 +106,7 @@ sealed class CheapWorld : IWorldPainter
         _shadows.Dispose();
         _sea.Dispose();
         _sky.Dispose();
-        _spots.Dispose();
+        _dataless.Dispose();
         _tools.Gl.DeleteTexture(_ripples);
     }
 }

@@ -4,9 +4,6 @@ using static SDL.SDL3;
 
 namespace WrackleDesktop;
 
-/// <summary>Why there can't be a window, in a sentence for the player.</summary>
-sealed class NoWindowException(string reason) : Exception(reason);
-
 /// <summary>The native window with its OpenGL context. It follows <see cref="Display"/>.</summary>
 sealed unsafe class GameWindow : IDisposable
 {
@@ -74,10 +71,10 @@ sealed unsafe class GameWindow : IDisposable
         SDL_Quit();
     }
 
-    NoWindowException Refusal(string what)
+    RefusalException Refusal(string what)
     {
         var reason = SDL_GetError();
         Dispose();
-        return new($"{what}: {reason}.");
+        return new(ExitCode.NoWindow, $"{what}: {reason}.");
     }
 }

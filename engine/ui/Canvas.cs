@@ -53,7 +53,19 @@ public class Canvas : UiElement
         }
     }
 
-    public bool IsRoot { get; private set; } = true;
+    /// <summary>No other canvas lies around it.</summary>
+    public bool IsRoot => Transform.Parent is not RectTransform parent || !parent.FindCanvas().Exists();
+
+    /// <summary>Neither it nor a canvas around it was switched off.</summary>
+    public bool IsShown
+    {
+        get
+        {
+            for (var at = Transform; at is { }; at = at.Parent)
+                if (at is RectTransform { OwnCanvas: { IsAlive: true, IsActiveAndEnabled: false } }) return false;
+            return true;
+        }
+    }
 
     /// <summary>The outermost canvas around it, or itself.</summary>
     public Canvas? Root => RectTransform.FindRootCanvas();
@@ -80,14 +92,13 @@ public class Canvas : UiElement
         Ui.Join(this);
         MarkAllDrawing();
         MarkLayout();
-        FindPlace();
+        FitScreen();
     }
 
     protected internal override void OnDisabled()
     {
         Ui.Leave(this);
         (Transform.Parent as RectTransform).OrNull()?.MarkDrawing();
-        foreach (var canvas in GetAllInChildren<Canvas>()) canvas.FindPlace();
     }
 
     internal new void MarkDrawing()
@@ -96,17 +107,9 @@ public class Canvas : UiElement
         Ui.Changed();
     }
 
-    /// <summary>Whether it lies in another canvas follows from where it was put.</summary>
-    internal void FindPlace()
-    {
-        IsRoot = !(Transform.Parent as RectTransform).OrNull()?.FindCanvas().Exists() ?? true;
-        Ui.Reordered();
-        if (IsRoot) FitScreen();
-    }
-
     internal void FitScreen()
     {
-        if (!IsRoot || _space != CanvasSpace.Screen || !SceneObject.IsInPlay) return;
+        if (_space != CanvasSpace.Screen || !SceneObject.IsInPlay || !IsRoot) return;
         var screen = Screen.Size;
         if (_designSize.X > 0 && _designSize.Y > 0) _scaleFactor = MathF.Min(screen.X / _designSize.X, screen.Y / _designSize.Y);
         var rect = RectTransform;

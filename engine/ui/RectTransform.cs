@@ -134,7 +134,7 @@ public sealed class RectTransform : Transform
     public Canvas? FindCanvas()
     {
         for (Transform? at = this; at is { }; at = at.Parent)
-            if (at is RectTransform { OwnCanvas: { } canvas } && canvas.IsActiveAndEnabled) return canvas;
+            if (at is RectTransform { OwnCanvas: { IsAlive: true } canvas }) return canvas;
         return null;
     }
 
@@ -143,7 +143,7 @@ public sealed class RectTransform : Transform
     {
         Canvas? found = null;
         for (Transform? at = this; at is { }; at = at.Parent)
-            if (at is RectTransform { OwnCanvas: { } canvas } && canvas.IsActiveAndEnabled) found = canvas;
+            if (at is RectTransform { OwnCanvas: { IsAlive: true } canvas }) found = canvas;
         return found;
     }
 
@@ -208,6 +208,7 @@ public sealed class RectTransform : Transform
         Arrange();
         MarkLayout();
         MarkDrawing();
+        if (SceneObject.IsInPlay) Ui.Reordered();
     }
 
     protected override void OnChildrenChanged()

@@ -52,7 +52,8 @@ static class NavigationSearch
         return best;
     }
 
-    static bool IsReachable(Selectable control) => control.Navigation.Mode != NavigationMode.None && control.IsInteractable();
+    static bool IsReachable(Selectable control) =>
+        control.Navigation.Mode != NavigationMode.None && control.IsInteractable() && control.Canvas is { IsShown: true };
 
     static Rect AreaOf(Selectable control)
     {

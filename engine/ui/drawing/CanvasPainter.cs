@@ -33,8 +33,9 @@ sealed class CanvasPainter
     {
         var components = at.SceneObject.Components;
         var place = PlaceOf(at);
-        if (at.OwnCanvas is { IsAlive: true, Enabled: true } inner && !ReferenceEquals(inner, _canvas))
+        if (at.OwnCanvas is { IsAlive: true } inner && !ReferenceEquals(inner, _canvas))
         {
+            if (!inner.Enabled) return;
             // In front of all, it isn't cut off by the list that it belongs to.
             PaintInner(inner, new(place, alpha, inner.HasOwnOrder ? DrawList.Everywhere : clip));
             return;

@@ -50,9 +50,9 @@ static class PointerPick
 
     static void Walk(RectTransform at, Canvas ground, Vector3 point, float distance, List<PointerHit> hits, bool isCaught)
     {
-        if (at.OwnCanvas is { IsAlive: true, Enabled: true } inner && !ReferenceEquals(inner, ground))
+        if (at.OwnCanvas is { IsAlive: true } inner && !ReferenceEquals(inner, ground))
         {
-            if (inner.HasOwnOrder || !inner.CatchesPointer) return;
+            if (inner.HasOwnOrder || !inner.Enabled || !inner.CatchesPointer) return;
             ground = inner;
         }
         Vector2? local = null;

@@ -122,6 +122,32 @@ public sealed class PointerTests : IDisposable
     }
 
     [Fact]
+    public void A_canvas_switched_off_hides_all_on_it_from_eye_pointer_and_keys()
+    {
+        var style = new BoxStyle("plain", new());
+        var window = _ui.Add<Canvas>(new(0, 0, 400, 400));
+        var front = _ui.Add<Canvas>(new(0, 0, 200, 200), window.Transform);
+        front.HasOwnOrder = true;
+        foreach (var ground in new[] { window, front })
+        {
+            var button = _ui.AddControl<Button>(new(10, 10, 50, 50), ground.Transform, ground == front ? "front" : "window");
+            button.Get<Image>()!.Style = style;
+            button.Clicked.Add(() => _heard.Add(button.Name));
+        }
+        int Boxes() => Ui.Drawn.Sum(canvas => canvas.Drawing.Count) + window.Drawing.Count * (window.IsShown ? 1 : 0);
+        _ui.ClickAt(new(30, 30));
+        Assert.Equal(("front", 3), (Heard(), Boxes()));
+        front.Enabled = false;
+        _ui.ClickAt(new(30, 30));
+        Assert.Equal(("window", 2), (Heard(), Boxes()));
+        front.Enabled = true;
+        window.Enabled = false;
+        _ui.ClickAt(new(30, 30));
+        _ui.Tap(Key.Down);
+        Assert.Equal(("", 0, null), (Heard(), Boxes(), _ui.Events.Selected));
+    }
+
+    [Fact]
     public void Two_fingers_hold_two_buttons_at_once()
     {
         var left = _ui.AddControl<Button>(new(0, 0, 100, 100));

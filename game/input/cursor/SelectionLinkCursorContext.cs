@@ -10,11 +10,14 @@ public sealed class SelectionLinkCursorContext : CursorContext
     {
         [Authored] ObjectType _objectType;
         [Authored] Sprite? _sprite;
+        [Authored] ActionBase[] _actions = [];
 
         public ObjectType ObjectType => _objectType;
 
         /// <summary>In the crosshair.</summary>
         public Sprite? Sprite => _sprite;
+
+        public IReadOnlyList<ActionBase> Actions => _actions;
     }
 
     [Authored] ObjectTypeActions[] _objectTypeSettings = [];
@@ -26,6 +29,8 @@ public sealed class SelectionLinkCursorContext : CursorContext
     public override Sprite? CrosshairIcon => _actions?.Sprite;
 
     public override SelectionLink? SelectionLink => _selectionLink.OrNull();
+
+    public override IReadOnlyList<ActionBase> Actions => _actions?.Actions ?? [];
 
     public ObjectTypeActions? ReturnObjectTypeSettings(SelectionLink link) =>
         Array.Find(_objectTypeSettings, settings => settings.ObjectType == link.Type);
@@ -48,7 +53,9 @@ public sealed class SelectionLinkCursorContext : CursorContext
 
     public override void EnableRadialMenu()
     {
+        if (RadialMenu.IsEnabled) return;
         if (_selectAction.GetButtonDown()) _interactSelectionLink = _selectionLink;
+        else if (WrackleInputManager.GetButtonShortPress(CtlmapConsts.Action.Interact)) RadialMenu.Enable(this);
         else if (_selectAction.GetButtonUp() && _interactSelectionLink.Exists() && _interactSelectionLink == _selectionLink)
             Selector.Select(_interactSelectionLink);
     }

@@ -6,7 +6,7 @@ namespace WrackleGame;
 /// </summary>
 // After the cursor manager: letting go mustn't select the thing as well.
 [Order(-600)]
-public sealed class RadialMenu : UiElement
+public sealed class RadialMenu : UiElement, IUIFlagsProvider
 {
     const InputFlags SupportedInputs = InputFlags.Joystick;
 
@@ -33,6 +33,11 @@ public sealed class RadialMenu : UiElement
     /// <summary>It is open.</summary>
     public static bool IsEnabled => Instance is { _context: not null };
 
+    // The stick that points would move the thing away from under the crosshair.
+    PanelContainerFlags IUIFlagsProvider.Flags => PanelContainerFlags.BlockCameraInput;
+
+    bool IUIFlagsProvider.BlockCancel => false;
+
     public static void Enable(CursorContext context) => Instance?.Open(context);
 
     protected override void OnCreated()
@@ -46,11 +51,16 @@ public sealed class RadialMenu : UiElement
         SceneObject.SetActive(false);
     }
 
-    protected override void OnEnabled() => GameEventDispatcher.AddListener(GameEventType.ActiveInputUpdated, OnActiveInputUpdated);
+    protected override void OnEnabled()
+    {
+        GameEventDispatcher.AddListener(GameEventType.ActiveInputUpdated, OnActiveInputUpdated);
+        UIManager.AddFlagsProvider(this);
+    }
 
     protected override void OnDisabled()
     {
         GameEventDispatcher.RemoveListener(GameEventType.ActiveInputUpdated, OnActiveInputUpdated);
+        UIManager.RemoveFlagsProvider(this);
         _selectedOption.OrNull()?.Deselect();
         _selectedOption = null;
         _context = null;

@@ -74,4 +74,31 @@ public sealed class SelectionTests : InputTest
         Game.Step();
         Assert.Equal("East", Selected);
     }
+
+    [Fact]
+    public void A_gamepad_held_on_a_thing_offers_what_can_be_done_and_letting_go_only_does_that()
+    {
+        Content.LoadText($"SelectionLinkCursorContext held: {{ objectTypeSettings: [{{ objectType: {Link("East").Type}, actions: [show_stop, show_speed1] }}] }}");
+        var context = Assets.Get<SelectionLinkCursorContext>("held");
+        Camera.Transform.Position = Link("East").Transform.Position.Leveled();
+        Camera.SetZoom(0, true);
+        Pad(PadButton.Up);
+        Game.Step();
+        Pad(PadButton.Up, false);
+        Pad(PadButton.South);
+        for (var i = 0; i < 30; i++)
+        {
+            Game.Step();
+            if (context.TryActivate(GameManager.CursorManager!)) context.EnableRadialMenu();
+        }
+        Assert.True(RadialMenu.IsEnabled);
+        var place = Place;
+        Devices.Post(new PadAxisEvent(1, PadAxis.LeftY, 1));
+        Game.Run(0.5f);
+        Assert.Equal(place, Place);
+        Pad(PadButton.South, false);
+        Game.Step();
+        Game.Step();
+        Assert.Equal((1, false, null), (Assets.Get<ShownAction>("show_stop").TimesDone, RadialMenu.IsEnabled, Selected));
+    }
 }

@@ -21,7 +21,23 @@ public static class PlayReport
             $"heading: {Number(CameraController.Instance?.Transform.Rotation.Euler().Y ?? 0)}",
             $"zoom: {Number(CameraController.Instance is { Initialized: true } camera ? camera.CurrentZoomLevel : 0)}",
             $"selected: {Selector.Selection?.ObjectToSelect.OrNull()?.Name}",
+            $"town: {Community.PlayerCommunity?.Name}",
+            $"saves: {Session.Profile?.ActiveRun?.Saves.Count}",
+            $"buttons: {string.Join("; ", ReturnButtons())}",
             "");
+
+    /// <summary>Each with its place, in pixels from the window's upper left corner.</summary>
+    static IEnumerable<string> ReturnButtons()
+    {
+        var corners = new Vector3[4];
+        foreach (var control in Selectable.All)
+        {
+            if (!control.IsActiveAndEnabled || !control.IsInteractable() || control.RectTransform.FindRootCanvas() is not { Space: not CanvasSpace.World }) continue;
+            control.RectTransform.GetWorldCorners(corners);
+            var middle = (corners[0] + corners[2]) / 2;
+            yield return $"{control.Name} {Number(MathF.Round(middle.X))} {Number(MathF.Round(Screen.Size.Y - middle.Y))}";
+        }
+    }
 
     static string Place(Vector2 at) => $"{Number(at.X)} {Number(at.Y)}";
 

@@ -128,7 +128,7 @@ public partial class InputField
     /// <summary>A long line slides so that the cursor stays in view.</summary>
     void ScrollTo(float x)
     {
-        if (IsMultiLine || TextLabel.Transform.Parent is not RectTransform view) return;
+        if (IsMultiLine || TextLabel.Transform.Parent is not RectTransform { Size.X: > 0 } view) return;
         var label = TextLabel.RectTransform;
         var shift = label.OffsetMin.X;
         var width = view.Size.X;

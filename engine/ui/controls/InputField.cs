@@ -138,6 +138,12 @@ public partial class InputField : Selectable, IPointerClickHandler, IInitializeP
         ShowText();
     }
 
+    // It may be typed into before the first layout.
+    protected internal override void OnSizeChanged()
+    {
+        if (IsEditing) ShowCursor();
+    }
+
     protected internal override void OnDisabled()
     {
         DeactivateEditing();

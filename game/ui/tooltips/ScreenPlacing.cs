@@ -2,6 +2,33 @@ namespace WrackleGame;
 
 public static class ScreenPlacing
 {
+    const float MostWidth = 384;
+
+    /// <summary>
+    /// Makes a box with a text as large as that needs. Lines of like length read better than a last one with a single word: it becomes
+    /// as narrow as it can without another line.
+    /// </summary>
+    public static void FitText(this RectTransform box)
+    {
+        var fitter = box.SceneObject.Get<ContentFitter>()!;
+        var height = HeightAt(MostWidth);
+        float low = 0, high = box.Width;
+        while (high - low > 6)
+        {
+            var middle = (low + high) / 2;
+            if (HeightAt(middle) > height) low = middle;
+            else high = middle;
+        }
+        HeightAt(high);
+
+        float HeightAt(float width)
+        {
+            fitter.MaxWidth = width;
+            box.RebuildLayout();
+            return box.Height;
+        }
+    }
+
     /// <summary>Puts a child of the area at a point of the screen, but so that it lies wholly within the area.</summary>
     public static void PlaceWithin(this RectTransform element, RectTransform area, Vector2 screenPoint, Vector2 offset)
     {

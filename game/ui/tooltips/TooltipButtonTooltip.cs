@@ -34,7 +34,7 @@ public sealed class TooltipButtonTooltip : UiElement
         _duration = WrackleInputManager.IsJoystick ? _joystickMaximumDuration : 0;
         SceneObject.SetActive(true);
         _messageText.Text = message;
-        RectTransform.RebuildLayout();
+        RectTransform.FitText();
         if (Transform.Parent is RectTransform screen) RectTransform.PlaceWithin(screen, position, new(0, _offsetY));
         RectTransform.LocalScale = Vector3.Zero;
         Animate(1, OpenSeconds, Easing.ElasticOut);

@@ -35,12 +35,17 @@ public sealed class TooltipPanel : UiElement
     }
 
     /// <summary>The owner is who may close it again.</summary>
-    public static void DisplayErrorTooltip(object owner, Vector2 position, string error) =>
+    public static void DisplayErrorTooltip(object owner, Vector2 position, string error)
+    {
+        HideTooltip();
         Instance?._errorTooltip.Display(error, owner, position);
+    }
 
     public static void DisplayErrorTooltip(object owner, Vector2 position, IReadOnlyList<TermRef> errors)
     {
-        if (errors.Count > 0) Instance?._errorTooltip.Display(errors, owner, position);
+        if (errors.Count == 0) return;
+        HideTooltip();
+        Instance?._errorTooltip.Display(errors, owner, position);
     }
 
     public static void CloseErrorTooltip(object owner) => Instance?._errorTooltip.Close(owner);
@@ -98,7 +103,7 @@ public sealed class TooltipPanel : UiElement
         if (string.IsNullOrWhiteSpace(text)) return;
         _text.Text = text;
         _text.Color = provider.GetColor(Builder);
-        _tooltipObject.RebuildLayout();
+        _tooltipObject.FitText();
         Place(provider);
     }
 

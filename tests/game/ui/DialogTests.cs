@@ -130,6 +130,8 @@ public sealed class DialogTests : GameTest
         Assert.True(Dialog.TryPopUpInput(Properties("save_name"), "Reef", Answered));
         Game.Step();
         Assert.Equal(UIState.Typing, UIManager.State);
+        // What stands there is seen from its first letter on.
+        Assert.Equal(0, Dialog.GetInChildren<InputField>()!.TextLabel.RectTransform.OffsetMin.X);
         Game.Type("Calm/");
         Assert.Contains("A name needs letters or digits", Shown());
         Assert.DoesNotContain("SAVE", Shown());

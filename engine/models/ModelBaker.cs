@@ -69,7 +69,7 @@ sealed class ModelBaker(ModelTexts texts)
     static bool TryDropSmallest(Face[] faces, List<LitFace>[] lit, HashSet<int> signs)
     {
         var shapes = lit.Where(pieces => pieces.Count > 0).GroupBy(pieces => pieces[0].Face.Shape)
-            .Select(group => (Shape: group.Key, Triangles: group.Sum(pieces => pieces.Sum(piece => piece.Face.Corners - 2)), Weight: group.Sum(Weight)))
+            .Select(group => (Shape: group.Key, Triangles: group.Sum(Triangles), Weight: group.Sum(Weight)))
             .OrderBy(shape => shape.Weight / shape.Triangles).ThenBy(shape => shape.Shape).ToArray();
         var tooMany = shapes.Sum(shape => shape.Triangles) - FarTriangles;
         if (tooMany <= 0) return false;
@@ -85,8 +85,11 @@ sealed class ModelBaker(ModelTexts texts)
             if (dropped.Contains(faces[i].Shape)) faces[i] = default;
         return true;
 
-        float Weight(List<LitFace> pieces) =>
-            pieces.Sum(piece => piece.Face.Span.Length() * (signs.Contains(piece.Face.Shape) ? 100 : piece.Face.Pigment.Finish > 0 ? 8 : 1));
+        static int Triangles(List<LitFace> pieces) => pieces.Sum(piece => piece.Face.Corners - 2);
+
+        float Weight(List<LitFace> pieces) => pieces.Sum(piece => piece.Face.Span.Length() * Importance(piece.Face));
+
+        int Importance(Face face) => signs.Contains(face.Shape) ? 100 : face.Pigment.Finish > 0 ? 8 : 1;
     }
 
     static Mesh ToMesh(IEnumerable<List<LitFace>> lit, Vector3 origin)

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Keel;
 
-/// <summary>Walks through a model's items and lets each shape add its faces: places, copies, mirrors, groups and models within models.</summary>
+/// <summary>
+/// Walks through a model's items, with their copies, mirrors, groups and models within models, and lets each shape add its faces.
+/// </summary>
 sealed class ModelBuilder(ModelTexts texts, Sketch sketch)
 {
     const int DeepestNesting = 12;
@@ -104,7 +106,8 @@ sealed class ModelBuilder(ModelTexts texts, Sketch sketch)
 
     void AddShape(ModelItem item, Matrix4x4 place, uint seed)
     {
-        var kind = item.Names.FirstOrDefault(Shapes.ContainsKey) ?? throw item.Fault("no shape is named here: " + string.Join(", ", Shapes.Keys));
+        var kind = item.Names.FirstOrDefault(Shapes.ContainsKey)
+            ?? throw item.Fault("no shape is named here: " + string.Join(", ", Shapes.Keys));
         sketch.Shape++;
         if (_isSign) Signs.Add(sketch.Shape);
         sketch.Place = place;

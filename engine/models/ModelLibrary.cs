@@ -11,7 +11,8 @@ namespace Keel;
 public sealed class ModelLibrary
 {
     // The build names the baker by its sources.
-    internal static readonly string Baker = typeof(ModelLibrary).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().First(data => data.Key == "Baker").Value!;
+    internal static readonly string Baker =
+        typeof(ModelLibrary).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().First(data => data.Key == "Baker").Value!;
 
     readonly string _texts, _cache;
     readonly Dictionary<string, string> _keys = new(StringComparer.Ordinal);
@@ -38,7 +39,8 @@ public sealed class ModelLibrary
     public void Prepare(IEnumerable<string> names) => Parallel.ForEach(names, name => Get(name));
 
     /// <summary>Changes whenever the model would be baked differently.</summary>
-    public string KeyOf(string name) => _keys.TryGetValue(name, out var key) ? key : throw new KeyNotFoundException($"There is no model '{name}'");
+    public string KeyOf(string name) =>
+        _keys.TryGetValue(name, out var key) ? key : throw new KeyNotFoundException($"There is no model '{name}'");
 
     Model Load(string name)
     {
@@ -49,10 +51,17 @@ public sealed class ModelLibrary
             catch (EndOfStreamException) { Log.Info($"The baked model {file} is damaged and made anew"); }
         }
         var model = new ModelBaker(_read.Value).Bake(name);
-        if (Directory.Exists(_cache))
-            foreach (var old in Directory.GetFiles(_cache, $"{name}.*.model")) File.Delete(old);
+        RemoveOutdated(name);
         Keep(file, ModelFile.Write(model));
         return model;
+    }
+
+    /// <summary>A day's grace: another version of the game may be running.</summary>
+    void RemoveOutdated(string name)
+    {
+        if (!Directory.Exists(_cache)) return;
+        foreach (var old in Directory.GetFiles(_cache, $"{name}.*.model"))
+            if (File.GetLastWriteTime(old) < Clock.WallTime.AddDays(-1)) File.Delete(old);
     }
 
     /// <summary>

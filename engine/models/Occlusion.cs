@@ -80,8 +80,10 @@ sealed class Occlusion
             var (x1, x2) = (overX * low.X, overX * high.X);
             var (y1, y2) = (overY * low.Y, overY * high.Y);
             var (z1, z2) = (overZ * low.Z, overZ * high.Z);
-            var enter = Vector256.Max(Vector256.Max(Vector256.Min(x1, x2), Vector256.Min(y1, y2)), Vector256.Max(Vector256.Min(z1, z2), Vector256<float>.Zero));
-            var leave = Vector256.Min(Vector256.Min(Vector256.Max(x1, x2), Vector256.Max(y1, y2)), Vector256.Min(Vector256.Max(z1, z2), rays.Reach));
+            var enter = Vector256.Max(Vector256.Min(x1, x2), Vector256.Min(y1, y2));
+            enter = Vector256.Max(enter, Vector256.Max(Vector256.Min(z1, z2), Vector256<float>.Zero));
+            var leave = Vector256.Min(Vector256.Max(x1, x2), Vector256.Max(y1, y2));
+            leave = Vector256.Min(leave, Vector256.Min(Vector256.Max(z1, z2), rays.Reach));
             if ((Vector256.LessThanOrEqual(enter, leave).ExtractMostSignificantBits() & ~stopped) == 0) continue;
             if (node.Count == 0)
             {
@@ -116,7 +118,9 @@ sealed class Occlusion
         return index;
     }
 
-    /// <summary>Where the two boxes together are smallest for what they hold: long boards then don't widen the boxes of small things.</summary>
+    /// <summary>
+    /// Where the two boxes together are smallest for what they hold: long boards then don't widen the boxes of small things.
+    /// </summary>
     int CheapestCut(int first, int count)
     {
         Span<float> after = count <= 4096 ? stackalloc float[count] : new float[count];

@@ -8,7 +8,9 @@ readonly record struct Pigment(Vector3 Rgb, sbyte Finish)
     public Pigment Lit(float factor) => this with { Rgb = Rgb * factor };
 }
 
-/// <summary>A colour that can differ from figure to figure: coat, hat. Its place in the list is the number in <see cref="Finish.Slot"/>.</summary>
+/// <summary>
+/// A colour that can differ from figure to figure: coat, hat. Its place in the list is the number in <see cref="Finish.Slot"/>.
+/// </summary>
 public sealed record ColorSlot(string Name, Color Usual);
 
 /// <summary>The colours that models may name. The first eight under "slots" can differ from object to object.</summary>

@@ -17,10 +17,10 @@ sealed record PartText(string Name, int Parent, Vector3 Pivot, Vector3 Middle, M
             var items = text.Items("items");
             var pivot = text.Vector("at");
             var parent = text.Text("parent");
-            if (parent != "" && !parts.Exists(part => part.Name == parent)) throw text.Fault($"no part '{parent}' stands above this one", "parent");
+            if (parent != "" && !Has(parent)) throw text.Fault($"no part '{parent}' stands above this one", "parent");
 
             Add(name, parent, pivot, false);
-            if (text.Flag("mirror")) Add(Other(name), parts.Exists(part => part.Name == Other(parent)) ? Other(parent) : parent, pivot * new Vector3(-1, 1, 1), true);
+            if (text.Flag("mirror")) Add(Other(name), Has(Other(parent)) ? Other(parent) : parent, pivot * new Vector3(-1, 1, 1), true);
             text.RefuseWhatWasNotAsked();
 
             void Add(string partName, string parentName, Vector3 at, bool mirrored)
@@ -30,6 +30,8 @@ sealed record PartText(string Name, int Parent, Vector3 Pivot, Vector3 Middle, M
             }
         }
         return parts;
+
+        bool Has(string part) => parts.Exists(other => other.Name == part);
     }
 
     public static string Other(string name) => name.Replace("left", "right", StringComparison.Ordinal);

@@ -4,7 +4,8 @@ namespace Keel;
 
 enum Detail { Full, Low, Far }
 
-/// <summary>A flat face with three or four corners, clockwise seen from outside. <paramref name="Shape"/> numbers the shape it belongs to.</summary>
+/// <summary>A flat face with three or four corners, clockwise seen from outside.</summary>
+/// <param name="Shape">Numbers the shape it belongs to.</param>
 readonly record struct Face(Vector3 A, Vector3 B, Vector3 C, Vector3 D, bool IsQuad, Pigment Pigment, int Shape)
 {
     public Vector3 Center => IsQuad ? (A + B + C + D) / 4 : (A + B + C) / 3;
@@ -29,11 +30,21 @@ sealed class Sketch(Detail detail, Palette palette)
     /// <summary>Counts the shapes; faces added from now on belong to the next one.</summary>
     public int Shape { get; set; }
 
-    public Pigment Pigment(string name, ModelItem item) => palette.TryGet(name, out var tone) ? tone : throw item.Fault($"there is no colour '{name}'");
+    public Pigment Pigment(string name, ModelItem item) =>
+        palette.TryGet(name, out var tone) ? tone : throw item.Fault($"there is no colour '{name}'");
 
     public void Face(Pigment tone, Vector3 a, Vector3 b, Vector3 c) => Add(tone, a, b, c, c, false);
 
     public void Face(Pigment tone, Vector3 a, Vector3 b, Vector3 c, Vector3 d) => Add(tone, a, b, c, d, true);
+
+    /// <summary>Draws something at a place within this one.</summary>
+    public void At(Matrix4x4 place, Action draw)
+    {
+        var outer = Place;
+        Place = place * outer;
+        draw();
+        Place = outer;
+    }
 
     /// <summary>For convex shapes: turns the face so that it looks away from the middle.</summary>
     public void FaceAwayFrom(Vector3 middle, Pigment tone, Vector3 a, Vector3 b, Vector3 c, Vector3? d = null)
@@ -51,7 +62,8 @@ sealed class Sketch(Detail detail, Palette palette)
     void Add(Pigment tone, Vector3 a, Vector3 b, Vector3 c, Vector3 d, bool isQuad)
     {
         var place = Place;
-        (a, b, c, d) = (Vector3.Transform(a, place), Vector3.Transform(b, place), Vector3.Transform(c, place), Vector3.Transform(d, place));
+        (a, b) = (Vector3.Transform(a, place), Vector3.Transform(b, place));
+        (c, d) = (Vector3.Transform(c, place), Vector3.Transform(d, place));
         if (place.GetDeterminant() < 0) (b, c, d) = isQuad ? (d, c, b) : (c, b, b);
         var face = new Face(a, b, c, d, isQuad, tone, Shape);
         if (face.Span.LengthSquared() > 1e-12f) _faces.Add(face);
@@ -68,7 +80,11 @@ sealed class Paint(Pigment[] colours, Pigment[] accents, float vary, Dice dice)
     public Pigment Next() => Vary(Pick(colours));
 
     /// <summary>The second colour, or the first darkened.</summary>
-    public Pigment Accent(int at = -1) => accents.Length == 0 ? Next().Lit(0.75f) : Vary(at < 0 ? Pick(accents) : accents[at % accents.Length]);
+    public Pigment Accent(int at = -1)
+    {
+        if (accents.Length == 0) return Next().Lit(0.75f);
+        return Vary(at < 0 ? Pick(accents) : accents[at % accents.Length]);
+    }
 
     /// <summary>From -1 to 1.</summary>
     public float Sway() => dice.Range(-1f, 1f);

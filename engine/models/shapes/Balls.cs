@@ -6,7 +6,10 @@ static class Balls
 {
     static readonly Vector3[] Corners = Icosahedron();
 
-    /// <summary>ball: radius or [width, height, depth] about its middle; n: how often its 20 faces are divided; jit: how rough (rocks, bushes).</summary>
+    /// <summary>
+    /// ball: radius or [width, height, depth] about its middle; n: how often its 20 faces are divided; jit: how rough, for
+    /// rocks and bushes.
+    /// </summary>
     public static void Build(ModelItem item, Sketch sketch)
     {
         var size = item.Numbers("ball", 1, 3);

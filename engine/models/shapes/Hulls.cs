@@ -69,7 +69,8 @@ static class Hulls
                     sketch.FaceAwayFrom(new(0, form.Height * 0.6f, a.Z), sketch.Paint.Vary(tone), a, b, c, d);
                 }
             }
-            sketch.Face(sketch.Paint.Vary(tone), form.Side(0, Section[k], -1), form.Side(0, Section[k + 1], -1), form.Side(0, Section[k + 1], 1), form.Side(0, Section[k], 1));
+            var (low, high) = (Section[k], Section[k + 1]);
+            sketch.Face(sketch.Paint.Vary(tone), form.Side(0, low, -1), form.Side(0, high, -1), form.Side(0, high, 1), form.Side(0, low, 1));
         }
     }
 
@@ -131,11 +132,9 @@ static class Hulls
 
         void Across(Pigment tone)
         {
-            var place = sketch.Place;
             var end = Outer(0, 1);
-            sketch.Place = Matrix4x4.CreateTranslation(0, end.Y, end.Z + 0.06f) * place;
-            Boxes.Add(sketch, new(end.X * 2, thick, 0.2f), Vector2.One, 0.01f, tone);
-            sketch.Place = place;
+            sketch.At(Matrix4x4.CreateTranslation(0, end.Y, end.Z + 0.06f), () =>
+                Boxes.Add(sketch, new(end.X * 2, thick, 0.2f), Vector2.One, 0.01f, tone));
         }
 
         Vector3 Outer(float along, int side)

@@ -17,8 +17,13 @@ static class Outlines
         var outline = item.Rows("shape", 2).Select(row => new Vector2(row[0], row[1])).ToArray();
         if (outline.Length < 3) throw item.Fault("an outline has three corners or more", "shape");
         var depth = item.Number("depth", 0.05f);
-        Prism(sketch, new(Vector3.Zero, Vector3.UnitX, Vector3.UnitY, Vector3.UnitZ), outline, 0, depth, item.Number("bevel", 0), sketch.Paint.Next());
+        var place = new FlatPlace(Vector3.Zero, Vector3.UnitX, Vector3.UnitY, Vector3.UnitZ);
+        Prism(sketch, place, outline, 0, depth, item.Number("bevel", 0), sketch.Paint.Next());
     }
+
+    /// <summary>A rectangular board.</summary>
+    public static void Board(Sketch sketch, FlatPlace place, Vector2 low, Vector2 high, float back, float front, float bevel, Pigment tone) =>
+        Prism(sketch, place, [low, new(high.X, low.Y), high, new(low.X, high.Y)], back, front, bevel, tone);
 
     /// <summary>Gives an outline thickness along the place's Z. The bevel runs round the front only.</summary>
     public static void Prism(Sketch sketch, FlatPlace place, Vector2[] outline, float back, float front, float bevel, Pigment tone)
@@ -34,9 +39,9 @@ static class Outlines
         for (var i = 0; i < outline.Length && hasSides; i++)
         {
             var next = (i + 1) % outline.Length;
-            sketch.Face(tone, place.At(outline[i], back), place.At(outline[next], back), place.At(outline[next], shoulder), place.At(outline[i], shoulder));
-            if (cut > 0)
-                sketch.Face(tone.Lit(1.14f), place.At(outline[i], shoulder), place.At(outline[next], shoulder), place.At(face[next], front), place.At(face[i], front));
+            var (left, right) = (place.At(outline[i], shoulder), place.At(outline[next], shoulder));
+            sketch.Face(tone, place.At(outline[i], back), place.At(outline[next], back), right, left);
+            if (cut > 0) sketch.Face(tone.Lit(1.14f), left, right, place.At(face[next], front), place.At(face[i], front));
         }
         Cap(sketch, place, face, front, false, tone);
         Cap(sketch, place, outline, back, true, tone);
@@ -46,7 +51,8 @@ static class Outlines
     {
         if (outline.Length == 4 && IsConvex(outline))
         {
-            var (a, b, c, d) = (place.At(outline[0], height), place.At(outline[1], height), place.At(outline[2], height), place.At(outline[3], height));
+            var (a, b) = (place.At(outline[0], height), place.At(outline[1], height));
+            var (c, d) = (place.At(outline[2], height), place.At(outline[3], height));
             if (looksBack) sketch.Face(tone, a, d, c, b);
             else sketch.Face(tone, a, b, c, d);
             return;
@@ -97,7 +103,10 @@ static class Outlines
     {
         var way = MathF.Sign(Area(outline));
         return Enumerable.Range(0, outline.Length).All(i =>
-            Cross(outline[(i + 1) % outline.Length] - outline[i], outline[(i + 2) % outline.Length] - outline[(i + 1) % outline.Length]) * way >= 0);
+        {
+            var (corner, next) = (outline[(i + 1) % outline.Length], outline[(i + 2) % outline.Length]);
+            return Cross(corner - outline[i], next - corner) * way >= 0;
+        });
     }
 
     static float Area(Vector2[] outline) =>

@@ -7,6 +7,9 @@ static class Roofs
     /// <summary>Pieces that lie side by side reach over each other, or what is below would glint through.</summary>
     const float Overlap = 0.006f;
 
+    /// <summary>How high the flat shingles of the far form lie.</summary>
+    const float Lift = 0.05f;
+
     /// <summary>
     /// roof: [length along x, rise, depth along z]; style: shingle, sheet or boards;
     /// lean: true for a single slope that falls towards the front.
@@ -46,8 +49,8 @@ static class Roofs
         public Vector3 At(float x, float up, float height) => Place.At(new(x, up), height);
     }
 
-    static void Under(Sketch sketch, Slope slope, Pigment tone) => Outlines.Prism(sketch, slope.Place,
-        [new(-slope.Width / 2, 0), new(slope.Width / 2, 0), new(slope.Width / 2, slope.Length), new(-slope.Width / 2, slope.Length)], -0.08f, 0, 0, tone.Lit(0.8f));
+    static void Under(Sketch sketch, Slope slope, Pigment tone) => Outlines.Board(
+        sketch, slope.Place, new(-slope.Width / 2, 0), new(slope.Width / 2, slope.Length), -0.08f, 0, 0, tone.Lit(0.8f));
 
     /// <summary>The boards that close the gable ends.</summary>
     static void Edges(Sketch sketch, Slope slope, Pigment tone)
@@ -55,17 +58,13 @@ static class Roofs
         foreach (var side in new[] { -1, 1 })
         {
             var (outer, inner) = (side * (slope.Width / 2 + 0.05f), side * (slope.Width / 2 - 0.02f));
-            Outlines.Prism(sketch, slope.Place, [new(inner, -0.02f), new(outer, -0.02f), new(outer, slope.Length), new(inner, slope.Length)], -0.14f, 0.09f, 0.012f, tone);
+            Outlines.Board(sketch, slope.Place, new(inner, -0.02f), new(outer, slope.Length), -0.14f, 0.09f, 0.012f, tone);
         }
     }
 
-    static void Ridge(Sketch sketch, float width, float rise, Pigment tone)
-    {
-        var place = sketch.Place;
-        sketch.Place = Matrix4x4.CreateTranslation(0, rise - 0.02f, 0) * place;
-        Boxes.Add(sketch, new(width + 0.12f, 0.11f, 0.24f), new(1, 0.5f), 0.015f, tone);
-        sketch.Place = place;
-    }
+    static void Ridge(Sketch sketch, float width, float rise, Pigment tone) => sketch.At(
+        Matrix4x4.CreateTranslation(0, rise - 0.02f, 0),
+        () => Boxes.Add(sketch, new(width + 0.12f, 0.11f, 0.24f), new(1, 0.5f), 0.015f, tone));
 
     static void Shingles(Sketch sketch, Slope slope)
     {
@@ -79,7 +78,8 @@ static class Roofs
             for (var column = 0; column < columns; column++)
             {
                 var tone = sketch.Paint.Next();
-                var right = column == columns - 1 ? slope.Width / 2 : -slope.Width / 2 + slope.Width / columns * (column + 1 + (row % 2 == 0 ? 0.25f : -0.25f) + 0.14f * sketch.Paint.Sway());
+                var stagger = (row % 2 == 0 ? 0.25f : -0.25f) + 0.14f * sketch.Paint.Sway();
+                var right = column == columns - 1 ? slope.Width / 2 : slope.Width * ((column + 1 + stagger) / columns - 0.5f);
                 var (low, high) = (row * pitch - 0.05f + 0.022f * sketch.Paint.Sway(), (row + 1) * pitch);
                 var thick = 0.075f + 0.02f * sketch.Paint.Sway();
                 if (far) Flat(sketch, slope, left - Overlap, right + Overlap, low, high + Overlap, tone);
@@ -90,7 +90,7 @@ static class Roofs
     }
 
     static void Flat(Sketch sketch, Slope slope, float left, float right, float low, float high, Pigment tone) =>
-        sketch.Face(tone, slope.At(left, low, 0.05f), slope.At(right, low, 0.05f), slope.At(right, high, 0.05f), slope.At(left, high, 0.05f));
+        sketch.Face(tone, slope.At(left, low, Lift), slope.At(right, low, Lift), slope.At(right, high, Lift), slope.At(left, high, Lift));
 
     static void Shingle(Sketch sketch, Slope slope, float left, float right, float low, float high, float thick, Pigment tone)
     {
@@ -117,7 +117,8 @@ static class Roofs
                 var left = slope.Width * ((column + (column == 0 ? 0 : shift)) / columns - 0.5f);
                 var right = slope.Width * ((column + 1 + (column == columns - 1 ? 0 : shift)) / columns - 0.5f);
                 var low = slope.Length * row / rows - 0.06f + 0.03f * sketch.Paint.Sway();
-                Sheet(sketch, slope, left, right, low, slope.Length * (row + 1) / rows, 0.05f + 0.02f * sketch.Paint.Dice.Fraction(), sketch.Paint.Next());
+                var lift = 0.05f + 0.02f * sketch.Paint.Dice.Fraction();
+                Sheet(sketch, slope, left, right, low, slope.Length * (row + 1) / rows, lift, sketch.Paint.Next());
             }
         }
     }
@@ -134,9 +135,9 @@ static class Roofs
             var (a, b) = (lift + heights[i % 2], lift + heights[(i + 1) % 2]);
             // Flat sheets of the far form keep their stripes as colour.
             var stripe = far ? tone.Lit(i % 2 == 0 ? 1.07f : 0.9f) : tone;
-            sketch.Face(stripe, slope.At(from, low, a + 0.02f), slope.At(to, low, b + 0.02f), slope.At(to, high, b - 0.02f), slope.At(from, high, a - 0.02f));
-            if (sketch.Detail == Detail.Full)
-                sketch.Face(stripe.Lit(0.75f), slope.At(from, low, a), slope.At(to, low, b), slope.At(to, low, b + 0.02f), slope.At(from, low, a + 0.02f));
+            var (start, end) = (slope.At(from, low, a + 0.02f), slope.At(to, low, b + 0.02f));
+            sketch.Face(stripe, start, end, slope.At(to, high, b - 0.02f), slope.At(from, high, a - 0.02f));
+            if (sketch.Detail == Detail.Full) sketch.Face(stripe.Lit(0.75f), slope.At(from, low, a), slope.At(to, low, b), end, start);
         }
     }
 
@@ -148,7 +149,7 @@ static class Roofs
             var (left, right) = (slope.Width * (i / (float)columns - 0.5f), slope.Width * ((i + 1) / (float)columns - 0.5f));
             var low = -0.08f * sketch.Paint.Dice.Fraction();
             var thick = sketch.Detail == Detail.Full ? 0.05f + 0.03f * sketch.Paint.Dice.Fraction() : 0.06f;
-            Outlines.Prism(sketch, slope.Place, [new(left, low), new(right, low), new(right, slope.Length), new(left, slope.Length)], 0, thick, 0.012f, sketch.Paint.Next());
+            Outlines.Board(sketch, slope.Place, new(left, low), new(right, slope.Length), 0, thick, 0.012f, sketch.Paint.Next());
         }
     }
 }

@@ -37,14 +37,14 @@ public sealed class ModelLibraryTests : HeadlessTest
             """;
         var before = Library(texts);
         before.Prepare(before.Names);
-        var (pile, ball) = (FileOf("cache", "pile"), FileOf("cache", "ball"));
+        var ball = FileOf("cache", "ball");
         File.WriteAllBytes(ball, File.ReadAllBytes(ball)[..^100]);
 
         var changed = Library(texts.Replace("[1, 1, 1]", "[2, 1, 1]", StringComparison.Ordinal));
         changed.Prepare(changed.Names);
 
-        Assert.NotEqual(pile, FileOf("cache", "pile"));
-        Assert.Equal(ball, FileOf("cache", "ball"));
+        Assert.Equal(2, Files("cache", "pile").Length);
+        Assert.Equal([ball], Files("cache", "ball"));
         Assert.InRange(changed.Get("pile").Full.Bounds.Size.X, 1.9f, 2.1f);
         Assert.Equal(80, changed.Get("ball").Full.TriangleCount);
     }
@@ -97,5 +97,7 @@ public sealed class ModelLibraryTests : HeadlessTest
 
     byte[] Baked(string cache, string name) => File.ReadAllBytes(FileOf(cache, name));
 
-    string FileOf(string cache, string name) => Assert.Single(Directory.GetFiles(Path.Combine(_folder, cache), name + ".*"));
+    string FileOf(string cache, string name) => Assert.Single(Files(cache, name));
+
+    string[] Files(string cache, string name) => Directory.GetFiles(Path.Combine(_folder, cache), name + ".*");
 }

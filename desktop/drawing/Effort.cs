@@ -12,10 +12,10 @@ sealed class Effort
     int _frames, _step = Most;
 
     /// <summary>Size of the world's picture compared with the window.</summary>
-    public float Scale => _step == 0 ? 0.75f : 1;
+    public float Scale => _step == Most ? 1 : 0.75f;
 
     /// <summary>Edges are softened after painting.</summary>
-    public bool Smooths => _step == Most;
+    public bool Smooths => _step > 0;
 
     public void Count(float frameSeconds)
     {

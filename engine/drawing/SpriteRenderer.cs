@@ -10,6 +10,7 @@ public sealed class SpriteRenderer : Renderer
     [Authored] bool _facesCamera = true;
 
     Picture? _picture;
+    Sprite? _sprite;
 
     public Picture? Picture
     {
@@ -18,6 +19,18 @@ public sealed class SpriteRenderer : Renderer
         {
             _picture = value;
             if (value is not null) Values.Set("image", value);
+        }
+    }
+
+    /// <summary>Shows one sign of a sheet.</summary>
+    public Sprite? Sprite
+    {
+        get => _sprite;
+        set
+        {
+            _sprite = value;
+            Picture = value?.Picture;
+            ShowPart();
         }
     }
 
@@ -34,7 +47,7 @@ public sealed class SpriteRenderer : Renderer
         set
         {
             _tiles = value;
-            Values.Set("tiles", new Vector4(value, 0, 0));
+            ShowPart();
         }
     }
 
@@ -46,8 +59,15 @@ public sealed class SpriteRenderer : Renderer
 
     protected internal override void OnEnabled()
     {
-        Tiles = _tiles;
+        ShowPart();
         Renderers<SpriteRenderer>.Add(this);
+    }
+
+    void ShowPart()
+    {
+        var whole = _sprite is null ? Vector2.One : new(_sprite.Picture.Width, _sprite.Picture.Height);
+        var part = _sprite?.Part ?? new(0, 0, 1, 1);
+        Values.Set("tiles", new Vector4(_tiles * part.Size / whole, part.X / whole.X, part.Y / whole.Y));
     }
 
     protected internal override void OnDisabled() => Renderers<SpriteRenderer>.Remove(this);

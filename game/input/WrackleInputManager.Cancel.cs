@@ -54,7 +54,7 @@ public sealed partial class WrackleInputManager
     static Vector2 CameraPlace => CameraController.OwnPlace.Vector2TopDown();
 
     bool GetMouseUICancel() =>
-        IsMouseCancelClick() && !CursorManager.WasActiveThisFrame() && EventSystem.Current is not { IsPointerOverUi: true };
+        IsMouseCancelClick() && !CursorManager.WasActiveThisFrame() && !IsPointerOverUI;
 
     protected override void OnFrame()
     {

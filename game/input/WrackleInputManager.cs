@@ -46,6 +46,9 @@ public sealed partial class WrackleInputManager : Component
         ? new((int)Screen.Size.X / 2, (int)Screen.Size.Y / 2)
         : CtlmapPlayer.LastController.Kind == DeviceKind.Touch ? WrackleTouchInput.Position : Mouse.Position;
 
+    /// <summary>A crosshair is over the world, wherever the hidden mouse rests.</summary>
+    public static bool IsPointerOverUI => !IsJoystick && EventSystem.Current is { IsPointerOverUi: true };
+
     public static bool HasActiveInput(InputFlags inputFlags) => (inputFlags & ActiveInput) != 0;
 
     public static InputController? GetActiveController() => Instance?._activeController;

@@ -88,7 +88,9 @@ public sealed class CtlmapActionInfoBar : UiElement
     public void RemoveActionsFromContext(object context, params ReadOnlySpan<ICtlmapAction> actions)
     {
         if (Find(context) is not { } entry) return;
-        foreach (var action in actions) entry.Actions.Remove(action);
+        var isChanged = false;
+        foreach (var action in actions) isChanged |= entry.Actions.Remove(action);
+        if (!isChanged) return;
         if (entry.Actions.Count == 0) entry.Enable(false);
         _updateActions = true;
     }

@@ -116,7 +116,7 @@ public sealed class CameraZoomController : SceneBehaviour
 
     bool ZoomControls(float input)
     {
-        if (input.Near(0) || !App.IsFocused || EventSystem.Current is { IsPointerOverUi: true }) return false;
+        if (input.Near(0) || !App.IsFocused || WrackleInputManager.IsPointerOverUI) return false;
         LandmarkBehaviour.IsCameraLocked = false;
         _isZoomedByHand = true;
         var options = Settings.Instance?.GameplayPlayerData;

@@ -90,7 +90,7 @@ public sealed partial class CursorManager : SceneBehaviour
     {
         var isBlocked = UIManager.HasFlagsSet(PanelContainerFlags.BlockCursorContext);
         Crosshair.SetBlocked(isBlocked);
-        var isBusy = Properties is not null || EventSystem.Current is { IsPointerOverUi: true };
+        var isBusy = Properties is not null || WrackleInputManager.IsPointerOverUI;
         SetCursorContext(isBlocked || isBusy ? null : Array.Find(_contexts, context => context.TryActivate(this)));
     }
 

@@ -66,7 +66,7 @@ public abstract class CursorProperties : PersistentProperties
     public bool IsNotBlockedByDialog() => !_dialogBlocksInteraction || PopUpDialog.CanPopup;
 
     public bool GetInteract() =>
-        EventSystem.Current is not { IsPointerOverUi: true } && _interact.GetButtonUp() && IsNotBlockedByDialog();
+        !WrackleInputManager.IsPointerOverUI && _interact.GetButtonUp() && IsNotBlockedByDialog();
 
     /// <summary>Turning the camera with the same button cancels nothing.</summary>
     public bool GetCancel() => IsNotBlockedByDialog()

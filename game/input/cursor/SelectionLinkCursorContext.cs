@@ -16,12 +16,12 @@ public sealed class SelectionLinkCursorContext : CursorContext
 
         /// <summary>In the crosshair.</summary>
         public Sprite? Sprite => _sprite;
-
         public IReadOnlyList<ActionBase> Actions => _actions;
     }
 
     [Authored] ObjectTypeActions[] _objectTypeSettings = [];
     [Authored] CtlmapAction _selectAction = new(CtlmapConsts.Action.Interact);
+    [Authored] CtlmapAction _contextMenuAction = new(CtlmapConsts.Action.Interact);
 
     SelectionLink? _selectionLink, _interactSelectionLink;
     ObjectTypeActions? _actions;
@@ -32,8 +32,14 @@ public sealed class SelectionLinkCursorContext : CursorContext
 
     public override IReadOnlyList<ActionBase> Actions => _actions?.Actions ?? [];
 
-    public ObjectTypeActions? ReturnObjectTypeSettings(SelectionLink link) =>
-        Array.Find(_objectTypeSettings, settings => settings.ObjectType == link.Type);
+    /// <summary>What can be done with the link; its actions work on it from now on.</summary>
+    public ObjectTypeActions? ReturnObjectTypeSettings(SelectionLink link)
+    {
+        var settings = Array.Find(_objectTypeSettings, settings => settings.ObjectType == link.Type);
+        foreach (var action in settings?.Actions ?? [])
+            if (action is SelectionLinkActionBase own) own.SetContext(link);
+        return settings;
+    }
 
     public override bool TryActivate(CursorManager cursorManager)
     {
@@ -45,12 +51,15 @@ public sealed class SelectionLinkCursorContext : CursorContext
         }
         if (link != _selectionLink) Hover(link, cursorManager);
         CtlmapActionInfoBar.Instance?.AddActionToContext(this, _selectAction);
+        if (Actions.Count > 0) CtlmapActionInfoBar.Instance?.AddActionToContext(this, _contextMenuAction);
+        else CtlmapActionInfoBar.Instance?.RemoveActionsFromContext(this, _contextMenuAction);
         link.UpdateCursor(hasHit: true);
         return true;
     }
 
     public override void Deactivate() => ClearSelectionLink();
 
+    /// <summary>A tap chooses the thing, a longer press opens its ring of actions.</summary>
     public override void EnableRadialMenu()
     {
         if (RadialMenu.IsEnabled) return;
@@ -83,7 +92,8 @@ public sealed class SelectionLinkCursorContext : CursorContext
     IEnumerator TooltipCoroutine(SelectionLink link, float delay)
     {
         yield return Wait.RealSeconds(delay);
-        if (!link.Exists() || link != _selectionLink) yield break;
-        link.ShowTooltip();
+        if (!link.Exists() || link != _selectionLink || !link.ShowTooltip()) yield break;
+        while (link.Exists() && link == _selectionLink) yield return null;
+        TooltipPanel.HideTooltip();
     }
 }

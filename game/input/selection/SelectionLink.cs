@@ -61,9 +61,11 @@ public sealed class SelectionLink : Component
         else CursorManager.SetCursorState(_defaultUnderCursorState);
     }
 
-    public void ShowTooltip()
+    /// <summary>False when it has nothing to say.</summary>
+    public bool ShowTooltip()
     {
         if (_invokeOnShowTooltip) OnShowTooltip.Raise();
+        return _invokeOnShowTooltip;
     }
 
     public void Select(bool playSelectionSound) => OnSelected.Raise(playSelectionSound);

@@ -74,7 +74,7 @@ public sealed class Selector
     /// <summary>A frame's clicks, while a mouse or a finger points.</summary>
     public void Update(Vector2 cursor, SelectionLink? cursorSelectionLink)
     {
-        if (WrackleInputManager.GetButtonDown(Interact) && UIManager.State == UIState.Normal && EventSystem.Current is not { IsPointerOverUi: true })
+        if (WrackleInputManager.GetButtonDown(Interact) && UIManager.State == UIState.Normal && !WrackleInputManager.IsPointerOverUI)
         {
             _anchor = cursor;
             SelectionFrame.Instance?.InitializeFrame(cursor);

@@ -1,0 +1,11 @@
+namespace WrackleGame;
+
+/// <summary>Any button leads back to the menu.</summary>
+public sealed class CtlmapContinue : Component
+{
+    protected override void OnFrame()
+    {
+        if (Scenes.Active.Name == "_03_Ending" || LoadingScreen.IsLoading || !WrackleInputManager.GetAnyButtonUp()) return;
+        if (Session.Profile?.EndRun() != true) LoadingScreen.LoadScene("_01_MainMenu");
+    }
+}

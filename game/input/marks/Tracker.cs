@@ -1,0 +1,46 @@
+namespace WrackleGame;
+
+/// <summary>An arrow near the edge of the screen that points to something out of view.</summary>
+public class Tracker : SceneUIBehaviour
+{
+    [Authored] RectTransform _arrow = null!;
+    [Authored] ResolutionEllipse _ellipse = new();
+
+    Transform? _viewTransform, _trackingTransform;
+    Camera? _camera;
+
+    public void Initialize(Camera camera, Transform view, Transform? tracking) =>
+        (_camera, _viewTransform, _trackingTransform) = (camera, view, tracking);
+
+    public virtual Vector3 GetTrackingPosition() => _trackingTransform.OrNull()?.Position ?? Vector3.Zero;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _arrow.SceneObject.SetActive(false);
+    }
+
+    protected override void OnFrame()
+    {
+        if (!_camera.Exists() || !_viewTransform.Exists()) return;
+        var target = GetTrackingPosition();
+        var seen = _camera.WorldToViewport(target);
+        var isInView = seen.Z >= 0 && seen.X is >= 0 and <= 1 && seen.Y is >= 0 and <= 1;
+        _arrow.SceneObject.SetActive(!isInView);
+        if (isInView) return;
+        var angle = Angles.Signed((target - _viewTransform.Position).Direction(), _viewTransform.Forward, Vector3.UnitY);
+        _arrow.Position = new(_ellipse.ReturnPoint(angle + 90), 0);
+        _arrow.Rotation = Angles.FromEuler(0, 0, angle);
+    }
+}
+
+/// <summary>The way home.</summary>
+public sealed class TownheartTracker : Tracker
+{
+    public override Vector3 GetTrackingPosition() => Construction.TownheartPosition;
+
+    protected override void OnStarted()
+    {
+        if (CameraController.Instance is { Camera: { } camera } controller) Initialize(camera, controller.Transform, null);
+    }
+}

@@ -1,0 +1,57 @@
+using System.Collections;
+
+namespace WrackleGame;
+
+/// <summary>A sign in the world that is equally large on the screen from near and far, and leaves when it is too far away to matter.</summary>
+public class WorldInteractable : OverlayBehaviour
+{
+    /// <summary>On both sides of the distance: else it would flicker there.</summary>
+    const float ClipBand = 2;
+    const float AppearTime = 0.3f, DisappearTime = 0.2f;
+
+    [Authored] bool _scaleToCamera = true;
+    [Authored] float _height = 38;
+    [Authored] bool _clip = true;
+    [Authored] float _clipDistance = 50;
+
+    Routine? _runningTween;
+
+    static Camera? TargetCamera => CameraController.MainCamera;
+
+    public void ScaleToCamera()
+    {
+        if (!_scaleToCamera || !TargetCamera.Exists()) return;
+        var place = TargetCamera.WorldToScreen(Transform.Position);
+        var above = TargetCamera.ScreenToWorld(place + new Vector3(0, _height, 0));
+        Transform.LocalScale = new(Vector3.Distance(Transform.Position, above));
+    }
+
+    public void FaceCamera()
+    {
+        if (!TargetCamera.Exists()) return;
+        if (_clip && _runningTween is not { IsDone: false })
+        {
+            var distance = Vector3.Distance(Transform.Position, TargetCamera.Transform.Position);
+            if (distance > _clipDistance + ClipBand && SceneObject.ActiveInHierarchy)
+            {
+                _runningTween = Tweener.Instance.StartRoutine(DisappearCoroutine());
+                return;
+            }
+            // What an overlay hides stays hidden.
+            if (distance < _clipDistance - ClipBand && !SceneObject.ActiveInHierarchy && HasActiveOverlay())
+            {
+                SceneObject.SetActive(true);
+                _runningTween = Tweener.Instance.StartRoutine(AppearCoroutine());
+            }
+        }
+        Transform.Rotation = TargetCamera.Transform.Rotation;
+    }
+
+    public IEnumerator AppearCoroutine() => Tweener.TweenRoutine(AppearTime, Easing.SineOut, true, new TransformScaleTweener(Transform, 1, is2D: true));
+
+    public IEnumerator DisappearCoroutine()
+    {
+        yield return Tweener.TweenRoutine(DisappearTime, Easing.SineIn, true, new TransformScaleTweener(Transform, 0, is2D: true));
+        if (this.Exists()) SceneObject.SetActive(false);
+    }
+}

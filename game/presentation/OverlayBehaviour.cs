@@ -1,0 +1,20 @@
+namespace WrackleGame;
+
+/// <summary>Belongs to some of the overlays and is only there while one of them is shown.</summary>
+public abstract class OverlayBehaviour : Component
+{
+    [Authored] Overlays.Type _overlay;
+    [Authored] Overlays.Type[] _overlays = [];
+
+    public bool HasActiveOverlay() => Overlays.Current == _overlay || _overlays.Contains(Overlays.Current);
+
+    protected override void OnCreated()
+    {
+        GameEventDispatcher.AddListener(GameEventType.OverlayUpdate, OnOverlayUpdate);
+        OnOverlayUpdate(null);
+    }
+
+    protected override void OnDestroyed() => GameEventDispatcher.RemoveListener(GameEventType.OverlayUpdate, OnOverlayUpdate);
+
+    void OnOverlayUpdate(GameEvent? gameEvent) => SceneObject.SetActive(HasActiveOverlay());
+}

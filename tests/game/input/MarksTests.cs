@@ -1,0 +1,71 @@
+using System.Numerics;
+using WrackleGame;
+
+namespace Wrackle.Tests;
+
+public sealed class MarksTests : InputTest
+{
+    WorldIconHandler MakeHandler(Vector3 at)
+    {
+        var handler = new SceneObject("Icons") { Transform = { Position = at } };
+        Content.LoadText("Template icons: { WorldIconHandler: {} }", "icons");
+        return Assets.Get<Template>("icons").Root.Instantiate(handler.Transform).Get<WorldIconHandler>()!;
+    }
+
+    static IconProperties Asleep()
+    {
+        Content.LoadText("IconProperties asleep: { sprite: moon }\nIconProperties homeless: { sprite: house }", "signs");
+        return Assets.Get<IconProperties>("asleep");
+    }
+
+    [Fact]
+    public void Signs_are_used_again_and_equally_large_from_near_and_far()
+    {
+        var (handler, asleep) = (MakeHandler(new(0, 3, 0)), Asleep());
+        handler.AddIcon(asleep);
+        handler.RemoveIcon(asleep);
+        handler.RemoveIcon(asleep);
+        Assert.False(handler.HasActiveIcons());
+        handler.AddIcon(Assets.Get<IconProperties>("homeless"));
+        Assert.Equal(1, handler.Transform.ChildCount);
+        foreach (var zoom in new[] { 0, 0.15f })
+        {
+            Camera.SetZoom(zoom, true);
+            Game.Run(0.5f);
+            var camera = CameraController.MainCamera!;
+            var top = handler.Transform.Position + camera.Transform.Up * handler.Transform.LocalScale.Y;
+            Assert.Equal(38, camera.WorldToScreen(top).Y - camera.WorldToScreen(handler.Transform.Position).Y, 0.5f);
+        }
+    }
+
+    [Fact]
+    public void A_sign_far_away_leaves_and_one_that_an_overlay_hides_stays_hidden()
+    {
+        var handler = MakeHandler(Vector3.Zero);
+        handler.AddIcon(Asleep());
+        Camera.SetZoom(1, true);
+        Game.Run(0.5f);
+        Assert.False(handler.SceneObject.ActiveSelf);
+        Overlays.Show(Overlays.Type.Energy);
+        Camera.SetZoom(0, true);
+        Game.Run(0.5f);
+        Assert.False(handler.SceneObject.ActiveSelf);
+        Overlays.Show(Overlays.Type.None);
+        Game.Run(0.5f);
+        Assert.True(handler.SceneObject.ActiveSelf);
+    }
+
+    [Fact]
+    public void An_arrow_shows_the_way_home_once_the_town_is_out_of_view()
+    {
+        var arrow = Scenes.FindFirst<TownheartTracker>()!.Transform.GetChild(0);
+        Game.Step();
+        Assert.False(arrow.SceneObject.ActiveSelf);
+        // Far to the right of the town: it lies to the left.
+        Camera.Transform.Position = Camera.Transform.Right * 100;
+        Game.Step();
+        Assert.True(arrow.SceneObject.ActiveSelf);
+        Assert.True(arrow.Position.X < 300 && MathF.Abs(arrow.Position.Y - 360) < 60, $"{arrow.Position}");
+        Assert.True(Vector3.Dot(arrow.Up, -Vector3.UnitX) > 0.99f);
+    }
+}

@@ -36,6 +36,7 @@ sealed class MainLoop(Options options)
         var events = new WindowEvents(window, new DisplaySettings(window));
         var text = new TextInput(window);
         using var pointer = new PointerLook(window);
+        using var signals = new EndSignals();
         Keyboard.LayoutNames.Value = KeyNames.Of;
         Clipboard.Read.Value = () => SDL.SDL3.SDL_GetClipboardText() ?? "";
         Clipboard.Write.Value = words => SDL.SDL3.SDL_SetClipboardText(words);

@@ -15,7 +15,9 @@ sealed class MainLoop(Options options)
         var crashes = new CrashLog(folders.Logs);
         try
         {
-            using var window = new GameWindow(options.Window?.Width ?? 1280, options.Window?.Height ?? 720);
+            if (options.Window is (var width, var height)) Display.Window = Display.Window with { Resolution = new(width, height, 0) };
+            else WrackleGraphics.LoadWindow();
+            using var window = new GameWindow(Display.Resolution.Width, Display.Resolution.Height);
             Play(window);
             return ExitCode.Fine;
         }
@@ -43,7 +45,9 @@ sealed class MainLoop(Options options)
         App.OpenWebPage.Value = address => SDL.SDL3.SDL_OpenURL(address);
 
         using var painter = new FramePainter(window.Gl);
-        Display.Quality = options.Quality ?? painter.SuitedQuality;
+        Display.SuitedQuality = painter.SuitedQuality;
+        WrackleGraphics.LoadPicture();
+        Display.Quality = options.Quality ?? Display.Quality;
         Frame.Join(Stage.Drawing, painter.Paint);
         using var sound = SoundOutput.Start();
         Frame.Join(Stage.Drawing, sound.Frame);

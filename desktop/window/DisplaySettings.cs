@@ -7,15 +7,24 @@ namespace WrackleDesktop;
 sealed unsafe class DisplaySettings
 {
     readonly GameWindow _window;
-    (WindowMode, DisplayMode, int) _applied;
+    WindowChoice _applied;
 
     public DisplaySettings(GameWindow window)
     {
         _window = window;
         Offer();
-        _applied = (Display.Mode, Display.Resolution, Display.Monitor);
-        window.SetVerticalSync(Display.VerticalSync);
+        // The window has opened in its size, and where the system wants it.
+        _applied = new(WindowMode.Windowed, Display.Resolution, 0);
+        Apply();
         Display.Changed.Value.Add(Apply);
+    }
+
+    /// <summary>The player pulled at the window's edge.</summary>
+    public void Follow(int width, int height)
+    {
+        if (Display.Mode != WindowMode.Windowed) return;
+        _applied = Display.Window with { Resolution = Display.Resolution with { Width = width, Height = height } };
+        Display.Window = _applied;
     }
 
     /// <summary>Also after a monitor came or went.</summary>
@@ -24,13 +33,8 @@ sealed unsafe class DisplaySettings
         using var displays = SDL_GetDisplays();
         if (displays is null) return;
         var names = new List<string>();
-        var modes = new List<DisplayMode>();
-        for (var i = 0; i < displays.Count; i++)
-        {
-            names.Add(SDL_GetDisplayName(displays[i]) ?? $"Display {i + 1}");
-            if (i == Display.Monitor) modes = ModesOf(displays[i]);
-        }
-        Display.Offer(names, modes);
+        for (var i = 0; i < displays.Count; i++) names.Add(SDL_GetDisplayName(displays[i]) ?? $"Display {i + 1}");
+        Display.Offer(names, ModesOf(MonitorId()));
     }
 
     static List<DisplayMode> ModesOf(SDL_DisplayID display)
@@ -45,9 +49,10 @@ sealed unsafe class DisplaySettings
     void Apply()
     {
         _window.SetVerticalSync(Display.VerticalSync);
-        var wanted = (Display.Mode, Display.Resolution, Display.Monitor);
-        if (wanted == _applied) return;
-        _applied = wanted;
+        if (Display.Window == _applied) return;
+        var isOtherMonitor = Display.Monitor != _applied.Monitor;
+        _applied = Display.Window;
+        if (isOtherMonitor) Offer();
 
         var window = _window.Handle;
         var display = MonitorId();

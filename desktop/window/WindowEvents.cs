@@ -27,6 +27,9 @@ sealed unsafe class WindowEvents(GameWindow window, DisplaySettings settings)
             case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED or SDL_EventType.SDL_EVENT_WINDOW_DISPLAY_SCALE_CHANGED:
                 window.TellScreen();
                 break;
+            case SDL_EventType.SDL_EVENT_WINDOW_RESIZED:
+                settings.Follow(happened.window.data1, happened.window.data2);
+                break;
             case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED or SDL_EventType.SDL_EVENT_WINDOW_HIDDEN:
                 App.SetPaused(true);
                 break;

@@ -6,7 +6,25 @@ public enum WindowMode { Windowed, Borderless, FullScreen }
 
 public enum Quality { Low, Medium, High }
 
-public readonly record struct DisplayMode(int Width, int Height, int Rate);
+public readonly record struct DisplayMode(int Width, int Height, int Rate)
+{
+    public bool HasSizeOf(DisplayMode other) => Width == other.Width && Height == other.Height;
+}
+
+/// <summary>What belongs together about the window.</summary>
+/// <param name="Resolution">Of the window, or of the whole monitor in full screen.</param>
+/// <param name="Monitor">An index into <see cref="Display.Monitors"/>.</param>
+public readonly record struct WindowChoice(WindowMode Mode, DisplayMode Resolution, int Monitor)
+{
+    /// <summary>In another mode, with a resolution that suits it: all of the monitor, or a window that leaves some of it free.</summary>
+    public WindowChoice With(WindowMode mode)
+    {
+        var all = Display.Resolutions;
+        if (mode == Mode || mode == WindowMode.Borderless || all.Count == 0) return this with { Mode = mode };
+        var fits = mode == WindowMode.FullScreen ? all[0] : all.FirstOrDefault(smaller => smaller.Width < all[0].Width && smaller.Height < all[0].Height);
+        return this with { Mode = mode, Resolution = fits == default ? new(1280, 720, all[0].Rate) : fits };
+    }
+}
 
 /// <summary>
 /// What the player can set about the window and its picture. The window follows <see cref="Changed"/>; without one the values
@@ -16,12 +34,10 @@ public static class Display
 {
     sealed class State
     {
-        public WindowMode Mode;
-        public DisplayMode Resolution = new(1280, 720, 60);
-        public int Monitor;
+        public WindowChoice Window = new(WindowMode.Windowed, new(1280, 720, 60), 0);
         public bool VerticalSync = true;
         public int FrameCap;
-        public Quality Quality = Quality.High;
+        public Quality Quality = Quality.High, SuitedQuality = Quality.High;
         public float RenderScale = 1;
         public IReadOnlyList<string> Monitors = ["Display"];
         public IReadOnlyList<DisplayMode> Resolutions = [new(1280, 720, 60), new(1600, 900, 60), new(1920, 1080, 60)];
@@ -31,13 +47,13 @@ public static class Display
 
     public static readonly PerProcess<Signal> Changed = new(() => new());
 
-    public static WindowMode Mode { get => Current.Value.Mode; set => Set(ref Current.Value.Mode, value); }
+    public static WindowChoice Window { get => Current.Value.Window; set => Set(ref Current.Value.Window, value); }
 
-    /// <summary>Of the window, or of the whole monitor in full screen.</summary>
-    public static DisplayMode Resolution { get => Current.Value.Resolution; set => Set(ref Current.Value.Resolution, value); }
+    public static WindowMode Mode => Window.Mode;
 
-    /// <summary>An index into <see cref="Monitors"/>.</summary>
-    public static int Monitor { get => Current.Value.Monitor; set => Set(ref Current.Value.Monitor, value); }
+    public static DisplayMode Resolution => Window.Resolution;
+
+    public static int Monitor => Window.Monitor;
 
     /// <summary>Each picture waits for the display: no torn pictures.</summary>
     public static bool VerticalSync { get => Current.Value.VerticalSync; set => Set(ref Current.Value.VerticalSync, value); }
@@ -46,6 +62,9 @@ public static class Display
     public static int FrameCap { get => Current.Value.FrameCap; set => Set(ref Current.Value.FrameCap, Math.Max(0, value)); }
 
     public static Quality Quality { get => Current.Value.Quality; set => Set(ref Current.Value.Quality, value); }
+
+    /// <summary>What this machine can show well.</summary>
+    public static Quality SuitedQuality { get => Current.Value.SuitedQuality; set => Current.Value.SuitedQuality = value; }
 
     /// <summary>Size of the world's picture compared with the window's; texts and buttons stay sharp.</summary>
     public static float RenderScale

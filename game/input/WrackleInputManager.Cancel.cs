@@ -19,6 +19,7 @@ public sealed partial class WrackleInputManager
 
     readonly List<ICancelable> _cancelStack = new(4);
     Vector2 _mouseCancelDownCamera;
+    int _tookCancelIn = -1;
 
     /// <summary>Puts it on top, unless it is on the stack already.</summary>
     public static void PushCancelable(ICancelable cancelable)
@@ -30,7 +31,7 @@ public sealed partial class WrackleInputManager
 
     public static bool GetUICancel(bool ignoreAllowCancel)
     {
-        if (Instance is not { } facade || !ignoreAllowCancel && !UIManager.AllowCancel) return false;
+        if (Instance is not { } facade || facade.HasTakenCancel || !ignoreAllowCancel && !UIManager.AllowCancel) return false;
         return Module is { } module && CtlmapPlayer.WentDown(module.CancelAction) || facade.GetMouseUICancel();
     }
 
@@ -47,6 +48,9 @@ public sealed partial class WrackleInputManager
     public static bool IsMouseDragEnd() =>
         Instance is { } facade && CtlmapPlayer.WentUp(facade._mouseCancelActionID) && !facade.IsMouseCancelClick();
 
+    /// <summary>One press closes one thing.</summary>
+    bool HasTakenCancel => _tookCancelIn == Frame.Number || EventSystem.Current is { HasUsedCancel: true };
+
     bool IsMouseCancelClick() => CtlmapPlayer.IsTimedPressUp(_mouseCancelActionID, 0, _mouseCancelActionTabExpireIn)
         && Vector2.Distance(_mouseCancelDownCamera, CameraPlace) < StillCamera;
 
@@ -59,17 +63,23 @@ public sealed partial class WrackleInputManager
     protected override void OnFrame()
     {
         if (CtlmapPlayer.WentDown(_mouseCancelActionID)) _mouseCancelDownCamera = CameraPlace;
-        if (GameManager.Instance is not { IntroScene: false, InitializeEnvironment: true } || LoadingScreen.IsLoading) return;
-        if (!GameManager.UIManager.Exists() || UIManager.State == UIState.Typing) return;
+        if (LoadingScreen.IsLoading || UIManager.State == UIState.Typing || HasTakenCancel) return;
 
         var wantsMenu = GetButtonDown(_gameMenuAction);
         _cancelStack.RemoveAll(static cancelable => !cancelable.Exists());
         if (_cancelStack.Count > 0 && GetUICancel(false))
         {
             var top = _cancelStack[^1];
-            if (top.TryCancel()) _cancelStack.Remove(top);
+            if (!top.TryCancel()) return;
+            _cancelStack.Remove(top);
+            _tookCancelIn = Frame.Number;
         }
         // The key puts a tool away first.
-        else if (wantsMenu && GameManager.CursorManager is not { Properties.CanBeDeactivated: true }) GameManager.UIManager.OpenGameMenu();
+        else if (wantsMenu && GameManager.CursorManager is not { Properties.CanBeDeactivated: true }) OpenGameMenu();
+    }
+
+    static void OpenGameMenu()
+    {
+        if (GameManager.Instance is { IntroScene: false, InitializeEnvironment: true }) GameManager.UIManager?.OpenGameMenu();
     }
 }

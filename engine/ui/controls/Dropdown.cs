@@ -121,6 +121,8 @@ public class Dropdown : Selectable, IPointerClickHandler, ISubmitHandler, ICance
         _opened.Name = "Opened list";
         var front = _opened.Add<Canvas>();
         (front.HasOwnOrder, front.SortingOrder) = (true, InFront + 1);
+        // Keys and pads stay in the list until it closes.
+        _opened.Add<CanvasGroup>().HoldsNavigation = true;
         _opened.SetActive(true);
         FillList(_opened);
         Place((RectTransform)_opened.Transform);
@@ -230,5 +232,9 @@ public class Dropdown : Selectable, IPointerClickHandler, ISubmitHandler, ICance
 
     public virtual void OnSubmit(UiEvent e) => Open();
 
-    public virtual void OnCancel(UiEvent e) => Close();
+    public virtual void OnCancel(UiEvent e)
+    {
+        e.IsUsed |= IsExpanded;
+        Close();
+    }
 }

@@ -14,6 +14,7 @@ public class EventSystem : Component
     readonly PointerTracker _pointers;
     InputModule? _module;
     DeviceKind _lastDevice = DeviceKind.Mouse;
+    int _usedCancelIn = -1;
 
     public EventSystem() => _pointers = new(this);
 
@@ -39,6 +40,9 @@ public class EventSystem : Component
 
     /// <summary>The selection is shown to whoever steers by keys or pad; a mouse shows itself where it is.</summary>
     public static bool ShowsSelection => Devices.LastUsed is DeviceKind.Keyboard or DeviceKind.Gamepad;
+
+    /// <summary>A control took this frame's "cancel" for itself, as an open list does.</summary>
+    public bool HasUsedCancel => _usedCancelIn == Frame.Number;
 
     public bool IsPointerOverUi => _pointers.IsOverUi();
 
@@ -153,7 +157,13 @@ public class EventSystem : Component
         var move = module.NextMove();
         // A field that is typed into has used the keys already; a pad still steers.
         if (Devices.LastUsed != DeviceKind.Gamepad && Selected.Exists() && Selected.Get<InputField>() is { UsedKeys: true }) return;
-        if (module.ReadCancel() && SendUp<ICancelHandler, UiEvent>(Selected, new(), static (handler, e) => handler.OnCancel(e)).Exists()) return;
+        if (module.ReadCancel())
+        {
+            var cancel = new UiEvent();
+            var isHeard = SendUp<ICancelHandler, UiEvent>(Selected, cancel, static (handler, e) => handler.OnCancel(e)).Exists();
+            if (cancel.IsUsed) _usedCancelIn = Frame.Number;
+            if (isHeard) return;
+        }
         if (module.ReadSubmit())
         {
             Send<ISubmitHandler, UiEvent>(Selected, new(), static (handler, e) => handler.OnSubmit(e));

@@ -46,7 +46,7 @@ public sealed class GameMenuPanel : Panel
 }
 
 /// <summary>A window of the pause menu; the main menu shows the same ones without it.</summary>
-public class PauseMenuWindow : UiElement
+public class PauseMenuWindow : UiElement, ICancelable
 {
     GameMenuPanel? _gameMenuPanel;
 
@@ -54,15 +54,23 @@ public class PauseMenuWindow : UiElement
 
     public virtual void Disable() => SceneObject.SetActive(false);
 
+    public bool TryCancel()
+    {
+        Disable();
+        return true;
+    }
+
     protected override void OnCreated() => _gameMenuPanel = GetInParents<GameMenuPanel>();
 
     protected override void OnEnabled()
     {
+        WrackleInputManager.PushCancelable(this);
         if (_gameMenuPanel.Exists()) _gameMenuPanel.OnPauseMenuWindowEnabled(this);
     }
 
     protected override void OnDisabled()
     {
+        WrackleInputManager.RemoveCancelable(this);
         if (_gameMenuPanel.Exists()) _gameMenuPanel.OnPauseMenuWindowDisabled(this);
     }
 }

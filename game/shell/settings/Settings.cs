@@ -104,5 +104,6 @@ public sealed class Settings
         if (language < 0 || language >= languages.Count) language = 0;
         if (languages.Count > 0 && Texts.Language != languages[language]) Texts.Language = languages[language];
         TonalManager.ApplyAudioPlayerData(AudioPlayerData);
+        Display.VerticalSync = GraphicsPlayerData.VSync;
     }
 }

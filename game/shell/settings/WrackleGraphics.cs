@@ -1,0 +1,53 @@
+namespace WrackleGame;
+
+/// <summary>Keeps what the player chose for the window and its picture. It belongs to this machine, not to the player's other settings.</summary>
+public static class WrackleGraphics
+{
+    const string Mode = "Wrackle.WindowMode", Monitor = "Wrackle.Monitor", Width = "Wrackle.Width", Height = "Wrackle.Height", Rate = "Wrackle.Rate";
+    const string Quality = "Wrackle.Quality", FrameRate = "Wrackle.FrameRate", RenderScale = "Wrackle.RenderScale";
+    const int DefaultFrameRate = 60;
+
+    /// <summary>Frames a second that can be chosen; 0 is as many as the monitor shows.</summary>
+    public static readonly IReadOnlyList<int> FrameRates = [30, 60, 90, 120, 0];
+
+    /// <summary>Before the window opens.</summary>
+    public static void LoadWindow()
+    {
+        var (width, height, rate) = Display.Resolution;
+        DisplayMode resolution = new(Math.Max(1, Preferences.GetInt(Width, width)), Math.Max(1, Preferences.GetInt(Height, height)), Preferences.GetInt(Rate, rate));
+        Display.Window = new(Get(Mode, WindowMode.Windowed), resolution, Math.Max(0, Preferences.GetInt(Monitor)));
+    }
+
+    /// <summary>Once it is known what the machine can show.</summary>
+    public static void LoadPicture()
+    {
+        Display.Quality = Get(Quality, Display.SuitedQuality);
+        Display.FrameCap = Preferences.GetInt(FrameRate, DefaultFrameRate);
+        Display.RenderScale = Preferences.GetFloat(RenderScale, 1);
+    }
+
+    public static void ResetPicture()
+    {
+        Display.Quality = Display.SuitedQuality;
+        Display.FrameCap = DefaultFrameRate;
+        Display.RenderScale = 1;
+    }
+
+    public static void Save()
+    {
+        Preferences.Set(Mode, Display.Mode.ToString());
+        Preferences.Set(Monitor, Display.Monitor);
+        Preferences.Set(Width, Display.Resolution.Width);
+        Preferences.Set(Height, Display.Resolution.Height);
+        Preferences.Set(Rate, Display.Resolution.Rate);
+        // Who never chose gets what suits the next graphics card too.
+        if (Display.Quality == Display.SuitedQuality) Preferences.Delete(Quality);
+        else Preferences.Set(Quality, Display.Quality.ToString());
+        Preferences.Set(FrameRate, Display.FrameCap);
+        Preferences.Set(RenderScale, Display.RenderScale);
+        Preferences.Flush();
+    }
+
+    static T Get<T>(string key, T fallback) where T : struct, Enum =>
+        Enum.TryParse(Preferences.GetString(key), out T value) && Enum.IsDefined(value) ? value : fallback;
+}

@@ -1,0 +1,47 @@
+namespace WrackleGame;
+
+/// <summary>The player's settings, a page for each subject. Whatever changes is kept as soon as the player lets go of it.</summary>
+public sealed class MasterSettingsWindow : PauseMenuWindow
+{
+    [Authored] SettingsPanel[] _settingsPanels = [];
+    [Authored] Button _resetButton = null!;
+    [Authored] Button _closeButton = null!;
+
+    bool _isUnsaved;
+
+    public void ResetToDefault() => Array.Find(_settingsPanels, panel => panel.IsActiveAndEnabled).OrNull()?.ResetToDefault();
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _resetButton.Clicked.Add(ResetToDefault);
+        _closeButton.Clicked.Add(Disable);
+        foreach (var panel in _settingsPanels) panel.Changed.Add(() => _isUnsaved = true);
+    }
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        if (Settings.Instance is not { } settings) return;
+        foreach (var panel in _settingsPanels) panel.Load(settings);
+    }
+
+    protected override void OnLateFrame()
+    {
+        // A slider that is being dragged would write a file each frame.
+        if (!Mouse.IsHeld(MouseButton.Left)) Save();
+    }
+
+    protected override void OnDisabled()
+    {
+        Save();
+        base.OnDisabled();
+    }
+
+    void Save()
+    {
+        if (!_isUnsaved) return;
+        _isUnsaved = false;
+        Settings.Instance?.Save();
+    }
+}

@@ -87,10 +87,10 @@ public sealed partial class WrackleInputManager : Component
         var kind = InputFlags.Joystick;
         if (controller.Kind != DeviceKind.Gamepad)
         {
+            // A pointer shows itself where it is. It mustn't end what is being typed.
+            if (controller.Kind != DeviceKind.Keyboard && TextEntry.Area is null) EventSystem.Current?.Select(null);
             controller = InputController.Keyboard;
             kind = InputFlags.MouseAndKeyboard;
-            // A move of the mouse mustn't end what is being typed.
-            if (TextEntry.Area is null) EventSystem.Current?.Select(null);
         }
         MouseCursor.IsHidden = kind == InputFlags.Joystick;
         if (controller == _activeController) return;

@@ -1,4 +1,4 @@
 namespace WrackleGame;
 
-/// <summary>What the player chose for a new game.</summary>
-public record struct GameSetup(bool IsTutorial, Difficulty? Difficulty, RunSettings? RunSettings);
+/// <summary>What the player chose for a new game. Nothing chosen is the usual.</summary>
+public record struct GameSetup(bool IsTutorial, BuildableProperties? TownheartProperties, Difficulty? Difficulty, RunSettings? RunSettings);

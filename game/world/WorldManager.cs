@@ -11,7 +11,8 @@ public sealed class WorldManager : SceneBehaviour
     public void Initialize()
     {
         if (GameSettings.Instance?.SessionSettings.StartingScenario is not { } scenario) return;
-        scenario.Townheart.Instantiate(scenario.PositionTownheart, Quaternion.Identity);
+        var heart = Session.Profile?.ActiveRun?.TownheartProperties is { } chosen ? chosen.Prefab : scenario.Townheart;
+        heart.Instantiate(scenario.PositionTownheart, Quaternion.Identity);
     }
 
     /// <summary>A new game's world.</summary>

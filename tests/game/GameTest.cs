@@ -35,7 +35,13 @@ public abstract class GameTest : HeadlessTest
         Assert.True(Game.RunUntil(() => !LoadingScreen.IsLoading, 30), "The load never ended");
     }
 
-    protected void StartGame() => Load(() => Profile.StartRun(new GameSetup()));
+    /// <summary>A new game, past the question for the town's name.</summary>
+    protected void StartGame()
+    {
+        Load(() => Profile.StartRun(new GameSetup()));
+        GameManager.UIManager!.ClosePanel(PanelID.TownNamingPanel);
+        Game.Step();
+    }
 
     /// <summary>Writes down the events of these types, in order.</summary>
     protected static List<GameEventType> Listen(params GameEventType[] types)

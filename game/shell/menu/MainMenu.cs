@@ -11,6 +11,7 @@ public sealed class MainMenu : UiElement
     [Authored] TermRef _continueSaveTerm;
     [Authored] Button _loadButton = null!;
     [Authored] Button _newGameButton = null!;
+    [Authored] GameSetupPanel _gameSetupPanel = null!;
     [Authored] Button _quitButton = null!;
     [Authored] Button _changeLogButton = null!;
     [Authored] ChangeLog _changeLog = null!;
@@ -49,7 +50,10 @@ public sealed class MainMenu : UiElement
 
     public void ContinueMostRecentSave() => _mostRecentlySavedRun?.Continue();
 
-    public void StartGame(GameSetup setup) => Session.Profile?.StartRun(setup);
+    public void StartGame(GameSetup setup)
+    {
+        if (!_gameSetupPanel.Activate(setup)) Session.Profile?.StartRun(setup);
+    }
 
     void UpdateSaveButtons(GameEvent? gameEvent)
     {

@@ -16,6 +16,7 @@ public sealed partial class PlayerRun : IComparable<PlayerRun>
         Profile = profile;
         CommunityName = proposedName;
         IsTutorial = setup.IsTutorial;
+        TownheartProperties = setup.TownheartProperties;
         RunSettings = (setup.RunSettings ?? setup.Difficulty?.RunSettings ?? new()).Copy();
     }
 
@@ -32,6 +33,9 @@ public sealed partial class PlayerRun : IComparable<PlayerRun>
     public string CommunityName { get; private set; }
     public bool IsNamed => _folder is not null;
     public bool IsTutorial { get; }
+
+    /// <summary>What the town grows around; the usual one unless the player chose.</summary>
+    public BuildableProperties? TownheartProperties { get; }
     public RunSettings RunSettings { get; } = new();
 
     /// <summary>Newest first, unreadable ones included.</summary>

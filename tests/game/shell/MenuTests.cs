@@ -15,7 +15,11 @@ public sealed class MenuTests : GameTest
     {
         OpenMenu();
         Assert.False(IsShown("Continue"));
-        Load(Find("New").Click);
+        Find("New").Click();
+        Game.Step();
+        Find("Onward").Click();
+        Game.Step();
+        Load(Find("Onward").Click);
         Assert.Equal("_02_GameWorld", Scenes.Active.Name);
         Assert.True(Profile.ActiveRun!.SetCommunityName("Reef"));
         Game.Run(1);

@@ -4,20 +4,115 @@ namespace Wrackle.Tests;
 
 public sealed class SettingsScreenTests : GameTest
 {
-    static T Find<T>(string path) where T : Component =>
-        Scenes.FindAll<T>(includeInactive: true).First(found => found.Transform.JoinNames("/").EndsWith(path));
+    static T Find<T>(string row) where T : Component => Scenes.FindAll<T>().First(found => found.Name == row || found.Transform.Parent!.SceneObject.Name == row);
 
-    void OpenSettings()
+    static Settings Kept => Settings.Instance!;
+
+    string File => System.IO.File.ReadAllText(Path.Combine(App.DataFolder, Settings.FILENAME));
+
+    void OpenSettings(string page)
     {
         Load(() => LoadingScreen.LoadScene("_01_MainMenu"));
-        Find<Button>("Buttons/Settings").Click();
+        Find<Button>("Settings").Click();
+        Game.Step(2);
+        Turn(page);
+    }
+
+    void Turn(string page)
+    {
+        Find<TabGroupButton>(page).Click();
+        Game.Step();
+    }
+
+    void Answer(string button)
+    {
+        Game.Step();
+        Find<Button>(button).Click();
         Game.Step();
     }
 
     [Fact]
-    public void Every_slider_and_tick_counts_at_once_and_is_kept()
+    public void What_is_set_is_heard_at_once_and_written_when_the_slider_is_let_go()
     {
-        OpenSettings();
-        Assert.True(Find<MasterSettingsWindow>("Settings").IsActiveAndEnabled);
+        OpenSettings("Audio");
+        var music = Find<Slider>("Music");
+        var middle = music.Transform.ToWorld(new(music.RectTransform.Rect.Center, 0));
+        Devices.Post(new MouseButtonEvent(MouseButton.Left, true, new(middle.X, middle.Y)));
+        Game.Step();
+        Assert.Equal(0.5f, Sounds.Bus(SoundBusKind.Music).Volume, 0.02f);
+        Assert.Contains("\"MusicVolume\":0.8", File);
+        Devices.Post(new MouseButtonEvent(MouseButton.Left, false, new(middle.X, middle.Y)));
+        Game.Step();
+        Assert.Contains("\"MusicVolume\":0.5", File);
+    }
+
+    [Fact]
+    public void Only_a_yes_brings_the_defaults_back()
+    {
+        OpenSettings("Gameplay");
+        Find<Slider>("Autosaves").Value = 12;
+        Find<Toggle>("InvertZoom").IsOn = true;
+        Answer("Reset");
+        Answer("Cancel");
+        Assert.Equal((12, true), (Kept.GameplayPlayerData.AutosaveLimit, Kept.GameplayPlayerData.InvertScrolling));
+        Answer("Reset");
+        Answer("Ok");
+        Assert.Equal((5, false), (Kept.GameplayPlayerData.AutosaveLimit, Kept.GameplayPlayerData.InvertScrolling));
+        Assert.Equal((5, false), (Find<Slider>("Autosaves").Value, Find<Toggle>("InvertZoom").IsOn));
+        Assert.Contains("\"AutosaveLimit\":5", File);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_window_that_nobody_confirms_comes_back_as_it_was(bool confirms)
+    {
+        OpenSettings("Video");
+        var before = Display.Window;
+        Find<Dropdown>("Mode").Value = (int)WindowMode.FullScreen;
+        Assert.Equal((WindowMode.FullScreen, Display.Resolutions[0]), (Display.Mode, Display.Resolution));
+        if (confirms) Answer("Ok");
+        else Game.Run(15.5f);
+        var expected = confirms ? Display.Window : before;
+        Assert.Equal(expected, Display.Window);
+        Assert.Equal((int)expected.Mode, Find<Dropdown>("Mode").Value);
+
+        Display.Window = default;
+        WrackleGraphics.LoadWindow();
+        Assert.Equal(expected.Mode, Display.Mode);
+    }
+
+    [Fact]
+    public void The_picture_is_as_chosen_after_a_restart()
+    {
+        OpenSettings("Video");
+        Find<Dropdown>("Quality").Value = (int)Quality.Medium;
+        Find<Dropdown>("FrameRate").Value = 0;
+        Find<Slider>("RenderScale").Value = 75;
+        Assert.Equal((Quality.Medium, 30, 0.75f), (Display.Quality, Display.FrameCap, Display.RenderScale));
+        WrackleGraphics.ResetPicture();
+        WrackleGraphics.LoadPicture();
+        Assert.Equal((Quality.Medium, 30, 0.75f), (Display.Quality, Display.FrameCap, Display.RenderScale));
+    }
+
+    [Fact]
+    public void Cancel_closes_an_open_list_then_the_window_then_the_menu()
+    {
+        StartGame();
+        GameManager.UIManager!.OpenGameMenu();
+        Game.Run(0.3f);
+        Find<Button>("Settings").Click();
+        Game.Step(3);
+        var mode = Find<Dropdown>("Mode");
+        mode.Open();
+        string Open() => $"{mode.IsExpanded} {Scenes.FindAll<MasterSettingsWindow>().Count} {GameManager.UIManager!.IsPanelOpen(PanelID.GameMenu)}";
+        var seen = new List<string> { Open() };
+        for (var i = 0; i < 3; i++)
+        {
+            Game.Tap(Key.Escape);
+            Game.Run(0.3f);
+            seen.Add(Open());
+        }
+        Assert.Equal(["True 1 True", "False 1 True", "False 0 True", "False 0 False"], seen);
     }
 }

@@ -15,7 +15,7 @@ public sealed class LanguageDropdown : UiElement
 
     protected override void OnCreated()
     {
-        _languageDropdown = GetInChildren<Dropdown>()!;
+        _languageDropdown = GetInChildren<Dropdown>(includeInactive: true)!;
         _languageDropdown.AddOptions(Texts.Languages.Select(language => language.Name));
         _languageDropdown.ValueChanged.Add(SetLanguage);
     }

@@ -1,0 +1,85 @@
+namespace WrackleGame;
+
+/// <summary>A preset, with its rules below it; those of a customisable one can be changed.</summary>
+public sealed class DifficultyPage : GameSetupPage
+{
+    [Authored(Default = "gameplay")] GameplaySettings _gameplaySettings = null!;
+    [Authored] int _initialIndex = 1;
+    [Authored] ArrowList _presetSelector = null!;
+    [Authored] Label _description = null!;
+    [Authored] ArrowList _weatherMode = null!;
+    [Authored] ArrowToggle _weatherFlagFieldModifiers = null!;
+    [Authored] ArrowToggle _weatherFlagCropModifiers = null!;
+    [Authored] ArrowToggle _weatherFlagConsumptionModifiers = null!;
+    [Authored] ArrowList _vitalMode = null!;
+    [Authored] ArrowToggle _hungerResetOnConsume = null!;
+    [Authored] ArrowToggle _thirstResetOnConsume = null!;
+    [Authored] ArrowList _producerBalancing = null!;
+    [Authored] EnumOptions<WeatherMode> _weatherModeOptions = new();
+    [Authored] EnumOptions<DietVitalMode> _vitalModeOptions = new();
+    [Authored] EnumOptions<ProducerBalancing> _producerBalancingOptions = new();
+
+    IReadOnlyList<Difficulty> Presets => _gameplaySettings.DifficultyPresets;
+
+    ArrowToggle[] WeatherFlagToggles => [_weatherFlagFieldModifiers, _weatherFlagCropModifiers, _weatherFlagConsumptionModifiers];
+
+    WeatherMode ChosenWeather => _weatherModeOptions.GetOptionValue(_weatherMode.Index, WeatherMode.None);
+
+    public override GameSetup Apply(GameSetup setup)
+    {
+        if (!Enabled) return setup with { Difficulty = Presets[Math.Clamp(_initialIndex, 0, Presets.Count - 1)] };
+        var settings = new RunSettings { HungerResetOnConsume = _hungerResetOnConsume.IsOn, ThirstResetOnConsume = _thirstResetOnConsume.IsOn };
+        settings.SetWeatherMode(ChosenWeather);
+        settings.SetWeatherFlags(ChosenWeather == WeatherMode.VisualsAndGameplay ? ChosenFlags() : WeatherFlags.None);
+        settings.SetDietVitalMode(_vitalModeOptions.GetOptionValue(_vitalMode.Index, DietVitalMode.OncePerDay));
+        settings.SetProducerBalancing(_producerBalancingOptions.GetOptionValue(_producerBalancing.Index, ProducerBalancing.Default));
+        return setup with { Difficulty = Presets[_presetSelector.Index], RunSettings = settings };
+    }
+
+    protected override void OnCreated()
+    {
+        Fill(_weatherMode, _weatherModeOptions);
+        Fill(_vitalMode, _vitalModeOptions);
+        Fill(_producerBalancing, _producerBalancingOptions);
+        _weatherMode.OnValueChanged.Add(_ => ShowWeatherFlags());
+        _presetSelector.AddOptions(Presets.Select(preset => (object)preset.Name));
+        _presetSelector.SetIndexWithoutNotify(_initialIndex);
+        _presetSelector.OnValueChanged.Add(Show);
+        Show(_presetSelector.Index);
+    }
+
+    static void Fill(ArrowList list, IOptionsProvider provider)
+    {
+        var options = new List<object>();
+        provider.PopulateOptions(options);
+        list.AddOptions(options);
+    }
+
+    void Show(int index)
+    {
+        var (preset, settings) = (Presets[index], Presets[index].RunSettings);
+        _description.Term = preset.Description;
+        _weatherMode.SetIndexWithoutNotify(_weatherModeOptions.GetOptionIndex(settings.WeatherMode));
+        _weatherFlagFieldModifiers.SetIsOnWithoutNotify(settings.WeatherFlags.HasFlag(WeatherFlags.FieldModifiers));
+        _weatherFlagCropModifiers.SetIsOnWithoutNotify(settings.WeatherFlags.HasFlag(WeatherFlags.CropModifiers));
+        _weatherFlagConsumptionModifiers.SetIsOnWithoutNotify(settings.WeatherFlags.HasFlag(WeatherFlags.VitalModifiers));
+        _vitalMode.SetIndexWithoutNotify(_vitalModeOptions.GetOptionIndex(settings.DietVitalMode));
+        _hungerResetOnConsume.SetIsOnWithoutNotify(settings.HungerResetOnConsume);
+        _thirstResetOnConsume.SetIsOnWithoutNotify(settings.ThirstResetOnConsume);
+        _producerBalancing.SetIndexWithoutNotify(_producerBalancingOptions.GetOptionIndex(settings.ProducerBalancing));
+        ShowWeatherFlags();
+        foreach (var rule in (Selectable[])[_weatherMode, .. WeatherFlagToggles, _vitalMode, _hungerResetOnConsume, _thirstResetOnConsume, _producerBalancing])
+            rule.Interactable = preset.Customizable;
+    }
+
+    // With their rows: they say nothing while weather is only for looking at.
+    void ShowWeatherFlags()
+    {
+        foreach (var toggle in WeatherFlagToggles) toggle.Transform.Parent!.SceneObject.SetActive(ChosenWeather == WeatherMode.VisualsAndGameplay);
+    }
+
+    WeatherFlags ChosenFlags() =>
+        (_weatherFlagFieldModifiers.IsOn ? WeatherFlags.FieldModifiers : 0)
+        | (_weatherFlagCropModifiers.IsOn ? WeatherFlags.CropModifiers : 0)
+        | (_weatherFlagConsumptionModifiers.IsOn ? WeatherFlags.VitalModifiers : 0);
+}

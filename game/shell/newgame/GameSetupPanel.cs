@@ -1,0 +1,81 @@
+namespace WrackleGame;
+
+/// <summary>Leads through the choices for a new game, page by page, and then begins it.</summary>
+public sealed class GameSetupPanel : PauseMenuWindow
+{
+    [Authored] GameSetupPage[] _pages = [];
+    [Authored] Button _buttonContinue = null!;
+    [Authored] Button _closeButton = null!;
+
+    GameSetup _gameSetup;
+    GameSetupPage? _activePanel;
+    int _activePanelIndex;
+
+    /// <summary>False when there is nothing to choose.</summary>
+    public bool Activate(GameSetup gameSetup)
+    {
+        if (_pages.Length == 0) return false;
+        _gameSetup = gameSetup;
+        Enable();
+        return true;
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _buttonContinue.Clicked.Add(OnContinue);
+        _closeButton.Clicked.Add(Disable);
+    }
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        ShowFrom(0);
+    }
+
+    protected override void OnFrame() => _buttonContinue.Interactable = _activePanel is { IsCompleted: true } && !LoadingScreen.IsLoading;
+
+    protected override void OnDisabled()
+    {
+        _activePanel.OrNull()?.Deactivate();
+        _activePanel = null;
+        base.OnDisabled();
+    }
+
+    void OnContinue()
+    {
+        if (_activePanel.Exists()) _gameSetup = _activePanel.Apply(_gameSetup);
+        ShowFrom(_activePanelIndex + 1);
+    }
+
+    // A page without a choice is passed over, but what it holds counts.
+    void ShowFrom(int index)
+    {
+        for (; index < _pages.Length; index++)
+        {
+            _activePanel.OrNull()?.Deactivate();
+            (_activePanel, _activePanelIndex) = (_pages[index], index);
+            if (_activePanel.Activate()) return;
+            _gameSetup = _activePanel.Apply(_gameSetup);
+        }
+        Session.Profile?.StartRun(_gameSetup);
+    }
+}
+
+public abstract class GameSetupPage : UiElement
+{
+    /// <summary>The player may go on.</summary>
+    public virtual bool IsCompleted => true;
+
+    /// <summary>False when there is nothing to choose here.</summary>
+    public virtual bool Activate()
+    {
+        if (Enabled) SceneObject.SetActive(true);
+        return Enabled;
+    }
+
+    /// <summary>The setup with this page's choice in it.</summary>
+    public abstract GameSetup Apply(GameSetup setup);
+
+    public void Deactivate() => SceneObject.SetActive(false);
+}

@@ -1,0 +1,79 @@
+using WrackleGame;
+
+namespace Wrackle.Tests;
+
+/// <summary>From the first menu to a named town.</summary>
+public sealed class NewGameTests : GameTest
+{
+    const int Pad = 1;
+
+    static Button Find(string name) => Scenes.FindAll<Button>().First(button => button.Name == name);
+
+    static T Get<T>(string row) where T : Component => Scenes.FindAll<T>().First(found => found.Transform.Parent!.SceneObject.Name == row);
+
+    static string? Selected => EventSystem.Current?.Selected.OrNull()?.Name;
+
+    void OpenSetup()
+    {
+        Load(() => LoadingScreen.LoadScene("_01_MainMenu"));
+        Find("New").Click();
+        Game.Step(3);
+    }
+
+    [Fact]
+    public void The_chosen_rules_hold_in_the_run()
+    {
+        OpenSetup();
+        Game.Click(Scenes.FindAll<ScenarioToggle>().First(toggle => !toggle.IsTutorial));
+        Find("Onward").Click();
+        Game.Step(2);
+
+        // The rules of a preset can be read; only one's own can be changed.
+        var (preset, weather) = (Get<ArrowList>("Preset"), Get<ArrowList>("Weather"));
+        Assert.Equal((1, false), (preset.Index, weather.IsInteractable()));
+        preset.Next();
+        Assert.True(weather.IsInteractable());
+        Get<ArrowToggle>("Hunger").Toggle();
+        weather.Previous();
+        Assert.DoesNotContain(Scenes.FindAll<ArrowToggle>(), toggle => toggle.Transform.Parent!.SceneObject.Name.StartsWith("Weather"));
+        Load(Find("Onward").Click);
+
+        var run = Profile.ActiveRun!;
+        var rules = GameManager.Instance!.RunSettings;
+        Assert.Equal((false, "town_heart"), (run.IsTutorial, ((Asset?)run.TownheartProperties)?.Name));
+        Assert.Equal((WeatherMode.VisualsOnly, WeatherFlags.None, true, false),
+            (rules.WeatherMode, rules.WeatherFlags, rules.HungerResetOnConsume, rules.ThirstResetOnConsume));
+    }
+
+    [Fact]
+    public void A_player_with_a_gamepad_begins_and_names_a_town()
+    {
+        Load(() => LoadingScreen.LoadScene("_01_MainMenu"));
+        Devices.Post(new PadConnected(Pad, "Pad", "xbox"));
+        void Press(PadButton button)
+        {
+            Devices.Post(new PadButtonEvent(Pad, button, true));
+            Devices.Post(new PadButtonEvent(Pad, button, false));
+            Game.Step(3);
+        }
+        Game.Step(3);
+        Assert.Equal("New", Selected);
+        Press(PadButton.South);
+        Assert.Equal("Tutorial", Selected);
+        Press(PadButton.Right);
+        Press(PadButton.South);
+        Press(PadButton.Down);
+        Assert.Equal("Onward", Selected);
+        Press(PadButton.South);
+        for (var i = 0; i < 12 && Selected != "Onward"; i++) Press(PadButton.Down);
+        Load(() => Press(PadButton.South));
+        Assert.False(Profile.ActiveRun!.IsTutorial);
+
+        Game.Run(0.3f);
+        for (var i = 0; i < 4 && Selected != "Button"; i++) Press(PadButton.Down);
+        Press(PadButton.South);
+        Game.Run(0.3f);
+        Assert.True(Profile.ActiveRun.IsNamed);
+        Assert.Equal(UIState.Normal, UIManager.State);
+    }
+}

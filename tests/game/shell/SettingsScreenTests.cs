@@ -115,4 +115,29 @@ public sealed class SettingsScreenTests : GameTest
         }
         Assert.Equal(["True 1 True", "False 1 True", "False 0 True", "False 0 False"], seen);
     }
+
+    [Fact]
+    public void A_key_that_is_taken_changes_hands_only_after_a_yes()
+    {
+        OpenSettings("Input");
+        Button KeyOf(string action) => Scenes.FindAll<InputBindingRow>().First(row => row.GetInChildren<Label>()!.Text == Texts.Get(action)).GetInChildren<Button>()!;
+        string Shown(string action) => KeyOf(action).GetInChildren<Label>()!.Text;
+        var before = Shown("Input_Open_Map");
+        void Choose(Key key)
+        {
+            KeyOf("Input_Open_Map").Click();
+            Game.Step();
+            Game.Tap(key);
+            Game.Step();
+        }
+        Choose(Key.Escape);
+        Assert.Equal(before, Shown("Input_Open_Map"));
+        Choose(Key.F7);
+        Assert.Equal("F7", Shown("Input_Open_Map"));
+
+        var building = Shown("Input_Open_Build_Menu");
+        Choose(InputPlayer.First.FirstBinding(CtlmapConsts.Action.Open_Build_Menu, DeviceKind.Keyboard)!.Value.Element.Key);
+        Answer("Cancel");
+        Assert.Equal(("F7", building), (Shown("Input_Open_Map"), Shown("Input_Open_Build_Menu")));
+    }
 }

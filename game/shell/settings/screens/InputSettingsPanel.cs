@@ -1,0 +1,88 @@
+namespace WrackleGame;
+
+/// <summary>All that the player can do, with the keys and buttons for it. He clicks one and presses another.</summary>
+public sealed class InputSettingsPanel : SettingsPanel
+{
+    [Authored] ChildBehaviourCache<InputBindingRow> _rows = null!;
+    [Authored(Default = "remapping_texts")] LinguoLanguageData _texts = null!;
+    [Authored] DialogProperties _pressKeyDialogProperties = null!;
+    [Authored] DialogProperties _conflictDialogProperties = null!;
+
+    static InputRemapper Remapper => InputRemapper.Current;
+
+    // The rows read the bindings themselves.
+    public override void Load(Settings settings) { }
+
+    protected override void Reset() => Remapper.RestoreDefaults();
+
+    protected override void OnCreated()
+    {
+        foreach (var slot in Remapper.Slots(DeviceKind.Keyboard)) _rows.Get(active: true).Initialize(slot, _texts, Listen);
+        GetInParents<SelectableGroup>().OrNull()?.Initialize(clearSelected: false);
+    }
+
+    void Listen(InputSlot slot)
+    {
+        if (PopUpDialog.Instance is not { } dialog || !dialog.TryOpenPopUpDialog(_pressKeyDialogProperties, _texts.GetPollingWindowMessage(slot))) return;
+        Remapper.Listen(slot, heard =>
+        {
+            dialog.ClosePopUp();
+            if (heard is { } binding) Assign(slot, binding);
+        });
+    }
+
+    void Assign(InputSlot slot, InputBinding binding)
+    {
+        var owners = Remapper.FindConflicts(slot, binding);
+        if (owners.Count == 0) Remapper.Assign(slot, binding);
+        else PopUpDialog.Instance?.TryOpenPopUpDialog(_conflictDialogProperties, _texts.GetElementAlreadyInUseCanReplace(binding, owners), isSure =>
+        {
+            if (isSure) Remapper.Assign(slot, binding);
+        });
+    }
+}
+
+/// <summary>One thing that the player can do, with a button for each kind of device.</summary>
+public sealed class InputBindingRow : UiElement
+{
+    [Authored] Label _name = null!;
+    [Authored] Button _keyboard = null!;
+    [Authored] Button _mouse = null!;
+    [Authored] Button _gamepad = null!;
+
+    InputSlot _slot = null!;
+    LinguoLanguageData _texts = null!;
+
+    public void Initialize(InputSlot slot, LinguoLanguageData texts, Action<InputSlot> chosen)
+    {
+        (_slot, _texts, _name.Term) = (slot, texts, slot.Title);
+        foreach (var (device, button) in Buttons) button.Clicked.Add(() => chosen(slot with { Device = device }));
+        ShowBindings();
+    }
+
+    (DeviceKind, Button)[] Buttons => [(DeviceKind.Keyboard, _keyboard), (DeviceKind.Mouse, _mouse), (DeviceKind.Gamepad, _gamepad)];
+
+    protected override void OnEnabled()
+    {
+        InputRemapper.Current.Changed.Add(ShowBindings);
+        Texts.LanguageChanged.Value.Add(ShowBindings);
+    }
+
+    protected override void OnDisabled()
+    {
+        InputRemapper.Current.Changed.Remove(ShowBindings);
+        Texts.LanguageChanged.Value.Remove(ShowBindings);
+    }
+
+    void ShowBindings()
+    {
+        foreach (var (device, button) in Buttons)
+        {
+            var binding = InputRemapper.Current.BindingOf(_slot with { Device = device });
+            // A whole stick or wheel works both directions and can't be given away by one.
+            var whole = binding is null && InputPlayer.First.FirstBinding(_slot.Action.Id, device) is { Range: AxisRange.Full, Element.IsAxis: true } axis ? axis : binding;
+            button.GetInChildren<Label>(includeInactive: true)!.Text = _texts.GetElementName(whole);
+            button.Interactable = whole == binding;
+        }
+    }
+}

@@ -71,7 +71,13 @@ sealed class CanvasPictures : IDisposable
         {
             if (run.Inner.Exists()) Paint(run.Inner, program, isOnScreen);
             if (run.Count == 0) continue;
-            if (run.Picture is { } picture) program.SetPicture("picture", _pictures.Get(picture));
+            if (run.Picture is { } picture)
+            {
+                var texture = _pictures.Get(picture);
+                // A picture that is sent only now has taken the place of the letters.
+                program.SetPicture("letters", _letters.Texture);
+                program.SetPicture("picture", texture);
+            }
             stored.Draw(run);
         }
     }

@@ -14,17 +14,7 @@ public readonly record struct DisplayMode(int Width, int Height, int Rate)
 /// <summary>What belongs together about the window.</summary>
 /// <param name="Resolution">Of the window, or of the whole monitor in full screen.</param>
 /// <param name="Monitor">An index into <see cref="Display.Monitors"/>.</param>
-public readonly record struct WindowChoice(WindowMode Mode, DisplayMode Resolution, int Monitor)
-{
-    /// <summary>In another mode, with a resolution that suits it: all of the monitor, or a window that leaves some of it free.</summary>
-    public WindowChoice With(WindowMode mode)
-    {
-        var all = Display.Resolutions;
-        if (mode == Mode || mode == WindowMode.Borderless || all.Count == 0) return this with { Mode = mode };
-        var fits = mode == WindowMode.FullScreen ? all[0] : all.FirstOrDefault(smaller => smaller.Width < all[0].Width && smaller.Height < all[0].Height);
-        return this with { Mode = mode, Resolution = fits == default ? new(1280, 720, all[0].Rate) : fits };
-    }
-}
+public readonly record struct WindowChoice(WindowMode Mode, DisplayMode Resolution, int Monitor);
 
 /// <summary>
 /// What the player can set about the window and its picture. The window follows <see cref="Changed"/>; without one the values

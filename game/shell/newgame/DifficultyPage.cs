@@ -36,7 +36,8 @@ public sealed class DifficultyPage : GameSetupPage
         return setup with { Difficulty = Presets[_presetSelector.Index], RunSettings = settings };
     }
 
-    protected override void OnCreated()
+    // The toggles below have their options by now.
+    protected override void OnStarted()
     {
         Fill(_weatherMode, _weatherModeOptions);
         Fill(_vitalMode, _vitalModeOptions);

@@ -10,6 +10,18 @@ public static class WrackleGraphics
     /// <summary>Frames a second that can be chosen; 0 is as many as the monitor shows.</summary>
     public static readonly IReadOnlyList<int> FrameRates = [30, 60, 90, 120, 0];
 
+    /// <summary>For a window on the desktop: whatever the monitor can switch to, these fit as well.</summary>
+    static readonly DisplayMode[] UsualWindows = [new(2560, 1440, 0), new(1920, 1080, 0), new(1600, 900, 0), new(1280, 800, 0), new(1280, 720, 0), new(1024, 600, 0)];
+
+    /// <summary>Largest first.</summary>
+    public static IEnumerable<DisplayMode> ResolutionsFor(WindowMode mode)
+    {
+        var offered = Display.Resolutions;
+        if (mode == WindowMode.FullScreen || offered.Count == 0) return offered;
+        return offered.Concat(UsualWindows.Where(size => size.Width <= offered[0].Width && size.Height <= offered[0].Height))
+            .DistinctBy(size => (size.Width, size.Height)).OrderByDescending(size => size.Width * size.Height);
+    }
+
     /// <summary>Before the window opens.</summary>
     public static void LoadWindow()
     {

@@ -30,7 +30,7 @@ public sealed class NewGameTests : GameTest
 
         // The rules of a preset can be read; only one's own can be changed.
         var (preset, weather) = (Get<ArrowList>("Preset"), Get<ArrowList>("Weather"));
-        Assert.Equal((1, false), (preset.Index, weather.IsInteractable()));
+        Assert.Equal((1, false, true), (preset.Index, weather.IsInteractable(), Get<ArrowToggle>("WeatherCrops").IsOn));
         preset.Next();
         Assert.True(weather.IsInteractable());
         Get<ArrowToggle>("Hunger").Toggle();

@@ -43,7 +43,7 @@ public sealed class VideoSettingsPanel : SettingsPanel
 
     protected override void OnCreated()
     {
-        _fullScreenModesDropdown.ValueChanged.Add(mode => Try(Display.Window.With((WindowMode)mode)));
+        _fullScreenModesDropdown.ValueChanged.Add(mode => Try(Suited((WindowMode)mode)));
         _resolutionDropDown.ValueChanged.Add(index => Try(Display.Window with { Resolution = _resolutions[index] }));
         _monitorDropdown.ValueChanged.Add(monitor => Try(Display.Window with { Monitor = monitor }));
         _graphicsQualityDropdown.ValueChanged.Add(quality => SetPicture(() => Display.Quality = (Quality)quality));
@@ -68,6 +68,14 @@ public sealed class VideoSettingsPanel : SettingsPanel
         WrackleGraphics.Save();
     }
 
+    // All of the monitor, or a window that leaves some of it free.
+    static WindowChoice Suited(WindowMode mode)
+    {
+        var sizes = WrackleGraphics.ResolutionsFor(mode).ToList();
+        var size = sizes.ElementAtOrDefault(mode == WindowMode.Windowed ? 1 : 0);
+        return Display.Window with { Mode = mode, Resolution = mode == WindowMode.Borderless || size == default ? Display.Resolution : size };
+    }
+
     void Try(WindowChoice wanted)
     {
         var before = Display.Window;
@@ -88,7 +96,7 @@ public sealed class VideoSettingsPanel : SettingsPanel
 
         var isFullScreen = Display.Mode == WindowMode.FullScreen;
         _resolutions.Clear();
-        _resolutions.AddRange(isFullScreen ? Display.Resolutions : Display.Resolutions.DistinctBy(mode => (mode.Width, mode.Height)));
+        _resolutions.AddRange(WrackleGraphics.ResolutionsFor(Display.Mode));
         var shown = isFullScreen ? _resolutions.IndexOf(Display.Resolution) : _resolutions.FindIndex(Display.Resolution.HasSizeOf);
         // The player pulled the window to a size of its own.
         if (shown < 0) _resolutions.Insert(shown = 0, Display.Resolution);

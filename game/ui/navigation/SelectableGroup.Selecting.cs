@@ -28,8 +28,9 @@ public partial class SelectableGroup
     bool RequiresFocus() =>
         !HasFocus && _navigationMode is NavigationMode.InputModule or NavigationMode.OverrideInputModule or NavigationMode.SelfOnMove;
 
+    /// <summary>On a page of all kinds of controls also those that came later.</summary>
     public bool ManagesSelectable(Selectable control) =>
-        _selectables.Contains(control) || _selectables.Count > 0 && _children.Exists(child => child.Exists() && child.ManagesSelectable(control));
+        _managedSelectables == ManagedSelectableTypes.Descendants && control.Transform.IsChildOf(Root.Transform) || _selectables.Contains(control) || _selectables.Count > 0 && _children.Exists(child => child.Exists() && child.ManagesSelectable(control));
 
     public virtual void Select(Selectable? control)
     {

@@ -55,6 +55,8 @@ public partial class SelectableGroup : UiElement, IFocusTarget, IMoveHandler
 
     protected IReadOnlyList<Selectable> Selectables => _selectables;
 
+    SceneObject Root => _selectableParent.Exists() ? _selectableParent : SceneObject;
+
     protected bool IsInputActive => (_supportedInputTypes & InputTypes.KeyboardAndMouse) != 0
         || (_supportedInputTypes & InputTypes.Controller) != 0 && WrackleInputManager.IsJoystick;
 
@@ -62,9 +64,8 @@ public partial class SelectableGroup : UiElement, IFocusTarget, IMoveHandler
     public virtual void Initialize(bool clearSelected)
     {
         _selectables.Clear();
-        var root = _selectableParent.Exists() ? _selectableParent : SceneObject;
-        if (_managedSelectables == ManagedSelectableTypes.Children) AddChildrenOf(root);
-        else if (_managedSelectables == ManagedSelectableTypes.Descendants) _selectables.AddRange(root.GetAllInChildren<Selectable>(includeInactive: true));
+        if (_managedSelectables == ManagedSelectableTypes.Children) AddChildrenOf(Root);
+        else if (_managedSelectables == ManagedSelectableTypes.Descendants) _selectables.AddRange(Root.GetAllInChildren<Selectable>(includeInactive: true));
         else foreach (var parent in _selectableParents) AddChildrenOf(parent);
         if (clearSelected) _selected = null;
         Initialized = true;
@@ -125,7 +126,7 @@ public partial class SelectableGroup : UiElement, IFocusTarget, IMoveHandler
     protected override void OnLateFrame()
     {
         if (!Initialized || !IsInputActive) return;
-        if (RequiresFocus()) FocusManager.RegainFocus(this);
+        if (RequiresFocus() && SelectedSceneObjectIsActiveAndEnabled) FocusManager.RegainFocus(this);
         if (!HasFocus) return;
         if (ItHandlesInput) HandleInput();
         // What was selected is gone or can't be used any more: a player with a gamepad must see where he is.
@@ -168,6 +169,8 @@ public partial class SelectableGroup : UiElement, IFocusTarget, IMoveHandler
             OnFocusGained();
             Highlight(_selected);
         }
+        // With nothing to select it leaves the focus to those around it.
+        else if (!SelectedSceneObjectIsActiveAndEnabled) FocusManager.ReleaseFocus(this);
         else if (HasFocus) FocusManager.RestoreSelection(this);
         else FocusManager.RequestFocus(this);
     }

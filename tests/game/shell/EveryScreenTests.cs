@@ -1,0 +1,111 @@
+using WrackleGame;
+
+namespace Wrackle.Tests;
+
+/// <summary>Whoever has only a gamepad sees on every screen where he is, and gets to everything there.</summary>
+public sealed class EveryScreenTests : SaveTest
+{
+    readonly List<string> _faults = [];
+
+    void Press(PadButton button)
+    {
+        Devices.Post(new PadButtonEvent(1, button, true));
+        Devices.Post(new PadButtonEvent(1, button, false));
+        Game.Step();
+        Game.Run(0.3f);
+    }
+
+    void TakeGamepad()
+    {
+        Devices.Post(new PadConnected(1, "Pad", "xbox"));
+        Press(PadButton.Up);
+    }
+
+    void Check(string screen, Component window)
+    {
+        if (EventSystem.Current!.Selected is not { IsAlive: true } selected || selected.Get<Selectable>() is not { } start)
+        {
+            _faults.Add($"{screen}: nothing is selected");
+            return;
+        }
+        if (!start.Transform.IsChildOf(window.Transform)) _faults.Add($"{screen}: '{start.Name}' is selected, outside");
+        if (start.TargetGraphic is not Image { HasRing: true }) _faults.Add($"{screen}: '{start.Name}' doesn't show that it is selected");
+
+        var reached = new List<Selectable> { start };
+        for (var i = 0; i < reached.Count; i++)
+        {
+            var at = reached[i];
+            // A long list scrolls with the selection.
+            at.GetInParents<ScrollView>().OrNull()?.Reveal(at.RectTransform);
+            foreach (var next in new[] { at.FindSelectableOnUp(), at.FindSelectableOnDown(), at.FindSelectableOnLeft(), at.FindSelectableOnRight() })
+                if (next.Exists() && next.IsActiveAndEnabled && !reached.Contains(next)) reached.Add(next);
+        }
+        foreach (var control in window.GetAllInChildren<Selectable>())
+            if (control.IsInteractable() && control.Navigation.Mode != NavigationMode.None && !reached.Contains(control))
+                _faults.Add($"{screen}: no way leads to '{control.Transform.Parent!.SceneObject.Name}/{control.Name}'");
+        foreach (var control in reached)
+            if (!control.Transform.IsChildOf(window.Transform)) _faults.Add($"{screen}: the way leads out, to '{control.Name}'");
+    }
+
+    /// <summary>All pages of the window, which then closes with the gamepad's own button.</summary>
+    void CheckWindow(PauseMenuWindow window)
+    {
+        window.Enable();
+        Game.Run(0.3f);
+        var tabs = window.GetAllInChildren<TabGroupButton>();
+        Check(window.Name, window);
+        for (var i = 1; i < tabs.Count; i++)
+        {
+            Press(PadButton.RightShoulder);
+            Check($"{window.Name}, {tabs[i].Name}", window);
+        }
+        Press(PadButton.East);
+        if (window.SceneObject.ActiveSelf) _faults.Add($"{window.Name}: stays open");
+    }
+
+    [Fact]
+    public void Of_the_main_menu()
+    {
+        StartTown();
+        Load(() => Profile.EndRun());
+        TakeGamepad();
+        var menu = Scenes.FindFirst<MainMenu>()!;
+        Check("Main menu", menu);
+        foreach (var window in menu.GetAllInChildren<PauseMenuWindow>(includeInactive: true)) CheckWindow(window);
+        Check("Main menu again", menu);
+        Assert.True(_faults.Count == 0, string.Join('\n', _faults));
+    }
+
+    Panel Open(PanelID id)
+    {
+        GameManager.UIManager!.DisplayPanel(id);
+        Game.Run(0.5f);
+        return GameManager.UIManager.TryGetPanel(id, out var panel) ? panel : throw new InvalidOperationException($"There is no {id}");
+    }
+
+    [Fact]
+    public void Of_the_game()
+    {
+        StartTown();
+        TakeGamepad();
+        Check("Town naming", Open(PanelID.TownNamingPanel));
+        GameManager.UIManager!.ClosePanel(PanelID.TownNamingPanel);
+        Game.Run(0.5f);
+        var menu = Open(PanelID.GameMenu);
+        Check("Game menu", menu);
+        foreach (var window in menu.GetAllInChildren<PauseMenuWindow>(includeInactive: true)) CheckWindow(window);
+        Check("Game menu again", menu);
+        foreach (var question in new[] { "leave_to_menu", "save_name" })
+        {
+            var properties = Assets.Get<DialogProperties>(question);
+            if (properties.CharacterLimit > 0) PopUpDialog.Instance!.TryPopUpInput(properties, "");
+            else PopUpDialog.Instance!.TryOpenPopUpDialog(properties);
+            Game.Run(0.3f);
+            Check(question, PopUpDialog.Instance!);
+            PopUpDialog.Instance!.ClosePopUp();
+            Game.Run(0.3f);
+        }
+        Check("Game menu after questions", menu);
+        Assert.True(_faults.Count == 0, string.Join('\n', _faults));
+    }
+}

@@ -124,7 +124,8 @@ public class Image : Graphic
         if (_style is { } style && Shown is { } look)
         {
             painter.Box(FilledPart(rect), look.Box, Painted, sweep);
-            if ((_hasRing ? style.For(Look.Selected).Ring : look.Ring) is { } ring) painter.Box(rect.Grow(style.RingGap), ring, Painted);
+            var ring = _hasRing ? style.For(Look.Selected).Ring : look.Ring;
+            if (ring is not null) painter.Box(rect.Grow(style.RingGap), ring, Painted);
             if (style.HasNails) PaintNails(painter, rect);
             var padding = style.Padding;
             rect = new(rect.X + padding.Left, rect.Y + padding.Bottom, rect.Width - padding.Sum(0), rect.Height - padding.Sum(1));
@@ -136,7 +137,9 @@ public class Image : Graphic
         if (shown != rect)
         {
             var scale = part.Size / rect.Size;
-            part = new(part.X + (shown.X - rect.X) * scale.X, part.Y + (rect.Max.Y - shown.Max.Y) * scale.Y, shown.Width * scale.X, shown.Height * scale.Y);
+            // The picture's y points down.
+            var cut = new Vector2(shown.X - rect.X, rect.Max.Y - shown.Max.Y);
+            part = new(part.Min + cut * scale, shown.Size * scale);
         }
         if (_borderWidth > 0) PaintBorder(painter, shown, sprite.Picture, part, sweep);
         painter.Picture(shown, sprite.Picture, part, Painted, sweep);

@@ -133,7 +133,8 @@ public class Label : Graphic
             {
                 var letter = flow.Letters[i];
                 if (_rich.Runs[letter.Run].Link is not { } link) continue;
-                if (new Rect(start.X + letter.At.X, start.Y - line.Top - line.Height, letter.Advance, line.Height).Contains(local)) return link;
+                var area = new Rect(start.X + letter.At.X, start.Y - line.Top - line.Height, letter.Advance, line.Height);
+                if (area.Contains(local)) return link;
             }
         }
         return null;
@@ -172,10 +173,13 @@ public class Label : Graphic
             {
                 var letter = flow.Letters[i];
                 var run = _rich.Runs[letter.Run];
-                if (letter.Face is { } face) painter.Glyph(start + letter.At, letter.Size, face, letter.Glyph, (only ?? run.Color) * Painted, stroke);
-                else if (run.Sprite is { } sprite && only is null) PaintSprite(painter, start + letter.At, letter, sprite);
-                if (run.Link is not null && only is null)
-                    painter.Box(new(start.X + letter.At.X, start.Y + letter.At.Y - letter.Size * 0.18f, letter.Advance, letter.Size * 0.07f), Underline, run.Color * Painted);
+                var at = start + letter.At;
+                var color = (only ?? run.Color) * Painted;
+                if (letter.Face is { } face) painter.Glyph(at, letter.Size, face, letter.Glyph, color, stroke);
+                if (only is not null) continue;
+                if (run.Sprite is { } sprite) PaintSprite(painter, at, letter, sprite);
+                if (run.Link is not null)
+                    painter.Box(new(at.X, at.Y - letter.Size * 0.18f, letter.Advance, letter.Size * 0.07f), Underline, color);
             }
         }
     }

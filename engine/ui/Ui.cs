@@ -17,7 +17,11 @@ public static class Ui
 
     /// <summary>The canvases to draw, from back to front; those that lie inside others come with them.</summary>
     public static IReadOnlyList<Canvas> Drawn => Current.Value.Drawn ??=
-        [.. Current.Value.Canvases.Where(canvas => canvas.IsRoot || canvas.HasOwnOrder && canvas.IsShown).OrderBy(canvas => canvas.SortingOrder)];
+    [
+        .. Current.Value.Canvases
+            .Where(canvas => canvas.IsRoot || canvas.HasOwnOrder && canvas.IsShown)
+            .OrderBy(canvas => canvas.SortingOrder),
+    ];
 
     /// <summary>Grows with everything that may change what is seen or what the pointer hits.</summary>
     internal static int Changes => Current.Value.Changes;

@@ -16,7 +16,7 @@ static class NavigationSearch
         float nearest = float.MaxValue, behind = 0;
         foreach (var other in all)
         {
-            if (ReferenceEquals(other, from) || !IsReachable(other) || !ReferenceEquals(CanvasGroup.NavigationHolder(other.Transform), window)) continue;
+            if (ReferenceEquals(other, from) || !IsReachable(other) || !IsIn(window, other)) continue;
             var area = AreaOf(other);
             // From edge to edge, so that a long row's neighbour isn't the one with the nearest middle.
             var gap = Gap(start, area);
@@ -43,7 +43,7 @@ static class NavigationSearch
         var highest = float.MinValue;
         foreach (var control in all)
         {
-            if (!IsReachable(control) || window is { } && !ReferenceEquals(CanvasGroup.NavigationHolder(control.Transform), window)) continue;
+            if (!IsReachable(control) || window is { } && !IsIn(window, control)) continue;
             var area = AreaOf(control);
             var score = area.Max.Y - area.X * 0.1f;
             if (score <= highest) continue;
@@ -51,6 +51,9 @@ static class NavigationSearch
         }
         return best;
     }
+
+    static bool IsIn(CanvasGroup? window, Selectable control) =>
+        ReferenceEquals(CanvasGroup.NavigationHolder(control.Transform), window);
 
     static bool IsReachable(Selectable control) =>
         control.Navigation.Mode != NavigationMode.None && control.IsInteractable() && control.Canvas is { IsShown: true };

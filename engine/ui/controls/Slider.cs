@@ -47,7 +47,10 @@ public class Slider : Selectable, IInitializePotentialDragHandler, IBeginDragHan
     protected virtual void Set(float value, bool notify)
     {
         value = Math.Clamp(value, _min, MathF.Max(_min, _max));
-        if (_wholeNumbers) value = Math.Clamp(Numbers.Round(value), MathF.Ceiling(_min), MathF.Max(MathF.Ceiling(_min), MathF.Floor(_max)));
+        if (_wholeNumbers) value = Numbers.Round(value);
+        // Rounding may have left limits that aren't whole themselves.
+        if (value > _max) value = MathF.Floor(_max);
+        if (value < _min) value = MathF.Ceiling(_min);
         if (_value == value) return;
         _value = value;
         ShowValue();
@@ -85,7 +88,8 @@ public class Slider : Selectable, IInitializePotentialDragHandler, IBeginDragHan
         base.OnPointerDown(e);
         if (!MayDrag(e)) return;
         // Gripped beside its middle, the handle doesn't jump.
-        _grip = _handle.Exists() && PointAt(_handle, e) is { } onHandle && _handle.Rect.Contains(onHandle) ? onHandle[_direction.Axis()] : 0;
+        var isOnHandle = _handle.Exists() && PointAt(_handle, e) is { } place && _handle.Rect.Contains(place);
+        _grip = isOnHandle ? PointAt(_handle!, e)!.Value[_direction.Axis()] : 0;
         Follow(e);
     }
 

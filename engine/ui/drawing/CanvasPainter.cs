@@ -44,7 +44,8 @@ sealed class CanvasPainter
         Mask? mask = null;
         foreach (var component in components)
         {
-            if (component is CanvasGroup { Enabled: true, IsAlive: true } group) alpha = group.IgnoresParentGroups ? group.Alpha : alpha * group.Alpha;
+            if (component is CanvasGroup { Enabled: true, IsAlive: true } group)
+                alpha = group.IgnoresParentGroups ? group.Alpha : alpha * group.Alpha;
             else if (component is Mask { Enabled: true, IsAlive: true } found) mask = found;
         }
         if (alpha <= 0) return;

@@ -28,7 +28,8 @@ public sealed class Painter
 
     public void Box(Rect rect, BoxLook look, Color tint, float sweep = 1)
     {
-        if (rect.Width <= 0 || rect.Height <= 0 || !IsSeen(rect.Grow(look.Shadow > 0 ? look.ShadowSoftness + look.ShadowDrop : look.OutlineWidth))) return;
+        var reach = look.Shadow > 0 ? look.ShadowSoftness + look.ShadowDrop : look.OutlineWidth;
+        if (rect.Width <= 0 || rect.Height <= 0 || !IsSeen(rect.Grow(reach))) return;
         ref var quad = ref Add(rect, tint, sweep);
         quad.Kind = DrawKind.Box;
         quad.Source = look;

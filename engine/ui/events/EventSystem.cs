@@ -65,8 +65,8 @@ public class EventSystem : Component
         {
             var old = Selected;
             Selected = target;
-            if (old.Exists()) Send<IDeselectHandler, UiEvent>(old, new(), static (handler, e) => handler.OnDeselect(e));
-            if (target.Exists()) Send<ISelectHandler, UiEvent>(target, new(), static (handler, e) => handler.OnSelect(e));
+            if (old.Exists()) Send(old, new(), Tell.Deselect);
+            if (target.Exists()) Send(target, new(), Tell.Select);
         }
         finally { IsChangingSelection = false; }
     }
@@ -160,17 +160,17 @@ public class EventSystem : Component
         if (module.ReadCancel())
         {
             var cancel = new UiEvent();
-            var isHeard = SendUp<ICancelHandler, UiEvent>(Selected, cancel, static (handler, e) => handler.OnCancel(e)).Exists();
+            var isHeard = SendUp(Selected, cancel, Tell.Cancel).Exists();
             if (cancel.IsUsed) _usedCancelIn = Frame.Number;
             if (isHeard) return;
         }
         if (module.ReadSubmit())
         {
-            Send<ISubmitHandler, UiEvent>(Selected, new(), static (handler, e) => handler.OnSubmit(e));
+            Send(Selected, new(), Tell.Submit);
             return;
         }
         if (move is null || !_sendsNavigation) return;
-        if (Selected.Exists()) Send<IMoveHandler, MoveEvent>(Selected, move, static (handler, e) => handler.OnMove(e));
+        if (Selected.Exists()) Send(Selected, move, Tell.Move);
         else Selectable.FirstShown().OrNull()?.Select();
     }
 }

@@ -49,7 +49,7 @@ sealed class PointerTracker(EventSystem system)
                 Move(MouseId, wheel.Position);
                 var mouse = _pointers[MouseId].Main;
                 mouse.Scroll = wheel.Notches;
-                EventSystem.SendUp<IScrollHandler, PointerEvent>(mouse.Hit.Object, mouse, static (handler, e) => handler.OnScroll(e));
+                EventSystem.SendUp(mouse.Hit.Object, mouse, Tell.Scroll);
                 mouse.Scroll = default;
                 break;
             case TouchEvent touch:
@@ -101,7 +101,7 @@ sealed class PointerTracker(EventSystem system)
         Pick(pointer);
         if (delta.LengthSquared() == 0) return;
         foreach (var entered in pointer.Entered.ToArray())
-            EventSystem.Send<IPointerMoveHandler, PointerEvent>(entered, pointer.Main, static (handler, e) => handler.OnPointerMove(e));
+            EventSystem.Send(entered, pointer.Main, Tell.PointerMove);
         foreach (var button in pointer.Buttons.Values.ToArray()) Drag(button);
     }
 
@@ -137,9 +137,9 @@ sealed class PointerTracker(EventSystem system)
         for (var at = target.OrNull()?.Transform; at is { }; at = at.Parent) pointer.Entered.Add(at.SceneObject);
         var entered = pointer.Entered.ToArray();
         foreach (var left in old)
-            if (!entered.Contains(left)) EventSystem.Send<IPointerExitHandler, PointerEvent>(left, pointer.Main, static (handler, e) => handler.OnPointerExit(e));
+            if (!entered.Contains(left)) EventSystem.Send(left, pointer.Main, Tell.PointerExit);
         foreach (var come in entered)
-            if (!old.Contains(come)) EventSystem.Send<IPointerEnterHandler, PointerEvent>(come, pointer.Main, static (handler, e) => handler.OnPointerEnter(e));
+            if (!old.Contains(come)) EventSystem.Send(come, pointer.Main, Tell.PointerEnter);
     }
 
     void Press(Pointer pointer, MouseButton which)
@@ -162,9 +162,9 @@ sealed class PointerTracker(EventSystem system)
         e.PressTime = now;
         e.LastClicked = clicked;
         e.Dragged = EventSystem.FindListener<IDragHandler>(under);
-        var taker = EventSystem.SendUp<IPointerDownHandler, PointerEvent>(under, e, static (handler, e) => handler.OnPointerDown(e));
+        var taker = EventSystem.SendUp(under, e, Tell.PointerDown);
         e.Pressed = taker.Exists() ? taker : clicked;
-        EventSystem.Send<IInitializePotentialDragHandler, PointerEvent>(e.Dragged, e, static (handler, e) => handler.OnInitializePotentialDrag(e));
+        EventSystem.Send(e.Dragged, e, Tell.InitializePotentialDrag);
     }
 
     void Drag(PointerEvent e)
@@ -173,17 +173,17 @@ sealed class PointerTracker(EventSystem system)
         if (!e.IsDragging)
         {
             if (e.UsesDragThreshold && Vector2.Distance(e.Position, e.PressPosition) < system.DragThreshold * Screen.Density) return;
-            EventSystem.Send<IBeginDragHandler, PointerEvent>(e.Dragged, e, static (handler, e) => handler.OnBeginDrag(e));
+            EventSystem.Send(e.Dragged, e, Tell.BeginDrag);
             e.IsDragging = true;
             // Dragging a list by one of its buttons is no press of that button.
             if (!ReferenceEquals(e.Pressed, e.Dragged))
             {
-                EventSystem.Send<IPointerUpHandler, PointerEvent>(e.Pressed, e, static (handler, e) => handler.OnPointerUp(e));
+                EventSystem.Send(e.Pressed, e, Tell.PointerUp);
                 e.MayClick = false;
                 e.Pressed = null;
             }
         }
-        EventSystem.Send<IDragHandler, PointerEvent>(e.Dragged, e, static (handler, e) => handler.OnDrag(e));
+        EventSystem.Send(e.Dragged, e, Tell.Drag);
     }
 
     static void Release(Pointer pointer, MouseButton which)
@@ -194,8 +194,8 @@ sealed class PointerTracker(EventSystem system)
     static bool ClickLink(PointerEvent e)
     {
         if (e.Button != MouseButton.Left || !e.Hit.Object.Exists() || !ReferenceEquals(e.Hit.Object, e.PressHit.Object)) return false;
-        if (e.Hit.Object.Get<Label>() is not { LinkClicked.Count: > 0 } label || !label.RectTransform.ScreenToLocal(e.Position, out var local)) return false;
-        if (label.LinkAt(local) is not { } link) return false;
+        if (e.Hit.Object.Get<Label>() is not { LinkClicked.Count: > 0 } label) return false;
+        if (!label.RectTransform.ScreenToLocal(e.Position, out var local) || label.LinkAt(local) is not { } link) return false;
         label.LinkClicked.Raise(link);
         return true;
     }
@@ -203,12 +203,13 @@ sealed class PointerTracker(EventSystem system)
     static void Drop(PointerEvent e, bool mayClick)
     {
         var pressed = e.Pressed;
-        EventSystem.Send<IPointerUpHandler, PointerEvent>(pressed, e, static (handler, e) => handler.OnPointerUp(e));
+        EventSystem.Send(pressed, e, Tell.PointerUp);
         // The press and its end must meet the same object: what appeared in between takes no click.
         if (mayClick && e.MayClick && ClickLink(e)) pressed = null;
-        if (mayClick && e.MayClick && pressed.Exists() && ReferenceEquals(EventSystem.FindListener<IPointerClickHandler>(e.Hit.Object), pressed))
-            EventSystem.Send<IPointerClickHandler, PointerEvent>(pressed, e, static (handler, e) => handler.OnPointerClick(e));
-        if (e.IsDragging) EventSystem.Send<IEndDragHandler, PointerEvent>(e.Dragged, e, static (handler, e) => handler.OnEndDrag(e));
+        var isSame = pressed.Exists() && ReferenceEquals(EventSystem.FindListener<IPointerClickHandler>(e.Hit.Object), pressed);
+        if (mayClick && e.MayClick && isSame)
+            EventSystem.Send(pressed, e, Tell.PointerClick);
+        if (e.IsDragging) EventSystem.Send(e.Dragged, e, Tell.EndDrag);
         (e.Pressed, e.Dragged, e.IsDragging, e.MayClick) = (null, null, false, false);
     }
 }

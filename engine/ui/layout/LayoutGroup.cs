@@ -46,8 +46,10 @@ public abstract class LayoutGroup : UiElement
     {
         Placed.Clear();
         foreach (var child in Transform.Children)
-            if (child is RectTransform rect && LayoutPass.IsShown(rect) && !(rect.SceneObject.Get<LayoutElement>() is { Enabled: true, IgnoresLayout: true }))
-                Placed.Add(rect);
+        {
+            if (child is not RectTransform rect || !LayoutPass.IsShown(rect)) continue;
+            if (rect.SceneObject.Get<LayoutElement>() is not { Enabled: true, IgnoresLayout: true }) Placed.Add(rect);
+        }
     }
 
     protected static LayoutSizes Ask(RectTransform child, int axis)
@@ -56,8 +58,10 @@ public abstract class LayoutGroup : UiElement
         var own = child.SizeDelta[axis];
         if (own <= 0 || child.AnchorMin[axis] != child.AnchorMax[axis]) return asked;
         foreach (var component in child.SceneObject.Components)
-            if (component is LayoutElement { Enabled: true } word && word.SaysSize(axis) || component is ContentFitter { Enabled: true } fitter && fitter.Fits(axis))
-                return asked;
+        {
+            if (component is LayoutElement { Enabled: true } word && word.SaysSize(axis)) return asked;
+            if (component is ContentFitter { Enabled: true } fitter && fitter.Fits(axis)) return asked;
+        }
         return new(own, own, asked.Flexible);
     }
 

@@ -8,6 +8,8 @@ public readonly record struct LayoutSizes(float Min, float Preferred, float Flex
 {
     public static LayoutSizes Fixed(float size) => new(size, size);
 
+    public LayoutSizes Add(LayoutSizes other) => new(Min + other.Min, Preferred + other.Preferred, Flexible + other.Flexible);
+
     public LayoutSizes Join(LayoutSizes other) =>
         new(MathF.Max(Min, other.Min), MathF.Max(Preferred, other.Preferred), MathF.Max(Flexible, other.Flexible));
 }

@@ -20,15 +20,14 @@ public abstract class LineLayout : LayoutGroup
     protected internal override LayoutSizes Measure(int axis)
     {
         CollectChildren();
-        float min = 0, preferred = 0, flexible = 0;
+        var sum = new LayoutSizes();
         foreach (var child in Placed)
         {
             var asked = AskExpanded(child, axis);
-            if (axis == Line) (min, preferred, flexible) = (min + asked.Min, preferred + asked.Preferred, flexible + asked.Flexible);
-            else (min, preferred, flexible) = (MathF.Max(min, asked.Min), MathF.Max(preferred, asked.Preferred), MathF.Max(flexible, asked.Flexible));
+            sum = axis == Line ? sum.Add(asked) : sum.Join(asked);
         }
         var around = Padding.Sum(axis) + (axis == Line ? _spacing * Math.Max(0, Placed.Count - 1) : 0);
-        return new(min + around, preferred + around, flexible);
+        return new(sum.Min + around, sum.Preferred + around, sum.Flexible);
     }
 
     protected internal override void Arrange(int axis)
@@ -41,12 +40,9 @@ public abstract class LineLayout : LayoutGroup
 
     void ArrangeAlong(int axis)
     {
-        float min = 0, preferred = 0, flexible = 0;
-        foreach (var child in Placed)
-        {
-            var asked = AskExpanded(child, axis);
-            (min, preferred, flexible) = (min + asked.Min, preferred + asked.Preferred, flexible + asked.Flexible);
-        }
+        var sum = new LayoutSizes();
+        foreach (var child in Placed) sum = sum.Add(AskExpanded(child, axis));
+        var (min, preferred, flexible) = sum;
         var room = Inner[axis] - _spacing * (Placed.Count - 1);
         var share = preferred > min ? Numbers.Clamp01((room - min) / (preferred - min)) : 1;
         var left = MathF.Max(0, room - preferred);

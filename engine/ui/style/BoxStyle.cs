@@ -69,7 +69,9 @@ public sealed class BoxStyle : Asset
             Grain = _grain, Fill = fill, Outline = _outline?.Color ?? Color.Clear, OutlineWidth = _outlineWidth,
             Radius = _radius, Wave = _wave, Shadow = _shadow, ShadowDrop = _shadowDrop, ShadowSoftness = _shadowSoftness,
         };
-        var ring = _ring is null ? null : new BoxLook { Fill = Color.Clear, Outline = _ring.Color, OutlineWidth = 3.5f, Radius = _radius + _ringGap };
+        var ring = _ring is null
+            ? null
+            : new BoxLook { Fill = Color.Clear, Outline = _ring.Color, OutlineWidth = 3.5f, Radius = _radius + _ringGap };
         var pale = _disabled is null ? fill : Color.Lerp(fill, _disabled.Color, 0.6f).WithAlpha(fill.A);
         return
         [

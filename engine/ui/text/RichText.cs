@@ -42,7 +42,8 @@ sealed class RichText
                 at = end;
                 continue;
             }
-            if (Rune.DecodeFromUtf16(text.AsSpan(at), out var letter, out var length) != System.Buffers.OperationStatus.Done) letter = Rune.ReplacementChar;
+            var isWhole = Rune.DecodeFromUtf16(text.AsSpan(at), out var letter, out var length) == System.Buffers.OperationStatus.Done;
+            if (!isWhole) letter = Rune.ReplacementChar;
             if (letter.Value != '\r') Letters.Add(new(letter.Value, (ushort)(Runs.Count - 1), at));
             at += length;
         }

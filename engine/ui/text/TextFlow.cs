@@ -71,12 +71,14 @@ sealed class TextFlow
     {
         var run = _text.Runs[letter.Run];
         var size = run.Size * _scale;
-        if (run.Sprite is { } sprite)
-            return new(new(x, 0), PictureHeight * size * sprite.Size.X / MathF.Max(1, sprite.Size.Y), size, null, 0, letter.Run, letter.Index);
-        var code = letter.Code switch { '\u00a0' or '\t' => ' ', _ => letter.Code };
-        if (code == '\u3000') return new(new(x, 0), size, size, null, 0, letter.Run, letter.Index);
+        if (run.Sprite is { } sprite) return Blank(PictureHeight * size * sprite.Size.X / MathF.Max(1, sprite.Size.Y));
+        if (letter.Code == '\u3000') return Blank(size);
+        var code = letter.Code is '\u00a0' or '\t' ? ' ' : letter.Code;
         var face = Fonts.For(run.Font, code);
-        return new(new(x, 0), face.AdvanceOf(code) * size * (letter.Code == '\t' ? 4 : 1), size, face, face.GlyphOf(code), letter.Run, letter.Index);
+        var width = face.AdvanceOf(code) * size * (letter.Code == '\t' ? 4 : 1);
+        return new(new(x, 0), width, size, face, face.GlyphOf(code), letter.Run, letter.Index);
+
+        PlacedLetter Blank(float width) => new(new(x, 0), width, size, null, 0, letter.Run, letter.Index);
     }
 
     /// <summary>Of inline pictures, in letter heights.</summary>

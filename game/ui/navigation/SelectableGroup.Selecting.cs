@@ -64,7 +64,7 @@ public partial class SelectableGroup
 
     /// <summary>The highlight goes; the group still remembers the control.</summary>
     public virtual void Deselect() =>
-        EventSystem.Send<IDeselectHandler, UiEvent>(Selected?.SceneObject, new(), static (handler, e) => handler.OnDeselect(e));
+        EventSystem.Send(Selected?.SceneObject, new(), Tell.Deselect);
 
     public void DeselectSelected()
     {
@@ -134,5 +134,5 @@ public partial class SelectableGroup
     }
 
     static void Highlight(Selectable? control) =>
-        EventSystem.Send<ISelectHandler, UiEvent>(control.OrNull()?.SceneObject, new(), static (handler, e) => handler.OnSelect(e));
+        EventSystem.Send(control.OrNull()?.SceneObject, new(), Tell.Select);
 }

@@ -4,6 +4,8 @@ namespace Keel;
 
 public partial class InputField
 {
+    const float CursorRoom = 4;
+
     internal void Take(DeviceEvent happened)
     {
         switch (happened)
@@ -116,13 +118,11 @@ public partial class InputField
     void ShowCursor()
     {
         if (!IsEditing || !_cursor.Exists()) return;
-        ScrollTo(CursorArea().Max.X - TextLabel.RectTransform.Rect.X + 2);
+        ScrollTo(CursorArea().X - TextLabel.RectTransform.Rect.X);
         _cursor.Restart();
-        Span<Vector3> corners = stackalloc Vector3[2];
         var area = CursorArea();
-        corners[0] = TextLabel.Transform.ToWorld(new(area.Min, 0));
-        corners[1] = TextLabel.Transform.ToWorld(new(area.Max, 0));
-        TextEntry.Start(Rect.Between(new(corners[0].X, corners[0].Y), new(corners[1].X, corners[1].Y)));
+        var (low, high) = (TextLabel.Transform.ToWorld(new(area.Min, 0)), TextLabel.Transform.ToWorld(new(area.Max, 0)));
+        TextEntry.Start(Rect.Between(new(low.X, low.Y), new(high.X, high.Y)));
     }
 
     /// <summary>A long line slides so that the cursor stays in view.</summary>
@@ -132,8 +132,8 @@ public partial class InputField
         var label = TextLabel.RectTransform;
         var shift = label.OffsetMin.X;
         var width = view.Size.X;
-        if (x + shift > width) shift = width - x;
-        else if (x + shift < 0 || x == 0) shift = MathF.Min(0, -x);
+        if (x + CursorRoom + shift > width) shift = width - x - CursorRoom;
+        if (x + shift < 0) shift = -x;
         if (shift == label.OffsetMin.X) return;
         label.SetOffsets(label.OffsetMin with { X = shift }, label.OffsetMax with { X = shift });
     }

@@ -16,6 +16,8 @@ public class UIInteractable : SceneBehaviour
     /// <summary>Where the shortcut does nothing; a click always works.</summary>
     [Authored] UIState[] _uIStateShortcutFilters = [UIState.Paused, UIState.Typing, UIState.Map];
     [Authored] int _ctlmapAction = NoAction;
+    /// <summary>Works it with a gamepad's button, and shows which one.</summary>
+    [Authored] CtlmapInteractable? _ctlmapInteractable;
 
     AudioUIPlayer? _audioPlayer;
     UIInteractableRequirementBase[] _requirements = [];
@@ -36,6 +38,7 @@ public class UIInteractable : SceneBehaviour
         {
             _isInteractable = value;
             if (_linkedSelectable.Exists()) _linkedSelectable.Interactable = value;
+            if (_ctlmapInteractable.Exists()) _ctlmapInteractable.Enabled = value;
         }
     }
 
@@ -46,6 +49,7 @@ public class UIInteractable : SceneBehaviour
         if (!_linkedSelectable.Exists()) _linkedSelectable = Get<Selectable>();
         _requirements = [.. SceneObject.Components.ToArray().OfType<UIInteractableRequirementBase>()];
         foreach (var requirement in _requirements) requirement.ChangedEvent.Add(RequirementChangedEvent);
+        _ctlmapInteractable.OrNull()?.ButtonUpEvent.Add(OnClick);
         if (_subscribeToEventTrigger) Subscribe();
     }
 

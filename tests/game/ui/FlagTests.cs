@@ -70,4 +70,33 @@ public sealed class FlagTests : GameTest
         Game.Step();
         Assert.False(second.ActiveSelf);
     }
+
+    [Fact]
+    public void Who_types_a_search_gives_back_what_he_was_doing()
+    {
+        var search = Author<SearchBar>("{ size: 200 38, field: none, SearchBar: { clearButton: /Clear }, /Clear: { button: UI_Ok } }");
+        UIManager.SetState(UIState.Building);
+        search.SceneObject.SetActive(false);
+        Assert.Equal(UIState.Building, UIManager.State);
+        search.SceneObject.SetActive(true);
+        Game.Click(search);
+        Game.Type("rope");
+        Assert.Equal(UIState.Typing, UIManager.State);
+        Game.Tap(Key.Enter);
+        Assert.Equal((UIState.Building, "rope"), (UIManager.State, search.Text));
+        Game.Tap(Key.Enter);
+        search.SceneObject.SetActive(false);
+        Assert.Equal((UIState.Building, ""), (UIManager.State, search.Text));
+    }
+
+    [Fact]
+    public void A_speed_button_tells_its_key()
+    {
+        var stop = Scenes.FindAll<GameSpeedToggle>().First(toggle => toggle.Name == "Stop");
+        Assert.Equal("Stop time [Space]", TooltipPanel.FormatTooltip(stop.Get<Tooltip>()));
+        Devices.Post(new PadConnected(1, "Pad", ""));
+        Push(0.9f);
+        Game.Step();
+        Assert.Equal("Stop time ", TooltipPanel.FormatTooltip(stop.Get<Tooltip>()));
+    }
 }

@@ -6,6 +6,7 @@ public sealed class PanelTests : GameTest
 {
     const string Windows = """
         Template windows:
+          stretch: 0
           /Left:
             active: false
             PanelContainer: { panels: [/Left/Guide, /Left/Report], openEasing: Linear, closeEasing: Linear, openDuration: 1, closeDuration: 1, to: 100 0 }
@@ -14,7 +15,7 @@ public sealed class PanelTests : GameTest
           /Right:
             active: false
             PanelContainer: { panels: [/Right/Diet], tween: None }
-            /Diet: { active: false, Panel: { id: DietPanel } }
+            /Diet: { active: false, Panel: { id: DietPanel }, /List: { dropdown: [UI_Ok, UI_Cancel] }, /Field: { pin: UpperLeft 0 60, field: {} } }
           /Whole:
             active: false
             PanelContainer: { panels: [/Whole/Tree], tween: None, exclusivity: Exclusive }
@@ -132,6 +133,28 @@ public sealed class PanelTests : GameTest
         Assert.True(_ui.IsPanelOpen(PanelID.DietPanel));
         Devices.Post(new KeyEvent(Key.Escape, true));
         Game.Step();
+        Game.Step();
+        Assert.False(_ui.IsPanelOpen(PanelID.DietPanel));
+    }
+
+    [Fact]
+    public void Escape_closes_an_open_list_and_ends_typing_before_it_closes_the_window()
+    {
+        _ui.DisplayPanel(PanelID.DietPanel);
+        Game.Step();
+        var list = Scenes.FindFirst<Dropdown>()!;
+        Game.Click(list);
+        Game.Tap(Key.Down);
+        Assert.Same(list.Items[1].Toggle.SceneObject, EventSystem.Current!.Selected);
+        Game.Tap(Key.Escape);
+        Game.Step();
+        Assert.Equal((false, true), (list.IsExpanded, _ui.IsPanelOpen(PanelID.DietPanel)));
+        Game.Click(Scenes.FindFirst<InputField>()!);
+        Game.Type("x");
+        Game.Tap(Key.Escape);
+        Game.Step();
+        Assert.True(_ui.IsPanelOpen(PanelID.DietPanel));
+        Game.Tap(Key.Escape);
         Game.Step();
         Assert.False(_ui.IsPanelOpen(PanelID.DietPanel));
     }

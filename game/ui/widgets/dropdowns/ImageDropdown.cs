@@ -51,7 +51,11 @@ public sealed class ImageDropdown : UiElement, ICancelHandler
         if (hadSelection) _face.Select();
     }
 
-    public void OnCancel(UiEvent e) => CloseOptions();
+    public void OnCancel(UiEvent e)
+    {
+        e.IsUsed |= _optionsParent.ActiveSelf;
+        CloseOptions();
+    }
 
     protected override void OnCreated()
     {

@@ -1,4 +1,5 @@
 #include scene
+#include noise
 #include waves
 #include light
 #include tone
@@ -21,7 +22,9 @@ void main() {
     float facing = max(dot(normal, -way / far), 0.0);
 
     vec3 light = ambientAbove.rgb * 0.55 + sun.rgb * 0.28 * max(sunDirection.y, 0.25);
-    vec3 water = mix(waterDeep.rgb, waterShallow.rgb, 0.22 + 0.25 * smoothstep(-0.08, 0.12, place.y)) * light * 1.25;
+    // Broad patches of another depth; beyond them the net is too coarse.
+    float patches = mix(0.35, smoothstep(0.25, 0.8, layeredNoise(point * 0.07 + 3.0)), smoothstep(160.0, 60.0, far));
+    vec3 water = mix(waterDeep.rgb, waterShallow.rgb, patches * 0.55 + 0.25 * smoothstep(-0.08, 0.12, place.y)) * light * 1.25;
     water += lamps(place, normal) * waterDeep.rgb;
     float haze = fog(far), up = abs(reflect(way / far, normal).y);
     body = tone(mix(water, horizon.rgb, haze));

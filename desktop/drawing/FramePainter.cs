@@ -10,6 +10,7 @@ sealed class FramePainter : IDisposable
 
     readonly GL _gl;
     Quality _quality;
+    bool _isFirst;
     Toolbox? _tools;
     IWorldPainter? _world;
     Portraits? _portraits;
@@ -48,6 +49,7 @@ sealed class FramePainter : IDisposable
         }
         else ClearWindow();
         _canvases!.Paint(main);
+        if (_isFirst) ReportErrors();
         SubmissionSeconds = Stopwatch.GetElapsedTime(start).TotalSeconds;
     }
 
@@ -62,12 +64,19 @@ sealed class FramePainter : IDisposable
     void Prepare()
     {
         Release();
-        _quality = Display.Quality;
+        (_quality, _isFirst) = (Display.Quality, true);
         _tools = new(_gl, QualityLevel.Of(_quality));
         _world = _tools.Level.IsCheap ? new CheapWorld(_tools) : new FullWorld(_tools);
         _portraits = new(_tools);
         _outlines = new(_tools);
         _canvases = new(_tools);
+    }
+
+    /// <summary>What a card refuses it refuses at once: the log then says so, and asking in every frame would slow all down.</summary>
+    void ReportErrors()
+    {
+        _isFirst = false;
+        while (_gl.GetError() is var error && error != GLEnum.NoError) Log.Warning($"OpenGL reports {error} at quality {_quality}");
     }
 
     void Release()

@@ -64,6 +64,13 @@ sealed unsafe class GameWindow : IDisposable
 
     public void SetVerticalSync(bool on) => SDL_GL_SetSwapInterval(on ? 1 : 0);
 
+    /// <summary>At a pixel of the window.</summary>
+    public void PutPointer(Vector2 pixel)
+    {
+        var density = SDL_GetWindowPixelDensity(_window);
+        SDL_WarpMouseInWindow(_window, pixel.X / density, (Screen.Size.Y - pixel.Y) / density);
+    }
+
     public void Show() => SDL_GL_SwapWindow(_window);
 
     public void Dispose()

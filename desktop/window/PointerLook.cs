@@ -11,10 +11,16 @@ sealed unsafe class PointerLook(GameWindow window) : IDisposable
 
     (Sprite? Sprite, int Version, float Density, Vector2 HotSpot) _shown;
     SDL_Cursor* _cursor;
-    bool _isHidden;
+    bool _isHidden, _isLocked;
 
     public void Follow()
     {
+        if (_isLocked != MouseCursor.IsLocked)
+        {
+            _isLocked = MouseCursor.IsLocked;
+            SDL_SetWindowRelativeMouseMode(window.Handle, _isLocked);
+            if (!_isLocked) window.PutPointer(Mouse.Position);
+        }
         if (_isHidden != MouseCursor.IsHidden)
         {
             _isHidden = MouseCursor.IsHidden;

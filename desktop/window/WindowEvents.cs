@@ -93,7 +93,7 @@ sealed unsafe class WindowEvents(GameWindow window, DisplaySettings settings)
     /// <summary>Pixels for each of the units in which the system gives mouse positions.</summary>
     float Density => SDL_GetWindowPixelDensity(window.Handle);
 
-    Vector2 Pixel(float x, float y) => new(x * Density, Screen.Size.Y - y * Density);
+    Vector2 Pixel(float x, float y) => MouseCursor.IsLocked ? Mouse.Position : new(x * Density, Screen.Size.Y - y * Density);
 
     static void Touch(SDL_TouchFingerEvent finger, TouchPhase phase) =>
         Devices.Post(new TouchEvent((long)finger.fingerID, phase, new(finger.x * Screen.Size.X, (1 - finger.y) * Screen.Size.Y)));

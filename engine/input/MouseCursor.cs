@@ -7,7 +7,7 @@ public static class MouseCursor
 {
     sealed class State
     {
-        public bool IsHidden;
+        public bool IsHidden, IsLocked;
         public Sprite? Picture;
         public Vector2 HotSpot;
     }
@@ -16,6 +16,9 @@ public static class MouseCursor
 
     /// <summary>Hidden, it also stays within the window.</summary>
     public static bool IsHidden { get => Current.Value.IsHidden; set => Current.Value.IsHidden = value; }
+
+    /// <summary>Out of sight and held where it is: the mouse can go on moving for ever, as when it turns a view.</summary>
+    public static bool IsLocked { get => Current.Value.IsLocked; set => Current.Value.IsLocked = value; }
 
     /// <summary>Nothing shows the system's own.</summary>
     public static Sprite? Picture => Current.Value.Picture;

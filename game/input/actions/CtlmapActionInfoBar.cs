@@ -73,11 +73,7 @@ public sealed class CtlmapActionInfoBar : UiElement
     public void AddContextActions(object context, int priority, params ReadOnlySpan<ICtlmapAction> actions)
     {
         var entry = Find(context) ?? new Entry(context, Math.Clamp(priority, 0, _maximumPriority));
-        var isLast = _entries.FindLast(other => other.Priority == entry.Priority) == entry;
-        var isChanged = !entry.IsEnabled || !isLast;
-        foreach (var action in actions) isChanged |= entry.Actions.AddUnique(action);
-        // Who points at a thing says so every frame.
-        if (!isChanged) return;
+        foreach (var action in actions) entry.Actions.AddUnique(action);
         _entries.Remove(entry);
         var at = _entries.FindIndex(other => other.Priority > entry.Priority);
         _entries.Insert(at < 0 ? _entries.Count : at, entry);

@@ -13,8 +13,11 @@ public sealed partial class CameraController
     [Authored] float _verticalRotationIntervalSmoothness = 0.75f;
     [Authored] RangedFloat _intervalVerticalAngleLimits = new(27.5f, 61.25f);
 
+    /// <summary>Pixels that the mouse moves before a press of its button is a turn and not a click.</summary>
+    const float TurnSlop = 5;
+
     Vector2 _gliding;
-    float _turning;
+    float _turning, _mouseTurned;
     float _desiredVerticalAngle, _verticalRotationTimer;
 
     static GameplayPlayerData? Options => Settings.Instance?.GameplayPlayerData;
@@ -42,12 +45,21 @@ public sealed partial class CameraController
         LockControls(move + grabbed.Vector2TopDown());
     }
 
+    /// <summary>A mouse that turns the view never comes to the window's edge, and stands where it was afterwards.</summary>
+    void HoldPointer(bool isSteered)
+    {
+        var isTurning = isSteered && !WrackleInputManager.IsJoystick && InputPlayer.First.IsHeld(Rotate_Horizontal);
+        _mouseTurned = isTurning ? _mouseTurned + Mouse.Delta.Length() : 0;
+        MouseCursor.IsLocked = _mouseTurned > TurnSlop;
+    }
+
     static int Pressed(int action) => WrackleInputManager.GetButtonDown(action) ? 1 : 0;
 
-    /// <summary>A key against the edge wins.</summary>
+    /// <summary>A key against the edge wins, and a hand that drags the sea goes wherever it must.</summary>
     static Vector2 EdgeScrollingInput(Vector2 move)
     {
-        if (Options is not { EdgeScrolling: true } || !App.IsFocused || !Mouse.IsInside || WrackleInputManager.IsJoystick) return move;
+        if (Options is not { EdgeScrolling: true } || !App.IsFocused || !Mouse.IsInside || WrackleInputManager.IsJoystick
+            || WrackleInputManager.GetButton(Grab) || WrackleInputManager.GetButton(Rotate_Horizontal)) return move;
         var pointer = WrackleInputManager.MousePosition;
         return new(Edge(move.X, pointer.X, Screen.Size.X), Edge(move.Y, pointer.Y, Screen.Size.Y));
 

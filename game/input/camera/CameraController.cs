@@ -108,9 +108,11 @@ public sealed partial class CameraController : SceneBehaviour, IUIFlagsProvider
     protected override void OnFrame()
     {
         Main.Value = Keel.Camera.Main;
+        var isSteered = !CameraDevTools.CinematicCameraIsActive && !_isCinematicLocked && ReturnHandleInput();
+        HoldPointer(isSteered);
         if (CameraDevTools.CinematicCameraIsActive || _isCinematicLocked) return;
         if (_zoomController.IsPlayerZooming) CurrentCameraAction = CameraActions.Zoom;
-        if (ReturnHandleInput()) HandleInput();
+        if (isSteered) HandleInput();
         else StopGliding();
         InterpolateVerticalAngle();
         FollowLockedObject();
@@ -118,6 +120,8 @@ public sealed partial class CameraController : SceneBehaviour, IUIFlagsProvider
         LimitCameraDistance();
         CameraPosition = Transform.Position;
     }
+
+    protected override void OnDisabled() => HoldPointer(false);
 
     /// <summary>Whether the player steers. What a window forbids counts for gamepads; a mouse is wherever the player wants it.</summary>
     public bool ReturnHandleInput() =>

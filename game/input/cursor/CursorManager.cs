@@ -91,7 +91,15 @@ public sealed partial class CursorManager : SceneBehaviour
         var isBlocked = UIManager.HasFlagsSet(PanelContainerFlags.BlockCursorContext);
         Crosshair.SetBlocked(isBlocked);
         var isBusy = Properties is not null || WrackleInputManager.IsPointerOverUI;
-        SetCursorContext(isBlocked || isBusy ? null : Array.Find(_contexts, context => context.TryActivate(this)));
+        SetCursorContext(isBlocked || isBusy ? null : FindContext());
+    }
+
+    /// <summary>The first that takes the frame.</summary>
+    CursorContext? FindContext()
+    {
+        foreach (var context in _contexts)
+            if (context.TryActivate(this)) return context;
+        return null;
     }
 
     public void SetCursorContext(CursorContext? context)

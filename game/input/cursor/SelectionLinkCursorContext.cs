@@ -50,9 +50,6 @@ public sealed class SelectionLinkCursorContext : CursorContext
             return false;
         }
         if (link != _selectionLink) Hover(link, cursorManager);
-        CtlmapActionInfoBar.Instance?.AddActionToContext(this, _selectAction);
-        if (Actions.Count > 0) CtlmapActionInfoBar.Instance?.AddActionToContext(this, _contextMenuAction);
-        else CtlmapActionInfoBar.Instance?.RemoveActionsFromContext(this, _contextMenuAction);
         link.UpdateCursor(hasHit: true);
         return true;
     }
@@ -87,6 +84,10 @@ public sealed class SelectionLinkCursorContext : CursorContext
         if (UIManager.State != UIState.Architect) cursorManager.StartRoutine(TooltipCoroutine(link, cursorManager.Settings.TooltipDelay));
         GameManager.HighlightManager?.ResetOutlineHover();
         GameManager.HighlightManager?.AddOutlineHover(link);
+        if (CtlmapActionInfoBar.Instance is not { } hints) return;
+        hints.AddActionToContext(this, _selectAction);
+        if (Actions.Count > 0) hints.AddActionToContext(this, _contextMenuAction);
+        else hints.RemoveActionsFromContext(this, _contextMenuAction);
     }
 
     IEnumerator TooltipCoroutine(SelectionLink link, float delay)

@@ -16,7 +16,7 @@ public sealed class InputPlayer
     /// <summary>The only one there is.</summary>
     public static InputPlayer First => One.Value;
 
-    /// <summary>In the order of their numbers.</summary>
+    /// <summary>In the order of the content.</summary>
     public IReadOnlyList<InputAction> Actions => _actions;
 
     /// <summary>What was used last; a drifting stick and a trembling mouse don't count.</summary>
@@ -79,7 +79,6 @@ public sealed class InputPlayer
         if (_states[action.Id] is { } other) Log.Error($"The actions {other.Action} and {action} have the same number {action.Id}", action);
         _states[action.Id] = new(action);
         _actions.Add(action);
-        _actions.Sort((a, b) => a.Id.CompareTo(b.Id));
     }
 
     internal void Remove(InputAction action)

@@ -9,7 +9,7 @@ public sealed class ChangeLogText : Asset
 }
 
 /// <summary>Tells what is new, page by page; by itself once after each update.</summary>
-public sealed class ChangeLog : UiElement
+public sealed class ChangeLog : PauseMenuWindow
 {
     const string LastSeen = "lastSeenChangeLog";
 
@@ -25,14 +25,16 @@ public sealed class ChangeLog : UiElement
     public void Initialize()
     {
         if (_changelogs.Length == 0 || Preferences.GetString(LastSeen) == _changelogs[^1].Name) return;
+        // To a new player everything is new.
+        var isUpdate = Preferences.Has(LastSeen);
         Preferences.Set(LastSeen, _changelogs[^1].Name);
         Preferences.Flush();
-        Display();
+        if (isUpdate) Display();
     }
 
     public void Display()
     {
-        SceneObject.SetActive(true);
+        Enable();
         Show(_changelogs.Length - 1);
     }
 
@@ -42,6 +44,7 @@ public sealed class ChangeLog : UiElement
 
     protected override void OnCreated()
     {
+        base.OnCreated();
         _previousPageButton.Clicked.Add(PreviousPage);
         _nextPageButton.Clicked.Add(NextPage);
     }

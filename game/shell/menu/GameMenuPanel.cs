@@ -9,8 +9,6 @@ public sealed class GameMenuPanel : Panel
     [Authored] DialogProperties _exitToMainMenu = null!;
     [Authored] DialogProperties _exitToDesktop = null!;
 
-    PauseMenuWindow? _activePauseMenuWindow;
-
     public override void Initialize()
     {
         _resumeButton.Clicked.Add(() => GameManager.UIManager?.ClosePanel(ID));
@@ -27,50 +25,8 @@ public sealed class GameMenuPanel : Panel
 
     public override void Close()
     {
-        if (_activePauseMenuWindow.Exists()) _activePauseMenuWindow.Disable();
+        PauseMenuWindow.DisableShown();
         GameManager.UIManager?.UnpauseGame();
         base.Close();
-    }
-
-    public void OnPauseMenuWindowEnabled(PauseMenuWindow window)
-    {
-        var before = _activePauseMenuWindow;
-        _activePauseMenuWindow = window;
-        if (before.Exists() && before != window) before.Disable();
-    }
-
-    public void OnPauseMenuWindowDisabled(PauseMenuWindow window)
-    {
-        if (_activePauseMenuWindow == window) _activePauseMenuWindow = null;
-    }
-}
-
-/// <summary>A window of the pause menu; the main menu shows the same ones without it.</summary>
-public class PauseMenuWindow : UiElement, ICancelable
-{
-    GameMenuPanel? _gameMenuPanel;
-
-    public void Enable() => SceneObject.SetActive(true);
-
-    public virtual void Disable() => SceneObject.SetActive(false);
-
-    public bool TryCancel()
-    {
-        Disable();
-        return true;
-    }
-
-    protected override void OnCreated() => _gameMenuPanel = GetInParents<GameMenuPanel>();
-
-    protected override void OnEnabled()
-    {
-        WrackleInputManager.PushCancelable(this);
-        if (_gameMenuPanel.Exists()) _gameMenuPanel.OnPauseMenuWindowEnabled(this);
-    }
-
-    protected override void OnDisabled()
-    {
-        WrackleInputManager.RemoveCancelable(this);
-        if (_gameMenuPanel.Exists()) _gameMenuPanel.OnPauseMenuWindowDisabled(this);
     }
 }

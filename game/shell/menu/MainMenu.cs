@@ -46,6 +46,7 @@ public sealed class MainMenu : UiElement
     {
         _musicEvent = Sounds.Play(_audioSettings.MenuMusic);
         _ambienceEvent = Sounds.Play(_audioSettings.MenuAmbience);
+        _changeLog.Initialize();
     }
 
     public void ContinueMostRecentSave() => _mostRecentlySavedRun?.Continue();

@@ -5,7 +5,6 @@ public sealed class GameSetupPanel : PauseMenuWindow
 {
     [Authored] GameSetupPage[] _pages = [];
     [Authored] Button _buttonContinue = null!;
-    [Authored] Button _closeButton = null!;
 
     GameSetup _gameSetup;
     GameSetupPage? _activePanel;
@@ -24,7 +23,6 @@ public sealed class GameSetupPanel : PauseMenuWindow
     {
         base.OnCreated();
         _buttonContinue.Clicked.Add(OnContinue);
-        _closeButton.Clicked.Add(Disable);
     }
 
     protected override void OnEnabled()

@@ -5,12 +5,10 @@ public sealed class LoadWindow : PauseMenuWindow
 {
     [Authored] CommunitySavesOverview _communitySavesOverview = null!;
     [Authored] CommunitySaveGroupOverview _communitySaveGroupOverview = null!;
-    [Authored] Button _close = null!;
 
     protected override void OnCreated()
     {
         base.OnCreated();
-        _close.Clicked.Add(Disable);
         _communitySavesOverview.Selected.Add(run =>
         {
             _communitySavesOverview.SceneObject.SetActive(false);

@@ -7,7 +7,6 @@ public sealed class SaveAsWindow : PauseMenuWindow
 
     [Authored] ChildBehaviourCache<SaveAsSlot> _slots = null!;
     [Authored] Button _newSave = null!;
-    [Authored] Button _close = null!;
 
     static PlayerRun? Run => Session.Profile?.ActiveRun;
 
@@ -15,7 +14,6 @@ public sealed class SaveAsWindow : PauseMenuWindow
     {
         base.OnCreated();
         _newSave.Clicked.Add(CreateNewSave);
-        _close.Clicked.Add(Disable);
     }
 
     protected override void OnEnabled()

@@ -5,7 +5,6 @@ public sealed class MasterSettingsWindow : PauseMenuWindow
 {
     [Authored] SettingsPanel[] _settingsPanels = [];
     [Authored] Button _resetButton = null!;
-    [Authored] Button _closeButton = null!;
 
     bool _isUnsaved;
 
@@ -15,7 +14,6 @@ public sealed class MasterSettingsWindow : PauseMenuWindow
     {
         base.OnCreated();
         _resetButton.Clicked.Add(ResetToDefault);
-        _closeButton.Clicked.Add(Disable);
         foreach (var panel in _settingsPanels) panel.Changed.Add(() => _isUnsaved = true);
     }
 

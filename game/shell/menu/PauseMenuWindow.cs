@@ -1,0 +1,36 @@
+namespace WrackleGame;
+
+/// <summary>A window of the pause menu or the main menu; the one that opens takes the place of the one before.</summary>
+public class PauseMenuWindow : UiElement, ICancelable
+{
+    static readonly PerScene<PauseMenuWindow?> Shown = new(() => null);
+
+    [Authored] Button _close = null!;
+
+    public static void DisableShown() => Shown.Value.OrNull()?.Disable();
+
+    public void Enable() => SceneObject.SetActive(true);
+
+    public virtual void Disable() => SceneObject.SetActive(false);
+
+    public bool TryCancel()
+    {
+        Disable();
+        return true;
+    }
+
+    protected override void OnCreated() => _close.Clicked.Add(Disable);
+
+    protected override void OnEnabled()
+    {
+        DisableShown();
+        Shown.Value = this;
+        WrackleInputManager.PushCancelable(this);
+    }
+
+    protected override void OnDisabled()
+    {
+        if (Shown.Value == this) Shown.Value = null;
+        WrackleInputManager.RemoveCancelable(this);
+    }
+}

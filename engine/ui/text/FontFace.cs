@@ -6,6 +6,7 @@ namespace Keel;
 public sealed class FontFace
 {
     const int PageSize = 256;
+    const int NarrowSpace = 0x202F;
 
     readonly record struct Letter(ushort Glyph, float Advance);
 
@@ -50,6 +51,9 @@ public sealed class FontFace
         var widths = _font.GetGlyphWidths(glyphs);
         var letters = new Letter[PageSize];
         for (var i = 0; i < PageSize; i++) letters[i] = new(glyphs[i], widths[i] / 1024);
+        // Times of day hold one, but few fonts do.
+        if (page == NarrowSpace / PageSize && glyphs[NarrowSpace % PageSize] == 0)
+            letters[NarrowSpace % PageSize] = Find(' ') with { Advance = Find(' ').Advance * 0.7f };
         return letters;
     }
 }

@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using SDL;
 using static SDL.SDL3;
 
@@ -36,7 +37,14 @@ sealed unsafe class Gamepads
     {
         var pad = SDL_OpenGamepad(id);
         if (pad == null || !_known.Add((int)id)) return;
-        Devices.Post(new PadConnected((int)id, SDL_GetGamepadName(pad) ?? "Gamepad", KindOf(SDL_GetGamepadType(pad))));
+        Devices.Post(new PadConnected((int)id, SDL_GetGamepadName(pad) ?? "Gamepad", KindOf(SDL_GetGamepadType(pad)), GuidOf(id)));
+    }
+
+    static string GuidOf(SDL_JoystickID id)
+    {
+        var text = stackalloc byte[33];
+        SDL_GUIDToString(SDL_GetGamepadGUIDForID(id), text, 33);
+        return Guid.TryParse(Marshal.PtrToStringUTF8((nint)text), out var guid) ? guid.ToString() : "";
     }
 
     static float ValueOf(SDL_GamepadAxisEvent axis)

@@ -27,7 +27,8 @@ public sealed record TextTyped(string Text) : DeviceEvent;
 /// <summary>What an input method shows before the text is chosen.</summary>
 public sealed record TextComposing(string Text, int Cursor) : DeviceEvent;
 
-public sealed record PadConnected(int Pad, string PadName, string Kind) : DeviceEvent;
+/// <param name="Guid">Tells one model from another, whatever it is called.</param>
+public sealed record PadConnected(int Pad, string PadName, string Kind, string Guid = "") : DeviceEvent;
 
 public sealed record PadDisconnected(int Pad) : DeviceEvent;
 

@@ -139,7 +139,7 @@ public static class Devices
                 state.LastUsed = DeviceKind.Touch;
                 break;
             case PadConnected pad:
-                state.Pads[pad.Pad] = new(pad.Pad, pad.PadName, pad.Kind);
+                state.Pads[pad.Pad] = new(pad.Pad, pad.PadName, pad.Kind, pad.Guid);
                 break;
             case PadDisconnected gone:
                 Disconnect(state, gone.Pad);
@@ -202,7 +202,7 @@ public static class Mouse
     public static bool WentUp(MouseButton button) => Devices.WentUp(Devices.Id(button));
 }
 
-public sealed class Gamepad(int id, string name, string kind)
+public sealed class Gamepad(int id, string name, string kind, string guid = "")
 {
     internal readonly float[] Axes = new float[6];
 
@@ -211,6 +211,9 @@ public sealed class Gamepad(int id, string name, string kind)
 
     /// <summary>The family whose button names the player knows: "xbox", "playstation", "nintendo" or "".</summary>
     public string Kind => kind;
+
+    /// <summary>Of its model.</summary>
+    public string Guid => guid;
 
     public float Axis(PadAxis axis) => Axes[(int)axis];
     public bool IsHeld(PadButton button) => Devices.IsHeld(Devices.Id(id, button));

@@ -18,7 +18,6 @@ public sealed class InputSettingsPanel : SettingsPanel
     protected override void OnCreated()
     {
         foreach (var slot in Remapper.Slots(DeviceKind.Keyboard)) _rows.Get(active: true).Initialize(slot, _texts, Listen);
-        GetInParents<SelectableGroup>().OrNull()?.Initialize(clearSelected: false);
     }
 
     void Listen(InputSlot slot)

@@ -8,7 +8,9 @@ public sealed class MasterSettingsWindow : PauseMenuWindow
 
     bool _isUnsaved;
 
-    public void ResetToDefault() => Array.Find(_settingsPanels, panel => panel.IsActiveAndEnabled).OrNull()?.ResetToDefault();
+    [OnlyAlive] SettingsPanel? Current => Array.Find(_settingsPanels, panel => panel.IsActiveAndEnabled);
+
+    public void ResetToDefault() => Current?.ResetToDefault();
 
     protected override void OnCreated()
     {
@@ -26,6 +28,7 @@ public sealed class MasterSettingsWindow : PauseMenuWindow
 
     protected override void OnLateFrame()
     {
+        _resetButton.Interactable = Current is { CanReset: true };
         // A slider that is being dragged would write a file each frame.
         if (!Mouse.IsHeld(MouseButton.Left)) Save();
     }

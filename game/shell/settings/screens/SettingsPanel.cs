@@ -3,21 +3,28 @@ namespace WrackleGame;
 /// <summary>A page of the settings. What the player changes counts at once.</summary>
 public abstract class SettingsPanel : UiElement
 {
-    [Authored] DialogProperties _resetDialogProperties = null!;
+    [Authored] DialogProperties? _resetDialogProperties;
 
     /// <summary>There is something new to keep.</summary>
     public Signal Changed { get; } = new();
 
+    /// <summary>There is something on it to set.</summary>
+    public bool CanReset => _resetDialogProperties is not null;
+
     /// <summary>Shows what is set; it may have changed elsewhere since the page was open.</summary>
     public abstract void Load(Settings settings);
 
-    public void ResetToDefault() => PopUpDialog.Instance?.TryOpenPopUpDialog(_resetDialogProperties, answered: isSure =>
+    public void ResetToDefault()
     {
-        if (!isSure || Settings.Instance is not { } settings) return;
-        Reset();
-        Load(settings);
-        Changed.Raise();
-    });
+        if (_resetDialogProperties is not { } question) return;
+        PopUpDialog.Instance?.TryOpenPopUpDialog(question, answered: isSure =>
+        {
+            if (!isSure || Settings.Instance is not { } settings) return;
+            Reset();
+            Load(settings);
+            Changed.Raise();
+        });
+    }
 
     protected abstract void Reset();
 

@@ -150,6 +150,21 @@ public sealed class DialogTests : GameTest
     }
 
     [Fact]
+    public void A_page_of_the_web_opens_only_after_a_yes()
+    {
+        App.OpenWebPage.Value = _heard.Add;
+        GameEventDispatcher.AddListener(GameEventType.UIClick, e => _heard.Add($"{((UIEvent)e!).CallType}"));
+        Content.LoadText("Template link: { size: 200 44, button: UI_Interact, BrowserLink: { url: wrackle.example/talk, uiEvent: DiscordLink } }");
+        var link = Assets.Get<Template>("link").Root.Instantiate(GameManager.UIManager!.Transform).Get<Button>()!;
+        Game.Click(link);
+        Game.Click("CANCEL");
+        Assert.Equal("", Heard());
+        Game.Click(link);
+        Game.Click("OPEN");
+        Assert.Equal("DiscordLink wrackle.example/talk", Heard());
+    }
+
+    [Fact]
     public void A_dialog_closed_by_code_answers_nobody()
     {
         Dialog.TryPopUpInput(Properties("save_name"), "Reef", Answered);

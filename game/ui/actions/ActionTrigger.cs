@@ -35,6 +35,11 @@ public sealed class ActionTrigger : Button
         ShowIcon();
     }
 
+    protected override void OnLateFrame()
+    {
+        if (Action is not null) Interactable = Action.IsInteractable;
+    }
+
     public override void OnSelect(UiEvent e)
     {
         base.OnSelect(e);

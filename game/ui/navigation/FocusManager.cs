@@ -21,6 +21,8 @@ public interface IFocusTarget : IAlive
 }
 
 /// <summary>The UI has one selection. This lends it to one target at a time and keeps it where that one wants it.</summary>
+// Last: a target may put the selection right itself.
+[Order(100)]
 public sealed class FocusManager : Component
 {
     static readonly PerScene<FocusManager?> Current = new(() => null);
@@ -88,10 +90,14 @@ public sealed class FocusManager : Component
     {
         _mustSelect = false;
         if (Target is not { } target) return;
-        _mustSelect = !TryGetEvents(out var events) || events.IsChangingSelection
-            || !WrackleInputManager.Initialized || !target.SelectedSceneObjectIsActiveAndEnabled;
+        _mustSelect = !TryGetEvents(out var events) || events.IsChangingSelection || !WrackleInputManager.Initialized
+            || !target.SelectedSceneObjectIsActiveAndEnabled || !IsSeen(target.SelectedSceneObject);
         if (!_mustSelect) events!.Select(target.SelectedSceneObject);
     }
+
+    // With a mouse in hand nobody sees a selection, and Enter mustn't press what nobody sees. A text field has its cursor.
+    static bool IsSeen(SceneObject? selected) => WrackleInputManager.IsJoystick || EventSystem.ShowsSelection
+        || selected.Exists() && selected.Get<InputField>() is { EditsWhenSelected: true };
 
     void HandOver(Selectable? control)
     {

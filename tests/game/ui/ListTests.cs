@@ -79,6 +79,17 @@ public sealed class ListTests() : WidgetTest("Sections")
         Assert.Equal(0, scroll.ScrollRect.NormalizedPosition.Y);
     }
 
+    [Fact]
+    public void A_table_finds_the_styles_of_its_cells_by_name()
+    {
+        var table = Scenes.FindFirst<Table>()!;
+        var row = table.AddRow();
+        Assert.Equal(("Row 5", true), (row.EntryParent.Name, table.TryAddEntry(row, "BODY", "12 %", 80, out var cell)));
+        Assert.False(table.TryAddEntry(row, "footer", "?", 80, out _));
+        Assert.Equal(("12 %", 80), (cell!.GetAllInChildren<Label>().Single().Text, cell.RectTransform.Width));
+        Assert.Same(cell, Assert.Single(row.Entries));
+    }
+
     [Theory]
     [InlineData(0.3f, true)]
     [InlineData(0.02f, false)]

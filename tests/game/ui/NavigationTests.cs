@@ -11,7 +11,7 @@ public sealed class NavigationTests : WidgetTest
           column: 4
           SelectableGroup: { navigationAxis: Vertical }
           /A: { button: Show_Save }
-          /B: { button: Show_Save, active: false }
+          /B: { button: Show_Save, active: false, SelectableGroupMember: { selectableGroup: / } }
           /C: { button: Show_Save }
           /D: { button: Show_Save }
         """;
@@ -87,7 +87,7 @@ public sealed class NavigationTests : WidgetTest
 
         // The parent writes its links anew: the section stays between them.
         Find<Button>("B").SceneObject.SetActive(true);
-        list.Activate();
+        Game.Step();
         Assert.Equal("X I Y D Y", Go(Down, Down, Down, Down, Up));
         list.RemoveChild(section);
         Game.Step();
@@ -170,5 +170,22 @@ public sealed class NavigationTests : WidgetTest
         Assert.Equal((true, "2"), (Find<Button>("2").IsSelected, Group("tabs").Selected!.Name));
         Tap(LeftShoulder);
         Assert.Equal((false, true), (Find<Button>("2").IsSelected, Find<Button>("1").IsSelected));
+    }
+
+    [Fact]
+    public void Enter_presses_nothing_that_a_player_with_a_mouse_cannot_see()
+    {
+        MoveMouse(new(900, 100));
+        MoveMouse(new(1000, 100));
+        Author(List.Replace("SelectableGroup: {", "SelectableGroup: { supportedInputTypes: All,"));
+        var pressed = 0;
+        Find<Button>("A").Clicked.Add(() => pressed++);
+        Game.Step();
+        Game.Step();
+        Assert.Null(Selected);
+        Tap(Key.Enter);
+        Assert.Equal((0, "A"), (pressed, Selected));
+        Tap(Key.Enter);
+        Assert.Equal(1, pressed);
     }
 }

@@ -7,7 +7,7 @@ public sealed class RadialMenuTests() : WidgetTest("Ring")
 {
     static string Title => Scenes.FindFirst<RadialMenu>()!.GetAllInChildren<Label>()[0].Text;
 
-    static string Done() => string.Join(" ", Assets.All<ShownAction>().Where(action => action.TimesDone > 0).Select(action => action.Name));
+    static string Done() => string.Join(" ", Assets.All<ShownAction>().Where(action => action.TimesDone > 0).Select(action => action.Name).Order());
 
     [Fact]
     public void The_stick_points_at_what_is_done_when_the_button_is_let_go()
@@ -54,5 +54,20 @@ public sealed class RadialMenuTests() : WidgetTest("Ring")
         MoveMouse(new(200, 200));
         MoveMouse(new(400, 400));
         Assert.False(RadialMenu.IsEnabled);
+    }
+
+    [Fact]
+    public void A_button_shows_its_action_and_does_it_where_that_can_be_done()
+    {
+        var chosen = new List<string>();
+        foreach (var trigger in Scenes.FindAll<ActionTrigger>())
+        {
+            trigger.OnSelected.Add(selected => chosen.Add(selected.Action!.Name));
+            Assert.Same(trigger.Action!.GetIcon(), trigger.GetAllInChildren<Image>()[^1].ShownSprite);
+            trigger.Select();
+            Click(trigger);
+        }
+        Assert.Equal("show_stop show_speed1 show_upgrade", string.Join(" ", chosen));
+        Assert.Equal("show_speed1 show_stop", Done());
     }
 }

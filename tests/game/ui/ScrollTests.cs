@@ -92,4 +92,31 @@ public sealed class ScrollTests : WidgetTest
         Game.Step();
         Assert.Equal(0.5f, paper.LocalScale.X, 0.001f);
     }
+
+    [Fact]
+    public void A_list_within_a_list_borrows_its_bar_while_it_is_shown()
+    {
+        Author("""
+            Template nest:
+              pin: MiddleCenter
+              size: 400 400
+              /Outer: { size: 300 200, scroll: 0, at /Content: { /Row: { size: 0 800, box: row } } }
+              /Inner:
+                active: false
+                size: 200 100
+                ScrollView: { content: /Inner/All }
+                ScrollRectScrollbarThief: { thief: /Inner, victim: /Outer }
+                /All: { size: 200 400, box: paper }
+            """);
+        Game.Step();
+        var (outer, inner) = (Find<ScrollView>("Outer"), Find<ScrollView>("Inner"));
+        var bar = outer.VerticalBar;
+        inner.SceneObject.SetActive(true);
+        Game.Step();
+        Assert.Equal((null, bar), (outer.VerticalBar, inner.VerticalBar));
+        bar!.Value = 0;
+        Assert.Equal((1, 0), (outer.NormalizedPosition.Y, inner.NormalizedPosition.Y));
+        inner.SceneObject.SetActive(false);
+        Assert.Equal((bar, null), (outer.VerticalBar, inner.VerticalBar));
+    }
 }

@@ -49,7 +49,8 @@ public sealed class ScrollRectScrollbarThief : UiElement
     void Move(ScrollView from, ScrollView to)
     {
         if (!from.Exists() || !to.Exists()) return;
-        if (_thief.Horizontal) (to.HorizontalBar, from.HorizontalBar) = (from.HorizontalBar, null);
-        if (_thief.Vertical) (to.VerticalBar, from.VerticalBar) = (from.VerticalBar, null);
+        // Taken away first: a bar moves every list that it hangs on.
+        if (_thief.Horizontal) (from.HorizontalBar, to.HorizontalBar) = (null, from.HorizontalBar);
+        if (_thief.Vertical) (from.VerticalBar, to.VerticalBar) = (null, from.VerticalBar);
     }
 }

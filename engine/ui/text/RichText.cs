@@ -132,8 +132,8 @@ sealed class RichText
         {
             "white" => Color.White,
             "black" => Color.Black,
-            "red" => new(0.79f, 0.34f, 0.24f),
-            "green" => new(0.33f, 0.48f, 0.21f),
+            "red" => new(0.57f, 0.17f, 0.11f),
+            "green" => new(0.22f, 0.35f, 0.12f),
             _ => Color.TryParse(value, out var color) ? color : null,
         };
     }

@@ -26,6 +26,8 @@ public sealed class ShowroomTests : IDisposable
     [InlineData("Hud", 1280, 800)]
     [InlineData("Hud", 2560, 1080)]
     [InlineData("Dialogs", 1280, 720)]
+    [InlineData("Tooltips", 1280, 720)]
+    [InlineData("Choices", 1280, 720)]
     [InlineData("Controls", 1024, 768)]
     [InlineData("Controls", 1280, 800)]
     [InlineData("Controls", 1920, 1080)]
@@ -115,10 +117,11 @@ public sealed class ShowroomTests : IDisposable
     static float? ContrastOf(Label label)
     {
         var style = label.Style;
+        var color = style.Color * label.Color;
         if (label.GetInParents<Selectable>() is { TargetGraphic: Image { Look: Look.Disabled or Look.Pressed } }) return null;
-        if (style.BorderWidth > 0) return Contrast(style.Color, style.Border);
+        if (style.BorderWidth > 0) return Contrast(color, style.Border);
         for (var at = label.Transform; at is { }; at = at.Parent)
-            if (at.SceneObject.Get<Image>() is { Style: { } box } image && box.For(image.Look).Box.Fill is { A: > 0.5f } fill) return Contrast(style.Color, fill);
+            if (at.SceneObject.Get<Image>() is { Style: { } box } image && box.For(image.Look).Box.Fill is { A: > 0.5f } fill) return Contrast(color, fill);
         return null;
     }
 

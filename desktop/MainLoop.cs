@@ -51,7 +51,7 @@ sealed class MainLoop(Options options)
         Frame.Join(Stage.Drawing, painter.Paint);
         using var sound = SoundOutput.Start();
         Frame.Join(Stage.Drawing, sound.Frame);
-        if (options.Light is { } light) Daylight.Now = light;
+        if (options.Light is { } light) Daylight.Hold(light);
         // Every start brings other chances, but pictures taken unattended can be compared.
         if (!IsUnattended) Dice.Shared.Shake();
         // Content names the game's classes: being mentioned brings their assembly in.

@@ -101,6 +101,10 @@ public sealed record LightPreset
 public static class Daylight
 {
     static readonly PerProcess<LightPreset> Current = new(() => LightPreset.Noon);
+    static readonly PerProcess<LightPreset?> Held = new(() => null);
 
-    public static LightPreset Now { get => Current.Value; set => Current.Value = value; }
+    public static LightPreset Now { get => Held.Value ?? Current.Value; set => Current.Value = value; }
+
+    /// <summary>From now on always this light, whatever the hour: pictures can then be compared.</summary>
+    public static void Hold(LightPreset light) => Held.Value = light;
 }

@@ -25,7 +25,11 @@ sealed class CheapScene(GL gl, MaterialPainter materials, SceneBuffer scene, Clo
         gl.Enable(EnableCap.DepthTest);
         gl.DepthFunc(DepthFunction.Lequal);
         gl.Clear(ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit);
+        // What looks away needn't be painted: that spares half of the triangles.
+        gl.Enable(EnableCap.CullFace);
+        gl.FrontFace(view.IsFlipped ? FrontFaceDirection.Ccw : FrontFaceDirection.CW);
         materials.PaintOpaque(_batches);
+        gl.Disable(EnableCap.CullFace);
         background?.Invoke(view);
         materials.PaintSeeThrough(_batches);
     }

@@ -31,7 +31,8 @@ sealed class FlatShadows(Toolbox tools) : IDisposable
     static float DarknessIn(LightPreset light)
     {
         var direct = light.Sun.Y * 0.28f * Math.Max(light.SunDirection.Y, 0.25f);
-        return 0.65f * direct / (direct + light.AmbientAbove.Y * 0.55f);
+        // Seen against a low sun, water shows the sky and hardly any shadow.
+        return 0.65f * direct / (direct + light.AmbientAbove.Y * 0.55f) * Math.Clamp(light.SunDirection.Y * 1.6f, 0.3f, 1);
     }
 
     public void Dispose() => _batches.Dispose();

@@ -38,7 +38,7 @@ sealed class Portraits : IDisposable
         data.AmbientBelow.W = 0;
         // Pictures begin with their upper row, OpenGL with the lower one.
         var view = View.Of(camera);
-        view = view with { ToClip = view.ToClip * Matrix4x4.CreateScale(1, -1, 1) };
+        view = view with { ToClip = view.ToClip * Matrix4x4.CreateScale(1, -1, 1), IsFlipped = true };
         _scene.Paint(view, data, 0, new(1000, 1000), null);
 
         gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, _painted.Frame);

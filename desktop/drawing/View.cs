@@ -16,6 +16,9 @@ readonly record struct View(Matrix4x4 ToClip, Vector3 Eye, Vector3 Focus, Quater
         return new(camera.ToClipMatrix, eye, eye + ahead * Math.Max(distance, 1), camera.Transform.Rotation, camera.Layers);
     }
 
+    /// <summary>Upside down, so that what was clockwise isn't any more.</summary>
+    public bool IsFlipped { get; init; }
+
     public Frustum Frustum => new(ToClip);
 
     public void Fill(ref SceneData data)

@@ -14,7 +14,7 @@ void main() {
     // Nearby ripples tilt the water to and from the sky; far away only broad gusts can be seen.
     float gusts = wide.a - 0.5, tilt = fine.r + wide.g - 1.0;
     vec3 water = body * (1.0 + gusts * 0.05);
-    water = mix(water, mirrored, clamp(shine.x + tilt * 0.16 * shine.y - gusts * 0.5 * shine.x, 0.0, 1.0));
+    water = mix(water, mirrored, clamp(shine.x + tilt * 0.16 * shine.y - gusts * 0.35 * shine.x, 0.0, 1.0));
     water += wide.b * fine.b * 0.6 * shine.y;
     color = vec4(water, 1.0);
 }

@@ -26,9 +26,10 @@ void main() {
     float patches = mix(0.35, smoothstep(0.25, 0.8, layeredNoise(point * 0.07 + 3.0)), smoothstep(160.0, 60.0, far));
     vec3 water = mix(waterDeep.rgb, waterShallow.rgb, patches * 0.55 + 0.25 * smoothstep(-0.08, 0.12, place.y)) * light * 1.25;
     water += lamps(place, normal) * waterDeep.rgb;
-    float haze = fog(far), up = abs(reflect(way / far, normal).y);
+    // The waves that are too small for the net would tilt the mirror up to a bluer sky.
+    float haze = fog(far), up = abs(reflect(way / far, normal).y) + 0.16;
     body = tone(mix(water, horizon.rgb, haze));
     mirrored = tone(mix(mix(horizon.rgb, skyTop.rgb, smoothstep(0.0, 0.55, up)), horizon.rgb, haze));
-    shine = vec2(0.03 + 0.85 * pow(1.0 - facing, 4.0), calm);
+    shine = vec2(0.03 + 0.72 * pow(1.0 - facing, 4.0), calm);
     gl_Position = toClip * vec4(place, 1.0);
 }

@@ -23,6 +23,7 @@ public sealed partial class WrackleInputManager : Component
     static readonly PerProcess<InputFlags> Active = new(() => InputFlags.MouseAndKeyboard);
 
     [Authored] CtlmapInputModule? _inputModule;
+    [Authored] Sprite? _pointer;
 
     InputController? _lastUsed, _activeController;
     bool _forceMouseAndKeyboard;
@@ -72,6 +73,7 @@ public sealed partial class WrackleInputManager : Component
             return;
         }
         Current.Value = this;
+        MouseCursor.Set(_pointer, Vector2.Zero);
         _forceMouseAndKeyboard = Settings.Instance?.GameplayPlayerData.ForceMouseAndKeyboard ?? false;
         SetActiveController(CtlmapPlayer.LastController);
         CtlmapPlayer.Used.Add(SetActiveController);

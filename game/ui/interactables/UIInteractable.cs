@@ -1,8 +1,8 @@
 namespace WrackleGame;
 
 /// <summary>
-/// Makes a part of the UI a button with a shortcut. It can be used while every requirement on its object is met; the first one that
-/// isn't says why not.
+/// Makes a part of the UI a button with a shortcut. It can be used while every requirement on its object is met; the first one
+/// that isn't says why not.
 /// </summary>
 public class UIInteractable : SceneBehaviour
 {
@@ -57,7 +57,8 @@ public class UIInteractable : SceneBehaviour
 
     protected override void OnFrame()
     {
-        if (IsInteractable && WrackleInputManager.GetButtonUp(_ctlmapAction) && !_uIStateShortcutFilters.Contains(UIManager.State)) Interact();
+        if (!IsInteractable || _uIStateShortcutFilters.Contains(UIManager.State)) return;
+        if (WrackleInputManager.GetButtonUp(_ctlmapAction)) Interact();
     }
 
     /// <summary>A button tells of clicks and of a gamepad's submit alike; anything else of clicks.</summary>

@@ -1,3 +1,4 @@
+using System.Reflection;
 using WrackleGame;
 
 namespace Wrackle.Tests;
@@ -147,6 +148,38 @@ public sealed class DialogTests : GameTest
         Dialog.TryPopUpInput(Properties("save_name"), "Reef", Answered);
         Game.Click("CANCEL");
         Assert.Equal("no", Heard());
+    }
+
+    [Fact]
+    public void The_platforms_own_keyboard_is_told_what_is_wrong_and_asks_again()
+    {
+        var steam = DispatchProxy.Create<ISteam, SteamKeyboard>();
+        var keyboard = (SteamKeyboard)(object)steam;
+        SteamManager.Steam.Value = steam;
+        SteamManager.Instance.SceneObject.Destroy();
+        OpenProfile();
+        Assert.True(Dialog.TryPopUpInput(Properties("save_name"), "Reef", Answered));
+        Assert.Equal(("Name this save", "Reef", true), (keyboard.Description, keyboard.Text, PopUpDialog.CanPopup));
+        keyboard.Answer("a/b");
+        Assert.Equal(("", "a/b"), (Heard(), keyboard.Text));
+        Assert.StartsWith("A name needs letters", keyboard.Description);
+        keyboard.Answer("Bay");
+        Assert.Equal("Bay", Heard());
+    }
+
+    public class SteamKeyboard : DispatchProxy
+    {
+        public string Description = "", Text = "";
+        public Action<string?> Answer = _ => { };
+
+        protected override object? Invoke(MethodInfo? method, object?[]? arguments)
+        {
+            if (method!.Name == nameof(ISteam.TryAskForText))
+                (Description, Text, Answer) = ((string)arguments![0]!, (string)arguments[2]!, (Action<string?>)arguments[3]!);
+            if (method.Name == nameof(ISteam.TryGetStat)) arguments![1] = 0;
+            if (method.ReturnType == typeof(bool)) return method.Name is nameof(ISteam.TryAskForText) or nameof(ISteam.TryInitialize) or "get_HasOwnKeyboard";
+            return method.ReturnType == typeof(void) ? null : Array.Empty<string>();
+        }
     }
 
     [Fact]

@@ -15,6 +15,12 @@ public sealed class EveryScreenTests : SaveTest
         Game.Run(0.3f);
     }
 
+    static void SetScale(float scale)
+    {
+        Screen.Set(new(1280, 800));
+        Settings.Instance!.GraphicsPlayerData.UIScale = scale;
+    }
+
     void TakeGamepad()
     {
         Devices.Post(new PadConnected(1, "Pad", "xbox"));
@@ -23,6 +29,7 @@ public sealed class EveryScreenTests : SaveTest
 
     void Check(string screen, Component window)
     {
+        _faults.AddRange(ReadableScreen.Faults().Select(fault => $"{screen}: {fault}"));
         if (EventSystem.Current!.Selected is not { IsAlive: true } selected || selected.Get<Selectable>() is not { } start)
         {
             _faults.Add($"{screen}: nothing is selected");
@@ -63,9 +70,12 @@ public sealed class EveryScreenTests : SaveTest
         if (window.SceneObject.ActiveSelf) _faults.Add($"{window.Name}: stays open");
     }
 
-    [Fact]
-    public void Of_the_main_menu()
+    [Theory]
+    [InlineData(0.85f)]
+    [InlineData(1.3f)]
+    public void Of_the_main_menu(float interfaceScale)
     {
+        SetScale(interfaceScale);
         StartTown();
         Load(() => Profile.EndRun());
         TakeGamepad();
@@ -83,9 +93,12 @@ public sealed class EveryScreenTests : SaveTest
         return GameManager.UIManager.TryGetPanel(id, out var panel) ? panel : throw new InvalidOperationException($"There is no {id}");
     }
 
-    [Fact]
-    public void Of_the_game()
+    [Theory]
+    [InlineData(0.85f)]
+    [InlineData(1.3f)]
+    public void Of_the_game(float interfaceScale)
     {
+        SetScale(interfaceScale);
         StartTown();
         TakeGamepad();
         Check("Town naming", Open(PanelID.TownNamingPanel));

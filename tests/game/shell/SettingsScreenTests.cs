@@ -69,6 +69,7 @@ public sealed class SettingsScreenTests : GameTest
     {
         OpenSettings("Video");
         var before = Display.Window;
+        Game.Tap(Key.Down);
         Find<Dropdown>("Mode").Value = (int)WindowMode.FullScreen;
         Assert.Equal((WindowMode.FullScreen, Display.Resolutions[0]), (Display.Mode, Display.Resolution));
         if (confirms) Answer("Ok");
@@ -76,6 +77,8 @@ public sealed class SettingsScreenTests : GameTest
         var expected = confirms ? Display.Window : before;
         Assert.Equal(expected, Display.Window);
         Assert.Equal((int)expected.Mode, Find<Dropdown>("Mode").Value);
+        Game.Step(3);
+        Assert.True(EventSystem.Current!.Selected!.Transform.IsChildOf(Find<MasterSettingsWindow>("Settings").Transform));
 
         Display.Window = default;
         WrackleGraphics.LoadWindow();

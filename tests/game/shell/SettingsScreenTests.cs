@@ -143,4 +143,20 @@ public sealed class SettingsScreenTests : GameTest
         Answer("Cancel");
         Assert.Equal(("F7", building), (Shown("Input_Open_Map"), Shown("Input_Open_Build_Menu")));
     }
+
+    [Fact]
+    public void The_wheel_turns_the_list_wherever_the_pointer_is_on_it()
+    {
+        OpenSettings("Input");
+        var list = Scenes.FindFirst<InputBindingRow>()!.GetInParents<ScrollView>()!;
+        var middle = list.Transform.ToWorld(new(list.RectTransform.Rect.Center, 0));
+        var places = new HashSet<float>();
+        for (var i = 0; i < 8; i++)
+        {
+            Devices.Post(new MouseWheel(new(0, -1), new(middle.X, middle.Y)));
+            Game.Step();
+            places.Add(list.NormalizedPosition.Y);
+        }
+        Assert.Equal(8, places.Count);
+    }
 }

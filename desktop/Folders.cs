@@ -11,12 +11,15 @@ sealed record Folders(string Data, string Cache, string Logs)
         if (OperatingSystem.IsWindows())
         {
             var local = Path.Combine(System(Environment.SpecialFolder.LocalApplicationData), "Wrackle");
-            return new(Path.Combine(System(Environment.SpecialFolder.ApplicationData), "Wrackle"), Path.Combine(local, "cache"), Path.Combine(local, "logs"));
+            var roaming = Path.Combine(System(Environment.SpecialFolder.ApplicationData), "Wrackle");
+            return new(roaming, Path.Combine(local, "cache"), Path.Combine(local, "logs"));
         }
         if (OperatingSystem.IsMacOS())
         {
             var library = Path.Combine(System(Environment.SpecialFolder.UserProfile), "Library");
-            return new(Path.Combine(library, "Application Support", "Wrackle"), Path.Combine(library, "Caches", "Wrackle"), Path.Combine(library, "Logs", "Wrackle"));
+            return new(In("Application Support"), In("Caches"), In("Logs"));
+
+            string In(string folder) => Path.Combine(library, folder, "Wrackle");
         }
         return new(Base("XDG_DATA_HOME", ".local/share"), Base("XDG_CACHE_HOME", ".cache"), Base("XDG_STATE_HOME", ".local/state"));
     }

@@ -59,7 +59,8 @@ sealed class MainLoop(Options options)
         Content.Load();
         Models.Open(Path.Combine(Content.Folder, "models"));
         if (options.Scene is { } wanted && !Assets.TryGet<Template>("scenes/" + wanted, out _))
-            throw new RefusalException(ExitCode.WrongOptions, $"There is no scene '{wanted}'. There are {string.Join(", ", SceneNames())}.");
+            throw new RefusalException(ExitCode.WrongOptions,
+                $"There is no scene '{wanted}'. There are {string.Join(", ", SceneNames())}.");
         // A scene that is opened by hand needs the player's settings too.
         if (options.Scene is not (null or "Start")) Assets.Get<Template>("application").Root.Instantiate();
         Scenes.Load(options.Scene ?? "Start");
@@ -102,7 +103,8 @@ sealed class MainLoop(Options options)
     }
 
     static IEnumerable<string> SceneNames() =>
-        Assets.All<Template>().Where(template => template.Name.StartsWith("scenes/", StringComparison.Ordinal)).Select(scene => scene.Name[7..]).Order();
+        Assets.All<Template>().Where(template => template.Name.StartsWith("scenes/", StringComparison.Ordinal))
+            .Select(scene => scene.Name[7..]).Order();
 
     bool IsUnattended { get; set; } = options.Shot is not null || options.Stats || options.Quit;
 }

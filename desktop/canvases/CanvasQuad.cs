@@ -16,8 +16,10 @@ struct CanvasQuad
     public static unsafe void DescribeTo(GL gl, int first)
     {
         var size = (uint)sizeof(CanvasQuad);
-        for (uint i = 0; i < 6; i++) gl.VertexAttribPointer(i, 4, VertexAttribPointerType.Float, false, size, (byte*)(first * size) + i * 16);
-        for (uint i = 0; i < 3; i++) gl.VertexAttribPointer(6 + i, 4, VertexAttribPointerType.UnsignedByte, true, size, (byte*)(first * size) + 96 + i * 4);
+        var start = (byte*)(first * size);
+        for (uint i = 0; i < 6; i++) gl.VertexAttribPointer(i, 4, VertexAttribPointerType.Float, false, size, start + i * 16);
+        for (uint i = 0; i < 3; i++)
+            gl.VertexAttribPointer(6 + i, 4, VertexAttribPointerType.UnsignedByte, true, size, start + 96 + i * 4);
         for (uint i = 0; i < 9; i++)
         {
             gl.EnableVertexAttribArray(i);

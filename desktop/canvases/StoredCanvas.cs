@@ -92,7 +92,8 @@ sealed class StoredCanvas : IDisposable
         var first = 0;
         foreach (ref readonly var quad in list.Quads)
         {
-            if (quad.Kind == DrawKind.List || quad.Kind == DrawKind.Picture && picture is not null && !ReferenceEquals(picture, quad.Source))
+            var isOtherPicture = quad.Kind == DrawKind.Picture && picture is not null && !ReferenceEquals(picture, quad.Source);
+            if (quad.Kind == DrawKind.List || isOtherPicture)
             {
                 CloseRun();
                 picture = null;
@@ -144,7 +145,8 @@ sealed class StoredCanvas : IDisposable
     static void SetBox(ref CanvasQuad made, in DrawQuad quad, BoxLook look)
     {
         var pixelsPerUnit = quad.Part.Width > 0 ? quad.Across.Length() / quad.Part.Width : 1;
-        var margin = Math.Max(look.OutlineWidth / 2 + look.Wave + 1 / pixelsPerUnit, look.Shadow > 0 ? look.ShadowSoftness + look.ShadowDrop : 0);
+        var shadow = look.Shadow > 0 ? look.ShadowSoftness + look.ShadowDrop : 0;
+        var margin = Math.Max(look.OutlineWidth / 2 + look.Wave + 1 / pixelsPerUnit, shadow);
         made.Source = new(quad.Part.Size, margin, pixelsPerUnit);
         made.Shape = new(look.Radius, look.OutlineWidth, look.Wave, (float)look.Grain);
         made.Shadow = new(look.Shadow, look.ShadowDrop, look.ShadowSoftness, quad.Sweep);

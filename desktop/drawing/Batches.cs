@@ -78,7 +78,8 @@ sealed class Batches(GL gl, Clothes clothes) : IDisposable
                 nearest = Math.Min(nearest, distance);
                 var form = detail.FormAt(distance);
                 _forms[form].Add(Describe(renderer));
-                if (renderer.HasOwnValues && !onlyShadows) Add(FormOf(group.Forms, form), material, renderer.Values, _forms[form], distance);
+                if (renderer.HasOwnValues && !onlyShadows)
+                    Add(FormOf(group.Forms, form), material, renderer.Values, _forms[form], distance);
             }
             for (var form = 0; form < 3; form++) Add(FormOf(group.Forms, form), material, null, _forms[form], nearest);
         }
@@ -92,7 +93,9 @@ sealed class Batches(GL gl, Clothes clothes) : IDisposable
         Triangles = 0;
     }
 
-    /// <summary>Takes what was gathered over as a batch. Values of its own are the last one's: it ends the batch before it too.</summary>
+    /// <summary>
+    /// Takes what was gathered over as a batch. Values of its own are the last one's: it ends the batch before it too.
+    /// </summary>
     public void Add(Mesh mesh, Material material, ShaderValues? ownValues, List<Instance> gathered, float distance)
     {
         if (gathered.Count == 0) return;

@@ -14,7 +14,7 @@ sealed class CheapScene(GL gl, MaterialPainter materials, SceneBuffer scene, Clo
     public int Lamps { get; private set; }
 
     /// <param name="background">Called between what is opaque and what is see-through.</param>
-    public void Paint(View view, SceneData data, int lamps, Detail detail, Action<View>? background)
+    public void Paint(Camera camera, View view, SceneData data, int lamps, Detail detail, Action<View>? background)
     {
         view.Fill(ref data);
         NearLamps.Fill(ref data, view.Focus, view.Frustum, lamps);
@@ -24,7 +24,7 @@ sealed class CheapScene(GL gl, MaterialPainter materials, SceneBuffer scene, Clo
 
         gl.Enable(EnableCap.DepthTest);
         gl.DepthFunc(DepthFunction.Lequal);
-        gl.Clear(ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit);
+        Clearing.Clear(gl, camera, camera.Background.ToVector());
         // What looks away needn't be painted: that spares half of the triangles.
         gl.Enable(EnableCap.CullFace);
         gl.FrontFace(view.IsFlipped ? FrontFaceDirection.Ccw : FrontFaceDirection.CW);

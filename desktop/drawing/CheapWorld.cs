@@ -37,7 +37,8 @@ sealed class CheapWorld : IWorldPainter
         _screen.Resize(QualityLevel.Scaled(Screen.Size.X * _effort.Scale), QualityLevel.Scaled(Screen.Size.Y * _effort.Scale));
         _screen.Bind();
         var data = SceneBuffer.Describe(Daylight.Now, new(_screen.Width, _screen.Height));
-        _scene.Paint(View.Of(camera), data, _tools.Level.Lamps, new(0, _fineWithin), camera.Clear == ClearMode.Sky ? _paintSeaAndSky : null);
+        var background = camera.Clear == ClearMode.Sky ? _paintSeaAndSky : null;
+        _scene.Paint(camera, View.Of(camera), data, _tools.Level.Lamps, new(0, _fineWithin), background);
         if (camera != Camera.Main) return;
         _effort.Count(Clock.UnscaledDelta);
         FitDetail(_scene.Triangles);

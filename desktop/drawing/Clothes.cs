@@ -25,7 +25,8 @@ sealed class Clothes(GL gl) : IDisposable
         if (row.Version != colors.Version)
         {
             gl.BindTexture(TextureTarget.Texture2D, _texture);
-            gl.TexSubImage2D(TextureTarget.Texture2D, 0, 0, row.Index, Finish.ColorSlots, 1, PixelFormat.Rgba, PixelType.Float, colors.Factors);
+            gl.TexSubImage2D(TextureTarget.Texture2D, 0, 0, row.Index, Finish.ColorSlots, 1,
+                PixelFormat.Rgba, PixelType.Float, colors.Factors);
             row.Version = colors.Version;
         }
         return row.Index;
@@ -35,7 +36,8 @@ sealed class Clothes(GL gl) : IDisposable
     {
         var texture = gl.GenTexture();
         gl.BindTexture(TextureTarget.Texture2D, texture);
-        gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba16f, Finish.ColorSlots, Rows, 0, PixelFormat.Rgba, PixelType.Float, null);
+        gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba16f, Finish.ColorSlots, Rows, 0,
+            PixelFormat.Rgba, PixelType.Float, null);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)GLEnum.Nearest);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)GLEnum.Nearest);
         return texture;

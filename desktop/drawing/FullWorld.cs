@@ -48,7 +48,7 @@ sealed class FullWorld : IWorldPainter
         _tools.Scene.Send(data);
         _batches.Collect(view, _tools.Level.Detail);
         _world.Bind();
-        gl.Clear(ClearBufferMask.DepthBufferBit);
+        Clearing.Clear(gl, camera, camera.Background.ToLinear());
         _tools.Materials.PaintOpaque(_batches);
         if (camera.Clear == ClearMode.Sky) PaintSeaAndSky();
         _tools.Materials.PaintSeeThrough(_batches);

@@ -12,7 +12,8 @@ sealed class Glare(Toolbox tools, Dataless screen) : IDisposable
 
     public uint Paint(PaintTarget world)
     {
-        foreach (var target in new ReadOnlySpan<PaintTarget>([_a, _b])) target.Resize(world.Width / Smaller + 1, world.Height / Smaller + 1);
+        _a.Resize(world.Width / Smaller + 1, world.Height / Smaller + 1);
+        _b.Resize(_a.Width, _a.Height);
         Pass("glare", world.Color, _a, default);
         for (var wide = 1; wide <= 2; wide++)
         {

@@ -11,6 +11,13 @@ struct Instance
     public uint Tint;
     public float Glow, Slots, Unused;
 
+    public static Instance Of(in Matrix4x4 pose, Color tint)
+    {
+        var instance = new Instance { Tint = tint.Pack(), Glow = 1, Slots = -1 };
+        instance.SetPose(pose);
+        return instance;
+    }
+
     public void SetPose(in Matrix4x4 pose)
     {
         RowX = new(pose.M11, pose.M21, pose.M31, pose.M41);

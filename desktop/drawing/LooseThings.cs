@@ -31,12 +31,12 @@ sealed class LooseThings
         {
             var size = particle.Size * look.SizeOverLife.Evaluate(particle.Lived);
             if (size < 0.002f) continue;
-            var along = look.Stretch > 0 ? Angles.FromTo(Vector3.UnitY, particle.Velocity) : Quaternion.CreateFromYawPitchRoll(particle.Turn, particle.Turn * 2, 0);
+            var along = look.Stretch > 0
+                ? Angles.FromTo(Vector3.UnitY, particle.Velocity)
+                : Quaternion.CreateFromYawPitchRoll(particle.Turn, particle.Turn * 2, 0);
             var pose = Matrix4x4.CreateScale(size, size * (1 + look.Stretch), size) * Matrix4x4.CreateFromQuaternion(along);
             pose.Translation = particle.Position;
-            var instance = new Instance { Tint = (look.ColorOverLife.Evaluate(particle.Lived) * particles.Tint).Pack(), Glow = 1, Slots = -1 };
-            instance.SetPose(pose);
-            _made.Add(instance);
+            _made.Add(Instance.Of(pose, look.ColorOverLife.Evaluate(particle.Lived) * particles.Tint));
         }
         batches.Add(look.Mesh ?? Shapes.Puff, Material.Surface, null, _made, 0);
     }
@@ -63,9 +63,7 @@ sealed class LooseThings
     void Add(Batches batches, Mesh mesh, Material material, ShaderValues? values, Matrix4x4 pose, Color tint, float distance)
     {
         _made.Clear();
-        var instance = new Instance { Tint = tint.Pack(), Glow = 1, Slots = -1 };
-        instance.SetPose(pose);
-        _made.Add(instance);
+        _made.Add(Instance.Of(pose, tint));
         batches.Add(mesh, material, values, _made, distance);
     }
 }

@@ -18,7 +18,8 @@ sealed class Net : IDisposable
             for (var x = 0; x < across; x++)
             {
                 var corner = y * (across + 1) + x;
-                foreach (var step in stackalloc[] { 0, across + 1, 1, 1, across + 1, across + 2 }) indices[at++] = (ushort)(corner + step);
+                foreach (var step in stackalloc[] { 0, across + 1, 1, 1, across + 1, across + 2 })
+                    indices[at++] = (ushort)(corner + step);
             }
         _layout = gl.GenVertexArray();
         gl.BindVertexArray(_layout);

@@ -29,9 +29,6 @@ sealed class Portraits : IDisposable
         var gl = _tools.Gl;
         _painted.Resize(target.Width, target.Height);
         _painted.Bind();
-        var background = camera.Background.ToVector();
-        gl.ClearColor(background.X * background.W, background.Y * background.W, background.Z * background.W, background.W);
-        gl.Clear(ClearBufferMask.ColorBufferBit);
 
         var data = SceneBuffer.Describe(LightPreset.Noon, new(target.Width, target.Height));
         data.WaterDeep.W = 0;
@@ -39,7 +36,7 @@ sealed class Portraits : IDisposable
         // Pictures begin with their upper row, OpenGL with the lower one.
         var view = View.Of(camera);
         view = view with { ToClip = view.ToClip * Matrix4x4.CreateScale(1, -1, 1), IsFlipped = true };
-        _scene.Paint(view, data, 0, new(1000, 1000), null);
+        _scene.Paint(camera, view, data, 0, new(1000, 1000), null);
 
         gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, _painted.Frame);
         gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, _frame);

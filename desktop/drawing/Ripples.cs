@@ -22,12 +22,14 @@ static class Ripples
                 pixels[at] = ToByte(0.5f + (Noise(p + new Vector2(0.004f, 0), 12, 4) - here) * 5);
                 pixels[at + 1] = ToByte(0.5f + (Noise(p + new Vector2(0, 0.004f), 12, 4) - here) * 5);
                 var thread = 1 - MathF.Abs(Noise(p, 7, 1) - 0.5f) / 0.03f;
-                pixels[at + 2] = ToByte(Math.Max(0, thread) * Numbers.SmoothStep(0, 1, Numbers.InverseLerp(0.5f, 0.7f, Noise(p + new Vector2(0.3f), 4, 2))));
+                var foamy = Numbers.InverseLerp(0.5f, 0.7f, Noise(p + new Vector2(0.3f), 4, 2));
+                pixels[at + 2] = ToByte(Math.Max(0, thread) * Numbers.SmoothStep(0, 1, foamy));
                 pixels[at + 3] = ToByte(Numbers.InverseLerp(0.25f, 0.75f, Noise(p, 3, 3)));
             }
         var texture = gl.GenTexture();
         gl.BindTexture(TextureTarget.Texture2D, texture);
-        gl.TexImage2D<byte>(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, Side, Side, 0, PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
+        gl.TexImage2D<byte>(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, Side, Side, 0,
+            PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
         gl.GenerateMipmap(TextureTarget.Texture2D);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)GLEnum.LinearMipmapNearest);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)GLEnum.Linear);

@@ -68,7 +68,10 @@ sealed class SceneBuffer : IDisposable
             WavePhase = globals.GetVector("_GLOBAL_GERSTNER_Phase"),
             WaveSteepness = globals.GetVector("_GLOBAL_GERSTNER_Steepness"),
             Grading = new(grading.Tint.R, grading.Tint.G, grading.Tint.B, grading.Saturation),
-            Weather = globals.GetColor("_GlobalWeatherOverlayColor").ToLinear() with { W = globals.GetFloat("_GlobalWeatherOverlayExposure") },
+            Weather = globals.GetColor("_GlobalWeatherOverlayColor").ToLinear() with
+            {
+                W = globals.GetFloat("_GlobalWeatherOverlayExposure"),
+            },
             Ground = new(globals.GetFloat("_GlobalWeatherSnow"), globals.GetFloat("_GlobalWeatherSpecularValue"), grading.Vignette, 0),
             Picture = new(size, globals.GetFloat("_GLOBAL_GERSTNER_Time"), 0),
         };

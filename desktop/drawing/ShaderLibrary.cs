@@ -27,7 +27,8 @@ sealed class ShaderLibrary(GL gl, bool isCheap) : IDisposable
     public ShaderProgram Get(string vertex, string fragment)
     {
         if (_programs.TryGetValue((vertex, fragment), out var known)) return known;
-        return _programs[(vertex, fragment)] = new(gl, $"{vertex} + {fragment}", Text($"{vertex}.vert"), Text($"{fragment}.frag"), isCheap);
+        return _programs[(vertex, fragment)] =
+            new(gl, $"{vertex} + {fragment}", Text($"{vertex}.vert"), Text($"{fragment}.frag"), isCheap);
     }
 
     string Text(string name) => ShaderSource.Find(name, isCheap) ?? throw new FileNotFoundException($"There is no shader '{name}'");

@@ -21,8 +21,8 @@ static class ShaderSource
         foreach (var line in text.AsSpan().EnumerateLines())
         {
             if (!line.StartsWith("#include ")) whole.Append(line).Append('\n');
-            else if (included.Add(line[9..].ToString()))
-                Append(whole, Find($"{line[9..]}.glsl", isCheap) ?? throw new FileNotFoundException($"There is no shader text '{line[9..]}'"), included, isCheap);
+            else if (line[9..].ToString() is var name && included.Add(name))
+                Append(whole, Find($"{name}.glsl", isCheap) ?? throw new FileNotFoundException($"No shader text '{name}'"), included, isCheap);
         }
     }
 

@@ -24,7 +24,8 @@ sealed unsafe class Gamepads
             case SDL_EventType.SDL_EVENT_GAMEPAD_BUTTON_DOWN or SDL_EventType.SDL_EVENT_GAMEPAD_BUTTON_UP:
                 // Buttons beyond the common ones (paddles, touch pads) have no name in the game.
                 if (happened.gbutton.button <= (byte)PadButton.Right)
-                    Devices.Post(new PadButtonEvent((int)happened.gbutton.which, (PadButton)happened.gbutton.button, happened.gbutton.down));
+                    Devices.Post(new PadButtonEvent(
+                        (int)happened.gbutton.which, (PadButton)happened.gbutton.button, happened.gbutton.down));
                 break;
             case SDL_EventType.SDL_EVENT_GAMEPAD_AXIS_MOTION:
                 if (happened.gaxis.axis <= (byte)PadAxis.RightTrigger)

@@ -23,7 +23,6 @@ public sealed class Camera : Component
     [Authored] float _far = 500;
     [Authored] ClearMode _clear;
     [Authored] Color _background = Color.Black;
-    [Authored] bool _hasEffects = true;
 
     /// <summary>The running cameras in the order in which they paint.</summary>
     public static ReadOnlySpan<Camera> All => CollectionsMarshal.AsSpan(Enabled_.Value);
@@ -70,9 +69,6 @@ public sealed class Camera : Component
     public float Far { get => _far; set => _far = value; }
     public ClearMode Clear { get => _clear; set => _clear = value; }
     public Color Background { get => _background; set => _background = value; }
-
-    /// <summary>Tone, bloom and vignette; off for plain pictures such as portraits.</summary>
-    public bool HasEffects { get => _hasEffects; set => _hasEffects = value; }
 
     /// <summary>Of what it paints, in pixels.</summary>
     public Vector2 PixelSize => Target is null ? Screen.Size : new(Target.Width, Target.Height);
@@ -145,7 +141,7 @@ public sealed class Camera : Component
     public void CopySettings(Camera other)
     {
         (_layers, _fieldOfView, _isOrthographic, _height) = (other._layers, other._fieldOfView, other._isOrthographic, other._height);
-        (_near, _far, _clear, _background, _hasEffects) = (other._near, other._far, other._clear, other._background, other._hasEffects);
+        (_near, _far, _clear, _background) = (other._near, other._far, other._clear, other._background);
         Target = other.Target;
         Order = other.Order;
     }

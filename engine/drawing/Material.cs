@@ -35,7 +35,8 @@ public sealed class Material : Asset
     sealed class KnownMaterials
     {
         public readonly Material Surface = new("surface"), Preview = new("preview", Blending.Transparent, hidesInside: true),
-            Plain = new("plain", Blending.Transparent), Ring = new("ring", Blending.Transparent, order: -1), Halo = new("halo", Blending.Additive);
+            Plain = new("plain", Blending.Transparent), Ring = new("ring", Blending.Transparent, order: -1),
+            Halo = new("halo", Blending.Additive);
     }
 
     public string Shader => _shader;

@@ -59,7 +59,8 @@ public sealed class HideOnAnyKey : Component
 {
     protected override void OnFrame()
     {
-        if (Devices.Events.Any(happened => happened is KeyEvent { IsDown: true } or MouseButtonEvent { IsDown: true } or PadButtonEvent { IsDown: true }))
-            SceneObject.SetActive(false);
+        foreach (var happened in Devices.Events)
+            if (happened is KeyEvent { IsDown: true } or MouseButtonEvent { IsDown: true } or PadButtonEvent { IsDown: true })
+                SceneObject.SetActive(false);
     }
 }

@@ -45,9 +45,17 @@ public sealed class InputResizer : UiElement
 
     void Resize(LayoutElement element, Vector2 size)
     {
-        if (_layoutElementSetting is LayoutElementSetting.MinWidth or LayoutElementSetting.MinWidthAndHeight) element.MinWidth = size.X;
-        if (_layoutElementSetting is LayoutElementSetting.MinHeight or LayoutElementSetting.MinWidthAndHeight) element.MinHeight = size.Y;
-        if (_layoutElementSetting is LayoutElementSetting.PreferredWidth or LayoutElementSetting.PreferredWidthAndHeight) element.PreferredWidth = size.X;
-        if (_layoutElementSetting is LayoutElementSetting.PreferredHeight or LayoutElementSetting.PreferredWidthAndHeight) element.PreferredHeight = size.Y;
+        var hasWidth = _layoutElementSetting is not (LayoutElementSetting.MinHeight or LayoutElementSetting.PreferredHeight);
+        var hasHeight = _layoutElementSetting is not (LayoutElementSetting.MinWidth or LayoutElementSetting.PreferredWidth);
+        if (_layoutElementSetting < LayoutElementSetting.PreferredWidth)
+        {
+            if (hasWidth) element.MinWidth = size.X;
+            if (hasHeight) element.MinHeight = size.Y;
+        }
+        else
+        {
+            if (hasWidth) element.PreferredWidth = size.X;
+            if (hasHeight) element.PreferredHeight = size.Y;
+        }
     }
 }

@@ -1,6 +1,8 @@
 namespace WrackleGame;
 
-/// <summary>Clicked while it can't be used, it says why. Its parts take on the look of the same name: "Normal", "Disabled" and so on.</summary>
+/// <summary>
+/// Clicked while it can't be used, it says why. Its parts take on the look of the same name: "Normal", "Disabled" and so on.
+/// </summary>
 public class TooltipButton : CtlmapButtonDeprecated
 {
     [Authored] TermRef _tooltipMessage;

@@ -1,0 +1,69 @@
+using System.Numerics;
+using WrackleGame;
+
+namespace Wrackle.Tests;
+
+/// <summary>The small tools around the pointer, without a town.</summary>
+public sealed class PointerToolsTests : GameTest
+{
+    static void Stick(float x, float y)
+    {
+        Devices.Post(new PadAxisEvent(1, PadAxis.RightX, x));
+        Devices.Post(new PadAxisEvent(1, PadAxis.RightY, y));
+    }
+
+    JoystickMouseInputSource SwitchOn(JoystickMouseInputSource.Mode mode)
+    {
+        var source = new JoystickMouseInputSource(mode, 1920);
+        Devices.Post(new PadConnected(1, "Pad", "xbox"));
+        Devices.Post(new PadButtonEvent(1, PadButton.Back, true));
+        Devices.Post(new PadButtonEvent(1, PadButton.Back, false));
+        Game.Step();
+        Assert.True(source.Enabled);
+        return source;
+    }
+
+    [Theory]
+    [InlineData(1, 1, 1280, 720)]
+    [InlineData(0.5f, 0, 960, 360)]
+    [InlineData(-0.7071f, 0.7071f, 0, 720)]
+    public void A_stick_reaches_the_corners_of_the_screen(float x, float y, float left, float up)
+    {
+        var source = SwitchOn(JoystickMouseInputSource.Mode.Mapped);
+        Stick(x, y);
+        Game.Step();
+        Assert.True(Vector2.Distance(new(left, up), source.ScreenPosition) < 1, $"{source.ScreenPosition}");
+    }
+
+    [Fact]
+    public void A_stick_pushes_the_pointer_up_to_the_edge()
+    {
+        var source = SwitchOn(JoystickMouseInputSource.Mode.Cumulative);
+        Stick(-1, 0);
+        Game.Step(0.1f);
+        Assert.Equal(new(640 - 192, 360), source.ScreenPosition);
+        for (var i = 0; i < 10; i++)
+        {
+            Game.Step(0.1f);
+            _ = source.ScreenPosition;
+        }
+        Assert.Equal(new(0, 360), source.ScreenPosition);
+    }
+
+    [Fact]
+    public void Quick_clicks_and_double_clicks_are_told_from_long_presses()
+    {
+        var clicks = new MouseClicks(MouseButton.Left);
+        string Press(float seconds)
+        {
+            Devices.Post(new MouseButtonEvent(MouseButton.Left, true, default));
+            Game.Step(0.02f);
+            clicks.LateUpdate();
+            Devices.Post(new MouseButtonEvent(MouseButton.Left, false, default));
+            Game.Step(seconds);
+            clicks.LateUpdate();
+            return clicks.Click ? "click" : clicks.DoubleClick ? "double" : "none";
+        }
+        Assert.Equal(["click", "double", "none", "click"], [Press(0.1f), Press(0.1f), Press(0.2f), Press(0.1f)]);
+    }
+}

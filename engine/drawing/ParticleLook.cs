@@ -16,6 +16,9 @@ public sealed class ParticleLook : Asset
     /// <summary>Seconds of emission; 0 goes on until it is stopped.</summary>
     [Authored] public float Duration;
 
+    /// <summary>Seconds that lie behind it when it starts: a chimney that has smoked all morning.</summary>
+    [Authored] public float Before;
+
     [Authored] public int Most = 100;
     [Authored] public Vector2 Life = new(1, 2);
     [Authored] public Vector2 Speed = new(1, 1);

@@ -55,6 +55,7 @@ public sealed class Particles : Renderer
         particles.IsEmitting = true;
         (particles._playedFor, particles._unborn) = (0, particles._look.Burst);
         particles._lastPosition = particles.Transform.Position;
+        for (var passed = 0f; passed < particles._look.Before; passed += 0.1f) particles.Advance(0.1f);
     });
 
     /// <summary>No more are born; the living ones end their lives.</summary>
@@ -92,9 +93,13 @@ public sealed class Particles : Renderer
 
     protected internal override void OnLateFrame()
     {
-        if (Clock.Delta <= 0) return;
-        if (_living.Count > 0) Age(Clock.Delta);
-        if (IsEmitting) Emit(Clock.Delta);
+        if (Clock.Delta > 0) Advance(Clock.Delta);
+    }
+
+    void Advance(float time)
+    {
+        if (_living.Count > 0) Age(time);
+        if (IsEmitting) Emit(time);
     }
 
     void Age(float time)

@@ -13,7 +13,9 @@ public sealed class Chimneys : Component
         {
             var smoke = new SceneObject("Smoke", Transform);
             smoke.Transform.LocalPosition = chimney;
-            smoke.Add<Particles>().Look = _smoke;
+            var particles = smoke.Add<Particles>();
+            particles.Look = _smoke;
+            particles.Play();
         }
     }
 }

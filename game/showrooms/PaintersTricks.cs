@@ -16,6 +16,7 @@ public sealed class PaintersTricks : Component
         ShowRing();
         ShowWay();
         ShowPortrait();
+        ShowWords();
     }
 
     static void Outline(ModelView target, Color color, int order)
@@ -66,6 +67,22 @@ public sealed class PaintersTricks : Component
 
         var sign = Make("Sign", new(-5, 6, 7)).Add<SpriteRenderer>();
         (sign.Picture, sign.Size) = (picture, new(3));
+    }
+
+    /// <summary>A canvas in the world, drawn as sharply as those on the screen.</summary>
+    void ShowWords()
+    {
+        var canvas = new SceneObject("Words", Transform, new RectTransform()).Add<Canvas>();
+        canvas.Space = CanvasSpace.World;
+        canvas.RectTransform.SizeDelta = new(300, 60);
+        canvas.Transform.SetLocalPose(new(9, 6.4f, 3), Angles.FromEuler(25, 165, 0));
+        canvas.Transform.LocalScale = new(0.02f);
+        var board = new SceneObject("Board", canvas.Transform, new RectTransform()).Add<Image>();
+        board.Style = Assets.Get<BoxStyle>("sign");
+        board.RectTransform.Stretch();
+        var words = new SceneObject("Text", canvas.Transform, new RectTransform()).Add<Label>();
+        (words.Style, words.Text, words.Align) = (Assets.Get<TextStyle>("title"), "General store", Align.MiddleCenter);
+        words.RectTransform.Stretch();
     }
 
     SceneObject Make(string name, Vector3 place)

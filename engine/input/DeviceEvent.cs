@@ -8,7 +8,14 @@ namespace Keel;
 /// </summary>
 public abstract record DeviceEvent;
 
-public sealed record KeyEvent(Key Key, bool IsDown, bool IsRepeat = false) : DeviceEvent;
+public sealed record KeyEvent(Key Key, bool IsDown, bool IsRepeat = false) : DeviceEvent
+{
+    /// <summary>Held with it at that moment: by the end of a slow frame they may be up again.</summary>
+    public bool WithShift { get; internal init; }
+
+    /// <summary>Control, or the command key of a Mac.</summary>
+    public bool WithControl { get; internal init; }
+}
 
 public sealed record MouseMoved(Vector2 Position, Vector2 Delta) : DeviceEvent;
 

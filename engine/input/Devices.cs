@@ -78,7 +78,7 @@ public static class Devices
         {
             state.Waiting.Dequeue();
             Apply(state, next);
-            state.Events.Add(next);
+            state.Events.Add(next is KeyEvent key ? WithModifiers(key) : next);
         }
     }
 
@@ -87,6 +87,13 @@ public static class Devices
     internal static ButtonId Id(MouseButton button) => new(DeviceKind.Mouse, 0, (byte)button);
 
     internal static ButtonId Id(int pad, PadButton button) => new(DeviceKind.Gamepad, pad, (byte)button);
+
+    static KeyEvent WithModifiers(KeyEvent key) => key with
+    {
+        WithShift = Keyboard.IsHeld(Key.LeftShift) || Keyboard.IsHeld(Key.RightShift),
+        WithControl = Keyboard.IsHeld(Key.LeftControl) || Keyboard.IsHeld(Key.RightControl)
+            || Keyboard.IsHeld(Key.LeftCommand) || Keyboard.IsHeld(Key.RightCommand),
+    };
 
     static ButtonId? ButtonOf(DeviceEvent happened) => happened switch
     {

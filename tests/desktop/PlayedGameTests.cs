@@ -6,27 +6,61 @@ public sealed class PlayedGameTests : IDisposable
 
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
-    [Fact]
-    public void A_player_begins_a_town_looks_around_and_leaves()
+    static void AwaitSea(PlayedGame game)
     {
-        using var game = new PlayedGame(_folder);
-        game.Await("scene", "_01_MainMenu");
-        game.Press("New");
         game.Await("scene", "_02_GameWorld");
         game.Await("started", "True");
+    }
 
-        var camera = game.Read("camera");
-        game.Input("keydown", "w", "sleep", "0.6", "keyup", "w");
-        game.Await("camera", place => place != camera, "another place");
-        var zoom = game.Read("zoom");
-        game.Input("mousemove", "640", "500", "click", "4", "click", "4");
-        game.Await("zoom", level => level != zoom, "another one");
+    [Fact]
+    public void A_player_names_a_town_looks_around_saves_it_leaves_and_finds_it_again()
+    {
+        using (var game = new PlayedGame(_folder))
+        {
+            game.Await("scene", "_01_MainMenu");
+            Assert.DoesNotContain("Load ", game.Read("buttons"));
+            game.Press("New");
+            // The scenario, then the difficulty.
+            game.Press("Onward");
+            game.Press("Onward");
+            AwaitSea(game);
+            game.Press("Name");
+            game.Input("key", "ctrl+a", "type", "--delay", "60", "Wet Boots");
+            game.Press("CastOff");
+            game.Await("town", "Wet Boots");
+            game.Await("state", "Normal");
 
-        game.Key("Escape");
-        game.Await("state", "Paused");
-        game.Press("Quit");
-        game.Await("dialog", "True");
-        game.Press("Ok");
-        game.AwaitEnd();
+            var camera = game.Read("camera");
+            game.Input("keydown", "w", "sleep", "0.6", "keyup", "w");
+            game.Await("camera", place => place != camera, "another place");
+            var zoom = game.Read("zoom");
+            game.Input("mousemove", "640", "500", "click", "4", "click", "4");
+            game.Await("zoom", level => level != zoom, "another one");
+
+            game.Key("3");
+            game.Await("speed", "Three");
+            game.Key("space");
+            game.Await("speed", "Zero");
+            game.Key("Escape");
+            game.Await("state", "Paused");
+            // A save by hand so soon after the first one is refused.
+            game.Input("sleep", "5");
+            game.Press("Save");
+            game.Press("New");
+            game.Await("dialog", "True");
+            game.Input("key", "ctrl+a", "type", "--delay", "60", "Evening");
+            game.Press("Ok");
+            game.Await("saves", "2");
+            game.Press("Quit");
+            game.Await("dialog", "True");
+            game.Press("Ok");
+            game.AwaitEnd();
+        }
+        using (var game = new PlayedGame(_folder))
+        {
+            game.Press("Continue");
+            AwaitSea(game);
+            game.Await("town", "Wet Boots");
+        }
     }
 }

@@ -22,16 +22,13 @@ public partial class InputField
             // While an input method offers its choices, the keys are its own.
             case KeyEvent { IsDown: true } key when _composing.Length == 0:
                 _usedKeysIn = Frame.Number;
-                Press(key.Key);
+                Press(key.Key, key.WithShift, key.WithControl);
                 break;
         }
     }
 
-    void Press(Key key)
+    void Press(Key key, bool isShift, bool isControl)
     {
-        var isShift = Keyboard.IsHeld(Key.LeftShift) || Keyboard.IsHeld(Key.RightShift);
-        var isControl = Keyboard.IsHeld(Key.LeftControl) || Keyboard.IsHeld(Key.RightControl)
-            || Keyboard.IsHeld(Key.LeftCommand) || Keyboard.IsHeld(Key.RightCommand);
         switch (key)
         {
             case Key.Left or Key.Right: _editor.Step(key == Key.Right, isControl, isShift); break;

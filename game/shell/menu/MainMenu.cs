@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace WrackleGame;
 
 /// <summary>The first screen: go on with a town, load one, begin anew.</summary>
@@ -15,6 +13,7 @@ public sealed class MainMenu : UiElement
     [Authored] Button _quitButton = null!;
     [Authored] Button _changeLogButton = null!;
     [Authored] ChangeLog _changeLog = null!;
+    [Authored] SaveMigrationPanel _saveMigrationNotification = null!;
 
     SoundInstance? _musicEvent, _ambienceEvent;
     PlayerRun? _mostRecentlySavedRun;
@@ -47,6 +46,10 @@ public sealed class MainMenu : UiElement
         _musicEvent = Sounds.Play(_audioSettings.MenuMusic);
         _ambienceEvent = Sounds.Play(_audioSettings.MenuAmbience);
         _changeLog.Initialize();
+        Settings.InvokeOnInitialized(() =>
+        {
+            if (SaveFileMigration.ReturnRequiresMigration()) _saveMigrationNotification.Enable();
+        });
     }
 
     public void ContinueMostRecentSave() => _mostRecentlySavedRun?.Continue();

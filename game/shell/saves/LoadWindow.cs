@@ -31,6 +31,7 @@ public sealed class CommunitySavesOverview : UiElement
 {
     [Authored] ChildBehaviourCache<CommunitySavesOverviewSlot> _slots = null!;
     [Authored] SelectableGroup _selectableGroup = null!;
+    [Authored] SceneObject _emptyNote = null!;
 
     public Signal<PlayerRun> Selected { get; } = new();
 
@@ -41,6 +42,7 @@ public sealed class CommunitySavesOverview : UiElement
         _slots.Reset();
         foreach (var run in runs.Where(run => run.Saves.Count > 0).Order()) _slots.Get(active: true).Show(run, Selected);
         _slots.Trim();
+        _emptyNote.SetActive(_slots.Count == 0);
         _selectableGroup.Initialize(clearSelected: true);
     }
 }

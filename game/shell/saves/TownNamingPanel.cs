@@ -29,6 +29,12 @@ public sealed class TownNamingPanel : Panel
         CheckName();
     }
 
+    /// <summary>Who has a keyboard at hand types at once.</summary>
+    protected override void OnOpened(IPanelContext? context)
+    {
+        if (!WrackleInputManager.IsJoystick) FinalUpdate.RegisterOneShot(_townNameInputField.ActivateEditing);
+    }
+
     protected override void OnClose() => GameManager.UIManager?.UnpauseGame();
 
     public void RandomizeName() =>

@@ -1,10 +1,19 @@
 namespace WrackleGame;
 
 /// <summary>Offers to move the saves that an older version left.</summary>
-public class SaveMigrationPanel : UiElement
+public sealed class SaveMigrationPanel : PauseMenuWindow
 {
     [Authored] Label _saveThatRequireMigration = null!;
     [Authored] Label _savesThatMigrated = null!;
+    [Authored] Button _migrate = null!;
+    [Authored] Button _showFolder = null!;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _migrate.Clicked.Add(Migrate);
+        _showFolder.Clicked.Add(ShowSaveExplorer);
+    }
 
     protected override void OnEnabled()
     {

@@ -70,7 +70,7 @@ public sealed class NewGameTests : GameTest
         Assert.False(Profile.ActiveRun!.IsTutorial);
 
         Game.Run(0.3f);
-        for (var i = 0; i < 4 && Selected != "Button"; i++) Press(PadButton.Down);
+        for (var i = 0; i < 4 && Selected != "CastOff"; i++) Press(PadButton.Down);
         Press(PadButton.South);
         Game.Run(0.3f);
         Assert.True(Profile.ActiveRun.IsNamed);

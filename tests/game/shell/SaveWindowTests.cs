@@ -78,7 +78,7 @@ public sealed class SaveWindowTests : SaveTest
         StartGame();
         GameManager.UIManager!.DisplayPanel(PanelID.TownNamingPanel);
         Game.Run(0.3f);
-        var (field, start) = (Scenes.FindFirst<InputField>()!, Shown<Button>("Button"));
+        var (field, start) = (Scenes.FindFirst<InputField>()!, Shown<Button>("CastOff"));
         Assert.True(start.Interactable);
         foreach (var (name, usable) in new[] { ("reef", false), (" / ", false), ("New Reef", true) })
         {

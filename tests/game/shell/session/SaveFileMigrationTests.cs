@@ -24,17 +24,12 @@ public class SaveFileMigrationTests : SaveTest
         Assert.True(SaveFileMigration.ReturnRequiresMigration());
         Assert.Equal(4, SaveFileMigration.ReturnSaveRequiredMigrationAmount());
 
-        Content.LoadText("""
-            Template migration:
-              SaveMigrationPanel: { saveThatRequireMigration: /Found, savesThatMigrated: /Moved }
-              /Found: { Label: {} }
-              /Moved: { Label: {} }
-            """);
-        var panel = Assets.Get<Template>("migration").Root.Instantiate().Get<SaveMigrationPanel>()!;
+        Load(() => LoadingScreen.LoadScene("_01_MainMenu"));
+        var panel = Scenes.FindFirst<SaveMigrationPanel>()!;
         panel.Migrate();
 
-        Assert.Equal("Found <b>4</b> saves that require migration.", panel.SceneObject.Find("Found")!.Get<Label>()!.Text);
-        Assert.Contains("<b>2/4</b>", panel.SceneObject.Find("Moved")!.Get<Label>()!.Text);
+        Assert.Equal("Found <b>4</b> saves that require migration.", panel.SceneObject.Find("Content/Found")!.Get<Label>()!.Text);
+        Assert.Contains("<b>2/4</b>", panel.SceneObject.Find("Content/Moved")!.Get<Label>()!.Text);
         Assert.Equal(2, TakeLog().Length);
         Assert.Equal(["One.wv", "Reef/Autosaves/Autosave Day 2.wv", "Reef/One.wv", "Reef/Two.wv", "Three.wv"], Files());
         Assert.Equal(3, Assert.Single(Profile.Runs).Saves.Count);

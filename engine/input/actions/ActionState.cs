@@ -26,8 +26,7 @@ sealed class ActionState(InputAction action)
     public bool IsDoublePressUp { get; private set; }
 
     /// <summary>Pressed, and again and again while it is held.</summary>
-    public bool IsRepeating =>
-        WentDown || IsHeld && _heldFor >= RepeatDelay && (int)((_heldFor - RepeatDelay) / RepeatInterval) != (int)MathF.Floor((_heldBefore - RepeatDelay) / RepeatInterval);
+    public bool IsRepeating => WentDown || IsHeld && RepeatsAfter(_heldFor) > RepeatsAfter(_heldBefore);
 
     public float HeldFor => _heldFor;
 
@@ -72,6 +71,8 @@ sealed class ActionState(InputAction action)
         // A third quick press begins a new pair.
         _releasedAt = IsDoublePressUp ? float.NegativeInfinity : now;
     }
+
+    static int RepeatsAfter(float held) => held < RepeatDelay ? 0 : 1 + (int)((held - RepeatDelay) / RepeatInterval);
 
     bool HasPassed(float time) => IsHeld && _heldFor >= time && _heldBefore < time;
 }

@@ -28,7 +28,8 @@ public sealed partial class CameraController
     public bool FocusMobileTutorialLandmark(Vector3 position)
     {
         if (IsCentering || _isCinematicLocked) return false;
-        StartCentering(position, Transform.Forward, Transform.Rotation, _preset?.ZoomLevel ?? CurrentZoomLevel, TargetFocusOrientationType.CameraRotation, null);
+        var zoomLevel = _preset?.ZoomLevel ?? CurrentZoomLevel;
+        StartCentering(position, default, default, zoomLevel, TargetFocusOrientationType.CameraRotation, null);
         return true;
     }
 
@@ -73,7 +74,8 @@ public sealed partial class CameraController
         UnlockCinematicLock(centerOnTransform: true);
     }
 
-    void StartCentering(Vector3 position, Vector3 forward, Quaternion rotation, float zoomLevel, TargetFocusOrientationType orientationType, Action? callback)
+    void StartCentering(
+        Vector3 position, Vector3 forward, Quaternion rotation, float zoomLevel, TargetFocusOrientationType orientationType, Action? callback)
     {
         Unlock();
         StopGliding();

@@ -13,7 +13,8 @@ public sealed class CameraControllerCinematicLock
 
     bool _isTweening;
 
-    bool TurnsToTarget => _orientation is CameraController.TargetFocusOrientationType.LookAtTarget or CameraController.TargetFocusOrientationType.FaceTarget;
+    bool TurnsToTarget => _orientation
+        is CameraController.TargetFocusOrientationType.LookAtTarget or CameraController.TargetFocusOrientationType.FaceTarget;
 
     public bool ShouldLock() => _lockCamera || TurnsToTarget;
 

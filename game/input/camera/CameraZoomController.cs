@@ -67,7 +67,8 @@ public sealed class CameraZoomController : SceneBehaviour
         CurrentZoomLevel = zoom.Clamp01();
         if (overwriteDesiredZoom) DesiredZoomLevel = CurrentZoomLevel;
         _zoomTransform.LocalPosition = ReturnZoomPosition(CurrentZoomLevel);
-        if (ReturnSettings().ApplyLookAt) _zoomTransform.Rotation = Angles.LookRotation(_swivelTransform.Position - _zoomTransform.Position, _swivelTransform.Up);
+        if (ReturnSettings().ApplyLookAt)
+            _zoomTransform.Rotation = Angles.LookRotation(_swivelTransform.Position - _zoomTransform.Position, _swivelTransform.Up);
         AudioManager.SetZoomLevelParameter(CurrentZoomLevel);
     }
 

@@ -15,10 +15,12 @@ sealed class MainLoop(Options options)
         var crashes = new CrashLog(folders.Logs);
         try
         {
+            // All this takes as long as the window, and neither needs the other.
+            var content = Task.WhenAll(Task.Run(GameContent.Read), Task.Run(Fonts.Prepare));
             if (options.Window is (var width, var height)) Display.Window = Display.Window with { Resolution = new(width, height, 0) };
             else WrackleGraphics.LoadWindow();
             using var window = new GameWindow(Display.Resolution.Width, Display.Resolution.Height);
-            Play(window);
+            Play(window, content);
             return ExitCode.Fine;
         }
         catch (RefusalException refusal)
@@ -33,7 +35,7 @@ sealed class MainLoop(Options options)
         }
     }
 
-    void Play(GameWindow window)
+    void Play(GameWindow window, Task content)
     {
         var events = new WindowEvents(window, new DisplaySettings(window));
         var text = new TextInput(window);
@@ -54,10 +56,8 @@ sealed class MainLoop(Options options)
         if (options.Light is { } light) Daylight.Hold(light);
         // Every start brings other chances, but pictures taken unattended can be compared.
         if (!IsUnattended) Dice.Shared.Shake();
-        // Content names the game's classes: being mentioned brings their assembly in.
-        Log.Info($"{typeof(CalmSea).Assembly.GetName().Name} {App.Version}");
-        Content.Load();
-        Models.Open(Path.Combine(Content.Folder, "models"));
+        painter.Prepare();
+        content.GetAwaiter().GetResult();
         if (options.Scene is { } wanted && !Assets.TryGet<Template>("scenes/" + wanted, out _))
             throw new RefusalException(ExitCode.WrongOptions,
                 $"There is no scene '{wanted}'. There are {string.Join(", ", SceneNames())}.");
@@ -70,7 +70,7 @@ sealed class MainLoop(Options options)
         var pace = new FramePace(window);
         var started = Stopwatch.StartNew();
         var measures = false;
-        for (double seconds = 0; !App.QuitRequested; seconds = pace.Next(isUnlimited: options.Stats))
+        for (double seconds = 0; !App.QuitRequested; seconds = pace.Next(isUnlimited: options.Stats || Screen.IsCovered))
         {
             events.Take(waitMilliseconds: window.IsHidden ? 100 : 0);
             if (window.IsHidden)
@@ -93,7 +93,7 @@ sealed class MainLoop(Options options)
                 if (options.Quit) App.Quit();
                 IsUnattended = false;
             }
-            window.Show();
+            if (painter.HasPainted) window.Show();
             // The first pictures compile shaders and send meshes: they say nothing about play.
             if (measures || passed < options.After * 0.4f) continue;
             measures = true;

@@ -6,7 +6,7 @@ namespace WrackleDesktop;
 sealed record Options
 {
     const string Usage = "Use --data DIR, --window WxH, --quality low|medium|high, --scene NAME, --light noon|dusk|night, "
-        + "--shot FILE, --after SECONDS, --stats, --quit and --report FILE.";
+        + "--shot FILE, --after SECONDS, --stats, --quit, --report FILE and --bake DIR.";
 
     /// <summary>Where saves, settings and logs go in place of the system's folders.</summary>
     public string? Data { get; init; }
@@ -25,6 +25,9 @@ sealed record Options
     /// <summary>Keeps a file up to date with what is going on, for tests that play with real keys and clicks.</summary>
     public string? Report { get; init; }
     public bool Quit { get; init; }
+
+    /// <summary>Makes all models and icons, keeps them here and ends.</summary>
+    public string? Bake { get; init; }
 
     public static bool TryParse(string[] args, out Options options, out string fault)
     {
@@ -50,6 +53,7 @@ sealed record Options
         "--quality" when Enum.TryParse<Quality>(value, ignoreCase: true, out var quality) => this with { Quality = quality },
         "--scene" => this with { Scene = value },
         "--report" => this with { Report = Path.GetFullPath(value) },
+        "--bake" => this with { Bake = Path.GetFullPath(value) },
         "--light" when ParseLight(value) is { } light => this with { Light = light },
         "--shot" => this with { Shot = Path.GetFullPath(value) },
         "--after" when float.TryParse(value, NumberStyles.Float, CultureInfo.InvariantCulture, out var seconds) && seconds >= 0

@@ -8,7 +8,11 @@ sealed class FramePainter : IDisposable
 {
     static readonly string[] SoftwareNames = ["llvmpipe", "softpipe", "swrast", "swiftshader", "software", "gdi generic", "basic render"];
 
+    /// <summary>Seconds between the pictures of a loading bar.</summary>
+    const double CoveredInterval = 1 / 30.0;
+
     readonly GL _gl;
+    long _painted;
     Quality _quality;
     bool _isFirst;
     Toolbox? _tools;
@@ -28,20 +32,22 @@ sealed class FramePainter : IDisposable
     /// <summary>Without a graphics card only the lowest level is playable.</summary>
     public Quality SuitedQuality { get; }
 
+    /// <summary>
+    /// False for most frames behind a cover: each step of a load takes one, so they follow each other faster than anybody could see.
+    /// </summary>
+    public bool HasPainted { get; private set; }
+
     /// <summary>How long the last frame took to describe; the card may still be at work on it.</summary>
     public double SubmissionSeconds { get; private set; }
 
     public void Paint()
     {
-        var start = Stopwatch.GetTimestamp();
+        HasPainted = !Screen.IsCovered || Stopwatch.GetElapsedTime(_painted).TotalSeconds > CoveredInterval;
+        if (!HasPainted) return;
+        var start = _painted = Stopwatch.GetTimestamp();
         if (_tools is null || _quality != Display.Quality) Prepare();
-        foreach (var camera in Camera.All)
-        {
-            camera.BeforeDrawing.Raise(camera);
-            if (camera.Target is { } target) _portraits!.Paint(camera, target);
-            else _world!.Paint(camera);
-        }
-        var main = Camera.Main;
+        var main = Screen.IsCovered ? null : Camera.Main;
+        if (!Screen.IsCovered) PaintCameras();
         if (main.Exists())
         {
             _world!.Show();
@@ -49,8 +55,18 @@ sealed class FramePainter : IDisposable
         }
         else ClearWindow();
         _canvases!.Paint(main);
-        if (_isFirst) ReportErrors();
+        if (_isFirst && main.Exists()) ReportErrors();
         SubmissionSeconds = Stopwatch.GetElapsedTime(start).TotalSeconds;
+    }
+
+    void PaintCameras()
+    {
+        foreach (var camera in Camera.All)
+        {
+            camera.BeforeDrawing.Raise(camera);
+            if (camera.Target is { } target) _portraits!.Paint(camera, target);
+            else _world!.Paint(camera);
+        }
     }
 
     /// <summary>For menus and showrooms without a world behind them.</summary>
@@ -61,7 +77,8 @@ sealed class FramePainter : IDisposable
         _gl.Clear(ClearBufferMask.ColorBufferBit);
     }
 
-    void Prepare()
+    /// <summary>Compiles what every picture needs.</summary>
+    public void Prepare()
     {
         Release();
         (_quality, _isFirst) = (Display.Quality, true);

@@ -12,20 +12,27 @@ static class Ripples
 
     public static uint Make(GL gl)
     {
+        var heights = new float[Side * Side];
+        Parallel.For(0, Side, y =>
+        {
+            for (var x = 0; x < Side; x++) heights[y * Side + x] = Noise(new Vector2(x, y) / Side, 12, 4);
+        });
         var pixels = new byte[Side * Side * 4];
-        for (var y = 0; y < Side; y++)
+        Parallel.For(0, Side, y =>
+        {
             for (var x = 0; x < Side; x++)
             {
                 var p = new Vector2(x, y) / Side;
-                var here = Noise(p, 12, 4);
+                var here = heights[y * Side + x];
                 var at = (y * Side + x) * 4;
-                pixels[at] = ToByte(0.5f + (Noise(p + new Vector2(0.004f, 0), 12, 4) - here) * 5);
-                pixels[at + 1] = ToByte(0.5f + (Noise(p + new Vector2(0, 0.004f), 12, 4) - here) * 5);
+                pixels[at] = ToByte(0.5f + (heights[y * Side + (x + 1) % Side] - here) * 5);
+                pixels[at + 1] = ToByte(0.5f + (heights[(y + 1) % Side * Side + x] - here) * 5);
                 var thread = 1 - MathF.Abs(Noise(p, 7, 1) - 0.5f) / 0.03f;
                 var foamy = Numbers.InverseLerp(0.5f, 0.7f, Noise(p + new Vector2(0.3f), 4, 2));
                 pixels[at + 2] = ToByte(Math.Max(0, thread) * Numbers.SmoothStep(0, 1, foamy));
                 pixels[at + 3] = ToByte(Numbers.InverseLerp(0.25f, 0.75f, Noise(p, 3, 3)));
             }
+        });
         var texture = gl.GenTexture();
         gl.BindTexture(TextureTarget.Texture2D, texture);
         gl.TexImage2D<byte>(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, Side, Side, 0,

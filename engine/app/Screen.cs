@@ -9,6 +9,7 @@ public static class Screen
     {
         public Vector2 Size = new(1280, 720);
         public float Density = 1;
+        public bool IsCovered;
     }
 
     static readonly PerProcess<State> Current = new(() => new());
@@ -19,6 +20,9 @@ public static class Screen
 
     /// <summary>Pixels per point: 2 on a display where everything is drawn twice as fine.</summary>
     public static float Density => Current.Value.Density;
+
+    /// <summary>A canvas hides the whole world, which then needn't be painted.</summary>
+    public static bool IsCovered { get => Current.Value.IsCovered; set => Current.Value.IsCovered = value; }
 
     public static void Set(Vector2 size, float density = 1)
     {

@@ -43,7 +43,7 @@ sealed class IconSheet
     }
 
     /// <summary>Beside the game, which shows the icons as soon as they are there.</summary>
-    public void Paint(string cache)
+    public void Paint(Cache cache)
     {
         var picture = Picture;
         (Icon Icon, Rect Part)[] icons = [.. _icons.Select(icon => (icon, _parts[icon]))];
@@ -55,12 +55,11 @@ sealed class IconSheet
         });
     }
 
-    static byte[] ReadOrPaint((Icon Icon, Rect Part)[] icons, string cache, int width, int height)
+    static byte[] ReadOrPaint((Icon Icon, Rect Part)[] icons, Cache cache, int width, int height)
     {
         var recipes = icons.Select(each => $"{each.Icon.Name} {each.Icon.Recipe}").Append(ModelLibrary.Baker);
-        var file = Path.Combine(cache, Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(string.Join('\n', recipes))))[..20] + ".sheet");
-        var pixels = File.Exists(file) ? File.ReadAllBytes(file) : [];
-        if (pixels.Length == width * height * 4) return pixels;
+        var file = Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(string.Join('\n', recipes))))[..20] + ".sheet";
+        if (cache.TryRead(file, out var pixels) && pixels.Length == width * height * 4) return pixels;
 
         pixels = new byte[width * height * 4];
         Parallel.ForEach(icons, each =>
@@ -70,7 +69,7 @@ sealed class IconSheet
             for (var row = 0; row < painted.Height; row++)
                 source.Slice(row * painted.RowBytes, painted.Width * 4).CopyTo(pixels.AsSpan((((int)each.Part.Y + row) * width + (int)each.Part.X) * 4));
         });
-        Keep(cache, file, pixels);
+        cache.Keep(file, pixels, replaces: "*.sheet");
         return pixels;
     }
 
@@ -110,19 +109,5 @@ sealed class IconSheet
         }
         target.DrawBitmap(plain, 0, 0, new SKSamplingOptions());
         return picture;
-    }
-
-    static void Keep(string cache, string file, byte[] pixels)
-    {
-        try
-        {
-            if (Directory.Exists(cache))
-                foreach (var old in Directory.GetFiles(cache, "*.sheet")) File.Delete(old);
-            SafeFile.Write(file, pixels);
-        }
-        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
-        {
-            Log.Warning($"The icons can't be kept in {cache}: {fault.Message}");
-        }
     }
 }

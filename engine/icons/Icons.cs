@@ -11,5 +11,5 @@ public static class Icons
     /// Paints all icons, or takes them from the cache. The host calls it when content is loaded and the models are open;
     /// a game without a window does without.
     /// </summary>
-    public static void Paint() => Sheet.Paint(Path.Combine(App.CacheFolder, "icons"));
+    public static void Paint() => Sheet.Paint(Cache.Of("icons"));
 }

@@ -14,15 +14,15 @@ public sealed class ModelLibrary
     internal static readonly string Baker =
         typeof(ModelLibrary).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().First(data => data.Key == "Baker").Value!;
 
-    readonly string _texts, _cache;
+    readonly string _texts;
+    readonly Cache _cache;
     readonly Dictionary<string, string> _keys = new(StringComparer.Ordinal);
     readonly List<ColorSlot> _slots = [];
     readonly ConcurrentDictionary<string, Lazy<Model>> _models = new(StringComparer.Ordinal);
     readonly Lazy<ModelTexts> _read;
 
     /// <param name="texts">The folder with the models' texts.</param>
-    /// <param name="cache">The folder where baked models are kept.</param>
-    public ModelLibrary(string texts, string cache)
+    public ModelLibrary(string texts, Cache cache)
     {
         (_texts, _cache) = (texts, cache);
         _read = new(() => new(_texts));
@@ -44,24 +44,15 @@ public sealed class ModelLibrary
 
     Model Load(string name)
     {
-        var file = Path.Combine(_cache, $"{name}.{KeyOf(name)}.model");
-        if (File.Exists(file))
+        var file = $"{name}.{KeyOf(name)}.model";
+        if (_cache.TryRead(file, out var bytes))
         {
-            try { return ModelFile.Read(name, File.ReadAllBytes(file)); }
+            try { return ModelFile.Read(name, bytes); }
             catch (EndOfStreamException) { Log.Info($"The baked model {file} is damaged and made anew"); }
         }
         var model = new ModelBaker(_read.Value).Bake(name);
-        RemoveOutdated(name);
-        Keep(file, ModelFile.Write(model));
+        _cache.Keep(file, ModelFile.Write(model), replaces: $"{name}.*.model");
         return model;
-    }
-
-    /// <summary>A day's grace: another version of the game may be running.</summary>
-    void RemoveOutdated(string name)
-    {
-        if (!Directory.Exists(_cache)) return;
-        foreach (var old in Directory.GetFiles(_cache, $"{name}.*.model"))
-            if (File.GetLastWriteTime(old) < Clock.WallTime.AddDays(-1)) File.Delete(old);
     }
 
     /// <summary>
@@ -70,26 +61,18 @@ public sealed class ModelLibrary
     /// </summary>
     void ReadIndex()
     {
-        var whole = Hash([Baker, .. ModelTexts.Files(_texts).Select(File.ReadAllText)]);
-        var file = Path.Combine(_cache, "models.index");
-        if (File.Exists(file) && File.ReadAllLines(file) is [var kept, .. var lines] && kept == whole)
+        var file = Hash([Baker, .. ModelTexts.Files(_texts).Select(File.ReadAllText)]) + ".index";
+        if (_cache.TryRead(file, out var kept))
         {
-            foreach (var line in lines.Select(line => line.Split(' ')))
+            foreach (var line in Encoding.UTF8.GetString(kept).Split('\n').Select(line => line.Split(' ')))
                 if (line is ["slot", var slot, var color]) _slots.Add(new(slot, Color.Parse(color)));
                 else _keys[line[0]] = line[1];
             return;
         }
         _slots.AddRange(_read.Value.Palette.Slots);
         foreach (var name in _read.Value.Names) _keys[name] = Hash([Baker, .. _read.Value.WordsOf(name)]);
-        Keep(file, Encoding.UTF8.GetBytes(string.Join('\n',
-            [whole, .. _slots.Select(slot => $"slot {slot.Name} {slot.Usual.ToHex()}"), .. _keys.Select(key => $"{key.Key} {key.Value}")])));
-    }
-
-    /// <summary>A full disk costs time at the next start, not the game.</summary>
-    static void Keep(string file, byte[] bytes)
-    {
-        try { SafeFile.Write(file, bytes); }
-        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException) { Log.Warning($"{file} can't be kept: {fault.Message}"); }
+        IEnumerable<string> lines = [.. _slots.Select(slot => $"slot {slot.Name} {slot.Usual.ToHex()}"), .. _keys.Select(key => $"{key.Key} {key.Value}")];
+        _cache.Keep(file, Encoding.UTF8.GetBytes(string.Join('\n', lines)), replaces: "*.index");
     }
 
     static string Hash(IEnumerable<string> words) =>

@@ -10,6 +10,15 @@ public static class Fonts
 
     static readonly Lazy<FontFace>[][] Chains = [[Text, Chinese], [Bold, Chinese], [Heading, Bold, Chinese]];
 
+    /// <summary>
+    /// Opens the usual fonts and measures their letters. The first one takes long, since the painting library looks through all
+    /// fonts of the system before it: best done beside the rest of the start.
+    /// </summary>
+    public static void Prepare()
+    {
+        foreach (var chain in Chains) _ = chain[0].Value.Has('a');
+    }
+
     /// <summary>The font that decides how high a line is.</summary>
     public static FontFace Main(FontKind kind) => Chains[(int)kind][0].Value;
 

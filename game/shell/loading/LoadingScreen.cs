@@ -23,7 +23,7 @@ public partial class LoadingScreen : Component
 
     [Authored] SceneObject? _loadingFailedLabel;
     [Authored] Transform? _bar;
-    [Authored] SceneObject? _mainMenuButton;
+    [Authored] Button? _mainMenuButton;
     [Authored] Color _fadeColor = new(0, 0, 0);
 
     readonly List<ILoadingTask> _rootTasks = [];
@@ -117,9 +117,14 @@ public partial class LoadingScreen : Component
         Current.Value.Instance = this;
         SceneObject.KeepAcrossScenes();
         GameEventDispatcher.AddListener(GameEventType.LoadingUpdateLabel, OnUpdateLabel);
+        if (_mainMenuButton.Exists()) _mainMenuButton.Clicked.Add(MainMenuButtonClick);
         ShowFailure(false);
         SetProgress(0);
     }
+
+    protected override void OnEnabled() => Screen.IsCovered = true;
+
+    protected override void OnDisabled() => Screen.IsCovered = false;
 
     protected override void OnDestroyed() => GameEventDispatcher.RemoveListener(GameEventType.LoadingUpdateLabel, OnUpdateLabel);
 
@@ -172,7 +177,7 @@ public partial class LoadingScreen : Component
     /// <summary>Back to the menu from the failure view.</summary>
     public void MainMenuButtonClick()
     {
-        if (_mainMenuButton.Exists()) _mainMenuButton.SetActive(false);
+        if (_mainMenuButton.Exists()) _mainMenuButton.SceneObject.SetActive(false);
         PersistenceManager.ClearSnapShot();
         if (Session.Profile?.EndRun() != true) LoadScene("_01_MainMenu");
     }
@@ -180,6 +185,6 @@ public partial class LoadingScreen : Component
     void ShowFailure(bool shown)
     {
         if (_loadingFailedLabel.Exists()) _loadingFailedLabel.SetActive(shown);
-        if (_mainMenuButton.Exists()) _mainMenuButton.SetActive(shown);
+        if (_mainMenuButton.Exists()) _mainMenuButton.SceneObject.SetActive(shown);
     }
 }

@@ -16,9 +16,6 @@ public sealed class Settings
 
     static readonly PerProcess<Shared> Current = new(() => new());
 
-    // Field by field in their order, so that old files and new ones look alike.
-    static readonly JsonSerializerOptions Json = new() { IncludeFields = true };
-
     public bool HasMigratedSaves;
     public AudioPlayerData AudioPlayerData = new();
     public GameplayPlayerData GameplayPlayerData = new();
@@ -58,7 +55,7 @@ public sealed class Settings
         if (!result.Succes || result.Data is null) return null;
         try
         {
-            var settings = JsonSerializer.Deserialize<Settings>(result.Data, Json);
+            var settings = JsonSerializer.Deserialize(result.Data, SettingsJson.Default.Settings);
             // A record that the file names but leaves empty.
             return settings is { AudioPlayerData: not null, GameplayPlayerData: not null, GraphicsPlayerData: not null } ? settings : null;
         }
@@ -87,7 +84,7 @@ public sealed class Settings
 
     public void Save()
     {
-        try { _user?.SaveFile(FILENAME, JsonSerializer.SerializeToUtf8Bytes(this, Json), null); }
+        try { _user?.SaveFile(FILENAME, JsonSerializer.SerializeToUtf8Bytes(this, SettingsJson.Default.Settings), null); }
         // They are written again with the next change.
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
@@ -107,3 +104,8 @@ public sealed class Settings
         Display.VerticalSync = GraphicsPlayerData.VSync;
     }
 }
+
+/// <summary>How they are written: field by field. Made by the compiler, since the menu waits for them at every start.</summary>
+[JsonSourceGenerationOptions(IncludeFields = true)]
+[JsonSerializable(typeof(Settings))]
+sealed partial class SettingsJson : JsonSerializerContext;

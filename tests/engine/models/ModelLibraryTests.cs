@@ -50,6 +50,18 @@ public sealed class ModelLibraryTests : HeadlessTest
     }
 
     [Fact]
+    public void A_published_game_brings_its_models_along_and_writes_nothing()
+    {
+        var baked = Library("box: {items: [{box: [1, 1, 1], c: wood}]}", "shipped").Get("box");
+
+        var texts = Path.Combine(_folder, "texts");
+        var player = new ModelLibrary(texts, new(Path.Combine(_folder, "player"), Path.Combine(_folder, "shipped")));
+
+        Assert.Equal(baked.Full.Vertices, player.Get("box").Full.Vertices);
+        Assert.False(Directory.Exists(Path.Combine(_folder, "player")));
+    }
+
+    [Fact]
     public void Parts_hang_on_each_other_and_the_left_side_gives_the_right_one()
     {
         var doll = Library("""
@@ -92,7 +104,7 @@ public sealed class ModelLibraryTests : HeadlessTest
         var texts = Directory.CreateDirectory(Path.Combine(_folder, "texts")).FullName;
         File.WriteAllText(Path.Combine(texts, "palette.yaml"), Palette);
         File.WriteAllText(Path.Combine(texts, "models.yaml"), text);
-        return new(texts, Path.Combine(_folder, cache));
+        return new(texts, new(Path.Combine(_folder, cache)));
     }
 
     byte[] Baked(string cache, string name) => File.ReadAllBytes(FileOf(cache, name));

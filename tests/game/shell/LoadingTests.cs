@@ -63,7 +63,7 @@ public sealed class LoadingTests : GameTest
         Assert.Equal("the keel broke", Assert.Single(TakeLog()).Message);
         Assert.True(LoadingScreen.ReturnInstance().SceneObject.ActiveSelf);
 
-        Load(LoadingScreen.ReturnInstance().MainMenuButtonClick);
+        Load(LoadingScreen.ReturnInstance().GetInChildren<Button>()!.Click);
         Assert.Equal("_01_MainMenu", Scenes.Active.Name);
         StartGame();
         Assert.True(GameManager.Initialized);

@@ -1,0 +1,55 @@
+using System.IO.Compression;
+
+namespace Keel;
+
+/// <summary>
+/// Files that can be made again, packed. A published game brings them along in a second folder, which is only read; whatever is
+/// missing there is made when it is first wanted, and then kept.
+/// </summary>
+public sealed class Cache(string folder, string? shipped = null)
+{
+    /// <summary>The part of the game's own cache that has this name.</summary>
+    public static Cache Of(string part) =>
+        new(Path.Combine(App.CacheFolder, part), Path.Combine(AppContext.BaseDirectory, "baked", part));
+
+    public bool TryRead(string name, out byte[] bytes)
+    {
+        bytes = [];
+        var file = shipped is null ? "" : Path.Combine(shipped, name);
+        if (!File.Exists(file)) file = Path.Combine(folder, name);
+        if (!File.Exists(file)) return false;
+        try
+        {
+            using var packed = new ZLibStream(new MemoryStream(File.ReadAllBytes(file)), CompressionMode.Decompress);
+            var whole = new MemoryStream();
+            packed.CopyTo(whole);
+            bytes = whole.ToArray();
+            return true;
+        }
+        catch (InvalidDataException)
+        {
+            Log.Info($"{file} is damaged and made anew");
+            return false;
+        }
+    }
+
+    /// <summary>A full disk costs time at the next start, not the game.</summary>
+    /// <param name="replaces">Files like this one that are a day old go: another version of the game may still use younger ones.</param>
+    public void Keep(string name, ReadOnlySpan<byte> bytes, string replaces)
+    {
+        var file = Path.Combine(folder, name);
+        try
+        {
+            var whole = new MemoryStream();
+            using (var packed = new ZLibStream(whole, CompressionLevel.Fastest, leaveOpen: true)) packed.Write(bytes);
+            Directory.CreateDirectory(folder);
+            foreach (var old in Directory.GetFiles(folder, replaces))
+                if (File.GetLastWriteTime(old) < Clock.WallTime.AddDays(-1)) File.Delete(old);
+            SafeFile.Write(file, whole.GetBuffer().AsSpan(0, (int)whole.Length));
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"{file} can't be kept: {fault.Message}");
+        }
+    }
+}

@@ -43,12 +43,21 @@ public sealed class SaveAsWindow : PauseMenuWindow
     public void CreateNewSave()
     {
         if (GameSettings.Instance?.UISettings.InputSaveName is not { } question) return;
-        PopUpDialog.Instance?.TryPopUpInput(question, Community.PlayerCommunity?.Name ?? "", (name, isSure) =>
+        PopUpDialog.Instance?.TryPopUpInput(question, ReturnFreeName(), (name, isSure) =>
         {
             if (!isSure || Run is not { } run) return;
             if (run.TryGetSave(out var known, SaveNames.Clean(name))) AskToOverwrite(known);
             else run.Save(name, SaveType.Manual);
         });
+    }
+
+    /// <summary>The town's, numbered from the second save on: nobody has to type one.</summary>
+    static string ReturnFreeName()
+    {
+        var town = Community.PlayerCommunity?.Name ?? "";
+        var name = town;
+        for (var number = 2; Run is { } run && run.TryGetSave(out _, name); number++) name = $"{town} {number}";
+        return name;
     }
 
     public static void AskToOverwrite(SaveInfo save)

@@ -10,6 +10,7 @@ public class SaveSlot : UiElement
     [Authored] Label _dayCount = null!;
     [Authored] SceneObject _autoSaveIndicator = null!;
     [Authored] SceneObject _incompatibleVersion = null!;
+    [Authored] SceneObject _content = null!;
     [Authored] Label _problem = null!;
 
     public SaveInfo Save { get; private set; } = null!;
@@ -24,6 +25,8 @@ public class SaveSlot : UiElement
         _dayCount.Text = save.Day.ToString();
         _autoSaveIndicator.SetActive(save.Type == SaveType.Autosave);
         _incompatibleVersion.SetActive(save.Problem == SaveProblem.None && save.IsIncompatible);
+        // Nobody knows what a damaged save holds.
+        _content.SetActive(save.Problem == SaveProblem.None);
         _problem.SceneObject.SetActive(save.Problem != SaveProblem.None);
         _problem.Term = save.Problem.Reason();
     }

@@ -31,6 +31,7 @@ public sealed class SaveWindowTests : SaveTest
         StartTown();
         OpenSaveWindow();
         Press("New");
+        Assert.Equal("Reef 2", Scenes.FindAll<InputField>().First(field => field.IsActiveAndEnabled).Text);
         Type("Evening");
         Pass();
         Assert.Equal(["Reef/Evening.wv", "Reef/Reef.wv"], Files());

@@ -2,42 +2,50 @@ using System.Numerics;
 
 namespace Keel;
 
-/// <summary>What a camera can see: the space between six planes that look inwards.</summary>
+/// <summary>
+/// What a camera can see: the space between six planes that look inwards. Thousands of things are tested in every frame, so four
+/// planes are tested at once: the sides together, then the near and the far one.
+/// </summary>
 public readonly struct Frustum
 {
-    readonly Plane _left, _right, _bottom, _top, _near, _far;
+    readonly Planes _sides, _ends;
 
     public Frustum(in Matrix4x4 toClip)
     {
-        var m = toClip;
-        _left = Make(m.M14 + m.M11, m.M24 + m.M21, m.M34 + m.M31, m.M44 + m.M41);
-        _right = Make(m.M14 - m.M11, m.M24 - m.M21, m.M34 - m.M31, m.M44 - m.M41);
-        _bottom = Make(m.M14 + m.M12, m.M24 + m.M22, m.M34 + m.M32, m.M44 + m.M42);
-        _top = Make(m.M14 - m.M12, m.M24 - m.M22, m.M34 - m.M32, m.M44 - m.M42);
-        _near = Make(m.M14 + m.M13, m.M24 + m.M23, m.M34 + m.M33, m.M44 + m.M43);
-        _far = Make(m.M14 - m.M13, m.M24 - m.M23, m.M34 - m.M33, m.M44 - m.M43);
+        var columns = Matrix4x4.Transpose(toClip);
+        var (x, y, z, w) = (columns.X, columns.Y, columns.Z, columns.W);
+        _sides = new(w + x, w - x, w + y, w - y);
+        _ends = new(w + z, w - z, w + z, w - z);
     }
 
     /// <summary>Never false for a ball in view; now and then true for one just outside a corner.</summary>
-    public bool Touches(Vector3 center, float radius) =>
-        Plane.DotCoordinate(_left, center) > -radius && Plane.DotCoordinate(_right, center) > -radius
-        && Plane.DotCoordinate(_bottom, center) > -radius && Plane.DotCoordinate(_top, center) > -radius
-        && Plane.DotCoordinate(_near, center) > -radius && Plane.DotCoordinate(_far, center) > -radius;
+    public bool Touches(Vector3 center, float radius) => Touches(center, new Vector3(0), radius);
 
     /// <inheritdoc cref="Touches(Vector3, float)"/>
-    public bool Touches(Bounds box)
-    {
-        if (box.IsEmpty) return false;
-        var (center, extents) = (box.Center, box.Extents);
-        return Reaches(_left) && Reaches(_right) && Reaches(_bottom) && Reaches(_top) && Reaches(_near) && Reaches(_far);
+    public bool Touches(Bounds box) => !box.IsEmpty && Touches((box.Min + box.Max) / 2, (box.Max - box.Min) / 2, 0);
 
-        bool Reaches(Plane plane) =>
-            Plane.DotCoordinate(plane, center) > -Vector3.Dot(Vector3.Abs(plane.Normal), extents);
-    }
+    bool Touches(Vector3 center, Vector3 extents, float radius) =>
+        _sides.AllReach(center, extents, radius) && _ends.AllReach(center, extents, radius);
 
-    static Plane Make(float x, float y, float z, float d)
+    /// <summary>Four planes, their parts side by side.</summary>
+    readonly struct Planes
     {
-        var length = MathF.Sqrt(x * x + y * y + z * z);
-        return new(x / length, y / length, z / length, d / length);
+        readonly Vector4 _x, _y, _z, _d, _absX, _absY, _absZ;
+
+        public Planes(Vector4 a, Vector4 b, Vector4 c, Vector4 d)
+        {
+            (a, b, c, d) = (AtLengthOne(a), AtLengthOne(b), AtLengthOne(c), AtLengthOne(d));
+            (_x, _y, _z, _d) = (new(a.X, b.X, c.X, d.X), new(a.Y, b.Y, c.Y, d.Y), new(a.Z, b.Z, c.Z, d.Z), new(a.W, b.W, c.W, d.W));
+            (_absX, _absY, _absZ) = (Vector4.Abs(_x), Vector4.Abs(_y), Vector4.Abs(_z));
+        }
+
+        public bool AllReach(Vector3 center, Vector3 extents, float radius)
+        {
+            var inside = _x * center.X + _y * center.Y + _z * center.Z + _d
+                + _absX * extents.X + _absY * extents.Y + _absZ * extents.Z + new Vector4(radius);
+            return Vector4.GreaterThanAll(inside, Vector4.Zero);
+        }
+
+        static Vector4 AtLengthOne(Vector4 plane) => plane / new Vector3(plane.X, plane.Y, plane.Z).Length();
     }
 }

@@ -70,7 +70,7 @@ sealed class MainLoop(Options options)
         var pace = new FramePace(window);
         var started = Stopwatch.StartNew();
         var measures = false;
-        for (double seconds = 0; !App.QuitRequested; seconds = pace.Next(isUnlimited: options.Stats || Screen.IsCovered))
+        for (double seconds = 0; !App.QuitRequested; seconds = pace.Next(isUnlimited: options.Stats || Screen.IsCovered && LoadingScreen.IsLoading))
         {
             events.Take(waitMilliseconds: window.IsHidden ? 100 : 0);
             if (window.IsHidden)

@@ -44,6 +44,10 @@ public sealed class SaveInfo : IComparable<SaveInfo>
     public string Path { get; }
     public SaveType Type { get; }
     public string Name { get; }
+
+    /// <summary>What players read: the save of the moment they left has a name of the game's own.</summary>
+    public string Title => Type == SaveType.Autosave && Name == SaveFolders.PauseSave ? new TermRef("Save_Pause").Text : Name;
+
     public SaveObjectType ObjectType { get; }
 
     /// <summary>Why it can't be loaded.</summary>

@@ -5,11 +5,14 @@ sealed class Effort
 {
     const int Counted = 40, Most = 2;
 
+    // The first frames send meshes and compile shaders: they say nothing about the machine.
+    const int Passed = 60;
+
     // Far apart, so that it doesn't go back and forth.
     const float TooSlow = 1 / 32f, Fast = 1 / 50f;
 
     float _seconds;
-    int _frames, _step = Most;
+    int _frames = -Passed, _step = Most;
 
     /// <summary>Size of the world's picture compared with the window.</summary>
     public float Scale => _step == Most ? 1 : 0.75f;
@@ -19,8 +22,9 @@ sealed class Effort
 
     public void Count(float frameSeconds)
     {
+        if (++_frames <= 0) return;
         _seconds += frameSeconds;
-        if (++_frames < Counted) return;
+        if (_frames < Counted) return;
         var average = _seconds / _frames;
         (_seconds, _frames) = (0, 0);
         if (average > TooSlow) _step = Math.Max(0, _step - 1);

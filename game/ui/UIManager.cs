@@ -10,9 +10,9 @@ public sealed partial class UIManager : UiElement
 
     [Authored] PanelID _gameMenuId = PanelID.GameMenu;
 
-    // What Unpause returns to lies below; the top is how the game is paused now.
-    readonly Stack<UIState> _previousUIStates = new([UIState.Normal]);
-    UIState _state;
+    // How the game is paused, once for each window that does; the last counts.
+    readonly List<UIState> _pauses = [];
+    UIState _state, _stateBeforePause;
     CanvasGroup? _canvasGroup;
 
     public static UIState State => GameManager.UIManager?._state ?? UIState.Normal;
@@ -54,26 +54,25 @@ public sealed partial class UIManager : UiElement
     public void PauseGame(UIState state)
     {
         // The map or a tool in hand: what the player returns to.
-        if (_previousUIStates.Count == 1) _previousUIStates.Push(_state);
-        _previousUIStates.Push(state);
+        if (_pauses.Count == 0) _stateBeforePause = _state;
+        _pauses.Add(state);
         _state = state;
         if (state != UIState.GameTimePaused && GameSpeedManager.GameSpeed != GameSpeed.Paused) GameSpeedManager.Pause();
     }
 
-    public void UnpauseGame()
+    /// <summary>Windows don't always close in the order in which they opened: each says which pause ends. Unsaid, it is the last.</summary>
+    public void UnpauseGame(UIState? ended = null)
     {
-        if (_previousUIStates.Count <= 1) return;
-        _previousUIStates.Pop();
-        _state = _previousUIStates.Peek();
-        if (_previousUIStates.Count > 2) return;
-        _previousUIStates.Pop();
-        if (GameSpeedManager.GameSpeed == GameSpeed.Paused) GameSpeedManager.Unpause();
+        var index = ended is { } state ? _pauses.LastIndexOf(state) : _pauses.Count - 1;
+        if (index < 0) return;
+        _pauses.RemoveAt(index);
+        _state = _pauses.Count > 0 ? _pauses[^1] : _stateBeforePause;
+        if (_pauses.Count == 0 && GameSpeedManager.GameSpeed == GameSpeed.Paused) GameSpeedManager.Unpause();
     }
 
     public void Clear()
     {
-        _previousUIStates.Clear();
-        _previousUIStates.Push(UIState.Normal);
+        _pauses.Clear();
         _state = UIState.Normal;
         GameSpeedManager.Reset();
     }

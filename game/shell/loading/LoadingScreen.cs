@@ -116,7 +116,6 @@ public partial class LoadingScreen : Component
         }
         Current.Value.Instance = this;
         SceneObject.KeepAcrossScenes();
-        GameEventDispatcher.AddListener(GameEventType.LoadingUpdateLabel, OnUpdateLabel);
         if (_mainMenuButton.Exists()) _mainMenuButton.Clicked.Add(MainMenuButtonClick);
         ShowFailure(false);
         SetProgress(0);
@@ -125,13 +124,6 @@ public partial class LoadingScreen : Component
     protected override void OnEnabled() => Screen.IsCovered = true;
 
     protected override void OnDisabled() => Screen.IsCovered = false;
-
-    protected override void OnDestroyed() => GameEventDispatcher.RemoveListener(GameEventType.LoadingUpdateLabel, OnUpdateLabel);
-
-    static void OnUpdateLabel(GameEvent? gameEvent)
-    {
-        if (gameEvent is not LoadingEvent) throw new NotSupportedException("A loading label needs a loading event");
-    }
 
     public void Load(string sceneName)
     {

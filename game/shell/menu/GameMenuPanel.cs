@@ -16,17 +16,14 @@ public sealed class GameMenuPanel : Panel
         _quitButton.Clicked.Add(() => UIManager.PopupExitToDesktopDialog(_exitToDesktop));
     }
 
-    public override bool Open(PanelID id, IPanelContext? context)
+    protected override void OnOpen(IPanelContext? context)
     {
-        if (id != ID || !base.Open(id, context)) return false;
-        GameManager.UIManager?.PauseGame(UIState.Paused);
-        return true;
+        if (!IsOpen()) GameManager.UIManager?.PauseGame(UIState.Paused);
     }
 
-    public override void Close()
+    protected override void OnClose()
     {
         PauseMenuWindow.DisableShown();
-        GameManager.UIManager?.UnpauseGame();
-        base.Close();
+        if (IsOpen()) GameManager.UIManager?.UnpauseGame(UIState.Paused);
     }
 }

@@ -22,7 +22,7 @@ public sealed class TownNamingPanel : Panel
 
     protected override void OnOpen(IPanelContext? context)
     {
-        GameManager.UIManager?.PauseGame(UIState.Typing);
+        if (!IsOpen()) GameManager.UIManager?.PauseGame(UIState.Typing);
         _townNameInputField.CharacterLimit = ApplicationSettings.Instance?.DataSettings.CommunityCharacterLimit ?? SaveNames.MaxLength;
         if (Run?.CommunityName is { Length: > 0 } proposed && IsFree(proposed)) _townNameInputField.Text = proposed;
         else RandomizeName();
@@ -35,7 +35,10 @@ public sealed class TownNamingPanel : Panel
         if (!WrackleInputManager.IsJoystick) FinalUpdate.RegisterOneShot(_townNameInputField.ActivateEditing);
     }
 
-    protected override void OnClose() => GameManager.UIManager?.UnpauseGame();
+    protected override void OnClose()
+    {
+        if (IsOpen()) GameManager.UIManager?.UnpauseGame(UIState.Typing);
+    }
 
     public void RandomizeName() =>
         _townNameInputField.Text = Session.Profile is { } profile && profile.TryGetCommunityName(out var name) ? name : NameWithoutGenerator;

@@ -50,8 +50,10 @@ public sealed class PlayerProfile(IUser user)
         Runs.AddRange(sorted);
     }
 
+    /// <summary>Nothing happens while a scene loads, here and in the two other ways out of one: a button can be pressed twice.</summary>
     public void StartRun(GameSetup setup)
     {
+        if (LoadingScreen.IsLoading) return;
         var run = new PlayerRun(this, TryGetCommunityName(out var name) ? name : "", setup);
         Runs.Add(run);
         LoadRun(run, loadGameScene: true);
@@ -72,7 +74,7 @@ public sealed class PlayerProfile(IUser user)
     /// <summary>Back to the main menu; false when no run was active.</summary>
     public bool EndRun()
     {
-        if (ActiveRun is null) return false;
+        if (ActiveRun is null || LoadingScreen.IsLoading) return false;
         LeaveActiveRun();
         Save();
         LoadingScreen.LoadScene("_01_MainMenu");

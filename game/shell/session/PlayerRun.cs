@@ -88,7 +88,7 @@ public sealed partial class PlayerRun : IComparable<PlayerRun>
     public void Continue(SaveInfo? save = null)
     {
         save ??= MostRecentSave;
-        if (save is null) return;
+        if (save is null || LoadingScreen.IsLoading) return;
         _saveToLoad = save;
         _lastManualSave = save.Type == SaveType.Manual ? save
             : TryGetMostRecentSave(out var manual, SaveType.Manual) ? manual : null;

@@ -15,7 +15,7 @@ public sealed class PopUpDialog : UiElement, ICancelable
     [Authored] DialogProperties[] _dialogProperties = [];
 
     readonly List<DialogProperties> _queuedPopUps = [];
-    DialogProperties? _properties;
+    UIState? _pause;
     bool _isUp;
 
     [OnlyAlive] public static PopUpDialog? Instance => Current.Value.OrNull();
@@ -111,10 +111,10 @@ public sealed class PopUpDialog : UiElement, ICancelable
 
     void Claim(DialogProperties properties, UIState state)
     {
-        _properties = properties;
         _isUp = true;
         WrackleInputManager.PushCancelable(this);
-        if (properties.PauseGame) GameManager.UIManager?.PauseGame(state);
+        _pause = properties.PauseGame ? state : null;
+        if (_pause is not null) GameManager.UIManager?.PauseGame(state);
     }
 
     void Close(Action? tell)
@@ -125,7 +125,7 @@ public sealed class PopUpDialog : UiElement, ICancelable
         _smallInputPanel.Hide();
         _isUp = false;
         WrackleInputManager.RemoveCancelable(this);
-        if (_properties is { PauseGame: true }) GameManager.UIManager?.UnpauseGame();
+        if (_pause is not null) GameManager.UIManager?.UnpauseGame(_pause);
         var closed = OnPopUpClosed;
         OnPopUpClosed = null;
         DialogFeedbackEvent = new();

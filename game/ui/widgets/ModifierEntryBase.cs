@@ -28,7 +28,7 @@ public abstract class ModifierEntryBase : UiElement
     [Authored] Image _icon = null!;
     [Authored(Default = "ink")] Ink _textNeutralColor = null!;
     [Authored(Default = "good")] Ink _textPositiveColor = null!;
-    [Authored(Default = "red")] Ink _textNegativeColor = null!;
+    [Authored(Default = "bad")] Ink _textNegativeColor = null!;
     [Authored] Color _backgroundNeutralColor = Color.White;
     [Authored] Color _backgroundPositiveColor = Color.White;
     [Authored] Color _backgroundNegativeColor = Color.White;

@@ -92,6 +92,7 @@ public sealed class SettingsScreenTests : GameTest
         Find<Dropdown>("Quality").Value = (int)Quality.Medium;
         Find<Dropdown>("FrameRate").Value = 0;
         Find<Slider>("RenderScale").Value = 75;
+        Game.Step();
         Assert.Equal((Quality.Medium, 30, 0.75f), (Display.Quality, Display.FrameCap, Display.RenderScale));
         WrackleGraphics.ResetPicture();
         WrackleGraphics.LoadPicture();

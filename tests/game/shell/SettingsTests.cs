@@ -49,6 +49,18 @@ public sealed class SettingsTests : GameTest
     }
 
     [Fact]
+    public void The_game_starts_though_another_program_holds_its_files()
+    {
+        Profile.Save();
+        using (Hold(Settings.FILENAME))
+        using (Hold("statistics.wvt")) Restart();
+        Assert.Equal(2, TakeLog().Count(entry => entry.Message.Contains("can't be read")));
+        Assert.Equal(5, Settings.Instance!.GameplayPlayerData.AutosaveLimit);
+
+        FileStream Hold(string name) => new(Path.Combine(App.DataFolder, name), FileMode.Open, FileAccess.Read, FileShare.None);
+    }
+
+    [Fact]
     public void A_language_that_is_gone_gives_way_to_the_first()
     {
         Settings.Instance!.GameplayPlayerData.SelectedLanguageIndex = 7;

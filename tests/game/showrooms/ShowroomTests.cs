@@ -32,6 +32,7 @@ public sealed class ShowroomTests : IDisposable
     [InlineData("Controls", 1280, 800)]
     [InlineData("Controls", 1920, 1080)]
     [InlineData("Options", 1280, 720)]
+    [InlineData("Quantities", 1280, 720)]
     [InlineData("Sections", 1280, 720)]
     [InlineData("Ring", 1280, 720)]
     public void Every_control_is_on_the_screen_and_every_text_can_be_read(string scene, int width, int height)

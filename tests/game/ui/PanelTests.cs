@@ -123,6 +123,20 @@ public sealed class PanelTests : GameTest
     }
 
     [Fact]
+    public void Pausing_windows_may_open_twice_and_close_in_any_order()
+    {
+        GameSpeedManager.SetGameSpeed(GameSpeed.Two, true);
+        _ui.DisplayPanel(PanelID.TownNamingPanel);
+        _ui.DisplayPanel(PanelID.TownNamingPanel);
+        _ui.DisplayPanel(PanelID.GameMenu);
+        Game.Run(0.5f);
+        Assert.Equal((UIState.Paused, GameSpeed.Paused), (UIManager.State, GameSpeedManager.GameSpeed));
+        _ui.ClosePanel(PanelID.GameMenu);
+        Game.Run(0.5f);
+        Assert.Equal((UIState.Normal, GameSpeed.Two), (UIManager.State, GameSpeedManager.GameSpeed));
+    }
+
+    [Fact]
     public void A_press_of_cancel_closes_the_window_but_not_the_one_it_opened()
     {
         Devices.Post(new MouseButtonEvent(MouseButton.Right, true, new(600, 300)));

@@ -26,7 +26,7 @@ static class ReadableScreen
     static float? ContrastOf(Label label)
     {
         var style = label.Style;
-        var color = style.Color * label.Color;
+        var color = style.Color * label.Color * (label.Ink?.Color ?? Color.White);
         if (label.GetInParents<Selectable>() is { TargetGraphic: Image { Look: Look.Disabled or Look.Pressed } }) return null;
         if (style.BorderWidth > 0) return Contrast(color, style.Border);
         for (var at = label.Transform; at is { }; at = at.Parent)

@@ -33,8 +33,16 @@ public class DefaultUser : IUser
     public void LoadFile(string filename, Action<StorageActionResult> callback)
     {
         var path = Resolve(filename);
-        var exists = File.Exists(path);
-        callback(new(filename, exists, exists ? File.ReadAllBytes(path) : null));
+        byte[]? bytes = null;
+        try
+        {
+            if (File.Exists(path)) bytes = File.ReadAllBytes(path);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"'{path}' can't be read: {error.Message}");
+        }
+        callback(new(filename, bytes is not null, bytes));
     }
 
     public void SaveFile(string filename, byte[] bytes, Action<StorageActionResult>? callback)

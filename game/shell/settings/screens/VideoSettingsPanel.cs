@@ -19,6 +19,7 @@ public sealed class VideoSettingsPanel : SettingsPanel
 
     readonly List<DisplayMode> _resolutions = [];
     GraphicsPlayerData _graphicsPlayerData = new();
+    bool _isPictureUnsaved;
 
     public override void Load(Settings settings)
     {
@@ -54,17 +55,28 @@ public sealed class VideoSettingsPanel : SettingsPanel
 
     protected override void OnLateFrame()
     {
+        // While a slider is held, each frame would write a file, and the interface would grow away from under the pointer.
+        if (Mouse.IsHeld(MouseButton.Left)) return;
+        SavePicture();
         var scale = _uiSlider.Value / 100;
-        // The slider would grow away from under the pointer that holds it.
-        if (scale == _graphicsPlayerData.UIScale || Mouse.IsHeld(MouseButton.Left)) return;
+        if (scale == _graphicsPlayerData.UIScale) return;
         _graphicsPlayerData.UIScale = scale;
         SettingsEvent.DispatchUIScaleChangedEvent(scale);
         Changed.Raise();
     }
 
-    static void SetPicture(Action set)
+    protected override void OnDisabled() => SavePicture();
+
+    void SetPicture(Action set)
     {
         set();
+        _isPictureUnsaved = true;
+    }
+
+    void SavePicture()
+    {
+        if (!_isPictureUnsaved) return;
+        _isPictureUnsaved = false;
         WrackleGraphics.Save();
     }
 

@@ -98,6 +98,24 @@ public class PlayerRunTests : SaveTest
     }
 
     [Fact]
+    public void A_second_press_while_a_town_loads_changes_nothing()
+    {
+        StartTown();
+        var town = Run;
+        Load(() => Profile.EndRun());
+        Load(() =>
+        {
+            town.Continue();
+            Profile.StartRun(new());
+            Profile.EndRun();
+        });
+        Assert.Same(town, Profile.ActiveRun);
+        Time.NextDay();
+        Pass();
+        Assert.Equal(["Reef/Autosaves/Autosave Day 2.wv", "Reef/Reef.wv"], Files());
+    }
+
+    [Fact]
     public void A_save_that_cannot_be_made_is_told_with_its_reason_and_costs_nothing()
     {
         StartGame();

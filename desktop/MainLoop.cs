@@ -6,10 +6,14 @@ namespace WrackleDesktop;
 /// <summary>Opens the window, turns the game frame by frame and closes everything again.</summary>
 sealed class MainLoop(Options options)
 {
+    const long StartMemory = 200_000_000;
+
     readonly FrameStatistics _statistics = new();
 
     public int Run()
     {
+        // Nearly all that the start makes stays: collecting meanwhile would slow it by a third. The first loaded scene ends this.
+        GC.TryStartNoGCRegion(StartMemory);
         var folders = Folders.Find(options.Data);
         (App.DataFolder, App.CacheFolder) = (folders.Data, folders.Cache);
         var crashes = new CrashLog(folders.Logs);

@@ -36,6 +36,8 @@ static class ColdContent
             return;
         }
         var watch = Stopwatch.StartNew();
+        // As the game does when it starts.
+        GC.TryStartNoGCRegion(200_000_000);
         Content.Folder = folder;
         Content.Load();
         Console.WriteLine($"{Assets.All<Asset>().Count()} assets in {watch.ElapsedMilliseconds} ms");

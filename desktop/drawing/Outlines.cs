@@ -20,14 +20,15 @@ sealed class Outlines(Toolbox tools) : IDisposable
         _mask.Bind();
         // Only where the marked things are: most of the picture needs no look.
         var area = AreaOf(camera);
-        if (area.Width <= 0 || area.Height <= 0) return;
+        var line = Width * Screen.Size.Y / 720 + 1;
+        // Each point of a line looks as far around: beyond this the mask still holds what was marked before.
+        if (!TryStayWithin(area, 2 * line)) return;
         gl.Enable(EnableCap.ScissorTest);
-        gl.Scissor((int)area.X, (int)area.Y, (uint)area.Width, (uint)area.Height);
         gl.Disable(EnableCap.DepthTest);
         gl.ClearColor(0, 0, 0, 0);
         gl.Clear(ClearBufferMask.ColorBufferBit);
         FillMask(View.Of(camera));
-        DrawLines();
+        if (TryStayWithin(area, line)) DrawLines();
         gl.Disable(EnableCap.ScissorTest);
     }
 
@@ -78,9 +79,17 @@ sealed class Outlines(Toolbox tools) : IDisposable
                     (lowest, highest) = (Vector2.Min(lowest, new(at.X, at.Y)), Vector2.Max(highest, new(at.X, at.Y)));
                 }
             }
-        var line = new Vector2(Width * Screen.Size.Y / 360 + 2);
-        (lowest, highest) = (Vector2.Max(lowest - line, Vector2.Zero), Vector2.Min(highest + line, Screen.Size));
         return new(lowest, highest - lowest);
+    }
+
+    /// <summary>Paints only in the area and so many pixels around it; false where that lies outside the picture.</summary>
+    bool TryStayWithin(Rect area, float around)
+    {
+        var lowest = Vector2.Max(area.Min - new Vector2(around), Vector2.Zero);
+        var size = Vector2.Min(area.Max + new Vector2(around), Screen.Size) - lowest;
+        if (size.X <= 0 || size.Y <= 0) return false;
+        tools.Gl.Scissor((int)lowest.X, (int)lowest.Y, (uint)size.X, (uint)size.Y);
+        return true;
     }
 
     public void Dispose()

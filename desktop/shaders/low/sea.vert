@@ -22,9 +22,14 @@ void main() {
     float facing = max(dot(normal, -way / far), 0.0);
 
     vec3 light = ambientAbove.rgb * 0.55 + sun.rgb * 0.28 * max(sunDirection.y, 0.25);
-    // Broad patches of another depth; beyond them the net is too coarse.
-    float patches = mix(0.35, smoothstep(0.25, 0.8, layeredNoise(point * 0.07 + 3.0)), smoothstep(160.0, 60.0, far));
-    vec3 water = mix(waterDeep.rgb, waterShallow.rgb, patches * 0.55 + 0.25 * smoothstep(-0.08, 0.12, place.y)) * light * 1.25;
+    // Patches of another depth, broader far away: small ones would stand there in rows, and beyond them the net is too coarse.
+    vec2 afar = mat2(0.8, 0.6, -0.6, 0.8) * point * 0.017 + 7.0;
+    float broad = 0.6 * noise(afar) + 0.35 * noise(afar * 2.3);
+    float near = layeredNoise(point * 0.07 + 3.0);
+    float patches = smoothstep(0.25, 0.8, mix(broad, near, smoothstep(110.0, 40.0, far)));
+    patches = mix(0.35, patches, smoothstep(420.0, 160.0, far));
+    float crest = mix(0.5, smoothstep(-0.08, 0.12, place.y), smoothstep(110.0, 40.0, far));
+    vec3 water = mix(waterDeep.rgb, waterShallow.rgb, patches * 0.55 + 0.25 * crest) * light * 1.25;
     water += lamps(place, normal) * waterDeep.rgb;
     // The waves that are too small for the net would tilt the mirror up to a bluer sky.
     float haze = fog(far), up = abs(reflect(way / far, normal).y) + 0.16;

@@ -8,7 +8,7 @@ namespace Keel;
 /// </summary>
 public sealed class Animator : Component, ILookTriggers
 {
-    // More changes of state within one frame are a circle in the table.
+    // More changes of state in a single moment are a circle in the table.
     const int MostChanges = 64;
 
     [Authored] AnimatorTable? _table;
@@ -112,10 +112,12 @@ public sealed class Animator : Component, ILookTriggers
         if (_state is null) return;
         var frame = _usesUnscaledTime ? Clock.UnscaledDelta : Clock.Delta;
         var left = frame;
-        for (var changes = 0; changes < MostChanges; changes++)
+        for (var changes = 0; changes < MostChanges && IsActiveAndEnabled; changes++)
         {
             if (TakeChange(atEnd: false)) continue;
+            var before = left;
             if (left <= 0 || !MoveToNextMoment(ref left)) break;
+            if (left < before) changes = 0;
         }
         ShowPose(frame);
     }
@@ -141,7 +143,7 @@ public sealed class Animator : Component, ILookTriggers
         {
             _nextMarker++;
             MarkerPassed.Raise(marker);
-            return this.Exists();
+            return true;
         }
         if (TakeChange(atEnd: true)) return true;
         if (!clip.Loops) return false;

@@ -17,7 +17,8 @@ static class Animators
     public static void Advance()
     {
         var running = Running.Value;
-        for (var i = 0; i < running.Count; i++)
+        // Whoever joins meanwhile, or comes back, moves from the next frame on.
+        for (int i = 0, count = running.Count; i < count; i++)
         {
             if (running[i] is not { IsAlive: true } animator) continue;
             try { animator.Advance(); }

@@ -89,4 +89,32 @@ public sealed class AnimatorTests : IDisposable
         Assert.True(Vector3.Distance(new(1, 1, 0), arm.LocalPosition) < 1e-3f);
         Assert.Equal(90, arm.LocalRotation.Euler().Z, 2);
     }
+
+    [Fact]
+    public void Many_short_passes_in_a_long_frame_lose_no_marker()
+    {
+        var animator = Start(new("saw", [], [new("Saw", Saw, speed: 40)]));
+        Clock.TimeScale = 20;
+        Take();
+        _game.Step(0.25f);
+        Assert.Equal(200f, animator.NormalizedTime, 1);
+        Assert.InRange(_heard.Count, 399, 400);
+    }
+
+    [Theory]
+    [InlineData(false, "push")]
+    [InlineData(true, "push pull push pull")]
+    public void A_marker_that_hides_the_animator_ends_its_frame_and_showing_it_again_gives_no_second_one(bool comesBack, string heard)
+    {
+        var animator = Start(new("saw", [], [new("Saw", Saw)]));
+        animator.MarkerPassed.Add(_ =>
+        {
+            animator.SceneObject.SetActive(false);
+            animator.SceneObject.SetActive(comesBack);
+        });
+        Clock.TimeScale = 10;
+        Take();
+        _game.Step(0.2f);
+        Assert.Equal(heard, Take());
+    }
 }

@@ -8,6 +8,7 @@ public static class Clock
 
     sealed class State
     {
+        public bool InPhysicsStep;
         public float Delta, UnscaledDelta, TimeScale = 1, FixedStep = 0.02f;
         public double Now, UnscaledNow, RealNow, UnsteppedTime;
         public DateTime? WallTime;
@@ -16,7 +17,7 @@ public static class Clock
     static readonly PerProcess<State> Current = new(() => new());
 
     /// <summary>Seconds of this frame, times the time scale; inside a physics step the fixed step.</summary>
-    public static float Delta => Current.Value.Delta;
+    public static float Delta => Current.Value.InPhysicsStep ? FixedStep : Current.Value.Delta;
 
     public static float UnscaledDelta => Current.Value.UnscaledDelta;
 
@@ -67,17 +68,15 @@ public static class Clock
     internal static bool TakePhysicsStep()
     {
         var state = Current.Value;
+        // Time left over from before a pause waits too, though the steps may be shorter now.
+        if (state.TimeScale == 0) return false;
         // Sums of frame times fall a hair short of the step they make up.
         if (state.UnsteppedTime < state.FixedStep * 0.9999) return false;
         state.UnsteppedTime -= state.FixedStep;
         return true;
     }
 
-    internal static void InPhysicsStep(bool inside)
-    {
-        var state = Current.Value;
-        state.Delta = inside ? state.FixedStep : state.UnscaledDelta * state.TimeScale;
-    }
+    internal static void InPhysicsStep(bool inside) => Current.Value.InPhysicsStep = inside;
 
 #pragma warning disable RS0030 // The one place that asks the system.
     static DateTime SystemTime() => DateTime.Now;

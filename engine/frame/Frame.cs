@@ -43,9 +43,9 @@ public static class Frame
             FlatWorld.StepAll();
             RunParts(Stage.Physics);
             Clock.InPhysicsStep(false);
+            Lifecycle.StartPending();
         }
 
-        Lifecycle.StartPending();
         FrameHooks.Frame.Run();
 
         Lifecycle.StartPending();

@@ -103,7 +103,8 @@ public sealed class Body : Component
         if (_isKinematic) return;
         var (force, torque) = (_force, _torque);
         if (Forces.Count > 0) Forces.Raise(seconds);
-        var rigid = _rigid!;
+        // A listener may have switched the body off.
+        if (_rigid is not { } rigid) return;
         rigid.Velocity += (JVector)(Freeze(_force, _frozenPosition) * (seconds / _mass));
         var turn = rigid.Orientation;
         var localTorque = JVector.ConjugatedTransform(_torque * seconds, turn);

@@ -123,4 +123,68 @@ public sealed class PhysicsTests : IDisposable
         // Into the bay, up to where the shores are a raft apart.
         Assert.InRange(raft.Position.X, 23, 25);
     }
+
+    sealed class Stepper : Component
+    {
+        public int Steps;
+        public float Frame;
+        public Action? Stepped;
+        protected override void OnPhysicsStep()
+        {
+            Steps++;
+            Stepped?.Invoke();
+        }
+
+        protected override void OnFrame() => Frame = Clock.Delta;
+    }
+
+    [Fact]
+    public void A_pause_lets_no_step_pass_and_leaves_the_running_frame_its_length()
+    {
+        var stepper = new SceneObject("stepper").Add<Stepper>();
+        Clock.FixedStep = 0.1f;
+        _game.Step(0.09f);
+        Clock.TimeScale = 0;
+        Clock.FixedStep = 0.02f;
+        _game.Step(0.02f);
+        Assert.Equal(0, stepper.Steps);
+
+        Clock.TimeScale = 1;
+        stepper.Stepped = () => Clock.TimeScale = 0;
+        _game.Step(0.05f);
+        Assert.Equal(1, stepper.Steps);
+        Assert.Equal(0.05f, stepper.Frame);
+    }
+
+    [Fact]
+    public void A_new_component_starts_before_the_next_step_of_the_same_frame()
+    {
+        var stepper = new SceneObject("stepper").Add<Stepper>();
+        var heard = new List<string>();
+        stepper.Stepped = () =>
+        {
+            if (stepper.Steps == 1) new SceneObject("late").Add<Starter>().Heard = heard;
+        };
+        Clock.FixedStep = 0.02f;
+        _game.Step(0.06f);
+        Assert.Equal(["started", "step", "step"], heard);
+    }
+
+    sealed class Starter : Component
+    {
+        public List<string> Heard = [];
+        protected override void OnStarted() => Heard.Add("started");
+        protected override void OnPhysicsStep() => Heard.Add("step");
+    }
+
+    [Fact]
+    public void A_body_may_be_switched_off_by_what_pushes_it()
+    {
+        var crate = Drop(new(0, 5, 0));
+        crate.Forces.Add(_ => crate.Enabled = false);
+        var other = Drop(new(9, 5, 0));
+        _game.Run(0.5f);
+        Assert.Equal(5, crate.Transform.Position.Y, 3);
+        Assert.True(other.Transform.Position.Y < 4.5f);
+    }
 }

@@ -9,7 +9,7 @@ namespace Keel;
 public sealed class Routine
 {
     readonly Stack<IEnumerator> _nested = new();
-    Routine? _waiting;
+    readonly List<Routine> _waiting = [];
 
     internal readonly Component? Host;
     internal object? WaitsFor;
@@ -47,9 +47,9 @@ public sealed class Routine
         if (!IsDone) return;
         DisposeSteps();
         // Whoever waits goes on in this very frame.
-        var waiting = _waiting;
-        _waiting = null;
-        if (waiting is { IsDone: false }) waiting.Step();
+        foreach (var waiting in _waiting)
+            if (!waiting.IsDone) waiting.Step();
+        _waiting.Clear();
     }
 
     void RunToYield()
@@ -66,7 +66,7 @@ public sealed class Routine
             {
                 case Routine { IsDone: true }: continue;
                 case Routine inner:
-                    inner._waiting = this;
+                    inner._waiting.Add(this);
                     WaitsFor = inner;
                     return;
                 case IEnumerator inner:
@@ -82,7 +82,11 @@ public sealed class Routine
 
     void DisposeSteps()
     {
-        while (_nested.TryPop(out var steps)) (steps as IDisposable)?.Dispose();
+        while (_nested.TryPop(out var steps))
+        {
+            try { (steps as IDisposable)?.Dispose(); }
+            catch (Exception error) { Log.Exception(error, Host); }
+        }
     }
 }
 

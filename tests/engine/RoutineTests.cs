@@ -100,4 +100,45 @@ public sealed class RoutineTests : IDisposable
         _game.Run(0.08f, 0.02f);
         Assert.Equal("scaled", Take());
     }
+
+    [Fact]
+    public void All_who_wait_for_a_routine_go_on_in_the_frame_in_which_it_ends()
+    {
+        // They are older than what they wait for, so in every frame it is asked after them.
+        Routine? gate = null;
+        var isOpen = false;
+        IEnumerator Pass(string name)
+        {
+            yield return null;
+            yield return gate;
+            _heard.Add(name);
+        }
+        Routines.Start(Pass("a"));
+        Routines.Start(Pass("b"));
+        gate = Routines.Start(Guard());
+        IEnumerator Guard() { while (!isOpen) yield return null; }
+
+        _game.Step();
+        isOpen = true;
+        _game.Step();
+        Assert.Equal("a b", Take());
+    }
+
+    [Fact]
+    public void A_routine_that_fails_while_it_cleans_up_stops_nobody_else()
+    {
+        var errors = new List<LogEntry>();
+        Log.Written.Value.Add(errors.Add);
+        var host = new SceneObject("host").Add<Host>();
+        IEnumerator Careless()
+        {
+            try { yield return null; }
+            finally { throw new InvalidOperationException("rope still tied"); }
+        }
+        host.StartRoutine(Careless());
+        var other = host.StartRoutine(Count("a", 3));
+        host.SceneObject.SetActive(false);
+        Assert.True(other.IsDone);
+        Assert.Same(host, Assert.Single(errors).Context);
+    }
 }

@@ -15,7 +15,7 @@ public static class Log
     static readonly PerProcess<TextWriter?> File = new(() => null);
 
     /// <summary>Hears every entry, on the thread that wrote it.</summary>
-    public static readonly PerProcess<Signal<LogEntry>> Written = new(() => new());
+    public static readonly PerProcess<Signal<LogEntry>> Written = new(() => new Readers());
 
     public static void Info(string message, object? context = null) => Write(new(LogLevel.Info, message, context, null));
 
@@ -31,6 +31,12 @@ public static class Log
     {
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         File.Value = new StreamWriter(path) { AutoFlush = true };
+    }
+
+    // Logging the failure of a reader would call that reader again.
+    sealed class Readers : Signal<LogEntry>
+    {
+        protected override void Failed(Action<LogEntry> reader, Exception error) => Console.Error.WriteLine(error);
     }
 
     static void Write(LogEntry entry)

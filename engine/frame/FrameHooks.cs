@@ -51,7 +51,8 @@ sealed class FrameHooks(Hooks hook, ComponentState listed, Action<Component> cal
                         continue;
                     }
                     _members[kept++] = component;
-                    call(component);
+                    // Enabled again by an earlier member, before it ever started: that comes first.
+                    if ((component.State & ComponentState.Started) != 0) call(component);
                 }
             }
             catch (Exception error) { Log.Exception(error, _members[kept - 1]); }

@@ -86,15 +86,18 @@ static class Lifecycle
         moved.Scene.RemoveRoot(moved);
         if (parent is null) moved.Scene.AddRoot(moved);
         else if (parent.Scene is { } scene && scene != moved.Scene) SetScene(moved, scene);
-        var active = moved.ActiveSelf && (parent?.ActiveInHierarchy ?? true);
-        if (active && !moved.ActiveInHierarchy) Activate(moved);
-        else if (!active && moved.ActiveInHierarchy) Deactivate(moved);
+        // Taken from a destroyed parent, it no longer goes with it.
+        if (moved.Destroyed) AwaitingRemoval.Value.Add(moved);
+        if (IsShown(moved)) Activate(moved);
+        else Deactivate(moved);
     }
 
     public static void ActivateIfParentIs(SceneObject at)
     {
-        if (at.ActiveSelf && (at.Transform.Parent?.SceneObject.ActiveInHierarchy ?? true)) Activate(at);
+        if (IsShown(at)) Activate(at);
     }
+
+    static bool IsShown(SceneObject at) => at.ActiveSelf && (at.Transform.Parent?.SceneObject.ActiveInHierarchy ?? true);
 
     static void Activate(SceneObject at)
     {
@@ -123,8 +126,11 @@ static class Lifecycle
         at.ActiveInHierarchy = false;
         at.Transform.OnActiveChanged();
         if (at.HasRoutines) Routines.StopAllOn(at);
-        foreach (var component in at.Components) Disable(component);
-        foreach (var child in at.Transform.Children) Deactivate(child.SceneObject);
+        // Hooks may show the object again, or save a child by moving it elsewhere.
+        foreach (var component in at.Components)
+            if (!at.ActiveInHierarchy) Disable(component);
+        foreach (var child in at.Transform.Children)
+            if (!IsShown(child.SceneObject)) Deactivate(child.SceneObject);
     }
 
     static void Wake(Component component)
@@ -242,6 +248,8 @@ static class Lifecycle
     {
         // Its parent was removed in this pass, and it with it.
         if (target.Scene is not { } scene) return;
+        // What joined it since goes too.
+        MarkDestroyed(target);
         Finish(target);
         if (target.Transform.Parent is { IsAlive: true }) target.Transform.LeaveParent();
         else if (target.Transform.Parent is null) scene.RemoveRoot(target);

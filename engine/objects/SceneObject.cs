@@ -85,6 +85,7 @@ public sealed class SceneObject : Living
         var component = kind.Make();
         component.Class = kind;
         component.SceneObject = this;
+        component.Destroyed = Destroyed;
         if (_componentCount == _components.Length) Array.Resize(ref _components, Math.Max(2, _componentCount * 2));
         _components[_componentCount++] = component;
         return component;

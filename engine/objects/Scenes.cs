@@ -63,8 +63,7 @@ public static class Scenes
     }
 
     /// <summary>
-    /// Loads in steps: reading the content on a worker, then the objects in one frame. Hold it back with
-    /// <see cref="SceneLoad.MayActivate"/>.
+    /// Loads from the next frame on, so that a loading screen shows first. Hold it back with <see cref="SceneLoad.MayActivate"/>.
     /// </summary>
     public static SceneLoad LoadInSteps(string name, bool additive = false) => new(name, additive);
 
@@ -73,8 +72,13 @@ public static class Scenes
         var state = Current_.Value;
         if (!state.Loaded.Remove(scene)) return;
         scene.IsLoaded = false;
-        foreach (var root in scene.Roots.ToArray()) root.Destroy();
-        Lifecycle.RemoveDestroyed();
+        // What last hooks leave behind goes too. A few rounds: two that call each other back would never end.
+        for (var round = 0; round < 4 && scene.Roots.Count > 0; round++)
+        {
+            foreach (var root in scene.Roots.ToArray()) root.Destroy();
+            Lifecycle.RemoveDestroyed();
+        }
+
         if (state.Active == scene) state.Active = null;
         Slots.ResetScene(scene);
         Unloaded.Value.Raise(scene);

@@ -190,4 +190,96 @@ public sealed class LifecycleTests : IDisposable
         Assert.Empty(Names.Value);
         Assert.True(kept.Exists());
     }
+
+    [Fact]
+    public void A_component_first_enabled_during_a_stage_starts_before_it_takes_part()
+    {
+        var waker = new SceneObject("waker").Add<Waker>();
+        var sleeper = Make("s");
+        sleeper.Enabled = false;
+        _game.Step();
+        Recorder.Take();
+        waker.Sleeper = sleeper;
+        _game.Step();
+        _game.Step();
+        Assert.Equal("s.enabled s.started s.late s.frame s.late", Recorder.Take());
+    }
+
+    [Order(-10)]
+    sealed class Waker : Component
+    {
+        public Component? Sleeper;
+        protected override void OnFrame() { if (Sleeper.Exists()) Sleeper.Enabled = true; }
+    }
+
+    sealed class Hook : Component
+    {
+        public Action? Disabled, Destroyed;
+        protected override void OnDisabled() => Disabled?.Invoke();
+        protected override void OnDestroyed() => Destroyed?.Invoke();
+    }
+
+    [Fact]
+    public void Who_is_hidden_may_save_a_sibling_or_show_itself_again()
+    {
+        var crate = new SceneObject("crate");
+        var first = new SceneObject("first", crate.Transform).Add<Hook>();
+        var saved = Make("saved", crate.Transform);
+        first.Disabled = () => saved.Transform.SetParent(null);
+        Recorder.Take();
+        crate.SetActive(false);
+        Assert.True(saved.IsActiveAndEnabled);
+        Assert.Equal("", Recorder.Take());
+
+        var stubborn = new SceneObject("stubborn").Add<Hook>();
+        var beside = stubborn.Add<Recorder>();
+        stubborn.Disabled = () => stubborn.SceneObject.SetActive(true);
+        Recorder.Take();
+        stubborn.SceneObject.SetActive(false);
+        _game.Step();
+        Assert.True(beside.IsActiveAndEnabled);
+        Assert.Contains("frame", Recorder.Take());
+    }
+
+    [Fact]
+    public void What_joins_or_leaves_a_destroyed_object_is_removed_like_the_rest()
+    {
+        var shed = new SceneObject("shed");
+        var taken = Make("taken", shed.Transform);
+        shed.Destroy();
+        var joined = Make("joined", shed.Transform);
+        var added = shed.Add<Recorder>();
+        var quay = new SceneObject("quay");
+        taken.Transform.SetParent(quay.Transform);
+        Recorder.Take();
+        Assert.False(added.Exists());
+        _game.Step();
+        Assert.False(joined.Exists() || taken.Exists());
+        Assert.Equal(0, quay.Transform.ChildCount);
+        var heard = Recorder.Take();
+        Assert.Contains("taken.disabled taken.destroyed", heard);
+        Assert.Contains("joined.disabled joined.destroyed", heard);
+    }
+
+    [Fact]
+    public void What_last_hooks_make_goes_with_their_scene()
+    {
+        Recorder? splash = null;
+        new SceneObject("barrel").Add<Hook>().Destroyed = () => splash = Make("splash");
+        Scenes.Load("Next", new Template("Next"));
+        Assert.False(splash.Exists());
+        Recorder.Take();
+        _game.Step();
+        Assert.Equal("", Recorder.Take());
+    }
+
+    [Fact]
+    public void A_reader_of_the_log_that_fails_is_not_called_about_it()
+    {
+        var heard = 0;
+        Log.Written.Value.Add(_ => throw new InvalidOperationException("ink ran out"));
+        Log.Written.Value.Add(_ => heard++);
+        Log.Error("leak");
+        Assert.Equal(1, heard);
+    }
 }

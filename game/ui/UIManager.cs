@@ -5,7 +5,7 @@ namespace WrackleGame;
 /// </summary>
 public sealed partial class UIManager : UiElement
 {
-    /// <summary>For <see cref="UIFlags"/>: kept for the whole run and saved with it.</summary>
+    /// <summary>What the player was shown once. Saves don't hold it yet.</summary>
     public UIFlags Flags { get; set; }
 
     [Authored] PanelID _gameMenuId = PanelID.GameMenu;

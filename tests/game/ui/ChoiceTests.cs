@@ -101,5 +101,10 @@ public sealed class ChoiceTests : IDisposable
         _game.Click(list.GetAllInChildren<ImageDropdownOption>()[2]);
         Assert.Equal((false, 2), (list.ActiveSelf, chosen));
         Assert.Same(Assets.Get<Sprite>("battery"), fuel.GetInChildren<ImageDropdownOption>()!.GetAllInChildren<Image>()[1].Sprite);
+
+        fuel.ClearOptions();
+        fuel.AddOption(null, Color.White, "Wind", default);
+        _game.Click(fuel);
+        Assert.Same(Assert.Single(list.GetAllInChildren<ImageDropdownOption>()).SceneObject, EventSystem.Current!.Selected);
     }
 }

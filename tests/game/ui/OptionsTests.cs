@@ -63,6 +63,8 @@ public sealed class OptionsTests() : WidgetTest("Options")
         Assert.Equal((1, "Soup"), (list.Index, Shown("Quality")));
         list.AddOptions([]);
         Tap(Right);
+        list.SceneObject.SetActive(false);
+        list.SceneObject.SetActive(true);
         Assert.Equal("Soup", Shown("Quality"));
     }
 

@@ -137,6 +137,8 @@ public sealed class WidgetTests : IDisposable
         _ui.Step();
         _ui.Click(toggle);
         Assert.Equal((false, Look.Disabled, true), (toggle.IsOn, toggle.Look, toggle.SceneObject.Find("Done")!.ActiveSelf));
+        toggle.Initialize(new Task());
+        Assert.False(toggle.SceneObject.Find("Done")!.ActiveSelf);
     }
 
     sealed class Task : IToggleable

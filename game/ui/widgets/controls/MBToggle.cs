@@ -94,6 +94,8 @@ public class AnimatedToggle : MBToggle
     public override void Initialize(IToggleable? toggleable)
     {
         base.Initialize(toggleable);
+        // A row that is used again loses the mark of what it stood for before.
+        if (_completedMark.Exists()) _completedMark.SceneObject.SetActive(false);
         UpdateParameters();
     }
 

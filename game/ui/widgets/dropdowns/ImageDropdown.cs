@@ -32,6 +32,7 @@ public sealed class ImageDropdown : UiElement, ICancelHandler
     {
         foreach (var option in _options) option.SceneObject.Destroy();
         _options.Clear();
+        _selected = 0;
         CloseOptions();
     }
 

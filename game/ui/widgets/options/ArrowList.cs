@@ -105,7 +105,7 @@ public class ArrowList : Selectable
 
     void ShowOption()
     {
-        if (Index >= 0) _option.Text = _options[Index].ToString() ?? "";
+        if (_options.IsValidIndex(Index)) _option.Text = _options[Index].ToString() ?? "";
         ShowArrows();
     }
 

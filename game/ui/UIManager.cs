@@ -51,6 +51,13 @@ public sealed partial class UIManager : UiElement
         GameEventDispatcher.Dispatch(GameEventType.UIStateChanged);
     }
 
+    /// <summary>The player no longer types or the like, also when a menu has opened over it. What somebody else began meanwhile goes on.</summary>
+    public static void EndState(UIState ended, UIState next)
+    {
+        if (GameManager.UIManager is { _pauses.Count: > 0 } ui && ui._stateBeforePause == ended) ui._stateBeforePause = next;
+        else if (State == ended) SetState(next);
+    }
+
     public void PauseGame(UIState state)
     {
         // The map or a tool in hand: what the player returns to.

@@ -120,12 +120,13 @@ public sealed class PopUpDialog : UiElement, ICancelable
     void Close(Action? tell)
     {
         if (!_isUp) return;
+        // Before the selection returns to a text field, which then says that the player types.
+        if (_pause is not null) GameManager.UIManager?.UnpauseGame(_pause);
         _generalDialogPanel.Hide();
         _bigInputPanel.Hide();
         _smallInputPanel.Hide();
         _isUp = false;
         WrackleInputManager.RemoveCancelable(this);
-        if (_pause is not null) GameManager.UIManager?.UnpauseGame(_pause);
         var closed = OnPopUpClosed;
         OnPopUpClosed = null;
         DialogFeedbackEvent = new();

@@ -90,6 +90,23 @@ public sealed class FlagTests : GameTest
     }
 
     [Fact]
+    public void A_question_that_comes_while_somebody_types_leaves_no_key_dead()
+    {
+        var search = Author<SearchBar>("{ size: 200 38, field: none, SearchBar: { clearButton: /Clear }, /Clear: { button: UI_Ok } }");
+        UIManager.SetState(UIState.Building);
+        Game.Click(search);
+        Game.Type("ro");
+        PopUpDialog.Instance!.TryOpenPopUpDialog(Assets.Get<DialogProperties>("leave_to_menu"));
+        Game.Step();
+        Assert.Equal((UIState.Paused, false), (UIManager.State, search.IsEditing));
+        PopUpDialog.Instance.ClosePopUp();
+        Game.Step();
+        Assert.Equal((UIState.Typing, true), (UIManager.State, search.IsEditing));
+        Game.Tap(Key.Enter);
+        Assert.Equal(UIState.Building, UIManager.State);
+    }
+
+    [Fact]
     public void A_speed_button_tells_its_key()
     {
         var stop = Scenes.FindAll<GameSpeedToggle>().First(toggle => toggle.Name == "Stop");

@@ -32,10 +32,9 @@ public sealed class SearchBar : InputField
         UIManager.SetState(UIState.Typing);
     }
 
-    // What somebody else began meanwhile goes on.
     void ReturnState()
     {
-        if (_previousUIState is { } previous && UIManager.State == UIState.Typing) UIManager.SetState(previous);
+        if (_previousUIState is { } previous) UIManager.EndState(UIState.Typing, previous);
         _previousUIState = null;
     }
 }

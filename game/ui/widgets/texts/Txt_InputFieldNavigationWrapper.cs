@@ -37,11 +37,10 @@ public sealed class Txt_InputFieldNavigationWrapper : UiElement
         }
     }
 
-    // Who changed the state meanwhile keeps it.
     void ResetUIState()
     {
         if (!IsBeingEdited) return;
         IsBeingEdited = false;
-        if (UIManager.State == UIState.Typing) UIManager.SetState(_uiState);
+        UIManager.EndState(UIState.Typing, _uiState);
     }
 }

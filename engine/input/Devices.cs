@@ -54,9 +54,12 @@ public static class Devices
     /// <summary>When the window loses the focus, whatever is held counts as let go.</summary>
     public static void ReleaseAll()
     {
-        foreach (var (button, held) in Current.Value.Buttons)
+        var state = Current.Value;
+        var held = state.Buttons.Where(known => known.Value.IsHeld).Select(known => known.Key);
+        // Pressed too late for the last frame, it would stay down.
+        var waiting = state.Waiting.Where(IsDown).Select(ButtonOf).OfType<ButtonId>();
+        foreach (var button in held.Union(waiting).ToArray())
         {
-            if (!held.IsHeld) continue;
             Post(button.Device switch
             {
                 DeviceKind.Keyboard => new KeyEvent((Key)button.Button, false),

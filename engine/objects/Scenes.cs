@@ -53,10 +53,13 @@ public static class Scenes
             foreach (var old in state.Loaded.ToArray()) Unload(old);
         var scene = new Scene(name);
         state.Loaded.Add(scene);
+        // Hooks may load further scenes, also in place of this one.
+        var outer = state.Filling;
         state.Filling = scene;
         if (!additive) state.Active = scene;
         try { Lifecycle.EnterPlay(roots, scene); }
-        finally { state.Filling = null; }
+        finally { state.Filling = outer; }
+        if (!state.Loaded.Contains(scene)) return scene;
         scene.IsLoaded = true;
         if (!additive) ActiveChanged.Value.Raise(scene);
         return scene;
@@ -80,6 +83,7 @@ public static class Scenes
         }
 
         if (state.Active == scene) state.Active = null;
+        if (state.Filling == scene) state.Filling = null;
         Slots.ResetScene(scene);
         Unloaded.Value.Raise(scene);
     }

@@ -48,7 +48,6 @@ public abstract class Collider : Component
         get
         {
             if (_boundsVersion == Transform.Version) return _bounds;
-            // Asked for first: it counts the moves of the parents too.
             JQuaternion rotation = Transform.Rotation;
             JVector center = Transform.ToWorld(_center);
             Shape.CalculateBoundingBox(rotation, center, out var box);

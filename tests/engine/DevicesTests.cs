@@ -39,6 +39,11 @@ public sealed class DevicesTests : IDisposable
         _game.Step();
         Assert.True(Keyboard.WentUp(Key.W) && pad.WentUp(PadButton.South));
 
+        Devices.Post(new KeyEvent(Key.LeftAlt, true));
+        Devices.ReleaseAll();
+        _game.Step();
+        Assert.True(Keyboard.WentDown(Key.LeftAlt) && !Keyboard.IsHeld(Key.LeftAlt));
+
         Devices.Post(new PadButtonEvent(3, PadButton.South, true));
         Devices.Post(new PadDisconnected(3));
         _game.Step();

@@ -282,4 +282,31 @@ public sealed class LifecycleTests : IDisposable
         Log.Error("leak");
         Assert.Equal(1, heard);
     }
+
+    sealed class Opener : Component
+    {
+        [Authored] public bool InPlaceOfThis;
+
+        protected override void OnCreated()
+        {
+            Scenes.Load("Inner", new Template("Inner", SceneObject.Inert("inside")), additive: !InPlaceOfThis);
+            _ = new SceneObject("after");
+        }
+    }
+
+    [Theory]
+    [InlineData(false, "Outer", "Opener after")]
+    [InlineData(true, "Inner", "inside after")]
+    public void A_scene_that_loads_another_while_it_is_filled_keeps_its_own_objects_or_gives_way(bool inPlace, string active, string objects)
+    {
+        var opener = SceneObject.Inert("Opener");
+        opener.Add<Opener>().InPlaceOfThis = inPlace;
+        var changes = new List<Scene>();
+        Scenes.ActiveChanged.Value.Add(changes.Add);
+        var outer = Scenes.Load("Outer", new Template("Outer", opener));
+        Assert.Equal(!inPlace, outer.IsLoaded);
+        Assert.Equal(active, Scenes.Active.Name);
+        Assert.Equal(objects, string.Join(' ', Scenes.Active.Roots));
+        Assert.Same(Scenes.Active, Assert.Single(changes));
+    }
 }

@@ -116,7 +116,8 @@ public sealed class InputRemapper
     {
         var heard = _heard;
         (_slot, _heard) = (null, null);
-        heard?.Invoke(binding);
+        try { heard?.Invoke(binding); }
+        catch (Exception error) { Log.Exception(error, heard?.Target); }
     }
 
     void Replace(InputSlot slot, InputBinding? binding)

@@ -24,7 +24,7 @@ public class InputModule : Component
         var direction = new Vector2(
             Pushed(Key.Right) - Pushed(Key.Left),
             Pushed(Key.Up) - Pushed(Key.Down));
-        foreach (var pad in Devices.Gamepads)
+        foreach (var pad in Devices.Pads)
         {
             direction += new Vector2(
                 Pushed(pad, PadButton.Right) - Pushed(pad, PadButton.Left),
@@ -40,7 +40,7 @@ public class InputModule : Component
     {
         for (var key = Key.Right; key <= Key.Up; key++)
             if (Keyboard.WentDown(key)) return true;
-        foreach (var pad in Devices.Gamepads)
+        foreach (var pad in Devices.Pads)
             for (var button = PadButton.Up; button <= PadButton.Right; button++)
                 if (pad.WentDown(button)) return true;
         return false;
@@ -74,7 +74,7 @@ public class InputModule : Component
 
     static bool AnyPad(PadButton button)
     {
-        foreach (var pad in Devices.Gamepads)
+        foreach (var pad in Devices.Pads)
             if (pad.WentDown(button)) return true;
         return false;
     }

@@ -137,7 +137,7 @@ static class LayoutPass
         {
             if (component is not UiElement { Enabled: true, IsAlive: true } element) continue;
             if (element is LayoutElement found) word = found;
-            else asked = asked.Join(element.Measure(axis));
+            else asked = asked.Join(Ask(element, axis));
         }
         if (word.Exists()) asked = word.Override(asked, axis);
         asked = asked with { Preferred = MathF.Max(asked.Min, asked.Preferred) };
@@ -146,13 +146,29 @@ static class LayoutPass
         return asked;
     }
 
+    // One that fails asks for nothing: a pass that broke off would leave all it had marked unsettled for ever.
+    static LayoutSizes Ask(UiElement element, int axis)
+    {
+        try { return element.Measure(axis); }
+        catch (Exception error)
+        {
+            Log.Exception(error, element);
+            return default;
+        }
+    }
+
     static void Arrange(RectTransform rect, int axis)
     {
         if (!rect.Layout.IsUnsettled) return;
         foreach (var component in rect.SceneObject.Components)
             if (component is ContentFitter { Enabled: true, IsAlive: true } fitter) fitter.Fit(axis);
         foreach (var component in rect.SceneObject.Components)
-            if (component is UiElement { Enabled: true, IsAlive: true } element) element.Arrange(axis);
+        {
+            if (component is not UiElement { Enabled: true, IsAlive: true } element) continue;
+            try { element.Arrange(axis); }
+            catch (Exception error) { Log.Exception(error, element); }
+        }
+
         foreach (var child in rect.Children)
             if (child is RectTransform below && IsShown(below)) Arrange(below, axis);
     }

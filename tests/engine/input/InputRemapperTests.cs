@@ -58,4 +58,14 @@ public sealed class InputRemapperTests : HeadlessTest
         Remapper.Read(kept + "99=W;2x=;junk");
         Assert.Equal((null, "K", "W"), (KeyOf(_build), KeyOf(_walk), KeyOf(_sail)));
     }
+
+    [Fact]
+    public void A_field_that_fails_over_its_answer_costs_no_frame()
+    {
+        Remapper.Listen(_sail, _ => throw new InvalidOperationException("no such page"));
+        Devices.Post(new KeyEvent(Key.B, true));
+        Game.Step();
+        Assert.Null(Remapper.Listening);
+        Assert.Single(TakeLog());
+    }
 }

@@ -122,6 +122,30 @@ public sealed class LayoutTests : IDisposable
         Assert.Equal((outer, inner + 1), (_ui.Canvas.Drawing.Version, window.Drawing.Version));
     }
 
+    sealed class Sulking : UiElement
+    {
+        protected override LayoutSizes Measure(int axis) => throw new InvalidOperationException("won't be measured");
+        protected override void Arrange(int axis) => throw new InvalidOperationException("won't be placed");
+    }
+
+    [Fact]
+    public void An_element_that_fails_costs_the_others_no_layout()
+    {
+        var row = _ui.Add<HorizontalLayout>(new(0, 0, 300, 40));
+        var sulking = Child(row, 50).SceneObject.Add<Sulking>();
+        var errors = new List<LogEntry>();
+        Log.Written.Value.Add(errors.Add);
+        var icon = Child(row, 30);
+        _ui.Step();
+        Assert.Equal(30, icon.Width);
+        Assert.All(errors, error => Assert.Same(sulking, error.Context));
+        Assert.NotEmpty(errors);
+
+        icon.Size = new(70, 20);
+        _ui.Step();
+        Assert.Equal(70, icon.Width);
+    }
+
     static RectTransform Child(UiElement parent, float width)
     {
         var child = new SceneObject("Child", parent.Transform);

@@ -51,6 +51,23 @@ public sealed class PlayedGameTests : IDisposable
             game.Input("key", "ctrl+a", "type", "--delay", "60", "Evening");
             game.Press("Ok");
             game.Await("saves", "2");
+            game.Press("Resume");
+            game.Await("state", "Normal");
+
+            // The town lies in the middle of the picture again; a loaded game has nothing chosen.
+            game.Key("Home");
+            game.Click("640", "420");
+            game.Await("selected", "town_heart");
+            game.Key("Escape");
+            game.Press("Load");
+            game.Press("town_slot");
+            game.Press("load_slot");
+            game.Await("selected", "");
+            AwaitSea(game);
+            game.Await("town", "Wet Boots");
+            game.Await("state", "Normal");
+
+            game.Key("Escape");
             game.Press("Quit");
             game.Await("dialog", "True");
             game.Press("Ok");

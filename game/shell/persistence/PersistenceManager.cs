@@ -43,6 +43,8 @@ public partial class PersistenceManager : SceneBehaviour
         if (PersistenceLifeCycle.State != PersistenceState.None) PersistenceLifeCycle.OnPostPersistenceAction();
 
         var kept = Kept.Value;
+        // Of a town that the player left: it must not come back in this one.
+        if (!kept.RestoreSnapShot) ClearSnapShot();
         if (kept is not { RestoreSnapShot: true, SnapShot: not null }
             && !Session.TryLoadSave(out kept.SaveToLoad, result => _loadSaveResult = result))
         {

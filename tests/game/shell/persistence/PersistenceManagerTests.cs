@@ -25,6 +25,17 @@ public class PersistenceManagerTests : SaveTest
     }
 
     [Fact]
+    public void A_snapshot_never_brings_one_town_back_in_another()
+    {
+        StartTown();
+        Assert.True(PersistenceManager.TryTakeSnapShot());
+        Load(() => Profile.EndRun());
+        StartTown("Cliff");
+        Assert.False(PersistenceManager.SetRestoreSnapShot());
+        Assert.True(PersistenceManager.TryTakeSnapShot());
+    }
+
+    [Fact]
     public void A_snapshot_and_the_pause_save_wait_for_the_save_that_is_being_written()
     {
         StartTown();

@@ -28,12 +28,15 @@ public sealed class DifficultyPage : GameSetupPage
     public override GameSetup Apply(GameSetup setup)
     {
         if (!Enabled) return setup with { Difficulty = Presets[Math.Clamp(_initialIndex, 0, Presets.Count - 1)] };
-        var settings = new RunSettings { HungerResetOnConsume = _hungerResetOnConsume.IsOn, ThirstResetOnConsume = _thirstResetOnConsume.IsOn };
+        var preset = Presets[_presetSelector.Index];
+        // With the rules that the page doesn't show.
+        var settings = preset.RunSettings.Copy();
+        (settings.HungerResetOnConsume, settings.ThirstResetOnConsume) = (_hungerResetOnConsume.IsOn, _thirstResetOnConsume.IsOn);
         settings.SetWeatherMode(ChosenWeather);
         settings.SetWeatherFlags(ChosenWeather == WeatherMode.VisualsAndGameplay ? ChosenFlags() : WeatherFlags.None);
         settings.SetDietVitalMode(_vitalModeOptions.GetOptionValue(_vitalMode.Index, DietVitalMode.OncePerDay));
         settings.SetProducerBalancing(_producerBalancingOptions.GetOptionValue(_producerBalancing.Index, ProducerBalancing.Default));
-        return setup with { Difficulty = Presets[_presetSelector.Index], RunSettings = settings };
+        return setup with { Difficulty = preset, RunSettings = settings };
     }
 
     // The toggles below have their options by now.

@@ -23,6 +23,8 @@ public sealed class NewGameTests : GameTest
     [Fact]
     public void The_chosen_rules_hold_in_the_run()
     {
+        Content.LoadText("Difficulty slow: { runSettings: { dayNightCycleScale: 2, weatherMode: VisualsAndGameplay } }");
+        Assets.Get<Difficulty>("custom").RunSettings.Restore(Assets.Get<Difficulty>("slow").RunSettings);
         OpenSetup();
         Game.Click(Scenes.FindAll<ScenarioToggle>().First(toggle => !toggle.IsTutorial));
         Find("Onward").Click();
@@ -43,6 +45,7 @@ public sealed class NewGameTests : GameTest
         Assert.Equal((false, "town_heart"), (run.IsTutorial, ((Asset?)run.TownheartProperties)?.Name));
         Assert.Equal((WeatherMode.VisualsOnly, WeatherFlags.None, true, false),
             (rules.WeatherMode, rules.WeatherFlags, rules.HungerResetOnConsume, rules.ThirstResetOnConsume));
+        Assert.Equal(2, rules.DayNightCycleScale);
     }
 
     [Fact]

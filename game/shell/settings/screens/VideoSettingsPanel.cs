@@ -85,7 +85,7 @@ public sealed class VideoSettingsPanel : SettingsPanel
     {
         var sizes = WrackleGraphics.ResolutionsFor(mode).ToList();
         var size = sizes.ElementAtOrDefault(mode == WindowMode.Windowed ? 1 : 0);
-        return Display.Window with { Mode = mode, Resolution = mode == WindowMode.Borderless || size == default ? Display.Resolution : size };
+        return Display.Window with { Mode = mode, Resolution = size == default ? Display.Resolution : size };
     }
 
     void Try(WindowChoice wanted)

@@ -39,8 +39,8 @@ public static class Frame
         {
             Clock.InPhysicsStep(true);
             FrameHooks.PhysicsStep.Run();
-            BodyWorld.Step();
-            FlatWorld.StepAll();
+            Try(BodyWorld.Step);
+            Try(FlatWorld.StepAll);
             RunParts(Stage.Physics);
             Clock.InPhysicsStep(false);
             Lifecycle.StartPending();
@@ -73,11 +73,13 @@ public static class Frame
     static void RunParts(Stage stage)
     {
         var parts = Current.Value.Parts[(int)stage];
-        for (var i = 0; i < parts.Count; i++)
-        {
-            try { parts[i].step(); }
-            catch (Exception error) { Log.Exception(error, parts[i].step.Target); }
-        }
+        for (var i = 0; i < parts.Count; i++) Try(parts[i].step);
+    }
+
+    static void Try(Action step)
+    {
+        try { step(); }
+        catch (Exception error) { Log.Exception(error, step.Target); }
     }
 }
 

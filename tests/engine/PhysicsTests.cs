@@ -187,4 +187,16 @@ public sealed class PhysicsTests : IDisposable
         Assert.Equal(5, crate.Transform.Position.Y, 3);
         Assert.True(other.Transform.Position.Y < 4.5f);
     }
+
+    [Fact]
+    public void A_body_without_a_sound_shape_costs_one_step_not_the_game()
+    {
+        var errors = new List<LogEntry>();
+        Log.Written.Value.Add(errors.Add);
+        Make<ConvexCollider>(new(9, 5, 0)).Add<Body>();
+        var crate = Drop(new(0, 5, 0));
+        _game.Run(0.5f);
+        Assert.NotEmpty(errors);
+        Assert.True(crate.Transform.Position.Y < 4.5f);
+    }
 }

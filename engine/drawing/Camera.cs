@@ -138,14 +138,6 @@ public sealed class Camera : Component
 
     public bool SeesLayer(int layer) => (_layers & 1 << layer) != 0;
 
-    public void CopySettings(Camera other)
-    {
-        (_layers, _fieldOfView, _isOrthographic, _height) = (other._layers, other._fieldOfView, other._isOrthographic, other._height);
-        (_near, _far, _clear, _background) = (other._near, other._far, other._clear, other._background);
-        Target = other.Target;
-        Order = other.Order;
-    }
-
     protected internal override void OnEnabled()
     {
         Enabled_.Value.Add(this);

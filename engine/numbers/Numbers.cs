@@ -77,6 +77,4 @@ public static class Numbers
     public static int RoundToInt(float value) => (int)Round(value);
 
     public static int FloorToInt(float value) => (int)MathF.Floor(value);
-
-    public static int CeilToInt(float value) => (int)MathF.Ceiling(value);
 }

@@ -8,6 +8,7 @@ public class ScrollView : UiElement, IScrollHandler, IInitializePotentialDragHan
     /// <summary>Units per notch of the wheel.</summary>
     const float WheelStep = 60;
     const float Friction = 5;
+    const float FingerFriction = 20;
     const float ShortestHandle = 36;
 
     [Authored] RectTransform? _content, _viewport;
@@ -17,6 +18,7 @@ public class ScrollView : UiElement, IScrollHandler, IInitializePotentialDragHan
 
     Vector2 _grabbedAt, _contentAtGrab, _velocity, _shown;
     bool _isDragging, _isMovingBars;
+    int _draggedIn;
 
     /// <summary>With the new <see cref="NormalizedPosition"/>.</summary>
     public Signal<Vector2> Scrolled { get; } = new();
@@ -86,6 +88,8 @@ public class ScrollView : UiElement, IScrollHandler, IInitializePotentialDragHan
     protected internal override void OnLateFrame()
     {
         if (!_content.Exists()) return;
+        // A finger that rests before it lets go throws nothing.
+        if (_isDragging && _draggedIn != Frame.Number) _velocity *= MathF.Exp(-FingerFriction * Clock.UnscaledDelta);
         // A list that grew, shrank or was moved by others still shows no gap.
         if (!_isDragging && _velocity.LengthSquared() > 1)
         {
@@ -122,6 +126,7 @@ public class ScrollView : UiElement, IScrollHandler, IInitializePotentialDragHan
         if (e.PointerId < 0) return;
         var speed = (_content.AnchoredPosition - before) / MathF.Max(0.005f, Clock.UnscaledDelta);
         _velocity = Vector2.Lerp(_velocity, speed, 0.5f);
+        _draggedIn = Frame.Number;
     }
 
     public virtual void OnEndDrag(PointerEvent e) => _isDragging = false;

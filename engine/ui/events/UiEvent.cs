@@ -78,7 +78,4 @@ public sealed class PointerEvent(int pointerId, MouseButton button) : UiEvent
 
     internal float PressTime = float.NegativeInfinity;
     internal SceneObject? LastClicked;
-
-    /// <summary>Whether the pointer is over the object or something below it.</summary>
-    public bool IsOver(SceneObject target) => Hit.Object.Exists() && Hit.Object.Transform.IsChildOf(target.Transform);
 }

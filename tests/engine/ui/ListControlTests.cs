@@ -148,4 +148,26 @@ public sealed class ListControlTests : IDisposable
         _ui.ClickAt(new(50, 50));
         Assert.Equal("", Heard());
     }
+
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(0.5f, false)]
+    public void A_finger_throws_a_list_unless_it_rests_before_it_lets_go(float rest, bool isThrown)
+    {
+        var list = _ui.Author<ScrollView>("{ pin: LowerLeft 0 0, size: 200 100, scroll: 0 }");
+        Ui.AddPart(list.Content!.SceneObject, "Long").SizeDelta = new(0, 2000);
+        _ui.Step();
+        Devices.Post(new TouchEvent(1, TouchPhase.Began, new(50, 10)));
+        _ui.Step();
+        for (var y = 20; y <= 80; y += 10)
+        {
+            Devices.Post(new TouchEvent(1, TouchPhase.Moved, new(50, y)));
+            _ui.Step();
+        }
+        for (var passed = 0f; passed < rest; passed += 1 / 60f) _ui.Step();
+        Devices.Post(new TouchEvent(1, TouchPhase.Ended, new(50, 80)));
+        var before = list.Content.AnchoredPosition.Y;
+        for (var i = 0; i < 30; i++) _ui.Step();
+        Assert.Equal(isThrown, list.Content.AnchoredPosition.Y - before > 20);
+    }
 }

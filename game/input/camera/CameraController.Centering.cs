@@ -14,6 +14,9 @@ public sealed partial class CameraController
     Routine? _centerOnTransformRoutine;
     bool _isCinematicLocked;
 
+    /// <summary>Where the camera belongs while it isn't flying.</summary>
+    Transform Seat => _zoomTransform.OrNull() ?? _swivel;
+
     bool IsCentering => _centerOnTransformRoutine is { IsDone: false };
 
     /// <summary>False while another flight or a story has the camera: the callback will not come then.</summary>
@@ -87,7 +90,9 @@ public sealed partial class CameraController
             TargetFocusOrientationType.TargetRotation => rotation,
             _ => Transform.Rotation,
         };
-        if (Transform.Position.Near(position) && Transform.Rotation.Near(turn) && CurrentZoomLevel == zoomLevel) callback?.Invoke();
+        // A flight that was broken off left the camera on its way, though the rig has arrived.
+        var isThere = _camera!.Transform.Parent == Seat && Transform.Position.Near(position) && Transform.Rotation.Near(turn) && CurrentZoomLevel == zoomLevel;
+        if (isThere) callback?.Invoke();
         else _centerOnTransformRoutine = StartRoutine(Centering(position, turn, zoomLevel, callback));
     }
 
@@ -95,7 +100,7 @@ public sealed partial class CameraController
     IEnumerator Centering(Vector3 position, Quaternion turn, float zoomLevel, Action? callback)
     {
         var camera = _camera!.Transform;
-        var seat = _zoomTransform.OrNull() ?? _swivel;
+        var seat = Seat;
         camera.SetParent(null);
         var (startPosition, startRotation) = (camera.Position, camera.Rotation);
         Transform.Position = position;

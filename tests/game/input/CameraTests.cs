@@ -36,6 +36,21 @@ public sealed class CameraSteeringTests : InputTest
     }
 
     [Fact]
+    public void A_story_that_ends_while_the_camera_flies_to_it_gives_the_camera_back()
+    {
+        var stage = new SceneObject("Stage").Transform;
+        stage.Position = new(20, 0, 10);
+        Assert.True(Camera.CinematicLock(stage, Camera.CurrentZoomLevel, CameraController.TargetFocusOrientationType.CameraRotation));
+        Game.Run(0.3f);
+        Camera.UnlockCinematicLock(centerOnTransform: true);
+        Game.Run(1.5f);
+        var before = CameraController.MainCameraPosition;
+        var way = HoldAhead(0.3f);
+        Assert.True(way.Length() > 1);
+        Assert.Equal(way.Length(), Vector3.Distance(before, CameraController.MainCameraPosition), 0.01f);
+    }
+
+    [Fact]
     public void Grabbed_water_stays_under_the_pointer()
     {
         Move(new(500, 300));

@@ -11,12 +11,21 @@ public sealed class OutlineMark : Component
     static readonly PerProcess<List<OutlineMark>> Enabled_ = new(() => []);
 
     readonly List<MeshRenderer> _members = [];
+    int _order;
 
     public static ReadOnlySpan<OutlineMark> All => CollectionsMarshal.AsSpan(Enabled_.Value);
 
     public Color Color { get; set; } = Color.White;
 
-    public int Order { get; set; }
+    public int Order
+    {
+        get => _order;
+        set
+        {
+            _order = value;
+            if (Enabled_.Value.Remove(this)) Join();
+        }
+    }
 
     public ReadOnlySpan<MeshRenderer> Members => CollectionsMarshal.AsSpan(_members);
 
@@ -37,10 +46,15 @@ public sealed class OutlineMark : Component
     protected internal override void OnEnabled()
     {
         if (_members.Count == 0) Collect();
+        Join();
+    }
+
+    protected internal override void OnDisabled() => Enabled_.Value.Remove(this);
+
+    void Join()
+    {
         var marks = Enabled_.Value;
         var at = marks.FindIndex(mark => mark.Order > Order);
         marks.Insert(at < 0 ? marks.Count : at, this);
     }
-
-    protected internal override void OnDisabled() => Enabled_.Value.Remove(this);
 }

@@ -48,4 +48,19 @@ public sealed class RendererTests : IDisposable
         Assert.InRange(heights.Max(), 0.06f, 0.122f);
         Assert.InRange(heights.Min(), -0.122f, -0.06f);
     }
+
+    [Fact]
+    public void Outlines_are_painted_in_their_order_also_when_it_is_told_later()
+    {
+        var chosen = new SceneObject("Chosen").Add<OutlineMark>();
+        chosen.Order = 2;
+        var pointedAt = new SceneObject("Pointed at").Add<OutlineMark>();
+        pointedAt.Order = 1;
+        Assert.Equal([pointedAt, chosen], OutlineMark.All.ToArray());
+        pointedAt.Enabled = false;
+        pointedAt.Order = 3;
+        Assert.Equal([chosen], OutlineMark.All.ToArray());
+        pointedAt.Enabled = true;
+        Assert.Equal([chosen, pointedAt], OutlineMark.All.ToArray());
+    }
 }

@@ -26,9 +26,9 @@ public sealed class Cache(string folder, string? shipped = null)
             bytes = whole.ToArray();
             return true;
         }
-        catch (InvalidDataException)
+        catch (Exception fault) when (fault is InvalidDataException or IOException or UnauthorizedAccessException)
         {
-            Log.Info($"{file} is damaged and made anew");
+            Log.Info($"{file} is made anew: {fault.Message}");
             return false;
         }
     }

@@ -52,6 +52,26 @@ public sealed class SaveWindowTests : SaveTest
     }
 
     [Fact]
+    public void A_quick_save_replaces_the_last_save_by_hand_or_makes_the_first()
+    {
+        StartTown();
+        Assert.True(Run.TryGetLastSave(out var save));
+        var before = File.ReadAllBytes(save.Path);
+        GameManager.UIManager!.OpenGameMenu();
+        Game.Run(0.3f);
+        Press("QuickSave");
+        Press("Ok");
+        Pass();
+        Assert.Equal(["Reef/Reef.wv"], Files());
+        Assert.NotEqual(before, File.ReadAllBytes(save.Path));
+
+        Run.RemoveSave(Run.Saves.Single());
+        Pass();
+        Press("QuickSave");
+        Assert.Single(Scenes.FindAll<SaveAsWindow>());
+    }
+
+    [Fact]
     public void Towns_are_sorted_by_their_newest_save_and_go_with_their_last_one()
     {
         StartTown("Reef");

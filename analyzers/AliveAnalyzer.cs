@@ -54,7 +54,8 @@ public sealed class AliveAnalyzer : DiagnosticAnalyzer
     }
 
     static bool AnswersOnlyLiving(ISymbol? member) =>
-        member is IPropertySymbol or IMethodSymbol && member.OriginalDefinition.GetAttributes().Any(a => a.AttributeClass?.Name == "OnlyAliveAttribute");
+        member is IPropertySymbol or IMethodSymbol
+            && member.OriginalDefinition.GetAttributes().Any(a => a.AttributeClass?.Name == "OnlyAliveAttribute");
 
     static bool IsAlive(ITypeSymbol type) =>
         type is { Name: "IAlive", ContainingNamespace.Name: "Keel" }

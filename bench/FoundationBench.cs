@@ -28,7 +28,8 @@ public class FoundationBench
     {
         var dice = new Dice(1);
         for (var i = 0; i < _nodes.Length; i++) _nodes[i] = new() { Priority = dice.Range(0, 100_000) };
-        for (var i = 0; i < 100; i++) GameEventDispatcher.AddListener(GameEventType.DayStarted, new SceneObject("ear").Add<Ear>().Hear);
+        for (var i = 0; i < 100; i++)
+            GameEventDispatcher.AddListener(GameEventType.DayStarted, new SceneObject("ear").Add<Ear>().Hear);
     }
 
     /// <summary>Must leave no garbage.</summary>

@@ -15,7 +15,8 @@ public class PolygonBench
         for (var i = 0; i < _town.Length; i++)
         {
             var (center, turn) = (dice.InDisc() * 20, dice.Range(0, MathF.Tau));
-            var (along, across) = (new Vector2(MathF.Sin(turn), MathF.Cos(turn)) * 3, new Vector2(MathF.Cos(turn), -MathF.Sin(turn)) * 2);
+            var (along, across) =
+                (new Vector2(MathF.Sin(turn), MathF.Cos(turn)) * 3, new Vector2(MathF.Cos(turn), -MathF.Sin(turn)) * 2);
             _town[i] = new(center - along - across, center + along - across, center + along + across, center - along + across);
         }
     }

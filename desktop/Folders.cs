@@ -21,14 +21,16 @@ sealed record Folders(string Data, string Cache, string Logs)
 
             string In(string folder) => Path.Combine(library, folder, "Wrackle");
         }
-        return new(Base("XDG_DATA_HOME", ".local/share"), Base("XDG_CACHE_HOME", ".cache"), Base("XDG_STATE_HOME", ".local/state"));
+        return new(Base("XDG_DATA_HOME", ".local/share"), Base("XDG_CACHE_HOME", ".cache"),
+            Base("XDG_STATE_HOME", ".local/state"));
     }
 
     /// <summary>Relative paths in these variables don't count: that is the rule of the XDG folders.</summary>
     static string Base(string variable, string usual)
     {
         var folder = Environment.GetEnvironmentVariable(variable);
-        return Path.Combine(Path.IsPathRooted(folder) ? folder : Path.Combine(System(Environment.SpecialFolder.UserProfile), usual), Name);
+        if (!Path.IsPathRooted(folder)) folder = Path.Combine(System(Environment.SpecialFolder.UserProfile), usual);
+        return Path.Combine(folder, Name);
     }
 
     static string System(Environment.SpecialFolder folder) =>

@@ -14,7 +14,8 @@ sealed class FramePace(GameWindow window)
         {
             // A little above the display's rate: vertical sync, where it works, must set the beat.
             double rate = window.RefreshRate * 1.02f;
-            if (Display.FrameCap > 0 && (!Display.VerticalSync || Display.FrameCap < window.RefreshRate - 1)) rate = Display.FrameCap;
+            if (Display.FrameCap > 0 && (!Display.VerticalSync || Display.FrameCap < window.RefreshRate - 1))
+                rate = Display.FrameCap;
             var left = 1 / rate - Stopwatch.GetElapsedTime(_last).TotalSeconds;
             if (left > 0) SDL.SDL3.SDL_DelayPrecise((ulong)(left * 1e9));
         }

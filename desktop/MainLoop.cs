@@ -21,7 +21,8 @@ sealed class MainLoop(Options options)
         {
             // All this takes as long as the window, and neither needs the other.
             var content = Task.WhenAll(Task.Run(GameContent.Read), Task.Run(Fonts.Prepare));
-            if (options.Window is (var width, var height)) Display.Window = Display.Window with { Resolution = new(width, height, 0) };
+            if (options.Window is (var width, var height))
+                Display.Window = Display.Window with { Resolution = new(width, height, 0) };
             else WrackleGraphics.LoadWindow();
             using var window = new GameWindow(Display.Resolution.Width, Display.Resolution.Height);
             Play(window, content);
@@ -74,7 +75,8 @@ sealed class MainLoop(Options options)
         var pace = new FramePace(window);
         var started = Stopwatch.StartNew();
         var measures = false;
-        for (double seconds = 0; !App.QuitRequested; seconds = pace.Next(isUnlimited: options.Stats || Screen.IsCovered && LoadingScreen.IsLoading))
+        bool IsUnlimited() => options.Stats || Screen.IsCovered && LoadingScreen.IsLoading;
+        for (double seconds = 0; !App.QuitRequested; seconds = pace.Next(IsUnlimited()))
         {
             events.Take(waitMilliseconds: window.IsHidden ? 100 : 0);
             if (window.IsHidden)
@@ -98,7 +100,7 @@ sealed class MainLoop(Options options)
                 IsUnattended = false;
             }
             if (painter.HasPainted) window.Show();
-            // The first pictures compile shaders and send meshes: they say nothing about play.
+            // The first frames compile shaders and send meshes: they say nothing about play.
             if (measures || passed < options.After * 0.4f) continue;
             measures = true;
             _statistics.Start();

@@ -15,10 +15,10 @@ sealed record Options
     public string? Scene { get; init; }
     public LightPreset? Light { get; init; }
 
-    /// <summary>Saves a picture here once <see cref="After"/> has passed.</summary>
+    /// <summary>Saves a image here once <see cref="After"/> has passed.</summary>
     public string? Shot { get; init; }
 
-    /// <summary>Seconds from the first picture to the shot, the statistics and the end.</summary>
+    /// <summary>Seconds from the first frame to the shot, the statistics and the end.</summary>
     public float After { get; init; } = 3;
     public bool Stats { get; init; }
 

@@ -10,7 +10,7 @@ public class CoreBench
     [GlobalSetup(Target = nameof(Copy_a_house))]
     public void MakeHouse()
     {
-        Slots.ResetAll();
+        StaticSlots.ResetAll();
         _house = House.Make();
     }
 
@@ -32,7 +32,7 @@ public class CoreBench
     [GlobalSetup(Target = nameof(Frame_over_a_town))]
     public void MakeTown()
     {
-        Slots.ResetAll();
+        StaticSlots.ResetAll();
         for (var i = 0; i < 20_000; i++)
         {
             var thing = new SceneObject("thing");

@@ -26,7 +26,8 @@ public class PhysicsBench
         foreach (var place in _moving) place.LocalPosition += new Vector3(0.001f, 0, 0);
         var hits = 0;
         for (var i = 0; i < 10; i++)
-            if (Physics.Raycast(new(new(i * 15 - 75, 80, -60), new Vector3(0.1f, -0.8f, 0.6f).Direction()), 500, -1, out _)) hits++;
+            if (Physics.Raycast(new(new(i * 15 - 75, 80, -60), new Vector3(0.1f, -0.8f, 0.6f).Direction()), 500, -1, out _))
+                hits++;
         return hits;
     }
 }

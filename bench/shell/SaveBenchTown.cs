@@ -35,7 +35,14 @@ sealed class SaveBenchTown
     {
         var things = new Thing<T>[count];
         for (var i = 0; i < count; i++)
-            things[i] = new() { Definition = i % 200, Health = i * 0.001f, IsReserved = i % 3 == 0, Owner = i / 20, Below = Walls?[i] };
+            things[i] = new()
+            {
+                Definition = i % 200,
+                Health = i * 0.001f,
+                IsReserved = i % 3 == 0,
+                Owner = i / 20,
+                Below = Walls?[i],
+            };
         for (var i = 0; i < count; i++) things[i].Next = things[(i + 7) % count];
         return things;
     }

@@ -20,7 +20,7 @@ public class SaveBenchmarks
     [GlobalSetup]
     public void Prepare()
     {
-        Keel.Slots.ResetAll();
+        StaticSlots.ResetAll();
         SaveBenchTown.Register();
         _town = new(Things);
         _file = Write(CaptureTown());

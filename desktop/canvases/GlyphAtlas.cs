@@ -27,7 +27,8 @@ sealed class GlyphAtlas : IDisposable
         _gl = gl;
         Texture = gl.GenTexture();
         gl.BindTexture(TextureTarget.Texture2D, Texture);
-        gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.R8, Side, Side, 0, PixelFormat.Red, PixelType.UnsignedByte, null);
+        gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.R8, Side, Side, 0, PixelFormat.Red,
+            PixelType.UnsignedByte, null);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)GLEnum.Linear);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)GLEnum.Linear);
     }
@@ -57,7 +58,8 @@ sealed class GlyphAtlas : IDisposable
         var bounds = path.Bounds;
         var grow = stroke + 1;
         var (left, top) = ((int)MathF.Floor(bounds.Left + shift - grow), (int)MathF.Floor(bounds.Top - grow));
-        var (width, height) = ((int)MathF.Ceiling(bounds.Right + shift + grow) - left, (int)MathF.Ceiling(bounds.Bottom + grow) - top);
+        var (width, height) =
+            ((int)MathF.Ceiling(bounds.Right + shift + grow) - left, (int)MathF.Ceiling(bounds.Bottom + grow) - top);
 
         using var bitmap = new SKBitmap(new SKImageInfo(width, height, SKColorType.Alpha8, SKAlphaType.Premul));
         bitmap.Erase(SKColors.Transparent);

@@ -4,7 +4,7 @@ using Silk.NET.OpenGL;
 namespace WrackleDesktop;
 
 /// <summary>Quads that go out in one draw, or another canvas that comes in between.</summary>
-readonly record struct CanvasRun(int First, int Count, Picture? Picture, Canvas? Inner);
+readonly record struct CanvasRun(int First, int Count, Texture? Texture, Canvas? Inner);
 
 /// <summary>The graphics card's copy of what a canvas shows, made anew only when that has changed.</summary>
 sealed class StoredCanvas : IDisposable
@@ -15,7 +15,7 @@ sealed class StoredCanvas : IDisposable
     readonly GL _gl;
     readonly uint _layout, _buffer;
     readonly List<CanvasQuad> _quads = [];
-    int _version = -1, _generation, _pictureVersions;
+    int _version = -1, _generation, _textureVersions;
 
     public StoredCanvas(GL gl)
     {
@@ -43,7 +43,7 @@ sealed class StoredCanvas : IDisposable
             Build(list, atlas, isOnScreen);
             changed = true;
         }
-        return HavePicturesChanged() || changed;
+        return HaveTexturesChanged() || changed;
     }
 
     public void MarkIn(CanvasLayer layer)
@@ -51,17 +51,17 @@ sealed class StoredCanvas : IDisposable
         foreach (ref readonly var quad in CollectionsMarshal.AsSpan(_quads)) layer.Mark(AreaOf(quad));
     }
 
-    bool HavePicturesChanged()
+    bool HaveTexturesChanged()
     {
         var (versions, isLive) = (0, false);
         foreach (var run in Runs)
         {
-            versions += run.Picture?.Version ?? 0;
+            versions += run.Texture?.Version ?? 0;
             // A camera may paint it at any time.
-            isLive |= run.Picture is RenderTarget;
+            isLive |= run.Texture is RenderTexture;
         }
-        if (versions == _pictureVersions) return isLive;
-        _pictureVersions = versions;
+        if (versions == _textureVersions) return isLive;
+        _textureVersions = versions;
         return true;
     }
 
@@ -88,20 +88,20 @@ sealed class StoredCanvas : IDisposable
     {
         _quads.Clear();
         Runs.Clear();
-        Picture? picture = null;
+        Texture? texture = null;
         var first = 0;
         foreach (ref readonly var quad in list.Quads)
         {
-            var isOtherPicture = quad.Kind == DrawKind.Picture && picture is not null && !ReferenceEquals(picture, quad.Source);
-            if (quad.Kind == DrawKind.List || isOtherPicture)
+            var isOtherTexture = quad.Kind == DrawKind.Texture && texture is not null && !ReferenceEquals(texture, quad.Source);
+            if (quad.Kind == DrawKind.List || isOtherTexture)
             {
                 CloseRun();
-                picture = null;
+                texture = null;
             }
             if (quad.Kind == DrawKind.List) Runs.Add(new(0, 0, null, (Canvas)quad.Source));
             else
             {
-                if (quad.Kind == DrawKind.Picture) picture = (Picture)quad.Source;
+                if (quad.Kind == DrawKind.Texture) texture = (Texture)quad.Source;
                 _quads.Add(Describe(quad, list.Clips[quad.Clip], atlas, isOnScreen));
             }
         }
@@ -118,7 +118,7 @@ sealed class StoredCanvas : IDisposable
 
         void CloseRun()
         {
-            if (_quads.Count > first) Runs.Add(new(first, _quads.Count - first, picture, null));
+            if (_quads.Count > first) Runs.Add(new(first, _quads.Count - first, texture, null));
             first = _quads.Count;
         }
     }
@@ -135,7 +135,7 @@ sealed class StoredCanvas : IDisposable
         else if (quad.Kind == DrawKind.Glyph) SetGlyph(ref made, quad, atlas, isOnScreen);
         else
         {
-            var size = new Vector2(((Picture)quad.Source).Width, ((Picture)quad.Source).Height);
+            var size = new Vector2(((Texture)quad.Source).Width, ((Texture)quad.Source).Height);
             made.Source = new(quad.Part.Min / size, quad.Part.Width / size.X, quad.Part.Height / size.Y);
             made.Shape = new(quad.Stroke, 0, 0, 0);
         }

@@ -13,8 +13,10 @@ readonly record struct Detail(float FullWithin, float LowWithin)
         distanceSquared < FullWithin * FullWithin ? 0 : distanceSquared < LowWithin * LowWithin ? 1 : 2;
 }
 
-/// <summary>Sorts what one camera sees into batches. Its lists are kept from frame to frame, so that nothing is allocated.</summary>
-sealed class Batches(GL gl, Clothes clothes) : IDisposable
+/// <summary>
+/// Sorts what one camera sees into batches. Its lists are kept from frame to frame, so that nothing is allocated.
+/// </summary>
+sealed class Batches(GL gl, SlotColorTexture slotColors) : IDisposable
 {
     readonly List<Instance>[] _forms = [[], [], []];
     readonly LooseThings _loose = new();
@@ -34,7 +36,9 @@ sealed class Batches(GL gl, Clothes clothes) : IDisposable
         Gather(view.Frustum, view.Layers, view.Eye, detail, onlyShadows: false);
         _loose.AddTo(this, view.Frustum, view.Layers, view.Eye, view.Turn);
         SeeThrough.Sort(static (a, b) =>
-            a.Material.Order != b.Material.Order ? a.Material.Order.CompareTo(b.Material.Order) : b.Distance.CompareTo(a.Distance));
+            a.Material.Order != b.Material.Order
+                ? a.Material.Order.CompareTo(b.Material.Order)
+                : b.Distance.CompareTo(a.Distance));
         Instances.Send();
     }
 
@@ -116,7 +120,7 @@ sealed class Batches(GL gl, Clothes clothes) : IDisposable
         {
             Tint = renderer.Tint == Color.White ? uint.MaxValue : renderer.Tint.Pack(),
             Glow = renderer.Glow,
-            Slots = renderer.Colors is { } colors ? clothes.RowOf(colors) : -1,
+            Slots = renderer.Colors is { } colors ? slotColors.RowOf(colors) : -1,
         };
         instance.SetPose(renderer.Transform.ToWorldMatrix);
         return instance;

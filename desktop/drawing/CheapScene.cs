@@ -2,15 +2,17 @@ using Silk.NET.OpenGL;
 
 namespace WrackleDesktop;
 
-/// <summary>Paints what a camera sees in one pass, straight to the colours that are shown, into whatever picture is bound.</summary>
-sealed class CheapScene(GL gl, MaterialPainter materials, SceneBuffer scene, Clothes clothes) : IDisposable
+/// <summary>
+/// Paints what a camera sees in one pass, straight to the colours that are shown, into whatever framebuffer is bound.
+/// </summary>
+sealed class CheapScene(GL gl, MaterialPainter materials, SceneBuffer scene, SlotColorTexture slotColors) : IDisposable
 {
-    readonly Batches _batches = new(gl, clothes);
+    readonly Batches _batches = new(gl, slotColors);
 
-    /// <summary>How many triangles the last picture had.</summary>
+    /// <summary>How many triangles the last frame had.</summary>
     public int Triangles => _batches.Triangles;
 
-    /// <summary>How many lamps light this picture.</summary>
+    /// <summary>How many lamps light this frame.</summary>
     public int Lamps { get; private set; }
 
     /// <param name="background">Called between what is opaque and what is see-through.</param>
@@ -18,7 +20,7 @@ sealed class CheapScene(GL gl, MaterialPainter materials, SceneBuffer scene, Clo
     {
         view.Fill(ref data);
         NearLamps.Fill(ref data, view.Focus, view.Frustum, lamps);
-        Lamps = (int)data.Picture.W;
+        Lamps = (int)data.Viewport.W;
         scene.Send(data);
         _batches.Collect(view, detail);
 

@@ -11,22 +11,22 @@ sealed class CheapWorld : IWorldPainter
     readonly Toolbox _tools;
     readonly PaintTarget _screen;
     readonly CheapScene _scene;
-    readonly Net _sea, _sky;
-    readonly Dataless _dataless;
+    readonly VertexGrid _sea, _sky;
+    readonly EmptyVertexArray _emptyArray;
     readonly uint _ripples;
     readonly FlatShadows _shadows;
     readonly Action<View> _paintSeaAndSky;
-    readonly Effort _effort = new();
+    readonly DynamicResolution _resolution = new();
     float _fineWithin = 100;
 
     public CheapWorld(Toolbox tools)
     {
         _tools = tools;
         _screen = new(tools.Gl, InternalFormat.Rgba8, hasStencil: true);
-        _scene = new(tools.Gl, tools.Materials, tools.Scene, tools.Clothes);
+        _scene = new(tools.Gl, tools.Materials, tools.Scene, tools.SlotColors);
         _sea = new(tools.Gl, 64, 40);
         _sky = new(tools.Gl, 8, 12);
-        _dataless = new(tools.Gl);
+        _emptyArray = new(tools.Gl);
         _ripples = Ripples.Make(tools.Gl);
         _shadows = new(tools);
         _paintSeaAndSky = PaintSeaAndSky;
@@ -34,18 +34,20 @@ sealed class CheapWorld : IWorldPainter
 
     public void Paint(Camera camera)
     {
-        _screen.Resize(QualityLevel.Scaled(Screen.Size.X * _effort.Scale), QualityLevel.Scaled(Screen.Size.Y * _effort.Scale));
+        _screen.Resize(QualityLevel.Scaled(Screen.Size.X * _resolution.Scale),
+            QualityLevel.Scaled(Screen.Size.Y * _resolution.Scale));
         _screen.Bind();
         var data = SceneBuffer.Describe(Daylight.Now, new(_screen.Width, _screen.Height));
         var background = camera.Clear == ClearMode.Sky ? _paintSeaAndSky : null;
         _scene.Paint(camera, View.Of(camera), data, _tools.Level.Lamps, new(0, _fineWithin), background);
         if (camera != Camera.Main) return;
-        _effort.Count(Clock.UnscaledDelta);
+        _resolution.Count(Clock.UnscaledDelta);
         FitDetail(_scene.Triangles);
     }
 
     /// <summary>
-    /// Corners are what costs most here. A small town shows its good meshes, a large one only where the player looks from near by.
+    /// Vertices are what costs most here. A small town shows its good meshes,
+    /// a large one only where the player looks from near by.
     /// </summary>
     void FitDetail(int triangles)
     {
@@ -59,7 +61,7 @@ sealed class CheapWorld : IWorldPainter
         var sea = _tools.Shaders.Get("sea");
         sea.Use();
         sea.Set("reach", 480f);
-        sea.SetPicture("ripples", _ripples);
+        sea.SetTexture("ripples", _ripples);
         _sea.Draw(sea);
         var sky = _tools.Shaders.Get("sky");
         sky.Use();
@@ -75,7 +77,7 @@ sealed class CheapWorld : IWorldPainter
         gl.BlendFunc(BlendingFactor.One, BlendingFactor.One);
         gl.DepthMask(false);
         _tools.Shaders.Get("lampglow").Use();
-        _dataless.Draw(lamps);
+        _emptyArray.Draw(lamps);
         gl.DepthMask(true);
         gl.Disable(EnableCap.Blend);
     }
@@ -83,15 +85,15 @@ sealed class CheapWorld : IWorldPainter
     public void Show()
     {
         var gl = _tools.Gl;
-        if (_effort.Smooths)
+        if (_resolution.Smooths)
         {
             gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
             gl.Viewport(0, 0, (uint)Screen.Size.X, (uint)Screen.Size.Y);
             gl.Disable(EnableCap.DepthTest);
             var smooth = _tools.Shaders.Get("screen", "smooth");
             smooth.Use();
-            smooth.SetPicture("world", _screen.Color);
-            _dataless.Draw();
+            smooth.SetTexture("world", _screen.Color);
+            _emptyArray.Draw();
             return;
         }
         gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, _screen.Frame);
@@ -107,7 +109,7 @@ sealed class CheapWorld : IWorldPainter
         _shadows.Dispose();
         _sea.Dispose();
         _sky.Dispose();
-        _dataless.Dispose();
+        _emptyArray.Dispose();
         _tools.Gl.DeleteTexture(_ripples);
     }
 }

@@ -5,7 +5,7 @@ namespace WrackleDesktop;
 /// <summary>Lays the town's coarsest meshes flat on the water as its shadow: cheap, and houses no longer seem to hover.</summary>
 sealed class FlatShadows(Toolbox tools) : IDisposable
 {
-    readonly Batches _batches = new(tools.Gl, tools.Clothes);
+    readonly Batches _batches = new(tools.Gl, tools.SlotColors);
 
     public void Paint(View view, LightPreset light, float reach)
     {

@@ -6,9 +6,12 @@ namespace WrackleDesktop;
 /// <summary>Paints a frame: the world through its cameras, then the canvases.</summary>
 sealed class FramePainter : IDisposable
 {
-    static readonly string[] SoftwareNames = ["llvmpipe", "softpipe", "swrast", "swiftshader", "software", "gdi generic", "basic render"];
+    static readonly string[] SoftwareNames =
+    [
+        "llvmpipe", "softpipe", "swrast", "swiftshader", "software", "gdi generic", "basic render",
+    ];
 
-    /// <summary>Seconds between the pictures of a loading bar.</summary>
+    /// <summary>Seconds between the frames of a loading bar.</summary>
     const double CoveredInterval = 1 / 30.0;
 
     readonly GL _gl;
@@ -19,13 +22,15 @@ sealed class FramePainter : IDisposable
     IWorldPainter? _world;
     Portraits? _portraits;
     Outlines? _outlines;
-    CanvasPictures? _canvases;
+    CanvasPainter? _canvases;
 
     public FramePainter(GL gl)
     {
         _gl = gl;
         var card = gl.GetStringS(StringName.Renderer);
-        SuitedQuality = SoftwareNames.Any(name => card.Contains(name, StringComparison.OrdinalIgnoreCase)) ? Quality.Low : Quality.High;
+        SuitedQuality = SoftwareNames.Any(name => card.Contains(name, StringComparison.OrdinalIgnoreCase))
+            ? Quality.Low
+            : Quality.High;
         Log.Info($"Painting with {card}, OpenGL {gl.GetStringS(StringName.Version)}");
     }
 
@@ -33,7 +38,8 @@ sealed class FramePainter : IDisposable
     public Quality SuitedQuality { get; }
 
     /// <summary>
-    /// False for most frames behind a cover: each step of a load takes one, so they follow each other faster than anybody could see.
+    /// False for most frames behind a cover: each step of a load takes one,
+    /// so they follow each other faster than anybody could see.
     /// </summary>
     public bool HasPainted { get; private set; }
 
@@ -77,7 +83,7 @@ sealed class FramePainter : IDisposable
         _gl.Clear(ClearBufferMask.ColorBufferBit);
     }
 
-    /// <summary>Compiles what every picture needs.</summary>
+    /// <summary>Compiles what every frame needs.</summary>
     public void Prepare()
     {
         Release();
@@ -89,11 +95,14 @@ sealed class FramePainter : IDisposable
         _canvases = new(_tools);
     }
 
-    /// <summary>What a card refuses it refuses at once: the log then says so, and asking in every frame would slow all down.</summary>
+    /// <summary>
+    /// What a card refuses it refuses at once: the log then says so, and asking in every frame would slow all down.
+    /// </summary>
     void ReportErrors()
     {
         _isFirst = false;
-        while (_gl.GetError() is var error && error != GLEnum.NoError) Log.Warning($"OpenGL reports {error} at quality {_quality}");
+        while (_gl.GetError() is var error && error != GLEnum.NoError)
+            Log.Warning($"OpenGL reports {error} at quality {_quality}");
     }
 
     void Release()

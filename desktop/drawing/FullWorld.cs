@@ -2,7 +2,7 @@ using Silk.NET.OpenGL;
 
 namespace WrackleDesktop;
 
-/// <summary>Paints the world with all that a graphics card affords: shadows, the town mirrored in a clear sea, glare.</summary>
+/// <summary>Paints the world with all that a graphics card affords: shadows, the town mirrored in a clear sea, bloom.</summary>
 sealed class FullWorld : IWorldPainter
 {
     readonly Toolbox _tools;
@@ -10,9 +10,9 @@ sealed class FullWorld : IWorldPainter
     readonly Batches _batches;
     readonly ShadowMap? _shadows;
     readonly SeaMirror? _mirror;
-    readonly Net _sea;
-    readonly Dataless _fullScreen;
-    readonly Glare _glare;
+    readonly VertexGrid _sea;
+    readonly EmptyVertexArray _fullScreen;
+    readonly Bloom _bloom;
 
     public FullWorld(Toolbox tools)
     {
@@ -21,12 +21,12 @@ sealed class FullWorld : IWorldPainter
         _world = new(gl, InternalFormat.Rgba16f, tools.Level.Samples);
         _seen = new(gl, InternalFormat.Rgba16f);
         _shown = new(gl, InternalFormat.Rgba8, hasDepth: false);
-        _batches = new(gl, tools.Clothes);
+        _batches = new(gl, tools.SlotColors);
         if (tools.Level.Shadows > 0) _shadows = new(tools);
         if (tools.Level.Reflects) _mirror = new(tools);
         _sea = new(gl, 192, 128);
         _fullScreen = new(gl);
-        _glare = new(tools, _fullScreen);
+        _bloom = new(tools, _fullScreen);
     }
 
     public void Paint(Camera camera)
@@ -56,13 +56,13 @@ sealed class FullWorld : IWorldPainter
 
     void PaintSeaAndSky()
     {
-        // The sea shows what lies under it: it reads a copy of the picture so far.
+        // The sea shows what lies under it: it reads a copy of the image so far.
         _world.CopyTo(_seen, ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit);
         _world.Bind();
         var sea = _tools.Shaders.Get("sea");
         _tools.Materials.Use(sea);
-        sea.SetPicture("seen", _seen.Color);
-        sea.SetPicture("seenDepth", _seen.Depth);
+        sea.SetTexture("seen", _seen.Color);
+        sea.SetTexture("seenDepth", _seen.Depth);
         sea.Set("hasMirror", _mirror is null ? 0f : 1f);
         sea.Set("reach", 480f);
         _sea.Draw(sea);
@@ -76,20 +76,20 @@ sealed class FullWorld : IWorldPainter
         var gl = _tools.Gl;
         _world.CopyTo(_seen, ClearBufferMask.ColorBufferBit);
         gl.Disable(EnableCap.DepthTest);
-        var glare = _glare.Paint(_seen);
+        var bloom = _bloom.Paint(_seen);
         var smooths = _tools.Level.Samples == 1;
         if (smooths) _shown.Resize(_seen.Width, _seen.Height);
         Bind(smooths ? _shown : null);
         var show = _tools.Shaders.Get("screen", "show");
         show.Use();
-        show.SetPicture("world", _seen.Color);
-        show.SetPicture("glare", glare);
+        show.SetTexture("world", _seen.Color);
+        show.SetTexture("bloom", bloom);
         _fullScreen.Draw();
         if (!smooths) return;
         Bind(null);
         var smooth = _tools.Shaders.Get("screen", "smooth");
         smooth.Use();
-        smooth.SetPicture("world", _shown.Color);
+        smooth.SetTexture("world", _shown.Color);
         _fullScreen.Draw();
     }
 
@@ -106,7 +106,7 @@ sealed class FullWorld : IWorldPainter
 
     public void Dispose()
     {
-        foreach (var part in new IDisposable?[] { _world, _seen, _shown, _batches, _shadows, _mirror, _sea, _fullScreen, _glare })
+        foreach (var part in new IDisposable?[] { _world, _seen, _shown, _batches, _shadows, _mirror, _sea, _fullScreen, _bloom })
             part?.Dispose();
     }
 }

@@ -17,7 +17,7 @@ sealed class LooseThings
         foreach (var line in Renderers<LineRenderer>.All)
             if (line.PointCount > 1 && IsSeen(line, view, layers)) Add(line, batches, eye);
         foreach (var sprite in Renderers<SpriteRenderer>.All)
-            if (sprite.Picture is not null && IsSeen(sprite, view, layers)) Add(sprite, batches, eye, cameraTurn);
+            if (sprite.Texture is not null && IsSeen(sprite, view, layers)) Add(sprite, batches, eye, cameraTurn);
     }
 
     static bool IsSeen(Renderer renderer, Frustum view, int layers) =>
@@ -50,7 +50,8 @@ sealed class LooseThings
             pose *= Matrix4x4.CreateScale(sprite.Transform.Scale) * Matrix4x4.CreateFromQuaternion(cameraTurn);
             pose.Translation = sprite.Transform.Position;
         }
-        Add(batches, Shapes.Square, SpritePaint, sprite.Values, pose, sprite.Tint, Vector3.DistanceSquared(eye, pose.Translation));
+        Add(batches, Shapes.Square, SpritePaint, sprite.Values, pose, sprite.Tint,
+            Vector3.DistanceSquared(eye, pose.Translation));
     }
 
     void Add(LineRenderer line, Batches batches, Vector3 eye)

@@ -3,13 +3,13 @@ using Silk.NET.OpenGL;
 namespace WrackleDesktop;
 
 /// <summary>Paints batches: chooses the shader, hands it the values it reads, and draws.</summary>
-sealed class MaterialPainter(GL gl, ShaderLibrary shaders, MeshStore meshes, PictureStore pictures, Clothes clothes)
+sealed class MaterialPainter(GL gl, ShaderLibrary shaders, MeshStore meshes, TextureStore textures, SlotColorTexture slotColors)
 {
     Material? _current;
     ShaderProgram? _program;
 
     /// <summary>Textures that belong to the frame and not to a material, by the names that shaders give them.</summary>
-    public Dictionary<string, uint> SharedPictures { get; } = new() { ["slotColors"] = clothes.Texture };
+    public Dictionary<string, uint> SharedTextures { get; } = new() { ["slotColors"] = slotColors.Texture };
 
     public void PaintOpaque(Batches batches) => Paint(batches.Opaque, batches.Instances);
 
@@ -33,8 +33,8 @@ sealed class MaterialPainter(GL gl, ShaderLibrary shaders, MeshStore meshes, Pic
     public void Use(ShaderProgram program)
     {
         program.Use();
-        foreach (var name in program.Pictures)
-            if (SharedPictures.TryGetValue(name, out var texture)) program.SetPicture(name, texture);
+        foreach (var name in program.Textures)
+            if (SharedTextures.TryGetValue(name, out var texture)) program.SetTexture(name, texture);
     }
 
     void Paint(List<Batch> batches, Instances instances)
@@ -80,9 +80,9 @@ sealed class MaterialPainter(GL gl, ShaderLibrary shaders, MeshStore meshes, Pic
                 || ShaderGlobals.Values.TryGet(name, out value))
                 program.SetValue(name, value.IsColor ? Color.FromVector(value.Amount).ToLinear() : value.Amount);
         }
-        foreach (var name in program.Pictures)
-            if ((own?.GetPicture(name) ?? material.GetPicture(name) ?? ShaderGlobals.Values.GetPicture(name)) is { } picture)
-                program.SetPicture(name, pictures.Get(picture));
+        foreach (var name in program.Textures)
+            if ((own?.GetTexture(name) ?? material.GetTexture(name) ?? ShaderGlobals.Values.GetTexture(name)) is { } texture)
+                program.SetTexture(name, textures.Get(texture));
     }
 
     void SetBlending(Blending blending)

@@ -25,6 +25,6 @@ static class NearLamps
             data.LampPlaces[at] = new(place, 1 / (lamp.Range * lamp.Range));
             data.LampColors[at] = lamp.Color.ToLinear() * lamp.Intensity;
         }
-        data.Picture.W = count;
+        data.Viewport.W = count;
     }
 }

@@ -9,8 +9,8 @@ sealed class Outlines(Toolbox tools) : IDisposable
     const float Width = 3;
 
     readonly PaintTarget _mask = new(tools.Gl, InternalFormat.Rgba8, hasDepth: false);
-    readonly Batches _batches = new(tools.Gl, tools.Clothes);
-    readonly Dataless _screen = new(tools.Gl);
+    readonly Batches _batches = new(tools.Gl, tools.SlotColors);
+    readonly EmptyVertexArray _screen = new(tools.Gl);
 
     public void Paint(Camera camera)
     {
@@ -18,7 +18,7 @@ sealed class Outlines(Toolbox tools) : IDisposable
         var gl = tools.Gl;
         _mask.Resize((int)Screen.Size.X, (int)Screen.Size.Y);
         _mask.Bind();
-        // Only where the marked things are: most of the picture needs no look.
+        // Only where the marked things are: most of the image needs no look.
         var area = AreaOf(camera);
         var line = Width * Screen.Size.Y / 720 + 1;
         // Each point of a line looks as far around: beyond this the mask still holds what was marked before.
@@ -56,7 +56,7 @@ sealed class Outlines(Toolbox tools) : IDisposable
         gl.BlendFunc(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
         var outline = tools.Shaders.Get("screen", "outline");
         outline.Use();
-        outline.SetPicture("mask", _mask.Color);
+        outline.SetTexture("mask", _mask.Color);
         outline.Set("width", new Vector2(Width * Screen.Size.Y / 720) / Screen.Size);
         _screen.Draw();
         gl.Disable(EnableCap.Blend);
@@ -82,7 +82,7 @@ sealed class Outlines(Toolbox tools) : IDisposable
         return new(lowest, highest - lowest);
     }
 
-    /// <summary>Paints only in the area and so many pixels around it; false where that lies outside the picture.</summary>
+    /// <summary>Paints only in the area and so many pixels around it; false where that lies outside the image.</summary>
     bool TryStayWithin(Rect area, float around)
     {
         var lowest = Vector2.Max(area.Min - new Vector2(around), Vector2.Zero);

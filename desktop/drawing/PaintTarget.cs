@@ -2,8 +2,9 @@ using Silk.NET.OpenGL;
 
 namespace WrackleDesktop;
 
-/// <summary>A picture to paint into: colour and depth, made anew when its size changes.</summary>
-sealed class PaintTarget(GL gl, InternalFormat format, int samples = 1, bool hasDepth = true, bool hasStencil = false) : IDisposable
+/// <summary>A framebuffer: colour and depth, made anew when its size changes.</summary>
+sealed class PaintTarget(GL gl, InternalFormat format, int samples = 1, bool hasDepth = true, bool hasStencil = false)
+    : IDisposable
 {
     uint _frame, _color, _depth;
 

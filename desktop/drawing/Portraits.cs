@@ -3,8 +3,8 @@ using Silk.NET.OpenGL;
 namespace WrackleDesktop;
 
 /// <summary>
-/// Paints for cameras that aim at a picture: portraits and previews. They stand in the same good light at every hour, and at every
-/// quality level the cheap shaders serve, since such pictures are small.
+/// Paints for cameras that aim at a texture: portraits and previews. They stand in the same good light at every hour, and at
+/// every quality level the cheap shaders serve, since such textures are small.
 /// </summary>
 sealed class Portraits : IDisposable
 {
@@ -18,12 +18,13 @@ sealed class Portraits : IDisposable
     {
         _tools = tools;
         _shaders = new(tools.Gl, isCheap: true);
-        _scene = new(tools.Gl, new(tools.Gl, _shaders, tools.Meshes, tools.Pictures, tools.Clothes), tools.Scene, tools.Clothes);
+        _scene = new(tools.Gl, new(tools.Gl, _shaders, tools.Meshes, tools.Textures, tools.SlotColors),
+            tools.Scene, tools.SlotColors);
         _painted = new(tools.Gl, InternalFormat.Rgba8, samples: 4);
         _frame = tools.Gl.GenFramebuffer();
     }
 
-    public void Paint(Camera camera, RenderTarget target)
+    public void Paint(Camera camera, RenderTexture target)
     {
         if (target.IsReleased) return;
         var gl = _tools.Gl;
@@ -33,15 +34,15 @@ sealed class Portraits : IDisposable
         var data = SceneBuffer.Describe(LightPreset.Noon, new(target.Width, target.Height));
         data.WaterDeep.W = 0;
         data.AmbientBelow.W = 0;
-        // Pictures begin with their upper row, OpenGL with the lower one.
+        // Textures begin with their upper row, OpenGL with the lower one.
         var view = View.Of(camera);
         view = view with { ToClip = view.ToClip * Matrix4x4.CreateScale(1, -1, 1), IsFlipped = true };
         _scene.Paint(camera, view, data, 0, new(1000, 1000), null);
 
         gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, _painted.Frame);
         gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, _frame);
-        gl.FramebufferTexture2D(FramebufferTarget.DrawFramebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D,
-            _tools.Pictures.Get(target), 0);
+        gl.FramebufferTexture2D(FramebufferTarget.DrawFramebuffer, FramebufferAttachment.ColorAttachment0,
+            TextureTarget.Texture2D, _tools.Textures.Get(target), 0);
         gl.BlitFramebuffer(0, 0, target.Width, target.Height, 0, 0, target.Width, target.Height,
             ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest);
     }

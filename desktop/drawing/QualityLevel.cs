@@ -1,9 +1,9 @@
 namespace WrackleDesktop;
 
-/// <summary>What a picture may cost.</summary>
+/// <summary>What a frame may cost.</summary>
 sealed record QualityLevel
 {
-    /// <summary>Light is computed for corners instead of pixels, and shown without further passes.</summary>
+    /// <summary>Light is computed for vertices instead of pixels, and shown without further passes.</summary>
     public bool IsCheap { get; init; }
 
     /// <summary>Side of the shadow map in pixels; 0 for none.</summary>
@@ -17,7 +17,7 @@ sealed record QualityLevel
 
     public Detail Detail { get; init; }
 
-    /// <summary>Pixels of the world's picture for those of the window.</summary>
+    /// <summary>Pixels of the world's image for those of the window.</summary>
     public static int Scaled(float pixels) => Math.Max(1, (int)(pixels * Display.RenderScale));
 
     public static QualityLevel Of(Quality quality) => quality switch

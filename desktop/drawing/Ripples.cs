@@ -3,7 +3,7 @@ using Silk.NET.OpenGL;
 namespace WrackleDesktop;
 
 /// <summary>
-/// A small picture of wind on water that repeats without a seam: two slopes, threads of foam, and broad patches. Reading it is
+/// A small texture of wind on water that repeats without a seam: two slopes, threads of foam, and broad patches. Reading it is
 /// much cheaper than computing such noise for every pixel.
 /// </summary>
 static class Ripples

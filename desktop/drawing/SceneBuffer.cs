@@ -20,7 +20,7 @@ struct SceneData
     public Vector4 Camera, SunDirection, Sun, AmbientAbove, AmbientBelow, SkyTop, Horizon, WaterDeep, WaterShallow;
     public Vector4 WaveLength, WaveAmplitude, WaveSpeed, WavePhase, WaveSteepness;
     public Four WaveDirections;
-    public Vector4 Grading, Weather, Ground, Picture;
+    public Vector4 Grading, Weather, Ground, Viewport;
     public PerLamp LampPlaces, LampColors;
 }
 
@@ -72,8 +72,9 @@ sealed class SceneBuffer : IDisposable
             {
                 W = globals.GetFloat("_GlobalWeatherOverlayExposure"),
             },
-            Ground = new(globals.GetFloat("_GlobalWeatherSnow"), globals.GetFloat("_GlobalWeatherSpecularValue"), grading.Vignette, 0),
-            Picture = new(size, globals.GetFloat("_GLOBAL_GERSTNER_Time"), 0),
+            Ground = new(globals.GetFloat("_GlobalWeatherSnow"), globals.GetFloat("_GlobalWeatherSpecularValue"),
+                grading.Vignette, 0),
+            Viewport = new(size, globals.GetFloat("_GLOBAL_GERSTNER_Time"), 0),
         };
         for (var i = 0; i < 4; i++) data.WaveDirections[i] = globals.GetVector(DirectionNames[i]);
         return data;

@@ -7,7 +7,9 @@ sealed class ShaderLibrary(GL gl, bool isCheap) : IDisposable
 {
     readonly Dictionary<(string, string), ShaderProgram> _programs = [];
 
-    /// <summary>Of a material. One whose shader is missing or broken is reported once and painted as an ordinary surface.</summary>
+    /// <summary>
+    /// Of a material. One whose shader is missing or broken is reported once and painted as an ordinary surface.
+    /// </summary>
     public ShaderProgram ForMaterial(string name)
     {
         if (_programs.TryGetValue(("", name), out var known)) return known;
@@ -31,7 +33,8 @@ sealed class ShaderLibrary(GL gl, bool isCheap) : IDisposable
             new(gl, $"{vertex} + {fragment}", Text($"{vertex}.vert"), Text($"{fragment}.frag"), isCheap);
     }
 
-    string Text(string name) => ShaderSource.Find(name, isCheap) ?? throw new FileNotFoundException($"There is no shader '{name}'");
+    string Text(string name) =>
+        ShaderSource.Find(name, isCheap) ?? throw new FileNotFoundException($"There is no shader '{name}'");
 
     public void Dispose()
     {

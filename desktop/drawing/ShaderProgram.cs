@@ -29,11 +29,11 @@ sealed class ShaderProgram : IDisposable
         ListValues();
     }
 
-    /// <summary>The names of the values it reads, besides pictures.</summary>
+    /// <summary>The names of the values it reads, besides textures.</summary>
     public List<string> Values { get; } = [];
 
-    /// <summary>The names of the pictures it reads; each has the texture unit of its place in the list.</summary>
-    public List<string> Pictures { get; } = [];
+    /// <summary>The names of the textures it reads; each has the texture unit of its place in the list.</summary>
+    public List<string> Textures { get; } = [];
 
     public void Use() => _gl.UseProgram(_program);
 
@@ -80,10 +80,10 @@ sealed class ShaderProgram : IDisposable
         fixed (Matrix4x4* first = &value) _gl.UniformMatrix4(place, 1, false, (float*)first);
     }
 
-    /// <summary>Binds a texture for one of the program's pictures.</summary>
-    public void SetPicture(string name, uint texture)
+    /// <summary>Binds a texture for one of the program's textures.</summary>
+    public void SetTexture(string name, uint texture)
     {
-        var unit = Pictures.IndexOf(name);
+        var unit = Textures.IndexOf(name);
         if (unit < 0) return;
         _gl.ActiveTexture(TextureUnit.Texture0 + unit);
         _gl.BindTexture(TextureTarget.Texture2D, texture);
@@ -102,8 +102,8 @@ sealed class ShaderProgram : IDisposable
             if (place < 0) continue;
             if (type is UniformType.Sampler2D or UniformType.Sampler2DShadow)
             {
-                _gl.Uniform1(place, Pictures.Count);
-                Pictures.Add(name);
+                _gl.Uniform1(place, Textures.Count);
+                Textures.Add(name);
             }
             else
             {

@@ -22,7 +22,8 @@ static class ShaderSource
         {
             if (!line.StartsWith("#include ")) whole.Append(line).Append('\n');
             else if (line[9..].ToString() is var name && included.Add(name))
-                Append(whole, Find($"{name}.glsl", isCheap) ?? throw new FileNotFoundException($"No shader text '{name}'"), included, isCheap);
+                Append(whole, Find($"{name}.glsl", isCheap) ?? throw new FileNotFoundException($"No shader text '{name}'"),
+                    included, isCheap);
         }
     }
 

@@ -8,7 +8,7 @@ sealed class ShadowMap(Toolbox tools) : IDisposable
     const float SunDistance = 150;
 
     readonly PaintTarget _map = new(tools.Gl, 0);
-    readonly Batches _batches = new(tools.Gl, tools.Clothes);
+    readonly Batches _batches = new(tools.Gl, tools.SlotColors);
 
     /// <summary>Paints it and notes in the scene's data how to read it.</summary>
     public void Paint(View view, ref SceneData data)
@@ -28,7 +28,7 @@ sealed class ShadowMap(Toolbox tools) : IDisposable
         tools.Materials.PaintOpaque(_batches, tools.Shaders.Get("shadow"));
         gl.Disable(EnableCap.PolygonOffsetFill);
         data.SunDirection.W = 1;
-        tools.Materials.SharedPictures["shadowMap"] = _map.Depth;
+        tools.Materials.SharedTextures["shadowMap"] = _map.Depth;
     }
 
     void Make()
@@ -41,10 +41,13 @@ sealed class ShadowMap(Toolbox tools) : IDisposable
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)GLEnum.Linear);
     }
 
-    /// <summary>A box around what the player looks at. It moves in steps of whole pixels: shadows would crawl otherwise.</summary>
+    /// <summary>
+    /// A box around what the player looks at. It moves in steps of whole pixels: shadows would crawl otherwise.
+    /// </summary>
     Matrix4x4 MatrixFor(View view, Vector3 sun)
     {
-        var reach = MathF.Ceiling(Math.Clamp(Vector3.Distance(view.Eye, view.Focus) * 0.9f, 20, Math.Min(90, Shadows.Distance)) / 5) * 5;
+        var reach = MathF.Ceiling(
+            Math.Clamp(Vector3.Distance(view.Eye, view.Focus) * 0.9f, 20, Math.Min(90, Shadows.Distance)) / 5) * 5;
         var turn = Matrix4x4.CreateLookAtLeftHanded(sun * SunDistance, Vector3.Zero, Vector3.UnitY);
         var middle = Vector3.Transform(view.Focus, turn);
         var pixel = reach * 2 / tools.Level.Shadows;

@@ -10,18 +10,18 @@ sealed class Toolbox : IDisposable
         (Gl, Level) = (gl, level);
         Shaders = new(gl, level.IsCheap);
         Meshes = new(gl);
-        Pictures = new(gl);
-        Clothes = new(gl);
+        Textures = new(gl);
+        SlotColors = new(gl);
         Scene = new(gl);
-        Materials = new(gl, Shaders, Meshes, Pictures, Clothes);
+        Materials = new(gl, Shaders, Meshes, Textures, SlotColors);
     }
 
     public GL Gl { get; }
     public QualityLevel Level { get; }
     public ShaderLibrary Shaders { get; }
     public MeshStore Meshes { get; }
-    public PictureStore Pictures { get; }
-    public Clothes Clothes { get; }
+    public TextureStore Textures { get; }
+    public SlotColorTexture SlotColors { get; }
     public SceneBuffer Scene { get; }
     public MaterialPainter Materials { get; }
 
@@ -29,8 +29,8 @@ sealed class Toolbox : IDisposable
     {
         Shaders.Dispose();
         Meshes.Dispose();
-        Pictures.Dispose();
-        Clothes.Dispose();
+        Textures.Dispose();
+        SlotColors.Dispose();
         Scene.Dispose();
     }
 }

@@ -11,7 +11,7 @@ readonly record struct View(Matrix4x4 ToClip, Vector3 Eye, Vector3 Focus, Quater
     public static View Of(Camera camera)
     {
         var (eye, ahead) = (camera.Transform.Position, camera.Transform.Forward);
-        // What the player looks at lies where the middle of the picture meets the water.
+        // What the player looks at lies where the middle of the image meets the water.
         var distance = ahead.Y < -0.01f ? Math.Min(-eye.Y / ahead.Y, FarthestFocus) : FarthestFocus;
         return new(camera.ToClipMatrix, eye, eye + ahead * Math.Max(distance, 1), camera.Transform.Rotation, camera.Layers);
     }

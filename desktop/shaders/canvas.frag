@@ -15,7 +15,7 @@ flat in vec4 outlined;
 out vec4 color;
 
 uniform sampler2D letters;
-uniform sampler2D picture;
+uniform sampler2D image;
 
 // Clockwise from the top, for clocks and loading rings.
 float swept(vec2 p) {
@@ -29,7 +29,7 @@ void main() {
     vec4 shown;
     if (kind < 0.5) shown = paintBox(across, area, boxShape, boxShadow, filled, outlined);
     else if (kind < 1.5) {
-        shown = texture(picture, texel);
+        shown = texture(image, texel);
         // Only its shape: for borders.
         if (boxShape.x > 0.0) shown = vec4(shown.a);
     }

@@ -1,6 +1,6 @@
 vec3 lamps(vec3 place, vec3 normal) {
     vec3 light = vec3(0.0);
-    for (int i = 0; i < int(picture.w); i++) {
+    for (int i = 0; i < int(viewport.w); i++) {
         vec3 way = lampPlaces[i].xyz - place;
         float far = dot(way, way);
         float facing = max(0.0, dot(normal, way * inversesqrt(far)) * 0.7 + 0.3);

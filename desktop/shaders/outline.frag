@@ -3,7 +3,7 @@ in vec2 uv;
 out vec4 color;
 
 uniform sampler2D mask;   // a: 0 outside, from 0.5 on inside, more for marks that lie over others
-uniform vec2 width;       // of the line, as part of the picture
+uniform vec2 width;       // of the line, as part of the image
 
 float covered(vec4 at) { return min(at.a * 2.0, 1.0); }
 

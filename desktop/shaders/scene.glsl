@@ -14,10 +14,10 @@ layout(std140) uniform Scene {
     vec4 waterShallow;
     vec4 waveLength, waveAmplitude, waveSpeed, wavePhase, waveSteepness;
     vec4 waveDirections[4];
-    vec4 grading;          // tint of the whole picture; w: saturation
+    vec4 grading;          // tint of the whole image; w: saturation
     vec4 weather;          // colour that the weather lays over all; w: how strongly
     vec4 ground;           // x: snow, y: wet shine, z: vignette
-    vec4 picture;          // width, height; z: seconds of the sea; w: number of lamps
+    vec4 viewport;         // width, height; z: seconds of the sea; w: number of lamps
     vec4 lampPlaces[12];   // w: 1 / range²
     vec4 lampColors[12];
 };

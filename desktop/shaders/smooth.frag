@@ -1,4 +1,4 @@
-// Softens stepped edges where the picture has one sample for each pixel.
+// Softens stepped edges where the image has one sample for each pixel.
 in vec2 uv;
 out vec4 color;
 uniform sampler2D world;

@@ -1,7 +1,7 @@
 #include scene
 #include instance
 
-uniform vec4 tiles;     // how often the picture repeats, and where it begins
+uniform vec4 tiles;     // how often the image repeats, and where it begins
 
 out vec2 uv;
 out vec4 paint;

@@ -1,6 +1,6 @@
 // The sea as four summed waves: the same formula as engine/drawing/Waves.cs.
 float waveAngle(int i, vec2 p) {
-    return wavePhase[i] + waveSpeed[i] * picture.z + 6.2831853 / waveLength[i] * dot(waveDirections[i].xy, p);
+    return wavePhase[i] + waveSpeed[i] * viewport.z + 6.2831853 / waveLength[i] * dot(waveDirections[i].xy, p);
 }
 
 float waveHeight(vec2 p) {

@@ -3,7 +3,9 @@ using System.Runtime.InteropServices;
 
 namespace WrackleDesktop;
 
-/// <summary>On Linux the system's sound library writes a dozen lines to the console whenever it finds no card. We say it once.</summary>
+/// <summary>
+/// On Linux the system's sound library writes a dozen lines to the console whenever it finds no card. We say it once.
+/// </summary>
 static unsafe partial class AlsaMessages
 {
     public static void Silence()

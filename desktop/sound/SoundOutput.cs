@@ -2,7 +2,9 @@ using static WrackleDesktop.OpenAl;
 
 namespace WrackleDesktop;
 
-/// <summary>Makes Keel's playing sounds heard. Call <see cref="Frame"/> once a frame, also while the window is minimised.</summary>
+/// <summary>
+/// Makes Keel's playing sounds heard. Call <see cref="Frame"/> once a frame, also while the window is minimised.
+/// </summary>
 sealed unsafe class SoundOutput : IDisposable
 {
     /// <summary>A one-shot that couldn't begin in time is left out: a late hammer blow is worse than none.</summary>

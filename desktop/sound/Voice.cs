@@ -61,7 +61,8 @@ sealed class Voice(uint source)
         // What was long in the making begins gently all the same.
         var risen = Numbers.InverseLerp(0, instance.Event.FadeIn, Clock.UnscaledNow - _begun);
         alSourcef(source, Gain, instance.Gain(_sound) * (instance.Event.FadeIn > 0 ? risen : 1));
-        if (instance.Event.IsSpatial) alSource3f(source, OpenAl.Position, instance.Position.X, instance.Position.Y, -instance.Position.Z);
+        if (instance.Event.IsSpatial)
+            alSource3f(source, OpenAl.Position, instance.Position.X, instance.Position.Y, -instance.Position.Z);
         if (instance.IsPaused != _isPaused) Pause(instance.IsPaused);
     }
 

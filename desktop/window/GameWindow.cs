@@ -26,9 +26,11 @@ sealed unsafe class GameWindow : IDisposable
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 0);
         // macOS gives a modern context only to those who ask for nothing old.
-        if (OperatingSystem.IsMacOS()) SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_FLAGS, (int)SDL_GL_CONTEXT_FORWARD_COMPATIBLE_FLAG);
+        if (OperatingSystem.IsMacOS())
+            SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_FLAGS, (int)SDL_GL_CONTEXT_FORWARD_COMPATIBLE_FLAG);
         _window = SDL_CreateWindow("Wrackle", width, height,
-            SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
+            SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE
+                | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
         if (_window == null) throw Refusal("No window could be opened");
         _context = SDL_GL_CreateContext(_window);
         if (_context == null) throw Refusal("The game needs OpenGL 3.3");
@@ -59,7 +61,8 @@ sealed unsafe class GameWindow : IDisposable
     public void TellScreen()
     {
         int width, height;
-        if (SDL_GetWindowSizeInPixels(_window, &width, &height)) Screen.Set(new(width, height), SDL_GetWindowDisplayScale(_window));
+        if (SDL_GetWindowSizeInPixels(_window, &width, &height))
+            Screen.Set(new(width, height), SDL_GetWindowDisplayScale(_window));
     }
 
     public void SetVerticalSync(bool on) => SDL_GL_SetSwapInterval(on ? 1 : 0);

@@ -29,7 +29,8 @@ sealed unsafe class Gamepads
                 break;
             case SDL_EventType.SDL_EVENT_GAMEPAD_AXIS_MOTION:
                 if (happened.gaxis.axis <= (byte)PadAxis.RightTrigger)
-                    Devices.Post(new PadAxisEvent((int)happened.gaxis.which, (PadAxis)happened.gaxis.axis, ValueOf(happened.gaxis)));
+                    Devices.Post(
+                        new PadAxisEvent((int)happened.gaxis.which, (PadAxis)happened.gaxis.axis, ValueOf(happened.gaxis)));
                 break;
         }
     }
@@ -38,7 +39,8 @@ sealed unsafe class Gamepads
     {
         var pad = SDL_OpenGamepad(id);
         if (pad == null || !_known.Add((int)id)) return;
-        Devices.Post(new PadConnected((int)id, SDL_GetGamepadName(pad) ?? "Gamepad", KindOf(SDL_GetGamepadType(pad)), GuidOf(id)));
+        Devices.Post(
+            new PadConnected((int)id, SDL_GetGamepadName(pad) ?? "Gamepad", KindOf(SDL_GetGamepadType(pad)), GuidOf(id)));
     }
 
     static string GuidOf(SDL_JoystickID id)

@@ -6,7 +6,7 @@ namespace WrackleDesktop;
 /// <summary>Shows the pointer that the game wants to be seen.</summary>
 sealed unsafe class PointerLook(GameWindow window) : IDisposable
 {
-    /// <summary>Of the picture on the screen, in points.</summary>
+    /// <summary>Of the image on the screen, in points.</summary>
     const float Size = 42;
 
     (Sprite? Sprite, int Version, float Density, Vector2 HotSpot) _shown;
@@ -28,12 +28,12 @@ sealed unsafe class PointerLook(GameWindow window) : IDisposable
             else SDL_ShowCursor();
             SDL_SetWindowMouseGrab(window.Handle, _isHidden);
         }
-        var sprite = MouseCursor.Picture;
-        var wanted = (sprite, sprite?.Picture.Version ?? 0, Screen.Density, MouseCursor.HotSpot);
+        var sprite = MouseCursor.Texture;
+        var wanted = (sprite, sprite?.Texture.Version ?? 0, Screen.Density, MouseCursor.HotSpot);
         if (wanted == _shown) return;
         _shown = wanted;
         var old = _cursor;
-        _cursor = sprite?.Picture.Pixels is { } pixels ? Make(sprite, pixels) : null;
+        _cursor = sprite?.Texture.Pixels is { } pixels ? Make(sprite, pixels) : null;
         SDL_SetCursor(_cursor != null ? _cursor : SDL_GetDefaultCursor());
         if (old != null) SDL_DestroyCursor(old);
     }
@@ -44,9 +44,10 @@ sealed unsafe class PointerLook(GameWindow window) : IDisposable
         var size = (int)(Size * Screen.Density);
         fixed (byte* first = pixels)
         {
-            var stride = sprite.Picture.Width * 4;
+            var stride = sprite.Texture.Width * 4;
             var start = first + (int)part.Y * stride + (int)part.X * 4;
-            var source = SDL_CreateSurfaceFrom((int)part.Width, (int)part.Height, SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888, (nint)start, stride);
+            var source = SDL_CreateSurfaceFrom((int)part.Width, (int)part.Height,
+                SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888, (nint)start, stride);
             if (source == null) return null;
             // The sheet's colours are premultiplied, a pointer's are not.
             var plain = SDL_DuplicateSurface(source);

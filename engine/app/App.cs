@@ -41,24 +41,24 @@ public static class App
     {
         if (IsPaused == paused) return;
         Current.Value.IsPaused = paused;
-        Tell(Hooks.AppPaused, component => component.OnAppPaused(paused));
+        Broadcast(Hooks.AppPaused, component => component.OnAppPaused(paused));
     }
 
     public static void SetFocused(bool focused)
     {
         if (IsFocused == focused) return;
         Current.Value.IsFocused = focused;
-        Tell(Hooks.AppFocusChanged, component => component.OnAppFocusChanged(focused));
+        Broadcast(Hooks.AppFocusChanged, component => component.OnAppFocusChanged(focused));
     }
 
     /// <summary>The host calls it once, before the process ends. What a pause keeps safe is kept now too.</summary>
     public static void TellQuit()
     {
         SetPaused(true);
-        Tell(Hooks.AppQuit, component => component.OnAppQuit());
+        Broadcast(Hooks.AppQuit, component => component.OnAppQuit());
     }
 
-    static void Tell(Hooks hook, Action<Component> call)
+    static void Broadcast(Hooks hook, Action<Component> call)
     {
         foreach (var component in Scenes.FindAll<Component>())
         {

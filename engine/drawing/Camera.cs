@@ -3,7 +3,9 @@ using System.Runtime.InteropServices;
 
 namespace Keel;
 
-/// <summary>What a camera finds before it paints: the sky, one colour, the picture below with a fresh depth, or all of it.</summary>
+/// <summary>
+/// What a camera finds before it paints: the sky, one colour, the image below with a fresh depth, or all of it.
+/// </summary>
 public enum ClearMode { Sky, Color, Depth, Nothing }
 
 /// <summary>
@@ -27,7 +29,7 @@ public sealed class Camera : Component
     /// <summary>The running cameras in the order in which they paint.</summary>
     public static ReadOnlySpan<Camera> All => CollectionsMarshal.AsSpan(Enabled_.Value);
 
-    /// <summary>The first running camera that paints the screen and not a picture.</summary>
+    /// <summary>The first running camera that paints the screen and not a texture.</summary>
     public static Camera? Main
     {
         get
@@ -42,7 +44,7 @@ public sealed class Camera : Component
     public Signal<Camera> BeforeDrawing { get; } = new();
 
     /// <summary>Where it paints instead of on the screen.</summary>
-    public RenderTarget? Target { get; set; }
+    public RenderTexture? Target { get; set; }
 
     public float Order
     {
@@ -74,7 +76,8 @@ public sealed class Camera : Component
     public Vector2 PixelSize => Target is null ? Screen.Size : new(Target.Width, Target.Height);
 
     public Matrix4x4 ViewMatrix =>
-        Matrix4x4.CreateTranslation(-Transform.Position) * Matrix4x4.CreateFromQuaternion(Quaternion.Conjugate(Transform.Rotation));
+        Matrix4x4.CreateTranslation(-Transform.Position)
+            * Matrix4x4.CreateFromQuaternion(Quaternion.Conjugate(Transform.Rotation));
 
     /// <summary>Left-handed, depth from -1 at the near plane to 1 at the far one.</summary>
     public Matrix4x4 ProjectionMatrix
@@ -101,7 +104,7 @@ public sealed class Camera : Component
         return new(at.X * PixelSize.X, at.Y * PixelSize.Y, at.Z);
     }
 
-    /// <summary>x and y run from 0 to 1 across the picture; behind the camera z is negative.</summary>
+    /// <summary>x and y run from 0 to 1 across the image; behind the camera z is negative.</summary>
     public Vector3 WorldToViewport(Vector3 point)
     {
         var clip = Vector4.Transform(new Vector4(point, 1), ToClipMatrix);

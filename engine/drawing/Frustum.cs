@@ -35,7 +35,8 @@ public readonly struct Frustum
         public Planes(Vector4 a, Vector4 b, Vector4 c, Vector4 d)
         {
             (a, b, c, d) = (AtLengthOne(a), AtLengthOne(b), AtLengthOne(c), AtLengthOne(d));
-            (_x, _y, _z, _d) = (new(a.X, b.X, c.X, d.X), new(a.Y, b.Y, c.Y, d.Y), new(a.Z, b.Z, c.Z, d.Z), new(a.W, b.W, c.W, d.W));
+            (_x, _y, _z, _d) =
+                (new(a.X, b.X, c.X, d.X), new(a.Y, b.Y, c.Y, d.Y), new(a.Z, b.Z, c.Z, d.Z), new(a.W, b.W, c.W, d.W));
             (_absX, _absY, _absZ) = (Vector4.Abs(_x), Vector4.Abs(_y), Vector4.Abs(_z));
         }
 

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Keel;
 
-/// <summary>How the finished picture is coloured: warmer in the evening, paler under an overlay.</summary>
+/// <summary>How the finished image is coloured: warmer in the evening, paler under an overlay.</summary>
 public readonly record struct Grading(Color Tint, float Exposure = 1, float Saturation = 1, float Vignette = 1)
 {
     static readonly PerProcess<Grading> Current = new(() => Plain);

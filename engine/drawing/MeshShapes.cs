@@ -16,8 +16,8 @@ public static class MeshShapes
                 var at = z * (squares + 1) + x;
                 vertices[at] = Vertex(new(10f * x / squares - 5, 0, 10f * z / squares - 5), Vector3.UnitY);
                 if (x == squares || z == squares) continue;
-                var (corner, above) = ((uint)at, (uint)(at + squares + 1));
-                indices.AddRange([corner, above, corner + 1, corner + 1, above, above + 1]);
+                var (vertex, above) = ((uint)at, (uint)(at + squares + 1));
+                indices.AddRange([vertex, above, vertex + 1, vertex + 1, above, above + 1]);
             }
         return new(vertices, [.. indices]);
     }

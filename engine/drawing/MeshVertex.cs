@@ -28,7 +28,9 @@ public struct MeshVertex
     static sbyte ToSigned(float value) => (sbyte)Math.Clamp(MathF.Round(value * 127), -127, 127);
 }
 
-/// <summary>The values of <see cref="MeshVertex.Finish"/>: 1 to 127 glow (127 = full), -1 to -8 a colour slot, and these.</summary>
+/// <summary>
+/// The values of <see cref="MeshVertex.Finish"/>: 1 to 127 glow (127 = full), -1 to -8 a colour slot, and these.
+/// </summary>
 public static class Finish
 {
     public const sbyte Plain = 0;

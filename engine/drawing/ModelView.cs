@@ -3,7 +3,8 @@ using System.Numerics;
 namespace Keel;
 
 /// <summary>
-/// Shows a baked model: its own mesh, a child object for each moving part (named and nested as in the model), its anchors and its lamps.
+/// Shows a baked model: its own mesh, a child object for each moving part (named and nested as in the model),
+/// its anchors and its lamps.
 /// </summary>
 public sealed class ModelView : Component
 {
@@ -66,7 +67,10 @@ public sealed class ModelView : Component
         if (_shown.Low.TriangleCount > 0) (TryGet<MeshRenderer>(out var own) ? own : Add<MeshRenderer>()).Forms = _shown;
         foreach (var part in _shown.Parts)
         {
-            var made = new SceneObject(part.Name, part.Parent < 0 ? Transform : _parts[part.Parent].Transform) { Layer = SceneObject.Layer };
+            var made = new SceneObject(part.Name, part.Parent < 0 ? Transform : _parts[part.Parent].Transform)
+            {
+                Layer = SceneObject.Layer,
+            };
             made.Transform.LocalPosition = part.Pivot;
             made.Add<MeshRenderer>().Forms = part;
             _parts.Add(made);

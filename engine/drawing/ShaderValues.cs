@@ -2,21 +2,23 @@ using System.Numerics;
 
 namespace Keel;
 
-/// <summary>A number, vector or colour for a shader. Colours are kept as painters name them and reach the shader as light.</summary>
+/// <summary>
+/// A number, vector or colour for a shader. Colours are kept as painters name them and reach the shader as light.
+/// </summary>
 public readonly record struct ShaderValue(Vector4 Amount, bool IsColor = false);
 
-/// <summary>Values by the names that shaders give them: of a material, of one object, or of the whole picture.</summary>
+/// <summary>Values by the names that shaders give them: of a material, of one object, or of the whole frame.</summary>
 public sealed class ShaderValues
 {
     readonly Dictionary<string, ShaderValue> _values = new(StringComparer.Ordinal);
-    readonly Dictionary<string, Picture> _pictures = new(StringComparer.Ordinal);
+    readonly Dictionary<string, Texture> _textures = new(StringComparer.Ordinal);
 
     /// <summary>Grows with every change.</summary>
     public int Version { get; private set; }
 
-    public bool IsEmpty => _values.Count == 0 && _pictures.Count == 0;
+    public bool IsEmpty => _values.Count == 0 && _textures.Count == 0;
 
-    public bool Has(string name) => _values.ContainsKey(name) || _pictures.ContainsKey(name);
+    public bool Has(string name) => _values.ContainsKey(name) || _textures.ContainsKey(name);
 
     public void Set(string name, float value) => Set(name, new ShaderValue(new(value, 0, 0, 0)));
 
@@ -24,9 +26,9 @@ public sealed class ShaderValues
 
     public void Set(string name, Color value) => Set(name, new ShaderValue(value.ToVector(), IsColor: true));
 
-    public void Set(string name, Picture picture)
+    public void Set(string name, Texture texture)
     {
-        _pictures[name] = picture;
+        _textures[name] = texture;
         Version++;
     }
 
@@ -36,24 +38,24 @@ public sealed class ShaderValues
 
     public Color GetColor(string name) => Color.FromVector(GetVector(name));
 
-    public Picture? GetPicture(string name) => _pictures.GetValueOrDefault(name);
+    public Texture? GetTexture(string name) => _textures.GetValueOrDefault(name);
 
     public bool TryGet(string name, out ShaderValue value) => _values.TryGetValue(name, out value);
 
     public void Clear()
     {
         _values.Clear();
-        _pictures.Clear();
+        _textures.Clear();
         Version++;
     }
 
     public void CopyFrom(ShaderValues other)
     {
         foreach (var (name, value) in other._values) Set(name, value);
-        foreach (var (name, picture) in other._pictures) Set(name, picture);
+        foreach (var (name, texture) in other._textures) Set(name, texture);
     }
 
-    /// <summary>Moves every value that both have to its place between them; pictures stay as they are.</summary>
+    /// <summary>Moves every value that both have to its place between them; textures stay as they are.</summary>
     public void Blend(ShaderValues from, ShaderValues to, float t)
     {
         foreach (var (name, start) in from._values)

@@ -2,25 +2,25 @@ using System.Numerics;
 
 namespace Keel;
 
-/// <summary>A named part of a picture: an icon, a glyph, a portrait.</summary>
+/// <summary>A named part of a texture: an icon, a glyph, a portrait.</summary>
 public class Sprite : Asset
 {
-    readonly Picture? _picture;
+    readonly Texture? _texture;
     readonly Rect _part;
 
-    /// <param name="part">In pixels from the picture's upper left corner, +y down; left out it is the whole picture.</param>
-    public Sprite(string name, Picture picture, Rect? part = null, string sheet = "")
+    /// <param name="part">In pixels from the texture's upper left corner, +y down; left out it is the whole texture.</param>
+    public Sprite(string name, Texture texture, Rect? part = null, string sheet = "")
     {
         Name = name;
-        _picture = picture;
-        _part = part ?? new(0, 0, picture.Width, picture.Height);
+        _texture = texture;
+        _part = part ?? new(0, 0, texture.Width, texture.Height);
         Sheet = sheet;
     }
 
-    /// <summary>For sprites that find their picture themselves.</summary>
+    /// <summary>For sprites that find their texture themselves.</summary>
     private protected Sprite() { }
 
-    public virtual Picture Picture => _picture!;
+    public virtual Texture Texture => _texture!;
 
     public virtual Rect Part => _part;
 

@@ -2,22 +2,22 @@ using System.Numerics;
 
 namespace Keel;
 
-/// <summary>A flat picture in the world: a sign, an icon above a house, a tiled pattern on the water.</summary>
+/// <summary>A flat texture in the world: a sign, an icon above a house, a tiled pattern on the water.</summary>
 public sealed class SpriteRenderer : Renderer
 {
     [Authored] Vector2 _size = Vector2.One;
     [Authored] Vector2 _tiles = Vector2.One;
     [Authored] bool _facesCamera = true;
 
-    Picture? _picture;
+    Texture? _texture;
     Sprite? _sprite;
 
-    public Picture? Picture
+    public Texture? Texture
     {
-        get => _picture;
+        get => _texture;
         set
         {
-            _picture = value;
+            _texture = value;
             if (value is not null) Values.Set("image", value);
         }
     }
@@ -29,7 +29,7 @@ public sealed class SpriteRenderer : Renderer
         set
         {
             _sprite = value;
-            Picture = value?.Picture;
+            Texture = value?.Texture;
             ShowPart();
         }
     }
@@ -40,7 +40,7 @@ public sealed class SpriteRenderer : Renderer
     /// <summary>In metres.</summary>
     public Vector2 Size { get => _size; set => _size = value; }
 
-    /// <summary>How often the picture repeats across and up.</summary>
+    /// <summary>How often the texture repeats across and up.</summary>
     public Vector2 Tiles
     {
         get => _tiles;
@@ -65,7 +65,7 @@ public sealed class SpriteRenderer : Renderer
 
     void ShowPart()
     {
-        var whole = _sprite is null ? Vector2.One : new(_sprite.Picture.Width, _sprite.Picture.Height);
+        var whole = _sprite is null ? Vector2.One : new(_sprite.Texture.Width, _sprite.Texture.Height);
         var part = _sprite?.Part ?? new(0, 0, 1, 1);
         Values.Set("tiles", new Vector4(_tiles * part.Size / whole, part.X / whole.X, part.Y / whole.Y));
     }

@@ -34,7 +34,8 @@ public sealed class Cache(string folder, string? shipped = null)
     }
 
     /// <summary>A full disk costs time at the next start, not the game.</summary>
-    /// <param name="replaces">Files like this one that are a day old go: another version of the game may still use younger ones.</param>
+    /// <param name="replaces">Files like this one that are a day old go:
+    /// another version of the game may still use younger ones.</param>
     public void Keep(string name, ReadOnlySpan<byte> bytes, string replaces)
     {
         var file = Path.Combine(folder, name);

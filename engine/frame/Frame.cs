@@ -6,7 +6,8 @@ public static class Frame
     sealed class State
     {
         public int Number;
-        public readonly List<(int order, Action step)>[] Parts = [.. Enum.GetValues<Stage>().Select(_ => new List<(int, Action)>())];
+        public readonly List<(int order, Action step)>[] Parts =
+            [.. Enum.GetValues<Stage>().Select(_ => new List<(int, Action)>())];
         public readonly Signal AtEnd = new();
     }
 

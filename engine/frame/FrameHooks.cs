@@ -33,7 +33,9 @@ sealed class FrameHooks(Hooks hook, ComponentState listed, Action<Component> cal
         _added.Add(component);
     }
 
-    /// <summary>Calls every running member. Who joins meanwhile waits for the next pass; who left is dropped on the way.</summary>
+    /// <summary>
+    /// Calls every running member. Who joins meanwhile waits for the next pass; who left is dropped on the way.
+    /// </summary>
     public void Run()
     {
         if (_added.Count > 0) Merge();

@@ -5,7 +5,7 @@ public sealed class Headless : IDisposable
 {
     public Headless()
     {
-        Slots.ResetAll();
+        StaticSlots.ResetAll();
         Workers.RunInline.Value = true;
     }
 
@@ -33,6 +33,6 @@ public sealed class Headless : IDisposable
     {
         foreach (var scene in Scenes.Loaded.ToArray()) Scenes.Unload(scene);
         Assets.UnloadAll();
-        Slots.ResetAll();
+        StaticSlots.ResetAll();
     }
 }

@@ -138,7 +138,8 @@ public static class Routines
         {
             if (!owner.IsAlive || !owner.SceneObject.ActiveInHierarchy)
             {
-                Log.Error($"A routine can't start on '{owner.Name}', which is {(owner.IsAlive ? "inactive" : "destroyed")}", owner);
+                Log.Error($"A routine can't start on '{owner.Name}', which is {(owner.IsAlive ? "inactive" : "destroyed")}",
+                    owner);
                 routine.Stop();
                 return routine;
             }

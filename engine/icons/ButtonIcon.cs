@@ -2,8 +2,10 @@ using SkiaSharp;
 
 namespace Keel;
 
-/// <summary>A button of a gamepad or a mouse, as hints show it: its shape, its letter, and the ways in which it is pushed.</summary>
-public sealed class ButtonIcon : Icon
+/// <summary>
+/// A button of a gamepad or a mouse, as hints show it: its shape, its letter, and the ways in which it is pushed.
+/// </summary>
+public sealed class ButtonIcon : BakedIcon
 {
     enum Shape { Round, Wide, Stick, Cross, Mouse }
 

@@ -10,52 +10,52 @@ sealed class IconSheet
     const int Width = 2048;
     static readonly SKColor Outline = new(0x4A, 0x32, 0x2A);
 
-    readonly List<Icon> _icons = [];
-    readonly Dictionary<Icon, Rect> _parts = [];
-    Picture? _picture;
+    readonly List<BakedIcon> _icons = [];
+    readonly Dictionary<BakedIcon, Rect> _parts = [];
+    Texture? _texture;
 
     /// <summary>Empty until it is painted.</summary>
-    public Picture Picture
+    public Texture Texture
     {
         get
         {
-            if (_picture is null) Arrange();
-            return _picture!;
+            if (_texture is null) Arrange();
+            return _texture!;
         }
     }
 
-    public Rect PartOf(Icon icon)
+    public Rect PartOf(BakedIcon icon)
     {
-        if (_picture is null) Arrange();
+        if (_texture is null) Arrange();
         return _parts.GetValueOrDefault(icon);
     }
 
-    public void Add(Icon icon)
+    public void Add(BakedIcon icon)
     {
         _icons.Add(icon);
-        _picture = null;
+        _texture = null;
     }
 
-    public void Remove(Icon icon)
+    public void Remove(BakedIcon icon)
     {
         _icons.Remove(icon);
-        _picture = null;
+        _texture = null;
     }
 
     /// <summary>Beside the game, which shows the icons as soon as they are there.</summary>
     public void Paint(Cache cache)
     {
-        var picture = Picture;
-        (Icon Icon, Rect Part)[] icons = [.. _icons.Select(icon => (icon, _parts[icon]))];
+        var texture = Texture;
+        (BakedIcon Icon, Rect Part)[] icons = [.. _icons.Select(icon => (icon, _parts[icon]))];
         byte[] pixels = [];
-        Workers.Run(() => pixels = ReadOrPaint(icons, cache, picture.Width, picture.Height), failure =>
+        Workers.Run(() => pixels = ReadOrPaint(icons, cache, texture.Width, texture.Height), failure =>
         {
-            if (failure is null) picture.Replace(picture.Width, picture.Height, pixels);
+            if (failure is null) texture.Replace(texture.Width, texture.Height, pixels);
             else Log.Exception(failure);
         });
     }
 
-    static byte[] ReadOrPaint((Icon Icon, Rect Part)[] icons, Cache cache, int width, int height)
+    static byte[] ReadOrPaint((BakedIcon Icon, Rect Part)[] icons, Cache cache, int width, int height)
     {
         var recipes = icons.Select(each => $"{each.Icon.Name} {each.Icon.Recipe}").Append(ModelLibrary.Baker);
         var file = Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(string.Join('\n', recipes))))[..20] + ".sheet";
@@ -67,7 +67,8 @@ sealed class IconSheet
             using var painted = Painted(each.Icon);
             var source = painted.GetPixelSpan();
             for (var row = 0; row < painted.Height; row++)
-                source.Slice(row * painted.RowBytes, painted.Width * 4).CopyTo(pixels.AsSpan((((int)each.Part.Y + row) * width + (int)each.Part.X) * 4));
+                source.Slice(row * painted.RowBytes, painted.Width * 4)
+                    .CopyTo(pixels.AsSpan((((int)each.Part.Y + row) * width + (int)each.Part.X) * 4));
         });
         cache.Keep(file, pixels, replaces: "*.sheet");
         return pixels;
@@ -88,19 +89,19 @@ sealed class IconSheet
             _parts[icon] = new(x, y, icon.Pixels, icon.Pixels);
             x += icon.Pixels;
         }
-        _picture = new(Width, Math.Max(y + row, 1));
+        _texture = new(Width, Math.Max(y + row, 1));
     }
 
     /// <summary>With a dark line all around, which keeps it readable on wood and on paper.</summary>
-    static SKBitmap Painted(Icon icon)
+    static SKBitmap Painted(BakedIcon icon)
     {
         var size = icon.Pixels;
         var line = icon.Line;
         using var plain = new SKBitmap(size, size, SKColorType.Rgba8888, SKAlphaType.Premul);
         using (var canvas = new SKCanvas(plain)) icon.Paint(canvas, line + 1);
 
-        var picture = new SKBitmap(size, size, SKColorType.Rgba8888, SKAlphaType.Premul);
-        using var target = new SKCanvas(picture);
+        var texture = new SKBitmap(size, size, SKColorType.Rgba8888, SKAlphaType.Premul);
+        using var target = new SKCanvas(texture);
         using var dark = new SKPaint { ColorFilter = SKColorFilter.CreateBlendMode(Outline, SKBlendMode.SrcIn) };
         for (var i = 0; i < 16; i++)
         {
@@ -108,6 +109,6 @@ sealed class IconSheet
             target.DrawBitmap(plain, cos * line, sin * line, new SKSamplingOptions(SKFilterMode.Linear), dark);
         }
         target.DrawBitmap(plain, 0, 0, new SKSamplingOptions());
-        return picture;
+        return texture;
     }
 }

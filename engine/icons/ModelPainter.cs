@@ -9,11 +9,11 @@ sealed class ModelPainter
     const int Samples = 4;
 
     readonly int _width, _height;
-    readonly PictureLight _light;
+    readonly IconLight _light;
     readonly Vector3[] _colours;
     readonly float[] _depths;
 
-    public ModelPainter(int width, int height, PictureLight light)
+    public ModelPainter(int width, int height, IconLight light)
     {
         (_width, _height, _light) = (width * Samples, height * Samples, light);
         _colours = new Vector3[_width * _height];
@@ -48,8 +48,9 @@ sealed class ModelPainter
         var area = (b.X - a.X) * (c.Y - a.Y) - (c.X - a.X) * (b.Y - a.Y);
         // Clockwise on the screen, whose y points down, is the outside; a point behind the eye is not a number.
         if (!(area > 0)) return;
-        var (left, right) = ((int)MathF.Max(0, MathF.Min(a.X, MathF.Min(b.X, c.X))), (int)MathF.Min(_width - 1, MathF.Max(a.X, MathF.Max(b.X, c.X))));
-        var (top, bottom) = ((int)MathF.Max(0, MathF.Min(a.Y, MathF.Min(b.Y, c.Y))), (int)MathF.Min(_height - 1, MathF.Max(a.Y, MathF.Max(b.Y, c.Y))));
+        var (min, max) = (Vector3.Min(a, Vector3.Min(b, c)), Vector3.Max(a, Vector3.Max(b, c)));
+        var (left, right) = ((int)MathF.Max(0, min.X), (int)MathF.Min(_width - 1, max.X));
+        var (top, bottom) = ((int)MathF.Max(0, min.Y), (int)MathF.Min(_height - 1, max.Y));
         for (var y = top; y <= bottom; y++)
             for (var x = left; x <= right; x++)
             {
@@ -69,12 +70,12 @@ sealed class ModelPainter
     /// <summary>The picture at its real size, premultiplied.</summary>
     public SKBitmap Finish()
     {
-        var picture = new SKBitmap(_width / Samples, _height / Samples, SKColorType.Rgba8888, SKAlphaType.Premul);
+        var texture = new SKBitmap(_width / Samples, _height / Samples, SKColorType.Rgba8888, SKAlphaType.Premul);
         unsafe
         {
-            var bytes = (byte*)picture.GetPixels();
-            for (var y = 0; y < picture.Height; y++)
-                for (var x = 0; x < picture.Width; x++)
+            var bytes = (byte*)texture.GetPixels();
+            for (var y = 0; y < texture.Height; y++)
+                for (var x = 0; x < texture.Width; x++)
                 {
                     var sum = Vector4.Zero;
                     for (var k = 0; k < Samples * Samples; k++)
@@ -83,10 +84,10 @@ sealed class ModelPainter
                         if (_depths[at] < float.MaxValue) sum += new Vector4(_colours[at], 1);
                     }
                     sum *= 255f / (Samples * Samples);
-                    var pixel = bytes + (y * picture.Width + x) * 4;
+                    var pixel = bytes + (y * texture.Width + x) * 4;
                     (pixel[0], pixel[1], pixel[2], pixel[3]) = ((byte)sum.X, (byte)sum.Y, (byte)sum.Z, (byte)sum.W);
                 }
         }
-        return picture;
+        return texture;
     }
 }

@@ -9,12 +9,13 @@ static class ModelPortrait
     const float Round = 152;
     const float Down = 24;
 
-    static readonly PictureLight Light = PictureLight.Noon(azimuth: -20, elevation: 46);
+    static readonly IconLight Light = IconLight.Noon(azimuth: -20, elevation: 46);
 
     public static void Paint(SKCanvas canvas, Model model, int pixels, float margin, float turn)
     {
         var pieces = Pieces(model).ToArray();
-        var view = Matrix4x4.CreateRotationY(-(Round + turn) * Angles.ToRadians) * Matrix4x4.CreateRotationX(-Down * Angles.ToRadians);
+        var view = Matrix4x4.CreateRotationY(-(Round + turn) * Angles.ToRadians)
+            * Matrix4x4.CreateRotationX(-Down * Angles.ToRadians);
         var seen = Bounds.Empty;
         foreach (var (mesh, place) in pieces)
             foreach (var vertex in mesh.Vertices) seen = seen.Include(Vector3.Transform(vertex.Position, place * view));
@@ -23,8 +24,8 @@ static class ModelPortrait
         view *= Matrix4x4.CreateTranslation(-seen.Center) * Matrix4x4.CreateScale(scale);
         var painter = new ModelPainter(pixels, pixels, Light);
         foreach (var (mesh, place) in pieces) painter.Draw(mesh, place, view);
-        using var picture = painter.Finish();
-        canvas.DrawBitmap(picture, 0, 0, new SKSamplingOptions());
+        using var texture = painter.Finish();
+        canvas.DrawBitmap(texture, 0, 0, new SKSamplingOptions());
     }
 
     /// <summary>All meshes with their places, the moving parts at rest.</summary>

@@ -2,8 +2,10 @@ using SkiaSharp;
 
 namespace Keel;
 
-/// <summary>The mouse pointer: an arrow, perhaps with a sign of what a click will do. It points with its upper left corner.</summary>
-public sealed class PointerIcon : Icon
+/// <summary>
+/// The mouse pointer: an arrow, perhaps with a sign of what a click will do. It points with its upper left corner.
+/// </summary>
+public sealed class PointerIcon : BakedIcon
 {
     const string Arrow = "M0 0L0 330L78 262L128 378L190 352L140 240L242 236Z";
 

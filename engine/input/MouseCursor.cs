@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Keel;
 
-/// <summary>The system's mouse pointer: its picture, and whether it is to be seen. The window follows it.</summary>
+/// <summary>The system's mouse pointer: its texture, and whether it is to be seen. The window follows it.</summary>
 public static class MouseCursor
 {
     sealed class State
     {
         public bool IsHidden, IsLocked;
-        public Sprite? Picture;
+        public Sprite? Texture;
         public Vector2 HotSpot;
     }
 
@@ -21,10 +21,11 @@ public static class MouseCursor
     public static bool IsLocked { get => Current.Value.IsLocked; set => Current.Value.IsLocked = value; }
 
     /// <summary>Nothing shows the system's own.</summary>
-    public static Sprite? Picture => Current.Value.Picture;
+    public static Sprite? Texture => Current.Value.Texture;
 
-    /// <summary>The pixel of the picture that points, from its upper left corner.</summary>
+    /// <summary>The pixel of the texture that points, from its upper left corner.</summary>
     public static Vector2 HotSpot => Current.Value.HotSpot;
 
-    public static void Set(Sprite? picture, Vector2 hotSpot) => (Current.Value.Picture, Current.Value.HotSpot) = (picture, hotSpot);
+    public static void Set(Sprite? texture, Vector2 hotSpot) =>
+        (Current.Value.Texture, Current.Value.HotSpot) = (texture, hotSpot);
 }

@@ -34,7 +34,8 @@ public static class Angles
         var upY = size - 2 * (x * x + z * z);
         // Looking straight up or down, heading and roll are the same turn: all of it is given to the heading.
         if (Math.Abs(sinPitch) > 0.999999)
-            return new(Wrap(Math.CopySign(90, sinPitch)), Wrap(Degrees(Math.Atan2(2 * (w * y - x * z), size - 2 * (y * y + z * z)))), 0);
+            return new(Wrap(Math.CopySign(90, sinPitch)),
+                Wrap(Degrees(Math.Atan2(2 * (w * y - x * z), size - 2 * (y * y + z * z)))), 0);
         return new(
             Wrap(Degrees(Math.Atan2(sinPitch * size, Math.Sqrt(upX * upX + upY * upY)))),
             Wrap(Degrees(Math.Atan2(2 * (x * z + w * y), size - 2 * (x * x + y * y)))),

@@ -82,7 +82,8 @@ public sealed class Dice
             var square = x * x + y * y;
             if (square is 0 or >= 1) continue;
             var deviations = x * Math.Sqrt(-2 * Math.Log(square) / square);
-            if (Math.Abs(deviations) <= 2.5758) return (float)((min + (double)max) / 2 + ((double)max - min) / 2 * (deviations / 2.5758));
+            if (Math.Abs(deviations) <= 2.5758)
+                return (float)((min + (double)max) / 2 + ((double)max - min) / 2 * (deviations / 2.5758));
         }
     }
 

@@ -15,7 +15,8 @@ public static class Copying
         return copy;
     }
 
-    public static SceneObject Instantiate(this SceneObject original, Vector3 position, Quaternion rotation, Transform? parent = null)
+    public static SceneObject Instantiate(this SceneObject original, Vector3 position, Quaternion rotation,
+        Transform? parent = null)
     {
         var copy = TreeCopier.Copy(original);
         copy.Transform.SetLocalPose(
@@ -29,7 +30,8 @@ public static class Copying
     public static T Instantiate<T>(this T original, Transform? parent = null) where T : Component =>
         TwinOf(original, original.SceneObject.Instantiate(parent));
 
-    public static T Instantiate<T>(this T original, Vector3 position, Quaternion rotation, Transform? parent = null) where T : Component =>
+    public static T Instantiate<T>(this T original, Vector3 position, Quaternion rotation, Transform? parent = null)
+        where T : Component =>
         TwinOf(original, original.SceneObject.Instantiate(position, rotation, parent));
 
     /// <summary>Gives another object a component of the same class with the same authored values.</summary>

@@ -13,7 +13,8 @@ public sealed class SceneObject : Living
     internal bool HasRoutines;
 
     /// <summary>An object in the running scene, active at once.</summary>
-    public SceneObject(string name, Transform? parent = null, Transform? transform = null) : this(name, transform ?? parent?.NewChild())
+    public SceneObject(string name, Transform? parent = null, Transform? transform = null)
+        : this(name, transform ?? parent?.NewChild())
     {
         if (parent is not null) Transform.SetParent(parent, keepWorld: false);
         if (parent is null || parent.SceneObject.IsInPlay) Lifecycle.EnterPlay(this, parent?.SceneObject.Scene ?? Scenes.Current);
@@ -37,7 +38,9 @@ public sealed class SceneObject : Living
     public int Layer
     {
         get => _layer;
-        set => _layer = value is >= 0 and < 32 ? value : throw new ArgumentOutOfRangeException(nameof(value), value, "Layers are 0 to 31");
+        set => _layer = value is >= 0 and < 32
+            ? value
+            : throw new ArgumentOutOfRangeException(nameof(value), value, "Layers are 0 to 31");
     }
 
     public Transform Transform { get; }

@@ -84,7 +84,7 @@ public static class Scenes
 
         if (state.Active == scene) state.Active = null;
         if (state.Filling == scene) state.Filling = null;
-        Slots.ResetScene(scene);
+        StaticSlots.ResetScene(scene);
         Unloaded.Value.Raise(scene);
     }
 

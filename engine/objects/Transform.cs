@@ -114,7 +114,8 @@ public class Transform : IAlive
     {
         if (ReferenceEquals(parent, Parent)) return;
         if (parent is not null && parent.IsChildOf(this))
-            throw new InvalidOperationException($"'{SceneObject.Name}' can't become a child of its own descendant '{parent.SceneObject.Name}'");
+            throw new InvalidOperationException(
+                $"'{SceneObject.Name}' can't become a child of its own descendant '{parent.SceneObject.Name}'");
         var (position, rotation, scale) = keepWorld ? (Position, Rotation, Scale) : default;
         Parent?.RemoveChild(this);
         Parent = parent;

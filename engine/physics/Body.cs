@@ -144,10 +144,12 @@ public sealed class Body : Component
         var back = Quaternion.Conjugate(Transform.Rotation);
         foreach (var collider in GetAllInChildren<Collider>())
         {
-            if (collider.IsTrigger || !collider.IsActiveAndEnabled || !ReferenceEquals(collider.GetInParents<Body>(), this)) continue;
+            if (collider.IsTrigger || !collider.IsActiveAndEnabled || !ReferenceEquals(collider.GetInParents<Body>(), this))
+                continue;
             JVector at = Vector3.Transform(collider.Transform.ToWorld(collider.Center) - Transform.Position, back);
             JQuaternion turn = back * collider.Transform.Rotation;
-            _rigid.AddShape(new TransformedShape(collider.Shape, at, JMatrix.CreateFromQuaternion(turn)), MassInertiaUpdateMode.Preserve);
+            _rigid.AddShape(new TransformedShape(collider.Shape, at, JMatrix.CreateFromQuaternion(turn)),
+                MassInertiaUpdateMode.Preserve);
         }
         Apply();
     }

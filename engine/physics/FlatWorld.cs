@@ -91,7 +91,8 @@ public sealed class FlatBody
         outline.ForceCounterClockWise();
         // Points on a straight edge trip the partition.
         outline = SimplifyTools.CollinearSimplify(outline, 0.001f);
-        if (outline.Count < 3) throw new ArgumentException("An outline needs three points that don't lie on one line", nameof(points));
+        if (outline.Count < 3)
+            throw new ArgumentException("An outline needs three points that don't lie on one line", nameof(points));
         foreach (var part in Triangulate.ConvexPartition(outline, TriangulationAlgorithm.Bayazit, true, 0.001f, false))
             _rigid.CreatePolygon(part, 1);
     }

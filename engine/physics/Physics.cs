@@ -61,7 +61,8 @@ public static class Physics
         for (var i = 0; i < state.Count; i++)
         {
             var other = state.Colliders[i];
-            if (state.Boxes[i].Touches(bounds) && !ReferenceEquals(other, with) && other.Exists() && with.Overlaps(other)) found.Add(other);
+            if (state.Boxes[i].Touches(bounds) && !ReferenceEquals(other, with) && other.Exists() && with.Overlaps(other))
+                found.Add(other);
         }
     }
 

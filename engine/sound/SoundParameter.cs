@@ -1,6 +1,8 @@
 namespace Keel;
 
-/// <summary>A value of the world that sounds follow: the light of day, the wind. Set it by name on <see cref="Sounds"/>.</summary>
+/// <summary>
+/// A value of the world that sounds follow: the light of day, the wind. Set it by name on <see cref="Sounds"/>.
+/// </summary>
 public sealed class SoundParameter : Asset
 {
     [Authored] float _from;

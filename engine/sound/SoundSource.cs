@@ -3,7 +3,9 @@ using System.Numerics;
 
 namespace Keel;
 
-/// <summary>A sound that belongs to an object: a loop plays while the object is there, anything else comes back after a while.</summary>
+/// <summary>
+/// A sound that belongs to an object: a loop plays while the object is there, anything else comes back after a while.
+/// </summary>
 public sealed class SoundSource : Component
 {
     // Chance of its own: sounds must not move the dice of the world.

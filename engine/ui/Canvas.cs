@@ -11,8 +11,8 @@ public enum CanvasSpace
 }
 
 /// <summary>
-/// Draws the rectangles below it. A canvas inside another one keeps its own draw list, so that a window which changes all the time
-/// leaves the rest alone.
+/// Draws the rectangles below it. A canvas inside another one keeps its own draw list, so that a window which changes all the
+/// time leaves the rest alone.
 /// </summary>
 public class Canvas : UiElement
 {
@@ -47,7 +47,9 @@ public class Canvas : UiElement
         get => IsRoot || !Root.Exists() ? _scaleFactor : Root.ScaleFactor;
         set
         {
-            _scaleFactor = value > 0 ? value : throw new ArgumentOutOfRangeException(nameof(value), value, "A canvas needs a scale above zero");
+            _scaleFactor = value > 0
+                ? value
+                : throw new ArgumentOutOfRangeException(nameof(value), value, "A canvas needs a scale above zero");
             _designSize = default;
             FitScreen();
         }
@@ -83,7 +85,8 @@ public class Canvas : UiElement
     }
 
     /// <summary>Takes the list's coordinates to the world, for a canvas that stands there.</summary>
-    public Matrix4x4 DrawingToWorld => Root.Exists() && Root.Space == CanvasSpace.World ? Root.Transform.ToWorldMatrix : Matrix4x4.Identity;
+    public Matrix4x4 DrawingToWorld =>
+        Root.Exists() && Root.Space == CanvasSpace.World ? Root.Transform.ToWorldMatrix : Matrix4x4.Identity;
 
     protected internal override void OnCreated() => RectTransform.OwnCanvas = this;
 

@@ -18,7 +18,8 @@ public class Image : Graphic
 
     static readonly BoxLook Nail = new()
     {
-        Grain = Grain.Raised, Fill = new(0.82f, 0.80f, 0.76f), Outline = new(0.24f, 0.16f, 0.13f), OutlineWidth = 1.6f, Radius = 4,
+        Grain = Grain.Raised, Fill = new(0.82f, 0.80f, 0.76f), Outline = new(0.24f, 0.16f, 0.13f),
+        OutlineWidth = 1.6f, Radius = 4,
     };
 
     Sprite? _overrideSprite;
@@ -46,12 +47,12 @@ public class Image : Graphic
     public Sprite? ShownSprite => _overrideSprite ?? _sprite;
 
     /// <summary>A whole picture in place of a sprite: a portrait, a camera's view.</summary>
-    public Picture? Picture
+    public Texture? Texture
     {
-        get => ShownSprite?.Picture;
+        get => ShownSprite?.Texture;
         set
         {
-            if (value != Picture) Sprite = value is null ? null : new Sprite("", value);
+            if (value != Texture) Sprite = value is null ? null : new Sprite("", value);
         }
     }
 
@@ -141,17 +142,17 @@ public class Image : Graphic
             var cut = new Vector2(shown.X - rect.X, rect.Max.Y - shown.Max.Y);
             part = new(part.Min + cut * scale, shown.Size * scale);
         }
-        if (_borderWidth > 0) PaintBorder(painter, shown, sprite.Picture, part, sweep);
-        painter.Picture(shown, sprite.Picture, part, Painted, sweep);
+        if (_borderWidth > 0) PaintBorder(painter, shown, sprite.Texture, part, sweep);
+        painter.Texture(shown, sprite.Texture, part, Painted, sweep);
     }
 
-    void PaintBorder(Painter painter, Rect rect, Picture picture, Rect part, float sweep)
+    void PaintBorder(Painter painter, Rect rect, Texture texture, Rect part, float sweep)
     {
         const int copies = 12;
         for (var i = 0; i < copies; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / copies);
-            painter.Picture(rect.Move(new Vector2(cos, sin) * _borderWidth), picture, part, _borderColor, sweep, isShape: true);
+            painter.Texture(rect.Move(new Vector2(cos, sin) * _borderWidth), texture, part, _borderColor, sweep, isShape: true);
         }
     }
 

@@ -78,7 +78,8 @@ public class Label : Graphic
         get
         {
             Read();
-            return string.Concat(_rich.Letters.Where(letter => letter.Code > 0).Select(letter => char.ConvertFromUtf32(letter.Code)));
+            return string.Concat(
+                _rich.Letters.Where(letter => letter.Code > 0).Select(letter => char.ConvertFromUtf32(letter.Code)));
         }
     }
 
@@ -188,10 +189,10 @@ public class Label : Graphic
 
     void PaintSprite(Painter painter, Vector2 at, PlacedLetter letter, Sprite sprite)
     {
-        var size = new Vector2(letter.Advance, TextFlow.PictureHeight * letter.Size);
+        var size = new Vector2(letter.Advance, TextFlow.SpriteHeight * letter.Size);
         // Centred on the height of a capital letter.
         var low = Fonts.Main(_rich.Runs[letter.Run].Font).CapHeight * letter.Size / 2 - size.Y / 2;
-        painter.Picture(new(at.X, at.Y + low, size.X, size.Y), sprite.Picture, sprite.Part, Painted);
+        painter.Texture(new(at.X, at.Y + low, size.X, size.Y), sprite.Texture, sprite.Part, Painted);
     }
 
     /// <summary>The upper left corner of the text's block.</summary>

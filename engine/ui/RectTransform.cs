@@ -149,7 +149,9 @@ public sealed class RectTransform : Transform
 
     internal void MarkDrawing() => FindCanvas().OrNull()?.MarkDrawing();
 
-    /// <summary>The layout gives place and size along one axis; low is the distance of the lower edge from the parent's.</summary>
+    /// <summary>
+    /// The layout gives place and size along one axis; low is the distance of the lower edge from the parent's.
+    /// </summary>
     internal void Give(int axis, float low, float size)
     {
         var parent = ParentRect;

@@ -57,7 +57,8 @@ public static class Ui
         rect.SizeDelta = size;
     }
 
-    internal static T Need<T>(SceneObject target) where T : Component, new() => target.Get<T>() is { } found ? found : target.Add<T>();
+    internal static T Need<T>(SceneObject target) where T : Component, new() =>
+        target.Get<T>() is { } found ? found : target.Add<T>();
 
     internal static void Join(Canvas canvas)
     {

@@ -10,10 +10,10 @@ static class StringPuller
 {
     readonly record struct Gate(Vector2 Left, Vector2 Right, Vector3 LeftPoint, Vector3 RightPoint);
 
-    public static Vector3[] Pull(TriangleNet net, List<int> strip, Vector3 from, Vector3 to)
+    public static Vector3[] Pull(TriangleGraph graph, List<int> strip, Vector3 from, Vector3 to)
     {
         if (strip.Count == 1) return [from, to];
-        var (gates, start, end) = LayFlat(net, strip, from, to);
+        var (gates, start, end) = LayFlat(graph, strip, from, to);
         gates.Add(new(end, end, to, to));
 
         List<(Vector2 flat, Vector3 point, int gate)> corners = [(start, from, -1)];
@@ -72,29 +72,30 @@ static class StringPuller
         void Add(Vector3 point)
         {
             // On level ground the last point lies on the straight line and says nothing.
-            if (way.Count > 1 && Vector3.Cross(way[^1] - way[^2], point - way[^1]).LengthSquared() < 1e-8f) way.RemoveAt(way.Count - 1);
+            if (way.Count > 1 && Vector3.Cross(way[^1] - way[^2], point - way[^1]).LengthSquared() < 1e-8f)
+                way.RemoveAt(way.Count - 1);
             if (way.Count == 1 || !way[^1].Near(point)) way.Add(point);
         }
     }
 
-    static (List<Gate> gates, Vector2 start, Vector2 end) LayFlat(TriangleNet net, List<int> strip, Vector3 from, Vector3 to)
+    static (List<Gate> gates, Vector2 start, Vector2 end) LayFlat(TriangleGraph graph, List<int> strip, Vector3 from, Vector3 to)
     {
         var gates = new List<Gate>();
-        var edge = net.EdgeTowards(strip[0], strip[1]);
-        var (a, b) = net.Edge(edge);
+        var edge = graph.EdgeTowards(strip[0], strip[1]);
+        var (a, b) = graph.Edge(edge);
         // The first triangle lies below its gate, which runs along +x; the way goes up.
         var flatA = Vector2.Zero;
-        var flatB = new Vector2(Vector3.Distance(net.Point(a), net.Point(b)), 0);
-        var start = Place(from, net.Point(a), net.Point(b), flatA, flatB, up: false);
+        var flatB = new Vector2(Vector3.Distance(graph.Point(a), graph.Point(b)), 0);
+        var start = Place(from, graph.Point(a), graph.Point(b), flatA, flatB, up: false);
         for (var i = 1; ; i++)
         {
             // Seen along the way the gate's first point, in the triangle's own direction, is on one fixed side.
-            gates.Add(new(flatA, flatB, net.Point(a), net.Point(b)));
-            if (i == strip.Count - 1) return (gates, start, Place(to, net.Point(a), net.Point(b), flatA, flatB, up: true));
-            var back = net.EdgeTowards(strip[i], strip[i - 1]);
-            var third = net.OtherCorner(back);
-            var flatThird = Place(net.Point(third), net.Point(a), net.Point(b), flatA, flatB, up: true);
-            var (nextA, nextB) = net.Edge(net.EdgeTowards(strip[i], strip[i + 1]));
+            gates.Add(new(flatA, flatB, graph.Point(a), graph.Point(b)));
+            if (i == strip.Count - 1) return (gates, start, Place(to, graph.Point(a), graph.Point(b), flatA, flatB, up: true));
+            var back = graph.EdgeTowards(strip[i], strip[i - 1]);
+            var third = graph.OppositeVertex(back);
+            var flatThird = Place(graph.Point(third), graph.Point(a), graph.Point(b), flatA, flatB, up: true);
+            var (nextA, nextB) = graph.Edge(graph.EdgeTowards(strip[i], strip[i + 1]));
             // One end of the next gate is the new corner; the other one stays where it is, on its side.
             if (nextA == a || nextB == a) (b, flatB) = (third, flatThird);
             else (a, flatA) = (third, flatThird);

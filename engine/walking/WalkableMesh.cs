@@ -14,16 +14,16 @@ public sealed class WalkableMesh : Component
     /// <summary>Three indices a triangle.</summary>
     [Authored] int[] _triangles = [];
 
-    TriangleNet? _net;
+    TriangleGraph? _graph;
 
-    internal TriangleNet Net => _net ??= new(_points, _triangles);
+    internal TriangleGraph Net => _graph ??= new(_points, _triangles);
 
     public static IReadOnlyList<WalkableMesh> All => Present.Value;
 
     public void SetTriangles(Vector3[] points, int[] triangles)
     {
         (_points, _triangles) = (points, triangles);
-        _net = null;
+        _graph = null;
     }
 
     protected internal override void OnEnabled() => Present.Value.Add(this);

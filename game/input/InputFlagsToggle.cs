@@ -22,7 +22,8 @@ public sealed class InputFlagsToggle : Component
         if (!IsMeant) SceneObject.SetActive(false);
     }
 
-    protected override void OnDestroyed() => GameEventDispatcher.RemoveListener(GameEventType.ActiveInputUpdated, OnActiveInputUpdated);
+    protected override void OnDestroyed() =>
+        GameEventDispatcher.RemoveListener(GameEventType.ActiveInputUpdated, OnActiveInputUpdated);
 
     void OnActiveInputUpdated(GameEvent? gameEvent)
     {

@@ -1,6 +1,8 @@
 namespace WrackleGame;
 
-/// <summary>The picture of a pointer that a gamepad's stick moves. No gamepad does so now: it keeps in step and stays hidden.</summary>
+/// <summary>
+/// The picture of a pointer that a gamepad's stick moves. No gamepad does so now: it keeps in step and stays hidden.
+/// </summary>
 public sealed class JoystickCursor : UiElement
 {
     static readonly PerScene<JoystickCursor?> Current = new(() => null);

@@ -41,7 +41,9 @@ public sealed class JoystickMouseInputSource(JoystickMouseInputSource.Mode mode,
         if (!_isEnabled) return;
         _previous = _position;
         var stick = InputPlayer.First.Axis(Joystick_Mouse_X, Joystick_Mouse_Y);
-        _position = mode == Mode.Mapped ? (ToSquare(stick) + Vector2.One) / 2 * Screen.Size : _position + stick * (Clock.UnscaledDelta * speed);
+        _position = mode == Mode.Mapped
+            ? (ToSquare(stick) + Vector2.One) / 2 * Screen.Size
+            : _position + stick * (Clock.UnscaledDelta * speed);
         _position = Vector2.Clamp(_position, Vector2.Zero, Screen.Size);
     }
 

@@ -9,6 +9,7 @@ public sealed class VessaInputEvent : Component
 
     protected override void OnFrame()
     {
-        if (_keys.Length > 0 && Keyboard.WentDown(_keys[^1]) && Array.TrueForAll(_keys[..^1], Keyboard.IsHeld)) OnTriggered.Raise();
+        if (_keys.Length > 0 && Keyboard.WentDown(_keys[^1]) && Array.TrueForAll(_keys[..^1], Keyboard.IsHeld))
+            OnTriggered.Raise();
     }
 }

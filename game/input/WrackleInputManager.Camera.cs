@@ -28,7 +28,8 @@ public sealed partial class WrackleInputManager
         var move = layout switch
         {
             Layouts.World => CtlmapActions.ReturnWorldCameraMovementInput(),
-            Layouts.Map => isBlocked || facade._mapCameraToTownheartMovementInput ? default : CtlmapActions.ReturnMapCameraMovementInput(),
+            Layouts.Map =>
+                isBlocked || facade._mapCameraToTownheartMovementInput ? default : CtlmapActions.ReturnMapCameraMovementInput(),
             _ => throw new NotImplementedException($"There is no camera input for the layout {layout}"),
         };
         var turn = GetCameraRotation();
@@ -56,7 +57,8 @@ public sealed partial class WrackleInputManager
     }
 
     /// <summary>How the player steers the town on the sea chart: turn, and ahead.</summary>
-    public static Vector2 GetMovementInput(CtlmapAction rotateLeft, CtlmapAction rotateRight, CtlmapAction backward, CtlmapAction forward)
+    public static Vector2 GetMovementInput(CtlmapAction rotateLeft, CtlmapAction rotateRight,
+        CtlmapAction backward, CtlmapAction forward)
     {
         if (!Initialized) return default;
         var input = new Vector2(rotateRight.GetAxisRaw() - rotateLeft.GetAxisRaw(), forward.GetAxisRaw() - backward.GetAxisRaw());

@@ -1,6 +1,8 @@
 namespace WrackleGame;
 
-/// <summary>What the player does now, by the numbers of <see cref="CtlmapConsts.Action"/>. Touch presses the same actions.</summary>
+/// <summary>
+/// What the player does now, by the numbers of <see cref="CtlmapConsts.Action"/>. Touch presses the same actions.
+/// </summary>
 public sealed partial class WrackleInputManager
 {
     public static float RepeatDelay => Module?.RepeatDelay ?? 0;
@@ -46,13 +48,16 @@ public sealed partial class WrackleInputManager
     public static bool GetAnyButtonUp()
     {
         foreach (var happened in Devices.Events)
-            if (happened is KeyEvent { IsDown: false } or MouseButtonEvent { IsDown: false } or PadButtonEvent { IsDown: false }) return true;
+            if (happened is KeyEvent { IsDown: false } or MouseButtonEvent { IsDown: false } or PadButtonEvent { IsDown: false })
+                return true;
         return false;
     }
 
     public static bool GetUISubmit() => Module is { } module && GetButtonDown(module.SubmitAction);
 
-    /// <summary>The first key or button that works the action on what the player holds; on a keyboard the mouse comes second.</summary>
+    /// <summary>
+    /// The first key or button that works the action on what the player holds; on a keyboard the mouse comes second.
+    /// </summary>
     public static InputBinding? GetFirstBinding(int actionId) => IsJoystick
         ? CtlmapPlayer.FirstBinding(actionId, DeviceKind.Gamepad)
         : CtlmapPlayer.FirstBinding(actionId, DeviceKind.Keyboard) ?? CtlmapPlayer.FirstBinding(actionId, DeviceKind.Mouse);
@@ -67,5 +72,7 @@ public sealed partial class WrackleInputManager
     /// <summary>What is printed on the key of the action with that name.</summary>
     public static string GetButtonKeyCodeString(string actionName, string fallback) =>
         CtlmapPlayer.Actions.FirstOrDefault(action => action.Name == actionName) is { } action
-            && CtlmapPlayer.FirstBinding(action.Id, DeviceKind.Keyboard) is { } binding ? Keyboard.NameOf(binding.Element.Key) : fallback;
+            && CtlmapPlayer.FirstBinding(action.Id, DeviceKind.Keyboard) is { } binding
+                ? Keyboard.NameOf(binding.Element.Key)
+                : fallback;
 }

@@ -10,8 +10,8 @@ public enum InputFlags
 }
 
 /// <summary>
-/// The one place through which the game reads keyboard, mouse, gamepad and touch. It knows what the player plays with; without one in
-/// the scene nothing is ever pressed.
+/// The one place through which the game reads keyboard, mouse, gamepad and touch. It knows what the player plays with; without
+/// one in the scene nothing is ever pressed.
 /// </summary>
 [Order(-900)]
 public sealed partial class WrackleInputManager : Component

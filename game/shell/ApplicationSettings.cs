@@ -15,7 +15,8 @@ public sealed class ApplicationSettings : Component
     {
         get
         {
-            if (!Current.Value.Exists()) Log.Exception(new NotSupportedException("Application settings have not yet been initialized"));
+            if (!Current.Value.Exists())
+                Log.Exception(new NotSupportedException("Application settings have not yet been initialized"));
             return Current.Value.OrNull();
         }
     }

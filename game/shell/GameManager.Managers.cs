@@ -40,7 +40,8 @@ public partial class GameManager
     static T? InScene<T>() where T : Component
     {
         var known = Elsewhere.Value;
-        if (!known.TryGetValue(typeof(T), out var found) || !found.Exists()) known[typeof(T)] = found = Scenes.FindFirst<T>(includeInactive: true);
+        if (!known.TryGetValue(typeof(T), out var found) || !found.Exists())
+            known[typeof(T)] = found = Scenes.FindFirst<T>(includeInactive: true);
         return (T?)found;
     }
 }

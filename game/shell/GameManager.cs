@@ -36,12 +36,16 @@ public partial class GameManager : SceneBehaviour
     /// <summary>Buildings that vanish because the program ends do so silently.</summary>
     public static bool IsQuittingToDesktop => Quitting.Value;
 
-    /// <summary>Whether a scene object that is created now sleeps until GameStart. A scene without a manager, such as the menu, has none.</summary>
+    /// <summary>
+    /// Whether a scene object that is created now sleeps until GameStart. A scene without a manager, such as the menu, has none.
+    /// </summary>
     public static bool MustAwaitGameStart => !Initialized && (LoadingScreen.IsLoading || Instance.Exists());
 
     public static bool Gamepaused => UIManager.Exists() ? UIManager.IsPaused : Clock.TimeScale == 0;
 
-    /// <summary>Announces GameStart. The game counts as initialised before anybody hears of it: what listeners create must not wait.</summary>
+    /// <summary>
+    /// Announces GameStart. The game counts as initialised before anybody hears of it: what listeners create must not wait.
+    /// </summary>
     public static void StartGame()
     {
         if (Instance is { } game) game._initialized = true;

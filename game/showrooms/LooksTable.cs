@@ -16,7 +16,8 @@ public sealed class LooksTable : UiElement
             _heading.Root.Instantiate(Transform).GetInChildren<Label>()!.Term = new($"Show_{look}");
         foreach (var sample in _samples)
             foreach (var look in Enum.GetValues<Look>())
-                foreach (var control in sample.Root.Instantiate(Transform).GetAllInChildren<Selectable>()) _shown.Add((control, look));
+                foreach (var control in sample.Root.Instantiate(Transform).GetAllInChildren<Selectable>())
+                    _shown.Add((control, look));
     }
 
     protected override void OnStarted()

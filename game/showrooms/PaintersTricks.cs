@@ -3,7 +3,9 @@ using Keel;
 
 namespace WrackleGame;
 
-/// <summary>One of each thing that can be painted besides houses and people: outlines, plans, rings, lines, signs, portraits.</summary>
+/// <summary>
+/// One of each thing that can be painted besides houses and people: outlines, plans, rings, lines, signs, portraits.
+/// </summary>
 public sealed class PaintersTricks : Component
 {
     [Authored] ModelView _hovered = null!, _chosen = null!, _portrayed = null!;
@@ -31,7 +33,8 @@ public sealed class PaintersTricks : Component
     {
         var plan = Make("Plan", new(-9, 0, 6)).Add<ModelView>();
         plan.Model = Models.Get("pontoon");
-        foreach (var mesh in plan.Meshes) (mesh.Material, mesh.Tint, mesh.CastsShadow) = (Material.Preview, new(0.45f, 0.9f, 0.5f), false);
+        foreach (var mesh in plan.Meshes)
+            (mesh.Material, mesh.Tint, mesh.CastsShadow) = (Material.Preview, new(0.45f, 0.9f, 0.5f), false);
     }
 
     void ShowRing()
@@ -56,17 +59,18 @@ public sealed class PaintersTricks : Component
 
     void ShowPortrait()
     {
-        var picture = new RenderTarget(256, 256);
+        var texture = new RenderTexture(256, 256);
         var camera = Make("Portraitist", default).Add<Camera>();
         camera.Transform.SetParent(_portrayed.Transform, keepWorld: false);
         camera.Transform.SetLocalPose(new(0.4f, 1.6f, 2), Angles.FromEuler(6, 191, 0));
-        (camera.FieldOfView, camera.Clear, camera.Background, camera.Target) = (30, ClearMode.Color, new(0.86f, 0.77f, 0.61f), picture);
+        (camera.FieldOfView, camera.Clear, camera.Background, camera.Target) =
+            (30, ClearMode.Color, new(0.86f, 0.77f, 0.61f), texture);
         _portrayed.SceneObject.Layer = 5;
         foreach (var part in _portrayed.Parts) part.Layer = 5;
         camera.Layers = 1 << 5;
 
         var sign = Make("Sign", new(-5, 6, 7)).Add<SpriteRenderer>();
-        (sign.Picture, sign.Size) = (picture, new(3));
+        (sign.Texture, sign.Size) = (texture, new(3));
     }
 
     /// <summary>A canvas in the world, drawn as sharply as those on the screen.</summary>

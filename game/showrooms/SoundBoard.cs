@@ -11,7 +11,8 @@ public sealed class SoundBoard : Component
 
     protected override void OnCreated()
     {
-        foreach (var sound in Assets.All<SoundEvent>().OrderBy(sound => sound.Bus).ThenBy(sound => sound.Name, StringComparer.Ordinal))
+        foreach (var sound in Assets.All<SoundEvent>().OrderBy(sound => sound.Bus)
+            .ThenBy(sound => sound.Name, StringComparer.Ordinal))
         {
             var button = _button.Root.Instantiate(Transform);
             button.GetInChildren<Label>()!.Text = sound.Name.Replace('_', ' ');

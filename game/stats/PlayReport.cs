@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace WrackleGame;
 
-/// <summary>Says in a few lines what is going on, for whoever plays the game from outside: tests with real keys and clicks.</summary>
+/// <summary>
+/// Says in a few lines what is going on, for whoever plays the game from outside: tests with real keys and clicks.
+/// </summary>
 public static class PlayReport
 {
     public static string Write() =>
@@ -32,7 +34,8 @@ public static class PlayReport
         var corners = new Vector3[4];
         foreach (var control in Selectable.All)
         {
-            if (!control.IsActiveAndEnabled || !control.IsInteractable() || control.RectTransform.FindRootCanvas() is not { Space: not CanvasSpace.World }) continue;
+            if (!control.IsActiveAndEnabled || !control.IsInteractable()
+                || control.RectTransform.FindRootCanvas() is not { Space: not CanvasSpace.World }) continue;
             control.RectTransform.GetWorldCorners(corners);
             var middle = (corners[0] + corners[2]) / 2;
             yield return $"{control.Name} {Number(MathF.Round(middle.X))} {Number(MathF.Round(Screen.Size.Y - middle.Y))}";

@@ -7,7 +7,8 @@ public sealed partial class UIManager
 
     public static void PopupExitToDesktopDialog(DialogProperties properties) => AskBefore(QuitGame, properties);
 
-    static void AskBefore(Action leave, DialogProperties properties) => PopUpDialog.Instance?.TryOpenPopUpDialog(properties, answered: isSure =>
+    static void AskBefore(Action leave, DialogProperties properties) =>
+        PopUpDialog.Instance?.TryOpenPopUpDialog(properties, answered: isSure =>
     {
         if (isSure) leave();
     });

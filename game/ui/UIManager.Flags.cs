@@ -22,9 +22,11 @@ public sealed partial class UIManager
 
     public static bool AllowArchitectMode => GameManager.UIManager?._allowArchitectMode ?? true;
 
-    public static bool HasFlagsSet(PanelContainerFlags flags) => GameManager.UIManager is { } ui && (ui.PanelContainerFlags & flags) == flags;
+    public static bool HasFlagsSet(PanelContainerFlags flags) =>
+        GameManager.UIManager is { } ui && (ui.PanelContainerFlags & flags) == flags;
 
-    public static bool HasFlagsNotSet(PanelContainerFlags flags) => GameManager.UIManager is { } ui && (ui.PanelContainerFlags & flags) == 0;
+    public static bool HasFlagsNotSet(PanelContainerFlags flags) =>
+        GameManager.UIManager is { } ui && (ui.PanelContainerFlags & flags) == 0;
 
     public static void AddFlagsProvider(IUIFlagsProvider provider) => GameManager.UIManager?.AddUIFlagsProvider(provider);
 

@@ -10,6 +10,9 @@ public sealed partial class UIManager
     /// <summary>In the order in which they opened.</summary>
     public List<PanelContainer> OpenPanels { get; } = [];
 
+    public IEnumerable<Panel> AllPanels =>
+        _panels.Where(container => container.Exists()).SelectMany(container => container.Panels);
+
     public static bool HasOpenPanels => GameManager.UIManager is { OpenPanels.Count: > 0 };
 
     // The last window in the tree lies on top and is asked first.
@@ -19,7 +22,8 @@ public sealed partial class UIManager
         Populate(Transform, deeper: true);
         _uiLayers.Clear();
         _uiLayers.AddRange(GetAllInChildren<UIElementsLayer>());
-        foreach (var layer in _uiLayers) _panels.AddRange(layer.GetAllInChildren<PanelContainer>(includeInactive: true).Except(_panels));
+        foreach (var layer in _uiLayers)
+            _panels.AddRange(layer.GetAllInChildren<PanelContainer>(includeInactive: true).Except(_panels));
     }
 
     void Populate(Transform parent, bool deeper)

@@ -51,7 +51,9 @@ public sealed partial class UIManager : UiElement
         GameEventDispatcher.Dispatch(GameEventType.UIStateChanged);
     }
 
-    /// <summary>The player no longer types or the like, also when a menu has opened over it. What somebody else began meanwhile goes on.</summary>
+    /// <summary>
+    /// The player no longer types or the like, also when a menu has opened over it. What somebody else began meanwhile goes on.
+    /// </summary>
     public static void EndState(UIState ended, UIState next)
     {
         if (GameManager.UIManager is { _pauses.Count: > 0 } ui && ui._stateBeforePause == ended) ui._stateBeforePause = next;
@@ -67,7 +69,9 @@ public sealed partial class UIManager : UiElement
         if (state != UIState.GameTimePaused && GameSpeedManager.GameSpeed != GameSpeed.Paused) GameSpeedManager.Pause();
     }
 
-    /// <summary>Windows don't always close in the order in which they opened: each says which pause ends. Unsaid, it is the last.</summary>
+    /// <summary>
+    /// Windows don't always close in the order in which they opened: each says which pause ends. Unsaid, it is the last.
+    /// </summary>
     public void UnpauseGame(UIState? ended = null)
     {
         var index = ended is { } state ? _pauses.LastIndexOf(state) : _pauses.Count - 1;

@@ -2,7 +2,9 @@ using System.Diagnostics;
 
 namespace Wrackle.Tests;
 
-/// <summary>The real program on a virtual screen, played with real mouse and key events. It reports its state in a file.</summary>
+/// <summary>
+/// The real program on a virtual screen, played with real mouse and key events. It reports its state in a file.
+/// </summary>
 sealed class PlayedGame : IDisposable
 {
     readonly Process _screen, _game;
@@ -19,7 +21,8 @@ sealed class PlayedGame : IDisposable
         })!;
         _display = ":" + _screen.StandardOutput.ReadLine();
         var program = Path.Combine(AppContext.BaseDirectory, "wrackle.dll");
-        _game = Start(Environment.ProcessPath!, program, "--data", dataFolder, "--window", "1280x800", "--quality", "low", "--report", _report);
+        _game = Start(Environment.ProcessPath!, program, "--data", dataFolder, "--window", "1280x800",
+            "--quality", "low", "--report", _report);
     }
 
     /// <summary>Waits for its clean end.</summary>
@@ -33,7 +36,8 @@ sealed class PlayedGame : IDisposable
     {
         if (!File.Exists(_report)) return "";
         var start = property + ": ";
-        return File.ReadLines(_report).FirstOrDefault(line => line.StartsWith(start, StringComparison.Ordinal))?[start.Length..] ?? "";
+        return File.ReadLines(_report).FirstOrDefault(line => line.StartsWith(start, StringComparison.Ordinal))?[start.Length..]
+            ?? "";
     }
 
     public void Await(string property, string value) => Await(property, found => found == value, value);
@@ -45,7 +49,8 @@ sealed class PlayedGame : IDisposable
         {
             Assert.False(_game.HasExited, $"The game ended while {property} should have become {wanted}");
             if (waited.Elapsed > TimeSpan.FromSeconds(90))
-                Assert.Fail($"{property} never became {wanted}:\n{(File.Exists(_report) ? File.ReadAllText(_report) : "no report")}");
+                Assert.Fail(
+                    $"{property} never became {wanted}:\n{(File.Exists(_report) ? File.ReadAllText(_report) : "no report")}");
             Thread.Sleep(20);
         }
     }
@@ -63,7 +68,8 @@ sealed class PlayedGame : IDisposable
     static string[]? Find(string buttons, string name) =>
         buttons.Split("; ").FirstOrDefault(entry => entry.StartsWith(name + " ", StringComparison.Ordinal))?.Split(' ');
 
-    public void Click(string x, string y) => Input("mousemove", x, y, "sleep", "0.2", "mousedown", "1", "sleep", "0.1", "mouseup", "1");
+    public void Click(string x, string y) =>
+        Input("mousemove", x, y, "sleep", "0.2", "mousedown", "1", "sleep", "0.1", "mouseup", "1");
 
     public void Key(string key) => Input("keydown", key, "sleep", "0.1", "keyup", key);
 

@@ -104,7 +104,8 @@ public sealed class AnimatorTests : IDisposable
     [Theory]
     [InlineData(false, "push")]
     [InlineData(true, "push pull push pull")]
-    public void A_marker_that_hides_the_animator_ends_its_frame_and_showing_it_again_gives_no_second_one(bool comesBack, string heard)
+    public void A_marker_that_hides_the_animator_ends_its_frame_and_showing_it_again_gives_no_second_one(bool comesBack,
+        string heard)
     {
         var animator = Start(new("saw", [], [new("Saw", Saw)]));
         animator.MarkerPassed.Add(_ =>

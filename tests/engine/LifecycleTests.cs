@@ -297,7 +297,8 @@ public sealed class LifecycleTests : IDisposable
     [Theory]
     [InlineData(false, "Outer", "Opener after")]
     [InlineData(true, "Inner", "inside after")]
-    public void A_scene_that_loads_another_while_it_is_filled_keeps_its_own_objects_or_gives_way(bool inPlace, string active, string objects)
+    public void A_scene_that_loads_another_while_it_is_filled_keeps_its_own_objects_or_gives_way(bool inPlace,
+        string active, string objects)
     {
         var opener = SceneObject.Inert("Opener");
         opener.Add<Opener>().InPlaceOfThis = inPlace;

@@ -36,7 +36,8 @@ public sealed class PhysicsTests : IDisposable
         deck.Transform.Position = new(10, 1, 0);
         beside.SceneObject.Destroy();
         Assert.False(Physics.Raycast(Down, 500, Physics.MaskOf(3), out _));
-        Assert.False(Physics.Raycast(new(new(9, 50, 0), -Vector3.UnitY), 500, Physics.MaskOf(3), out hit) && hit.Collider == beside);
+        Assert.False(
+            Physics.Raycast(new(new(9, 50, 0), -Vector3.UnitY), 500, Physics.MaskOf(3), out hit) && hit.Collider == beside);
     }
 
     [Fact]
@@ -110,7 +111,8 @@ public sealed class PhysicsTests : IDisposable
     public void A_raft_on_the_map_stops_at_an_island_with_a_bay_also_stepped_by_hand()
     {
         using var map = new FlatWorld { StepsByItself = false };
-        map.Add(new(20, 0), isFixed: true).AddOutline([new(0, -10), new(10, -10), new(10, 0), new(10, 10), new(0, 10), new(5, 0)]);
+        map.Add(new(20, 0), isFixed: true)
+            .AddOutline([new(0, -10), new(10, -10), new(10, 0), new(10, 10), new(0, 10), new(5, 0)]);
         var raft = map.Add(Vector2.Zero);
         raft.AddDisc(0.5f);
         raft.SetMass(2, 1);

@@ -61,7 +61,8 @@ public sealed class WalkingTests : IDisposable
     public void The_way_follows_the_ground_over_a_ridge()
     {
         var mesh = Ground("#");
-        mesh.SetTriangles([new(0, 0, 0), new(0, 0, 1), new(1, 1, 1), new(1, 1, 0), new(2, 0, 1), new(2, 0, 0)], [0, 1, 2, 0, 2, 3, 3, 2, 4, 3, 4, 5]);
+        mesh.SetTriangles([new(0, 0, 0), new(0, 0, 1), new(1, 1, 1), new(1, 1, 0), new(2, 0, 1), new(2, 0, 0)],
+            [0, 1, 2, 0, 2, 3, 3, 2, 4, 3, 4, 5]);
         var path = mesh.FindPath(new(0, 0, 0.5f), new(2, 0, 0.5f));
         Assert.Equal(3, path.Corners.Length);
         AssertNear(new(1, 1, 0.5f), path.Corners[1]);

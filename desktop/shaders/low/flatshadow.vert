@@ -1,4 +1,4 @@
-// The town's shadow on the water, without a shadow map: every corner slides along the sunlight down to the sea.
+// The town's shadow on the water, without a shadow map: every vertex slides along the sunlight down to the sea.
 #include scene
 #include instance
 

@@ -1,7 +1,7 @@
 // As light.glsl, with lamps that cost less.
 vec3 lamps(vec3 place, vec3 normal) {
     vec3 light = vec3(0.0);
-    for (int i = 0; i < int(picture.w); i++) {
+    for (int i = 0; i < int(viewport.w); i++) {
         vec3 way = lampPlaces[i].xyz - place;
         float far = dot(way, way), fade = max(0.0, 1.0 - far * lampPlaces[i].w);
         light += lampColors[i].rgb * (max(0.0, dot(normal, way) * inversesqrt(far) * 0.7 + 0.3) * fade * fade / (1.0 + far * 0.9));

@@ -16,13 +16,13 @@ void main() {
     vec3 place = vec3(point.x, 0.0, point.y) + waveOffset(point, slope);
     vec3 way = place - camera.xyz;
     float far = length(way), calm = exp(-far * 0.012);
-    // Far away the net's meshes are wider than the waves: there they would only flicker.
+    // Far away the grid's meshes are wider than the waves: there they would only flicker.
     slope *= 1.2 * smoothstep(90.0, 30.0, far);
     vec3 normal = normalize(vec3(-slope.x, 1.0, -slope.y));
     float facing = max(dot(normal, -way / far), 0.0);
 
     vec3 light = ambientAbove.rgb * 0.55 + sun.rgb * 0.28 * max(sunDirection.y, 0.25);
-    // Patches of another depth, broader far away: small ones would stand there in rows, and beyond them the net is too coarse.
+    // Patches of another depth, broader far away: small ones would stand there in rows, and beyond them the grid is too coarse.
     vec2 afar = mat2(0.8, 0.6, -0.6, 0.8) * point * 0.017 + 7.0;
     float broad = 0.6 * noise(afar) + 0.35 * noise(afar * 2.3);
     float near = layeredNoise(point * 0.07 + 3.0);
@@ -31,7 +31,7 @@ void main() {
     float crest = mix(0.5, smoothstep(-0.08, 0.12, place.y), smoothstep(110.0, 40.0, far));
     vec3 water = mix(waterDeep.rgb, waterShallow.rgb, patches * 0.55 + 0.25 * crest) * light * 1.25;
     water += lamps(place, normal) * waterDeep.rgb;
-    // The waves that are too small for the net would tilt the mirror up to a bluer sky.
+    // The waves that are too small for the grid would tilt the mirror up to a bluer sky.
     float haze = fog(far), up = abs(reflect(way / far, normal).y) + 0.16;
     body = tone(mix(water, horizon.rgb, haze));
     mirrored = tone(mix(mix(horizon.rgb, skyTop.rgb, smoothstep(0.0, 0.55, up)), horizon.rgb, haze));

@@ -1,12 +1,12 @@
-// The sky as four corners' worth of colour: a gradient needs no more.
+// The sky as four vertices' worth of colour: a gradient needs no more.
 #include scene
 #include tone
 
-uniform ivec2 net;
+uniform ivec2 grid;
 out vec3 shade;
 
 void main() {
-    vec2 at = vec2(gl_VertexID % (net.x + 1), gl_VertexID / (net.x + 1)) / vec2(net) * 2.0 - 1.0;
+    vec2 at = vec2(gl_VertexID % (grid.x + 1), gl_VertexID / (grid.x + 1)) / vec2(grid) * 2.0 - 1.0;
     vec4 a = fromClip * vec4(at, -1.0, 1.0), b = fromClip * vec4(at, 1.0, 1.0);
     vec3 way = normalize(b.xyz / b.w - a.xyz / a.w);
     float height = max(way.y, 0.0);

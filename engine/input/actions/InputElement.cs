@@ -5,7 +5,9 @@ namespace Keel;
 /// <summary>Ways in which the mouse moves and its buttons, in the order of <see cref="MouseButton"/>.</summary>
 public enum MouseElement : byte { X, Y, Wheel, Left, Right, Middle, Back, Forward }
 
-/// <summary>A pad's sticks and triggers, in the order of <see cref="PadAxis"/>, then its buttons as in <see cref="PadButton"/>.</summary>
+/// <summary>
+/// A pad's sticks and triggers, in the order of <see cref="PadAxis"/>, then its buttons as in <see cref="PadButton"/>.
+/// </summary>
 public enum PadElement : byte
 {
     LeftX, LeftY, RightX, RightY, LeftTrigger, RightTrigger,

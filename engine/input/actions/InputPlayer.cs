@@ -76,7 +76,8 @@ public sealed class InputPlayer
     internal void Add(InputAction action)
     {
         if (action.Id >= _states.Length) Array.Resize(ref _states, action.Id + 1);
-        if (_states[action.Id] is { } other) Log.Error($"The actions {other.Action} and {action} have the same number {action.Id}", action);
+        if (_states[action.Id] is { } other)
+            Log.Error($"The actions {other.Action} and {action} have the same number {action.Id}", action);
         _states[action.Id] = new(action);
         _actions.Add(action);
     }

@@ -39,7 +39,9 @@ public sealed class InputRemapper
         return null;
     }
 
-    /// <summary>Waits for the next key or button on the slot's device. Escape, or Start on a gamepad, answers with nothing.</summary>
+    /// <summary>
+    /// Waits for the next key or button on the slot's device. Escape, or Start on a gamepad, answers with nothing.
+    /// </summary>
     public void Listen(InputSlot slot, Action<InputBinding?> heard)
     {
         StopListening();
@@ -105,7 +107,9 @@ public sealed class InputRemapper
         if (_slot is not { } slot) return false;
         foreach (var happened in Devices.Events)
         {
-            if (happened is KeyEvent { Key: Key.Escape, IsDown: true } or PadButtonEvent { Button: PadButton.Start, IsDown: true }) StopListening();
+            if (happened is KeyEvent { Key: Key.Escape, IsDown: true }
+                or PadButtonEvent { Button: PadButton.Start, IsDown: true })
+                StopListening();
             else if (Heard(happened) is { } element && element.Element.Device == slot.Device) Answer(element);
             if (_slot is null) break;
         }

@@ -1,7 +1,8 @@
 namespace Keel;
 
 /// <summary>
-/// A field of the page on which players choose their keys: one action, or one half of its axis, on the keyboard, the mouse or a gamepad.
+/// A field of the page on which players choose their keys: one action, or one half of its axis, on the keyboard,
+/// the mouse or a gamepad.
 /// </summary>
 public sealed record InputSlot(InputAction Action, DeviceKind Device, bool IsNegative = false)
 {

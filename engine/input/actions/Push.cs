@@ -9,8 +9,8 @@ struct Push
     const float PressedAt = 0.5f, ReleasedAt = 0.4f;
 
     /// <summary>
-    /// Steps are told as if a key had been held for so long: once the whole height of the window, and one notch of the wheel. Whoever
-    /// multiplies by the frame's time goes equally far at every frame rate.
+    /// Steps are told as if a key had been held for so long: once the whole height of the window, and one notch of the wheel.
+    /// Whoever multiplies by the frame's time goes equally far at every frame rate.
     /// </summary>
     const float SecondsAcrossWindow = 4, SecondsOfNotch = 1 / 15f;
 
@@ -36,7 +36,8 @@ struct Push
         {
             // What is typed into a field does nothing else.
             case DeviceKind.Keyboard when TextEntry.Area is null:
-                (isHeld, isDown, isUp) = (Keyboard.IsHeld(element.Key), Keyboard.WentDown(element.Key), Keyboard.WentUp(element.Key));
+                (isHeld, isDown, isUp) =
+                    (Keyboard.IsHeld(element.Key), Keyboard.WentDown(element.Key), Keyboard.WentUp(element.Key));
                 break;
             case DeviceKind.Mouse:
                 var button = (MouseButton)(element.Id - (int)MouseElement.Left);
@@ -59,7 +60,12 @@ struct Push
     void ReadAxis(InputElement element, AxisRange range)
     {
         var value = element.IsRelative ? Steps(element) : StickValue((PadAxis)element.Id);
-        Value = range switch { AxisRange.Positive => MathF.Max(0, value), AxisRange.Negative => MathF.Max(0, -value), _ => value };
+        Value = range switch
+        {
+            AxisRange.Positive => MathF.Max(0, value),
+            AxisRange.Negative => MathF.Max(0, -value),
+            _ => value,
+        };
         var isPushed = MathF.Abs(Value) > (IsHeld ? ReleasedAt : PressedAt);
         if (element.IsRelative)
         {

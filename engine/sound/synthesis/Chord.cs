@@ -24,7 +24,9 @@ public sealed class Chord
 
     public int Fifth(int lowest) => lowest + Above(_root + 7, lowest);
 
-    /// <summary>The chord's tones from the instrument's lowest note upwards, so that the hand moves little between chords.</summary>
+    /// <summary>
+    /// The chord's tones from the instrument's lowest note upwards, so that the hand moves little between chords.
+    /// </summary>
     public int String(int number, int lowest)
     {
         var above = _kind.Select(k => Above(_root + k, lowest)).Order().ToArray();

@@ -1,6 +1,8 @@
 namespace Keel;
 
-/// <summary>Rope and wood under strain: they stick and slip, and every slip knocks on the wood. The pitch is slips a second.</summary>
+/// <summary>
+/// Rope and wood under strain: they stick and slip, and every slip knocks on the wood. The pitch is slips a second.
+/// </summary>
 public sealed class Creak : SoundLayer
 {
     [Authored] float[] _wood = [310, 720, 1450];

@@ -70,7 +70,8 @@ public sealed class ScoreSection
             for (var lap = 0; lap < Bars * beats; lap += length)
             {
                 foreach (var sign in signs.Where(s => s.Text != "." && lap + s.Start < Bars * beats))
-                    yield return new(sign.Text, lap + sign.Start, sign.Length, chords.Last(c => c.Start <= lap + sign.Start + 0.01f).Chord);
+                    yield return new(sign.Text, lap + sign.Start, sign.Length,
+                        chords.Last(c => c.Start <= lap + sign.Start + 0.01f).Chord);
             }
         }
     }

@@ -14,7 +14,8 @@ sealed class SoundRoom(float seconds)
 
     // What each echo will hear, by the time at which it does: all eight are read as one.
     readonly Vector256<float>[] _ring = new Vector256<float>[RingLength];
-    readonly Vector256<float> _keep = Vector256.Create([.. Delays.Select(delay => MathF.Pow(0.001f, delay / (seconds * SoundWave.Rate)))]);
+    readonly Vector256<float> _keep = Vector256.Create(
+        [.. Delays.Select(delay => MathF.Pow(0.001f, delay / (seconds * SoundWave.Rate)))]);
     readonly float[] _said = new float[Delays.Length];
     Vector256<float> _soft;
     int _time;

@@ -52,10 +52,12 @@ public sealed class Struck : SoundLayer
     static readonly Partial[] Wood = [new(1, 1, 1), new(2.76f, 0.6f, 0.5f), new(5.4f, 0.35f, 0.3f), new(8.9f, 0.2f, 0.2f)];
     static readonly Partial[] Marimba = [new(1, 1, 1), new(3.98f, 0.35f, 0.3f), new(9.9f, 0.12f, 0.12f)];
     static readonly Partial[] Metal =
-        [new(1, 0.8f, 1), new(1.53f, 0.6f, 0.9f), new(2.41f, 0.7f, 0.7f), new(3.67f, 0.5f, 0.6f), new(5.2f, 0.4f, 0.4f), new(7.1f, 0.3f, 0.3f)];
+        [new(1, 0.8f, 1), new(1.53f, 0.6f, 0.9f), new(2.41f, 0.7f, 0.7f), new(3.67f, 0.5f, 0.6f),
+            new(5.2f, 0.4f, 0.4f), new(7.1f, 0.3f, 0.3f)];
     static readonly Partial[] Bell =
     [
-        new(0.5f, 0.5f, 1.6f), new(1, 1, 1), new(1.003f, 0.5f, 0.95f), new(1.19f, 0.5f, 0.7f), new(1.5f, 0.25f, 0.5f), new(2, 0.7f, 0.5f),
+        new(0.5f, 0.5f, 1.6f), new(1, 1, 1), new(1.003f, 0.5f, 0.95f), new(1.19f, 0.5f, 0.7f),
+        new(1.5f, 0.25f, 0.5f), new(2, 0.7f, 0.5f),
         new(2.67f, 0.3f, 0.3f), new(3.01f, 0.25f, 0.25f), new(4.1f, 0.2f, 0.18f),
     ];
     static readonly Partial[] Skin = [new(1, 1, 1), new(1.59f, 0.5f, 0.5f), new(2.14f, 0.35f, 0.4f), new(2.65f, 0.25f, 0.3f)];

@@ -92,7 +92,8 @@ public class Dropdown : Selectable, IPointerClickHandler, ISubmitHandler, ICance
         ShowValue();
     }
 
-    internal void SetParts(Label caption, RectTransform list, DropdownItem item) => (_caption, _list, _item) = (caption, list, item);
+    internal void SetParts(Label caption, RectTransform list, DropdownItem item) =>
+        (_caption, _list, _item) = (caption, list, item);
 
     void Set(int value, bool notify)
     {
@@ -187,7 +188,8 @@ public class Dropdown : Selectable, IPointerClickHandler, ISubmitHandler, ICance
 
     static float WantedHeight(RectTransform list)
     {
-        if (list.SceneObject.GetInChildren<ScrollView>() is not { } scroll || !scroll.Content.Exists()) return list.AskedSize(1).Preferred;
+        if (list.SceneObject.GetInChildren<ScrollView>() is not { } scroll || !scroll.Content.Exists())
+            return list.AskedSize(1).Preferred;
         return scroll.Content.AskedSize(1).Preferred + list.Height - scroll.Viewport.Height;
     }
 

@@ -39,7 +39,9 @@ public partial class InputField
             case Key.C when isControl: Copy(); break;
             case Key.X when isControl && Copy(): Type(""); break;
             case Key.V when isControl: Type(Clipboard.Text); break;
-            case Key.Enter or Key.KeypadEnter when _lineMode == LineMode.MultiNewline || IsMultiLine && isShift: Type("\n"); break;
+            case Key.Enter or Key.KeypadEnter when _lineMode == LineMode.MultiNewline || IsMultiLine && isShift:
+                Type("\n");
+                break;
             case Key.Enter or Key.KeypadEnter: Submit(); return;
             case Key.Escape: CancelEditing(); return;
             case Key.Tab: Leave(back: isShift); return;
@@ -56,7 +58,8 @@ public partial class InputField
 
     void Leave(bool back)
     {
-        var next = (back ? FindSelectableOnUp() : FindSelectableOnDown()).OrNull() ?? (back ? FindSelectableOnLeft() : FindSelectableOnRight());
+        var next = (back ? FindSelectableOnUp() : FindSelectableOnDown()).OrNull()
+            ?? (back ? FindSelectableOnLeft() : FindSelectableOnRight());
         if (next.Exists()) next.Select();
     }
 
@@ -107,7 +110,9 @@ public partial class InputField
     {
         if (!_textLabel.Exists()) return;
         var shown = _isPassword ? new string('•', _text.Length) : _text;
-        _textLabel.Text = IsEditing && _composing.Length > 0 ? shown.Insert(Math.Min(_editor.Cursor, shown.Length), _composing) : shown;
+        _textLabel.Text = IsEditing && _composing.Length > 0
+            ? shown.Insert(Math.Min(_editor.Cursor, shown.Length), _composing)
+            : shown;
         if (_placeholder.Exists()) _placeholder.SceneObject.SetActive(_textLabel.Text.Length == 0);
         if (!IsEditing) ScrollTo(0);
     }

@@ -11,7 +11,8 @@ public enum LineMode
 }
 
 /// <summary>A text that the player types. It takes the keyboard when it is selected.</summary>
-public partial class InputField : Selectable, IPointerClickHandler, IInitializePotentialDragHandler, IDragHandler, ISubmitHandler, ICancelHandler
+public partial class InputField
+    : Selectable, IPointerClickHandler, IInitializePotentialDragHandler, IDragHandler, ISubmitHandler, ICancelHandler
 {
     [Authored] Label? _textLabel;
     [Authored] Label? _placeholder;

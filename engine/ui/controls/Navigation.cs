@@ -5,4 +5,5 @@ public enum NavigationMode { None = 0, Horizontal = 1, Vertical = 2, Automatic =
 
 /// <summary>Where the selection goes from a control. The links count in the explicit mode.</summary>
 public readonly record struct Navigation(
-    NavigationMode Mode, bool Wraps = false, Selectable? Up = null, Selectable? Down = null, Selectable? Left = null, Selectable? Right = null);
+    NavigationMode Mode, bool Wraps = false, Selectable? Up = null, Selectable? Down = null,
+    Selectable? Left = null, Selectable? Right = null);

@@ -3,7 +3,8 @@ using System.Numerics;
 namespace Keel;
 
 /// <summary>A window onto content that is larger: moved by wheel, bars and drag.</summary>
-public class ScrollView : UiElement, IScrollHandler, IInitializePotentialDragHandler, IBeginDragHandler, IDragHandler, IEndDragHandler
+public class ScrollView
+    : UiElement, IScrollHandler, IInitializePotentialDragHandler, IBeginDragHandler, IDragHandler, IEndDragHandler
 {
     /// <summary>Units per notch of the wheel.</summary>
     const float WheelStep = 60;
@@ -38,7 +39,8 @@ public class ScrollView : UiElement, IScrollHandler, IInitializePotentialDragHan
     /// <summary>How far a notch of the wheel goes.</summary>
     public float Sensitivity { get => _sensitivity; set => _sensitivity = value; }
 
-    public Scrollbar? HorizontalBar { get => _horizontalBar.OrNull(); set => Attach(ref _horizontalBar, value, MoveHorizontally); }
+    public Scrollbar? HorizontalBar { get => _horizontalBar.OrNull(); set =>
+        Attach(ref _horizontalBar, value, MoveHorizontally); }
 
     public Scrollbar? VerticalBar { get => _verticalBar.OrNull(); set => Attach(ref _verticalBar, value, MoveVertically); }
 
@@ -112,7 +114,8 @@ public class ScrollView : UiElement, IScrollHandler, IInitializePotentialDragHan
 
     public virtual void OnBeginDrag(PointerEvent e)
     {
-        if (e.Button != MouseButton.Left || !_content.Exists() || !Viewport.ScreenToLocal(e.PressPosition, out _grabbedAt)) return;
+        if (e.Button != MouseButton.Left || !_content.Exists() || !Viewport.ScreenToLocal(e.PressPosition, out _grabbedAt))
+            return;
         _contentAtGrab = _content.AnchoredPosition;
         _isDragging = true;
     }
@@ -153,7 +156,8 @@ public class ScrollView : UiElement, IScrollHandler, IInitializePotentialDragHan
         ShowBars();
     }
 
-    float Hidden(int axis) => _content.Exists() ? MathF.Max(0, _content.Size[axis] * _content.LocalScale[axis] - Viewport.Size[axis]) : 0;
+    float Hidden(int axis) =>
+        _content.Exists() ? MathF.Max(0, _content.Size[axis] * _content.LocalScale[axis] - Viewport.Size[axis]) : 0;
 
     /// <summary>How far the content's lower edge lies below the viewport's.</summary>
     float Below(int axis)

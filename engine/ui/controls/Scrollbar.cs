@@ -96,7 +96,8 @@ public class Scrollbar : Selectable, IInitializePotentialDragHandler, IDragHandl
 
     void Follow(PointerEvent e)
     {
-        if (!_handle.Exists() || _handle.Parent is not RectTransform room || !room.ScreenToLocal(e.Position, out var local)) return;
+        if (!_handle.Exists() || _handle.Parent is not RectTransform room || !room.ScreenToLocal(e.Position, out var local))
+            return;
         var axis = _direction.Axis();
         var free = room.Size[axis] * (1 - _size);
         if (free <= 0) return;

@@ -7,7 +7,8 @@ namespace Keel;
 /// whoever overrides a handler calls the base to keep what it does.
 /// </summary>
 public class Selectable : UiElement,
-    IPointerEnterHandler, IPointerExitHandler, IPointerDownHandler, IPointerUpHandler, ISelectHandler, IDeselectHandler, IMoveHandler
+    IPointerEnterHandler, IPointerExitHandler, IPointerDownHandler, IPointerUpHandler, ISelectHandler,
+    IDeselectHandler, IMoveHandler
 {
     static readonly PerProcess<List<Selectable>> Shown = new(() => []);
 
@@ -71,7 +72,8 @@ public class Selectable : UiElement,
 
     public void UpdateLook()
     {
-        if (_transition == LookTransition.Style && _targetGraphic is Image ringed) ringed.HasRing = IsSelected && EventSystem.ShowsSelection;
+        if (_transition == LookTransition.Style && _targetGraphic is Image ringed)
+            ringed.HasRing = IsSelected && EventSystem.ShowsSelection;
         var look = FindLook();
         if (look == Look) return;
         Look = look;
@@ -160,7 +162,8 @@ public class Selectable : UiElement,
     {
         IsSelected = true;
         UpdateLook();
-        if (EventSystem.ShowsSelection && GetInParents<ScrollView>() is { FollowsSelection: true } list) list.Reveal(RectTransform);
+        if (EventSystem.ShowsSelection && GetInParents<ScrollView>() is { FollowsSelection: true } list)
+            list.Reveal(RectTransform);
     }
 
     public virtual void OnDeselect(UiEvent e)

@@ -35,7 +35,8 @@ sealed class TextCursor : Graphic
     {
         if (!Field.IsEditing) return;
         if (Field.SelectionEnd > Field.SelectionStart)
-            foreach (var area in Field.AreasOf(Field.SelectionStart, Field.SelectionEnd)) painter.Box(area, Plain, Field.SelectionColor);
+            foreach (var area in Field.AreasOf(Field.SelectionStart, Field.SelectionEnd))
+                painter.Box(area, Plain, Field.SelectionColor);
         else if (_isOn) painter.Box(Field.CursorArea(), Plain, Field.TextLabel.Style.Color);
         if (Field.ComposingStart < Field.ComposingEnd)
             foreach (var area in Field.AreasOf(Field.ComposingStart, Field.ComposingEnd))

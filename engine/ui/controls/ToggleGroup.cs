@@ -32,7 +32,8 @@ public class ToggleGroup : Component
 
     internal void Leave(Toggle toggle) => _toggles.Remove(toggle);
 
-    internal bool MaySwitchOff(Toggle toggle) => _allowsNone || _toggles.Exists(other => !ReferenceEquals(other, toggle) && other.IsOn);
+    internal bool MaySwitchOff(Toggle toggle) =>
+        _allowsNone || _toggles.Exists(other => !ReferenceEquals(other, toggle) && other.IsOn);
 
     internal void SwitchOthersOff(Toggle on, bool notify)
     {

@@ -5,9 +5,11 @@ public enum TrackDirection { LeftToRight, RightToLeft, BottomToTop, TopToBottom 
 
 static class TrackDirections
 {
-    public static int Axis(this TrackDirection direction) => direction is TrackDirection.LeftToRight or TrackDirection.RightToLeft ? 0 : 1;
+    public static int Axis(this TrackDirection direction) =>
+        direction is TrackDirection.LeftToRight or TrackDirection.RightToLeft ? 0 : 1;
 
-    public static bool IsReversed(this TrackDirection direction) => direction is TrackDirection.RightToLeft or TrackDirection.TopToBottom;
+    public static bool IsReversed(this TrackDirection direction) =>
+        direction is TrackDirection.RightToLeft or TrackDirection.TopToBottom;
 
     /// <summary>1 towards the higher value, -1 towards the lower one, 0 for the other axis.</summary>
     public static int StepOf(this TrackDirection direction, MoveDirection move)

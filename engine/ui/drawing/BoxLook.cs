@@ -14,8 +14,8 @@ public enum Grain : byte
 }
 
 /// <summary>
-/// How a box with round corners is painted; one shader draws them all. A clear fill leaves the outline alone, and a radius is never
-/// more than half the box. Lengths are in units of the canvas: a quad's pixels for
+/// How a box with round corners is painted; one shader draws them all. A clear fill leaves the outline alone, and a radius is
+/// never more than half the box. Lengths are in units of the canvas: a quad's pixels for
 /// each unit are the length of its Across divided by the width of its Part.
 /// </summary>
 public sealed record BoxLook

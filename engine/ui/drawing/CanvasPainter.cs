@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Keel;
 
-/// <summary>Walks the tree below a canvas and lets every graphic paint itself, with the opacity and the clip that hold there.</summary>
+/// <summary>
+/// Walks the tree below a canvas and lets every graphic paint itself, with the opacity and the clip that hold there.
+/// </summary>
 sealed class CanvasPainter
 {
     readonly Canvas _canvas;

@@ -25,7 +25,7 @@ public sealed class DrawList
 
     internal void Begin()
     {
-        // Pictures that are no longer shown must not be kept alive by old entries.
+        // Textures that are no longer shown must not be kept alive by old entries.
         Array.Clear(_quads, 0, Count);
         Count = 0;
         _clips.RemoveRange(1, _clips.Count - 1);

@@ -6,8 +6,8 @@ public enum DrawKind : byte
 {
     /// <summary>A board, paper or button: <see cref="DrawQuad.Source"/> is its <see cref="BoxLook"/>.</summary>
     Box,
-    /// <summary>A part of a <see cref="Picture"/>.</summary>
-    Picture,
+    /// <summary>A part of a <see cref="Texture"/>.</summary>
+    Texture,
     /// <summary>A letter of a <see cref="FontFace"/>.</summary>
     Glyph,
     /// <summary>The <see cref="Canvas"/> in <see cref="DrawQuad.Source"/> is drawn here.</summary>
@@ -23,7 +23,9 @@ public struct DrawQuad
 {
     public Vector2 Origin, Across, Up;
 
-    /// <summary>Multiplies what is painted; its alpha holds all opacities above it. See <see cref="Color.Pack"/>; not premultiplied.</summary>
+    /// <summary>
+    /// Multiplies what is painted; its alpha holds all opacities above it. See <see cref="Color.Pack"/>; not premultiplied.
+    /// </summary>
     public uint Tint;
 
     public DrawKind Kind;
@@ -35,7 +37,7 @@ public struct DrawQuad
     public ushort Glyph;
 
     /// <summary>
-    /// A letter's border, in letter heights: the letter grown on all sides by so much. 0 for the letter itself. A picture with it
+    /// A letter's border, in letter heights: the letter grown on all sides by so much. 0 for the letter itself. A texture with it
     /// shows only its shape, in the tint.
     /// </summary>
     public float Stroke;
@@ -45,6 +47,8 @@ public struct DrawQuad
 
     public object Source;
 
-    /// <summary>Picture: the part to show, in its pixels, +y down. Box: its size in units, at which radius and outline are given.</summary>
+    /// <summary>
+    /// Picture: the part to show, in its pixels, +y down. Box: its size in units, at which radius and outline are given.
+    /// </summary>
     public Rect Part;
 }

@@ -36,14 +36,14 @@ public sealed class Painter
         quad.Part = new(Vector2.Zero, rect.Size);
     }
 
-    /// <param name="part">In the picture's pixels, +y down.</param>
+    /// <param name="part">In the texture's pixels, +y down.</param>
     /// <param name="isShape">Paints only its shape, in the tint.</param>
-    public void Picture(Rect rect, Picture picture, Rect part, Color tint, float sweep = 1, bool isShape = false)
+    public void Texture(Rect rect, Texture texture, Rect part, Color tint, float sweep = 1, bool isShape = false)
     {
         if (rect.Width <= 0 || rect.Height <= 0 || !IsSeen(rect)) return;
         ref var quad = ref Add(rect, tint, sweep);
-        quad.Kind = DrawKind.Picture;
-        quad.Source = picture;
+        quad.Kind = DrawKind.Texture;
+        quad.Source = texture;
         quad.Stroke = isShape ? 1 : 0;
         quad.Part = part;
     }

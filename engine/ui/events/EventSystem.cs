@@ -65,8 +65,8 @@ public class EventSystem : Component
         {
             var old = Selected;
             Selected = target;
-            if (old.Exists()) Send(old, new(), Tell.Deselect);
-            if (target.Exists()) Send(target, new(), Tell.Select);
+            if (old.Exists()) Send(old, new(), EventCalls.Deselect);
+            if (target.Exists()) Send(target, new(), EventCalls.Select);
         }
         finally { IsChangingSelection = false; }
     }
@@ -105,7 +105,8 @@ public class EventSystem : Component
 
     // A trigger that nobody asked for that kind must not keep it from those above.
     static bool Hears<T>(Component component) where T : class, IAlive =>
-        component is T && component.IsActiveAndEnabled && (component is not EventTrigger trigger || trigger.Has(EventTrigger.KindOf<T>()));
+        component is T && component.IsActiveAndEnabled
+            && (component is not EventTrigger trigger || trigger.Has(EventTrigger.KindOf<T>()));
 
     protected internal override void OnEnabled()
     {
@@ -156,21 +157,22 @@ public class EventSystem : Component
         if (Module.OrNull() is not { IsActiveAndEnabled: true } module) return;
         var move = module.NextMove();
         // A field that is typed into has used the keys already; a pad still steers.
-        if (Devices.LastUsed != DeviceKind.Gamepad && Selected.Exists() && Selected.Get<InputField>() is { UsedKeys: true }) return;
+        if (Devices.LastUsed != DeviceKind.Gamepad && Selected.Exists() && Selected.Get<InputField>() is { UsedKeys: true })
+            return;
         if (module.ReadCancel())
         {
             var cancel = new UiEvent();
-            var isHeard = SendUp(Selected, cancel, Tell.Cancel).Exists();
+            var isHeard = SendUp(Selected, cancel, EventCalls.Cancel).Exists();
             if (cancel.IsUsed) _usedCancelIn = Frame.Number;
             if (isHeard) return;
         }
         if (module.ReadSubmit())
         {
-            Send(Selected, new(), Tell.Submit);
+            Send(Selected, new(), EventCalls.Submit);
             return;
         }
         if (move is null || !_sendsNavigation) return;
-        if (Selected.Exists()) Send(Selected, move, Tell.Move);
+        if (Selected.Exists()) Send(Selected, move, EventCalls.Move);
         else Selectable.FirstShown().OrNull()?.Select();
     }
 }

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Keel;
 
 /// <summary>
-/// Turns keys and pads into navigation: directions, submit and cancel. Beside the event system a derived one can ask the game's own
-/// input actions instead.
+/// Turns keys and pads into navigation: directions, submit and cancel. Beside the event system a derived one can ask the game's
+/// own input actions instead.
 /// </summary>
 public class InputModule : Component
 {
@@ -47,7 +47,8 @@ public class InputModule : Component
     }
 
     protected internal virtual bool ReadSubmit() =>
-        Keyboard.WentDown(Key.Enter) || Keyboard.WentDown(Key.KeypadEnter) || Keyboard.WentDown(Key.Space) || AnyPad(PadButton.South);
+        Keyboard.WentDown(Key.Enter) || Keyboard.WentDown(Key.KeypadEnter) || Keyboard.WentDown(Key.Space)
+            || AnyPad(PadButton.South);
 
     protected internal virtual bool ReadCancel() => Keyboard.WentDown(Key.Escape) || AnyPad(PadButton.East);
 

@@ -49,7 +49,7 @@ sealed class PointerTracker(EventSystem system)
                 Move(MouseId, wheel.Position);
                 var mouse = _pointers[MouseId].Main;
                 mouse.Scroll = wheel.Notches;
-                EventSystem.SendUp(mouse.Hit.Object, mouse, Tell.Scroll);
+                EventSystem.SendUp(mouse.Hit.Object, mouse, EventCalls.Scroll);
                 mouse.Scroll = default;
                 break;
             case TouchEvent touch:
@@ -101,7 +101,7 @@ sealed class PointerTracker(EventSystem system)
         Pick(pointer);
         if (delta.LengthSquared() == 0) return;
         foreach (var entered in pointer.Entered.ToArray())
-            EventSystem.Send(entered, pointer.Main, Tell.PointerMove);
+            EventSystem.Send(entered, pointer.Main, EventCalls.PointerMove);
         foreach (var button in pointer.Buttons.Values.ToArray()) Drag(button);
     }
 
@@ -137,9 +137,9 @@ sealed class PointerTracker(EventSystem system)
         for (var at = target.OrNull()?.Transform; at is { }; at = at.Parent) pointer.Entered.Add(at.SceneObject);
         var entered = pointer.Entered.ToArray();
         foreach (var left in old)
-            if (!entered.Contains(left)) EventSystem.Send(left, pointer.Main, Tell.PointerExit);
+            if (!entered.Contains(left)) EventSystem.Send(left, pointer.Main, EventCalls.PointerExit);
         foreach (var come in entered)
-            if (!old.Contains(come)) EventSystem.Send(come, pointer.Main, Tell.PointerEnter);
+            if (!old.Contains(come)) EventSystem.Send(come, pointer.Main, EventCalls.PointerEnter);
     }
 
     void Press(Pointer pointer, MouseButton which)
@@ -162,9 +162,9 @@ sealed class PointerTracker(EventSystem system)
         e.PressTime = now;
         e.LastClicked = clicked;
         e.Dragged = EventSystem.FindListener<IDragHandler>(under);
-        var taker = EventSystem.SendUp(under, e, Tell.PointerDown);
+        var taker = EventSystem.SendUp(under, e, EventCalls.PointerDown);
         e.Pressed = taker.Exists() ? taker : clicked;
-        EventSystem.Send(e.Dragged, e, Tell.InitializePotentialDrag);
+        EventSystem.Send(e.Dragged, e, EventCalls.InitializePotentialDrag);
     }
 
     void Drag(PointerEvent e)
@@ -172,18 +172,19 @@ sealed class PointerTracker(EventSystem system)
         if (!e.Dragged.Exists()) return;
         if (!e.IsDragging)
         {
-            if (e.UsesDragThreshold && Vector2.Distance(e.Position, e.PressPosition) < system.DragThreshold * Screen.Density) return;
-            EventSystem.Send(e.Dragged, e, Tell.BeginDrag);
+            if (e.UsesDragThreshold && Vector2.Distance(e.Position, e.PressPosition) < system.DragThreshold * Screen.Density)
+                return;
+            EventSystem.Send(e.Dragged, e, EventCalls.BeginDrag);
             e.IsDragging = true;
             // Dragging a list by one of its buttons is no press of that button.
             if (!ReferenceEquals(e.Pressed, e.Dragged))
             {
-                EventSystem.Send(e.Pressed, e, Tell.PointerUp);
+                EventSystem.Send(e.Pressed, e, EventCalls.PointerUp);
                 e.MayClick = false;
                 e.Pressed = null;
             }
         }
-        EventSystem.Send(e.Dragged, e, Tell.Drag);
+        EventSystem.Send(e.Dragged, e, EventCalls.Drag);
     }
 
     static void Release(Pointer pointer, MouseButton which)
@@ -193,7 +194,8 @@ sealed class PointerTracker(EventSystem system)
 
     static bool ClickLink(PointerEvent e)
     {
-        if (e.Button != MouseButton.Left || !e.Hit.Object.Exists() || !ReferenceEquals(e.Hit.Object, e.PressHit.Object)) return false;
+        if (e.Button != MouseButton.Left || !e.Hit.Object.Exists() || !ReferenceEquals(e.Hit.Object, e.PressHit.Object))
+            return false;
         if (e.Hit.Object.Get<Label>() is not { LinkClicked.Count: > 0 } label) return false;
         if (!label.RectTransform.ScreenToLocal(e.Position, out var local) || label.LinkAt(local) is not { } link) return false;
         label.LinkClicked.Raise(link);
@@ -203,13 +205,13 @@ sealed class PointerTracker(EventSystem system)
     static void Drop(PointerEvent e, bool mayClick)
     {
         var pressed = e.Pressed;
-        EventSystem.Send(pressed, e, Tell.PointerUp);
+        EventSystem.Send(pressed, e, EventCalls.PointerUp);
         // The press and its end must meet the same object: what appeared in between takes no click.
         if (mayClick && e.MayClick && ClickLink(e)) pressed = null;
         var isSame = pressed.Exists() && ReferenceEquals(EventSystem.FindListener<IPointerClickHandler>(e.Hit.Object), pressed);
         if (mayClick && e.MayClick && isSame)
-            EventSystem.Send(pressed, e, Tell.PointerClick);
-        if (e.IsDragging) EventSystem.Send(e.Dragged, e, Tell.EndDrag);
+            EventSystem.Send(pressed, e, EventCalls.PointerClick);
+        if (e.IsDragging) EventSystem.Send(e.Dragged, e, EventCalls.EndDrag);
         (e.Pressed, e.Dragged, e.IsDragging, e.MayClick) = (null, null, false, false);
     }
 }

@@ -3,7 +3,9 @@ namespace Keel;
 /// <summary>Says itself what a layout should give; what is below 0 is left to the content.</summary>
 public class LayoutElement : UiElement
 {
-    [Authored] float _minWidth = -1, _minHeight = -1, _preferredWidth = -1, _preferredHeight = -1, _flexibleWidth = -1, _flexibleHeight = -1;
+    [Authored] float _minWidth = -1, _minHeight = -1;
+    [Authored] float _preferredWidth = -1, _preferredHeight = -1;
+    [Authored] float _flexibleWidth = -1, _flexibleHeight = -1;
     [Authored] bool _ignoresLayout;
 
     public float MinWidth { get => _minWidth; set => Set(ref _minWidth, value); }
@@ -41,7 +43,8 @@ public class LayoutElement : UiElement
             flexible >= 0 ? flexible : asked.Flexible);
     }
 
-    internal bool SaysSize(int axis) => (axis == 0 ? MathF.Max(_minWidth, _preferredWidth) : MathF.Max(_minHeight, _preferredHeight)) >= 0;
+    internal bool SaysSize(int axis) =>
+        (axis == 0 ? MathF.Max(_minWidth, _preferredWidth) : MathF.Max(_minHeight, _preferredHeight)) >= 0;
 
     void Set(ref float field, float value)
     {

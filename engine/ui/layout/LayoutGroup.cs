@@ -18,8 +18,8 @@ public enum Align : byte
 }
 
 /// <summary>
-/// Places its active children. A child asks for what its <see cref="LayoutElement"/> says, else for its own size where one was set
-/// and its anchors don't stretch, else for what its content needs.
+/// Places its active children. A child asks for what its <see cref="LayoutElement"/> says, else for its own size where one was
+/// set and its anchors don't stretch, else for what its content needs.
 /// </summary>
 public abstract class LayoutGroup : UiElement
 {

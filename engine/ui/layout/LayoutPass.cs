@@ -41,7 +41,8 @@ static class LayoutPass
         state.Marked.Add(top);
     }
 
-    static void Spoil(RectTransform rect) => rect.Layout.IsWidthStale = rect.Layout.IsHeightStale = rect.Layout.IsUnsettled = true;
+    static void Spoil(RectTransform rect) =>
+        rect.Layout.IsWidthStale = rect.Layout.IsHeightStale = rect.Layout.IsUnsettled = true;
 
     public static void Resized(RectTransform rect)
     {
@@ -56,7 +57,8 @@ static class LayoutPass
         }
         // The pass is above it and comes by; a new width may ask for another height.
         for (var at = rect; at is { Layout.IsUnsettled: false }; at = at.Parent as RectTransform) at.Layout.IsUnsettled = true;
-        for (var at = rect; at is { Layout.IsHeightStale: false }; at = at.Parent as RectTransform) at.Layout.IsHeightStale = true;
+        for (var at = rect; at is { Layout.IsHeightStale: false }; at = at.Parent as RectTransform)
+            at.Layout.IsHeightStale = true;
     }
 
     static bool HasElements(RectTransform rect)

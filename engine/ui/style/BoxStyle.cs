@@ -38,7 +38,9 @@ public sealed class BoxStyle : Asset
     [Authored(Default = "grey")] Ink? _disabled;
     /// <summary>Between the box and its ring.</summary>
     [Authored] float _ringGap = 4;
-    /// <summary>How much of the fill is seen while nobody touches it: 0 for a row that only shows when it is pointed at.</summary>
+    /// <summary>
+    /// How much of the fill is seen while nobody touches it: 0 for a row that only shows when it is pointed at.
+    /// </summary>
     [Authored] float _restingFill = 1;
     /// <summary>The opacity of what lies on the greyed box: more where it can't be changed but is still read.</summary>
     [Authored] float _greyedContent = 0.5f;
@@ -79,9 +81,11 @@ public sealed class BoxStyle : Asset
         [
             new(normal with { Fill = fill.WithAlpha(fill.A * _restingFill) }, Lift: _lift),
             new(normal with { Fill = Shade(fill, 1.1f) }, Lift: _lift),
-            new(normal with { Fill = Shade(fill, 0.84f), Shadow = _shadow * 0.4f }, Lift: _shadow > 0 ? _lift - PressedDepth : _lift),
+            new(normal with { Fill = Shade(fill, 0.84f), Shadow = _shadow * 0.4f },
+                Lift: _shadow > 0 ? _lift - PressedDepth : _lift),
             new(normal with { Fill = Shade(fill, 1.05f) }, ring, Lift: _lift),
-            new(normal with { Fill = pale.WithAlpha(pale.A * _restingFill), Shadow = _shadow * 0.5f }, ContentAlpha: _greyedContent, Lift: _lift),
+            new(normal with { Fill = pale.WithAlpha(pale.A * _restingFill), Shadow = _shadow * 0.5f },
+                ContentAlpha: _greyedContent, Lift: _lift),
         ];
     }
 

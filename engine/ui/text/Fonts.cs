@@ -2,7 +2,9 @@ namespace Keel;
 
 public enum FontKind { Text, Bold, Heading }
 
-/// <summary>The game's fonts. A letter that one lacks comes from the next; the large Chinese font opens when a text first needs it.</summary>
+/// <summary>
+/// The game's fonts. A letter that one lacks comes from the next; the large Chinese font opens when a text first needs it.
+/// </summary>
 public static class Fonts
 {
     static readonly Lazy<FontFace> Text = Open("Nunito-Bold.ttf"), Bold = Open("Nunito-ExtraBold.ttf"),

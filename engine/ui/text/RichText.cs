@@ -16,8 +16,8 @@ readonly record struct TextRun(FontKind Font, float Size, Color Color, float Lin
 readonly record struct TextLetter(int Code, ushort Run, int Index);
 
 /// <summary>
-/// A text whose tags were read: b, color, size, style, indent, line-height, link, sprite, br, noparse. What isn't a known tag stays
-/// as it is written.
+/// A text whose tags were read: b, color, size, style, indent, line-height, link, sprite, br, noparse. What isn't a known tag
+/// stays as it is written.
 /// </summary>
 sealed class RichText
 {
@@ -42,7 +42,8 @@ sealed class RichText
                 at = end;
                 continue;
             }
-            var isWhole = Rune.DecodeFromUtf16(text.AsSpan(at), out var letter, out var length) == System.Buffers.OperationStatus.Done;
+            var status = Rune.DecodeFromUtf16(text.AsSpan(at), out var letter, out var length);
+            var isWhole = status == System.Buffers.OperationStatus.Done;
             if (!isWhole) letter = Rune.ReplacementChar;
             if (letter.Value != '\r') Letters.Add(new(letter.Value, (ushort)(Runs.Count - 1), at));
             at += length;
@@ -142,7 +143,9 @@ sealed class RichText
     static float? Measure(string value, float size)
     {
         value = Unquote(value);
-        var (number, unit) = value.EndsWith("em") ? (value[..^2], size) : value.EndsWith('%') ? (value[..^1], size / 100) : (value, 1);
+        var (number, unit) = value.EndsWith("em")
+            ? (value[..^2], size)
+            : value.EndsWith('%') ? (value[..^1], size / 100) : (value, 1);
         if (!float.TryParse(number, NumberStyles.Float, CultureInfo.InvariantCulture, out var result)) return null;
         return unit == 1 && value[0] is '+' or '-' ? size + result : result * unit;
     }

@@ -71,7 +71,7 @@ sealed class TextFlow
     {
         var run = _text.Runs[letter.Run];
         var size = run.Size * _scale;
-        if (run.Sprite is { } sprite) return Blank(PictureHeight * size * sprite.Size.X / MathF.Max(1, sprite.Size.Y));
+        if (run.Sprite is { } sprite) return Blank(SpriteHeight * size * sprite.Size.X / MathF.Max(1, sprite.Size.Y));
         if (letter.Code == '\u3000') return Blank(size);
         var code = letter.Code is '\u00a0' or '\t' ? ' ' : letter.Code;
         var face = Fonts.For(run.Font, code);
@@ -82,7 +82,7 @@ sealed class TextFlow
     }
 
     /// <summary>Of inline pictures, in letter heights.</summary>
-    public const float PictureHeight = 1.2f;
+    public const float SpriteHeight = 1.2f;
 
     TextLine Finish(int start, int end, float top, ushort lastRun)
     {
@@ -120,7 +120,8 @@ sealed class TextFlow
         return (IsIdeograph(code) || IsIdeograph(next)) && !IsClosing(next) && !IsOpening(code) && !IsSpace(next);
     }
 
-    static bool IsIdeograph(int code) => code is >= 0x2e80 and <= 0x9fff or >= 0xf900 and <= 0xfaff or >= 0xff00 and <= 0xffef or >= 0x20000;
+    static bool IsIdeograph(int code) =>
+        code is >= 0x2e80 and <= 0x9fff or >= 0xf900 and <= 0xfaff or >= 0xff00 and <= 0xffef or >= 0x20000;
 
     static bool IsClosing(int code) => "，。、；：？！）》」』】〉〕…—,.;:?!)]}%".Contains((char)code);
 

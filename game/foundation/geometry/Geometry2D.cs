@@ -38,7 +38,8 @@ public static class Geometry2D
         var (fromLeft, fromRight) = ((vertex - vertexLeft).Direction(), (vertex - vertexRight).Direction());
         var startLeft = vertex + fromLeft.ReturnPerpendicularVector() * padding;
         var startRight = vertex - fromRight.ReturnPerpendicularVector() * padding;
-        return Math.LineLineIntersection(out paddedVertex, startLeft, startLeft + fromLeft * Far, startRight, startRight + fromRight * Far);
+        return Math.LineLineIntersection(out paddedVertex, startLeft, startLeft + fromLeft * Far,
+            startRight, startRight + fromRight * Far);
     }
 
     /// <summary>

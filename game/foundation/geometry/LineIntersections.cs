@@ -6,7 +6,8 @@ public static class LineIntersections
     extension(Math)
     {
         /// <summary>Where two ways from start to end cross, their ends included. Parallel ones never do.</summary>
-        public static bool LineLineIntersection(out Vector2 intersection, Vector2 startA, Vector2 endA, Vector2 startB, Vector2 endB)
+        public static bool LineLineIntersection(out Vector2 intersection, Vector2 startA, Vector2 endA,
+            Vector2 startB, Vector2 endB)
         {
             intersection = Vector2.Zero;
             var (a, b, offset) = (endA - startA, endB - startB, startB - startA);
@@ -21,7 +22,8 @@ public static class LineIntersections
 
         /// <summary>Where the endless second line meets the first one between its point and the end of its vector.</summary>
         public static bool LineLineIntersection(
-            out Vector3 intersection, Vector3 firstLinePoint, Vector3 firstLineVector, Vector3 secondLinePoint, Vector3 secondLineVector)
+            out Vector3 intersection, Vector3 firstLinePoint, Vector3 firstLineVector, Vector3 secondLinePoint,
+            Vector3 secondLineVector)
         {
             intersection = Vector3.Zero;
             var offset = secondLinePoint - firstLinePoint;

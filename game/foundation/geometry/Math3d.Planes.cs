@@ -40,12 +40,16 @@ public static partial class Math3d
         var towardsLine = Vector3.Cross(plane2Normal, lineVec);
         var approach = Vector3.Dot(plane1Normal, towardsLine);
         if (MathF.Abs(approach) <= NearlyParallel) return false;
-        linePoint = plane2Position - towardsLine * (SignedDistancePlanePoint(plane1Normal, plane1Position, plane2Position) / approach);
+        linePoint = plane2Position
+            - towardsLine * (SignedDistancePlanePoint(plane1Normal, plane1Position, plane2Position) / approach);
         return true;
     }
 
-    /// <summary>The plane through a triangle, facing those who see its corners run clockwise, and the triangle's centre.</summary>
-    public static void PlaneFrom3Points(out Vector3 planeNormal, out Vector3 planePoint, Vector3 pointA, Vector3 pointB, Vector3 pointC)
+    /// <summary>
+    /// The plane through a triangle, facing those who see its corners run clockwise, and the triangle's centre.
+    /// </summary>
+    public static void PlaneFrom3Points(out Vector3 planeNormal, out Vector3 planePoint, Vector3 pointA,
+        Vector3 pointB, Vector3 pointC)
     {
         planeNormal = Vector3.Cross(pointB - pointA, pointC - pointA).Direction();
         planePoint = (pointA + pointB + pointC) / 3;

@@ -20,7 +20,9 @@ public static partial class Math3d
         target.Rotation = Angles.LookRotation(alignWithVector, alignWithNormal)
             * Quaternion.Conjugate(Angles.LookRotation(customForward, customUp));
 
-    /// <summary>Turns and moves the object so that a triangle of it lies on a given place. The triangle is in the object's own space.</summary>
+    /// <summary>
+    /// Turns and moves the object so that a triangle of it lies on a given place. The triangle is in the object's own space.
+    /// </summary>
     public static void PreciseAlign(Transform target, Vector3 alignWithVector, Vector3 alignWithNormal, Vector3 alignWithPosition,
         Vector3 triangleForward, Vector3 triangleNormal, Vector3 trianglePosition)
     {

@@ -19,7 +19,8 @@ public static partial class Math3d
     }
 
     /// <summary>The foot of the point on the endless line, and whether it lies on the segment.</summary>
-    public static bool TryProjectPointOnLineSegment(out Vector3 projectedPoint, Vector3 linePoint1, Vector3 linePoint2, Vector3 point)
+    public static bool TryProjectPointOnLineSegment(out Vector3 projectedPoint, Vector3 linePoint1,
+        Vector3 linePoint2, Vector3 point)
     {
         projectedPoint = ProjectPointOnLine(linePoint1, (linePoint2 - linePoint1).Direction(), point);
         return PointOnWhichSideOfLineSegment(linePoint1, linePoint2, projectedPoint) == 0;
@@ -35,7 +36,9 @@ public static partial class Math3d
         return way.LengthSquared() <= line.LengthSquared() ? 0 : 2;
     }
 
-    /// <summary>Where two endless lines come nearest to each other; parallel ones never do. Any lengths of direction serve.</summary>
+    /// <summary>
+    /// Where two endless lines come nearest to each other; parallel ones never do. Any lengths of direction serve.
+    /// </summary>
     public static bool ClosestPointsOnTwoLines(out Vector3 closestPointLine1, out Vector3 closestPointLine2,
         Vector3 linePoint1, Vector3 lineVec1, Vector3 linePoint2, Vector3 lineVec2)
     {
@@ -52,7 +55,8 @@ public static partial class Math3d
 
     /// <summary>Whether two segments cross, seen from where they seem nearest: one may pass above the other.</summary>
     public static bool AreLineSegmentsCrossing(Vector3 pointA1, Vector3 pointA2, Vector3 pointB1, Vector3 pointB2) =>
-        ClosestPointsOnTwoLines(out var onA, out var onB, pointA1, (pointA2 - pointA1).Direction(), pointB1, (pointB2 - pointB1).Direction())
+        ClosestPointsOnTwoLines(out var onA, out var onB, pointA1, (pointA2 - pointA1).Direction(),
+            pointB1, (pointB2 - pointB1).Direction())
         && PointOnWhichSideOfLineSegment(pointA1, pointA2, onA) == 0
         && PointOnWhichSideOfLineSegment(pointB1, pointB2, onB) == 0;
 

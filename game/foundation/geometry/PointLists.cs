@@ -37,16 +37,19 @@ public static class PointLists
         }
 
         /// <summary>Whether the way from the origin along the vector, which has a width, meets the outline.</summary>
-        public static bool IsLineIntersectingPolygon(Vector2 lineOrigin, Vector2 lineVector, ReadOnlySpan<Vector2> polygon, float width = 0)
+        public static bool IsLineIntersectingPolygon(Vector2 lineOrigin, Vector2 lineVector,
+            ReadOnlySpan<Vector2> polygon, float width = 0)
         {
             if (width != 0)
             {
                 var half = lineVector.ReturnPerpendicularVector().Direction() * (width / 2);
                 return Math.ArePolygonsOverlapping(
-                    [lineOrigin + half, lineOrigin + half + lineVector, lineOrigin - half + lineVector, lineOrigin - half], polygon);
+                    [lineOrigin + half, lineOrigin + half + lineVector, lineOrigin - half + lineVector, lineOrigin - half],
+                    polygon);
             }
             for (var i = 0; i < polygon.Length; i++)
-                if (Math.LineLineIntersection(out _, lineOrigin, lineOrigin + lineVector, polygon[i], polygon[(i + 1) % polygon.Length]))
+                if (Math.LineLineIntersection(out _, lineOrigin, lineOrigin + lineVector, polygon[i],
+                    polygon[(i + 1) % polygon.Length]))
                     return true;
             return false;
         }

@@ -26,7 +26,9 @@ public partial class Polygon
 
     public bool ReturnIsLineIntersecting(Vector2 origin, Vector2 end) => ReturnIsLineIntersecting(origin, end, out _);
 
-    /// <summary>Whether the way to the end crosses a side, and where it does so first. A way inside the polygon crosses none.</summary>
+    /// <summary>
+    /// Whether the way to the end crosses a side, and where it does so first. A way inside the polygon crosses none.
+    /// </summary>
     public bool ReturnIsLineIntersecting(Vector2 origin, Vector2 end, out Vector2 closestIntersection)
     {
         closestIntersection = Vector2.Zero;

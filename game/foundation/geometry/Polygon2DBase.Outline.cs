@@ -3,7 +3,9 @@ namespace WrackleGame;
 // The outline itself: the nearest point on it, and a wider one around it.
 public abstract partial class Polygon2DBase
 {
-    /// <summary>The point of the outline nearest to the position; zero, with an empty side, when none is nearer than the range.</summary>
+    /// <summary>
+    /// The point of the outline nearest to the position; zero, with an empty side, when none is nearer than the range.
+    /// </summary>
     public Vector2 GetClosestPointOnPolygon(out Polygon2DLine closestSide, out float distance, Vector2 position, float range)
     {
         var closest = Vector2.Zero;
@@ -35,13 +37,16 @@ public abstract partial class Polygon2DBase
         return MathF.Sqrt(nearest);
     }
 
-    /// <summary>Appends the corners after every side moved outwards, for corners that run clockwise; not for parallel neighbours.</summary>
+    /// <summary>
+    /// Appends the corners after every side moved outwards, for corners that run clockwise; not for parallel neighbours.
+    /// </summary>
     public bool TryPopulateExpandedVertices(List<Vector2> list, float amount)
     {
         for (var i = 0; i < _sides.Length; i++)
         {
             var next = _sides[(i + 1) % _sides.Length];
-            if (!MoveSideOutwards(_sides[i], amount).TryReturnIntersection(MoveSideOutwards(next, amount), out var corner)) return false;
+            if (!MoveSideOutwards(_sides[i], amount).TryReturnIntersection(MoveSideOutwards(next, amount), out var corner))
+                return false;
             list.Add(corner);
         }
         return true;

@@ -3,7 +3,9 @@ namespace WrackleGame;
 // How much two shapes have in common.
 public abstract partial class Polygon2DBase
 {
-    /// <summary>The area that both shapes cover. Corners that both shapes share count for each, so equal shapes overlap twice.</summary>
+    /// <summary>
+    /// The area that both shapes cover. Corners that both shapes share count for each, so equal shapes overlap twice.
+    /// </summary>
     public bool TryGetOverlap(Polygon2DBase polygon, out float overlap)
     {
         overlap = 0;

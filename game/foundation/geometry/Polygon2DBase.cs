@@ -20,7 +20,9 @@ public abstract partial class Polygon2DBase
     /// <summary>Side i ends at corner i.</summary>
     public ReadOnlySpan<Polygon2DLine> Sides => _sides;
 
-    /// <summary>The shape's reach along the normal of each side; parallel sides share one where they are sure to come in pairs.</summary>
+    /// <summary>
+    /// The shape's reach along the normal of each side; parallel sides share one where they are sure to come in pairs.
+    /// </summary>
     public ReadOnlySpan<Polygon2DProjection> Projections => _projections.AsSpan(0, _axisCount);
 
     public Rect Bounds { get; private set; }
@@ -46,7 +48,9 @@ public abstract partial class Polygon2DBase
         && ReturnIsPolygonOverlapping(other._points, includeTolerance)
         && other.ReturnIsPolygonOverlapping(_points, includeTolerance);
 
-    /// <summary>Only this shape's axes are tried, so points that only another shape's axes keep apart count as overlapping.</summary>
+    /// <summary>
+    /// Only this shape's axes are tried, so points that only another shape's axes keep apart count as overlapping.
+    /// </summary>
     public bool ReturnIsPolygonOverlapping(ReadOnlySpan<Vector2> points, bool includeTolerance = false)
     {
         foreach (var projection in Projections)
@@ -62,7 +66,9 @@ public abstract partial class Polygon2DBase
         return true;
     }
 
-    /// <summary>Whether the point lies inside, on a side, or at most the margin away. A shape without sides holds every point.</summary>
+    /// <summary>
+    /// Whether the point lies inside, on a side, or at most the margin away. A shape without sides holds every point.
+    /// </summary>
     public bool ReturnPointIsOverlapping(Vector2 point, float marginOffError = 0)
     {
         foreach (var projection in Projections)

@@ -22,7 +22,8 @@ public readonly record struct Polygon2DProjection(Vector2 Axis, float Min, float
     /// <summary>Reaches that only touch overlap.</summary>
     public bool ReturnOverlap(Polygon2DProjection other) => other.Max >= Min && other.Min <= Max;
 
-    public bool ReturnOverlap(float scalar, float marginOfError = 0) => scalar >= Min - marginOfError && scalar <= Max + marginOfError;
+    public bool ReturnOverlap(float scalar, float marginOfError = 0) =>
+        scalar >= Min - marginOfError && scalar <= Max + marginOfError;
 
     public bool ReturnOverlap(ReadOnlySpan<Vector2> points, bool includeTolerance)
     {

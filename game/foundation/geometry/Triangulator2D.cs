@@ -36,7 +36,8 @@ public static class Triangulator2D
     public static bool IsConvex(IReadOnlyList<Vector2> vertices)
     {
         if (vertices.Count < 3) return true;
-        var turns = Enumerable.Range(0, vertices.Count).Select(i => Math.Sign(Corner(vertices, i).Angle)).Where(turn => turn != 0);
+        var turns = Enumerable.Range(0, vertices.Count).Select(i => Math.Sign(Corner(vertices, i).Angle))
+            .Where(turn => turn != 0);
         return turns.Distinct().Count() <= 1;
     }
 
@@ -74,5 +75,6 @@ public static class Triangulator2D
     }
 
     static Triangle Corner(IReadOnlyList<Vector2> vertices, int index) => new(
-        vertices[index], vertices[Math.WrapIndex(index - 1, vertices.Count)], vertices[Math.WrapIndex(index + 1, vertices.Count)]);
+        vertices[index], vertices[Math.WrapIndex(index - 1, vertices.Count)],
+        vertices[Math.WrapIndex(index + 1, vertices.Count)]);
 }

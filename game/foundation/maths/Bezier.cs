@@ -20,10 +20,12 @@ public static class Bezier
         return sum * (points.Length - 1);
     }
 
-    public static Vector2 CalculateBezierPoint(float t, Vector2 startPosition, Vector2 startCurve, Vector2 endCurve, Vector2 endPosition)
+    public static Vector2 CalculateBezierPoint(float t, Vector2 startPosition, Vector2 startCurve,
+        Vector2 endCurve, Vector2 endPosition)
     {
         var u = 1 - t;
-        return startPosition * (u * u * u) + startCurve * (3 * u * u * t) + endCurve * (3 * u * t * t) + endPosition * (t * t * t);
+        return startPosition * (u * u * u) + startCurve * (3 * u * u * t) + endCurve * (3 * u * t * t)
+            + endPosition * (t * t * t);
     }
 
     public static Vector3 CalculateQuadraticBezierPoint(float t, Vector3 startPoint, Vector3 middlePoint, Vector3 endPoint)

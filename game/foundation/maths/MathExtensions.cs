@@ -30,10 +30,12 @@ public static class MathExtensions
         Vector2.DistanceSquared(from.Vector2TopDown(), to.Vector2TopDown());
 
     /// <summary>Closer than the distance: nothing is in range of 0.</summary>
-    public static bool IsInRange(this Vector2 from, Vector2 to, float distance) => from.DistanceToSquared(to) < distance * distance;
+    public static bool IsInRange(this Vector2 from, Vector2 to, float distance) =>
+        from.DistanceToSquared(to) < distance * distance;
 
     /// <inheritdoc cref="IsInRange(Vector2, Vector2, float)"/>
-    public static bool IsInRange(this Vector3 from, Vector3 to, float distance) => from.DistanceToSquared(to) < distance * distance;
+    public static bool IsInRange(this Vector3 from, Vector3 to, float distance) =>
+        from.DistanceToSquared(to) < distance * distance;
 
     /// <inheritdoc cref="IsInRange(Vector2, Vector2, float)"/>
     public static bool IsInRangeXZ(this Vector3 from, Vector3 to, float distance) =>

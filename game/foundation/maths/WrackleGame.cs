@@ -1,6 +1,8 @@
 namespace WrackleGame;
 
-/// <summary>What all of the game needs now and then: picks by chance or distance, and values carried over to another range.</summary>
+/// <summary>
+/// What all of the game needs now and then: picks by chance or distance, and values carried over to another range.
+/// </summary>
 public static class WrackleGame
 {
     /// <summary>One of the items; none, with a warning, when there are none.</summary>
@@ -56,7 +58,9 @@ public static class WrackleGame
         return Angles.LookRotation(level ? way.Leveled() : way);
     }
 
-    /// <summary>The same share of the way in another range, held at its ends; the start when the first range has no size.</summary>
+    /// <summary>
+    /// The same share of the way in another range, held at its ends; the start when the first range has no size.
+    /// </summary>
     public static float RemapRange(
         float value, float originalRangeMin, float originalRangeMax, float targetRangeMin, float targetRangeMax) =>
         Numbers.Lerp(targetRangeMin, targetRangeMax, Numbers.InverseLerp(originalRangeMin, originalRangeMax, value));

@@ -15,7 +15,8 @@ public static class RandomExtensions
     /// A free place at the radius around the position. While none is found the radius grows, up to the maximum; then a blocked
     /// one has to do.
     /// </summary>
-    public static Vector3 GetRandomPointInCircle(Vector3 position, float radius, float maximumRadius, Func<Vector3, bool> isBlocked)
+    public static Vector3 GetRandomPointInCircle(Vector3 position, float radius, float maximumRadius,
+        Func<Vector3, bool> isBlocked)
     {
         while (true)
         {

@@ -4,7 +4,9 @@ namespace WrackleGame;
 
 public enum PickingOrder { InOrder = 0, Random = 16, RandomWithElimination = 17 }
 
-/// <summary>Authored items, of mixed kinds if need be, that are picked one after the other, perhaps only so many in a series.</summary>
+/// <summary>
+/// Authored items, of mixed kinds if need be, that are picked one after the other, perhaps only so many in a series.
+/// </summary>
 public sealed class SerializeReferencePickingList<T>
 {
     [Authored] PickingOrder _pickingOrder;

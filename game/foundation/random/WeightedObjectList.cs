@@ -43,7 +43,8 @@ public sealed class WeightedObjectList
         {
             Mode.Range when progress < ActiveThreshold => 0,
             Mode.Range => Numbers.Lerp(Weight, WeightTo, Numbers.InverseLerp(ActiveThreshold, 1, progress)),
-            Mode.Curve => WeightCurve?.Evaluate(progress) ?? throw new InvalidOperationException($"'{Object}' has no weight curve"),
+            Mode.Curve =>
+                WeightCurve?.Evaluate(progress) ?? throw new InvalidOperationException($"'{Object}' has no weight curve"),
             _ => Weight,
         };
     }

@@ -1,8 +1,8 @@
 namespace WrackleGame;
 
 /// <summary>
-/// One input action in the hands of its owner, with the hint that explains it. It answers only for the kinds of input it is meant for,
-/// and not to the press that brought it up.
+/// One input action in the hands of its owner, with the hint that explains it. It answers only for the kinds of input it is meant
+/// for, and not to the press that brought it up.
 /// </summary>
 public sealed class CtlmapAction : ICtlmapAction, ICtlmapComponent
 {

@@ -1,21 +1,27 @@
 namespace WrackleGame;
 
 /// <summary>
-/// The row of hints that says which button does what just now. Owners add their actions for good, or under a context: then only the
-/// most important context that can be seen shows its own, and of equals the latest.
+/// The row of hints that says which button does what just now. Owners add their actions for good, or under a context: then only
+/// the most important context that can be seen shows its own, and of equals the latest.
 /// </summary>
 public sealed class CtlmapActionInfoBar : UiElement
 {
     sealed class Entry(object context, int priority)
     {
-        readonly SceneObject? _contextObject = context switch { SceneObject own => own, Component part => part.SceneObject, _ => null };
+        readonly SceneObject? _contextObject = context switch
+        {
+            SceneObject own => own,
+            Component part => part.SceneObject,
+            _ => null,
+        };
 
         public readonly List<ICtlmapAction> Actions = [];
         public object Context => context;
         public int Priority => priority;
         public bool IsEnabled;
 
-        public bool IsVisible => IsEnabled && (_contextObject is not { } || _contextObject is { IsAlive: true, ActiveInHierarchy: true });
+        public bool IsVisible =>
+            IsEnabled && (_contextObject is not { } || _contextObject is { IsAlive: true, ActiveInHierarchy: true });
 
         public void Enable(bool enable)
         {
@@ -68,7 +74,8 @@ public sealed class CtlmapActionInfoBar : UiElement
         foreach (var action in actions) _updateActions |= _defaultActions.Remove(action);
     }
 
-    public void AddActionToContext(object context, params ReadOnlySpan<ICtlmapAction> actions) => AddContextActions(context, 0, actions);
+    public void AddActionToContext(object context, params ReadOnlySpan<ICtlmapAction> actions) =>
+        AddContextActions(context, 0, actions);
 
     public void AddContextActions(object context, int priority, params ReadOnlySpan<ICtlmapAction> actions)
     {

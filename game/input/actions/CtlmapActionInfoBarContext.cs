@@ -9,7 +9,8 @@ public sealed class CtlmapActionInfoBarContext : Component
 
     public void AddActions(params ReadOnlySpan<ICtlmapAction> actions) => Bar.OrNull()?.AddActionToContext(this, actions);
 
-    public void RemoveActions(params ReadOnlySpan<ICtlmapAction> actions) => Bar.OrNull()?.RemoveActionsFromContext(this, actions);
+    public void RemoveActions(params ReadOnlySpan<ICtlmapAction> actions) =>
+        Bar.OrNull()?.RemoveActionsFromContext(this, actions);
 
     public void Disable() => Bar.OrNull()?.DisableContext(this);
 

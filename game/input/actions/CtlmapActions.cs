@@ -5,7 +5,8 @@ namespace WrackleGame;
 /// <summary>Pairs of actions that make an axis.</summary>
 public static class CtlmapActions
 {
-    public static Vector2 ReturnWorldCameraMovementInput() => new(Axis(Camera_Left, Camera_Right), Axis(Camera_Backward, Camera_Forward));
+    public static Vector2 ReturnWorldCameraMovementInput() =>
+        new(Axis(Camera_Left, Camera_Right), Axis(Camera_Backward, Camera_Forward));
 
     public static Vector2 ReturnMapCameraMovementInput() =>
         new(Axis(Map_Camera_Left, Map_Camera_Right), Axis(Map_Camera_Backward, Map_Camera_Forward));
@@ -19,7 +20,8 @@ public static class CtlmapActions
 
     public static bool ReturnToggleMapInput() => InputPlayer.First.WentDown(Map_Input_Toggle);
 
-    public static bool ReturnHasTownheartInput() => InputPlayer.First.IsHeld(Townheart__Forward) || InputPlayer.First.IsHeld(Townheart_Backward);
+    public static bool ReturnHasTownheartInput() =>
+        InputPlayer.First.IsHeld(Townheart__Forward) || InputPlayer.First.IsHeld(Townheart_Backward);
 
     /// <summary>The building cursors go on placing while it is held.</summary>
     public static bool IsContinuousBuilding() => InputPlayer.First.IsHeld(Continuous_Building);

@@ -35,7 +35,8 @@ public class CtlmapButtonDeprecated : CustomButton
         if (isUsed) _action.Enable();
         if (!_actionImage.Exists()) return;
         Sprite? glyph = null;
-        var isShown = isUsed && _joysticks is not null && _joysticks.TryGetActiveControllerActionNameAndIcon(out _, out glyph, _action.ActionId);
+        var isShown = isUsed && _joysticks is not null
+            && _joysticks.TryGetActiveControllerActionNameAndIcon(out _, out glyph, _action.ActionId);
         _actionImage.OverrideSprite = glyph;
         _actionImage.SceneObject.SetActive(isShown);
     }

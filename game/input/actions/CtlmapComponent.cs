@@ -1,8 +1,8 @@
 namespace WrackleGame;
 
 /// <summary>
-/// Lets a button of the gamepad work something on the screen, and shows that button's picture beside it. Of several on the same button
-/// only the one with the highest priority reacts.
+/// Lets a button of the gamepad work something on the screen, and shows that button's picture beside it. Of several on the same
+/// button only the one with the highest priority reacts.
 /// </summary>
 public abstract class CtlmapComponent : UiElement, ICtlmapComponent, ICtlmapAction
 {
@@ -171,7 +171,8 @@ public abstract class CtlmapComponent : UiElement, ICtlmapComponent, ICtlmapActi
 
     float RepeatDelay => _repeat == RepeatMode.InputModule ? WrackleInputManager.RepeatDelay : _actionRepeatDelay;
 
-    float RepeatInterval => 1 / (_repeat == RepeatMode.InputModule ? WrackleInputManager.InputActionsPerSecond : _actionsPerSecond);
+    float RepeatInterval =>
+        1 / (_repeat == RepeatMode.InputModule ? WrackleInputManager.InputActionsPerSecond : _actionsPerSecond);
 
     void ShowPressed(bool pressed)
     {

@@ -1,6 +1,8 @@
 namespace WrackleGame;
 
-/// <summary>The numbers of the input actions, as content/input/actions.yaml gives them. Id 0 is a real one: -1 means none.</summary>
+/// <summary>
+/// The numbers of the input actions, as content/input/actions.yaml gives them. Id 0 is a real one: -1 means none.
+/// </summary>
 public static class CtlmapConsts
 {
     public static class Action

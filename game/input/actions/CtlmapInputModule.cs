@@ -18,7 +18,8 @@ public sealed class CtlmapInputModule : InputModule
 
     // Out at sea, with no window open, a gamepad's stick moves the camera and not the buttons at the screen's edge.
     protected override Vector2 ReadDirection() =>
-        WrackleInputManager.IsJoystick && GameManager.Initialized && !UIManager.HasOpenPanels && !EventSystem.Current?.Selected.Exists() == true
+        WrackleInputManager.IsJoystick && GameManager.Initialized && !UIManager.HasOpenPanels
+            && !EventSystem.Current?.Selected.Exists() == true
             ? default
             : InputPlayer.First.Axis(HorizontalAction, VerticalAction) is var axis && axis.Length() >= 0.5f ? axis : default;
 

@@ -1,7 +1,8 @@
 namespace WrackleGame;
 
 /// <summary>
-/// Who may have a gamepad's button: the highest priority among those whose action sits on it, and of equals the one that came last.
+/// Who may have a gamepad's button: the highest priority among those whose action sits on it,
+/// and of equals the one that came last.
 /// With mouse and keyboard everybody may.
 /// </summary>
 static class CtlmapPriorities

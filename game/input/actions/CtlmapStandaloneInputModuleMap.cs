@@ -18,7 +18,8 @@ public sealed class CtlmapStandaloneInputModuleMap : SceneBehaviour
     protected override void OnDisabled() => GameEventDispatcher.RemoveListener(GameEventType.UIFlagsUpdated, OnUIFlagsUpdated);
 
     void OnUIFlagsUpdated(GameEvent? gameEvent) =>
-        (_inputModule.HorizontalAction, _inputModule.VerticalAction) = UIManager.HasFlagsSet(PanelContainerFlags.RestrictUINavigation)
+        (_inputModule.HorizontalAction, _inputModule.VerticalAction) =
+            UIManager.HasFlagsSet(PanelContainerFlags.RestrictUINavigation)
             ? (_horizontalRestrictedActionId, _verticalRestrictedActionId)
             : (_horizontalActionId, _verticalActionId);
 }

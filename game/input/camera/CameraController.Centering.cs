@@ -5,7 +5,10 @@ namespace WrackleGame;
 /// <summary>Flights of the camera to a new place, and views that a story holds.</summary>
 public sealed partial class CameraController
 {
-    public enum TargetFocusOrientationType { LookAtTarget = 0, FaceTarget = 1, FollowTarget = 2, TargetRotation = 31, CameraRotation = 32 }
+    public enum TargetFocusOrientationType
+    {
+        LookAtTarget = 0, FaceTarget = 1, FollowTarget = 2, TargetRotation = 31, CameraRotation = 32,
+    }
 
     const float CenteringDuration = 1;
 
@@ -78,7 +81,8 @@ public sealed partial class CameraController
     }
 
     void StartCentering(
-        Vector3 position, Vector3 forward, Quaternion rotation, float zoomLevel, TargetFocusOrientationType orientationType, Action? callback)
+        Vector3 position, Vector3 forward, Quaternion rotation, float zoomLevel,
+        TargetFocusOrientationType orientationType, Action? callback)
     {
         Unlock();
         StopGliding();
@@ -91,7 +95,8 @@ public sealed partial class CameraController
             _ => Transform.Rotation,
         };
         // A flight that was broken off left the camera on its way, though the rig has arrived.
-        var isThere = _camera!.Transform.Parent == Seat && Transform.Position.Near(position) && Transform.Rotation.Near(turn) && CurrentZoomLevel == zoomLevel;
+        var isThere = _camera!.Transform.Parent == Seat && Transform.Position.Near(position)
+            && Transform.Rotation.Near(turn) && CurrentZoomLevel == zoomLevel;
         if (isThere) callback?.Invoke();
         else _centerOnTransformRoutine = StartRoutine(Centering(position, turn, zoomLevel, callback));
     }

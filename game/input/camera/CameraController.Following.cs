@@ -67,7 +67,8 @@ public sealed partial class CameraController
     void LockControls(Vector2 move)
     {
         if (_isCinematicLocked) return;
-        if (Selector.Selection is { } selected && selected.ObjectToSelect.Exists() && WrackleInputManager.GetButtonDown(CtlmapConsts.Action.Lock_Camera))
+        if (Selector.Selection is { } selected && selected.ObjectToSelect.Exists()
+            && WrackleInputManager.GetButtonDown(CtlmapConsts.Action.Lock_Camera))
             Lock(selected.ObjectToSelect, 0);
         else if (!move.X.Near(0) || !move.Y.Near(0))
         {

@@ -23,7 +23,8 @@ public sealed partial class CameraController
     static GameplayPlayerData? Options => Settings.Instance?.GameplayPlayerData;
 
     /// <summary>The way for a frame's input.</summary>
-    public Vector2 ReturnMovement(Vector2 movementInput, float multiplier) => movementInput * (Clock.UnscaledDelta * _moveSpeed * multiplier);
+    public Vector2 ReturnMovement(Vector2 movementInput, float multiplier) =>
+        movementInput * (Clock.UnscaledDelta * _moveSpeed * multiplier);
 
     /// <summary>Tilts within so many seconds, and beyond the player's limits if need be.</summary>
     public void SetCameraVerticalRotation(float desiredAngle, float smoothness) =>
@@ -70,7 +71,8 @@ public sealed partial class CameraController
     {
         _gliding = Ease(_gliding, move, MovingEase);
         if (_gliding.Near(Vector2.Zero)) return;
-        var way = ReturnMovement(_gliding, _zoomController.ReturnMovementSpeedMultiplier() * (Options?.MovementSensitivity ?? 0.5f));
+        var way = ReturnMovement(_gliding,
+            _zoomController.ReturnMovementSpeedMultiplier() * (Options?.MovementSensitivity ?? 0.5f));
         CurrentCameraAction = CameraActions.Move;
         LandmarkBehaviour.IsCameraLocked = false;
         Transform.Position += Transform.DirectionToWorld(way.Vector3TopDown(0));
@@ -89,7 +91,8 @@ public sealed partial class CameraController
     /// <summary>The angle in degrees for a frame's input; false when there is none.</summary>
     public static bool TryReturnRotation(float yaw, out float angle)
     {
-        angle = Clock.UnscaledDelta * yaw * (Options?.RotationSensitivity ?? 0.5f) * (Options is { InvertHorizontalRotation: true } ? -1 : 1);
+        angle = Clock.UnscaledDelta * yaw * (Options?.RotationSensitivity ?? 0.5f)
+            * (Options is { InvertHorizontalRotation: true } ? -1 : 1);
         return !yaw.Near(0);
     }
 

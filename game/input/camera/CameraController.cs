@@ -1,13 +1,16 @@
 namespace WrackleGame;
 
 /// <summary>
-/// The player's view of the town: a rig that stands on the water and turns, a swivel in it that tilts, a dolly that backs away from
-/// it, and on the dolly the camera. The rig never leaves the reach of the town's heart.
+/// The player's view of the town: a rig that stands on the water and turns, a swivel in it that tilts, a dolly that backs away
+/// from it, and on the dolly the camera. The rig never leaves the reach of the town's heart.
 /// </summary>
 [Order(-800)]
 public sealed partial class CameraController : SceneBehaviour, IUIFlagsProvider
 {
-    public enum CameraActions { Move = 0, HorizontalRotate = 1, VerticalRotate = 2, Zoom = 3, LockOn = 4, CenterOnTownheart = 6, ResetCamera = 7 }
+    public enum CameraActions
+    {
+        Move = 0, HorizontalRotate = 1, VerticalRotate = 2, Zoom = 3, LockOn = 4, CenterOnTownheart = 6, ResetCamera = 7,
+    }
 
     static readonly PerScene<CameraController?> Current = new(() => null);
     static readonly PerScene<Camera?> Main = new(() => null);
@@ -33,7 +36,8 @@ public sealed partial class CameraController : SceneBehaviour, IUIFlagsProvider
 
     /// <summary>Where the camera is, seen from what it follows: it changes only when the player moves the view.</summary>
     public static Vector3 OwnPlace =>
-        MainCameraPosition - (Current.Value.OrNull() is { _lockedTransform: { } target } && target.Exists() ? target.Position : Vector3.Zero);
+        MainCameraPosition
+            - (Current.Value.OrNull() is { _lockedTransform: { } target } && target.Exists() ? target.Position : Vector3.Zero);
 
     public Camera? Camera => _camera.OrNull();
 
@@ -123,7 +127,9 @@ public sealed partial class CameraController : SceneBehaviour, IUIFlagsProvider
 
     protected override void OnDisabled() => HoldPointer(false);
 
-    /// <summary>Whether the player steers. What a window forbids counts for gamepads; a mouse is wherever the player wants it.</summary>
+    /// <summary>
+    /// Whether the player steers. What a window forbids counts for gamepads; a mouse is wherever the player wants it.
+    /// </summary>
     public bool ReturnHandleInput() =>
         !GameManager.Gamepaused && UIManager.State != UIState.Map && !IsGlidingToTownheart && !IsCentering
         && !(WrackleInputManager.HasActiveInput(_blockableInputs) && UIManager.HasFlagsSet(PanelContainerFlags.BlockCameraInput));

@@ -1,7 +1,8 @@
 namespace WrackleGame;
 
 /// <summary>Drags the water: the point that was grabbed stays under the pointer.</summary>
-public sealed class CameraControllerGrab(Camera camera, int activateActionId = CtlmapConsts.Action.Grab, params int[] cancelActionIds)
+public sealed class CameraControllerGrab(Camera camera, int activateActionId = CtlmapConsts.Action.Grab,
+    params int[] cancelActionIds)
     : IUpdateManagerLateUpdateTarget
 {
     /// <summary>Above it the view is so flat that a pixel is a mile.</summary>

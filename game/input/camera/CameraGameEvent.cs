@@ -1,6 +1,8 @@
 namespace WrackleGame;
 
-/// <summary>The player moved the camera. One object carries all of these, as they come every frame: listeners mustn't keep it.</summary>
+/// <summary>
+/// The player moved the camera. One object carries all of these, as they come every frame: listeners mustn't keep it.
+/// </summary>
 public sealed class CameraGameEvent : GameEvent
 {
     static readonly PerProcess<CameraGameEvent> Shared = new(() => new());

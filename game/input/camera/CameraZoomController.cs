@@ -1,8 +1,8 @@
 namespace WrackleGame;
 
 /// <summary>
-/// Backs the camera away from the point it looks at: level 0 is the nearest view, 1 the farthest. While the player zooms, the point
-/// of the water under the pointer stays where it is.
+/// Backs the camera away from the point it looks at: level 0 is the nearest view, 1 the farthest. While the player zooms, the
+/// point of the water under the pointer stays where it is.
 /// </summary>
 [Order(-810)]
 public sealed class CameraZoomController : SceneBehaviour
@@ -68,7 +68,8 @@ public sealed class CameraZoomController : SceneBehaviour
         if (overwriteDesiredZoom) DesiredZoomLevel = CurrentZoomLevel;
         _zoomTransform.LocalPosition = ReturnZoomPosition(CurrentZoomLevel);
         if (ReturnSettings().ApplyLookAt)
-            _zoomTransform.Rotation = Angles.LookRotation(_swivelTransform.Position - _zoomTransform.Position, _swivelTransform.Up);
+            _zoomTransform.Rotation = Angles.LookRotation(_swivelTransform.Position - _zoomTransform.Position,
+                _swivelTransform.Up);
         AudioManager.SetZoomLevelParameter(CurrentZoomLevel);
     }
 
@@ -94,7 +95,8 @@ public sealed class CameraZoomController : SceneBehaviour
         return new(0, Evaluate(settings.Movement, level, 0), -DistanceAt(settings, level));
     }
 
-    public float CalculateMovementSpeedMultiplier(float level) => Evaluate(ReturnSettings().MovementSpeedMultiplier, level.Clamp01(), 1);
+    public float CalculateMovementSpeedMultiplier(float level) =>
+        Evaluate(ReturnSettings().MovementSpeedMultiplier, level.Clamp01(), 1);
 
     public float ReturnMovementSpeedMultiplier() => CalculateMovementSpeedMultiplier(CurrentZoomLevel);
 
@@ -107,7 +109,8 @@ public sealed class CameraZoomController : SceneBehaviour
     protected override void OnFrame()
     {
         IsPlayerZooming = false;
-        if (_isCinematicLocked || CameraDevTools.CinematicCameraIsActive || UIManager.HasFlagsSet(PanelContainerFlags.BlockCameraInput)
+        if (_isCinematicLocked || CameraDevTools.CinematicCameraIsActive
+            || UIManager.HasFlagsSet(PanelContainerFlags.BlockCameraInput)
             || _disabledStates.Contains(UIManager.State)) return;
         var previous = CurrentZoomLevel;
         IsPlayerZooming = ZoomControls(WrackleInputManager.GetCameraZoom());
@@ -139,7 +142,8 @@ public sealed class CameraZoomController : SceneBehaviour
             return;
         }
         var level = HasArrived ? DesiredZoomLevel
-            : CurrentZoomLevel + (DesiredZoomLevel - CurrentZoomLevel) * (1 - MathF.Pow(1 - ReturnSettings().Easing.Clamp01(), Clock.UnscaledDelta * 60));
+            : CurrentZoomLevel + (DesiredZoomLevel - CurrentZoomLevel)
+                * (1 - MathF.Pow(1 - ReturnSettings().Easing.Clamp01(), Clock.UnscaledDelta * 60));
         var held = _isZoomedByHand && !WrackleInputManager.IsJoystick ? WaterUnderPointer() : null;
         SetZoom(level, overwriteDesiredZoom: false);
         if (held is { } before && WaterUnderPointer() is { } after) Transform.Position += before - after;

@@ -1,8 +1,8 @@
 namespace WrackleGame;
 
 /// <summary>
-/// What the pointer, or the crosshair of a gamepad, can do with what lies under it while no tool is in hand. The first context that
-/// takes a frame has it.
+/// What the pointer, or the crosshair of a gamepad, can do with what lies under it while no tool is in hand. The first context
+/// that takes a frame has it.
 /// </summary>
 public abstract class CursorContext : Asset
 {

@@ -1,8 +1,8 @@
 namespace WrackleGame;
 
 /// <summary>
-/// Decides what the pointer means in the world: each frame it finds what lies under it, offers what can be done there, lets clicks
-/// select, and runs the tool that the player holds.
+/// Decides what the pointer means in the world: each frame it finds what lies under it, offers what can be done there, lets
+/// clicks select, and runs the tool that the player holds.
 /// </summary>
 [Order(-700)]
 public sealed partial class CursorManager : SceneBehaviour
@@ -69,7 +69,8 @@ public sealed partial class CursorManager : SceneBehaviour
         SelectionLink = FindSelectionLink(Ray);
         UpdateCursorContext();
         if (Context is { Interactable: true } context) context.EnableRadialMenu();
-        if (WrackleInputManager.HasActiveInput(InputFlags.MouseAndKeyboard)) _selector?.Update(Position, _selectionLinkContext?.SelectionLink);
+        if (WrackleInputManager.HasActiveInput(InputFlags.MouseAndKeyboard))
+            _selector?.Update(Position, _selectionLinkContext?.SelectionLink);
         else _selector?.CancelFrame();
         UpdateCursorProperties();
     }
@@ -79,11 +80,14 @@ public sealed partial class CursorManager : SceneBehaviour
         CameraController.MainCamera is { } camera ? FindSelectionLink(camera.ScreenToRay(position)) : null;
 
     SelectionLink? FindSelectionLink(Ray ray) =>
-        Physics.Raycast(ray, _raycastDistance, (int)Settings.SelectionMask, out var hit) ? hit.Collider.GetInChildren<SelectionLink>() : null;
+        Physics.Raycast(ray, _raycastDistance, (int)Settings.SelectionMask, out var hit)
+            ? hit.Collider.GetInChildren<SelectionLink>()
+            : null;
 
     void UpdateBuildPosition(Ray ray, float maxDistance)
     {
-        if (Physics.Raycast(ray, maxDistance, (int)Settings.BuildingPositionMask, out var hit)) Building.Value = hit.Point.Leveled();
+        if (Physics.Raycast(ray, maxDistance, (int)Settings.BuildingPositionMask, out var hit))
+            Building.Value = hit.Point.Leveled();
     }
 
     void UpdateCursorContext()

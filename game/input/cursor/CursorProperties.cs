@@ -70,7 +70,8 @@ public abstract class CursorProperties : PersistentProperties
 
     /// <summary>Turning the camera with the same button cancels nothing.</summary>
     public bool GetCancel() => IsNotBlockedByDialog()
-        && (_cancel.GetButtonUp() && !WrackleInputManager.IsMouseDragEnd() || WrackleInputManager.GetButtonUp(CtlmapConsts.Action.Escape));
+        && (_cancel.GetButtonUp() && !WrackleInputManager.IsMouseDragEnd()
+            || WrackleInputManager.GetButtonUp(CtlmapConsts.Action.Escape));
 
     public bool GetCancelDown() => _cancel.GetButtonDown() && IsNotBlockedByDialog();
 }

@@ -27,9 +27,11 @@ public sealed class CursorSettings : Asset
     /// <summary>In pixels of the pictures.</summary>
     public Vector2 CursorHotSpot => _cursorHotSpot;
 
-    public Sprite? ReturnCursorTexture(CursorState state) => Array.Find(_cursorTextures, picture => picture.State == state)?.Texture;
+    public Sprite? ReturnCursorTexture(CursorState state) =>
+        Array.Find(_cursorTextures, picture => picture.State == state)?.Texture;
 
-    public bool TryReturnCursorProperties(int index, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out CursorProperties? properties)
+    public bool TryReturnCursorProperties(int index,
+        [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out CursorProperties? properties)
     {
         properties = index >= 0 && index < _cursorProperties.Length ? _cursorProperties[index] : null;
         return properties is not null;
@@ -39,7 +41,8 @@ public sealed class CursorSettings : Asset
     {
         var index = Array.IndexOf(_cursorProperties, properties);
         if (index < 0)
-            throw new NotSupportedException($"Cursor properties are missing! The cursor property ({properties.Name} cannot be persisted!");
+            throw new NotSupportedException(
+                $"Cursor properties are missing! The cursor property ({properties.Name} cannot be persisted!");
         return index;
     }
 }

@@ -81,7 +81,8 @@ public sealed class SelectionLinkCursorContext : CursorContext
         if (_selectionLink.Exists()) _selectionLink.UpdateCursor(hasHit: false);
         _selectionLink = link;
         _actions = UIManager.State == UIState.Architect ? null : ReturnObjectTypeSettings(link);
-        if (UIManager.State != UIState.Architect) cursorManager.StartRoutine(TooltipCoroutine(link, cursorManager.Settings.TooltipDelay));
+        if (UIManager.State != UIState.Architect)
+            cursorManager.StartRoutine(TooltipCoroutine(link, cursorManager.Settings.TooltipDelay));
         GameManager.HighlightManager?.ResetOutlineHover();
         GameManager.HighlightManager?.AddOutlineHover(link);
         if (CtlmapActionInfoBar.Instance is not { } hints) return;

@@ -10,7 +10,8 @@ public abstract class CtlmapControllerGlyphs : Asset
     public abstract bool Supports(InputController controller);
 
     /// <summary>The action's title and the picture of what works it.</summary>
-    public abstract bool TryGetActionNameAndIcon(int actionId, [NotNullWhen(true)] out string? name, [NotNullWhen(true)] out Sprite? icon);
+    public abstract bool TryGetActionNameAndIcon(int actionId, [NotNullWhen(true)] out string? name,
+        [NotNullWhen(true)] out Sprite? icon);
 
     /// <summary>Pictures, or names in brackets, of all that work these actions, to stand in a text.</summary>
     public abstract bool TryGetActionsParameterValue(IReadOnlyList<int> actionIds, [NotNullWhen(true)] out string? value);
@@ -23,13 +24,16 @@ public abstract class CtlmapControllerGlyphs : Asset
     protected static string NameInBrackets(InputBinding binding) => $"[{LinguoLanguageData.GetBindingName(binding)}]";
 }
 
-/// <summary>Finds the pictures for whatever the player holds: the first set that knows the controller answers, else the fallback.</summary>
+/// <summary>
+/// Finds the pictures for whatever the player holds: the first set that knows the controller answers, else the fallback.
+/// </summary>
 public sealed class CtlmapGlyphProvider : Asset
 {
     [Authored] CtlmapControllerGlyphs[] _controllerGlyphs = [];
     [Authored] CtlmapControllerGlyphs? _fallbackControllerGlyphs;
 
-    public bool TryGetActiveControllerActionNameAndIcon([NotNullWhen(true)] out string? name, [NotNullWhen(true)] out Sprite? icon, int actionId)
+    public bool TryGetActiveControllerActionNameAndIcon([NotNullWhen(true)] out string? name,
+        [NotNullWhen(true)] out Sprite? icon, int actionId)
     {
         (name, icon) = (null, null);
         return ActiveGlyphs?.TryGetActionNameAndIcon(actionId, out name, out icon) == true
@@ -44,5 +48,7 @@ public sealed class CtlmapGlyphProvider : Asset
     }
 
     CtlmapControllerGlyphs? ActiveGlyphs =>
-        WrackleInputManager.GetActiveController() is { } controller ? Array.Find(_controllerGlyphs, glyphs => glyphs.Supports(controller)) : null;
+        WrackleInputManager.GetActiveController() is { } controller
+            ? Array.Find(_controllerGlyphs, glyphs => glyphs.Supports(controller))
+            : null;
 }

@@ -22,7 +22,8 @@ public sealed class CtlmapJoystickGlyphs : CtlmapControllerGlyphs
     public override bool Supports(InputController controller) =>
         controller.Kind == DeviceKind.Gamepad && (_family.Length == 0 || _family == controller.Family);
 
-    public override bool TryGetActionNameAndIcon(int actionId, [NotNullWhen(true)] out string? name, [NotNullWhen(true)] out Sprite? icon)
+    public override bool TryGetActionNameAndIcon(int actionId, [NotNullWhen(true)] out string? name,
+        [NotNullWhen(true)] out Sprite? icon)
     {
         (name, icon) = (null, null);
         if (InputPlayer.First.FirstBinding(actionId, DeviceKind.Gamepad) is not { } binding) return false;
@@ -44,7 +45,9 @@ public sealed class CtlmapJoystickGlyphs : CtlmapControllerGlyphs
             if (stick is not null) pushes[stick] |= CtlmapJoystickStick.ActionsOf(binding);
         }
         value = string.Concat(parts.Select(part =>
-            (part.Stick is { } stick ? stick.SpriteOf(pushes[stick]) : ButtonOf(part.Binding)) is { } sprite ? Tag(sprite) : NameInBrackets(part.Binding)));
+            (part.Stick is { } stick ? stick.SpriteOf(pushes[stick]) : ButtonOf(part.Binding)) is { } sprite
+                ? Tag(sprite)
+                : NameInBrackets(part.Binding)));
         return value.Length > 0;
     }
 

@@ -20,7 +20,8 @@ public sealed class CtlmapKeyboardAndMouse : CtlmapControllerGlyphs
 
     public override bool Supports(InputController controller) => controller.Kind != DeviceKind.Gamepad;
 
-    public override bool TryGetActionNameAndIcon(int actionId, [NotNullWhen(true)] out string? name, [NotNullWhen(true)] out Sprite? icon)
+    public override bool TryGetActionNameAndIcon(int actionId, [NotNullWhen(true)] out string? name,
+        [NotNullWhen(true)] out Sprite? icon)
     {
         name = TitleOf(actionId);
         icon = InputPlayer.First.FirstBinding(actionId, DeviceKind.Mouse) is { } binding ? Find([binding]) : null;
@@ -44,5 +45,6 @@ public sealed class CtlmapKeyboardAndMouse : CtlmapControllerGlyphs
     }
 
     Sprite? Find(IReadOnlyList<InputBinding> bindings) => Array.Find(_mouseGlyphs, glyph =>
-        glyph.ElementIds.Count == bindings.Count && bindings.All(binding => glyph.ElementIds.Contains((MouseElement)binding.Element.Id)))?.Glyph;
+        glyph.ElementIds.Count == bindings.Count
+            && bindings.All(binding => glyph.ElementIds.Contains((MouseElement)binding.Element.Id)))?.Glyph;
 }

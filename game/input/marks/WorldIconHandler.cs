@@ -53,7 +53,8 @@ public sealed class WorldIconHandler : WorldInteractable, IUpdateManagerUpdateTa
     public WorldIcon GetIcon(IconProperties properties)
     {
         _icons.RemoveAll(static icon => !icon.Exists());
-        var found = _icons.FindLast(icon => icon.Properties == properties).OrNull() ?? _icons.FindLast(static icon => !icon.SceneObject.ActiveSelf);
+        var found = _icons.FindLast(icon => icon.Properties == properties).OrNull()
+            ?? _icons.FindLast(static icon => !icon.SceneObject.ActiveSelf);
         if (found.Exists()) return found;
         found = _iconPrefab.Root.Instantiate(Transform).Get<WorldIcon>()!;
         _icons.Add(found);

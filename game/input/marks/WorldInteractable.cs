@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace WrackleGame;
 
-/// <summary>A sign in the world that is equally large on the screen from near and far, and leaves when it is too far away to matter.</summary>
+/// <summary>
+/// A sign in the world that is equally large on the screen from near and far, and leaves when it is too far away to matter.
+/// </summary>
 public class WorldInteractable : OverlayBehaviour
 {
     /// <summary>On both sides of the distance: else it would flicker there.</summary>
@@ -47,11 +49,13 @@ public class WorldInteractable : OverlayBehaviour
         Transform.Rotation = TargetCamera.Transform.Rotation;
     }
 
-    public IEnumerator AppearCoroutine() => Tweener.TweenRoutine(AppearTime, Easing.SineOut, true, new TransformScaleTweener(Transform, 1, is2D: true));
+    public IEnumerator AppearCoroutine() =>
+        Tweener.TweenRoutine(AppearTime, Easing.SineOut, true, new TransformScaleTweener(Transform, 1, is2D: true));
 
     public IEnumerator DisappearCoroutine()
     {
-        yield return Tweener.TweenRoutine(DisappearTime, Easing.SineIn, true, new TransformScaleTweener(Transform, 0, is2D: true));
+        yield return Tweener.TweenRoutine(DisappearTime, Easing.SineIn, true,
+            new TransformScaleTweener(Transform, 0, is2D: true));
         if (this.Exists()) SceneObject.SetActive(false);
     }
 }

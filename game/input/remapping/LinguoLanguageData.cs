@@ -15,7 +15,8 @@ public sealed class LinguoLanguageData : Asset
 
     /// <summary>Says that others have the key already.</summary>
     public string GetElementAlreadyInUseCanReplace(InputBinding binding, IEnumerable<InputSlot> owners) =>
-        string.Format(_elementAlreadyInUseCanReplace.Text, GetBindingName(binding), string.Join(", ", owners.Select(owner => owner.Title)));
+        string.Format(_elementAlreadyInUseCanReplace.Text, GetBindingName(binding),
+            string.Join(", ", owners.Select(owner => owner.Title)));
 
     /// <summary>A sign of its own for an action without a key.</summary>
     public string GetElementName(InputBinding? binding) => binding is { } known ? GetBindingName(known) : _none.Text;

@@ -1,8 +1,8 @@
 namespace WrackleGame;
 
 /// <summary>
-/// Keeps the keys that the player chose. When the game's own keys have changed since, it goes back to them once: old choices would
-/// hide new actions.
+/// Keeps the keys that the player chose. When the game's own keys have changed since, it goes back to them once: old choices
+/// would hide new actions.
 /// </summary>
 [Order(-950)]
 public sealed class VersionedUserDataStore : Component
@@ -26,7 +26,8 @@ public sealed class VersionedUserDataStore : Component
 
     protected override void OnCreated()
     {
-        if (_ignoreVersioning || Preferences.GetInt(KEY, -1) == _version) InputRemapper.Current.Read(Preferences.GetString(Bindings));
+        if (_ignoreVersioning || Preferences.GetInt(KEY, -1) == _version)
+            InputRemapper.Current.Read(Preferences.GetString(Bindings));
         else
         {
             Preferences.Set(KEY, _version);

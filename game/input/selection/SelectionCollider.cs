@@ -18,7 +18,8 @@ public sealed class SelectionCollider : Component
         Transform.LocalScale = new(Factor(size.X), Factor(size.Y), Factor(size.Z));
         SceneObject.Tag = referenceGameobject.Tag;
         if (!TryGet<SelectionLink>(out _))
-            Log.Error($"No selectionLink component has been set on the SelectionCollider child of {referenceGameobject.Name}.", this);
+            Log.Error($"No selectionLink component has been set on the SelectionCollider child of {referenceGameobject.Name}.",
+                this);
     }
 
     float Factor(float size) => size < _sizeThreshold ? _scaleFactor : 1;

@@ -7,7 +7,8 @@ public sealed class Selector
 {
     /// <summary>Of all that a frame holds, the first of these kinds wins.</summary>
     static readonly ObjectType[] FrameOrder =
-        [ObjectType.Agent, ObjectType.CommunityMember, ObjectType.Bird, ObjectType.Marker, ObjectType.Buildable, ObjectType.Landmark];
+        [ObjectType.Agent, ObjectType.CommunityMember, ObjectType.Bird, ObjectType.Marker,
+            ObjectType.Buildable, ObjectType.Landmark];
 
     static readonly PerScene<Selector?> Current = new(() => null);
     static readonly PerScene<Signal> Updated = new(() => new());
@@ -31,7 +32,8 @@ public sealed class Selector
     {
         if (Instance is { } existing)
         {
-            Log.Warning("An instance of Selector has already been instantiated! Did you forget to call Selector.DestroyInstance()?");
+            Log.Warning(
+                "An instance of Selector has already been instantiated! Did you forget to call Selector.DestroyInstance()?");
             return existing;
         }
         return Current.Value = new();
@@ -47,7 +49,8 @@ public sealed class Selector
 
     public static void Select(SceneObject objectToSelect, ObjectType objectType, bool playSelectionSound)
     {
-        if (objectType != ObjectType.None) Instance?.SelectObject(objectToSelect.GetInChildren<SelectionLink>(), objectType, playSelectionSound);
+        if (objectType != ObjectType.None)
+            Instance?.SelectObject(objectToSelect.GetInChildren<SelectionLink>(), objectType, playSelectionSound);
     }
 
     public static void Deselect(SelectionLink? link) => Instance?.DeselectObject(link);
@@ -69,12 +72,15 @@ public sealed class Selector
     public static bool ReturnIsSelected(SceneObject selected) => Selection is { } link && link.ObjectToSelect == selected;
 
     public static T? ReturnSelectedObjectComponent<T>(ObjectType objectType = ObjectType.None) where T : class =>
-        Selection is { ObjectToSelect: { } selected } && (objectType == ObjectType.None || objectType == SelectedType) ? selected.Get<T>() : null;
+        Selection is { ObjectToSelect: { } selected } && (objectType == ObjectType.None || objectType == SelectedType)
+            ? selected.Get<T>()
+            : null;
 
     /// <summary>A frame's clicks, while a mouse or a finger points.</summary>
     public void Update(Vector2 cursor, SelectionLink? cursorSelectionLink)
     {
-        if (WrackleInputManager.GetButtonDown(Interact) && UIManager.State == UIState.Normal && !WrackleInputManager.IsPointerOverUI)
+        if (WrackleInputManager.GetButtonDown(Interact) && UIManager.State == UIState.Normal
+            && !WrackleInputManager.IsPointerOverUI)
         {
             _anchor = cursor;
             SelectionFrame.Instance?.InitializeFrame(cursor);

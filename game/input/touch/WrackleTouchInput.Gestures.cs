@@ -73,7 +73,8 @@ public static partial class WrackleTouchInput
         var pair = (Math.Min(first.Id, second.Id), Math.Max(first.Id, second.Id));
         var distance = Vector2.Distance(first.Position, second.Position);
         if (state.Pinch == pair)
-            state.Zoom = Math.Clamp((state.PinchDistance - distance) / (MathF.Max(Clock.UnscaledDelta, 0.01f) * ShortSide), -MostZoom, MostZoom);
+            state.Zoom = Math.Clamp((state.PinchDistance - distance) / (MathF.Max(Clock.UnscaledDelta, 0.01f) * ShortSide),
+                -MostZoom, MostZoom);
         state.Pinch = pair;
         state.PinchDistance = distance;
     }
@@ -90,7 +91,8 @@ public static partial class WrackleTouchInput
         if (!finger.HasDragged && Vector2.Distance(finger.Start, finger.Position) > Slop)
         {
             finger.HasDragged = true;
-            state.Panning = state.GrabDown = !finger.BeganOnSelectable && !UIManager.HasFlagsSet(PanelContainerFlags.BlockCameraInput);
+            state.Panning = state.GrabDown = !finger.BeganOnSelectable
+                && !UIManager.HasFlagsSet(PanelContainerFlags.BlockCameraInput);
         }
         if (!finger.HasEnded && !finger.IsCancelled) return;
         EndGrab(state);

@@ -45,7 +45,8 @@ public sealed class DayClock : SceneBehaviour
 
     void ShowText() => _dayText.Text = _dayTerm.Text;
 
-    // The day begins at four in the morning, so that the sun stands highest at noon. Whole tens of minutes: a running count would only flicker.
+    // The day begins at four in the morning, so that the sun stands highest at noon.
+    // Whole tens of minutes: a running count would only flicker.
     void ShowHour(Day day)
     {
         var minutes = (int)(day.NormalizedDayProgress.Clamp01() * 24 * 6) * 10;

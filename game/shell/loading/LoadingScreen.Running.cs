@@ -107,7 +107,9 @@ public partial class LoadingScreen
         }
     }
 
-    /// <summary>Steps a routine, and those it nests, so that a failure leads to the failure view instead of a standing bar.</summary>
+    /// <summary>
+    /// Steps a routine, and those it nests, so that a failure leads to the failure view instead of a standing bar.
+    /// </summary>
     IEnumerator Guard(IEnumerator routine)
     {
         while (true)

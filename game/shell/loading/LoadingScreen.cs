@@ -84,7 +84,9 @@ public partial class LoadingScreen : Component
         (Current.Value.IsRunningTasks ? instance._subtasks : instance._rootTasks).Add(new LoadingTaskUpdateLabel(label));
     }
 
-    /// <summary>For a game scene that was entered without this screen: the game starts at the end of the frame that finishes the start-up.</summary>
+    /// <summary>
+    /// For a game scene that was entered without this screen: the game starts at the end of the frame that finishes the start-up.
+    /// </summary>
     public static void FallbackGameStart()
     {
         if (!IsLoading) Routines.Start(StartGameWhenReady());

@@ -13,6 +13,7 @@ public sealed class MenuCamera : Component
     protected override void OnFrame()
     {
         var turn = Clock.UnscaledNow / _period * MathF.Tau;
-        Transform.Position = _place + Transform.Right * (MathF.Sin(turn) * _reach) + Vector3.UnitY * (MathF.Sin(turn * 1.7f) * _reach * 0.3f);
+        Transform.Position = _place + Transform.Right * (MathF.Sin(turn) * _reach)
+            + Vector3.UnitY * (MathF.Sin(turn * 1.7f) * _reach * 0.3f);
     }
 }

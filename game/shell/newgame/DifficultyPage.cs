@@ -35,7 +35,8 @@ public sealed class DifficultyPage : GameSetupPage
         settings.SetWeatherMode(ChosenWeather);
         settings.SetWeatherFlags(ChosenWeather == WeatherMode.VisualsAndGameplay ? ChosenFlags() : WeatherFlags.None);
         settings.SetDietVitalMode(_vitalModeOptions.GetOptionValue(_vitalMode.Index, DietVitalMode.OncePerDay));
-        settings.SetProducerBalancing(_producerBalancingOptions.GetOptionValue(_producerBalancing.Index, ProducerBalancing.Default));
+        settings.SetProducerBalancing(
+            _producerBalancingOptions.GetOptionValue(_producerBalancing.Index, ProducerBalancing.Default));
         return setup with { Difficulty = preset, RunSettings = settings };
     }
 
@@ -72,14 +73,16 @@ public sealed class DifficultyPage : GameSetupPage
         _thirstResetOnConsume.SetIsOnWithoutNotify(settings.ThirstResetOnConsume);
         _producerBalancing.SetIndexWithoutNotify(_producerBalancingOptions.GetOptionIndex(settings.ProducerBalancing));
         ShowWeatherFlags();
-        foreach (var rule in (Selectable[])[_weatherMode, .. WeatherFlagToggles, _vitalMode, _hungerResetOnConsume, _thirstResetOnConsume, _producerBalancing])
+        foreach (var rule in (Selectable[])
+            [_weatherMode, .. WeatherFlagToggles, _vitalMode, _hungerResetOnConsume, _thirstResetOnConsume, _producerBalancing])
             rule.Interactable = preset.Customizable;
     }
 
     // With their rows: they say nothing while weather is only for looking at.
     void ShowWeatherFlags()
     {
-        foreach (var toggle in WeatherFlagToggles) toggle.Transform.Parent!.SceneObject.SetActive(ChosenWeather == WeatherMode.VisualsAndGameplay);
+        foreach (var toggle in WeatherFlagToggles)
+            toggle.Transform.Parent!.SceneObject.SetActive(ChosenWeather == WeatherMode.VisualsAndGameplay);
     }
 
     WeatherFlags ChosenFlags() =>

@@ -31,7 +31,8 @@ public sealed class GameSetupPanel : PauseMenuWindow
         ShowFrom(0);
     }
 
-    protected override void OnFrame() => _buttonContinue.Interactable = _activePanel is { IsCompleted: true } && !LoadingScreen.IsLoading;
+    protected override void OnFrame() =>
+        _buttonContinue.Interactable = _activePanel is { IsCompleted: true } && !LoadingScreen.IsLoading;
 
     protected override void OnDisabled()
     {

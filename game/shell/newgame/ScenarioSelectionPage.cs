@@ -8,7 +8,8 @@ public sealed class ScenarioSelectionPage : GameSetupPage
 
     [OnlyAlive] ScenarioToggle? Chosen => Array.Find(_scenarioToggles, toggle => toggle.IsOn);
 
-    public override GameSetup Apply(GameSetup setup) => Chosen is { } chosen ? setup with { IsTutorial = chosen.IsTutorial } : setup;
+    public override GameSetup Apply(GameSetup setup) =>
+        Chosen is { } chosen ? setup with { IsTutorial = chosen.IsTutorial } : setup;
 }
 
 public sealed class ScenarioToggle : AnimatedToggle

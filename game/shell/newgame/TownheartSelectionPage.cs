@@ -8,7 +8,9 @@ public sealed class TownheartSelectionPage : GameSetupPage
     public override bool Activate() => _toggles.Length > 1 && base.Activate();
 
     public override GameSetup Apply(GameSetup setup) =>
-        Array.Find(_toggles, toggle => toggle.IsOn) is { } chosen ? setup with { TownheartProperties = chosen.TownheartProperties } : setup;
+        Array.Find(_toggles, toggle => toggle.IsOn) is { } chosen
+            ? setup with { TownheartProperties = chosen.TownheartProperties }
+            : setup;
 }
 
 public sealed class TownheartToggle : AnimatedToggle

@@ -32,7 +32,8 @@ public static class PersistenceHelper
         var restored = new List<T>(indices?.Length ?? 0);
         foreach (var index in indices ?? [])
             if (PersistentReference<T>.TryReturnReference(index, out var instance)) restored.Add(instance);
-        if (restored.Count < (indices?.Length ?? 0)) Log.Warning($"Persisted {typeof(T).Name.ToLowerInvariant()} count mismatch!");
+        if (restored.Count < (indices?.Length ?? 0))
+            Log.Warning($"Persisted {typeof(T).Name.ToLowerInvariant()} count mismatch!");
         return restored;
     }
 }

@@ -7,11 +7,22 @@ public static class PersistenceLifeCycle
 {
     sealed class Types
     {
-        /// <summary>A class whose objects other records refer to joins here, beside its record.</summary>
-        public readonly List<IPersistentReferenceLifeCycle> All = [new PersistentReferenceLifeCycle<Agent>()];
+        public readonly List<IPersistentReferenceLifeCycle> All = [.. OfTheGame];
 
         public PersistenceState State;
     }
+
+    /// <summary>A class is persistable by having a record that derives from <see cref="PersistentReference{T}"/>.</summary>
+    static readonly IPersistentReferenceLifeCycle[] OfTheGame =
+    [
+        .. from record in typeof(PersistenceLifeCycle).Assembly.GetTypes()
+           where record.BaseType is { IsGenericType: true } parent
+               && parent.GetGenericTypeDefinition() == typeof(PersistentReference<>)
+           group record by record.BaseType!.GenericTypeArguments[0] into records
+           where !records.Key.IsGenericParameter
+           let lifeCycle = typeof(PersistentReferenceLifeCycle<>).MakeGenericType(records.Key)
+           select (IPersistentReferenceLifeCycle)Activator.CreateInstance(lifeCycle)!,
+    ];
 
     static readonly PerProcess<Types> Current = new(() => new());
 
@@ -20,8 +31,7 @@ public static class PersistenceLifeCycle
 
     public static PersistenceState State => Current.Value.State;
 
-    internal static IReadOnlyList<IPersistentReferenceLifeCycle> PersistableTypes => Current.Value.All;
-
+    /// <summary>For classes from outside the game, as tests and benchmarks have them.</summary>
     internal static void Register<T>() where T : class, IPersistentReference =>
         Current.Value.All.Add(new PersistentReferenceLifeCycle<T>());
 

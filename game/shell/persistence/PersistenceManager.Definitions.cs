@@ -36,6 +36,7 @@ public partial class PersistenceManager
     public static bool TryReturnPropertiesReference<T>(int index, [NotNullWhen(true)] out T? definition)
         where T : PersistentProperties => Current.Definitions.TryReturnReference(index, out definition);
 
-    public static void PopulateReferences<T>(PersistentProperties.Types type, List<T> references) where T : PersistentProperties =>
+    public static void PopulateReferences<T>(PersistentProperties.Types type, List<T> references)
+        where T : PersistentProperties =>
         Current._references.PopulateReferences(type, references);
 }

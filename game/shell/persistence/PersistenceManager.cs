@@ -56,7 +56,9 @@ public partial class PersistenceManager : SceneBehaviour
         return true;
     }
 
-    /// <summary>Throws when the save can't be read, before anything is made of it: the loading screen then shows the failure.</summary>
+    /// <summary>
+    /// Throws when the save can't be read, before anything is made of it: the loading screen then shows the failure.
+    /// </summary>
     void Restore()
     {
         var kept = Kept.Value;

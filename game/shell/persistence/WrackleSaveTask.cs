@@ -51,7 +51,9 @@ public sealed class WrackleSaveTask
         return SaveFault.None;
     }
 
-    /// <summary>Waits for the save that is being written: it holds the numbers of all objects, and listeners await its end.</summary>
+    /// <summary>
+    /// Waits for the save that is being written: it holds the numbers of all objects, and listeners await its end.
+    /// </summary>
     public static void FinishRunning()
     {
         if (Current.Value.Running is not { } task) return;

@@ -66,6 +66,7 @@ public sealed class CommunitySavesOverviewSlot : UiElement
         _name.Text = run.CommunityName;
         _date.Text = run.MostRecentSave?.TimeStamp.ToString("g", Texts.Language.Culture) ?? "";
         _extraInfo.Text = _extraInfoTerm.Text
-            .Replace("%SAVES%", saves.ToString()).Replace("%AUTOSAVES%", autosaves.ToString()).Replace("%FILESIZE%", bytes.ToByteString());
+            .Replace("%SAVES%", saves.ToString()).Replace("%AUTOSAVES%", autosaves.ToString())
+            .Replace("%FILESIZE%", bytes.ToByteString());
     }
 }

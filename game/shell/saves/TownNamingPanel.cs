@@ -23,7 +23,8 @@ public sealed class TownNamingPanel : Panel
     protected override void OnOpen(IPanelContext? context)
     {
         if (!IsOpen()) GameManager.UIManager?.PauseGame(UIState.Typing);
-        _townNameInputField.CharacterLimit = ApplicationSettings.Instance?.DataSettings.CommunityCharacterLimit ?? SaveNames.MaxLength;
+        _townNameInputField.CharacterLimit = ApplicationSettings.Instance?.DataSettings.CommunityCharacterLimit
+            ?? SaveNames.MaxLength;
         if (Run?.CommunityName is { Length: > 0 } proposed && IsFree(proposed)) _townNameInputField.Text = proposed;
         else RandomizeName();
         CheckName();
@@ -41,7 +42,9 @@ public sealed class TownNamingPanel : Panel
     }
 
     public void RandomizeName() =>
-        _townNameInputField.Text = Session.Profile is { } profile && profile.TryGetCommunityName(out var name) ? name : NameWithoutGenerator;
+        _townNameInputField.Text = Session.Profile is { } profile && profile.TryGetCommunityName(out var name)
+            ? name
+            : NameWithoutGenerator;
 
     public void StartGame()
     {

@@ -20,7 +20,9 @@ public static class Network
             reader.ReadBlock(start);
             return new(start);
         }
-        catch (Exception error) when (error is HttpRequestException or InvalidOperationException or UriFormatException or TaskCanceledException or IOException)
+        catch (Exception error)
+            when (error is HttpRequestException or InvalidOperationException or UriFormatException
+                or TaskCanceledException or IOException)
         {
             return "";
         }

@@ -50,7 +50,9 @@ public sealed class PlayerProfile(IUser user)
         Runs.AddRange(sorted);
     }
 
-    /// <summary>Nothing happens while a scene loads, here and in the two other ways out of one: a button can be pressed twice.</summary>
+    /// <summary>
+    /// Nothing happens while a scene loads, here and in the two other ways out of one: a button can be pressed twice.
+    /// </summary>
     public void StartRun(GameSetup setup)
     {
         if (LoadingScreen.IsLoading) return;
@@ -60,7 +62,8 @@ public sealed class PlayerProfile(IUser user)
     }
 
     /// <summary>For tools and tests: the game scene without the menu.</summary>
-    public void StartDebugRun(bool loadGameScene, GameSetup setup = default) => LoadRun(new(this, "Editor Town", setup), loadGameScene);
+    public void StartDebugRun(bool loadGameScene, GameSetup setup = default) =>
+        LoadRun(new(this, "Editor Town", setup), loadGameScene);
 
     public void LoadRun(PlayerRun run, bool loadGameScene)
     {
@@ -160,7 +163,8 @@ public sealed class PlayerProfile(IUser user)
 
     public void LoadFile(string path, Action<StorageActionResult> callback) => user.LoadFile(path, callback);
 
-    public void SaveFile(string path, byte[] bytes, Action<StorageActionResult>? callback) => user.SaveFile(path, bytes, callback);
+    public void SaveFile(string path, byte[] bytes, Action<StorageActionResult>? callback) =>
+        user.SaveFile(path, bytes, callback);
 
     public void RemoveFile(string path, Action<StorageActionResult>? callback) => user.RemoveFile(path, callback);
 }

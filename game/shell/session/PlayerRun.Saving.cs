@@ -30,7 +30,7 @@ public sealed partial class PlayerRun
     {
         if (refusal == SaveFault.None) return refusal;
         Log.Info($"'{CommunityName}' was not saved: {refusal}");
-        if (type == SaveType.Manual) SaveTexts.Tell(refusal);
+        if (type == SaveType.Manual) SaveTexts.ShowDialog(refusal);
         return refusal;
     }
 
@@ -38,7 +38,7 @@ public sealed partial class PlayerRun
     {
         if (!task.Success)
         {
-            SaveTexts.Tell(SaveFault.Failed);
+            SaveTexts.ShowDialog(SaveFault.Failed);
             return;
         }
         var save = task.SaveInfo;

@@ -5,7 +5,11 @@ namespace WrackleGame;
 /// <summary>What the player achieved in all his games.</summary>
 public sealed class PlayerStatistics
 {
-    static readonly JsonSerializerOptions Fields = new() { IncludeFields = true, PropertyNamingPolicy = JsonNamingPolicy.CamelCase };
+    static readonly JsonSerializerOptions Fields = new()
+    {
+        IncludeFields = true,
+        PropertyNamingPolicy = JsonNamingPolicy.CamelCase,
+    };
 
     public AchievementStatistics Achievements { get; private init; } = new();
 

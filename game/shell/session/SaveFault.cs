@@ -26,9 +26,10 @@ public static class SaveTexts
     /// <summary>Beside a save that can't be loaded.</summary>
     public static TermRef Reason(this SaveProblem problem) => new($"SaveProblem_{problem}");
 
-    public static void Tell(SaveFault fault)
+    public static void ShowDialog(SaveFault fault)
     {
         if (GameSettings.Instance?.UISettings.SaveFailedDialogProperties is not { } dialog) return;
-        if (PopUpDialog.Instance?.TryOpenPopUpDialog(dialog, fault.Reason().Text) == false) PopUpDialog.Instance.QueuePopUp(dialog);
+        if (PopUpDialog.Instance?.TryOpenPopUpDialog(dialog, fault.Reason().Text) == false)
+            PopUpDialog.Instance.QueuePopUp(dialog);
     }
 }

@@ -23,7 +23,8 @@ public static class SaveFileMigration
     }
 
     public static string DescribeOutcome(int moved, int found) => moved < found
-        ? $"Uh-oh, something went wrong. We managed to migrate <b>{moved}/{found}</b> saves. Other saves may have duplicate or invalid names."
+        ? $"Uh-oh, something went wrong. We managed to migrate <b>{moved}/{found}</b> saves. "
+            + "Other saves may have duplicate or invalid names."
         : $"Succesfully migrated <b>{moved}/{found}</b> saves!";
 
     static List<SaveMetaInfo> FindOldSaves() =>

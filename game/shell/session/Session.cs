@@ -38,7 +38,8 @@ public sealed partial class Session : Component, ITextParameters
 
     public static void SaveSettings(object settings) => Instance?._platform?.SaveSettings(settings);
 
-    public static void SaveFile(string path, byte[] bytes, Action<StorageActionResult>? callback) => Profile?.SaveFile(path, bytes, callback);
+    public static void SaveFile(string path, byte[] bytes, Action<StorageActionResult>? callback) =>
+        Profile?.SaveFile(path, bytes, callback);
 
     public static bool TryLoadSave([NotNullWhen(true)] out SaveInfo? save, Action<StorageActionResult> callback)
     {

@@ -30,7 +30,8 @@ public sealed partial class GameplaySettings
         if (_eelsPerUnitMode == EelsPerUnitMode.Function)
         {
             var tons = weight / 1000;
-            return _eelsPerUnitFunctionOffset + tons * _eelsPerUnitFunctionScalar + MathF.Pow(_eelsPerUnitFunctionBase, MathF.Max(tons - 1, 0));
+            return _eelsPerUnitFunctionOffset + tons * _eelsPerUnitFunctionScalar
+                + MathF.Pow(_eelsPerUnitFunctionBase, MathF.Max(tons - 1, 0));
         }
         if (_weightTiers.Length == 0)
         {

@@ -57,7 +57,9 @@ public sealed class Settings
         {
             var settings = JsonSerializer.Deserialize(result.Data, SettingsJson.Default.Settings);
             // A record that the file names but leaves empty.
-            return settings is { AudioPlayerData: not null, GameplayPlayerData: not null, GraphicsPlayerData: not null } ? settings : null;
+            return settings is { AudioPlayerData: not null, GameplayPlayerData: not null, GraphicsPlayerData: not null }
+                ? settings
+                : null;
         }
         catch (JsonException error)
         {

@@ -1,9 +1,12 @@
 namespace WrackleGame;
 
-/// <summary>Keeps what the player chose for the window and its picture. It belongs to this machine, not to the player's other settings.</summary>
+/// <summary>
+/// Keeps what the player chose for the window and its picture. It belongs to this machine, not to the player's other settings.
+/// </summary>
 public static class WrackleGraphics
 {
-    const string Mode = "Wrackle.WindowMode", Monitor = "Wrackle.Monitor", Width = "Wrackle.Width", Height = "Wrackle.Height", Rate = "Wrackle.Rate";
+    const string Mode = "Wrackle.WindowMode", Monitor = "Wrackle.Monitor";
+    const string Width = "Wrackle.Width", Height = "Wrackle.Height", Rate = "Wrackle.Rate";
     const string Quality = "Wrackle.Quality", FrameRate = "Wrackle.FrameRate", RenderScale = "Wrackle.RenderScale";
     const int DefaultFrameRate = 60;
 
@@ -11,7 +14,10 @@ public static class WrackleGraphics
     public static readonly IReadOnlyList<int> FrameRates = [30, 60, 90, 120, 0];
 
     /// <summary>For a window on the desktop: whatever the monitor can switch to, these fit as well.</summary>
-    static readonly DisplayMode[] UsualWindows = [new(2560, 1440, 0), new(1920, 1080, 0), new(1600, 900, 0), new(1280, 800, 0), new(1280, 720, 0), new(1024, 600, 0)];
+    static readonly DisplayMode[] UsualWindows =
+    [
+        new(2560, 1440, 0), new(1920, 1080, 0), new(1600, 900, 0), new(1280, 800, 0), new(1280, 720, 0), new(1024, 600, 0),
+    ];
 
     /// <summary>Largest first.</summary>
     public static IEnumerable<DisplayMode> ResolutionsFor(WindowMode mode)
@@ -26,7 +32,8 @@ public static class WrackleGraphics
     public static void LoadWindow()
     {
         var (width, height, rate) = Display.Resolution;
-        DisplayMode resolution = new(Math.Max(1, Preferences.GetInt(Width, width)), Math.Max(1, Preferences.GetInt(Height, height)), Preferences.GetInt(Rate, rate));
+        DisplayMode resolution = new(Math.Max(1, Preferences.GetInt(Width, width)),
+            Math.Max(1, Preferences.GetInt(Height, height)), Preferences.GetInt(Rate, rate));
         Display.Window = new(Get(Mode, WindowMode.Windowed), resolution, Math.Max(0, Preferences.GetInt(Monitor)));
     }
 

@@ -15,7 +15,8 @@ public enum GameSpeed
     Sixteen = 6,
 }
 
-public sealed class GameSpeedChangedEvent(GameSpeed gameSpeed, GameSpeed zeroedGameSpeed) : GameEvent(GameEventType.GameSpeedChange)
+public sealed class GameSpeedChangedEvent(GameSpeed gameSpeed, GameSpeed zeroedGameSpeed)
+    : GameEvent(GameEventType.GameSpeedChange)
 {
     public GameSpeed GameSpeed => gameSpeed;
 

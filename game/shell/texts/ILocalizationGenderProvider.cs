@@ -16,7 +16,8 @@ public interface ILocalizationGenderProvider : ITextParameters
     {
         var slash = values.IndexOf('/');
         if (slash >= 0) return gender == EGender.Male ? values[..slash] : values[(slash + 1)..];
-        Log.Exception(new FormatException($"Could not find '/' separator in values of gender localization key! Values are {values}"));
+        Log.Exception(
+            new FormatException($"Could not find '/' separator in values of gender localization key! Values are {values}"));
         return values;
     }
 }

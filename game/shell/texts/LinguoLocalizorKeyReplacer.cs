@@ -10,7 +10,8 @@ public partial class LinguoLocalizorKeyReplacer : Component
     public void ReplaceTerms() => _text.Text = ReturnText();
 
     protected virtual string ReturnText() =>
-        Token().Replace(_text.Text, match => Texts.TryFind(match.Value.Trim('%'), out var translation) ? translation : match.Value);
+        Token().Replace(_text.Text,
+            match => Texts.TryFind(match.Value.Trim('%'), out var translation) ? translation : match.Value);
 
     [GeneratedRegex("%.*?%")]
     private static partial Regex Token();

@@ -6,7 +6,8 @@ public sealed class Day
     public enum E_DayTime { Day = 0, Night = 1 }
 
     /// <summary>Begins a new day.</summary>
-    public Day(float daytimeLength, float nighttimeLength, int hours) : this(daytimeLength, nighttimeLength, hours, new DailyReport())
+    public Day(float daytimeLength, float nighttimeLength, int hours)
+        : this(daytimeLength, nighttimeLength, hours, new DailyReport())
     {
         Report.Start();
         SetDayTime(E_DayTime.Day);

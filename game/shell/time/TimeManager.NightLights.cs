@@ -43,7 +43,8 @@ public sealed partial class TimeManager
         {
             if (!light.Exists()) continue;
             light.SetEnabled(_nightLightsEnabled, _nightLightTransitionTime);
-            if (Dice.Shared.Range(0, 100) < _nightLightDelayChance) yield return Wait.Seconds(_nightLightDelayRange.ReturnRandom());
+            if (Dice.Shared.Range(0, 100) < _nightLightDelayChance)
+                yield return Wait.Seconds(_nightLightDelayRange.ReturnRandom());
         }
     }
 }

@@ -50,7 +50,8 @@ public sealed partial class TimeManager : SceneBehaviour
 
     public static bool ReturnIsDayTime() => GameManager.TimeManager?.CurrentDay is not { DayTime: Day.E_DayTime.Night };
 
-    public static bool TryReturnCurrentDay([NotNullWhen(true)] out Day? day) => (day = GameManager.TimeManager?.CurrentDay) is not null;
+    public static bool TryReturnCurrentDay([NotNullWhen(true)] out Day? day) =>
+        (day = GameManager.TimeManager?.CurrentDay) is not null;
 
     public float ReturnTotalTimePlayed() => CurrentPlayTime + LastSavedPlayTime;
 
@@ -69,7 +70,8 @@ public sealed partial class TimeManager : SceneBehaviour
         GameEventDispatcher.AddListener(GameEventType.NighttimeStarted, OnNighttimeStarted);
     }
 
-    protected override void OnDestroyed() => GameEventDispatcher.RemoveListener(GameEventType.NighttimeStarted, OnNighttimeStarted);
+    protected override void OnDestroyed() =>
+        GameEventDispatcher.RemoveListener(GameEventType.NighttimeStarted, OnNighttimeStarted);
 
     /// <summary>Begins the first day of a new game.</summary>
     public void Initialize()

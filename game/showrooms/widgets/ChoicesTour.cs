@@ -30,7 +30,8 @@ public sealed class ChoicesTour : Component
     {
         _found.Reset();
         foreach (var goods in Goods)
-            if (goods.Contains(text, StringComparison.OrdinalIgnoreCase)) _found.Get(true).Initialize(Assets.Get<Sprite>("crate"), goods);
+            if (goods.Contains(text, StringComparison.OrdinalIgnoreCase))
+                _found.Get(true).Initialize(Assets.Get<Sprite>("crate"), goods);
         _found.Trim();
     }
 }

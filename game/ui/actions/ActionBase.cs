@@ -1,8 +1,8 @@
 namespace WrackleGame;
 
 /// <summary>
-/// One thing the player can do from a menu or a button: change the speed, open a panel, upgrade a building. Whoever shows it asks it
-/// for its looks and state and doesn't know what it does.
+/// One thing the player can do from a menu or a button: change the speed, open a panel, upgrade a building. Whoever shows it asks
+/// it for its looks and state and doesn't know what it does.
 /// </summary>
 public abstract class ActionBase : Asset, ITooltipProvider
 {
@@ -23,5 +23,6 @@ public abstract class ActionBase : Asset, ITooltipProvider
 
     public virtual TermRef GetDescription() => throw new NotImplementedException($"{this} has no description");
 
-    public virtual string GetTooltip(TooltipBuilder tooltipBuilder) => throw new NotImplementedException($"{this} has no tooltip");
+    public virtual string GetTooltip(TooltipBuilder tooltipBuilder) =>
+        throw new NotImplementedException($"{this} has no tooltip");
 }

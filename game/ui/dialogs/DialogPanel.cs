@@ -108,7 +108,8 @@ public class DialogPanel : Panel, IFocusTarget
     {
         for (; seconds > 0; seconds -= Clock.UnscaledDelta)
         {
-            _message.Text = message.Replace(Timer, FormattableString.Invariant($"<b>{seconds:0}</b>"), StringComparison.OrdinalIgnoreCase);
+            _message.Text = message.Replace(Timer, FormattableString.Invariant($"<b>{seconds:0}</b>"),
+                StringComparison.OrdinalIgnoreCase);
             yield return null;
         }
         Close();

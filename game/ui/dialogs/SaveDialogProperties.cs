@@ -3,5 +3,6 @@ namespace WrackleGame;
 /// <summary>Asks about one save by its name.</summary>
 public sealed class SaveDialogProperties : DialogProperties
 {
-    public string ReturnMessage(SaveInfo save) => ReturnMessage().Replace("%SAVENAME%", save.Title, StringComparison.OrdinalIgnoreCase);
+    public string ReturnMessage(SaveInfo save) =>
+        ReturnMessage().Replace("%SAVENAME%", save.Title, StringComparison.OrdinalIgnoreCase);
 }

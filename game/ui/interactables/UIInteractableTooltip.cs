@@ -1,7 +1,8 @@
 namespace WrackleGame;
 
 /// <summary>One tooltip for as long as its <see cref="UIInteractable"/> can be used and another while it can't.</summary>
-public sealed class UIInteractableTooltip : UiElement, IPointerEnterHandler, IPointerExitHandler, IPointerMoveHandler, IPointerClickHandler
+public sealed class UIInteractableTooltip
+    : UiElement, IPointerEnterHandler, IPointerExitHandler, IPointerMoveHandler, IPointerClickHandler
 {
     public enum PointerEvents { None = 0, PointerEnter = 1, PointerExit = 2, PointerMove = 3, PointerClick = 4 }
 
@@ -27,7 +28,8 @@ public sealed class UIInteractableTooltip : UiElement, IPointerEnterHandler, IPo
         _nonInteractableTooltip.HideTooltip();
     }
 
-    void OnPointerEvent(PointerEvents kind, PointerEvent e) => (IsUsable ? _interableTooltip : _nonInteractableTooltip).OnPointerEvent(kind, e);
+    void OnPointerEvent(PointerEvents kind, PointerEvent e) =>
+        (IsUsable ? _interableTooltip : _nonInteractableTooltip).OnPointerEvent(kind, e);
 
     public void OnPointerEnter(PointerEvent e) => OnPointerEvent(PointerEvents.PointerEnter, e);
 

@@ -41,7 +41,8 @@ public sealed class FocusManager : Component
     [OnlyAlive] IFocusTarget? Target => _target.OrNull();
 
     /// <summary>Who comes with an equal priority gets it too: what was opened last is what the player wants.</summary>
-    public static void RequestFocus(IFocusTarget target) => Instance?.Give(target, leastPriority: Instance.Target?.Priority ?? int.MinValue);
+    public static void RequestFocus(IFocusTarget target) =>
+        Instance?.Give(target, leastPriority: Instance.Target?.Priority ?? int.MinValue);
 
     /// <summary>For those that lost it: equals don't take it from each other all the time.</summary>
     public static void RegainFocus(IFocusTarget target) =>

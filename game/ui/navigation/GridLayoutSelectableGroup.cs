@@ -21,7 +21,8 @@ public sealed class GridLayoutSelectableGroup : SelectableGroup
         for (var i = 0; i < _activeSelectables.Count; i++)
         {
             var control = _activeSelectables[i];
-            control.Navigation = new(Keel.NavigationMode.Explicit, control.Navigation.Wraps, At(i, 0, -1), At(i, 0, 1), At(i, -1, 0), At(i, 1, 0));
+            control.Navigation = new(Keel.NavigationMode.Explicit, control.Navigation.Wraps, At(i, 0, -1),
+                At(i, 0, 1), At(i, -1, 0), At(i, 1, 0));
         }
     }
 

@@ -38,12 +38,16 @@ public partial class SelectableGroup
     /// <summary>The child's controls come between that one of ours and the next.</summary>
     public void Addchild(Selectable parent, SelectableGroup child)
     {
-        if (!_selectables.Contains(parent)) Log.Error("You are trying to child a SelectableGroup to selectable that is not part of this selectable group", this);
-        else if (_children.Contains(child)) Log.Error("A selectable group can not be childed to the same SelectableGroup more than once.", this);
+        if (!_selectables.Contains(parent))
+            Log.Error("You are trying to child a SelectableGroup to selectable that is not part of this selectable group", this);
+        else if (_children.Contains(child))
+            Log.Error("A selectable group can not be childed to the same SelectableGroup more than once.", this);
         else if (child._navigationMode != NavigationMode.Parent)
             Log.Error("Only SelectableGroups that use NavigationMode.Parent can be added as a child SelectableGroup.", this);
         else if (child._navigationAxis != _navigationAxis)
-            Log.Error("Currenly only selectabe groups that operate on the same NavigationAxis can have a parent - child relationship.", this);
+            Log.Error(
+                "Currenly only selectabe groups that operate on the same NavigationAxis can have a parent - child relationship.",
+                this);
         else
         {
             (child._parentGroup, child._parentSelectable) = (this, parent);

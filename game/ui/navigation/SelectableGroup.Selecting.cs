@@ -26,11 +26,14 @@ public partial class SelectableGroup
     bool ItHandlesInput => _navigationMode is NavigationMode.OverrideInputModule or NavigationMode.Self or NavigationMode.Parent;
 
     bool RequiresFocus() =>
-        !HasFocus && _navigationMode is NavigationMode.InputModule or NavigationMode.OverrideInputModule or NavigationMode.SelfOnMove;
+        !HasFocus
+            && _navigationMode is NavigationMode.InputModule or NavigationMode.OverrideInputModule or NavigationMode.SelfOnMove;
 
     /// <summary>On a page of all kinds of controls also those that came later.</summary>
     public bool ManagesSelectable(Selectable control) =>
-        _managedSelectables == ManagedSelectableTypes.Descendants && control.Transform.IsChildOf(Root.Transform) || _selectables.Contains(control) || _selectables.Count > 0 && _children.Exists(child => child.Exists() && child.ManagesSelectable(control));
+        _managedSelectables == ManagedSelectableTypes.Descendants && control.Transform.IsChildOf(Root.Transform)
+            || _selectables.Contains(control)
+            || _selectables.Count > 0 && _children.Exists(child => child.Exists() && child.ManagesSelectable(control));
 
     public virtual void Select(Selectable? control)
     {
@@ -64,7 +67,7 @@ public partial class SelectableGroup
 
     /// <summary>The highlight goes; the group still remembers the control.</summary>
     public virtual void Deselect() =>
-        EventSystem.Send(Selected?.SceneObject, new(), Tell.Deselect);
+        EventSystem.Send(Selected?.SceneObject, new(), EventCalls.Deselect);
 
     public void DeselectSelected()
     {
@@ -115,7 +118,8 @@ public partial class SelectableGroup
         if (_navigationMode != NavigationMode.Self)
             Log.Error("To be able to use SelectableGroup.SelectPrevious, make sure 'Navigation Mode' is set to 'Self'!", this);
         else if (_navigationAxis == NavigationAxis.None) Log.Error("NavigationAxis not supported!", this);
-        else if (_navigationAxis == NavigationAxis.Vertical) SelectIfFound(direction < 0 ? FindSelectableOnUp() : FindSelectableOnDown());
+        else if (_navigationAxis == NavigationAxis.Vertical)
+            SelectIfFound(direction < 0 ? FindSelectableOnUp() : FindSelectableOnDown());
         else SelectIfFound(direction < 0 ? FindSelectableOnLeft() : FindSelectableOnRight());
     }
 
@@ -134,5 +138,5 @@ public partial class SelectableGroup
     }
 
     static void Highlight(Selectable? control) =>
-        EventSystem.Send(control.OrNull()?.SceneObject, new(), Tell.Select);
+        EventSystem.Send(control.OrNull()?.SceneObject, new(), EventCalls.Select);
 }

@@ -7,8 +7,9 @@ public interface ISelectableGroupFirstSelectedProvider : IAlive
 }
 
 /// <summary>
-/// Lets a set of controls be worked with keys or a gamepad. While it is shown it asks for the UI's selection, puts it on the control
-/// that was chosen last, and links the controls in a line. It sleeps while the player holds a device that it isn't meant for.
+/// Lets a set of controls be worked with keys or a gamepad. While it is shown it asks for the UI's selection, puts it on the
+/// control that was chosen last, and links the controls in a line.
+/// It sleeps while the player holds a device that it isn't meant for.
 /// </summary>
 public partial class SelectableGroup : UiElement, IFocusTarget, IMoveHandler
 {
@@ -45,7 +46,8 @@ public partial class SelectableGroup : UiElement, IFocusTarget, IMoveHandler
     /// <summary>Chosen last, also while others have the focus.</summary>
     [OnlyAlive] public Selectable? Selected => _selected.OrNull();
 
-    public virtual SceneObject? SelectedSceneObject => _navigationMode == NavigationMode.SelfOnMove ? SceneObject : Selected?.SceneObject;
+    public virtual SceneObject? SelectedSceneObject =>
+        _navigationMode == NavigationMode.SelfOnMove ? SceneObject : Selected?.SceneObject;
 
     public virtual bool SelectedSceneObjectIsActiveAndEnabled => IsShown(_selected);
 
@@ -65,7 +67,8 @@ public partial class SelectableGroup : UiElement, IFocusTarget, IMoveHandler
     {
         _selectables.Clear();
         if (_managedSelectables == ManagedSelectableTypes.Children) AddChildrenOf(Root);
-        else if (_managedSelectables == ManagedSelectableTypes.Descendants) _selectables.AddRange(Root.GetAllInChildren<Selectable>(includeInactive: true));
+        else if (_managedSelectables == ManagedSelectableTypes.Descendants)
+            _selectables.AddRange(Root.GetAllInChildren<Selectable>(includeInactive: true));
         else foreach (var parent in _selectableParents) AddChildrenOf(parent);
         if (clearSelected) _selected = null;
         Initialized = true;

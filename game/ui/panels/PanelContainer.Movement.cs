@@ -69,6 +69,8 @@ public partial class PanelContainer : IBeginDragHandler, IDragHandler
 
     public void OnDrag(PointerEvent e)
     {
-        if (_draggable) RectTransform.AnchoredPosition = Vector2.Min(Vector2.Max(UIManager.CanvasMousePosition + _dragOffset, _dragMinimum), _dragMaximum);
+        if (_draggable)
+            RectTransform.AnchoredPosition = Vector2.Min(Vector2.Max(UIManager.CanvasMousePosition + _dragOffset, _dragMinimum),
+                _dragMaximum);
     }
 }

@@ -8,6 +8,7 @@ namespace WrackleGame;
 /// </summary>
 public partial class PanelContainer : UiElement, ICancelable
 {
+    /// <summary>Left out: the panels among its children.</summary>
     [Authored] Panel[] _panels = [];
     [Authored] PanelContainerExclusivity _exclusivity;
     [Authored] PanelID[] _excludedPanels = [];
@@ -20,6 +21,8 @@ public partial class PanelContainer : UiElement, ICancelable
     int _openedIn = -1;
 
     public Panel? OpenPanel { get; private set; }
+
+    public Panel[] Panels => _panels.Length > 0 ? _panels : _panels = [.. ChildPanels()];
 
     public PanelID ID => OpenPanel.OrNull()?.ID ?? PanelID.None;
 
@@ -44,17 +47,24 @@ public partial class PanelContainer : UiElement, ICancelable
 
     public void Initialize()
     {
-        foreach (var panel in _panels) panel.Initialize();
+        foreach (var panel in Panels) panel.Initialize();
     }
 
-    public bool CanOpen(PanelID id, IPanelContext? context) => Array.Exists(_panels, panel => panel.Exists() && panel.CanBeOpened(id, context));
+    public bool CanOpen(PanelID id, IPanelContext? context) =>
+        Array.Exists(Panels, panel => panel.Exists() && panel.CanBeOpened(id, context));
 
     public bool TryGetPanel(PanelID id, [NotNullWhen(true)] out Panel? panel) =>
-        (panel = Array.Find(_panels, candidate => candidate.Exists() && candidate.ID == id)).Exists();
+        (panel = Array.Find(Panels, candidate => candidate.Exists() && candidate.ID == id)).Exists();
 
     public void AddFlags(PanelContainerFlags flags) => SetFlags(_flags | flags);
 
     public void RemoveFlags(PanelContainerFlags flags) => SetFlags(_flags & ~flags);
+
+    IEnumerable<Panel> ChildPanels()
+    {
+        for (var i = 0; i < Transform.ChildCount; i++)
+            if (Transform.GetChild(i).SceneObject.TryGet<Panel>(out var panel)) yield return panel;
+    }
 
     void SetFlags(PanelContainerFlags flags)
     {
@@ -64,7 +74,7 @@ public partial class PanelContainer : UiElement, ICancelable
 
     public virtual bool Open(PanelID id, IPanelContext? context)
     {
-        var chosen = Array.Find(_panels, panel => panel.Exists() && panel.Open(id, context));
+        var chosen = Array.Find(Panels, panel => panel.Exists() && panel.Open(id, context));
         if (!chosen.Exists()) return false;
         if (chosen != OpenPanel)
         {
@@ -117,7 +127,8 @@ public partial class PanelContainer : UiElement, ICancelable
 
     protected override void OnLateFrame()
     {
-        if (_closeOnCancel && _openedIn != Frame.Number && WrackleInputManager.GetUICancel(false) && PopUpDialog.CanPopup) Close();
+        if (_closeOnCancel && _openedIn != Frame.Number && WrackleInputManager.GetUICancel(false) && PopUpDialog.CanPopup)
+            Close();
     }
 
     void OnOpen()

@@ -70,7 +70,8 @@ public sealed class RadialMenu : UiElement, IUIFlagsProvider
     {
         if (!WrackleInputManager.HasActiveInput(SupportedInputs) || context.Actions.Count == 0) return;
         if (context.Actions.Count > _options.Length)
-            throw new NotSupportedException($"{context} has {context.Actions.Count} actions, and the radial menu room for {_options.Length}");
+            throw new NotSupportedException(
+                $"{context} has {context.Actions.Count} actions, and the radial menu room for {_options.Length}");
         _context = context;
         for (var i = 0; i < _options.Length; i++) _options[i].Show(i < context.Actions.Count ? context.Actions[i] : null);
         ShowContext();

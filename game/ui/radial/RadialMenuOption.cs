@@ -44,6 +44,8 @@ public sealed class RadialMenuOption : UiElement
 
     void Grow(float scale)
     {
-        if (IsActiveAndEnabled) StartRoutine(Tweener.TweenRoutine(GrowSeconds, Easing.SineOut, true, new TransformScaleTweener(Transform, scale, is2D: true)));
+        if (IsActiveAndEnabled)
+            StartRoutine(
+                Tweener.TweenRoutine(GrowSeconds, Easing.SineOut, true, new TransformScaleTweener(Transform, scale, is2D: true)));
     }
 }

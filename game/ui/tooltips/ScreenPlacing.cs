@@ -5,8 +5,8 @@ public static class ScreenPlacing
     const float MostWidth = 384;
 
     /// <summary>
-    /// Makes a box with a text as large as that needs. Lines of like length read better than a last one with a single word: it becomes
-    /// as narrow as it can without another line.
+    /// Makes a box with a text as large as that needs. Lines of like length read better than a last one with a single word: it
+    /// becomes as narrow as it can without another line.
     /// </summary>
     public static void FitText(this RectTransform box)
     {

@@ -4,8 +4,8 @@ using System.Diagnostics.CodeAnalysis;
 namespace WrackleGame;
 
 /// <summary>
-/// Shows the scene's one tooltip beside the pointer, and the bubble that tells why something can't be done. Covers the screen: what it
-/// shows stays wholly within it.
+/// Shows the scene's one tooltip beside the pointer, and the bubble that tells why something can't be done. Covers the screen:
+/// what it shows stays wholly within it.
 /// </summary>
 public sealed class TooltipPanel : UiElement
 {
@@ -31,7 +31,8 @@ public sealed class TooltipPanel : UiElement
     /// <summary>Only when it is this provider's; without one, whoever's it is.</summary>
     public static void HideTooltip(ITooltipProvider? tooltipProvider = null)
     {
-        if (Instance is { } panel && (tooltipProvider is null || ReferenceEquals(tooltipProvider, panel._tooltipProvider))) panel.Hide();
+        if (Instance is { } panel && (tooltipProvider is null || ReferenceEquals(tooltipProvider, panel._tooltipProvider)))
+            panel.Hide();
     }
 
     /// <summary>The owner is who may close it again.</summary>

@@ -29,7 +29,8 @@ public abstract class TooltipTriggerBase : UiElement, IPointerEnterHandler, IPoi
 
     public void OnDeselect(UiEvent e) => Leave();
 
-    protected override void OnEnabled() => GameEventDispatcher.AddListener(GameEventType.ActiveInputUpdated, OnActiveInputUpdated);
+    protected override void OnEnabled() =>
+        GameEventDispatcher.AddListener(GameEventType.ActiveInputUpdated, OnActiveInputUpdated);
 
     protected override void OnDisabled()
     {

@@ -11,7 +11,8 @@ public sealed class Fade : UiElement
     Graphic _cover = null!;
     Routine? _fade;
 
-    public static bool InOut(Action? fadeInCallback, Action? fadeOutCallback) => InOut(Color.Black, 1, fadeInCallback, fadeOutCallback);
+    public static bool InOut(Action? fadeInCallback, Action? fadeOutCallback) =>
+        InOut(Color.Black, 1, fadeInCallback, fadeOutCallback);
 
     /// <summary>
     /// Covered after half the time, when the first callback comes, and clear at the end, with the second. False while another
@@ -19,7 +20,8 @@ public sealed class Fade : UiElement
     /// </summary>
     public static bool InOut(Color color, float time, Action? fadeInCallback, Action? fadeOutCallback)
     {
-        if (Current.Value is not { IsAlive: true, IsActiveAndEnabled: true } fade || fade._fade is { IsDone: false }) return false;
+        if (Current.Value is not { IsAlive: true, IsActiveAndEnabled: true } fade || fade._fade is { IsDone: false })
+            return false;
         fade._fade = fade.StartRoutine(fade.FadeInOut(color, time, fadeInCallback, fadeOutCallback));
         return true;
     }

@@ -9,13 +9,15 @@ public sealed class Tweener : Component
 
     public static Tweener Instance => Current.Value.OrNull() ?? (Current.Value = new SceneObject("Tweener").Add<Tweener>());
 
-    public static Routine StartTween(float duration, Easing easing, bool useUnscaledTime, params IPropertyTweener[] propertyTweeners) =>
+    public static Routine StartTween(float duration, Easing easing, bool useUnscaledTime,
+        params IPropertyTweener[] propertyTweeners) =>
         Instance.StartRoutine(TweenRoutine(duration, easing, useUnscaledTime, propertyTweeners));
 
     public static void StopTween(Routine? tween) => tween?.Stop();
 
     /// <summary>Not started: a caller's own routine can wait for it.</summary>
-    public static IEnumerator TweenRoutine(float duration, Easing easing, bool useUnscaledTime, params IPropertyTweener[] propertyTweeners)
+    public static IEnumerator TweenRoutine(float duration, Easing easing, bool useUnscaledTime,
+        params IPropertyTweener[] propertyTweeners)
     {
         if (propertyTweeners.Length == 0) yield break;
         var function = EasingFunctions.Get(easing) ?? EasingFunctions.Linear;

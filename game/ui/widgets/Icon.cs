@@ -90,6 +90,7 @@ public abstract class IconContainer<T> : UiElement where T : struct, Enum
 
     public void Initialize(T id)
     {
-        if (Array.Find(_icons, icon => EqualityComparer<T>.Default.Equals(icon.Id, id)) is { } found) _image.OverrideSprite = found.Sprite;
+        if (Array.Find(_icons, icon => EqualityComparer<T>.Default.Equals(icon.Id, id)) is { } found)
+            _image.OverrideSprite = found.Sprite;
     }
 }

@@ -19,7 +19,7 @@ public sealed class OutlinedImage : UiElement
         SetOutlineSize(_outlineSize);
     }
 
-    public void Initialize(Picture? picture) => _mainImage.Picture = picture;
+    public void Initialize(Texture? texture) => _mainImage.Texture = texture;
 
     public void SetOutlineColor(Color color) => _outlineImage.Color = color;
 
@@ -53,7 +53,8 @@ public sealed class OutlinedImage : UiElement
     }
 
     /// <summary>So many rings that grow and fade.</summary>
-    public void Glow(Color toColor, float toSize, float duration, int count) => StartRoutine(GlowSteps(toColor, toSize, duration, count));
+    public void Glow(Color toColor, float toSize, float duration, int count) =>
+        StartRoutine(GlowSteps(toColor, toSize, duration, count));
 
     IEnumerator GlowSteps(Color toColor, float toSize, float duration, int count)
     {

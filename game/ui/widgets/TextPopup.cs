@@ -42,7 +42,8 @@ public sealed class TextPopupPool : Component
 
     readonly Stack<TextPopup> _pool = [];
 
-    public static TextPopupPool Instance => Current.Value.OrNull() ?? (Current.Value = new SceneObject("TextPopupPool").Add<TextPopupPool>());
+    public static TextPopupPool Instance =>
+        Current.Value.OrNull() ?? (Current.Value = new SceneObject("TextPopupPool").Add<TextPopupPool>());
 
     public TextPopup Get()
     {

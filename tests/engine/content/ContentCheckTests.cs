@@ -28,8 +28,10 @@ public sealed class ContentCheckTests : IDisposable
 
         Assert.Collection(faults,
             fault => Assert.StartsWith("broken.yaml(1,13): this bracket", fault),
-            fault => Assert.Equal("items/fish.yaml(4,3): Tofu has no 'portion' (did you mean 'portions'?); it has weight, name, portions", fault),
-            fault => Assert.Equal("items/plank.yaml(1,22): there is no text 'Item_Plnk' in 'en' (did you mean 'Item_Plank'?)", fault),
+            fault => Assert.Equal(
+                "items/fish.yaml(4,3): Tofu has no 'portion' (did you mean 'portions'?); it has weight, name, portions", fault),
+            fault => Assert.Equal("items/plank.yaml(1,22): there is no text 'Item_Plnk' in 'en' (did you mean 'Item_Plank'?)",
+                fault),
             fault => Assert.StartsWith("texts/de.yaml(1,1): there is no text 'Item_Fish'", fault));
     }
 }

@@ -18,7 +18,8 @@ public sealed class ContentFileTests : IDisposable
     [InlineData("a: [plain, 'it''s', \"a \\\"b\\\"\\n\\u00e9\", with spaces , x:y, a#b] # end")]
     [InlineData("a: [\n  one, # first\n  two,\n]\nb:\n- three\n-   four\n-\n  five\nc: []")]
     [InlineData("a:\n  - http://x.y/z?q=1\n  - -4.5\n  - \"# no comment\" # one\n  - '{braces}'\n  - 100% / 3")]
-    [InlineData("a:\n  - >\n    joined\n    lines\n\n    and a\n    second part\n  - |\n    kept\n      as they\n\n    are\n\nb: [x]")]
+    [InlineData("a:\n  - >\n    joined\n    lines\n\n    and a\n    second part\n  - |\n    kept\n      as they\n\n    "
+        + "are\n\nb: [x]")]
     [InlineData("a:\n  - >-\n    no end\n\n\n    far\n      right\n      lines\n    back\n  - |-\n    x\n")]
     [InlineData("a:\r\n  - one\r\n  - >\r\n    two\r\n    three\r\nb: [four]\r\n")]
     [InlineData("{ a: [x], b: [y, z,], 'c d': [ \"e\" ] }")]
@@ -30,7 +31,8 @@ public sealed class ContentFileTests : IDisposable
         stream.Load(new StringReader(yaml));
         var expected = ((YamlMappingNode)stream.Documents[0].RootNode).Children
             .SelectMany(pair => ((YamlSequenceNode)pair.Value).Select(item => $"{pair.Key}={item}"));
-        Assert.Equal(expected, Assets.Get<Note>("note").Texts.SelectMany(pair => pair.Value.Select(text => $"{pair.Key}={text}")));
+        Assert.Equal(expected,
+            Assets.Get<Note>("note").Texts.SelectMany(pair => pair.Value.Select(text => $"{pair.Key}={text}")));
     }
 
     static string Indent(string text) => string.Join('\n', text.Split('\n').Select(line => "    " + line));

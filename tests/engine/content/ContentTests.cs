@@ -145,27 +145,34 @@ public sealed class ContentTests : IDisposable
     }
 
     [Theory]
-    [InlineData("Template a: { Hovel: { bilt: x } }", "text(1,24): Hovel has no 'bilt' (did you mean 'built'?); it has places, built, eaten, cost")]
+    [InlineData("Template a: { Hovel: { bilt: x } }",
+        "text(1,24): Hovel has no 'bilt' (did you mean 'built'?); it has places, built, eaten, cost")]
     [InlineData("Goody a: { weight: heavy }", "text(1,20): 'heavy' isn't a number")]
     [InlineData("Tofu a: { portions: 1.5 }", "text(1,21): '1.5' isn't a whole number")]
     [InlineData("Tofu a: { portions: -1 }", "text(1,21): 'portions' must be 0 to 99, not -1")]
     [InlineData("Template a: { Hovel: }", "text(1,15): Hovel needs 'built' (Goody)")]
-    [InlineData("Template a: { Hovel: { built: plnk } }\nGoody plank:", "text(1,31): there is no Goody 'plnk' (did you mean 'plank'?)")]
-    [InlineData("Template a: { Hovel: { eaten: b, built: b } }\nGoody b:", "text(1,31): 'b' is the Goody 'b', but a Tofu is needed")]
+    [InlineData("Template a: { Hovel: { built: plnk } }\nGoody plank:",
+        "text(1,31): there is no Goody 'plnk' (did you mean 'plank'?)")]
+    [InlineData("Template a: { Hovel: { eaten: b, built: b } }\nGoody b:",
+        "text(1,31): 'b' is the Goody 'b', but a Tofu is needed")]
     [InlineData("Goody a:\nGoody a:", "text(2,1): 'Goody a' stands here twice")]
-    [InlineData("Goody a: { guid: 11111111-1111-1111-1111-111111111111 }\nTofu b: { guid: 11111111-1111-1111-1111-111111111111 }", "text(2,1): 'Tofu b' has the GUID of 'a'")]
+    [InlineData("Goody a: { guid: 11111111-1111-1111-1111-111111111111 }\nTofu b: { guid: 11111111-1111-1111-1111-111111111111 }",
+        "text(2,1): 'Tofu b' has the GUID of 'a'")]
     [InlineData("Goodyy a:", "text(1,1): there is no Asset 'Goodyy' (did you mean 'Goody'")]
     [InlineData("Template a: { Hovell: }", "text(1,15): there is no Component 'Hovell' (did you mean 'Hovel'")]
     [InlineData("Template a: { positon: 1 2 3 }", "text(1,15): an object has no 'positon' (did you mean 'position'?)")]
     [InlineData("Template a: { position: 1 2 }", "text(1,25): '1 2' isn't three numbers")]
     [InlineData("Template a: { /B: , Flap: { inside: /C } }", "text(1,37): there is no '/C' in this tree; it has /B")]
     [InlineData("Template a: { /B: , Flap: { inside: /B } }", "text(1,37): '/B' has no IShelter")]
-    [InlineData("Template a: { /B: }\nTemplate c: { base: a, at /D: { active: false } }", "text(2,24): 'c' has no '/D' to change; it has /B")]
+    [InlineData("Template a: { /B: }\nTemplate c: { base: a, at /D: { active: false } }",
+        "text(2,24): 'c' has no '/D' to change; it has /B")]
     [InlineData("Template a: { /B: }\nTemplate c: { base: a, /B: }", "text(2,24): there is a '/B' already")]
     [InlineData("Template a: { /B: a }", "text(1,19): 'a' is made of itself")]
-    [InlineData("Template b: {}\nTemplate a: { bill: { board: b } }", "text(2,30): an element is built before others are there: it can hold a Template, but no Hovel")]
+    [InlineData("Template b: {}\nTemplate a: { bill: { board: b } }",
+        "text(2,30): an element is built before others are there: it can hold a Template, but no Hovel")]
     [InlineData("Template a: { Hovel: { opens: Winter } }", "text(1,31): 'Winter' isn't one of Season: Spring, Summer")]
-    [InlineData("Template a: { Hovel: { wishes: [{ distance: 1 }] } }", "text(1,33): which kind of Wish? Say \"kind:\" with one of HasRoof, NearWater")]
+    [InlineData("Template a: { Hovel: { wishes: [{ distance: 1 }] } }",
+        "text(1,33): which kind of Wish? Say \"kind:\" with one of HasRoof, NearWater")]
     public void A_fault_says_where_it_is_and_what_would_be_right(string text, string message)
     {
         var faults = Assert.Throws<ContentException>(() => Content.LoadText(text)).Faults;

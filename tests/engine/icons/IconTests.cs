@@ -20,7 +20,7 @@ public sealed class IconTests : HeadlessTest
             GlyphIcon bar: { path: "M0 200h512v112h-512z" }
             """);
         var (square, bar) = (Assets.Get<Sprite>("square"), Assets.Get<Sprite>("bar"));
-        Assert.Same(square.Picture, bar.Picture);
+        Assert.Same(square.Texture, bar.Texture);
         Assert.False(square.Part.Overlaps(bar.Part));
 
         Icons.Paint();
@@ -51,7 +51,8 @@ public sealed class IconTests : HeadlessTest
 
     static uint Pixel(Sprite sprite, float x, float y)
     {
-        var at = ((int)(sprite.Part.Y + y * sprite.Part.Height) * sprite.Picture.Width + (int)(sprite.Part.X + x * sprite.Part.Width)) * 4;
-        return BitConverter.ToUInt32(sprite.Picture.Pixels!, at);
+        var at = ((int)(sprite.Part.Y + y * sprite.Part.Height) * sprite.Texture.Width
+            + (int)(sprite.Part.X + x * sprite.Part.Width)) * 4;
+        return BitConverter.ToUInt32(sprite.Texture.Pixels!, at);
     }
 }

@@ -70,8 +70,10 @@ public sealed class ModelLibraryTests : HeadlessTest
               items: []
               parts:
                 body: {at: [0, 1, 0], items: [{box: [0.4, 0.5, 0.2], c: coat}]}
-                arm_left: {parent: body, mirror: true, at: [0.3, 0.4, 0], items: [{box: [0.1, 0.5, 0.1], at: [0.05, -0.5, 0], c: coat}]}
-                hand_left: {parent: arm_left, mirror: true, at: [0, -0.5, 0], items: [{box: [0.1, 0.1, 0.1], c: wood}, {anchor: grip_left, at: [0.02, 0, 0]}]}
+                arm_left: {parent: body, mirror: true, at: [0.3, 0.4, 0],
+                  items: [{box: [0.1, 0.5, 0.1], at: [0.05, -0.5, 0], c: coat}]}
+                hand_left: {parent: arm_left, mirror: true, at: [0, -0.5, 0],
+                  items: [{box: [0.1, 0.1, 0.1], c: wood}, {anchor: grip_left, at: [0.02, 0, 0]}]}
             """).Get("doll");
 
         Assert.Equal(["body", "arm_left", "arm_right", "hand_left", "hand_right"], doll.Parts.Select(part => part.Name));

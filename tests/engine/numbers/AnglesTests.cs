@@ -13,7 +13,8 @@ public class AnglesTests
         Same(-Up, Vector3.Transform(Forward, noseDown));
         Same(-Up, Vector3.Transform(Forward, toTheRight * noseDown));
         Same(Right, Vector3.Transform(Forward, noseDown * toTheRight));
-        Assert.True(Angles.FromEuler(10, 20, 30).Near(toTheRight * Angles.FromEuler(0, -70, 0) * Angles.FromEuler(10, 0, 0) * Angles.FromEuler(0, 0, 30)));
+        Assert.True(Angles.FromEuler(10, 20, 30)
+            .Near(toTheRight * Angles.FromEuler(0, -70, 0) * Angles.FromEuler(10, 0, 0) * Angles.FromEuler(0, 0, 30)));
     }
 
     [Theory]

@@ -11,8 +11,9 @@ public class DiceTests
         Assert.Equal(published, published.Select(_ => dice.Next()));
 
         dice.Seed = 1234;
-        var rolls = FormattableString.Invariant(
-            $"{dice.Range(0, 1000)} {dice.Range(0, 1000)} {dice.Range(-2f, 3f)} {dice.InDisc()} {dice.InSphere()} {dice.OnSphere()} {dice.Range(0, 1000)}");
+        var rolls = string.Create(System.Globalization.CultureInfo.InvariantCulture,
+            $"{dice.Range(0, 1000)} {dice.Range(0, 1000)} {dice.Range(-2f, 3f)} {dice.InDisc()} "
+                + $"{dice.InSphere()} {dice.OnSphere()} {dice.Range(0, 1000)}");
         Assert.Equal(
             "639 588 -1.8476919 <-0.27253208, -0.5215708> "
             + "<0.2529213, 0.47838852, -0.3008084> <-0.35569194, 0.42746678, 0.8311169> 913", rolls);
@@ -39,7 +40,8 @@ public class DiceTests
         var whole = Enumerable.Range(0, 1000).Select(_ => dice.Range(-2, 3)).ToList();
         Assert.Equal([-2, -1, 0, 1, 2], whole.Distinct().Order());
         Assert.Equal(4, dice.Range(4, 4));
-        Assert.All(Enumerable.Range(0, 1000), _ => Assert.InRange(dice.Range(int.MinValue, int.MaxValue), int.MinValue, int.MaxValue - 1));
+        Assert.All(Enumerable.Range(0, 1000),
+            _ => Assert.InRange(dice.Range(int.MinValue, int.MaxValue), int.MinValue, int.MaxValue - 1));
 
         // The states whose next draw is all zeros and all ones.
         Assert.Equal(0.1f, new Dice(0) { State = new(1, 0, 0, 0) }.Range(0.1f, 0.7f));

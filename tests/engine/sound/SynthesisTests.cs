@@ -53,9 +53,11 @@ public sealed class SynthesisTests : IDisposable
             """);
         var song = Assets.Get<MusicScore>("song");
         Assert.Equal(8, song.Seconds);
-        Assert.Equal([("c4", 0, 1.5f), ("g4", 1.5f, 0.5f), ("1", 3, 1)], song.NotesOf("flute").Select(note => (note.Sign, note.Start, note.Length)));
+        Assert.Equal([("c4", 0, 1.5f), ("g4", 1.5f, 0.5f), ("1", 3, 1)],
+            song.NotesOf("flute").Select(note => (note.Sign, note.Start, note.Length)));
         Assert.Equal(8, song.NotesOf("drum").Count());
         // From g upwards the strings of Am7 are g, a, c, e.
-        Assert.Equal([67, 69, 72, 76], Enumerable.Range(1, 4).Select(i => song.NotesOf("flute").Last().Chord.String(i, lowest: 67)));
+        Assert.Equal([67, 69, 72, 76],
+            Enumerable.Range(1, 4).Select(i => song.NotesOf("flute").Last().Chord.String(i, lowest: 67)));
     }
 }

@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace Wrackle.Tests;
 
-/// <summary>Paints the canvases in play into a picture without a window: for looking at, and for tests of what is to be seen.</summary>
+/// <summary>
+/// Paints the canvases in play into a picture without a window: for looking at, and for tests of what is to be seen.
+/// </summary>
 static class CanvasPicture
 {
     static readonly SKRuntimeEffect BoxShader = SKRuntimeEffect.CreateShader(BoxShaderText, out var errors)
@@ -25,22 +27,22 @@ static class CanvasPicture
     public static void Save(string name, SKColor? ground = null)
     {
         if (!IsWanted) return;
-        using var picture = Paint(ground);
+        using var texture = Paint(ground);
         using var file = File.Create(Path.Combine(Folder!, name + ".png"));
-        picture.Encode(file, SKEncodedImageFormat.Png, 100);
+        texture.Encode(file, SKEncodedImageFormat.Png, 100);
     }
 
     public static SKBitmap Paint(SKColor? ground = null)
     {
         Ui.UpdateLayout();
-        var picture = new SKBitmap((int)Screen.Size.X, (int)Screen.Size.Y, SKColorType.Rgba8888, SKAlphaType.Premul);
-        using var canvas = new SKCanvas(picture);
+        var texture = new SKBitmap((int)Screen.Size.X, (int)Screen.Size.Y, SKColorType.Rgba8888, SKAlphaType.Premul);
+        using var canvas = new SKCanvas(texture);
         canvas.Clear(ground ?? new SKColor(0x5f, 0xb4, 0xc4));
         // The screen's y points up.
-        canvas.Scale(1, -1, 0, picture.Height / 2f);
+        canvas.Scale(1, -1, 0, texture.Height / 2f);
         foreach (var shown in Ui.Drawn)
             if (shown.Space == CanvasSpace.Screen) Paint(canvas, shown.Drawing);
-        return picture;
+        return texture;
     }
 
     static void Paint(SKCanvas canvas, DrawList list)
@@ -56,7 +58,8 @@ static class CanvasPicture
             if (quad.Clip > 0)
             {
                 var clip = list.Clips[quad.Clip];
-                canvas.ClipRoundRect(new(new(clip.Area.X, clip.Area.Y, clip.Area.Max.X, clip.Area.Max.Y), clip.Radius), antialias: true);
+                canvas.ClipRoundRect(new(new(clip.Area.X, clip.Area.Y, clip.Area.Max.X, clip.Area.Max.Y), clip.Radius),
+                    antialias: true);
             }
             Paint(canvas, quad);
             canvas.Restore();
@@ -81,7 +84,7 @@ static class CanvasPicture
         switch (quad.Kind)
         {
             case DrawKind.Box: PaintBox(canvas, quad, (BoxLook)quad.Source, tint); break;
-            case DrawKind.Picture: PaintPicture(canvas, quad, (Picture)quad.Source, tint); break;
+            case DrawKind.Texture: PaintTexture(canvas, quad, (Texture)quad.Source, tint); break;
             case DrawKind.Glyph: PaintGlyph(canvas, quad, (FontFace)quad.Source, tint); break;
         }
     }
@@ -103,15 +106,17 @@ static class CanvasPicture
         canvas.DrawPath(path, paint);
     }
 
-    static void PaintPicture(SKCanvas canvas, in DrawQuad quad, Picture picture, Color tint)
+    static void PaintTexture(SKCanvas canvas, in DrawQuad quad, Texture texture, Color tint)
     {
-        if (picture.Pixels is not { } pixels) return;
+        if (texture.Pixels is not { } pixels) return;
         unsafe
         {
             fixed (byte* start = pixels)
             {
-                using var image = SKImage.FromPixelCopy(new SKImageInfo(picture.Width, picture.Height, SKColorType.Rgba8888, SKAlphaType.Premul), (nint)start);
-                using var filter = SKColorFilter.CreateBlendMode(ToSkia(tint), quad.Stroke > 0 ? SKBlendMode.SrcIn : SKBlendMode.Modulate);
+                using var image = SKImage.FromPixelCopy(
+                    new SKImageInfo(texture.Width, texture.Height, SKColorType.Rgba8888, SKAlphaType.Premul), (nint)start);
+                using var filter = SKColorFilter.CreateBlendMode(ToSkia(tint),
+                    quad.Stroke > 0 ? SKBlendMode.SrcIn : SKBlendMode.Modulate);
                 using var paint = new SKPaint { ColorFilter = filter, IsAntialias = true };
                 var part = quad.Part;
                 canvas.DrawImage(image, new SKRect(part.X, part.Y, part.Max.X, part.Max.Y), new SKRect(0, 0, 1, 1),
@@ -143,7 +148,8 @@ static class CanvasPicture
 
     static float[] ToArray(Color color) => [color.R, color.G, color.B, color.A];
 
-    static SKColor ToSkia(Color color) => new((byte)(color.R * 255), (byte)(color.G * 255), (byte)(color.B * 255), (byte)(color.A * 255));
+    static SKColor ToSkia(Color color) =>
+        new((byte)(color.R * 255), (byte)(color.G * 255), (byte)(color.B * 255), (byte)(color.A * 255));
 
     const string BoxShaderText = """
         uniform float2 size;
@@ -168,7 +174,8 @@ static class CanvasPicture
             float boards = max(1, floor(size.y / 30 + 0.5)), high = size.y / boards;
             float board = floor(at.y / high), y = fract(at.y / high) * high;
             color *= 0.94 + 0.12 * hash(float2(board, seed));
-            float lines = noise(float2(at.x * 0.012 + board * 7 + seed, at.y * 0.55)) + 0.5 * noise(float2(at.x * 0.05 + board * 3, at.y * 1.3));
+            float lines = noise(float2(at.x * 0.012 + board * 7 + seed, at.y * 0.55))
+                + 0.5 * noise(float2(at.x * 0.05 + board * 3, at.y * 1.3));
             color *= 0.90 + 0.14 * lines;
             float ring = abs(fract(noise(float2(at.x * 0.006 + board * 11, y * 0.09 + board)) * 5) - 0.5);
             color *= 1 - 0.07 * smoothstep(0.12, 0, ring);
@@ -200,7 +207,9 @@ static class CanvasPicture
             float onLine = smoothstep(-edge - soft, -edge + soft, away);
             float body = mix(fill.a, line.a, onLine) * smoothstep(edge + soft, edge - soft, away);
             color = mix(color, line.rgb, fill.a > 0 ? onLine : 1);
-            float below = shadow.x > 0 ? shadow.x * smoothstep(shadow.z, -2, box(middle - float2(0, shadow.y), size / 2, radius)) * fill.a : 0;
+            float below = shadow.x > 0
+                ? shadow.x * smoothstep(shadow.z, -2, box(middle - float2(0, shadow.y), size / 2, radius)) * fill.a
+                : 0;
             below *= below / max(shadow.x, 0.01);
             float whole = body + below * (1 - body);
             float3 mixed = mix(float3(0.10, 0.06, 0.05), color * tint.rgb, body / max(whole, 0.001));

@@ -32,7 +32,10 @@ public sealed class ControlTests : IDisposable
         Assert.Equal("go", Heard());
         _ui.Click(button, MouseButton.Right);
 
-        foreach (var locked in new Action<bool>[] { on => button.Interactable = on, on => group.Interactable = on, on => button.Enabled = on })
+        foreach (var locked in new Action<bool>[]
+        {
+            on => button.Interactable = on, on => group.Interactable = on, on => button.Enabled = on,
+        })
         {
             locked(false);
             _ui.Click(button);

@@ -72,7 +72,8 @@ public sealed class LayoutTests : IDisposable
     [InlineData(GridConstraint.FixedColumnCount, 3, 3, 3)]
     [InlineData(GridConstraint.FixedRowCount, 2, 4, 2)]
     [InlineData(GridConstraint.Flexible, 0, 5, 2)]
-    public void A_grid_has_as_many_columns_as_it_was_told_or_has_room_for(GridConstraint constraint, int count, int columns, int rows)
+    public void A_grid_has_as_many_columns_as_it_was_told_or_has_room_for(GridConstraint constraint,
+        int count, int columns, int rows)
     {
         var grid = _ui.Add<GridLayout>(new(0, 0, 268, 200));
         (grid.CellSize, grid.Spacing, grid.Constraint) = (new(50, 40), new(4, 4), constraint);

@@ -20,7 +20,8 @@ public sealed class ListControlTests : IDisposable
     [Fact]
     public void A_slider_clamps_steps_in_whole_numbers_and_follows_pointer_and_keys()
     {
-        var slider = _ui.Author<Slider>("{ pin: LowerLeft 100 100, size: 220 26, slider: { max: 10, value: 3, wholeNumbers: true } }");
+        var slider = _ui.Author<Slider>(
+            "{ pin: LowerLeft 100 100, size: 220 26, slider: { max: 10, value: 3, wholeNumbers: true } }");
         slider.ValueChanged.Add(value => _heard.Add($"{value}"));
         slider.DragEnded.Add(value => _heard.Add($"end{value}"));
         slider.Value = 3;

@@ -53,9 +53,11 @@ sealed class UiScene : IDisposable
         return new(middle.X, middle.Y);
     }
 
-    public void Press(Vector2 point, MouseButton button = MouseButton.Left) => Devices.Post(new MouseButtonEvent(button, true, point));
+    public void Press(Vector2 point, MouseButton button = MouseButton.Left) =>
+        Devices.Post(new MouseButtonEvent(button, true, point));
 
-    public void Release(Vector2 point, MouseButton button = MouseButton.Left) => Devices.Post(new MouseButtonEvent(button, false, point));
+    public void Release(Vector2 point, MouseButton button = MouseButton.Left) =>
+        Devices.Post(new MouseButtonEvent(button, false, point));
 
     public void ClickAt(Vector2 point, MouseButton button = MouseButton.Left)
     {

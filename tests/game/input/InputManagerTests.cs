@@ -26,7 +26,8 @@ public sealed class InputManagerTests : InputTest
     [Fact]
     public void Code_and_content_call_the_same_actions_by_the_same_numbers()
     {
-        var numbers = typeof(CtlmapConsts.Action).GetFields().ToDictionary(field => field.Name, field => (int)field.GetRawConstantValue()!);
+        var numbers = typeof(CtlmapConsts.Action).GetFields()
+            .ToDictionary(field => field.Name, field => (int)field.GetRawConstantValue()!);
         Assert.Equal(numbers, InputPlayer.First.Actions.ToDictionary(action => action.Name, action => action.Id));
     }
 
@@ -44,7 +45,8 @@ public sealed class InputManagerTests : InputTest
     [Fact]
     public void Chosen_keys_outlive_the_program_until_the_games_own_change()
     {
-        var slot = InputRemapper.Current.Slots(DeviceKind.Keyboard).Single(slot => slot.Action.Id == CtlmapConsts.Action.Open_Map);
+        var slot = InputRemapper.Current.Slots(DeviceKind.Keyboard)
+            .Single(slot => slot.Action.Id == CtlmapConsts.Action.Open_Map);
         InputRemapper.Current.Assign(slot, new(new(Keel.Key.P)));
         InputPlayer.First.SetBindings(slot.Action.Id, []);
         Load(() => LoadingScreen.LoadScene("_02_GameWorld"));

@@ -24,7 +24,8 @@ public abstract class InputTest : GameTest
 
     protected static void Move(Vector2 to) => Devices.Post(new MouseMoved(to, to - Mouse.Position));
 
-    protected static void Button(MouseButton button, bool down) => Devices.Post(new MouseButtonEvent(button, down, Mouse.Position));
+    protected static void Button(MouseButton button, bool down) =>
+        Devices.Post(new MouseButtonEvent(button, down, Mouse.Position));
 
     protected void Click(Vector2 at, MouseButton button = MouseButton.Left)
     {
@@ -63,7 +64,8 @@ public abstract class InputTest : GameTest
         return new(point.X, point.Y);
     }
 
-    protected static SelectionLink Link(string name) => SelectionLink.SelectionLinks.Single(link => link.ObjectToSelect!.Name == name);
+    protected static SelectionLink Link(string name) =>
+        SelectionLink.SelectionLinks.Single(link => link.ObjectToSelect!.Name == name);
 
     protected static string? Selected => Selector.Selection?.ObjectToSelect.OrNull()?.Name;
 }

@@ -78,7 +78,9 @@ public sealed class SelectionTests : InputTest
     [Fact]
     public void A_gamepad_held_on_a_thing_offers_what_can_be_done_and_letting_go_only_does_that()
     {
-        Content.LoadText($"SelectionLinkCursorContext held: {{ objectTypeSettings: [{{ objectType: {Link("East").Type}, actions: [show_stop, show_speed1] }}] }}");
+        Content.LoadText(
+            $"SelectionLinkCursorContext held: {{ objectTypeSettings: [{{ objectType: {Link("East").Type}, "
+                + $"actions: [show_stop, show_speed1] }}] }}");
         var context = Assets.Get<SelectionLinkCursorContext>("held");
         Camera.Transform.Position = Link("East").Transform.Position.Leveled();
         Camera.SetZoom(0, true);

@@ -36,7 +36,8 @@ public sealed class EveryScreenTests : SaveTest
             return;
         }
         if (!start.Transform.IsChildOf(window.Transform)) _faults.Add($"{screen}: '{start.Name}' is selected, outside");
-        if (start.TargetGraphic is not Image { HasRing: true }) _faults.Add($"{screen}: '{start.Name}' doesn't show that it is selected");
+        if (start.TargetGraphic is not Image { HasRing: true })
+            _faults.Add($"{screen}: '{start.Name}' doesn't show that it is selected");
 
         var reached = new List<Selectable> { start };
         for (var i = 0; i < reached.Count; i++)
@@ -44,7 +45,10 @@ public sealed class EveryScreenTests : SaveTest
             var at = reached[i];
             // A long list scrolls with the selection.
             at.GetInParents<ScrollView>().OrNull()?.Reveal(at.RectTransform);
-            foreach (var next in new[] { at.FindSelectableOnUp(), at.FindSelectableOnDown(), at.FindSelectableOnLeft(), at.FindSelectableOnRight() })
+            foreach (var next in new[]
+            {
+                at.FindSelectableOnUp(), at.FindSelectableOnDown(), at.FindSelectableOnLeft(), at.FindSelectableOnRight(),
+            })
                 if (next.Exists() && next.IsActiveAndEnabled && !reached.Contains(next)) reached.Add(next);
         }
         foreach (var control in window.GetAllInChildren<Selectable>())
@@ -90,7 +94,9 @@ public sealed class EveryScreenTests : SaveTest
     {
         GameManager.UIManager!.DisplayPanel(id);
         Game.Run(0.5f);
-        return GameManager.UIManager.TryGetPanel(id, out var panel) ? panel : throw new InvalidOperationException($"There is no {id}");
+        return GameManager.UIManager.TryGetPanel(id, out var panel)
+            ? panel
+            : throw new InvalidOperationException($"There is no {id}");
     }
 
     [Theory]
@@ -101,9 +107,14 @@ public sealed class EveryScreenTests : SaveTest
         SetScale(interfaceScale);
         StartTown();
         TakeGamepad();
-        Check("Town naming", Open(PanelID.TownNamingPanel));
-        GameManager.UIManager!.ClosePanel(PanelID.TownNamingPanel);
-        Game.Run(0.5f);
+        // Panels that need something to show, a building or a drifter, refuse to open without it.
+        var ui = GameManager.UIManager!;
+        foreach (var id in ui.AllPanels.Select(panel => panel.ID).Where(id => ui.CanDisplayPanel(id)).ToArray())
+        {
+            Check($"{id}", Open(id));
+            ui.ClosePanel(id);
+            Game.Run(0.5f);
+        }
         var menu = Open(PanelID.GameMenu);
         Check("Game menu", menu);
         foreach (var window in menu.GetAllInChildren<PauseMenuWindow>(includeInactive: true)) CheckWindow(window);

@@ -49,8 +49,13 @@ public sealed class MenuTests : GameTest
     {
         StartGame();
         Game.Step();
-        string Lit() => string.Join(" ", Scenes.FindAll<GameSpeedToggle>().Where(toggle => toggle.IsOn).Select(toggle => toggle.Name));
-        void Press(string name) { Scenes.FindAll<GameSpeedToggle>().First(toggle => toggle.Name == name).Get<Toggle>()!.OnSubmit(new()); Game.Step(); }
+        string Lit() =>
+            string.Join(" ", Scenes.FindAll<GameSpeedToggle>().Where(toggle => toggle.IsOn).Select(toggle => toggle.Name));
+        void Press(string name)
+        {
+            Scenes.FindAll<GameSpeedToggle>().First(toggle => toggle.Name == name).Get<Toggle>()!.OnSubmit(new());
+            Game.Step();
+        }
         Assert.Equal("One", Lit());
         Press("Three");
         Assert.Equal("Three", Lit());
@@ -66,5 +71,6 @@ public sealed class MenuTests : GameTest
     [InlineData("== 1.2 ==", "<size=26><b>1.2</b></size>")]
     [InlineData("=== Sea ===", "<b>Sea</b>")]
     [InlineData("* a\n** b\n*** c", "• a\n   • b\n      • c")]
-    public void The_change_log_is_written_in_plain_signs(string text, string shown) => Assert.Equal(shown, ChangeLog.ParseText(text));
+    public void The_change_log_is_written_in_plain_signs(string text, string shown) =>
+        Assert.Equal(shown, ChangeLog.ParseText(text));
 }

@@ -9,7 +9,8 @@ public sealed class NewGameTests : GameTest
 
     static Button Find(string name) => Scenes.FindAll<Button>().First(button => button.Name == name);
 
-    static T Get<T>(string row) where T : Component => Scenes.FindAll<T>().First(found => found.Transform.Parent!.SceneObject.Name == row);
+    static T Get<T>(string row) where T : Component =>
+        Scenes.FindAll<T>().First(found => found.Transform.Parent!.SceneObject.Name == row);
 
     static string? Selected => EventSystem.Current?.Selected.OrNull()?.Name;
 
@@ -37,7 +38,8 @@ public sealed class NewGameTests : GameTest
         Assert.True(weather.IsInteractable());
         Get<ArrowToggle>("Hunger").Toggle();
         weather.Previous();
-        Assert.DoesNotContain(Scenes.FindAll<ArrowToggle>(), toggle => toggle.Transform.Parent!.SceneObject.Name.StartsWith("Weather"));
+        Assert.DoesNotContain(Scenes.FindAll<ArrowToggle>(),
+            toggle => toggle.Transform.Parent!.SceneObject.Name.StartsWith("Weather"));
         Load(Find("Onward").Click);
 
         var run = Profile.ActiveRun!;

@@ -78,7 +78,8 @@ public sealed class SaveWindowTests : SaveTest
         StartTown("Drift");
         Load(() => Profile.EndRun());
         Press("Load");
-        string Towns() => string.Join(" ", Scenes.FindAll<CommunitySavesOverviewSlot>().Select(slot => slot.GetInChildren<Label>()!.Text));
+        string Towns() =>
+            string.Join(" ", Scenes.FindAll<CommunitySavesOverviewSlot>().Select(slot => slot.GetInChildren<Label>()!.Text));
         Assert.Equal("Drift Reef", Towns());
 
         Scenes.FindAll<CommunitySavesOverviewSlot>()[0].Get<Button>()!.Click();

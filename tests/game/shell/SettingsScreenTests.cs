@@ -4,7 +4,8 @@ namespace Wrackle.Tests;
 
 public sealed class SettingsScreenTests : GameTest
 {
-    static T Find<T>(string row) where T : Component => Scenes.FindAll<T>().First(found => found.Name == row || found.Transform.Parent!.SceneObject.Name == row);
+    static T Find<T>(string row) where T : Component =>
+        Scenes.FindAll<T>().First(found => found.Name == row || found.Transform.Parent!.SceneObject.Name == row);
 
     static Settings Kept => Settings.Instance!;
 
@@ -109,7 +110,9 @@ public sealed class SettingsScreenTests : GameTest
         Game.Step(3);
         var mode = Find<Dropdown>("Mode");
         mode.Open();
-        string Open() => $"{mode.IsExpanded} {Scenes.FindAll<MasterSettingsWindow>().Count} {GameManager.UIManager!.IsPanelOpen(PanelID.GameMenu)}";
+        string Open() =>
+            $"{mode.IsExpanded} {Scenes.FindAll<MasterSettingsWindow>().Count} "
+                + $"{GameManager.UIManager!.IsPanelOpen(PanelID.GameMenu)}";
         var seen = new List<string> { Open() };
         for (var i = 0; i < 3; i++)
         {
@@ -124,7 +127,9 @@ public sealed class SettingsScreenTests : GameTest
     public void A_key_that_is_taken_changes_hands_only_after_a_yes()
     {
         OpenSettings("Input");
-        Button KeyOf(string action) => Scenes.FindAll<InputBindingRow>().First(row => row.GetInChildren<Label>()!.Text == Texts.Get(action)).GetInChildren<Button>()!;
+        Button KeyOf(string action) =>
+            Scenes.FindAll<InputBindingRow>().First(row => row.GetInChildren<Label>()!.Text == Texts.Get(action))
+                .GetInChildren<Button>()!;
         string Shown(string action) => KeyOf(action).GetInChildren<Label>()!.Text;
         var before = Shown("Input_Open_Map");
         void Choose(Key key)

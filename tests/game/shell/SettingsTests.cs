@@ -12,7 +12,7 @@ public sealed class SettingsTests : GameTest
     void Restart()
     {
         var (folder, log) = (App.DataFolder, Log.Written.Value);
-        Keel.Slots.ResetAll();
+        StaticSlots.ResetAll();
         (App.DataFolder, Log.Written.Value, Workers.RunInline.Value) = (folder, log, true);
         Content.Load();
         Assets.Get<Template>("application").Root.Instantiate();
@@ -29,7 +29,8 @@ public sealed class SettingsTests : GameTest
         Settings.Instance.Save();
         Assert.Equal(0.25f, Sounds.Bus(SoundBusKind.Music).Volume);
         Restart();
-        Assert.Equal((0.25f, 1.15f), (Settings.Instance.AudioPlayerData.MusicVolume, Settings.Instance.GraphicsPlayerData.UIScale));
+        Assert.Equal((0.25f, 1.15f),
+            (Settings.Instance.AudioPlayerData.MusicVolume, Settings.Instance.GraphicsPlayerData.UIScale));
         Assert.Equal(0.25f, Sounds.Bus(SoundBusKind.Music).Volume);
     }
 

@@ -9,7 +9,8 @@ public sealed class TimeTests : GameTest
     [Fact]
     public void A_day_passes_through_light_and_night_into_the_next()
     {
-        var heard = Listen(GameEventType.DayEnded, GameEventType.DaytimeStarted, GameEventType.DayStarted, GameEventType.NighttimeStarted);
+        var heard = Listen(GameEventType.DayEnded, GameEventType.DaytimeStarted, GameEventType.DayStarted,
+            GameEventType.NighttimeStarted);
         Assert.Equal(1, Time.ReturnDayNightBlend(), 2);
         var day = Time.CurrentDay!;
         Assert.InRange(day.DaytimeLength, 380, 400);
@@ -78,7 +79,8 @@ public sealed class TimeTests : GameTest
         GameSpeedManager.ToggleGameSpeedZero();
         Assert.Equal(GameSpeed.Four, GameSpeedManager.GameSpeed);
         Game.Step();
-        Assert.Equal([(GameSpeed.Four, GameSpeed.Four), (GameSpeed.Zero, GameSpeed.Four), (GameSpeed.Four, GameSpeed.Four)], heard);
+        Assert.Equal([(GameSpeed.Four, GameSpeed.Four), (GameSpeed.Zero, GameSpeed.Four), (GameSpeed.Four, GameSpeed.Four)],
+            heard);
     }
 
     [Theory]
@@ -92,7 +94,8 @@ public sealed class TimeTests : GameTest
     public void A_longer_cycle_stretches_day_night_and_light_alike()
     {
         var settings = (RunSettings)new RunSettings().Copy();
-        typeof(RunSettings).GetField("_dayNightCycleScale", System.Reflection.BindingFlags.NonPublic | System.Reflection.BindingFlags.Instance)!.SetValue(settings, 2f);
+        typeof(RunSettings).GetField("_dayNightCycleScale",
+            System.Reflection.BindingFlags.NonPublic | System.Reflection.BindingFlags.Instance)!.SetValue(settings, 2f);
         Load(() => Profile.StartRun(new GameSetup { RunSettings = settings }));
         Assert.Equal(1200, Time.CurrentDay!.DayLength);
         // The light begins at noon and waits there for the sun.

@@ -1,6 +1,8 @@
 namespace Wrackle.Tests;
 
-/// <summary>What any player may expect of a screen, tried on the scenes that show every control and the game's own screen.</summary>
+/// <summary>
+/// What any player may expect of a screen, tried on the scenes that show every control and the game's own screen.
+/// </summary>
 public sealed class ShowroomTests : IDisposable
 {
     readonly Headless _game = new();

@@ -41,7 +41,8 @@ public sealed class ChoiceTests : IDisposable
         var dropdown = crew.Get<Dropdown>()!;
         Assert.Equal(("Nobody", -1), (dropdown.Caption!.Text, crew.SelectedIndex));
         _game.Click(dropdown);
-        Assert.Equal(["Ada", "Bo", "Cem", "Dunja"], dropdown.Items.Where(item => item.SceneObject.ActiveSelf).Select(item => item.Label!.Text));
+        Assert.Equal(["Ada", "Bo", "Cem", "Dunja"],
+            dropdown.Items.Where(item => item.SceneObject.ActiveSelf).Select(item => item.Label!.Text));
         Assert.Same(dropdown.Items[1].Toggle.SceneObject, EventSystem.Current!.Selected);
         _game.Click(dropdown.Items[3].Toggle);
         Assert.Equal((true, -1), (dropdown.IsExpanded, crew.SelectedIndex));
@@ -100,7 +101,8 @@ public sealed class ChoiceTests : IDisposable
         _game.Click(fuel);
         _game.Click(list.GetAllInChildren<ImageDropdownOption>()[2]);
         Assert.Equal((false, 2), (list.ActiveSelf, chosen));
-        Assert.Same(Assets.Get<Sprite>("battery"), fuel.GetInChildren<ImageDropdownOption>()!.GetAllInChildren<Image>()[1].Sprite);
+        Assert.Same(Assets.Get<Sprite>("battery"),
+            fuel.GetInChildren<ImageDropdownOption>()!.GetAllInChildren<Image>()[1].Sprite);
 
         fuel.ClearOptions();
         fuel.AddOption(null, Color.White, "Wind", default);

@@ -48,7 +48,9 @@ public sealed class DialogTests : GameTest
     public void Escape_opens_and_closes_the_game_menu_but_not_below_a_question()
     {
         GameSpeedManager.SetGameSpeed(GameSpeed.Two, true);
-        string State() => $"{UIManager.State} {GameSpeedManager.GameSpeed} {GameManager.UIManager!.IsPanelOpen(PanelID.GameMenu)} {PopUpDialog.CanPopup}";
+        string State() =>
+            $"{UIManager.State} {GameSpeedManager.GameSpeed} {GameManager.UIManager!.IsPanelOpen(PanelID.GameMenu)} "
+                + $"{PopUpDialog.CanPopup}";
         void Escape()
         {
             Game.Tap(Key.Escape);
@@ -177,7 +179,8 @@ public sealed class DialogTests : GameTest
             if (method!.Name == nameof(ISteam.TryAskForText))
                 (Description, Text, Answer) = ((string)arguments![0]!, (string)arguments[2]!, (Action<string?>)arguments[3]!);
             if (method.Name == nameof(ISteam.TryGetStat)) arguments![1] = 0;
-            if (method.ReturnType == typeof(bool)) return method.Name is nameof(ISteam.TryAskForText) or nameof(ISteam.TryInitialize) or "get_HasOwnKeyboard";
+            if (method.ReturnType == typeof(bool))
+                return method.Name is nameof(ISteam.TryAskForText) or nameof(ISteam.TryInitialize) or "get_HasOwnKeyboard";
             return method.ReturnType == typeof(void) ? null : Array.Empty<string>();
         }
     }
@@ -187,7 +190,9 @@ public sealed class DialogTests : GameTest
     {
         App.OpenWebPage.Value = _heard.Add;
         GameEventDispatcher.AddListener(GameEventType.UIClick, e => _heard.Add($"{((UIEvent)e!).CallType}"));
-        Content.LoadText("Template link: { size: 200 44, button: UI_Interact, BrowserLink: { url: wrackle.example/talk, uiEvent: DiscordLink } }");
+        Content.LoadText(
+            "Template link: { size: 200 44, button: UI_Interact, BrowserLink: { url: wrackle.example/talk, uiEvent: "
+                + "DiscordLink } }");
         var link = Assets.Get<Template>("link").Root.Instantiate(GameManager.UIManager!.Transform).Get<Button>()!;
         Game.Click(link);
         Game.Click("CANCEL");

@@ -10,7 +10,8 @@ public sealed class FlagTests : GameTest
     T Author<T>(string text) where T : class
     {
         Content.LoadText("Template flags: " + text);
-        return Assets.Get<Template>("flags").Root.Instantiate(GameManager.UIManager!.Transform).GetInChildren<T>(includeInactive: true)!;
+        return Assets.Get<Template>("flags").Root.Instantiate(GameManager.UIManager!.Transform)
+            .GetInChildren<T>(includeInactive: true)!;
     }
 
     void Push(float stick)
@@ -24,7 +25,9 @@ public sealed class FlagTests : GameTest
     [Fact]
     public void A_flag_holds_for_the_gamepad_only_and_until_its_stick_is_let_go()
     {
-        var setter = Author<UIFlagSetter>("{ UIFlagSetter: { activeInputs: Joystick, panelContainerFlags: BlockCameraInput, blockCtlmap: true, releaseCondition: LeftStickRelease } }");
+        var setter = Author<UIFlagSetter>(
+            "{ UIFlagSetter: { activeInputs: Joystick, panelContainerFlags: BlockCameraInput, blockCtlmap: true, "
+                + "releaseCondition: LeftStickRelease } }");
         Game.Step();
         Assert.Equal((PanelContainerFlags.None, true), (Flags, CtlmapComponent.AreInteractable));
         Devices.Post(new PadConnected(1, "Pad", ""));
@@ -66,7 +69,8 @@ public sealed class FlagTests : GameTest
         const string Hint = "{ UIFlagToggle: { uiFlag: WorldMapMovementTutorialShow } }";
         Author<UIFlagToggle>(Hint);
         Game.Step();
-        var second = GameManager.UIManager!.GetInChildren<UIFlagToggle>()!.SceneObject.Instantiate(GameManager.UIManager.Transform);
+        var second = GameManager.UIManager!.GetInChildren<UIFlagToggle>()!.SceneObject.Instantiate(
+            GameManager.UIManager.Transform);
         Game.Step();
         Assert.False(second.ActiveSelf);
     }
@@ -74,7 +78,8 @@ public sealed class FlagTests : GameTest
     [Fact]
     public void Who_types_a_search_gives_back_what_he_was_doing()
     {
-        var search = Author<SearchBar>("{ size: 200 38, field: none, SearchBar: { clearButton: /Clear }, /Clear: { button: UI_Ok } }");
+        var search = Author<SearchBar>(
+            "{ size: 200 38, field: none, SearchBar: { clearButton: /Clear }, /Clear: { button: UI_Ok } }");
         UIManager.SetState(UIState.Building);
         search.SceneObject.SetActive(false);
         Assert.Equal(UIState.Building, UIManager.State);
@@ -92,7 +97,8 @@ public sealed class FlagTests : GameTest
     [Fact]
     public void A_question_that_comes_while_somebody_types_leaves_no_key_dead()
     {
-        var search = Author<SearchBar>("{ size: 200 38, field: none, SearchBar: { clearButton: /Clear }, /Clear: { button: UI_Ok } }");
+        var search = Author<SearchBar>(
+            "{ size: 200 38, field: none, SearchBar: { clearButton: /Clear }, /Clear: { button: UI_Ok } }");
         UIManager.SetState(UIState.Building);
         Game.Click(search);
         Game.Type("ro");

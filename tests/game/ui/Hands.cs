@@ -25,7 +25,8 @@ static class Hands
     }
 
     /// <summary>Clicks what says so.</summary>
-    public static void Click(this Headless game, string text) => game.Click(Scenes.FindAll<Label>().Single(label => label.PlainText == text));
+    public static void Click(this Headless game, string text) =>
+        game.Click(Scenes.FindAll<Label>().Single(label => label.PlainText == text));
 
     public static void Tap(this Headless game, Key key)
     {

@@ -7,11 +7,14 @@ public sealed class ListTests() : WidgetTest("Sections")
 {
     const float Closed = 44;
 
-    static AccordionElement Section(int number) => Scenes.FindAll<AccordionElement>().Single(section => section.Name == number.ToString(System.Globalization.CultureInfo.InvariantCulture));
+    static AccordionElement Section(int number) =>
+        Scenes.FindAll<AccordionElement>()
+            .Single(section => section.Name == number.ToString(System.Globalization.CultureInfo.InvariantCulture));
 
     static float Height(int number) => Section(number).RectTransform.Height;
 
-    static string Order() => string.Join(" ", Scenes.FindAll<Draggable>().OrderBy(row => row.Transform.SiblingIndex).Take(4).Select(row => row.Name));
+    static string Order() =>
+        string.Join(" ", Scenes.FindAll<Draggable>().OrderBy(row => row.Transform.SiblingIndex).Take(4).Select(row => row.Name));
 
     [Fact]
     public void One_section_opens_as_the_other_closes_and_the_gamepad_leads_through_it()

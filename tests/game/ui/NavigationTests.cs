@@ -99,7 +99,8 @@ public sealed class NavigationTests : WidgetTest
     public void Groups_that_cannot_belong_together_say_why()
     {
         Author(List);
-        Author("Template row: { SelectableGroup: { navigationAxis: Horizontal, navigationMode: Parent }, /R: { button: Show_Save } }");
+        Author("Template row: { SelectableGroup: { navigationAxis: Horizontal, navigationMode: Parent }, /R: { button: "
+            + "Show_Save } }");
         var (list, row) = (Group("list"), Group("row"));
         list.Addchild(Find<Button>("R"), row);
         list.Addchild(Find<Button>("A"), row);
@@ -147,7 +148,8 @@ public sealed class NavigationTests : WidgetTest
     public void A_grid_goes_by_rows_and_columns(string shape, string way)
     {
         var cells = string.Concat(Enumerable.Range(0, 7).Select(i => $"\n  /{i}: {{ button: Show_Save }}"));
-        Author($"Template cells:\n  size: 600 400\n  grid: {{ width: 60, height: 40, gap: 4, {shape} }}\n  GridLayoutSelectableGroup: {{}}{cells}");
+        Author($"Template cells:\n  size: 600 400\n  grid: {{ width: 60, height: 40, gap: 4, {shape} }}\n"
+            + $"  GridLayoutSelectableGroup: {{}}{cells}");
         Game.Step();
         Assert.Equal("0", Selected);
         Assert.Equal(way, Go(Right, Right, Right, Down, Down, Left, Left, Down, Right, Up));

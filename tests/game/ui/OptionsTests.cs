@@ -10,7 +10,9 @@ public sealed class OptionsTests() : WidgetTest("Options")
         ? selected.Name == "Value" ? selected.Transform.Parent!.SceneObject.Name : selected.Name
         : "nowhere";
 
-    static string Shown(string row) => Scenes.FindAll<ArrowList>().Single(list => list.Transform.Parent!.SceneObject.Name == row).GetAllInChildren<Label>().Single().Text;
+    static string Shown(string row) =>
+        Scenes.FindAll<ArrowList>().Single(list => list.Transform.Parent!.SceneObject.Name == row)
+            .GetAllInChildren<Label>().Single().Text;
 
     string Walk(params PadButton[] buttons) => string.Join(" ", buttons.Select(button =>
     {
@@ -29,7 +31,8 @@ public sealed class OptionsTests() : WidgetTest("Options")
         Assert.Equal("On", Shown("Shadows"));
         CanvasPicture.Save("Options by pad");
 
-        Assert.Equal("Music Name Name Music Quality", Walk(RightShoulder, RightShoulder, RightShoulder, LeftShoulder, LeftShoulder));
+        Assert.Equal("Music Name Name Music Quality",
+            Walk(RightShoulder, RightShoulder, RightShoulder, LeftShoulder, LeftShoulder));
         Assert.Equal("Town Sound Sound Music", Walk(Up, Left, South, Down));
         Assert.Equal("Loud Back Save", Walk(Down, Down, Right));
     }

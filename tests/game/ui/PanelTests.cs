@@ -9,13 +9,15 @@ public sealed class PanelTests : GameTest
           stretch: 0
           /Left:
             active: false
-            PanelContainer: { panels: [/Left/Guide, /Left/Report], openEasing: Linear, closeEasing: Linear, openDuration: 1, closeDuration: 1, to: 100 0 }
+            PanelContainer: { panels: [/Left/Guide, /Left/Report], openEasing: Linear, closeEasing: Linear,
+              openDuration: 1, closeDuration: 1, to: 100 0 }
             /Guide: { active: false, Panel: { id: SurvivalGuide } }
             /Report: { active: false, Panel: { id: DailyReportPanel } }
           /Right:
             active: false
             PanelContainer: { panels: [/Right/Diet], tween: None }
-            /Diet: { active: false, Panel: { id: DietPanel }, /List: { dropdown: [UI_Ok, UI_Cancel] }, /Field: { pin: UpperLeft 0 60, field: {} } }
+            /Diet: { active: false, Panel: { id: DietPanel }, /List: { dropdown: [UI_Ok, UI_Cancel] },
+              /Field: { pin: UpperLeft 0 60, field: {} } }
           /Whole:
             active: false
             PanelContainer: { panels: [/Whole/Tree], tween: None, exclusivity: Exclusive }

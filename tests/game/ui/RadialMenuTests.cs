@@ -7,7 +7,8 @@ public sealed class RadialMenuTests() : WidgetTest("Ring")
 {
     static string Title => Scenes.FindFirst<RadialMenu>()!.GetAllInChildren<Label>()[0].Text;
 
-    static string Done() => string.Join(" ", Assets.All<ShownAction>().Where(action => action.TimesDone > 0).Select(action => action.Name).Order());
+    static string Done() =>
+        string.Join(" ", Assets.All<ShownAction>().Where(action => action.TimesDone > 0).Select(action => action.Name).Order());
 
     [Fact]
     public void The_stick_points_at_what_is_done_when_the_button_is_let_go()

@@ -10,7 +10,8 @@ static class ReadableScreen
         foreach (var control in Selectable.All)
         {
             control.RectTransform.GetWorldCorners(corners);
-            var isInside = corners[0].X >= 0 && corners[0].Y >= 0 && corners[2].X <= Screen.Size.X && corners[2].Y <= Screen.Size.Y;
+            var isInside = corners[0].X >= 0 && corners[0].Y >= 0 && corners[2].X <= Screen.Size.X
+                && corners[2].Y <= Screen.Size.Y;
             if (!isInside && control.GetInParents<ScrollView>() is not { }) faults.Add($"{PathOf(control)} is cut off");
         }
         foreach (var label in Scenes.FindAll<Label>())
@@ -22,7 +23,9 @@ static class ReadableScreen
         return faults;
     }
 
-    /// <summary>Against its own border, else against the nearest box behind it. What is locked may be pale, and a press is short.</summary>
+    /// <summary>
+    /// Against its own border, else against the nearest box behind it. What is locked may be pale, and a press is short.
+    /// </summary>
     static float? ContrastOf(Label label)
     {
         var style = label.Style;
@@ -30,7 +33,8 @@ static class ReadableScreen
         if (label.GetInParents<Selectable>() is { TargetGraphic: Image { Look: Look.Disabled or Look.Pressed } }) return null;
         if (style.BorderWidth > 0) return Contrast(color, style.Border);
         for (var at = label.Transform; at is { }; at = at.Parent)
-            if (at.SceneObject.Get<Image>() is { Style: { } box } image && box.For(image.Look).Box.Fill is { A: > 0.5f } fill) return Contrast(color, fill);
+            if (at.SceneObject.Get<Image>() is { Style: { } box } image && box.For(image.Look).Box.Fill is { A: > 0.5f } fill)
+                return Contrast(color, fill);
         return null;
     }
 

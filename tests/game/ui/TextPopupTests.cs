@@ -12,7 +12,8 @@ public sealed class TextPopupTests : GameTest
         var second = TextPopup.Spawn(default, "-1");
         Assert.NotSame(first, second);
         Game.Run(0.5f);
-        Assert.Equal((1, 7, 3), (first.Transform.Position.X, MathF.Round(first.Transform.Position.Y), first.Transform.Position.Z));
+        Assert.Equal((1, 7, 3),
+            (first.Transform.Position.X, MathF.Round(first.Transform.Position.Y), first.Transform.Position.Z));
         GameManager.UIManager!.PauseGame(UIState.Paused);
         Game.Run(2);
         Assert.Equal((true, 7), (first.SceneObject.ActiveSelf, MathF.Round(first.Transform.Position.Y)));

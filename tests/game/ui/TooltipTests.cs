@@ -35,7 +35,8 @@ public sealed class TooltipTests : IDisposable
         Assert.StartsWith("Stands in a corner", TextOf(Box));
         Span<Vector3> corners = stackalloc Vector3[4];
         ((RectTransform)Box.Transform).GetWorldCorners(corners);
-        Assert.True(corners[0].X >= -0.01f && corners[0].Y >= -0.01f && corners[2].X <= 1280.01f && corners[2].Y <= 720.01f, $"{corners[0]} {corners[2]}");
+        Assert.True(corners[0].X >= -0.01f && corners[0].Y >= -0.01f && corners[2].X <= 1280.01f && corners[2].Y <= 720.01f,
+            $"{corners[0]} {corners[2]}");
         Canvas.Find(corner)!.Destroy();
         _game.Step();
         Assert.Equal("", TextOf(Box));

@@ -37,7 +37,8 @@ public abstract class WidgetTest : HeadlessTest
     }
 
     protected static T Find<T>(string name, Component? below = null) where T : Component =>
-        Scenes.FindAll<T>(includeInactive: true).Single(found => found.Name == name && (below is not { } || found.Transform.IsChildOf(below.Transform)));
+        Scenes.FindAll<T>(includeInactive: true)
+            .Single(found => found.Name == name && (below is not { } || found.Transform.IsChildOf(below.Transform)));
 
     protected void Tap(params PadButton[] buttons)
     {

@@ -18,7 +18,9 @@ public sealed class WidgetTests : IDisposable
     [Fact]
     public void A_list_uses_its_rows_again_and_drops_those_that_others_destroyed()
     {
-        var cache = Author<RowList>("{ RowList: { rows: { prefab: /Row, parent: /List } }, /Row: { active: false, value: none }, /List: { column: 0 } }").Rows;
+        var cache = Author<RowList>(
+            "{ RowList: { rows: { prefab: /Row, parent: /List } }, /Row: { active: false, value: none }, /List: { "
+                + "column: 0 } }").Rows;
         string Shown() => string.Concat(cache.Instances.Select(row => row.SceneObject.ActiveSelf ? row.Text : "-"));
         void Fill(string letters)
         {
@@ -85,7 +87,8 @@ public sealed class WidgetTests : IDisposable
     public void The_last_range_that_holds_a_number_colours_it_and_halves_round_to_even()
     {
         var field = Author<IntField>("""
-            { value: "", IntField: { text: /, format: { colorRanges: [{ rangeType: Range, from: 0, to: 10, color: 00ff00 }, { rangeType: LargerThen, from: 5, color: ff0000 }] } } }
+            { value: "", IntField: { text: /, format: { colorRanges: [{ rangeType: Range, from: 0, to: 10, color: 00ff00 },
+              { rangeType: LargerThen, from: 5, color: ff0000 }] } } }
             """);
         var label = field.Get<Label>()!;
         (string, Color) Show(float value)
@@ -128,7 +131,8 @@ public sealed class WidgetTests : IDisposable
     public void A_toggle_flips_what_it_stands_for_and_greys_with_it()
     {
         var task = new Task();
-        var toggle = Author<AnimatedToggle>("{ size: 40 40, choice: none, AnimatedToggle: { completedMark: /Done }, /Done: { active: false, box: good } }");
+        var toggle = Author<AnimatedToggle>(
+            "{ size: 40 40, choice: none, AnimatedToggle: { completedMark: /Done }, /Done: { active: false, box: good } }");
         toggle.Initialize(task);
         Assert.True(toggle.IsOn);
         _ui.Click(toggle);

@@ -14,7 +14,8 @@ public sealed class PersistentPropertiesReferences
         {
             if (!_byGuid.TryAdd(definition.Guid.ToString("N"), definition))
             {
-                Log.Error($"'{definition}' and '{_byGuid[definition.Guid.ToString("N")]}' have one GUID: saves would mix them up");
+                Log.Error(
+                    $"'{definition}' and '{_byGuid[definition.Guid.ToString("N")]}' have one GUID: saves would mix them up");
                 continue;
             }
             if (!_byType.TryGetValue(definition.Type, out var kind)) _byType[definition.Type] = kind = [];

@@ -77,7 +77,8 @@ public abstract class SerializableBase
         var marker = ReadMarker(reader);
         for (; marker == SerializationMarkers.Key; marker = ReadMarker(reader)) ReadEntry(reader);
         if (marker != SerializationMarkers.SerializableEnd)
-            Log.Error($"{GetType().Name} has finished serialization with marker '{marker}' instead of the 'SerializableEnd' marker!");
+            Log.Error(
+                $"{GetType().Name} has finished serialization with marker '{marker}' instead of the 'SerializableEnd' marker!");
         InternalDeserialize();
     }
 
@@ -119,7 +120,8 @@ public abstract class SerializableBase
 
     protected byte ReadByte(string key, byte fallback) => TryReturnDeserializedBytes(key, out var bytes) ? bytes[0] : fallback;
 
-    protected bool ReadBool(string key, bool fallback) => TryReturnDeserializedBytes(key, out var bytes) ? bytes[0] != 0 : fallback;
+    protected bool ReadBool(string key, bool fallback) =>
+        TryReturnDeserializedBytes(key, out var bytes) ? bytes[0] != 0 : fallback;
 
     protected int ReadInt(string key, int fallback) =>
         TryReturnDeserializedBytes(key, out var bytes) ? BinaryPrimitives.ReadInt32LittleEndian(bytes) : fallback;
@@ -144,7 +146,8 @@ public abstract class SerializableBase
         return null;
     }
 
-    static bool TryFind<T>(Dictionary<string, T>? values, string key, string kind, [NotNullWhen(true)] out T? value) where T : class
+    static bool TryFind<T>(Dictionary<string, T>? values, string key, string kind, [NotNullWhen(true)] out T? value)
+        where T : class
     {
         value = null;
         if (values is null) Log.Error($"No {kind}s were deserialized!");

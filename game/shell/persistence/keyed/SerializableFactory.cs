@@ -19,7 +19,8 @@ public static class SerializableFactory
     {
         var known = Instantiators.Value ??= [];
         if (!known.TryAdd(new T().Marker, new SerializableInstantiator<T>()))
-            Log.Error($"SerialiableInstantiators {typeof(T).Name} and {known[new T().Marker]} have duplicate serialization markers");
+            Log.Error(
+                $"SerialiableInstantiators {typeof(T).Name} and {known[new T().Marker]} have duplicate serialization markers");
     }
 
     public static SerializableBase? ReturnInstance(SerializationMarkers marker)

@@ -24,7 +24,8 @@ sealed class SaveTypeBinder
 
     public SaveTypeBinder(params Type[] roots)
     {
-        _subclasses = new(() => SubclassesIn(roots.Select(root => root.Assembly).Append(typeof(SaveTypeBinder).Assembly).Distinct()));
+        _subclasses = new(
+            () => SubclassesIn(roots.Select(root => root.Assembly).Append(typeof(SaveTypeBinder).Assembly).Distinct()));
         foreach (var surrogate in Surrogates) AddBindableType(surrogate.Type);
         foreach (var root in roots) PopulateBindableTypes(root);
     }

@@ -75,6 +75,8 @@ sealed class SavedClass
 [AttributeUsage(AttributeTargets.Class)]
 sealed class DefaultsFromConstructorAttribute : Attribute;
 
-/// <summary>A small record that belongs to its holder alone: it is written within him, which is cheaper than sharing it.</summary>
+/// <summary>
+/// A small record that belongs to its holder alone: it is written within him, which is cheaper than sharing it.
+/// </summary>
 [AttributeUsage(AttributeTargets.Class)]
 sealed class WrittenInPlaceAttribute : Attribute;

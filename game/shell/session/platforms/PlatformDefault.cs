@@ -17,7 +17,8 @@ public sealed class PlatformDefault : IPlatform
 
     public void OnQuit() { }
 
-    public void RequestUser(Action<UserRequestResult, IUser?> callback) => callback(UserRequestResult.SUCCES, _user ??= new DefaultUser());
+    public void RequestUser(Action<UserRequestResult, IUser?> callback) =>
+        callback(UserRequestResult.SUCCES, _user ??= new DefaultUser());
 
     public IUser ChangeUser(IUser user) => throw new NotSupportedException("There is one player on this platform");
 

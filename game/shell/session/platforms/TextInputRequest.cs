@@ -11,7 +11,8 @@ public sealed class TextInputRequest
     public static void SingleLine(string description, uint maximumCharacterCount, string text, Action<TextInputRequest> callback)
     {
         var request = new TextInputRequest { Text = text };
-        if (!SteamManager.Initialized || !SteamManager.Steam.Value.TryAskForText(description, maximumCharacterCount, text, Answer)) Answer(null);
+        if (!SteamManager.Initialized
+            || !SteamManager.Steam.Value.TryAskForText(description, maximumCharacterCount, text, Answer)) Answer(null);
 
         void Answer(string? answer)
         {

@@ -22,7 +22,8 @@ public sealed class InputSettingsPanel : SettingsPanel
 
     void Listen(InputSlot slot)
     {
-        if (PopUpDialog.Instance is not { } dialog || !dialog.TryOpenPopUpDialog(_pressKeyDialogProperties, _texts.GetPollingWindowMessage(slot))) return;
+        if (PopUpDialog.Instance is not { } dialog
+            || !dialog.TryOpenPopUpDialog(_pressKeyDialogProperties, _texts.GetPollingWindowMessage(slot))) return;
         Remapper.Listen(slot, heard =>
         {
             dialog.ClosePopUp();
@@ -34,7 +35,8 @@ public sealed class InputSettingsPanel : SettingsPanel
     {
         var owners = Remapper.FindConflicts(slot, binding);
         if (owners.Count == 0) Remapper.Assign(slot, binding);
-        else PopUpDialog.Instance?.TryOpenPopUpDialog(_conflictDialogProperties, _texts.GetElementAlreadyInUseCanReplace(binding, owners), isSure =>
+        else PopUpDialog.Instance?.TryOpenPopUpDialog(_conflictDialogProperties,
+            _texts.GetElementAlreadyInUseCanReplace(binding, owners), isSure =>
         {
             if (isSure) Remapper.Assign(slot, binding);
         });
@@ -59,7 +61,8 @@ public sealed class InputBindingRow : UiElement
         ShowBindings();
     }
 
-    (DeviceKind, Button)[] Buttons => [(DeviceKind.Keyboard, _keyboard), (DeviceKind.Mouse, _mouse), (DeviceKind.Gamepad, _gamepad)];
+    (DeviceKind, Button)[] Buttons =>
+        [(DeviceKind.Keyboard, _keyboard), (DeviceKind.Mouse, _mouse), (DeviceKind.Gamepad, _gamepad)];
 
     protected override void OnEnabled()
     {
@@ -79,7 +82,8 @@ public sealed class InputBindingRow : UiElement
         {
             var binding = InputRemapper.Current.BindingOf(_slot with { Device = device });
             // A whole stick or wheel works both directions and can't be given away by one.
-            var whole = binding is null && InputPlayer.First.FirstBinding(_slot.Action.Id, device) is { Range: AxisRange.Full, Element.IsAxis: true } axis ? axis : binding;
+            var first = InputPlayer.First.FirstBinding(_slot.Action.Id, device);
+            var whole = binding is null && first is { Range: AxisRange.Full, Element.IsAxis: true } ? first : binding;
             button.GetInChildren<Label>(includeInactive: true)!.Text = _texts.GetElementName(whole);
             button.Interactable = whole == binding;
         }

@@ -1,6 +1,8 @@
 namespace WrackleGame;
 
-/// <summary>The player's settings, a page for each subject. Whatever changes is kept as soon as the player lets go of it.</summary>
+/// <summary>
+/// The player's settings, a page for each subject. Whatever changes is kept as soon as the player lets go of it.
+/// </summary>
 public sealed class MasterSettingsWindow : PauseMenuWindow
 {
     [Authored] SettingsPanel[] _settingsPanels = [];

@@ -27,7 +27,8 @@ public sealed class VideoSettingsPanel : SettingsPanel
         ShowWindow();
         _graphicsQualityDropdown.SetValueWithoutNotify((int)Display.Quality);
         _frameRateDropdown.ClearOptions();
-        _frameRateDropdown.AddOptions(WrackleGraphics.FrameRates.Select(rate => rate > 0 ? new DropdownOption($"{rate}") : new(_unlimitedFrameRate)));
+        _frameRateDropdown.AddOptions(
+            WrackleGraphics.FrameRates.Select(rate => rate > 0 ? new DropdownOption($"{rate}") : new(_unlimitedFrameRate)));
         _frameRateDropdown.SetValueWithoutNotify(WrackleGraphics.FrameRates.IndexOf(Display.FrameCap));
         _renderScaleSlider.SetValueWithoutNotify(Display.RenderScale * 100);
         _uiSlider.SetValueWithoutNotify(_graphicsPlayerData.UIScale * 100);
@@ -109,10 +110,15 @@ public sealed class VideoSettingsPanel : SettingsPanel
         var isFullScreen = Display.Mode == WindowMode.FullScreen;
         _resolutions.Clear();
         _resolutions.AddRange(WrackleGraphics.ResolutionsFor(Display.Mode));
-        var shown = isFullScreen ? _resolutions.IndexOf(Display.Resolution) : _resolutions.FindIndex(Display.Resolution.HasSizeOf);
+        var shown = isFullScreen
+            ? _resolutions.IndexOf(Display.Resolution)
+            : _resolutions.FindIndex(Display.Resolution.HasSizeOf);
         // The player pulled the window to a size of its own.
         if (shown < 0) _resolutions.Insert(shown = 0, Display.Resolution);
-        Fill(_resolutionDropDown, _resolutions.Select(mode => isFullScreen ? $"{mode.Width} x {mode.Height}, {mode.Rate} Hz" : $"{mode.Width} x {mode.Height}"), shown);
+        Fill(_resolutionDropDown,
+            _resolutions.Select(mode => isFullScreen
+                ? $"{mode.Width} x {mode.Height}, {mode.Rate} Hz"
+                : $"{mode.Width} x {mode.Height}"), shown);
         _resolutionDropDown.Interactable = Display.Mode != WindowMode.Borderless;
     }
 

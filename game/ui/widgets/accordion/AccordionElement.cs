@@ -65,7 +65,8 @@ public sealed class AccordionElement : Toggle
         _content.SetActive(true);
         var height = new LayoutElementTweener(_layoutElement, IsOn ? ExpandedHeight() : _minHeight);
         if (_arrow.Exists())
-            yield return Tweener.TweenRoutine(duration, Easing.SineInOut, true, height, new TransformLocalEulerAnglesTweener(_arrow, ArrowAngle, Axes.Z));
+            yield return Tweener.TweenRoutine(duration, Easing.SineInOut, true, height,
+                new TransformLocalEulerAnglesTweener(_arrow, ArrowAngle, Axes.Z));
         else yield return Tweener.TweenRoutine(duration, Easing.SineInOut, true, height);
         Settle();
     }

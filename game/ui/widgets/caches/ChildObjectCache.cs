@@ -19,7 +19,8 @@ public abstract class ChildObjectCache<T> where T : class, IAlive
     /// <summary>The live ones.</summary>
     public int Count { get; private set; }
 
-    public T this[int index] => index >= 0 && index < Count ? _instances[index] : throw new ArgumentOutOfRangeException(nameof(index));
+    public T this[int index] =>
+        index >= 0 && index < Count ? _instances[index] : throw new ArgumentOutOfRangeException(nameof(index));
 
     public Transform GetParent() => _parent;
 

@@ -10,8 +10,8 @@ public interface IToggleable
 }
 
 /// <summary>
-/// A toggle for something in the game, or for an action: on while that is the current speed, the open overlay and so on. It can behave
-/// differently for players with a gamepad.
+/// A toggle for something in the game, or for an action: on while that is the current speed, the open overlay and so on. It can
+/// behave differently for players with a gamepad.
 /// </summary>
 public class MBToggle : Toggle
 {
@@ -86,7 +86,9 @@ public class MBToggle : Toggle
     }
 }
 
-/// <summary>A tab, a category, one of several tasks: it greys with what it stands for and keeps a mark once that is done.</summary>
+/// <summary>
+/// A tab, a category, one of several tasks: it greys with what it stands for and keeps a mark once that is done.
+/// </summary>
 public class AnimatedToggle : MBToggle
 {
     [Authored] Graphic? _completedMark;

@@ -1,7 +1,8 @@
 namespace WrackleGame;
 
 /// <summary>A row that the player drags to another place in its list.</summary>
-public sealed class Draggable : UiElement, IBeginDragHandler, IDragHandler, IEndDragHandler, IScrollHandler, IPointerEnterHandler, IPointerExitHandler
+public sealed class Draggable
+    : UiElement, IBeginDragHandler, IDragHandler, IEndDragHandler, IScrollHandler, IPointerEnterHandler, IPointerExitHandler
 {
     /// <summary>Shown while the pointer is over the row or drags it.</summary>
     [Authored] SceneObject? _hoverObject;
@@ -55,7 +56,8 @@ public sealed class Draggable : UiElement, IBeginDragHandler, IDragHandler, IEnd
     // Every frame, as the list may scroll below a resting pointer.
     protected override void OnFrame()
     {
-        if (!_isDragging || Transform.Parent is not RectTransform list || !list.ScreenToLocal(WrackleInputManager.MousePosition, out var pointer)) return;
+        if (!_isDragging || Transform.Parent is not RectTransform list
+            || !list.ScreenToLocal(WrackleInputManager.MousePosition, out var pointer)) return;
         if (MainScroll is { } scroll) pointer.Y = scroll.ClampToView(list, pointer.Y);
         Transform.SiblingIndex = ClosestRow(list, pointer.Y).SiblingIndex;
     }

@@ -23,7 +23,8 @@ public sealed class DraggableScrollRect : UiElement
     internal float ClampToView(RectTransform list, float y)
     {
         var view = ScrollRect.Viewport;
-        return Math.Clamp(y, list.ToLocal(view.ToWorld(new(view.Rect.Min, 0))).Y, list.ToLocal(view.ToWorld(new(view.Rect.Max, 0))).Y);
+        return Math.Clamp(y, list.ToLocal(view.ToWorld(new(view.Rect.Min, 0))).Y,
+            list.ToLocal(view.ToWorld(new(view.Rect.Max, 0))).Y);
     }
 
     protected override void OnFrame()

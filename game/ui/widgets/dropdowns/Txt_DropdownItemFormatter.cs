@@ -1,7 +1,8 @@
 namespace WrackleGame;
 
 /// <summary>
-/// Puts a default text such as "Nobody" in front of a dropdown's options, and lets a derived class dress each entry as the list opens.
+/// Puts a default text such as "Nobody" in front of a dropdown's options,
+/// and lets a derived class dress each entry as the list opens.
 /// Indices count the real options: the default text is -1.
 /// </summary>
 public abstract class Txt_DropdownItemFormatter : UiElement

@@ -1,6 +1,8 @@
 namespace WrackleGame;
 
-/// <summary>Borders around the screen: one while the town stands still, one for the overlay that is open, one inside the other.</summary>
+/// <summary>
+/// Borders around the screen: one while the town stands still, one for the overlay that is open, one inside the other.
+/// </summary>
 public sealed class Frames : UiElement
 {
     public struct OverlayFrame

@@ -16,7 +16,8 @@ public sealed class ArrowToggle : ArrowList, ISubmitHandler, IPointerClickHandle
         else Next();
     }
 
-    public override void AddOptions(IEnumerable<object> options) => Log.Exception(new NotSupportedException("An arrow toggle has its own two options"), this);
+    public override void AddOptions(IEnumerable<object> options) =>
+        Log.Exception(new NotSupportedException("An arrow toggle has its own two options"), this);
 
     public void OnSubmit(UiEvent e) => Toggle();
 

@@ -55,6 +55,7 @@ public sealed class ScrollRectSelectionScroller : UiElement
         if (instantly) return;
         var to = content.AnchoredPosition;
         content.AnchoredPosition = from;
-        _easingRoutine = StartRoutine(Tweener.TweenRoutine(_easingDuration, _easing, true, new RectTransformAnchoredPositionTweener(content, to)));
+        _easingRoutine = StartRoutine(
+            Tweener.TweenRoutine(_easingDuration, _easing, true, new RectTransformAnchoredPositionTweener(content, to)));
     }
 }

@@ -70,7 +70,8 @@ public sealed class TabGroupButton : CustomButton
     // Down from the tab leads to the top of its page, wherever that stands.
     public override void OnMove(MoveEvent e)
     {
-        if (e.Direction != MoveDirection.Down || !_isSelected || !_tabGroup.Exists() || !_tabGroup.TryGetFirstSelected(out var first)) base.OnMove(e);
+        if (e.Direction != MoveDirection.Down || !_isSelected || !_tabGroup.Exists()
+            || !_tabGroup.TryGetFirstSelected(out var first)) base.OnMove(e);
         else first.Select();
     }
 

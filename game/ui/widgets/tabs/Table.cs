@@ -34,7 +34,8 @@ public sealed class Table : UiElement
         return true;
     }
 
-    public bool TryAddEntry(Row row, string styleID, Sprite sprite, Color spriteColor, float width, [NotNullWhen(true)] out TableEntry? entry)
+    public bool TryAddEntry(Row row, string styleID, Sprite sprite, Color spriteColor, float width,
+        [NotNullWhen(true)] out TableEntry? entry)
     {
         if (!TryAdd(row, styleID, width, out entry)) return false;
         entry.Show(sprite, spriteColor);
@@ -44,7 +45,8 @@ public sealed class Table : UiElement
     bool TryAdd(Row row, string styleID, float width, [NotNullWhen(true)] out TableEntry? entry)
     {
         entry = null;
-        if (Array.Find(_styles, style => style.ID.Equals(styleID, StringComparison.OrdinalIgnoreCase)) is not { } found) return false;
+        if (Array.Find(_styles, style => style.ID.Equals(styleID, StringComparison.OrdinalIgnoreCase)) is not { } found)
+            return false;
         entry = found.Prefab.Root.Instantiate(row.EntryParent.Transform).Get<TableEntry>()!;
         entry.RectTransform.Width = width;
         row.Entries.Add(entry);

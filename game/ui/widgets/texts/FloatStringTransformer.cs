@@ -35,5 +35,6 @@ public sealed class FloatAbbreviatedUnitsStringTransformer : FloatStringTransfor
     [Authored] Unit[] _units = [];
 
     public override string ReturnString(float input) =>
-        Array.Find(_units, unit => unit.Size <= MathF.Abs(input))?.ToString(input) ?? input.ToString("F0", CultureInfo.InvariantCulture);
+        Array.Find(_units, unit => unit.Size <= MathF.Abs(input))?.ToString(input)
+            ?? input.ToString("F0", CultureInfo.InvariantCulture);
 }

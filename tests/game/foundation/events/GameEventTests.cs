@@ -83,7 +83,8 @@ public sealed class GameEventTests : HeadlessTest
         }
         void OpenNext(GameEvent? gameEvent)
         {
-            if (((StringEvent)gameEvent!).Data == "fishing") StringEvent.Dispatch(GameEventType.SurvivalGuidePageOpened, "salting");
+            if (((StringEvent)gameEvent!).Data == "fishing")
+                StringEvent.Dispatch(GameEventType.SurvivalGuidePageOpened, "salting");
         }
         GameEventDispatcher.AddListener(GameEventType.SurvivalGuidePageOpened, OpenNext);
         GameEventDispatcher.AddListener(GameEventType.SurvivalGuidePageOpened, Note);
@@ -106,7 +107,8 @@ public sealed class GameEventTests : HeadlessTest
         {
             GameEventType.GameStart, GameEventType.LoadingCompleted, GameEventType.GameStartedLoading,
             GameEventType.BirdVitalsUpdated, GameEventType.RegionScouted, GameEventType.DayStarted, GameEventType.DayEnded,
-            GameEventType.RadioMessageManagerReceiving, GameEventType.WeatherDeactivated, GameEventType.DevTools_UpdateResourceVisuals,
+            GameEventType.RadioMessageManagerReceiving, GameEventType.WeatherDeactivated,
+            GameEventType.DevTools_UpdateResourceVisuals,
         }.Select(type => (int)type));
     }
 }

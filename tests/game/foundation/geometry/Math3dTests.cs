@@ -53,7 +53,8 @@ public sealed class Math3dTests : HeadlessTest
 
         Assert.True(Math3d.PlanePlaneIntersection(out point, out var line, normal, middle, Vector3.UnitX, new(3, 7, 0)));
         Assert.Equal((3f, 0f, 0f), (point.X, point.Y, line.X));
-        Assert.False(Math3d.PlanePlaneIntersection(out _, out _, normal, middle, new Vector3(0.001f, 1, 0).Direction(), Vector3.Zero));
+        Assert.False(
+            Math3d.PlanePlaneIntersection(out _, out _, normal, middle, new Vector3(0.001f, 1, 0).Direction(), Vector3.Zero));
         Assert.Equal(-MathF.PI / 4, Math3d.AngleVectorPlane(new Vector3(1, -1, 0).Direction(), normal), 1e-5);
     }
 

@@ -11,8 +11,10 @@ public class OutlineTests
     [Fact]
     public void Outlines_are_scaled_and_padded()
     {
-        Assert.Equal([new(-0.5f, -0.5f), new(-0.5f, 1.5f), new(1.5f, 1.5f), new(1.5f, -0.5f)], Geometry2D.ScalePolygon(Square, 2));
-        Assert.Equal([new(1.5f, -0.5f), new(-0.5f, -0.5f), new(-0.5f, 1.5f), new(1.5f, 1.5f)], Geometry2D.AddPaddingToPolygon(Square, 0.5f));
+        Assert.Equal([new(-0.5f, -0.5f), new(-0.5f, 1.5f), new(1.5f, 1.5f), new(1.5f, -0.5f)],
+            Geometry2D.ScalePolygon(Square, 2));
+        Assert.Equal([new(1.5f, -0.5f), new(-0.5f, -0.5f), new(-0.5f, 1.5f), new(1.5f, 1.5f)],
+            Geometry2D.AddPaddingToPolygon(Square, 0.5f));
         // The corner that points inwards is left out.
         Assert.Equal(5, Geometry2D.AddPaddingToPolygon(Corner, 0.5f).Length);
         Assert.Throws<NotSupportedException>(() => Geometry2D.ScalePolygon(Square[..2], 1));
@@ -21,7 +23,8 @@ public class OutlineTests
     [Fact]
     public void The_hull_skips_what_lies_on_its_sides()
     {
-        Assert.Equal([0, 3, 2, 1], Geometry2D.ComputeConvexHullIndices([new(0, 0), new(1, 0), new(1, 1), new(0, 1), new(0.5f, 0)]));
+        Assert.Equal([0, 3, 2, 1],
+            Geometry2D.ComputeConvexHullIndices([new(0, 0), new(1, 0), new(1, 1), new(0, 1), new(0.5f, 0)]));
         Assert.Equal([0, 1, 2, 4, 5], Geometry2D.ComputeConvexHullIndices(Corner));
         Assert.Equal([0], Geometry2D.ComputeConvexHullIndices([Vector2.One, Vector2.One]));
         Assert.Empty(Geometry2D.ComputeConvexHullIndices([]));

@@ -17,7 +17,8 @@ public sealed class TextExtensionsTests : HeadlessTest
     public void Versions_are_read(string text, bool isVersion, int major, int minor, int patch, string? modifiers)
     {
         Assert.Equal(isVersion, text.TryParse(out var version));
-        Assert.Equal((major, minor, patch, modifiers), (version.Major, version.Minor, version.Patch, version.AdditionalModifiers));
+        Assert.Equal((major, minor, patch, modifiers),
+            (version.Major, version.Minor, version.Patch, version.AdditionalModifiers));
     }
 
     [Theory]

@@ -11,10 +11,12 @@ public class DefinitionTests : HeadlessTest
     public void A_definition_keeps_its_number_through_the_saves_of_a_town()
     {
         Content.LoadText("FishKind cod:\nFishKind eel:\nFishKind ray:\nNetKind net:");
-        var (cod, eel, ray, net) = (Assets.Get<FishKind>("cod"), Assets.Get<FishKind>("eel"), Assets.Get<FishKind>("ray"), Assets.Get<NetKind>("net"));
+        var (cod, eel, ray, net) =
+            (Assets.Get<FishKind>("cod"), Assets.Get<FishKind>("eel"), Assets.Get<FishKind>("ray"), Assets.Get<NetKind>("net"));
         var content = new PersistentPropertiesReferences([cod, eel, ray, net]);
         var table = new PersistentPropertiesData(content);
-        Assert.Equal([0, 1, 0, -1, -1], new[] { eel, cod, eel, new FishKind(), (FishKind)cod.GetInstance() }.Select(table.PersistReference));
+        Assert.Equal([0, 1, 0, -1, -1],
+            new[] { eel, cod, eel, new FishKind(), (FishKind)cod.GetInstance() }.Select(table.PersistReference));
 
         var formatter = new SaveFormatter(typeof(PersistentPropertiesData));
         var loaded = (PersistentPropertiesData)formatter.Deserialize(formatter.Serialize(table));

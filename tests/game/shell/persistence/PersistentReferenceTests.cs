@@ -84,15 +84,4 @@ public class PersistentReferenceTests : HeadlessTest
         Assert.False(loaded[0].Towed.Exists());
         Assert.Same(loaded[0], loaded[1].Towed);
     }
-
-    [Fact]
-    public void Every_record_of_a_live_object_has_its_class_among_the_persistable_ones()
-    {
-        var persistable = PersistenceLifeCycle.PersistableTypes.Select(type => type.GetType().GenericTypeArguments[0]);
-        var recorded = PersistenceLifeCycle.GetFormatter().Binder.BindableTypes
-            .Select(type => type.BaseType)
-            .Where(type => type is { IsGenericType: true } && type.GetGenericTypeDefinition() == typeof(PersistentReference<>))
-            .Select(type => type!.GenericTypeArguments[0]);
-        Assert.Empty(recorded.Except(persistable));
-    }
 }

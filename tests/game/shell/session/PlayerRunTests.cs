@@ -54,7 +54,8 @@ public class PlayerRunTests : SaveTest
         var (again, first) = (Run.Saves[0], Run.Saves[1]);
         Assert.Equal("Again", again.Name);
         Assert.Equal(WorldIn(first), WorldIn(again));
-        Assert.Equal(first.MetaData with { TimeStamp = again.TimeStamp, PlayTime = again.PlayTime, Size = again.Size }, again.MetaData);
+        Assert.Equal(first.MetaData with { TimeStamp = again.TimeStamp, PlayTime = again.PlayTime, Size = again.Size },
+            again.MetaData);
     }
 
     [Fact]
@@ -87,7 +88,8 @@ public class PlayerRunTests : SaveTest
         }
         Assert.Equal(
             ["Reef/Autosaves/Autosave Day 3.wv", "Reef/Autosaves/Autosave Day 4.wv", "Reef/Autosaves/Autosave Day 5.wv",
-             "Reef/Autosaves/Autosave Day 6.wv", "Reef/Autosaves/Autosave Day 7.wv", "Reef/Autosaves/Mobile Resume.wv", "Reef/Reef.wv"],
+             "Reef/Autosaves/Autosave Day 6.wv", "Reef/Autosaves/Autosave Day 7.wv",
+             "Reef/Autosaves/Mobile Resume.wv", "Reef/Reef.wv"],
             Files());
         Assert.Equal(7, Run.Saves.Count);
 
@@ -171,7 +173,8 @@ public class PlayerRunTests : SaveTest
 
         OpenProfile();
         var problems = Profile.Runs[0].Saves.ToDictionary(save => save.Name, save => save.Problem);
-        Assert.Equal(new() { ["Cut"] = SaveProblem.Damaged, ["Letter"] = SaveProblem.Foreign, ["Reef"] = SaveProblem.TooNew }, problems);
+        Assert.Equal(new() { ["Cut"] = SaveProblem.Damaged, ["Letter"] = SaveProblem.Foreign, ["Reef"] = SaveProblem.TooNew },
+            problems);
         Assert.False(Profile.TryGetMostRecentlySavedRun(out _));
 
         Load(() => Profile.Runs[0].Continue(Profile.Runs[0].Saves.First(save => save.Name == "Cut")));

@@ -1,0 +1,147 @@
+using System.Runtime.CompilerServices;
+using Silk.NET.OpenGL;
+
+namespace WrackleDesktop;
+
+/// <summary>Paints the canvases over the world, in the window's full sharpness.</summary>
+sealed class CanvasPainter : IDisposable
+{
+    readonly GL _gl;
+    readonly ShaderLibrary _shaders;
+    readonly TextureStore _textures;
+    readonly CanvasLayer? _layer;
+    readonly GlyphAtlas _letters;
+    readonly ConditionalWeakTable<Canvas, StoredCanvas> _stored = [];
+    readonly List<Canvas> _inWorld = [];
+    List<Canvas> _onScreen = [], _onScreenBefore = [];
+    List<StoredCanvas> _shown = [], _shownBefore = [];
+
+    public CanvasPainter(Toolbox tools)
+    {
+        (_gl, _shaders, _textures) = (tools.Gl, tools.Shaders, tools.Textures);
+        _letters = new(_gl);
+        if (tools.Level.IsCheap) _layer = new(_gl, _shaders);
+    }
+
+    public void Paint(Camera? camera)
+    {
+        Sort();
+        _gl.Disable(EnableCap.DepthTest);
+        _gl.Enable(EnableCap.Blend);
+        _gl.BlendFunc(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
+        var changed = _layer is null ? default : FindChanges(_layer);
+        if (changed.Width > 0 && _layer is not null)
+        {
+            _layer.Begin(changed);
+            PaintAll(_onScreen, FromPixels());
+            _layer.End();
+            foreach (var stored in _shown) stored.MarkIn(_layer);
+        }
+
+        _gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
+        _gl.Viewport(0, 0, (uint)Screen.Size.X, (uint)Screen.Size.Y);
+        if (camera.Exists())
+            foreach (var canvas in _inWorld) Paint(canvas, Start(canvas.DrawingToWorld * camera.ToClipMatrix), isOnScreen: false);
+        if (_layer is null) PaintAll(_onScreen, FromPixels());
+        else if (_onScreen.Count > 0) _layer.Show();
+        _gl.Disable(EnableCap.Blend);
+    }
+
+    void PaintAll(List<Canvas> canvases, in Matrix4x4 toClip)
+    {
+        if (canvases.Count == 0) return;
+        var program = Start(toClip);
+        foreach (var canvas in canvases) Paint(canvas, program, isOnScreen: true);
+    }
+
+    ShaderProgram Start(in Matrix4x4 toClip)
+    {
+        var program = _shaders.Get("canvas");
+        program.Use();
+        program.SetTexture("letters", _letters.Texture);
+        program.Set("toClip", toClip);
+        return program;
+    }
+
+    void Paint(Canvas canvas, ShaderProgram program, bool isOnScreen)
+    {
+        var stored = StoredOf(canvas);
+        stored.Refresh(canvas.Drawing, _letters, isOnScreen);
+        foreach (var run in stored.Runs)
+        {
+            if (run.Inner.Exists()) Paint(run.Inner, program, isOnScreen);
+            if (run.Count == 0) continue;
+            if (run.Texture is { } texture)
+            {
+                var handle = _textures.Get(texture);
+                // A picture that is sent only now has taken the place of the letters.
+                program.SetTexture("letters", _letters.Texture);
+                program.SetTexture("image", handle);
+            }
+            stored.Draw(run);
+        }
+    }
+
+    StoredCanvas StoredOf(Canvas canvas)
+    {
+        if (!_stored.TryGetValue(canvas, out var stored)) _stored.Add(canvas, stored = new(_gl));
+        return stored;
+    }
+
+    /// <summary>The part of the screen where canvases changed, came or went since the last frame.</summary>
+    Rect FindChanges(CanvasLayer layer)
+    {
+        (_shown, _shownBefore) = (_shownBefore, _shown);
+        _shown.Clear();
+        var changed = default(Rect);
+        foreach (var canvas in _onScreen) Visit(canvas, ref changed);
+        foreach (var gone in _shownBefore)
+            if (gone.ShownIn != Frame.Number) changed = Join(changed, gone.Area);
+
+        var everywhere = new Rect(Vector2.Zero, Screen.Size);
+        if (layer.Fit(Screen.Size) || !_onScreen.SequenceEqual(_onScreenBefore)) changed = everywhere;
+        return changed.Cut(everywhere);
+    }
+
+    void Visit(Canvas canvas, ref Rect changed)
+    {
+        var stored = StoredOf(canvas);
+        var before = stored.Area;
+        var isNew = stored.ShownIn != Frame.Number - 1;
+        if (stored.Refresh(canvas.Drawing, _letters, isOnScreen: true) || isNew)
+            changed = Join(Join(changed, before), stored.Area);
+        stored.ShownIn = Frame.Number;
+        _shown.Add(stored);
+        foreach (var run in stored.Runs)
+            if (run.Inner.Exists()) Visit(run.Inner, ref changed);
+    }
+
+    static Rect Join(Rect a, Rect b) => a.Width <= 0 ? b : b.Width <= 0 ? a : a.Include(b);
+
+    void Sort()
+    {
+        (_onScreen, _onScreenBefore) = (_onScreenBefore, _onScreen);
+        _onScreen.Clear();
+        _inWorld.Clear();
+        for (var i = 0; i < Ui.Canvases.Count; i++)
+        {
+            var canvas = Ui.Canvases[i];
+            if (!canvas.IsRoot && !canvas.HasOwnOrder) continue;
+            var canvases = canvas.Root.OrNull() is { Space: CanvasSpace.World } ? _inWorld : _onScreen;
+            // Among equals who came first lies behind.
+            var at = canvases.Count;
+            while (at > 0 && canvas.SortingOrder < canvases[at - 1].SortingOrder) at--;
+            canvases.Insert(at, canvas);
+        }
+    }
+
+    static Matrix4x4 FromPixels() =>
+        Matrix4x4.CreateScale(2 / Screen.Size.X, 2 / Screen.Size.Y, 1) * Matrix4x4.CreateTranslation(-1, -1, 0);
+
+    public void Dispose()
+    {
+        foreach (var (_, stored) in _stored) stored.Dispose();
+        _letters.Dispose();
+        _layer?.Dispose();
+    }
+}

@@ -1,0 +1,7 @@
+namespace WrackleGame;
+
+/// <summary>Only explains.</summary>
+public sealed class CtlmapInfo : CtlmapComponent
+{
+    protected override void OnButtonDown() { }
+}

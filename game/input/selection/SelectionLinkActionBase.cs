@@ -1,0 +1,3 @@
+namespace WrackleGame;
+
+public abstract class SelectionLinkActionBase : ContextActionBase<SelectionLink>;

@@ -1,0 +1,31 @@
+namespace WrackleGame;
+
+public sealed class GameplayPlayerData
+{
+    public bool ForceMouseAndKeyboard;
+    public bool EdgeScrolling;
+    public bool InvertHorizontalRotation;
+    public bool InvertVerticalRotation;
+    public bool InvertScrolling;
+    public float RotationSensitivity = 0.5f;
+    public float MovementSensitivity = 0.5f;
+    public float ScrollingSensitivity = 0.5f;
+    public int SelectedLanguageIndex;
+
+    /// <summary>Autosaves kept for each run.</summary>
+    public int AutosaveLimit = 5;
+
+    /// <summary>Whether a new store begins with its filters switched on.</summary>
+    public bool ToggleGeneralStorageFilters = true;
+    public bool SnapBuilding = true;
+    public bool ShowBuildingGrid = true;
+
+    public void ResetSettings()
+    {
+        ForceMouseAndKeyboard = InvertHorizontalRotation = InvertVerticalRotation = InvertScrolling = false;
+        EdgeScrolling = ToggleGeneralStorageFilters = SnapBuilding = ShowBuildingGrid = true;
+        RotationSensitivity = MovementSensitivity = ScrollingSensitivity = 0.5f;
+        SelectedLanguageIndex = 0;
+        AutosaveLimit = 5;
+    }
+}

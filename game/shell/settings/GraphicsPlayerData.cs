@@ -1,0 +1,7 @@
+namespace WrackleGame;
+
+public sealed class GraphicsPlayerData
+{
+    public float UIScale = 1;
+    public bool VSync = true;
+}

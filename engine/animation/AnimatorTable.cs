@@ -36,7 +36,8 @@ public sealed class AnimatorParameter
 
     public AnimatorParameter() { }
 
-    public AnimatorParameter(string name, ParameterKind kind, float initial = 0) => (_name, _kind, _default) = (name, kind, initial);
+    public AnimatorParameter(string name, ParameterKind kind, float initial = 0) =>
+        (_name, _kind, _default) = (name, kind, initial);
 
     public string Name => _name;
 

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Keel;
 
-/// <summary>A baked model in three forms. What moves on its own is in <see cref="Parts"/> and not in the model's own meshes.</summary>
+/// <summary>
+/// A baked model in three forms. What moves on its own is in <see cref="Parts"/> and not in the model's own meshes.
+/// </summary>
 public sealed class Model : ModelForms
 {
     public required string Name { get; init; }

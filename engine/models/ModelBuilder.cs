@@ -57,7 +57,8 @@ sealed class ModelBuilder(ModelTexts texts, Sketch sketch)
         var mirror = item.Text("mirror");
         var copies = item.Item("rep");
         var count = copies?.Whole("n", 1) ?? 1;
-        var (step, turn, stray) = (copies?.Vector("step") ?? default, copies?.Vector("turn") ?? default, copies?.Number("jit", 0) ?? 0);
+        var (step, turn, stray) = (copies?.Vector("step") ?? default, copies?.Vector("turn")
+            ?? default, copies?.Number("jit", 0) ?? 0);
         copies?.RefuseWhatWasNotAsked();
 
         var dice = new Dice((int)(seed ^ item.Seed));
@@ -88,7 +89,8 @@ sealed class ModelBuilder(ModelTexts texts, Sketch sketch)
     {
         if (item.Has("use"))
         {
-            if (!texts.TryGet(item.Text("use"), out var model)) throw item.Fault($"there is no model '{item.Text("use")}'", "use");
+            if (!texts.TryGet(item.Text("use"), out var model))
+                throw item.Fault($"there is no model '{item.Text("use")}'", "use");
             Add(model.Items("items"), place, seed);
         }
         else if (item.Has("group")) Add(item.Items("group"), place, seed);

@@ -42,12 +42,31 @@ static class ModelFile
         {
             var (partName, parent, pivot) = (file.ReadString(), file.ReadInt32(), ReadVector(file));
             var forms = ReadForms(file);
-            parts[i] = new() { Name = partName, Parent = parent, Pivot = pivot, Full = forms.Full, Low = forms.Low, Far = forms.Far };
+            parts[i] = new()
+            {
+                Name = partName,
+                Parent = parent,
+                Pivot = pivot,
+                Full = forms.Full,
+                Low = forms.Low,
+                Far = forms.Far,
+            };
         }
         var (lamps, smokes) = (ReadArray<Vector3>(file), ReadArray<Vector3>(file));
         var anchors = new ModelAnchor[ReadCount(file)];
-        for (var i = 0; i < anchors.Length; i++) anchors[i] = new(file.ReadString(), file.ReadInt32(), ReadVector(file), file.ReadSingle());
-        return new() { Name = name, Full = full, Low = low, Far = far, Parts = parts, Lamps = lamps, Smokes = smokes, Anchors = anchors };
+        for (var i = 0; i < anchors.Length; i++)
+            anchors[i] = new(file.ReadString(), file.ReadInt32(), ReadVector(file), file.ReadSingle());
+        return new()
+        {
+            Name = name,
+            Full = full,
+            Low = low,
+            Far = far,
+            Parts = parts,
+            Lamps = lamps,
+            Smokes = smokes,
+            Anchors = anchors,
+        };
     }
 
     static void Write(BinaryWriter file, ModelForms forms)
@@ -63,7 +82,8 @@ static class ModelFile
 
     static Mesh ReadMesh(BinaryReader file) => new(ReadArray<MeshVertex>(file), ReadArray<uint>(file));
 
-    static void Write(BinaryWriter file, Vector3 vector) => file.Write(MemoryMarshal.AsBytes(new ReadOnlySpan<Vector3>(in vector)));
+    static void Write(BinaryWriter file, Vector3 vector) =>
+        file.Write(MemoryMarshal.AsBytes(new ReadOnlySpan<Vector3>(in vector)));
 
     static Vector3 ReadVector(BinaryReader file) => new(file.ReadSingle(), file.ReadSingle(), file.ReadSingle());
 
@@ -84,6 +104,8 @@ static class ModelFile
     static int ReadCount(BinaryReader file)
     {
         var count = file.ReadInt32();
-        return count >= 0 && count <= file.BaseStream.Length - file.BaseStream.Position ? count : throw new EndOfStreamException();
+        return count >= 0 && count <= file.BaseStream.Length - file.BaseStream.Position
+            ? count
+            : throw new EndOfStreamException();
     }
 }

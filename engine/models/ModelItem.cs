@@ -5,7 +5,9 @@ using YamlDotNet.RepresentationModel;
 
 namespace Keel;
 
-/// <summary>Reads one mapping of a model's text. Whatever is asked for wrongly, or never asked for, is a fault with its place.</summary>
+/// <summary>
+/// Reads one mapping of a model's text. Whatever is asked for wrongly, or never asked for, is a fault with its place.
+/// </summary>
 sealed class ModelItem(string file, YamlNode node)
 {
     readonly HashSet<string> _asked = [];
@@ -63,7 +65,8 @@ sealed class ModelItem(string file, YamlNode node)
     {
         foreach (var key in Map.Children.Keys)
             if (!_asked.Contains(key.ToString()))
-                throw Fault($"there is no '{key}'{Spelling.Suggest(key.ToString(), _asked)}; there is {string.Join(", ", _asked)}", key);
+                throw Fault(
+                    $"there is no '{key}'{Spelling.Suggest(key.ToString(), _asked)}; there is {string.Join(", ", _asked)}", key);
     }
 
     IEnumerable<YamlNode> List(string name) => Find(name) switch
@@ -83,7 +86,8 @@ sealed class ModelItem(string file, YamlNode node)
         ? new(Number(x), Number(y), Number(z))
         : throw Fault("expected three numbers [x, y, z]", value);
 
-    float Number(YamlNode value) => float.TryParse(Scalar(value), NumberStyles.Float, CultureInfo.InvariantCulture, out var number)
+    float Number(YamlNode value) =>
+        float.TryParse(Scalar(value), NumberStyles.Float, CultureInfo.InvariantCulture, out var number)
         ? number
         : throw Fault($"'{value}' is not a number", value);
 
@@ -91,7 +95,8 @@ sealed class ModelItem(string file, YamlNode node)
 
     ModelFault Fault(string message, YamlNode at) => At(file, at.Start, message);
 
-    public static ModelFault At(string file, Mark place, string message) => new($"{file}({place.Line},{place.Column}): {message}");
+    public static ModelFault At(string file, Mark place, string message) =>
+        new($"{file}({place.Line},{place.Column}): {message}");
 
     public static uint Mix(uint seed, string text)
     {
@@ -105,7 +110,8 @@ sealed class ModelItem(string file, YamlNode node)
     static IEnumerable<string> WordsOf(YamlNode node) => node switch
     {
         YamlSequenceNode list => ["[", .. list.Children.SelectMany(WordsOf), "]"],
-        YamlMappingNode map => ["{", .. map.Children.SelectMany(pair => (string[])[.. WordsOf(pair.Key), .. WordsOf(pair.Value)]), "}"],
+        YamlMappingNode map =>
+            ["{", .. map.Children.SelectMany(pair => (string[])[.. WordsOf(pair.Key), .. WordsOf(pair.Value)]), "}"],
         _ => [node.ToString()],
     };
 

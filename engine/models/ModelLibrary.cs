@@ -71,7 +71,10 @@ public sealed class ModelLibrary
         }
         _slots.AddRange(_read.Value.Palette.Slots);
         foreach (var name in _read.Value.Names) _keys[name] = Hash([Baker, .. _read.Value.WordsOf(name)]);
-        IEnumerable<string> lines = [.. _slots.Select(slot => $"slot {slot.Name} {slot.Usual.ToHex()}"), .. _keys.Select(key => $"{key.Key} {key.Value}")];
+        IEnumerable<string> lines =
+        [
+            .. _slots.Select(slot => $"slot {slot.Name} {slot.Usual.ToHex()}"), .. _keys.Select(key => $"{key.Key} {key.Value}"),
+        ];
         _cache.Keep(file, Encoding.UTF8.GetBytes(string.Join('\n', lines)), replaces: "*.index");
     }
 

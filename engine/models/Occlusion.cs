@@ -51,7 +51,9 @@ sealed class Occlusion
         return 1 - stopped / (float)Rays;
     }
 
-    /// <summary>Within a closed hollow, however wide: between a wall and its lining, or in a house without an open door.</summary>
+    /// <summary>
+    /// Within a closed hollow, however wide: between a wall and its lining, or in a house without an open door.
+    /// </summary>
     public bool IsShutIn(Vector3 point, Vector3 normal)
     {
         var turn = new Facing(point, normal);

@@ -39,5 +39,7 @@ sealed class Palette
     }
 
     static Color ColorOf(ModelItem text, string name) =>
-        Color.TryParse(text.Text(name), out var color) ? color : throw text.Fault($"'{name}' needs a colour like \"#B98656\"", name);
+        Color.TryParse(text.Text(name), out var color)
+            ? color
+            : throw text.Fault($"'{name}' needs a colour like \"#B98656\"", name);
 }

@@ -20,7 +20,8 @@ sealed record PartText(string Name, int Parent, Vector3 Pivot, Vector3 Middle, M
             if (parent != "" && !Has(parent)) throw text.Fault($"no part '{parent}' stands above this one", "parent");
 
             Add(name, parent, pivot, false);
-            if (text.Flag("mirror")) Add(Other(name), Has(Other(parent)) ? Other(parent) : parent, pivot * new Vector3(-1, 1, 1), true);
+            if (text.Flag("mirror"))
+                Add(Other(name), Has(Other(parent)) ? Other(parent) : parent, pivot * new Vector3(-1, 1, 1), true);
             text.RefuseWhatWasNotAsked();
 
             void Add(string partName, string parentName, Vector3 at, bool mirrored)

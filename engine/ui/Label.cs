@@ -53,6 +53,9 @@ public class Label : Graphic
     /// <summary>Asked before a translation is shown; may change it.</summary>
     public Func<string, string>? Rewrite { get; set; }
 
+    /// <summary>A translation has just been written into <see cref="Text"/>.</summary>
+    public Signal Translated => field ??= new();
+
     public TextStyle Style { get => _style ?? TextStyle.Plain; set { if (_style != value) { _style = value; Renew(); } } }
 
     public Align Align { get => _align; set { if (_align != value) { _align = value; MarkDrawing(); } } }
@@ -96,6 +99,7 @@ public class Label : Graphic
         if (_term.IsEmpty) return;
         var translation = Texts.Get(_term.Term!, SceneObject);
         Text = Rewrite?.Invoke(translation) ?? translation;
+        Translated.Raise();
     }
 
     protected internal override void OnEnabled()

@@ -20,6 +20,7 @@ public sealed partial class WrackleInputManager
     readonly List<ICancelable> _cancelStack = new(4);
     Vector2 _mouseCancelDownCamera;
     int _tookCancelIn = -1;
+    bool _isPressTaken;
 
     /// <summary>Puts it on top, unless it is on the stack already.</summary>
     public static void PushCancelable(ICancelable cancelable)
@@ -48,7 +49,13 @@ public sealed partial class WrackleInputManager
     public static bool IsMouseDragEnd() =>
         Instance is { } facade && CtlmapPlayer.WentUp(facade._mouseCancelActionID) && !facade.IsMouseCancelClick();
 
-    /// <summary>One press closes one thing.</summary>
+    /// <summary>
+    /// The cancel key comes up, but its press already went to a window, a dialog or a text field: a tool stays in hand.
+    /// </summary>
+    public static bool IsTakenCancelUp() => Instance is { _isPressTaken: true } facade
+        && (GetButtonUp(facade._gameMenuAction) || GetButtonUp(CtlmapConsts.Action.UICancel));
+
+    /// <summary>A list or a page inside a window that took the press keeps the window open.</summary>
     bool HasTakenCancel => _tookCancelIn == Frame.Number || EventSystem.Current is { HasUsedCancel: true };
 
     bool IsMouseCancelClick() => CtlmapPlayer.IsTimedPressUp(_mouseCancelActionID, 0, _mouseCancelActionTabExpireIn)
@@ -63,19 +70,28 @@ public sealed partial class WrackleInputManager
     protected override void OnFrame()
     {
         if (CtlmapPlayer.WentDown(_mouseCancelActionID)) _mouseCancelDownCamera = CameraPlace;
-        if (LoadingScreen.IsLoading || UIManager.State == UIState.Typing || HasTakenCancel) return;
+        var isTaken = HandleCancel();
+        if (GetButtonDown(_gameMenuAction) || GetButtonDown(CtlmapConsts.Action.UICancel)) _isPressTaken = isTaken;
+    }
 
-        var wantsMenu = GetButtonDown(_gameMenuAction);
+    /// <summary>False when a press of this frame is left to the tool in hand.</summary>
+    bool HandleCancel()
+    {
+        if (LoadingScreen.IsShown || UIManager.State == UIState.Typing || HasTakenCancel) return true;
         _cancelStack.RemoveAll(static cancelable => !cancelable.Exists());
         if (_cancelStack.Count > 0 && GetUICancel(false))
         {
             var top = _cancelStack[^1];
-            if (!top.TryCancel()) return;
+            if (!top.TryCancel()) return !PopUpDialog.CanPopup;
             _cancelStack.Remove(top);
             _tookCancelIn = Frame.Number;
+            return true;
         }
-        // The key puts a tool away first.
-        else if (wantsMenu && GameManager.CursorManager is not { Properties.CanBeDeactivated: true }) OpenGameMenu();
+        if (!PopUpDialog.CanPopup) return true;
+        var isToolFirst = !UIManager.IsPaused && GameManager.CursorManager is { Properties.CanBeDeactivated: true };
+        if (isToolFirst || !GetButtonDown(_gameMenuAction)) return false;
+        OpenGameMenu();
+        return true;
     }
 
     static void OpenGameMenu()

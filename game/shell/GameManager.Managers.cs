@@ -1,11 +1,16 @@
 namespace WrackleGame;
 
-/// <summary>The managers: one of each, on the game manager's own object unless said otherwise.</summary>
+/// <summary>
+/// The managers: one of each, on the game manager's own object unless said otherwise. They stay readable while the scene unloads,
+/// so that whatever is destroyed with it can still sign off.
+/// </summary>
 public partial class GameManager
 {
     static readonly PerProcess<RadioMessagesManager> Radio = new(() => new());
     static readonly PerProcess<GameStatsManager> Stats = new(() => new());
-    static readonly PerScene<Dictionary<Type, Component?>> Elsewhere = new(() => []);
+    static readonly PerScene<UIManager?> SceneUI = new(() => null);
+
+    readonly Dictionary<Type, Component> _managers = [];
 
     /// <summary>These two outlive scenes.</summary>
     public static RadioMessagesManager RadioMessagesManager => Radio.Value;
@@ -32,16 +37,17 @@ public partial class GameManager
     [OnlyAlive] public static PrefabManager? PrefabManager => Own<PrefabManager>();
     [OnlyAlive] public static StatsAndAchievementsManager? StatsAndAchievementsManager => Own<StatsAndAchievementsManager>();
 
-    [OnlyAlive] public static UIManager? UIManager => InScene<UIManager>();
-    [OnlyAlive] public static Environment? EnvironmentInstance => InScene<Environment>();
+    /// <summary>Announces itself in scenes without a game manager.</summary>
+    [OnlyAlive] public static UIManager? UIManager { get => SceneUI.Value; internal set => SceneUI.Value = value; }
 
-    static T? Own<T>() where T : Component => Instance?.Get<T>();
+    [OnlyAlive] public static Environment? EnvironmentInstance => Own<Environment>();
 
-    static T? InScene<T>() where T : Component
+    static T? Own<T>() where T : Component => (T?)Instance?._managers.GetValueOrDefault(typeof(T));
+
+    void CollectManagers()
     {
-        var known = Elsewhere.Value;
-        if (!known.TryGetValue(typeof(T), out var found) || !found.Exists())
-            known[typeof(T)] = found = Scenes.FindFirst<T>(includeInactive: true);
-        return (T?)found;
+        foreach (var component in SceneObject.Components) _managers.TryAdd(component.GetType(), component);
+        if (Scenes.FindFirst<Environment>(includeInactive: true) is { } environment) _managers[typeof(Environment)] = environment;
+        UIManager = Scenes.FindFirst<UIManager>(includeInactive: true);
     }
 }

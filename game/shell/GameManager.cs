@@ -19,7 +19,7 @@ public partial class GameManager : SceneBehaviour
 
     bool _initialized;
 
-    [OnlyAlive] public static GameManager? Instance => Current.Value.OrNull();
+    [OnlyAlive] public static GameManager? Instance => Current.Value;
 
     public static GameSettings? Settings => Instance?._settings;
 
@@ -76,6 +76,7 @@ public partial class GameManager : SceneBehaviour
     void InitializeReferences()
     {
         Current.Value = this;
+        CollectManagers();
         GameSettings.SetInstance(_settings);
         RunSettings.Restore(Session.Profile?.ActiveRun?.RunSettings);
         GameSpeedManager.Reset();

@@ -36,7 +36,7 @@ public sealed partial class UIManager
 
     public void SetUILayersActive(UIElementsLayerID layerMask, bool active, UIElementsLayerID exceptMask = 0)
     {
-        if (active) layerMask &= _state == UIState.Map ? _worldMapDefaultActiveUILayers : _gameDefaultActiveUILayers;
+        if (active) layerMask &= _mode == UIState.Map ? _worldMapDefaultActiveUILayers : _gameDefaultActiveUILayers;
         layerMask &= ~exceptMask;
         foreach (var layer in _uiLayers)
             if ((layer.LayerID & ~layerMask) == 0) layer.SceneObject.SetActive(active);

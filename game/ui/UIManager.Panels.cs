@@ -74,6 +74,12 @@ public sealed partial class UIManager
             if (container != panelToExclude && container.ID != PanelID.DialoguePanel) container.Close();
     }
 
+    /// <summary>Closes every window that closes on "cancel", the last first.</summary>
+    public void CancelAllPanels()
+    {
+        foreach (var container in Enumerable.Reverse(OpenPanels).ToArray()) container.Cancel();
+    }
+
     public bool IsPanelOpen(PanelID panelID) => OpenPanels.Exists(container => container.ID == panelID);
 
     public bool TryGetPanel(PanelID panelID, [NotNullWhen(true)] out Panel? panel)

@@ -10,14 +10,22 @@ public sealed partial class UIManager : UiElement
 
     [Authored] PanelID _gameMenuId = PanelID.GameMenu;
 
+    /// <summary>Covers the town and takes its clicks while it is shown.</summary>
+    [Authored] SceneObject? _gameInputsBlocker;
+
     // How the game is paused, once for each window that does; the last counts.
     readonly List<UIState> _pauses = [];
-    UIState _state, _stateBeforePause;
+    UIState _state, _mode, _modeBeforePause;
     CanvasGroup? _canvasGroup;
 
     public static UIState State => GameManager.UIManager?._state ?? UIState.Normal;
 
-    public static bool IsPaused => State is UIState.Paused or UIState.Typing or UIState.GameTimePaused;
+    /// <summary>The state below all pauses: the map or the tool in hand that the player returns to.</summary>
+    public static UIState Mode => GameManager.UIManager?._mode ?? UIState.Normal;
+
+    public bool IsUIEnabled { get; private set; } = true;
+
+    public static bool IsPaused => IsPausing(State);
 
     /// <summary>Of the canvas, in its own units.</summary>
     public Vector2 CanvasResolution => RectTransform.Size;
@@ -33,6 +41,8 @@ public sealed partial class UIManager : UiElement
         }
     }
 
+    protected override void OnCreated() => GameManager.UIManager = this;
+
     public void Initialize()
     {
         _canvasGroup = GetInChildren<CanvasGroup>(includeInactive: true);
@@ -43,27 +53,31 @@ public sealed partial class UIManager : UiElement
         GameEventDispatcher.AddListener(GameEventType.MapDeactivated, _ => ActivateGameUILayers());
     }
 
-    /// <summary>A way of playing, such as building; it doesn't stop time.</summary>
+    /// <summary>A way of playing, such as building; it doesn't stop time. Set under a pause, it waits for its end.</summary>
     public static void SetState(UIState state)
     {
-        if (GameManager.UIManager is not { } ui || ui._state == state) return;
-        ui._state = state;
-        GameEventDispatcher.Dispatch(GameEventType.UIStateChanged);
+        if (GameManager.UIManager is not { } ui) return;
+        var before = ui._state;
+        if (ui._pauses.Count == 0) ui._state = ui._mode = state;
+        // A text field in a pausing window begins, or gives the keys back to that window.
+        else if (IsPausing(state)) ui._state = state;
+        else ui._mode = state;
+        if (ui._state != before) GameEventDispatcher.Dispatch(GameEventType.UIStateChanged);
     }
 
-    /// <summary>
-    /// The player no longer types or the like, also when a menu has opened over it. What somebody else began meanwhile goes on.
-    /// </summary>
+    /// <summary>Leaves a state, also when a menu has opened over it. What somebody else began meanwhile goes on.</summary>
     public static void EndState(UIState ended, UIState next)
     {
-        if (GameManager.UIManager is { _pauses.Count: > 0 } ui && ui._stateBeforePause == ended) ui._stateBeforePause = next;
-        else if (State == ended) SetState(next);
+        if (GameManager.UIManager is not { } ui) return;
+        if (ui._pauses.Count > 0 && ui._mode == ended) ui._mode = next;
+        else if (ui._state == ended) SetState(next);
     }
+
+    static bool IsPausing(UIState state) => state is UIState.Paused or UIState.Typing or UIState.GameTimePaused;
 
     public void PauseGame(UIState state)
     {
-        // The map or a tool in hand: what the player returns to.
-        if (_pauses.Count == 0) _stateBeforePause = _state;
+        if (_pauses.Count == 0) _modeBeforePause = _mode;
         _pauses.Add(state);
         _state = state;
         if (state != UIState.GameTimePaused && GameSpeedManager.GameSpeed != GameSpeed.Paused) GameSpeedManager.Pause();
@@ -77,23 +91,30 @@ public sealed partial class UIManager : UiElement
         var index = ended is { } state ? _pauses.LastIndexOf(state) : _pauses.Count - 1;
         if (index < 0) return;
         _pauses.RemoveAt(index);
-        _state = _pauses.Count > 0 ? _pauses[^1] : _stateBeforePause;
-        if (_pauses.Count == 0 && GameSpeedManager.GameSpeed == GameSpeed.Paused) GameSpeedManager.Unpause();
+        _state = _pauses.Count > 0 ? _pauses[^1] : _mode;
+        if (_pauses.Count > 0) return;
+        if (GameSpeedManager.GameSpeed == GameSpeed.Paused) GameSpeedManager.Unpause();
+        if (_mode != _modeBeforePause) GameEventDispatcher.Dispatch(GameEventType.UIStateChanged);
     }
 
     public void Clear()
     {
         _pauses.Clear();
-        _state = UIState.Normal;
+        _state = _mode = UIState.Normal;
         GameSpeedManager.Reset();
     }
+
+    public void SetGameInputsBlockerActive(bool active) => _gameInputsBlocker.OrNull()?.SetActive(active);
 
     public void DisableUI() => SetUIEnabled(false);
 
     public void EnableUI() => SetUIEnabled(true);
 
+    public void ToggleUIEnabled() => SetUIEnabled(!IsUIEnabled);
+
     void SetUIEnabled(bool enabled)
     {
+        IsUIEnabled = enabled;
         if (!_canvasGroup.Exists()) return;
         _canvasGroup.Alpha = enabled ? 1 : 0;
         _canvasGroup.Interactable = _canvasGroup.CatchesPointer = enabled;
@@ -103,7 +124,17 @@ public sealed partial class UIManager : UiElement
     public void OpenGameMenu()
     {
         if (Mouse.IsHeld(MouseButton.Left) || State == UIState.Map) return;
-        if (!ClosePanel(_gameMenuId) && State != UIState.Paused) DisplayPanel(_gameMenuId);
+        if (ClosePanel(_gameMenuId) || State == UIState.Paused) return;
+        // A tool that can't simply be put away asks its own question instead.
+        if (GameManager.CursorManager?.TryDisplayExitPanel() != true) DisplayPanel(_gameMenuId);
+    }
+
+    public void RestartGame()
+    {
+        ClosePanel(PanelID.GameMenu);
+        Clear();
+        GameSpeedManager.SetGameSpeed(GameSpeed.One, sendEvent: true);
+        LoadingScreen.LoadScene(Scenes.Active.Name);
     }
 
     public static void QuitToMainMenu()
@@ -112,6 +143,12 @@ public sealed partial class UIManager : UiElement
     }
 
     public static void QuitGame() => GameManager.QuitToDesktop();
+
+    protected override void OnFrame()
+    {
+        var isDoubleCancel = WrackleInputManager.GetButtonDoublePressUp(CtlmapConsts.Action.UICancel);
+        if (isDoubleCancel && _state == UIState.Normal && !WrackleInputManager.IsPointerOverUI) CancelAllPanels();
+    }
 
     protected override void OnLateFrame()
     {

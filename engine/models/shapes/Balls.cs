@@ -51,7 +51,8 @@ static class Balls
         var corners = new List<Vector3>();
         foreach (var a in new[] { -1f, 1f })
             foreach (var b in new[] { -golden, golden })
-                corners.AddRange([new Vector3(0, a, b).Direction(), new Vector3(a, b, 0).Direction(), new Vector3(b, 0, a).Direction()]);
+                corners.AddRange(
+                    [new Vector3(0, a, b).Direction(), new Vector3(a, b, 0).Direction(), new Vector3(b, 0, a).Direction()]);
 
         // Neighbours are the corners nearest to each other; three that are all neighbours make a face.
         var faces = new List<Vector3>();

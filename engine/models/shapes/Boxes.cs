@@ -29,7 +29,8 @@ static class Boxes
 
         for (var axis = 0; axis < 3; axis++)
             for (var side = -1; side <= 1; side += 2)
-                sketch.FaceAwayFrom(middle, tone, On(axis, side, -1, -1), On(axis, side, 1, -1), On(axis, side, 1, 1), On(axis, side, -1, 1));
+                sketch.FaceAwayFrom(middle, tone, On(axis, side, -1, -1), On(axis, side, 1, -1),
+                    On(axis, side, 1, 1), On(axis, side, -1, 1));
         if (cut <= 0) return;
 
         var light = tone.Lit(BevelLight);

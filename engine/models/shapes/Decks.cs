@@ -9,7 +9,9 @@ static class Decks
     const float DrumRadius = 0.38f;
     const float DrumLength = 0.98f;
 
-    /// <summary>deck: [width, depth]; its boards lie 0.6 above the water, which is at 0. run: x or z; c: boards, c2: drums.</summary>
+    /// <summary>
+    /// deck: [width, depth]; its boards lie 0.6 above the water, which is at 0. run: x or z; c: boards, c2: drums.
+    /// </summary>
     public static void Build(ModelItem item, Sketch sketch)
     {
         var size = item.Numbers("deck", 2, 2);
@@ -22,7 +24,8 @@ static class Decks
         var (width, depth) = (size[0], size[1]);
         var ragged = item.Number("ragged", 0.1f);
 
-        sketch.At(Matrix4x4.CreateTranslation(0, Top - 0.1f, 0), () => Planks.Floor(sketch, new(width, 0.1f, depth), run, ragged));
+        sketch.At(Matrix4x4.CreateTranslation(0, Top - 0.1f, 0),
+            () => Planks.Floor(sketch, new(width, 0.1f, depth), run, ragged));
         foreach (var side in new[] { -1, 1 })
         {
             Beam(new(width - 0.2f, 0.18f, 0.16f), new(0, 0.32f, side * (depth / 2 - 0.16f)));

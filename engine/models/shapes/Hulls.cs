@@ -70,7 +70,8 @@ static class Hulls
                 }
             }
             var (low, high) = (Section[k], Section[k + 1]);
-            sketch.Face(sketch.Paint.Vary(tone), form.Side(0, low, -1), form.Side(0, high, -1), form.Side(0, high, 1), form.Side(0, low, 1));
+            sketch.Face(sketch.Paint.Vary(tone), form.Side(0, low, -1), form.Side(0, high, -1),
+                form.Side(0, high, 1), form.Side(0, low, 1));
         }
     }
 
@@ -106,7 +107,8 @@ static class Hulls
             }
         }
 
-        Vector3 At(float along, int k) => Vector3.Lerp(form.Inner(along, deck, -1), form.Inner(along, deck, 1), k / (float)boards);
+        Vector3 At(float along, int k) =>
+            Vector3.Lerp(form.Inner(along, deck, -1), form.Inner(along, deck, 1), k / (float)boards);
     }
 
     static void Rail(Sketch sketch, Form form, int stations)

@@ -22,11 +22,13 @@ static class Outlines
     }
 
     /// <summary>A rectangular board.</summary>
-    public static void Board(Sketch sketch, FlatPlace place, Vector2 low, Vector2 high, float back, float front, float bevel, Pigment tone) =>
+    public static void Board(Sketch sketch, FlatPlace place, Vector2 low, Vector2 high, float back,
+        float front, float bevel, Pigment tone) =>
         Prism(sketch, place, [low, new(high.X, low.Y), high, new(low.X, high.Y)], back, front, bevel, tone);
 
     /// <summary>Gives an outline thickness along the place's Z. The bevel runs round the front only.</summary>
-    public static void Prism(Sketch sketch, FlatPlace place, Vector2[] outline, float back, float front, float bevel, Pigment tone)
+    public static void Prism(Sketch sketch, FlatPlace place, Vector2[] outline, float back, float front,
+        float bevel, Pigment tone)
     {
         if (Area(outline) < 0 != place.IsMirrored) outline = [.. outline.Reverse()];
         var flip = place.IsMirrored;

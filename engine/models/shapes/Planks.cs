@@ -20,7 +20,8 @@ static class Planks
         if (run < 0 || run == thin) throw item.Fault("boards run along x, y or z, but not through their thickness", "run");
 
         var wall = new Wall(size, 3 - run - thin, run, thin, item.Number("peak", 0), item.Rows("holes", 4));
-        Boards(sketch, wall, item.Whole("n", 0), item.Number("gap", 0.012f), item.Number("ragged", 0), item.Number("bevel", 0.012f));
+        Boards(sketch, wall, item.Whole("n", 0), item.Number("gap", 0.012f), item.Number("ragged", 0),
+            item.Number("bevel", 0.012f));
     }
 
     /// <summary>The top of a deck.</summary>
@@ -44,7 +45,8 @@ static class Planks
         for (var i = 0; i + 1 < edges.Length; i++)
         {
             var tone = paint.Next();
-            var (startOff, endOff, raise) = (paint.Dice.Fraction() * ragged, paint.Dice.Fraction() * ragged, paint.Dice.Fraction() * 0.012f);
+            var (startOff, endOff, raise) =
+                (paint.Dice.Fraction() * ragged, paint.Dice.Fraction() * ragged, paint.Dice.Fraction() * 0.012f);
             var (left, right) = (edges[i] + space, edges[i + 1] - space);
             foreach (var (start, end) in wall.Pieces((left + right) / 2))
             {
@@ -114,7 +116,11 @@ static class Planks
         Vector2[] Lying(float bottom, float top, float start, float end)
         {
             float Part(float y) => Math.Clamp(1 - (y - Size[1]) / Peak, 0, 1);
-            return [new(bottom, start * Part(bottom)), new(top, start * Part(top)), new(top, end * Part(top)), new(bottom, end * Part(bottom))];
+            return
+            [
+                new(bottom, start * Part(bottom)), new(top, start * Part(top)), new(top, end * Part(top)),
+                new(bottom, end * Part(bottom)),
+            ];
         }
 
         static Vector3 Axis(int index) => index switch { 0 => Vector3.UnitX, 1 => Vector3.UnitY, _ => Vector3.UnitZ };

@@ -90,7 +90,8 @@ static class Roofs
     }
 
     static void Flat(Sketch sketch, Slope slope, float left, float right, float low, float high, Pigment tone) =>
-        sketch.Face(tone, slope.At(left, low, Lift), slope.At(right, low, Lift), slope.At(right, high, Lift), slope.At(left, high, Lift));
+        sketch.Face(tone, slope.At(left, low, Lift), slope.At(right, low, Lift), slope.At(right, high, Lift),
+            slope.At(left, high, Lift));
 
     static void Shingle(Sketch sketch, Slope slope, float left, float right, float low, float high, float thick, Pigment tone)
     {
@@ -137,7 +138,8 @@ static class Roofs
             var stripe = far ? tone.Lit(i % 2 == 0 ? 1.07f : 0.9f) : tone;
             var (start, end) = (slope.At(from, low, a + 0.02f), slope.At(to, low, b + 0.02f));
             sketch.Face(stripe, start, end, slope.At(to, high, b - 0.02f), slope.At(from, high, a - 0.02f));
-            if (sketch.Detail == Detail.Full) sketch.Face(stripe.Lit(0.75f), slope.At(from, low, a), slope.At(to, low, b), end, start);
+            if (sketch.Detail == Detail.Full)
+                sketch.Face(stripe.Lit(0.75f), slope.At(from, low, a), slope.At(to, low, b), end, start);
         }
     }
 

@@ -13,7 +13,11 @@ static class Turned
         var bevel = MathF.Min(item.Number("bevel", 0.02f), MathF.Min(MathF.Max(bottom, top), height) / 3);
         Vector2[] profile = bevel <= 0 || sketch.Detail != Detail.Full
             ? [new(bottom, 0), new(top, height)]
-            : [new(bottom - MathF.Min(bevel, bottom), 0), new(bottom, bevel), new(top, height - bevel), new(top - MathF.Min(bevel, top), height)];
+            :
+            [
+                new(bottom - MathF.Min(bevel, bottom), 0), new(bottom, bevel), new(top, height - bevel),
+                new(top - MathF.Min(bevel, top), height),
+            ];
         Turn(sketch, profile, Sides(sketch, item.Whole("n", 8), MathF.Max(bottom, top)), sketch.Paint.Next());
     }
 
@@ -62,7 +66,8 @@ static class Turned
                 else sketch.Face(tone, a, b, c, d);
             }
             if (profile[0].X > 1e-4f) sketch.Face(tone, Point(profile[0], i), Point(profile[0], i + 1), new(0, profile[0].Y, 0));
-            if (profile[^1].X > 1e-4f) sketch.Face(tone, Point(profile[^1], i + 1), Point(profile[^1], i), new(0, profile[^1].Y, 0));
+            if (profile[^1].X > 1e-4f)
+                sketch.Face(tone, Point(profile[^1], i + 1), Point(profile[^1], i), new(0, profile[^1].Y, 0));
         }
 
         Vector3 Point(Vector2 at, int side)

@@ -66,8 +66,7 @@ public class ScrollView
     public void Reveal(RectTransform element, float margin = 8)
     {
         if (!_content.Exists()) return;
-        var m = element.ToWorldMatrix * Inverse(Viewport.ToWorldMatrix);
-        var area = Painter.BoundsOf(element.Rect, new(m.M11, m.M12, m.M21, m.M22, m.M41, m.M42)).Grow(margin);
+        var area = InViewport(element).Grow(margin);
         var view = Viewport.Rect;
         var place = _content.AnchoredPosition;
         for (var axis = 0; axis < 2; axis++)
@@ -77,6 +76,20 @@ public class ScrollView
         }
         StopMoving();
         MoveTo(place);
+    }
+
+    /// <summary>Brings the element to the middle on each axis that scrolls, as far as the content reaches.</summary>
+    public void Center(RectTransform element)
+    {
+        if (!_content.Exists()) return;
+        StopMoving();
+        MoveTo(_content.AnchoredPosition + Viewport.Rect.Center - InViewport(element).Center);
+    }
+
+    Rect InViewport(RectTransform element)
+    {
+        var m = element.ToWorldMatrix * Inverse(Viewport.ToWorldMatrix);
+        return Painter.BoundsOf(element.Rect, new(m.M11, m.M12, m.M21, m.M22, m.M41, m.M42));
     }
 
     protected internal override void OnCreated()

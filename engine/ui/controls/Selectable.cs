@@ -65,6 +65,9 @@ public class Selectable : UiElement,
 
     public virtual bool IsInteractable() => _interactable && CanvasGroup.AllAbove(Transform, static group => group.Interactable);
 
+    /// <summary>The mouse button that shows it pressed.</summary>
+    protected virtual MouseButton PressButton => MouseButton.Left;
+
     protected bool IsUsable => IsActiveAndEnabled && IsInteractable();
 
     /// <summary>Makes it the UI's selection.</summary>
@@ -145,7 +148,7 @@ public class Selectable : UiElement,
 
     public virtual void OnPointerDown(PointerEvent e)
     {
-        if (e.Button != MouseButton.Left) return;
+        if (e.Button != PressButton) return;
         if (IsInteractable() && _navigation != NavigationMode.None) Select();
         IsPressed = true;
         UpdateLook();
@@ -153,7 +156,7 @@ public class Selectable : UiElement,
 
     public virtual void OnPointerUp(PointerEvent e)
     {
-        if (e.Button != MouseButton.Left) return;
+        if (e.Button != PressButton) return;
         IsPressed = false;
         UpdateLook();
     }

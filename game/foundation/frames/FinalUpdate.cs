@@ -39,6 +39,9 @@ public static class FinalUpdate
         if (isFirst) AwaitGameStart();
     }
 
+    /// <summary>The game that they waited for will never start.</summary>
+    public static void ClearGameStartOneShots() => Current.Value.GameStartOneShots.Clear();
+
     /// <summary>The bus forgets its listeners at each scene load, but not what waits for the game's start.</summary>
     internal static void AwaitGameStart()
     {

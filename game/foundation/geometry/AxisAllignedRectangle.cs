@@ -3,7 +3,7 @@ namespace WrackleGame;
 /// <summary>A box along the axes, such as a cell of a grid. Whatever touches it overlaps it.</summary>
 public class AxisAllignedRectangle
 {
-    readonly Vector2 _boundsMin, _boundsMax;
+    protected readonly Vector2 _boundsMin, _boundsMax;
 
     public AxisAllignedRectangle(Vector2 center, Vector2 size)
     {

@@ -7,18 +7,20 @@ namespace WrackleGame;
 public static partial class Extensions
 {
     static readonly string[] ByteUnits = ["B", "KB", "MB", "GB", "TB"];
-    static readonly PerProcess<bool> MarkMissing = new(() => false);
-
-    /// <summary>Whether texts that no language has are marked where they are shown.</summary>
-    public static bool ShowMissingLocalizationWarnings { get => MarkMissing.Value; set => MarkMissing.Value = value; }
 
     public static string GetOrDefault(this string? text, string defaultValue) => string.IsNullOrEmpty(text) ? defaultValue : text;
 
     /// <summary>The translation, or else the fallback with its parameters filled in.</summary>
-    public static string GetOrDefault(this TermRef term, string fallback)
+    public static string GetOrDefault(this TermRef term, string fallback) =>
+        term.HasText ? term.Text : InPlaceOfMissing(fallback);
+
+    public static string GetOrDefault(this ConcatenatedLocalizedString text, string fallback) =>
+        text.HasText() ? text.ToString() : InPlaceOfMissing(fallback);
+
+    static string InPlaceOfMissing(string fallback)
     {
-        if (term.HasText) return term.Text;
-        return Texts.Fill(fallback) + (ShowMissingLocalizationWarnings ? " (MISSING LOCALIZATION)" : "");
+        var isMarked = GameSettings.Installed is { UISettings.ShowMissingLocalizationWarnings: true };
+        return Texts.Fill(fallback) + (isMarked ? " (MISSING LOCALIZATION)" : "");
     }
 
     /// <summary>

@@ -80,7 +80,8 @@ public sealed class CtlmapActionInfoBar : UiElement
     public void AddContextActions(object context, int priority, params ReadOnlySpan<ICtlmapAction> actions)
     {
         var entry = Find(context) ?? new Entry(context, Math.Clamp(priority, 0, _maximumPriority));
-        foreach (var action in actions) entry.Actions.AddUnique(action);
+        foreach (var action in actions)
+            if (entry.Actions.AddUnique(action) && entry.IsEnabled) action.Enable();
         _entries.Remove(entry);
         var at = _entries.FindIndex(other => other.Priority > entry.Priority);
         _entries.Insert(at < 0 ? _entries.Count : at, entry);
@@ -92,7 +93,12 @@ public sealed class CtlmapActionInfoBar : UiElement
     {
         if (Find(context) is not { } entry) return;
         var isChanged = false;
-        foreach (var action in actions) isChanged |= entry.Actions.Remove(action);
+        foreach (var action in actions)
+        {
+            if (!entry.Actions.Remove(action)) continue;
+            isChanged = true;
+            if (entry.IsEnabled) action.Disable();
+        }
         if (!isChanged) return;
         if (entry.Actions.Count == 0) entry.Enable(false);
         _updateActions = true;

@@ -6,6 +6,8 @@ public sealed partial class CursorManager
     /// <summary>Hears which mode ended, and whether the player broke it off.</summary>
     public delegate void CursorEvent(CursorProperties properties, bool cancelled);
 
+    const int MostChainedModes = 8;
+
     readonly List<CursorEvent> _onCursorDeactivation = [];
     CursorState? _cursorState;
     bool _cursorStateLocked, _wasActiveThisFrame;
@@ -18,22 +20,32 @@ public sealed partial class CursorManager
     /// <summary>A click of this frame belonged to a tool.</summary>
     public static bool WasActiveThisFrame() => Instance is { _wasActiveThisFrame: true };
 
-    /// <param name="checkProperties">The same mode runs on and only changes its listener.</param>
+    /// <param name="checkProperties">Activating the current mode again keeps it running;
+    /// only its end callback is replaced.</param>
     public void Activate(CursorProperties properties, CursorEvent? deactivatedEvent = null, bool checkProperties = false)
     {
         if (checkProperties && Properties == properties) TellDeactivated(properties, cancelled: false);
-        else
-        {
-            Deactivate(cancelled: true);
-            Properties = properties;
-            _wasActiveThisFrame = true;
-            properties.InitializeCursorState();
-            properties.ActivateCtlmapActions();
-            properties.Activate();
-            SetCursorState(properties.DefaultCursor);
-            LockCursorState();
-        }
+        var keepsRunning = checkProperties && Properties == properties;
+        if (!keepsRunning && !TryEndAllModes()) return;
         if (deactivatedEvent is not null) _onCursorDeactivation.Add(deactivatedEvent);
+        if (keepsRunning) return;
+        Properties = properties;
+        _wasActiveThisFrame = true;
+        properties.InitializeCursorState();
+        properties.ActivateCtlmapActions();
+        properties.Activate();
+        // A mode that finds nothing to do may end itself at once.
+        if (Properties != properties) return;
+        SetCursorState(properties.DefaultCursor, ignoreLock: true);
+        LockCursorState();
+    }
+
+    // The listener of an ending mode may start another one, which has to be torn down too.
+    bool TryEndAllModes()
+    {
+        for (var round = 0; round < MostChainedModes && Properties is not null; round++) Deactivate(cancelled: true);
+        if (Properties is not null) Log.Error("Cursor modes keep starting each other when they are cancelled.", Properties);
+        return Properties is null;
     }
 
     public void Deactivate(bool cancelled)

@@ -68,10 +68,13 @@ public abstract class CursorProperties : PersistentProperties
     public bool GetInteract() =>
         !WrackleInputManager.IsPointerOverUI && _interact.GetButtonUp() && IsNotBlockedByDialog();
 
-    /// <summary>Turning the camera with the same button cancels nothing.</summary>
-    public bool GetCancel() => IsNotBlockedByDialog()
-        && (_cancel.GetButtonUp() && !WrackleInputManager.IsMouseDragEnd()
-            || WrackleInputManager.GetButtonUp(CtlmapConsts.Action.Escape));
+    /// <summary>Turning the camera with the same button cancels nothing, nor does a press that a window took.</summary>
+    public bool GetCancel()
+    {
+        if (!IsNotBlockedByDialog() || WrackleInputManager.IsTakenCancelUp()) return false;
+        var isClick = _cancel.GetButtonUp() && !WrackleInputManager.IsMouseDragEnd();
+        return isClick || WrackleInputManager.GetButtonUp(CtlmapConsts.Action.Escape);
+    }
 
     public bool GetCancelDown() => _cancel.GetButtonDown() && IsNotBlockedByDialog();
 }

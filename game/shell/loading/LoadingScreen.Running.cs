@@ -75,7 +75,7 @@ public partial class LoadingScreen
             _subtasks = subtasks;
             if (task is CoroutineTask routine)
             {
-                yield return Guard(routine.Start());
+                yield return Guard(Started(routine));
                 yield return RunSubtasks();
                 SetProgress(progress += step);
                 continue;
@@ -95,6 +95,12 @@ public partial class LoadingScreen
             if (subtasks.Count > 0) yield return RunTasks(subtasks, progress, progress + step);
             _subtasks = subtasks;
         }
+    }
+
+    // Inside the guard: a task can also fail before it returns its routine.
+    static IEnumerator Started(CoroutineTask task)
+    {
+        yield return task.Start();
     }
 
     bool TryRun(ILoadingTask task)
@@ -135,6 +141,7 @@ public partial class LoadingScreen
         _subtasks = [];
         Current.Value.IsRunningTasks = IsLoading = false;
         // No half-built scene object may start.
+        FinalUpdate.ClearGameStartOneShots();
         GameEventDispatcher.RemoveAllListeners(GameEventType.GameStart);
         ShowFailure(true);
         Log.Exception(error, this);

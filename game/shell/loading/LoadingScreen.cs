@@ -33,6 +33,11 @@ public partial class LoadingScreen : Component
     /// <summary>Cleared before GameStart is announced.</summary>
     public static bool IsLoading { get => Current.Value.IsLoading; internal set => Current.Value.IsLoading = value; }
 
+    /// <summary>Also true in the failure view, when nothing loads any more.</summary>
+    public static bool IsShown => IsLoading || Current.Value.Instance is { IsAlive: true, HasFailed: true };
+
+    public bool HasFailed { get; private set; }
+
     /// <summary>Of the bar, 0 to 1.</summary>
     public float Progress { get; private set; }
 
@@ -178,6 +183,7 @@ public partial class LoadingScreen : Component
 
     void ShowFailure(bool shown)
     {
+        HasFailed = shown;
         if (_loadingFailedLabel.Exists()) _loadingFailedLabel.SetActive(shown);
         if (_mainMenuButton.Exists()) _mainMenuButton.SceneObject.SetActive(shown);
     }

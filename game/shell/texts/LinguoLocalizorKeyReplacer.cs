@@ -7,6 +7,14 @@ public partial class LinguoLocalizorKeyReplacer : Component
 {
     [Authored] Label _text = null!;
 
+    protected override void OnEnabled()
+    {
+        _text.Translated.Add(ReplaceTerms);
+        ReplaceTerms();
+    }
+
+    protected override void OnDisabled() => _text.Translated.Remove(ReplaceTerms);
+
     public void ReplaceTerms() => _text.Text = ReturnText();
 
     protected virtual string ReturnText() =>

@@ -17,6 +17,11 @@ public abstract class ActionBase : Asset, ITooltipProvider
 
     public abstract void Trigger();
 
+    /// <summary>The ring's highlight came to its option: it may fill the menu with details.</summary>
+    public virtual void RadialMenuSelect(RadialMenu menu) { }
+
+    public virtual void RadialMenuDeselect(RadialMenu menu) { }
+
     public abstract Sprite? GetIcon();
 
     public virtual TermRef GetLabel() => throw new NotImplementedException($"{this} has no label");

@@ -6,10 +6,12 @@ public sealed class UIFlagToggle : SceneBehaviour
     [Authored] UIFlags _uiFlag;
     [Authored] Button? _close;
 
+    public void Toggle() => SceneObject.SetActive(!SceneObject.ActiveSelf);
+
     protected override void OnCreated()
     {
         base.OnCreated();
-        _close.OrNull()?.Clicked.Add(() => SceneObject.SetActive(false));
+        _close.OrNull()?.Clicked.Add(Toggle);
     }
 
     protected override void OnStarted()
@@ -17,17 +19,5 @@ public sealed class UIFlagToggle : SceneBehaviour
         if (GameManager.UIManager is not { } ui) return;
         SceneObject.SetActive((ui.Flags & _uiFlag) == 0);
         ui.Flags |= _uiFlag;
-    }
-}
-
-/// <summary>Its button says what the player does now.</summary>
-public sealed class ChangeUIState : SceneBehaviour
-{
-    [Authored] UIState _uIState;
-
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        Get<Button>()?.Clicked.Add(() => UIManager.SetState(_uIState));
     }
 }

@@ -10,7 +10,7 @@ public class DialogProperties : Asset
     [Authored] TermRef _title;
     [Authored] TermRef _message;
     [Authored] Align _messageAlignment;
-    [Authored] bool _pauseGame;
+    [Authored] bool _pauseGame = true;
 
     /// <summary>Of a prompt; 0 is no limit.</summary>
     [Authored] int _characterLimit;

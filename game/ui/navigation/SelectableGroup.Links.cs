@@ -35,6 +35,21 @@ public partial class SelectableGroup
         for (var i = 0; i < line.Count; i++) Link(line[i], i > 0 ? line[i - 1] : null, i < line.Count - 1 ? line[i + 1] : null);
     }
 
+    /// <summary>Links two controls both ways along an axis; their other links stay. Either may be missing.</summary>
+    public static void OverrideNavigation(NavigationAxis axis, Selectable? from, Selectable? to)
+    {
+        if (axis == NavigationAxis.Vertical)
+        {
+            from.SetSelectOnDown(to);
+            to.SetSelectOnUp(from);
+        }
+        else if (axis == NavigationAxis.Horizontal)
+        {
+            from.SetSelectOnRight(to);
+            to.SetSelectOnLeft(from);
+        }
+    }
+
     /// <summary>The child's controls come between that one of ours and the next.</summary>
     public void Addchild(Selectable parent, SelectableGroup child)
     {

@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace WrackleGame;
 
 /// <summary>Who moves the selection, and where to.</summary>
@@ -25,7 +27,9 @@ public partial class SelectableGroup
 
     bool ItHandlesInput => _navigationMode is NavigationMode.OverrideInputModule or NavigationMode.Self or NavigationMode.Parent;
 
-    bool RequiresFocus() =>
+    public bool IsInInputModuleNavigationMode() => _navigationMode == NavigationMode.InputModule;
+
+    public bool RequiresFocus() =>
         !HasFocus
             && _navigationMode is NavigationMode.InputModule or NavigationMode.OverrideInputModule or NavigationMode.SelfOnMove;
 
@@ -82,9 +86,29 @@ public partial class SelectableGroup
         else if (_selectables.Find(IsShown) is { } first) Select(first);
     }
 
-    public void SelectPrevious() => Step(-1);
+    /// <summary>The row of a list whose control is selected.</summary>
+    public bool TryGetSelectedComponent<T>(IReadOnlyList<T> components, [NotNullWhen(true)] out T? selected) where T : Component
+    {
+        selected = components.FirstOrDefault(component => component.Exists() && component.SceneObject == Selected?.SceneObject);
+        return selected.Exists();
+    }
 
-    public void SelectNext() => Step(1);
+    public void SelectIfNotNull(Selectable? control)
+    {
+        if (control.Exists()) Select(control);
+    }
+
+    public void SelectUp() => Step(MoveDirection.Up);
+
+    public void SelectRight() => Step(MoveDirection.Right);
+
+    public void SelectDown() => Step(MoveDirection.Down);
+
+    public void SelectLeft() => Step(MoveDirection.Left);
+
+    public void SelectPrevious() => Step(horizontal: MoveDirection.Left, vertical: MoveDirection.Up);
+
+    public void SelectNext() => Step(horizontal: MoveDirection.Right, vertical: MoveDirection.Down);
 
     public virtual Selectable? FindSelectableOnUp() => Selected?.Navigation.Up;
 
@@ -98,29 +122,31 @@ public partial class SelectableGroup
     {
         if (_navigationMode != NavigationMode.SelfOnMove || !IsInputActive) return;
         if (!HasFocus) FocusManager.RequestFocus(this);
-        if (HasFocus) SelectIfFound(Find(e.Direction));
+        if (HasFocus) SelectIfNotNull(Find(e.Direction));
     }
 
     void HandleInput()
     {
-        if (HasFired(_up)) SelectIfFound(FindSelectableOnUp());
-        else if (HasFired(_right)) SelectIfFound(FindSelectableOnRight());
-        else if (HasFired(_down)) SelectIfFound(FindSelectableOnDown());
-        else if (HasFired(_left)) SelectIfFound(FindSelectableOnLeft());
+        if (HasFired(_up)) SelectIfNotNull(FindSelectableOnUp());
+        else if (HasFired(_right)) SelectIfNotNull(FindSelectableOnRight());
+        else if (HasFired(_down)) SelectIfNotNull(FindSelectableOnDown());
+        else if (HasFired(_left)) SelectIfNotNull(FindSelectableOnLeft());
     }
 
     bool HasFired(int action) => action >= 0 && (_inputMode == NavigationInputMode.GetButtonRepeating
         ? WrackleInputManager.GetButtonRepeating(action)
         : WrackleInputManager.GetButtonDown(action));
 
-    void Step(int direction)
+    void Step(MoveDirection horizontal, MoveDirection vertical)
     {
-        if (_navigationMode != NavigationMode.Self)
-            Log.Error("To be able to use SelectableGroup.SelectPrevious, make sure 'Navigation Mode' is set to 'Self'!", this);
-        else if (_navigationAxis == NavigationAxis.None) Log.Error("NavigationAxis not supported!", this);
-        else if (_navigationAxis == NavigationAxis.Vertical)
-            SelectIfFound(direction < 0 ? FindSelectableOnUp() : FindSelectableOnDown());
-        else SelectIfFound(direction < 0 ? FindSelectableOnLeft() : FindSelectableOnRight());
+        if (_navigationAxis == NavigationAxis.None) Log.Error("NavigationAxis not supported!", this);
+        else Step(_navigationAxis == NavigationAxis.Vertical ? vertical : horizontal);
+    }
+
+    void Step(MoveDirection direction)
+    {
+        if (_navigationMode == NavigationMode.Self) SelectIfNotNull(Find(direction));
+        else Log.Error("To be able to use SelectableGroup.SelectPrevious, make sure 'Navigation Mode' is set to 'Self'!", this);
     }
 
     Selectable? Find(MoveDirection direction) => direction switch
@@ -131,11 +157,6 @@ public partial class SelectableGroup
         MoveDirection.Left => FindSelectableOnLeft(),
         _ => null,
     };
-
-    void SelectIfFound(Selectable? control)
-    {
-        if (control.Exists()) Select(control);
-    }
 
     static void Highlight(Selectable? control) =>
         EventSystem.Send(control.OrNull()?.SceneObject, new(), EventCalls.Select);

@@ -99,12 +99,18 @@ public partial class PanelContainer : UiElement, ICancelable
         WrackleInputManager.RemoveCancelable(this);
     }
 
+    /// <summary>One press closes all windows that close on "cancel", not only the topmost.</summary>
     public bool TryCancel()
     {
-        // The press that opened it doesn't close it.
-        if (_openedIn == Frame.Number) return true;
-        Close();
+        Cancel();
+        GameManager.UIManager?.CancelAllPanels();
         return true;
+    }
+
+    // The press that opened it doesn't close it.
+    internal void Cancel()
+    {
+        if (_closeOnCancel && _openedIn != Frame.Number) Close();
     }
 
     protected override void OnEnabled()
@@ -114,6 +120,7 @@ public partial class PanelContainer : UiElement, ICancelable
         {
             State = PanelContainerState.Opening;
             StartOpenTween();
+            if (_closeOnCancel) WrackleInputManager.PushCancelable(this);
         }
         GameManager.UIManager?.AddOpenPanel(this);
     }
@@ -127,8 +134,7 @@ public partial class PanelContainer : UiElement, ICancelable
 
     protected override void OnLateFrame()
     {
-        if (_closeOnCancel && _openedIn != Frame.Number && WrackleInputManager.GetUICancel(false) && PopUpDialog.CanPopup)
-            Close();
+        if (WrackleInputManager.GetUICancel(false) && PopUpDialog.CanPopup) Cancel();
     }
 
     void OnOpen()

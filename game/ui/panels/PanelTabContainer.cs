@@ -10,6 +10,8 @@ public sealed class PanelTabContainer : UiElement
     }
 
     [Authored] TabPage[] _tabs = [];
+    /// <summary>By itself the one on the same object.</summary>
+    [Authored] SelectableGroup? _selectableGroup;
 
     readonly List<TabPage> _activeTabs = [];
 
@@ -36,6 +38,9 @@ public sealed class PanelTabContainer : UiElement
             tab.Tab.SetIsOnWithoutNotify(isOpen);
             tab.Page.SetActive(isOpen);
         }
+        // Without new links a gamepad would stop at a hidden tab.
+        var group = _selectableGroup.OrNull() ?? Get<SelectableGroup>();
+        if (_activeTabs.Count > 1 && group.Exists()) group.Initialize(clearSelected: false);
     }
 
     public void ToggleFirstTab()

@@ -61,8 +61,7 @@ public sealed class RadialMenu : UiElement, IUIFlagsProvider
     {
         GameEventDispatcher.RemoveListener(GameEventType.ActiveInputUpdated, OnActiveInputUpdated);
         UIManager.RemoveFlagsProvider(this);
-        _selectedOption.OrNull()?.Deselect();
-        _selectedOption = null;
+        Deselect();
         _context = null;
     }
 
@@ -105,11 +104,20 @@ public sealed class RadialMenu : UiElement, IUIFlagsProvider
         var action = option.OrNull()?.Action;
         if (action is null) option = null;
         if (ReferenceEquals(option, _selectedOption) || action is null && !_allowSelectNull) return;
-        _selectedOption.OrNull()?.Deselect();
+        Deselect();
         _selectedOption = option;
         _selectedOption.OrNull()?.Select();
         if (action is null) ShowContext();
         else ShowText(action.GetLabel(), action.GetDescription());
+        action?.RadialMenuSelect(this);
+    }
+
+    void Deselect()
+    {
+        if (!_selectedOption.Exists()) return;
+        _selectedOption.Deselect();
+        _selectedOption.Action?.RadialMenuDeselect(this);
+        _selectedOption = null;
     }
 
     void ShowContext() => ShowText(_context!.Title, _context.Description.IsEmpty ? _defaultDescription : _context.Description);

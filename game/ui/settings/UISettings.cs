@@ -5,6 +5,7 @@ public sealed class UISettings : Asset
 {
     /// <summary>Seconds that the pointer rests before a tooltip shows.</summary>
     [Authored] float _tooltipDelay = 0.5f;
+    [Authored] bool _showMissingLocalizationWarnings;
     [Authored] DialogProperties _saveFailedDialogProperties = null!;
     [Authored] DialogProperties _revertChangesDialogProperties = null!;
     [Authored] DialogProperties _externalLinkDialogProperties = null!;
@@ -17,4 +18,11 @@ public sealed class UISettings : Asset
     public DialogProperties ExternalLinkDialogProperties => _externalLinkDialogProperties;
     public SaveDialogProperties OverwriteSaveProperties => _overwriteSaveProperties;
     public DialogProperties InputSaveName => _inputSaveName;
+
+    /// <summary>Marks fallback texts where they are shown; translators switch it on.</summary>
+    public bool ShowMissingLocalizationWarnings
+    {
+        get => _showMissingLocalizationWarnings;
+        set => _showMissingLocalizationWarnings = value;
+    }
 }

@@ -5,7 +5,8 @@ public sealed class TransformScaleTweener : ITweenPropertyTweener
 {
     [Authored] Transform _transform = null!;
     [Authored] Vector3 _to = Vector3.One;
-    Vector3 _from, _fromScale, _toScale;
+    Vector3? _from;
+    Vector3 _fromScale, _toScale;
 
     public TransformScaleTweener() { }
 
@@ -13,14 +14,15 @@ public sealed class TransformScaleTweener : ITweenPropertyTweener
     {
         _transform = transform;
         _from = _fromScale = transform.LocalScale;
-        _to = _toScale = new(to, to, is2D ? _from.Z : to);
+        _to = _toScale = new(to, to, is2D ? _fromScale.Z : to);
     }
 
     public void Initialize(bool invert)
     {
         _fromScale = _transform.LocalScale;
-        if (!invert) _from = _fromScale;
-        _toScale = invert ? _from : _to;
+        // The scale before the first play is the one to return to, however often it was played since.
+        _from ??= _fromScale;
+        _toScale = invert ? _from.Value : _to;
     }
 
     public void UpdateProgress(float progress)

@@ -47,10 +47,13 @@ public sealed class Tween : Component
     [Authored] Easing _inverseEasing = Easing.Linear;
     [Authored] float _inverseDuration;
 
+    Routine? _playing;
+
     public Routine Play(bool invert = false)
     {
+        _playing?.Stop();
         foreach (var tweener in _propertyTweeners) tweener.Initialize(invert);
         var (easing, duration) = invert && _overrideInverse ? (_inverseEasing, _inverseDuration) : (_easing, _duration);
-        return Tweener.StartTween(duration, easing, _useUnscaledTime, _propertyTweeners);
+        return _playing = Tweener.StartTween(duration, easing, _useUnscaledTime, _propertyTweeners);
     }
 }

@@ -131,4 +131,32 @@ public sealed class InputManagerTests : InputTest
         Game.Step();
         Assert.Equal("<sprite name=\"pad_a\"><sprite name=\"pad_b\"> <sprite name=\"left_stick_along\">", Texts.Fill(text));
     }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Escape_ends_a_tool_only_when_no_window_or_dialog_took_the_press(bool dialog)
+    {
+        Cursor.Activate(new Trowel());
+        if (dialog) PopUpDialog.Instance!.TryOpenPopUpDialog(Assets.Get<DialogProperties>("leave_to_menu"));
+        else GameManager.UIManager!.DisplayPanel(PanelID.GameMenu);
+        Game.Step();
+        Game.Tap(Keel.Key.Escape);
+        Game.Run(0.5f);
+        Assert.False(UIManager.HasOpenPanels);
+        Assert.NotNull(Cursor.Properties);
+        PopUpDialog.Instance!.AnswerDialog(false);
+        Game.Tap(Keel.Key.Escape);
+        Assert.Null(Cursor.Properties);
+    }
+
+    [Fact]
+    public void A_tool_started_by_the_one_that_is_replaced_is_torn_down_too()
+    {
+        var (first, second, third) = (new Trowel(), new Trowel(), new Trowel());
+        Cursor.Activate(first, (_, _) => Cursor.Activate(second));
+        Cursor.Activate(third);
+        Assert.Same(third, Cursor.Properties);
+        Assert.Equal((1, 1, 0), (first.Ends, second.Ends, third.Ends));
+    }
 }

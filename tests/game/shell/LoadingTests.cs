@@ -49,13 +49,17 @@ public sealed class LoadingTests : GameTest
         Assert.Equal(1, LoadingScreen.ReturnInstance().Progress);
     }
 
-    [Fact]
-    public void A_failing_task_shows_the_failure_view_with_a_way_back_and_the_next_game_starts()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_failing_task_shows_the_failure_view_with_a_way_back_and_the_next_game_starts(bool asRoutine)
     {
         LoadWith(() =>
         {
             GameEventDispatcher.AddListener(GameEventType.GameStart, _ => _heard.Add("started"));
-            LoadingScreen.AddTask(() => throw new InvalidOperationException("the keel broke"));
+            FinalUpdate.RegisterGameStartOneShot(() => _heard.Add("started late"));
+            if (asRoutine) LoadingScreen.AddCoroutineTask(() => throw new InvalidOperationException("the keel broke"));
+            else LoadingScreen.AddTask(() => throw new InvalidOperationException("the keel broke"));
             LoadingScreen.AddTask(() => _heard.Add("went on"));
         });
         Game.Run(1);
@@ -67,6 +71,26 @@ public sealed class LoadingTests : GameTest
         Assert.Equal("_01_MainMenu", Scenes.Active.Name);
         StartGame();
         Assert.True(GameManager.Initialized);
+        Assert.Empty(_heard);
+    }
+
+    sealed class LastWord : Component
+    {
+        public bool HasFoundManagers;
+
+        protected override void OnDestroyed() => HasFoundManagers =
+            GameManager.TimeManager?.Days.Count == 1 && GameManager.UpdateManager?.Name is not null
+                && GameManager.Settings is not null;
+    }
+
+    [Fact]
+    public void The_managers_can_be_read_until_the_game_scene_is_gone()
+    {
+        StartGame();
+        var last = new SceneObject("Last").Add<LastWord>();
+        Load(() => Profile.EndRun());
+        Assert.True(last.HasFoundManagers);
+        Assert.Null(GameManager.TimeManager);
     }
 
     [Fact]

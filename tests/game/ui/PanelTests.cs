@@ -174,4 +174,37 @@ public sealed class PanelTests : GameTest
         Game.Step();
         Assert.False(_ui.IsPanelOpen(PanelID.DietPanel));
     }
+
+    [Fact]
+    public void One_press_of_cancel_closes_every_window_and_opens_no_menu()
+    {
+        _ui.DisplayPanel(PanelID.DietPanel);
+        _ui.DisplayPanel(PanelID.SurvivalGuide);
+        Game.Step();
+        Game.Tap(Key.Escape);
+        Game.Run(1.1f);
+        Assert.Empty(_ui.OpenPanels);
+    }
+
+    [Fact]
+    public void A_state_set_under_a_pause_holds_when_the_pause_ends()
+    {
+        UIManager.SetState(UIState.Building);
+        _ui.PauseGame(UIState.Paused);
+        var changes = Listen(GameEventType.UIStateChanged);
+        UIManager.SetState(UIState.Normal);
+        Assert.True(UIManager.IsPaused);
+        _ui.UnpauseGame();
+        Assert.Equal((UIState.Normal, 1), (UIManager.State, changes.Count));
+    }
+
+    [Fact]
+    public void A_paused_map_shows_no_layer_of_the_town()
+    {
+        UIManager.SetState(UIState.Map);
+        GameEvent.Dispatch(GameEventType.MapActivated);
+        _ui.PauseGame(UIState.Paused);
+        _ui.SetUILayersActive(UIElementsLayerID.BottomBar_Game, true);
+        Assert.DoesNotContain(Scenes.FindAll<UIElementsLayer>(), layer => layer.LayerID == UIElementsLayerID.BottomBar_Game);
+    }
 }

@@ -63,7 +63,8 @@ public sealed class AccordionElement : Toggle
     {
         _layoutElement.PreferredHeight = RectTransform.Height;
         _content.SetActive(true);
-        var height = new LayoutElementTweener(_layoutElement, IsOn ? ExpandedHeight() : _minHeight);
+        var wanted = IsOn ? ExpandedHeight() : _minHeight;
+        var height = new LayoutElementTweener(_layoutElement, LayoutElementTweener.Properties.PreferrredHeight, wanted);
         if (_arrow.Exists())
             yield return Tweener.TweenRoutine(duration, Easing.SineInOut, true, height,
                 new TransformLocalEulerAnglesTweener(_arrow, ArrowAngle, Axes.Z));

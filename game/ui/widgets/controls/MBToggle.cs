@@ -107,12 +107,14 @@ public class AnimatedToggle : MBToggle
         UpdateParameters();
     }
 
-    void UpdateParameters()
+    public void UpdateParameters()
     {
         if (Toggleable is not { } toggleable) return;
         Interactable = toggleable.IsInteractable;
-        if (toggleable.IsCompleted && _completedMark.Exists()) _completedMark.SceneObject.SetActive(true);
+        if (toggleable.IsCompleted) SetCompleted();
     }
+
+    public void SetCompleted() => _completedMark.OrNull()?.SceneObject.SetActive(true);
 }
 
 /// <summary>Goes off when it is hidden.</summary>

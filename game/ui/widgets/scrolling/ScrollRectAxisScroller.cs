@@ -14,14 +14,22 @@ public sealed class ScrollRectAxisScroller : UiElement
         if (!_scrollRect.Exists()) _scrollRect = Get<ScrollView>();
     }
 
-    protected override void OnFrame()
+    protected override void OnFrame() =>
+        Scroll(new Vector2(Read(_horizontalAction), Read(_verticalAction)) * (_scrollSpeed * Clock.UnscaledDelta));
+
+    /// <summary>By so many units to the right.</summary>
+    public void ScrollHorizontal(float value) => Scroll(new(value, 0));
+
+    /// <summary>By so many units upwards.</summary>
+    public void ScrollVertical(float value) => Scroll(new(0, value));
+
+    void Scroll(Vector2 by)
     {
-        var stick = new Vector2(Read(_horizontalAction), Read(_verticalAction));
-        if (stick.Near(Vector2.Zero) || !_scrollRect.Exists() || !_scrollRect.Content.Exists()) return;
-        var hidden = _scrollRect.Content.Size - _scrollRect.Viewport.Size;
+        if (by.Near(Vector2.Zero) || !_scrollRect.Exists() || !_scrollRect.Content.Exists()) return;
+        var hidden = _scrollRect.Content.Size * _scrollRect.Content.LocalScale.X - _scrollRect.Viewport.Size;
         var position = _scrollRect.NormalizedPosition;
         for (var axis = 0; axis < 2; axis++)
-            if (hidden[axis] > 0) position[axis] += stick[axis] * _scrollSpeed * Clock.UnscaledDelta / hidden[axis];
+            if (hidden[axis] > 0) position[axis] += by[axis] / hidden[axis];
         _scrollRect.NormalizedPosition = position;
     }
 

@@ -51,7 +51,8 @@ public sealed class ScrollRectSelectionScroller : UiElement
         _shown = target;
         _easingRoutine?.Stop();
         var from = content.AnchoredPosition;
-        _scrollRect.Reveal(element, _center ? (_scrollRect.Viewport.Height - element.Height) / 2 : _padding);
+        if (_center) _scrollRect.Center(element);
+        else _scrollRect.Reveal(element, _padding);
         if (instantly) return;
         var to = content.AnchoredPosition;
         content.AnchoredPosition = from;

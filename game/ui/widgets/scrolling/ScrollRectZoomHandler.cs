@@ -3,11 +3,18 @@ namespace WrackleGame;
 /// <summary>The wheel makes the content larger and smaller; what lies under the pointer stays there.</summary>
 public sealed class ScrollRectZoomHandler : UiElement, IScrollHandler
 {
+    /// <summary>Zooms in its own way.</summary>
+    public interface IHandler : IAlive
+    {
+        void OnScroll(PointerEvent e);
+    }
+
     /// <summary>0 shows all of the content, 1 shows it in its own size.</summary>
     [Authored] float _initialZoom = 0.25f;
     [Authored] float _zoomSpeed = 0.1f;
 
     ScrollView _scrollRect = null!;
+    IHandler? _handler;
     float _zoom;
 
     protected override void OnCreated()
@@ -16,7 +23,16 @@ public sealed class ScrollRectZoomHandler : UiElement, IScrollHandler
         _scrollRect.Sensitivity = 0;
     }
 
-    protected override void OnStarted() => ApplyZoom(_initialZoom);
+    protected override void OnStarted()
+    {
+        if (!_handler.Exists()) ApplyZoom(_initialZoom);
+    }
+
+    /// <summary>From now on the handler gets every turn of the wheel.</summary>
+    public void OverrideHandling(IHandler? handler)
+    {
+        if (handler.Exists()) _handler = handler;
+    }
 
     public void ApplyZoom(float zoom)
     {
@@ -28,6 +44,12 @@ public sealed class ScrollRectZoomHandler : UiElement, IScrollHandler
     }
 
     public void OnScroll(PointerEvent e)
+    {
+        if (_handler.Exists()) _handler.OnScroll(e);
+        else ZoomAtPointer(e);
+    }
+
+    void ZoomAtPointer(PointerEvent e)
     {
         if (!_scrollRect.Content.Exists() || !_scrollRect.Content.ScreenToLocal(e.Position, out var before)) return;
         var content = _scrollRect.Content;

@@ -45,7 +45,10 @@ public sealed class TextExtensionsTests : HeadlessTest
     {
         Texts.AddProvider(new Town());
         Assert.Equal("Welcome to Driftwood", new TermRef("Missing").GetOrDefault("Welcome to {TOWN}"));
-        Extensions.ShowMissingLocalizationWarnings = true;
+        Content.Load();
+        GameSettings.SetInstance(Assets.Get<GameSettings>("game"));
+        GameSettings.Instance!.UISettings.ShowMissingLocalizationWarnings = true;
+        Assert.Equal("Both (MISSING LOCALIZATION)", new ConcatenatedLocalizedString().GetOrDefault("Both"));
         Assert.Equal("Fallback (MISSING LOCALIZATION)", default(TermRef).GetOrDefault("Fallback"));
     }
 

@@ -70,6 +70,7 @@ sealed class MainLoop(Options options)
         if (options.Scene is not (null or "Start")) Assets.Get<Template>("application").Root.Instantiate();
         Scenes.Load(options.Scene ?? "Start");
         Icons.Paint();
+        var isContinuing = options.Continue;
 
         var report = options.Report is { } file ? new ReportFile(file) : null;
         var pace = new FramePace(window);
@@ -91,6 +92,9 @@ sealed class MainLoop(Options options)
             report?.Follow();
             if (measures) _statistics.Add(seconds, painter.SubmissionSeconds);
 
+            if (isContinuing) isContinuing = !TryContinue();
+            // The seconds of --after count from when there is something to see.
+            if (isContinuing || options.Continue && LoadingScreen.IsLoading && !measures) started.Restart();
             var passed = started.Elapsed.TotalSeconds;
             if (passed >= options.After && IsUnattended)
             {
@@ -106,6 +110,16 @@ sealed class MainLoop(Options options)
             _statistics.Start();
         }
         App.TellQuit();
+    }
+
+    /// <summary>False until the main menu stands.</summary>
+    static bool TryContinue()
+    {
+        if (LoadingScreen.IsLoading || Scenes.FindFirst<MainMenu>() is not { } menu) return false;
+        if (!Session.TryGetMostRecentlySavedRun(out _))
+            throw new RefusalException(ExitCode.WrongOptions, $"There is no save to continue in {App.DataFolder}.");
+        menu.ContinueMostRecentSave();
+        return true;
     }
 
     static IEnumerable<string> SceneNames() =>

@@ -5,8 +5,26 @@ namespace WrackleDesktop;
 /// <summary>What the command line asks for; with it the game can be seen and measured without a player.</summary>
 sealed record Options
 {
-    const string Usage = "Use --data DIR, --window WxH, --quality low|medium|high, --scene NAME, --light noon|dusk|night, "
-        + "--shot FILE, --after SECONDS, --stats, --quit, --report FILE and --bake DIR.";
+    public const string Usage = """
+        Options:
+          --continue                  open the newest save
+          --scene NAME                open a scene or showroom
+          --data DIR                  keep saves, settings and logs here
+          --window WxH                the window's size
+          --quality low|medium|high
+          --light noon|dusk|night     hold this light at every hour
+          --after SECONDS             when the next three happen (3)
+          --shot FILE                 save a screenshot
+          --stats                     print what a frame costs
+          --quit                      end the game
+          --report FILE               keep the game's state in a file, for tests
+          --bake DIR                  make all models and icons, without a window
+          --help                      print this
+        """;
+
+    public bool Help { get; init; }
+
+    public bool Continue { get; init; }
 
     /// <summary>Where saves, settings and logs go in place of the system's folders.</summary>
     public string? Data { get; init; }
@@ -37,10 +55,12 @@ sealed record Options
         {
             var name = args[i];
             if (name is "--stats") options = options with { Stats = true };
+            else if (name is "--help" or "-h") options = options with { Help = true };
+            else if (name is "--continue") options = options with { Continue = true };
             else if (name is "--quit") options = options with { Quit = true };
-            else if (i + 1 == args.Length) fault = $"'{name}' is not an option or lacks its value. {Usage}";
+            else if (i + 1 == args.Length) fault = $"'{name}' is not an option or lacks its value.\n{Usage}";
             else if (options.With(name, args[++i]) is { } changed) options = changed;
-            else fault = $"'{name} {args[i]}' is not understood. {Usage}";
+            else fault = $"'{name} {args[i]}' is not understood.\n{Usage}";
             if (fault.Length > 0) return false;
         }
         return true;

@@ -16,7 +16,7 @@ sealed class CheapScene(GL gl, MaterialPainter materials, SceneBuffer scene, Slo
     public int Lamps { get; private set; }
 
     /// <param name="background">Called between what is opaque and what is see-through.</param>
-    public void Paint(Camera camera, View view, SceneData data, int lamps, Detail detail, Action<View>? background)
+    public void Paint(Camera camera, View view, SceneData data, int lamps, Detail detail, Action<Camera>? background)
     {
         view.Fill(ref data);
         NearLamps.Fill(ref data, view.Focus, view.Frustum, lamps);
@@ -32,7 +32,7 @@ sealed class CheapScene(GL gl, MaterialPainter materials, SceneBuffer scene, Slo
         gl.FrontFace(view.IsFlipped ? FrontFaceDirection.Ccw : FrontFaceDirection.CW);
         materials.PaintOpaque(_batches);
         gl.Disable(EnableCap.CullFace);
-        background?.Invoke(view);
+        background?.Invoke(camera);
         materials.PaintSeeThrough(_batches);
     }
 

@@ -15,7 +15,7 @@ sealed class CheapWorld : IWorldPainter
     readonly EmptyVertexArray _emptyArray;
     readonly uint _ripples;
     readonly FlatShadows _shadows;
-    readonly Action<View> _paintSeaAndSky;
+    readonly Action<Camera> _paintSeaAndSky;
     readonly DynamicResolution _resolution = new();
     float _fineWithin = 100;
 
@@ -37,7 +37,7 @@ sealed class CheapWorld : IWorldPainter
         _screen.Resize(QualityLevel.Scaled(Screen.Size.X * _resolution.Scale),
             QualityLevel.Scaled(Screen.Size.Y * _resolution.Scale));
         _screen.Bind();
-        var data = SceneBuffer.Describe(Daylight.Now, new(_screen.Width, _screen.Height));
+        var data = SceneBuffer.Describe(camera, new(_screen.Width, _screen.Height));
         var background = camera.Clear == ClearMode.Sky ? _paintSeaAndSky : null;
         _scene.Paint(camera, View.Of(camera), data, _tools.Level.Lamps, new(0, _fineWithin), background);
         if (camera != Camera.Main) return;
@@ -56,18 +56,24 @@ sealed class CheapWorld : IWorldPainter
     }
 
     /// <summary>After all that stands in the way, so that hidden water costs nothing.</summary>
-    void PaintSeaAndSky(View view)
+    void PaintSeaAndSky(Camera camera)
     {
-        var sea = _tools.Shaders.Get("sea");
-        sea.Use();
-        sea.Set("reach", 480f);
-        sea.SetTexture("ripples", _ripples);
-        _sea.Draw(sea);
+        if (camera.HasSea) PaintSea();
         var sky = _tools.Shaders.Get("sky");
         sky.Use();
         _sky.Draw(sky);
-        _shadows.Paint(view, Daylight.Now, Math.Max(_fineWithin, LeastShadowReach));
+        if (camera.HasSea)
+            _shadows.Paint(View.Of(camera), camera.OwnLight ?? Daylight.Now, Math.Max(_fineWithin, LeastShadowReach));
         if (_scene.Lamps > 0) PaintLampGlow(_scene.Lamps);
+    }
+
+    void PaintSea()
+    {
+        var sea = _tools.Shaders.Get("sea");
+        sea.Use();
+        sea.Set("reach", SceneBuffer.SeaReach);
+        sea.SetTexture("ripples", _ripples);
+        _sea.Draw(sea);
     }
 
     void PaintLampGlow(int lamps)

@@ -37,12 +37,12 @@ sealed class FullWorld : IWorldPainter
         _seen.Resize(width, height);
 
         var view = View.Of(camera);
-        var data = SceneBuffer.Describe(Daylight.Now, new(width, height));
+        var data = SceneBuffer.Describe(camera, new(width, height));
         NearLamps.Fill(ref data, view.Focus, view.Frustum, _tools.Level.Lamps);
         gl.Enable(EnableCap.DepthTest);
         gl.DepthFunc(DepthFunction.Lequal);
         _shadows?.Paint(view, ref data);
-        _mirror?.Paint(view, data, width / 2, height / 2);
+        if (camera.HasSea) _mirror?.Paint(view, data, width / 2, height / 2);
 
         view.Fill(ref data);
         _tools.Scene.Send(data);
@@ -50,11 +50,12 @@ sealed class FullWorld : IWorldPainter
         _world.Bind();
         Clearing.Clear(gl, camera, camera.Background.ToLinear());
         _tools.Materials.PaintOpaque(_batches);
-        if (camera.Clear == ClearMode.Sky) PaintSeaAndSky();
+        if (camera is { Clear: ClearMode.Sky, HasSea: true }) PaintSea();
+        if (camera.Clear == ClearMode.Sky) PaintSky();
         _tools.Materials.PaintSeeThrough(_batches);
     }
 
-    void PaintSeaAndSky()
+    void PaintSea()
     {
         // The sea shows what lies under it: it reads a copy of the image so far.
         _world.CopyTo(_seen, ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit);
@@ -64,9 +65,12 @@ sealed class FullWorld : IWorldPainter
         sea.SetTexture("seen", _seen.Color);
         sea.SetTexture("seenDepth", _seen.Depth);
         sea.Set("hasMirror", _mirror is null ? 0f : 1f);
-        sea.Set("reach", 480f);
+        sea.Set("reach", SceneBuffer.SeaReach);
         _sea.Draw(sea);
+    }
 
+    void PaintSky()
+    {
         _tools.Shaders.Get("screen", "sky").Use();
         _fullScreen.Draw();
     }

@@ -7,7 +7,11 @@ namespace WrackleDesktop;
 sealed class StoredMesh
 {
     public uint Layout, Vertices, Indices;
-    public int IndexCount, Version = -1;
+
+    /// <summary>Only a mesh that was repainted has its colours in a buffer of their own.</summary>
+    public uint Colors;
+
+    public int IndexCount, Version = -1, ColorVersion;
 }
 
 /// <summary>Sends meshes to the graphics card when they are first seen or have changed, and forgets those nobody holds.</summary>
@@ -15,6 +19,7 @@ sealed unsafe class MeshStore(GL gl) : IDisposable
 {
     readonly ConditionalWeakTable<Mesh, StoredMesh> _stored = [];
     readonly List<(WeakReference<Mesh> Mesh, StoredMesh Stored)> _all = [];
+    uint[] _colors = [];
 
     public StoredMesh Get(Mesh mesh)
     {
@@ -26,6 +31,7 @@ sealed unsafe class MeshStore(GL gl) : IDisposable
             _all.Add((new(mesh), stored));
         }
         if (stored.Version != mesh.Version) Send(mesh, stored);
+        else if (stored.ColorVersion != mesh.ColorVersion) SendColors(mesh, stored);
         return stored;
     }
 
@@ -45,7 +51,20 @@ sealed unsafe class MeshStore(GL gl) : IDisposable
         gl.VertexAttribPointer(2, 4, VertexAttribPointerType.UnsignedByte, true, size, (void*)16);
         for (uint i = 0; i < 3; i++) gl.EnableVertexAttribArray(i);
         Instances.EnableIn(gl);
-        (stored.IndexCount, stored.Version) = (indices.Length, mesh.Version);
+        (stored.IndexCount, stored.Version, stored.ColorVersion) = (indices.Length, mesh.Version, mesh.ColorVersion);
+    }
+
+    void SendColors(Mesh mesh, StoredMesh stored)
+    {
+        var vertices = mesh.Vertices;
+        if (_colors.Length < vertices.Length) _colors = new uint[vertices.Length];
+        for (var i = 0; i < vertices.Length; i++) _colors[i] = Unsafe.As<byte, uint>(ref vertices[i].Red);
+        if (stored.Colors == 0) stored.Colors = gl.GenBuffer();
+        gl.BindVertexArray(stored.Layout);
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, stored.Colors);
+        gl.BufferData<uint>(BufferTargetARB.ArrayBuffer, _colors.AsSpan(0, vertices.Length), BufferUsageARB.StreamDraw);
+        gl.VertexAttribPointer(2, 4, VertexAttribPointerType.UnsignedByte, true, sizeof(uint), (void*)0);
+        stored.ColorVersion = mesh.ColorVersion;
     }
 
     /// <summary>Cloth is seen from behind too: there its triangles are listed once more, the other way round.</summary>
@@ -73,6 +92,7 @@ sealed unsafe class MeshStore(GL gl) : IDisposable
         gl.DeleteVertexArray(stored.Layout);
         gl.DeleteBuffer(stored.Vertices);
         gl.DeleteBuffer(stored.Indices);
+        gl.DeleteBuffer(stored.Colors);
     }
 
     public void Dispose()

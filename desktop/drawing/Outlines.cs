@@ -27,14 +27,15 @@ sealed class Outlines(Toolbox tools) : IDisposable
         gl.Disable(EnableCap.DepthTest);
         gl.ClearColor(0, 0, 0, 0);
         gl.Clear(ClearBufferMask.ColorBufferBit);
-        FillMask(View.Of(camera));
+        FillMask(camera);
         if (TryStayWithin(area, line)) DrawLines();
         gl.Disable(EnableCap.ScissorTest);
     }
 
-    void FillMask(View view)
+    void FillMask(Camera camera)
     {
-        var data = SceneBuffer.Describe(Daylight.Now, Screen.Size);
+        var view = View.Of(camera);
+        var data = SceneBuffer.Describe(camera, Screen.Size);
         view.Fill(ref data);
         tools.Scene.Send(data);
         var mask = tools.Shaders.Get("mask");

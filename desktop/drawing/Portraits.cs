@@ -2,10 +2,7 @@ using Silk.NET.OpenGL;
 
 namespace WrackleDesktop;
 
-/// <summary>
-/// Paints for cameras that aim at a texture: portraits and previews. They stand in the same good light at every hour, and at
-/// every quality level the cheap shaders serve, since such textures are small.
-/// </summary>
+/// <summary>Draws portraits and previews into textures. They are small, so the cheap shaders serve at every quality.</summary>
 sealed class Portraits : IDisposable
 {
     readonly Toolbox _tools;
@@ -31,9 +28,7 @@ sealed class Portraits : IDisposable
         _painted.Resize(target.Width, target.Height);
         _painted.Bind();
 
-        var data = SceneBuffer.Describe(LightPreset.Noon, new(target.Width, target.Height));
-        data.WaterDeep.W = 0;
-        data.AmbientBelow.W = 0;
+        var data = SceneBuffer.Describe(camera, new(target.Width, target.Height));
         // Textures begin with their upper row, OpenGL with the lower one.
         var view = View.Of(camera);
         view = view with { ToClip = view.ToClip * Matrix4x4.CreateScale(1, -1, 1), IsFlipped = true };

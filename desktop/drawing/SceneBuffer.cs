@@ -29,6 +29,14 @@ sealed class SceneBuffer : IDisposable
 {
     public const uint Binding = 0;
 
+    /// <summary>How far from the camera the sea is drawn, in metres.</summary>
+    public const float SeaReach = 1700;
+
+    /// <summary>Just enough to hide the sea's rim.</summary>
+    const float LeastFog = 2.1f / SeaReach;
+
+    const float HazyUpTo = 30;
+
     static readonly string[] DirectionNames = [.. Enumerable.Range(0, 4).Select(i => $"_GLOBAL_GERSTNER_Direction{i}")];
 
     readonly GL _gl;
@@ -48,18 +56,23 @@ sealed class SceneBuffer : IDisposable
     }
 
     /// <summary>Everything but the camera's matrices.</summary>
-    public static SceneData Describe(LightPreset light, Vector2 size)
+    public static SceneData Describe(Camera camera, Vector2 size)
     {
-        var (globals, grading) = (ShaderGlobals.Values, Grading.Now);
+        // Portraits stand in the same good light at every hour, out of the water.
+        var isPortrait = camera.Target is not null;
+        var ownLight = camera.OwnLight ?? (isPortrait ? LightPreset.Noon : null);
+        var light = ownLight ?? Daylight.Now;
+        var fog = camera.FogDensity ?? (isPortrait ? 0 : FogAt(camera.Transform.Position.Y, light));
+        var (globals, grading) = (ShaderGlobals.Values, ownLight is null ? Grading.Now : Grading.Plain);
         var data = new SceneData
         {
             SunDirection = new(light.SunDirection, 0),
             Sun = new(light.Sun, light.Exposure * grading.Exposure),
             AmbientAbove = new(light.AmbientAbove, light.Lamps),
-            AmbientBelow = new(light.AmbientBelow, light.FogDensity),
+            AmbientBelow = new(light.AmbientBelow, fog),
             SkyTop = new(light.SkyTop, 0),
             Horizon = new(light.Horizon, 0),
-            WaterDeep = new(light.WaterDeep, 1),
+            WaterDeep = new(light.WaterDeep, camera.HasSea && !isPortrait ? 1 : 0),
             WaterShallow = new(light.WaterShallow, 0),
             // A sea whose waves nobody has set yet is flat, not broken.
             WaveLength = Vector4.Max(globals.GetVector("_GLOBAL_GERSTNER_Wavelength"), new(0.01f)),
@@ -77,8 +90,13 @@ sealed class SceneBuffer : IDisposable
             Viewport = new(size, globals.GetFloat("_GLOBAL_GERSTNER_Time"), 0),
         };
         for (var i = 0; i < 4; i++) data.WaveDirections[i] = globals.GetVector(DirectionNames[i]);
+        if (ownLight is not null) (data.Weather.W, data.Ground.X, data.Ground.Y) = (0, 0, 0);
         return data;
     }
+
+    /// <summary>From higher up the air clears, or it would hide the town from whoever wants to see all of it.</summary>
+    static float FogAt(float height, LightPreset light) =>
+        MathF.Max(LeastFog, light.FogDensity * HazyUpTo / MathF.Max(HazyUpTo, MathF.Abs(height)));
 
     public void Dispose() => _gl.DeleteBuffer(_buffer);
 }

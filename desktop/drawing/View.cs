@@ -5,9 +5,6 @@ readonly record struct View(Matrix4x4 ToClip, Vector3 Eye, Vector3 Focus, Quater
 {
     const float FarthestFocus = 80;
 
-    /// <summary>From higher up the air clears, or it would hide the town from whoever wants to see all of it.</summary>
-    const float HazyUpTo = 30;
-
     public static View Of(Camera camera)
     {
         var (eye, ahead) = (camera.Transform.Position, camera.Transform.Forward);
@@ -26,6 +23,5 @@ readonly record struct View(Matrix4x4 ToClip, Vector3 Eye, Vector3 Focus, Quater
         data.ToClip = ToClip;
         Matrix4x4.Invert(ToClip, out data.FromClip);
         data.Camera = new(Eye, Clock.UnscaledNow);
-        data.AmbientBelow.W = Daylight.Now.FogDensity * HazyUpTo / MathF.Max(HazyUpTo, MathF.Abs(Eye.Y));
     }
 }

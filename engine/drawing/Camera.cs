@@ -22,9 +22,11 @@ public sealed class Camera : Component
     [Authored] bool _isOrthographic;
     [Authored] float _height = 10;
     [Authored] float _near = 0.5f;
-    [Authored] float _far = 500;
+    [Authored] float _far = 2000;
     [Authored] ClearMode _clear;
     [Authored] Color _background = Color.Black;
+    [Authored] bool _hasSea = true;
+    [Authored] float? _fogDensity;
 
     /// <summary>The running cameras in the order in which they paint.</summary>
     public static ReadOnlySpan<Camera> All => CollectionsMarshal.AsSpan(Enabled_.Value);
@@ -71,6 +73,15 @@ public sealed class Camera : Component
     public float Far { get => _far; set => _far = value; }
     public ClearMode Clear { get => _clear; set => _clear = value; }
     public Color Background { get => _background; set => _background = value; }
+
+    /// <summary>Without it nothing is wet or foamy at height 0, and a sky has no water below it.</summary>
+    public bool HasSea { get => _hasSea; set => _hasSea = value; }
+
+    /// <summary>In place of the hour's light and weather, as for a chart that must be readable at night.</summary>
+    public LightPreset? OwnLight { get; set; }
+
+    /// <summary>In place of its light's; 0 is clear air.</summary>
+    public float? FogDensity { get => _fogDensity; set => _fogDensity = value; }
 
     /// <summary>Of what it paints, in pixels.</summary>
     public Vector2 PixelSize => Target is null ? Screen.Size : new(Target.Width, Target.Height);

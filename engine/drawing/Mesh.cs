@@ -24,6 +24,9 @@ public sealed class Mesh
     public Bounds Bounds { get; private set; }
     public int Version { get; private set; }
 
+    /// <summary>Grows when nothing but vertex colours has changed.</summary>
+    public int ColorVersion { get; private set; }
+
     public int TriangleCount => Indices.Length / 3;
 
     /// <summary>This mesh for every distance; always the same answer, so that all who show it are painted together.</summary>
@@ -42,6 +45,9 @@ public sealed class Mesh
         Bounds = Measure(Vertices);
         Version++;
     }
+
+    /// <summary>Much cheaper than <see cref="Changed"/>, for a large mesh that is repainted often.</summary>
+    public void ColorsChanged() => ColorVersion++;
 
     static Bounds Measure(MeshVertex[] vertices)
     {

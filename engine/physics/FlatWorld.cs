@@ -1,10 +1,6 @@
-using System.Numerics;
-using nkast.Aether.Physics2D.Common;
-using nkast.Aether.Physics2D.Common.Decomposition;
-using nkast.Aether.Physics2D.Common.PolygonManipulation;
+using nkast.Aether.Physics2D;
 using nkast.Aether.Physics2D.Dynamics;
 using Flat = nkast.Aether.Physics2D.Common.Vector2;
-using FlatRigid = nkast.Aether.Physics2D.Dynamics.Body;
 using Vector2 = System.Numerics.Vector2;
 
 namespace Keel;
@@ -21,6 +17,8 @@ public sealed class FlatWorld : IDisposable
 
     internal readonly World Inner = new(Flat.Zero);
 
+    internal readonly List<FlatBody> Bodies = [];
+
     public FlatWorld() => Present.Value.Add(this);
 
     public bool StepsByItself { get; set; } = true;
@@ -36,86 +34,32 @@ public sealed class FlatWorld : IDisposable
         for (var i = 0; i < parts; i++)
         {
             Steering.Raise(seconds / parts);
-            Inner.Step(seconds / parts);
+            foreach (var body in Bodies) body.HeadForGoal(seconds / parts * (parts - i));
+            Solve(seconds / parts);
         }
+        foreach (var body in Bodies) body.EndMove();
     }
 
     public void Dispose() => Present.Value.Remove(this);
+
+    /// <summary>The solver cuts short whatever moves too far in one go: fast bodies get shorter goes.</summary>
+    void Solve(float seconds)
+    {
+        var pieces = 1f;
+        foreach (var body in Inner.BodyList)
+        {
+            var far = body.LinearVelocity.Length() * seconds / Settings.MaxTranslation;
+            var turned = MathF.Abs(body.AngularVelocity) * seconds / Settings.MaxRotation;
+            pieces = MathF.Max(pieces, MathF.Ceiling(MathF.Max(far, turned) * 1.1f));
+        }
+        // The first piece uses the forces up: they must bring the whole part's push.
+        foreach (var body in Bodies) body.ApplyForces(pieces);
+        for (var i = 0; i < pieces; i++) Inner.Step(seconds / pieces);
+    }
 
     internal static void StepAll()
     {
         foreach (var world in Present.Value.ToArray())
             if (world.StepsByItself) world.Step(Clock.FixedStep);
     }
-}
-
-/// <summary>One body of a <see cref="FlatWorld"/>, made of discs and outlines, which may have hollows.</summary>
-public sealed class FlatBody
-{
-    readonly FlatWorld _world;
-    readonly FlatRigid _rigid;
-
-    internal FlatBody(FlatWorld world, Vector2 position, bool isFixed)
-    {
-        _world = world;
-        _rigid = world.Inner.CreateBody(To(position), 0, isFixed ? BodyType.Static : BodyType.Dynamic);
-        _rigid.SleepingAllowed = false;
-    }
-
-    public Vector2 Position { get => From(_rigid.Position); set => _rigid.Position = To(value); }
-
-    /// <summary>Degrees against the clock.</summary>
-    public float Rotation { get => _rigid.Rotation * Angles.ToDegrees; set => _rigid.Rotation = value * Angles.ToRadians; }
-
-    public Vector2 Velocity { get => From(_rigid.LinearVelocity); set => _rigid.LinearVelocity = To(value); }
-
-    /// <summary>Degrees a second.</summary>
-    public float AngularVelocity
-    {
-        get => _rigid.AngularVelocity * Angles.ToDegrees;
-        set => _rigid.AngularVelocity = value * Angles.ToRadians;
-    }
-
-    public float Damping { get => _rigid.LinearDamping; set => _rigid.LinearDamping = value; }
-
-    public float AngularDamping { get => _rigid.AngularDamping; set => _rigid.AngularDamping = value; }
-
-    public bool IsEnabled { get => _rigid.Enabled; set => _rigid.Enabled = value; }
-
-    public void AddDisc(float radius, Vector2 center = default) => _rigid.CreateCircle(radius, 1, To(center));
-
-    public void AddOutline(ReadOnlySpan<Vector2> points)
-    {
-        var outline = new Vertices(points.Length);
-        foreach (var point in points) outline.Add(To(point));
-        outline.ForceCounterClockWise();
-        // Points on a straight edge trip the partition.
-        outline = SimplifyTools.CollinearSimplify(outline, 0.001f);
-        if (outline.Count < 3)
-            throw new ArgumentException("An outline needs three points that don't lie on one line", nameof(points));
-        foreach (var part in Triangulate.ConvexPartition(outline, TriangulationAlgorithm.Bayazit, true, 0.001f, false))
-            _rigid.CreatePolygon(part, 1);
-    }
-
-    public void ClearShapes()
-    {
-        foreach (var fixture in _rigid.FixtureList.ToArray()) _rigid.Remove(fixture);
-    }
-
-    /// <summary>After the last shape: shapes bring a weight of their own.</summary>
-    public void SetMass(float mass, float inertia)
-    {
-        _rigid.Mass = mass;
-        _rigid.Inertia = inertia;
-    }
-
-    public void AddForce(Vector2 force) => _rigid.ApplyForce(To(force), _rigid.WorldCenter);
-
-    public void AddTorque(float torque) => _rigid.ApplyTorque(torque);
-
-    public void Remove() => _world.Inner.Remove(_rigid);
-
-    static Flat To(Vector2 v) => new(v.X, v.Y);
-
-    static Vector2 From(Flat v) => new(v.X, v.Y);
 }

@@ -126,6 +126,27 @@ public sealed class PhysicsTests : IDisposable
         Assert.InRange(raft.Position.X, 23, 25);
     }
 
+    [Fact]
+    public void A_raft_on_the_map_is_as_fast_as_it_is_told_and_a_move_ends_at_the_shore()
+    {
+        using var map = new FlatWorld { StepsByItself = false };
+        map.Add(new(500, 0), isFixed: true).AddOutline([new(0, -50), new(1, -50), new(1, 50), new(0, 50)]);
+        var raft = map.Add(Vector2.Zero);
+        raft.AddDisc(5);
+        raft.Velocity = new(400, 0);
+        map.Step(1);
+        Assert.Equal(400, raft.Position.X, 0.1f);
+
+        raft.Velocity = default;
+        raft.MoveTo(new(450, 10));
+        map.Step(0.05f);
+        map.Step(1);
+        Assert.True(Vector2.Distance(raft.Position, new(450, 10)) < 0.1f, $"{raft.Position}");
+        raft.MoveTo(new(600, 10));
+        map.Step(0.05f);
+        Assert.InRange(raft.Position.X, 494, 495.1f);
+    }
+
     sealed class Stepper : Component
     {
         public int Steps;

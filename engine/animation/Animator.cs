@@ -13,10 +13,14 @@ public sealed class Animator : Component, ILookTriggers
 
     [Authored] AnimatorTable? _table;
     [Authored] bool _usesUnscaledTime;
+    [Authored] float _speed = 1;
 
     readonly Dictionary<string, float> _values = [];
     readonly PoseBlender _pose = new();
-    AnimatorState? _state;
+    readonly Dictionary<ClipState, StateBehaviour[]> _behaviours = [];
+    ClipState? _state;
+    // The table's changes are looked through only when a parameter or the state is another than the last time.
+    bool _mayChange;
     float _time;
     int _passes;
     int _nextMarker;
@@ -24,9 +28,9 @@ public sealed class Animator : Component, ILookTriggers
     /// <summary>Rules wait for these, not only looks.</summary>
     public Signal<ClipMarker> MarkerPassed { get; } = new();
 
-    public Signal<AnimatorState> StateLeft { get; } = new();
+    public Signal<ClipState> StateLeft { get; } = new();
 
-    public Signal<AnimatorState> StateEntered { get; } = new();
+    public Signal<ClipState> StateEntered { get; } = new();
 
     public AnimatorTable? Table
     {
@@ -40,15 +44,21 @@ public sealed class Animator : Component, ILookTriggers
 
     public bool UsesUnscaledTime { get => _usesUnscaledTime; set => _usesUnscaledTime = value; }
 
+    /// <summary>Multiplies the speed of every state; 0 holds the pose.</summary>
+    public float Speed { get => _speed; set => _speed = value; }
+
+    public ClipState? State => _state;
+
     public string StateName => _state?.Name ?? "";
 
     /// <summary>Seconds of one pass at the present speed.</summary>
-    public float StateLength => _state?.Clip is { } clip ? clip.Length / MathF.Max(Speed, 1e-4f) : 0;
+    public float StateLength => _state?.Clip is { } clip ? clip.Length / MathF.Max(ClipSpeed, 1e-4f) : 0;
 
     /// <summary>Passes done, and the share of the running one behind the point.</summary>
     public float NormalizedTime => _state?.Clip is { } clip ? _passes + _time / clip.Length : 0;
 
-    float Speed => _state is null ? 0 : _state.Speed * (_state.SpeedParameter.Length > 0 ? GetFloat(_state.SpeedParameter) : 1);
+    float ClipSpeed =>
+        _state is null ? 0 : _speed * _state.Speed * (_state.SpeedParameter.Length > 0 ? GetFloat(_state.SpeedParameter) : 1);
 
     public bool Has(string parameter) => _values.ContainsKey(parameter);
 
@@ -61,7 +71,9 @@ public sealed class Animator : Component, ILookTriggers
 
     public void SetFloat(string parameter, float value)
     {
-        if (_values.ContainsKey(parameter)) _values[parameter] = value;
+        if (!_values.TryGetValue(parameter, out var old) || old == value) return;
+        _values[parameter] = value;
+        _mayChange = true;
     }
 
     public void SetInt(string parameter, int value) => SetFloat(parameter, value);
@@ -101,6 +113,7 @@ public sealed class Animator : Component, ILookTriggers
     void Reset()
     {
         _values.Clear();
+        _behaviours.Clear();
         _state = null;
         if (_table is null) return;
         foreach (var parameter in _table.Parameters) _values[parameter.Name] = parameter.Default;
@@ -119,13 +132,18 @@ public sealed class Animator : Component, ILookTriggers
             if (left <= 0 || !MoveToNextMoment(ref left)) break;
             if (left < before) changes = 0;
         }
+        if (_state is { } state)
+            foreach (var behaviour in BehavioursOf(state)) behaviour.OnStateUpdate(this, state);
         ShowPose(frame);
     }
+
+    /// <summary>The model below it has been swapped.</summary>
+    internal void FindPartsAgain() => _pose.Forget();
 
     /// <summary>Up to the next marker or the clip's end; false when the time ran out before.</summary>
     bool MoveToNextMoment(ref float left)
     {
-        var speed = Speed;
+        var speed = ClipSpeed;
         if (_state?.Clip is not { } clip || speed <= 0) return false;
         var marker = _nextMarker < clip.Markers.Count ? clip.Markers[_nextMarker] : null;
         var moment = marker?.At ?? clip.Length;
@@ -153,48 +171,63 @@ public sealed class Animator : Component, ILookTriggers
         return true;
     }
 
+    // Lists are walked by index here: their enumerators would be garbage in every frame.
     bool TakeChange(bool atEnd)
     {
-        foreach (var change in _table!.Changes)
+        if (!atEnd && !_mayChange) return false;
+        var changes = _table!.Changes;
+        for (var i = 0; i < changes.Count; i++)
         {
-            if (change.AtEnd != atEnd || !Fits(change)) continue;
-            if (_table.Find(change.To) is not { } target) continue;
-            foreach (var condition in change.When)
-                if (IsTrigger(condition.Parameter)) _values[condition.Parameter] = 0;
+            var change = changes[i];
+            if (change.AtEnd != atEnd || !Fits(change) || _table.Find(change.To) is not { } target) continue;
+            for (var k = 0; k < change.When.Count; k++)
+                if (IsTrigger(change.When[k].Parameter)) _values[change.When[k].Parameter] = 0;
             Enter(target, change.Blend);
             return true;
         }
+        if (!atEnd) _mayChange = false;
         return false;
     }
 
     bool Fits(AnimatorChange change)
     {
-        if (change.From.Length > 0 ? change.From != _state!.Name : change.To == _state!.Name) return false;
-        foreach (var condition in change.When)
-            if (!condition.Holds(GetFloat(condition.Parameter))) return false;
+        if (change.From.Count > 0 ? !change.From.Contains(_state!.Name) : change.To == _state!.Name) return false;
+        for (var i = 0; i < change.When.Count; i++)
+            if (!change.When[i].Holds(GetFloat(change.When[i].Parameter))) return false;
         return true;
     }
 
     bool IsTrigger(string name)
     {
-        foreach (var parameter in _table!.Parameters)
-            if (parameter.Name == name) return parameter.Kind == ParameterKind.Trigger;
+        var parameters = _table!.Parameters;
+        for (var i = 0; i < parameters.Count; i++)
+            if (parameters[i].Name == name) return parameters[i].Kind == ParameterKind.Trigger;
         return false;
     }
 
-    void Enter(AnimatorState state, float blend)
+    void Enter(ClipState state, float blend)
     {
-        if (_state is { } old) StateLeft.Raise(old);
+        if (_state is { } old)
+        {
+            foreach (var behaviour in BehavioursOf(old)) behaviour.OnStateExit(this, old);
+            StateLeft.Raise(old);
+        }
         _state = state;
         _time = 0;
         _passes = 0;
         _nextMarker = 0;
+        _mayChange = true;
         _pose.Begin(blend);
+        foreach (var behaviour in BehavioursOf(state)) behaviour.OnStateEnter(this, state);
         StateEntered.Raise(state);
     }
 
-    void ShowPose(float seconds)
+    StateBehaviour[] BehavioursOf(ClipState state)
     {
-        if (_state?.Clip is { Tracks.Count: > 0 } clip) _pose.Show(Transform, clip, _time, seconds);
+        if (state.Behaviours.Count == 0) return [];
+        if (_behaviours.TryGetValue(state, out var own)) return own;
+        return _behaviours[state] = [.. state.Behaviours.Select(behaviour => behaviour.Copy())];
     }
+
+    void ShowPose(float seconds) => _pose.Show(Transform, _state?.Clip, _time, seconds);
 }

@@ -1,15 +1,15 @@
 namespace Keel;
 
 /// <summary>Which clip plays when: parameters choose a state, a state plays a clip.</summary>
-public sealed class AnimatorTable : Asset
+public sealed class AnimatorTable : Asset, IChecked
 {
     [Authored] AnimatorParameter[] _parameters = [];
-    [Authored] AnimatorState[] _states = [];
+    [Authored] ClipState[] _states = [];
     [Authored] AnimatorChange[] _changes = [];
 
     public AnimatorTable() { }
 
-    public AnimatorTable(string name, AnimatorParameter[] parameters, AnimatorState[] states, params AnimatorChange[] changes)
+    public AnimatorTable(string name, AnimatorParameter[] parameters, ClipState[] states, params AnimatorChange[] changes)
     {
         Name = name;
         (_parameters, _states, _changes) = (parameters, states, changes);
@@ -18,12 +18,33 @@ public sealed class AnimatorTable : Asset
     public IReadOnlyList<AnimatorParameter> Parameters => _parameters;
 
     /// <summary>The first one is where every animator begins.</summary>
-    public IReadOnlyList<AnimatorState> States => _states;
+    public IReadOnlyList<ClipState> States => _states;
 
     /// <summary>The first that fits wins.</summary>
     public IReadOnlyList<AnimatorChange> Changes => _changes;
 
-    public AnimatorState? Find(string state) => Array.Find(_states, candidate => candidate.Name == state);
+    public ClipState? Find(string name)
+    {
+        foreach (var state in _states)
+            if (state.Name == name) return state;
+        return null;
+    }
+
+    public IEnumerable<string> FindFaults()
+    {
+        string[] states = [.. _states.Select(state => state.Name)];
+        string[] parameters = [.. _parameters.Select(parameter => parameter.Name)];
+        var namedStates = _changes.SelectMany(change => change.From.Append(change.To));
+        var namedParameters = _changes.SelectMany(change => change.When).Select(condition => condition.Parameter)
+            .Concat(_states.Select(state => state.SpeedParameter).Where(name => name.Length > 0));
+        return
+        [
+            .. namedStates.Except(states).Select(name => $"there is no state '{name}'{Spelling.Suggest(name, states)}"),
+            .. namedParameters.Except(parameters)
+                .Select(name => $"there is no parameter '{name}'{Spelling.Suggest(name, parameters)}"),
+            .. states.CountBy(name => name).Where(name => name.Value > 1).Select(name => $"there are two states '{name.Key}'"),
+        ];
+    }
 }
 
 public enum ParameterKind { Bool, Int, Float, Trigger }
@@ -46,17 +67,18 @@ public sealed class AnimatorParameter
     public float Default => _default;
 }
 
-public sealed class AnimatorState
+public sealed class ClipState
 {
     [Authored] string _name = "";
     [Authored] PoseClip? _clip;
     [Authored] float _speed = 1;
     [Authored] string _speedParameter = "";
+    [Authored] StateBehaviour[] _behaviours = [];
 
-    public AnimatorState() { }
+    public ClipState() { }
 
-    public AnimatorState(string name, PoseClip? clip, float speed = 1, string speedParameter = "") =>
-        (_name, _clip, _speed, _speedParameter) = (name, clip, speed, speedParameter);
+    public ClipState(string name, PoseClip? clip, float speed = 1, string speedParameter = "", params StateBehaviour[] behaviours) =>
+        (_name, _clip, _speed, _speedParameter, _behaviours) = (name, clip, speed, speedParameter, behaviours);
 
     public string Name => _name;
 
@@ -67,6 +89,8 @@ public sealed class AnimatorState
 
     /// <summary>A number that multiplies the speed.</summary>
     public string SpeedParameter => _speedParameter;
+
+    public IReadOnlyList<StateBehaviour> Behaviours => _behaviours;
 }
 
 /// <summary>From one state, or any, to another, when all conditions hold.</summary>
@@ -77,14 +101,15 @@ public sealed class AnimatorChange
     [Authored] AnimatorCondition[] _when = [];
     [Authored] bool _atEnd;
     [Authored] float _blend = 0.15f;
+    string[]? _sources;
 
     public AnimatorChange() { }
 
     public AnimatorChange(string from, string to, bool atEnd = false, float blend = 0.15f, params AnimatorCondition[] when) =>
         (_from, _to, _atEnd, _blend, _when) = (from, to, atEnd, blend, when);
 
-    /// <summary>Empty for any state but the target itself.</summary>
-    public string From => _from;
+    /// <summary>Written with spaces between them; none for any state but the target itself.</summary>
+    public IReadOnlyList<string> From => _sources ??= _from.Split(' ', StringSplitOptions.RemoveEmptyEntries);
 
     public string To => _to;
 

@@ -14,12 +14,13 @@ sealed partial class ContentFile
             case '"': return new(_name, line, column, ReadQuoted(), quoted: true);
             case '\'': return new(_name, line, column, ReadSingleQuoted(), quoted: true);
             case '&' or '*' or '!' or '%' or '@' or '`' or '|' or '>' or '[' or ']' or '{' or '}' or ',':
+            case '?' or '-' when _at + 1 < _text.Length && _text[_at + 1] == ' ':
                 throw Broken($"a text that begins with '{_text[_at]}' needs quotes");
         }
         for (; !IsAtEnd; _at++)
         {
             var letter = _text[_at];
-            if (letter is '\n' or '\r' || letter == '#' && _at > start && _text[_at - 1] == ' ') break;
+            if (letter is '\n' or '\r' || letter == '#' && _at > start && _text[_at - 1] is ' ' or '\t') break;
             if (letter == ':' && IsColon(inFlow) || inFlow && letter is ',' or '[' or ']' or '{' or '}') break;
         }
         return new(_name, line, column, _text.AsSpan(start, _at - start).TrimEnd(" \t").ToString(), quoted: false);
@@ -121,17 +122,26 @@ sealed partial class ContentFile
         if (lineEnd >= 0) (_line, _lineStart) = (_line + 1, _at);
     }
 
-    /// <summary>An empty line separates paragraphs; lines further right stay lines.</summary>
+    /// <summary>An empty line separates paragraphs; lines further right stay lines, with all line ends around them.</summary>
     static string Join(List<string> lines)
     {
         var text = new StringBuilder();
-        for (var i = 0; i < lines.Count; i++)
+        string? before = null;
+        var emptyLines = 0;
+        foreach (var line in lines)
         {
-            var isLoose = lines[i].Length == 0 || lines[i][0] == ' ';
-            if (i > 0 && lines[i - 1].Length > 0) text.Append(isLoose || lines[i - 1][0] == ' ' ? '\n' : ' ');
-            else if (i > 0 && isLoose) text.Append('\n');
-            text.Append(lines[i]);
+            if (line.Length == 0)
+            {
+                emptyLines++;
+                continue;
+            }
+            if (before is not null && (IsIndented(before) || IsIndented(line))) text.Append('\n');
+            else if (before is not null && emptyLines == 0) text.Append(' ');
+            text.Append('\n', emptyLines).Append(line);
+            (before, emptyLines) = (line, 0);
         }
         return text.ToString();
+
+        static bool IsIndented(string line) => line[0] is ' ' or '\t';
     }
 }

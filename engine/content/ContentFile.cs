@@ -164,8 +164,9 @@ sealed partial class ContentFile
             {
                 case ' ' or '\r': break;
                 case '\n': (_line, _lineStart) = (_line + 1, _at + 1); break;
+                case '\t' when _text.AsSpan(_at).TrimStart(" \t") is ['#', ..]: break;
                 case '\t': throw Broken("a tab; use spaces");
-                case '#' when _at == _lineStart || _text[_at - 1] is ' ':
+                case '#' when _at == _lineStart || _text[_at - 1] is ' ' or '\t':
                     while (!IsAtEnd && _text[_at] != '\n') _at++;
                     _at--;
                     break;

@@ -39,9 +39,24 @@ sealed class ContentLoad
     {
         foreach (var file in files) ReadFile(file);
         CheckGuids();
+        if (!TryReadModels()) return;
         Parallel.ForEach(_entries, MakeTree);
         _references.TreesStand = true;
         Parallel.ForEach(_entries, Fill);
+        if (!Faults.Any) _entries.ForEach(Check);
+    }
+
+    bool TryReadModels()
+    {
+        try { return Models.Texts is not null; }
+        catch (ModelFault error) { Faults.Add(error.Fault); }
+        return false;
+    }
+
+    void Check(Entry entry)
+    {
+        foreach (var (made, key) in entry.Tree?.Components ?? [(entry.Asset, entry.Key)])
+            foreach (var fault in (made as IChecked)?.FindFaults() ?? []) Faults.Add(key, fault);
     }
 
     void ReadFile(ContentMap file)

@@ -51,8 +51,9 @@ sealed class TreeMaker(ContentBinder binder, ContentReferences references, Conte
             foreach (var (text, scope) in texts) binder.Fill(target, text, scope, "enabled");
             binder.Require(target, key, [.. texts.Select(layer => layer.Text)]);
         }
-        _fillings.Clear();
     }
+
+    public IEnumerable<(object Made, ContentText Key)> Components => _fillings.Select(made => ((object)made.Target, made.Key));
 
     SceneObject Make(string name, List<Layer> layers, SceneObject? parent, int depth)
     {
@@ -134,6 +135,7 @@ sealed class TreeMaker(ContentBinder binder, ContentReferences references, Conte
     {
         var children = new Dictionary<string, List<Layer>>();
         var order = new List<string>();
+        BuildModelTree(target, layers);
         foreach (var layer in layers)
             foreach (var (key, text) in layer.Text.Entries)
             {
@@ -190,6 +192,31 @@ sealed class TreeMaker(ContentBinder binder, ContentReferences references, Conte
         }
     }
 
+    /// <summary>Before the children, so that the text can change a model's parts and anchors, and refer to them.</summary>
+    void BuildModelTree(SceneObject target, List<Layer> layers)
+    {
+        var name = Last(layers, text => text.Find(nameof(ModelView)) switch
+        {
+            ContentMap view => view.Find("model") as ContentText,
+            var line => (line as ContentText)?.Words().FirstOrDefault(),
+        });
+        // A model that isn't there is reported by its view.
+        if (name is null || !Models.Texts.Has(name.Value)) return;
+        if (Last(layers, text => text.Find("layer") as ContentText) is { } layer) SetLayer(target, layer);
+        try { _ = new ModelTree(target, Models.Layout(name.Value)); }
+        catch (ModelFault error) { faults.Add(error.Fault); }
+
+        static ContentText? Last(List<Layer> layers, Func<ContentMap, ContentText?> find) =>
+            layers.Select(layer => find(layer.Text)).LastOrDefault(found => found is not null);
+    }
+
+    void SetLayer(SceneObject target, ContentNode text)
+    {
+        if (binder.Read(typeof(int), text, null) is not int layer) return;
+        if (layer is >= 0 and < 32) target.Layer = layer;
+        else faults.Add(text, "layers are 0 to 31");
+    }
+
     /// <summary>A class and its fields; a list of such where an object has several of one class.</summary>
     void AddComponents(SceneObject target, ContentText key, ContentNode text, ContentScope scope)
     {
@@ -217,11 +244,8 @@ sealed class TreeMaker(ContentBinder binder, ContentReferences references, Conte
             case "base" or "guid": break;
             case "tag" when binder.Read(typeof(string), text, scope) is string tag: target.Tag = tag; break;
             case "active" when binder.Read(typeof(bool), text, scope) is bool active: target.SetActive(active); break;
-            case "layer" when binder.Read(typeof(int), text, scope) is int layer:
-                if (layer is >= 0 and < 32) target.Layer = layer;
-                else faults.Add(text, "layers are 0 to 31");
-                break;
-            case "tag" or "active" or "layer": break;
+            case "layer": SetLayer(target, text); break;
+            case "tag" or "active": break;
             case var name when fields.Find(name) is { } field: binder.Set(target.Transform, field, text, scope); break;
             default:
                 var values = fields.Fields.Select(field => field.Name);

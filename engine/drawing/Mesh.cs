@@ -30,7 +30,7 @@ public sealed class Mesh
     public int TriangleCount => Indices.Length / 3;
 
     /// <summary>This mesh for every distance; always the same answer, so that all who show it are painted together.</summary>
-    public ModelForms AsForms => _asForms ??= new SingleForm(this);
+    public ModelForms AsForms => _asForms ??= new(this);
 
     public void Replace(MeshVertex[] vertices, uint[] indices)
     {
@@ -55,9 +55,4 @@ public sealed class Mesh
         foreach (var vertex in vertices) bounds = bounds.Include(vertex.Position);
         return bounds;
     }
-}
-
-sealed class SingleForm : ModelForms
-{
-    public SingleForm(Mesh mesh) => Full = Low = Far = mesh;
 }

@@ -27,7 +27,7 @@ public abstract class BakedIcon : Sprite
 }
 
 /// <summary>An item, a building or a creature: its model, seen from above and from the side.</summary>
-public sealed class ModelIcon : BakedIcon
+public sealed class ModelIcon : BakedIcon, IChecked
 {
     [Authored] string _model = "";
 
@@ -38,6 +38,8 @@ public sealed class ModelIcon : BakedIcon
     [Authored] bool _large;
 
     internal override int Pixels => _large ? 192 : 128;
+
+    public IEnumerable<string> FindFaults() => Models.FindFaults(_model);
 
     internal override string Recipe => $"{Models.Library.KeyOf(_model)} {_turn}";
 

@@ -31,13 +31,7 @@ static class ModelPortrait
     /// <summary>All meshes with their places, the moving parts at rest.</summary>
     static IEnumerable<(Mesh Mesh, Matrix4x4 Place)> Pieces(Model model)
     {
-        yield return (model.Full, Matrix4x4.Identity);
-        var places = new Vector3[model.Parts.Length];
-        for (var i = 0; i < places.Length; i++)
-        {
-            var part = model.Parts[i];
-            places[i] = part.Pivot + (part.Parent < 0 ? Vector3.Zero : places[part.Parent]);
-            yield return (part.Full, Matrix4x4.CreateTranslation(places[i]));
-        }
+        for (var part = ModelLayout.Body; part < model.Layout.Parts.Length; part++)
+            yield return (model.FormsOf(part).Full, Matrix4x4.CreateTranslation(model.Layout.PositionOf(part)));
     }
 }

@@ -1,50 +1,67 @@
-using System.Numerics;
-
 namespace Keel;
 
-/// <summary>
-/// A baked model in three forms. What moves on its own is in <see cref="Parts"/> and not in the model's own meshes.
-/// </summary>
+/// <summary>The baked meshes that one variant, or the bare model, adds to one part.</summary>
+sealed record ModelPiece(int Part, int Variant, ModelForms Forms)
+{
+    /// <summary>In place of a variant's index: what is there whatever is worn.</summary>
+    public const int Bare = -1;
+}
+
+/// <summary>A baked model. Its own forms are those of its bare body: without the moving parts and the variants.</summary>
 public sealed class Model : ModelForms
 {
-    public required string Name { get; init; }
+    readonly ILookup<int, ModelPiece> _pieces;
 
-    /// <summary>Parents come before their children.</summary>
-    public ModelPart[] Parts { get; init; } = [];
+    // Equal looks share their meshes and so are drawn in one go; a look that nobody wears any more is forgotten.
+    readonly Dictionary<(int Part, string Variants), WeakReference<ModelForms>> _dressed = [];
+    readonly Dictionary<(ModelForms Finished, int Stage), ModelForms> _unfinished = [];
+    float[]? _stageHeights;
 
-    /// <summary>Points that give light at night.</summary>
-    public Vector3[] Lamps { get; init; } = [];
+    internal Model(ModelLayout layout, ModelPiece[] pieces) : base(pieces[0].Forms.Meshes) =>
+        (Layout, _pieces) = (layout, pieces.ToLookup(piece => piece.Part));
 
-    /// <summary>Points where smoke rises while the place is at work.</summary>
-    public Vector3[] Smokes { get; init; } = [];
+    public ModelLayout Layout { get; }
 
-    /// <summary>Named places: where to stand, to hold, to moor.</summary>
-    public ModelAnchor[] Anchors { get; init; } = [];
+    public string Name => Layout.Name;
+
+    /// <summary>A part, or <see cref="ModelLayout.Body"/>, joined with what it wears.</summary>
+    /// <param name="variants">By group; a group that isn't named shows its first.</param>
+    public ModelForms FormsOf(int part, IReadOnlyDictionary<string, string>? variants = null)
+    {
+        var shown = _pieces[part].Where(piece => piece.Variant == ModelPiece.Bare || Layout.IsShown(piece.Variant, variants));
+        ModelPiece[] pieces = [.. shown];
+        if (pieces is [var bare]) return part == ModelLayout.Body ? this : bare.Forms;
+
+        var look = (part, string.Join(' ', pieces.Select(piece => piece.Variant)));
+        lock (_dressed)
+        {
+            if (_dressed.TryGetValue(look, out var known) && known.TryGetTarget(out var forms)) return forms;
+            forms = Make(detail => Join(pieces.Select(piece => piece.Forms[detail])));
+            _dressed[look] = new(forms);
+            return forms;
+        }
+    }
+
+    /// <summary>As much of a part as stands at a stage of building.</summary>
+    public ModelForms FormsOf(int part, IReadOnlyDictionary<string, string>? variants, int stage)
+    {
+        var finished = FormsOf(part, variants);
+        if (stage >= BuildStages.Finished) return finished;
+        if (_unfinished.TryGetValue((finished, stage), out var known)) return known;
+        var height = (_stageHeights ??= BuildStages.Heights(this))[stage] - Layout.PositionOf(part).Y;
+        return _unfinished[(finished, stage)] = Make(detail => BuildStages.Cut(finished[detail], height));
+    }
+
+    static Mesh Join(IEnumerable<Mesh> meshes)
+    {
+        List<MeshVertex> vertices = [];
+        List<uint> indices = [];
+        foreach (var mesh in meshes)
+        {
+            var first = (uint)vertices.Count;
+            vertices.AddRange(mesh.Vertices);
+            indices.AddRange(mesh.Indices.Select(index => first + index));
+        }
+        return new([.. vertices], [.. indices]);
+    }
 }
-
-public sealed class ModelPart : ModelForms
-{
-    public required string Name { get; init; }
-
-    /// <summary>Index of the part it hangs on; -1 for the model itself.</summary>
-    public int Parent { get; init; } = -1;
-
-    /// <summary>Where the part's own origin, about which it turns, sits in its parent.</summary>
-    public Vector3 Pivot { get; init; }
-}
-
-public abstract class ModelForms
-{
-    /// <summary>With bevels and gaps, for close views and icons.</summary>
-    public Mesh Full { get; init; } = Mesh.Empty;
-
-    /// <summary>For the town as it is played.</summary>
-    public Mesh Low { get; init; } = Mesh.Empty;
-
-    /// <summary>At most 1,500 triangles, for distance and for machines without a graphics card.</summary>
-    public Mesh Far { get; init; } = Mesh.Empty;
-}
-
-/// <param name="Part">Index of the part that carries it, in whose space it is; -1 for the model itself.</param>
-/// <param name="Turn">Degrees about the upward axis.</param>
-public sealed record ModelAnchor(string Name, int Part, Vector3 Position, float Turn);

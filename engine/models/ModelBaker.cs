@@ -2,64 +2,47 @@ using System.Numerics;
 
 namespace Keel;
 
-/// <summary>Turns a model's text into meshes: shapes, a slight bend of everything, baked light, three forms.</summary>
-sealed class ModelBaker(ModelTexts texts)
+/// <summary>Turns a model's text into meshes: shapes, a slight bend of everything, baked light, several forms.</summary>
+sealed class ModelBaker(ModelTexts texts, string name)
 {
     const int FarTriangles = 1500;
 
-    public Model Bake(string name)
+    /// <summary>The bare body comes first.</summary>
+    public ModelPiece[] Bake()
     {
-        if (!texts.TryGet(name, out var text)) throw new KeyNotFoundException($"There is no model '{name}'");
-        var full = Build(name, text, Detail.Full);
-        var low = Build(name, text, Detail.Low);
-        var far = Build(name, text, Detail.Far);
-        text.RefuseWhatWasNotAsked();
-
-        return new()
-        {
-            Name = name,
-            Full = full.Meshes[0],
-            Low = low.Meshes[0],
-            Far = far.Meshes[0],
-            Parts = [.. full.Parts.Select((part, i) => new ModelPart
-            {
-                Name = part.Name,
-                Parent = part.Parent,
-                Pivot = part.Pivot,
-                Full = full.Meshes[i + 1],
-                Low = low.Meshes[i + 1],
-                Far = far.Meshes[i + 1],
-            })],
-            Lamps = [.. full.Builder.Lamps],
-            Smokes = [.. full.Builder.Smokes],
-            Anchors = [.. full.Builder.Anchors],
-        };
+        var forms = Enum.GetValues<Detail>().Select(Bake).ToArray();
+        return [.. forms[0].Select((piece, i) =>
+            new ModelPiece(piece.Part, piece.Variant, ModelForms.Make(detail => forms[(int)detail][i].Mesh)))];
     }
 
-    (Mesh[] Meshes, List<PartText> Parts, ModelBuilder Builder) Build(string name, ModelItem text, Detail detail)
+    List<(int Part, int Variant, Mesh Mesh)> Bake(Detail detail)
     {
+        var text = texts.Get(name);
         var sketch = new Sketch(detail, texts.Palette);
         var builder = new ModelBuilder(texts, sketch);
         var seed = ModelItem.Mix((uint)text.Whole("seed", 0), name);
         var bend = text.Number("bend", 0.035f);
         var floor = text.Text("floor") == "none" ? float.NegativeInfinity : text.Number("floor", 0);
-
-        // Faces from Ends[i] up to Ends[i + 1] belong to part i; the model itself comes first.
-        builder.Add(text.Items("items"), Matrix4x4.Identity, seed);
-        var parts = PartText.ReadAll(text.Item("parts"));
-        List<int> ends = [0, sketch.Faces.Count];
-        for (var i = 0; i < parts.Count; i++)
-        {
-            builder.AddPart(i, parts[i], seed);
-            ends.Add(sketch.Faces.Count);
-        }
+        builder.AddModel(text, seed);
+        text.RefuseWhatWasNotAsked();
 
         var faces = sketch.Faces.Select(face => Bend(face, bend, seed)).ToArray();
-        var lit = new Shading(faces, floor, detail).Run();
-        while (detail == Detail.Far && TryDropSmallest(faces, lit, builder.Signs)) lit = new Shading(faces, floor, detail).Run();
-        var meshes = Enumerable.Range(0, ends.Count - 1)
-            .Select(i => ToMesh(lit[ends[i]..ends[i + 1]], i == 0 ? Vector3.Zero : parts[i - 1].Middle)).ToArray();
-        return (meshes, parts, builder);
+        var layout = texts.LayoutOf(name);
+        List<(int, int, Mesh)> meshes = [];
+        Face[] bare = [];
+        foreach (var pieces in builder.Pieces.GroupBy(piece => piece.Variant))
+        {
+            // A variant is lit together with the bare model alone: nobody knows what else will be worn with it.
+            var start = pieces.First().Start;
+            var own = faces[start..pieces.Last().End];
+            var lit = new Shading(own, bare, floor, detail).Run();
+            while (detail == Detail.Far && TryDropSmallest(own, lit, builder.Signs))
+                lit = new Shading(own, bare, floor, detail).Run();
+            foreach (var (part, variant, from, to) in pieces)
+                meshes.Add((part, variant, ToMesh(lit[(from - start)..(to - start)], layout.PositionOf(part))));
+            if (pieces.Key == ModelPiece.Bare) bare = own;
+        }
+        return meshes;
     }
 
     /// <summary>

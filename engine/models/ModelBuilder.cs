@@ -3,9 +3,10 @@ using System.Numerics;
 namespace Keel;
 
 /// <summary>
-/// Walks through a model's items, with their copies, mirrors, groups and models within models, and lets each shape add its faces.
+/// Walks through a model's items, with their copies, mirrors, groups and models within models, and lets each shape add its
+/// faces. Without a sketch it passes the shapes over and only finds the layout.
 /// </summary>
-sealed class ModelBuilder(ModelTexts texts, Sketch sketch)
+sealed class ModelBuilder(ModelTexts texts, Sketch? sketch)
 {
     const int DeepestNesting = 12;
 
@@ -25,29 +26,89 @@ sealed class ModelBuilder(ModelTexts texts, Sketch sketch)
         ["hull"] = Hulls.Build,
     };
 
+    readonly List<Vector3> _lamps = [];
+    readonly List<Vector3> _smokes = [];
+    readonly List<ModelAnchor> _anchors = [];
+    readonly List<ModelVariant> _variants = [];
+    readonly Ground _ground = new();
+    List<PartText> _parts = [];
     int _nesting;
     bool _isSign;
-    int _partIndex = -1;
-    PartText? _part;
+    int _part = ModelLayout.Body;
 
     /// <summary>Numbers of the shapes under "sign: true", which tell from afar what a house is for.</summary>
     public HashSet<int> Signs { get; } = [];
 
-    public List<Vector3> Lamps { get; } = [];
-    public List<Vector3> Smokes { get; } = [];
-    public List<ModelAnchor> Anchors { get; } = [];
+    /// <summary>Which of the sketch's faces belong to which part and variant.</summary>
+    public List<(int Part, int Variant, int Start, int End)> Pieces { get; } = [];
 
-    public void AddPart(int index, PartText part, uint seed)
+    PartText? Part => _part == ModelLayout.Body ? null : _parts[_part];
+
+    public static ModelLayout Layout(ModelTexts texts, string name)
     {
-        (_partIndex, _part) = (index, part);
-        Add(part.Items, Matrix4x4.CreateScale(part.IsMirrored ? -1 : 1, 1, 1) * Matrix4x4.CreateTranslation(part.Middle), seed);
-        (_partIndex, _part) = (-1, null);
+        var builder = new ModelBuilder(texts, null);
+        var text = texts.Get(name);
+        builder.AddModel(text, ModelItem.Mix((uint)text.Whole("seed", 0), name));
+        return new()
+        {
+            Name = name,
+            Parts = [.. builder._parts.Select(part => new ModelPart(part.Name, part.Parent, part.Pivot))],
+            Anchors = [.. builder._anchors.GroupBy(anchor => anchor.Name).SelectMany(Numbered)],
+            Lamps = [.. builder._lamps],
+            Smokes = [.. builder._smokes],
+            Variants = [.. builder._variants],
+            GroundPoints = [.. builder._ground.Points],
+            GroundTriangles = [.. builder._ground.Triangles],
+        };
+
+        static IEnumerable<ModelAnchor> Numbered(IEnumerable<ModelAnchor> namesakes) => namesakes.Count() == 1
+            ? namesakes
+            : namesakes.Select((anchor, i) => anchor with { Name = $"{anchor.Name}_{i + 1}" });
     }
 
-    public void Add(ModelItem[] items, Matrix4x4 place, uint seed)
+    public void AddModel(ModelItem text, uint seed)
+    {
+        _parts = PartText.ReadAll(text.Item("parts"));
+        AddPiece(ModelLayout.Body, ModelPiece.Bare, text.Items("items"), seed);
+        for (var i = 0; i < _parts.Count; i++) AddPiece(i, ModelPiece.Bare, _parts[i].Items, seed);
+
+        var groups = text.Item("variants");
+        foreach (var group in groups?.Names ?? [])
+        {
+            var variants = groups!.Item(group)!;
+            foreach (var name in variants.Names)
+            {
+                _variants.Add(new(group, name, IsFirst: name == variants.Names.First()));
+                AddVariant(variants.Item(name)!, seed);
+            }
+        }
+    }
+
+    /// <summary>Items by the part that wears them; "items" are the body's. A mirrored part wears what its twin wears.</summary>
+    void AddVariant(ModelItem text, uint seed)
+    {
+        for (var part = ModelLayout.Body; part < _parts.Count; part++)
+        {
+            var items = text.Items(part == ModelLayout.Body ? "items" : _parts[part].WrittenName);
+            if (items.Length > 0) AddPiece(part, _variants.Count - 1, items, seed);
+        }
+        text.RefuseWhatWasNotAsked();
+    }
+
+    void AddPiece(int part, int variant, ModelItem[] items, uint seed)
+    {
+        _part = part;
+        var start = sketch?.Faces.Count ?? 0;
+        var place = Matrix4x4.CreateScale(Part is { IsMirrored: true } ? -1 : 1, 1, 1);
+        Add(items, place * Matrix4x4.CreateTranslation(Part?.Middle ?? Vector3.Zero), seed);
+        Pieces.Add((part, variant, start, sketch?.Faces.Count ?? 0));
+    }
+
+    void Add(ModelItem[] items, Matrix4x4 place, uint seed)
     {
         if (++_nesting > DeepestNesting) throw items[0].Fault("models use each other in a circle");
-        foreach (var item in items) Add(item, place, seed);
+        foreach (var item in items)
+            if (sketch is not null || !item.Names.Any(Shapes.ContainsKey)) Add(item, place, seed);
         _nesting--;
     }
 
@@ -57,8 +118,8 @@ sealed class ModelBuilder(ModelTexts texts, Sketch sketch)
         var mirror = item.Text("mirror");
         var copies = item.Item("rep");
         var count = copies?.Whole("n", 1) ?? 1;
-        var (step, turn, stray) = (copies?.Vector("step") ?? default, copies?.Vector("turn")
-            ?? default, copies?.Number("jit", 0) ?? 0);
+        var (step, turn) = (copies?.Vector("step") ?? default, copies?.Vector("turn") ?? default);
+        var stray = copies?.Number("jit", 0) ?? 0;
         copies?.RefuseWhatWasNotAsked();
 
         var dice = new Dice((int)(seed ^ item.Seed));
@@ -89,28 +150,29 @@ sealed class ModelBuilder(ModelTexts texts, Sketch sketch)
     {
         if (item.Has("use"))
         {
-            if (!texts.TryGet(item.Text("use"), out var model))
-                throw item.Fault($"there is no model '{item.Text("use")}'", "use");
-            Add(model.Items("items"), place, seed);
+            var used = item.Text("use");
+            if (!texts.Has(used)) throw item.Fault($"there is no model '{used}'", "use");
+            Add(texts.Get(used).Items("items"), place, seed);
         }
         else if (item.Has("group")) Add(item.Items("group"), place, seed);
-        else if (item.Has("lamp")) Lamps.Add(place.Translation);
-        else if (item.Has("smoke")) Smokes.Add(place.Translation);
+        else if (item.Has("lamp")) _lamps.Add(place.Translation);
+        else if (item.Has("smoke")) _smokes.Add(place.Translation);
         else if (item.Has("anchor")) AddAnchor(item.Text("anchor"), place);
+        else if (item.Has("ground")) _ground.Add(item, place);
         else AddShape(item, place, seed);
     }
 
-    void AddAnchor(string name, Matrix4x4 place) => Anchors.Add(new(
-        _part is { IsMirrored: true } ? PartText.Other(name) : name,
-        _partIndex,
-        place.Translation - (_part?.Middle ?? Vector3.Zero),
+    void AddAnchor(string name, Matrix4x4 place) => _anchors.Add(new(
+        Part is { IsMirrored: true } ? PartText.Other(name) : name,
+        _part,
+        place.Translation - (Part?.Middle ?? Vector3.Zero),
         MathF.Atan2(place.M31, place.M33) * Angles.ToDegrees));
 
     void AddShape(ModelItem item, Matrix4x4 place, uint seed)
     {
         var kind = item.Names.FirstOrDefault(Shapes.ContainsKey)
             ?? throw item.Fault("no shape is named here: " + string.Join(", ", Shapes.Keys));
-        sketch.Shape++;
+        sketch!.Shape++;
         if (_isSign) Signs.Add(sketch.Shape);
         sketch.Place = place;
         sketch.Paint = PaintOf(item, seed);
@@ -126,7 +188,7 @@ sealed class ModelBuilder(ModelTexts texts, Sketch sketch)
 
         Pigment Pigment(string name)
         {
-            var tone = sketch.Pigment(name, item);
+            var tone = sketch!.Pigment(name, item);
             return glow > 0 ? tone with { Finish = Finish.Glow(glow) } : tone;
         }
     }

@@ -1,91 +1,39 @@
-using System.Numerics;
 using System.Runtime.InteropServices;
 
 namespace Keel;
 
-/// <summary>A baked model as bytes, for the cache.</summary>
+/// <summary>A model's baked meshes as bytes, for the cache.</summary>
 static class ModelFile
 {
-    public static byte[] Write(Model model)
+    public static byte[] Write(ModelPiece[] pieces)
     {
         var memory = new MemoryStream();
         var file = new BinaryWriter(memory);
-        Write(file, (ModelForms)model);
-        file.Write(model.Parts.Length);
-        foreach (var part in model.Parts)
+        file.Write(pieces.Length);
+        foreach (var (part, variant, forms) in pieces)
         {
-            file.Write(part.Name);
-            file.Write(part.Parent);
-            Write(file, part.Pivot);
-            Write(file, (ModelForms)part);
-        }
-        Write(file, model.Lamps);
-        Write(file, model.Smokes);
-        file.Write(model.Anchors.Length);
-        foreach (var anchor in model.Anchors)
-        {
-            file.Write(anchor.Name);
-            file.Write(anchor.Part);
-            Write(file, anchor.Position);
-            file.Write(anchor.Turn);
+            file.Write(part);
+            file.Write(variant);
+            foreach (var mesh in forms.Meshes)
+            {
+                Write(file, mesh.Vertices);
+                Write(file, mesh.Indices);
+            }
         }
         return memory.ToArray();
     }
 
     /// <summary>Throws <see cref="EndOfStreamException"/> when the bytes end too early.</summary>
-    public static Model Read(string name, byte[] bytes)
+    public static ModelPiece[] Read(byte[] bytes)
     {
         var file = new BinaryReader(new MemoryStream(bytes));
-        var (full, low, far) = ReadForms(file);
-        var parts = new ModelPart[ReadCount(file)];
-        for (var i = 0; i < parts.Length; i++)
-        {
-            var (partName, parent, pivot) = (file.ReadString(), file.ReadInt32(), ReadVector(file));
-            var forms = ReadForms(file);
-            parts[i] = new()
-            {
-                Name = partName,
-                Parent = parent,
-                Pivot = pivot,
-                Full = forms.Full,
-                Low = forms.Low,
-                Far = forms.Far,
-            };
-        }
-        var (lamps, smokes) = (ReadArray<Vector3>(file), ReadArray<Vector3>(file));
-        var anchors = new ModelAnchor[ReadCount(file)];
-        for (var i = 0; i < anchors.Length; i++)
-            anchors[i] = new(file.ReadString(), file.ReadInt32(), ReadVector(file), file.ReadSingle());
-        return new()
-        {
-            Name = name,
-            Full = full,
-            Low = low,
-            Far = far,
-            Parts = parts,
-            Lamps = lamps,
-            Smokes = smokes,
-            Anchors = anchors,
-        };
+        var pieces = new ModelPiece[ReadCount(file)];
+        for (var i = 0; i < pieces.Length; i++)
+            pieces[i] = new(file.ReadInt32(), file.ReadInt32(), ModelForms.Make(_ => ReadMesh(file)));
+        return pieces;
     }
-
-    static void Write(BinaryWriter file, ModelForms forms)
-    {
-        foreach (var mesh in new[] { forms.Full, forms.Low, forms.Far })
-        {
-            Write(file, mesh.Vertices);
-            Write(file, mesh.Indices);
-        }
-    }
-
-    static (Mesh Full, Mesh Low, Mesh Far) ReadForms(BinaryReader file) => (ReadMesh(file), ReadMesh(file), ReadMesh(file));
 
     static Mesh ReadMesh(BinaryReader file) => new(ReadArray<MeshVertex>(file), ReadArray<uint>(file));
-
-    static void Write(BinaryWriter file, Vector3 vector) =>
-        file.Write(MemoryMarshal.AsBytes(new ReadOnlySpan<Vector3>(in vector)));
-
-    static Vector3 ReadVector(BinaryReader file) => new(file.ReadSingle(), file.ReadSingle(), file.ReadSingle());
 
     static void Write<T>(BinaryWriter file, T[] items) where T : unmanaged
     {

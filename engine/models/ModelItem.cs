@@ -1,23 +1,22 @@
 using System.Globalization;
 using System.Numerics;
-using YamlDotNet.Core;
-using YamlDotNet.RepresentationModel;
 
 namespace Keel;
 
 /// <summary>
 /// Reads one mapping of a model's text. Whatever is asked for wrongly, or never asked for, is a fault with its place.
 /// </summary>
-sealed class ModelItem(string file, YamlNode node)
+sealed class ModelItem(ContentNode node)
 {
     readonly HashSet<string> _asked = [];
+    uint? _seed;
 
     /// <summary>Grows from the words of the item, so that its colours stay when others are inserted before it.</summary>
-    public uint Seed { get; } = SeedOf(node, 2166136261);
+    public uint Seed => _seed ??= SeedOf(node, 2166136261);
 
-    public IEnumerable<string> Names => Map.Children.Keys.Select(key => key.ToString());
+    public IEnumerable<string> Names => Map.Entries.Select(entry => entry.Key.Value);
 
-    YamlMappingNode Map => node as YamlMappingNode ?? throw Fault("expected 'name: value' pairs", node);
+    ContentMap Map => node as ContentMap ?? throw ModelFault.At(node, "expected 'name: value' pairs");
 
     public bool Has(string name) => Find(name) != null;
 
@@ -33,16 +32,16 @@ sealed class ModelItem(string file, YamlNode node)
     {
         "true" => true,
         "false" => false,
-        _ => throw Fault("expected true or false", value),
+        _ => throw ModelFault.At(value, "expected true or false"),
     };
 
     /// <summary>One number or a list of them, at least <paramref name="least"/>.</summary>
     public float[] Numbers(string name, int least, int most)
     {
-        var value = Find(name) ?? throw Fault($"'{name}' is missing", node);
-        var numbers = value is YamlSequenceNode list ? list.Children.Select(Number).ToArray() : [Number(value)];
+        var value = Find(name) ?? throw Fault($"'{name}' is missing");
+        var numbers = value is ContentList list ? list.Items.Select(Number).ToArray() : [Number(value)];
         if (numbers.Length >= least && numbers.Length <= most) return numbers;
-        throw Fault($"'{name}' takes {(least == most ? $"{least}" : $"{least} to {most}")} numbers", value);
+        throw ModelFault.At(value, $"'{name}' takes {(least == most ? $"{least}" : $"{least} to {most}")} numbers");
     }
 
     public Vector3 Vector(string name, Vector3 fallback = default) => Find(name) is { } value ? Vector(value) : fallback;
@@ -51,52 +50,29 @@ sealed class ModelItem(string file, YamlNode node)
 
     /// <summary>A list of lists with <paramref name="size"/> numbers each.</summary>
     public float[][] Rows(string name, int size) => [.. List(name).Select(row =>
-        row is YamlSequenceNode list && list.Children.Count == size
-            ? list.Children.Select(Number).ToArray()
-            : throw Fault($"expected {size} numbers", row))];
+        row is ContentList list && list.Items.Count == size
+            ? list.Items.Select(Number).ToArray()
+            : throw ModelFault.At(row, $"expected {size} numbers"))];
 
-    public ModelItem[] Items(string name) => [.. List(name).Select(item => new ModelItem(file, item))];
+    public ModelItem[] Items(string name) => [.. List(name).Select(item => new ModelItem(item))];
 
-    public ModelItem? Item(string name) => Find(name) is { } value ? new ModelItem(file, value) : null;
+    public ModelItem? Item(string name) => Find(name) is { } value ? new ModelItem(value) : null;
 
-    public ModelFault Fault(string message, string? name = null) => Fault(message, (name == null ? null : Find(name)) ?? node);
+    public ModelFault Fault(string message, string? name = null) =>
+        ModelFault.At((name == null ? null : Find(name)) ?? node, message);
 
     public void RefuseWhatWasNotAsked()
     {
-        foreach (var key in Map.Children.Keys)
-            if (!_asked.Contains(key.ToString()))
-                throw Fault(
-                    $"there is no '{key}'{Spelling.Suggest(key.ToString(), _asked)}; there is {string.Join(", ", _asked)}", key);
+        foreach (var (key, _) in Map.Entries)
+        {
+            if (_asked.Contains(key.Value)) continue;
+            var meant = Spelling.Suggest(key.Value, _asked);
+            throw ModelFault.At(key, $"there is no '{key}'{meant}; there is {string.Join(", ", _asked)}");
+        }
     }
 
-    IEnumerable<YamlNode> List(string name) => Find(name) switch
-    {
-        null => [],
-        YamlSequenceNode list => list.Children,
-        var other => throw Fault($"'{name}' takes a list", other),
-    };
-
-    YamlNode? Find(string name)
-    {
-        _asked.Add(name);
-        return Map.Children.TryGetValue(name, out var value) ? value : null;
-    }
-
-    Vector3 Vector(YamlNode value) => value is YamlSequenceNode { Children: [var x, var y, var z] }
-        ? new(Number(x), Number(y), Number(z))
-        : throw Fault("expected three numbers [x, y, z]", value);
-
-    float Number(YamlNode value) =>
-        float.TryParse(Scalar(value), NumberStyles.Float, CultureInfo.InvariantCulture, out var number)
-        ? number
-        : throw Fault($"'{value}' is not a number", value);
-
-    string Scalar(YamlNode value) => (value as YamlScalarNode)?.Value ?? throw Fault("expected a single value", value);
-
-    ModelFault Fault(string message, YamlNode at) => At(file, at.Start, message);
-
-    public static ModelFault At(string file, Mark place, string message) =>
-        new($"{file}({place.Line},{place.Column}): {message}");
+    /// <summary>Every word of the text, in order.</summary>
+    public void AddWordsTo(List<string> words) => AddWords(node, words);
 
     public static uint Mix(uint seed, string text)
     {
@@ -104,22 +80,54 @@ sealed class ModelItem(string file, YamlNode node)
         return (seed ^ '|') * 16777619;
     }
 
-    /// <summary>Every word of the text, in order.</summary>
-    public IEnumerable<string> AllWords() => WordsOf(node);
-
-    static IEnumerable<string> WordsOf(YamlNode node) => node switch
+    List<ContentNode> List(string name) => Find(name) switch
     {
-        YamlSequenceNode list => ["[", .. list.Children.SelectMany(WordsOf), "]"],
-        YamlMappingNode map =>
-            ["{", .. map.Children.SelectMany(pair => (string[])[.. WordsOf(pair.Key), .. WordsOf(pair.Value)]), "}"],
-        _ => [node.ToString()],
+        null => [],
+        ContentList list => list.Items,
+        var other => throw ModelFault.At(other, $"'{name}' takes a list"),
     };
 
-    static uint SeedOf(YamlNode node, uint seed) => node switch
+    ContentNode? Find(string name)
     {
-        YamlScalarNode scalar => Mix(seed, scalar.Value ?? ""),
-        YamlSequenceNode list => list.Children.Aggregate(seed * 31, (sum, child) => SeedOf(child, sum)),
-        YamlMappingNode map => map.Children.Aggregate(seed * 37, (sum, pair) => SeedOf(pair.Value, SeedOf(pair.Key, sum))),
+        _asked.Add(name);
+        return Map.Find(name);
+    }
+
+    static Vector3 Vector(ContentNode value) => value is ContentList { Items: [var x, var y, var z] }
+        ? new(Number(x), Number(y), Number(z))
+        : throw ModelFault.At(value, "expected three numbers [x, y, z]");
+
+    static float Number(ContentNode value) =>
+        float.TryParse(Scalar(value), NumberStyles.Float, CultureInfo.InvariantCulture, out var number)
+            ? number
+            : throw ModelFault.At(value, $"'{value}' is not a number");
+
+    static string Scalar(ContentNode value) =>
+        (value as ContentText)?.Value ?? throw ModelFault.At(value, "expected a single value");
+
+    static void AddWords(ContentNode node, List<string> words)
+    {
+        if (node is ContentText text)
+        {
+            words.Add(text.Value);
+            return;
+        }
+        words.Add("[");
+        if (node is ContentList list) list.Items.ForEach(item => AddWords(item, words));
+        else
+            foreach (var (key, value) in ((ContentMap)node).Entries)
+            {
+                words.Add(key.Value);
+                AddWords(value, words);
+            }
+        words.Add("]");
+    }
+
+    static uint SeedOf(ContentNode node, uint seed) => node switch
+    {
+        ContentText text => Mix(seed, text.Value),
+        ContentList list => list.Items.Aggregate(seed * 31, (sum, child) => SeedOf(child, sum)),
+        ContentMap map => map.Entries.Aggregate(seed * 37, (sum, pair) => SeedOf(pair.Value, SeedOf(pair.Key, sum))),
         _ => seed,
     };
 }

@@ -1,5 +1,4 @@
-using YamlDotNet.Core;
-using YamlDotNet.RepresentationModel;
+using System.Collections.Concurrent;
 
 namespace Keel;
 
@@ -8,62 +7,71 @@ sealed class ModelTexts
 {
     const string PaletteFile = "palette.yaml";
 
-    readonly ModelItem _palette;
-    readonly Dictionary<string, ModelItem> _models = [];
+    // What files say never changes, so that tests, which begin with nothing, needn't read them again.
+    static readonly ConcurrentDictionary<string, ModelTexts> Known = [];
 
+    readonly ContentMap _palette = new(PaletteFile, 1, 1);
+    readonly Dictionary<string, ContentNode> _models = [];
+    readonly ConcurrentDictionary<string, ModelLayout> _layouts = [];
+
+    /// <summary>A folder that isn't there has no models.</summary>
     public ModelTexts(string folder)
     {
-        _palette = Read(Path.Combine(folder, PaletteFile));
-        Palette = new(_palette);
-        foreach (var file in Files(folder).Where(file => Path.GetFileName(file) != PaletteFile))
+        foreach (var file in Files(folder))
         {
-            var text = Read(file);
-            foreach (var name in text.Names)
-                if (!_models.TryAdd(name, text.Item(name)!)) throw text.Fault($"there are two models '{name}'", name);
+            if (Read(file) is not { } text) continue;
+            if (Path.GetFileName(file) == PaletteFile) _palette = text;
+            else
+                foreach (var (name, model) in text.Entries)
+                    if (!_models.TryAdd(name.Value, model)) throw ModelFault.At(name, $"there are two models '{name}'");
         }
+        Palette = new(new(_palette));
     }
 
     public Palette Palette { get; }
-    public IEnumerable<string> Names => _models.Keys;
 
-    public bool TryGet(string name, out ModelItem model) => _models.TryGetValue(name, out model!);
+    public IReadOnlyCollection<string> Names => _models.Keys;
+
+    /// <summary>Read anew only when a file has changed.</summary>
+    public static ModelTexts Of(string folder)
+    {
+        var version = string.Join('\n', Files(folder).Select(file => $"{file} {File.GetLastWriteTimeUtc(file).Ticks}"));
+        return Known.GetOrAdd(version, _ => new(folder));
+    }
+
+    public bool Has(string name) => _models.ContainsKey(name);
+
+    /// <summary>A reader of its own for each caller: models are baked side by side.</summary>
+    public ModelItem Get(string name) =>
+        _models.TryGetValue(name, out var text) ? new(text) : throw new KeyNotFoundException($"There is no model '{name}'");
+
+    public ModelLayout LayoutOf(string name) =>
+        _layouts.GetOrAdd(name, static (name, texts) => ModelBuilder.Layout(texts, name), this);
 
     /// <summary>All that a model is made from: its words, those of the models it uses, and the palette.</summary>
     public List<string> WordsOf(string name)
     {
-        List<string> words = [.. _palette.AllWords()];
+        List<string> words = [];
+        new ModelItem(_palette).AddWordsTo(words);
         HashSet<string> seen = [name];
         for (var open = new Queue<string>(seen); open.TryDequeue(out var next);)
         {
-            if (!_models.TryGetValue(next, out var model)) continue;
             var start = words.Count;
-            words.AddRange(model.AllWords());
+            Get(next).AddWordsTo(words);
             for (var i = start; i + 1 < words.Count; i++)
-                if (words[i] == "use" && seen.Add(words[i + 1])) open.Enqueue(words[i + 1]);
+                if (words[i] == "use" && Has(words[i + 1]) && seen.Add(words[i + 1])) open.Enqueue(words[i + 1]);
         }
         return words;
     }
 
     /// <summary>In an order that is the same on every machine.</summary>
-    public static string[] Files(string folder)
-    {
-        var files = Directory.GetFiles(folder, "*.yaml");
-        Array.Sort(files, StringComparer.Ordinal);
-        return files;
-    }
+    static string[] Files(string folder) =>
+        Directory.Exists(folder) ? [.. Directory.GetFiles(folder, "*.yaml").Order(StringComparer.Ordinal)] : [];
 
-    static ModelItem Read(string file)
+    static ContentMap? Read(string file)
     {
-        using var reader = new StreamReader(file);
-        var text = new YamlStream();
-        try
-        {
-            text.Load(reader);
-        }
-        catch (YamlException fault)
-        {
-            throw ModelItem.At(file, fault.Start, fault.Message);
-        }
-        return new(file, text.Documents.Count > 0 ? text.Documents[0].RootNode : new YamlMappingNode());
+        var faults = new ContentFaults();
+        var text = ContentFile.Read(Content.NameOf(file), File.ReadAllText(file), faults);
+        return faults.Any ? throw new ModelFault(faults.Sorted()[0]) : text;
     }
 }

@@ -8,6 +8,9 @@ namespace Keel;
 /// </summary>
 sealed record PartText(string Name, int Parent, Vector3 Pivot, Vector3 Middle, ModelItem[] Items, bool IsMirrored)
 {
+    /// <summary>The name under which the text has it: for a mirrored part that of its twin.</summary>
+    public string WrittenName => IsMirrored ? Name.Replace("right", "left", StringComparison.Ordinal) : Name;
+
     public static List<PartText> ReadAll(ModelItem? texts)
     {
         var parts = new List<PartText>();
@@ -20,8 +23,8 @@ sealed record PartText(string Name, int Parent, Vector3 Pivot, Vector3 Middle, M
             if (parent != "" && !Has(parent)) throw text.Fault($"no part '{parent}' stands above this one", "parent");
 
             Add(name, parent, pivot, false);
-            if (text.Flag("mirror"))
-                Add(Other(name), Has(Other(parent)) ? Other(parent) : parent, pivot * new Vector3(-1, 1, 1), true);
+            var otherParent = Has(Other(parent)) ? Other(parent) : parent;
+            if (text.Flag("mirror")) Add(Other(name), otherParent, pivot with { X = -pivot.X }, true);
             text.RefuseWhatWasNotAsked();
 
             void Add(string partName, string parentName, Vector3 at, bool mirrored)

@@ -9,9 +9,10 @@ readonly record struct LitFace(Face Face, Vector4 Light);
 /// Gives every face its baked light. Long faces are cut where the light changes along them, such as deck boards that run
 /// under a house; faces that nobody can see are left out.
 /// </summary>
-sealed class Shading(IReadOnlyList<Face> faces, float floor, Detail detail)
+/// <param name="around">Further faces, which only take light away.</param>
+sealed class Shading(IReadOnlyList<Face> faces, Face[] around, float floor, Detail detail)
 {
-    readonly Occlusion _occlusion = new(faces, floor);
+    readonly Occlusion _occlusion = new([.. faces, .. around], floor);
 
     readonly (int Cuts, float Change, float Length) _cutting = detail switch
     {

@@ -10,6 +10,7 @@ public sealed class WalkableMesh : Component
 {
     static readonly PerScene<List<WalkableMesh>> Present = new(() => []);
 
+    /// <summary>Without points it takes the ground of the model on its object.</summary>
     [Authored] Vector3[] _points = [];
     /// <summary>Three indices a triangle.</summary>
     [Authored] int[] _triangles = [];
@@ -24,6 +25,12 @@ public sealed class WalkableMesh : Component
     {
         (_points, _triangles) = (points, triangles);
         _graph = null;
+    }
+
+    protected internal override void OnCreated()
+    {
+        if (_points.Length > 0 || !TryGet<ModelView>(out var view)) return;
+        SetTriangles(view.Layout.GroundPoints, view.Layout.GroundTriangles);
     }
 
     protected internal override void OnEnabled() => Present.Value.Add(this);

@@ -9,7 +9,7 @@ public sealed class Chimneys : Component
 
     protected override void OnStarted()
     {
-        foreach (var chimney in Get<ModelView>()?.Model?.Smokes ?? [])
+        foreach (var chimney in Get<ModelView>()?.Layout.Smokes ?? [])
         {
             var smoke = new SceneObject("Smoke", Transform);
             smoke.Transform.LocalPosition = chimney;

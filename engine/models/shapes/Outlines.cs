@@ -68,7 +68,7 @@ static class Outlines
     }
 
     /// <summary>Cuts off one free corner after the other.</summary>
-    static IEnumerable<(int, int, int)> Triangles(Vector2[] outline)
+    public static IEnumerable<(int, int, int)> Triangles(Vector2[] outline)
     {
         var way = MathF.Sign(Area(outline));
         var left = Enumerable.Range(0, outline.Length).ToList();

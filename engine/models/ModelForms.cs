@@ -1,0 +1,28 @@
+namespace Keel;
+
+/// <summary>One thing in several degrees of detail.</summary>
+public class ModelForms
+{
+    static readonly Detail[] Details = Enum.GetValues<Detail>();
+
+    readonly Mesh[] _meshes;
+
+    /// <param name="meshes">From the finest on; the last one stands for all that are missing.</param>
+    public ModelForms(params Mesh[] meshes) =>
+        _meshes = [.. Details.Select((_, i) => meshes[Math.Min(i, meshes.Length - 1)])];
+
+    /// <summary>With bevels and gaps, for close views and icons.</summary>
+    public Mesh Full => this[Detail.Full];
+
+    /// <summary>For the town as it is played.</summary>
+    public Mesh Low => this[Detail.Low];
+
+    /// <summary>At most 1,500 triangles, for distance and for machines without a graphics card.</summary>
+    public Mesh Far => this[Detail.Far];
+
+    internal Mesh[] Meshes => _meshes;
+
+    internal Mesh this[Detail detail] => _meshes[(int)detail];
+
+    internal static ModelForms Make(Func<Detail, Mesh> make) => new([.. Details.Select(make)]);
+}

@@ -1,4 +1,3 @@
-using System.Runtime.CompilerServices;
 using Silk.NET.OpenGL;
 
 namespace WrackleDesktop;
@@ -6,30 +5,21 @@ namespace WrackleDesktop;
 /// <summary>What every figure wears, as a small texture: a row for each figure, a column for each slot.</summary>
 sealed class SlotColorTexture(GL gl) : IDisposable
 {
-    const int Rows = 512;
+    const int Rows = 1024;
 
-    sealed class Row
-    {
-        public int Index, Version = -1;
-    }
-
-    readonly ConditionalWeakTable<SlotColors, Row> _rows = [];
+    readonly SlotColorRows _rows = new(Rows);
     readonly uint _texture = Make(gl);
-    int _next;
 
     public uint Texture => _texture;
 
     public int RowOf(SlotColors colors)
     {
-        if (!_rows.TryGetValue(colors, out var row)) _rows.Add(colors, row = new() { Index = _next++ % Rows });
-        if (row.Version != colors.Version)
-        {
-            gl.BindTexture(TextureTarget.Texture2D, _texture);
-            gl.TexSubImage2D(TextureTarget.Texture2D, 0, 0, row.Index, Finish.ColorSlots, 1,
-                PixelFormat.Rgba, PixelType.Float, colors.Factors);
-            row.Version = colors.Version;
-        }
-        return row.Index;
+        var row = _rows.RowOf(colors, out var isStale);
+        if (!isStale) return row;
+        gl.BindTexture(TextureTarget.Texture2D, _texture);
+        gl.TexSubImage2D(TextureTarget.Texture2D, 0, 0, row, Finish.ColorSlots, 1,
+            PixelFormat.Rgba, PixelType.Float, colors.Factors);
+        return row;
     }
 
     static unsafe uint Make(GL gl)

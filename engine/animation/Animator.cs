@@ -47,7 +47,7 @@ public sealed class Animator : Component, ILookTriggers
     /// <summary>Multiplies the speed of every state; 0 holds the pose.</summary>
     public float Speed { get => _speed; set => _speed = value; }
 
-    public ClipState? State => _state;
+    public ClipState? CurrentState => _state;
 
     public string StateName => _state?.Name ?? "";
 

@@ -77,7 +77,8 @@ public sealed class ClipState
 
     public ClipState() { }
 
-    public ClipState(string name, PoseClip? clip, float speed = 1, string speedParameter = "", params StateBehaviour[] behaviours) =>
+    public ClipState(string name, PoseClip? clip, float speed = 1, string speedParameter = "",
+        params StateBehaviour[] behaviours) =>
         (_name, _clip, _speed, _speedParameter, _behaviours) = (name, clip, speed, speedParameter, behaviours);
 
     public string Name => _name;

@@ -52,6 +52,15 @@ public static class Content
         Publish(load);
     }
 
+    /// <summary>A text as the reader understands it: its names and values in order, lists and maps between brackets.</summary>
+    public static List<string> ReadWords(string text)
+    {
+        var faults = new ContentFaults();
+        List<string> words = [];
+        ContentFile.Read("text", text, faults)?.AddWordsTo(words);
+        return faults.Any ? throw new ContentException(faults.Sorted()) : words;
+    }
+
     internal static void Read(ContentLoad load, string folder)
     {
         var files = Files(folder);

@@ -100,7 +100,7 @@ sealed partial class ContentFile
                 if (indent == 0) indent = depth;
                 if (depth < indent || depth < parentColumn) break;
             }
-            lines.Add(row.Length > indent ? row[indent..].ToString() : "");
+            lines.Add(indent > 0 && row.Length > indent ? row[indent..].ToString() : "");
             NextLine(end);
         }
         while (lines.Count > 0 && lines[^1].Length == 0) lines.RemoveAt(lines.Count - 1);

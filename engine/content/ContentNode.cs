@@ -6,6 +6,9 @@ abstract class ContentNode(string file, int line, int column)
     public string File => file;
     public int Line => line;
     public int Column => column;
+
+    /// <summary>Every name and value in order, lists and maps between brackets.</summary>
+    public abstract void AddWordsTo(List<string> words);
 }
 
 sealed class ContentText(string file, int line, int column, string value, bool quoted) : ContentNode(file, line, column)
@@ -33,12 +36,21 @@ sealed class ContentText(string file, int line, int column, string value, bool q
         return [.. words];
     }
 
+    public override void AddWordsTo(List<string> words) => words.Add(value);
+
     public override string ToString() => value;
 }
 
 sealed class ContentList(string file, int line, int column) : ContentNode(file, line, column)
 {
     public readonly List<ContentNode> Items = [];
+
+    public override void AddWordsTo(List<string> words)
+    {
+        words.Add("[");
+        foreach (var item in Items) item.AddWordsTo(words);
+        words.Add("]");
+    }
 }
 
 sealed class ContentMap(string file, int line, int column) : ContentNode(file, line, column)
@@ -50,5 +62,16 @@ sealed class ContentMap(string file, int line, int column) : ContentNode(file, l
         foreach (var (name, value) in Entries)
             if (name.Value == key) return value;
         return null;
+    }
+
+    public override void AddWordsTo(List<string> words)
+    {
+        words.Add("{");
+        foreach (var (key, value) in Entries)
+        {
+            words.Add(key.Value);
+            value.AddWordsTo(words);
+        }
+        words.Add("}");
     }
 }

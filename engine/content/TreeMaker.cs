@@ -200,8 +200,12 @@ sealed class TreeMaker(ContentBinder binder, ContentReferences references, Conte
             ContentMap view => view.Find("model") as ContentText,
             var line => (line as ContentText)?.Words().FirstOrDefault(),
         });
-        // A model that isn't there is reported by its view.
-        if (name is null || !Models.Texts.Has(name.Value)) return;
+        if (name is null or { Value: "" }) return;
+        if (Models.FindFaults(name.Value).FirstOrDefault() is { } missing)
+        {
+            faults.Add(name, missing);
+            return;
+        }
         if (Last(layers, text => text.Find("layer") as ContentText) is { } layer) SetLayer(target, layer);
         try { _ = new ModelTree(target, Models.Layout(name.Value)); }
         catch (ModelFault error) { faults.Add(error.Fault); }

@@ -32,7 +32,7 @@ sealed class ModelTree
 
     [OnlyAlive]
     public Transform? Find(string name) =>
-        Parts.Concat(_anchors).FirstOrDefault(node => node.Name == name && node.Exists())?.Transform;
+        Parts.Concat(_anchors).FirstOrDefault(node => node.Name == name && node.Exists()).OrNull()?.Transform;
 
     /// <summary>Puts the parts where the model has them.</summary>
     public void Rest()

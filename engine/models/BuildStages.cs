@@ -49,11 +49,11 @@ static class BuildStages
             kept.Clear();
             for (var k = 0; k < 3; k++)
             {
-                var (from, to) = (At(mesh, i + k), At(mesh, i + (k + 1) % 3));
-                if (from.Position.Y <= height) kept.Add(from);
-                if (from.Position.Y <= height == to.Position.Y <= height) continue;
-                var share = (height - from.Position.Y) / (to.Position.Y - from.Position.Y);
-                kept.Add(from with { Position = Vector3.Lerp(from.Position, to.Position, share) });
+                var (start, end) = (At(mesh, i + k), At(mesh, i + (k + 1) % 3));
+                if (start.Position.Y <= height) kept.Add(start);
+                if (start.Position.Y <= height == end.Position.Y <= height) continue;
+                var share = (height - start.Position.Y) / (end.Position.Y - start.Position.Y);
+                kept.Add(start with { Position = Vector3.Lerp(start.Position, end.Position, share) });
             }
             if (kept.Count < 3) continue;
             AddPolygon(facing: 1);

@@ -21,7 +21,7 @@ sealed class ModelBaker(ModelTexts texts, string name)
         var sketch = new Sketch(detail, texts.Palette);
         var builder = new ModelBuilder(texts, sketch);
         var seed = ModelItem.Mix((uint)text.Whole("seed", 0), name);
-        var bend = text.Number("bend", 0.035f);
+        var bend = text.Number("bend", 0.035f) * text.Number("scale", 1);
         var floor = text.Text("floor") == "none" ? float.NegativeInfinity : text.Number("floor", 0);
         builder.AddModel(text, seed);
         text.RefuseWhatWasNotAsked();
@@ -68,7 +68,7 @@ sealed class ModelBaker(ModelTexts texts, string name)
             if (dropped.Contains(faces[i].Shape)) faces[i] = default;
         return true;
 
-        static int Triangles(List<LitFace> pieces) => pieces.Sum(piece => piece.Face.Corners - 2);
+        static int Triangles(List<LitFace> pieces) => pieces.Sum(piece => piece.Face.VertexCount - 2);
 
         float Weight(List<LitFace> pieces) => pieces.Sum(piece => piece.Face.Span.Length() * Importance(piece.Face));
 
@@ -83,7 +83,7 @@ sealed class ModelBaker(ModelTexts texts, string name)
         {
             var first = (uint)vertices.Count;
             var colour = Vector3.Clamp(face.Pigment.Rgb, Vector3.Zero, Vector3.One) * 255;
-            for (var k = 0; k < face.Corners; k++)
+            for (var k = 0; k < face.VertexCount; k++)
                 vertices.Add(new()
                 {
                     Position = face[k] - origin,

@@ -32,6 +32,7 @@ sealed class ModelBuilder(ModelTexts texts, Sketch? sketch)
     readonly List<ModelVariant> _variants = [];
     readonly Ground _ground = new();
     List<PartText> _parts = [];
+    float _scale;
     int _nesting;
     bool _isSign;
     int _part = ModelLayout.Body;
@@ -69,6 +70,8 @@ sealed class ModelBuilder(ModelTexts texts, Sketch? sketch)
     public void AddModel(ModelItem text, uint seed)
     {
         _parts = PartText.ReadAll(text.Item("parts"));
+        _scale = text.Number("scale", 1);
+        if (_scale != 1 && _parts.Count > 0) throw text.Fault("a model with parts is written in its true size", "scale");
         AddPiece(ModelLayout.Body, ModelPiece.Bare, text.Items("items"), seed);
         for (var i = 0; i < _parts.Count; i++) AddPiece(i, ModelPiece.Bare, _parts[i].Items, seed);
 
@@ -99,7 +102,7 @@ sealed class ModelBuilder(ModelTexts texts, Sketch? sketch)
     {
         _part = part;
         var start = sketch?.Faces.Count ?? 0;
-        var place = Matrix4x4.CreateScale(Part is { IsMirrored: true } ? -1 : 1, 1, 1);
+        var place = Matrix4x4.CreateScale(Part is { IsMirrored: true } ? -_scale : _scale, _scale, _scale);
         Add(items, place * Matrix4x4.CreateTranslation(Part?.Middle ?? Vector3.Zero), seed);
         Pieces.Add((part, variant, start, sketch?.Faces.Count ?? 0));
     }
@@ -152,7 +155,8 @@ sealed class ModelBuilder(ModelTexts texts, Sketch? sketch)
         {
             var used = item.Text("use");
             if (!texts.Has(used)) throw item.Fault($"there is no model '{used}'", "use");
-            Add(texts.Get(used).Items("items"), place, seed);
+            var model = texts.Get(used);
+            Add(model.Items("items"), Matrix4x4.CreateScale(model.Number("scale", 1)) * place, seed);
         }
         else if (item.Has("group")) Add(item.Items("group"), place, seed);
         else if (item.Has("lamp")) _lamps.Add(place.Translation);

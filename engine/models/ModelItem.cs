@@ -71,9 +71,6 @@ sealed class ModelItem(ContentNode node)
         }
     }
 
-    /// <summary>Every word of the text, in order.</summary>
-    public void AddWordsTo(List<string> words) => AddWords(node, words);
-
     public static uint Mix(uint seed, string text)
     {
         foreach (var letter in text) seed = (seed ^ letter) * 16777619;
@@ -104,24 +101,6 @@ sealed class ModelItem(ContentNode node)
 
     static string Scalar(ContentNode value) =>
         (value as ContentText)?.Value ?? throw ModelFault.At(value, "expected a single value");
-
-    static void AddWords(ContentNode node, List<string> words)
-    {
-        if (node is ContentText text)
-        {
-            words.Add(text.Value);
-            return;
-        }
-        words.Add("[");
-        if (node is ContentList list) list.Items.ForEach(item => AddWords(item, words));
-        else
-            foreach (var (key, value) in ((ContentMap)node).Entries)
-            {
-                words.Add(key.Value);
-                AddWords(value, words);
-            }
-        words.Add("]");
-    }
 
     static uint SeedOf(ContentNode node, uint seed) => node switch
     {

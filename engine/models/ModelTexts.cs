@@ -52,12 +52,12 @@ sealed class ModelTexts
     public List<string> WordsOf(string name)
     {
         List<string> words = [];
-        new ModelItem(_palette).AddWordsTo(words);
+        _palette.AddWordsTo(words);
         HashSet<string> seen = [name];
         for (var open = new Queue<string>(seen); open.TryDequeue(out var next);)
         {
             var start = words.Count;
-            Get(next).AddWordsTo(words);
+            _models[next].AddWordsTo(words);
             for (var i = start; i + 1 < words.Count; i++)
                 if (words[i] == "use" && Has(words[i + 1]) && seen.Add(words[i + 1])) open.Enqueue(words[i + 1]);
         }

@@ -51,9 +51,7 @@ sealed class Occlusion
         return 1 - stopped / (float)Rays;
     }
 
-    /// <summary>
-    /// Within a closed hollow, however wide: between a wall and its lining, or in a house without an open door.
-    /// </summary>
+    /// <summary>Within a closed hollow, however wide: between a wall and its lining, or in a house that is shut.</summary>
     public bool IsShutIn(Vector3 point, Vector3 normal)
     {
         var turn = new Facing(point, normal);
@@ -189,16 +187,16 @@ sealed class Occlusion
     /// <summary>With a count: triangles from <paramref name="First"/> on. Without: two further nodes.</summary>
     readonly record struct Node(Vector3 Min, Vector3 Max, int First, int Second, int Count);
 
-    readonly record struct Triangle(Vector3 Corner, Vector3 EdgeA, Vector3 EdgeB)
+    readonly record struct Triangle(Vector3 Vertex, Vector3 EdgeA, Vector3 EdgeB)
     {
-        public Vector3 Min => Vector3.Min(Corner, Vector3.Min(Corner + EdgeA, Corner + EdgeB));
-        public Vector3 Max => Vector3.Max(Corner, Vector3.Max(Corner + EdgeA, Corner + EdgeB));
-        public Vector3 Middle => Corner + (EdgeA + EdgeB) / 3;
+        public Vector3 Min => Vector3.Min(Vertex, Vector3.Min(Vertex + EdgeA, Vertex + EdgeB));
+        public Vector3 Max => Vector3.Max(Vertex, Vector3.Max(Vertex + EdgeA, Vertex + EdgeB));
+        public Vector3 Middle => Vertex + (EdgeA + EdgeB) / 3;
 
         /// <summary>Where a ray crosses the plane, as parts u and v of the two edges; all rays start at one point.</summary>
         public uint Hits(Vector3 start, in Bundle rays)
         {
-            var toStart = start - Corner;
+            var toStart = start - Vertex;
             var across = Vector3.Cross(toStart, EdgeA);
             var one = Vector256<float>.One / rays.Dot(Vector3.Cross(EdgeB, EdgeA));
             var u = rays.Dot(Vector3.Cross(EdgeB, toStart)) * one;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Keel;
 
-/// <param name="Light">How open each corner lies to the sky, 0 to 1.</param>
+/// <param name="Light">How open each vertex lies to the sky, 0 to 1.</param>
 readonly record struct LitFace(Face Face, Vector4 Light);
 
 /// <summary>
@@ -41,7 +41,7 @@ sealed class Shading(IReadOnlyList<Face> faces, Face[] around, float floor, Deta
         var top = MathF.Max(MathF.Max(face.A.Y, face.B.Y), MathF.Max(face.C.Y, face.D.Y));
         if (top < floor - 0.3f || (normal.Y < -0.6f && top < floor + 1.2f)) return false;
         if (!_occlusion.IsShutIn(centre, normal)) return true;
-        for (var k = 0; k < face.Corners; k++)
+        for (var k = 0; k < face.VertexCount; k++)
             if (!_occlusion.IsShutIn(Vector3.Lerp(face[k], centre, 0.1f), normal)) return true;
         return false;
     }
@@ -58,12 +58,12 @@ sealed class Shading(IReadOnlyList<Face> faces, Face[] around, float floor, Deta
         }
         into.Add(new(face, light));
 
-        // A corner that sticks in a post or a ring would blacken the whole face: look further in.
-        float Open(Vector3 corner)
+        // A vertex that sticks in a post or a ring would blacken the whole face: look further in.
+        float Open(Vector3 vertex)
         {
             var open = 0f;
             for (var inward = 0.1f; inward < 0.8f && open == 0; inward += 0.25f)
-                open = _occlusion.Openness(Vector3.Lerp(corner, centre, inward), normal);
+                open = _occlusion.Openness(Vector3.Lerp(vertex, centre, inward), normal);
             return open;
         }
     }

@@ -4,7 +4,7 @@ namespace Keel;
 
 enum Detail { Full, Low, Far }
 
-/// <summary>A flat face with three or four corners, clockwise seen from outside.</summary>
+/// <summary>A flat face with three or four vertices, clockwise seen from outside.</summary>
 /// <param name="Shape">Numbers the shape it belongs to.</param>
 readonly record struct Face(Vector3 A, Vector3 B, Vector3 C, Vector3 D, bool IsQuad, Pigment Pigment, int Shape)
 {
@@ -13,8 +13,8 @@ readonly record struct Face(Vector3 A, Vector3 B, Vector3 C, Vector3 D, bool IsQ
     /// <summary>Points out of the face; as long as twice its area.</summary>
     public Vector3 Span => IsQuad ? Vector3.Cross(C - A, D - B) : Vector3.Cross(B - A, C - A);
 
-    public Vector3 this[int corner] => corner switch { 0 => A, 1 => B, 2 => C, _ => D };
-    public int Corners => IsQuad ? 4 : 3;
+    public Vector3 this[int vertex] => vertex switch { 0 => A, 1 => B, 2 => C, _ => D };
+    public int VertexCount => IsQuad ? 4 : 3;
 }
 
 /// <summary>Collects the faces that shapes are made of, at the place and in the colours of the item being built.</summary>

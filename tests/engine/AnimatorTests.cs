@@ -91,6 +91,67 @@ public sealed class AnimatorTests : IDisposable
     }
 
     [Fact]
+    public void A_part_that_the_next_clip_does_not_move_fades_back_to_its_rest()
+    {
+        var sit = new PoseClip("sit", 1, true, turns: new() { ["thigh"] = new() { [0] = new(0, 0, 84) } });
+        var animator = Start(new("sitter", [new("Up", ParameterKind.Bool)], [new("Sit", sit), new("Saw", Saw)],
+            new AnimatorChange("Sit", "Saw", blend: 0.4f, when: new AnimatorCondition("Up"))));
+        var thigh = new SceneObject("thigh", animator.Transform).Transform;
+        _game.Step();
+
+        animator.SetBool("Up", true);
+        _game.Step(0.2f);
+        Assert.Equal(42, thigh.LocalRotation.Euler().Z, 1f);
+        _game.Step(0.25f);
+        Assert.Equal(Quaternion.Identity, thigh.LocalRotation);
+    }
+
+    sealed class Counting(List<string> heard) : StateBehaviour
+    {
+        int _frames;
+
+        public override void OnStateUpdate(Animator animator, ClipState state) => _frames++;
+
+        public override void OnStateExit(Animator animator, ClipState state) => heard.Add($"{_frames} frames");
+    }
+
+    [Fact]
+    public void Each_animator_has_its_own_speed_and_its_own_state_behaviours()
+    {
+        var table = new AnimatorTable("bower", [], [new("Bow", Bow, behaviours: new Counting(_heard)), new("Idle", null)],
+            new AnimatorChange("Bow", "Idle", atEnd: true));
+        Start(table).Speed = 0.5f;
+        Start(table);
+
+        _game.Run(1.2f, frame: 0.12f);
+
+        Assert.Equal(["4 frames", "8 frames"], _heard.Where(line => line.EndsWith("frames", StringComparison.Ordinal)));
+    }
+
+    [Fact]
+    public void Playing_and_changing_states_leaves_no_garbage()
+    {
+        var swing = new PoseClip("swing", 0.3f, true, [new(0.1f, "hit")], new() { ["arm"] = new() { [0] = new(0, 0, 84) } });
+        var animator = new SceneObject("drifter").Add<Animator>();
+        _ = new SceneObject("arm", animator.Transform);
+        animator.Table = new("swinger", [new("Greet", ParameterKind.Trigger)], [new("Swing", swing), new("Bow", Bow)],
+            new("Swing", "Bow", when: new AnimatorCondition("Greet")), new("Bow", "Swing", atEnd: true));
+        GreetAndGoOn();
+
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        GreetAndGoOn();
+
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+
+        void GreetAndGoOn()
+        {
+            _game.Run(1);
+            animator.SetTrigger("Greet");
+            _game.Run(1);
+        }
+    }
+
+    [Fact]
     public void Many_short_passes_in_a_long_frame_lose_no_marker()
     {
         var animator = Start(new("saw", [], [new("Saw", Saw, speed: 40)]));

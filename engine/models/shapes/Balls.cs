@@ -4,7 +4,7 @@ namespace Keel;
 
 static class Balls
 {
-    static readonly Vector3[] Corners = Icosahedron();
+    static readonly Vector3[] Vertices = Icosahedron();
 
     /// <summary>
     /// ball: radius or [width, height, depth] about its middle; n: how often its 20 faces are divided; jit: how rough, for
@@ -21,7 +21,7 @@ static class Balls
         var dents = new Dictionary<Vector3, float>();
         var tone = sketch.Paint.Next();
 
-        for (var i = 0; i < Corners.Length; i += 3) Divide(Corners[i], Corners[i + 1], Corners[i + 2], divisions);
+        for (var i = 0; i < Vertices.Length; i += 3) Divide(Vertices[i], Vertices[i + 1], Vertices[i + 2], divisions);
 
         void Divide(Vector3 a, Vector3 b, Vector3 c, int times)
         {
@@ -39,7 +39,7 @@ static class Balls
 
         Vector3 Place(Vector3 direction)
         {
-            // The same corner gets the same dent in each of its faces.
+            // The same vertex gets the same dent in each of its faces.
             if (!dents.TryGetValue(direction, out var dent)) dents[direction] = dent = 1 + rough * 1.6f * sketch.Paint.Sway();
             return direction * half * dent;
         }
@@ -48,20 +48,20 @@ static class Balls
     static Vector3[] Icosahedron()
     {
         var golden = (1 + MathF.Sqrt(5)) / 2;
-        var corners = new List<Vector3>();
+        var vertices = new List<Vector3>();
         foreach (var a in new[] { -1f, 1f })
             foreach (var b in new[] { -golden, golden })
-                corners.AddRange(
+                vertices.AddRange(
                     [new Vector3(0, a, b).Direction(), new Vector3(a, b, 0).Direction(), new Vector3(b, 0, a).Direction()]);
 
-        // Neighbours are the corners nearest to each other; three that are all neighbours make a face.
+        // Neighbours are the vertices nearest to each other; three that are all neighbours make a face.
         var faces = new List<Vector3>();
         for (var i = 0; i < 12; i++)
             for (var j = i + 1; j < 12; j++)
                 for (var k = j + 1; k < 12; k++)
-                    if (Near(i, j) && Near(j, k) && Near(k, i)) faces.AddRange([corners[i], corners[j], corners[k]]);
+                    if (Near(i, j) && Near(j, k) && Near(k, i)) faces.AddRange([vertices[i], vertices[j], vertices[k]]);
         return [.. faces];
 
-        bool Near(int a, int b) => Vector3.Distance(corners[a], corners[b]) < 1.1f;
+        bool Near(int a, int b) => Vector3.Distance(vertices[a], vertices[b]) < 1.1f;
     }
 }

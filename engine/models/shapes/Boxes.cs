@@ -38,10 +38,10 @@ static class Boxes
             for (var a = -1; a <= 1; a += 2)
                 for (var b = -1; b <= 1; b += 2)
                     Edge(along, a, b);
-        for (var corner = 0; corner < 8; corner++)
+        for (var vertex = 0; vertex < 8; vertex++)
         {
-            var signs = new Vector3((corner & 1) * 2 - 1, (corner & 2) - 1, (corner & 4) / 2 - 1);
-            sketch.FaceAwayFrom(middle, light, Corner(signs, 0), Corner(signs, 1), Corner(signs, 2));
+            var signs = new Vector3((vertex & 1) * 2 - 1, (vertex & 2) - 1, (vertex & 4) / 2 - 1);
+            sketch.FaceAwayFrom(middle, light, Vertex(signs, 0), Vertex(signs, 1), Vertex(signs, 2));
         }
 
         void Edge(int along, int a, int b)
@@ -49,13 +49,13 @@ static class Boxes
             var (first, second) = ((along + 1) % 3, (along + 2) % 3);
             var from = Signs(along, -1, a, b);
             var to = Signs(along, 1, a, b);
-            sketch.FaceAwayFrom(middle, light, Corner(from, first), Corner(to, first), Corner(to, second), Corner(from, second));
+            sketch.FaceAwayFrom(middle, light, Vertex(from, first), Vertex(to, first), Vertex(to, second), Vertex(from, second));
         }
 
-        Vector3 On(int axis, int side, int a, int b) => Corner(Signs(axis, side, a, b), axis);
+        Vector3 On(int axis, int side, int a, int b) => Vertex(Signs(axis, side, a, b), axis);
 
-        // The corner as it lies on the face across the given axis.
-        Vector3 Corner(Vector3 signs, int axis)
+        // The vertex as it lies on the face across the given axis.
+        Vector3 Vertex(Vector3 signs, int axis)
         {
             var inset = new Vector3(cut);
             inset[axis] = 0;

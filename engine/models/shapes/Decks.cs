@@ -9,9 +9,7 @@ static class Decks
     const float DrumRadius = 0.38f;
     const float DrumLength = 0.98f;
 
-    /// <summary>
-    /// deck: [width, depth]; its boards lie 0.6 above the water, which is at 0. run: x or z; c: boards, c2: drums.
-    /// </summary>
+    /// <summary>deck: [width, depth]; its boards lie 0.6 above the water at 0. run: x or z; c: boards, c2: drums.</summary>
     public static void Build(ModelItem item, Sketch sketch)
     {
         var size = item.Numbers("deck", 2, 2);

@@ -11,11 +11,11 @@ readonly record struct FlatPlace(Vector3 Origin, Vector3 X, Vector3 Y, Vector3 Z
 
 static class Outlines
 {
-    /// <summary>shape: corners [[x, y], ...] of a flat form with the given depth, lying in the x-y plane.</summary>
+    /// <summary>shape: vertices [[x, y], ...] of a flat form with the given depth, lying in the x-y plane.</summary>
     public static void Shape(ModelItem item, Sketch sketch)
     {
         var outline = item.Rows("shape", 2).Select(row => new Vector2(row[0], row[1])).ToArray();
-        if (outline.Length < 3) throw item.Fault("an outline has three corners or more", "shape");
+        if (outline.Length < 3) throw item.Fault("an outline has three vertices or more", "shape");
         var depth = item.Number("depth", 0.05f);
         var place = new FlatPlace(Vector3.Zero, Vector3.UnitX, Vector3.UnitY, Vector3.UnitZ);
         Prism(sketch, place, outline, 0, depth, item.Number("bevel", 0), sketch.Paint.Next());
@@ -67,7 +67,7 @@ static class Outlines
         }
     }
 
-    /// <summary>Cuts off one free corner after the other.</summary>
+    /// <summary>Cuts off one free vertex after the other.</summary>
     public static IEnumerable<(int, int, int)> Triangles(Vector2[] outline)
     {
         var way = MathF.Sign(Area(outline));
@@ -93,12 +93,12 @@ static class Outlines
             && Cross(a - c, outline[other] - c) * way >= 0);
     }
 
-    static Vector2[] Inset(Vector2[] outline, float by) => [.. outline.Select((corner, i) =>
+    static Vector2[] Inset(Vector2[] outline, float by) => [.. outline.Select((vertex, i) =>
     {
-        var before = (corner - outline[(i + outline.Length - 1) % outline.Length]).Direction();
-        var after = (outline[(i + 1) % outline.Length] - corner).Direction();
+        var before = (vertex - outline[(i + outline.Length - 1) % outline.Length]).Direction();
+        var after = (outline[(i + 1) % outline.Length] - vertex).Direction();
         var inward = new Vector2(-before.Y - after.Y, before.X + after.X);
-        return corner + inward * by / MathF.Max(0.3f, 1 + Vector2.Dot(before, after));
+        return vertex + inward * by / MathF.Max(0.3f, 1 + Vector2.Dot(before, after));
     })];
 
     static bool IsConvex(Vector2[] outline)
@@ -106,8 +106,8 @@ static class Outlines
         var way = MathF.Sign(Area(outline));
         return Enumerable.Range(0, outline.Length).All(i =>
         {
-            var (corner, next) = (outline[(i + 1) % outline.Length], outline[(i + 2) % outline.Length]);
-            return Cross(corner - outline[i], next - corner) * way >= 0;
+            var (vertex, next) = (outline[(i + 1) % outline.Length], outline[(i + 2) % outline.Length]);
+            return Cross(vertex - outline[i], next - vertex) * way >= 0;
         });
     }
 

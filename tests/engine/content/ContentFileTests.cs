@@ -23,6 +23,8 @@ public sealed class ContentFileTests : IDisposable
     [InlineData("a:\n  - >-\n    no end\n\n\n    far\n      right\n      lines\n    back\n  - |-\n    x\n")]
     [InlineData("a:\r\n  - one\r\n  - >\r\n    two\r\n    three\r\nb: [four]\r\n")]
     [InlineData("{ a: [x], b: [y, z,], 'c d': [ \"e\" ] }")]
+    [InlineData("a:\n  - >\n\n    late\n      right\n\n    back\n\n      right again\n")]
+    [InlineData("a:\n  - plain\t# comment\n  - 'quoted' \t# comment")]
     public void Texts_read_as_in_any_yaml(string yaml)
     {
         Content.LoadText("Note note:\n  texts:\n" + Indent(yaml));
@@ -33,6 +35,25 @@ public sealed class ContentFileTests : IDisposable
             .SelectMany(pair => ((YamlSequenceNode)pair.Value).Select(item => $"{pair.Key}={item}"));
         Assert.Equal(expected,
             Assets.Get<Note>("note").Texts.SelectMany(pair => pair.Value.Select(text => $"{pair.Key}={text}")));
+    }
+
+    [Fact]
+    public void All_of_the_games_content_reads_as_in_any_yaml()
+    {
+        Assert.All(Directory.GetFiles(Content.Folder, "*.yaml", SearchOption.AllDirectories), file =>
+        {
+            var text = File.ReadAllText(file);
+            var stream = new YamlStream();
+            stream.Load(new StringReader(text));
+            Assert.Equal(stream.Documents.SelectMany(document => Words(document.RootNode)), Content.ReadWords(text));
+        });
+
+        static IEnumerable<string> Words(YamlNode node) => node switch
+        {
+            YamlSequenceNode list => ["[", .. list.SelectMany(Words), "]"],
+            YamlMappingNode map => ["{", .. map.SelectMany(pair => Words(pair.Key).Concat(Words(pair.Value))), "}"],
+            _ => [node.ToString()],
+        };
     }
 
     static string Indent(string text) => string.Join('\n', text.Split('\n').Select(line => "    " + line));
@@ -48,6 +69,8 @@ public sealed class ContentFileTests : IDisposable
     [InlineData("Note a:\n  texts: { b: [\"\\q\"] }", "(2,18): '\\q' has no meaning")]
     [InlineData("Note a:\n  texts: *b", "(2,10): a text that begins with '*' needs quotes")]
     [InlineData("Note a:\n  texts", "(2,3): a map of String to list of String expected")]
+    [InlineData("Note a:\n  texts: - b", "(2,10): a text that begins with '-' needs quotes")]
+    [InlineData("Note a:\n  ? texts", "(2,3): a text that begins with '?' needs quotes")]
     [InlineData("- a", "(1,1): a content file is a map")]
     public void Broken_texts_say_where(string yaml, string message)
     {

@@ -12,7 +12,8 @@ public sealed class AllModelsTests : HeadlessTest
         Assert.All(models.Names, name =>
         {
             var model = models.Get(name);
-            var triangles = model.Far.TriangleCount + model.Parts.Sum(part => part.Far.TriangleCount);
+            var triangles = Enumerable.Range(-1, model.Layout.Parts.Length + 1)
+                .Sum(part => model.FormsOf(part).Far.TriangleCount);
             Assert.InRange(triangles, 1, 1500);
         });
     }

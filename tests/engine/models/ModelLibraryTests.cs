@@ -76,14 +76,14 @@ public sealed class ModelLibraryTests : HeadlessTest
                   items: [{box: [0.1, 0.1, 0.1], c: wood}, {anchor: grip_left, at: [0.02, 0, 0]}]}
             """).Get("doll");
 
-        Assert.Equal(["body", "arm_left", "arm_right", "hand_left", "hand_right"], doll.Parts.Select(part => part.Name));
-        Assert.Equal([-1, 0, 0, 1, 2], doll.Parts.Select(part => part.Parent));
-        Assert.Equal(0.3f, doll.Parts[1].Pivot.X);
-        Assert.Equal(-0.3f, doll.Parts[2].Pivot.X);
-        Assert.Equal(-0.05f, doll.Parts[2].Full.Bounds.Center.X, 0.001f);
-        Assert.Equal([("grip_left", 3), ("grip_right", 4)], doll.Anchors.Select(anchor => (anchor.Name, anchor.Part)));
-        Assert.Equal(-0.02f, doll.Anchors[1].Position.X, 0.001f);
-        Assert.Equal(Finish.Slot(0), doll.Parts[0].Full.Vertices[0].Finish);
+        Assert.Equal(["body", "arm_left", "arm_right", "hand_left", "hand_right"], doll.Layout.Parts.Select(part => part.Name));
+        Assert.Equal([-1, 0, 0, 1, 2], doll.Layout.Parts.Select(part => part.Parent));
+        Assert.Equal(0.3f, doll.Layout.Parts[1].Pivot.X);
+        Assert.Equal(-0.3f, doll.Layout.Parts[2].Pivot.X);
+        Assert.Equal(-0.05f, doll.FormsOf(2).Full.Bounds.Center.X, 0.001f);
+        Assert.Equal([("grip_left", 3), ("grip_right", 4)], doll.Layout.Anchors.Select(anchor => (anchor.Name, anchor.Part)));
+        Assert.Equal(-0.02f, doll.Layout.Anchors[1].Position.X, 0.001f);
+        Assert.Equal(Finish.Slot(0), doll.FormsOf(0).Full.Vertices[0].Finish);
     }
 
     [Theory]
@@ -92,7 +92,7 @@ public sealed class ModelLibraryTests : HeadlessTest
     [InlineData("shed:\n  items:\n  - {box: [1, 1, 1], c: wood, colour: red}", "(3,31)", "colour")]
     [InlineData("shed: {items: [{use: shed}]}", "(1,16)", "circle")]
     [InlineData("shed: {items: [{use: barn}]}", "(1,22)", "barn")]
-    [InlineData("shed:\n  items: [", "(3,", "")]
+    [InlineData("shed:\n  items: [", "(2,10)", "closed")]
     public void A_mistake_is_named_with_its_place(string text, string place, string about)
     {
         var fault = Assert.Throws<ModelFault>(() => Library(text).Get("shed"));

@@ -4,7 +4,12 @@ using Silk.NET.OpenGL;
 namespace WrackleDesktop;
 
 /// <summary>Objects of one mesh and material that are painted in one go.</summary>
-readonly record struct Batch(Mesh Mesh, Material Material, ShaderValues? OwnValues, int First, int Count, float Distance);
+readonly record struct Batch(
+    Mesh Mesh, Material Material, ShaderValues? OwnValues, int First, int Count, float Distance, int SortingOrder)
+{
+    /// <summary>See-through things are painted by sorting order, then by their materials' order, then from far to near.</summary>
+    public (int, int, float) Rank => (SortingOrder, Material.Order, -Distance);
+}
 
 /// <summary>Up to which distance a model shows its finer forms.</summary>
 readonly record struct Detail(float FullWithin, float LowWithin)
@@ -35,10 +40,7 @@ sealed class Batches(GL gl, SlotColorTexture slotColors) : IDisposable
     {
         Gather(view.Frustum, view.Layers, view.Eye, detail, onlyShadows: false);
         _loose.AddTo(this, view.Frustum, view.Layers, view.Eye, view.Turn);
-        SeeThrough.Sort(static (a, b) =>
-            a.Material.Order != b.Material.Order
-                ? a.Material.Order.CompareTo(b.Material.Order)
-                : b.Distance.CompareTo(a.Distance));
+        SeeThrough.Sort(static (a, b) => a.Rank.CompareTo(b.Rank));
         Instances.Send();
     }
 
@@ -82,8 +84,8 @@ sealed class Batches(GL gl, SlotColorTexture slotColors) : IDisposable
                 nearest = Math.Min(nearest, distance);
                 var form = detail.FormAt(distance);
                 _forms[form].Add(Describe(renderer));
-                if (renderer.HasOwnValues && !onlyShadows)
-                    Add(FormOf(group.Forms, form), material, renderer.Values, _forms[form], distance);
+                if (!onlyShadows && (renderer.HasOwnValues || renderer.SortingOrder != 0))
+                    Add(FormOf(group.Forms, form), material, renderer.Values, _forms[form], distance, renderer.SortingOrder);
             }
             for (var form = 0; form < 3; form++) Add(FormOf(group.Forms, form), material, null, _forms[form], nearest);
         }
@@ -98,16 +100,18 @@ sealed class Batches(GL gl, SlotColorTexture slotColors) : IDisposable
     }
 
     /// <summary>
-    /// Takes what was gathered over as a batch. Values of its own are the last one's: it ends the batch before it too.
+    /// Takes what was gathered over as a batch. Values of its own, and the sorting order with them, are the last one's: it ends
+    /// the batch before it too.
     /// </summary>
-    public void Add(Mesh mesh, Material material, ShaderValues? ownValues, List<Instance> gathered, float distance)
+    public void Add(
+        Mesh mesh, Material material, ShaderValues? ownValues, List<Instance> gathered, float distance, int sortingOrder = 0)
     {
         if (gathered.Count == 0) return;
         var list = material.Blending == Blending.Opaque ? Opaque : SeeThrough;
         var first = Instances.Add(CollectionsMarshal.AsSpan(gathered));
         var shared = ownValues is null ? gathered.Count : gathered.Count - 1;
-        if (shared > 0) list.Add(new(mesh, material, null, first, shared, distance));
-        if (ownValues is not null) list.Add(new(mesh, material, ownValues, first + shared, 1, distance));
+        if (shared > 0) list.Add(new(mesh, material, null, first, shared, distance, ownValues is null ? sortingOrder : 0));
+        if (ownValues is not null) list.Add(new(mesh, material, ownValues, first + shared, 1, distance, sortingOrder));
         Triangles += mesh.TriangleCount * gathered.Count;
         gathered.Clear();
     }

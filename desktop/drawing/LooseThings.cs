@@ -5,6 +5,9 @@ namespace WrackleDesktop;
 /// <summary>Turns particles, lines and sprites into batches like all others.</summary>
 sealed class LooseThings
 {
+    /// <summary>How thick flat particles are, and how far above the water they ride.</summary>
+    const float FlatHeight = 0.06f;
+
     static readonly Material SpritePaint = new("sprite", Blending.Transparent);
 
     readonly ConditionalWeakTable<LineRenderer, Mesh> _lines = [];
@@ -13,7 +16,7 @@ sealed class LooseThings
     public void AddTo(Batches batches, Frustum view, int layers, Vector3 eye, Quaternion cameraTurn)
     {
         foreach (var particles in Renderers<Particles>.All)
-            if (IsSeen(particles, view, layers) && particles.Living.Length > 0) Add(particles, batches);
+            if (IsSeen(particles, view, layers) && particles.Living.Length > 0) Add(particles, batches, eye);
         foreach (var line in Renderers<LineRenderer>.All)
             if (line.PointCount > 1 && IsSeen(line, view, layers)) Add(line, batches, eye);
         foreach (var sprite in Renderers<SpriteRenderer>.All)
@@ -23,7 +26,7 @@ sealed class LooseThings
     static bool IsSeen(Renderer renderer, Frustum view, int layers) =>
         (layers & 1 << renderer.SceneObject.Layer) != 0 && view.Touches(renderer.Bounds);
 
-    void Add(Particles particles, Batches batches)
+    void Add(Particles particles, Batches batches, Vector3 eye)
     {
         _made.Clear();
         var look = particles.Look;
@@ -33,12 +36,15 @@ sealed class LooseThings
             if (size < 0.002f) continue;
             var along = look.Stretch > 0
                 ? Angles.FromTo(Vector3.UnitY, particle.Velocity)
-                : Quaternion.CreateFromYawPitchRoll(particle.Turn, particle.Turn * 2, 0);
-            var pose = Matrix4x4.CreateScale(size, size * (1 + look.Stretch), size) * Matrix4x4.CreateFromQuaternion(along);
+                : Quaternion.CreateFromYawPitchRoll(particle.Turn, look.LiesFlat ? 0 : particle.Turn * 2, 0);
+            var height = look.LiesFlat ? FlatHeight : size * (1 + look.Stretch);
+            var pose = Matrix4x4.CreateScale(size, height, size) * Matrix4x4.CreateFromQuaternion(along);
             pose.Translation = particle.Position;
+            if (look.LiesFlat) pose.M42 = Waves.HeightAt(pose.M41, pose.M43) + FlatHeight;
             _made.Add(Instance.Of(pose, look.ColorOverLife.Evaluate(particle.Lived) * particles.Tint));
         }
-        batches.Add(look.Mesh ?? Shapes.Puff, Material.Surface, null, _made, 0);
+        batches.Add(look.Mesh ?? Shapes.Puff, look.IsTransparent ? Material.Spray : Material.Surface, null, _made,
+            Vector3.DistanceSquared(eye, particles.Transform.Position), particles.SortingOrder);
     }
 
     void Add(SpriteRenderer sprite, Batches batches, Vector3 eye, Quaternion cameraTurn)
@@ -50,21 +56,21 @@ sealed class LooseThings
             pose *= Matrix4x4.CreateScale(sprite.Transform.Scale) * Matrix4x4.CreateFromQuaternion(cameraTurn);
             pose.Translation = sprite.Transform.Position;
         }
-        Add(batches, Shapes.Square, SpritePaint, sprite.Values, pose, sprite.Tint,
-            Vector3.DistanceSquared(eye, pose.Translation));
+        Add(batches, Shapes.Square, SpritePaint, sprite.Values, pose, sprite, Vector3.DistanceSquared(eye, pose.Translation));
     }
 
     void Add(LineRenderer line, Batches batches, Vector3 eye)
     {
         var mesh = _lines.GetValue(line, _ => new([], []));
         Ribbon.Fill(mesh, line, eye);
-        Add(batches, mesh, line.Material, null, Matrix4x4.Identity, line.Tint, Vector3.DistanceSquared(eye, mesh.Bounds.Center));
+        Add(batches, mesh, line.Material, line.Values, Matrix4x4.Identity, line,
+            Vector3.DistanceSquared(eye, mesh.Bounds.Center));
     }
 
-    void Add(Batches batches, Mesh mesh, Material material, ShaderValues? values, Matrix4x4 pose, Color tint, float distance)
+    void Add(Batches batches, Mesh mesh, Material material, ShaderValues values, Matrix4x4 pose, Renderer source, float distance)
     {
         _made.Clear();
-        _made.Add(Instance.Of(pose, tint));
-        batches.Add(mesh, material, values, _made, distance);
+        _made.Add(Instance.Of(pose, source.Tint));
+        batches.Add(mesh, material, values, _made, distance, source.SortingOrder);
     }
 }

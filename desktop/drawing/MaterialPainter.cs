@@ -76,9 +76,10 @@ sealed class MaterialPainter(GL gl, ShaderLibrary shaders, MeshStore meshes, Tex
     {
         foreach (var name in program.Values)
         {
-            if (own is not null && own.TryGet(name, out var value) || material.TryGet(name, out value)
-                || ShaderGlobals.Values.TryGet(name, out value))
-                program.SetValue(name, value.IsColor ? Color.FromVector(value.Amount).ToLinear() : value.Amount);
+            // What nobody names is set too, to 0: the program would keep it from the object before.
+            if ((own is null || !own.TryGet(name, out var value)) && !material.TryGet(name, out value))
+                ShaderGlobals.Values.TryGet(name, out value);
+            program.SetValue(name, value.IsColor ? Color.FromVector(value.Amount).ToLinear() : value.Amount);
         }
         foreach (var name in program.Textures)
             if ((own?.GetTexture(name) ?? material.GetTexture(name) ?? ShaderGlobals.Values.GetTexture(name)) is { } texture)

@@ -39,12 +39,12 @@ sealed class Outlines(Toolbox tools) : IDisposable
         view.Fill(ref data);
         tools.Scene.Send(data);
         var mask = tools.Shaders.Get("mask");
-        var depth = 0.5f;
         foreach (var mark in OutlineMark.All)
         {
             _batches.Collect(mark.Members, tools.Level.Detail, view.Eye);
             mask.Use();
-            mask.Set("line", mark.Color.ToVector() with { W = depth += 0.02f });
+            // Marks of one order make one shape: a house with its people and goods.
+            mask.Set("line", mark.Color.ToVector() with { W = 0.52f + 0.04f * mark.Order });
             tools.Materials.PaintOpaque(_batches, mask);
         }
     }

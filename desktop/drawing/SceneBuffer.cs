@@ -64,6 +64,7 @@ sealed class SceneBuffer : IDisposable
         var light = ownLight ?? Daylight.Now;
         var fog = camera.FogDensity ?? (isPortrait ? 0 : FogAt(camera.Transform.Position.Y, light));
         var (globals, grading) = (ShaderGlobals.Values, ownLight is null ? Grading.Now : Grading.Plain);
+        var seaTint = globals.GetColor("_SeaTint").ToLinear();
         var data = new SceneData
         {
             SunDirection = new(light.SunDirection, 0),
@@ -72,8 +73,8 @@ sealed class SceneBuffer : IDisposable
             AmbientBelow = new(light.AmbientBelow, fog),
             SkyTop = new(light.SkyTop, 0),
             Horizon = new(light.Horizon, 0),
-            WaterDeep = new(light.WaterDeep, camera.HasSea && !isPortrait ? 1 : 0),
-            WaterShallow = new(light.WaterShallow, 0),
+            WaterDeep = new(Tinted(light.WaterDeep, seaTint), camera.HasSea && !isPortrait ? 1 : 0),
+            WaterShallow = new(Tinted(light.WaterShallow, seaTint), 0),
             // A sea whose waves nobody has set yet is flat, not broken.
             WaveLength = Vector4.Max(globals.GetVector("_GLOBAL_GERSTNER_Wavelength"), new(0.01f)),
             WaveAmplitude = globals.GetVector("_GLOBAL_GERSTNER_Amplitude"),
@@ -93,6 +94,8 @@ sealed class SceneBuffer : IDisposable
         if (ownLight is not null) (data.Weather.W, data.Ground.X, data.Ground.Y) = (0, 0, 0);
         return data;
     }
+
+    static Vector3 Tinted(Vector3 water, Vector4 tint) => Vector3.Lerp(water, tint.AsVector3(), tint.W);
 
     /// <summary>From higher up the air clears, or it would hide the town from whoever wants to see all of it.</summary>
     static float FogAt(float height, LightPreset light) =>

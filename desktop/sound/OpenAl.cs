@@ -54,6 +54,9 @@ static unsafe partial class OpenAl
     [LibraryImport(Library)]
     public static partial void alGenBuffers(int count, out uint buffer);
 
+    [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)]
+    public static partial void alDeleteBuffers(int count, in uint buffer);
+
     [LibraryImport(Library)]
     public static partial void alBufferData(uint buffer, int format, short* samples, int bytes, int rate);
 

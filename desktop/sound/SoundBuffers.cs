@@ -11,6 +11,7 @@ sealed unsafe class SoundBuffers
     const uint InTheMaking = 0;
 
     readonly Dictionary<(SoundRecipe, int Take), uint> _buffers = [];
+    readonly List<(SoundEvent Sound, SoundRecipe Recipe, int Take)> _music = [];
 
     /// <summary>A click must be heard in the frame of the click, so the interface doesn't wait for its first use.</summary>
     public void MakeInterface()
@@ -27,8 +28,30 @@ sealed unsafe class SoundBuffers
     /// <summary>False while it is being made.</summary>
     public bool TryGet(SoundEvent sound, SoundRecipe recipe, int take, out uint buffer)
     {
-        if (!_buffers.TryGetValue((recipe, take), out buffer)) Make(recipe, take, loop: !sound.IsOneShot);
-        return buffer != InTheMaking;
+        if (_buffers.TryGetValue((recipe, take), out buffer)) return buffer != InTheMaking;
+        Make(recipe, take, loop: !sound.IsOneShot);
+        if (recipe is Arrangement) _music.Add((sound, recipe, take));
+        return false;
+    }
+
+    /// <summary>A piece takes tens of megabytes, and isn't heard again for many minutes.</summary>
+    public void DropFinishedMusic()
+    {
+        for (var i = _music.Count - 1; i >= 0; i--)
+        {
+            var (sound, recipe, take) = _music[i];
+            if (_buffers[(recipe, take)] == InTheMaking || IsPlaying(sound)) continue;
+            _buffers.Remove((recipe, take), out var buffer);
+            alDeleteBuffers(1, buffer);
+            _music.RemoveAt(i);
+        }
+    }
+
+    static bool IsPlaying(SoundEvent sound)
+    {
+        for (var i = 0; i < Sounds.Playing.Count; i++)
+            if (Sounds.Playing[i].Event == sound) return true;
+        return false;
     }
 
     void Make(SoundRecipe recipe, int take, bool loop)

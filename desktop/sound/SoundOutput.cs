@@ -29,6 +29,7 @@ sealed unsafe class SoundOutput : IDisposable
         alDeferUpdatesSOFT();
         PlaceListener();
         foreach (var voice in _voices) voice.Follow();
+        _buffers.DropFinishedMusic();
         var playing = Sounds.Playing;
         for (var i = 0; i < playing.Count; i++)
         {

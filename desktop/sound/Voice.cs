@@ -79,6 +79,9 @@ sealed class Voice(uint source)
         // A device is always a little behind the clock: what ended by itself keeps its last breath.
         _ringsOut = instance.Event.IsOneShot && instance.Age >= instance.Event.Seconds;
         _instance = null;
-        if (!_ringsOut) alSourceStop(source);
+        if (_ringsOut) return;
+        alSourceStop(source);
+        // A buffer that a source still holds can't be deleted.
+        alSourcei(source, OpenAl.Buffer, 0);
     }
 }

@@ -12,9 +12,12 @@ public sealed class LineRenderer : Renderer
     [Authored] bool _liesFlat;
     [Authored] Material? _material;
 
+    // Of the points that were set; the array may be longer.
+    int? _count;
+
     public ReadOnlySpan<Vector3> Points => _points.AsSpan(0, PointCount);
 
-    public int PointCount { get; private set; } = -1;
+    public int PointCount => _count ?? _points.Length;
 
     public float Width { get => _width; set => _width = value; }
 
@@ -29,6 +32,9 @@ public sealed class LineRenderer : Renderer
 
     public Material Material { get => _material ?? Material.Plain; set => _material = value; }
 
+    /// <summary>Shader values of this line alone.</summary>
+    public ShaderValues Values { get; } = new();
+
     public override Bounds Bounds
     {
         get
@@ -42,14 +48,10 @@ public sealed class LineRenderer : Renderer
     {
         if (_points.Length < points.Length) _points = new Vector3[points.Length];
         points.CopyTo(_points);
-        PointCount = points.Length;
+        _count = points.Length;
     }
 
-    protected internal override void OnEnabled()
-    {
-        if (PointCount < 0) PointCount = _points.Length;
-        Renderers<LineRenderer>.Add(this);
-    }
+    protected internal override void OnEnabled() => Renderers<LineRenderer>.Add(this);
 
     protected internal override void OnDisabled() => Renderers<LineRenderer>.Remove(this);
 }

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Keel;
 
 public enum Blending { Opaque, Transparent, Additive }
@@ -9,6 +11,11 @@ public sealed class Material : Asset
     [Authored] Blending _blending;
     [Authored] int _order;
     [Authored] bool _hidesInside;
+
+    /// <summary>The values that its shader reads, by their names. What nobody names is 0.</summary>
+    [Authored] Dictionary<string, float> _numbers = [];
+    [Authored] Dictionary<string, Vector4> _vectors = [];
+    [Authored] Dictionary<string, Color> _colors = [];
 
     public Material() { }
 
@@ -30,13 +37,16 @@ public sealed class Material : Asset
     /// <summary>The mist that a lamp lights up. Each lamp has a copy with its own values.</summary>
     public static Material Halo => Known.Value.Halo;
 
+    /// <summary>Foam and dust: see-through by their alpha, and as bright as the hour.</summary>
+    public static Material Spray => Known.Value.Spray;
+
     static readonly PerProcess<KnownMaterials> Known = new(() => new());
 
     sealed class KnownMaterials
     {
         public readonly Material Surface = new("surface"), Preview = new("preview", Blending.Transparent, hidesInside: true),
             Plain = new("plain", Blending.Transparent), Ring = new("ring", Blending.Transparent, order: -1),
-            Halo = new("halo", Blending.Additive);
+            Halo = new("halo", Blending.Additive), Spray = new("spray", Blending.Transparent);
     }
 
     public string Shader => _shader;
@@ -50,6 +60,13 @@ public sealed class Material : Asset
     public bool HidesInside => _hidesInside;
 
     public ShaderValues Values { get; private set; } = new();
+
+    protected internal override void OnLoaded()
+    {
+        foreach (var (name, number) in _numbers) Values.Set(name, number);
+        foreach (var (name, vector) in _vectors) Values.Set(name, vector);
+        foreach (var (name, color) in _colors) Values.Set(name, color);
+    }
 
     /// <summary>A material of its own for one object: what changes there changes nowhere else.</summary>
     public Material Copy()

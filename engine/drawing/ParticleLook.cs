@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Keel;
 
 /// <summary>How particles are born, move and fade: smoke, splashes, rain.</summary>
-public sealed class ParticleLook : Asset
+public sealed class ParticleLook : Asset, IChecked
 {
     [Authored] public float Rate = 10;
 
@@ -48,6 +48,22 @@ public sealed class ParticleLook : Asset
     /// <summary>Long drops point along their way.</summary>
     [Authored] public float Stretch;
 
-    /// <summary>None: a small rough ball.</summary>
-    public Mesh? Mesh;
+    /// <summary>They lie flat on the waves, wherever they were born: ripples and foam.</summary>
+    [Authored] public bool LiesFlat;
+
+    /// <summary>The alpha of their colour lets them fade. It costs more than shrinking them.</summary>
+    [Authored] public bool IsTransparent;
+
+    /// <summary>They go on while the game's time stands still, and don't hurry with it.</summary>
+    [Authored] public bool UsesUnscaledTime;
+
+    /// <summary>The model that each one shows; none is a small rough ball.</summary>
+    [Authored] string _model = "";
+
+    Mesh? _mesh;
+
+    /// <summary>None without a model, or without a window.</summary>
+    public Mesh? Mesh => _mesh ??= _model.Length > 0 && Models.IsOpen ? Models.Get(_model).Low : null;
+
+    public IEnumerable<string> FindFaults() => _model.Length == 0 ? [] : Models.FindFaults(_model);
 }

@@ -16,11 +16,16 @@ public struct Particle
 /// </summary>
 public sealed class Particles : Renderer
 {
+    static readonly PerProcess<int> LastSeed = new(() => 0);
+
     [Authored] ParticleLook _look = new();
     [Authored] bool _playsAtOnce = true;
 
+    /// <summary>With 0 each emitter gets another, so that two chimneys don't smoke alike.</summary>
+    [Authored] int _seed;
+
     // Chance of its own: smoke must not change what the game's dice roll.
-    readonly Dice _dice = new(1);
+    Dice? _dice;
     readonly List<Particle> _living = [];
     float _unborn, _playedFor;
     Vector3 _lastPosition;
@@ -68,15 +73,7 @@ public sealed class Particles : Renderer
     });
 
     /// <summary>Whether anything is still to be seen, here or below.</summary>
-    public bool IsPlaying
-    {
-        get
-        {
-            foreach (var particles in GetAllInChildren<Particles>())
-                if (particles.IsEmitting || particles._living.Count > 0) return true;
-            return false;
-        }
-    }
+    public bool IsPlaying => IsAnyPlaying(Transform);
 
     protected internal override void OnEnabled()
     {
@@ -93,7 +90,18 @@ public sealed class Particles : Renderer
 
     protected internal override void OnLateFrame()
     {
-        if (Clock.Delta > 0) Advance(Clock.Delta);
+        var time = _look.UsesUnscaledTime ? Clock.UnscaledDelta : Clock.Delta;
+        if (time > 0) Advance(time);
+    }
+
+    // Asked in every frame by whoever waits for the end, so it makes no list.
+    static bool IsAnyPlaying(Transform at)
+    {
+        foreach (var component in at.SceneObject.Components)
+            if (component is Particles particles && (particles.IsEmitting || particles._living.Count > 0)) return true;
+        foreach (var child in at.Children)
+            if (IsAnyPlaying(child)) return true;
+        return false;
     }
 
     void Advance(float time)
@@ -133,6 +141,7 @@ public sealed class Particles : Renderer
 
     Particle Bear()
     {
+        _dice ??= new(_seed != 0 ? _seed : ++LastSeed.Value);
         var disc = _dice.InDisc() * _look.Radius;
         var lean = _dice.InDisc() * MathF.Tan(_look.Spread * Angles.ToRadians);
         var direction = Transform.DirectionToWorld(new Vector3(lean.X, 1, lean.Y).Direction());

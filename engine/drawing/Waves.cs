@@ -17,7 +17,8 @@ public static class Waves
 
     sealed class State
     {
-        public readonly Wave[] Waves = new Wave[Count];
+        // Replaced, never edited: a worker reads it.
+        public Wave[] Waves = new Wave[Count];
         public float Time;
     }
 
@@ -48,7 +49,7 @@ public static class Waves
     public static void Set(ReadOnlySpan<Wave> waves)
     {
         var state = Current.Value;
-        for (var i = 0; i < Count; i++) state.Waves[i] = waves[i] with { Direction = waves[i].Direction.Direction() };
+        state.Waves = [.. waves[..Count].ToArray().Select(wave => wave with { Direction = wave.Direction.Direction() })];
         Publish("Wavelength", wave => wave.Length);
         Publish("Amplitude", wave => wave.Amplitude);
         Publish("Speed", wave => wave.Speed);

@@ -11,19 +11,14 @@ readonly record struct Batch(
     public (int, int, float) Rank => (SortingOrder, Material.Order, -Distance);
 }
 
-/// <summary>Up to which distance a model shows its finer forms.</summary>
-readonly record struct Detail(float FullWithin, float LowWithin)
-{
-    public int FormAt(float distanceSquared) =>
-        distanceSquared < FullWithin * FullWithin ? 0 : distanceSquared < LowWithin * LowWithin ? 1 : 2;
-}
-
 /// <summary>
 /// Sorts what one camera sees into batches. Its lists are kept from frame to frame, so that nothing is allocated.
 /// </summary>
 sealed class Batches(GL gl, SlotColorTexture slotColors) : IDisposable
 {
-    readonly List<Instance>[] _forms = [[], [], []];
+    static readonly Material Distant = new("distant");
+
+    readonly List<Instance>[] _forms = [[], [], [], []];
     readonly LooseThings _loose = new();
 
     public Instances Instances { get; } = new(gl);
@@ -36,36 +31,36 @@ sealed class Batches(GL gl, SlotColorTexture slotColors) : IDisposable
     public int Triangles { get; private set; }
 
     /// <summary>What a camera sees.</summary>
-    public void Collect(View view, Detail detail)
+    public void Collect(View view, LevelOfDetail detail)
     {
-        Gather(view.Frustum, view.Layers, view.Eye, detail, onlyShadows: false);
+        Gather(view, view.Frustum, detail, onlyShadows: false);
         _loose.AddTo(this, view.Frustum, view.Layers, view.Eye, view.Turn);
         SeeThrough.Sort(static (a, b) => a.Rank.CompareTo(b.Rank));
         Instances.Send();
     }
 
-    /// <summary>What throws a shadow and isn't farther away than it reaches.</summary>
-    public void CollectShadows(Frustum view, int layers, Vector3 eye, Detail detail, float reach = float.MaxValue)
+    /// <summary>What throws a shadow from within a space, as finely as the view shows it.</summary>
+    public void CollectShadows(View view, Frustum space, LevelOfDetail detail)
     {
-        Gather(view, layers, eye, detail, onlyShadows: true, reach);
+        Gather(view, space, detail, onlyShadows: true);
         Instances.Send();
     }
 
     /// <summary>Just these, wherever they are.</summary>
-    public void Collect(ReadOnlySpan<MeshRenderer> members, Detail detail, Vector3 eye)
+    public void Collect(ReadOnlySpan<MeshRenderer> members, LevelOfDetail detail, View view)
     {
         Clear();
         foreach (var renderer in members)
         {
             if (!renderer.Exists() || !renderer.IsActiveAndEnabled || renderer.Forms is not { } forms) continue;
-            var form = detail.FormAt(Vector3.DistanceSquared(renderer.Bounds.Center, eye));
-            _forms[form].Add(Describe(renderer));
-            Add(FormOf(forms, form), Material.Surface, null, _forms[form], 0);
+            var form = detail.Choose(renderer, renderer.Bounds, view) ?? Detail.Tiny;
+            _forms[(int)form].Add(Describe(renderer));
+            Add(forms[form], Material.Surface, null, _forms[(int)form], 0);
         }
         Instances.Send();
     }
 
-    void Gather(Frustum view, int layers, Vector3 eye, Detail detail, bool onlyShadows, float reach = float.MaxValue)
+    void Gather(in View view, in Frustum space, LevelOfDetail detail, bool onlyShadows)
     {
         Clear();
         foreach (var group in MeshGroup.All)
@@ -75,19 +70,21 @@ sealed class Batches(GL gl, SlotColorTexture slotColors) : IDisposable
             var nearest = float.MaxValue;
             foreach (var renderer in group.Members)
             {
-                if ((layers & 1 << renderer.SceneObject.Layer) == 0 || onlyShadows && !renderer.CastsShadow) continue;
+                if ((view.Layers & 1 << renderer.SceneObject.Layer) == 0 || onlyShadows && !renderer.CastsShadow) continue;
                 var bounds = renderer.Bounds;
-                if (!view.Touches(bounds)) continue;
+                if (!space.Touches(bounds) || detail.Choose(renderer, bounds, view) is not { } form) continue;
 
-                var distance = Vector3.DistanceSquared(bounds.Center, eye);
-                if (onlyShadows && distance > reach * reach) continue;
+                var distance = Vector3.DistanceSquared(bounds.Center, view.Eye);
                 nearest = Math.Min(nearest, distance);
-                var form = detail.FormAt(distance);
-                _forms[form].Add(Describe(renderer));
+                _forms[(int)form].Add(Describe(renderer));
                 if (!onlyShadows && (renderer.HasOwnValues || renderer.SortingOrder != 0))
-                    Add(FormOf(group.Forms, form), material, renderer.Values, _forms[form], distance, renderer.SortingOrder);
+                    Add(group.Forms[form], material, renderer.Values, _forms[(int)form], distance, renderer.SortingOrder);
             }
-            for (var form = 0; form < 3; form++) Add(FormOf(group.Forms, form), material, null, _forms[form], nearest);
+            for (var form = Detail.Full; form <= Detail.Tiny; form++)
+            {
+                var isDistant = form == Detail.Tiny && material == Material.Surface;
+                Add(group.Forms[form], isDistant ? Distant : material, null, _forms[(int)form], nearest);
+            }
         }
     }
 
@@ -115,8 +112,6 @@ sealed class Batches(GL gl, SlotColorTexture slotColors) : IDisposable
         Triangles += mesh.TriangleCount * gathered.Count;
         gathered.Clear();
     }
-
-    static Mesh FormOf(ModelForms forms, int form) => form == 0 ? forms.Full : form == 1 ? forms.Low : forms.Far;
 
     Instance Describe(MeshRenderer renderer)
     {

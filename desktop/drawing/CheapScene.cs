@@ -16,7 +16,7 @@ sealed class CheapScene(GL gl, MaterialPainter materials, SceneBuffer scene, Slo
     public int Lamps { get; private set; }
 
     /// <param name="background">Called between what is opaque and what is see-through.</param>
-    public void Paint(Camera camera, View view, SceneData data, int lamps, Detail detail, Action<Camera>? background)
+    public void Paint(Camera camera, View view, SceneData data, int lamps, LevelOfDetail detail, Action<Camera>? background)
     {
         view.Fill(ref data);
         NearLamps.Fill(ref data, view.Focus, view.Frustum, lamps);

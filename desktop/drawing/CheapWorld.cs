@@ -6,7 +6,6 @@ namespace WrackleDesktop;
 sealed class CheapWorld : IWorldPainter
 {
     const int MostTriangles = 30_000;
-    const float LeastShadowReach = 45;
 
     readonly Toolbox _tools;
     readonly PaintTarget _screen;
@@ -39,7 +38,8 @@ sealed class CheapWorld : IWorldPainter
         _screen.Bind();
         var data = SceneBuffer.Describe(camera, new(_screen.Width, _screen.Height));
         var background = camera.Clear == ClearMode.Sky ? _paintSeaAndSky : null;
-        _scene.Paint(camera, View.Of(camera), data, _tools.Level.Lamps, new(0, _fineWithin), background);
+        var detail = _tools.Level.Detail with { LowWithin = _fineWithin };
+        _scene.Paint(camera, View.Of(camera), data, _tools.Level.Lamps, detail, background);
         if (camera != Camera.Main) return;
         _resolution.Count(Clock.UnscaledDelta);
         FitDetail(_scene.Triangles);
@@ -62,8 +62,7 @@ sealed class CheapWorld : IWorldPainter
         var sky = _tools.Shaders.Get("sky");
         sky.Use();
         _sky.Draw(sky);
-        if (camera.HasSea)
-            _shadows.Paint(View.Of(camera), camera.OwnLight ?? Daylight.Now, Math.Max(_fineWithin, LeastShadowReach));
+        if (camera.HasSea) _shadows.Paint(View.Of(camera), camera.OwnLight ?? Daylight.Now);
         if (_scene.Lamps > 0) PaintLampGlow(_scene.Lamps);
     }
 

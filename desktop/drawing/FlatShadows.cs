@@ -5,12 +5,18 @@ namespace WrackleDesktop;
 /// <summary>Lays the town's coarsest meshes flat on the water as its shadow: cheap, and houses no longer seem to hover.</summary>
 sealed class FlatShadows(Toolbox tools) : IDisposable
 {
+    /// <summary>A tiny form begins with its largest faces, and they are enough for a shadow.</summary>
+    const int MostIndices = 3 * 28;
+
+    /// <summary>Always the tiny form, and nothing of what is small on the screen.</summary>
+    static readonly LevelOfDetail Detail = new(0, 0, TinyBelow: float.MaxValue, SkippedBelow: 32);
+
     readonly Batches _batches = new(tools.Gl, tools.SlotColors);
 
-    public void Paint(View view, LightPreset light, float reach)
+    public void Paint(View view, LightPreset light)
     {
         var gl = tools.Gl;
-        _batches.CollectShadows(view.Frustum, view.Layers, view.Eye, new(0, 0), reach);
+        _batches.CollectShadows(view, view.Frustum, Detail);
         var shadow = tools.Shaders.Get("flatshadow");
         shadow.Use();
         shadow.Set("darkness", DarknessIn(light));
@@ -21,7 +27,7 @@ sealed class FlatShadows(Toolbox tools) : IDisposable
         gl.StencilFunc(StencilFunction.Equal, 0, 0xFF);
         gl.StencilOp(StencilOp.Keep, StencilOp.Keep, StencilOp.Incr);
         gl.DepthMask(false);
-        tools.Materials.PaintOpaque(_batches, shadow);
+        tools.Materials.PaintOpaque(_batches, shadow, MostIndices);
         gl.DepthMask(true);
         gl.Disable(EnableCap.StencilTest);
         gl.Disable(EnableCap.Blend);

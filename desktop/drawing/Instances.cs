@@ -51,7 +51,7 @@ sealed unsafe class Instances(GL gl) : IDisposable
         gl.BufferData<Instance>(BufferTargetARB.ArrayBuffer, _data.AsSpan(0, Count), BufferUsageARB.StreamDraw);
     }
 
-    public void Draw(StoredMesh mesh, int first, int count)
+    public void Draw(StoredMesh mesh, int first, int count, int mostIndices = int.MaxValue)
     {
         gl.BindVertexArray(mesh.Layout);
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, _buffer);
@@ -62,7 +62,8 @@ sealed unsafe class Instances(GL gl) : IDisposable
         gl.VertexAttribPointer(5, 4, VertexAttribPointerType.Float, false, size, start + 32);
         gl.VertexAttribPointer(6, 4, VertexAttribPointerType.UnsignedByte, true, size, start + 48);
         gl.VertexAttribPointer(7, 2, VertexAttribPointerType.Float, false, size, start + 52);
-        gl.DrawElementsInstanced(PrimitiveType.Triangles, (uint)mesh.IndexCount, DrawElementsType.UnsignedInt, null, (uint)count);
+        var indices = (uint)Math.Min(mesh.IndexCount, mostIndices);
+        gl.DrawElementsInstanced(PrimitiveType.Triangles, indices, DrawElementsType.UnsignedInt, null, (uint)count);
     }
 
     /// <summary>Tells the bound vertex layout that these values come once for each object.</summary>

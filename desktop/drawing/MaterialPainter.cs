@@ -22,11 +22,12 @@ sealed class MaterialPainter(GL gl, ShaderLibrary shaders, MeshStore meshes, Tex
     }
 
     /// <summary>All that is opaque with one shader, as for shadows.</summary>
-    public void PaintOpaque(Batches batches, ShaderProgram program)
+    public void PaintOpaque(Batches batches, ShaderProgram program, int mostIndices = int.MaxValue)
     {
         Use(program);
         foreach (var batch in batches.Opaque)
-            if (meshes.Get(batch.Mesh) is { IndexCount: > 0 } mesh) batches.Instances.Draw(mesh, batch.First, batch.Count);
+            if (meshes.Get(batch.Mesh) is { IndexCount: > 0 } mesh)
+                batches.Instances.Draw(mesh, batch.First, batch.Count, mostIndices);
     }
 
     /// <summary>Makes the program current and gives it the frame's textures.</summary>

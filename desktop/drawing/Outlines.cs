@@ -41,7 +41,7 @@ sealed class Outlines(Toolbox tools) : IDisposable
         var mask = tools.Shaders.Get("mask");
         foreach (var mark in OutlineMark.All)
         {
-            _batches.Collect(mark.Members, tools.Level.Detail, view.Eye);
+            _batches.Collect(mark.Members, tools.Level.Detail, view);
             mask.Use();
             // Marks of one order make one shape: a house with its people and goods.
             mask.Set("line", mark.Color.ToVector() with { W = 0.52f + 0.04f * mark.Order });

@@ -32,7 +32,7 @@ sealed class Portraits : IDisposable
         // Textures begin with their upper row, OpenGL with the lower one.
         var view = View.Of(camera);
         view = view with { ToClip = view.ToClip * Matrix4x4.CreateScale(1, -1, 1), IsFlipped = true };
-        _scene.Paint(camera, view, data, 0, new(1000, 1000), null);
+        _scene.Paint(camera, view, data, 0, new(1000, 1000, 0, 0), null);
 
         gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, _painted.Frame);
         gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, _frame);

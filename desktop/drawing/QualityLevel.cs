@@ -15,15 +15,15 @@ sealed record QualityLevel
 
     public int Lamps { get; init; } = SceneData.MostLamps;
 
-    public Detail Detail { get; init; }
+    public LevelOfDetail Detail { get; init; }
 
     /// <summary>Pixels of the world's image for those of the window.</summary>
     public static int Scaled(float pixels) => Math.Max(1, (int)(pixels * Display.RenderScale));
 
     public static QualityLevel Of(Quality quality) => quality switch
     {
-        Quality.Low => new() { IsCheap = true, Lamps = 8, Detail = new(0, 100) },
-        Quality.Medium => new() { Shadows = 1024, Detail = new(0, 80) },
+        Quality.Low => new() { IsCheap = true, Lamps = 8, Detail = new(0, 100, TinyBelow: 90, SkippedBelow: 4) },
+        Quality.Medium => new() { Shadows = 1024, Detail = new(0, 80, TinyBelow: 60) },
         _ => new() { Shadows = 2048, Reflects = true, Samples = 4, Detail = new(45, 120) },
     };
 }

@@ -18,7 +18,7 @@ sealed class SeaMirror(Toolbox tools) : IDisposable
         };
         mirrored.Fill(ref data);
         tools.Scene.Send(data);
-        _batches.Collect(mirrored, new(0, 60));
+        _batches.Collect(mirrored, new(0, 60, TinyBelow: 110, SkippedBelow: 6));
 
         _texture.Resize(width, height);
         _texture.Bind();

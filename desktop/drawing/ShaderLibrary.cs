@@ -13,6 +13,8 @@ sealed class ShaderLibrary(GL gl, bool isCheap) : IDisposable
     public ShaderProgram ForMaterial(string name)
     {
         if (_programs.TryGetValue(("", name), out var known)) return known;
+        // Only the cheap shaders have a simpler way to draw what is distant.
+        if (name == "distant" && !isCheap) return ForMaterial("surface");
         var vertex = ShaderSource.Find($"{name}.vert", isCheap) is null ? "surface" : name;
         ShaderProgram program;
         try { program = Get(vertex, name); }

@@ -16,7 +16,7 @@ sealed class ShadowMap(Toolbox tools) : IDisposable
         var gl = tools.Gl;
         if (_map.Width == 0) Make();
         var toMap = MatrixFor(view, new(data.SunDirection.X, data.SunDirection.Y, data.SunDirection.Z));
-        _batches.CollectShadows(new(toMap), view.Layers, view.Focus, new(0, 60));
+        _batches.CollectShadows(view, new(toMap), new(0, 100));
         data.ToClip = data.ToShadow = toMap;
         tools.Scene.Send(data);
 

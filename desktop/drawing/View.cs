@@ -5,13 +5,23 @@ readonly record struct View(Matrix4x4 ToClip, Vector3 Eye, Vector3 Focus, Quater
 {
     const float FarthestFocus = 80;
 
+    float Zoom { get; init; }
+    bool IsOrthographic { get; init; }
+
     public static View Of(Camera camera)
     {
         var (eye, ahead) = (camera.Transform.Position, camera.Transform.Forward);
         // What the player looks at lies where the middle of the image meets the water.
         var distance = ahead.Y < -0.01f ? Math.Min(-eye.Y / ahead.Y, FarthestFocus) : FarthestFocus;
-        return new(camera.ToClipMatrix, eye, eye + ahead * Math.Max(distance, 1), camera.Transform.Rotation, camera.Layers);
+        return new(camera.ToClipMatrix, eye, eye + ahead * Math.Max(distance, 1), camera.Transform.Rotation, camera.Layers)
+        {
+            Zoom = camera.ProjectionMatrix.M22 * 720 / 2,
+            IsOrthographic = camera.IsOrthographic,
+        };
     }
+
+    /// <summary>In a window 720 high: a larger one needs no more triangles.</summary>
+    public float PixelsPerMetre(float distance) => IsOrthographic ? Zoom : Zoom / distance;
 
     /// <summary>Upside down, so that what was clockwise isn't any more.</summary>
     public bool IsFlipped { get; init; }

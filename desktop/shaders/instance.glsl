@@ -1,4 +1,6 @@
 // One object of many that share a mesh: its pose as three rows, its tint, how it glows and what it wears.
+#include gamma
+
 layout(location = 0) in vec3 vertexPlace;
 layout(location = 1) in vec4 vertexNormal;   // w: what the surface does, as in Finish
 layout(location = 2) in vec4 vertexColor;    // a: openness to the sky
@@ -22,7 +24,7 @@ vec3 worldNormal() {
 
 // Linear colour with the object's tint and clothes.
 vec3 worldColor() {
-    vec3 color = pow(vertexColor.rgb * tint.rgb, vec3(2.2));
+    vec3 color = toLinear(vertexColor.rgb * tint.rgb);
     int finish = int(round(vertexNormal.w * 127.0));
     if (finish < 0 && finish > -9 && glowAndSlots.y >= 0.0)
         color *= texelFetch(slotColors, ivec2(-1 - finish, int(glowAndSlots.y)), 0).rgb;

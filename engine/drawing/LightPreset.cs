@@ -24,7 +24,7 @@ public sealed record LightPreset
     public float Lamps { get; init; }
 
     /// <summary>One part of fog after a distance of 1 / FogDensity metres.</summary>
-    public float FogDensity { get; init; } = 0.0042f;
+    public float FogDensity { get; init; } = 0.0026f;
 
     /// <summary>Azimuth and elevation in degrees; azimuth 0 is +z, negative to the left.</summary>
     public static Vector3 Towards(float azimuth, float elevation)

@@ -59,6 +59,9 @@ public sealed class MeshRenderer : Renderer
     /// <summary>Shared by the parts of a figure; without it the model keeps its own.</summary>
     public SlotColors? Colors { get; set; }
 
+    /// <summary>For a part of a figure: it is drawn as long as the figure is, however small it is itself.</summary>
+    public float SizeOfWhole { get; set; }
+
     /// <summary>Shader values of this object alone.</summary>
     public ShaderValues Values => _values ??= new();
 

@@ -163,7 +163,9 @@ public sealed class ModelView : Component, IChecked
         var forms = _baked?.FormsOf(part, _variants, _stage) is { Low.TriangleCount: > 0 } seen ? seen : null;
         if (target.TryGet<MeshRenderer>(out var mesh)) mesh.Forms = forms;
         // Also for what is still to be built, so that whoever tints or outlines the meshes finds them all.
-        else if (_baked?.FormsOf(part, _variants) is { Low.TriangleCount: > 0 }) target.Add<MeshRenderer>().Forms = forms;
+        else if (_baked?.FormsOf(part, _variants) is { Low.TriangleCount: > 0 })
+            (mesh = target.Add<MeshRenderer>()).Forms = forms;
+        if (mesh.Exists()) mesh.SizeOfWhole = part == ModelLayout.Body ? 0 : _baked?.Size ?? 0;
     }
 
     void Dress()

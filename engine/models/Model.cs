@@ -16,6 +16,7 @@ public sealed class Model : ModelForms
     readonly Dictionary<(int Part, string Variants), WeakReference<ModelForms>> _dressed = [];
     readonly Dictionary<(ModelForms Finished, int Stage), ModelForms> _unfinished = [];
     float[]? _stageHeights;
+    float? _size;
 
     internal Model(ModelLayout layout, ModelPiece[] pieces) : base(pieces[0].Forms.Meshes) =>
         (Layout, _pieces) = (layout, pieces.ToLookup(piece => piece.Part));
@@ -23,6 +24,12 @@ public sealed class Model : ModelForms
     public ModelLayout Layout { get; }
 
     public string Name => Layout.Name;
+
+    /// <summary>From end to end of its bare body and parts, in metres.</summary>
+    public float Size => _size ??= _pieces.SelectMany(pieces => pieces).Where(piece => piece.Forms.Low.TriangleCount > 0)
+        .Aggregate(Bounds.Empty, (whole, piece) => whole
+            .Include(piece.Forms.Low.Bounds.Min + Layout.PositionOf(piece.Part))
+            .Include(piece.Forms.Low.Bounds.Max + Layout.PositionOf(piece.Part))).Size.Length();
 
     /// <summary>A part, or <see cref="ModelLayout.Body"/>, joined with what it wears.</summary>
     /// <param name="variants">By group; a group that isn't named shows its first.</param>

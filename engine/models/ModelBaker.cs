@@ -2,6 +2,9 @@ using System.Numerics;
 
 namespace Keel;
 
+/// <param name="Signs">The shapes that must still be seen from afar.</param>
+sealed record LitPiece(int Part, int Variant, List<LitFace> Faces, HashSet<int> Signs);
+
 /// <summary>Turns a model's text into meshes: shapes, a slight bend of everything, baked light, several forms.</summary>
 sealed class ModelBaker(ModelTexts texts, string name)
 {
@@ -10,12 +13,14 @@ sealed class ModelBaker(ModelTexts texts, string name)
     /// <summary>The bare body comes first.</summary>
     public ModelPiece[] Bake()
     {
-        var forms = Enum.GetValues<Detail>().Select(Bake).ToArray();
-        return [.. forms[0].Select((piece, i) =>
-            new ModelPiece(piece.Part, piece.Variant, ModelForms.Make(detail => forms[(int)detail][i].Mesh)))];
+        var far = Bake(Detail.Far);
+        List<LitPiece>[] forms = [Bake(Detail.Full), Bake(Detail.Low), far, TinyForm.Of(far)];
+        var layout = texts.LayoutOf(name);
+        return [.. far.Select((piece, i) => new ModelPiece(piece.Part, piece.Variant,
+            ModelForms.Make(detail => ToMesh(forms[(int)detail][i].Faces, layout.PositionOf(piece.Part)))))];
     }
 
-    List<(int Part, int Variant, Mesh Mesh)> Bake(Detail detail)
+    List<LitPiece> Bake(Detail detail)
     {
         var text = texts.Get(name);
         var sketch = new Sketch(detail, texts.Palette);
@@ -27,8 +32,7 @@ sealed class ModelBaker(ModelTexts texts, string name)
         text.RefuseWhatWasNotAsked();
 
         var faces = sketch.Faces.Select(face => Bend(face, bend, seed)).ToArray();
-        var layout = texts.LayoutOf(name);
-        List<(int, int, Mesh)> meshes = [];
+        List<LitPiece> baked = [];
         Face[] bare = [];
         foreach (var pieces in builder.Pieces.GroupBy(piece => piece.Variant))
         {
@@ -39,10 +43,10 @@ sealed class ModelBaker(ModelTexts texts, string name)
             while (detail == Detail.Far && TryDropSmallest(own, lit, builder.Signs))
                 lit = new Shading(own, bare, floor, detail).Run();
             foreach (var (part, variant, from, to) in pieces)
-                meshes.Add((part, variant, ToMesh(lit[(from - start)..(to - start)], layout.PositionOf(part))));
+                baked.Add(new(part, variant, [.. lit[(from - start)..(to - start)].SelectMany(cuts => cuts)], builder.Signs));
             if (pieces.Key == ModelPiece.Bare) bare = own;
         }
-        return meshes;
+        return baked;
     }
 
     /// <summary>
@@ -75,11 +79,11 @@ sealed class ModelBaker(ModelTexts texts, string name)
         int Importance(Face face) => signs.Contains(face.Shape) ? 100 : face.Pigment.Finish > 0 ? 8 : 1;
     }
 
-    static Mesh ToMesh(IEnumerable<List<LitFace>> lit, Vector3 origin)
+    static Mesh ToMesh(List<LitFace> lit, Vector3 origin)
     {
         var vertices = new List<MeshVertex>();
         var indices = new List<uint>();
-        foreach (var (face, light) in lit.SelectMany(pieces => pieces))
+        foreach (var (face, light) in lit)
         {
             var first = (uint)vertices.Count;
             var colour = Vector3.Clamp(face.Pigment.Rgb, Vector3.Zero, Vector3.One) * 255;

@@ -20,9 +20,12 @@ public class ModelForms
     /// <summary>At most 1,500 triangles, for distance and for machines without a graphics card.</summary>
     public Mesh Far => this[Detail.Far];
 
+    /// <summary>A few slabs, for what is small on the screen; those that show most come first.</summary>
+    public Mesh Tiny => this[Detail.Tiny];
+
     internal Mesh[] Meshes => _meshes;
 
-    internal Mesh this[Detail detail] => _meshes[(int)detail];
+    public Mesh this[Detail detail] => _meshes[(int)detail];
 
     internal static ModelForms Make(Func<Detail, Mesh> make) => new([.. Details.Select(make)]);
 }

@@ -17,6 +17,7 @@ public sealed class ModelLibrary
     readonly ModelTexts _texts;
     readonly Cache _cache;
     readonly ConcurrentDictionary<string, Lazy<Model>> _models = new(StringComparer.Ordinal);
+    int _bakes;
 
     /// <param name="texts">The folder with the models' texts.</param>
     public ModelLibrary(string texts, Cache cache) : this(new ModelTexts(texts), cache) { }
@@ -28,7 +29,13 @@ public sealed class ModelLibrary
     public Model Get(string name) => _models.GetOrAdd(name, _ => new(() => Load(name))).Value;
 
     /// <summary>Reads or bakes models beforehand, side by side.</summary>
-    public void Prepare(IEnumerable<string> names) => Parallel.ForEach(names, name => Get(name));
+    public void Prepare(IEnumerable<string> names)
+    {
+        var before = _bakes;
+        Parallel.ForEach(names, name => Get(name));
+        // Baking leaves a hundred megabytes of garbage, which the system would otherwise get back only much later.
+        if (_bakes != before) GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+    }
 
     /// <summary>Changes whenever the model would be baked differently.</summary>
     public string KeyOf(string name)
@@ -47,6 +54,7 @@ public sealed class ModelLibrary
             catch (EndOfStreamException) { Log.Info($"The baked model {file} is damaged and made anew"); }
         }
         var pieces = new ModelBaker(_texts, name).Bake();
+        Interlocked.Increment(ref _bakes);
         _cache.Keep(file, ModelFile.Write(pieces), replaces: $"{name}.*.model");
         return new(layout, pieces);
     }

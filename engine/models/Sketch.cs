@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Keel;
 
-enum Detail { Full, Low, Far }
+public enum Detail { Full, Low, Far, Tiny }
 
 /// <summary>A flat face with three or four vertices, clockwise seen from outside.</summary>
 /// <param name="Shape">Numbers the shape it belongs to.</param>

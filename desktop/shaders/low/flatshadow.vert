@@ -1,6 +1,9 @@
 // The town's shadow on the water, without a shadow map: every vertex slides along the sunlight down to the sea.
 #include scene
 #include instance
+#include light
+
+out float clearness;
 
 void main() {
     vec3 place = worldPlace();
@@ -8,5 +11,6 @@ void main() {
     place.xz -= sunDirection.xz / max(sunDirection.y, 0.2) * height;
     // A little above the waves, or they would cut holes into it.
     place.y = 0.13;
+    clearness = 1.0 - fog(distance(camera.xyz, place));
     gl_Position = toClip * vec4(place, 1.0);
 }

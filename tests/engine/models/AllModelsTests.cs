@@ -12,9 +12,10 @@ public sealed class AllModelsTests : HeadlessTest
         Assert.All(models.Names, name =>
         {
             var model = models.Get(name);
-            var triangles = Enumerable.Range(-1, model.Layout.Parts.Length + 1)
-                .Sum(part => model.FormsOf(part).Far.TriangleCount);
-            Assert.InRange(triangles, 1, 1500);
+            int Triangles(Detail detail) =>
+                Enumerable.Range(-1, model.Layout.Parts.Length + 1).Sum(part => model.FormsOf(part)[detail].TriangleCount);
+            Assert.InRange(Triangles(Detail.Far), 1, 1500);
+            Assert.InRange(Triangles(Detail.Tiny), 1, 700);
         });
     }
 }

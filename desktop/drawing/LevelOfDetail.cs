@@ -1,0 +1,23 @@
+namespace WrackleDesktop;
+
+/// <summary>Chooses the form in which a thing is drawn: the finer ones by distance, the tiny one by size on the screen.</summary>
+/// <param name="TinyBelow">Pixels across, in a window 720 high.</param>
+/// <param name="SkippedBelow">Likewise.</param>
+readonly record struct LevelOfDetail(float FullWithin, float LowWithin, float TinyBelow = 36, float SkippedBelow = 2)
+{
+    /// <summary>
+    /// Metres. A drifter loses more in his tiny form than a house of his size would, so he keeps a finer one longer.
+    /// </summary>
+    const float LeastSize = 6.5f;
+
+    /// <summary>None for what is too small to be seen.</summary>
+    public Detail? Choose(MeshRenderer renderer, in Bounds bounds, in View view)
+    {
+        var distance = Vector3.Distance(bounds.Center, view.Eye);
+        var size = MathF.Max(bounds.Size.Length(), renderer.SizeOfWhole);
+        var pixelsPerMetre = view.PixelsPerMetre(distance);
+        if (size * pixelsPerMetre < SkippedBelow) return null;
+        if (MathF.Max(size, LeastSize) * pixelsPerMetre < TinyBelow) return Detail.Tiny;
+        return distance < FullWithin ? Detail.Full : distance < LowWithin ? Detail.Low : Detail.Far;
+    }
+}

@@ -22,6 +22,9 @@ sealed class CrashLog
         AppDomain.CurrentDomain.UnhandledException += (_, crash) => Write((Exception)crash.ExceptionObject);
     }
 
+    /// <summary>Nobody reads a terminal, so a crash is told in a box; not where nobody is there to close it.</summary>
+    public bool ShowsMessageBox { get; init; }
+
     public void Write(Exception error)
     {
         var file = Path.Combine(_folder, $"crash-{Clock.WallTime:yyyy-MM-dd-HHmmss}.txt");
@@ -29,8 +32,22 @@ sealed class CrashLog
         {
             Directory.CreateDirectory(_folder);
             File.WriteAllText(file, $"Wrackle {App.Version} on {Environment.OSVersion}, {Clock.WallTime:u}\n\n{error}\n");
-            Console.Error.WriteLine($"The game has crashed. What happened is written in {file}");
         }
-        catch (Exception) { Console.Error.WriteLine($"The game has crashed: {error}"); }
+        catch (Exception fault) when (fault.IsFileFault())
+        {
+            Console.Error.WriteLine(error);
+            Tell($"The game has crashed, and no report could be written to\n{_folder}\n\n{error.Message.Split('\n')[0]}");
+            return;
+        }
+        Tell($"The game has crashed. What happened is written in\n{file}"
+            + (Log.FilePath is { } log ? $"\n\nThe log is\n{log}" : ""));
+    }
+
+    /// <summary>In English: the game's texts may be what failed to load.</summary>
+    public unsafe void Tell(string message)
+    {
+        Console.Error.WriteLine(message);
+        if (ShowsMessageBox)
+            SDL.SDL3.SDL_ShowSimpleMessageBox(SDL.SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, "Wrackle", message, null);
     }
 }

@@ -16,7 +16,7 @@ sealed class MainLoop(Options options)
         GC.TryStartNoGCRegion(StartMemory);
         var folders = Folders.Find(options.Data);
         (App.DataFolder, App.CacheFolder) = (folders.Data, folders.Cache);
-        var crashes = new CrashLog(folders.Logs);
+        var crashes = new CrashLog(folders.Logs) { ShowsMessageBox = !IsUnattended && options.Report is null };
         try
         {
             // All this takes as long as the window, and neither needs the other.
@@ -30,7 +30,8 @@ sealed class MainLoop(Options options)
         }
         catch (RefusalException refusal)
         {
-            Console.Error.WriteLine(refusal.Message);
+            if (refusal.ExitCode == ExitCode.NoWindow) crashes.Tell(refusal.Message);
+            else Console.Error.WriteLine(refusal.Message);
             return refusal.ExitCode;
         }
         catch (Exception error)

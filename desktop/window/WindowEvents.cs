@@ -22,7 +22,9 @@ sealed unsafe class WindowEvents(GameWindow window, DisplaySettings settings)
         switch (happened.Type)
         {
             case SDL_EventType.SDL_EVENT_QUIT:
-                App.Quit();
+                WrackleGame.GameManager.QuitToDesktop();
+                // The game has a question first, which a minimised window couldn't show.
+                if (!App.QuitRequested && window.IsHidden) SDL_RestoreWindow(window.Handle);
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED or SDL_EventType.SDL_EVENT_WINDOW_DISPLAY_SCALE_CHANGED:
                 window.TellScreen();

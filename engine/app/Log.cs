@@ -13,6 +13,10 @@ public static class Log
 {
     static readonly Lock Writing = new();
     static readonly PerProcess<TextWriter?> File = new(() => null);
+    static readonly PerProcess<string?> CurrentPath = new(() => null);
+
+    /// <summary>Where the log is kept; none while no file is written.</summary>
+    public static string? FilePath => File.Value is null ? null : CurrentPath.Value;
 
     /// <summary>Hears every entry, on the thread that wrote it.</summary>
     public static readonly PerProcess<Signal<LogEntry>> Written = new(() => new Readers());
@@ -31,6 +35,7 @@ public static class Log
     {
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         File.Value = new StreamWriter(path) { AutoFlush = true };
+        CurrentPath.Value = path;
     }
 
     // Logging the failure of a reader would call that reader again.
@@ -43,9 +48,17 @@ public static class Log
     {
         lock (Writing)
         {
-            if (File.Value is { } file) file.WriteLine($"{Clock.WallTime:HH:mm:ss} {entry}");
-            if (entry.Level != LogLevel.Info) Console.Error.WriteLine(entry);
+            if (File.Value is { } file && !TryWrite(file, $"{Clock.WallTime:HH:mm:ss} {entry}")) File.Value = null;
+            if (entry.Level != LogLevel.Info) TryWrite(Console.Error, entry.ToString());
         }
         Written.Value.Raise(entry);
+    }
+
+    // A log that can't be written, on a full disk for one, is dropped: it must not take the game with it.
+    static bool TryWrite(TextWriter log, string line)
+    {
+        try { log.WriteLine(line); }
+        catch (Exception error) when (error.IsFileFault()) { return false; }
+        return true;
     }
 }

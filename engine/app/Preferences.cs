@@ -34,7 +34,10 @@ public static class Preferences
     {
         var lines = Values.OrderBy(pair => pair.Key, StringComparer.Ordinal)
             .Select(pair => $"{Escape(pair.Key)}={Escape(pair.Value)}\n");
-        SafeFile.Write(FilePath, Encoding.UTF8.GetBytes(string.Concat(lines)));
+        try { SafeFile.Write(FilePath, Encoding.UTF8.GetBytes(string.Concat(lines))); }
+        // They hold until the game ends, and are written again with the next change.
+        catch (Exception error)
+            when (error.IsFileFault()) { Log.Warning($"The preferences could not be written: {error.Message}"); }
     }
 
     static Dictionary<string, string> Read()
@@ -43,10 +46,11 @@ public static class Preferences
         if (!File.Exists(FilePath)) return values;
         try
         {
-            foreach (var line in File.ReadLines(FilePath))
+            using var reader = new StreamReader(SafeFile.OpenRead(FilePath));
+            while (reader.ReadLine() is { } line)
                 if (line.IndexOf('=') is > 0 and var at) values[Unescape(line[..at])] = Unescape(line[(at + 1)..]);
         }
-        catch (IOException error) { Log.Exception(error); }
+        catch (Exception error) when (error.IsFileFault()) { Log.Exception(error); }
         return values;
     }
 

@@ -24,7 +24,7 @@ public static partial class SafeFile
         }
         catch
         {
-            File.Delete(fresh);
+            TryDelete(fresh);
             throw;
         }
         SyncFolder(folder);
@@ -36,7 +36,33 @@ public static partial class SafeFile
         if (!Directory.Exists(folder)) return;
         foreach (var path in Directory.EnumerateFiles(folder, "*" + Unfinished))
             if (File.GetLastWriteTime(path) < Clock.WallTime.AddDays(-1))
-                File.Delete(path);
+                TryDelete(path);
+    }
+
+    /// <summary>
+    /// Opens a regular file. A pipe or a device, whose opening may wait for ever, has no length and reads as empty.
+    /// </summary>
+    public static Stream OpenRead(string path)
+    {
+        var file = new FileInfo(path);
+        if (file.ResolveLinkTarget(returnFinalTarget: true) is FileInfo target) file = target;
+        return file.Length > 0 ? file.OpenRead() : new MemoryStream([]);
+    }
+
+    /// <summary>All of a regular file; one that is too large is refused before it takes any memory.</summary>
+    public static byte[] Read(string path, int mostBytes)
+    {
+        using var file = OpenRead(path);
+        if (file.Length > mostBytes) throw new IOException($"'{path}' is larger than {mostBytes} bytes");
+        var bytes = new byte[file.Length];
+        file.ReadExactly(bytes);
+        return bytes;
+    }
+
+    static void TryDelete(string path)
+    {
+        try { File.Delete(path); }
+        catch (Exception error) when (error.IsFileFault()) { Log.Info($"'{path}' stays: {error.Message}"); }
     }
 
     // On Unix the new name itself reaches the disk only with its folder.

@@ -5,7 +5,6 @@ public sealed class CtlmapContinue : Component
 {
     protected override void OnFrame()
     {
-        if (Scenes.Active.Name == "_03_Ending" || LoadingScreen.IsLoading || !WrackleInputManager.GetAnyButtonUp()) return;
-        if (Session.Profile?.EndRun() != true) LoadingScreen.LoadScene("_01_MainMenu");
+        if (Scenes.Active.Name != "_03_Ending" && WrackleInputManager.GetAnyButtonUp()) LoadingScreen.LoadMainMenu();
     }
 }

@@ -36,6 +36,21 @@ public sealed partial class WrackleInputManager
         return Module is { } module && CtlmapPlayer.WentDown(module.CancelAction) || facade.GetMouseUICancel();
     }
 
+    /// <summary>For a window that reads "cancel" itself: nothing else sees this press.</summary>
+    public static bool TryTakeUICancel()
+    {
+        if (!GetUICancel(ignoreAllowCancel: true)) return false;
+        Instance!._tookCancelIn = Frame.Number;
+        return true;
+    }
+
+    /// <summary>What a press of "cancel" does, for buttons on the screen.</summary>
+    public static void CancelTopmost()
+    {
+        if (Instance?._cancelStack.FindLast(cancelable => cancelable.Exists()) is { } top && top.TryCancel())
+            RemoveCancelable(top);
+    }
+
     /// <summary>Whether the action sits on the same button as "cancel", on what the player holds.</summary>
     public static bool IsMappedToUICancel(int actionId)
     {

@@ -44,6 +44,15 @@ public sealed partial class WrackleInputManager
 
     public static Vector2 GetRightStick() => GetAxis(CtlmapConsts.Action.RightStick_X, CtlmapConsts.Action.RightStick_Y);
 
+    /// <summary>Any key or button of any device was pressed.</summary>
+    public static bool GetAnyButtonDown()
+    {
+        foreach (var happened in Devices.Events)
+            if (happened is KeyEvent { IsDown: true } or MouseButtonEvent { IsDown: true } or PadButtonEvent { IsDown: true })
+                return true;
+        return false;
+    }
+
     /// <summary>Any key or button of any device was let go.</summary>
     public static bool GetAnyButtonUp()
     {

@@ -52,7 +52,10 @@ public partial class GameManager : SceneBehaviour
         GameEvent.Dispatch(GameEventType.GameStart);
     }
 
-    public static void QuitToDesktop()
+    /// <summary>Saves first. When that fails the player is asked whether he wants to stay.</summary>
+    public static void QuitToDesktop() => Session.SaveAndThen(Quit);
+
+    static void Quit()
     {
         Quitting.Value = true;
         App.Quit();

@@ -46,7 +46,10 @@ public sealed partial class UIManager
     {
         if (_panels.Find(container => container.Exists() && container.Open(panelID, context)) is not { } opened)
         {
-            Log.Warning($"Unable to open UI Panel with ID '{panelID}'");
+            // A panel that is there and declines for the moment is part of ordinary play.
+            var message = $"Unable to open UI Panel with ID '{panelID}'";
+            if (CanDisplayPanel(panelID, context)) Log.Info(message);
+            else Log.Warning(message);
             return false;
         }
         if (opened.Exclusivity == PanelContainerExclusivity.Exclusive) CloseAllPanels(opened);

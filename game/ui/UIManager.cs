@@ -124,9 +124,7 @@ public sealed partial class UIManager : UiElement
     public void OpenGameMenu()
     {
         if (Mouse.IsHeld(MouseButton.Left) || State == UIState.Map) return;
-        if (ClosePanel(_gameMenuId) || State == UIState.Paused) return;
-        // A tool that can't simply be put away asks its own question instead.
-        if (GameManager.CursorManager?.TryDisplayExitPanel() != true) DisplayPanel(_gameMenuId);
+        if (!ClosePanel(_gameMenuId) && State != UIState.Paused) DisplayPanel(_gameMenuId);
     }
 
     public void RestartGame()

@@ -8,6 +8,7 @@ public sealed class InputAction : Asset
     [Authored] int _id;
     [Authored] TermRef _title;
     [Authored] TermRef _negativeTitle;
+    [Authored] TermRef _heading;
     [Authored] string _category = "";
     [Authored] bool _isShared;
     [Authored] InputBinding[] _bindings = [];
@@ -19,6 +20,9 @@ public sealed class InputAction : Asset
 
     /// <summary>For an axis that is pushed back by other keys.</summary>
     public TermRef NegativeTitle => _negativeTitle;
+
+    /// <summary>Stands above this action and those that follow it where players choose their keys.</summary>
+    public TermRef Heading => _heading;
 
     /// <summary>Actions of the same group listen at the same time; those without one listen always.</summary>
     public string Category => _category;

@@ -43,7 +43,7 @@ public sealed class BoxStyle : Asset
     /// </summary>
     [Authored] float _restingFill = 1;
     /// <summary>The opacity of what lies on the greyed box: more where it can't be changed but is still read.</summary>
-    [Authored] float _greyedContent = 0.5f;
+    [Authored] float _greyedContent = 0.8f;
 
     StyledLook[]? _looks;
 

@@ -5,6 +5,9 @@ namespace WrackleGame;
 /// <summary>Panning, dragging, turning and tilting by hand.</summary>
 public sealed partial class CameraController
 {
+    /// <summary>How near to the window's edge the pointer scrolls, as a share of its height.</summary>
+    const float EdgeBand = 0.012f;
+
     /// <summary>How quickly the view takes up a speed and loses it: enough to feel its weight, too little to wait for.</summary>
     const float MovingEase = 14, TurningEase = 20;
 
@@ -64,7 +67,12 @@ public sealed partial class CameraController
         var pointer = WrackleInputManager.MousePosition;
         return new(Edge(move.X, pointer.X, Screen.Size.X), Edge(move.Y, pointer.Y, Screen.Size.Y));
 
-        static float Edge(float move, float at, float size) => !move.Near(0) ? move : at <= 0 ? -1 : at >= size - 1 ? 1 : 0;
+        static float Edge(float move, float at, float size)
+        {
+            // In a window nobody can rest on the last pixel. The band stays clear of the boards along the edges.
+            var band = Screen.Size.Y * EdgeBand;
+            return !move.Near(0) ? move : at <= band ? -1 : at >= size - 1 - band ? 1 : 0;
+        }
     }
 
     void MovementControls(Vector2 move)

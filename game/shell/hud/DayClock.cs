@@ -3,6 +3,8 @@ namespace WrackleGame;
 /// <summary>Shows how far the day has come, and which one it is.</summary>
 public sealed class DayClock : SceneBehaviour
 {
+    const int FirstHour = 6;
+
     [Authored] Image _night = null!;
     [Authored] Image _daytime = null!;
     [Authored] Transform _needle = null!;
@@ -45,13 +47,13 @@ public sealed class DayClock : SceneBehaviour
 
     void ShowText() => _dayText.Text = _dayTerm.Text;
 
-    // The day begins at four in the morning, so that the sun stands highest at noon.
+    // The day begins at six in the morning, with the sun already up.
     // Whole tens of minutes: a running count would only flicker.
     void ShowHour(Day day)
     {
         var minutes = (int)(day.NormalizedDayProgress.Clamp01() * 24 * 6) * 10;
         if (minutes == _shownMinutes) return;
         _shownMinutes = minutes;
-        _hourText.Text = $"{(minutes / 60 + 4) % 24}:{minutes % 60:00}";
+        _hourText.Text = $"{(minutes / 60 + FirstHour) % 24}:{minutes % 60:00}";
     }
 }

@@ -143,7 +143,9 @@ public partial class LoadingScreen
         // No half-built scene object may start.
         FinalUpdate.ClearGameStartOneShots();
         GameEventDispatcher.RemoveAllListeners(GameEventType.GameStart);
-        ShowFailure(true);
+        HasFailed = true;
         Log.Exception(error, this);
+        var save = PersistenceManager.MarkFailedSave();
+        _failureView.OrNull()?.Show(save);
     }
 }

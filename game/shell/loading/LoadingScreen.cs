@@ -21,9 +21,8 @@ public partial class LoadingScreen : Component
 
     static readonly PerProcess<State> Current = new(() => new());
 
-    [Authored] SceneObject? _loadingFailedLabel;
+    [Authored] LoadingFailureView? _failureView;
     [Authored] Transform? _bar;
-    [Authored] Button? _mainMenuButton;
     [Authored] Color _fadeColor = new(0, 0, 0);
 
     readonly List<ILoadingTask> _rootTasks = [];
@@ -49,6 +48,12 @@ public partial class LoadingScreen : Component
     }
 
     public static void LoadScene(string sceneName) => ReturnInstance().Load(sceneName);
+
+    /// <summary>Ends the run, if there is one. A second click while the menu loads does nothing.</summary>
+    public static void LoadMainMenu()
+    {
+        if (!IsLoading && Session.Profile?.EndRun() != true) LoadScene("_01_MainMenu");
+    }
 
     /// <summary>Runs a task behind a fade, inside the running scene.</summary>
     public static void LoadTask(Action callback, Color fadeColor, float fadeDuration, string? debugId = null) =>
@@ -123,8 +128,7 @@ public partial class LoadingScreen : Component
         }
         Current.Value.Instance = this;
         SceneObject.KeepAcrossScenes();
-        if (_mainMenuButton.Exists()) _mainMenuButton.Clicked.Add(MainMenuButtonClick);
-        ShowFailure(false);
+        HideFailure();
         SetProgress(0);
     }
 
@@ -163,7 +167,7 @@ public partial class LoadingScreen : Component
     void Begin()
     {
         IsLoading = true;
-        ShowFailure(false);
+        HideFailure();
         SetProgress(0);
     }
 
@@ -173,18 +177,9 @@ public partial class LoadingScreen : Component
         if (_bar.Exists()) _bar.LocalScale = new(progress, 1, 1);
     }
 
-    /// <summary>Back to the menu from the failure view.</summary>
-    public void MainMenuButtonClick()
+    void HideFailure()
     {
-        if (_mainMenuButton.Exists()) _mainMenuButton.SceneObject.SetActive(false);
-        PersistenceManager.ClearSnapShot();
-        if (Session.Profile?.EndRun() != true) LoadScene("_01_MainMenu");
-    }
-
-    void ShowFailure(bool shown)
-    {
-        HasFailed = shown;
-        if (_loadingFailedLabel.Exists()) _loadingFailedLabel.SetActive(shown);
-        if (_mainMenuButton.Exists()) _mainMenuButton.SceneObject.SetActive(shown);
+        HasFailed = false;
+        _failureView.OrNull()?.SceneObject.SetActive(false);
     }
 }

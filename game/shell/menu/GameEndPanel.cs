@@ -10,6 +10,7 @@ public sealed class GameEndPanel : Panel
 
     public override bool Open(PanelID id, IPanelContext? context)
     {
+        if (id == ID && IsOpen()) return true;
         if (!base.Open(id, context)) return false;
         GameManager.UIManager?.PauseGame(UIState.Paused);
         // Not on this panel: the scene it belongs to goes on the way.
@@ -19,10 +20,10 @@ public sealed class GameEndPanel : Panel
 
     IEnumerator LoadEnding()
     {
+        _image.Color = _image.Color with { A = 0 };
         yield return Tweener.TweenRoutine(_duration, Easing.Linear, true, new ImageAlphaTweener(_image, 1));
-        var before = Scenes.Active;
-        Scenes.Active = Scenes.Load("_03_Ending", additive: true);
-        yield return null;
-        Scenes.Unload(before);
+        WrackleSaveTask.FinishRunning();
+        // In place of the town and not beside it: each has its own input and dialogs, of which there can be only one.
+        Scenes.Load("_03_Ending");
     }
 }

@@ -16,6 +16,10 @@ public sealed class GameMenuPanel : Panel
         _quitButton.Clicked.Add(() => UIManager.PopupExitToDesktopDialog(_exitToDesktop));
     }
 
+    /// <summary>A tool that can't simply be put away asks its own question instead.</summary>
+    public override bool Open(PanelID id, IPanelContext? context) =>
+        id == ID && GameManager.CursorManager?.TryDisplayExitPanel() != true && base.Open(id, context);
+
     protected override void OnOpen(IPanelContext? context)
     {
         if (!IsOpen()) GameManager.UIManager?.PauseGame(UIState.Paused);

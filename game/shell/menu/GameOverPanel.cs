@@ -1,14 +1,20 @@
-using System.Collections;
-
 namespace WrackleGame;
 
-/// <summary>The town is lost.</summary>
+/// <summary>The town is lost. The player goes back to one of its saves, or to the menu.</summary>
 public sealed class GameOverPanel : Panel
 {
-    public override bool Open(PanelID id, IPanelContext? context)
+    [Authored] Button _mainMenuButton = null!;
+
+    public override void Initialize() => _mainMenuButton.Clicked.Add(UIManager.QuitToMainMenu);
+
+    protected override void OnOpen(IPanelContext? context)
     {
-        if (!base.Open(id, context)) return false;
-        GameManager.UIManager?.PauseGame(UIState.Paused);
-        return true;
+        if (!IsOpen()) GameManager.UIManager?.PauseGame(UIState.Paused);
+    }
+
+    protected override void OnClose()
+    {
+        PauseMenuWindow.DisableShown();
+        if (IsOpen()) GameManager.UIManager?.UnpauseGame(UIState.Paused);
     }
 }

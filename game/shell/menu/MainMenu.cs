@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace WrackleGame;
 
 /// <summary>The first screen: go on with a town, load one, begin anew.</summary>
@@ -15,6 +17,8 @@ public sealed class MainMenu : UiElement
     [Authored] ChangeLog _changeLog = null!;
     [Authored] SaveMigrationPanel _saveMigrationNotification = null!;
 
+    readonly Queue<object> _notificationQueue = [];
+    Routine? _notifications;
     SoundInstance? _musicEvent, _ambienceEvent;
     PlayerRun? _mostRecentlySavedRun;
 
@@ -48,7 +52,7 @@ public sealed class MainMenu : UiElement
         _changeLog.Initialize();
         Settings.InvokeOnInitialized(() =>
         {
-            if (SaveFileMigration.ReturnRequiresMigration()) _saveMigrationNotification.Enable();
+            if (SaveFileMigration.ReturnRequiresMigration()) QueueNotification(_saveMigrationNotification);
         });
     }
 
@@ -57,6 +61,25 @@ public sealed class MainMenu : UiElement
     public void StartGame(GameSetup setup)
     {
         if (!_gameSetupPanel.Activate(setup)) Session.Profile?.StartRun(setup);
+    }
+
+    /// <summary>A window or a dialog's properties. Each is shown when the one before it has been closed.</summary>
+    public void QueueNotification(object notification)
+    {
+        _notificationQueue.Enqueue(notification);
+        if (_notifications is not { IsDone: false }) _notifications = StartRoutine(ShowNotifications());
+    }
+
+    IEnumerator ShowNotifications()
+    {
+        while (_notificationQueue.TryDequeue(out var next))
+        {
+            while (!PopUpDialog.CanPopup) yield return null;
+            if (next is DialogProperties dialog) PopUpDialog.Instance?.TryOpenPopUpDialog(dialog);
+            if (next is not PauseMenuWindow window) continue;
+            window.Enable();
+            while (window is { IsAlive: true, SceneObject.ActiveSelf: true }) yield return null;
+        }
     }
 
     void UpdateSaveButtons(GameEvent? gameEvent)

@@ -5,7 +5,9 @@ public sealed class GameSetupPanel : PauseMenuWindow
 {
     [Authored] GameSetupPage[] _pages = [];
     [Authored] Button _buttonContinue = null!;
+    [Authored] Button _buttonBack = null!;
 
+    readonly Stack<int> _pagesBefore = [];
     GameSetup _gameSetup;
     GameSetupPage? _activePanel;
     int _activePanelIndex;
@@ -23,11 +25,13 @@ public sealed class GameSetupPanel : PauseMenuWindow
     {
         base.OnCreated();
         _buttonContinue.Clicked.Add(OnContinue);
+        _buttonBack.Clicked.Add(OnBack);
     }
 
     protected override void OnEnabled()
     {
         base.OnEnabled();
+        _pagesBefore.Clear();
         ShowFrom(0);
     }
 
@@ -44,12 +48,19 @@ public sealed class GameSetupPanel : PauseMenuWindow
     void OnContinue()
     {
         if (_activePanel.Exists()) _gameSetup = _activePanel.Apply(_gameSetup);
+        _pagesBefore.Push(_activePanelIndex);
         ShowFrom(_activePanelIndex + 1);
+    }
+
+    void OnBack()
+    {
+        if (_pagesBefore.TryPop(out var index)) ShowFrom(index);
     }
 
     // A page without a choice is passed over, but what it holds counts.
     void ShowFrom(int index)
     {
+        _buttonBack.SceneObject.SetActive(_pagesBefore.Count > 0);
         for (; index < _pages.Length; index++)
         {
             _activePanel.OrNull()?.Deactivate();

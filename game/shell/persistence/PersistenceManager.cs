@@ -49,8 +49,11 @@ public partial class PersistenceManager : SceneBehaviour
             && !Session.TryLoadSave(out kept.SaveToLoad, result => _loadSaveResult = result))
         {
             _persistentProperties = new(_references);
+            kept.SaveMetaInfo = null;
             return false;
         }
+        // Named before anything can fail, so that a report offers the right file.
+        if (kept.SaveToLoad is { } save) kept.SaveMetaInfo = new(save);
         IsLoadingSave = IsRestoredGame = true;
         LoadingScreen.AddTask(Restore, "Restore");
         return true;
@@ -63,8 +66,6 @@ public partial class PersistenceManager : SceneBehaviour
     {
         var kept = Kept.Value;
         var source = _loadSaveResult ?? new("snapshot", true, kept.SnapShot);
-        // Named before it is decoded, so that a report offers the right file.
-        if (kept.SaveToLoad is { } save) kept.SaveMetaInfo = new(save);
         if (!SaveMetaInfo.TryDeserialize(source, out var file) || !file.TryDeserializeData<WorldPersistentData>(out var record))
             throw new PersistenceException($"'{source.Filename}' can't be loaded");
         _loadSaveResult = null;
@@ -76,6 +77,26 @@ public partial class PersistenceManager : SceneBehaviour
         _persistentProperties.Restore(_references);
         file.Restore();
         record.Restore();
+        LoadingScreen.AddTask(CheckRestored);
+    }
+
+    // Right hashes don't make a right town.
+    static void CheckRestored()
+    {
+        if (Community.PlayerCommunity is null) throw new PersistenceException("The save has no town of the player's");
+        if (!TimeManager.TryReturnCurrentDay(out var day) || !float.IsFinite(day.NormalizedDayProgress) || day.CurrentTime < 0)
+            throw new PersistenceException("The save has no current day");
+    }
+
+    /// <summary>
+    /// Marks the save whose load has just failed, so that Continue goes to the next one; none when it was no save.
+    /// </summary>
+    public static SaveInfo? MarkFailedSave()
+    {
+        if (GameManager.PersistenceManager is not { IsLoadingSave: true } manager || Kept.Value.SaveToLoad is not { } save)
+            return null;
+        save.Problem = manager._loadSaveResult is { Succes: false } ? SaveProblem.Unreadable : SaveProblem.Damaged;
+        return save;
     }
 
     void OnGameStart(GameEvent? gameEvent)

@@ -9,6 +9,14 @@ public sealed class CommunitySaveGroupOverview : UiElement
     [Authored] Label _communityName = null!;
     [Authored] SelectableGroup _selectableGroup = null!;
     [Authored] Button _backButton = null!;
+    [Authored] CtlmapAction _selectAction = new(CtlmapConsts.Action.UISubmit, new("UI_Load"))
+    {
+        InfoBarFlags = InputFlags.Joystick,
+    };
+    [Authored] CtlmapAction _removeAction = new(CtlmapConsts.Action.Button_X, new("UI_Remove"))
+    {
+        InfoBarFlags = InputFlags.Joystick,
+    };
 
     PlayerRun? _run;
 
@@ -37,11 +45,19 @@ public sealed class CommunitySaveGroupOverview : UiElement
     protected override void OnEnabled()
     {
         foreach (var change in Changes) GameEventDispatcher.AddListener(change, OnSavesChanged);
+        UIManager.AddCtlmapActionInfoToContext(this, _selectAction, _removeAction);
+    }
+
+    protected override void OnLateFrame()
+    {
+        if (!_removeAction.GetButtonUp() || !PopUpDialog.CanPopup) return;
+        if (_selectableGroup.TryGetSelectedComponent(_slots.Instances, out var slot)) slot.Remove();
     }
 
     protected override void OnDisabled()
     {
         foreach (var change in Changes) GameEventDispatcher.RemoveListener(change, OnSavesChanged);
+        UIManager.DisableCtlmapActionInfoContext(this);
     }
 
     void OnSavesChanged(GameEvent? gameEvent)
@@ -57,6 +73,7 @@ public sealed class CommunitySaveGroupOverviewSlot : SaveSlot
     [Authored] Button _remove = null!;
     [Authored] SaveDialogProperties _incompatibleSaveDialog = null!;
     [Authored] SaveDialogProperties _removeConfirmationDialog = null!;
+    [Authored] DialogProperties _removeFailedDialog = null!;
 
     PlayerRun _run = null!;
 
@@ -82,7 +99,10 @@ public sealed class CommunitySaveGroupOverviewSlot : SaveSlot
         else _run.Continue(Save);
     }
 
-    public void Remove() => Ask(_removeConfirmationDialog, () => _run.RemoveSave(Save));
+    public void Remove() => Ask(_removeConfirmationDialog, () => _run.RemoveSave(Save, TellWhyItStays));
+
+    void TellWhyItStays(Exception error) =>
+        PopUpDialog.Instance?.TryOpenPopUpDialog(_removeFailedDialog, SaveTexts.Reason(error));
 
     void Ask(SaveDialogProperties question, Action whenSure) =>
         PopUpDialog.Instance?.TryOpenPopUpDialog(question, question.ReturnMessage(Save), isSure =>

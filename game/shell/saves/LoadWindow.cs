@@ -5,6 +5,7 @@ public sealed class LoadWindow : PauseMenuWindow
 {
     [Authored] CommunitySavesOverview _communitySavesOverview = null!;
     [Authored] CommunitySaveGroupOverview _communitySaveGroupOverview = null!;
+    [Authored] Button _openSaveFolder = null!;
 
     protected override void OnCreated()
     {
@@ -15,6 +16,7 @@ public sealed class LoadWindow : PauseMenuWindow
             _communitySaveGroupOverview.Open(run);
         });
         _communitySaveGroupOverview.Closed.Add(ShowTowns);
+        _openSaveFolder.Clicked.Add(OpenSaveFolder);
     }
 
     protected override void OnEnabled()
@@ -23,6 +25,10 @@ public sealed class LoadWindow : PauseMenuWindow
         _communitySaveGroupOverview.SceneObject.SetActive(false);
         ShowTowns();
     }
+
+    /// <summary>Before the first save there is only the folder above it.</summary>
+    public static void OpenSaveFolder() =>
+        (Directory.Exists(SaveFolders.Root) ? SaveFolders.Root : App.DataFolder).ShowExplorer();
 
     void ShowTowns() => _communitySavesOverview.Open(Session.Runs);
 }

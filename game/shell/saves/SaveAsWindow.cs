@@ -60,12 +60,14 @@ public sealed class SaveAsWindow : PauseMenuWindow
         return name;
     }
 
-    public static void AskToOverwrite(SaveInfo save)
+    public static void AskToOverwrite(SaveInfo save, Action? confirmed = null)
     {
         if (GameSettings.Instance?.UISettings.OverwriteSaveProperties is not { } question) return;
         PopUpDialog.Instance?.TryOpenPopUpDialog(question, question.ReturnMessage(save), isSure =>
         {
-            if (isSure) Run?.Save(save);
+            if (!isSure) return;
+            confirmed?.Invoke();
+            Run?.Save(save);
         });
     }
 }

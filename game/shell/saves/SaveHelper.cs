@@ -1,16 +1,25 @@
 namespace WrackleGame;
 
-/// <summary>The quick save: over the last save by hand once the player is sure, or a first one.</summary>
+/// <summary>The quick save: over the last save by hand, or a first one. It asks once for each save that it writes over.</summary>
 public sealed class SaveHelper : UiElement
 {
     [Authored] SaveAsWindow _saveAsWindow = null!;
+
+    SaveInfo? _cachedSave;
 
     protected override void OnCreated() => Get<Button>()!.Clicked.Add(Save);
 
     public void Save()
     {
         if (Session.Profile?.ActiveRun is not { } run) return;
-        if (run.TryGetLastSave(out var save)) SaveAsWindow.AskToOverwrite(save);
-        else _saveAsWindow.Enable();
+        if (!run.TryGetLastSave(out var save)) OpenSaveWindow();
+        else if (save == _cachedSave) run.Save(save);
+        else SaveAsWindow.AskToOverwrite(save, confirmed: () => _cachedSave = save);
+    }
+
+    void OpenSaveWindow()
+    {
+        if (SceneObject.ActiveInHierarchy || GameManager.UIManager?.DisplayPanel(PanelID.GameMenu) == true)
+            _saveAsWindow.Enable();
     }
 }

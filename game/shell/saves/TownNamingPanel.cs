@@ -48,6 +48,8 @@ public sealed class TownNamingPanel : Panel
 
     public void StartGame()
     {
+        // Another running game may have taken the name since it was typed.
+        CheckName();
         if (!_startButton.Interactable || Run is not { } run) return;
         if (!run.SetCommunityName(_townNameInputField.Text))
         {
@@ -60,10 +62,16 @@ public sealed class TownNamingPanel : Panel
 
     void CheckName()
     {
-        var name = _townNameInputField.Text;
-        var fault = SaveNames.Check(name) != NameFault.None ? "TownNaming_Unusable" : IsFree(name) ? null : "TownNaming_Taken";
+        var name = SaveNames.DropUnusable(_townNameInputField.Text);
+        if (name != _townNameInputField.Text) _townNameInputField.SetTextWithoutNotify(name);
+        var fault = SaveNames.Check(name) switch
+        {
+            NameFault.Unusable => "TownNaming_Unusable",
+            NameFault.Reserved => "TownNaming_Reserved",
+            _ => IsFree(name) ? null : "TownNaming_Taken",
+        };
         _startButton.Interactable = fault is null;
-        _fault.Term = new(fault);
+        _fault.Text = new TermRef(fault).Text;
     }
 
     static bool IsFree(string name) => Session.Profile?.HasInactiveRunWithCommunityName(SaveNames.Clean(name)) != true;

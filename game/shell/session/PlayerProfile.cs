@@ -63,7 +63,7 @@ public sealed class PlayerProfile(IUser user)
 
     /// <summary>For tools and tests: the game scene without the menu.</summary>
     public void StartDebugRun(bool loadGameScene, GameSetup setup = default) =>
-        LoadRun(new(this, "Editor Town", setup), loadGameScene);
+        LoadRun(new(this, "Editor Town", setup) { IsDebugRun = true }, loadGameScene);
 
     public void LoadRun(PlayerRun run, bool loadGameScene)
     {
@@ -105,12 +105,16 @@ public sealed class PlayerProfile(IUser user)
     public bool TryGetPlayerRun([NotNullWhen(true)] out PlayerRun? run, string communityName) =>
         (run = Runs.Find(run => SaveNames.Same(run.CommunityName, communityName))) is not null;
 
-    /// <summary>Whether another town has that name, and so that folder.</summary>
+    /// <summary>Whether another town has that name, and so that folder: in the list, or on the disk since it was read.</summary>
     public bool HasInactiveRunWithCommunityName(string communityName) =>
-        Runs.Exists(run => run != ActiveRun && SaveNames.Same(run.CommunityName, communityName));
+        Runs.Exists(run => run != ActiveRun && SaveNames.Same(run.CommunityName, communityName))
+        || !IsActiveRunsFolder(communityName) && SaveFolders.IsTaken(communityName);
 
+    bool IsActiveRunsFolder(string name) => ActiveRun is { IsNamed: true } run && SaveNames.Same(run.CommunityName, name);
+
+    /// <summary>Sorted anew: a save may have been deleted or found damaged since.</summary>
     public bool TryGetMostRecentlySavedRun([NotNullWhen(true)] out PlayerRun? run) =>
-        (run = Runs.Find(run => run.MostRecentSave is not null)) is not null;
+        (run = Runs.Order().FirstOrDefault(run => run.MostRecentSave is not null)) is not null;
 
     public bool TryLoadSave([NotNullWhen(true)] out SaveInfo? save, Action<StorageActionResult> callback)
     {

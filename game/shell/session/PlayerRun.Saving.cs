@@ -14,9 +14,16 @@ public sealed partial class PlayerRun
         Refuse(IsNamed ? WrackleSaveTask.Queue(Profile, save, OnSaved) : SaveFault.Unnamed, save.Type);
 
     /// <summary>The window is minimised or closed, or the machine goes to sleep: the save is whole when this returns.</summary>
-    public void SaveBeforeSuspend()
+    public SaveFault SaveBeforeSuspend()
     {
-        if (IsNamed) WrackleSaveTask.Queue(Profile, FindOrMake(SaveFolders.PauseSave, SaveType.Autosave), OnSaved, atOnce: true);
+        if (!IsNamed) return SaveFault.Unnamed;
+        var outcome = SaveFault.None;
+        var refusal = WrackleSaveTask.Queue(Profile, FindOrMake(SaveFolders.PauseSave, SaveType.Autosave), task =>
+        {
+            if (task.Success) OnSaved(task);
+            else outcome = SaveTexts.FaultOf(task.Exception);
+        }, atOnce: true);
+        return refusal == SaveFault.None ? outcome : refusal;
     }
 
     SaveInfo FindOrMake(string name, SaveType type) => TryGetSave(out var known, name, type)
@@ -38,7 +45,7 @@ public sealed partial class PlayerRun
     {
         if (!task.Success)
         {
-            SaveTexts.ShowDialog(SaveFault.Failed);
+            SaveTexts.ShowDialog(SaveTexts.FaultOf(task.Exception));
             return;
         }
         var save = task.SaveInfo;
@@ -68,12 +75,17 @@ public sealed partial class PlayerRun
     }
 
     /// <summary>A run without saves leaves the profile.</summary>
-    public void RemoveSave(SaveInfo save)
+    public void RemoveSave(SaveInfo save, Action<Exception>? failed = null)
     {
         if (!_saves.Contains(save)) return;
         Profile.RemoveFile(save.Path, result =>
         {
-            if (!result.Succes) return;
+            // One that somebody else deleted meanwhile is gone all the same.
+            if (!result.Succes && result.Error is not null)
+            {
+                failed?.Invoke(result.Error);
+                return;
+            }
             _saves.Remove(save);
             if (_lastManualSave == save) _lastManualSave = null;
             if (_saves.Count == 0) Profile.RemoveRun(this);

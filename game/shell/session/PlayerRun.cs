@@ -34,6 +34,9 @@ public sealed partial class PlayerRun : IComparable<PlayerRun>
     public bool IsNamed => _folder is not null;
     public bool IsTutorial { get; }
 
+    /// <summary>Begun by opening the game scene directly: naming its town makes no save.</summary>
+    public bool IsDebugRun { get; init; }
+
     /// <summary>What the town grows around; the usual one unless the player chose.</summary>
     public BuildableProperties? TownheartProperties { get; }
     public RunSettings RunSettings { get; } = new();
@@ -80,7 +83,7 @@ public sealed partial class PlayerRun : IComparable<PlayerRun>
         CommunityName = name;
         _folder = SaveFolders.Of(name);
         if (Community.PlayerCommunity is { } town) town.Name = CommunityName;
-        Save(CommunityName, SaveType.Manual);
+        if (!IsDebugRun) Save(CommunityName, SaveType.Manual);
         return true;
     }
 

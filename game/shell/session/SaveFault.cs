@@ -14,14 +14,30 @@ public enum SaveFault
     Unnamed,
     /// <summary>The name can't be that of a file.</summary>
     BadName,
-    /// <summary>The disk is full, or something went wrong on the way; the old file is untouched.</summary>
+    /// <summary>Something went wrong on the way. The old file is untouched, also in the two cases below.</summary>
     Failed,
+    DiskFull,
+    ReadOnly,
 }
 
 /// <summary>What the player reads about his saves.</summary>
 public static class SaveTexts
 {
     public static TermRef Reason(this SaveFault fault) => new($"SaveFault_{fault}");
+
+    /// <summary>It was tried and went wrong, and not merely refused.</summary>
+    public static bool IsFailure(this SaveFault fault) => fault is SaveFault.Failed or SaveFault.DiskFull or SaveFault.ReadOnly;
+
+    public static SaveFault FaultOf(Exception? error) => FileFaults.Of(error) switch
+    {
+        FileFault.DiskFull => SaveFault.DiskFull,
+        FileFault.ReadOnly => SaveFault.ReadOnly,
+        _ => SaveFault.Failed,
+    };
+
+    /// <summary>Why a file could not be written or deleted.</summary>
+    public static string Reason(Exception error) =>
+        FileFaults.Of(error) is var fault and not FileFault.Other ? new TermRef($"FileFault_{fault}").Text : error.Message;
 
     /// <summary>Beside a save that can't be loaded.</summary>
     public static TermRef Reason(this SaveProblem problem) => new($"SaveProblem_{problem}");

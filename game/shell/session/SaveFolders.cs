@@ -4,6 +4,8 @@ namespace WrackleGame;
 public static class SaveFolders
 {
     public const string SaveExtension = ".wv";
+    /// <summary>Of early versions; read like any other save.</summary>
+    public const string OldSaveExtension = ".smi";
     public const string WorldExtension = ".wpd";
     public const string Autosaves = "Autosaves";
     public const string PauseSave = "Mobile Resume";
@@ -23,6 +25,38 @@ public static class SaveFolders
     public static string FileIn(string folder, string name, SaveType type) => SaveNames.Check(name) == NameFault.None
         ? Path.Combine(Of(folder, type), SaveNames.Clean(name) + SaveExtension)
         : throw new ArgumentException($"'{name}' can't name a save", nameof(name));
+
+    /// <summary>The autosaves of all towns once lay together in one of them: no town bears that name.</summary>
+    public static IEnumerable<string> OfAllTowns() =>
+        List(Root, Directory.GetDirectories).Where(folder => !SaveNames.Same(folder, OldAutosaves));
+
+    /// <summary>The save files that lie in the folder itself; what killed writes left there goes.</summary>
+    public static IEnumerable<string> SavesIn(string folder) => List(folder, _ =>
+    {
+        SafeFile.RemoveLeftovers(folder);
+        return [.. Directory.GetFiles(folder, "*" + SaveExtension), .. Directory.GetFiles(folder, "*" + OldSaveExtension)];
+    });
+
+    /// <summary>Whether something lies where a town of that name would save, perhaps of another running game.</summary>
+    public static bool IsTaken(string communityName) =>
+        OfAllTowns().Any(folder => SaveNames.Same(Path.GetFileName(folder), communityName) && !IsEmpty(folder));
+
+    static bool IsEmpty(string folder)
+    {
+        try { return !Directory.EnumerateFileSystemEntries(folder).Any(); }
+        catch (Exception error) when (error.IsFileFault()) { return false; }
+    }
+
+    // One folder that can't be read must not hide the other towns.
+    static IEnumerable<string> List(string folder, Func<string, string[]> read)
+    {
+        try { return Directory.Exists(folder) ? read(folder).Order(StringComparer.Ordinal) : []; }
+        catch (Exception error) when (error.IsFileFault())
+        {
+            Log.Warning($"'{folder}' is skipped: {error.Message}");
+            return [];
+        }
+    }
 
     /// <summary>A town whose last save went leaves no folder behind.</summary>
     public static void RemoveIfEmpty(string folder)

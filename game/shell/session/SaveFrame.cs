@@ -11,6 +11,9 @@ namespace WrackleGame;
 /// </summary>
 public sealed class SaveFrame
 {
+    /// <summary>Far more than the largest town needs: what is larger is refused before it is read.</summary>
+    public const int LargestFile = 1 << 27;
+
     const uint Mark = 0x1A56534B; // "KSV" and an end-of-text sign, as it lies in the file.
     const int Version = 1;
     const int HashLength = 32;
@@ -20,6 +23,7 @@ public sealed class SaveFrame
     // A world that claims to grow beyond both was made to fill the memory.
     const int LargeWorld = 1 << 26;
     const int HighestPacking = 200;
+    const int LargestWorld = 1 << 29;
 
     readonly byte[] _head;
     readonly int _worldLength, _unpackedLength;
@@ -30,7 +34,7 @@ public sealed class SaveFrame
         Metadata = metadata;
         _worldLength = ReadNumber(head, 3);
         _unpackedLength = ReadNumber(head, 4);
-        if (_worldLength < 0 || _unpackedLength < 0) throw Damaged();
+        if (_worldLength < 0 || _unpackedLength is < 0 or > LargestWorld || fileLength > LargestFile) throw Damaged();
         if (_unpackedLength > Math.Max(LargeWorld, HighestPacking * (long)_worldLength)) throw Damaged();
         if (fileLength != HeadLength + metadata.Length + (long)_worldLength) throw Damaged();
         if (!HashOf(head.AsSpan(0, 5 * sizeof(int)), metadata).SequenceEqual(head.AsSpan(5 * sizeof(int), HashLength)))
@@ -72,6 +76,12 @@ public sealed class SaveFrame
         var metadata = new byte[ReadNumber(head, 2)];
         if (file.ReadAtLeast(metadata, metadata.Length, throwOnEndOfStream: false) < metadata.Length) throw Damaged();
         return new(head, metadata, file.Length);
+    }
+
+    /// <summary>Compares the rest of a file that was just opened with its hash.</summary>
+    public void CheckWorld(Stream file)
+    {
+        if (!SHA256.HashData(file).AsSpan().SequenceEqual(_head.AsSpan(HeadLength - HashLength))) throw Damaged();
     }
 
     /// <summary>The world's bytes out of the whole file's. Nothing is unpacked before the hash is right.</summary>

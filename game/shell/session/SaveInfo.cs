@@ -51,7 +51,7 @@ public sealed class SaveInfo : IComparable<SaveInfo>
     public SaveObjectType ObjectType { get; }
 
     /// <summary>Why it can't be loaded.</summary>
-    public SaveProblem Problem { get; private set; }
+    public SaveProblem Problem { get; internal set; }
 
     /// <summary>Made by a version whose saves differ from ours: the player is asked before it is loaded.</summary>
     public bool IsIncompatible => GameVersion.Save != ApplicationSettings.Instance?.Version.Save;

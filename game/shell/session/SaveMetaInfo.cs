@@ -53,14 +53,8 @@ public sealed class SaveMetaInfo : IComparable<SaveMetaInfo>
     public byte[] Serialize() => Formatter.Serialize(this);
 
     /// <summary>Of all saves that lie in the folder itself.</summary>
-    public static IEnumerable<SaveMetaInfo> ReadFolder(string folder, SaveType type)
-    {
-        if (!Directory.Exists(folder)) return [];
-        SafeFile.RemoveLeftovers(folder);
-        return Directory.GetFiles(folder, "*" + SaveFolders.SaveExtension)
-            .Order(StringComparer.Ordinal)
-            .Select(path => ReadFacts(path, type));
-    }
+    public static IEnumerable<SaveMetaInfo> ReadFolder(string folder, SaveType type) =>
+        SaveFolders.SavesIn(folder).Select(path => ReadFacts(path, type));
 
     /// <summary>
     /// The facts alone. An unreadable file stays in the list, with the reason. Name and type follow the place where the file
@@ -71,17 +65,40 @@ public sealed class SaveMetaInfo : IComparable<SaveMetaInfo>
         SaveMetaInfo record;
         try
         {
-            using var file = File.OpenRead(path);
+            using var file = SafeFile.OpenRead(path);
             record = From(SaveFrame.Open(file), path, (int)file.Length);
         }
         catch (Exception error)
         {
             Log.Warning($"'{path}' can't be loaded: {error.Message}");
-            record = new("", type) { Path = path, DateTime = File.GetLastWriteTime(path), Problem = ProblemOf(error) };
+            record = new("", type) { Path = path, DateTime = LastWritten(path), Problem = ProblemOf(error) };
         }
         record.Name = System.IO.Path.GetFileNameWithoutExtension(path);
         record.Type = type;
         return record;
+    }
+
+    static DateTime LastWritten(string path)
+    {
+        try { return File.GetLastWriteTime(path); }
+        catch (Exception error) when (error.IsFileFault()) { return default; }
+    }
+
+    /// <summary>Reads the rest of the file too; false, with <see cref="Problem"/> set, when it isn't as it was written.</summary>
+    public bool CheckWorld()
+    {
+        if (Problem != SaveProblem.None) return false;
+        try
+        {
+            using var file = SafeFile.OpenRead(Path);
+            SaveFrame.Open(file).CheckWorld(file);
+        }
+        catch (Exception error)
+        {
+            Log.Warning($"'{Path}' can't be loaded: {error.Message}");
+            Problem = ProblemOf(error);
+        }
+        return Problem == SaveProblem.None;
     }
 
     static SaveProblem ProblemOf(Exception error) => error switch

@@ -20,12 +20,15 @@ public sealed class SaveMigrationPanel : PauseMenuWindow
         base.OnEnabled();
         var found = SaveFileMigration.ReturnSaveRequiredMigrationAmount();
         _saveThatRequireMigration.Text = $"Found <b>{found}</b> saves that require migration.";
+        _migrate.SceneObject.SetActive(true);
     }
 
     public void Migrate()
     {
         var found = SaveFileMigration.ReturnSaveRequiredMigrationAmount();
         _savesThatMigrated.Text = SaveFileMigration.DescribeOutcome(SaveFileMigration.MigrateFiles(), found);
+        // What couldn't be moved now can't at a second click either.
+        _migrate.SceneObject.SetActive(false);
     }
 
     public void ShowSaveExplorer() => SaveFolders.Root.ShowExplorer();

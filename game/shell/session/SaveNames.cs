@@ -30,14 +30,17 @@ public static class SaveNames
     ];
 
     /// <summary>What is left of a typed name: no other characters than these, no space at its ends, not too long.</summary>
-    public static string Clean(string? text)
+    public static string Clean(string? text) => DropUnusable(text).Trim();
+
+    /// <summary>For a name that is still being typed: a space at its end may be followed by another word.</summary>
+    public static string DropUnusable(string? text)
     {
         var clean = new StringBuilder();
         // A broken half of a character can't be normalised; runes replace it by a sign that isn't a letter.
         foreach (var rune in string.Concat((text ?? "").EnumerateRunes()).Normalize().EnumerateRunes())
             if (IsUsable(rune) && clean.Length + rune.Utf16SequenceLength <= MaxLength)
                 clean.Append(rune);
-        return clean.ToString().Trim();
+        return clean.ToString();
     }
 
     public static NameFault Check(string? name)

@@ -91,16 +91,4 @@ public sealed partial class Session : Component, ITextParameters
         }
         _platform.OnUpdate();
     }
-
-    /// <summary>The window is minimised or closed, or the machine goes to sleep: Continue resumes here.</summary>
-    protected override void OnAppPaused(bool paused)
-    {
-        if (paused && !LoadingScreen.IsLoading) _playerProfile?.ActiveRun?.SaveBeforeSuspend();
-    }
-
-    protected override void OnAppQuit()
-    {
-        WrackleSaveTask.FinishRunning();
-        _platform?.OnQuit();
-    }
 }

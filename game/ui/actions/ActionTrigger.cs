@@ -5,14 +5,19 @@ public sealed class ActionTrigger : Button
 {
     [Authored] ActionBase? _action;
     [Authored] Image? _actionIconImage;
+    [Authored] Label? _actionLabel;
 
     public ActionBase? Action { get; private set; }
 
     public Signal<ActionTrigger> OnSelected { get; } = new();
 
+    /// <summary>Its menu reads the gamepad's button itself, and must not find the action done already.</summary>
+    public bool IgnoresSubmit { get; set; }
+
     public void Initialize(ActionBase action)
     {
         Action = action;
+        if (_actionLabel.Exists()) _actionLabel.Term = action.GetLabel();
         ShowIcon();
         SceneObject.SetActive(true);
     }
@@ -38,6 +43,11 @@ public sealed class ActionTrigger : Button
     protected override void OnLateFrame()
     {
         if (Action is not null) Interactable = Action.IsInteractable;
+    }
+
+    public override void OnSubmit(UiEvent e)
+    {
+        if (!IgnoresSubmit) base.OnSubmit(e);
     }
 
     public override void OnSelect(UiEvent e)

@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Globalization;
 
 namespace WrackleGame;
 
@@ -118,8 +117,6 @@ public class DialogPanel : Panel, IFocusTarget
     static void ShowButton(Button button, bool isShown, TermRef text)
     {
         button.SceneObject.SetActive(isShown);
-        if (button.GetInChildren<Label>(includeInactive: true) is not { } label) return;
-        label.Rewrite = static translation => translation.ToUpper(CultureInfo.GetCultureInfo(Texts.Language.Code));
-        label.Term = text;
+        if (button.GetInChildren<Label>(includeInactive: true) is { } label) label.Term = text;
     }
 }

@@ -9,6 +9,8 @@ namespace WrackleGame;
 /// </summary>
 public sealed class TooltipPanel : UiElement
 {
+    const float ButtonHeight = 42;
+
     static readonly PerScene<TooltipPanel?> Current = new(() => null);
 
     [Authored] RectTransform _tooltipObject = null!;
@@ -108,5 +110,15 @@ public sealed class TooltipPanel : UiElement
         Place(provider);
     }
 
-    void Place(ITooltipProvider provider) => _tooltipObject.PlaceWithin(RectTransform, provider.GetPosition(), _offset);
+    void Place(ITooltipProvider provider)
+    {
+        var (point, offset, size) = (provider.GetPosition(), _offset, _tooltipObject.Size);
+        // Pushed back from the right edge it would cover what it explains: there it goes below that, or above.
+        if (RectTransform.ScreenToLocal(point, out var place) && place.X + offset.X + size.X > RectTransform.Rect.Max.X)
+        {
+            var hasRoomBelow = place.Y - ButtonHeight - size.Y >= RectTransform.Rect.Min.Y;
+            offset.Y = hasRoomBelow ? -ButtonHeight : ButtonHeight + size.Y;
+        }
+        _tooltipObject.PlaceWithin(RectTransform, point, offset);
+    }
 }

@@ -159,4 +159,18 @@ public sealed class InputManagerTests : InputTest
         Assert.Same(third, Cursor.Properties);
         Assert.Equal((1, 1, 0), (first.Ends, second.Ends, third.Ends));
     }
+
+    [Fact]
+    public void An_action_added_to_a_context_that_is_already_shown_gets_its_button()
+    {
+        Pad(PadButton.Guide);
+        Game.Step();
+        var (rival, late) = (new CtlmapAction(CtlmapConsts.Action.Button_X), new CtlmapAction(CtlmapConsts.Action.Button_X));
+        rival.Enable();
+        UIManager.AddCtlmapActionInfoToContext(this, new CtlmapAction(CtlmapConsts.Action.Button_Y));
+        UIManager.AddCtlmapActionInfoToContext(this, late);
+        Assert.True(CtlmapComponent.HasPriority(late));
+        UIManager.RemoveActionInfoFromContext(this, late);
+        Assert.True(CtlmapComponent.HasPriority(rival));
+    }
 }

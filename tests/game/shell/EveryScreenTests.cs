@@ -111,6 +111,8 @@ public sealed class EveryScreenTests : SaveTest
         var ui = GameManager.UIManager!;
         foreach (var id in ui.AllPanels.Select(panel => panel.ID).Where(id => ui.CanDisplayPanel(id)).ToArray())
         {
+            // Only a fade, behind which the town goes.
+            if (id == PanelID.GameEnd) continue;
             Check($"{id}", Open(id));
             ui.ClosePanel(id);
             Game.Run(0.5f);

@@ -73,4 +73,100 @@ public sealed class MenuTests : GameTest
     [InlineData("* a\n** b\n*** c", "• a\n   • b\n      • c")]
     public void The_change_log_is_written_in_plain_signs(string text, string shown) =>
         Assert.Equal(shown, ChangeLog.ParseText(text));
+
+    [Fact]
+    public void The_difficulty_page_has_a_way_back()
+    {
+        OpenMenu();
+        Find("New").Click();
+        Assert.False(IsShown("Back"));
+        Find("Onward").Click();
+        Game.Step();
+        Game.Click("Back");
+        Assert.Single(Scenes.FindAll<ScenarioSelectionPage>());
+    }
+
+    [Fact]
+    public void Notifications_wait_for_each_other_also_after_the_queue_ran_empty()
+    {
+        OpenMenu();
+        var (menu, log) = (Scenes.FindFirst<MainMenu>()!, Scenes.FindFirst<ChangeLog>(includeInactive: true)!);
+        for (var round = 0; round < 2; round++)
+        {
+            menu.QueueNotification(log);
+            menu.QueueNotification(Assets.Get<DialogProperties>("save_failed"));
+            Game.Run(0.2f);
+            Assert.True(PopUpDialog.CanPopup);
+            log.Disable();
+            Game.Run(0.2f);
+            Game.Click("OK");
+        }
+    }
+
+    [Theory]
+    [InlineData(PanelID.GameOver, "_02_GameWorld")]
+    [InlineData(PanelID.GameEnd, "_03_Ending")]
+    public void Both_ends_of_a_run_cannot_be_cancelled_and_lead_to_the_menu(PanelID end, string scene)
+    {
+        StartGame();
+        GameManager.UIManager!.DisplayPanel(end);
+        Game.Step();
+        Game.Tap(Key.Escape);
+        Game.Run(3);
+        Assert.Equal(scene, Scenes.Active.Name);
+        Load(() => Game.Click("Main menu"));
+        Assert.Equal(("_01_MainMenu", null), (Scenes.Active.Name, Profile.ActiveRun));
+    }
+
+    [Fact]
+    public void The_corner_button_opens_the_menu_and_the_plus_and_minus_keys_step_through_the_speeds()
+    {
+        StartGame();
+        Game.Step();
+        var speeds = new[] { Key.Equals, Key.Minus, Key.Minus, Key.Minus, Key.Equals }.Select(key =>
+        {
+            Game.Tap(key);
+            return GameSpeedManager.GameSpeed;
+        });
+        Assert.Equal([GameSpeed.Two, GameSpeed.One, GameSpeed.Zero, GameSpeed.Zero, GameSpeed.One], speeds.ToArray());
+        Game.Click(Find("CornerMenu"));
+        Assert.True(GameManager.UIManager!.IsPanelOpen(PanelID.GameMenu));
+    }
+
+    [Fact]
+    public void The_boot_menu_goes_on_by_itself_and_the_prototype_intro_at_any_key()
+    {
+        Scenes.Load("BootMenu");
+        Assert.True(Game.RunUntil(() => Scenes.Active.Name == "_01_MainMenu" && !LoadingScreen.IsLoading, 5));
+        Scenes.Load("PrototypeIntro");
+        Game.Run(0.5f);
+        Game.Click("New game");
+        Game.Run(0.5f);
+        Assert.Equal("PrototypeIntro", Scenes.Active.Name);
+        Game.Tap(Key.Space);
+        Assert.True(Game.RunUntil(() => GameManager.Initialized, 5));
+    }
+
+    sealed class Film : Component, IVideoPlayer
+    {
+        public bool HasClip => true;
+        public bool IsPlaying { get; private set; }
+        public void Play() => IsPlaying = true;
+        public void Stop() => IsPlaying = false;
+    }
+
+    [Fact]
+    public void The_trailer_hides_the_menu_until_the_mouse_moves_and_goes_without_a_film()
+    {
+        OpenMenu();
+        var (film, empty) = (new SceneObject("Trailer").Add<Film>(), new SceneObject("Empty").Add<VideoTrailer>());
+        film.SceneObject.Add<VideoTrailer>();
+        var menu = Scenes.FindFirst<MainMenu>()!.Get<Canvas>()!;
+        Game.Run(31, 0.25f);
+        Assert.Equal((true, false, false), (film.IsPlaying, menu.Enabled, empty.Exists()));
+        Assert.Single(TakeLog());
+        Devices.Post(new MouseMoved(new(5, 5), new(5, 5)));
+        Game.Step();
+        Assert.Equal((false, true), (film.IsPlaying, menu.Enabled));
+    }
 }

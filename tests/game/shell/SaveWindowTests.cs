@@ -32,7 +32,7 @@ public sealed class SaveWindowTests : SaveTest
         OpenSaveWindow();
         Press("New");
         Assert.Equal("Reef 2", Scenes.FindAll<InputField>().First(field => field.IsActiveAndEnabled).Text);
-        Type("Evening");
+        Type("Eve/ning?");
         Pass();
         Assert.Equal(["Reef/Evening.wv", "Reef/Reef.wv"], Files());
         Assert.Empty(Scenes.FindAll<SaveAsWindow>());
@@ -65,9 +65,17 @@ public sealed class SaveWindowTests : SaveTest
         Assert.Equal(["Reef/Reef.wv"], Files());
         Assert.NotEqual(before, File.ReadAllBytes(save.Path));
 
+        Press("Resume");
+        before = File.ReadAllBytes(save.Path);
+        Game.Tap(Key.F5);
+        Game.Run(0.5f);
+        Assert.True(PopUpDialog.CanPopup, "asked once is enough");
+        Assert.NotEqual(before, File.ReadAllBytes(save.Path));
+        Assert.Equal(1, Scenes.FindFirst<SaveNotice>()!.Get<CanvasGroup>()!.Alpha);
+
         Run.RemoveSave(Run.Saves.Single());
         Pass();
-        Press("QuickSave");
+        Game.Tap(Key.F5);
         Assert.Single(Scenes.FindAll<SaveAsWindow>());
     }
 
@@ -102,11 +110,13 @@ public sealed class SaveWindowTests : SaveTest
         Game.Run(0.3f);
         var (field, start) = (Scenes.FindFirst<InputField>()!, Shown<Button>("CastOff"));
         Assert.True(start.Interactable);
-        foreach (var (name, usable) in new[] { ("reef", false), (" / ", false), ("New Reef", true) })
+        foreach (var (name, fault) in new[] { ("reef", "Taken"), (" / ", "Unusable"), ("con", "Reserved"), ("New/ Reef.", null) })
         {
             field.Text = name;
-            Assert.Equal(usable, start.Interactable);
+            Assert.Equal(fault is null, start.Interactable);
+            Assert.Equal(fault is null ? "" : Texts.Get("TownNaming_" + fault), Shown<Label>("Fault").Text);
         }
+        Assert.Equal("New Reef", field.Text);
         start.Click();
         Pass();
         Assert.Equal("New Reef", Community.PlayerCommunity!.Name);

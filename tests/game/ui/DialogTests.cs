@@ -34,7 +34,8 @@ public sealed class DialogTests : GameTest
         Assert.True(Dialog.TryOpenPopUpDialog(Properties("leave_to_desktop"), answered: Answered));
         Assert.False(Dialog.TryOpenPopUpDialog(Properties("leave_to_menu"), answered: Answered));
         Game.Run(0.3f);
-        Assert.Equal("Leave the game? | What happened since your last save will be lost. | LEAVE | STAY", Shown());
+        Assert.Equal("Quit the game? | The game is saved first. Continue brings you back to this moment. | LEAVE | STAY",
+            Shown());
         Game.Tap(Key.Escape);
         Game.Step();
         Assert.Equal((UIState.Paused, GameSpeed.Paused), (UIManager.State, GameSpeedManager.GameSpeed));

@@ -18,17 +18,23 @@ public class DefaultUser : IUser
 
     public virtual void LoadPlayerRuns(PlayerProfile profile, Action callback)
     {
-        if (Directory.Exists(SaveFolders.Root))
-            foreach (var folder in Directory.EnumerateDirectories(SaveFolders.Root).Order(StringComparer.Ordinal))
-                // The autosaves of all towns once lay together there: no town bears that name.
-                if (!SaveNames.Same(folder, SaveFolders.OldAutosaves) && SavesIn(folder) is { Count: > 0 } saves)
-                    profile.OnPlayerRunLoaded(folder, saves);
+        foreach (var folder in SaveFolders.OfAllTowns())
+            if (SavesIn(folder) is { Count: > 0 } saves) profile.OnPlayerRunLoaded(folder, saves);
         callback();
     }
 
-    static List<SaveMetaInfo> SavesIn(string folder) =>
-        [.. SaveMetaInfo.ReadFolder(folder, SaveType.Manual),
-         .. SaveMetaInfo.ReadFolder(Path.Combine(folder, SaveFolders.Autosaves), SaveType.Autosave)];
+    static List<SaveMetaInfo> SavesIn(string folder)
+    {
+        List<SaveMetaInfo> saves =
+        [
+            .. SaveMetaInfo.ReadFolder(folder, SaveType.Manual),
+            .. SaveMetaInfo.ReadFolder(Path.Combine(folder, SaveFolders.Autosaves), SaveType.Autosave),
+        ];
+        // Continue must not offer a damaged save, but reading them all whole would slow the start.
+        foreach (var save in saves.Order())
+            if (save.CheckWorld()) break;
+        return saves;
+    }
 
     public void LoadFile(string filename, Action<StorageActionResult> callback)
     {
@@ -36,7 +42,7 @@ public class DefaultUser : IUser
         byte[]? bytes = null;
         try
         {
-            if (File.Exists(path)) bytes = File.ReadAllBytes(path);
+            if (File.Exists(path)) bytes = SafeFile.Read(path, SaveFrame.LargestFile);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
@@ -55,18 +61,19 @@ public class DefaultUser : IUser
     public void RemoveFile(string filename, Action<StorageActionResult>? callback)
     {
         var path = Resolve(filename);
-        var removed = File.Exists(path);
+        var existed = File.Exists(path);
         try
         {
-            File.Delete(path);
+            if (existed) File.Delete(path);
             SaveFolders.RemoveIfEmpty(Path.GetDirectoryName(path)!);
         }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        catch (Exception error) when (error.IsFileFault())
         {
-            Log.Exception(error);
-            removed = !File.Exists(path);
+            Log.Warning($"'{path}' can't be deleted: {error.Message}");
+            callback?.Invoke(new(filename, false, null, error));
+            return;
         }
-        callback?.Invoke(new(filename, removed, null));
+        callback?.Invoke(new(filename, existed, null));
     }
 
     static string Resolve(string filename) => Path.Combine(App.DataFolder, filename);

@@ -11,6 +11,7 @@ public sealed class GameplaySettingsPanel : SettingsPanel
     [Authored] Toggle _invertVerticalRotationToggle = null!;
     [Authored] Toggle _invertScrollingToggle = null!;
     [Authored] Toggle _forceMouseAndKeyboard = null!;
+    [Authored] Toggle _toggleGeneralStorageFilters = null!;
 
     GameplayPlayerData _gameplayData = new();
 
@@ -25,6 +26,7 @@ public sealed class GameplaySettingsPanel : SettingsPanel
         _invertHorizontalRotationToggle.SetIsOnWithoutNotify(_gameplayData.InvertHorizontalRotation);
         _invertVerticalRotationToggle.SetIsOnWithoutNotify(_gameplayData.InvertVerticalRotation);
         _invertScrollingToggle.SetIsOnWithoutNotify(_gameplayData.InvertScrolling);
+        _toggleGeneralStorageFilters.SetIsOnWithoutNotify(_gameplayData.ToggleGeneralStorageFilters);
         _forceMouseAndKeyboard.SetIsOnWithoutNotify(_gameplayData.ForceMouseAndKeyboard);
     }
 
@@ -44,6 +46,7 @@ public sealed class GameplaySettingsPanel : SettingsPanel
         Follow(_invertHorizontalRotationToggle, isOn => _gameplayData.InvertHorizontalRotation = isOn);
         Follow(_invertVerticalRotationToggle, isOn => _gameplayData.InvertVerticalRotation = isOn);
         Follow(_invertScrollingToggle, isOn => _gameplayData.InvertScrolling = isOn);
+        Follow(_toggleGeneralStorageFilters, isOn => _gameplayData.ToggleGeneralStorageFilters = isOn);
         Follow(_forceMouseAndKeyboard, isOn =>
         {
             _gameplayData.ForceMouseAndKeyboard = isOn;

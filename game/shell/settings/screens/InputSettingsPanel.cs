@@ -4,6 +4,7 @@ namespace WrackleGame;
 public sealed class InputSettingsPanel : SettingsPanel
 {
     [Authored] ChildBehaviourCache<InputBindingRow> _rows = null!;
+    [Authored] ChildBehaviourCache<Label> _headings = null!;
     [Authored(Default = "remapping_texts")] LinguoLanguageData _texts = null!;
     [Authored] DialogProperties _pressKeyDialogProperties = null!;
     [Authored] DialogProperties _conflictDialogProperties = null!;
@@ -17,7 +18,11 @@ public sealed class InputSettingsPanel : SettingsPanel
 
     protected override void OnCreated()
     {
-        foreach (var slot in Remapper.Slots(DeviceKind.Keyboard)) _rows.Get(active: true).Initialize(slot, _texts, Listen);
+        foreach (var slot in Remapper.Slots(DeviceKind.Keyboard))
+        {
+            if (!slot.IsNegative && !slot.Action.Heading.IsEmpty) _headings.Get(active: true).Term = slot.Action.Heading;
+            _rows.Get(active: true).Initialize(slot, _texts, Listen);
+        }
     }
 
     void Listen(InputSlot slot)

@@ -1,0 +1,47 @@
+namespace WrackleGame;
+
+/// <summary>Whoever minimises or closes the game finds it as he left it, or is told that he won't.</summary>
+public sealed partial class Session
+{
+    bool _isAskingToQuit, _hasSavedToQuit;
+
+    /// <summary>Makes the pause save. Who is asked about a failed one and closes the window again means to leave.</summary>
+    internal static void SaveAndThen(Action quit)
+    {
+        if (Instance is not { } session)
+        {
+            quit();
+            return;
+        }
+        var fault = session._isAskingToQuit ? SaveFault.None : session.SaveBeforeSuspend();
+        if (fault.IsFailure() && PopUpDialog.Instance is { } dialog && GameSettings.Installed is { } settings)
+        {
+            if (!PopUpDialog.CanPopup) dialog.ClosePopUp();
+            var question = settings.UISettings.QuitUnsavedDialogProperties;
+            var message = $"{fault.Reason().Text}\n\n{question.ReturnMessage()}";
+            session._isAskingToQuit = dialog.TryOpenPopUpDialog(question, message, Answer);
+        }
+        else Answer(stays: false);
+
+        void Answer(bool stays)
+        {
+            (session._isAskingToQuit, session._hasSavedToQuit) = (false, !stays);
+            if (!stays) quit();
+        }
+    }
+
+    /// <summary>The window is minimised, the machine goes to sleep or the system ends the game: Continue resumes here.</summary>
+    protected override void OnAppPaused(bool paused)
+    {
+        if (paused && !_hasSavedToQuit && SaveBeforeSuspend() is var fault && fault.IsFailure()) SaveTexts.ShowDialog(fault);
+    }
+
+    protected override void OnAppQuit()
+    {
+        WrackleSaveTask.FinishRunning();
+        _platform?.OnQuit();
+    }
+
+    SaveFault SaveBeforeSuspend() =>
+        !LoadingScreen.IsLoading && _playerProfile?.ActiveRun is { } run ? run.SaveBeforeSuspend() : SaveFault.Loading;
+}

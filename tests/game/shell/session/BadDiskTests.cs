@@ -1,0 +1,116 @@
+using System.Diagnostics;
+using WrackleGame;
+
+namespace Wrackle.Tests;
+
+public sealed class BadDiskTests : SaveTest
+{
+    static string PathOf(string file) => Path.Combine(SaveFolders.Root, file);
+
+    static string Shown => string.Join('\n', Scenes.FindAll<Label>().Select(label => label.Text));
+
+    static Button Button(string name) => Scenes.FindAll<Button>().Last(button => button.Name == name);
+
+    SaveInfo SaveAs(string name)
+    {
+        Run.Save(name, SaveType.Manual);
+        Pass();
+        return Run.MostRecentSave!;
+    }
+
+    [Fact]
+    public void A_log_on_a_full_disk_is_dropped()
+    {
+        if (!File.Exists("/dev/full")) return;
+        Log.WriteTo("/dev/full");
+        Log.Info("no room for this");
+        Assert.Null(Log.FilePath);
+        Assert.Equal(FileFault.DiskFull, FileFaults.Of(Record.Exception(() => File.WriteAllText("/dev/full", "x"))));
+    }
+
+    [Fact]
+    public void Pipes_and_huge_files_are_listed_as_damaged_without_being_read_and_old_endings_like_any_save()
+    {
+        StartTown();
+        File.Copy(PathOf("Reef/Reef.wv"), PathOf("Reef/Old.smi"));
+        File.Copy(PathOf("Reef/Reef.wv"), PathOf("Reef/Huge.wv"));
+        using (var huge = File.OpenWrite(PathOf("Reef/Huge.wv"))) huge.SetLength(SaveFrame.LargestFile + 1);
+        if (OperatingSystem.IsWindows()) File.WriteAllBytes(PathOf("Reef/Pipe.wv"), []);
+        else Process.Start("mkfifo", [PathOf("Reef/Pipe.wv")]).WaitForExit();
+        OpenProfile();
+        Assert.Equal(["Huge Damaged", "Old None", "Pipe Damaged", "Reef None"],
+            Profile.Runs.Single().Saves.Select(save => $"{save.Name} {save.Problem}").Order());
+        Profile.LoadFile(PathOf("Reef/Huge.wv"), result => Assert.False(result.Succes));
+        Assert.Equal(3, TakeLog().Length);
+    }
+
+    [Fact]
+    public void Quitting_without_a_pause_save_asks_first_and_a_second_close_means_it()
+    {
+        StartTown();
+        File.WriteAllText(PathOf("Reef/Autosaves"), "in the way of the folder");
+        GameManager.QuitToDesktop();
+        Game.Click("Stay");
+        Assert.False(App.QuitRequested);
+        GameManager.QuitToDesktop();
+        Assert.False(App.QuitRequested);
+        GameManager.QuitToDesktop();
+        Assert.True(App.QuitRequested);
+        Assert.Equal(2, TakeLog().Length);
+    }
+
+    [Fact]
+    public void A_name_that_another_running_game_took_meanwhile_is_refused()
+    {
+        StartGame();
+        Directory.CreateDirectory(PathOf("Reef"));
+        File.WriteAllText(PathOf("Reef/Reef.wv"), "the other game's");
+        Assert.False(Run.SetCommunityName("reef"));
+        Assert.Equal("the other game's", File.ReadAllText(PathOf("Reef/Reef.wv")));
+    }
+
+    [Theory]
+    [InlineData("camera")]
+    [InlineData("town")]
+    [InlineData("day")]
+    public void A_save_with_right_hashes_and_impossible_values_is_refused_and_Continue_takes_the_next(string lacking)
+    {
+        StartTown();
+        var newest = SaveAs("Evening");
+        var world = (WorldPersistentData)PersistenceLifeCycle.Deserialize(WorldIn(newest));
+        if (lacking == "camera") world.Camera!.Position.X = float.NaN;
+        if (lacking == "town") world.Communities = [];
+        if (lacking == "day") world.GameTime!.Days = [];
+        File.WriteAllBytes(newest.Path,
+            SaveFrame.Pack(new SaveMetaInfo(newest).Serialize(), PersistenceLifeCycle.Serialize(world)));
+
+        Load(() => Run.Continue());
+        Assert.NotEmpty(TakeLog());
+        Assert.Contains(newest.Path, Shown);
+        Game.Tap(Key.Escape);
+        Assert.False(GameManager.UIManager!.IsPanelOpen(PanelID.GameMenu));
+        Load(Button("MainMenu").Click);
+        Load(Button("Continue").Click);
+        Assert.Equal((SaveProblem.Damaged, "Reef"), (newest.Problem, Run.LoadedSave!.Name));
+    }
+
+    [Fact]
+    public void Continue_passes_over_a_save_damaged_on_disk_and_over_a_town_whose_newest_save_was_deleted()
+    {
+        StartTown("Reef");
+        StartTown("Drift");
+        Load(() => Profile.Runs.Single(run => run.CommunityName == "Reef").Continue());
+        Pass();
+        var (evening, night) = (SaveAs("Evening"), SaveAs("Night"));
+        var bytes = File.ReadAllBytes(night.Path);
+        bytes[^1] ^= 1;
+        File.WriteAllBytes(night.Path, bytes);
+        OpenProfile();
+        Assert.Single(TakeLog());
+        Assert.True(Session.TryGetMostRecentlySavedRun(out var run));
+        Assert.Equal(evening.Path, run.MostRecentSave!.Path);
+        run.RemoveSave(run.MostRecentSave);
+        Assert.True(Session.TryGetMostRecentlySavedRun(out run));
+        Assert.Equal("Drift", run.CommunityName);
+    }
+}

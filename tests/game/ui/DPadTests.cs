@@ -12,10 +12,11 @@ public sealed class DPadTests : InputTest
           /Cards: { base: drawer, /Panel: { active: false, Panel: { id: BuildableCreation } } }
         """;
 
-    readonly UIManager _ui = GameManager.UIManager!;
+    readonly UIManager _ui;
 
     public DPadTests()
     {
+        _ui = GameManager.UIManager!;
         Content.LoadText(Windows);
         Assets.Get<Template>("quick_windows").Root.Instantiate(_ui.Transform);
         _ui.Initialize();

@@ -34,13 +34,13 @@ public sealed class DialogTests : GameTest
         Assert.True(Dialog.TryOpenPopUpDialog(Properties("leave_to_desktop"), answered: Answered));
         Assert.False(Dialog.TryOpenPopUpDialog(Properties("leave_to_menu"), answered: Answered));
         Game.Run(0.3f);
-        Assert.Equal("Quit the game? | The game is saved first. Continue brings you back to this moment. | LEAVE | STAY",
+        Assert.Equal("Quit the game? | The game is saved first. Continue brings you back to this moment. | Save and quit | Stay",
             Shown());
         Game.Tap(Key.Escape);
         Game.Step();
         Assert.Equal((UIState.Paused, GameSpeed.Paused), (UIManager.State, GameSpeedManager.GameSpeed));
         Assert.False(PopUpDialog.CanPopup || UIManager.HasOpenPanels);
-        Game.Click("STAY");
+        Game.Click("Stay");
         Assert.Equal("no", Heard());
         Assert.Equal((UIState.Normal, GameSpeed.Two, true), (UIManager.State, GameSpeedManager.GameSpeed, PopUpDialog.CanPopup));
     }
@@ -62,7 +62,7 @@ public sealed class DialogTests : GameTest
         Game.Click(Scenes.FindFirst<GameMenuPanel>()!.SceneObject.Find("Quit")!.Get<Button>()!);
         Escape();
         Assert.Equal("Paused Paused True False", State());
-        Game.Click("STAY");
+        Game.Click("Stay");
         Assert.Equal("Paused Paused True True", State());
         Escape();
         Assert.Equal("Normal Two False True", State());
@@ -72,7 +72,7 @@ public sealed class DialogTests : GameTest
     public void Keys_and_a_gamepad_reach_the_buttons_of_a_question_and_nothing_else()
     {
         Dialog.TryOpenPopUpDialog(Properties("leave_to_desktop"), answered: Answered);
-        Game.Click("Leave the game?");
+        Game.Click("Quit the game?");
         Game.Tap(Key.Enter);
         Assert.Equal("yes", Heard());
 
@@ -100,11 +100,11 @@ public sealed class DialogTests : GameTest
             Dialog.TryOpenPopUpDialog(Properties("remove_save"), "Really?", again => _heard.Add($"second {again}"));
         });
         Dialog.OnPopUpClosed = () => _heard.Add("closed");
-        Game.Click("LEAVE");
+        Game.Click("Leave");
         Assert.Equal("yes closed", Heard());
         Assert.Equal((UIState.Paused, GameSpeed.Paused), (UIManager.State, GameSpeedManager.GameSpeed));
-        Assert.Equal("Remove this save? | Really? | REMOVE | CANCEL", Shown());
-        Game.Click("CANCEL");
+        Assert.Equal("Delete this save? | Really? | Delete | Cancel", Shown());
+        Game.Click("Cancel");
         Assert.Equal("second False", Heard());
         Assert.Equal((UIState.Normal, GameSpeed.One), (UIManager.State, GameSpeedManager.GameSpeed));
     }
@@ -136,9 +136,9 @@ public sealed class DialogTests : GameTest
         Assert.Equal(UIState.Typing, UIManager.State);
         // What stands there is seen from its first letter on.
         Assert.Equal(0, Dialog.GetInChildren<InputField>()!.TextLabel.RectTransform.OffsetMin.X);
-        Game.Type("Calm/");
+        Game.Type("/");
         Assert.Contains("A name needs letters or digits", Shown());
-        Assert.DoesNotContain("SAVE", Shown());
+        Assert.DoesNotContain("| Save", Shown());
         Game.Tap(Key.Enter);
         Game.Step();
         Assert.Equal("", Heard());
@@ -149,7 +149,7 @@ public sealed class DialogTests : GameTest
         Assert.Equal(("Calm bay", UIState.Normal), (Heard(), UIManager.State));
 
         Dialog.TryPopUpInput(Properties("save_name"), "Reef", Answered);
-        Game.Click("CANCEL");
+        Game.Click("Cancel");
         Assert.Equal("no", Heard());
     }
 
@@ -163,8 +163,8 @@ public sealed class DialogTests : GameTest
         OpenProfile();
         Assert.True(Dialog.TryPopUpInput(Properties("save_name"), "Reef", Answered));
         Assert.Equal(("Name this save", "Reef", true), (keyboard.Description, keyboard.Text, PopUpDialog.CanPopup));
-        keyboard.Answer("a/b");
-        Assert.Equal(("", "a/b"), (Heard(), keyboard.Text));
+        keyboard.Answer("/?");
+        Assert.Equal(("", "/?"), (Heard(), keyboard.Text));
         Assert.StartsWith("A name needs letters", keyboard.Description);
         keyboard.Answer("Bay");
         Assert.Equal("Bay", Heard());
@@ -196,10 +196,10 @@ public sealed class DialogTests : GameTest
                 + "DiscordLink } }");
         var link = Assets.Get<Template>("link").Root.Instantiate(GameManager.UIManager!.Transform).Get<Button>()!;
         Game.Click(link);
-        Game.Click("CANCEL");
+        Game.Click("Cancel");
         Assert.Equal("", Heard());
         Game.Click(link);
-        Game.Click("OPEN");
+        Game.Click("Open");
         Assert.Equal("DiscordLink wrackle.example/talk", Heard());
     }
 

@@ -19,6 +19,7 @@ public sealed class Animator : Component, ILookTriggers
     readonly PoseBlender _pose = new();
     readonly Dictionary<ClipState, StateBehaviour[]> _behaviours = [];
     ClipState? _state;
+    string? _chosen;
     // The table's changes are looked through only when a parameter or the state is another than the last time.
     bool _mayChange;
     float _time;
@@ -93,6 +94,7 @@ public sealed class Animator : Component, ILookTriggers
             Log.Warning($"There is no animation state '{state}'", this);
             return;
         }
+        _chosen = FirstChoice()?.State;
         Enter(found, 0);
         if (found.Clip is not { } clip) return;
         _passes = (int)normalizedTime;
@@ -114,7 +116,7 @@ public sealed class Animator : Component, ILookTriggers
     {
         _values.Clear();
         _behaviours.Clear();
-        _state = null;
+        (_state, _chosen) = (null, null);
         if (_table is null) return;
         foreach (var parameter in _table.Parameters) _values[parameter.Name] = parameter.Default;
         if (_table.States.Count > 0) Enter(_table.States[0], 0);
@@ -175,6 +177,7 @@ public sealed class Animator : Component, ILookTriggers
     bool TakeChange(bool atEnd)
     {
         if (!atEnd && !_mayChange) return false;
+        if (!atEnd && TakeChoice()) return true;
         var changes = _table!.Changes;
         for (var i = 0; i < changes.Count; i++)
         {
@@ -189,11 +192,30 @@ public sealed class Animator : Component, ILookTriggers
         return false;
     }
 
-    bool Fits(AnimatorChange change)
+    bool TakeChoice()
     {
-        if (change.From.Count > 0 ? !change.From.Contains(_state!.Name) : change.To == _state!.Name) return false;
-        for (var i = 0; i < change.When.Count; i++)
-            if (!change.When[i].Holds(GetFloat(change.When[i].Parameter))) return false;
+        var (choice, before) = (FirstChoice(), _chosen);
+        _chosen = choice?.State;
+        if (choice is null || _chosen == before || _chosen == StateName) return false;
+        Enter(_table!.Find(choice.State)!, choice.Blend);
+        return true;
+    }
+
+    AnimatorChoice? FirstChoice()
+    {
+        var choices = _table!.Choices;
+        for (var i = 0; i < choices.Count; i++)
+            if (AllHold(choices[i].When)) return choices[i];
+        return null;
+    }
+
+    bool Fits(AnimatorChange change) =>
+        (change.From.Count > 0 ? change.From.Contains(StateName) : change.To != StateName) && AllHold(change.When);
+
+    bool AllHold(IReadOnlyList<AnimatorCondition> conditions)
+    {
+        for (var i = 0; i < conditions.Count; i++)
+            if (!conditions[i].Holds(GetFloat(conditions[i].Parameter))) return false;
         return true;
     }
 

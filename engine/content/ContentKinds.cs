@@ -12,6 +12,9 @@ static class ContentKinds
     static readonly Lazy<Type[]> Known = new(() =>
         [.. Assemblies().SelectMany(assembly => assembly.GetTypes()).Where(MayBeMade)]);
 
+    static readonly Lazy<ILookup<string, Type>> Enumerations = new(() =>
+        Assemblies().SelectMany(assembly => assembly.GetTypes()).Where(type => type.IsEnum).ToLookup(FullName));
+
     static readonly ConcurrentDictionary<Type, Dictionary<string, List<Type>>> ByBase = [];
 
     /// <summary>The class of that name that is a T, or a fault that names the nearest ones.</summary>
@@ -25,6 +28,9 @@ static class ContentKinds
         else return found[0];
         return null;
     }
+
+    /// <summary>A nested one is named with its outer class.</summary>
+    public static Type? FindEnumeration(string name) => Enumerations.Value[name].FirstOrDefault();
 
     public static bool Has(Type wanted, string name) => Of(wanted).ContainsKey(name);
 

@@ -106,6 +106,53 @@ public sealed class AnimatorTests : IDisposable
         Assert.Equal(Quaternion.Identity, thigh.LocalRotation);
     }
 
+    enum Chore { Rest, Saw, Plane = 7 }
+
+    [Fact]
+    public void The_first_choice_that_fits_is_entered_once_and_changes_lead_on_from_it()
+    {
+        Content.LoadText("""
+            PoseClip short: { length: 0.1, loops: false }
+            AnimatorTable worker:
+              parameters: [{ name: Chore, kind: Int, values: AnimatorTests.Chore }, Wet Bool]
+              states: [Idle, Swim, Begin short, Work]
+              choices:
+                - { state: Swim, when: [Wet] }
+                - { state: Begin, when: [Chore Is Saw|Plane] }
+                - Idle
+              changes: [{ from: Begin, to: Work, atEnd: true }]
+            """);
+        var animator = Start(Assets.Get<AnimatorTable>("worker"));
+
+        foreach (var (parameter, value) in (ValueTuple<string, int>[])
+        [
+            ("Chore", 7), ("Chore", 1), ("Wet", 1), ("Chore", 0), ("Wet", 0),
+        ])
+        {
+            animator.SetInt(parameter, value);
+            _game.Run(0.5f);
+        }
+
+        Assert.Equal(["+Idle", "+Begin", "+Work", "+Swim", "+Idle"], _heard.Where(line => line[0] == '+'));
+    }
+
+    [Fact]
+    public void A_clip_mirrors_its_left_side_and_takes_from_its_base_what_it_does_not_name()
+    {
+        Content.LoadText("""
+            kind: PoseClip
+            walk: { length: 2, mirror: 0.5, turns: { leg_left: { 0: 30 0 10, 1: 0 0 0 }, arm: { 0: 5 0 0 } }, markers: [1 Step] }
+            carry: { base: walk, turns: { arm: { 0: 80 0 0 } } }
+            """);
+        var carry = Assets.Get<PoseClip>("carry");
+
+        var pose = carry.Tracks.ToDictionary(track => track.Part, track => track.At(1, carry.Length, true).Turn.Euler());
+
+        Assert.True(Vector3.Distance(new(30, 0, 350), pose["leg_right"]) < 0.01f);
+        Assert.Equal(80, pose["arm"].X, 0.01f);
+        Assert.Equal("Step", Assert.Single(carry.Markers).Name);
+    }
+
     sealed class Counting(List<string> heard) : StateBehaviour
     {
         int _frames;

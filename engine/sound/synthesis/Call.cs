@@ -73,7 +73,8 @@ readonly record struct Phoneme(Vector3 Formants, float Voiced = 1, float Breath 
     public const string Letters = "aeioumh.";
 
     /// <summary>The letters share the syllable's time evenly.</summary>
-    public static Phoneme At(string letters, float time) => Of(letters, Math.Min((int)(time * letters.Length), letters.Length - 1));
+    public static Phoneme At(string letters, float time) =>
+        Of(letters, Math.Min((int)(time * letters.Length), letters.Length - 1));
 
     static Phoneme Of(string letters, int index) => letters[index] switch
     {

@@ -165,6 +165,8 @@ public sealed class ModelViewTests : HeadlessTest
     [InlineData("AnimatorTable a: { states: [Idle], changes: [{ from: Idle Run, to: Idle }] }", "there is no state 'Run'")]
     [InlineData("AnimatorTable a: { states: [Idle], changes: [{ to: Idle, when: [Tired] }] }", "there is no parameter 'Tired'")]
     [InlineData("AnimatorTable a: { states: [{ name: Idle, speedParameter: Pace }] }", "there is no parameter 'Pace'")]
+    [InlineData("AnimatorTable a: { parameters: [Job], states: [A], choices: [{ state: A, when: [Job Is Nap] }] }", "'Nap'")]
+    [InlineData("PoseClip a: { length: 1, markers: [1.5 HandOver] }", "lies outside the clip")]
     public void A_wrong_name_stops_the_load(string text, string message)
     {
         var fault = Assert.Single(Assert.Throws<ContentException>(() => Content.LoadText(text)).Faults);

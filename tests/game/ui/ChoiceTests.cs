@@ -101,7 +101,7 @@ public sealed class ChoiceTests : IDisposable
         _game.Click(fuel);
         _game.Click(list.GetAllInChildren<ImageDropdownOption>()[2]);
         Assert.Equal((false, 2), (list.ActiveSelf, chosen));
-        Assert.Same(Assets.Get<Sprite>("battery"),
+        Assert.Same(Assets.Get<Sprite>("item_energy"),
             fuel.GetInChildren<ImageDropdownOption>()!.GetAllInChildren<Image>()[1].Sprite);
 
         fuel.ClearOptions();

@@ -55,6 +55,10 @@ public static class Texts
     public static string Get(string term, SceneObject? shownBy = null) =>
         TryFind(term, out var translation) ? Fill(translation, shownBy) : term;
 
+    /// <summary>The bare translation in the language of that name, whichever is chosen; none when it lacks the term.</summary>
+    public static string? GetIn(string languageName, string term) =>
+        Now.Value.Languages.Find(language => language.Name == languageName)?.Terms.GetValueOrDefault(term);
+
     /// <summary>Asked in the order of adding; the first answer counts.</summary>
     public static void AddProvider(ITextParameters provider)
     {

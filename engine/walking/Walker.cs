@@ -46,6 +46,13 @@ public sealed class Walker : Component
         }
     }
 
+    /// <summary>Appends the turns that are still ahead and the end, in the world as it is now.</summary>
+    public void PopulateCorners(List<Vector3> corners)
+    {
+        if (!IsOnMesh) return;
+        for (var i = _next; i < _corners.Length; i++) corners.Add(Mesh!.Transform.ToWorld(_corners[i]));
+    }
+
     /// <summary>Puts it on the nearest ground within three units; false when there is none.</summary>
     public bool Warp(Vector3 position)
     {

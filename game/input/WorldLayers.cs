@@ -11,4 +11,7 @@ public enum WorldLayers
 
     /// <summary>Colliders of what can be chosen.</summary>
     Selection = 1 << 8,
+
+    /// <summary>The figures that pose for portraits.</summary>
+    CharacterPortrait = 1 << 12,
 }

@@ -32,6 +32,9 @@ public abstract partial class PersistentReference<T> where T : class, IPersisten
     [field: NonSerialized]
     public T? Instance { get; set; }
 
+    /// <summary>All records of this type in the save or load in progress.</summary>
+    protected static IReadOnlyList<PersistentReference<T>> Records => Registered.Value.Records;
+
     protected virtual void Initialize(T? reference)
     {
         PersistentIndex = -1;

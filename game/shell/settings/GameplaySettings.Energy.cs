@@ -5,6 +5,8 @@ namespace WrackleGame;
 /// <summary>What sailing costs: energy for each unit of distance, by the town's weight.</summary>
 public sealed partial class GameplaySettings
 {
+    public readonly record struct WeightTier([field: Authored] float Threshold, [field: Authored] float EelsPerUnit);
+
     [Authored] EelsPerUnitMode _eelsPerUnitMode;
     [Authored] float _eelsPerUnitFunctionOffset;
     [Authored] float _eelsPerUnitFunctionScalar = 0.33f;
@@ -44,5 +46,3 @@ public sealed partial class GameplaySettings
 }
 
 public enum EelsPerUnitMode { Function = 0, Tiers = 1 }
-
-public readonly record struct WeightTier([field: Authored] float Threshold, [field: Authored] float EelsPerUnit);

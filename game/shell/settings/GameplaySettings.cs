@@ -21,6 +21,7 @@ public sealed partial class GameplaySettings : Asset
     [Authored] float _studyExperiencePerItem = 500;
     [Authored] float _nextBiomeEnergyCost = 10000;
     [Authored] GameSpeedSettings[] _gameSpeedSettings = [];
+    [Authored] WorldPhysicsProperties _worldPhysics = new();
 
     public IReadOnlyList<Difficulty> DifficultyPresets => _difficultyPresets;
 
@@ -34,6 +35,7 @@ public sealed partial class GameplaySettings : Asset
 
     /// <summary>How far drifters swim.</summary>
     public int SwimmingRadius => _swimmingRadius;
+    public WorldPhysicsProperties WorldPhysics => _worldPhysics;
     public float UnitsPerNode => _unitsPerNode;
     public float SpawnRadiusDeviation => _spawnRadiusDeviation;
     public float FogOfWarRegionMargin => _fogOfWarRegionMargin;

@@ -1,7 +1,7 @@
 namespace WrackleGame;
 
 /// <summary>Fills in what texts say about the running game, as in "Day {CURRENTDAY}".</summary>
-public sealed class TextManager : Component, ITextParameters
+public sealed partial class TextManager : Component, ITextParameters
 {
     const string Hotkey = "%HOTKEY%";
 

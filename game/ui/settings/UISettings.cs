@@ -1,7 +1,7 @@
 namespace WrackleGame;
 
 /// <summary>What the whole UI shares. Who reads one more value adds it here.</summary>
-public sealed class UISettings : Asset
+public sealed partial class UISettings : Asset
 {
     /// <summary>Seconds that the pointer rests before a tooltip shows.</summary>
     [Authored] float _tooltipDelay = 0.5f;
@@ -12,7 +12,9 @@ public sealed class UISettings : Asset
     [Authored] DialogProperties _externalLinkDialogProperties = null!;
     [Authored] SaveDialogProperties _overwriteSaveProperties = null!;
     [Authored] DialogProperties _inputSaveName = null!;
+    [Authored(Default = "rename_drifter")] DialogProperties _inputNameChangeAgent = null!;
 
+    public DialogProperties InputNameChangeAgent => _inputNameChangeAgent;
     public float TooltipDelay => _tooltipDelay;
     public DialogProperties SaveFailedDialogProperties => _saveFailedDialogProperties;
     public DialogProperties QuitUnsavedDialogProperties => _quitUnsavedDialogProperties;

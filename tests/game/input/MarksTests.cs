@@ -46,11 +46,11 @@ public sealed class MarksTests : InputTest
         Camera.SetZoom(1, true);
         Game.Run(0.5f);
         Assert.False(handler.SceneObject.ActiveSelf);
-        Overlays.Show(Overlays.Type.Energy);
+        Overlays.OverlayType = Overlays.Type.Energy;
         Camera.SetZoom(0, true);
         Game.Run(0.5f);
         Assert.False(handler.SceneObject.ActiveSelf);
-        Overlays.Show(Overlays.Type.None);
+        Overlays.OverlayType = Overlays.Type.None;
         Game.Run(0.5f);
         Assert.True(handler.SceneObject.ActiveSelf);
     }

@@ -36,7 +36,7 @@ public sealed class TimeTests : GameTest
         for (var i = 0; i < drifters; i++)
         {
             var agent = new SceneObject("drifter").Add<Agent>();
-            agent.IsSleeping = i < asleep;
+            if (i < asleep) agent.UpdateActivity(Activity.Sleeping);
             agents.Add(agent);
         }
         Time.CurrentDay!.SetPercentualTime(0.7f);
@@ -44,7 +44,7 @@ public sealed class TimeTests : GameTest
         Assert.Equal(hurries ? 2 : 0.1f, TimeManager.GetDeltaTime(), 3);
 
         // Early risers don't end it, but a stopped game does.
-        foreach (var agent in agents) agent.IsSleeping = false;
+        foreach (var agent in agents) agent.UpdateActivity(Activity.Idling);
         Game.Step(0.1f);
         Assert.Equal(hurries ? 2 : 0.1f, TimeManager.GetDeltaTime(), 3);
         GameSpeedManager.ToggleGameSpeedZero();

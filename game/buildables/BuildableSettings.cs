@@ -1,4 +1,0 @@
-namespace WrackleGame;
-
-/// <summary>What all buildings share.</summary>
-public sealed class BuildableSettings : Asset;

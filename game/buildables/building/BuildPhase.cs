@@ -1,0 +1,28 @@
+namespace WrackleGame;
+
+/// <summary>Where a building or decoration is in its life. Saves store the numbers.</summary>
+public enum BuildPhase
+{
+    /// <summary>Builders put the delivered materials in.</summary>
+    Build = 0,
+    Finished = 1,
+    Deconstructing = 2,
+    /// <summary>Salvage was ordered and waits until nothing objects.</summary>
+    SalvageShutdown = 3,
+    /// <summary>Haulers bring the materials.</summary>
+    HaulTo = 4,
+    /// <summary>Haulers take the freed materials to the stores.</summary>
+    HaulFrom = 5,
+    /// <summary>An upgrade was ordered and waits until nothing objects.</summary>
+    UpgradeShutdown = 6,
+    UpgradeHaulTo = 7,
+    /// <summary>Haulers take back what was brought for a cancelled upgrade.</summary>
+    UpgradeHaulFrom = 8,
+}
+
+public static class BuildPhaseExtensions
+{
+    /// <summary>Such a building is on its way out: nothing hooks on to it, and it holds nothing to the town.</summary>
+    public static bool IsSalvaging(this BuildPhase phase) =>
+        phase is BuildPhase.SalvageShutdown or BuildPhase.Deconstructing or BuildPhase.HaulFrom;
+}

@@ -1,0 +1,130 @@
+namespace WrackleGame;
+
+/// <summary>The one project at a time through which drifters work on the building.</summary>
+public sealed partial class Buildable
+{
+    int _assignmentLimit = 1;
+    Project? _calledOffProject;
+
+    public Project? AssignedProject { get; private set; }
+
+    /// <summary>The project or its drifters have changed.</summary>
+    public Signal<Buildable> OnAssignedProjectUpdatedEvent { get; } = new();
+
+    /// <summary>How many may work here at once: on the running project, or else on the next that allows a choice.</summary>
+    public int AssignmentLimit
+    {
+        get => AssignedProject is { Properties.AllowAgentLimitOverride: true } project
+            ? project.AssignmentLimit
+            : _assignmentLimit;
+        set
+        {
+            var limit = Math.Max(1, value);
+            if (AssignedProject is { Properties.AllowAgentLimitOverride: true } project) project.AssignmentLimit = limit;
+            else _assignmentLimit = limit;
+        }
+    }
+
+    public void AssignProject(ProjectProperties projectProperties, List<Item>? items = null)
+    {
+        if (AssignedProject is { } old)
+            Log.Error($"Trying to set Buildable.AssignedProject, but it still has a reference to '{old.Properties}'", this);
+        var project = new Project(projectProperties, SceneObject, items);
+        ListenTo(project);
+        if (projectProperties.AllowAgentLimitOverride) (project.AssignmentLimit, _assignmentLimit) = (_assignmentLimit, 1);
+        Community.QueueProject(project);
+        OnAssignedProjectUpdatedEvent.Raise(this);
+    }
+
+    /// <summary>The community has queued it already.</summary>
+    public void RestoreAssignedProject(Project project)
+    {
+        if (AssignedProject is not null) throw new NotSupportedException($"'{Name}' already has an assigned project");
+        ListenTo(project);
+    }
+
+    public void StopAssignedProject()
+    {
+        AssignedProject?.Stop(ProjectFlags.BugFix);
+        OnAssignedProjectUpdatedEvent.Raise(this);
+    }
+
+    public void DetachBuildingAgents() => BuildSlots.DetachAll(GameManager.AgentManager.OrNull()?.AgentParent);
+
+    /// <summary>Those of the assigned project, then those who work in the building.</summary>
+    public List<Agent> GetWorkers(List<Agent>? workers = null)
+    {
+        workers ??= new(8);
+        AssignedProject?.ReturnAssignedAgents(workers);
+        foreach (var extension in _buildableExtendables) extension.GetWorkers(workers);
+        return workers;
+    }
+
+    void ListenTo(Project project)
+    {
+        AssignedProject = project;
+        project.ProjectAssignmentsUpdated.Add(OnProjectAssignmentsUpdated);
+        project.FinishedEvent.Add(OnAssignedProjectFinished);
+    }
+
+    /// <summary>Stops the project so that its end, now or when the last hauler has unloaded, moves no phase on.</summary>
+    void CallOffProject(ProjectFlags flags = ProjectFlags.Cancelled)
+    {
+        _calledOffProject = AssignedProject;
+        AssignedProject?.Stop(flags);
+    }
+
+    void DismissBuilders()
+    {
+        var builders = AssignedProject?.ReturnAssignedAgents([]);
+        CallOffProject();
+        DetachBuildingAgents();
+        BuildSlots.ReturnToTown(builders);
+    }
+
+    void OnProjectAssignmentsUpdated()
+    {
+        // A project that lingers after the work is done must not overwrite what the finished building reports.
+        if (BuildPhase != BuildPhase.Finished) UpdateBuildPhaseStatus();
+        OnAssignedProjectUpdatedEvent.Raise(this);
+    }
+
+    void OnAssignedProjectFinished(Project project, bool success)
+    {
+        project.FinishedEvent.Remove(OnAssignedProjectFinished);
+        project.ProjectAssignmentsUpdated.Remove(OnProjectAssignmentsUpdated);
+        if (AssignedProject == project) AssignedProject = null;
+        if (project == _calledOffProject) _calledOffProject = null;
+        else MovePhaseOn();
+        OnAssignedProjectUpdatedEvent.Raise(this);
+    }
+
+    void MovePhaseOn()
+    {
+        // The inventory reports the last item only after the frame.
+        if (BuildPhase is BuildPhase.Build or BuildPhase.Deconstructing) SetHealth(Inventory.ReturnCompositionProgress());
+        switch (BuildPhase)
+        {
+            case BuildPhase.Build when Health >= 1:
+                FinishBuilding();
+                break;
+            case BuildPhase.Deconstructing when Health <= 0:
+                HaulFromBuildable();
+                break;
+            case BuildPhase.SalvageShutdown:
+                TryToSalvage();
+                break;
+            case BuildPhase.HaulTo when CancelConstructionAfterHaul:
+                Salvage();
+                break;
+            case BuildPhase.HaulTo:
+                StartBuildPhase();
+                break;
+            case BuildPhase.UpgradeHaulTo:
+                // The project has released whatever it did not bring.
+                ReservedUpgradeItems.Clear();
+                StartUpgrade();
+                break;
+        }
+    }
+}

@@ -1,0 +1,32 @@
+namespace WrackleGame;
+
+/// <summary>What the building adds to the town: weight, beauty and the effects of its modules.</summary>
+public sealed partial class Buildable
+{
+    static readonly SubInventoryType[] StockTypes =
+        [SubInventoryType.Storage, SubInventoryType.Import, SubInventoryType.Export, SubInventoryType.Liquid];
+
+    bool WeighsItems => _weightMode == BuildableSettings.WeightModes.Items;
+
+    public float ReturnWeight()
+    {
+        if (_properties.IgnoreWeight) return 0;
+        if (WeighsItems) return Inventory.ReturnWeight();
+        var weight = _properties.Weight;
+        foreach (var extension in _buildableExtendables) weight += extension.ReturnWeight();
+        return weight * ReturnModifier(ModifierType.Weight);
+    }
+
+    public float ReturnConstructionWeight() => WeighsItems
+        ? Inventory.ReturnWeight(SubInventoryType.Resources) + Inventory.ReturnWeight(SubInventoryType.Composition)
+        : ReturnWeight();
+
+    public float ReturnStorageWeight() => WeighsItems ? StockTypes.Sum(type => Inventory.ReturnWeight(type)) : 0;
+
+    /// <summary>The factor by which its modules scale that figure.</summary>
+    public float ReturnModifier(ModifierType type) => _moduleManager.OrNull()?.ReturnModifier(type) ?? 1;
+
+    public bool HasActiveModule(ModuleProperties module) => _moduleManager.Exists() && _moduleManager.IsActiveModule(module);
+
+    public int ReturnBeautyScore() => _properties.BeautyScore + (ReturnExtendable<DecorationSlots>()?.BeautyScore ?? 0);
+}

@@ -1,0 +1,76 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace WrackleGame;
+
+/// <summary>A building in a save, with the records of its extensions.</summary>
+[Serializable]
+public sealed class BuildablePersistentData(Buildable buildable) : PersistentReference<Buildable>(buildable)
+{
+    public int PropertiesIndex = buildable.Properties.GetPersistentIndex();
+    public int VisualIndex = buildable.VisualIndex;
+    public Vector3 Position = buildable.Transform.Position;
+    public Quaternion Rotation = buildable.Transform.Rotation;
+    public BuildPhase BuildPhase = buildable.BuildPhase;
+    public bool CancelConstructionAfterHaul = buildable.CancelConstructionAfterHaul;
+    public InventoryPersistentData Inventory = new(buildable.Inventory);
+    public bool IsActive = buildable.IsActive;
+    public string? Name = buildable.CustomName;
+    public PersistentReference<Project>.Reference? AssignedProject;
+    public int AssignmentLimit;
+    public PersistentReference<Item>.Reference[]? ReservedUpgradeItems;
+    public IBuildableExtendablePersistentData[] Extendables = buildable.ReturnExtendablesPersistentData();
+    public int CommunityIndex = Community.ReturnCommunityIndex(buildable.Community);
+    public Vector3[]? OutlinePositions = buildable.OutlinePositions?.Select(point => point.Vector3TopDown(0)).ToArray();
+
+    public bool TryReturnBuildableExtendable<T>([NotNullWhen(true)] out T? record) where T : class =>
+        (record = Extendables?.OfType<T>().FirstOrDefault()) is not null;
+
+    public void PopulateReferences()
+    {
+        if (!Instance.Exists()) return;
+        AssignmentLimit = Instance.AssignmentLimit;
+        AssignedProject = Instance.AssignedProject;
+        ReservedUpgradeItems = [.. Instance.ReservedUpgradeItems.Select(item => new PersistentReference<Item>.Reference(item))];
+        foreach (var record in Extendables) record.PopulateReferences();
+    }
+
+    public override void Restore()
+    {
+        if (!PersistenceManager.TryReturnPropertiesReference<BuildableProperties>(PropertiesIndex, out var properties))
+        {
+            Log.Warning("Buildable was unable to be restored because the BuildableProperties could not be referenced!");
+            return;
+        }
+        base.Restore();
+        var restored = Instance = properties.Prefab.Instantiate(Position, Rotation);
+        var outline = OutlinePositions?.Select(point => point.Vector2TopDown()).ToArray();
+        restored.Initialize(Community.Communities[CommunityIndex], VisualIndex, outline, restored: true);
+        Inventory.Restore(restored.Inventory);
+        restored.RestorePhase(BuildPhase, CancelConstructionAfterHaul);
+        if (Name is not null) restored.Name = Name;
+        foreach (var record in Extendables)
+        {
+            record.Restore();
+            record.RestoreData(restored);
+        }
+    }
+
+    public void RestoreReferences()
+    {
+        if (Instance.OrNull() is not { } restored) return;
+        var properties = restored.Properties;
+        if (!properties.IsUnlocked() && GameSettings.Instance!.TechTree.UnlockNodeWithUnlockable(properties, true))
+            Log.Error($"Buildable with properties '{properties.Name}' was restored, but not marked as Unlocked!", restored);
+        foreach (var record in Extendables) record.RestoreReferences();
+        if (BuildPhase == BuildPhase.SalvageShutdown) restored.Shutdown();
+        // A site was never switched on. Switching it off would cut the walkways that hang from it loose.
+        if (IsActive) restored.Activate();
+        else if (BuildPhase == BuildPhase.Finished) restored.Deactivate();
+        if (AssignedProject.TryReturn(out var project)) restored.RestoreAssignedProject(project);
+        restored.AssignmentLimit = AssignmentLimit;
+        foreach (var item in ReservedUpgradeItems ?? []) item.Restore(restored.ReservedUpgradeItems.Add);
+        if (!restored.ReturnExtendable<WalkwayPonton>().Exists()) return;
+        restored.StopAssignedProject();
+        restored.Activate();
+    }
+}

@@ -1,0 +1,112 @@
+namespace WrackleGame;
+
+// Where the preview goes for a given place of the pointer.
+public abstract partial class ConstructionCursorProperties
+{
+    /// <summary>How far a cosine may be from a quarter turn's for two buildings to count as aligned.</summary>
+    const float AlignmentTolerance = 1e-4f;
+    /// <summary>Keeps a side-snapped point on the seaward side of its edge.</summary>
+    const float EdgeMargin = 0.01f;
+
+    /// <summary>A pose of the preview together with what holds it there.</summary>
+    /// <param name="Point">On the edge; without one, the pointer's place.</param>
+    readonly record struct Placement(Vector3 Position, Quaternion Rotation, Hookable? Hookable,
+        Hookable.Hook? Hook, Vector3 Point)
+    {
+        public void ApplyTo(ConstructionPreview preview)
+        {
+            preview.SetHook(Hookable, Hook);
+            preview.Transform.SetLocalPose(WorldManager.WaterAdjustedPosition(Position), Rotation);
+        }
+    }
+
+    /// <param name="hookedPosition">Where it touches its edge, or the input's place when it floats free.</param>
+    protected void UpdateTransform(ConstructionPreview preview, Vector3 inputPosition, out Vector2 hookedPosition,
+        bool gridSnapping, Hookable? illegalHook = null)
+    {
+        var before = ReturnPlacementOf(preview);
+        var chosen = FindHook(inputPosition, gridSnapping, illegalHook)
+            ?? new Placement(inputPosition, Quaternion.Identity, null, null, inputPosition);
+        chosen.ApplyTo(preview);
+        if (preview.IsHooked && TrySnapNeighbour(preview, gridSnapping, illegalHook) is { } beside)
+        {
+            chosen = ReturnFirstFree(preview, beside, chosen) ?? (IsWorthKeeping(before, chosen) ? before : chosen);
+            chosen.ApplyTo(preview);
+        }
+        hookedPosition = chosen.Point.Vector2TopDown();
+    }
+
+    Placement ReturnPlacementOf(ConstructionPreview preview)
+    {
+        var (position, hook) = (preview.Transform.Position, preview.Hook);
+        var point = position.Leveled() + (hook?.Forward ?? Vector3.Zero) * _hookDistance;
+        return new(position, preview.Transform.Rotation, preview.Hookable, hook, point);
+    }
+
+    /// <summary>
+    /// Where there is no room, the preview waits in its last place, but doesn't stay behind when the pointer moves on.
+    /// </summary>
+    bool IsWorthKeeping(Placement before, Placement wanted) =>
+        before.Hookable.Exists() && before.Point.IsInRange(wanted.Point, 2 * _buildable.Properties.Width);
+
+    static Placement? ReturnFirstFree(ConstructionPreview preview, params ReadOnlySpan<Placement> placements)
+    {
+        foreach (var placement in placements)
+        {
+            placement.ApplyTo(preview);
+            if (!preview.IsOverlapping(Buildable.BlockingPolygons)) return placement;
+        }
+        return null;
+    }
+
+    Placement? FindHook(Vector3 point, bool gridSnapping, Hookable? illegalHook)
+    {
+        if (!Hookable.TryHook(out var hook, out var hookable, _hookSnapDistance, point, illegalHook, construction: true))
+            return null;
+        var onEdge = hook.ReturnPosition(point, gridSnapping, out _);
+        return new(hook.ReturnHookedPosition(onEdge, _hookDistance), Angles.LookRotation(hook.Forward), hookable, hook, onEdge);
+    }
+
+    /// <summary>The place beside the building that the preview overlaps, when that lies along the same line of edges.</summary>
+    Placement? TrySnapNeighbour(ConstructionPreview preview, bool gridSnapping, Hookable? illegalHook)
+    {
+        if (FindSideSnapConstruction(preview) is not { } neighbour || ReturnPointBeside(neighbour, preview) is not { } point)
+            return null;
+        if (FindHook(point, gridSnapping, illegalHook) is not { } beside || !beside.Hook!.HasMatchingEdge(preview.Hook))
+            return null;
+        return beside with { Rotation = preview.Transform.Rotation };
+    }
+
+    [OnlyAlive]
+    static Construction? FindSideSnapConstruction(ConstructionPreview preview)
+    {
+        Construction? closest = null;
+        var nearest = float.MaxValue;
+        var pointer = preview.Hook!.Projection.Vector2TopDown();
+        foreach (var construction in Community.PlayerCommunity!.Constructions)
+        {
+            var outline = construction.Buildable.OutlinePolygon;
+            if (!construction.AllowSideSnapping || !preview.IsOverlapping(outline)) continue;
+            outline.GetClosestPointOnPolygon(out _, out var distance, pointer, float.MaxValue);
+            if (distance < nearest) (closest, nearest) = (construction, distance);
+        }
+        return closest;
+    }
+
+    /// <summary>
+    /// On the preview's edge, on the side of the neighbour that the preview is on; none beside one that stands askew.
+    /// </summary>
+    static Vector3? ReturnPointBeside(Construction neighbour, ConstructionPreview preview)
+    {
+        var (hook, size, center) = (preview.Hook!, neighbour.Buildable.Properties, neighbour.Transform.Position);
+        var facing = Vector3.Dot(neighbour.Transform.Forward, hook.Forward);
+        var standsAcross = facing.Approximately(0, AlignmentTolerance);
+        if (!standsAcross && !MathF.Abs(facing).Approximately(1, AlignmentTolerance)) return null;
+
+        var gridSize = BuildableSettings.Current.GridSize;
+        var (along, across) = standsAcross ? (size.Width, size.Depth) : (size.Depth, size.Width);
+        var side = Vector3.Dot(center - preview.Transform.Position, hook.Right) <= 0 ? 1 : -1;
+        return center.Leveled() + (along * gridSize - EdgeMargin) * hook.Forward
+            + side * (preview.Properties.Width + across * gridSize) * hook.Right;
+    }
+}

@@ -1,0 +1,107 @@
+namespace WrackleGame;
+
+/// <summary>The tool that sets one kind of decoration on the nearest free cells. It stays in hand for the next one.</summary>
+public sealed class DecorationCursorProperties : CursorProperties
+{
+    [Authored] VisualPrefabPreviewSettings _previewSettings = null!;
+    /// <summary>How far from the pointer a place may be.</summary>
+    [Authored] float _snapRange = 5;
+    [Authored] WorldLayers _raycastMask = WorldLayers.Selection;
+    [Authored] Color _selectedSlotColor = new(1, 0, 0, 1);
+    [Authored] CtlmapAction _rotateCtlmapAction = new(CtlmapConsts.Action.Decoration_Rotate, new("Input_Decoration_Rotate"));
+    [Authored] CtlmapAction _variationCtlmapAction = new(CtlmapConsts.Action.Decoration_Variation,
+        new("Input_Decoration_Variation"));
+
+    readonly List<int> _slotIndices = [], _decorationSlotIndices = [];
+    DecorationProperties _decorationProperties = null!;
+    DecorationSlots? _decorationSlots;
+    Quaternion _decorationSlotsRotation = Quaternion.Identity;
+    int _visual;
+
+    /// <summary>None while the tool isn't in hand.</summary>
+    public VisualPrefab? Preview { get; private set; }
+
+    public DecorationProperties.Turns Turn { get; private set; }
+
+    public void Initialize(DecorationProperties decorationProperties) =>
+        (_decorationProperties, _visual, Turn) = (decorationProperties, 0, DecorationProperties.Turns.Full);
+
+    public override void Activate()
+    {
+        ShowVariation();
+        UIManager.AddCtlmapActionInfoToContext(this, _rotateCtlmapAction, _variationCtlmapAction, Interact, Cancel);
+    }
+
+    public override void UpdateCursor(CursorManager cursor)
+    {
+        if (_variationCtlmapAction.GetButtonUp()) NextVariation();
+        if (_rotateCtlmapAction.GetButtonUp()) UpdateRotation();
+        _decorationSlots.OrNull()?.ResetSlotsOutlineColor();
+
+        var isHit = Physics.Raycast(cursor.Ray, CursorManager.Reach, (int)_raycastMask, out var hit);
+        _decorationSlots = FindClosestAvailableSlots(isHit ? hit.Point : CursorManager.BuildingPosition, out var position);
+        if (_decorationSlots.Exists())
+        {
+            _decorationSlotsRotation = _decorationSlots.ReturnRotation(DecorationProperties.Turns.Full);
+            _decorationSlots.SetSlotsOutlineColor(_decorationSlotIndices, _selectedSlotColor);
+        }
+        Preview!.Transform.SetLocalPose(position, _decorationSlotsRotation * DecorationProperties.TurnToRotation(Turn));
+
+        var canBePlaced = _decorationSlots.Exists() && _decorationProperties.ReturnCanBePlaced(Community.PlayerCommunity!);
+        _previewSettings.SetValid(Preview, canBePlaced);
+        if (canBePlaced && GetInteract() && BuildingDevTools.TryAutoSpawnResources(_decorationProperties.RequiredResources))
+            _decorationSlots!.AddDecoration(_decorationProperties, Turn, _visual, _decorationSlotIndices.ToArray());
+    }
+
+    public override void DeactivateImmediately()
+    {
+        _decorationSlots.OrNull()?.ResetSlotsOutlineColor();
+        foreach (var slots in Community.PlayerCommunity?.DecorationSlots ?? []) slots.DisablePlacementMode();
+        Preview.OrNull()?.SceneObject.Destroy();
+        (Preview, _decorationSlots) = (null, null);
+        UIManager.DisableCtlmapActionInfoContext(this);
+    }
+
+    void UpdateRotation()
+    {
+        Turn = (DecorationProperties.Turns)(((int)Turn + 1) % 4);
+        AudioManager.PlayOneShot(_decorationProperties.TonalEventReference_Rotate, Preview!.Transform);
+    }
+
+    void NextVariation()
+    {
+        _visual = (_visual + 1) % _decorationProperties.VisualPrefabs.Length;
+        AudioManager.PlayOneShot(_decorationProperties.TonalEventReference_Variation, Preview!.Transform);
+        ShowVariation();
+    }
+
+    void ShowVariation()
+    {
+        Preview.OrNull()?.SceneObject.Destroy();
+        Preview = _previewSettings.InstantiatePreview(_decorationProperties.VisualPrefabs[_visual]);
+        Preview.SceneObject.Name = $"[PREVIEW] {Preview.Name}";
+        Preview.Transform.Position = CursorManager.BuildingPosition;
+    }
+
+    /// <summary>Every grid that takes the decoration lights up its free cells meanwhile.</summary>
+    /// <param name="decorationPosition">The pointer's place on the water when there is no room in range.</param>
+    [OnlyAlive]
+    DecorationSlots? FindClosestAvailableSlots(Vector3 position, out Vector3 decorationPosition)
+    {
+        DecorationSlots? closest = null;
+        decorationPosition = CursorManager.BuildingPosition;
+        var nearest = _snapRange * _snapRange;
+        foreach (var slots in Community.PlayerCommunity?.DecorationSlots ?? [])
+        {
+            if (!slots.TryEnablePlacementMode(_decorationProperties)) continue;
+            if (!slots.TryPopulateClosestSlotIndices(_slotIndices, position, out var place, _decorationProperties, Turn))
+                continue;
+            var distance = place.DistanceToSquared(position);
+            if (distance >= nearest) continue;
+            (closest, nearest, decorationPosition) = (slots, distance, place);
+            _decorationSlotIndices.Clear();
+            _decorationSlotIndices.AddRange(_slotIndices);
+        }
+        return closest;
+    }
+}

@@ -1,0 +1,49 @@
+namespace WrackleGame;
+
+/// <summary>The tool that takes finished decorations away, one a click.</summary>
+public sealed class RemoveDecorationCursorProperties : CursorProperties
+{
+    const float Reach = 1000;
+
+    [Authored] WorldLayers _layerMask = WorldLayers.Selection;
+
+    Decoration? _mouseOverDecoration;
+
+    public override void Activate()
+    {
+        GameEventDispatcher.Dispatch(GameEventType.RemoveDecorationToolEnabled);
+        GameManager.UIManager?.ClosePanel(PanelID.DecorationCreation);
+    }
+
+    public override void UpdateCursor(CursorManager cursor)
+    {
+        PointAt(Physics.Raycast(cursor.Ray, Reach, (int)_layerMask, out var hit)
+            ? hit.Collider.GetInParents<Decoration>()
+            : null);
+        if (_mouseOverDecoration.OrNull() is not { } decoration || decoration.IsInConstruction() || !GetInteract()) return;
+        if (decoration.Parent.Exists())
+        {
+            decoration.Parent.RemoveDecoration(decoration, false);
+            return;
+        }
+        Log.Error(
+            $"Tryint to remove Decoration {decoration.Name} but it did not have a valid parent {nameof(DecorationSlots)} to "
+            + "remove it through! Removing deco on its own, but the town's beauty score will not be affected (among potential "
+            + "other things)!", decoration);
+        decoration.Remove();
+    }
+
+    public override void DeactivateImmediately()
+    {
+        PointAt(null);
+        GameEventDispatcher.Dispatch(GameEventType.RemoveDecorationToolDisabled);
+    }
+
+    void PointAt(Decoration? decoration)
+    {
+        if (decoration == _mouseOverDecoration) return;
+        _mouseOverDecoration.OrNull()?.OnRemoveCursorExit();
+        _mouseOverDecoration = decoration;
+        decoration.OrNull()?.OnRemoveCursorEnter();
+    }
+}

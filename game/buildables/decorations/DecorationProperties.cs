@@ -1,0 +1,60 @@
+namespace WrackleGame;
+
+[Flags]
+public enum DecorationType { None = 0, Plant = 1, Decoraton = 2, Crop = 4, Border = 8, Energy = 16 }
+
+[Flags]
+public enum DecorationPanelElementId { None = 0, Malfunction = 1, EnergyGridLink = 2, EnergyStorage = 4,
+EnergyGridInformation = 8 }
+
+/// <summary>A kind of thing that is set on the cells of a square, a garden or a pontoon.</summary>
+public partial class DecorationProperties : PlaceableProperties
+{
+    [Authored] DecorationType _decorationType;
+    /// <summary>The variations that the player can choose from.</summary>
+    [Authored] VisualPrefab[] _visualPrefabs = [];
+    [Authored] DecorationCursorProperties? _cursorProperties;
+    [Authored] bool _isSelectable;
+    [Authored] TermRef _tooltip;
+    [Authored] bool _overrideHierarchicalNodePanelty;
+    [Authored] int _hierarchicalNodePanelty;
+    [Authored] Sprite? _headerSprite;
+    [Authored("uiElements")] public DecorationPanelElementId UIElements;
+    [Authored] public bool ShowMalfunctionElements;
+    [Authored] public bool ShowEnergyGridLinkElements;
+    [Authored] public bool ShowEnergyStorageElements;
+    [Authored] public bool ShowEnergyGridEfficiency;
+    [Authored] public TutorialID TutorialPageID;
+    [Authored("variationSound")] public SoundEvent? TonalEventReference_Variation;
+    [Authored("rotateSound")] public SoundEvent? TonalEventReference_Rotate;
+    [Authored("placeSound")] public SoundEvent? TonalEventReference_Place;
+    [Authored("selectSound")] public SoundEvent? TonalEventReference_Select;
+
+    public override Types Type => Types.DecorationProperties;
+    public override bool DefaultToUnlocked => false;
+    public override string SurvivalGuideIdentifier => $"decoration-{AssetName.ToLowerInvariant()}";
+    public DecorationType DecorationType => _decorationType;
+    public VisualPrefab VisualPrefab => _visualPrefabs[0];
+    public VisualPrefab[] VisualPrefabs => _visualPrefabs;
+    public bool IsSelectable => _isSelectable;
+    public bool OverrideHierarchicalNodePanelty => _overrideHierarchicalNodePanelty;
+    public int HierarchicalNodePanelty => _hierarchicalNodePanelty;
+    public Sprite? HeaderSprite => _headerSprite ?? Icon;
+    [OnlyAlive] public virtual Decoration? DecorationPrefab => BuildableSettings.Current.DecorationPrefab;
+
+    public override void ActivateCursor(CursorManager.CursorEvent? deactivatedCallback)
+    {
+        if (_cursorProperties is null) return;
+        _cursorProperties.Initialize(this);
+        GameManager.CursorManager.OrNull()?.Activate(_cursorProperties, deactivatedCallback);
+    }
+
+    public override bool ReturnCanBePlaced(Community community, bool checkResources = true) =>
+        RequiredResources.Length == 0 || ResourceManager.AreCommunityResourcesAvailable(RequiredResources);
+
+    public override string GetTooltip(TooltipBuilder tooltipBuilder) => _tooltip.Text;
+
+    [OnlyAlive]
+    public Decoration? GetDecorationPrefabWithProperties() =>
+        DecorationPrefab.Exists() ? Decoration.GetPrefabWithProperties(this) : null;
+}

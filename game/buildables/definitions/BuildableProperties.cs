@@ -1,0 +1,119 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace WrackleGame;
+
+/// <summary>What a kind of building is: its template, outline, looks, sounds and upgrade.</summary>
+public partial class BuildableProperties : PlaceableProperties
+{
+    [Authored] public Buildable Prefab = null!;
+    [Authored] ModuleProperties[] _modules = [];
+    /// <summary>Only for the menu entry that lays walkways.</summary>
+    [Authored] WalkwaySegmentProperties[] _walkwaySegments = [];
+    [Authored] public bool NotificationOnFinished = true;
+    [Authored] public bool IsDefaultBuildable = true;
+    [Authored] public BuildableCursorProperties? PlacementCursorProperties;
+    /// <summary>Clockwise from the front right corner. Left out, it is the rectangle of the width and depth.</summary>
+    [Authored] Vector2[] _outline = [];
+    [Authored] public Vector2Polygon[] PathfindingOutlines = [];
+    [Authored] public bool UseCustomSize;
+    [Authored] public VisualBoundary? BoundaryPrefab;
+    [Authored("startSound")] public SoundEvent? TonalEventReference_StartBuild;
+    [Authored("finishSound")] public SoundEvent? TonalEventReference_FinishBuilding;
+    [Authored("destroySound")] public SoundEvent? TonalEventReference_DestroyBuilding;
+    [Authored("selectSound")] public SoundEvent? TonalEventReference_Select;
+    [Authored] Sprite? _headerSprite;
+    [Authored] Sprite? _researchSprite;
+    /// <summary>Left out, the one in the template is the only look.</summary>
+    [Authored] VisualPrefab[] _visuals = [];
+    [Authored] public bool VisualMatchesTownheartOrientation;
+    /// <summary>Without a buoy and a rope, no lines are laid around the building site.</summary>
+    [Authored] public SceneObject? BuildBuoy;
+    [Authored] public SceneObject? BuildRope;
+    [Authored] public PlopProperties? PlopProperties;
+    [Authored] IntVariable? _researchCost;
+    [Authored] public BuildableProperties? ResearchNext;
+    [Authored] public bool NeedsTownConnection = true;
+    [Authored] public BuildableProperties? Upgrade;
+    [Authored] public bool ShowInSurvivalGuide = true;
+    [Authored] public TutorialID TutorialPageID;
+
+    CachedText _cachedDescription;
+    CountedItemProperty[]? _upgradeResources;
+    Vector2[]? _rectangle;
+
+    public override Types Type => Types.BuildableProperties;
+    public override string SurvivalGuideIdentifier => $"buildable-{AssetName.ToLowerInvariant()}";
+    public int ResearchCost => _researchCost?.Value ?? 0;
+    public ModuleProperties[] Modules => _modules;
+    public Sprite? IconSprite => Icon;
+    public Sprite? HeaderSprite => _headerSprite ?? Icon;
+    public Sprite? ResearchSprite => _researchSprite ?? Icon;
+    public VisualPrefab[] Visuals => _visuals.Length > 0 || !Prefab.VisualPrefab.Exists() ? _visuals : [Prefab.VisualPrefab];
+
+    public Vector2[] Outline => _outline.Length > 0
+        ? _outline
+        : _rectangle ??= [new(Width, Depth), new(Width, -Depth), new(-Width, -Depth), new(-Width, Depth)];
+
+    /// <summary>What must be brought for the upgrade; the old building's materials stay in it.</summary>
+    public CountedItemProperty[] UpgradeResources => _upgradeResources ??=
+    [
+        .. (Upgrade?.RequiredResources ?? [])
+            .Select(entry => new CountedItemProperty(entry.ItemProperties, entry.Amount - AmountRequired(entry.ItemProperties)))
+            .Where(entry => entry.Amount > 0),
+    ];
+
+    // A line of walkways has no cost of its own: its cursor knows it.
+    CountedItemProperty[] PlacementResources => RequiredResources.Length == 0 && PlacementCursorProperties is { } cursor
+        ? cursor.ReturnRequiredResources(this)
+        : RequiredResources;
+
+    protected override void OnLoaded()
+    {
+        base.OnLoaded();
+        if (Prefab.Exists() && Prefab.Properties == this) Prefab.Get<BuildingLayout>()?.Apply(this);
+    }
+
+    public override void ActivateCursor(CursorManager.CursorEvent? deactivatedCallback)
+    {
+        if (PlacementCursorProperties is not { } cursor) return;
+        cursor.Initialize(Prefab, -1);
+        GameManager.CursorManager.OrNull()?.Activate(cursor, deactivatedCallback);
+    }
+
+    public override bool ReturnCanBePlaced(Community community, bool checkResources = true)
+    {
+        if (RequiresMooringPoint && !community.IsThereAMooringPointFree()) return false;
+        if (checkResources && !ResourceManager.AreCommunityResourcesAvailable(PlacementResources)) return false;
+        return IgnoreWeightForPlacement || Engine.CanTug(this);
+    }
+
+    public override string GetDescription() => _cachedDescription.Get(this, self => self.Describe(self.Prefab));
+
+    /// <summary>The description as the extensions of that building, or of the template, complete it.</summary>
+    public string Describe(Buildable building)
+    {
+        var text = GetNamedDescription().Replace("%RESEARCH%", $"{ResearchCost}", StringComparison.OrdinalIgnoreCase);
+        foreach (var extension in building.GetAllInChildren<IBuildableExtendable>()) text = extension.ReturnDescription(text);
+        return text;
+    }
+
+    public override float GetWeightModeWeight() =>
+        _walkwaySegments is [var segment, ..] ? segment.GetWeightModeWeight() : base.GetWeightModeWeight();
+
+    public override int ReturnBuildableTooltipBeautyScore() =>
+        _walkwaySegments is [var segment, ..] ? segment.BeautyScore : BeautyScore;
+
+    public override CountedItemProperty[] ReturnTooltipRequiredResources(bool isUpgrade = false) =>
+        isUpgrade ? UpgradeResources : PlacementResources;
+
+    public bool ReturnIsUpgarde() => TryReturnUpgradesFrom(out _);
+
+    public bool TryReturnUpgradesFrom([NotNullWhen(true)] out BuildableProperties? from) =>
+        (from = Array.Find(BuildableSettings.Current.Buildables, other => other.Upgrade == this)) is not null;
+
+    [OnlyAlive]
+    public VisualBoundary? ReturnBoundary() =>
+        (UseCustomSize ? BoundaryPrefab : BuildableSettings.Current.BoundaryPrefab).OrNull();
+
+    int AmountRequired(ItemProperties kind) => RequiredResources.Sum(entry => entry.ItemProperties == kind ? entry.Amount : 0);
+}

@@ -1,0 +1,110 @@
+namespace WrackleGame;
+
+/// <summary>What all buildings share, and the lists of everything that can be built.</summary>
+public sealed class BuildableSettings : Asset, IComparer<Buildable>
+{
+    /// <summary>A building weighs what its definition says, or what its items do.</summary>
+    public enum WeightModes { Properties = 0, Items = 1 }
+
+    /// <summary>In the order of the build menu.</summary>
+    [Authored] BuildableProperties[] _buildables = [];
+    [Authored] public DecorationProperties[] Decorations = [];
+    [Authored] public PlaceableUtilityProperties[] Utilties = [];
+    [Authored] public BuildableCategory[] Categories = [];
+    /// <summary>What floats at each knot of the lines around a building site; the definition gives it its look.</summary>
+    [Authored] public SceneObject? BuildBuoy;
+    [Authored] Decoration? _decorationPrefab;
+    [Authored] Decoration? _cropDecorationPrefab;
+    [Authored] BuildableProperties? _energyPoleBuildableProperties;
+    [Authored] DecorationProperties? _energyPoleDecorationProperties;
+    [Authored] Decoration? _energyPoleDecorationPrefab;
+    [Authored] public VisualBoundary? BoundaryPrefab;
+    [Authored, Limit(1)] public int GridSize = 1;
+    [Authored] public int GridWidthDisplayPadding = 3;
+    [Authored] public int GridHeightDisplayPadding = 3;
+    [Authored] public HierarchicalNodeMarker HierarchicalNodeMarkerPrefab = null!;
+    [Authored] public int MaximumQueuedRecipes = 7;
+    [Authored] public float FuelRefillThreshold = 0.5f;
+    [Authored] public float ItemBlockedMalFunctionDelay;
+    [Authored] public WeightModes WeightMode;
+    [Authored] TermRef _weightTotalString;
+    [Authored] public TermRef HaulFromTooltip;
+    [Authored] public TermRef UpgradeHaulToTooltip;
+    [Authored] public TermRef DeconstructionTooltip;
+    [Authored] public TermRef CancelDeconstructionTooltip;
+    [Authored] public float CableLinkRange = 20;
+    [Authored] public float CableRadius = 0.075f;
+    [Authored] public float CableSegmentLength = 1;
+    [Authored] public int CableSideAmount = 6;
+    [Authored] public IconProperties MultipleMalfunctionsIconProperties = null!;
+    [Authored] public PlaceableAlertProperties StatusResourcesComingProperties = null!;
+    [Authored] public PlaceableAlertProperties StatusWaitingForResourcesProperties = null!;
+    [Authored] public PlaceableAlertProperties StatusBuildingProperties = null!;
+    [Authored] public PlaceableAlertProperties StatusWaitingForConstructorProperties = null!;
+    [Authored] public PlaceableAlertProperties StatusWaitingForDeconstructorProperties = null!;
+    [Authored] public PlaceableAlertProperties StatusStoppingConstructionProperties = null!;
+    [Authored] public PlaceableAlertProperties StatusDeconstructingProperties = null!;
+    [Authored] public PlaceableAlertProperties StatusUpgradingProperties = null!;
+    [Authored] public PlaceableAlertProperties StatusProducerHaulingItemstoStorageProperties = null!;
+    [Authored] public PlaceableAlertProperties StatusSalvagingHaulingItemstoStorageProperties = null!;
+    [Authored] public PlaceableAlertProperties StatusUpgradeHaulingItemstoStorageProperties = null!;
+    [Authored] public PlaceableAlertProperties StatusIdleProperties = null!;
+    [Authored] public PlaceableAlertProperties StatusWorkingProperties = null!;
+    [Authored] public PlaceableAlertProperties StatusQueueEmptyProperties = null!;
+    [Authored] public PlaceableAlertProperties StatusNoRecipeSelectedProperties = null!;
+    [Authored] public PlaceableAlertProperties StatusWaitingForProducerProperties = null!;
+    [Authored] public PlaceableAlertProperties StatusInactiveProperties = null!;
+    [Authored] public PlaceableAlertProperties ErrorExportStorageFullProperties = null!;
+    [Authored] public PlaceableAlertProperties ErrorNoItemsToSalvageProperties = null!;
+    [Authored] public PlaceableAlertProperties ErrorSeagullsHungryProperties = null!;
+    [Authored] public PlaceableAlertProperties ErrorProductionLimitReachedProperties = null!;
+    [Authored] public PlaceableAlertProperties ErrorItemsMissingProperties = null!;
+    [Authored] public PlaceableAlertProperties ErrorNotLinkedToEnergyGridProperties = null!;
+    [Authored] public PlaceableAlertProperties ErrorNoEnergyProperties = null!;
+    [Authored] public PlaceableAlertProperties ErrorInefficientGridProperties = null!;
+    [Authored] public PlaceableAlertProperties ErrorNoFirewoodProperties = null!;
+    [Authored] public PlaceableAlertProperties ErrorResourceProviderBlocked = null!;
+
+    public static BuildableSettings Current => GameSettings.Instance!.BuildableSettings;
+
+    public BuildableProperties[] Buildables => _buildables;
+    [OnlyAlive] public Decoration? DecorationPrefab => _decorationPrefab;
+    [OnlyAlive] public Decoration? CropDecorationPrefab => _cropDecorationPrefab;
+    public BuildableProperties? EnergyPoleBuildableProperties => _energyPoleBuildableProperties;
+    public DecorationProperties? EnergyPoleDecorationProperties => _energyPoleDecorationProperties;
+    [OnlyAlive] public Decoration? EnergyPoleDecorationPrefab => _energyPoleDecorationPrefab;
+    public TermRef WeightTotalString => _weightTotalString;
+
+    public int Compare(Buildable? x, Buildable? y) => x!.Properties.OrderIndex - y!.Properties.OrderIndex;
+
+    /// <summary>Into the order of the build menu; buildings of one kind keep theirs.</summary>
+    public void SortBuildableList(List<Buildable> buildables)
+    {
+        for (var i = 0; i < _buildables.Length; i++) _buildables[i].OrderIndex = i;
+        Sorting.SlowSort(buildables, this);
+    }
+
+    /// <summary>What a building or decoration reports in that phase.</summary>
+    public PlaceableAlertProperties ReturnStatus(BuildPhase phase, bool hasWorkers, bool isCancelled) => phase switch
+    {
+        BuildPhase.Build => hasWorkers ? StatusBuildingProperties : StatusWaitingForConstructorProperties,
+        BuildPhase.Deconstructing => hasWorkers ? StatusDeconstructingProperties : StatusWaitingForDeconstructorProperties,
+        BuildPhase.HaulTo when isCancelled => StatusStoppingConstructionProperties,
+        BuildPhase.HaulTo => hasWorkers ? StatusResourcesComingProperties : StatusWaitingForResourcesProperties,
+        BuildPhase.SalvageShutdown or BuildPhase.UpgradeShutdown => StatusStoppingConstructionProperties,
+        BuildPhase.HaulFrom => StatusSalvagingHaulingItemstoStorageProperties,
+        BuildPhase.UpgradeHaulTo => StatusUpgradingProperties,
+        BuildPhase.UpgradeHaulFrom => StatusUpgradeHaulingItemstoStorageProperties,
+        _ => StatusIdleProperties,
+    };
+
+    /// <summary>Whether the salvage button works and what it says; no answer where the thing itself decides.</summary>
+    public (bool IsAllowed, TermRef Text)? ReturnSalvageAnswer(BuildPhase phase, bool isCancelled) => phase switch
+    {
+        BuildPhase.Deconstructing => (true, CancelDeconstructionTooltip),
+        BuildPhase.HaulTo when isCancelled => (true, CancelDeconstructionTooltip),
+        BuildPhase.HaulFrom or BuildPhase.UpgradeHaulFrom => (false, HaulFromTooltip),
+        BuildPhase.UpgradeShutdown or BuildPhase.UpgradeHaulTo => (false, UpgradeHaulToTooltip),
+        _ => null,
+    };
+}

@@ -1,0 +1,57 @@
+namespace WrackleGame;
+
+/// <summary>The usual base of an extension: it knows its building, is on or off, and can report malfunctions.</summary>
+public abstract class BuildableExtendableBase : SceneBehaviour, IBuildableExtendable
+{
+    readonly List<PlaceableAlertProperties> _malfunctions = [];
+
+    public Buildable Buildable { get; private set; } = null!;
+    public bool Active { get; protected set; }
+    public Signal MalfunctionsUpdated { get; } = new();
+
+    public virtual void Initialize(Buildable buildable, bool restored = false) => Buildable = buildable;
+    public virtual void Finish(bool restored = false) { }
+    public virtual void Remove() { }
+    public virtual void Activate() => Active = true;
+    public virtual void Deactivate() => Active = false;
+    public virtual void Shutdown() { }
+    public virtual void OnDeconstruct() { }
+    public virtual void Upgrade(Buildable buildable) { }
+    public virtual bool IsEnabled() => Enabled && Active;
+    public virtual bool CanBeDeconstructed() => true;
+    public virtual bool CanBeSalvaged() => true;
+    public virtual bool CanBeSalvaged(List<Buildable> walkwayPontons) => CanBeSalvaged();
+    public virtual bool CanBeUpgraded() => CanBeSalvaged();
+    public virtual IBuildableExtendablePersistentData? ReturnPersistentData() => null;
+    public virtual void PopulateReferences(IBuildableExtendablePersistentData persistentData) { }
+    public virtual void Restore(IBuildableExtendablePersistentData persistentData) { }
+    public virtual void RestoreReferences(IBuildableExtendablePersistentData persistentData) { }
+    public virtual string ReturnDescription(string text) => text;
+    public virtual float ReturnWeight() => 0;
+    public virtual List<Agent> GetWorkers(List<Agent> workers) => workers;
+
+    public void AddMalfunction(PlaceableAlertProperties alert)
+    {
+        if (_malfunctions.AddUnique(alert)) UpdateMalfunctions();
+    }
+
+    public void RemoveMalfunction(PlaceableAlertProperties alert)
+    {
+        if (_malfunctions.Remove(alert)) UpdateMalfunctions();
+    }
+
+    public void RemoveAllMalfunctions()
+    {
+        _malfunctions.Clear();
+        UpdateMalfunctions();
+    }
+
+    public void UpdateMalfunctions() => MalfunctionsUpdated.Raise();
+
+    public virtual void PopulateMalfunctions(List<PlaceableAlertProperties> alerts,
+        PlaceableAlertProperties.AlertType minimumAlertType)
+    {
+        foreach (var alert in _malfunctions)
+            if (alert.Alert >= minimumAlertType) alerts.AddUnique(alert);
+    }
+}

@@ -1,0 +1,117 @@
+namespace WrackleGame;
+
+/// <summary>The modules of one building. A module is active exactly while the building holds its whole cost.</summary>
+public sealed class ModuleManager : BuildableExtendableBase
+{
+    [Serializable]
+    public sealed class PersistentData(ModuleManager manager) : IBuildableExtendablePersistentData
+    {
+        readonly int[]? _activeModuleIndices = PersistenceManager.ReturnPropertiesIndexArray(manager._activeModules);
+        [NonSerialized] ModuleManager? _instance;
+
+        public void RestoreData(Buildable buildable)
+        {
+            if (!buildable.TryReturnBuildableExtendable(out _instance))
+                Log.Error($"Unable to restore ModuleManager for Buidlable '{buildable}'", buildable);
+        }
+
+        public void RestoreReferences()
+        {
+            foreach (var index in _activeModuleIndices ?? [])
+                if (PersistenceManager.TryReturnPropertiesReference<ModuleProperties>(index, out var module))
+                    _instance.OrNull()?.ActivateModule(module);
+        }
+    }
+
+    readonly List<ModuleProperties> _activeModules = [];
+    List<ModuleVisual> _moduleVisuals = [];
+
+    /// <summary>Those that can be fitted; none until the building is finished.</summary>
+    public ModuleProperties[] Modules { get; private set; } = [];
+
+    public override void Initialize(Buildable buildable, bool restored = false)
+    {
+        base.Initialize(buildable, restored);
+        _moduleVisuals = buildable.SpawnedVisual.GetAllInChildren<ModuleVisual>(includeInactive: true);
+        foreach (var visual in _moduleVisuals) visual.Show(IsActiveModule(visual.Properties));
+        buildable.Inventory.GetOrAddSubInventory(SubInventoryType.Modules, int.MaxValue);
+    }
+
+    public override void Finish(bool restored = false)
+    {
+        Modules = Buildable.Properties.Modules;
+        Buildable.Inventory.InventoryUpdatedEvent.AddOnce(OnInventoryUpdated);
+        OnInventoryUpdated();
+    }
+
+    public override void Shutdown() => Buildable.Inventory.InventoryUpdatedEvent.Remove(OnInventoryUpdated);
+
+    /// <summary>The new building's own manager activates what the items pay for.</summary>
+    public override void Upgrade(Buildable buildable)
+    {
+        buildable.Inventory.GetOrAddSubInventory(SubInventoryType.Modules, int.MaxValue);
+        Buildable.Inventory.HandOverItems(SubInventoryType.Modules, buildable.Inventory);
+    }
+
+    public override IBuildableExtendablePersistentData? ReturnPersistentData() =>
+        _activeModules.Count > 0 ? new PersistentData(this) : null;
+
+    public override float ReturnWeight()
+    {
+        var weight = 0f;
+        foreach (var module in _activeModules) weight += module.Weight;
+        return weight;
+    }
+
+    public float ReturnModifier(ModifierType modifierType)
+    {
+        var factor = 1f;
+        foreach (var module in _activeModules)
+            if (module.TryGetModifier(modifierType, out var share)) factor += share;
+        return factor;
+    }
+
+    public bool IsActiveModule(ModuleProperties module) => _activeModules.Contains(module);
+
+    public void PopulateInactiveModules(List<ModuleProperties> inactiveModules) =>
+        inactiveModules.AddRangeWhere(Modules, module => !IsActiveModule(module));
+
+    /// <summary>Takes the cost straight out of the stores; the module works from the end of the frame.</summary>
+    public bool PlaceModule(ModuleProperties module)
+    {
+        if (IsActiveModule(module)) return false;
+        var cost = module.GetCost(Buildable, excludeItemsinInventory: true);
+        if (!Buildable.Community.Inventory.TryReturnReserveClosestItems(Buildable, cost, out var items)) return false;
+        foreach (var item in items)
+            if (item.TryTakeFromInventory(out var taken)) Buildable.Inventory.AddItem(taken, SubInventoryType.Modules);
+        return true;
+    }
+
+    public void ActivateModule(ModuleProperties module)
+    {
+        if (!_activeModules.AddUnique(module)) return;
+        ShowVisuals(module, true);
+        BuildableEvent.Dispatch(GameEventType.ModuleActivated, Buildable, module);
+    }
+
+    public void DeactivateModule(ModuleProperties module)
+    {
+        if (_activeModules.Remove(module)) ShowVisuals(module, false);
+    }
+
+    void OnInventoryUpdated()
+    {
+        foreach (var module in Modules)
+        {
+            if (Buildable.Inventory.ReturnContainsItems(module.GetCost(Buildable), SubInventoryType.Modules))
+                ActivateModule(module);
+            else DeactivateModule(module);
+        }
+    }
+
+    void ShowVisuals(ModuleProperties module, bool isShown)
+    {
+        foreach (var visual in _moduleVisuals)
+            if (visual.Properties == module) visual.Show(isShown);
+    }
+}

@@ -1,0 +1,22 @@
+namespace WrackleGame;
+
+/// <summary>One alert in a panel: its sign, a few words, and the whole story as a tooltip.</summary>
+public sealed class PlaceableAlertIcon : Component
+{
+    [Authored] Image _image = null!;
+    [Authored] Label? _descriptiveText;
+    [Authored] Tooltip? _tooltip;
+
+    public void Initialize(PlaceableAlertProperties? alert, string name)
+    {
+        if (alert is null)
+        {
+            Log.Error($"Malfunction properties for {name} were null.", this);
+            return;
+        }
+        SceneObject.SetActive(true);
+        _image.OverrideSprite = alert.UIIconProperties.Sprite;
+        if (_descriptiveText.Exists()) _descriptiveText.Term = alert.Summary;
+        if (_tooltip.Exists()) _tooltip.LocalizedText = alert.UIIconProperties.TooltipText;
+    }
+}

@@ -1,0 +1,7 @@
+namespace WrackleGame;
+
+/// <summary>A length of walkway, and the pontoon that holds up its loose ends.</summary>
+public sealed class WalkwaySegmentProperties : BuildableProperties
+{
+    [Authored] public BuildableProperties WalkwayPontonProperties = null!;
+}

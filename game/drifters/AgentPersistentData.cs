@@ -1,0 +1,116 @@
+using System.Collections;
+
+namespace WrackleGame;
+
+/// <summary>A drifter's body in a save. Who it is stands in the list of descriptors, which is restored first.</summary>
+[Serializable]
+public sealed class AgentPersistentData : PersistentReference<Agent>
+{
+    public enum ParentType { None = 0, Construction = 1, Boat = 2, Landmark = 3 }
+
+    [Serializable]
+    public sealed class Duty(Assignment duty)
+    {
+        public AssignmentType Type = duty.Type;
+        public bool Enabled = duty.Enabled;
+        public AssignmentPriority Priority = duty.Priority;
+    }
+
+    public VitalsPersistentData Vitals;
+    public Vector3 Position;
+    public ParentType Parent;
+    public int ParentIndex;
+    public InventoryPersistentData? Inventory;
+    public List<Duty>? Assignments;
+    public bool IsCaptain;
+    public bool SalvageLocked;
+    public DrifterRigPersistentData? DrifterRig;
+    public DrifterAttributes.PersistentData? DrifterAttributes;
+    public ushort AgentDescriptorID;
+
+    // The identity, in saves without a list of descriptors.
+    public string? Name;
+    public int VoicePackIndex = -1;
+    public float VoicePitch = -1;
+    public EGender Gender;
+    public int LookProperties = -1;
+    public int PastBackground = -1;
+    public int PresentBackground = -1;
+
+    public AgentPersistentData(Agent agent) : base(agent)
+    {
+        Vitals = new(agent.Vitals);
+        Position = agent.Transform.Position;
+        Parent = agent.ReturnNavigator().Terrain switch
+        {
+            Navigator.TerrainType.VessaNavMesh => ParentType.Landmark,
+            Navigator.TerrainType.Construction => ParentType.Construction,
+            _ => agent.Boat.Exists() ? ParentType.Boat : ParentType.None,
+        };
+        if (Parent == ParentType.Boat)
+            (ParentIndex, IsCaptain) = (agent.Boat!.PersistentIndex, ReferenceEquals(agent.Boat.Captain, agent));
+        Inventory = new(agent.Inventory);
+        // Copies: the player may change duties while the save is being written.
+        Assignments = [.. agent.Assignments.Select(duty => new Duty(duty))];
+        SalvageLocked = agent.SalvageLock;
+        DrifterRig = new(agent);
+        DrifterAttributes = new(agent.Attributes);
+        AgentDescriptorID = agent.Descriptor.UniqueID;
+    }
+
+    /// <summary>Without a community the drifter is one who waits for rescue.</summary>
+    public void Restore(Community? community)
+    {
+        Restore();
+        community ??= Community.ReturnRandomCommunity()!;
+        if (!ActorDescriptor.TryGet<AgentDescriptor>(out var descriptor, AgentDescriptorID))
+            descriptor = AgentDescriptor.Restore(this);
+        var agent = Instance = descriptor.Restore<Agent>(community, this)!;
+        Vitals.Restore(agent.Vitals);
+        Inventory?.Restore(agent.Inventory);
+        RestoreDuties(agent);
+        agent.SalvageLock = SalvageLocked;
+        DrifterAttributes?.Restore(agent.Attributes);
+    }
+
+    public void RestoreReferences()
+    {
+        if (Instance.OrNull() is not { } agent) return;
+        switch (Parent)
+        {
+            case ParentType.Landmark:
+                agent.Transform.Position = Position;
+                agent.Navigator.UpdateTerrain(Navigator.TerrainType.VessaNavMesh, false);
+                break;
+            case ParentType.Boat:
+                if (PersistentReference<Boat>.TryReturnReference(ParentIndex, out var boat))
+                    agent.StartRoutine(Board(agent, boat));
+                else Log.Warning("Unable to set boat as agent parent, invalid persistent index!", agent);
+                break;
+            case ParentType.Construction when agent.InPlayerCommunity():
+                agent.AttachToNearestConstruction();
+                break;
+        }
+    }
+
+    // A drifter without any duty is taken for a damaged record, and keeps a newcomer's.
+    void RestoreDuties(Agent agent)
+    {
+        if (Assignments is null || Assignments.TrueForAll(duty => duty.Priority == AssignmentPriority.None)) return;
+        foreach (var duty in Assignments) agent.SetAssignmentEnabled(duty.Type, duty.Enabled, duty.Priority);
+    }
+
+    IEnumerator Board(Agent agent, Boat boat)
+    {
+        yield return Wait.EndOfFrame;
+        if (IsCaptain)
+        {
+            agent.UpdateActivity(Activity.Moving);
+            boat.BoardCaptain(agent);
+            yield break;
+        }
+        // After the captain.
+        yield return null;
+        if (boat.ReservePassage(agent)) boat.BoardPassenger(agent);
+    }
+}

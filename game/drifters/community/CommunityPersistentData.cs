@@ -1,0 +1,97 @@
+namespace WrackleGame;
+
+/// <summary>A community in a save, with all that stands, lives and waits in it.</summary>
+[Serializable]
+public sealed class CommunityPersistentData
+{
+    public string Name;
+    public Community.Type Type;
+    public List<BuildablePersistentData>? Buildables;
+    public List<AgentPersistentData>? Agents;
+    public List<BirdPersistentData>? Birds;
+    public List<ProjectPersistentData>? Projects;
+    public List<MarkerPersistentData>? Markers;
+    public List<int>? FoundItemPropertyIndices;
+    public Dictionary<AssignmentType, AssignmentPriority>? AssignmentPriorityTemplates;
+    public CommunityResearchPersistentdata? ResearchData;
+
+    /// <summary>How many pieces of each definition were picked up.</summary>
+    public Dictionary<int, int>? StoredBuildables, StoredDecorations;
+
+    [NonSerialized] Community _instance = null!;
+
+    // The order is a rule: objects get their numbers in it.
+    public CommunityPersistentData(Community community)
+    {
+        Name = community.Name;
+        Type = community.CommunityType;
+        if (GameManager.AgentManager is { } agents) AssignmentPriorityTemplates = new(agents.AssignmentPriorityTemplates);
+        Buildables = [.. community.Buildables.Where(Alive.Exists).Select(buildable => new BuildablePersistentData(buildable))];
+        StoredBuildables = community.StoredBuildables.ToDictionary(stored => stored.Key.GetIndex(), stored => stored.Value.Count);
+        StoredDecorations = community.StoredDecorations.ToDictionary(stored => stored.Key.GetIndex(),
+            stored => stored.Value.Count);
+        if (community.IsPlayerCommunity())
+        {
+            Agents = [.. community.Agents.Select(agent => new AgentPersistentData(agent))];
+            Birds = [];
+            foreach (var bird in community.Birds)
+                if (BirdPersistentData.TryPersist(bird, out var record)) Birds.Add(record);
+        }
+        Markers = [.. community.Markers.Select(marker => new MarkerPersistentData(marker))];
+        Projects = [.. community.Projects.Select(project => new ProjectPersistentData(project))];
+        foreach (var buildable in Buildables) buildable.PopulateReferences();
+        foreach (var marker in Markers) marker.PopulateReferences();
+        FoundItemPropertyIndices = [.. community.FoundItems.Select(kind => kind.GetIndex())];
+        if (community.Research is { } research) ResearchData = new(research);
+    }
+
+    /// <summary>After every community's record was made.</summary>
+    public void PopulateReferences() => Projects?.ForEach(project => project.PopulateReferences());
+
+    public void Restore()
+    {
+        _instance = new(Name, Type);
+        foreach (var index in FoundItemPropertyIndices ?? [])
+            if (PersistenceManager.TryReturnPropertiesReference<ItemProperties>(index, out var kind))
+                _instance.FoundItems.Add(kind);
+        Buildables?.ForEach(buildable => buildable.Restore());
+        foreach (var kind in ReturnPieces<BuildableProperties>(StoredBuildables))
+            Community.PlayerCommunity!.AddStoredBuildable(kind, kind.Prefab, toggleCategory: true);
+        foreach (var kind in ReturnPieces<DecorationProperties>(StoredDecorations))
+            Community.PlayerCommunity!.AddStoredDecoration(kind, kind.GetDecorationPrefabWithProperties()!, toggleCategory: true);
+        Agents?.ForEach(agent => agent.Restore(_instance));
+        Birds?.ForEach(bird => bird.Restore(_instance));
+        Markers?.ForEach(marker => marker.Restore());
+        RestorePriorityTemplates();
+        if (_instance.Research is not null) ResearchData?.Restore(_instance);
+    }
+
+    /// <summary>After every object of the game was made again.</summary>
+    public void RestoreReferences()
+    {
+        MooringPointPersistentData.RestoreMooredBoats();
+        Agents?.ForEach(agent => agent.RestoreReferences());
+        foreach (var record in Projects ?? [])
+            if (record.TryRestore(out var project, communityProject: true) && !_instance.QueueProject(project))
+                Log.Warning($"Unable to queue restored project '{project.Properties.Name}' at community!");
+        Buildables?.ForEach(buildable => buildable.RestoreReferences());
+        MooringPointPersistentData.LinkUnlinkedBoats();
+        Markers?.ForEach(marker => marker.RestoreReferences());
+    }
+
+    void RestorePriorityTemplates()
+    {
+        if (GameManager.AgentManager is not { } agents) return;
+        var saved = AssignmentPriorityTemplates ?? [];
+        foreach (var setting in ProjectSettings.Instance.AssignmentSettings)
+            agents.AssignmentPriorityTemplates[setting.Type] = saved.GetValueOrDefault(setting.Type, AssignmentPriority.Lowest);
+    }
+
+    /// <summary>Each definition that still exists, once for every piece of it.</summary>
+    static IEnumerable<T> ReturnPieces<T>(Dictionary<int, int>? counts) where T : PersistentProperties
+    {
+        foreach (var (index, count) in counts ?? [])
+            if (PersistenceManager.TryReturnPropertiesReference<T>(index, out var kind))
+                for (var i = 0; i < count; i++) yield return kind;
+    }
+}

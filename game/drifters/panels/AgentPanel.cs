@@ -1,0 +1,186 @@
+namespace WrackleGame;
+
+public enum AgentPanelTab { None = 0, Morale = 1, Expertise = 2, Story = 3, Actions = 4, Thirst = 5, Hunger = 6 }
+
+/// <summary>The selected drifter: what it is doing, how it fares, what it can do and where it comes from.</summary>
+public sealed partial class AgentPanel : Panel, IAgentReference, ILocalizationGenderProvider, ITextVariables
+{
+    [Authored] TermRef _inCommunityText;
+    [Authored] IconProperties _needsRescuingIconProperties = null!;
+    [Authored] Label _textName = null!;
+    [Authored] Image _portrait = null!;
+    [Authored] Label _statusText = null!;
+    [Authored] Image _statusImage = null!;
+    [Authored] FillField _pollutionBar = null!;
+    [Authored] IconWithLabel _diseasePanel = null!;
+    [Authored] DrifterStoryBlock _pastStory = null!;
+    [Authored] DrifterStoryBlock _presentStory = null!;
+    [Authored] Button _closeButton = null!;
+    [Authored] Button _renameButton = null!;
+    [Authored] Button _focusButton = null!;
+    [Authored] Button _houseButton = null!;
+    [Authored] Button _dutiesButton = null!;
+    [Authored] Button _expertiseButton = null!;
+
+    ProjectProperties? _reportedProject;
+
+    public Agent? AgentReference { get; private set; }
+    public Signal OnAgentUpdated { get; } = new();
+
+    public EGender LocalizationGender => AgentReference.OrNull()?.Descriptor.Gender ?? EGender.Male;
+
+    public override void Initialize()
+    {
+        _closeButton.Clicked.Add(ClickClose);
+        _renameButton.Clicked.Add(PopUpNameChange);
+        _dutiesButton.Clicked.Add(OpenDrifterDutiesPanel);
+        _expertiseButton.Clicked.Add(OpenDrifterExpertisePanel);
+        InitializeTabs();
+    }
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        GameEventDispatcher.AddListener(GameEventType.UIClick, OnUIClick);
+    }
+
+    protected override void OnFrame() => UpdatePanel();
+
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        GameEventDispatcher.RemoveListener(GameEventType.UIClick, OnUIClick);
+    }
+
+    protected override void OnDestroyed() => Texts.RemoveProvider(this);
+
+    public static bool CanBeOpened() => UIManager.State is not (UIState.Map or UIState.Architect);
+
+    public override bool CanBeOpened(PanelID id, IPanelContext? context) => id == ID && context is Agent && CanBeOpened();
+
+    public override bool Open(PanelID id, IPanelContext? context)
+    {
+        if (!CanBeOpened(id, context) || !base.Open(id, context)) return false;
+        Texts.RemoveProvider(this);
+        Texts.AddProvider(this);
+        Initialize((Agent)context!);
+        return true;
+    }
+
+    public override void Close()
+    {
+        if (!IsOpen()) return;
+        Texts.RemoveProvider(this);
+        var agent = Release();
+        // First, since letting go of the drifter asks the panel to close again.
+        base.Close();
+        if (agent.Exists()) Selector.Deselect(agent.SceneObject);
+    }
+
+    public void Initialize(Agent agent)
+    {
+        Release();
+        AgentReference = agent;
+        OnAgentUpdated.Raise();
+        _pastStory.Initialize(agent, agent.Descriptor.PastBackground);
+        _presentStory.Initialize(agent, agent.Descriptor.PresentBackground);
+        _dutiesButton.SceneObject.SetActive(GameManager.UIManager?.TryGetPanel(PanelID.AssignmentPanel, out _) ?? false);
+        _expertiseButton.SceneObject.SetActive(GameManager.UIManager?.TryGetPanel(PanelID.ExpertisePanel, out _) ?? false);
+
+        var pollution = agent.Vitals.Pollution;
+        pollution.Updated.Add(UpdatePollution);
+        pollution.OnCurrentDiseaseUpdatedEvent.Add(UpdateDisease);
+        UpdatePollution();
+        UpdateDisease(pollution.CurrentDisease);
+        agent.ShowPath(true);
+        UpdatePanel();
+    }
+
+    public string ReplaceVariables(string text) =>
+        text.Replace("%NAME%", AgentReference.OrNull()?.Name, StringComparison.OrdinalIgnoreCase);
+
+    public void UpdatePanel()
+    {
+        if (AgentReference.OrNull() is not { } agent) return;
+        _textName.Text = agent.Name;
+        _focusButton.Interactable = agent.IsAlive;
+        _houseButton.Interactable = agent.ReservedHouse.Exists();
+        _renameButton.Interactable = agent.IsInPlayerCommunity();
+        UpdatePortrait(agent);
+        if (agent.Community is null) return;
+        if (!agent.IsInPlayerCommunity()) ShowStatus(_needsRescuingIconProperties);
+        else if (agent.Assignment is { } job) ShowStatus(job.Project.Properties);
+        else ShowStatus(GameSettings.Instance!.AgentSettings.IdlingIconProperties);
+    }
+
+    public void LockOnDrifter()
+    {
+        if (AgentReference.OrNull() is { IsAlive: true } agent) CameraController.Instance?.Lock(agent.SceneObject, 0);
+    }
+
+    public void LockOnHouse()
+    {
+        if (AgentReference.OrNull()?.ReservedHouse.OrNull() is not { } house) return;
+        CameraController.Instance?.Lock(house.SceneObject, 0);
+        Selector.Select(house.SceneObject, ObjectType.Buildable, playSelectionSound: true);
+    }
+
+    public void PopUpNameChange()
+    {
+        if (AgentReference.OrNull() is not { } agent || !agent.IsInPlayerCommunity()) return;
+        PopUpDialog.Instance?.TryPopUpInput(GameSettings.Instance!.UISettings.InputNameChangeAgent, "", (name, isConfirmed) =>
+        {
+            if (isConfirmed) agent.SetName(name.Trim());
+        });
+    }
+
+    public void OpenDrifterDutiesPanel() => GameManager.UIManager?.DisplayPanel(PanelID.AssignmentPanel, AgentReference);
+
+    public void OpenDrifterExpertisePanel() => GameManager.UIManager?.DisplayPanel(PanelID.ExpertisePanel, AgentReference);
+
+    Agent? Release()
+    {
+        var agent = AgentReference;
+        AgentReference = null;
+        if (!agent.Exists()) return null;
+        agent.Vitals.Pollution.Updated.Remove(UpdatePollution);
+        agent.Vitals.Pollution.OnCurrentDiseaseUpdatedEvent.Remove(UpdateDisease);
+        agent.ShowPath(false);
+        PortraitGenerator.DisableDynamicPortraitDrifter(agent.Descriptor);
+        return agent;
+    }
+
+    // There is one live portrait: a dialogue may borrow it, and on the chart nobody films.
+    void UpdatePortrait(Agent agent)
+    {
+        if (UIManager.State == UIState.Map)
+        {
+            if (!GameManager.UIManager!.IsPanelOpen(PanelID.DialoguePanel))
+                PortraitGenerator.DisableDynamicPortraitDrifter(agent.Descriptor);
+        }
+        else if (!PortraitGenerator.IsDynamicPortraitDrifterEnabled())
+        {
+            PortraitGenerator.EnableDynamicPortraitDrifter(agent.Descriptor);
+            _portrait.Texture = PortraitGenerator.DynamicPortrait;
+        }
+    }
+
+    void ShowStatus(IconProperties status) => (_statusText.Text, _statusImage.Sprite) = (status.TooltipText.Text, status.Sprite);
+
+    void ShowStatus(ProjectProperties job)
+    {
+        var isDescribed = job.DescriptiveText.HasText;
+        _statusText.Text = ReplaceVariables(isDescribed ? job.DescriptiveText.Text : _inCommunityText.Text);
+        _statusImage.Sprite = job.Icon;
+        if (!isDescribed && job != _reportedProject) Log.Error($"No description set for {job}.", this);
+        _reportedProject = job;
+    }
+
+    void UpdatePollution() => _pollutionBar.Value = AgentReference!.Vitals.Pollution.LevelNormalized;
+
+    void UpdateDisease(Disease? disease)
+    {
+        _diseasePanel.SceneObject.SetActive(disease is not null);
+        if (disease is not null) _diseasePanel.Initialize(disease.Icon.Sprite, disease.Name.Text);
+    }
+}

@@ -1,0 +1,116 @@
+namespace WrackleGame;
+
+/// <summary>
+/// What a drifter holds and carries. The markers of its clips arrive here: they put tools into its hands, and tell the tasks
+/// that wait for them.
+/// </summary>
+public sealed class AnimationTools : Component
+{
+    public enum Socket { LeftFloater = 0, RightFloater = 1, LeftHip = 2, RightHip = 3, LeftHand = 4, RightHand = 5 }
+
+    // Tools are never destroyed: the one that a drifter puts away is the next one that any other takes.
+    static readonly PerScene<Dictionary<SceneObject, Stack<SceneObject>>> SpareTools = new(() => []);
+
+    [Authored] Animator _animator = null!;
+    [Authored] Transform _chestSocket = null!;
+    [Authored] Dictionary<Socket, Transform> _sockets = [];
+
+    /// <summary>What the markers that only have a name stand for.</summary>
+    [Authored] Dictionary<string, Asset> _namedMarkers = [];
+
+    readonly (SceneObject Template, SceneObject Instance)?[] _held = new (SceneObject, SceneObject)?[(int)Socket.RightHand + 1];
+    Agent? _agent;
+    SceneObject? _backpack;
+
+    public Signal<DrifterRigItemEvent> DrifterRigEvent { get; } = new();
+    public Signal<DrifterRigEventType> DrifterRigTypeEvent { get; } = new();
+
+    /// <summary>Goods are to be seen in the drifter's arms.</summary>
+    public bool IsCarrying => _backpack.Exists() && _backpack.ActiveSelf;
+
+    protected override void OnCreated() => _animator.MarkerPassed.Add(OnMarker);
+
+    protected override void OnDestroyed() => _agent.OrNull()?.Inventory.InventoryUpdatedEvent.Remove(CheckForBackpack);
+
+    /// <summary>A figure in a portrait has no drifter, and carries nothing.</summary>
+    public void Initialize(Agent? agent)
+    {
+        _agent = agent;
+        if (!agent.Exists()) return;
+        _backpack = agent.Properties.BackpackPrefab.Instantiate(_chestSocket);
+        _backpack.Transform.SetLocalPose(Vector3.Zero, Quaternion.Identity);
+        _backpack.SetActive(false);
+        agent.Inventory.InventoryUpdatedEvent.Add(CheckForBackpack);
+    }
+
+    /// <summary>On firm ground the load is put aside while the hands take or leave an item.</summary>
+    public void CheckForBackpack()
+    {
+        if (!_backpack.Exists() || !_agent.Exists()) return;
+        var isOnGround = _agent.ReturnNavigator().Terrain is Navigator.TerrainType.Construction
+            or Navigator.TerrainType.VessaNavMesh;
+        var isHandling = isOnGround && _agent.CurrentActivity is Activity.ItemTaking or Activity.ItemDropping;
+        _backpack.SetActive(!isHandling && _agent.Inventory.ReturnCount(SubInventoryType.Storage, includeReserved: true) > 0);
+    }
+
+    public SceneObject? ReturnHeld(Socket socket) => _held[(int)socket]?.Instance;
+
+    /// <summary>No template empties the socket.</summary>
+    public void SetSocket(Socket socket, SceneObject? template)
+    {
+        ref var held = ref _held[(int)socket];
+        if (ReferenceEquals(held?.Template, template)) return;
+        if (held is var (oldTemplate, oldInstance)) ReleaseToolInstance(oldTemplate, oldInstance);
+        held = null;
+        if (!template.Exists() || !_sockets.TryGetValue(socket, out var parent)) return;
+        var tool = ReturnToolInstance(template);
+        tool.Transform.SetParent(parent, keepWorld: false);
+        tool.Transform.CopyLocalPositionRotationAndScale(template.Transform);
+        tool.SetLayerRecursively(parent.SceneObject.Layer);
+        held = (template, tool);
+    }
+
+    public void ClearAnimationTools()
+    {
+        for (var socket = 0; socket < _held.Length; socket++) SetSocket((Socket)socket, null);
+    }
+
+    static SceneObject ReturnToolInstance(SceneObject template)
+    {
+        var spares = SpareTools.Value.GetOrCreate(template);
+        while (spares.TryPop(out var spare))
+        {
+            // It may have gone with the figure that held it last.
+            if (!spare.Exists()) continue;
+            spare.SetActive(true);
+            return spare;
+        }
+        return template.Instantiate();
+    }
+
+    static void ReleaseToolInstance(SceneObject template, SceneObject instance)
+    {
+        if (!instance.Exists()) return;
+        instance.SetActive(false);
+        SpareTools.Value.GetOrCreate(template).Push(instance);
+    }
+
+    static Socket? SocketOf(string marker) => marker switch
+    {
+        "SetLeftHand" or "ClearLeftHand" => Socket.LeftHand,
+        "SetRightHand" or "ClearRightHand" => Socket.RightHand,
+        "SetLeftHip" or "ClearLeftHip" => Socket.LeftHip,
+        "SetRightHip" or "ClearRightHip" => Socket.RightHip,
+        "SetLeftFloater" or "ClearLeftFloater" => Socket.LeftFloater,
+        "SetRightFloater" or "ClearRightFloater" => Socket.RightFloater,
+        _ => null,
+    };
+
+    void OnMarker(ClipMarker marker)
+    {
+        var subject = marker.Asset ?? _namedMarkers.GetValueOrDefault(marker.Name);
+        if (subject is DrifterRigEventType moment) moment.Dispatch(this);
+        else if (subject is DrifterRigItemEvent itemMoment) itemMoment.Dispatch(this);
+        else if (SocketOf(marker.Name) is { } socket) SetSocket(socket, (subject as Template)?.Root);
+    }
+}

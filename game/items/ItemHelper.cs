@@ -1,0 +1,17 @@
+namespace WrackleGame;
+
+public static class ItemHelper
+{
+    /// <summary>The first item of each kind, in a borrowed list.</summary>
+    public static PooledList<Item> ReturnUniqueItems(List<Item> items)
+    {
+        var unique = ListPool<Item>.Get();
+        Span<bool> seen = stackalloc bool[ItemProperties.COUNT];
+        foreach (var item in items)
+        {
+            if (!seen[item.Properties.Id]) unique.Add(item);
+            seen[item.Properties.Id] = true;
+        }
+        return unique;
+    }
+}

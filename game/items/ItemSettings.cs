@@ -1,4 +1,0 @@
-namespace WrackleGame;
-
-/// <summary>What all items share.</summary>
-public sealed class ItemSettings : Asset;

@@ -1,0 +1,32 @@
+namespace WrackleGame;
+
+/// <summary>How many portions of food or drink the town has free. It changes colour when they run low.</summary>
+public sealed class ItemCounter : SceneBehaviour
+{
+    [Authored] Item.Tags _tagToCount;
+    [Authored] bool _thresholdPerAgent;
+    [Authored] int _warningThreshold = 5;
+    [Authored] Label _text = null!;
+    [Authored(Default = "low")] Ink _warningInk = null!;
+
+    public float Amount { get; private set; } = -1;
+
+    public bool IsLow { get; private set; }
+
+    protected override void OnStarted()
+    {
+        Community.PlayerCommunity?.Inventory.InventoryUpdatedEvent.Add(UpdateCounter);
+        Community.PlayerCommunity?.AgentsUpdatedEvent.Add(UpdateCounter);
+        UpdateCounter();
+    }
+
+    void UpdateCounter()
+    {
+        if (Community.PlayerCommunity is not { } town) return;
+        var amount = town.Inventory.ReturnNutritionalValue(_tagToCount);
+        if (amount != Amount) _text.Text = $"{amount:0}";
+        Amount = amount;
+        IsLow = amount < _warningThreshold * (_thresholdPerAgent ? town.Agents.Count : 1);
+        _text.Ink = IsLow ? _warningInk : null;
+    }
+}

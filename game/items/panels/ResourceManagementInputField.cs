@@ -1,0 +1,59 @@
+using System.Globalization;
+
+namespace WrackleGame;
+
+/// <summary>
+/// The production limit of one kind. It keeps no number of its own, so it always shows the limit that is in force.
+/// </summary>
+public sealed class ResourceManagementInputField : Selectable
+{
+    const string Infinite = "∞";
+
+    [Authored] InventoryPanelItemSlot _itemSlot = null!;
+    [Authored] InputField _input = null!;
+    [Authored] Button _increaseButton = null!;
+    [Authored] Button _decreaseButton = null!;
+    [Authored] Button _infiniteButton = null!;
+
+    public ItemProperties ItemProperties { get; private set; } = null!;
+
+    int Limit => GameManager.ResourceManager!.ReturnResourceLimit(ItemProperties);
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _input.EditEnded.Add(UpdateResourceLimit);
+        _increaseButton.Clicked.Add(Increase);
+        _decreaseButton.Clicked.Add(Decrease);
+        _infiniteButton.Clicked.Add(SetInfinite);
+    }
+
+    public void Initialize(ItemProperties itemProperties)
+    {
+        ItemProperties = itemProperties;
+        _itemSlot.Initialize(itemProperties, 1, showCounter: false);
+        UpdateLimitField();
+    }
+
+    /// <summary>From no limit it goes to 0.</summary>
+    public void Increase() => SetLimit(Math.Max(unchecked(Limit + 1), ResourceManager.NoLimit));
+
+    /// <summary>From 0 it goes to no limit.</summary>
+    public void Decrease() => SetLimit(Limit >= 0 ? Limit - 1 : Limit);
+
+    public void SetInfinite() => SetLimit(ResourceManager.NoLimit);
+
+    public void SetLimit(int limitToSet)
+    {
+        GameManager.ResourceManager!.UpdateResourceLimit(ItemProperties, limitToSet);
+        UpdateLimitField();
+    }
+
+    void UpdateResourceLimit(string text)
+    {
+        if (text == Infinite) SetInfinite();
+        else SetLimit(int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var typed) ? typed : Limit);
+    }
+
+    void UpdateLimitField() => _input.SetTextWithoutNotify(Limit < 0 ? Infinite : $"{Limit}");
+}

@@ -1,0 +1,56 @@
+namespace WrackleGame;
+
+/// <summary>The limits window: one field for each kind that the town can make.</summary>
+public sealed class ResourceManagementPanel : Panel
+{
+    [Authored] ChildBehaviourCache<ResourceManagementInputField> _fields = null!;
+    [Authored] SceneObject _noProducerNotice = null!;
+    [Authored] Button _closeButton = null!;
+    [Authored] SelectableGroup _selectableGroup = null!;
+    [Authored] CtlmapAction _increaseAction = new();
+    [Authored] CtlmapAction _decreaseAction = new();
+    [Authored] CtlmapAction _infiniteAction = new();
+
+    bool _updatePanel;
+
+    CtlmapAction[] Actions => [_increaseAction, _decreaseAction, _infiniteAction];
+
+    public override void Initialize()
+    {
+        _closeButton.Clicked.Add(ClickClose);
+        GameEventDispatcher.AddListener(GameEventType.BuildableBuilt, OnBuildableBuilt);
+    }
+
+    protected override void OnOpened(IPanelContext? context)
+    {
+        UpdatePanel();
+        foreach (var action in Actions) action.ActivateWait(CtlmapComponent.Wait.None);
+        CtlmapAction.AddToActionInfoBar(Actions);
+    }
+
+    protected override void OnClose() => CtlmapAction.RemoveFromActionInfoBar(Actions);
+
+    protected override void OnLateFrame()
+    {
+        if (_updatePanel) UpdatePanel();
+        if (_selectableGroup.Selected is not ResourceManagementInputField field) return;
+        if (_increaseAction.GetButtonDown() || _increaseAction.GetButtonRepeating()) field.Increase();
+        if (_decreaseAction.GetButtonDown() || _decreaseAction.GetButtonRepeating()) field.Decrease();
+        if (_infiniteAction.GetButtonDown()) field.SetInfinite();
+    }
+
+    void OnBuildableBuilt(GameEvent? gameEvent) => _updatePanel = true;
+
+    void UpdatePanel()
+    {
+        _updatePanel = false;
+        var limits = GameManager.ResourceManager!.ReturnResourceLimits();
+        var kinds = ItemSettings.Current.ItemProperties;
+        _fields.Reset();
+        foreach (var kind in kinds.Where(limits.ContainsKey)) _fields.Get(active: true).Initialize(kind);
+        _fields.Trim();
+        foreach (var stranger in limits.Keys.Except(kinds)) Log.Error($"No limit field found for item '{stranger}'", this);
+        _noProducerNotice.SetActive(_fields.Count == 0);
+        _selectableGroup.Initialize(clearSelected: false);
+    }
+}

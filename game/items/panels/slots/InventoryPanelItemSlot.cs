@@ -1,0 +1,61 @@
+namespace WrackleGame;
+
+/// <summary>A kind with its count. A right click throws one away, where the view around it allows that.</summary>
+public class InventoryPanelItemSlot : UiElement, GUIItemSlot, IPointerClickHandler
+{
+    /// <summary>Coloured by the kind's type, and grey at a count of 0.</summary>
+    [Authored] Image? _background;
+    [Authored] bool _applyBackgroundColor = true;
+    [Authored] Image _icon = null!;
+    /// <summary>How opaque the icon is at a count of 0.</summary>
+    [Authored] float _lackingAlpha = 1;
+    [Authored] Label? _counter;
+    /// <summary>Without a kind it shows no icon at all, instead of the authored one.</summary>
+    [Authored] bool _disableIcon;
+    [Authored] Label? _label;
+
+    int _count = int.MinValue;
+
+    public ItemProperties? ItemProperties { get; private set; }
+
+    public void Initialize(ItemProperties? itemProperties) => Initialize(itemProperties, 0, showCounter: false);
+
+    public void Initialize(InventoryAuditor.CountedItem item) => Initialize(item.ItemProperties, item.UnreservedCount, true);
+
+    public virtual void Initialize(ItemProperties? itemProperties, int amount, bool showCounter)
+    {
+        ItemProperties = itemProperties;
+        Get<ItemTooltip>()?.Initialize(itemProperties);
+        _icon.Enabled = itemProperties is not null || !_disableIcon;
+        _icon.OverrideSprite = itemProperties?.InventorySprite;
+        if (_label.Exists()) _label.Text = itemProperties?.LocalizedName ?? "";
+        if (_counter.Exists()) _counter.SceneObject.SetActive(showCounter);
+        if (showCounter) SetCount(amount);
+        SetBackground(amount, itemProperties);
+        SceneObject.SetActive(true);
+    }
+
+    public void SetCount(int count)
+    {
+        if (count == _count) return;
+        _count = count;
+        if (_counter.Exists()) _counter.Text = $"{count}";
+        SetBackground(count, ItemProperties);
+    }
+
+    public void SetBackground(int itemCount, ItemProperties? itemProperties)
+    {
+        _icon.Color = Color.White.WithAlpha(itemCount == 0 ? _lackingAlpha : 1);
+        if (_applyBackgroundColor && _background.Exists())
+            _background.Color = ItemSettings.Current.ReturnSlotColor(itemProperties, itemCount != 0);
+    }
+
+    /// <summary>Each later slot of a row is smaller by the padding.</summary>
+    public void SetSize(int index, float size, float padding) => RectTransform.Size = new(size - index * padding);
+
+    public void OnPointerClick(PointerEvent e)
+    {
+        if (e.Button == MouseButton.Right && ItemProperties is { IsQuestItem: false } kind)
+            GetInParents<IInventoryView>()?.ThrowItem(kind);
+    }
+}

@@ -1,0 +1,28 @@
+namespace WrackleGame;
+
+/// <summary>A kind's name and category and, for food and drink, how good and how filling it is.</summary>
+public sealed class ItemTooltip : Tooltip
+{
+    [Authored] TermRef _fallbackTooltip;
+    [Authored("item")] ItemProperties? _properties;
+
+    public void Initialize(ItemProperties? properties) => (_properties, LocalizedText) = (properties, _fallbackTooltip);
+
+    public void Initialize(TermRef tooltip) => (_properties, LocalizedText) = (null, tooltip);
+
+    protected override string ParsedText()
+    {
+        var name = _properties?.LocalizedName ?? (LocalizedText.HasText ? LocalizedText.Text : LocalizedText.Term);
+        if (string.IsNullOrEmpty(name)) return "";
+        var text = $"<style=\"Tooltip Name\">{name}</style>";
+        if (_properties is not { } kind) return text;
+
+        text += $"<line-height=80%>\n{kind.ReturnCategory()}</line-height>";
+        if (kind.Quality is not null) text += "\n" + kind.ReturnQuality();
+        if (kind.HasAnyTag(Item.Tags.Food | Item.Tags.Drink)) text += "\n" + kind.ReturnPollution();
+        if (ItemSettings.Current.TryGetCaloriesTooltip(out var calories, kind))
+            text += "\n" + calories.Text.Replace("%CALORIES%", $"{MathF.Round(kind.Calories)}",
+                StringComparison.OrdinalIgnoreCase);
+        return text;
+    }
+}

@@ -1,0 +1,112 @@
+namespace WrackleGame;
+
+/// <summary>How much the town has, and how much more it has room for.</summary>
+public sealed partial class CommunityInventory
+{
+    public bool ReturnContainsItem(ItemProperties kind, int amount = 1, bool includeReserved = false) =>
+        ReturnCount(kind, includeReserved) >= amount;
+
+    /// <summary>Unreserved ones.</summary>
+    public bool ReturnContainsItems(IEnumerable<CountedItemProperty> countedItems) =>
+        countedItems.All(counted => ReturnContainsItem(counted.ItemProperties, counted.Amount));
+
+    /// <summary>In the stores and wherever else it is offered.</summary>
+    public int ReturnCount(ItemProperties kind, bool includeReserved = false) =>
+        _itemData[kind.Id].ReturnItemCount(includeReserved);
+
+    public int ReturnCount(ItemType type, bool includeReserved = false) =>
+        _knownKinds.Where(data => data.ItemProperties.ItemType == type).Sum(data => data.ReturnItemCount(includeReserved));
+
+    /// <summary>That partition of every store, and all that waits elsewhere to be stored.</summary>
+    public int ReturnCount(SubInventoryType subInventoryType, bool includeReserved = false) =>
+        _storages.Sum(storage => storage.ReturnCount(subInventoryType, includeReserved))
+        + _resourceProviders.Sum(provider => provider.IsStorage ? 0 : provider.ReturnCount(includeReserved));
+
+    public int ReturnCount(Item.Tags tags, bool includeReserved = false) =>
+        _storages.Sum(storage => storage.ReturnCount(tags, includeReserved));
+
+    /// <summary>Of the kinds that carry all of the tags.</summary>
+    public int ReturnItemContainingTagCount(Item.Tags tags, bool includeReserved = false)
+    {
+        var count = 0;
+        foreach (var data in _knownKinds)
+            if (data.ItemProperties.HasAllTags(tags)) count += data.ReturnItemCount(includeReserved);
+        return count;
+    }
+
+    /// <inheritdoc cref="ReturnItemContainingTagCount"/>
+    public float ReturnCalories(Item.Tags tags, bool includeReserved = false) =>
+        _knownKinds.Where(data => data.ItemProperties.HasAllTags(tags)).Sum(data => data.ReturnCalorieCount(includeReserved));
+
+    public float ReturnNutritionalValue(Item.Tags tag, bool includeReserved = false) =>
+        _resourceProviders.Sum(provider => provider.ReturnNutritionalValue(tag, includeReserved));
+
+    /// <summary>With the items that drifters are carrying to the stores.</summary>
+    public int ReturnStoredItemCount(ItemProperties kind, bool includeReserved = false) =>
+        _itemData[kind.Id].ReturnStoredAndIncomingItemCount(includeReserved);
+
+    /// <summary>
+    /// The shared <see cref="Inventory.Auditor"/>: these partitions of every store, and all that waits to be stored.
+    /// </summary>
+    public InventoryAuditor ReturnStorageCount(params ReadOnlySpan<SubInventoryType> types)
+    {
+        var auditor = Inventory.Auditor;
+        auditor.Reset();
+        foreach (var storage in _storages)
+            foreach (var type in types) storage.Count(auditor, type);
+        foreach (var provider in _resourceProviders)
+            if (provider is not StorageResourceProvider) provider.Count(auditor);
+        return auditor;
+    }
+
+    public int ReturnCapacity(SubInventoryType subInventoryType) =>
+        _storages.Sum(storage => storage.ReturnCapacity(subInventoryType));
+
+    public int ReturnCapacity(Item.Tags tags) => _storages.Sum(storage => storage.ReturnCapacity(tags));
+
+    public int ReturnIncomingItemsAmount(SubInventoryType subInventoryType) =>
+        _storages.Sum(storage => storage.ReturnIncomingItemCount(subInventoryType));
+
+    public int ReturnIncomingItemsAmount(Item.Tags tags) => _storages.Sum(storage => storage.ReturnIncomingItemCount(tags));
+
+    public List<Item> GetAllItems(SubInventoryType type)
+    {
+        var items = new List<Item>();
+        foreach (var storage in _storages) storage.PopulateAllItems(items, type);
+        return items;
+    }
+
+    /// <summary>A free item of the kind, from a store if one has it.</summary>
+    public Item? ReturnItem(ItemProperties kind, SubInventoryType type = SubInventoryType.Storage)
+    {
+        foreach (var storage in _storages)
+            if (storage.ReturnItem(kind, type) is { } stored) return stored;
+        foreach (var provider in _resourceProviders)
+            if (provider.ReturnItem(kind) is { } offered) return offered;
+        return null;
+    }
+
+    /// <summary>The kinds that carry any of the tags.</summary>
+    public HashSet<ItemProperties> ReturnItemFilter(Item.Tags tags) =>
+        [.. _knownKinds.Select(data => data.ItemProperties).Where(kind => kind.HasAnyTag(tags))];
+
+    /// <summary>The kinds that carry all of the tags, in the order of their ids.</summary>
+    public List<ItemProperties> ReturnItemPropertiesWithTags(Item.Tags tags) =>
+        [.. _knownKinds.Select(data => data.ItemProperties).Where(kind => kind.HasAllTags(tags))];
+
+    public bool FitsItem(ItemProperties itemProperties) => _itemData[itemProperties.Id].ReturnFitsItem();
+
+    public bool FitsItem(Item item) => item.MoveToInventory.Exists() || FitsItem(item.Properties);
+
+    public int GetCapacity(ItemProperties itemProperties) => _itemData[itemProperties.Id].ReturnStorageCapacity();
+
+    /// <summary>True for no items.</summary>
+    public bool ReturnFitsAnyItem(List<Item>? items)
+    {
+        if (items.IsNullOrEmpty()) return true;
+        using var unique = ItemHelper.ReturnUniqueItems(items);
+        foreach (var item in unique)
+            if (FitsItem(item)) return true;
+        return false;
+    }
+}

@@ -1,0 +1,114 @@
+namespace WrackleGame;
+
+/// <summary>The player may cap how many of a kind the town holds; producers ask before they make more.</summary>
+public sealed partial class ResourceManager : IInventorySpaceLimiter
+{
+    public const int NoLimit = -1;
+
+    static readonly GameEventType[] StockEvents =
+        [GameEventType.ItemFarmed, GameEventType.ItemSalvagered, GameEventType.ItemsProduced, GameEventType.StoredItemTaken];
+
+    readonly Dictionary<ItemProperties, int> _resourceLimits = [];
+
+    // For each capped kind, its limit less the stock.
+    readonly Dictionary<ItemProperties, int> _resourceCapacties = [];
+
+    public void Initialize()
+    {
+        foreach (var type in StockEvents) GameEventDispatcher.AddListener(type, OnItemEvent);
+    }
+
+    protected override void OnStarted()
+    {
+        foreach (var kind in _resourceLimits.Keys.ToArray()) UpdateResourceCapacity(kind);
+    }
+
+    protected override void OnDestroyed()
+    {
+        foreach (var type in StockEvents) GameEventDispatcher.RemoveListener(type, OnItemEvent);
+    }
+
+    /// <summary>With the default limit, unless the kind has one.</summary>
+    public void AddResourceLimit(ItemProperties resource) =>
+        _resourceLimits.TryAdd(resource, ItemSettings.Current.DefaultProductionLimit);
+
+    public void AddProductionLimits(IItemProducer producer)
+    {
+        foreach (var kind in producer.ProducedItems) AddResourceLimit(kind);
+    }
+
+    /// <summary>Only for a kind that the town makes. Below 0 is no limit.</summary>
+    public void UpdateResourceLimit(ItemProperties resource, int limit)
+    {
+        if (!_resourceLimits.ContainsKey(resource)) return;
+        _resourceLimits[resource] = limit;
+        UpdateResourceCapacity(resource);
+    }
+
+    public int ReturnResourceLimit(ItemProperties resource) => _resourceLimits.GetValueOrDefault(resource, NoLimit);
+
+    public IReadOnlyDictionary<ItemProperties, int> ReturnResourceLimits()
+    {
+        UpdateUnlockedResourceLimits();
+        return _resourceLimits;
+    }
+
+    public bool HasResourceLimit() => _resourceLimits.Count > 0;
+
+    /// <summary>Lists the kinds that an unlocked recipe makes, and drops those that only locked recipes make.</summary>
+    public void UpdateUnlockedResourceLimits()
+    {
+        var products = (Community.PlayerCommunity?.Producers ?? []).OfType<Producer>()
+            .SelectMany(producer => producer.Recipes)
+            .SelectMany(recipe => recipe.ProducedItems, (recipe, made) => (Kind: made.ItemProperties, recipe))
+            .ToLookup(product => product.Kind, product => product.recipe.IsUnlocked());
+        foreach (var recipesOfKind in products)
+        {
+            if (recipesOfKind.Contains(true)) _resourceLimits.TryAdd(recipesOfKind.Key, NoLimit);
+            else if (_resourceLimits.Remove(recipesOfKind.Key)) _resourceCapacties.Remove(recipesOfKind.Key);
+        }
+    }
+
+    public void RestoreResourceLimits(Dictionary<ItemProperties, int> limits)
+    {
+        foreach (var (kind, limit) in limits)
+            if (limit != ItemSettings.Current.DefaultProductionLimit) _resourceLimits[kind] = limit;
+    }
+
+    public void UpdateResourceCapacity(ItemProperties? kind)
+    {
+        if (kind is null || !_resourceLimits.TryGetValue(kind, out var limit)) return;
+        if (limit < 0)
+        {
+            _resourceCapacties.Remove(kind);
+            return;
+        }
+        _resourceCapacties[kind] = limit - Stock.ReturnStoredItemCount(kind);
+        ItemEvent.Dispatch(GameEventType.ItemResourceLimitUpdated, kind);
+    }
+
+    public bool IsResourceCapacityReached(ItemProperties kind) => _resourceCapacties.TryGetValue(kind, out var room) && room < 1;
+
+    /// <summary>Whether so many more would pass the limit, beside those that are being made.</summary>
+    public bool IsProductionLimitReached(ItemProperties kind, int amount = 1)
+    {
+        if (!_resourceCapacties.TryGetValue(kind, out var room)) return false;
+        foreach (var producer in Community.PlayerCommunity!.Producers) room -= producer.GetItemsInProductionCount(kind);
+        return room < amount;
+    }
+
+    public bool FitsItem(Item item) => !IsResourceCapacityReached(item.Properties) && Stock.FitsItem(item);
+
+    public bool FitsItem(ItemProperties itemProperties) =>
+        !IsResourceCapacityReached(itemProperties) && Stock.FitsItem(itemProperties);
+
+    public int GetCapacity(ItemProperties itemProperties) =>
+        Math.Min(Stock.GetCapacity(itemProperties), _resourceCapacties.GetValueOrDefault(itemProperties, int.MaxValue));
+
+    void OnItemEvent(GameEvent? gameEvent)
+    {
+        if (gameEvent is not ItemEvent change) return;
+        UpdateResourceCapacity(change.ItemProperties);
+        foreach (var kind in change.ProducedItems) UpdateResourceCapacity(kind);
+    }
+}

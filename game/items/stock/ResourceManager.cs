@@ -1,0 +1,49 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace WrackleGame;
+
+/// <summary>The front door to the player's stock; its other half keeps the production limits.</summary>
+public sealed partial class ResourceManager : SceneBehaviour
+{
+    static CommunityInventory Stock => Community.PlayerCommunity!.Inventory;
+
+    public static bool AreItemsAvailable(ItemProperties kind, int amount) => Stock.ReturnContainsItem(kind, amount);
+
+    public static bool AreItemsAvailable(CountedItemProperty counted) =>
+        AreItemsAvailable(counted.ItemProperties, counted.Amount);
+
+    public static bool AreItemsAvailable(IEnumerable<CountedItemProperty> countedItems) =>
+        Stock.ReturnContainsItems(countedItems);
+
+    /// <summary>Whether a cost can be paid; with a developer's switch on, always.</summary>
+    public static bool AreCommunityResourcesAvailable(IEnumerable<CountedItemProperty> resources) =>
+        BuildingDevTools.InstantBuild || BuildingDevTools.AutoSpawnResources || AreItemsAvailable(resources);
+
+    public static int CountAvailableItems(ItemProperties kind) => Stock.ReturnCount(kind);
+
+    public static bool TryReserveItems(ItemProperties kind, int amount, [NotNullWhen(true)] out List<Item>? items) =>
+        Stock.TryReserveItems(kind, amount, out items);
+
+    public static bool TryReserveClosestItems(
+        IPathfindingNodeProvider destination, ItemProperties kind, int amount, [NotNullWhen(true)] out List<Item>? items)
+    {
+        items = null;
+        return AreItemsAvailable(kind, amount) && Stock.TryReserveClosestItems(destination, kind, amount, out items);
+    }
+
+    /// <summary>For callers who have made sure that the town has the items: it throws when it hasn't.</summary>
+    public static List<Item> ReserveClosestItems(IPathfindingNodeProvider destination,
+        IReadOnlyList<CountedItemProperty>? required)
+    {
+        if (required.IsNullOrEmpty()) return [];
+        return Stock.TryReturnReserveClosestItems(destination, required, out var items)
+            ? items
+            : throw new NotSupportedException("Items could not be reserved!");
+    }
+
+    public static void SpawnItemToInventory(Inventory? inventory, Item item)
+    {
+        if (inventory.Exists()) inventory.AddItem(item);
+        else Debugger.Warning($"Could not spawn item {item} because no valid inventory was passed.");
+    }
+}

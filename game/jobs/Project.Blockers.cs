@@ -1,0 +1,118 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace WrackleGame;
+
+/// <summary>Names work that must be done before its own can go on, as a producer that waits for its ingredients does.</summary>
+public interface IBlockingProjectProvider
+{
+    bool TryReturnBlockingProject([NotNullWhen(true)] out Project? project, Agent agent);
+}
+
+/// <summary>What holds a project up, and the alerts that tell the player so.</summary>
+public sealed partial class Project
+{
+    readonly Dictionary<ProjectBlocker, PlaceableAlertProperties> _malfunctions = [];
+    IBlockingProjectProvider? _blockingProjectProvider;
+
+    /// <summary>Kept until <see cref="ClearBlockers"/>, so that a blocked project is asked once in a frame.</summary>
+    ProjectBlocker _blocker;
+
+    /// <summary>As of the last frame.</summary>
+    public ProjectBlocker Blockers { get; private set; }
+    public bool IsBlocked => Blockers != ProjectBlocker.None;
+
+    /// <summary>Seconds without a break.</summary>
+    public float BlockedTime { get; private set; }
+
+    public Signal MalfunctionsUpdated { get; } = new();
+
+    bool IsFull => _assignmentLimit >= 0 && Assignments.Count >= _assignmentLimit;
+
+    public void UpdateBlockedTime()
+    {
+        if (!IsCommunityProject) return;
+        Blockers = ReturnProjectBlockers();
+        BlockedTime = IsBlocked ? BlockedTime + Clock.Delta : 0;
+    }
+
+    public void ClearBlockers() => _blocker = ProjectBlocker.None;
+
+    public ProjectBlocker ReturnProjectBlockers()
+    {
+        if (_blocker != ProjectBlocker.None) return _blocker;
+        _blocker = ReturnBlocker();
+        UpdateMalfunctions();
+        return _blocker;
+    }
+
+    /// <summary>The first reason why nobody can take it on.</summary>
+    public ProjectBlocker ReturnBlocker()
+    {
+        if (IsFull && !Properties.AllowDeprioritization) return ProjectBlocker.AgentSlotsFull;
+        if (Properties.RequiresGeneralStorageSpace && !Community.PlayerCommunity!.Inventory.ReturnFitsAnyItem(GeneralItems))
+            return ProjectBlocker.StorageSpace;
+        if (SalvageTarget?.ReturnProjectBlockers(this) is { } ofSalvage and not ProjectBlocker.None) return ofSalvage;
+        if (Properties is { Shareable: true, CanHaveEmptyGeneralList: false } && GeneralItems.Count == 0)
+            return ProjectBlocker.SharableEmptyItemList;
+        foreach (var task in Properties.TaskQueue)
+            if (task.ReturnBlockers(this) is var ofTask and not ProjectBlocker.None) return ofTask;
+        return ProjectBlocker.None;
+    }
+
+    /// <summary>Every reason why this drifter can't take it on.</summary>
+    public ProjectBlocker ReturnAgentBlockers(Agent agent, bool idle)
+    {
+        var blockers = ProjectBlocker.None;
+        if (!agent.IsAlive) blockers |= ProjectBlocker.AgentIsDead;
+        if (agent.Assignment?.KeepsPriorityOver(this, idle) ?? false) blockers |= ProjectBlocker.AgentHasAssignment;
+        if (!ReturnHasAssignmentSlotsFree(agent)) blockers |= ProjectBlocker.AgentSlotsFull;
+        foreach (var requirement in Properties.Requirements)
+            if (!requirement.EvaluateCanRun(this, agent)) blockers |= requirement.Blocker;
+        foreach (var task in Properties.TaskQueue) blockers |= task.ReturnBlockers(agent);
+        if (_needsInventorySpace && agent.ReturnInventory().ReturnIsFull(SubInventoryType.Storage))
+            blockers |= ProjectBlocker.InventorySpace;
+        return blockers;
+    }
+
+    public bool ReturnCanAgentRun(Agent agent, bool idle) => ReturnAgentBlockers(agent, idle) == ProjectBlocker.None;
+
+    public bool ReturnCanRun(Agent agent, ProjectBlocker blockersToIgnore = ProjectBlocker.None) =>
+        ReturnCanRun(agent, out _, blockersToIgnore);
+
+    /// <summary>True when exactly the ignored blockers hold, no more and no fewer.</summary>
+    public bool ReturnCanRun(Agent agent, out ProjectBlocker blockers, ProjectBlocker blockersToIgnore = ProjectBlocker.None)
+    {
+        blockers = ReturnProjectBlockers() | ReturnAgentBlockers(agent, idle: false);
+        foreach (var task in Properties.TaskQueue) blockers |= task.ReturnBlockers(this);
+        return blockers == blockersToIgnore;
+    }
+
+    public bool ReturnHasAssignmentSlotsFree(Agent agent)
+    {
+        if (!IsFull) return true;
+        if (!Properties.AllowPrioritization) return false;
+        var score = ReturnAgentPriority(agent);
+        foreach (var assignment in Assignments)
+            if (assignment.Priority < score) return true;
+        return false;
+    }
+
+    public void SetBlockingProjectProvider(IBlockingProjectProvider? provider) => _blockingProjectProvider = provider;
+
+    public bool TryReturnBlockingProject([NotNullWhen(true)] out Project? project, Agent agent)
+    {
+        project = null;
+        return _blockingProjectProvider?.TryReturnBlockingProject(out project, agent) ?? false;
+    }
+
+    public void UpdateMalfunctions()
+    {
+        if (_blocker == ProjectBlocker.None && _malfunctions.Count == 0) return;
+        var hasChanged = false;
+        foreach (var (blocker, alert) in _projectSettings.Malfunctions)
+            hasChanged |= (blocker & _blocker) != 0 ? _malfunctions.TryAdd(blocker, alert) : _malfunctions.Remove(blocker);
+        if (hasChanged) MalfunctionsUpdated.Raise();
+    }
+
+    public void PopulateMalfunctions(List<PlaceableAlertProperties> alerts) => alerts.AddUniqueRange(_malfunctions.Values);
+}

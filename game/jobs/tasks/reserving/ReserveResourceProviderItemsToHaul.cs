@@ -1,0 +1,58 @@
+using System.Collections;
+using System.Diagnostics.CodeAnalysis;
+
+namespace WrackleGame;
+
+/// <summary>Takes on a load of what waits to go to the stores, from the buildings that this drifter cares for most.</summary>
+public sealed class ReserveResourceProviderItemsToHaul : TaskBase
+{
+    public override TaskType Type => TaskType.ReserveResourceProviderItemsToHaul;
+
+    public override ProjectBlocker ReturnBlockers(Project project) =>
+        Community.PlayerCommunity!.Inventory.ReturnHasResourceProviderWithExportableItems()
+            ? ProjectBlocker.None
+            : ProjectBlocker.StorageSpace;
+
+    public override bool TryReturnAgentPriority(out int priority, Project project, Agent agent, int weight)
+    {
+        priority = 0;
+        var found = false;
+        using var providers = ReturnRankedProviders(agent, fullerFirst: false);
+        foreach (var provider in providers)
+            if (provider.Priority > priority && provider.HasExportableItems()) (priority, found) = (provider.Priority, true);
+        return found;
+    }
+
+    public override IEnumerator RunTaskCoroutine(Agent agent, Project project)
+    {
+        using var providers = ReturnRankedProviders(agent, fullerFirst: true);
+        // Of equal providers, the one that registered last.
+        providers.Reverse();
+        foreach (var provider in providers.Where(ranked => ranked.Priority >= 0).OrderByDescending(ranked => ranked.Priority))
+        {
+            while (provider.TryReturnFirstExportableItem(out var item)
+                && agent.Community!.ReserveIncomingItems(item, SubInventoryType.Storage))
+            {
+                if (_assignment.AddItemToHaul(item, SubInventoryType.Storage)) continue;
+                item.UnreserveMoveToInventory();
+                yield break;
+            }
+        }
+    }
+
+    public static int ReturnHaulingPriority(Agent agent) =>
+        TryReturnAssignment(out var duty, agent, AssignmentType.Hauling) ? duty.PriorityWeight + duty.OrderWeightSeconday : 0;
+
+    static bool TryReturnAssignment([NotNullWhen(true)] out Assignment? assignment, Agent agent, AssignmentType assignmentType) =>
+        agent.TryReturnAssignment(out assignment, assignmentType) && assignment.Priority != AssignmentPriority.None;
+
+    static PooledList<ResourceProvider> ReturnRankedProviders(Agent agent, bool fullerFirst)
+    {
+        var hauling = ReturnHaulingPriority(agent);
+        var providers = PooledList<ResourceProvider>.Get();
+        agent.Community!.Inventory.PopulateResourceProviders(providers);
+        foreach (var provider in providers)
+            provider.Priority = provider.GetAssignmentPriority(agent, hauling) + (fullerFirst ? provider.CapacityPriority : 0);
+        return providers;
+    }
+}

@@ -1,0 +1,29 @@
+namespace WrackleGame;
+
+[Serializable]
+public sealed class MarkerPersistentData(Marker marker) : PersistentReference<Marker>(marker)
+{
+    public int PropertiesIndex = marker.MarkerCursorProperties.GetIndex();
+    public Vector3 Position = marker.Transform.Position;
+    public int ProjectPersistentIndex = -1;
+    public int CurrentRadiusIntervalIndex = marker.CurrentRadiusIntervalIndex;
+
+    /// <summary>After the projects' records were made.</summary>
+    public void PopulateReferences() => ProjectPersistentIndex = Instance!.Project?.PersistentIndex ?? -1;
+
+    public override void Restore()
+    {
+        if (!PersistenceManager.TryReturnPropertiesReference<MarkerCursorProperties>(PropertiesIndex, out var properties)) return;
+        Instance = properties.MarkerPrefab.Instantiate(Position, Quaternion.Identity);
+        Instance.Initialize(CurrentRadiusIntervalIndex, properties);
+        base.Restore();
+    }
+
+    public void RestoreReferences()
+    {
+        if (!Instance.Exists()) return;
+        if (PersistentReference<Project>.TryReturnReference(ProjectPersistentIndex, out var project))
+            Instance.LinkProject(project);
+        else Log.Error("A marker was restored without its project.", Instance);
+    }
+}

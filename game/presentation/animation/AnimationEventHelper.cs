@@ -1,0 +1,35 @@
+namespace WrackleGame;
+
+/// <summary>What is heard and seen at a clip's marker: a hammer's blow and its dust.</summary>
+public sealed class AnimationEventHelperProperties : Asset
+{
+    [Authored] public SoundEvent? AudioProperties;
+
+    /// <summary>Chance picks one of them.</summary>
+    [Authored] public ParticleController[] ParticleControllers = [];
+    [Authored] public Vector3 Offset;
+
+    /// <summary>The particles' source follows the figure.</summary>
+    [Authored] public bool TrackTransform;
+}
+
+/// <summary>Plays the sounds and particles that the markers of the animator on this object name as their asset.</summary>
+public sealed class AnimationEventHelper : Component
+{
+    protected override void OnCreated() => Get<Animator>()?.MarkerPassed.Add(OnMarkerPassed);
+
+    public void TriggerObject(AnimationEventHelperProperties properties)
+    {
+        AudioManager.Play(properties.AudioProperties, Transform);
+        if (!properties.ParticleControllers.TryGetRandom(out var template)) return;
+        if (properties.TrackTransform) ParticleController.Spawn(template, Transform, properties.Offset);
+        else ParticleController.Spawn(template, Transform.Position + Transform.DirectionToWorld(properties.Offset),
+            Transform.Rotation);
+    }
+
+    void OnMarkerPassed(ClipMarker marker)
+    {
+        if (marker.Asset is AnimationEventHelperProperties properties) TriggerObject(properties);
+        else if (marker.Asset is SoundEvent sound) AudioManager.Play(sound, Transform);
+    }
+}

@@ -1,0 +1,176 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace WrackleGame;
+
+public enum BoatType { None, SalvagingBoat, FishingBoat }
+
+/// <summary>A building that sails: it carries a crew out and brings their finds home in its hold.</summary>
+public sealed partial class Boat : Component, IBuildableExtendable, IPersistentReference
+{
+    [Authored] public BoatType Type;
+    [Authored] public Transform RopeAttachment = null!;
+    /// <summary>From a mooring point's berth, along the world's axes.</summary>
+    [Authored] public Vector3 MooringOffset;
+    /// <summary>Chooses how drifters sit in it.</summary>
+    [Authored] public int BoatAnimationID;
+    [Authored] int _storageCapacity = 10;
+    [Authored] InventorySlots? _inventorySlots;
+
+    public Buildable Buildable { get; private set; } = null!;
+
+    public bool Active { get; private set; }
+
+    public int PersistentIndex { get; set; } = -1;
+
+    public Navigator Navigator => Get<Navigator>()!;
+
+    /// <summary>None while it sails or drifts.</summary>
+    public MooringPointBase? CurrentMooringPoint { get; set; }
+
+    /// <summary>The berth that it belongs to.</summary>
+    public MooringPoint? TownMooringPoint { get; set; }
+
+    public Project? ReclaimProject { get; private set; }
+
+    /// <summary>Offers the hold to haulers while the boat lies in town.</summary>
+    public ResourceProvider ResourceProvider { get; private set; } = null!;
+
+    public Signal<Boat> BoatUpdatedEvent { get; } = new();
+
+    bool IsMooredInTown => CurrentMooringPoint.Exists() && CurrentMooringPoint.IsInTown;
+
+    bool IsHoldEmpty => !Buildable.Inventory.HasItems(includeReserved: true);
+
+    protected override void OnFrame()
+    {
+        if (!Buildable.Exists()) return;
+        var upright = Buildable.StaticTransform;
+        upright.LocalPosition = Vector3.Zero;
+        upright.Rotation = Math3d.FlattenQuaternion(upright.Rotation);
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (!Buildable.Exists()) return;
+        ResourceProvider.Unregister();
+        _inventorySlots?.Remove();
+    }
+
+    public void Initialize(Buildable buildable, bool restored)
+    {
+        Buildable = buildable;
+        buildable.Inventory.GetOrAddSubInventory(SubInventoryType.Storage, _storageCapacity);
+        buildable.Community.AddBoat(this);
+        ResourceProvider = ResourceProvider.Get(buildable, SubInventoryType.Storage, Type switch
+        {
+            BoatType.SalvagingBoat => AssignmentType.LandmarkInteraction | AssignmentType.BuoySalvaging,
+            BoatType.FishingBoat => AssignmentType.Fishing,
+            _ => AssignmentType.None,
+        });
+        ResourceProvider.OverrideCapacity(1);
+        _inventorySlots?.Initialize(buildable.Inventory, SubInventoryType.Storage, buildable.OutlineRenderer);
+    }
+
+    public void Finish(bool restored) => Buildable.Community.BoatFinished();
+
+    public void Remove()
+    {
+        // Passengers hang under the seats and would go with them.
+        DisembarkPassengers();
+        Captain.OrNull()?.KillAgent();
+        TownMooringPoint.OrNull()?.UnlinkBoat(this);
+        CurrentMooringPoint.OrNull()?.UnmoorBoat(moveBoat: false);
+        Buildable.Community.RemoveBoat(this);
+        ResourceProvider.Unregister();
+        ReclaimProject?.Stop(ProjectFlags.BuildableRemoved);
+    }
+
+    public void Activate() => Active = true;
+
+    public void Deactivate() => Active = false;
+
+    public void Shutdown() => Active = false;
+
+    public bool IsEnabled() => Buildable.BuildPhase == BuildPhase.Finished;
+
+    public bool CanBeSalvaged() => IsMooredInTown && !Buildable.Inventory.HasItems();
+
+    public bool CanBeDeconstructed() => IsMooredInTown && !CurrentMooringPoint!.IsReserved && IsHoldEmpty;
+
+    public bool CanBeMoved() => CurrentMooringPoint == TownMooringPoint && IsEnabled() && CanBeDeconstructed();
+
+    public IBuildableExtendablePersistentData ReturnPersistentData() => new BoatPersistentData(this);
+
+    public void SendUpdatedEvent() => BoatUpdatedEvent.Raise(this);
+
+    public void DisableDriftWithCurrent(bool disabled) => Buildable.PhysicsController!.ShouldApplyCurrent = !disabled;
+
+    public bool TryGetProjectAssignment([NotNullWhen(true)] out ProjectAssignment? assignment)
+    {
+        assignment = Buildable.Community.Projects.SelectMany(project => project.Assignments)
+            .FirstOrDefault(one => one.Boat == this);
+        return assignment is not null;
+    }
+
+    /// <summary>Puts it into its berth at once, from wherever it is.</summary>
+    public void ResetToTown()
+    {
+        if (CurrentMooringPoint.Exists() && CurrentMooringPoint == TownMooringPoint) return;
+        if (TryGetProjectAssignment(out var assignment))
+            Log.Error($"Boat '{Buildable.Name}' is being reset to town, but it is still assigned to '{assignment.Agent.Name}' "
+                + $"working on '{assignment.Project.Properties}' project.", this);
+        CurrentMooringPoint.OrNull()?.UnmoorBoat(moveBoat: false);
+        TownMooringPoint.OrNull()?.MoorBoat(this);
+    }
+
+    /// <summary>Its captain gives up on it and swims home; it drifts until somebody reclaims it.</summary>
+    public void Abandon(Agent? agent)
+    {
+        if (agent.Exists()) PutOverboard(agent);
+        Navigator.StopNavigation(ProjectFlags.BoatAbandoned);
+        RemoveFromCommunity();
+        ClearCaptain();
+        DisableDriftWithCurrent(false);
+        NotificationHandler.AddNotification(GameSettings.Instance!.UISettings.BoatAbandonedNotification,
+            SceneObject, ObjectType.None);
+        ReclaimProject?.Stop(ProjectFlags.BoatAbandoned);
+    }
+
+    public bool NeedsReclaiming() => !Buildable.Community.IsPlayerCommunity() && ReclaimProject is null;
+
+    public bool CanBeReclaimed() =>
+        !Captain.Exists() && !CurrentMooringPoint.Exists() && ReclaimProject is null
+        && Community.PlayerCommunity!.IsThereAMooringPointFree() && WorldManager.IsInteractable(Transform.Position);
+
+    public void Reclaim()
+    {
+        if (!CanBeReclaimed()) return;
+        var project = new Project(ProjectSettings.Instance.ReclaimBoatProperties, SceneObject);
+        SetReclaimProject(project);
+        Community.PlayerCommunity!.QueueProject(project);
+        SendUpdatedEvent();
+    }
+
+    public void AddToCommunity(Community community)
+    {
+        var former = Buildable.Community;
+        former.RemoveBoat(this);
+        former.RemoveBuildable(Buildable);
+        community.AddBuildable(Buildable);
+        community.AddBoat(this);
+    }
+
+    public void RemoveFromCommunity() => AddToCommunity(Community.AbandonedCommunity!);
+
+    internal void SetReclaimProject(Project project)
+    {
+        ReclaimProject = project;
+        project.FinishedEvent.Add(OnReclaimProjectFinished);
+    }
+
+    void OnReclaimProjectFinished(Project project, bool success)
+    {
+        project.FinishedEvent.Remove(OnReclaimProjectFinished);
+        ReclaimProject = null;
+    }
+}

@@ -1,0 +1,37 @@
+namespace WrackleGame;
+
+/// <summary>What a text says about one certain thing, as in "%NAME% is finished".</summary>
+public sealed partial class TextManager
+{
+    static readonly string[] NameTokens = ["%NAME%", "%FIRSTNAME%", "%LASTNAME%", "%NICKNAME%"];
+
+    /// <summary>A drifter or a bird.</summary>
+    public static string ReplaceVariables(string text, ActorBehaviour actor)
+    {
+        foreach (var token in NameTokens) text = Replace(text, token, Bold(actor.Name));
+        return actor.Community is { } community ? Replace(text, "%COMMUNITY%", community.Name) : text;
+    }
+
+    public static string ReplaceVariables(string text, Buildable buildable)
+    {
+        text = Replace(text, "%SALVAGERETURNS%",
+            ReturnStringfromCountedItemProptertyList(buildable.Properties.RequiredResources));
+        return ReplaceVariables(Replace(text, "%HEALTHVITAL%", $"{buildable.Health:P2}"), buildable.Properties);
+    }
+
+    public static string ReplaceVariables(string text, BuildableProperties properties)
+    {
+        text = Replace(Replace(text, "%NAME%", Bold(properties.Name)), "%RESEARCH%", $"{properties.ResearchCost}");
+        if (properties.Prefab.OrNull()?.Get<Inventory>() is not { } inventory) return text;
+        text = Replace(text, "%STORAGEAMOUNT%", $"{inventory.StorageCapacity}");
+        return Replace(text, "%WATERSTORAGEAMOUNT%", $"{inventory.LiquidCapacity}");
+    }
+
+    public static string ReturnStringfromCountedItemProptertyList(IEnumerable<CountedItemProperty> items) =>
+        string.Join(',', items.Where(counted => counted.Amount != 0).Select(counted => counted.ReturnLocalizedString()));
+
+    static string Bold(string text) => $"<b>{text}</b>";
+
+    static string Replace(string text, string token, string? value) =>
+        text.Replace(token, value, StringComparison.OrdinalIgnoreCase);
+}

@@ -1,0 +1,59 @@
+namespace WrackleGame;
+
+/// <summary>The notices of the last minutes. Their age is measured in play time.</summary>
+public sealed partial class NotificationLog : UiElement
+{
+    [Authored] float _maximumNotificationExpirationTime = 300;
+
+    readonly List<NotificationData> _notifications = [];
+
+    /// <summary>Oldest first.</summary>
+    public IReadOnlyList<NotificationData> Notifications => _notifications;
+
+    public float MaximumNotificationExpirationTime => _maximumNotificationExpirationTime;
+
+    internal static float Now => GameManager.TimeManager?.ReturnTotalTimePlayed() ?? 0;
+
+    public bool AddNotification(NotificationProperties? properties, INotificationObjectOfInterest? objectOfInterest,
+        float timestamp)
+    {
+        if (objectOfInterest is DayObjectOfInterest report && !IsNewReport(report.DayIndex)) return false;
+        if (timestamp > Now)
+        {
+            Log.Error($"A notification with timestamp {timestamp}, which is larger than the current play time ({Now}), " +
+                "is being added tot the notfication log.Clamping it to the current play time", this);
+            timestamp = Now;
+        }
+        if (properties is null || IsNotificationExpired(timestamp, properties.Expiration, Now)) return false;
+        _notifications.Add(NotificationData.Get(properties, objectOfInterest, timestamp));
+        return true;
+    }
+
+    public void RemoveNotification(NotificationData notification)
+    {
+        if (!_notifications.Remove(notification)) return;
+        notification.Dispose();
+    }
+
+    public bool IsNotificationExpired(float timeStamp, float expirationTime, float now)
+    {
+        var lifetime = expirationTime > 0
+            ? Math.Min(expirationTime, _maximumNotificationExpirationTime)
+            : _maximumNotificationExpirationTime;
+        return lifetime < now - timeStamp;
+    }
+
+    bool IsNewReport(int dayIndex)
+    {
+        if (dayIndex >= GameManager.TimeManager?.Days.Count)
+        {
+            Log.Error($"Trying to restore a daily report for a day that did not happen ({dayIndex + 1})!", this);
+            return false;
+        }
+        if (!_notifications.Exists(notice => notice.ObjectOfInterest is DayObjectOfInterest day && day.DayIndex == dayIndex))
+            return true;
+        if (!LoadingScreen.IsLoading)
+            Log.Error($"A duplicate notification is being added for daily report {dayIndex + 1}, this is a bug!", this);
+        return false;
+    }
+}

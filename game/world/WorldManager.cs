@@ -5,6 +5,8 @@ namespace WrackleGame;
 /// <summary>Owns the world that the town sails through.</summary>
 public sealed partial class WorldManager : SceneBehaviour
 {
+    protected override void OnDestroyed() => Community.DestroyAll();
+
     public void Initialize()
     {
         if (GameSettings.Instance?.SessionSettings.StartingScenario is not { } scenario) return;
@@ -14,7 +16,7 @@ public sealed partial class WorldManager : SceneBehaviour
     /// <summary>A new game's world.</summary>
     public IEnumerator GenerateCommunitiesAndPopulateWorldAsync()
     {
-        _ = new Community(Session.Profile?.ActiveRun?.CommunityName ?? "", Community.Type.Player);
+        Community.CreateAll();
         yield break;
     }
 }

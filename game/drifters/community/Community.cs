@@ -12,6 +12,8 @@ public sealed partial class Community
         public Community? Player, Abandoned;
     }
 
+    const int RegularCommunities = 5;
+
     static readonly PerScene<Register> Registered = new(() => new());
 
     public Community(string? name, Type type)
@@ -68,6 +70,14 @@ public sealed partial class Community
         Registered.Value.All.FindAll(community => community.CommunityType == Type.Regular);
 
     public static Community? ReturnRandomCommunity() => WrackleGame.Random(ReturnRegularCommunities());
+
+    /// <summary>Those of a new game.</summary>
+    public static void CreateAll()
+    {
+        for (var i = 0; i < RegularCommunities; i++) _ = new Community(null, Type.Regular);
+        _ = new Community(null, Type.Player);
+        _ = new Community(null, Type.Abandoned);
+    }
 
     public static void DestroyAll()
     {

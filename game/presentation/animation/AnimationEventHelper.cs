@@ -16,6 +16,12 @@ public sealed class AnimationEventHelperProperties : Asset
 /// <summary>Plays the sounds and particles that the markers of the animator on this object name as their asset.</summary>
 public sealed class AnimationEventHelper : Component
 {
+    /// <summary>For the markers of these names that name no asset.</summary>
+    [Authored(Default = "step_on_deck")] AnimationEventHelperProperties? _step;
+    [Authored(Default = "swim_stroke")] AnimationEventHelperProperties? _stroke;
+    [Authored(Default = "hammer_blow")] AnimationEventHelperProperties? _hit;
+    [Authored(Default = "dive_splash")] AnimationEventHelperProperties? _splash;
+
     protected override void OnCreated() => Get<Animator>()?.MarkerPassed.Add(OnMarkerPassed);
 
     public void TriggerObject(AnimationEventHelperProperties properties)
@@ -29,7 +35,15 @@ public sealed class AnimationEventHelper : Component
 
     void OnMarkerPassed(ClipMarker marker)
     {
-        if (marker.Asset is AnimationEventHelperProperties properties) TriggerObject(properties);
-        else if (marker.Asset is SoundEvent sound) AudioManager.Play(sound, Transform);
+        var asset = marker.Asset ?? marker.Name switch
+        {
+            "Step" => _step,
+            "Stroke" => _stroke,
+            "Hit" => _hit,
+            "Splash" => _splash,
+            _ => null,
+        };
+        if (asset is AnimationEventHelperProperties properties) TriggerObject(properties);
+        else if (asset is SoundEvent sound) AudioManager.Play(sound, Transform);
     }
 }

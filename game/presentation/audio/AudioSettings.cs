@@ -4,14 +4,14 @@ namespace WrackleGame;
 public sealed class AudioSettings : Asset
 {
     /// <summary>What a loaded game begins with.</summary>
-    [Authored("gameMusic")] public SoundEvent? DefaultMusic;
+    [Authored] public SoundEvent? DefaultMusic;
 
     /// <summary>The pieces that follow the opening, in no fixed order.</summary>
     [Authored] public SoundEvent[] Music = [];
 
     /// <summary>Seconds of quiet between two pieces.</summary>
     [Authored] public float MinTransitionTime, MaxTransitionTime;
-    [Authored("gameAmbience")] public SoundEvent[] DefaultAmbience = [];
+    [Authored] public SoundEvent[] DefaultAmbience = [];
     [Authored] public SoundEvent? MenuMusic, MenuAmbience, GameStartSound;
     [Authored] public SoundEvent? StingerNewGame, StingerNewTile, StingerFirstBoat, StingerSails;
     [Authored] public SoundEvent? MissingAudioSound, SelectionSound, AgentSelectionSound;

@@ -3,14 +3,8 @@ namespace WrackleGame;
 /// <summary>Marks what the player points at and what he has chosen.</summary>
 public sealed class HighlightManager : SceneBehaviour
 {
-    [Authored] Color _hoverColor = Color.White;
-    [Authored] Color _selectedColor = Color.White;
-
     readonly HashSet<OutlineRendererComponent> _highlightedWrackle = [];
     OutlineRendererComponent? _previousOutlineComponent;
-
-    public static Color HoverColor => GameManager.HighlightManager?._hoverColor ?? Color.White;
-    public static Color SelectedColor => GameManager.HighlightManager?._selectedColor ?? Color.White;
 
     public void Initialize() { }
 

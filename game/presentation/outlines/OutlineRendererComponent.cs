@@ -90,7 +90,7 @@ public sealed class OutlineRendererComponent : Component
         {
             if (!controller.IsHighlightEnabled) controller.IsOutlineEnabled = false;
         });
-        // A drifter who is selected himself isn't this building's to switch off later.
+        // Also a drifter who is selected himself: his outline isn't this building's to switch off later.
         var isSelected = _own.Exists() && _own.IsHighlightEnabled;
         if (!isSelected) _agents.Clear();
     }

@@ -37,7 +37,11 @@ static class FieldCopier
                 var copier = typeof(ValueCopier<>).MakeGenericType(field.FieldType);
                 value = Expression.Call(copier, nameof(ValueCopier<object>.Copy), null, value);
             }
-            steps.Add(Expression.Assign(Expression.Field(target, field), value));
+            // The fields of a readonly record can be written only by reflection.
+            steps.Add(field.IsInitOnly
+                ? Expression.Call(Expression.Constant(field), nameof(FieldInfo.SetValue), null, to,
+                    Expression.Convert(value, typeof(object)))
+                : Expression.Assign(Expression.Field(target, field), value));
         }
         return Expression.Lambda<Action<object, object>>(Expression.Block([source, copy], steps), from, to);
     }

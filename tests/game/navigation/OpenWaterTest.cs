@@ -3,7 +3,9 @@ using WrackleGame;
 
 namespace Wrackle.Tests;
 
-/// <summary>A test on empty water well away from the town, with bare decks, rocks and travellers. Places count from its middle.</summary>
+/// <summary>
+/// A test on empty water well away from the town, with bare decks, rocks and travellers. Places count from its middle.
+/// </summary>
 public abstract class OpenWaterTest : GameTest
 {
     protected const float DeckHeight = 0.6f;
@@ -60,7 +62,8 @@ public abstract class OpenWaterTest : GameTest
     protected static Target[] Walkway(Vector2 from, Vector2 to)
     {
         var steps = (int)MathF.Ceiling(Vector2.Distance(from, to) / 1.5f);
-        return [.. Enumerable.Range(0, steps + 1).Select(i => Vector2.Lerp(from, to, i / (float)steps)).Select(p => Place(p.X, p.Y))];
+        return [.. Enumerable.Range(0, steps + 1).Select(i => Vector2.Lerp(from, to, i / (float)steps))
+            .Select(p => Place(p.X, p.Y))];
     }
 
     /// <summary>Blocks exactly the cells between the two corners, both included, after the next frame.</summary>

@@ -19,11 +19,11 @@ public sealed class PathfinderTests : OpenWaterTest
         var sunk = Buoy(0, 5);
         PathfinderPath[] paths = [Ask(swimmer, sunk), Ask(swimmer, Buoy(5, 0)), Ask(swimmer, Buoy(-5, 0))];
         sunk.SceneObject.Destroy();
-        GameSpeedManager.SetGameSpeed(GameSpeed.Zero, sendEvent: true);
+        GameSpeedManager.ToggleGameSpeedZero();
         Game.Run(0.1f);
         Assert.DoesNotContain(paths, path => path.Processed);
 
-        GameSpeedManager.SetGameSpeed(GameSpeed.One, sendEvent: true);
+        GameSpeedManager.ToggleGameSpeedZero();
         Game.Step();
         Assert.Equal([(true, true), (true, false), (false, false)], paths.Select(path => (path.Processed, path.NoPathFound)));
     }
@@ -81,7 +81,8 @@ public sealed class PathfinderTests : OpenWaterTest
         void Check(PathfinderPath path, int slot)
         {
             Assert.DoesNotContain(path.Nodes, node => standing.Contains(node as GridNode));
-            Assert.All(path.Nodes.Zip(path.Nodes.Skip(1)), step => Assert.True(step.First.RootPosition.IsInRange(step.Second.RootPosition, 4)));
+            Assert.All(path.Nodes.Zip(path.Nodes.Skip(1)),
+                step => Assert.True(step.First.RootPosition.IsInRange(step.Second.RootPosition, 4)));
             waysFound += path.Length > 0 ? 1 : 0;
             path.Drop();
             searches[slot] = null;

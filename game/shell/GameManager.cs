@@ -90,6 +90,7 @@ public partial class GameManager : SceneBehaviour
     protected override void OnLateFrame()
     {
         if (_isIntroScene) return;
+        if (_initialized) Community.PlayerCommunity?.Inventory.LateUpdate();
         if (_initialized) MBCoroutine.ValidateCoroutines();
         GameSpeedManager.DispatchChangedEvent();
     }

@@ -101,6 +101,7 @@ public sealed partial class UIManager : UiElement
     {
         _pauses.Clear();
         _state = _mode = UIState.Normal;
+        NotificationHandler?.Clear();
         GameSpeedManager.Reset();
     }
 

@@ -39,6 +39,8 @@ public static class PersistenceLifeCycle
     {
         Current.Value.State = state;
         foreach (var type in Current.Value.All) type.OnPrePersistenceAction();
+        if (state == PersistenceState.Saving) InventoryPersistentData.InitialzeSavedInventories();
+        else InventoryPersistentData.InitializeRestoredInventories();
     }
 
     public static void OnPostPersistenceAction()

@@ -14,6 +14,9 @@ public sealed class WorldPersistentData
     public CommunityPersistentData[] Communities;
     public CameraPersistentData? Camera;
     public GameTimePersistentData? GameTime;
+    public UIPersistentData? UI;
+    public NotificationHandler.PersistentData? NotificationsHandler;
+    public LimitPersistentData? ResourceLimits;
     public uint[] Dice;
 
     // The order is a rule: objects get their numbers in it.
@@ -24,6 +27,10 @@ public sealed class WorldPersistentData
         Communities = [.. Community.Communities.Select(community => new CommunityPersistentData(community))];
         foreach (var community in Communities) community.PopulateReferences();
         if (CameraController.Instance.OrNull() is { } camera) Camera = new(camera);
+        if (GameManager.UIManager is { } ui) UI = new(ui);
+        if (GameManager.UIManager?.NotificationHandler is { } notices) NotificationsHandler = new(notices);
+        if (GameManager.ResourceManager is { } resources) ResourceLimits = new(resources);
+        InventoryPersistentData.PopulateAllReferences();
 
         var (a, b, c, d) = Keel.Dice.Shared.State;
         Dice = [a, b, c, d];
@@ -77,6 +84,7 @@ public sealed class WorldPersistentData
     public void Restore()
     {
         GameManager.Instance.OrNull()?.RunSettings.Restore(RunSettings);
+        if (GameManager.UIManager?.NotificationHandler is { } notices) NotificationsHandler?.Restore(notices);
         if (GameManager.TimeManager.OrNull() is { } time) GameTime?.Restore(time);
         foreach (var community in Communities) community.Restore();
         LoadingScreen.AddTask(RestoreReferences);
@@ -84,7 +92,10 @@ public sealed class WorldPersistentData
 
     void RestoreReferences()
     {
+        InventoryPersistentData.RestoreAllReferences();
         foreach (var community in Communities) community.RestoreReferences();
+        if (GameManager.UIManager is { } ui) UI?.Restore(ui);
+        if (GameManager.ResourceManager is { } resources) ResourceLimits?.Restore(resources);
         if (CameraController.Instance.OrNull() is { } camera) Camera?.Restore(camera);
         PersistenceLifeCycle.OnPostPersistenceAction();
     }

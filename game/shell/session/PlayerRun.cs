@@ -110,7 +110,11 @@ public sealed partial class PlayerRun : IComparable<PlayerRun>
     /// <summary>The game scene is about to load.</summary>
     public void Begin() => GameEventDispatcher.AddListener(GameEventType.GameStart, OnGameStart);
 
-    public void End() => GameEvent.Dispatch(GameEventType.GameEnd);
+    public void End()
+    {
+        GameEvent.Dispatch(GameEventType.GameEnd);
+        ItemFilter.ResetCopyPaste();
+    }
 
     void OnGameStart(GameEvent? gameEvent)
     {

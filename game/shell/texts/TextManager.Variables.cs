@@ -8,9 +8,12 @@ public sealed partial class TextManager
     /// <summary>A drifter or a bird.</summary>
     public static string ReplaceVariables(string text, ActorBehaviour actor)
     {
-        foreach (var token in NameTokens) text = Replace(text, token, Bold(actor.Name));
+        text = ReplaceNames(text, actor.Name);
         return actor.Community is { } community ? Replace(text, "%COMMUNITY%", community.Name) : text;
     }
+
+    public static string ReplaceNames(string text, string name) =>
+        NameTokens.Aggregate(text, (replaced, token) => Replace(replaced, token, Bold(name)));
 
     public static string ReplaceVariables(string text, Buildable buildable)
     {

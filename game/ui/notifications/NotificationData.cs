@@ -26,8 +26,6 @@ public sealed class NotificationData : IDisposable
         return notice;
     }
 
-    public static void Clear() => Live.Value.Clear();
-
     public void Dispose() => Live.Value.Remove(this);
 
     /// <summary>What the player reads.</summary>

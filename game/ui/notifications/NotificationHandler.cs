@@ -20,9 +20,6 @@ public sealed partial class NotificationHandler : Component
         NotificationProperties? properties, SceneObject? objectOfInterest, ObjectType objectOfInterestType) =>
         AddNotification(properties, new DefaultObjectOfInterest(objectOfInterest, objectOfInterestType));
 
-    public static void Notify(NotificationProperties? properties, INotificationObjectOfInterest? objectOfInterest) =>
-        AddNotification(properties, objectOfInterest);
-
     public static void OnDailyReportAvailable(int day) =>
         AddNotification(GameSettings.Instance?.UISettings.DailyReportAvailableNotification, new DayObjectOfInterest(day));
 
@@ -34,6 +31,6 @@ public sealed partial class NotificationHandler : Component
     public void Clear()
     {
         _notifiedNotifications.Clear();
-        NotificationData.Clear();
+        _log.Clear();
     }
 }

@@ -26,6 +26,8 @@ public sealed partial class NotificationLog : UiElement
         }
         if (properties is null || IsNotificationExpired(timestamp, properties.Expiration, Now)) return false;
         _notifications.Add(NotificationData.Get(properties, objectOfInterest, timestamp));
+        _updateLines = true;
+        SceneObject.SetActive(true);
         return true;
     }
 
@@ -33,6 +35,12 @@ public sealed partial class NotificationLog : UiElement
     {
         if (!_notifications.Remove(notification)) return;
         notification.Dispose();
+        _updateLines = true;
+    }
+
+    public void Clear()
+    {
+        while (_notifications.Count > 0) RemoveNotification(_notifications[^1]);
     }
 
     public bool IsNotificationExpired(float timeStamp, float expirationTime, float now)

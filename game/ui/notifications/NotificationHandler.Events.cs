@@ -1,0 +1,45 @@
+namespace WrackleGame;
+
+/// <summary>The notices that the handler raises by itself, and its memory in a save.</summary>
+public sealed partial class NotificationHandler
+{
+    /// <summary>Which kinds of notice the player has had.</summary>
+    [Serializable]
+    public sealed class PersistentData(NotificationHandler handler)
+    {
+        readonly List<int>? _notifiedNotificationsIDs = PersistenceManager.ReturnPropertiesIndexList(handler._notifiedNotifications);
+
+        public void Restore(NotificationHandler restored)
+        {
+            if (_notifiedNotificationsIDs.IsNullOrEmpty()) return;
+            restored._notifiedNotifications.Clear();
+            foreach (var index in _notifiedNotificationsIDs)
+                if (PersistenceManager.TryReturnPropertiesReference<NotificationProperties>(index, out var kind))
+                    restored._notifiedNotifications.Add(kind);
+        }
+    }
+
+    static UISettings Settings => GameSettings.Instance!.UISettings;
+
+    protected override void OnStarted()
+    {
+        GameEventDispatcher.AddListener(GameEventType.ResearchStationBuilt, AddResearchStationNotification);
+        GameEventDispatcher.AddListener(GameEventType.BuildableBuilt, AddSalvageRadiusIncreasedNotification);
+    }
+
+    public bool WasNotified(NotificationProperties? properties) => properties is not null && _notifiedNotifications.Contains(properties);
+
+    void AddResearchStationNotification(GameEvent? gameEvent)
+    {
+        if (WasNotified(Settings.ResearchUnlockedNotification) || !Construction.Townheart.Exists()) return;
+        // A click opens the tech tree wherever the notice points, and the heart outlasts every station.
+        AddNotification(Settings.ResearchUnlockedNotification, Construction.Townheart.SceneObject, ObjectType.Research);
+    }
+
+    void AddSalvageRadiusIncreasedNotification(GameEvent? gameEvent)
+    {
+        if (gameEvent is not BuildableEvent { BuildableProperties.RequiresMooringPoint: true } || LoadingScreen.IsLoading) return;
+        if (Community.PlayerCommunity?.ReturnAllBoats(returnOnlyFinished: true) is [var firstBoat])
+            AddNotification(Settings.SalvageRadiusIncreasedNotification, firstBoat.SceneObject, ObjectType.None);
+    }
+}

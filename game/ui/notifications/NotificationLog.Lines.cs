@@ -1,0 +1,149 @@
+using System.Collections;
+
+namespace WrackleGame;
+
+/// <summary>Shows the newest notice, and grows to several lines under the pointer or at a gamepad's button.</summary>
+public sealed partial class NotificationLog
+    : IPointerEnterHandler, IPointerExitHandler, ScrollRectSelectionScroller.IProvider, IUIFlagsProvider, ICancelable
+{
+    const float OpenDuration = 0.25f, CloseDuration = 0.1f;
+
+    [Authored] int _lineHeight = 36;
+    [Authored] ScrollView _scrollRect = null!;
+    [Authored] LayoutElement _scrollRectLayoutElement = null!;
+    [Authored] int _scrollRectMaxLines = 5;
+    [Authored] ChildBehaviourCache<NotificationLogLine> _lineCache = null!;
+    [Authored] NotificationLogSelectableGroup _selectableGroup = null!;
+    /// <summary>What the open log forbids, for players with one of these kinds of input.</summary>
+    [Authored] PanelContainerFlags _uiFlags;
+    [Authored] InputFlags _uiFlagsInputs = InputFlags.Joystick;
+
+    readonly List<NotificationLogLine> _lines = [];
+    Scrollbar? _verticalScrollBar;
+    Routine? _openCloseCoroutine;
+    bool _updateLines, _isOpening;
+
+    /// <summary>Fully.</summary>
+    public bool IsOpen { get; private set; }
+
+    public SceneObject? SelectedSceneObject => _selectableGroup.Selected?.SceneObject;
+
+    public PanelContainerFlags Flags => _uiFlags;
+
+    public bool BlockCancel => false;
+
+    bool IsOpenOrOpening => IsOpen || _isOpening;
+
+    protected override void OnCreated()
+    {
+        _verticalScrollBar = _scrollRect.VerticalBar;
+        ShowScrollBar(false);
+        _scrollRectLayoutElement.MinHeight = _scrollRectLayoutElement.PreferredHeight = _lineHeight;
+        _selectableGroup.Initialize(_lines);
+        _selectableGroup.Enabled = false;
+    }
+
+    protected override void OnLateFrame()
+    {
+        for (var i = _notifications.Count - 1; i >= 0; i--)
+            if (IsNotificationExpired(_notifications[i].Timestamp, _notifications[i].Properties.Expiration, Now))
+                RemoveNotification(_notifications[i]);
+        if (_updateLines) UpdateLines();
+    }
+
+    // Hidden with its layer, it hears no pointer leave.
+    protected override void OnDisabled()
+    {
+        LetGo();
+        _scrollRectLayoutElement.PreferredHeight = _lineHeight;
+    }
+
+    public void OnPointerEnter(PointerEvent e)
+    {
+        _scrollRect.GoToTop();
+        Open();
+    }
+
+    public void OnPointerExit(PointerEvent e) => Close();
+
+    public void Open() => Play(OpenRoutine());
+
+    public void Close() => Play(CloseRoutine());
+
+    public bool TryCancel()
+    {
+        Close();
+        return true;
+    }
+
+    public float GetLineCountHeight(int lineCount) => Math.Max(lineCount, 1) * _lineHeight;
+
+    void Play(IEnumerator routine)
+    {
+        _openCloseCoroutine?.Stop();
+        if (SceneObject.ActiveInHierarchy) _openCloseCoroutine = StartRoutine(routine);
+    }
+
+    void UpdateLines()
+    {
+        _updateLines = false;
+        _lineCache.Reset(activateParent: true);
+        _lines.Clear();
+        foreach (var notice in _notifications)
+        {
+            var line = _lineCache.Get();
+            line.Initialize(notice, this);
+            line.Transform.SetAsFirstSibling();
+            _lines.Add(line);
+        }
+        _lineCache.Trim();
+        SetLinesInteractable(IsOpenOrOpening);
+        if (_lines.Count == 0) SceneObject.SetActive(false);
+        else if (IsOpenOrOpening) Open();
+        else _scrollRect.GoToTop();
+    }
+
+    IEnumerator OpenRoutine()
+    {
+        _isOpening = true;
+        SetLinesInteractable(true);
+        yield return TweenHeight(GetLineCountHeight(Math.Min(_lines.Count, _scrollRectMaxLines)), OpenDuration, Easing.SineIn);
+        ShowScrollBar(_lines.Count > _scrollRectMaxLines);
+        _selectableGroup.Enabled = true;
+        _selectableGroup.Initialize(_lines);
+        if (!IsOpen) WrackleInputManager.PushCancelable(this);
+        if (WrackleInputManager.HasActiveInput(_uiFlagsInputs)) UIManager.AddFlagsProvider(this);
+        (IsOpen, _isOpening) = (true, false);
+    }
+
+    IEnumerator CloseRoutine()
+    {
+        LetGo();
+        yield return TweenHeight(_lineHeight, CloseDuration, Easing.SineOut);
+        _scrollRect.GoToTop();
+    }
+
+    void LetGo()
+    {
+        IsOpen = _isOpening = false;
+        ShowScrollBar(false);
+        _selectableGroup.Enabled = false;
+        SetLinesInteractable(false);
+        WrackleInputManager.RemoveCancelable(this);
+        UIManager.RemoveFlagsProvider(this);
+    }
+
+    IEnumerator TweenHeight(float height, float duration, Easing easing) => Tweener.TweenRoutine(duration, easing, true,
+        new LayoutElementTweener(_scrollRectLayoutElement, LayoutElementTweener.Properties.PreferrredHeight, height));
+
+    void SetLinesInteractable(bool interactable)
+    {
+        foreach (var line in _lines) line.Interactable = interactable;
+    }
+
+    void ShowScrollBar(bool shown)
+    {
+        _scrollRect.VerticalBar = shown ? _verticalScrollBar : null;
+        _verticalScrollBar.OrNull()?.SceneObject.SetActive(shown);
+    }
+}

@@ -1,0 +1,30 @@
+namespace WrackleGame;
+
+/// <summary>Opens the log with a gamepad's button, and offers that button in the hints while the log is closed.</summary>
+public sealed class NotificationLogCtlmap : CtlmapComponent
+{
+    [Authored] NotificationLog _notificationLog = null!;
+
+    bool _showActionInfo;
+
+    protected override void OnLateFrame() => ShowActionInfo(Interactable && !_notificationLog.IsOpen);
+
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        ShowActionInfo(false);
+    }
+
+    protected override void OnButtonDown() => _notificationLog.Open();
+
+    protected override bool IsInInteractableUIState() =>
+        base.IsInInteractableUIState() && !UIManager.HasFlagsSet(PanelContainerFlags.BlockNotificationHandler);
+
+    void ShowActionInfo(bool shown)
+    {
+        if (shown == _showActionInfo) return;
+        _showActionInfo = shown;
+        if (shown) UIManager.AddCtlmapActionInfo(this);
+        else UIManager.RemoveCtlmapActionInfo(this);
+    }
+}

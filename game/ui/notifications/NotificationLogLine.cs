@@ -1,0 +1,47 @@
+namespace WrackleGame;
+
+/// <summary>One notice in the log. A click follows it, a right click dismisses it.</summary>
+public sealed class NotificationLogLine : Button
+{
+    [Authored] Image _icon = null!;
+    [Authored] Label _label = null!;
+
+    public NotificationData? Data { get; private set; }
+
+    public NotificationLog Log { get; private set; } = null!;
+
+    public void Initialize(NotificationData notification, NotificationLog log)
+    {
+        (Data, Log) = (notification, log);
+        _icon.OverrideSprite = notification.Properties.Icon;
+        _label.Text = notification.ToString();
+        SceneObject.SetActive(true);
+    }
+
+    public override void OnPointerClick(PointerEvent e)
+    {
+        if (e.Button == MouseButton.Left) Follow();
+        else if (e.Button == MouseButton.Right) Dismiss();
+        base.OnPointerClick(e);
+    }
+
+    public override void OnSubmit(UiEvent e)
+    {
+        if (!IsSelected) return;
+        Follow();
+        base.OnSubmit(e);
+    }
+
+    void Follow()
+    {
+        if (Data is not { } notice) return;
+        notice.ObjectOfInterest?.NotificationLeftClick();
+        if (notice.Properties.CloseOnInteraction) Dismiss();
+    }
+
+    void Dismiss()
+    {
+        if (Data is not null) Log.RemoveNotification(Data);
+        Data = null;
+    }
+}

@@ -1,0 +1,3 @@
+namespace WrackleGame;
+
+public sealed class NotificationLogSelectableGroup : ListSelectableGroup<NotificationLogLine>;

@@ -1,0 +1,59 @@
+namespace WrackleGame;
+
+/// <summary>One notice in a save, with enough of its target to make that again.</summary>
+[Serializable]
+public sealed class UINotificationPersistentData
+{
+    public int PropertiesPersistentIndex;
+    public PersistentSceneObjectReference ObjectOfInterest;
+    public ObjectType ObjectOfInterestType;
+    public float TimeStamp;
+    public int BuildablePropertiesPersistentIndex;
+    public int RecipePersistentIndex;
+    public int DayIndex;
+    public TutorialID TutorialID;
+
+    /// <summary>Of a drifter or a bird, who may be gone by the time the line is read.</summary>
+    public string? ActorName;
+
+    public UINotificationPersistentData(NotificationData notification)
+    {
+        var target = notification.ObjectOfInterest;
+        PropertiesPersistentIndex = notification.Properties.GetPersistentIndex();
+        ObjectOfInterest = new();
+        ObjectOfInterest.Initialize(target?.SceneObjectOfInterest);
+        ObjectOfInterestType = target?.ObjectOfInterestType ?? ObjectType.None;
+        TimeStamp = notification.Timestamp;
+        BuildablePropertiesPersistentIndex = (target as BuildableObjectOfInterest)?.BuildableProperties.GetPersistentIndex() ?? -1;
+        RecipePersistentIndex = (target as UnlockableRecipeNotification)?.RecipeProperties.GetPersistentIndex() ?? -1;
+        DayIndex = (target as DayObjectOfInterest)?.DayIndex ?? 0;
+        TutorialID = (target as TutorialObjectOfInterest)?.TutorialID ?? default;
+        ActorName = (target as DefaultObjectOfInterest)?.ActorName ?? (target as AgentObjectOfInterest)?.Agent.Name;
+    }
+
+    public void Restore(NotificationHandler handler)
+    {
+        if (!PersistenceManager.TryReturnPropertiesReference<NotificationProperties>(PropertiesPersistentIndex, out var properties))
+            return;
+        if (RestoreTarget() is { } target) handler.RestoreNotification(properties, target, TimeStamp);
+        else Log.Warning($"An object of interest of type '{ObjectOfInterestType}' could not be restored!");
+    }
+
+    INotificationObjectOfInterest? RestoreTarget()
+    {
+        var exists = ObjectOfInterest.TryRestore(out var subject);
+        if (PersistenceManager.TryReturnPropertiesReference<ProductionRecipeProperties>(RecipePersistentIndex, out var recipe))
+            return new UnlockableRecipeNotification(subject, recipe);
+        if (PersistenceManager.TryReturnPropertiesReference<BuildableProperties>(BuildablePropertiesPersistentIndex, out var kind))
+            return new BuildableObjectOfInterest(subject, kind);
+        return ObjectOfInterestType switch
+        {
+            ObjectType.Agent when ObjectOfInterest.TryRestoreAgent(out var drifter) => new AgentObjectOfInterest(drifter),
+            ObjectType.Day => new DayObjectOfInterest(DayIndex),
+            ObjectType.Tutorial when TutorialID != default => new TutorialObjectOfInterest(TutorialID),
+            ObjectType.None or ObjectType.Marker => new DefaultObjectOfInterest(subject, ObjectOfInterestType),
+            _ when exists || ActorName is not null => new DefaultObjectOfInterest(subject, ObjectOfInterestType, ActorName),
+            _ => null,
+        };
+    }
+}

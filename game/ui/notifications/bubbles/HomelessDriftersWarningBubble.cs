@@ -1,0 +1,8 @@
+namespace WrackleGame;
+
+public sealed class HomelessDriftersWarningBubble : DrifterWarningBubble
+{
+    protected override GameEventType ChangeEvent => GameEventType.AgentHouseUpdated;
+
+    protected override bool IsAffected(Agent drifter) => !drifter.ReservedHouse.Exists();
+}

@@ -1,0 +1,137 @@
+using System.Globalization;
+using System.Reflection;
+using WrackleGame;
+
+namespace Wrackle.Tests;
+
+/// <summary>
+/// A new game to play in a test: <c>using var town = Town.Start(drifters: 2, stock: "planks 4");</c> It is a game of its own, so
+/// the test's class has no base. When the test ends, the books are audited and nothing may have been logged.
+/// </summary>
+public sealed partial class Town : GameTest
+{
+    /// <summary>Long steps, so that minutes of play take a moment.</summary>
+    public const float FrameTime = 0.05f;
+
+    int _saves;
+
+    Town() { }
+
+    public new Headless Game => base.Game;
+
+    /// <summary>Another one after each load, as is everything in it.</summary>
+    public Community Community => Community.PlayerCommunity!;
+
+    public Buildable Heart => Construction.Townheart!.Buildable;
+
+    public List<Agent> Drifters => Community.Agents;
+
+    /// <param name="drifters">How many live there.</param>
+    /// <param name="stock">What lies in the heart instead of a new game's goods, as in "planks 4, rope 2".</param>
+    /// <param name="content">Definitions and templates for this test alone.</param>
+    /// <param name="seed">The same seed gives the same town.</param>
+    public static Town Start(int drifters = 3, string stock = "", string? content = null, int seed = 1)
+    {
+        var town = new Town();
+        if (content is not null) Content.LoadText(content);
+        var scenario = Assets.Get<GameSettings>("game").SessionSettings.StartingScenario;
+        Override(scenario, "_inhabitants", drifters);
+        Override(scenario, "_startingResources", Array.Empty<CountedItemProperty>());
+        Dice.Shared.Seed = seed;
+        town.StartGame();
+        town.Give(stock);
+        town.StartWatching();
+        return town;
+    }
+
+    public static ItemProperties Kind(string id) => Assets.Get<ItemProperties>(id);
+
+    /// <summary>Reads "planks 4, rope 2".</summary>
+    public static CountedItemProperty[] Items(string items) =>
+    [
+        .. items.Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries)
+            .Select(entry => entry.Split(' '))
+            .Select(words => new CountedItemProperty(Kind(words[0]), int.Parse(words[1], CultureInfo.InvariantCulture))),
+    ];
+
+    /// <summary>Changes an authored field of a definition, for this test.</summary>
+    public static void Override(object asset, string field, object? value)
+    {
+        for (var type = asset.GetType(); type is not null; type = type.BaseType)
+        {
+            if (type.GetField(field, BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic) is not { } found) continue;
+            found.SetValue(asset, value);
+            return;
+        }
+        Assert.Fail($"{asset.GetType().Name} has no field '{field}'");
+    }
+
+    /// <summary>Puts new items into a store, by default the heart, and lets the town count them.</summary>
+    public void Give(string items, Buildable? store = null)
+    {
+        var inventory = (store.OrNull() ?? Heart).Inventory;
+        foreach (var counted in Items(items))
+            for (var i = 0; i < counted.Amount; i++)
+                Assert.True(inventory.AddItem(new(counted.ItemProperties)), $"'{inventory.Name}' doesn't take {counted}");
+        inventory.LateUpdate();
+    }
+
+    /// <summary>What the town has free to use.</summary>
+    public int Stock(string item) => Community.Inventory.ReturnCount(Kind(item));
+
+    /// <summary>What lies in one building, reserved or not; not what it is made of.</summary>
+    public int Stock(string item, Buildable building) => building.Inventory.SubInventories
+        .Where(partition => partition.Type != SubInventoryType.Composition)
+        .Sum(partition => partition.ReturnItemCount(Kind(item), includeReserved: true));
+
+    /// <summary>Every one there is: stored, carried or built in. Nothing but using one up changes it.</summary>
+    public int Total(string item) =>
+        Inventories.SelectMany(inventory => inventory.SubInventories).Sum(partition => partition.ReturnItemCount(Kind(item), true));
+
+    /// <summary>Orders a building whose front faces the nearest part of the town, and joins the two.</summary>
+    public Buildable Place(string building, (float X, float Z) at, bool finished = false)
+    {
+        var position = new Vector3(at.X, 0, at.Z);
+        var neighbour = Community.Constructions.MinBy(other => Vector3.DistanceSquared(other.Transform.Position, position))!;
+        var towards = neighbour.Transform.Position - position;
+        var front = MathF.Abs(towards.X) > MathF.Abs(towards.Z) ? new Vector3(towards.X, 0, 0) : new(0, 0, towards.Z);
+        var placed = Assets.Get<BuildableProperties>(building).Prefab.Instantiate(position, Angles.LookRotation(front));
+        placed.Initialize(Community);
+        if (placed.ReturnExtendable<Construction>() is { } construction)
+        {
+            construction.AddNeighbourConstruction(neighbour);
+            neighbour.AddNeighbourConstruction(construction);
+        }
+        if (finished) placed.FinishBuilding();
+        else placed.StartBuilding();
+        return placed;
+    }
+
+    /// <summary>The buildings of a kind, oldest first: how a test finds them again after a load.</summary>
+    public List<Buildable> Buildings(string building) =>
+        Community.Buildables.FindAll(candidate => candidate.Properties.AssetName == building);
+
+    public void Run(float seconds) => Game.Run(seconds, FrameTime);
+
+    /// <summary>Fails the test when the time runs out first.</summary>
+    public void RunUntil(Func<bool> condition, float maxSeconds = 120,
+        [System.Runtime.CompilerServices.CallerArgumentExpression(nameof(condition))] string awaited = "") =>
+        Assert.True(Game.RunUntil(condition, maxSeconds, FrameTime), $"Not within {maxSeconds} s: {awaited}");
+
+    /// <summary>Through a real file. Whatever the test held of the town before is gone afterwards.</summary>
+    public void SaveAndLoad()
+    {
+        var (run, name) = (Profile.ActiveRun!, $"Save {++_saves}");
+        Clock.WallTime = Clock.WallTime.AddMinutes(1);
+        Assert.Equal(SaveFault.None, run.Save(name, SaveType.Manual));
+        WrackleSaveTask.FinishRunning();
+        Load(() => run.Continue(run.Saves.First(save => save.Name == name)));
+        Game.Step(0);
+    }
+
+    /// <summary>What was logged since the last time: the test expected it.</summary>
+    public new LogEntry[] TakeLog() => base.TakeLog();
+
+    /// <summary>Writes down the events of these types, in order, until the next load.</summary>
+    public new List<GameEventType> Listen(params GameEventType[] types) => GameTest.Listen(types);
+}

@@ -72,7 +72,8 @@ public sealed partial class Town
             foreach (var partition in inventory.SubInventories)
             {
                 var (items, place) = (partition.ReturnAllItems(), $"{inventory.Name}.{partition.Type}");
-                if (items.Count != partition.Count) yield return $"{place} counts {partition.Count} items and holds {items.Count}";
+                if (items.Count != partition.Count)
+                    yield return $"{place} counts {partition.Count} items and holds {items.Count}";
                 if (items.Count(item => !item.IsReserved) != partition.ReturnItemCount())
                     yield return $"{place} has filed a reservation wrongly";
                 foreach (var item in items)
@@ -93,8 +94,10 @@ public sealed partial class Town
                 var place = $"{inventory.Name}.{partition.Type}";
                 foreach (var item in partition.ReturnAllItems())
                 {
-                    if (item.Project is { IsFinished: true }) yield return $"The {item} in {place} belongs to the ended {item.Project}";
-                    if (item.IsReserved && !Community.ReturnIsProjectItem(item)) yield return $"The {item} in {place} is reserved for nobody";
+                    if (item.Project is { IsFinished: true })
+                        yield return $"The {item} in {place} belongs to the ended {item.Project}";
+                    if (item.IsReserved && !Community.ReturnIsProjectItem(item))
+                        yield return $"The {item} in {place} is reserved for nobody";
                     if (item.MoveToInventory.Exists() && !item.TryGetMoveToSubInventoryType(out _))
                         yield return $"The {item} in {place} is bound for {item.MoveToInventory.Name}, which doesn't expect it";
                 }
@@ -119,7 +122,8 @@ public sealed partial class Town
             yield return $"A {twice.Key.Type} partition is offered twice";
         foreach (var kind in ItemSettings.Current.ItemProperties)
         {
-            var held = providers.Sum(provider => provider.SubInventory.ReturnAllItems().Count(item => item.Properties == kind && !item.IsReserved));
+            var held = providers.Sum(
+                provider => provider.SubInventory.ReturnAllItems().Count(item => item.Properties == kind && !item.IsReserved));
             if (Stock(kind.Name) != held) yield return $"The town counts {Stock(kind.Name)} {kind} and has {held}";
         }
     }

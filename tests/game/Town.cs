@@ -59,7 +59,8 @@ public sealed partial class Town : GameTest
     {
         for (var type = asset.GetType(); type is not null; type = type.BaseType)
         {
-            if (type.GetField(field, BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic) is not { } found) continue;
+            if (type.GetField(field, BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic) is not { } found)
+                continue;
             found.SetValue(asset, value);
             return;
         }
@@ -86,7 +87,8 @@ public sealed partial class Town : GameTest
 
     /// <summary>Every one there is: stored, carried or built in. Nothing but using one up changes it.</summary>
     public int Total(string item) =>
-        Inventories.SelectMany(inventory => inventory.SubInventories).Sum(partition => partition.ReturnItemCount(Kind(item), true));
+        Inventories.SelectMany(inventory => inventory.SubInventories)
+            .Sum(partition => partition.ReturnItemCount(Kind(item), true));
 
     /// <summary>Orders a building whose front faces the nearest part of the town, and joins the two.</summary>
     public Buildable Place(string building, (float X, float Z) at, bool finished = false)

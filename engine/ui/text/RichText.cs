@@ -71,7 +71,7 @@ sealed class RichText
             case "b" or "i" or "u" or "noparse":
             case "color" when ReadColor(Unquote(value)) is not null:
             case "size" or "indent" or "line-height" when Measure(value, 1) is not null:
-            case "style" when Assets.TryGet<TextStyle>(Unquote(value), out _):
+            case "style" when Assets.TryGet<TextStyle>(StyleId(Unquote(value)), out _):
             case "link":
                 _open.Add((name, Unquote(value)));
                 StartRun();
@@ -103,7 +103,7 @@ sealed class RichText
                 "size" => run with { Size = Measure(value, run.Size)!.Value },
                 "indent" => run with { Indent = Measure(value, run.Size)!.Value },
                 "line-height" => run with { LineHeight = Measure(value, 1)!.Value },
-                "style" when Assets.TryGet<TextStyle>(value, out var style) =>
+                "style" when Assets.TryGet<TextStyle>(StyleId(value), out var style) =>
                     run with { Font = style.Font, Size = style.Size, Color = style.Color, LineHeight = style.LineHeight },
                 "link" => run with { Link = value },
                 _ => run,
@@ -149,6 +149,9 @@ sealed class RichText
         if (!float.TryParse(number, NumberStyles.Float, CultureInfo.InvariantCulture, out var result)) return null;
         return unit == 1 && value[0] is '+' or '-' ? size + result : result * unit;
     }
+
+    // A text may name the style tooltip_name in words: "Tooltip Name".
+    static string StyleId(string name) => name.Replace(' ', '_').ToLowerInvariant();
 
     static string Unquote(string value) => value.Trim().Trim('"', '\'');
 }

@@ -7,7 +7,8 @@ public sealed partial class NotificationHandler
     [Serializable]
     public sealed class PersistentData(NotificationHandler handler)
     {
-        readonly List<int>? _notifiedNotificationsIDs = PersistenceManager.ReturnPropertiesIndexList(handler._notifiedNotifications);
+        readonly List<int>? _notifiedNotificationsIDs = PersistenceManager.ReturnPropertiesIndexList(
+            handler._notifiedNotifications);
 
         public void Restore(NotificationHandler restored)
         {
@@ -27,7 +28,8 @@ public sealed partial class NotificationHandler
         GameEventDispatcher.AddListener(GameEventType.BuildableBuilt, AddSalvageRadiusIncreasedNotification);
     }
 
-    public bool WasNotified(NotificationProperties? properties) => properties is not null && _notifiedNotifications.Contains(properties);
+    public bool WasNotified(NotificationProperties? properties) =>
+        properties is not null && _notifiedNotifications.Contains(properties);
 
     void AddResearchStationNotification(GameEvent? gameEvent)
     {

@@ -45,10 +45,8 @@ public sealed partial class NotificationLog : UiElement
 
     public bool IsNotificationExpired(float timeStamp, float expirationTime, float now)
     {
-        var lifetime = expirationTime > 0
-            ? Math.Min(expirationTime, _maximumNotificationExpirationTime)
-            : _maximumNotificationExpirationTime;
-        return lifetime < now - timeStamp;
+        var longest = _maximumNotificationExpirationTime;
+        return (expirationTime > 0 ? Math.Min(expirationTime, longest) : longest) < now - timeStamp;
     }
 
     bool IsNewReport(int dayIndex)

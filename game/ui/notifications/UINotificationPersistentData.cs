@@ -24,7 +24,8 @@ public sealed class UINotificationPersistentData
         ObjectOfInterest.Initialize(target?.SceneObjectOfInterest);
         ObjectOfInterestType = target?.ObjectOfInterestType ?? ObjectType.None;
         TimeStamp = notification.Timestamp;
-        BuildablePropertiesPersistentIndex = (target as BuildableObjectOfInterest)?.BuildableProperties.GetPersistentIndex() ?? -1;
+        BuildablePropertiesPersistentIndex = (target as BuildableObjectOfInterest)?.BuildableProperties.GetPersistentIndex()
+            ?? -1;
         RecipePersistentIndex = (target as UnlockableRecipeNotification)?.RecipeProperties.GetPersistentIndex() ?? -1;
         DayIndex = (target as DayObjectOfInterest)?.DayIndex ?? 0;
         TutorialID = (target as TutorialObjectOfInterest)?.TutorialID ?? default;
@@ -33,7 +34,8 @@ public sealed class UINotificationPersistentData
 
     public void Restore(NotificationHandler handler)
     {
-        if (!PersistenceManager.TryReturnPropertiesReference<NotificationProperties>(PropertiesPersistentIndex, out var properties))
+        if (!PersistenceManager.TryReturnPropertiesReference<NotificationProperties>(PropertiesPersistentIndex,
+            out var properties))
             return;
         if (RestoreTarget() is { } target) handler.RestoreNotification(properties, target, TimeStamp);
         else Log.Warning($"An object of interest of type '{ObjectOfInterestType}' could not be restored!");
@@ -44,7 +46,8 @@ public sealed class UINotificationPersistentData
         var exists = ObjectOfInterest.TryRestore(out var subject);
         if (PersistenceManager.TryReturnPropertiesReference<ProductionRecipeProperties>(RecipePersistentIndex, out var recipe))
             return new UnlockableRecipeNotification(subject, recipe);
-        if (PersistenceManager.TryReturnPropertiesReference<BuildableProperties>(BuildablePropertiesPersistentIndex, out var kind))
+        if (PersistenceManager.TryReturnPropertiesReference<BuildableProperties>(BuildablePropertiesPersistentIndex,
+            out var kind))
             return new BuildableObjectOfInterest(subject, kind);
         return ObjectOfInterestType switch
         {

@@ -10,7 +10,8 @@ public sealed class VitalsLoweredWarningBubble : DrifterWarningBubble
 
     protected override GameEventType ChangeEvent => GameEventType.VitalsUpdated;
 
-    protected override bool IsUrgent => Drifters.Exists(drifter => drifter.Vitals.ReturnVitalAmount(_vital) >= _warningPulseValue);
+    protected override bool IsUrgent =>
+        Drifters.Exists(drifter => drifter.Vitals.ReturnVitalAmount(_vital) >= _warningPulseValue);
 
     protected override bool IsAffected(Agent drifter) => drifter.Vitals.ReturnVitalAmount(_vital) >= _warningVitalValue;
 }

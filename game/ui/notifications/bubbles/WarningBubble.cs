@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace WrackleGame;
 
-/// <summary>A sign that stays up while a problem lasts, with the number of those it affects. Each click shows the next of them.</summary>
+/// <summary>
+/// A sign that stays up while a problem lasts, with the number of those it affects. Each click shows the next of them.
+/// </summary>
 public abstract class WarningBubble : SceneBehaviour
 {
     const float BounceScale = 1.5f, BounceDuration = 0.5f;
@@ -107,6 +109,7 @@ public abstract class WarningBubble : SceneBehaviour
         }
 
         IEnumerator ScaleTo(float scale) =>
-            Tweener.TweenRoutine(PulseDuration, Easing.SineInOut, true, new TransformScaleTweener(_background, scale, is2D: true));
+            Tweener.TweenRoutine(PulseDuration, Easing.SineInOut, true,
+                new TransformScaleTweener(_background, scale, is2D: true));
     }
 }

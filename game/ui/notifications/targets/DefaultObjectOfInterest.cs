@@ -37,5 +37,6 @@ public sealed class DefaultObjectOfInterest(
         other?.ObjectOfInterestType == objectOfInterestType && other.SceneObjectOfInterest == SceneObjectOfInterest;
 
     static bool IsPartOfTown(SceneObject building) =>
-        building.TryGet<Construction>(out var construction) && Community.PlayerCommunity?.Constructions.Contains(construction) == true;
+        building.TryGet<Construction>(out var construction)
+            && Community.PlayerCommunity?.Constructions.Contains(construction) == true;
 }

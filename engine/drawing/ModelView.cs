@@ -45,7 +45,7 @@ public sealed class ModelView : Component, IChecked
 
     public ModelLayout Layout => Tree.Layout;
 
-    /// <summary>How much of it stands: from 0, the floats, to <see cref="FinishedStage"/>.</summary>
+    /// <summary>How much of it stands: from 0, the bare deck, to <see cref="FinishedStage"/>.</summary>
     public int Stage
     {
         get => _stage;

@@ -7,8 +7,11 @@ static class BuildStages
 {
     public const int Finished = 4;
 
-    /// <summary>The share of the model's surface that stands at each stage: floats, deck, half the walls, the eaves.</summary>
-    static readonly float[] Shares = [0.2f, 0.42f, 0.6f, 0.78f];
+    /// <summary>The share of the surface that stands at each stage: the deck, low walls, high walls, half the roof.</summary>
+    static readonly float[] Shares = [0.2f, 0.4f, 0.53f, 0.8f];
+
+    // A cut right through a deck would follow the bend of its boards and leave a round hole.
+    const float Clearance = 0.06f;
 
     // What lay in the dark of the finished house is now under the open sky.
     const byte Daylight = 150;
@@ -34,7 +37,7 @@ static class BuildStages
         return [.. Shares.Select(share =>
         {
             var left = whole * share;
-            return samples.Find(sample => (left -= sample.Area) <= 0).Height;
+            return samples.Find(sample => (left -= sample.Area) <= 0).Height + Clearance;
         })];
     }
 

@@ -32,7 +32,7 @@ public sealed class PaintersTricks : Component
     void ShowPlan()
     {
         var plan = Make("Plan", new(-9, 0, 6)).Add<ModelView>();
-        plan.Model = Models.Get("pontoon");
+        plan.Model = Models.Get("square");
         foreach (var mesh in plan.Meshes)
             (mesh.Material, mesh.Tint, mesh.CastsShadow) = (Material.Preview, new(0.45f, 0.9f, 0.5f), false);
     }

@@ -54,6 +54,13 @@ public sealed class Heap<T>(int maximumHeapSize) where T : IHeapItem<T>
         Count = 0;
     }
 
+    /// <summary>Hands over each item first, say to a pool.</summary>
+    public void Clear(Action<T> callback)
+    {
+        foreach (var item in Items) callback(item);
+        Clear();
+    }
+
     void SiftUp(T item, int index)
     {
         while (index > 0)

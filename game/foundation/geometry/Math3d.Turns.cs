@@ -9,6 +9,14 @@ public static partial class Math3d
     /// <summary>The turn that leads from A to B.</summary>
     public static Quaternion SubtractRotation(Quaternion b, Quaternion a) => Quaternion.Conjugate(a) * b;
 
+    /// <summary>Where a vector that is fixed to a thing points after the thing went from one turn to the other.</summary>
+    public static Vector3 RotateVectorFromTo(Quaternion from, Quaternion to, Vector3 vector) =>
+        Vector3.Transform(vector, to * Quaternion.Conjugate(from));
+
+    /// <summary>How far B points to the side of A, seen along the normal.</summary>
+    public static float SignedDotProduct(Vector3 vectorA, Vector3 vectorB, Vector3 normal) =>
+        Vector3.Dot(Vector3.Cross(normal, vectorA), vectorB);
+
     public static Vector3 SetVectorLength(Vector3 vector, float size) => vector.Direction() * size;
 
     /// <summary>Makes the vector longer by so much.</summary>

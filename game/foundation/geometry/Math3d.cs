@@ -26,6 +26,10 @@ public static partial class Math3d
         return PointOnWhichSideOfLineSegment(linePoint1, linePoint2, projectedPoint) == 0;
     }
 
+    /// <summary>Whether the way over the point is no longer than the segment.</summary>
+    public static bool IsPointOnSegment(Vector3 start, Vector3 end, Vector3 point) =>
+        Vector3.Distance(start, end).Near(Vector3.Distance(start, point) + Vector3.Distance(point, end));
+
     /// <summary>For a point on the line: 0 on the segment, 1 before its first point, 2 beyond its second one.</summary>
     public static int PointOnWhichSideOfLineSegment(Vector3 linePoint1, Vector3 linePoint2, Vector3 point)
     {

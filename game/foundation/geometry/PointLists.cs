@@ -4,7 +4,7 @@ namespace WrackleGame;
 /// Tests on bare outlines that need no polygon to be made. Unlike polygons, outlines that only touch don't overlap; a point may
 /// also be asked of an outline that isn't convex.
 /// </summary>
-public static class PointLists
+public static partial class PointLists
 {
     extension(Math)
     {

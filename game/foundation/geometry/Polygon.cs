@@ -59,6 +59,8 @@ public partial class Polygon : Polygon2DBase
         FastUpdate();
     }
 
+    public void AddVertices(params IEnumerable<Transform> vertices) => SetVertices([.. Vertices, .. vertices]);
+
     public void SetVertices(List<Vector2> vertices) => Update(System.Runtime.InteropServices.CollectionsMarshal.AsSpan(vertices));
 
     /// <summary>Takes the points as the outline.</summary>

@@ -24,6 +24,23 @@ public static class Triangulator2D
         }
     }
 
+    /// <summary>Convex pieces that fill the outline and run the way it does. They are few, but not always the fewest.</summary>
+    public static IEnumerable<Vector2[]> GetDecomposeEnumerator(IEnumerable<Vector2> vertices)
+    {
+        var pieces = GetTriangulateEnumerator(vertices).Select(ear => new[] { ear.VertexB, ear.VertexA, ear.VertexC }).ToList();
+        // Each ear but the last was cut along a side of a later piece, which takes it back if it stays convex.
+        for (var i = 0; i < pieces.Count; i++)
+        {
+            var isJoined = false;
+            for (var later = i + 1; later < pieces.Count && !isJoined; later++)
+            {
+                if (Join(pieces[i], pieces[later]) is not { } joined || !TurnsOneWay(joined)) continue;
+                (pieces[later], isJoined) = (joined, true);
+            }
+            if (!isJoined) yield return pieces[i];
+        }
+    }
+
     /// <summary>The mean of the triangles' centres, large or small; none when there is no triangle.</summary>
     public static Vector2? TriangulateCentroid(IEnumerable<Vector2> vertices)
     {
@@ -40,6 +57,24 @@ public static class Triangulator2D
             .Where(turn => turn != 0);
         return turns.Distinct().Count() <= 1;
     }
+
+    /// <summary>The outline around two pieces; none unless they share a side.</summary>
+    static Vector2[]? Join(Vector2[] first, Vector2[] second)
+    {
+        for (var i = 0; i < first.Length; i++)
+        {
+            var j = Array.IndexOf(second, first[i]);
+            if (j < 0 || !second[Math.WrapIndex(j - 1, second.Length)].Near(first[(i + 1) % first.Length])) continue;
+            Vector2[] rest = [.. second[(j + 1)..], .. second[..j]];
+            return [.. first[..(i + 1)], .. rest[..^1], .. first[(i + 1)..]];
+        }
+        return null;
+    }
+
+    /// <summary>Straight corners don't count, whichever way the outline runs.</summary>
+    static bool TurnsOneWay(Vector2[] vertices) => Enumerable.Range(0, vertices.Length).Select(i => Corner(vertices, i))
+        .Select(corner => Math.Sign((corner.VertexB - corner.VertexA).Cross(corner.VertexC - corner.VertexA)))
+        .Where(turn => turn != 0).Distinct().Count() <= 1;
 
     /// <summary>An ear turns as the whole outline does and has no other corner in it.</summary>
     static bool TryFindEar(List<Vector2> vertices, int start, bool isClockwise, out int ear)

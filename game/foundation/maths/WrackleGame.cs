@@ -69,6 +69,15 @@ public static class WrackleGame
     public static float RemapRange(float value, float originalRangeMax, float targetRangeMax) =>
         RemapRange(value, 0, originalRangeMax, 0, targetRangeMax);
 
+    /// <summary>Each part of the vector has its own ranges.</summary>
+    public static Vector2 RemapVector(Vector2 value, Vector2 fromMin, Vector2 fromMax, Vector2 toMin, Vector2 toMax) => new(
+        RemapRange(value.X, fromMin.X, fromMax.X, toMin.X, toMax.X), RemapRange(value.Y, fromMin.Y, fromMax.Y, toMin.Y, toMax.Y));
+
+    /// <inheritdoc cref="RemapVector(Vector2, Vector2, Vector2, Vector2, Vector2)"/>
+    public static Vector3 RemapVector(Vector3 value, Vector3 fromMin, Vector3 fromMax, Vector3 toMin, Vector3 toMax) => new(
+        RemapRange(value.X, fromMin.X, fromMax.X, toMin.X, toMax.X), RemapRange(value.Y, fromMin.Y, fromMax.Y, toMin.Y, toMax.Y),
+        RemapRange(value.Z, fromMin.Z, fromMax.Z, toMin.Z, toMax.Z));
+
     /// <summary>Gives the transform its size in the world, whatever its parents' sizes.</summary>
     public static void SetWorldScale(Transform targetTransform, Vector3 targetScale) =>
         targetTransform.LocalScale = targetScale / (targetTransform.Parent.OrNull()?.Scale ?? Vector3.One);

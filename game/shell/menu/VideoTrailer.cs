@@ -1,14 +1,5 @@
 namespace WrackleGame;
 
-/// <summary>Plays a film over the whole screen.</summary>
-public interface IVideoPlayer : IAlive
-{
-    bool HasClip { get; }
-    bool IsPlaying { get; }
-    void Play();
-    void Stop();
-}
-
 /// <summary>Shows the film of the player beside it while nobody touches the menu. Without a film it removes itself.</summary>
 public sealed class VideoTrailer : Component
 {

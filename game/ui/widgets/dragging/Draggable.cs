@@ -11,6 +11,9 @@ public sealed class Draggable
 
     [OnlyAlive] public DraggableScrollRect? MainScroll { get; private set; }
 
+    /// <summary>While false, the row looks hovered also after the pointer has left it.</summary>
+    public bool CanExitHover { get; set; } = true;
+
     public Signal BeginDrag { get; } = new();
 
     protected override void OnCreated() => MainScroll = GetInParents<DraggableScrollRect>();
@@ -49,6 +52,7 @@ public sealed class Draggable
 
     public void OnPointerExit(PointerEvent e)
     {
+        if (!CanExitHover) return;
         _hasPointer = false;
         ShowHover();
     }

@@ -73,4 +73,20 @@ public sealed class HeapTests
         pool.Return(new());
         Assert.True(pool.CanGet());
     }
+
+    sealed class Shortest : HeapItem<string>
+    {
+        public override int CompareTo(string other) => other.Length - Reference.Length;
+    }
+
+    [Fact]
+    public void Plain_values_are_found_again_and_come_out_in_order()
+    {
+        var heap = new Heap2<Shortest, string>(0);
+        foreach (var word in new[] { "plank", "oar", "anchor", "rope" }) heap.Add(word);
+        Assert.True(heap.TryReturnExistingHeapItem("rope", out var rope));
+        heap.Remove(rope);
+        Assert.False(heap.Contains("rope") || heap.Contains(rope));
+        Assert.Equal(["oar", "plank", "anchor"], Enumerable.Range(0, 3).Select(_ => heap.RemoveFirst().Reference));
+    }
 }

@@ -75,6 +75,28 @@ public class OutlineTests
         Assert.Equal(area, triangles.Sum(t => Polygon2DBase.ComputeSurface([t.VertexA, t.VertexB, t.VertexC])), 1e-4);
     }
 
+    [Theory, MemberData(nameof(Outlines))]
+    public void Fewer_convex_pieces_fill_it_too(Vector2[] outline, float area)
+    {
+        var pieces = Triangulator2D.GetDecomposeEnumerator(outline).ToList();
+        Assert.InRange(pieces.Count, 2, outline.Length - 3);
+        Assert.Equal(area, pieces.Sum(piece => Polygon2DBase.ComputeSurface(piece)), 1e-4);
+        Assert.All(pieces, piece => Assert.Equal(Polygon2DBase.ComputeSurface(piece),
+            Polygon2DBase.ComputeSurface([.. Geometry2D.ComputeConvexHullIndices(piece).Select(i => piece[i])]), 1e-4));
+    }
+
+    [Theory]
+    [InlineData(0.5f, 3, 0, true, true)]
+    [InlineData(0.5f, 1, 0, true, false)] // Too short.
+    [InlineData(0.5f, -1, 0, false, true)] // Endless, also backwards.
+    [InlineData(1.2f, 3, 0, false, false)]
+    [InlineData(1.2f, 3, 1, true, true)] // Its edge grazes.
+    public void Lines_in_the_scene_meet_outlines_at_any_height(float x, float length, float width, bool finite, bool meets)
+    {
+        var roof = Square.Select(corner => corner.Vector3TopDown(5)).ToList();
+        Assert.Equal(meets, Math.IsLineIntersectingPolygon(new Vector3(x, 0, -2), new(0, 0, length), roof, width, finite));
+    }
+
     [Fact]
     public void Straight_corners_turn_right()
     {

@@ -71,7 +71,7 @@ public sealed class DPadTests : InputTest
 
     [Theory]
     [InlineData(PadButton.Up, "open_quests", PanelID.QuestLogPanel)]
-    [InlineData(PadButton.LeftShoulder, "open_energy", PanelID.EnergyGridOverview)]
+    [InlineData(PadButton.Up, "open_energy", PanelID.EnergyGridOverview)]
     [InlineData(PadButton.Down, null, PanelID.BuildableCreation)]
     public void A_menu_opens_its_window_which_keeps_the_D_pad_until_it_closes(PadButton button, string? entry, PanelID panel)
     {
@@ -86,6 +86,17 @@ public sealed class DPadTests : InputTest
         Assert.DoesNotContain("GameSpeed", OpenMenus);
         Tap(PadButton.East, PadButton.Right);
         Assert.Equal((false, "GameSpeed"), (_ui.IsPanelOpen(panel), OpenMenus));
+    }
+
+    [Fact]
+    public void The_left_shoulder_chooses_an_overlay()
+    {
+        CanvasPicture.Prepare();
+        Tap(PadButton.LeftShoulder);
+        GoTo("weight_overlay");
+        CanvasPicture.Save("overlay_menu");
+        Tap(PadButton.South);
+        Assert.Equal((Overlays.Type.Weight, ""), (Overlays.OverlayType, OpenMenus));
     }
 
     [Theory]

@@ -31,23 +31,23 @@ public sealed class TweenTests : WidgetTest
     [Fact]
     public void A_slide_ends_at_its_place_and_may_start_the_next()
     {
-        var drawer = Author("""
-            Template drawer:
+        var hatch = Author("""
+            Template hatch:
               UITweener:
                 tweens:
                   - { type: Entry, targetPosition: 100 0, duration: 0.4 }
                   - { type: Exit, targetPosition: 100 -50, duration: 0.4 }
             """);
-        var tweener = drawer.SceneObject.Get<UITweener>()!;
+        var tweener = hatch.SceneObject.Get<UITweener>()!;
         List<Vector2> ends = [];
         tweener.FinishedTween.Add(() =>
         {
-            ends.Add(drawer.AnchoredPosition);
+            ends.Add(hatch.AnchoredPosition);
             if (ends.Count == 1) tweener.Play(UITweener.Type.Exit);
         });
         tweener.Play(UITweener.Type.Entry);
         Game.Run(0.2f);
-        Assert.InRange(drawer.AnchoredPosition.X, 35, 65);
+        Assert.InRange(hatch.AnchoredPosition.X, 35, 65);
         Game.Run(1);
         Assert.Equal([new(100, 0), new(100, -50)], ends);
     }

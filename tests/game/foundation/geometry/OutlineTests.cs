@@ -80,8 +80,8 @@ public class OutlineTests
     {
         var pieces = Triangulator2D.GetDecomposeEnumerator(outline).ToList();
         Assert.InRange(pieces.Count, 2, outline.Length - 3);
-        Assert.Equal(area, pieces.Sum(piece => Polygon2DBase.ComputeSurface(piece)), 1e-4);
-        Assert.All(pieces, piece => Assert.Equal(Polygon2DBase.ComputeSurface(piece),
+        Assert.Equal(area, pieces.Sum(piece => Polygon2DBase.ComputeSurface([.. piece])), 1e-4);
+        Assert.All(pieces, piece => Assert.Equal(Polygon2DBase.ComputeSurface([.. piece]),
             Polygon2DBase.ComputeSurface([.. Geometry2D.ComputeConvexHullIndices(piece).Select(i => piece[i])]), 1e-4));
     }
 

@@ -23,7 +23,9 @@ public static partial class PointLists
         public static bool IsPointOverlappingPolygon(Vector3 point, IReadOnlyList<Transform> polygon) =>
             Math.IsPointOverlappingPolygon(point.Vector2TopDown(), FromAbove(polygon));
 
-        /// <summary>A line without a width may be endless both ways; one with a width always ends where its vector does.</summary>
+        /// <summary>
+        /// A line without a width may be endless both ways; one with a width always ends where its vector does.
+        /// </summary>
         public static bool IsLineIntersectingPolygon(Vector3 lineOrigin, Vector3 lineVector, IReadOnlyList<Vector3> polygon,
             float width = 0, bool finiteLength = true) =>
             Meets(lineOrigin.Vector2TopDown(), lineVector.Vector2TopDown(), FromAbove(polygon), width, finiteLength);

@@ -35,12 +35,6 @@ public sealed partial class Construction : Component, IBuildableExtendable, IPer
 
     Obstacle Obstacle => _obstacle.Exists() ? _obstacle : _obstacle = Get<Obstacle>()!;
 
-    protected override void OnCreated()
-    {
-        // A heart that is only scenery has no storage to announce it.
-        if (!Townheart.Exists() && !Get<Buildable>().Exists()) Townheart = this;
-    }
-
     protected override void OnStarted()
     {
         if (LoadingScreen.IsLoading) GameEventDispatcher.AddListener(GameEventType.LoadingCompleted, OnLoadingCompleted);

@@ -7,16 +7,11 @@ public sealed partial class WorldManager : SceneBehaviour
 {
     protected override void OnDestroyed() => Community.DestroyAll();
 
-    public void Initialize()
-    {
-        if (GameSettings.Instance?.SessionSettings.StartingScenario is not { } scenario) return;
-        scenario.Townheart.Instantiate(scenario.PositionTownheart, Quaternion.Identity);
-    }
-
     /// <summary>A new game's world.</summary>
     public IEnumerator GenerateCommunitiesAndPopulateWorldAsync()
     {
         Community.CreateAll();
+        Townheart.SetUp(Townheart.Spawn(Session.Profile?.ActiveRun?.TownheartProperties ?? Townheart.Scenario.Townheart));
         yield break;
     }
 }

@@ -2,7 +2,7 @@ namespace WrackleGame;
 
 /// <summary>
 /// Fits a building's template to the size in its definition when content is loaded: the box that the pointer hits, the node
-/// markers that let drifters in, the builders' places and the height of the alert icon.
+/// markers that let drifters in, the builders' places, the decoration cells and the height of the alert icon.
 /// </summary>
 public sealed class BuildingLayout : Component
 {
@@ -10,11 +10,9 @@ public sealed class BuildingLayout : Component
     {
         /// <summary>Drifters come as far as the door, in the middle of the front.</summary>
         Door,
-        /// <summary>They walk all along the rim, where other things dock.</summary>
+        /// <summary>They also walk all along the rim, where other things dock.</summary>
         Rim,
         Middle,
-        /// <summary>The building makes its own markers.</summary>
-        None,
     }
 
     public const float DeckHeight = 0.6f;
@@ -23,6 +21,10 @@ public sealed class BuildingLayout : Component
     [Authored] MarkerPattern _markers;
     /// <summary>From the water to the roof.</summary>
     [Authored] float _height = 4;
+    /// <summary>Repeated for each cell of the building's decoration grid.</summary>
+    [Authored] DecorationSlot? _cell;
+    /// <summary>Where on the deck the middle of that grid lies.</summary>
+    [Authored] Vector2 _gridCenter;
     [Authored] HierarchicalNodeMarker _primaryMarker = null!;
     [Authored] BoxCollider _collider = null!;
     [Authored] Transform? _icons;
@@ -33,49 +35,58 @@ public sealed class BuildingLayout : Component
     {
         if (_isApplied) return;
         _isApplied = true;
-        var (width, depth) = (properties.Width, properties.Depth);
-        _collider.Size = new(2 * width, _height, 2 * depth);
+        _collider.Size = new(2 * properties.Width, _height, 2 * properties.Depth);
         _collider.Center = new(0, _height / 2, 0);
         if (_icons.Exists()) _icons.LocalPosition = new(0, _height + 1, 0);
-        PlaceMarkers(width - EdgeDistance, depth - EdgeDistance);
+
+        var (x, z) = (properties.Width - EdgeDistance, properties.Depth - EdgeDistance);
+        _primaryMarker.Transform.LocalPosition = new(0, DeckHeight, _markers == MarkerPattern.Middle ? 0 : z);
+        if (_markers == MarkerPattern.Rim) PlaceRimMarkers(x, z);
+        if (_cell.Exists() && TryGet<DecorationSlots>(out var grid)) PlaceCells(_cell, grid);
         var slots = properties.Prefab.BuildSlots;
-        if (slots.Slots.Length == 0) slots.Slots = MakeBuildSlots(width - EdgeDistance, depth - EdgeDistance);
+        if (slots.Slots.Length == 0) slots.Slots = [MakeSlot(0, 0, z), MakeSlot(0.35f, x / 2, z), MakeSlot(0.7f, -x / 2, z)];
     }
 
-    void PlaceMarkers(float x, float z)
+    void PlaceRimMarkers(float x, float z)
     {
-        var primary = _primaryMarker.Transform;
-        primary.LocalPosition = new(0, DeckHeight, 0);
-        IEnumerable<Vector2> places = _markers switch
+        for (var along = -x; along < x; along++)
         {
-            MarkerPattern.Door => [new(0, z)],
-            MarkerPattern.Rim => AlongRim(x, z),
-            MarkerPattern.Middle => [Vector2.Zero],
-            _ => [],
-        };
-        // The primary marker encloses its children.
-        _primaryMarker.Range = Math.Max(_primaryMarker.Range, new Vector2(x, z).Length() + 2);
-        foreach (var place in places)
+            PlaceMarker(new(along, z));
+            PlaceMarker(new(-along, -z));
+        }
+        for (var along = -z; along < z; along++)
         {
-            var marker = SceneObject.Inert($"Marker{primary.ChildCount}");
-            marker.Add<HierarchicalNodeMarker>();
-            marker.Transform.SetParent(primary, keepWorld: false);
-            marker.Transform.LocalPosition = place.Vector3TopDown(0);
+            PlaceMarker(new(-x, along));
+            PlaceMarker(new(x, -along));
         }
     }
 
-    static IEnumerable<Vector2> AlongRim(float x, float z)
+    void PlaceMarker(Vector2 place)
     {
-        for (var along = -x; along < x; along++) yield return new(along, z);
-        for (var along = z; along > -z; along--) yield return new(x, along);
-        for (var along = x; along > -x; along--) yield return new(along, -z);
-        for (var along = -z; along < z; along++) yield return new(-x, along);
+        var marker = SceneObject.Inert("Rim");
+        marker.Add<HierarchicalNodeMarker>();
+        PlaceOnDeck(marker.Transform, place);
     }
 
-    // All along the front, facing the work: that is where the builders arrive and leave.
-    static BuildSlot[] MakeBuildSlots(float x, float z) =>
-        [MakeSlot(0, 0, z), MakeSlot(0.35f, x / 2, z), MakeSlot(0.7f, -x / 2, z)];
+    void PlaceCells(DecorationSlot cell, DecorationSlots grid)
+    {
+        var middle = new Vector2(grid.Width - 1, grid.Height - 1) / 2;
+        for (var row = 0; row < grid.Height; row++)
+            for (var column = 0; column < grid.Width; column++)
+            {
+                var place = _gridCenter + (new Vector2(column, row) - middle) * Decoration.WRACKLE_UNIT;
+                PlaceOnDeck(cell.Instantiate(_primaryMarker.Transform).Transform, place);
+            }
+    }
 
+    // Markers join the graph together with the primary one when they are its children.
+    void PlaceOnDeck(Transform thing, Vector2 place)
+    {
+        thing.SetParent(_primaryMarker.Transform, keepWorld: false);
+        thing.LocalPosition = place.Vector3TopDown(DeckHeight) - _primaryMarker.Transform.LocalPosition;
+    }
+
+    // Along the front and facing the work: that is where builders arrive and leave.
     static BuildSlot MakeSlot(float threshold, float x, float z) =>
         new() { Threshold = threshold, TransformData = new(new(x, DeckHeight, z), new(0, 180, 0), Vector3.One) };
 }

@@ -39,14 +39,11 @@ public class VisualBoundary : Component
     }
 }
 
-/// <summary>A boundary whose picture repeats instead of stretching.</summary>
-public sealed class TilingVisualBoundary : VisualBoundary
+/// <summary>A boundary drawn as a line, which stays equally thick at every size.</summary>
+public sealed class LineVisualBoundary : VisualBoundary
 {
-    [Authored] SpriteRenderer _spriteRenderer = null!;
+    [Authored] LineRenderer _line = null!;
 
-    public override void SetSize(float width, float height)
-    {
-        _spriteRenderer.Size = new(2 * width, 2 * height);
-        _spriteRenderer.Tiles = _spriteRenderer.Size;
-    }
+    public override void SetSize(float width, float height) =>
+        _line.SetPoints([new(width, 0, height), new(width, 0, -height), new(-width, 0, -height), new(-width, 0, height)]);
 }

@@ -48,7 +48,7 @@ public sealed partial class Decoration
         if (Parent.SlotsAreOutOfBounds) _inventory.Target.OrNull()?.SetOverride(BuildingTarget);
         else if (_inventory.Target.OrNull()?.PrimaryMarker.OrNull() is { } marker)
         {
-            marker.SetParent(BuildingTarget.PrimaryMarker!);
+            marker.SetParent(BuildingTarget.PrimaryMarker);
             marker.IsOutOfBounds = false;
             marker.AddToConstructionGraph(logWarning: false);
         }
@@ -58,7 +58,11 @@ public sealed partial class Decoration
     {
         if (_inventory.Target.OrNull() is not { } target) return;
         if (Parent.SlotsAreOutOfBounds) target.SetOverride(null);
-        else target.PrimaryMarker.OrNull()?.RemoveFromConstructionGraph();
+        else if (target.PrimaryMarker.OrNull() is { } marker)
+        {
+            marker.RemoveFromConstructionGraph();
+            marker.SetParent(null);
+        }
     }
 
     public PathfindingNode? ReturnPathfindingNode(Navigator? navigator) =>

@@ -13,7 +13,7 @@ public partial class DecorationProperties : PlaceableProperties
     [Authored] DecorationType _decorationType;
     /// <summary>The variations that the player can choose from.</summary>
     [Authored] VisualPrefab[] _visualPrefabs = [];
-    [Authored] DecorationCursorProperties? _cursorProperties;
+    [Authored(Default = "place_decoration")] DecorationCursorProperties? _cursorProperties;
     [Authored] bool _isSelectable;
     [Authored] TermRef _tooltip;
     [Authored] bool _overrideHierarchicalNodePanelty;
@@ -25,10 +25,10 @@ public partial class DecorationProperties : PlaceableProperties
     [Authored] public bool ShowEnergyStorageElements;
     [Authored] public bool ShowEnergyGridEfficiency;
     [Authored] public TutorialID TutorialPageID;
-    [Authored("variationSound")] public SoundEvent? TonalEventReference_Variation;
-    [Authored("rotateSound")] public SoundEvent? TonalEventReference_Rotate;
-    [Authored("placeSound")] public SoundEvent? TonalEventReference_Place;
-    [Authored("selectSound")] public SoundEvent? TonalEventReference_Select;
+    [Authored("variationSound", Default = "build_rotate")] public SoundEvent? TonalEventReference_Variation;
+    [Authored("rotateSound", Default = "build_rotate")] public SoundEvent? TonalEventReference_Rotate;
+    [Authored("placeSound", Default = "build_place")] public SoundEvent? TonalEventReference_Place;
+    [Authored("selectSound", Default = "select")] public SoundEvent? TonalEventReference_Select;
 
     public override Types Type => Types.DecorationProperties;
     public override bool DefaultToUnlocked => false;

@@ -3,7 +3,7 @@ namespace WrackleGame;
 /// <summary>One cell of a decoration grid. It holds one decoration, and a border besides.</summary>
 public sealed class DecorationSlot : Component
 {
-    [Authored] SpriteRenderer? _outlineRenderer;
+    [Authored] Renderer? _outlineRenderer;
     [Authored] HierarchicalNodeMarker? _hierarchicalNodeMarker;
     /// <summary>How much drifters avoid walking through it when it is taken.</summary>
     [Authored] int _populatedPenalty = 1000000;

@@ -8,8 +8,6 @@ public sealed partial class DecorationSlots : BuildableExtendableBase, IPersiste
     [Authored] DecorationType _acceptedDecorationTypes;
     [Authored, Limit(1)] int _width = 1;
     [Authored, Limit(1)] int _height = 1;
-    /// <summary>Left out, they are all those in the building's visual.</summary>
-    [Authored] DecorationSlot[] _decorationSlots = [];
     [Authored] Transform? _decorationParent;
     /// <summary>Drifters can't walk to the cells, and work on them from the building's door.</summary>
     [Authored] bool _slotsAreOutOfBounds;
@@ -32,8 +30,6 @@ public sealed partial class DecorationSlots : BuildableExtendableBase, IPersiste
     /// <summary>Raised after a frame in which a decoration's inventory changed.</summary>
     public Signal DecorationInventoryUpdated { get; } = new();
 
-    protected override void OnStarted() => DisablePlacementMode();
-
     protected override void OnFrame()
     {
         var blocked = BuildableSettings.Current.ErrorResourceProviderBlocked;
@@ -51,9 +47,8 @@ public sealed partial class DecorationSlots : BuildableExtendableBase, IPersiste
     public override void Initialize(Buildable buildable, bool restored = false)
     {
         base.Initialize(buildable, restored);
-        Slots = _decorationSlots.Length > 0
-            ? _decorationSlots
-            : [.. buildable.SpawnedVisual.GetAllInChildren<DecorationSlot>(includeInactive: true)];
+        Slots = [.. GetAllInChildren<DecorationSlot>(includeInactive: true)];
+        DisablePlacementMode();
         GameEventDispatcher.AddListener(GameEventType.RemoveDecorationToolEnabled, OnRemoveToolEnabled);
         GameEventDispatcher.AddListener(GameEventType.RemoveDecorationToolDisabled, OnRemoveToolDisabled);
     }

@@ -11,25 +11,25 @@ public partial class BuildableProperties : PlaceableProperties
     [Authored] WalkwaySegmentProperties[] _walkwaySegments = [];
     [Authored] public bool NotificationOnFinished = true;
     [Authored] public bool IsDefaultBuildable = true;
-    [Authored] public BuildableCursorProperties? PlacementCursorProperties;
+    [Authored(Default = "place_building")] public BuildableCursorProperties? PlacementCursorProperties;
     /// <summary>Clockwise from the front right corner. Left out, it is the rectangle of the width and depth.</summary>
     [Authored] Vector2[] _outline = [];
     [Authored] public Vector2Polygon[] PathfindingOutlines = [];
     [Authored] public bool UseCustomSize;
     [Authored] public VisualBoundary? BoundaryPrefab;
-    [Authored("startSound")] public SoundEvent? TonalEventReference_StartBuild;
-    [Authored("finishSound")] public SoundEvent? TonalEventReference_FinishBuilding;
-    [Authored("destroySound")] public SoundEvent? TonalEventReference_DestroyBuilding;
-    [Authored("selectSound")] public SoundEvent? TonalEventReference_Select;
+    [Authored("startSound", Default = "build_start")] public SoundEvent? TonalEventReference_StartBuild;
+    [Authored("finishSound", Default = "build_done")] public SoundEvent? TonalEventReference_FinishBuilding;
+    [Authored("destroySound", Default = "build_remove")] public SoundEvent? TonalEventReference_DestroyBuilding;
+    [Authored("selectSound", Default = "select")] public SoundEvent? TonalEventReference_Select;
     [Authored] Sprite? _headerSprite;
     [Authored] Sprite? _researchSprite;
     /// <summary>Left out, the one in the template is the only look.</summary>
     [Authored] VisualPrefab[] _visuals = [];
     [Authored] public bool VisualMatchesTownheartOrientation;
     /// <summary>Without a buoy and a rope, no lines are laid around the building site.</summary>
-    [Authored] public SceneObject? BuildBuoy;
-    [Authored] public SceneObject? BuildRope;
-    [Authored] public PlopProperties? PlopProperties;
+    [Authored(Default = "site_buoy")] public SceneObject? BuildBuoy;
+    [Authored(Default = "site_rope")] public SceneObject? BuildRope;
+    [Authored(Default = "building_plop")] public PlopProperties? PlopProperties;
     [Authored] IntVariable? _researchCost;
     [Authored] public BuildableProperties? ResearchNext;
     [Authored] public bool NeedsTownConnection = true;

@@ -25,6 +25,7 @@ public sealed class InventorySlots : Slots
         if (!Parent.Exists()) return;
         (_inventory, _inventoryType, _outlineRenderer) = (inventory, inventoryType, outlineRenderer);
         inventory.InventoryUpdatedEvent.Add(UpdateSlot);
+        if (Count == 0) TakePlacesFromModel(Parent);
         if (_canGenerateSlots) GenerateSlots(inventory.ReturnCapacity(inventoryType));
         GameEventDispatcher.AddListener(GameEventType.DevTools_UpdateResourceVisuals, OnResourceVisualsToggled);
     }
@@ -65,6 +66,13 @@ public sealed class InventorySlots : Slots
         var made = properties.StorageVisualPrefab.OrNull()?.Instantiate();
         made.OrNull()?.Initialize(properties);
         return made.OrNull();
+    }
+
+    void TakePlacesFromModel(Transform parent)
+    {
+        var shelves = parent.SceneObject.Get<ModelView>()?.Anchors("shelf") ?? [];
+        TransformData = [.. shelves.Select(shelf => new TransformData(shelf.LocalPosition, shelf.LocalRotation.Euler(), Vector3.One))];
+        _topLayerVisualAmount = Count;
     }
 
     void GenerateSlots(int capacity)

@@ -75,9 +75,9 @@ public class HierarchicalNodeMarker : Component
         else Log.Error("Unable to remove HierarchicalNodeMarker.Node from construction graph!", this);
     }
 
-    public void SetParent(HierarchicalNodeMarker parent)
+    public void SetParent(HierarchicalNodeMarker? parent)
     {
-        if (Parent.Exists() && Parent != parent)
+        if (Parent.Exists() && parent.Exists() && Parent != parent)
             Log.Error($"HierarchicalNodeMarker parent '{Parent}' is override with '{parent}'.", this);
         Parent = parent;
     }

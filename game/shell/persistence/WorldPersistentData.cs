@@ -17,6 +17,7 @@ public sealed class WorldPersistentData
     public UIPersistentData? UI;
     public NotificationHandler.PersistentData? NotificationsHandler;
     public LimitPersistentData? ResourceLimits;
+    public UnlockableManager.PersistentData? Unlockables = UnlockableManager.GetPersistentData();
     public uint[] Dice;
 
     // The order is a rule: objects get their numbers in it.
@@ -86,6 +87,7 @@ public sealed class WorldPersistentData
         GameManager.Instance.OrNull()?.RunSettings.Restore(RunSettings);
         if (GameManager.UIManager?.NotificationHandler is { } notices) NotificationsHandler?.Restore(notices);
         if (GameManager.TimeManager.OrNull() is { } time) GameTime?.Restore(time);
+        Unlockables?.Restore();
         foreach (var community in Communities) community.Restore();
         LoadingScreen.AddTask(RestoreReferences);
     }

@@ -12,11 +12,15 @@ public sealed class StartingScenarioProperties : Asset
 {
     [Authored] int _inhabitants = 3;
     [Authored] float _inhabitantSpawnRadius = 25;
-    [Authored] SceneObject _townheart = null!;
+    [Authored] BuildableProperties _townheart = null!;
+    [Authored] CountedItemProperty[] _startingResources = [];
     [Authored] Vector3 _positionTownheart;
 
     public int Inhabitants => _inhabitants;
     public float InhabitantSpawnRadius => _inhabitantSpawnRadius;
-    public SceneObject Townheart => _townheart;
+
+    /// <summary>For a run that was started without a choice.</summary>
+    public BuildableProperties Townheart => _townheart;
+    public CountedItemProperty[] StartingResources => _startingResources;
     public Vector3 PositionTownheart => _positionTownheart;
 }

@@ -8,9 +8,24 @@ public abstract class InputTest : GameTest
 {
     protected static readonly Vector2 Middle = new(640, 360);
 
+    const string Buoys = """
+        Template test_buoy:
+          OutlineRendererComponent: {}
+          ModelView: { model: buoy }
+          /Selection:
+            base: selectable
+            SphereCollider: { center: 0 0.7 0, radius: 0.9 }
+            SelectionLink: { type: Marker, objectToSelect: / }
+        Template test_buoys:
+          /West: { base: test_buoy, position: -13 0 6 }
+          /East: { base: test_buoy, position: 16 0 2 }
+        """;
+
     protected InputTest()
     {
+        Content.LoadText(Buoys);
         StartGame();
+        Assets.Get<Template>("test_buoys").Root.Instantiate();
         Move(new(200, 200));
         Game.Step();
     }

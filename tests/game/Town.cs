@@ -124,6 +124,7 @@ public sealed partial class Town : GameTest
     public void SaveAndLoad()
     {
         var (run, name) = (Profile.ActiveRun!, $"Save {++_saves}");
+        if (!run.IsNamed) run.SetCommunityName("Testhaven");
         Clock.WallTime = Clock.WallTime.AddMinutes(1);
         Assert.Equal(SaveFault.None, run.Save(name, SaveType.Manual));
         WrackleSaveTask.FinishRunning();

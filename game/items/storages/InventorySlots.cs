@@ -71,7 +71,8 @@ public sealed class InventorySlots : Slots
     void TakePlacesFromModel(Transform parent)
     {
         var shelves = parent.SceneObject.Get<ModelView>()?.Anchors("shelf") ?? [];
-        TransformData = [.. shelves.Select(shelf => new TransformData(shelf.LocalPosition, shelf.LocalRotation.Euler(), Vector3.One))];
+        TransformData =
+            [.. shelves.Select(shelf => new TransformData(shelf.LocalPosition, shelf.LocalRotation.Euler(), Vector3.One))];
         _topLayerVisualAmount = Count;
     }
 

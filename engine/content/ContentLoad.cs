@@ -43,7 +43,7 @@ sealed class ContentLoad
         Parallel.ForEach(_entries, MakeTree);
         _references.TreesStand = true;
         Parallel.ForEach(_entries, Fill);
-        if (!Faults.Any) _entries.ForEach(Check);
+        if (!Faults.Any) Check([.. _inUse, .. Loaded]);
     }
 
     bool TryReadModels()
@@ -53,10 +53,13 @@ sealed class ContentLoad
         return false;
     }
 
-    void Check(Entry entry)
+    void Check(Asset[] all)
     {
-        foreach (var (made, key) in entry.Tree?.Components ?? [(entry.Asset, entry.Key)])
+        foreach (var (made, key) in _entries.SelectMany(entry => entry.Tree?.Components ?? [(entry.Asset, entry.Key)]))
+        {
             foreach (var fault in (made as IChecked)?.FindFaults() ?? []) Faults.Add(key, fault);
+            foreach (var fault in (made as ICrossChecked)?.FindFaults(all) ?? []) Faults.Add(key, fault);
+        }
     }
 
     void ReadFile(ContentMap file)

@@ -2,12 +2,6 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace WrackleGame;
 
-/// <summary>A kind of moment in a drifter's clips that tasks wait for, such as the one at which an item changes hands.</summary>
-public sealed class DrifterRigEventType : Asset
-{
-    public void Dispatch(AnimationTools animationTools) => animationTools.DrifterRigTypeEvent.Raise(this);
-}
-
 /// <summary>
 /// The moment in a clip at which an item appears on the drifter or leaves it. The task that listens says which item.
 /// </summary>

@@ -8,6 +8,8 @@ public abstract class SalvageTaskBase : TaskBase
     [Authored] public DrifterAttributes.AttributeType Attribute;
     [Authored] public DrifterRigEventType? AnimationEventType;
 
+    public override DrifterRigEventType? AwaitedMarker => AnimationEventType;
+
     ISalvageTarget? _salvageTarget;
 
     public override void Initialize(ProjectAssignment assignment)

@@ -31,6 +31,9 @@ public abstract class TaskBase : PolymorphicPropertyDrawerListItem
 
     public abstract TaskType Type { get; }
 
+    /// <summary>The moment of a clip that it waits for whenever an item changes hands.</summary>
+    public virtual DrifterRigEventType? AwaitedMarker => null;
+
     /// <summary>False for a task that must be done in its first step.</summary>
     public virtual bool DoYieldReturn => true;
 

@@ -7,6 +7,8 @@ public sealed class PickupItems : TaskBase
 {
     [Authored] public DrifterRigEventType? AnimationEventType;
 
+    public override DrifterRigEventType? AwaitedMarker => AnimationEventType;
+
     public override TaskType Type => TaskType.PickupItem;
 
     public override IEnumerator RunTaskCoroutine(Agent agent, Project project) =>

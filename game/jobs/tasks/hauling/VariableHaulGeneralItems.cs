@@ -12,6 +12,8 @@ public sealed class VariableHaulGeneralItems : TaskBase
     [Authored] public bool ReserveIncoming;
     [Authored] public DrifterRigEventType? AnimationEventType;
 
+    public override DrifterRigEventType? AwaitedMarker => AnimationEventType;
+
     public override TaskType Type => TaskType.VariableMoveItems;
 
     public override ProjectBlocker ReturnBlockers(Project project) =>

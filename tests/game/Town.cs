@@ -13,8 +13,6 @@ public sealed partial class Town : GameTest
     /// <summary>Long steps, so that minutes of play take a moment.</summary>
     public const float FrameTime = 0.05f;
 
-    int _saves;
-
     Town() { }
 
     public new Headless Game => base.Game;
@@ -123,12 +121,12 @@ public sealed partial class Town : GameTest
     /// <summary>Through a real file. Whatever the test held of the town before is gone afterwards.</summary>
     public void SaveAndLoad()
     {
-        var (run, name) = (Profile.ActiveRun!, $"Save {++_saves}");
+        var run = Profile.ActiveRun!;
         if (!run.IsNamed) run.SetCommunityName("Testhaven");
         Clock.WallTime = Clock.WallTime.AddMinutes(1);
-        Assert.Equal(SaveFault.None, run.Save(name, SaveType.Manual));
-        WrackleSaveTask.FinishRunning();
-        Load(() => run.Continue(run.Saves.First(save => save.Name == name)));
+        // This kind of save is never refused for coming too soon after another.
+        Assert.Equal(SaveFault.None, run.SaveBeforeSuspend());
+        Load(() => run.Continue());
         Game.Step(0);
     }
 

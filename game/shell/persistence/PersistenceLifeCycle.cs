@@ -15,13 +15,9 @@ public static class PersistenceLifeCycle
     /// <summary>A class is persistable by having a record that derives from <see cref="PersistentReference{T}"/>.</summary>
     static readonly IPersistentReferenceLifeCycle[] OfTheGame =
     [
-        .. from record in typeof(PersistenceLifeCycle).Assembly.GetTypes()
-           where record.BaseType is { IsGenericType: true } parent
-               && parent.GetGenericTypeDefinition() == typeof(PersistentReference<>)
-           group record by record.BaseType!.GenericTypeArguments[0] into records
-           where !records.Key.IsGenericParameter
-           let lifeCycle = typeof(PersistentReferenceLifeCycle<>).MakeGenericType(records.Key)
-           select (IPersistentReferenceLifeCycle)Activator.CreateInstance(lifeCycle)!,
+        .. typeof(PersistenceLifeCycle).Assembly.GetTypes().Select(ReferencedType).OfType<Type>().Distinct()
+            .Select(type => typeof(PersistentReferenceLifeCycle<>).MakeGenericType(type))
+            .Select(lifeCycle => (IPersistentReferenceLifeCycle)Activator.CreateInstance(lifeCycle)!),
     ];
 
     static readonly PerProcess<Types> Current = new(() => new());
@@ -53,6 +49,14 @@ public static class PersistenceLifeCycle
         }
         Current.Value.State = PersistenceState.None;
         foreach (var type in Current.Value.All) type.OnPostPersistenceAction();
+    }
+
+    /// <summary>The T of a record that derives from <see cref="PersistentReference{T}"/>, directly or not.</summary>
+    static Type? ReferencedType(Type record)
+    {
+        if (record.ContainsGenericParameters || record.BaseType is not { } parent) return null;
+        var isReference = parent.IsGenericType && parent.GetGenericTypeDefinition() == typeof(PersistentReference<>);
+        return isReference ? parent.GenericTypeArguments[0] : ReferencedType(parent);
     }
 
     internal static SaveFormatter GetFormatter() => Formatter.Value;

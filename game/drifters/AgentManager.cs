@@ -45,6 +45,17 @@ public sealed class AgentManager : SceneBehaviour
 
     protected override void OnDestroyed() => GameEventDispatcher.RemoveListener(GameEventType.DaytimeStarted, OnDayStart);
 
+    /// <summary>
+    /// Of a new game, once its heart floats: drawn by lot, they swim up to it and begin with the town's standing work.
+    /// </summary>
+    public void SpawnStartingCrew()
+    {
+        var settings = GameSettings.Instance!;
+        for (var i = 0; i < settings.SessionSettings.StartingScenario.Inhabitants; i++)
+            SpawnStartingAgent(AgentDescriptor.CreateInstance());
+        Community.PlayerCommunity!.QueueGlobalProjects(settings.ProjectSettings);
+    }
+
     public Agent SpawnStartingAgent(AgentDescriptor agentDescriptor)
     {
         var scenario = GameSettings.Instance!.SessionSettings.StartingScenario;

@@ -12,7 +12,7 @@ public sealed class AgentProperties : ActorProperties
     [Authored] DrifterAttributesEffect[] _presentBackgrounds = [];
     [Authored] DrifterAttributesEffect[] _specializedBackgrounds = [];
     [Authored] VitalProperties _vitalProperties = null!;
-    [Authored] SceneObject _backpackPrefab = null!;
+    [Authored] DrifterLoad _backpackPrefab = null!;
     [Authored] DrifterLookSettings _drifterLooks = null!;
     [Authored] VoicePackProperties[] _maleVoicePacks = [];
     [Authored] VoicePackProperties[] _femaleVoicePacks = [];
@@ -35,7 +35,7 @@ public sealed class AgentProperties : ActorProperties
     public IReadOnlyList<DrifterAttributesEffect> SpecializedBackgrounds => _specializedBackgrounds;
 
     public VitalProperties VitalProperties => _vitalProperties;
-    public SceneObject BackpackPrefab => _backpackPrefab;
+    public DrifterLoad BackpackPrefab => _backpackPrefab;
     public DrifterLookSettings DrifterLooks => _drifterLooks;
     public IReadOnlyList<VoicePackProperties> MaleVoicePacks => _maleVoicePacks;
     public IReadOnlyList<VoicePackProperties> FemaleVoicePacks => _femaleVoicePacks;

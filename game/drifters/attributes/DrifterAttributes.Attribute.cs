@@ -10,8 +10,8 @@ public sealed partial class DrifterAttributes
         [Authored] TermRef _name;
         [Authored] TermRef _description;
         [Authored] TermRef _modifierTooltip;
-        [Authored] TermRef _moraleTooltip;
-        [Authored] TermRef _affectedAssignmentsTooltip;
+        [Authored] TermRef _moraleTooltip = new("Attribute_Morale");
+        [Authored] TermRef _affectedAssignmentsTooltip = new("Attribute_Duties");
         [Authored] AssignmentType[] _affectedAssignments = [];
         [Authored] bool _showInRerollDropdown = true;
         [Authored] Sprite _icon = null!;

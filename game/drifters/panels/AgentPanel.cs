@@ -15,6 +15,7 @@ public sealed partial class AgentPanel : Panel, IAgentReference, ILocalizationGe
     [Authored] IconWithLabel _diseasePanel = null!;
     [Authored] DrifterStoryBlock _pastStory = null!;
     [Authored] DrifterStoryBlock _presentStory = null!;
+    [Authored] InventoryView _inventoryView = null!;
     [Authored] Button _closeButton = null!;
     [Authored] Button _renameButton = null!;
     [Authored] Button _focusButton = null!;
@@ -82,6 +83,7 @@ public sealed partial class AgentPanel : Panel, IAgentReference, ILocalizationGe
         Release();
         AgentReference = agent;
         OnAgentUpdated.Raise();
+        _inventoryView.Initialize(agent.Inventory);
         _pastStory.Initialize(agent, agent.Descriptor.PastBackground);
         _presentStory.Initialize(agent, agent.Descriptor.PresentBackground);
         _dutiesButton.SceneObject.SetActive(GameManager.UIManager?.TryGetPanel(PanelID.AssignmentPanel, out _) ?? false);

@@ -13,6 +13,7 @@ public sealed class AnimationTools : Component
 
     [Authored] Animator _animator = null!;
     [Authored] Transform _chestSocket = null!;
+    [Authored] Transform _backSocket = null!;
     [Authored] Dictionary<Socket, Transform> _sockets = [];
 
     /// <summary>What the markers that only have a name stand for.</summary>
@@ -20,13 +21,16 @@ public sealed class AnimationTools : Component
 
     readonly (SceneObject Template, SceneObject Instance)?[] _held = new (SceneObject, SceneObject)?[(int)Socket.RightHand + 1];
     Agent? _agent;
-    SceneObject? _backpack;
+    DrifterLoad? _backpack;
 
     public Signal<DrifterRigItemEvent> DrifterRigEvent { get; } = new();
     public Signal<DrifterRigEventType> DrifterRigTypeEvent { get; } = new();
 
     /// <summary>Goods are to be seen in the drifter's arms.</summary>
-    public bool IsCarrying => _backpack.Exists() && _backpack.ActiveSelf;
+    public bool IsCarrying => _backpack.Exists() && _backpack.Shown.Count > 0 && _backpack.Transform.Parent == _chestSocket;
+
+    /// <summary>None in a portrait.</summary>
+    public DrifterLoad? Load => _backpack;
 
     protected override void OnCreated() => _animator.MarkerPassed.Add(OnMarker);
 
@@ -38,19 +42,18 @@ public sealed class AnimationTools : Component
         _agent = agent;
         if (!agent.Exists()) return;
         _backpack = agent.Properties.BackpackPrefab.Instantiate(_chestSocket);
-        _backpack.Transform.SetLocalPose(Vector3.Zero, Quaternion.Identity);
-        _backpack.SetActive(false);
         agent.Inventory.InventoryUpdatedEvent.Add(CheckForBackpack);
     }
 
-    /// <summary>On firm ground the load is put aside while the hands take or leave an item.</summary>
+    /// <summary>The load is in the arms while those are free, and on the back for swimming and for work.</summary>
     public void CheckForBackpack()
     {
         if (!_backpack.Exists() || !_agent.Exists()) return;
-        var isOnGround = _agent.ReturnNavigator().Terrain is Navigator.TerrainType.Construction
-            or Navigator.TerrainType.VessaNavMesh;
-        var isHandling = isOnGround && _agent.CurrentActivity is Activity.ItemTaking or Activity.ItemDropping;
-        _backpack.SetActive(!isHandling && _agent.Inventory.ReturnCount(SubInventoryType.Storage, includeReserved: true) > 0);
+        var isFree = _agent.CurrentActivity is Activity.Idling or Activity.Moving or Activity.MovingWithItem
+            or Activity.ItemTaking or Activity.ItemDropping;
+        var socket = isFree && !_agent.IsInWater ? _chestSocket : _backSocket;
+        if (_backpack.Transform.Parent != socket) _backpack.Transform.SetParent(socket, keepWorld: false);
+        _backpack.Show(_agent.Inventory);
     }
 
     public SceneObject? ReturnHeld(Socket socket) => _held[(int)socket]?.Instance;

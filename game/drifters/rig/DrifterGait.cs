@@ -44,7 +44,8 @@ public sealed class DrifterGait : Component
         animator.SetFloat(PaceParameter, Pace);
         animator.SetBool(CarryingParameter, _rig.AnimationTools.IsCarrying);
         // Set before the hop begins, which is always to the other element.
-        if (agent.CurrentActivity != Activity.Transitioning) animator.SetInt(HopParameter, agent.IsInWater ? OutOfWater : IntoWater);
+        if (agent.CurrentActivity != Activity.Transitioning)
+            animator.SetInt(HopParameter, agent.IsInWater ? OutOfWater : IntoWater);
     }
 
     void MeasurePace(Vector3 position)

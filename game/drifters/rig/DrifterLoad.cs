@@ -17,7 +17,12 @@ public sealed class DrifterLoad : Component
         var count = Math.Min(items.Count, _places.Length);
         var kept = 0;
         while (kept < count && kept < _shown.Count && _shown[kept].ItemProperties == items[kept].Properties) kept++;
-        for (var i = kept; i < _shown.Count; i++) InventorySlots.CacheVisual(_shown[i]);
+        for (var i = kept; i < _shown.Count; i++)
+        {
+            // It may stand on a shelf next.
+            _shown[i].Transform.LocalScale = Vector3.One;
+            InventorySlots.CacheVisual(_shown[i]);
+        }
         _shown.RemoveRange(kept, _shown.Count - kept);
         for (var i = kept; i < count; i++) Add(items[i].Properties);
     }
@@ -28,6 +33,7 @@ public sealed class DrifterLoad : Component
         visual.Transform.SetParent(Transform, keepWorld: false);
         visual.Transform.SetLocalPose(_places[_shown.Count], Quaternion.Identity);
         visual.Transform.LocalScale = new(_itemScale);
+        visual.SceneObject.SetActive(true);
         _shown.Add(visual);
     }
 }

@@ -20,7 +20,9 @@ public sealed class DrifterMarkerEffects : Component
     void OnMarker(ClipMarker marker)
     {
         if (marker.Asset is not null) return;
-        var effect = marker.Name == "Hit" ? _hits.GetValueOrDefault(_animator.StateName) : _markers.GetValueOrDefault(marker.Name);
+        var effect = marker.Name == "Hit"
+            ? _hits.GetValueOrDefault(_animator.StateName)
+            : _markers.GetValueOrDefault(marker.Name);
         if (effect is not null) _helper.TriggerObject(effect);
     }
 }

@@ -11,6 +11,7 @@ public sealed class WorldPersistentData
 {
     public PersistentPropertiesData? PersistentProperties;
     public RunSettings? RunSettings;
+    public ActorDescriptorPersistentData? ActorDescriptors;
     public CommunityPersistentData[] Communities;
     public CameraPersistentData? Camera;
     public GameTimePersistentData? GameTime;
@@ -25,6 +26,7 @@ public sealed class WorldPersistentData
     {
         if (GameManager.TimeManager.OrNull() is { } time) GameTime = new(time);
         RunSettings = GameManager.Instance.OrNull()?.RunSettings.Copy();
+        ActorDescriptors = ActorDescriptor.ToPersistentData();
         Communities = [.. Community.Communities.Select(community => new CommunityPersistentData(community))];
         foreach (var community in Communities) community.PopulateReferences();
         if (CameraController.Instance.OrNull() is { } camera) Camera = new(camera);
@@ -88,6 +90,7 @@ public sealed class WorldPersistentData
         if (GameManager.UIManager?.NotificationHandler is { } notices) NotificationsHandler?.Restore(notices);
         if (GameManager.TimeManager.OrNull() is { } time) GameTime?.Restore(time);
         Unlockables?.Restore();
+        ActorDescriptors?.Restore();
         foreach (var community in Communities) community.Restore();
         LoadingScreen.AddTask(RestoreReferences);
     }

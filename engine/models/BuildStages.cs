@@ -70,7 +70,13 @@ static class BuildStages
         {
             var first = (uint)vertices.Count;
             foreach (var vertex in kept)
-                vertices.Add(vertex with { Normal = vertex.Normal * facing, Openness = Math.Max(vertex.Openness, Daylight) });
+                vertices.Add(vertex with
+                {
+                    Normal = vertex.Normal * facing,
+                    Openness = Math.Max(vertex.Openness, Daylight),
+                    // No window glows before somebody has moved in.
+                    Finish = Math.Min(vertex.Finish, Finish.Plain),
+                });
             for (var k = 2u; k < kept.Count; k++) indices.AddRange([first, first + k - 1, first + k]);
         }
     }

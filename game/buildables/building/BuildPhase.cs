@@ -26,3 +26,15 @@ public static class BuildPhaseExtensions
     public static bool IsSalvaging(this BuildPhase phase) =>
         phase is BuildPhase.SalvageShutdown or BuildPhase.Deconstructing or BuildPhase.HaulFrom;
 }
+
+public static class BuildPhases
+{
+    /// <summary>A salvage that can still be called off.</summary>
+    public static bool IsBeingSalvaged(this BuildPhase phase) => phase is BuildPhase.SalvageShutdown or BuildPhase.Deconstructing;
+
+    /// <summary>An upgrade that can still be called off.</summary>
+    public static bool IsBeingUpgraded(this BuildPhase phase) => phase is BuildPhase.UpgradeShutdown or BuildPhase.UpgradeHaulTo;
+
+    /// <summary>Whole, so that its panel shows what is in it.</summary>
+    public static bool IsStanding(this BuildPhase phase) => phase is BuildPhase.Finished or BuildPhase.SalvageShutdown;
+}

@@ -106,6 +106,9 @@ public partial class BuildableProperties : PlaceableProperties
     public override CountedItemProperty[] ReturnTooltipRequiredResources(bool isUpgrade = false) =>
         isUpgrade ? UpgradeResources : PlacementResources;
 
+    public void ShowUpgradeTooltip(SceneObject trigger) =>
+        GameManager.UIManager.OrNull()?.StartBuildableTooltipTimer(this, trigger, delay: true, upgradeResources: true);
+
     public bool ReturnIsUpgarde() => TryReturnUpgradesFrom(out _);
 
     public bool TryReturnUpgradesFrom([NotNullWhen(true)] out BuildableProperties? from) =>

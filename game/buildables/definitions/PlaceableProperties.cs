@@ -69,6 +69,11 @@ public abstract class PlaceableProperties : ResearchUnlockable, IPlaceable, ISur
 
     public override Sprite? GetIcon() => _icon;
 
+    public override void ShowTooltip(SceneObject trigger, bool delayed) =>
+        GameManager.UIManager.OrNull()?.StartBuildableTooltipTimer(this, trigger, delayed);
+
+    public override void HideTooltip() => GameManager.UIManager.OrNull()?.ResetBuildableTooltipTimer(this);
+
     public string GetDefaultEnglishName() => Texts.GetIn("English", _name.Term ?? "") ?? _fallbackName;
 
     /// <summary>Such a name is not the player's own, and so follows the language.</summary>

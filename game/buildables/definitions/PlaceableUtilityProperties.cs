@@ -28,5 +28,10 @@ public sealed class PlaceableUtilityProperties : Asset, IPlaceable
 
     public string GetTooltip(TooltipBuilder tooltipBuilder) => "";
 
+    public void ShowTooltip(SceneObject trigger, bool delayed) =>
+        GameManager.UIManager.OrNull()?.StartBuildableTooltipTimer(this, trigger, delayed);
+
+    public void HideTooltip() => GameManager.UIManager.OrNull()?.ResetBuildableTooltipTimer(this);
+
     public bool ReturnCanBePlaced(Community community, bool checkResources = true) => true;
 }

@@ -20,8 +20,10 @@ public sealed class DisplayPanelAction : SimpleAction
 {
     [Authored] PanelID _panelID = PanelID.None;
     [Authored] bool _toggle;
+    [Authored] BuildableProperties[] _requiredBuildables = [];
 
-    public override bool IsInteractable => GameManager.UIManager is { } ui && ui.CanDisplayPanel(_panelID);
+    public override bool IsInteractable => GameManager.UIManager is { } ui && ui.CanDisplayPanel(_panelID)
+        && (_requiredBuildables.Length == 0 || _requiredBuildables.Any(Community.PlayerCommunity!.ReturnHasBuildable));
 
     public override bool IsSelected => GameManager.UIManager is { } ui && ui.IsPanelOpen(_panelID);
 

@@ -6,7 +6,7 @@ namespace WrackleGame;
 /// </summary>
 // After the cursor manager: letting go mustn't select the thing as well.
 [Order(-600)]
-public sealed class RadialMenu : UiElement, IUIFlagsProvider
+public sealed partial class RadialMenu : UiElement, IUIFlagsProvider
 {
     const InputFlags SupportedInputs = InputFlags.Joystick;
 

@@ -12,9 +12,12 @@ public sealed partial class UISettings : Asset
     [Authored] DialogProperties _externalLinkDialogProperties = null!;
     [Authored] SaveDialogProperties _overwriteSaveProperties = null!;
     [Authored] DialogProperties _inputSaveName = null!;
+    [Authored] DialogProperties _inputNameChange = null!;
     [Authored(Default = "rename_drifter")] DialogProperties _inputNameChangeAgent = null!;
 
     public DialogProperties InputNameChangeAgent => _inputNameChangeAgent;
+    public DialogProperties InputNameChange => _inputNameChange;
+
     public float TooltipDelay => _tooltipDelay;
     public DialogProperties SaveFailedDialogProperties => _saveFailedDialogProperties;
     public DialogProperties QuitUnsavedDialogProperties => _quitUnsavedDialogProperties;

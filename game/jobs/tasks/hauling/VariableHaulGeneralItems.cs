@@ -31,7 +31,8 @@ public sealed class VariableHaulGeneralItems : TaskBase
             else
                 Log.Error(
                     $"'{agent.Name}' added variable general item to haul '{itemToHaul.Item.Properties.LocalizedName}' for " +
-                    $"project '{project.Properties.Name}' which should be in 'Pickup' state but is in '{itemToHaul.State}' state");
+                    $"project '{project.Properties.Name}' which should be in 'Pickup' state " +
+                    $"but is in '{itemToHaul.State}' state");
         }
         yield return RunHaulStateCoroutine(ItemToHaul.HaulState.Transit, AnimationEventType);
     }

@@ -1,0 +1,163 @@
+using System.Collections;
+
+namespace WrackleGame;
+
+/// <summary>A card of the drawer. While its thing can't be placed it is grey, but can still be pointed at to learn why.</summary>
+public class BuildableToggle : UiElement, IPointerEnterHandler, IPointerExitHandler, ISelectHandler, IDeselectHandler
+{
+    static readonly PerScene<BuildableToggle?> ActiveToggle = new(() => null);
+
+    [Authored] Image _iconImage = null!;
+    [Authored] CanvasGroup _look = null!;
+    [Authored] float _greyedAlpha = 0.42f;
+    [Authored] SoundEvent? _refusalSound;
+    [Authored] float _tooltipDelayMouseAndKeyboard = 0.1f;
+    [Authored] float _tooltipDelayJoystick = 0.33f;
+
+    Toggle _toggleComponent = null!;
+    PanelContainer? _panelContainer;
+    Routine? _tooltipCoroutine;
+    bool _interactable = true, _isOn, _checkRequirements, _isPointerOver, _isSelected, _isTooltipped;
+
+    public IPlaceable Placeable { get; private set; } = null!;
+
+    public BuildableCategory Category => Placeable.Category;
+
+    public Signal<IPlaceable> LockUpdatedEvent { get; } = new();
+
+    public bool Interactable
+    {
+        get => _interactable;
+        set => (_interactable, _look.Alpha) = (value, value ? 1 : _greyedAlpha);
+    }
+
+    protected override void OnEnabled() => CheckRequirements();
+
+    protected override void OnLateFrame()
+    {
+        UpdateRequirements();
+        UpdateTooltip();
+    }
+
+    protected override void OnDisabled()
+    {
+        _isPointerOver = _isSelected = false;
+        UpdateTooltip();
+    }
+
+    public virtual void Initialize(IPlaceable placeable)
+    {
+        (Placeable, _iconImage.Sprite, SceneObject.Name) = (placeable, placeable.Icon, ((Asset)placeable).Name);
+        _panelContainer = GetInParents<PanelContainer>(includeInactive: true);
+        _toggleComponent = Get<Toggle>()!;
+        _toggleComponent.ValueChanged.Add(_ => Submit());
+        var town = Community.PlayerCommunity!;
+        town.BuildablesUpdatedEvent.Add(CheckRequirements);
+        town.Inventory.InventoryUpdatedEvent.Add(CheckRequirements);
+        if (placeable.RequiresMooringPoint) town.MooringPointsUpdatedEvent.Add(CheckRequirements);
+        GameEventDispatcher.AddListener(GameEventType.TownWeightUpdated, _ => CheckRequirements());
+        GameEventDispatcher.AddListener(GameEventType.UnlockableUnlocked, OnUnlockableUnlocked);
+        CheckRequirementsImmediately();
+        UpdateLockedState(placeable);
+    }
+
+    public bool UpdateLockedState(IPlaceable placeable)
+    {
+        if (placeable != Placeable) return false;
+        SceneObject.SetActive(placeable.IsToggleEnabled);
+        return true;
+    }
+
+    public void CheckRequirements() => _checkRequirements = true;
+
+    public void UpdateRequirements()
+    {
+        if (_checkRequirements) CheckRequirementsImmediately();
+        _checkRequirements = false;
+    }
+
+    public virtual void CheckRequirementsImmediately() =>
+        Interactable = _isOn || Placeable.ReturnCanBePlaced(Community.PlayerCommunity!);
+
+    public void Submit()
+    {
+        // The control has flipped by itself; the card is on exactly while its cursor runs.
+        _toggleComponent.SetIsOnWithoutNotify(_isOn);
+        if (Interactable && ActiveToggle.Value.Exists()) GameManager.CursorManager.OrNull()?.Deactivate(cancelled: true);
+        if (!Interactable)
+        {
+            AudioManager.PlayOneShot(_refusalSound);
+            return;
+        }
+        ActiveToggle.Value = this;
+        Toggle(true);
+        Trigger();
+    }
+
+    public void Toggle(bool toggled)
+    {
+        _isOn = toggled;
+        _toggleComponent.SetIsOnWithoutNotify(toggled);
+        CheckRequirementsImmediately();
+    }
+
+    public void Remove() => SceneObject.Destroy();
+
+    public void OnPointerEnter(PointerEvent e) => _isPointerOver = true;
+
+    public void OnPointerExit(PointerEvent e)
+    {
+        _isPointerOver = false;
+        UpdateTooltip();
+    }
+
+    public void OnSelect(UiEvent e) => _isSelected = true;
+
+    public void OnDeselect(UiEvent e)
+    {
+        _isSelected = false;
+        UpdateTooltip();
+    }
+
+    protected virtual void Trigger()
+    {
+        Placeable.ActivateCursor(OnCursorDeactivated);
+        UIManager.SetState(UIState.Building);
+        if (Placeable is BuildableProperties building)
+            BuildableEvent.Dispatch(GameEventType.BuildableSelectedInBuildMenu, building);
+        else if (Placeable is DecorationProperties decoration) DecorationEvent.DispatchSelectedInBuildMenu(decoration);
+    }
+
+    protected virtual void OnCursorDeactivated(CursorProperties cursorProperties, bool canceled)
+    {
+        Toggle(false);
+        if (ActiveToggle.Value.OrNull() is { } active && active != this) return;
+        ActiveToggle.Value = null;
+        UIManager.EndState(UIState.Building, UIState.Normal);
+    }
+
+    void UpdateTooltip()
+    {
+        // A click selects the card too; only a gamepad's selection asks for the tooltip, and not while it places.
+        var isPointedAt = _isPointerOver || (_isSelected && WrackleInputManager.IsJoystick && !_isOn);
+        var isWanted = isPointedAt && _panelContainer is { IsAlive: true, State: PanelContainerState.Open };
+        if (isWanted == _isTooltipped) return;
+        _isTooltipped = isWanted;
+        _tooltipCoroutine?.Stop();
+        if (isWanted) _tooltipCoroutine = StartRoutine(ShowTooltip());
+        else Placeable.HideTooltip();
+    }
+
+    IEnumerator ShowTooltip()
+    {
+        var delay = WrackleInputManager.IsJoystick ? _tooltipDelayJoystick : _tooltipDelayMouseAndKeyboard;
+        for (; delay > 0; delay -= GameSpeedManager.PausableUnscaledDeltaTime) yield return null;
+        Placeable.ShowTooltip(SceneObject, delayed: false);
+    }
+
+    void OnUnlockableUnlocked(GameEvent? gameEvent)
+    {
+        if (gameEvent is UnlockableEvent { Unlockable: IPlaceable unlocked } && UpdateLockedState(unlocked))
+            LockUpdatedEvent.Raise(unlocked);
+    }
+}

@@ -1,0 +1,63 @@
+namespace WrackleGame;
+
+/// <summary>Above a card or an upgrade button: what the thing is, and what it costs beside what the town has.</summary>
+public sealed class BuildableTooltip : UiElement
+{
+    [Authored] float _verticalOffset = 30;
+    [Authored] Label _nameText = null!;
+    [Authored] Label _descriptionText = null!;
+    [Authored] BuildablePropertiesBar _buildableInfo = null!;
+    [Authored] SceneObject _constructionCostsContainer = null!;
+    [Authored] ChildBehaviourCache<BuildableTooltipItemSlot> _itemSlots = new();
+    [Authored] BuildableTooltipMooringPointSlot _mooringPointSlot = null!;
+
+    protected override void OnEnabled()
+    {
+        GameEventDispatcher.AddListener(GameEventType.UIStateChanged, OnUIStateChanged);
+        Community.PlayerCommunity?.Inventory.InventoryUpdatedEvent.Add(UpdateSlots);
+        Community.PlayerCommunity?.MooringPointsUpdatedEvent.Add(UpdateSlots);
+    }
+
+    protected override void OnDisabled()
+    {
+        GameEventDispatcher.RemoveListener(GameEventType.UIStateChanged, OnUIStateChanged);
+        Community.PlayerCommunity?.Inventory.InventoryUpdatedEvent.Remove(UpdateSlots);
+        Community.PlayerCommunity?.MooringPointsUpdatedEvent.Remove(UpdateSlots);
+    }
+
+    /// <param name="position">On the screen.</param>
+    public void DisplayTooltip(IPlaceable placeable, Vector2 position, bool upgradeResources)
+    {
+        var described = upgradeResources && placeable is BuildableProperties { Upgrade: { } upgrade } ? upgrade : placeable;
+        SceneObject.SetActive(true);
+        (_nameText.Text, _descriptionText.Text) = (described.Name, described.GetDescription());
+        if (described is PlaceableProperties definition) _buildableInfo.InitializeForPlacing(definition);
+        else _buildableInfo.SceneObject.SetActive(false);
+
+        var costs = (placeable as PlaceableProperties)?.ReturnTooltipRequiredResources(upgradeResources) ?? [];
+        _constructionCostsContainer.SetActive(costs.Length > 0 || described.RequiresMooringPoint);
+        _mooringPointSlot.SceneObject.SetActive(described.RequiresMooringPoint);
+        BuildableTooltipItemSlot.Fill(_itemSlots, costs);
+        UpdateSlots();
+        RectTransform.RebuildLayout();
+        RectTransform.PlaceWithin((RectTransform)Transform.Parent!, position, new(0, _verticalOffset));
+    }
+
+    public void HideTooltip()
+    {
+        if (!SceneObject.ActiveSelf) return;
+        GameManager.HighlightManager.OrNull()?.ClearHighlights();
+        SceneObject.SetActive(false);
+    }
+
+    void UpdateSlots()
+    {
+        for (var i = 0; i < _itemSlots.Count; i++) _itemSlots[i].UpdateSlot();
+        _mooringPointSlot.UpdateSlot();
+    }
+
+    void OnUIStateChanged(GameEvent? gameEvent)
+    {
+        if (UIManager.State != UIState.Normal) HideTooltip();
+    }
+}

@@ -1,0 +1,82 @@
+namespace WrackleGame;
+
+/// <summary>Lists what keeps a thing from working, or else says what it is doing.</summary>
+public abstract class AlertPanel : UiElement
+{
+    [Authored] PlaceableAlertIcon _statusIcon = null!;
+    [Authored] ChildBehaviourCache<PlaceableAlertIcon> _malfunctionIconCache = new();
+
+    readonly List<PlaceableAlertProperties> _malfunctions = [];
+    Signal? _changed;
+
+    protected abstract (string Name, PlaceableAlertProperties? Status) Subject { get; }
+
+    public void Deactivate()
+    {
+        _changed?.Remove(UpdatePanel);
+        SceneObject.SetActive(false);
+    }
+
+    protected abstract void PopulateMalfunctions(List<PlaceableAlertProperties> alerts);
+
+    protected void Follow(Signal changed)
+    {
+        _changed?.Remove(UpdatePanel);
+        (_changed = changed).Add(UpdatePanel);
+        SceneObject.SetActive(true);
+        UpdatePanel();
+    }
+
+    void UpdatePanel()
+    {
+        _malfunctions.Clear();
+        PopulateMalfunctions(_malfunctions);
+        var (name, status) = Subject;
+        _malfunctionIconCache.Reset();
+        foreach (var alert in _malfunctions) _malfunctionIconCache.Get(active: true).Initialize(alert, name);
+        _malfunctionIconCache.Trim();
+        if (_malfunctions.Count == 0 && status is not null) _statusIcon.Initialize(status, name);
+        else _statusIcon.SceneObject.SetActive(false);
+    }
+}
+
+public sealed class BuildableAlertPanel : AlertPanel, IBuildablePanelElement
+{
+    Buildable _buildable = null!;
+
+    public BuildablePanelElementId Id => BuildablePanelElementId.Malfunction;
+
+    protected override (string, PlaceableAlertProperties?) Subject => (_buildable.Name, _buildable.Status);
+
+    public bool Activate(Buildable buildable, bool finished)
+    {
+        if (!buildable.Properties.ReturnShowElement(this, finished)) return false;
+        _buildable = buildable;
+        Follow(buildable.MalfunctionUpdatedEvent);
+        return true;
+    }
+
+    // A building site isn't blamed for the small faults of the building that it will be.
+    protected override void PopulateMalfunctions(List<PlaceableAlertProperties> alerts) => _buildable.PopulateMalfunctions(
+        alerts, _buildable.IsInConstruction()
+            ? PlaceableAlertProperties.AlertType.Major
+            : PlaceableAlertProperties.AlertType.Minor);
+}
+
+public sealed class DecorationAlertPanel : AlertPanel, IDecorationPanelElement
+{
+    Decoration _decoration = null!;
+
+    public DecorationPanelElementId Id => DecorationPanelElementId.Malfunction;
+
+    protected override (string, PlaceableAlertProperties?) Subject => (_decoration.Name, _decoration.StatusHolder.Status);
+
+    public void Activate(Decoration decoration)
+    {
+        _decoration = decoration;
+        Follow(decoration.StatusHolder.OnMalfunctionsUpdated);
+    }
+
+    protected override void PopulateMalfunctions(List<PlaceableAlertProperties> alerts) =>
+        _decoration.StatusHolder.PopulateMalfunctions(alerts, PlaceableAlertProperties.AlertType.Minor);
+}

@@ -1,0 +1,43 @@
+namespace WrackleGame;
+
+/// <summary>An upgrade or a module: what it does, what it costs, and its button.</summary>
+public sealed class ModuleOption : UiElement
+{
+    [Authored] Image _icon = null!;
+    [Authored] Label _titleField = null!;
+    [Authored] Label _descriptionField = null!;
+    [Authored] ChildBehaviourCache<BuildableTooltipItemSlot> _itemSlotCache = new();
+    [Authored] Button _button = null!;
+    [Authored] Label _buttonLabel = null!;
+    [Authored] TermRef _buttonLabelUpgrade, _buttonLabelCancelUpgrade, _buttonLabelInstall;
+    [Authored] TermRef _buttonLabelActive, _buttonLabelLocked;
+
+    Action? _onClick;
+
+    protected override void OnCreated() => _button.Clicked.Add(() => _onClick?.Invoke());
+
+    public void Initialize(Buildable buildable)
+    {
+        var isCancel = buildable.BuildPhase.IsBeingUpgraded();
+        Show(buildable.Properties.Upgrade!, buildable.Properties.UpgradeResources,
+            isCancel ? _buttonLabelCancelUpgrade : _buttonLabelUpgrade);
+        _button.Interactable = isCancel || buildable.CanUpgrade();
+        _onClick = isCancel ? buildable.CancelUpgrade : buildable.Upgrade;
+    }
+
+    public void Initialize(ModuleManager manager, ModuleProperties module)
+    {
+        var isActive = manager.IsActiveModule(module);
+        Show(module, isActive ? [] : module.GetCost(manager.Buildable, excludeItemsinInventory: true),
+            isActive ? _buttonLabelActive : _buttonLabelInstall);
+        _button.Interactable = !isActive && module.CanBeDone(manager.Buildable);
+        _onClick = () => _button.Interactable = !manager.PlaceModule(module);
+    }
+
+    void Show(ResearchUnlockable offer, CountedItemProperty[] cost, TermRef buttonLabel)
+    {
+        (_icon.Sprite, _titleField.Text, _descriptionField.Text) = (offer.GetIcon(), offer.GetName(), offer.GetDescription());
+        _buttonLabel.Term = offer.IsUnlocked() ? buttonLabel : _buttonLabelLocked;
+        BuildableTooltipItemSlot.Fill(_itemSlotCache, cost);
+    }
+}

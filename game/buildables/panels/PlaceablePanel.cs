@@ -1,0 +1,74 @@
+namespace WrackleGame;
+
+/// <summary>
+/// What the panels of buildings and decorations share: the title board, the picture, the salvage button and tabs.
+/// </summary>
+public abstract class PlaceablePanel : Panel
+{
+    [Authored] Label _name = null!;
+    [Authored] Image _icon = null!;
+    [Authored] TextTooltip _descriptionTooltip = null!;
+    [Authored] BuildablePropertiesBar _propertiesBar = null!;
+    [Authored] PanelTabContainer _tabs = null!;
+    [Authored] Button _closeButton = null!;
+    [Authored] Button _renameButton = null!;
+    [Authored] Button _guideButton = null!;
+    [Authored] Button _tutorialButton = null!;
+    [Authored] Button _salvageButton = null!;
+    [Authored] SceneObject _salvageButtonIcon = null!;
+    [Authored] SceneObject _salvageButtonCancelIcon = null!;
+    [Authored] Tooltip _salvageTooltip = null!;
+
+    PlaceableProperties? _definition;
+    TutorialID _tutorialPage;
+
+    protected PanelTabContainer Tabs => _tabs;
+
+    protected SceneObject SalvageButton => _salvageButton.SceneObject;
+
+    public override void Initialize()
+    {
+        _closeButton.Clicked.Add(() => GameManager.UIManager.OrNull()?.ClosePanel(ID));
+        _renameButton.Clicked.Add(PopUpNameChange);
+        _guideButton.Clicked.Add(OpenSurvivalGuidePage);
+        _tutorialButton.Clicked.Add(OpenTutorialPage);
+        _salvageButton.Clicked.Add(OnClickSalvageButton);
+    }
+
+    public abstract void PopUpNameChange();
+
+    public abstract void OnClickSalvageButton();
+
+    public void OpenSurvivalGuidePage() =>
+        new StringEvent(GameEventType.OpenSurvivalGuidePage, _definition!.SurvivalGuideIdentifier).Dispatch();
+
+    public void OpenTutorialPage() => TutorialEvent.Dispatch(GameEventType.TutorialPanelPopup, _tutorialPage);
+
+    /// <summary>Calls back only when the player confirms.</summary>
+    public static void AskForName(Action<string> rename) =>
+        PopUpDialog.Instance?.TryPopUpInput(GameManager.Settings!.UISettings.InputNameChange, "", (name, isConfirmed) =>
+        {
+            if (isConfirmed) rename(name);
+        });
+
+    protected void ShowDefinition(PlaceableProperties definition, string description, TutorialID tutorialPage)
+    {
+        (_definition, _tutorialPage, _icon.Sprite) = (definition, tutorialPage, definition.Icon);
+        _descriptionTooltip.Text = $"{definition.Name}\n{description}";
+        _propertiesBar.Initialize(definition);
+        _guideButton.SceneObject.SetActive(Exists(PanelID.SurvivalGuide));
+        _tutorialButton.SceneObject.SetActive(tutorialPage != 0 && Exists(PanelID.TutorialPanel));
+
+        static bool Exists(PanelID id) => GameManager.UIManager.OrNull()?.TryGetPanel(id, out _) == true;
+    }
+
+    protected void ShowName(string name) => _name.Text = name;
+
+    protected void ShowSalvage(bool isAllowed, TermRef reason, BuildPhase phase, bool cancelsAfterHaul)
+    {
+        var isCancel = phase.IsBeingSalvaged() || phase == BuildPhase.HaulFrom || cancelsAfterHaul;
+        (_salvageButton.Interactable, _salvageTooltip.LocalizedText) = (isAllowed, reason);
+        _salvageButtonIcon.SetActive(!isCancel);
+        _salvageButtonCancelIcon.SetActive(isCancel);
+    }
+}

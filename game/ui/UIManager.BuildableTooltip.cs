@@ -1,0 +1,42 @@
+using System.Collections;
+
+namespace WrackleGame;
+
+/// <summary>The one tooltip for things that can be built.</summary>
+public sealed partial class UIManager
+{
+    BuildableTooltip? _buildableTooltip;
+    IPlaceable? _tooltipPlaceable;
+    Routine? _buildableTooltipTimer;
+
+    [OnlyAlive]
+    BuildableTooltip? BuildableTooltip =>
+        _buildableTooltip.Exists()
+            ? _buildableTooltip
+            : _buildableTooltip = GetInChildren<BuildableTooltip>(includeInactive: true);
+
+    /// <summary>It comes to stand above the trigger.</summary>
+    public void StartBuildableTooltipTimer(IPlaceable placeable, SceneObject trigger, bool delay, bool upgradeResources = false)
+    {
+        _buildableTooltipTimer?.Stop();
+        _tooltipPlaceable = placeable;
+        _buildableTooltipTimer = StartRoutine(Show());
+
+        IEnumerator Show()
+        {
+            var left = delay ? GameManager.Settings!.UISettings.TooltipDelay : 0;
+            for (; left > 0; left -= GameSpeedManager.PausableUnscaledDeltaTime) yield return null;
+            if (!trigger.Exists() || trigger.Transform is not RectTransform place) yield break;
+            var top = place.ToWorld(new(place.Rect.Center.X, place.Rect.Max.Y, 0));
+            BuildableTooltip?.DisplayTooltip(placeable, new(top.X, top.Y), upgradeResources);
+        }
+    }
+
+    public void ResetBuildableTooltipTimer(IPlaceable placeable)
+    {
+        if (placeable != _tooltipPlaceable) return;
+        _tooltipPlaceable = null;
+        _buildableTooltipTimer?.Stop();
+        BuildableTooltip?.HideTooltip();
+    }
+}

@@ -103,6 +103,12 @@ public sealed class Animator : Component, ILookTriggers
         ShowPose(0);
     }
 
+    /// <summary>Takes the pose that the parameters choose without blending: for what appears while time stands still.</summary>
+    public void Settle()
+    {
+        if (_table is not null && FirstChoice() is { } choice) Play(choice.State);
+    }
+
     protected internal override void OnCreated()
     {
         if (_values.Count == 0) Reset();

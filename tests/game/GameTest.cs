@@ -35,6 +35,10 @@ public abstract class GameTest : HeadlessTest
         Assert.True(Game.RunUntil(() => !LoadingScreen.IsLoading, 30), "The load never ended");
     }
 
+    /// <summary>How many drifters the next new game starts with.</summary>
+    protected static void SetCrew(int drifters) =>
+        Town.Override(Assets.Get<GameSettings>("game").SessionSettings.StartingScenario, "_inhabitants", drifters);
+
     /// <summary>A new game, past the question for the town's name.</summary>
     protected void StartGame()
     {

@@ -33,7 +33,7 @@ public sealed partial class Town : GameTest
         var town = new Town();
         if (content is not null) Content.LoadText(content);
         var scenario = Assets.Get<GameSettings>("game").SessionSettings.StartingScenario;
-        Override(scenario, "_inhabitants", drifters);
+        SetCrew(drifters);
         Override(scenario, "_startingResources", Array.Empty<CountedItemProperty>());
         Dice.Shared.Seed = seed;
         town.StartGame();

@@ -23,6 +23,7 @@ public sealed class DrifterGait : Component
     Agent? _agent;
     Vector3 _lastPosition;
     float _heading;
+    bool _isSettled;
 
     public float Pace { get; private set; }
 
@@ -31,12 +32,12 @@ public sealed class DrifterGait : Component
         _agent = GetInParents<Agent>();
         // In a portrait there is nobody to follow.
         Enabled = _agent.Exists();
-        (_lastPosition, _heading) = (Transform.Position, Transform.Rotation.Euler().Y);
     }
 
     protected override void OnLateFrame()
     {
         var agent = _agent!;
+        if (!_isSettled) Settle();
         if (Clock.Delta <= 0) return;
         MeasurePace(agent.Transform.Position);
         Turn(agent.Transform.Rotation.Euler().Y);
@@ -46,6 +47,15 @@ public sealed class DrifterGait : Component
         // Set before the hop begins, which is always to the other element.
         if (agent.CurrentActivity != Activity.Transitioning)
             animator.SetInt(HopParameter, agent.IsInWater ? OutOfWater : IntoWater);
+    }
+
+    // A game may begin paused, and nobody must be seen standing on the water meanwhile.
+    void Settle()
+    {
+        (_isSettled, _lastPosition, _heading) = (true, Transform.Position, Transform.Rotation.Euler().Y);
+        _rig.MeshAnimator.UpdateAnimator();
+        _rig.MeshAnimator.Animator.SetFloat(PaceParameter, 0);
+        _rig.MeshAnimator.Animator.Settle();
     }
 
     void MeasurePace(Vector3 position)

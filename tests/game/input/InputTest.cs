@@ -24,6 +24,7 @@ public abstract class InputTest : GameTest
     protected InputTest()
     {
         Content.LoadText(Buoys);
+        SetCrew(0);
         StartGame();
         Assets.Get<Template>("test_buoys").Root.Instantiate();
         Move(new(200, 200));

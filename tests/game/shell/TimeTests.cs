@@ -4,7 +4,11 @@ namespace Wrackle.Tests;
 
 public sealed class TimeTests : GameTest
 {
-    public TimeTests() => StartGame();
+    public TimeTests()
+    {
+        SetCrew(0);
+        StartGame();
+    }
 
     [Fact]
     public void A_day_passes_through_light_and_night_into_the_next()
@@ -35,9 +39,10 @@ public sealed class TimeTests : GameTest
         var agents = Community.PlayerCommunity!.Agents;
         for (var i = 0; i < drifters; i++)
         {
-            var agent = new SceneObject("drifter").Add<Agent>();
+            var agent = GameManager.AgentManager!.SpawnStartingAgent(AgentDescriptor.CreateInstance());
+            // Without a will of its own it does what it is told.
+            agent.Enabled = agent.Navigator.Enabled = false;
             if (i < asleep) agent.UpdateActivity(Activity.Sleeping);
-            agents.Add(agent);
         }
         Time.CurrentDay!.SetPercentualTime(0.7f);
         Game.Step(0.1f);

@@ -46,6 +46,8 @@ public class PlayerRunTests : SaveTest
     [Fact]
     public void A_loaded_town_saves_what_it_was_loaded_from()
     {
+        // Swimmers ride waves that no save keeps.
+        SetCrew(0);
         StartTown();
         Load(() => Run.Continue());
         Run.Save("Again", SaveType.Manual);
@@ -61,6 +63,8 @@ public class PlayerRunTests : SaveTest
     [Fact]
     public void A_town_that_was_loaded_on_the_way_ends_like_the_one_that_went_on()
     {
+        // Swimmers ride waves that no save keeps.
+        SetCrew(0);
         StartTown();
         Run.Save("Way", SaveType.Manual);
         Game.Run(700, 0.1f);

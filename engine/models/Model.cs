@@ -15,7 +15,7 @@ public sealed class Model : ModelForms
     // Equal looks share their meshes and so are drawn in one go; a look that nobody wears any more is forgotten.
     readonly Dictionary<(int Part, string Variants), WeakReference<ModelForms>> _dressed = [];
     readonly Dictionary<(ModelForms Finished, int Stage), ModelForms> _unfinished = [];
-    float[]? _stageHeights;
+    BuildStages? _stages;
     float? _size;
 
     internal Model(ModelLayout layout, ModelPiece[] pieces) : base(pieces[0].Forms.Meshes) =>
@@ -55,8 +55,8 @@ public sealed class Model : ModelForms
         var finished = FormsOf(part, variants);
         if (stage >= BuildStages.Finished) return finished;
         if (_unfinished.TryGetValue((finished, stage), out var known)) return known;
-        var height = (_stageHeights ??= BuildStages.Heights(this))[stage] - Layout.PositionOf(part).Y;
-        return _unfinished[(finished, stage)] = Make(detail => BuildStages.Cut(finished[detail], height));
+        var stages = _stages ??= new(this);
+        return _unfinished[(finished, stage)] = Make(detail => stages.Cut(finished[detail], Layout.PositionOf(part), stage));
     }
 
     static Mesh Join(IEnumerable<Mesh> meshes)

@@ -23,6 +23,7 @@ public sealed class ModelViewTests : HeadlessTest
           parts:
             body: {at: [0, 2, 0], items: [{box: [1, 1, 1], c: wood}]}
             arm_left: {parent: body, items: [{box: [0.1, 0.1, 0.1], c: wood}, {anchor: grip_left}]}
+        raft: {items: [{deck: [4, 10], run: z, c: wood}]}
         tower:
           bend: 0
           items:
@@ -48,7 +49,7 @@ public sealed class ModelViewTests : HeadlessTest
     public ModelViewTests()
     {
         _content = new();
-        _content.Write("models/palette.yaml", "wood: \"#B98656\"\nslots:\n  coat: \"#E0A63E\"\n");
+        _content.Write("models/palette.yaml", "wood: \"#B98656\"\nwooddk: \"#7D563C\"\nslots:\n  coat: \"#E0A63E\"\n");
         _content.Write("models/models.yaml", Texts);
         App.CacheFolder = Path.Combine(Content.Folder, "cache");
     }
@@ -139,8 +140,22 @@ public sealed class ModelViewTests : HeadlessTest
         }
 
         Assert.All(seen.Zip(seen.Skip(1)), pair => Assert.True(pair.First.Height < pair.Second.Height));
-        Assert.InRange(seen[0].Height, 1, 3);
+        Assert.InRange(seen[2].Height, 3, 7);
         Assert.Equal([0, 0, 0, 0, 1], seen.Select(stage => stage.Lamps));
+    }
+
+    [Fact]
+    public void A_bare_deck_is_laid_from_its_front_on_floats_that_are_all_there()
+    {
+        Models.Open(Path.Combine(Content.Folder, "models"));
+        var raft = Models.Get("raft");
+
+        var stages = Enumerable.Range(0, 5).Select(stage => raft.FormsOf(ModelLayout.Body, null, stage).Low).ToArray();
+
+        var boardsEnd = stages.Select(
+            mesh => mesh.Vertices.Where(vertex => vertex.Position.Y > 0.56f).Min(vertex => vertex.Position.Z));
+        Assert.Equal([3, 1, -1, -3, -5], boardsEnd.Select(z => MathF.Round(z)));
+        Assert.InRange(stages[0].Bounds.Size.Z, 9.5f, 10.1f);
     }
 
     [Fact]

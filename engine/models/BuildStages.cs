@@ -18,7 +18,7 @@ sealed class BuildStages
     const byte Daylight = 150;
 
     /// <summary>The share of the surface above the deck that stands at each stage.</summary>
-    static readonly float[] Raised = [0.02f, 0.24f, 0.44f, 0.75f];
+    static readonly float[] Raised = [0.02f, 0.22f, 0.39f, 0.75f];
 
     /// <summary>The share of the deck that is laid at each stage: under a house, and where the deck is all there is.</summary>
     static readonly float[] LaidFirst = [0.4f, 1, 1, 1], LaidAlone = [0.2f, 0.4f, 0.62f, 0.84f];

@@ -39,7 +39,7 @@ sealed class ModelBaker(ModelTexts texts, string name)
             // A variant is lit together with the bare model alone: nobody knows what else will be worn with it.
             var start = pieces.First().Start;
             var own = faces[start..pieces.Last().End];
-            var lit = new Shading(own, bare, floor, detail).Run();
+            var lit = new Shading(own, bare, floor, detail) { Decks = detail == Detail.Far ? [] : builder.DeckShapes }.Run();
             while (detail == Detail.Far && TryDropSmallest(own, lit, builder.Signs))
                 lit = new Shading(own, bare, floor, detail).Run();
             foreach (var (part, variant, from, to) in pieces)

@@ -40,6 +40,9 @@ sealed class ModelBuilder(ModelTexts texts, Sketch? sketch)
     /// <summary>Numbers of the shapes under "sign: true", which tell from afar what a house is for.</summary>
     public HashSet<int> Signs { get; } = [];
 
+    /// <summary>Numbers of the shapes that are decks.</summary>
+    public HashSet<int> DeckShapes { get; } = [];
+
     /// <summary>Which of the sketch's faces belong to which part and variant.</summary>
     public List<(int Part, int Variant, int Start, int End)> Pieces { get; } = [];
 
@@ -178,6 +181,7 @@ sealed class ModelBuilder(ModelTexts texts, Sketch? sketch)
             ?? throw item.Fault("no shape is named here: " + string.Join(", ", Shapes.Keys));
         sketch!.Shape++;
         if (_isSign) Signs.Add(sketch.Shape);
+        if (kind == "deck") DeckShapes.Add(sketch.Shape);
         sketch.Place = place;
         sketch.Paint = PaintOf(item, seed);
         Shapes[kind](item, sketch);

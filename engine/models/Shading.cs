@@ -21,6 +21,9 @@ sealed class Shading(IReadOnlyList<Face> faces, Face[] around, float floor, Deta
         _ => (2, 0.2f, 1.6f),
     };
 
+    /// <summary>Shapes whose upper sides are kept although they are covered: a building site lays them open.</summary>
+    public HashSet<int> Decks { get; init; } = [];
+
     /// <summary>In the order of the faces.</summary>
     public List<LitFace>[] Run()
     {
@@ -40,6 +43,7 @@ sealed class Shading(IReadOnlyList<Face> faces, Face[] around, float floor, Deta
         var (normal, centre) = (face.Span.Direction(), face.Center);
         var top = MathF.Max(MathF.Max(face.A.Y, face.B.Y), MathF.Max(face.C.Y, face.D.Y));
         if (top < floor - 0.3f || (normal.Y < -0.6f && top < floor + 1.2f)) return false;
+        if (Decks.Contains(face.Shape) && normal.Y > 0.2f) return true;
         if (!_occlusion.IsShutIn(centre, normal)) return true;
         for (var k = 0; k < face.VertexCount; k++)
             if (!_occlusion.IsShutIn(Vector3.Lerp(face[k], centre, 0.1f), normal)) return true;

@@ -16,9 +16,6 @@ public sealed class AnimationTools : Component
     [Authored] Transform _backSocket = null!;
     [Authored] Dictionary<Socket, Transform> _sockets = [];
 
-    /// <summary>What the markers that only have a name stand for.</summary>
-    [Authored] Dictionary<string, Asset> _namedMarkers = [];
-
     readonly (SceneObject Template, SceneObject Instance)?[] _held = new (SceneObject, SceneObject)?[(int)Socket.RightHand + 1];
     Agent? _agent;
     DrifterLoad? _backpack;
@@ -111,9 +108,8 @@ public sealed class AnimationTools : Component
 
     void OnMarker(ClipMarker marker)
     {
-        var subject = marker.Asset ?? _namedMarkers.GetValueOrDefault(marker.Name);
-        if (subject is DrifterRigEventType moment) moment.Dispatch(this);
-        else if (subject is DrifterRigItemEvent itemMoment) itemMoment.Dispatch(this);
-        else if (SocketOf(marker.Name) is { } socket) SetSocket(socket, (subject as Template)?.Root);
+        if (marker.Asset is DrifterRigEventType moment) moment.Dispatch(this);
+        else if (marker.Asset is DrifterRigItemEvent itemMoment) itemMoment.Dispatch(this);
+        else if (SocketOf(marker.Name) is { } socket) SetSocket(socket, (marker.Asset as Template)?.Root);
     }
 }

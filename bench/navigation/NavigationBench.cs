@@ -12,6 +12,7 @@ public class NavigationBench
     const int Streets = 10, HousesPerStreet = 15, Pitch = 8;
 
     Headless _game = null!;
+    string _folder = "";
     Navigator _boat = null!, _drifter = null!;
     Target _farBuoy = null!, _farDoor = null!;
     Obstacle _house = null!;
@@ -21,7 +22,7 @@ public class NavigationBench
     public void Setup()
     {
         _game = new Headless();
-        App.DataFolder = Directory.CreateTempSubdirectory("wrackle").FullName;
+        App.DataFolder = _folder = Directory.CreateTempSubdirectory("wrackle").FullName;
         Content.Load();
         Content.LoadText("""
             Template bench_drifter:
@@ -55,7 +56,7 @@ public class NavigationBench
     public void Cleanup()
     {
         _game.Dispose();
-        Directory.Delete(App.DataFolder, recursive: true);
+        Directory.Delete(_folder, recursive: true);
     }
 
     [Benchmark]

@@ -4,6 +4,10 @@ namespace WrackleGame;
 public abstract class BuildableCursorProperties : CursorProperties
 {
     [Authored] protected VisualPrefabPreviewSettings _previewSettings = null!;
+    /// <summary>For a click while the preview is red.</summary>
+    [Authored] SoundEvent? _refusedSound;
+
+    readonly CtlmapAction _keepBuilding = new(CtlmapConsts.Action.Continuous_Building, new("Hint_KeepBuilding"));
 
     /// <summary>The template of the building being placed.</summary>
     protected Buildable _buildable = null!;
@@ -15,6 +19,7 @@ public abstract class BuildableCursorProperties : CursorProperties
 
     public override void Activate()
     {
+        UIManager.AddCtlmapActionInfoToContext(this, Interact, _keepBuilding, Cancel);
         if (_buildable.Exists()) GameManager.WorldManager?.ShowConstructionBorder(true);
         else Log.Error($"Tried activating construction cursor properties {Name} while they were not initialized yet. "
             + "Returning early...", this);
@@ -24,9 +29,18 @@ public abstract class BuildableCursorProperties : CursorProperties
     {
         GameManager.WorldManager?.ShowConstructionBorder(false);
         VisualBoundary.Display(false);
+        UIManager.DisableCtlmapActionInfoContext(this);
     }
 
     /// <summary>What the town must have in store for one placement.</summary>
     public virtual CountedItemProperty[] ReturnRequiredResources(BuildableProperties buildableProperties) =>
         buildableProperties.RequiredResources;
+
+    /// <summary>Whether the player clicked on a place that will do. A click elsewhere only sounds.</summary>
+    protected bool GetInteract(bool canBePlaced)
+    {
+        if (!GetInteract()) return false;
+        if (!canBePlaced) AudioManager.Play(_refusedSound);
+        return canBePlaced;
+    }
 }

@@ -68,7 +68,7 @@ public partial class LineConstructionCursorProperties : ConstructionCursorProper
         if (Step == Iteration.LinePreview && !Hookable.IsHookable(_startWaypointPreview.Hookable.OrNull()?.Buildable))
             CancelIteration();
         var canBePlaced = Step == Iteration.StartPreview ? UpdateStartPreview() : UpdateLinePreview(SnapsToGrid);
-        if (canBePlaced && GetInteract() && Iterate()) cursor.Deactivate(cancelled: false);
+        if (GetInteract(canBePlaced) && Iterate()) cursor.Deactivate(cancelled: false);
     }
 
     /// <summary>Cancelling goes back one step at a time.</summary>

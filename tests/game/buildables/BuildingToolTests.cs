@@ -1,0 +1,118 @@
+using WrackleGame;
+using static Wrackle.Tests.BuildingHands;
+
+namespace Wrackle.Tests;
+
+public sealed class BuildingToolTests : IDisposable
+{
+    readonly Town _town = Town.Start(drifters: 1, stock: "driftwood 18");
+    readonly BuildingHands _hands;
+
+    public BuildingToolTests() => _hands = new(_town);
+
+    List<Buildable> Stacks => _town.Buildings("crate_stack");
+
+    public void Dispose() => _town.Dispose();
+
+    [Theory]
+    [InlineData(1.3f, 6.8f, true, 1, 6, 180)]
+    [InlineData(1.3f, 6.8f, false, 1.3f, 6, 180)]
+    [InlineData(4.2f, -0.8f, true, 7, -1, 270)]
+    public void A_building_docks_to_the_nearest_edge_with_its_door_to_the_deck(
+        float pointerX, float pointerZ, bool snaps, float x, float z, float heading)
+    {
+        Settings.Instance!.GameplayPlayerData.SnapBuilding = snaps;
+        _hands.Take("crate_stack");
+        _hands.Click(pointerX, pointerZ);
+
+        var stack = Assert.Single(Stacks);
+        AssertAt(x, z, stack.Transform.Position);
+        Assert.Equal(heading, stack.Transform.Rotation.Euler().Y, 0.1f);
+        Assert.Equal([_town.Heart], stack.Get<Construction>()!.NeighbourConstructions.Select(other => other.Buildable));
+        Assert.Null(Tool);
+    }
+
+    [Fact]
+    public void With_the_keep_building_key_the_tool_stays_steps_aside_for_the_last_one_and_turns_red_when_the_wood_is_gone()
+    {
+        GameSpeedManager.ToggleGameSpeedZero();
+        _hands.Take("crate_stack");
+        _hands.Hold(Key.LeftShift);
+        _hands.Click(0, 6);
+        _hands.Click(1, 6);
+        _hands.Click(-1, 6);
+        Assert.Equal([0, 4, -4], Stacks.Select(stack => MathF.Round(stack.Transform.Position.X, 2)));
+
+        _hands.Click(0, -6);
+        Assert.Equal((3, true, false), (Stacks.Count, Preview.CanPlace, Preview.IsValid));
+    }
+
+    [Fact]
+    public void Over_another_building_the_preview_is_red_says_why_and_a_click_does_nothing()
+    {
+        _town.Place("general_store", at: (0, 7), finished: true);
+        _hands.Take("crate_stack");
+        _hands.Click(0, 6);
+        var tooltip = GameManager.UIManager!.BuildablePreviewTooltip!;
+        Assert.Equal((false, true), (Preview.IsValid, tooltip.IsOverlapping));
+        Assert.Empty(Stacks);
+        Assert.InRange(BuildingGrid.Instance!.BlockedCellCount, 48, 48);
+
+        _hands.Press(MouseButton.Right);
+        Assert.Equal((false, false), (tooltip.SceneObject.ActiveSelf, BuildingGrid.Instance.IsOn));
+    }
+
+    [Theory]
+    [InlineData(150, 0, 20)]
+    [InlineData(5, 0, 6)]
+    public void On_open_water_or_beyond_the_building_radius_a_click_does_nothing(int radius, float x, float z)
+    {
+        Town.Override(GameSettings.Instance!.GameplaySettings, "_constructionRadius", radius);
+        _hands.Take("crate_stack");
+        _hands.Click(x, z);
+        Assert.False(Preview.IsValid);
+        Assert.Empty(Stacks);
+    }
+
+    [Fact]
+    public void A_side_snap_that_is_given_up_leaves_the_building_tied_to_the_walkway_that_it_touches()
+    {
+        _hands.Hold(Key.LeftShift);
+        var near = _hands.Lay((0, 5), (0, 14.5f));
+        _hands.Click(0, 23.5f);
+        _hands.Hold(Key.LeftShift, false);
+        var far = _town.Community.WalkwaySegments[^1];
+        _town.Place("crate_stack", at: (3, 13), finished: true);
+        _town.Place("crate_stack", at: (3, 17), finished: true);
+
+        _hands.Take("crate_stack");
+        _hands.Point(3, 9);
+        _hands.Click(3, 11.8f);
+        AssertAt(3, 9, Stacks[^1].Transform.Position);
+        Assert.Equal([near.Construction], Stacks[^1].Get<Construction>()!.NeighbourConstructions);
+        Assert.NotSame(near, far);
+    }
+
+    [Fact]
+    public void A_decoration_takes_the_nearest_free_cell_as_it_was_turned_and_the_other_tool_takes_it_away()
+    {
+        BuildingDevTools.InstantBuild = true;
+        _town.Give("herb_seed 2, planks 2");
+        var square = _town.Place("square", at: (0, 7), finished: true).Get<DecorationSlots>()!;
+        _hands.Take("flower_tub");
+        _hands.Hold(Key.Z);
+        _hands.Hold(Key.Z, false);
+        _hands.Click(0.2f, 7.1f, y: 0.7f);
+        _hands.Click(0.2f, 7.1f, y: 0.7f);
+        var (first, second) = (square.Decorations[0], square.Decorations[1]);
+        AssertAt(0, 7, first.Transform.Position);
+        Assert.InRange(second.Transform.Position.DistanceToLeveled(first.Transform.Position), 1.4f, 2.1f);
+        Assert.Equal(90, Angles.Between(first.SpawnedVisual.Transform.Rotation, square.Transform.Rotation), 5f);
+
+        _town.RunUntil(() => !first.IsInConstruction() && !second.IsInConstruction());
+        Assets.Get<PlaceableUtilityProperties>("remove_decoration").ActivateCursor(null);
+        _hands.Click(0, 7, y: 1.7f);
+        _town.RunUntil(() => !first.Exists());
+        Assert.Equal([second], square.Decorations);
+    }
+}

@@ -1,0 +1,86 @@
+using System.Numerics;
+using WrackleGame;
+using static Wrackle.Tests.BuildingHands;
+
+namespace Wrackle.Tests;
+
+public sealed class WalkwayToolTests : IDisposable
+{
+    readonly Town _town = Town.Start(drifters: 2, stock: "driftwood 30");
+    readonly BuildingHands _hands;
+
+    public WalkwayToolTests() => _hands = new(_town);
+
+    public void Dispose() => _town.Dispose();
+
+    [Theory]
+    [InlineData(5, 8.5f, 0, 6, "walkway_6")]
+    [InlineData(30, 8.5f, 30, 6, "walkway_6")]
+    [InlineData(-80, 6.5f, -45, 4, "walkway_4")]
+    [InlineData(0, 40, 0, 8, "walkway_8")]
+    [InlineData(0, 0.2f, 0, 2, "walkway_4")]
+    public void A_line_from_the_hearts_edge_is_held_within_its_angles_and_lengths(
+        float aimedDegrees, float aimedLength, float degrees, float length, string kind)
+    {
+        var aim = Vector3.Transform(new(0, 0, aimedLength), Angles.FromEuler(0, aimedDegrees, 0));
+        var walkway = _hands.Lay((1.2f, 5), (1 + aim.X, 4 + aim.Z));
+
+        var way = Vector3.Transform(Vector3.UnitZ, Angles.FromEuler(0, degrees, 0));
+        AssertAt(1, 4, walkway.StartPosition);
+        AssertAt(1 + way.X * length, 4 + way.Z * length, walkway.EndPosition);
+        AssertAt(1 + way.X * (length + 1), 4 + way.Z * (length + 1), Assert.Single(_town.Buildings("pontoon")).Transform.Position);
+        Assert.Equal(kind, walkway.Buildable.Properties.AssetName);
+    }
+
+    [Fact]
+    public void A_line_that_ends_on_a_pontoon_gets_none_of_its_own_and_drifters_walk_the_ring()
+    {
+        _hands.Lay((-3, 5), (-3, 12.5f));
+        _hands.Lay((4, 5), (4, 12.5f));
+        var bridge = _hands.Lay((-1.5f, 11), (4.2f, 11.3f));
+        var pontoons = _town.Buildings("pontoon");
+        Assert.Equal(pontoons, [bridge.StartHookable!.Buildable, bridge.EndHookable!.Buildable]);
+        AssertAt(-2, 11, bridge.StartPosition);
+        AssertAt(3, 11, bridge.EndPosition);
+
+        _town.RunUntil(() => _town.Community.WalkwaySegments.TrueForAll(walkway => !walkway.Buildable.IsInConstruction()));
+        _town.RunUntil(() => _town.Drifters[0].Navigator is { Terrain: Navigator.TerrainType.Construction, Path: null });
+        var walker = _town.Drifters[0].Navigator;
+        walker.StartNavigation(bridge.Construction.Target);
+        _town.RunUntil(() => walker.State == NavigatorState.Idling || walker.Terrain != Navigator.TerrainType.Construction);
+        Assert.True(walker.IsInRange(bridge.Construction.Target));
+        Assert.Equal(Navigator.TerrainType.Construction, walker.Terrain);
+    }
+
+    [Fact]
+    public void With_the_keep_building_key_the_next_line_starts_on_the_new_pontoon_also_while_time_stands()
+    {
+        GameSpeedManager.ToggleGameSpeedZero();
+        _hands.Hold(Key.LeftShift);
+        var first = _hands.Lay((0, 5), (0, 10.5f));
+        _hands.Click(9.5f, 9.4f);
+
+        var second = _town.Community.WalkwaySegments[^1];
+        Assert.Same(first.EndHookable, second.StartHookable);
+        AssertAt(1, 9, second.StartPosition);
+        AssertAt(7, 9, second.EndPosition);
+        Assert.Equal(LineConstructionCursorProperties.Iteration.LinePreview, Line.Step);
+    }
+
+    [Fact]
+    public void A_line_through_a_building_is_red_and_cancelling_goes_back_one_step_at_a_time()
+    {
+        _town.Place("crate_stack", at: (3, 6), finished: true);
+        _hands.Take("walkway");
+        _hands.Click(-1, 5);
+        _hands.Click(6, 11);
+        Assert.False(Line.SegmentPreview!.IsValid);
+        Assert.Empty(_town.Community.WalkwaySegments);
+
+        _hands.Press(MouseButton.Right);
+        Assert.Null(Line.SegmentPreview);
+        _hands.Press(MouseButton.Right);
+        Assert.Null(Tool);
+        Assert.DoesNotContain(Scenes.Active.Roots, root => root.Exists() && root.Name == "Buildable Preview");
+    }
+}

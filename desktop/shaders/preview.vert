@@ -9,7 +9,7 @@ void main() {
     vec3 n = worldNormal();
     vec3 place = worldPlace();
     vec3 own = vertexColor.rgb * (0.75 + 0.25 * n.y);
-    paint = vec4(mix(own, tint.rgb, 0.6), tint.a * 0.72);
+    paint = vec4(mix(own, tint.rgb, 0.6), tint.a * 0.82);
     above = place.y;
     gl_Position = toClip * vec4(place, 1.0);
 }

@@ -45,12 +45,7 @@ public sealed class BuildablePreviewTooltip : UiElement
     void UpdateSlots()
     {
         _slots.Reset(true);
-        foreach (var cost in _slotItems)
-        {
-            var slot = _slots.Get(true);
-            slot.Initialize(cost, showAvailable: false);
-            slot.SetBuildableAmount(_amount);
-        }
+        foreach (var cost in _slotItems) _slots.Get(true).Initialize(cost, showAvailable: false, _amount);
         _slots.Trim();
     }
 }

@@ -66,7 +66,8 @@ public abstract partial class ConstructionCursorProperties : BuildableCursorProp
     /// </summary>
     protected void TryPlacingConstruction(CursorManager cursorManager, ConstructionPreview preview)
     {
-        if (!GetInteract(preview.IsValid) || !BuildingDevTools.TryAutoSpawnResources(preview.Properties.RequiredResources)) return;
+        if (!GetInteract(preview.IsValid) || !BuildingDevTools.TryAutoSpawnResources(preview.Properties.RequiredResources))
+            return;
         var building = InstantiateAndInitializeBuildable(
             _buildable, preview.Transform.Position, preview.Transform.Rotation, _visualIndex);
         if (preview.Hookable.Exists()) building.ReturnExtendable<Construction>()?.LinkNeighbour(preview.Hookable.Construction);

@@ -3,7 +3,9 @@ using WrackleGame;
 
 namespace Wrackle.Tests;
 
-/// <summary>Plays the building tools with the mouse. Places are on the water; the heart's edges lie at x = ±5 and z = ±4.</summary>
+/// <summary>
+/// Plays the building tools with the mouse. Places are on the water; the heart's edges lie at x = ±5 and z = ±4.
+/// </summary>
 sealed class BuildingHands(Town town)
 {
     public static CursorProperties? Tool => GameManager.CursorManager!.Properties;

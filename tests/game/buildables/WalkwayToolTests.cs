@@ -28,7 +28,8 @@ public sealed class WalkwayToolTests : IDisposable
         var way = Vector3.Transform(Vector3.UnitZ, Angles.FromEuler(0, degrees, 0));
         AssertAt(1, 4, walkway.StartPosition);
         AssertAt(1 + way.X * length, 4 + way.Z * length, walkway.EndPosition);
-        AssertAt(1 + way.X * (length + 1), 4 + way.Z * (length + 1), Assert.Single(_town.Buildings("pontoon")).Transform.Position);
+        AssertAt(1 + way.X * (length + 1), 4 + way.Z * (length + 1),
+            Assert.Single(_town.Buildings("pontoon")).Transform.Position);
         Assert.Equal(kind, walkway.Buildable.Properties.AssetName);
     }
 

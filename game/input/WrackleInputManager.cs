@@ -24,6 +24,8 @@ public sealed partial class WrackleInputManager : Component
 
     [Authored] CtlmapInputModule? _inputModule;
     [Authored] Sprite? _pointer;
+    [Authored] int _cycleDriftersAction = CtlmapConsts.Action.Cycle_Drifters;
+    [Authored] int _leftShiftAction = CtlmapConsts.Action.Invert_Cycle_Drifters;
 
     InputController? _lastUsed, _activeController;
     bool _forceMouseAndKeyboard;
@@ -80,6 +82,12 @@ public sealed partial class WrackleInputManager : Component
     }
 
     protected override void OnDestroyed() => CtlmapPlayer.Used.Remove(SetActiveController);
+
+    void HandleHotkeys()
+    {
+        if (CtlmapPlayer.WentDown(_cycleDriftersAction) && !GameManager.Gamepaused && UIManager.State != UIState.Typing)
+            Community.PlayerCommunity?.CycleAgents(forward: GetButton(_leftShiftAction));
+    }
 
     void SetActiveController(InputController controller)
     {

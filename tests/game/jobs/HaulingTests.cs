@@ -1,0 +1,175 @@
+using WrackleGame;
+
+namespace Wrackle.Tests;
+
+/// <summary>Items on their way, and what may happen to them there.</summary>
+public class HaulingTests
+{
+    /// <summary>The heart forbids rope, and a crate raft takes it.</summary>
+    static Buildable ForbidRopeInTheHeart(Town town)
+    {
+        var raft = town.Place("crate_stack", Work.East, finished: true);
+        town.Heart.Inventory.Storage!.Filter.RemoveAcceptedItem(Town.Kind("rope"));
+        return raft;
+    }
+
+    [Fact]
+    public void A_kind_that_a_store_forbids_is_carried_to_one_that_takes_it_five_at_a_time()
+    {
+        using var town = Town.Start(drifters: 1, stock: "rope 7, planks 2");
+        var raft = ForbidRopeInTheHeart(town);
+        var hauled = town.Listen(GameEventType.AgentActionItemHauled);
+        var most = 0;
+        town.RunUntil(() => (most = Math.Max(most, town.Drifters[0].Carried())) > 0 && town.Stock("rope", raft) == 7);
+        town.Settled();
+        Assert.Equal((5, 14), (most, hauled.Count));
+        Assert.Equal((7, 2), (town.Stock("rope"), town.Stock("planks", town.Heart)));
+    }
+
+    [Fact]
+    public void Saved_while_a_drifter_carries_it_an_item_arrives_and_is_not_doubled()
+    {
+        using var town = Town.Start(drifters: 1, stock: "rope 3");
+        ForbidRopeInTheHeart(town);
+        town.RunUntil(() => town.Drifters[0].Carried() == 2);
+        town.SaveAndLoad();
+        Assert.Equal(2, town.Drifters[0].Carried());
+        town.AssertBooksAreRight();
+        town.RunUntil(() => town.Stock("rope", town.Buildings("crate_stack")[0]) == 3, maxSeconds: 30);
+        Assert.Equal(3, town.Total("rope"));
+    }
+
+    [Fact]
+    public void Several_haulers_never_bring_more_than_a_store_has_room_for()
+    {
+        using var town = Town.Start(drifters: 3, stock: "rope 12");
+        var raft = ForbidRopeInTheHeart(town);
+        town.Give("planks 23", raft);
+        town.Run(60);
+        Assert.Equal((7, 5), (town.Stock("rope", raft), town.Stock("rope", town.Heart)));
+        Assert.All(town.Drifters, drifter => Assert.Equal(0, drifter.Carried()));
+    }
+
+    [Fact]
+    public void A_drifter_that_is_stopped_with_full_hands_puts_its_load_away()
+    {
+        using var town = Town.Start(drifters: 1, stock: "driftwood 6");
+        var (raft, drifter) = (town.Place("crate_stack", Work.East), town.Drifters[0]);
+        town.RunUntil(() => drifter.Carried() == 3);
+        Assert.False(drifter.Assignment!.Stop(ProjectFlags.InventoryMustBeEmpty));
+        Assert.True(drifter.Assignment.Stop(ProjectFlags.Priority));
+        town.RunUntil(() => drifter.Carried() == 0, maxSeconds: 10);
+        Assert.Equal(Cost(town), town.Stock("driftwood", town.Heart));
+        town.RunUntil(raft.IsFinished);
+
+        static int Cost(Town town) => town.Total("driftwood");
+    }
+
+    [Fact]
+    public void A_load_bound_for_a_store_that_is_salvaged_meanwhile_is_not_lost()
+    {
+        using var town = Town.Start(drifters: 1, stock: "rope 4");
+        var raft = ForbidRopeInTheHeart(town);
+        town.RunUntil(() => town.Drifters[0].Carried() == 4);
+        town.Heart.Inventory.Storage!.Filter.AddAcceptedItem(Town.Kind("rope"));
+        raft.Salvage();
+        town.RunUntil(() => !raft.Exists(), maxSeconds: 200);
+        town.Settled();
+        Assert.Equal(4, town.Stock("rope", town.Heart));
+    }
+
+    [Fact]
+    public void An_item_that_vanishes_before_it_is_fetched_is_given_up_and_replaced()
+    {
+        using var town = Town.Start(drifters: 1, stock: "driftwood 7");
+        var raft = town.Place("crate_stack", Work.East);
+        town.RunUntil(() => town.Drifters[0].Assignment is { ItemsToHaul.Count: 5 });
+        var lost = town.Drifters[0].Assignment!.ItemsToHaul[2].Item;
+        lost.TakeFromInventory();
+        lost.Inventory = null;
+        town.RunUntil(raft.IsFinished);
+        Assert.Null(lost.Project);
+        Assert.Equal(0, town.Stock("driftwood"));
+    }
+
+    [Fact]
+    public void An_item_that_its_target_refuses_goes_back_where_it_lay()
+    {
+        using var town = Town.Start(drifters: 1, stock: "rope 1").Settled();
+        var full = town.Place("crate_stack", Work.East, finished: true);
+        town.Give("planks 30", full);
+        var rope = town.Heart.Inventory.ReturnAllItems()[0];
+        var assignment = new ProjectAssignment(new(Work.Kind(), full.SceneObject), town.Drifters[0], isIdleProject: false);
+        var load = new ItemToHaul(assignment, rope, full.Inventory, SubInventoryType.Storage, isGeneralListItem: false);
+
+        load.TransferItemToInventory(full.Inventory, SubInventoryType.Storage);
+        load.Dispose(finished: false);
+        Assert.Contains(town.TakeLog(), entry => entry.Message.StartsWith("Unable to transfer item 'rope'", StringComparison.Ordinal));
+        Assert.Equal(1, town.Stock("rope", town.Heart));
+    }
+
+    [Fact]
+    public void A_drink_in_the_load_does_not_take_the_dry_goods_into_the_tank()
+    {
+        using var town = Town.Start(drifters: 1).Settled();
+        var drifter = town.Drifters[0];
+        List<Item> load = [new(Town.Kind("water")), new(Town.Kind("rope"))];
+        drifter.Inventory.AddItems(load, SubInventoryType.Storage);
+        town.Community.ReserveIncomingItems(load[0]);
+        var hand = Assets.Get<DrifterRigEventType>("item_hand_over");
+        var kind = new ProjectProperties
+        {
+            RequiresGeneralStorageSpace = true,
+            TaskQueue = [new ReserveGeneralItemsToHaul(), new HaulItems { AnimationEventType = hand }],
+        };
+        new Project(kind, town.Heart.SceneObject, load).AssignAgent(drifter);
+        town.Settled();
+        Assert.Equal([SubInventoryType.Liquid, SubInventoryType.Storage], load.Select(item => item.SubInventory));
+        Assert.Equal(0, drifter.Carried());
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Only_salvage_that_is_picked_up_makes_a_drifter_dirty(bool staysWanted)
+    {
+        using var town = Town.Start(drifters: 1).Settled();
+        var (drifter, heap) = (town.Drifters[0], town.Place("crate_stack", Work.East, finished: true));
+        Town.Override(Town.Kind("rope"), nameof(ItemProperties.SalvagePollution), 2f);
+        town.Give("rope 1", heap);
+        var hand = Assets.Get<DrifterRigEventType>("item_hand_over");
+        var debris = new Debris(heap.Inventory.ReturnAllItems()[0]);
+        var kind = new ProjectProperties
+        {
+            TaskQueue =
+            [
+                new ReserveSalvageableItemsToHaul(), new HaulMarkerItems { AnimationEventType = hand },
+                new HaulItems { AnimationEventType = hand },
+            ],
+        };
+        new Project(kind, heap.SceneObject, debris).AssignAgent(drifter);
+        debris.IsWanted = staysWanted;
+        town.Settled();
+        Assert.Equal(staysWanted ? (1, 2f) : (0, 0f), (town.Stock("rope", town.Heart), drifter.Vitals.Pollution.Level));
+    }
+
+    sealed class Debris(Item only) : ISalvageTarget
+    {
+        public bool IsWanted = true;
+
+        public void PopulateItemsToHaul(ProjectAssignment assignment)
+        {
+            if (IsWanted) assignment.AddItemToHaul(only, SubInventoryType.Storage);
+        }
+
+        public ProjectBlocker ReturnProjectBlockers(Project project) => ProjectBlocker.None;
+
+        public bool ReturnIsSalvageableItem(Item item) => IsWanted;
+
+        public bool ReturnHasSalvageableItems(Project project, Agent agent) => IsWanted;
+
+        public bool ReturnIsSalvaged() => true;
+
+        public float ReturnSalvageItemExperience(Item item) => 0;
+    }
+}

@@ -28,7 +28,12 @@ public sealed class ProjectManager : SceneBehaviour
         return manager;
     }
 
-    protected override void OnFrame()
+    protected override void OnFrame() => UpdateQueue();
+
+    protected override void OnLateFrame() => AssignWaitingAgents();
+
+    /// <summary>Counts how long projects are blocked, and moves those that ask for it behind their equals.</summary>
+    public void UpdateQueue()
     {
         var queue = _community.Projects;
         // On a copy: a project may find out that it is pointless, and leave the queue.
@@ -47,7 +52,7 @@ public sealed class ProjectManager : SceneBehaviour
         _requeued.Clear();
     }
 
-    protected override void OnLateFrame()
+    public void AssignWaitingAgents()
     {
         PopulateProjects();
         foreach (var agent in _community.Agents) agent.Assignment?.UpdatePriority();

@@ -44,9 +44,7 @@ public class CommunityTests
 
         int PressTab()
         {
-            Devices.Report(new KeyEvent(Key.Tab, true));
-            town.Game.Step();
-            Devices.Report(new KeyEvent(Key.Tab, false));
+            town.Game.Tap(Key.Tab);
             town.Game.Step();
             return town.Drifters.FindIndex(drifter => Selector.ReturnIsSelected(drifter.SceneObject));
         }

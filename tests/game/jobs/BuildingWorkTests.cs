@@ -28,7 +28,7 @@ public class BuildingWorkTests
         static float SecondsToBuild(GameSpeed speed)
         {
             using var town = Town.Start(drifters: 1, stock: "driftwood 6").Settled();
-            GameSpeedManager.SetGameSpeed(speed);
+            GameSpeedManager.SetGameSpeed(speed, sendEvent: true);
             Assert.Equal((int)speed, Clock.TimeScale);
             var (raft, start) = (town.Place(Raft, Work.East), Clock.Now);
             Assert.True(town.Game.RunUntil(raft.IsFinished, maxSeconds: 200, frame: 1 / 60f));
@@ -133,7 +133,7 @@ public class BuildingWorkTests
     public void An_upgrade_is_hauled_and_built_like_a_new_building()
     {
         using var town = Town.Start(drifters: 3, stock: "planks 12, tar 3, canvas 2, glass 2");
-        BuildingDevTools.UnlockAll = true;
+        BuildingDevTools.InstantUnlock = true;
         town.Place("shelter", (8, 0), finished: true).Upgrade();
         town.RunUntil(() => town.Buildings("house") is [var house] && house.IsFinished(), maxSeconds: 300);
         Assert.Empty(town.Buildings("shelter"));

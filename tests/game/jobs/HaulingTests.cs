@@ -59,10 +59,8 @@ public class HaulingTests
         Assert.False(drifter.Assignment!.Stop(ProjectFlags.InventoryMustBeEmpty));
         Assert.True(drifter.Assignment.Stop(ProjectFlags.Priority));
         town.RunUntil(() => drifter.Carried() == 0, maxSeconds: 10);
-        Assert.Equal(Cost(town), town.Stock("driftwood", town.Heart));
+        Assert.Equal(6, town.Stock("driftwood", town.Heart));
         town.RunUntil(raft.IsFinished);
-
-        static int Cost(Town town) => town.Total("driftwood");
     }
 
     [Fact]

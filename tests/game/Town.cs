@@ -119,13 +119,23 @@ public sealed partial class Town : GameTest
         Assert.True(Game.RunUntil(condition, maxSeconds, FrameTime), $"Not within {maxSeconds} s: {awaited}");
 
     /// <summary>Through a real file. Whatever the test held of the town before is gone afterwards.</summary>
-    public void SaveAndLoad()
+    public void SaveAndLoad() => Load(Save());
+
+    /// <summary>The file's bytes, with which <see cref="Load(byte[])"/> returns to this moment.</summary>
+    public byte[] Save()
     {
         var run = Profile.ActiveRun!;
         if (!run.IsNamed) run.SetCommunityName("Testhaven");
         Clock.WallTime = Clock.WallTime.AddMinutes(1);
         // This kind of save is never refused for coming too soon after another.
         Assert.Equal(SaveFault.None, run.SaveBeforeSuspend());
+        return File.ReadAllBytes(run.MostRecentSave!.Path);
+    }
+
+    public void Load(byte[] save)
+    {
+        var run = Profile.ActiveRun!;
+        File.WriteAllBytes(run.MostRecentSave!.Path, save);
         Load(() => run.Continue());
         Game.Step(0);
     }

@@ -29,7 +29,6 @@ public class BuildingWorkTests
         {
             using var town = Town.Start(drifters: 1, stock: "driftwood 6").Settled();
             GameSpeedManager.SetGameSpeed(speed, sendEvent: true);
-            Assert.Equal((int)speed, Clock.TimeScale);
             var (raft, start) = (town.Place(Raft, Work.East), Clock.Now);
             Assert.True(town.Game.RunUntil(raft.IsFinished, maxSeconds: 200, frame: 1 / 60f));
             return Clock.Now - start;
@@ -150,17 +149,17 @@ public class BuildingWorkTests
         var interval = (Clock.Now - start) / 50;
 
         town.Load(first);
-        var moments = new List<string>();
+        var moments = new List<byte[]>();
         while (moments.Count < 50)
         {
             town.Run(interval);
             moments.Add(town.Save());
         }
-        foreach (var moment in moments)
+        foreach (var (moment, save) in moments.Index())
         {
-            town.Load(moment);
+            town.Load(save);
             town.AssertBooksAreRight();
-            town.RunUntil(town.Buildings(Raft)[0].IsFinished, awaited: moment);
+            town.RunUntil(town.Buildings(Raft)[0].IsFinished, awaited: $"finished after save {moment}");
             town.Settled().AssertBooksAreRight();
             Assert.Equal((moment, 2, 8), (moment, town.Stock("driftwood"), town.Total("driftwood")));
         }

@@ -30,7 +30,7 @@ public class ProjectEndingTests
         town.Run(4);
         Assert.Equal([success], endings);
         Assert.Null(worker.Assignment);
-        Assert.DoesNotContain(job, town.Community.Projects);
+        Assert.False(job.IsCommunityProject);
     }
 
     [Theory]
@@ -90,6 +90,6 @@ public class ProjectEndingTests
         var loaded = town.Buildings("crate_stack")[0].AssignedProject!;
         Assert.Equal((VitalType.Pollution, 2, haul.AssignmentTypes, 6),
             (loaded.Vital, loaded.AssignmentLimit, loaded.AssignmentTypes, loaded.GeneralItems.Count));
-        Assert.Contains(loaded, town.Community.Projects);
+        Assert.True(loaded.IsCommunityProject);
     }
 }

@@ -107,7 +107,7 @@ public class SchedulingTests
         keen.SetDuties((Crafting, Highest));
         town.Run(1);
         Assert.Equal([keen], job.ReturnAssignedAgents());
-        Assert.Contains(job, town.Community.Projects);
+        Assert.True(job.IsCommunityProject);
     }
 
     [Fact]

@@ -9,6 +9,6 @@ public sealed class ExportRequirement : ProjectRequirementBase
     {
         if (project.Target.OrNull()?.Get<Producer>() is not { } producer) return false;
         var waiting = producer.Buildable.Inventory.ReturnCount(SubInventoryType.Export, false);
-        return waiting > 0 && (!producer.IsProducingItems || waiting >= agent.Inventory.StorageCapacity);
+        return waiting > 0 && (!producer.IsProducingItems || waiting >= agent.Inventory.ReturnStorageCapacity());
     }
 }

@@ -164,6 +164,15 @@ public sealed partial class Agent
     Target? ReturnLandmarkUnderfoot() =>
         _navigator.TryReturnNavMeshOwnerComponent<Landmark>(out var landmark) ? landmark.Obstacle.ReturnTarget() as Target : null;
 
+    // Nobody ever takes anything from a body: without this a site would lose the very materials that it waits for.
+    void LeaveLoadToTheTown()
+    {
+        using var carried = ReturnCarriedItems();
+        foreach (var item in carried)
+            if (Community?.ReturnAvailableStorages(item) is [var store, ..] && item.TakeFromInventory())
+                store.Inventory.AddItem(item);
+    }
+
     PooledList<Item> ReturnCarriedItems()
     {
         var carried = PooledList<Item>.Get();

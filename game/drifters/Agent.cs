@@ -186,6 +186,7 @@ public sealed partial class Agent : ActorBehaviour, IPersistentReference, IAgent
         DisposeFeedback();
         Selector.Deselect(SceneObject);
         CameraController.Instance?.Unlock(SceneObject);
+        LeaveLoadToTheTown();
         Community?.RemoveAgent(this);
         UpdateActivity(Activity.Dead);
         if (_navigator.Terrain is not (Navigator.TerrainType.Construction or Navigator.TerrainType.Vessel))

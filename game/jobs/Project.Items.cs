@@ -35,7 +35,9 @@ public sealed partial class Project
         for (var i = GeneralItems.Count - 1; i >= 0; i--) RemoveItem(GeneralItems[i]);
     }
 
-    public bool ContainsItem(Item item) => GeneralItems.Contains(item) || ItemsToHaul.Any(load => load.Item == item);
+    public bool ContainsItem(Item item) =>
+        GeneralItems.Contains(item)
+        || Assignments.Exists(assignment => assignment.ReservedItem == item || assignment.ReturnIsItemToHaul(item));
 
     /// <summary>Those that have yet to arrive.</summary>
     public int ReturnItemCount(ItemProperties kind) =>

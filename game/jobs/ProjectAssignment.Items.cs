@@ -33,7 +33,8 @@ public sealed partial class ProjectAssignment
     public Inventory? ReturnTargetInventory() =>
         project.Properties.PickupOnly ? ReturnTransitInventory() : project.TargetInventory;
 
-    public int ReturnItemHaulingCapacity() => (Boat.Exists() ? Boat.Buildable.Inventory : agent.Inventory).ReturnStorageCapacity();
+    public int ReturnItemHaulingCapacity() =>
+        (Boat.Exists() ? Boat.Buildable.Inventory : agent.Inventory).ReturnStorageCapacity();
 
     public bool ReturnCanHaulItem(Item item) =>
         item.Inventory == ReturnTransitInventory() || ReturnRemainingItemToHaulCount() < ReturnItemHaulingCapacity();

@@ -127,6 +127,9 @@ public class ResourceProvider : ItemDataItemProvider, IComparable<ResourceProvid
         return false;
     }
 
+    public bool HasItemsWithoutRoom() =>
+        TryReturnFirstExportableItem(out var item, limiter: null) && !_community.Inventory.FitsItem(item.Properties);
+
     /// <summary>Adds the kinds it offers that the list lacks.</summary>
     public void PopulateUnreservedItems(List<ItemProperties> kinds)
     {

@@ -9,11 +9,13 @@ public class CommunityTests
     {
         using var town = Town.Start(drifters: 2, stock: "rope 1");
         town.Community.AddFoundItem(Town.Kind("glass"));
+        town.Save();
         var before = Community.Communities.Select(community => (community.Name, community.CommunityType)).ToList();
         town.SaveAndLoad();
 
         Assert.Equal(before, Community.Communities.Select(community => (community.Name, community.CommunityType)));
-        Assert.Equal((5, 6), (Community.ReturnCommunityIndex(town.Community), Community.ReturnCommunityIndex(Community.AbandonedCommunity)));
+        Assert.Equal((5, 6),
+            (Community.ReturnCommunityIndex(town.Community), Community.ReturnCommunityIndex(Community.AbandonedCommunity)));
         var found = town.Listen(GameEventType.NewItemDiscovered);
         town.Give("glass 1, tar 2");
         Assert.Single(found);

@@ -8,6 +8,15 @@ public class BuildingWorkTests
     const string Raft = "crate_stack";
     const int Cost = 6;
 
+    const string Sheds = """
+        BuildableProperties shed:
+          { category: stores, width: 2, depth: 2, prefab: shed, requiredResources: [rope 2], upgrade: barn }
+        BuildableProperties barn:
+          { category: stores, width: 2, depth: 2, prefab: barn, requiredResources: [rope 2, planks 6] }
+        Template shed: { base: crate_stack, Buildable: { properties: shed } }
+        Template barn: { base: crate_stack, Buildable: { properties: barn } }
+        """;
+
     [Fact]
     public void A_drifter_brings_the_wood_and_the_raft_gets_built()
     {
@@ -131,12 +140,12 @@ public class BuildingWorkTests
     [Fact]
     public void An_upgrade_is_hauled_and_built_like_a_new_building()
     {
-        using var town = Town.Start(drifters: 3, stock: "planks 12, tar 3, canvas 2, glass 2");
+        using var town = Town.Start(drifters: 3, stock: "planks 7", content: Sheds);
         BuildingDevTools.InstantUnlock = true;
-        town.Place("shelter", (8, 0), finished: true).Upgrade();
-        town.RunUntil(() => town.Buildings("house") is [var house] && house.IsFinished(), maxSeconds: 300);
-        Assert.Empty(town.Buildings("shelter"));
-        Assert.Equal((0, 12), (town.Stock("planks"), town.Total("planks")));
+        town.Place("shed", Work.East, finished: true).Upgrade();
+        town.RunUntil(() => town.Buildings("barn") is [var barn] && barn.IsFinished(), maxSeconds: 200);
+        Assert.Empty(town.Buildings("shed"));
+        Assert.Equal((1, 8), (town.Stock("planks"), town.Buildings("barn")[0].BuiltIn()));
     }
 
     [Fact]

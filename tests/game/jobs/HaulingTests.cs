@@ -50,6 +50,19 @@ public class HaulingTests
         Assert.All(town.Drifters, drifter => Assert.Equal(0, drifter.Carried()));
     }
 
+    [Theory]
+    [InlineData("rope 10", false, false)]
+    [InlineData("rope 10", true, true)]
+    [InlineData("rope 80", false, true)]
+    public void An_idle_drifter_calls_out_only_when_room_is_lacking(string stock, bool forbidden, bool callsOut)
+    {
+        using var town = Town.Start(drifters: 1, stock: stock);
+        if (forbidden) town.Heart.Inventory.Storage!.Filter.RemoveAcceptedItem(Town.Kind("rope"));
+        var drifter = town.Drifters[0];
+        Assert.Equal(callsOut,
+            town.Game.RunUntil(() => drifter.CurrentActivity == Activity.AttentionSeeking, 60, Town.FrameTime));
+    }
+
     [Fact]
     public void A_drifter_that_is_stopped_with_full_hands_puts_its_load_away()
     {
@@ -102,7 +115,8 @@ public class HaulingTests
 
         load.TransferItemToInventory(full.Inventory, SubInventoryType.Storage);
         load.Dispose(finished: false);
-        Assert.Contains(town.TakeLog(), entry => entry.Message.StartsWith("Unable to transfer item 'rope'", StringComparison.Ordinal));
+        Assert.Contains(town.TakeLog(),
+            entry => entry.Message.StartsWith("Unable to transfer item 'rope'", StringComparison.Ordinal));
         Assert.Equal(1, town.Stock("rope", town.Heart));
     }
 
@@ -141,7 +155,8 @@ public class HaulingTests
         {
             TaskQueue =
             [
-                new ReserveSalvageableItemsToHaul(), new HaulMarkerItems { AnimationEventType = hand },
+                new ReserveSalvageableItemsToHaul(),
+                new HaulMarkerItems { AnimationEventType = hand, Attribute = DrifterAttributes.AttributeType.Salvaging },
                 new HaulItems { AnimationEventType = hand },
             ],
         };

@@ -81,7 +81,7 @@ public class ProjectEndingTests
     public void A_saved_project_keeps_its_need_its_limit_and_its_added_duties()
     {
         using var town = Town.Start(drifters: 1, stock: "driftwood 6").Settled();
-        town.Drifters[0].SetDuties();
+        town.Drifters[0].SetDuties((AssignmentType.Cooking, AssignmentPriority.Default));
         var haul = town.Place("crate_stack", Work.East).AssignedProject!;
         (haul.Vital, haul.AssignmentLimit) = (VitalType.Pollution, 2);
         haul.AddAssignmentType(AssignmentType.Medicine);

@@ -42,9 +42,11 @@ static class Work
 
     public static bool IsFinished(this Buildable building) => building.BuildPhase == BuildPhase.Finished;
 
-    public static int Carried(this Agent drifter) => drifter.Inventory.ReturnCount(SubInventoryType.Storage, includeReserved: true);
+    public static int Carried(this Agent drifter) =>
+        drifter.Inventory.ReturnCount(SubInventoryType.Storage, includeReserved: true);
 
-    public static int BuiltIn(this Buildable site) => site.Inventory.ReturnCount(SubInventoryType.Composition, includeReserved: true);
+    public static int BuiltIn(this Buildable site) =>
+        site.Inventory.ReturnCount(SubInventoryType.Composition, includeReserved: true);
 
     /// <summary>Until everybody stands on a deck with nothing to do.</summary>
     public static Town Settled(this Town town)

@@ -8,10 +8,13 @@ public sealed class ReserveResourceProviderItemsToHaul : TaskBase
 {
     public override TaskType Type => TaskType.ReserveResourceProviderItemsToHaul;
 
-    public override ProjectBlocker ReturnBlockers(Project project) =>
-        Community.PlayerCommunity!.Inventory.ReturnHasResourceProviderWithExportableItems()
-            ? ProjectBlocker.None
-            : ProjectBlocker.StorageSpace;
+    // Idle drifters call out for want of room, which they must not do in a town where simply nothing waits.
+    public override ProjectBlocker ReturnBlockers(Project project)
+    {
+        var stock = Community.PlayerCommunity!.Inventory;
+        if (stock.ReturnHasResourceProviderWithExportableItems()) return ProjectBlocker.None;
+        return stock.ReturnHasItemsWithoutRoom() ? ProjectBlocker.StorageSpace : ProjectBlocker.SharableEmptyItemList;
+    }
 
     public override bool TryReturnAgentPriority(out int priority, Project project, Agent agent, int weight)
     {

@@ -24,6 +24,9 @@ public sealed class Buoyancy : Component, IPointerClickHandler
 
     /// <summary>A cell that dips in less than this isn't carried.</summary>
     const float Margin = 0.2f;
+
+    /// <summary>Without a body, whatever the frame rate is.</summary>
+    const float EasingsPerSecond = 60;
     const float SpawnDepth = 10;
     const float SplashHeight = 0.25f;
 
@@ -65,7 +68,7 @@ public sealed class Buoyancy : Component, IPointerClickHandler
         if (body.UsesGravity != AppliesForces) body.UsesGravity = AppliesForces;
         if (!AppliesForces)
         {
-            EaseToWaterLevel();
+            EaseToWaterLevel(_properties.WaterLevelLerp);
             return;
         }
         var depth = _waterLevel - Transform.Position.Y;
@@ -75,7 +78,8 @@ public sealed class Buoyancy : Component, IPointerClickHandler
 
     protected override void OnFrame()
     {
-        if (Setting == QualityLevel.Low && IsFloating) EaseToWaterLevel();
+        if (Setting != QualityLevel.Low || !IsFloating || Clock.Delta == 0) return;
+        EaseToWaterLevel(1 - MathF.Pow(1 - _properties.WaterLevelLerp.Clamp01(), Clock.UnscaledDelta * EasingsPerSecond));
     }
 
     protected override void OnLateFrame()
@@ -193,12 +197,10 @@ public sealed class Buoyancy : Component, IPointerClickHandler
         }
     }
 
-    void EaseToWaterLevel()
+    void EaseToWaterLevel(float share)
     {
         var position = Transform.Position;
-        var height = Numbers.Lerp(position.Y, _waterLevel, _properties.WaterLevelLerp);
-        // On a sea that stands still nothing moves, so nothing below the object is computed anew.
-        if (MathF.Abs(height - position.Y) > 1e-5f) Transform.Position = position.SetY(height);
+        Transform.Position = position.SetY(Numbers.Lerp(position.Y, _waterLevel, share));
         _request!.Queue(position);
     }
 

@@ -45,7 +45,7 @@ public sealed class FloatingTests : WaterTest
         var thing = Float(definition);
         Game.Run(4);
         GameSpeedManager.ToggleGameSpeedZero();
-        Game.Run(1.5f);
+        Game.Step();
         var (height, time) = (thing.Transform.Position.Y, Waves.Time);
         thing.Buoyancy!.Poke();
         Game.Run(1);

@@ -5,8 +5,8 @@ namespace WrackleDesktop;
 /// <summary>Lays the town's coarsest meshes flat on the water as its shadow: cheap, and houses no longer seem to hover.</summary>
 sealed class FlatShadows(Toolbox tools) : IDisposable
 {
-    /// <summary>A tiny form begins with its largest faces, and they are enough for a shadow.</summary>
-    const int MostIndices = 3 * 28;
+    /// <summary>For all shadows together. A tiny form begins with its largest faces: in a big town those must do.</summary>
+    const int Triangles = 4000, LeastTrianglesEach = 28;
 
     /// <summary>Always the tiny form, and nothing of what is small on the screen.</summary>
     static readonly LevelOfDetail Detail = new(0, 0, TinyBelow: float.MaxValue, SkippedBelow: 32);
@@ -27,7 +27,8 @@ sealed class FlatShadows(Toolbox tools) : IDisposable
         gl.StencilFunc(StencilFunction.Equal, 0, 0xFF);
         gl.StencilOp(StencilOp.Keep, StencilOp.Keep, StencilOp.Incr);
         gl.DepthMask(false);
-        tools.Materials.PaintOpaque(_batches, shadow, MostIndices);
+        var trianglesEach = Math.Max(LeastTrianglesEach, Triangles / Math.Max(1, _batches.Instances.Count));
+        tools.Materials.PaintOpaque(_batches, shadow, trianglesEach * 3);
         gl.DepthMask(true);
         gl.Disable(EnableCap.StencilTest);
         gl.Disable(EnableCap.Blend);

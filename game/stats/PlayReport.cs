@@ -24,9 +24,14 @@ public static class PlayReport
             $"zoom: {Number(CameraController.Instance is { Initialized: true } camera ? camera.CurrentZoomLevel : 0)}",
             $"selected: {Selector.Selection?.ObjectToSelect.OrNull()?.Name}",
             $"town: {Community.PlayerCommunity?.Name}",
+            $"built: {string.Join(' ', ReturnFinishedBuildings())}",
             $"saves: {Session.Profile?.ActiveRun?.Saves.Count}",
             $"buttons: {string.Join("; ", ReturnButtons())}",
             "");
+
+    static IEnumerable<string> ReturnFinishedBuildings() =>
+        (Community.PlayerCommunity?.Buildables ?? []).Where(building => !building.IsInConstruction())
+            .Select(building => building.Properties.AssetName);
 
     /// <summary>Each with its place, in pixels from the window's upper left corner.</summary>
     static IEnumerable<string> ReturnButtons()

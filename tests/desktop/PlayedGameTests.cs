@@ -12,6 +12,23 @@ public sealed class PlayedGameTests : IDisposable
         game.Await("started", "True");
     }
 
+    static void BuildAWalkwayAndAStore(PlayedGame game)
+    {
+        game.Press("Build");
+        game.Press("walkway");
+        game.Await("state", "Building");
+        game.Click("707", "545");
+        game.Click("818", "667");
+        game.Press("stores");
+        game.Press("crate_stack");
+        game.Click("462", "533");
+        game.Await("state", "Normal");
+        game.Press("Build");
+        game.Key("3");
+        game.Await("built", built => built.Contains("walkway") && built.Contains("crate_stack"), "a walkway and a store");
+        game.Key("1");
+    }
+
     [Fact]
     public void A_player_names_a_town_looks_around_saves_it_leaves_and_finds_it_again()
     {
@@ -29,6 +46,8 @@ public sealed class PlayedGameTests : IDisposable
             game.Press("CastOff");
             game.Await("town", "Wet Boots");
             game.Await("state", "Normal");
+
+            BuildAWalkwayAndAStore(game);
 
             var camera = game.Read("camera");
             game.Input("keydown", "w", "sleep", "0.6", "keyup", "w");

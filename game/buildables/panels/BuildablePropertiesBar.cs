@@ -11,7 +11,7 @@ public sealed class BuildablePropertiesBar : UiElement
     public void Initialize(PlaceableProperties definition)
     {
         SceneObject.SetActive(true);
-        _footPrint.SetText(definition.GetFootprint());
+        _footPrint.SetText(definition.GetFootprint(), TextField.States.Neutral);
         _beauty.SetInt(definition.ReturnBuildableTooltipBeautyScore());
         if (definition.TryGetEnergyCost(out var cost)) _energy.SetFloat(cost);
         else _energy.SceneObject.SetActive(false);

@@ -24,7 +24,7 @@ public sealed class EveryScreenTests : SaveTest
     void TakeGamepad()
     {
         Devices.Post(new PadConnected(1, "Pad", "xbox"));
-        Press(PadButton.Up);
+        Press(PadButton.West);
     }
 
     void Check(string screen, Component window)

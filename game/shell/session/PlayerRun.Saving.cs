@@ -30,8 +30,11 @@ public sealed partial class PlayerRun
         ? known
         : new(SaveFolders.FileIn(_folder!, name, type), type, SaveObjectType.SaveMetaInfo);
 
-    void OnAutosave(GameEvent? gameEvent) =>
+    void OnAutosave(GameEvent? gameEvent)
+    {
+        if (GeneralDevTools.DisableAutosave) return;
         Save($"Autosave Day {GameManager.TimeManager.OrNull()?.Days.Count}", SaveType.Autosave);
+    }
 
     SaveFault Refuse(SaveFault refusal, SaveType type)
     {

@@ -18,6 +18,10 @@ public sealed partial class UISettings : Asset
     public DialogProperties InputNameChangeAgent => _inputNameChangeAgent;
     public DialogProperties InputNameChange => _inputNameChange;
 
+    public DialogProperties InputNameChangeAgent => _inputNameChangeAgent;    /// <summary>Typed in the running game, it unlocks the developer panel. Empty, nothing does.</summary>
+    [Authored] string _devToolsCode = "";
+
+    public string DevToolsCode => _devToolsCode;
     public float TooltipDelay => _tooltipDelay;
     public DialogProperties SaveFailedDialogProperties => _saveFailedDialogProperties;
     public DialogProperties QuitUnsavedDialogProperties => _quitUnsavedDialogProperties;

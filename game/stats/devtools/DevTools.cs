@@ -1,0 +1,46 @@
+namespace WrackleGame;
+
+/// <summary>The hidden developer panel. Typing the settings' code unlocks it for this game; then its key shows and hides it.</summary>
+public sealed class DevTools : Component, IUIFlagsProvider
+{
+    static readonly PerScene<bool> IsUnlocked = new(() => false);
+
+    [Authored] SceneObject _panel = null!;
+    [Authored] Button _closeButton = null!;
+    [Authored] Key _shortcut = Key.Grave;
+
+    string _typed = "";
+
+    public static bool Unlocked { get => IsUnlocked.Value; set => IsUnlocked.Value = value; }
+
+    public PanelContainerFlags Flags => PanelContainerFlags.BlockDPadInput;
+
+    public bool BlockCancel => false;
+
+    protected override void OnCreated() => _closeButton.Clicked.Add(ToggleActive);
+
+    protected override void OnFrame()
+    {
+        if (Unlocked && Keyboard.WentDown(_shortcut)) ToggleActive();
+        // Keys, not typed text: the system sends text only while a field is being edited.
+        for (var i = 0; i < Devices.Events.Count; i++)
+            if (Devices.Events[i] is KeyEvent { IsDown: true, IsRepeat: false } press) UpdateCheatCode(Keyboard.NameOf(press.Key));
+    }
+
+    public void ToggleActive()
+    {
+        _panel.SetActive(!_panel.ActiveSelf);
+        if (_panel.ActiveSelf) UIEvent.Dispatch(UIEvent.Type.CheatTools);
+    }
+
+    void UpdateCheatCode(string letter)
+    {
+        var code = GameSettings.Installed?.UISettings.DevToolsCode ?? "";
+        _typed += letter;
+        var isComplete = code.Length > 0 && _typed.Equals(code, StringComparison.OrdinalIgnoreCase);
+        if (isComplete || !code.StartsWith(_typed, StringComparison.OrdinalIgnoreCase)) _typed = "";
+        if (!isComplete) return;
+        Log.Info("Cheat code match: ");
+        Unlocked = true;
+    }
+}

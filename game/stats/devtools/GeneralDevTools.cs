@@ -46,7 +46,7 @@ public sealed class GeneralDevTools : Component
 
     public static void SetSpeed(GameSpeed speed) => GameSpeedManager.SetGameSpeed(speed, sendEvent: false);
 
-    public static void TogglePauseWater() => WaterManager.Instance?.PauseWater();
+    public static void TogglePauseWater() => WaterManager.Instance.OrNull()?.PauseWater();
 
     /// <summary>As a share of the day's length.</summary>
     public static void SetGameTime(float time) => GameManager.TimeManager?.CurrentDay?.SetPercentualTime(time);

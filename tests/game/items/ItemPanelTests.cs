@@ -1,0 +1,163 @@
+using WrackleGame;
+
+namespace Wrackle.Tests;
+
+public class ItemPanelTests
+{
+    /// <summary>An element of the building panel by itself, in the middle of the screen.</summary>
+    static T Show<T>(Town town, string template, Buildable building) where T : UiElement, IBuildablePanelElement
+    {
+        var element = Assets.Get<Template>(template).Root.Instantiate(GameManager.UIManager!.Transform).Get<T>()!;
+        element.RectTransform.Pin(new(0.5f), Vector2.Zero, new(286, 600));
+        Assert.True(element.Activate(building, finished: true));
+        town.Run(0.1f);
+        return element;
+    }
+
+    static string Slots(Component view) => string.Join(", ", view.GetAllInChildren<InventoryPanelItemSlot>()
+        .Select(slot => $"{slot.ItemProperties} {slot.GetInChildren<Label>()!.Text}"));
+
+    static InventoryPanelItemSlot Slot(Component view, string kind) =>
+        view.GetAllInChildren<InventoryPanelItemSlot>().Single(slot => slot.ItemProperties == Town.Kind(kind));
+
+    static UiElement Part(Component parent, string path) => parent.SceneObject.Find(path)!.Get<UiElement>()!;
+
+    [Theory]
+    [InlineData("crate_stack", "rope 26", "26 / 30", false)]
+    [InlineData("crate_stack", "rope 20, driftwood 8", "28 / 30", true)]
+    [InlineData("water_tank", "water 59", "59 / 60", false)]
+    public void A_stores_bar_says_how_full_it_is_and_warns(string building, string items, string amount, bool warns)
+    {
+        using var town = Town.Start(drifters: 0);
+        var store = town.Place(building, at: (8, 0), finished: true);
+        var view = Show<InventoryView>(town, "storage_element", store);
+        town.Give(items, store);
+        town.Run(0.1f);
+
+        var bar = Assert.Single(view.GetAllInChildren<InventoryPanelCapacityBar>());
+        Assert.Equal((amount, warns), (bar.GetInChildren<Label>()!.Text, bar.IsWarning));
+        Assert.Equal(string.Join(", ", items.Split(", ").Reverse()), Slots(view));
+    }
+
+    [Theory]
+    [InlineData("water_tank", "water", 1)]
+    [InlineData("crate_stack", "rope", 1)]
+    [InlineData("crate_stack", "star_core", 2)]
+    public void A_right_click_throws_one_overboard_unless_the_story_needs_it(string building, string kind, int left)
+    {
+        using var town = Town.Start(drifters: 0);
+        var store = town.Place(building, at: (8, 0), finished: true);
+        town.Give($"{kind} 2", store);
+        var view = Show<InventoryView>(town, "storage_element", store);
+        view.AllowEject = true;
+        town.Game.Click(Slot(view, kind), MouseButton.Right);
+        Assert.Equal(left, town.Total(kind));
+    }
+
+    [Fact]
+    public void The_filter_is_worked_by_kind_by_category_and_from_another_store()
+    {
+        using var town = Town.Start(drifters: 0);
+        var first = town.Place("crate_stack", at: (7, 0), finished: true);
+        var second = town.Place("crate_stack", at: (-7, 0), finished: true);
+        var panel = Show<StorageFilterPanel>(town, "storage_filter_element", first);
+        Assert.False(Part(panel, "Tools/Paste").Get<Button>()!.Interactable);
+
+        town.Game.Click(Part(panel, "Tools/None"));
+        town.Game.Click(panel.GetAllInChildren<FilterUIInteractable>().Single(kind => kind.ItemProperties.Name == "rope").Get<Button>()!);
+        town.Game.Click(Part(panel, "Tools/Categories/Food"));
+        town.Game.Click(Part(panel, "Tools/Copy"));
+        panel.Activate(second, finished: true);
+        town.Game.Step();
+        town.Game.Click(Part(panel, "Tools/Paste"));
+        town.Game.Step();
+
+        var kinds = panel.GetAllInChildren<FilterUIInteractable>();
+        Assert.Equal("rope", Assert.Single(kinds, kind => kind.IsAccepted).ItemProperties.Name);
+        Assert.DoesNotContain(kinds, kind => kind.ItemProperties.HasAnyTag(Item.Tags.Food));
+        Assert.False(second.Get<Storage>()!.AcceptsItem(Town.Kind("planks")));
+    }
+
+    [Fact]
+    public void The_strip_shows_the_stock_by_category_and_keeps_what_ran_out()
+    {
+        using var town = Town.Start(drifters: 0, stock: "water 3, star_core 1, rope 2, tomato 1, driftwood 4");
+        var strip = Scenes.FindFirst<CommunityInventoryPanel>()!;
+        town.Run(0.1f);
+        Assert.Equal("driftwood 4, rope 2, tomato 1, water 3, star_core 1", Slots(strip));
+
+        town.Heart.Inventory.RemoveItem(Town.Kind("star_core"));
+        town.Game.Click(Slot(strip, "tomato"), MouseButton.Right);
+        town.Game.Click(Part(strip, "NotificationsHandler/Stores/Categories/Materials"));
+        Assert.Equal("tomato 0, water 3", Slots(strip));
+
+        town.Game.Tap(Key.I);
+        Assert.Equal("", Slots(strip));
+    }
+
+    [Theory]
+    [InlineData(1f)]
+    [InlineData(1.3f)]
+    public void With_every_kind_in_stock_the_strip_keeps_to_its_part_of_the_screen(float interfaceScale)
+    {
+        using var town = Town.Start(drifters: 0);
+        Screen.Set(new(1280, 800));
+        Settings.Instance!.GraphicsPlayerData.UIScale = interfaceScale;
+        var kinds = ItemSettings.Current.ItemProperties.Except([ItemSettings.Current.EnergyItem!]).ToArray();
+        town.Give(string.Join(',', kinds.Select(kind => $"{kind} 1")));
+        town.Run(0.5f);
+
+        var strip = Scenes.FindFirst<CommunityInventoryPanel>()!;
+        Assert.Equal(kinds.Length, strip.GetAllInChildren<InventoryPanelItemSlot>().Count);
+        var sheet = Part(strip, "NotificationsHandler/Stores").RectTransform.Size;
+        Assert.InRange(14 + sheet.X, 400, GameManager.UIManager!.CanvasResolution.X - 502);
+        Assert.InRange(sheet.Y, 90, 110);
+    }
+
+    [Theory]
+    [InlineData("murky_water", "Murky water|Drink|Quality: poor|Pollution: 1|Quenches thirst: 50")]
+    [InlineData("planks", "Planks|Building material")]
+    public void A_slots_tooltip_describes_its_kind(string kind, string lines)
+    {
+        using var town = Town.Start(drifters: 0, stock: $"{kind} 1");
+        town.Run(0.1f);
+        town.Game.Point(Slot(Scenes.FindFirst<CommunityInventoryPanel>()!, kind));
+        town.Run(0.7f);
+        Assert.Equal(lines.Split('|'), TooltipPanel.Instance!.GetInChildren<Label>()!.PlainText.Split('\n'));
+    }
+
+    [Fact]
+    public void The_limits_window_shows_the_limit_in_force_and_changes_it()
+    {
+        using var town = Town.Start(drifters: 0, content: StockTests.Sawmill);
+        var (ui, limits, planks) = (GameManager.UIManager!, GameManager.ResourceManager!, Town.Kind("planks"));
+        town.Place("sawmill", at: (7, 0), finished: true);
+        ui.DisplayPanel(PanelID.ResourceManagementPanel);
+        town.Run(0.3f);
+        var field = Assert.Single(Scenes.FindAll<ResourceManagementInputField>());
+        var input = field.GetInChildren<InputField>()!;
+        Assert.Equal("30", input.Text);
+
+        ui.ClosePanel(PanelID.ResourceManagementPanel);
+        town.Run(0.3f);
+        limits.UpdateResourceLimit(planks, 1);
+        ui.DisplayPanel(PanelID.ResourceManagementPanel);
+        town.Run(0.3f);
+        Assert.Equal(["0", "∞", "∞", "0", "1", "∞"], new[] { "Less", "Less", "Less", "More", "More", "Any" }.Select(Press));
+        Assert.Equal([("12", 12), ("12", 12), ("∞", -5)], new[] { "12", "many", "-5" }.Select(Type));
+
+        string Press(string button)
+        {
+            town.Game.Click(Part(field, button));
+            return input.Text;
+        }
+
+        (string, int) Type(string text)
+        {
+            town.Game.Click(input);
+            input.Text = text;
+            town.Game.Tap(Key.Enter);
+            return (input.Text, limits.ReturnResourceLimit(planks));
+        }
+    }
+}

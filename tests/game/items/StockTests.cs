@@ -1,0 +1,130 @@
+using WrackleGame;
+
+namespace Wrackle.Tests;
+
+/// <summary>The town's stock as a whole: reserving from it, offering to it, and limiting it.</summary>
+public class StockTests
+{
+    /// <summary>Makes planks by two recipes, of which the last is locked, and tar by a locked one.</summary>
+    public const string Sawmill = """
+        ProductionRecipeProperties saw: { producedItems: [planks 2] }
+        ProductionRecipeProperties split: { producedItems: [planks 1], requiresUnlock: true, localizedName: Item_Planks }
+        ProductionRecipeProperties boil: { producedItems: [tar 1], requiresUnlock: true, localizedName: Item_Tar }
+        ProductionProperties sawmill: { recipes: [saw, split, boil], exportCapacity: 4 }
+        BuildableProperties sawmill: { name: Item_Planks, category: works, width: 2, depth: 2, prefab: sawmill }
+        Template sawmill:
+          base: building
+          Buildable: { properties: sawmill }
+          at /Buoyant/Visual: { ModelView: { model: crate_stack } }
+          Producer: { properties: sawmill }
+        """;
+
+    static ItemProperties Planks => Town.Kind("planks");
+
+    static ResourceManager Limits => GameManager.ResourceManager!;
+
+    [Theory]
+    [InlineData("planks 4", "planks 3", "planks 1")]
+    [InlineData("planks 4, rope 2", "planks 3, rope 1", "planks 1, rope 1")]
+    public void The_nearest_store_gives_first(string wanted, string fromNear, string fromFar)
+    {
+        using var town = Town.Start(drifters: 0, stock: "planks 5, rope 5");
+        var near = town.Place("crate_stack", at: (7, 0), finished: true);
+        var site = town.Place("crate_stack", at: (11, 0), finished: true);
+        town.Give("planks 3, rope 1", near);
+
+        var reserved = ResourceManager.ReserveClosestItems(site.Inventory, Town.Items(wanted));
+        Assert.Equal((fromNear, fromFar), (From(near), From(town.Heart)));
+        reserved.ForEach(item => item.CancelReservation());
+
+        string From(Buildable store) => string.Join(", ", reserved.Where(item => item.Inventory == store.Inventory)
+            .CountBy(item => item.Properties).Select(count => $"{count.Key} {count.Value}"));
+    }
+
+    [Theory]
+    [InlineData("planks 4")]
+    [InlineData("planks 3, rope 2")]
+    public void A_reservation_that_falls_short_keeps_nothing(string wanted)
+    {
+        using var town = Town.Start(drifters: 0, stock: "planks 3, rope 1");
+        Assert.False(town.Community.Inventory.TryReturnReserveClosestItems(town.Heart.Inventory, Town.Items(wanted), out _));
+        Assert.Equal((3, 1), (town.Stock("planks"), town.Stock("rope")));
+    }
+
+    [Fact]
+    public void Whoever_hears_that_the_stock_changed_already_counts_a_new_kind()
+    {
+        using var town = Town.Start(drifters: 0);
+        town.Game.Step();
+        var counts = new List<int>();
+        town.Community.Inventory.InventoryUpdatedEvent.Add(() => counts.Add(town.Stock("rope")));
+        town.Heart.Inventory.AddItem(new(Town.Kind("rope")));
+        town.Run(1);
+        Assert.Equal([1], counts);
+    }
+
+    [Fact]
+    public void Goods_that_no_store_takes_raise_an_alert_after_a_while_and_end_it_when_one_does()
+    {
+        using var town = Town.Start(drifters: 0, content: Sawmill);
+        var mill = town.Place("sawmill", at: (7, 0), finished: true);
+        var (filter, settings) = (town.Heart.Get<Storage>()!.Filter, BuildableSettings.Current);
+        Town.Override(settings, "ItemBlockedMalFunctionDelay", 5f);
+        filter.RemoveAcceptedItem(Planks);
+        mill.Inventory.ExportItem(new(Planks));
+        bool HasAlert() => mill.StatusHolder.Malfunctions.Contains(settings.ErrorResourceProviderBlocked);
+
+        town.Run(4.5f);
+        Assert.False(HasAlert());
+        town.RunUntil(HasAlert, maxSeconds: 2);
+        filter.AddAcceptedItem(Planks);
+        town.RunUntil(() => !HasAlert(), maxSeconds: 1);
+    }
+
+    [Fact]
+    public void A_provider_that_is_withdrawn_while_the_game_loads_stays_out()
+    {
+        using var town = Town.Start(drifters: 0, content: Sawmill);
+        town.Place("sawmill", at: (7, 0), finished: true).Inventory.ExportItem(new(Planks));
+        var wasWithdrawn = false;
+        FinalUpdate.Register(() =>
+        {
+            if (!LoadingScreen.IsLoading || Community.PlayerCommunity?.Producers is not [var mill]) return;
+            if (mill.ExportResourceProvider is not { RegisteredCommunity: null } waiting) return;
+            waiting.Unregister();
+            wasWithdrawn = true;
+        });
+        town.SaveAndLoad();
+        Assert.True(wasWithdrawn);
+        Assert.Equal((0, 1), (town.Stock("planks"), town.Total("planks")));
+    }
+
+    [Fact]
+    public void A_limit_counts_the_stock_and_what_is_being_made()
+    {
+        using var town = Town.Start(drifters: 0, stock: "planks 7", content: Sawmill);
+        town.Place("sawmill", at: (7, 0), finished: true).Get<Producer>()!.Recipes[0].InProgress = 1;
+        Limits.UpdateResourceLimit(Planks, 10);
+        Assert.Equal((false, true), (Limits.IsProductionLimitReached(Planks, 1), Limits.IsProductionLimitReached(Planks, 2)));
+
+        town.Heart.Inventory.RemoveItem(Planks);
+        Assert.False(Limits.IsProductionLimitReached(Planks, 2));
+        Limits.UpdateResourceLimit(Planks, -1);
+        Assert.False(Limits.IsProductionLimitReached(Planks, 1000));
+    }
+
+    [Fact]
+    public void A_limit_of_nothing_holds_after_loading_and_only_kinds_that_cannot_be_made_lose_theirs()
+    {
+        using var town = Town.Start(drifters: 0, content: Sawmill);
+        town.Place("sawmill", at: (7, 0), finished: true);
+        Limits.UpdateResourceLimit(Planks, 0);
+        Limits.UpdateResourceLimit(Town.Kind("tar"), 0);
+        Assert.Equal([Planks], Limits.ReturnResourceLimits().Keys);
+        Assert.True(Limits.FitsItem(Town.Kind("tar")));
+
+        town.SaveAndLoad();
+        Assert.True(Limits.IsProductionLimitReached(Planks, 1));
+        Assert.False(Limits.FitsItem(Planks));
+    }
+}

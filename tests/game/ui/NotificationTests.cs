@@ -1,0 +1,187 @@
+using WrackleGame;
+
+namespace Wrackle.Tests;
+
+public class NotificationTests
+{
+    static NotificationLog Log => Scenes.FindFirst<NotificationLog>(includeInactive: true)!;
+
+    /// <summary>From the top.</summary>
+    static List<NotificationLogLine> Lines => Log.GetAllInChildren<NotificationLogLine>();
+
+    static string[] Texts => [.. Lines.Select(line => line.GetInChildren<Label>()!.PlainText)];
+
+    static void Raise(string notice, INotificationObjectOfInterest? target = null) =>
+        NotificationHandler.AddNotification(Assets.Get<NotificationProperties>(notice), target);
+
+    static T Bubble<T>(string name) where T : WarningBubble =>
+        Scenes.FindAll<T>(includeInactive: true).Single(bubble => bubble.Name == name);
+
+    [Fact]
+    public void Hauling_brings_a_level_a_point_and_one_notice_that_selects_the_drifter()
+    {
+        using var town = Town.Start(drifters: 1, stock: "rope 2");
+        var drifter = town.Drifters[0];
+        Town.Override(Assets.All<ExpertiseProperties>().Single(), "_drifterBaseExperienceRequirement", 7f);
+        var store = town.Place("crate_stack", at: (7, 0), finished: true);
+        town.Game.Step();
+        Log.Clear();
+        town.Heart.Get<Storage>()!.Filter.RemoveAcceptedItem(Town.Kind("rope"));
+        town.RunUntil(() => town.Stock("rope", store) == 2);
+        town.Run(2);
+
+        Assert.Equal([$"{drifter.Name} has gained a level"], Texts);
+        town.Game.Click(Lines[0]);
+        Assert.True(Selector.ReturnIsSelected(drifter.SceneObject));
+        Assert.False(Log.SceneObject.ActiveSelf);
+    }
+
+    [Fact]
+    public void A_buildings_notice_takes_the_camera_there()
+    {
+        using var town = Town.Start(drifters: 0);
+        var store = town.Place("general_store", at: (9, 0), finished: true);
+        town.Run(0.1f);
+        Assert.Equal([$"{store.Name} is finished"], Texts);
+        town.Game.Click(Lines[0]);
+        town.Run(3);
+        Assert.InRange(Vector3.Distance(CameraController.Instance!.Transform.Position.Leveled(), new(9, 0, 0)), 0, 1);
+    }
+
+    [Fact]
+    public void Notices_are_the_same_after_loading_also_those_whose_subject_is_gone_or_never_was()
+    {
+        using var town = Town.Start(drifters: 3, content: StockTests.Sawmill);
+        var (living, doomed) = (town.Drifters[0], town.Drifters[1]);
+        town.Place("sawmill", at: (7, 0), finished: true);
+        Raise("notice_level_up", new AgentObjectOfInterest(living));
+        Raise("notice_drifter_joined", new DefaultObjectOfInterest(doomed.SceneObject, ObjectType.CommunityMember));
+        Raise("notice_boat_abandoned");
+        Raise("notice_daily_report", new DayObjectOfInterest(0));
+        Assets.Get<ProductionRecipeProperties>("boil").Unlock();
+        var doomedName = doomed.Name;
+        doomed.KillAgent();
+        doomed.SceneObject.Destroy();
+        town.Run(0.1f);
+        var before = Texts;
+        Assert.Contains($"{doomedName} has joined the town", before);
+        Assert.Contains("New recipe: Tar", before);
+
+        town.SaveAndLoad();
+        town.Run(0.1f);
+        Assert.Equal(before, Texts);
+    }
+
+    [Theory]
+    [InlineData("notice_level_up", 180)]
+    [InlineData("notice_boat_abandoned", 300)]
+    public void A_notice_stays_for_its_own_time_or_the_logs_longest(string notice, float lifetime)
+    {
+        using var town = Town.Start(drifters: 0);
+        Raise(notice);
+        GameManager.TimeManager!.CurrentPlayTime += lifetime - 1;
+        town.Game.Step();
+        Assert.Single(Lines);
+        GameManager.TimeManager.CurrentPlayTime += 2;
+        town.Game.Step();
+        Assert.Empty(Lines);
+    }
+
+    [Fact]
+    public void The_log_grows_under_the_pointer_with_each_new_line_up_to_five()
+    {
+        using var town = Town.Start(drifters: 0);
+        Raise("notice_first_boat");
+        town.Game.Step();
+        town.Game.Point(Log);
+        Raise("notice_boat_abandoned");
+        Assert.Equal(2 * 36, HeightAfterAWhile());
+        Assert.All(Lines, line => Assert.True(line.Interactable));
+
+        Raise("notice_boat_abandoned");
+        Assert.Equal(3 * 36, HeightAfterAWhile());
+        for (var i = 0; i < 4; i++) Raise("notice_research_unlocked");
+        Assert.Equal(5 * 36, HeightAfterAWhile());
+
+        town.Game.Click(Lines[0], MouseButton.Right);
+        Assert.Equal(6, Lines.Count);
+        town.Game.Tap(Key.Escape);
+        Assert.Equal(36, HeightAfterAWhile());
+
+        float HeightAfterAWhile()
+        {
+            town.Run(0.5f);
+            return Log.RectTransform.Size.Y;
+        }
+    }
+
+    [Fact]
+    public void A_gamepad_opens_the_log_and_one_press_follows_one_notice()
+    {
+        using var town = Town.Start(drifters: 0);
+        for (var i = 0; i < 3; i++) Raise("notice_boat_abandoned");
+        Devices.Post(new PadConnected(1, "Pad", "xbox"));
+        Press(PadButton.LeftStick);
+        Devices.Post(new PadAxisEvent(1, PadAxis.RightTrigger, 1));
+        town.Run(0.6f);
+        Assert.True(Log.IsOpen);
+
+        Press(PadButton.South);
+        Assert.Equal(2, Lines.Count);
+        Press(PadButton.South);
+        Assert.Single(Lines);
+        Press(PadButton.East);
+        Assert.False(Log.IsOpen);
+
+        void Press(PadButton button)
+        {
+            Devices.Post(new PadButtonEvent(1, button, true));
+            Devices.Post(new PadButtonEvent(1, button, false));
+            town.Run(0.5f);
+        }
+    }
+
+    [Fact]
+    public void A_bubble_counts_those_affected_and_each_click_shows_the_next()
+    {
+        using var town = Town.Start(drifters: 3);
+        var (bubble, drifters) = (Bubble<HomelessDriftersWarningBubble>("Homeless"), town.Drifters.ToArray());
+        town.Run(1);
+        Assert.Equal("3", bubble.GetInChildren<Label>()!.Text);
+        foreach (var next in (Agent[])[.. drifters, drifters[0]])
+        {
+            town.Game.Click(bubble.GetInChildren<Button>()!);
+            Assert.True(Selector.ReturnIsSelected(next.SceneObject));
+        }
+
+        drifters[0].KillAgent();
+        drifters[2].KillAgent();
+        Assert.Equal(1, bubble.Count);
+        Assert.False(bubble.GetInChildren<Label>().Exists());
+    }
+
+    [Fact]
+    public void The_thirst_bubble_pulses_for_any_drifter_and_comes_back_in_its_own_size()
+    {
+        using var town = Town.Start(drifters: 2);
+        var bubble = Bubble<VitalsLoweredWarningBubble>("Thirst");
+        var disc = bubble.GetInChildren<Button>(includeInactive: true)!.Transform;
+        Assert.False(bubble.SceneObject.ActiveSelf);
+
+        for (var round = 0; round < 2; round++)
+        {
+            SetThirstyDays(2);
+            town.RunUntil(() => disc.LocalScale.X == 1, maxSeconds: 1);
+            town.RunUntil(() => disc.LocalScale.X > 1.2f, maxSeconds: 2);
+            SetThirstyDays(0);
+            Assert.False(bubble.SceneObject.ActiveSelf);
+            Assert.Equal(1, disc.LocalScale.X);
+        }
+
+        void SetThirstyDays(int days)
+        {
+            new VitalsPersistentData(town.Drifters[0].Vitals) { ThirstAmount = days }.Restore(town.Drifters[0].Vitals);
+            GameEventDispatcher.Dispatch(GameEventType.VitalsUpdated);
+        }
+    }
+}

@@ -39,12 +39,9 @@ public sealed class InventorySlots : Slots
     public void UpdateSlot()
     {
         if (!_inventory.Exists() || !Parent.Exists()) return;
-        var place = 0;
         var isShown = _inventory.HasSubInventory(_inventoryType) && !GeneralDevTools.ResourceVisualsDisabled;
-        if (isShown)
-            foreach (var slot in _inventory.ReturnInventory(_inventoryType)!.Slots)
-                for (var i = 0; i < slot.Count && place < Count; i++) Show(place++, slot.ItemProperties);
-        for (; place < _activeVisuals.Count; place++) Vacate(place);
+        var filled = isShown ? Fill(_inventory.ReturnInventory(_inventoryType)!) : 0;
+        for (var place = filled; place < _activeVisuals.Count; place++) Vacate(place);
     }
 
     public static void CacheVisual(StorageVisual visual)
@@ -90,6 +87,18 @@ public sealed class InventorySlots : Slots
                 TransformData[i].Rotation.Y += Dice.Shared.Range(-180, 180);
             }
         }
+    }
+
+    // With more items than places each kind gets its share, so that the first to arrive doesn't hide all others.
+    int Fill(SubInventory partition)
+    {
+        var (places, place, passed) = (Math.Min(Count, partition.Count), 0, 0);
+        foreach (var slot in partition.Slots)
+        {
+            passed += slot.Count;
+            while (place < places && (place + 0.5f) * partition.Count / places < passed) Show(place++, slot.ItemProperties);
+        }
+        return places;
     }
 
     void Show(int place, ItemProperties kind)

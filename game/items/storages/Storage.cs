@@ -60,7 +60,7 @@ public partial class Storage : SceneBehaviour, IBuildableExtendable, IPersistent
         (Buildable, Inventory) = (buildable, buildable.Inventory);
         GameEventDispatcher.AddListener(GameEventType.NewItemDiscovered, OnNewItemDiscovered);
         AddCompartment(type, _capacity).ItemTakenEvent.Add(OnItemTaken);
-        _storageSlots?.Initialize(Inventory, SubInventoryType.Storage, buildable.OutlineRenderer);
+        _storageSlots?.Initialize(Inventory, type, buildable.OutlineRenderer);
         if (LoadingScreen.IsLoading) GameEventDispatcher.AddListener(GameEventType.GameStart, OnLoadedGameStart);
         Filter = ItemFilter.Get(_filter, toggleItemFilters);
     }

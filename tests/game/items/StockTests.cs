@@ -72,13 +72,19 @@ public class StockTests
         Town.Override(settings, "ItemBlockedMalFunctionDelay", 5f);
         filter.RemoveAcceptedItem(Planks);
         mill.Inventory.ExportItem(new(Planks));
-        bool HasAlert() => mill.StatusHolder.Malfunctions.Contains(settings.ErrorResourceProviderBlocked);
 
         town.Run(4.5f);
         Assert.False(HasAlert());
         town.RunUntil(HasAlert, maxSeconds: 2);
         filter.AddAcceptedItem(Planks);
         town.RunUntil(() => !HasAlert(), maxSeconds: 1);
+
+        bool HasAlert()
+        {
+            var alerts = new List<PlaceableAlertProperties>();
+            mill.StatusHolder.PopulateMalfunctions(alerts);
+            return alerts.Contains(settings.ErrorResourceProviderBlocked);
+        }
     }
 
     [Fact]

@@ -7,6 +7,7 @@ public sealed partial class CommunityInventoryPanel : SceneBehaviour, IInventory
 {
     /// <summary>On a canvas of the reference width.</summary>
     [Authored] int _maximumColumnCount = 20;
+    [Authored] float _referenceWidth = 1400;
     /// <summary>Further rows scroll.</summary>
     [Authored] int _shownRows = 2;
     [Authored] InventoryPanelItemSlot _itemSlotPrefab = null!;
@@ -109,11 +110,11 @@ public sealed partial class CommunityInventoryPanel : SceneBehaviour, IInventory
     // The room beside the strip is the same on every screen; a wider one gives the strip more columns.
     int ReturnColumnCount()
     {
-        if (GameManager.UIManager is not { } ui || !ui.TryGet<Canvas>(out var canvas)) return _maximumColumnCount;
+        if (GameManager.UIManager is not { } ui) return _maximumColumnCount;
         var grid = _groups[0].LayoutGroup;
         var designedWidth = grid.CellSize.X * _maximumColumnCount + _groups.Length * (grid.Padding.Left + grid.Padding.Right)
             + grid.Spacing.X * _maximumColumnCount / _groups.Length;
-        var margin = (int)MathF.Ceiling(canvas.DesignSize.X - designedWidth) / 4 * 4;
+        var margin = (int)MathF.Ceiling(_referenceWidth - designedWidth) / 4 * 4;
         return (int)((ui.CanvasResolution.X - margin) / (designedWidth / _maximumColumnCount));
     }
 }

@@ -17,13 +17,13 @@ public class InventorySaveTests
         PersistenceLifeCycle.OnPrePersistenceAction(PersistenceState.Saving);
         var records = capture();
         InventoryPersistentData.PopulateAllReferences();
-        var bytes = PersistenceLifeCycle.Serialize(records);
+        var files = Array.ConvertAll(records, PersistenceLifeCycle.Serialize);
         PersistenceLifeCycle.OnPostPersistenceAction();
 
         PersistenceLifeCycle.OnPrePersistenceAction(PersistenceState.Loading);
         var restored = records.Select(_ => Make(capacity)).ToArray();
-        foreach (var (record, inventory) in ((InventoryPersistentData[])PersistenceLifeCycle.Deserialize(bytes)).Zip(restored))
-            record.Restore(inventory);
+        foreach (var (file, inventory) in files.Zip(restored))
+            ((InventoryPersistentData)PersistenceLifeCycle.Deserialize(file)).Restore(inventory);
         InventoryPersistentData.RestoreAllReferences();
         PersistenceLifeCycle.OnPostPersistenceAction();
         return restored;

@@ -6,9 +6,13 @@ namespace Wrackle.Tests;
 /// <summary>Inventories by themselves, without a town.</summary>
 public class InventoryTests : GameTest
 {
-    readonly Inventory _crate = Make(capacity: 3);
+    readonly Inventory _crate;
 
-    public InventoryTests() => GameSettings.SetInstance(Assets.Get<GameSettings>("game"));
+    public InventoryTests()
+    {
+        GameSettings.SetInstance(Assets.Get<GameSettings>("game"));
+        _crate = Make(capacity: 3);
+    }
 
     static Inventory Make(int capacity)
     {

@@ -82,7 +82,7 @@ public class StockTests
         bool HasAlert()
         {
             var alerts = new List<PlaceableAlertProperties>();
-            mill.StatusHolder.PopulateMalfunctions(alerts, PlaceableAlertProperties.AlertType.Minor);
+            mill.PopulateMalfunctions(alerts, PlaceableAlertProperties.AlertType.Minor);
             return alerts.Contains(settings.ErrorResourceProviderBlocked);
         }
     }

@@ -15,9 +15,8 @@ public sealed partial class UISettings : Asset
     [Authored] DialogProperties _inputNameChange = null!;
     [Authored(Default = "rename_drifter")] DialogProperties _inputNameChangeAgent = null!;
 
-    public DialogProperties InputNameChangeAgent => _inputNameChangeAgent;
-    public DialogProperties InputNameChange => _inputNameChange;
 
+    public DialogProperties InputNameChange => _inputNameChange;
     public DialogProperties InputNameChangeAgent => _inputNameChangeAgent;    /// <summary>Typed in the running game, it unlocks the developer panel. Empty, nothing does.</summary>
     [Authored] string _devToolsCode = "";
 

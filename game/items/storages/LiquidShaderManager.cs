@@ -18,12 +18,14 @@ public sealed class LiquidShaderManager : Component
     /// <summary>As it is shown now.</summary>
     public float Level => float.Lerp(_previousFillAmount, _currentFillAmount, (_currentLerpTime / LerpTime).Clamp01());
 
+    /// <summary>When the tank is finished; until then its object stays hidden.</summary>
     public void Initialize(Inventory inventory)
     {
         _inventory = inventory;
         inventory.InventoryUpdatedEvent.AddOnce(UpdateLiquidStorageVisuals);
         UpdateLiquidStorageVisuals();
         _previousFillAmount = _currentFillAmount;
+        SceneObject.SetActive(true);
         Show();
     }
 

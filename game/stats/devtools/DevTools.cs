@@ -21,10 +21,13 @@ public sealed class DevTools : Component, IUIFlagsProvider
 
     protected override void OnFrame()
     {
-        if (Unlocked && Keyboard.WentDown(_shortcut)) ToggleActive();
         // Keys, not typed text: the system sends text only while a field is being edited.
         for (var i = 0; i < Devices.Events.Count; i++)
-            if (Devices.Events[i] is KeyEvent { IsDown: true, IsRepeat: false } press) UpdateCheatCode(Keyboard.NameOf(press.Key));
+        {
+            if (Devices.Events[i] is not KeyEvent { IsDown: true, IsRepeat: false } press) continue;
+            if (Unlocked && press.Key == _shortcut) ToggleActive();
+            UpdateCheatCode(Keyboard.NameOf(press.Key));
+        }
     }
 
     public void ToggleActive()

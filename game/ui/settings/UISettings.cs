@@ -14,10 +14,7 @@ public sealed partial class UISettings : Asset
     [Authored] DialogProperties _inputSaveName = null!;
     [Authored] DialogProperties _inputNameChange = null!;
     [Authored(Default = "rename_drifter")] DialogProperties _inputNameChangeAgent = null!;
-
-
-    public DialogProperties InputNameChange => _inputNameChange;
-    public DialogProperties InputNameChangeAgent => _inputNameChangeAgent;    /// <summary>Typed in the running game, it unlocks the developer panel. Empty, nothing does.</summary>
+    /// <summary>Typed in the running game, it unlocks the developer panel. Empty, nothing does.</summary>
     [Authored] string _devToolsCode = "";
 
     public string DevToolsCode => _devToolsCode;
@@ -28,6 +25,8 @@ public sealed partial class UISettings : Asset
     public DialogProperties ExternalLinkDialogProperties => _externalLinkDialogProperties;
     public SaveDialogProperties OverwriteSaveProperties => _overwriteSaveProperties;
     public DialogProperties InputSaveName => _inputSaveName;
+    public DialogProperties InputNameChange => _inputNameChange;
+    public DialogProperties InputNameChangeAgent => _inputNameChangeAgent;
 
     /// <summary>Marks fallback texts where they are shown; translators switch it on.</summary>
     public bool ShowMissingLocalizationWarnings

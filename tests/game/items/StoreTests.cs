@@ -74,6 +74,24 @@ public class StoreTests
     }
 
     [Fact]
+    public void A_tanks_level_glides_to_what_it_holds_from_where_it_stands()
+    {
+        using var town = Town.Start(drifters: 0);
+        var tank = town.Place("water_tank", at: (8, 0), finished: true);
+        var water = tank.GetInChildren<LiquidShaderManager>()!;
+        town.Give("water 60", tank);
+        town.Run(water.LerpTime / 2);
+        var halfway = water.Transform.LocalPosition.Y;
+        Assert.Equal((water.NoneValue + water.TopValue) / 2, halfway, 0.1f);
+
+        tank.Inventory.Clear(SubInventoryType.Liquid);
+        town.Run(0.1f);
+        Assert.InRange(water.Transform.LocalPosition.Y, halfway - 0.1f, halfway + 0.1f);
+        town.Run(water.LerpTime);
+        Assert.Equal(water.NoneValue, water.Transform.LocalPosition.Y);
+    }
+
+    [Fact]
     public void Water_that_was_all_reserved_counts_again_when_it_is_released()
     {
         using var town = Town.Start(drifters: 0, stock: "water 2");

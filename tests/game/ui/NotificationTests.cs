@@ -95,23 +95,23 @@ public class NotificationTests
         town.Game.Step();
         town.Game.Point(Log);
         Raise("notice_boat_abandoned");
-        Assert.Equal(2 * 36, HeightAfterAWhile());
+        Assert.Equal(2, LinesShownAfterAWhile());
         Assert.All(Lines, line => Assert.True(line.Interactable));
 
         Raise("notice_boat_abandoned");
-        Assert.Equal(3 * 36, HeightAfterAWhile());
+        Assert.Equal(3, LinesShownAfterAWhile());
         for (var i = 0; i < 4; i++) Raise("notice_research_unlocked");
-        Assert.Equal(5 * 36, HeightAfterAWhile());
+        Assert.Equal(5, LinesShownAfterAWhile());
 
         town.Game.Click(Lines[0], MouseButton.Right);
         Assert.Equal(6, Lines.Count);
         town.Game.Tap(Key.Escape);
-        Assert.Equal(36, HeightAfterAWhile());
+        Assert.Equal(1, LinesShownAfterAWhile());
 
-        float HeightAfterAWhile()
+        float LinesShownAfterAWhile()
         {
             town.Run(0.5f);
-            return Log.RectTransform.Size.Y;
+            return Log.GetInChildren<ScrollView>()!.RectTransform.Size.Y / Log.GetLineCountHeight(1);
         }
     }
 

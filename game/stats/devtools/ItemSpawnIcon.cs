@@ -1,6 +1,6 @@
 namespace WrackleGame;
 
-public sealed class ItemSpawnIcon : UiElement, IPointerClickHandler
+public sealed class ItemSpawnIcon : Button
 {
     [Authored] Image _backgroundImage = null!;
     [Authored] Image _itemImage = null!;
@@ -9,6 +9,12 @@ public sealed class ItemSpawnIcon : UiElement, IPointerClickHandler
 
     public Signal<ItemProperties> SpawnEvent { get; } = new();
 
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        Clicked.Add(() => SpawnEvent.Raise(Properties));
+    }
+
     public void Initialize(ItemProperties properties)
     {
         Properties = properties;
@@ -16,6 +22,4 @@ public sealed class ItemSpawnIcon : UiElement, IPointerClickHandler
         _itemImage.Sprite = properties.InventorySprite;
         Get<ItemTooltip>()?.Initialize(properties);
     }
-
-    public void OnPointerClick(PointerEvent e) => SpawnEvent.Raise(Properties);
 }

@@ -3,7 +3,9 @@ using WrackleGame;
 
 namespace Wrackle.Bench;
 
-/// <summary>A town with 20 stores. The goal: counting a kind takes as long with 3,000 items as with 600, and leaves no garbage.</summary>
+/// <summary>
+/// A town with 20 stores. The goal: counting a kind takes as long with 3,000 items as with 600, and leaves no garbage.
+/// </summary>
 public class StockBench
 {
     const int Stores = 20;
@@ -32,7 +34,8 @@ public class StockBench
         var template = Assets.Get<BuildableProperties>("general_store").Prefab;
         for (var i = 0; i < Stores; i++)
         {
-            _store = Buildable.Place(template, new(20 + i % 5 * 10, 0, i / 5 * 10), Quaternion.Identity, instantPlacement: true).Inventory;
+            _store = Buildable.Place(
+                template, new(20 + i % 5 * 10, 0, i / 5 * 10), Quaternion.Identity, instantPlacement: true).Inventory;
             for (var k = 0; k < Items / Stores; k++) _store.AddItem(new(kinds[k % kinds.Count]));
         }
         _game.Run(0.1f);

@@ -32,7 +32,8 @@ public sealed class BuildingDevTools : Component
 
     public static void UnlockBuildables()
     {
-        foreach (var building in BuildableSettings.Current.Buildables) Community.PlayerCommunity?.Research.UnlockBuildable(building);
+        foreach (var building in BuildableSettings.Current.Buildables)
+            Community.PlayerCommunity?.Research.UnlockBuildable(building);
     }
 
     public static void UnlockDecorations()

@@ -1,6 +1,8 @@
 namespace WrackleGame;
 
-/// <summary>The hidden developer panel. Typing the settings' code unlocks it for this game; then its key shows and hides it.</summary>
+/// <summary>
+/// The hidden developer panel. Typing the settings' code unlocks it for this game; then its key shows and hides it.
+/// </summary>
 public sealed class DevTools : Component, IUIFlagsProvider
 {
     static readonly PerScene<bool> IsUnlocked = new(() => false);

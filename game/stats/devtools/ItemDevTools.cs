@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace WrackleGame;
 
-/// <summary>One icon for each kind: a click puts such items into the selected store, or any; a negative amount takes them out.</summary>
+/// <summary>
+/// One icon for each kind: a click puts such items into the selected store, or any; a negative amount takes them out.
+/// </summary>
 public sealed class ItemDevTools : Component
 {
     [Authored] Transform _spawnItemsParent = null!;

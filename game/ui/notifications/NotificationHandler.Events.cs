@@ -26,6 +26,7 @@ public sealed partial class NotificationHandler
     {
         GameEventDispatcher.AddListener(GameEventType.ResearchStationBuilt, AddResearchStationNotification);
         GameEventDispatcher.AddListener(GameEventType.BuildableBuilt, AddSalvageRadiusIncreasedNotification);
+        if (Settings.ResearchUnlockedNotification is { } oncePerSession) _notifiedNotifications.Remove(oncePerSession);
     }
 
     public bool WasNotified(NotificationProperties? properties) =>

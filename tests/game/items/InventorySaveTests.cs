@@ -29,7 +29,8 @@ public class InventorySaveTests
         return restored;
     }
 
-    static void Discard(params Inventory[] inventories) => Array.ForEach(inventories, inventory => inventory.SceneObject.Destroy());
+    static void Discard(params Inventory[] inventories) =>
+        Array.ForEach(inventories, inventory => inventory.SceneObject.Destroy());
 
     [Fact]
     public void Room_that_waits_for_an_item_which_no_record_holds_finds_no_other_item()

@@ -158,6 +158,7 @@ public class InventoryTests : GameTest
         Assert.Equal(Assets.All<ItemProperties>().Select(kind => kind.Name).Order(), kinds.Select(kind => kind.Name).Order());
         Assert.Distinct(kinds.Select(kind => kind.Id));
         Assert.All(kinds, kind => Assert.True(
-            kind is { InventorySprite: not null, StorageVisualPrefab.IsAlive: true, WrackleProperties.VisualPrefabs.Count: > 0 }));
+            kind is { InventorySprite: not null, StorageVisualPrefab.IsAlive: true,
+                WrackleProperties.VisualPrefabs.Count: > 0 }));
     }
 }

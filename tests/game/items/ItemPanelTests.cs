@@ -64,7 +64,8 @@ public class ItemPanelTests
         Assert.False(Part(panel, "Tools/Paste").Get<Button>()!.Interactable);
 
         town.Game.Click(Part(panel, "Tools/None"));
-        town.Game.Click(panel.GetAllInChildren<FilterUIInteractable>().Single(kind => kind.ItemProperties.Name == "rope").Get<Button>()!);
+        town.Game.Click(
+            panel.GetAllInChildren<FilterUIInteractable>().Single(kind => kind.ItemProperties.Name == "rope").Get<Button>()!);
         town.Game.Click(Part(panel, "Tools/Categories/Food"));
         town.Game.Click(Part(panel, "Tools/Copy"));
         panel.Activate(second, finished: true);

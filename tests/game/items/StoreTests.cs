@@ -53,7 +53,8 @@ public class StoreTests
 
         source.Copy();
         Assert.Equal([false, true, false], new[] { source, FilterOf(second), tank }.Select(filter => filter.Paste()));
-        Assert.Equal([false, false, true], new[] { "rope", "tomato", "planks" }.Select(Town.Kind).Select(FilterOf(second).AcceptsItem));
+        Assert.Equal([false, false, true],
+            new[] { "rope", "tomato", "planks" }.Select(Town.Kind).Select(FilterOf(second).AcceptsItem));
         Assert.Equal(roomForRope - 150, town.Community.Inventory.GetCapacity(Town.Kind("rope")));
     }
 

@@ -28,11 +28,15 @@ public sealed class StoryManager : SceneBehaviour
     }
 
     /// <summary>Of a new game: the story begins with the town's name.</summary>
-    public void Initialize() => GameEventDispatcher.AddListener(GameEventType.GameStart, OnGameStarted);
+    public void Initialize()
+    {
+        GameEventDispatcher.AddListener(GameEventType.GameStart, OnGameStarted);
+        GameEventDispatcher.AddListener(GameEventType.NewGamePanelClosed, OnGameStarted);
+    }
 
     static void OnGameStarted(GameEvent? gameEvent)
     {
         GameEventDispatcher.RemoveListener(GameEventType.GameStart, OnGameStarted);
-        GameManager.UIManager?.DisplayPanel(PanelID.TownNamingPanel);
+        GameManager.UIManager?.DisplayPanel(Construction.Townheart.Exists() ? PanelID.TownNamingPanel : PanelID.GameStart);
     }
 }

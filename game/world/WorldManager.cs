@@ -11,7 +11,7 @@ public sealed partial class WorldManager : SceneBehaviour
     public IEnumerator GenerateCommunitiesAndPopulateWorldAsync()
     {
         Community.CreateAll();
+        if (NewGamePanel.IsNeeded) yield break;
         Townheart.SetUp(Townheart.Spawn(Session.Profile?.ActiveRun?.TownheartProperties ?? Townheart.Scenario.Townheart));
-        yield break;
     }
 }

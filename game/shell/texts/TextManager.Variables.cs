@@ -30,6 +30,12 @@ public sealed partial class TextManager
         return Replace(text, "%WATERSTORAGEAMOUNT%", $"{inventory.LiquidCapacity}");
     }
 
+    public static string ReplaceVariables(string text, Decoration decoration)
+    {
+        text = Replace(text, "%SALVAGERETURNS%", ReturnStringfromCountedItemProptertyList(decoration.Properties.RequiredResources));
+        return Replace(text, "%NAME%", Bold(decoration.Name));
+    }
+
     public static string ReturnStringfromCountedItemProptertyList(IEnumerable<CountedItemProperty> items) =>
         string.Join(',', items.Where(counted => counted.Amount != 0).Select(counted => counted.ReturnLocalizedString()));
 

@@ -1,0 +1,34 @@
+namespace WrackleGame;
+
+/// <summary>The choices of a new game that are made on the water. Time stands until the heart floats and the crew is aboard.</summary>
+public sealed class NewGamePanel : Panel
+{
+    const UIElementsLayerID Hud = UIElementsLayerID.HUD | UIElementsLayerID.HUD_Sticky;
+
+    [Authored] TownheartSelector _townheartSelector = null!;
+
+    /// <summary>Free play from the main menu. The tutorial, and a game started without the menu, take the usual heart.</summary>
+    public static bool IsNeeded => Session.Profile?.ActiveRun is { IsTutorial: false, TownheartProperties: not null };
+
+    public override void Initialize() => _townheartSelector.TownheartSelected.Add(StartGame);
+
+    public override bool CanBeOpened(PanelID id, IPanelContext? context) => id == ID && !Construction.Townheart.Exists();
+
+    protected override void OnOpened(IPanelContext? context)
+    {
+        GameManager.UIManager?.PauseGame(UIState.GameTimePaused);
+        GameManager.UIManager?.SetUILayersActive(Hud, false);
+        CameraController.Instance?.LoadPreset(overridePosition: true);
+        if (!_townheartSelector.Activate()) FinalUpdate.RegisterOneShot(StartGame);
+    }
+
+    void StartGame()
+    {
+        if (GameManager.UIManager is not { } ui) return;
+        ui.ClosePanel(ID);
+        ui.SetUILayersActive(Hud, true);
+        ui.UnpauseGame(UIState.GameTimePaused);
+        GameManager.AgentManager?.SpawnStartingCrew();
+        GameEvent.Dispatch(GameEventType.NewGamePanelClosed);
+    }
+}

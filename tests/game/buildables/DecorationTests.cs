@@ -1,0 +1,101 @@
+using WrackleGame;
+using static WrackleGame.DecorationProperties;
+
+namespace Wrackle.Tests;
+
+public class DecorationTests
+{
+    const string Bench = """
+        DecorationProperties bench: { category: ornaments, decorationType: Decoraton, width: 2, visualPrefabs: [lamp_post] }
+        """;
+
+    static DecorationProperties Kind(string id) => Assets.Get<DecorationProperties>(id);
+
+    static DecorationSlots Square(Town town) =>
+        (town.Buildings("square").FirstOrDefault().OrNull() ?? town.Place("square", at: (8, 0), finished: true)).Get<DecorationSlots>()!;
+
+    static Decoration Add(Town town, string id, int cell, bool finished = false) =>
+        Square(town).AddDecoration(Kind(id), Turns.Quarter, 0, new[] { cell }, finished)!;
+
+    [Fact]
+    public void A_lamp_is_built_saved_and_taken_down_again()
+    {
+        using var town = Town.Start(drifters: 1, stock: "fittings 1, glass 2");
+        var lamp = Add(town, "lamp_post", 4);
+        lamp.Name = "Beacon";
+        town.RunUntil(() => lamp.ConstructionHandler.Progress > 0);
+        town.SaveAndLoad();
+        lamp = Square(town).Decorations.Single();
+        town.RunUntil(() => !lamp.IsInConstruction());
+        Assert.Equal(("Beacon", Turns.Quarter, 4), (lamp.Name, lamp.Turn, Square(town).Buildable.ReturnBeautyScore()));
+        Assert.False(Square(town).Buildable.CanBeDeconstructed(out _));
+
+        Square(town).RemoveDecoration(lamp);
+        town.RunUntil(() => lamp.ConstructionHandler.BuildPhase == BuildPhase.HaulFrom);
+        town.SaveAndLoad();
+
+        town.RunUntil(() => Square(town).Decorations.Count == 0 && town.Stock("glass") == 2);
+        Assert.Equal((0, true), (Square(town).BeautyScore, Square(town).Slots[4].IsAvailable(Kind("lamp_post"))));
+    }
+
+    [Theory]
+    [InlineData(BuildPhase.Deconstructing)]
+    [InlineData(BuildPhase.HaulFrom)]
+    public void A_cancelled_removal_builds_the_materials_back_in(BuildPhase when)
+    {
+        using var town = Town.Start(drifters: 2);
+        var lamp = Add(town, "lamp_post", 0, finished: true);
+        Square(town).RemoveDecoration(lamp);
+        town.RunUntil(() => lamp.ConstructionHandler is { Progress: < 1 } handler && handler.BuildPhase == when);
+        Square(town).CancelDecorationRemoval(lamp);
+        town.RunUntil(() => !lamp.IsInConstruction());
+        town.Run(20);
+        Assert.Equal((0, 2, 1f), (town.Stock("glass"), town.Total("glass"), lamp.Inventory.ReturnCompositionProgress()));
+    }
+
+    [Fact]
+    public void A_decoration_that_the_town_cannot_pay_for_takes_no_cell()
+    {
+        using var town = Town.Start(drifters: 0, stock: "glass 2");
+        Assert.Null(Add(town, "lamp_post", 0));
+        Assert.Contains("required resources are not available", Assert.Single(town.TakeLog()).Message);
+        Assert.True(Square(town).Slots[0].IsAvailable(Kind("lamp_post")));
+        Assert.Empty(Scenes.FindAll<Decoration>());
+    }
+
+    // A flower tub stands on the middle cell, and the pointer is over the given one.
+    [Theory]
+    [InlineData("rope_rail", Turns.Full, 4, "4")]
+    [InlineData("lamp_post", Turns.Full, 8, "8")]
+    [InlineData("bench", Turns.Full, 8, "7 8")]
+    [InlineData("bench", Turns.Quarter, 8, "5 8")]
+    [InlineData("figurehead", Turns.Full, 0, "")]
+    public void A_decoration_goes_to_the_nearest_cells_that_take_it(string id, Turns turn, int pointedAt, string cells)
+    {
+        using var town = Town.Start(drifters: 0, content: Bench);
+        Add(town, "flower_tub", 4, finished: true);
+        var (grid, found) = (Square(town), new List<int>());
+        grid.TryPopulateClosestSlotIndices(found, grid.Slots[pointedAt].Transform.Position, out _, Kind(id), turn);
+        Assert.Equal(cells, string.Join(' ', found));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_plant_is_unlocked_for_good_by_finding_its_seed(bool beforeTheManagerStarts)
+    {
+        using var town = Town.Start(drifters: 0, stock: "planks 1, potato_seed 1");
+        town.Run(0.1f);
+        Assert.False(Kind("flower_tub").IsUnlocked());
+        var unlocks = town.Listen(GameEventType.UnlockableUnlocked);
+        if (beforeTheManagerStarts) Scenes.FindAll<SeedManager>().Single().Destroy();
+        town.Give("herb_seed 2");
+        if (beforeTheManagerStarts) new SceneObject("Late").Add<SeedManager>();
+        town.Run(0.1f);
+        Assert.Single(unlocks);
+
+        Kind("lamp_post").Unlock();
+        town.SaveAndLoad();
+        Assert.Equal((true, true, false), (Kind("flower_tub").IsUnlocked(), Kind("lamp_post").IsUnlocked(), Kind("rope_rail").IsUnlocked()));
+    }
+}

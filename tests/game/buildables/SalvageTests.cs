@@ -1,0 +1,94 @@
+using WrackleGame;
+
+namespace Wrackle.Tests;
+
+public class SalvageTests
+{
+    [Fact]
+    public void A_full_store_is_emptied_first_and_everything_comes_home()
+    {
+        using var town = Town.Start(drifters: 3);
+        var store = town.Place("crate_stack", at: (7, 0), finished: true);
+        town.Give("planks 20, rope 10", store);
+
+        store.Salvage();
+        town.RunUntil(() => store.BuildPhase == BuildPhase.Deconstructing, 300);
+        Assert.Equal((0, 1f), (town.Stock("planks", store) + town.Stock("rope", store), store.Health));
+        town.RunUntil(() => !store.Exists() && town.Stock("driftwood") == 6, 300);
+
+        Assert.Equal((20, 10), (town.Stock("planks", town.Heart), town.Stock("rope", town.Heart)));
+        Assert.Empty(town.Heart.Get<Construction>()!.NeighbourConstructions);
+    }
+
+    [Theory]
+    [InlineData(BuildPhase.SalvageShutdown, false)]
+    [InlineData(BuildPhase.SalvageShutdown, true)]
+    [InlineData(BuildPhase.Deconstructing, false)]
+    [InlineData(BuildPhase.Deconstructing, true)]
+    [InlineData(BuildPhase.HaulFrom, false)]
+    [InlineData(BuildPhase.HaulFrom, true)]
+    public void A_store_whose_salvage_is_cancelled_half_way_works_again(BuildPhase when, bool afterLoading)
+    {
+        using var town = Town.Start(drifters: 1);
+        var store = town.Place("crate_stack", at: (7, 0), finished: true);
+        town.Give("planks 12", store);
+        store.Salvage();
+        town.RunUntil(() => store.BuildPhase == when, 300);
+        town.Run(when == BuildPhase.HaulFrom ? 2 : 12);
+        if (afterLoading) town.SaveAndLoad();
+        store = town.Buildings("crate_stack").Single();
+        Assert.Equal(when, store.BuildPhase);
+
+        store.CancelDeconstruction();
+
+        town.RunUntil(() => store.BuildPhase == BuildPhase.Finished, 200);
+        town.Run(20);
+        Assert.True(store.Get<Storage>()!.IsEnabled());
+        Assert.Equal((12, 0, 6), (town.Stock("planks"), town.Stock("driftwood"), town.Total("driftwood")));
+    }
+
+    [Fact]
+    public void A_site_is_salvaged_only_when_the_materials_on_their_way_have_come()
+    {
+        using var town = Town.Start(drifters: 1, stock: "driftwood 6");
+        var site = town.Place("crate_stack", at: (7, 0));
+        town.Run(3);
+        site.Salvage();
+        Assert.True(site.CanBeDeconstructed(out var button));
+        Assert.Equal((BuildPhase.HaulTo, "Building_CancelSalvage"), (site.BuildPhase, button.Term));
+        town.SaveAndLoad();
+        town.RunUntil(() => town.Buildings("crate_stack").Count == 0 && town.Stock("driftwood") == 6, 200);
+    }
+
+    [Fact]
+    public void Ordering_a_salvage_and_cancelling_it_does_not_finish_a_site()
+    {
+        using var town = Town.Start(drifters: 1, stock: "planks 10, bottles 8, driftwood 2");
+        var site = town.Place("square", at: (8, 0));
+        // The walkway hangs from it, so the salvage has to wait.
+        town.Walkway(site, (11, 0), (17, 0));
+        site.StopAssignedProject();
+        site.Salvage();
+        Assert.Equal(BuildPhase.SalvageShutdown, site.BuildPhase);
+        town.SaveAndLoad();
+        site = town.Buildings("square").Single();
+
+        site.CancelDeconstruction();
+
+        Assert.Equal((BuildPhase.HaulTo, 0f, 10), (site.BuildPhase, site.Health, town.Total("planks")));
+        town.RunUntil(() => site.BuildPhase == BuildPhase.Finished, 380);
+        Assert.Equal(10, town.Total("planks"));
+    }
+
+    [Fact]
+    public void Cancelling_when_the_last_plank_is_off_does_not_start_the_haul_away()
+    {
+        using var town = Town.Start(drifters: 0);
+        var store = town.Place("crate_stack", at: (7, 0), finished: true);
+        store.Salvage();
+        store.Inventory.MoveAllItems(SubInventoryType.Composition, SubInventoryType.Resources);
+        store.CancelDeconstruction();
+        town.Run(0.1f);
+        Assert.Equal((BuildPhase.Build, 0), (store.BuildPhase, town.Stock("driftwood")));
+    }
+}

@@ -102,7 +102,8 @@ public static class Texts
         return TryFind(answer, out var translation) ? translation : answer;
     }
 
-    internal static void Use(List<Language> languages)
+    /// <summary>Replaces the list of languages; the current one stays chosen if it is among them.</summary>
+    public static void Use(List<Language> languages)
     {
         var code = Language.Code;
         Now.Value.Languages = languages;

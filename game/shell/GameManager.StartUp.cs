@@ -61,7 +61,7 @@ public partial class GameManager
     {
         LoadingScreen.AddCoroutineTask(() => WorldManager!.GenerateCommunitiesAndPopulateWorldAsync(),
             "WorldManager.GenerateCommunitiesAndPopulateWorld");
-        LoadingScreen.AddTask(AgentManager!.SpawnStartingCrew, "AgentManager.SpawnStartingCrew");
+        if (!NewGamePanel.IsNeeded) LoadingScreen.AddTask(AgentManager!.SpawnStartingCrew, "AgentManager.SpawnStartingCrew");
         if (StoryManager.Exists()) Queue("StoryManager", StoryManager.Initialize);
         else Log.Error("No StoryManager found.", this);
         if (TimeManager.Exists()) Queue("TimeManager", TimeManager.Initialize);

@@ -47,6 +47,8 @@ public partial class Storage : SceneBehaviour, IBuildableExtendable, IPersistent
 
     public bool ShowFilterPanel => !_hideFilterPanel && Filter.ShowFilterPanel;
 
+    protected virtual int LiquidCapacity => _filter.HasFlag(Item.Tags.Liquid) ? _capacity : 0;
+
     SubInventory Main => _compartments[0].Partition;
 
     protected override void OnDestroyed() => _storageSlots?.Remove();
@@ -112,12 +114,9 @@ public partial class Storage : SceneBehaviour, IBuildableExtendable, IPersistent
     public IBuildableExtendablePersistentData? ReturnPersistentData() => new StoragePersistentData(this);
 
     // Asked of the template too, where nothing is initialised.
-    public string ReturnDescription(string text)
-    {
-        if (!TryGet<Inventory>(out var inventory)) return text;
-        return text.Replace("%STORAGEAMOUNT%", $"<b>{inventory.StorageCapacity}</b>", StringComparison.OrdinalIgnoreCase)
-            .Replace("%WATERSTORAGEAMOUNT%", $"<b>{inventory.LiquidCapacity}</b>", StringComparison.OrdinalIgnoreCase);
-    }
+    public string ReturnDescription(string text) => text
+        .Replace("%STORAGEAMOUNT%", $"<b>{_capacity}</b>", StringComparison.OrdinalIgnoreCase)
+        .Replace("%WATERSTORAGEAMOUNT%", $"<b>{LiquidCapacity}</b>", StringComparison.OrdinalIgnoreCase);
 
     public bool TryReserveItem(ItemProperties itemProperties, [NotNullWhen(true)] out Item? item)
     {

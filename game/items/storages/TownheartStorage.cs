@@ -8,6 +8,8 @@ public sealed class TownheartStorage : Storage
 
     SubInventory? _liquidInventory;
 
+    protected override int LiquidCapacity => _liquidCapacity;
+
     public override void Initialize(Buildable buildable, bool restored)
     {
         Initialize(buildable, SubInventoryType.Storage, toggleItemFilters: true);

@@ -3,7 +3,7 @@ namespace WrackleGame;
 /// <summary>The choices of a new game that are made on the water. Time stands until the heart floats and the crew is aboard.</summary>
 public sealed class NewGamePanel : Panel
 {
-    const UIElementsLayerID Hud = UIElementsLayerID.HUD | UIElementsLayerID.HUD_Sticky;
+    const UIElementsLayerID Hud = UIElementsLayerID.HUD | UIElementsLayerID.HUD_Sticky | UIElementsLayerID.BottomBar_Game;
 
     [Authored] TownheartSelector _townheartSelector = null!;
 

@@ -25,6 +25,7 @@ public sealed partial class TextManager
     public static string ReplaceVariables(string text, BuildableProperties properties)
     {
         text = Replace(Replace(text, "%NAME%", Bold(properties.Name)), "%RESEARCH%", $"{properties.ResearchCost}");
+        if (properties.Prefab.Get<Storage>() is { } storage) return storage.ReturnDescription(text);
         if (properties.Prefab.OrNull()?.Get<Inventory>() is not { } inventory) return text;
         text = Replace(text, "%STORAGEAMOUNT%", $"{inventory.StorageCapacity}");
         return Replace(text, "%WATERSTORAGEAMOUNT%", $"{inventory.LiquidCapacity}");

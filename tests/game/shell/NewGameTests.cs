@@ -75,10 +75,24 @@ public sealed class NewGameTests : GameTest
         Assert.False(Profile.ActiveRun!.IsTutorial);
 
         Game.Run(0.3f);
+        Assert.Equal(("Choose", false), (Selected, Construction.Townheart.Exists()));
+        Press(PadButton.Left);
+        Assert.Equal("Barge", Selected);
+        Press(PadButton.South);
+        Press(PadButton.Right);
+        Press(PadButton.South);
+        Game.Run(0.3f);
+        var heart = Assert.Single(Scenes.FindAll<Buildable>(includeInactive: true));
+        Assert.Equal(("Old barge", 3), (heart.Name, Community.PlayerCommunity!.Agents.Count));
+        Assert.Equal(18, Community.PlayerCommunity.Inventory.ReturnCount(Town.Kind("water")));
         for (var i = 0; i < 4 && Selected != "CastOff"; i++) Press(PadButton.Down);
         Press(PadButton.South);
         Game.Run(0.3f);
         Assert.True(Profile.ActiveRun.IsNamed);
         Assert.Equal(UIState.Normal, UIManager.State);
+
+        WrackleSaveTask.FinishRunning();
+        Load(() => Profile.ActiveRun.Continue());
+        Assert.Equal("Old barge", Assert.Single(Scenes.FindAll<Buildable>()).Name);
     }
 }

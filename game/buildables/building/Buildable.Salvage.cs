@@ -106,6 +106,7 @@ public sealed partial class Buildable
         Inventory.CompositionUpdatedEvent.Remove(SetHealth);
         Inventory.InventoryUpdatedEvent.Remove(OnInventoryUpdated);
         UnregisterResourceProvider();
+        Community?.RemoveItemReserver(this);
         Community?.RemoveBuildable(this);
         RemoveBuildingSet();
         SceneObject.Destroy();

@@ -1,7 +1,7 @@
 namespace WrackleGame;
 
 /// <summary>Turning the building into a better one, which takes over its materials and whatever its extensions hand on.</summary>
-public sealed partial class Buildable
+public sealed partial class Buildable : IItemReserver
 {
     /// <summary>What the town has set aside for the ordered upgrade.</summary>
     public List<Item> ReservedUpgradeItems { get; } = [];
@@ -10,6 +10,8 @@ public sealed partial class Buildable
     public Signal<Buildable, Buildable> OnBuildableUpgradedEvent { get; } = new();
 
     bool IsUpgradeOffered => BuildPhase == BuildPhase.Finished && _properties.Upgrade is { } upgrade && upgrade.IsUnlocked();
+
+    bool IItemReserver.HasItemReserved(Item item) => ReservedUpgradeItems.Contains(item);
 
     public bool CanUpgrade() => IsUpgradeOffered && ResourceManager.AreCommunityResourcesAvailable(_properties.UpgradeResources);
 

@@ -79,6 +79,7 @@ public sealed partial class Buildable : SceneBehaviour, IConstructible, IPersist
         bool restored = false)
     {
         community.AddBuildable(this);
+        if (_properties.Upgrade is not null) community.AddItemReserver(this);
         Transform.SetParent(BuildableParent);
         InitializeOutline(outlinePositions);
         GetInChildren<BuildableColliders>()?.ActivateColliders();

@@ -183,7 +183,9 @@ public sealed partial class Project : IPersistentReference, IComparable<Project>
         GeneralItems.Clear();
 
         if (Assignments.Count == 0) Finish(success: false);
-        else Log.Error($"Unable to stop '{Properties}' project, there are still {Assignments.Count} assignments active!");
+        // Those who may unload first end the project when they have.
+        else if (!flags.HasFlag(ProjectFlags.InventoryMustBeEmpty))
+            Log.Error($"Unable to stop '{Properties}' project, there are still {Assignments.Count} assignments active!");
     }
 
     /// <summary>At the end of a game: nothing is finished and nobody is told.</summary>

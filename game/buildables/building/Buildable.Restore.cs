@@ -36,7 +36,7 @@ public sealed partial class Buildable
             default:
                 // A building that was shutting down comes back whole and is given its order again.
                 if (phase == BuildPhase.SalvageShutdown) FinalUpdate.RegisterGameStartOneShot(Salvage);
-                if (phase == BuildPhase.UpgradeShutdown) FinalUpdate.RegisterGameStartOneShot(Upgrade);
+                if (phase == BuildPhase.UpgradeShutdown) FinalUpdate.RegisterGameStartOneShot(ResumeUpgrade);
                 FinishBuilding(restored: true);
                 break;
         }

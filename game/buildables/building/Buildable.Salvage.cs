@@ -77,6 +77,7 @@ public sealed partial class Buildable
         if (!BuildPhase.IsSalvaging() || _isRemoved) return;
         DismissBuilders();
         UnregisterResourceProvider();
+        Inventory.KeepLooseMaterials();
         SetHealth(Inventory.ReturnCompositionProgress());
         if (Health.Near(1)) FinishBuilding();
         else if (HasAllMaterials) BuildBuildable();

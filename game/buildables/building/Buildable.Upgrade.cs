@@ -17,10 +17,8 @@ public sealed partial class Buildable : IItemReserver
 
     public void Upgrade()
     {
-        if (!IsUpgradeOffered) return;
-        // A loaded game orders the upgrade anew, and must count what it had set aside as available.
-        ReleaseUpgradeItems();
-        if (!BuildingDevTools.TryAutoSpawnResources(_properties.UpgradeResources) || !CanUpgrade()) return;
+        if (!IsUpgradeOffered || !BuildingDevTools.TryAutoSpawnResources(_properties.UpgradeResources)) return;
+        if (!CanUpgrade()) return;
         ChangeBuildPhase(BuildPhase.UpgradeShutdown);
         Shutdown();
         if (!BuildingDevTools.InstantBuild) ReserveUpgradeItems();
@@ -76,6 +74,13 @@ public sealed partial class Buildable : IItemReserver
         RegisterResourceProvider();
         ChangeBuildPhase(BuildPhase.UpgradeHaulFrom);
         UpdateUpgradeHaulFrom();
+    }
+
+    // What it had set aside came back with the save.
+    void ResumeUpgrade()
+    {
+        ChangeBuildPhase(BuildPhase.UpgradeShutdown);
+        Shutdown();
     }
 
     void StartUpgradedBuilding(Buildable antecede)

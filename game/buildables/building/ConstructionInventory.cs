@@ -39,6 +39,12 @@ public static class ConstructionInventory
             if (item.IsReserved) Move(item, inventory, inventory, to);
     }
 
+    /// <summary>Haulers who have not yet picked up the loose materials that they came for leave them.</summary>
+    public static void KeepLooseMaterials(this Inventory inventory)
+    {
+        foreach (var item in inventory.ListItems(SubInventoryType.Resources)) item.Project?.RemoveItem(item);
+    }
+
     /// <summary>Everything of that part goes into the same part of the other inventory.</summary>
     public static void HandOverItems(this Inventory inventory, SubInventoryType type, Inventory receiver)
     {

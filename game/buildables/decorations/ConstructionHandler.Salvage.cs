@@ -49,6 +49,7 @@ public sealed partial class ConstructionHandler
         Inventory.InventoryUpdatedEvent.Remove(EndSalvaging);
         _resourceProvider?.Unregister();
         _resourceProvider = null;
+        Inventory.KeepLooseMaterials();
     }
 
     void DismissBuilders()

@@ -15,7 +15,6 @@ public sealed partial class Hookable : Component, IBuildableExtendable, IPersist
 
     WalkwaySegment? _walkwaySegment;
     bool _isHookable;
-    List<WalkwaySegment>? _segmentsToBuildPontonFor;
 
     /// <summary>Those that can be hooked to at this moment.</summary>
     public static List<Hookable> Hookables => All.Value;
@@ -57,8 +56,6 @@ public sealed partial class Hookable : Component, IBuildableExtendable, IPersist
     public void Deactivate()
     {
         Shutdown();
-        if (_segmentsToBuildPontonFor is not null) return;
-        PopulateDependentNeighbouringWalkways();
         BuildPontonsForNeighbouringSegments();
     }
 
@@ -67,8 +64,6 @@ public sealed partial class Hookable : Component, IBuildableExtendable, IPersist
         Active = false;
         Hookables.Remove(this);
     }
-
-    public void OnDeconstruct() => PopulateDependentNeighbouringWalkways();
 
     public void Remove()
     {
@@ -111,21 +106,12 @@ public sealed partial class Hookable : Component, IBuildableExtendable, IPersist
             if (!neighbour.IsConnectedToTownheart(Construction)) blockingConstructions.Add(neighbour.Buildable.SpawnedVisual);
     }
 
-    /// <summary>Notes the walkways that end here: they will need a pontoon when this is gone.</summary>
-    public void PopulateDependentNeighbouringWalkways()
-    {
-        if (Buildable.ReturnExtendable<WalkwayPonton>().Exists()) return;
-        foreach (var neighbour in Construction.NeighbourConstructions)
-            if (neighbour.TryGet<WalkwaySegment>(out var segment) && segment.IsHookedTo(this, out _))
-                (_segmentsToBuildPontonFor ??= []).AddUnique(segment);
-    }
-
+    /// <summary>The walkways that end here get pontoons of their own, since this is going or being lifted.</summary>
     public void BuildPontonsForNeighbouringSegments()
     {
-        var segments = _segmentsToBuildPontonFor;
-        _segmentsToBuildPontonFor = null;
-        foreach (var segment in segments ?? [])
-            if (segment.Exists() && segment.IsHookedTo(this, out var isHookedToEnd)) segment.MoveEndToNewPonton(isHookedToEnd);
+        if (Buildable.ReturnExtendable<WalkwayPonton>().Exists()) return;
+        foreach (var segment in Buildable.Community.WalkwaySegments.ToArray())
+            if (segment.IsHookedTo(this, out var isHookedToEnd)) segment.MoveEndToNewPonton(isHookedToEnd);
     }
 
     void UpdateListing()

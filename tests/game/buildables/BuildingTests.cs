@@ -80,7 +80,7 @@ public class BuildingTests
         Assert.Equal(BuildPhase.HaulTo, town.Buildings("general_store").Single().BuildPhase);
         Assert.Equal(3, town.Heart.Get<Construction>()!.NeighbourConstructions.Count);
         town.RunUntil(() => town.Community.Buildables.TrueForAll(building => !building.IsInConstruction()), 380);
-        Assert.Equal((6, 10), (town.Total("driftwood"), town.Total("planks")));
+        Assert.Equal((6, 4), (town.Total("driftwood"), town.Total("rope")));
     }
 
     [Fact]

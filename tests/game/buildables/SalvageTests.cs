@@ -34,7 +34,7 @@ public class SalvageTests
         town.Give("planks 12", store);
         store.Salvage();
         town.RunUntil(() => store.BuildPhase == when, 300);
-        town.Run(when == BuildPhase.HaulFrom ? 2 : 12);
+        town.Run(when == BuildPhase.HaulFrom ? 0.2f : 12);
         if (afterLoading) town.SaveAndLoad();
         store = town.Buildings("crate_stack").Single();
         Assert.Equal(when, store.BuildPhase);

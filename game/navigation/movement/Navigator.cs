@@ -8,6 +8,8 @@ public enum NavigatorState { Idling, Calculating, Navigating, Transitioning }
 /// Carries a drifter or a boat to a target: it asks for the path, lets one of its two movers follow it and plays the hops
 /// between water and deck. Whoever starts it waits until it is idling again.
 /// </summary>
+// It finds its place before its drifter, who starts in the same frame, is sent anywhere.
+[Order(-1)]
 public sealed partial class Navigator : Target, INavigator, IPathfindingNodeDisposedListener
 {
     static readonly PerScene<List<Navigator>> All = new(() => []);

@@ -1,6 +1,8 @@
 namespace WrackleGame;
 
-/// <summary>The choices of a new game that are made on the water. Time stands until the heart floats and the crew is aboard.</summary>
+/// <summary>
+/// The choices of a new game that are made on the water. Time stands until the heart floats and the crew is aboard.
+/// </summary>
 public sealed class NewGamePanel : Panel
 {
     const UIElementsLayerID Hud = UIElementsLayerID.HUD | UIElementsLayerID.HUD_Sticky | UIElementsLayerID.BottomBar_Game;

@@ -33,7 +33,8 @@ public sealed partial class TextManager
 
     public static string ReplaceVariables(string text, Decoration decoration)
     {
-        text = Replace(text, "%SALVAGERETURNS%", ReturnStringfromCountedItemProptertyList(decoration.Properties.RequiredResources));
+        text = Replace(text, "%SALVAGERETURNS%",
+            ReturnStringfromCountedItemProptertyList(decoration.Properties.RequiredResources));
         return Replace(text, "%NAME%", Bold(decoration.Name));
     }
 

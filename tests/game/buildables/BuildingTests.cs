@@ -96,7 +96,12 @@ public class BuildingTests
 
         Texts.Use([Texts.Language, new("de", "Deutsch")
         {
-            Terms = new() { ["Building_CrateStack"] = "Kistenfloß", ["Building_CrateStack_Text"] = "%name%!", ["Decoration_FlowerTub_Text"] = "Grün" },
+            Terms = new()
+            {
+                ["Building_CrateStack"] = "Kistenfloß",
+                ["Building_CrateStack_Text"] = "%name%!",
+                ["Decoration_FlowerTub_Text"] = "Grün",
+            },
         }]);
         Texts.TrySetLanguage("de");
 

@@ -12,7 +12,8 @@ public class DecorationTests
     static DecorationProperties Kind(string id) => Assets.Get<DecorationProperties>(id);
 
     static DecorationSlots Square(Town town) =>
-        (town.Buildings("square").FirstOrDefault().OrNull() ?? town.Place("square", at: (8, 0), finished: true)).Get<DecorationSlots>()!;
+        (town.Buildings("square").FirstOrDefault().OrNull() ?? town.Place("square", at: (8, 0), finished: true))
+            .Get<DecorationSlots>()!;
 
     static Decoration Add(Town town, string id, int cell, bool finished = false) =>
         Square(town).AddDecoration(Kind(id), Turns.Quarter, 0, new[] { cell }, finished)!;
@@ -96,6 +97,7 @@ public class DecorationTests
 
         Kind("lamp_post").Unlock();
         town.SaveAndLoad();
-        Assert.Equal((true, true, false), (Kind("flower_tub").IsUnlocked(), Kind("lamp_post").IsUnlocked(), Kind("rope_rail").IsUnlocked()));
+        Assert.Equal((true, true, false),
+            (Kind("flower_tub").IsUnlocked(), Kind("lamp_post").IsUnlocked(), Kind("rope_rail").IsUnlocked()));
     }
 }

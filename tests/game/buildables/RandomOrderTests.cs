@@ -11,6 +11,7 @@ public class RandomOrderTests
 
     [Theory]
     [InlineData(1)]
+    [InlineData(2)]
     public void A_thousand_random_orders_leave_right_books_and_a_town_that_finishes_its_work(int seed)
     {
         using var town = Town.Start(3, "driftwood 26, planks 22, rope 12, glass 6", TestBuildings.Content, seed);
@@ -32,7 +33,8 @@ public class RandomOrderTests
     }
 
     static IEnumerable<string> Unfinished(Town town) => town.Community.Buildables
-        .Where(building => building.IsInConstruction()).Select(building => $"{building.Name} {building.BuildPhase} {building.Health}")
+        .Where(building => building.IsInConstruction())
+        .Select(building => $"{building.Name} {building.BuildPhase} {building.Health}")
         .Concat(Scenes.FindAll<Decoration>().Where(decoration => decoration.IsInConstruction())
             .Select(decoration => $"{decoration.Name} {decoration.ConstructionHandler.BuildPhase}"));
 
@@ -68,7 +70,8 @@ public class RandomOrderTests
     {
         var (x, z) = Docks[dice.Range(0, Docks.Length)];
         (float, float) Out(float metres) => (x * (5 + metres), z * (4 + metres));
-        var there = town.Community.Buildables.FindAll(other => other.Transform.Position.X * x + other.Transform.Position.Z * z > 1);
+        var there = town.Community.Buildables.FindAll(
+            other => other.Transform.Position.X * x + other.Transform.Position.Z * z > 1);
         var kind = Town.Definition(Kinds[dice.Range(0, Kinds.Length)]);
         if (!kind.ReturnCanBePlaced(town.Community)) return;
         if (there.Count == 0 && dice.Range(0, 3) > 0) town.Place(kind.AssetName, Out(kind.Depth));
@@ -104,7 +107,8 @@ public class RandomOrderTests
     static void Decorate(Town town, Dice dice)
     {
         var rail = Assets.Get<DecorationProperties>("rope_rail");
-        if (Scenes.FindAll<DecorationSlots>().FirstOrDefault(grid => grid.ReturnCanPlaceDecoration(rail)).OrNull() is not { } deck) return;
+        if (Scenes.FindAll<DecorationSlots>().FirstOrDefault(grid => grid.ReturnCanPlaceDecoration(rail))
+            .OrNull() is not { } deck) return;
         if (deck.Decorations is not [var standing])
         {
             if (rail.ReturnCanBePlaced(town.Community)) deck.AddDecoration(rail, default, 0, new[] { dice.Range(0, 9) });

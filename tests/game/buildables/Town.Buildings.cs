@@ -8,14 +8,17 @@ public sealed partial class Town
 {
     public static BuildableProperties Definition(string building) => Assets.Get<BuildableProperties>(building);
 
-    /// <summary>Orders a walkway from a point on an edge. Unless it ends on something, a new pontoon lies just beyond its end.</summary>
+    /// <summary>
+    /// Orders a walkway from a point on an edge. Unless it ends on something, a new pontoon lies just beyond its end.
+    /// </summary>
     public WalkwaySegment Walkway(
         Buildable from, (float X, float Z) start, (float X, float Z) end, Buildable? to = null, bool finished = false,
         string kind = "walkway_6")
     {
         var (first, last) = (new Vector3(start.X, 0, start.Z), new Vector3(end.X, 0, end.Z));
         var (rotation, half) = (Angles.LookRotation(last - first), Vector3.Distance(first, last) / 2);
-        var far = to.OrNull() ?? Buildable.Place(Definition("pontoon").Prefab, last + (last - first).Direction(), rotation, 0, true);
+        var far = to.OrNull()
+            ?? Buildable.Place(Definition("pontoon").Prefab, last + (last - first).Direction(), rotation, 0, true);
         var building = Definition(kind).Prefab.Instantiate((first + last) / 2, rotation);
         building.Initialize(Community, 0, [new(1, half), new(1, -half), new(-1, -half), new(-1, half)]);
         var segment = building.Get<WalkwaySegment>()!;
@@ -37,6 +40,7 @@ public sealed partial class Town
         foreach (var segment in Community.WalkwaySegments)
             if (!segment.StartHookable.Exists() || !segment.EndHookable.Exists()) yield return $"{segment.Name} has a loose end";
         foreach (var building in Community.Buildables)
-            if (building.AssignedProject is { IsFinished: true } ended) yield return $"{building.Name} waits for the ended {ended}";
+            if (building.AssignedProject is { IsFinished: true } ended)
+                yield return $"{building.Name} waits for the ended {ended}";
     }
 }

@@ -15,7 +15,8 @@ public class UpgradeTests
         var yard = town.Place("yard", at: (8, 0), finished: true);
         var walkway = town.Walkway(yard, (11, 0), (17, 0), finished: true);
         var figurehead = yard.Get<DecorationSlots>()!
-            .AddDecoration(Assets.Get<DecorationProperties>("figurehead"), default, 0, new[] { 0, 1, 3, 4 }, instantFreeBuild: true)!;
+            .AddDecoration(Assets.Get<DecorationProperties>("figurehead"), default, 0, new[] { 0, 1, 3, 4 },
+                instantFreeBuild: true)!;
         Assert.True(yard.Get<ModuleManager>()!.PlaceModule(Floats));
         town.Run(0.1f);
 

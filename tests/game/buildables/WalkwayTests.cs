@@ -90,7 +90,8 @@ public class WalkwayTests
     [InlineData(9.3f, 1.5f, "walkway_6", 9, 1)]
     // As near to both: the edge whose middle is nearer wins.
     [InlineData(5.75f, 1.75f, "town_heart", 5, 2)]
-    public void A_point_snaps_to_the_nearest_edge_that_it_lies_in_front_of(float x, float z, string? to, float snappedX, float snappedZ)
+    public void A_point_snaps_to_the_nearest_edge_that_it_lies_in_front_of(float x, float z, string? to,
+        float snappedX, float snappedZ)
     {
         using var town = Town.Start(drifters: 0);
         town.Walkway(town.Heart, (5, 0), (11, 0), finished: true);
@@ -98,6 +99,7 @@ public class WalkwayTests
         Hookable.TryHook(out var hook, out var hookable, 2, point);
         Assert.Equal(to, hookable.OrNull()?.Buildable.Properties.AssetName);
         if (hook is not null)
-            Assert.InRange(Vector3.Distance(new(snappedX, 0, snappedZ), hook.ReturnPosition(point, snap: true, out _)), 0, 0.001f);
+            Assert.InRange(Vector3.Distance(new(snappedX, 0, snappedZ), hook.ReturnPosition(point, snap: true, out _)),
+                0, 0.001f);
     }
 }

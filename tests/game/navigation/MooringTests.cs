@@ -19,7 +19,7 @@ public sealed class MooringTests : IDisposable
             blockedMalfunction: test_blocked
             startingBoat: test_dinghy
           /Berth: { position: 0 0 -8, Target: { targetGraphType: WaterSurface } }
-        PlaceableAlertProperties test_blocked: { alert: Major, summary: Building_HoldsTown }
+        PlaceableAlertProperties test_blocked: { alert: Major, summary: Building_HoldsTown, icon: materials_coming }
 
         BuildableProperties test_dinghy:
           { name: Building_Pontoon, category: decks, requiredResources: [driftwood 1], prefab: test_dinghy }

@@ -119,13 +119,14 @@ public sealed class PathfinderQuery : PathfindingQueryBase
 
     void Visit(PathfindingNode neighbor, PathfindingNodeData current, Navigator navigator)
     {
-        if (neighbor.IsBlocked || !neighbor.Graph.TypesMatch(navigator.TargetGraphType)) return;
-        if (!neighbor.CanFitNavigator(navigator)) return;
         if (TryReturnNodeData(neighbor, out var record))
         {
-            Improve(record, current, record.ReturnGCost(current, navigator));
+            // No step is free, so most known neighbours need no new sum.
+            if (record.GCost > current.GCost) Improve(record, current, record.ReturnGCost(current, navigator));
             return;
         }
+        if (neighbor.IsBlocked || !neighbor.Graph.TypesMatch(navigator.TargetGraphType)) return;
+        if (!neighbor.CanFitNavigator(navigator)) return;
         record = AddRecord(neighbor);
         Open(record, current, record.ReturnGCost(current, navigator), record.ReturnHCost(TargetNode!, navigator));
     }

@@ -152,7 +152,10 @@ public sealed class SceneObject : Living
     }
 
     // In a template nothing is active in the hierarchy: there the own flag decides.
-    bool IsSearched(bool includeInactive) => !Destroyed && (includeInactive || (IsInPlay ? ActiveInHierarchy : _activeSelf));
+    bool IsSearched(bool includeInactive) => !Destroyed && (includeInactive || (IsInPlay ? IsActiveOrWaking : _activeSelf));
+
+    // A tree wakes from the top, and a parent's OnCreated must find the children whose turn is yet to come.
+    bool IsActiveOrWaking => ActiveInHierarchy || _activeSelf && Transform.Parent is { SceneObject.IsActiveOrWaking: true };
 
     /// <summary>A descendant by its path of names, as in "Icon/Frame".</summary>
     [OnlyAlive]

@@ -310,4 +310,26 @@ public sealed class LifecycleTests : IDisposable
         Assert.Equal(objects, string.Join(' ', Scenes.Active.Roots));
         Assert.Same(Scenes.Active, Assert.Single(changes));
     }
+
+    [Fact]
+    public void A_parent_that_wakes_finds_its_active_children()
+    {
+        var template = SceneObject.Inert("parent");
+        template.Add<Counter>();
+        foreach (var active in (bool[])[true, false])
+        {
+            var child = SceneObject.Inert("child");
+            child.Transform.SetParent(template.Transform);
+            child.Add<Counter>();
+            child.SetActive(active);
+        }
+        Assert.Equal(2, template.Instantiate().Get<Counter>()!.Found);
+    }
+
+    sealed class Counter : Component
+    {
+        public int Found;
+
+        protected override void OnCreated() => Found = GetAllInChildren<Counter>().Count;
+    }
 }

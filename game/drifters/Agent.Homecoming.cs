@@ -164,6 +164,14 @@ public sealed partial class Agent
     Target? ReturnLandmarkUnderfoot() =>
         _navigator.TryReturnNavMeshOwnerComponent<Landmark>(out var landmark) ? landmark.Obstacle.ReturnTarget() as Target : null;
 
+    // Whoever stood here before steps aside, so that drifters whose work ended at one door don't stay inside each other.
+    void ClaimStandingRoom()
+    {
+        if (_navigator is { IdleNode: null, State: NavigatorState.Idling,
+            CurrentNode: HierarchicalNode { IsRemoved: false } spot })
+            _navigator.BeginIdling(spot);
+    }
+
     // Nobody ever takes anything from a body: without this a site would lose the very materials that it waits for.
     void LeaveLoadToTheTown()
     {

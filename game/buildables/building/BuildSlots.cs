@@ -19,21 +19,26 @@ public sealed class BuildSlots
 
     public bool IsAttached(Transform builder) => _builders.Contains(builder);
 
+    /// <summary>The builder stays where it stands, and walks to its place by itself.</summary>
     public void Attach(Transform builder)
     {
         _builders.AddUnique(builder);
         builder.SetParent(Parent);
-        SetProgress(_progress);
     }
 
-    public void SetProgress(float progress)
+    public void SetProgress(float progress) => _progress = progress;
+
+    /// <summary>Where the builder should stand now, below <see cref="Parent"/>.</summary>
+    public bool TryReturnPlace(Transform builder, out TransformData place)
     {
-        _progress = progress;
-        if (Slots.Length == 0) return;
+        place = default;
+        var rank = _builders.IndexOf(builder);
+        if (rank < 0 || Slots.Length == 0) return false;
         var first = 0;
-        while (first + 1 < Slots.Length && Slots[first + 1].Threshold <= progress) first++;
+        while (first + 1 < Slots.Length && Slots[first + 1].Threshold <= _progress) first++;
         // Further builders take the following places, so that nobody stands inside another.
-        for (var i = 0; i < _builders.Count; i++) Slots.GetValueWrapped(first + i).TransformData.Apply(_builders[i]);
+        place = Slots.GetValueWrapped(first + rank).TransformData;
+        return true;
     }
 
     /// <summary>Does nothing for a builder whom the building has sent off already.</summary>
@@ -42,7 +47,7 @@ public sealed class BuildSlots
         if (!_builders.Remove(builder) || !builder.Exists()) return;
         builder.SetParent(newParent);
         builder.LocalScale = Vector3.One;
-        builder.LocalRotation = Quaternion.Identity;
+        builder.Rotation = Angles.FromEuler(0, builder.Rotation.Euler().Y, 0);
     }
 
     public void DetachAll(Transform? newParent)

@@ -23,6 +23,11 @@ public delegate bool ValidateTarget(ITarget target);
 /// </summary>
 public abstract class TaskBase : PolymorphicPropertyDrawerListItem
 {
+    const float NearEnough = 0.05f;
+
+    /// <summary>Of the walking speed, for the last steps to a spot.</summary>
+    const float StepPace = 0.6f;
+
     protected ProjectAssignment _assignment = null!;
     protected Project _project = null!;
     protected Agent _agent = null!;
@@ -83,6 +88,20 @@ public abstract class TaskBase : PolymorphicPropertyDrawerListItem
         }
         while (navigator.State != NavigatorState.Idling && validateTarget(target)) yield return null;
     }
+
+    /// <summary>One frame of a few steps that need no path; false when the drifter is there.</summary>
+    protected bool StepTowards(Vector3 goal)
+    {
+        var body = _agent.Transform;
+        if (body.Position.IsInRangeXZ(goal, NearEnough)) return false;
+        _agent.UpdateActivity(Activity.Moving);
+        TurnTowards(Angles.LookRotation((goal - body.Position).Leveled()));
+        body.Position = Numbers.MoveTowards(body.Position, goal, StepPace * _agent.Navigator.ReturnSpeed() * Clock.Delta);
+        return true;
+    }
+
+    protected void TurnTowards(Quaternion facing) => _agent.Transform.Rotation =
+        Angles.TurnTowards(_agent.Transform.Rotation, facing, _agent.Navigator.RotationSpeed * Clock.Delta);
 
     /// <summary>Takes every item that is in this state one step further.</summary>
     protected IEnumerator RunHaulStateCoroutine(ItemToHaul.HaulState state, DrifterRigEventType? animationEventType)

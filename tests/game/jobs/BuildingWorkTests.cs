@@ -45,6 +45,21 @@ public class BuildingWorkTests
     }
 
     [Fact]
+    public void A_builder_walks_every_step_of_its_way_and_never_across_the_middle_of_the_heart()
+    {
+        using var town = Town.Start(drifters: 1, stock: "driftwood 6").Settled();
+        var (raft, body) = (town.Place(Raft, Work.East), town.Drifters[0].Transform);
+        for (var frames = 0; !raft.IsFinished() && frames < 2000; frames++)
+        {
+            var before = body.Position;
+            town.Game.Step(Town.FrameTime);
+            Assert.InRange(body.Position.DistanceToLeveled(before), 0, 0.3f);
+            Assert.True(MathF.Abs(body.Position.X) > 3.5f || MathF.Abs(body.Position.Z) > 2.5f, $"At {body.Position}");
+        }
+        Assert.True(raft.IsFinished());
+    }
+
+    [Fact]
     public void A_drifter_that_only_hauls_brings_the_wood_and_leaves_the_building_to_others()
     {
         using var town = Town.Start(drifters: 1, stock: "driftwood 6");

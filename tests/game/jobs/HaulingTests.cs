@@ -50,6 +50,18 @@ public class HaulingTests
         Assert.All(town.Drifters, drifter => Assert.Equal(0, drifter.Carried()));
     }
 
+    [Fact]
+    public void Haulers_that_end_at_one_door_do_not_stay_standing_inside_each_other()
+    {
+        using var town = Town.Start(drifters: 4, stock: "rope 20");
+        var raft = ForbidRopeInTheHeart(town);
+        town.RunUntil(() => town.Stock("rope", raft) == 20);
+        town.Run(10);
+        Assert.All(town.Drifters, drifter => Assert.Null(drifter.Assignment));
+        Assert.All(town.Drifters, drifter => Assert.Single(town.Drifters,
+            other => other.Transform.Position.IsInRangeXZ(drifter.Transform.Position, 0.6f)));
+    }
+
     [Theory]
     [InlineData("rope 10", false, false)]
     [InlineData("rope 10", true, true)]

@@ -17,6 +17,9 @@ public sealed class MoveConstructionResource : TaskBase
     /// <summary>Seconds of work for each item.</summary>
     public float Duration => _duration;
 
+    /// <summary>The place on the deck from which the drifter stepped onto the site.</summary>
+    HierarchicalNode? Doorstep => _agent.Navigator.CurrentNode is HierarchicalNode { IsRemoved: false } node ? node : null;
+
     // Or a drifter that is awake would take the job and drop it again in every frame of the night.
     public override ProjectBlocker ReturnBlockers(Agent agent) =>
         TimeManager.ReturnIsDayTime() ? ProjectBlocker.None : ProjectBlocker.BuildingNotAvailable;
@@ -41,6 +44,7 @@ public sealed class MoveConstructionResource : TaskBase
             while (worked < _duration && !project.IsOverstaffed)
             {
                 worked += Clock.Delta * agent.Attributes.ReturnAttributeModifier(AttributeType.Construction);
+                KeepToPlace();
                 yield return null;
             }
             _assignment.UnreserveItem(resource);
@@ -49,6 +53,8 @@ public sealed class MoveConstructionResource : TaskBase
             project.TargetInventory!.MoveToSubInventory(resource, _to);
             ReportWork(_movedEvent, resource, AttributeType.Construction);
         }
+        // One too many leaves at once, or the others would count it and leave as well.
+        while (!project.IsOverstaffed && Doorstep is { } deck && StepTowards(deck.RootPosition)) yield return null;
         Stop();
     }
 
@@ -56,8 +62,9 @@ public sealed class MoveConstructionResource : TaskBase
     {
         if (_assignment.ReservedItem is { } resource) _assignment.UnreserveItem(resource);
         _project.TargetBuildable.OrNull()?.BuildSlots.Detach(_agent.Transform, GameManager.AgentManager?.AgentParent);
-        if (_agent.ReturnClosestConstruction(true).OrNull() is { } nearest)
-            _agent.ReturnNavigator(false).AttachToTarget(nearest.Target);
+        var navigator = _agent.ReturnNavigator(false);
+        if (Doorstep is { } deck) navigator.AttachToNode(deck);
+        else if (_agent.ReturnClosestConstruction(true).OrNull() is { } nearest) navigator.AttachToTarget(nearest.Target);
         AgentActionEvent.Dispatch(GameEventType.AgentActionStoppedWorking, _agent, AttributeType.Construction);
     }
 
@@ -67,6 +74,15 @@ public sealed class MoveConstructionResource : TaskBase
         _project.TargetBuildable.OrNull()?.BuildSlots.Attach(_agent.Transform);
         _agent.UpdateActivity(Activity.Building);
         AgentActionEvent.Dispatch(GameEventType.AgentActionStartedWorking, _agent, AttributeType.Construction);
+    }
+
+    /// <summary>The builders' places move on as the building grows. The few steps to the next cost no working time.</summary>
+    void KeepToPlace()
+    {
+        if (_project.TargetBuildable.OrNull()?.BuildSlots is not { Parent: { } site } slots) return;
+        if (!slots.TryReturnPlace(_agent.Transform, out var place) || StepTowards(site.ToWorld(place.Position))) return;
+        _agent.UpdateActivity(Activity.Building);
+        TurnTowards(site.Rotation * Angles.FromEuler(place.Rotation));
     }
 
     /// <summary>After loading, the drifter goes on with the item that it had in hand.</summary>

@@ -19,9 +19,10 @@ public sealed class MoveToFreeNode : TaskBase
         if ((_reserved.OrNull() ?? spots.LastOrDefault()).OrNull()?.Node is not { } node) yield break;
 
         yield return MoveAgentCoroutine(new PathfindingNodeTarget(node));
+        while (!node.IsRemoved && StepTowards(node.RootPosition)) yield return null;
         Stop();
         var navigator = agent.ReturnNavigator(false);
-        if (node.Graph is null) navigator.StopNavigation(ProjectFlags.Exception);
+        if (node.IsRemoved) navigator.StopNavigation(ProjectFlags.Exception);
         else navigator.AttachToNode(node);
     }
 

@@ -74,15 +74,18 @@ public sealed class PlayedGameTests : IDisposable
             game.Press("Resume");
             game.Await("state", "Normal");
 
-            // The town lies in the middle of the picture again; a loaded game has nothing chosen.
+            // The town lies in the middle of the picture again. Escape lets go of it and does no more.
             game.Key("Home");
             game.Click("640", "420");
             game.Await("selected", "town_heart");
             game.Key("Escape");
+            game.Await("selected", "");
+            game.Press("CornerMenu");
             game.Press("Load");
             game.Press("town_slot");
             game.Press("load_slot");
-            game.Await("selected", "");
+            // Time stood still until now.
+            game.Await("speed", "One");
             AwaitSea(game);
             game.Await("town", "Wet Boots");
             game.Await("state", "Normal");

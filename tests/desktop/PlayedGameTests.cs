@@ -10,6 +10,8 @@ public sealed class PlayedGameTests : IDisposable
     {
         game.Await("scene", "_02_GameWorld");
         game.Await("started", "True");
+        // The game before still counts as started in the first frames of a load.
+        game.Await("loading", "False");
     }
 
     static void BuildAWalkwayAndAStore(PlayedGame game)

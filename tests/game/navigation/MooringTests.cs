@@ -24,7 +24,8 @@ public sealed class MooringTests : IDisposable
         BuildableProperties test_dinghy:
           { name: Building_Pontoon, category: decks, requiredResources: [driftwood 1], prefab: test_dinghy }
         Template test_dinghy:
-          Buildable: { properties: test_dinghy, staticTransform: /Static, buoyantTransform: /Buoyant, visualPrefab: /Buoyant/Visual }
+          Buildable: { properties: test_dinghy, staticTransform: /Static, buoyantTransform: /Buoyant,
+            visualPrefab: /Buoyant/Visual }
           Inventory: {}
           PhysicsController: { properties: boat_physics }
           BoxCollider: {}

@@ -15,7 +15,7 @@ public sealed class InventoryView : UiElement, IBuildablePanelElement, IInventor
     [Authored] public bool AllowEject;
     [Authored] SubInventoryType _subInventoryType;
     [Authored("id")] BuildablePanelElementId _buildablePanelElementId;
-    /// <summary>With one, a gamepad can choose a slot and throw from it.</summary>
+    /// <summary>For a view whose slots no group of its window looks after.</summary>
     [Authored] SelectableGroup? _selectableGroup;
     [Authored] CtlmapAction _throw = new();
 
@@ -30,8 +30,9 @@ public sealed class InventoryView : UiElement, IBuildablePanelElement, IInventor
     protected override void OnLateFrame()
     {
         if (_shouldUpdateItemCount && _inventory.Exists()) UpdateVisuals(_inventory);
-        if (_selectableGroup.OrNull()?.Selected is InventoryViewSelectable { IsSelected: true, ItemProperties: { } kind }
-            && _throw.GetButtonUp()) ThrowItem(kind);
+        if (_throw.GetButtonUp() && _slots.TryFind(IsSelected, out var chosen) && chosen.ItemProperties is { } kind) ThrowItem(kind);
+
+        static bool IsSelected(InventoryPanelItemSlot slot) => slot.Get<InventoryViewSelectable>() is { IsSelected: true };
     }
 
     public void Initialize(Inventory inventory, Item.Tags filter = Item.Tags.None)

@@ -30,7 +30,8 @@ public sealed class InventoryView : UiElement, IBuildablePanelElement, IInventor
     protected override void OnLateFrame()
     {
         if (_shouldUpdateItemCount && _inventory.Exists()) UpdateVisuals(_inventory);
-        if (_throw.GetButtonUp() && _slots.TryFind(IsSelected, out var chosen) && chosen.ItemProperties is { } kind) ThrowItem(kind);
+        if (_throw.GetButtonUp() && _slots.TryFind(IsSelected, out var chosen) && chosen.ItemProperties is { } kind)
+            ThrowItem(kind);
 
         static bool IsSelected(InventoryPanelItemSlot slot) => slot.Get<InventoryViewSelectable>() is { IsSelected: true };
     }

@@ -23,6 +23,7 @@ public class NotificationTests
         using var town = Town.Start(drifters: 1, stock: "rope 2");
         var drifter = town.Drifters[0];
         Town.Override(Assets.All<ExpertiseProperties>().Single(), "_drifterBaseExperienceRequirement", 7f);
+        var points = drifter.Attributes.SpendablePoints;
         var store = town.Place("crate_stack", at: (7, 0), finished: true);
         town.Game.Step();
         Log.Clear();
@@ -30,6 +31,7 @@ public class NotificationTests
         town.RunUntil(() => town.Stock("rope", store) == 2);
         town.Run(2);
 
+        Assert.Equal(points + 1, drifter.Attributes.SpendablePoints);
         Assert.Equal([$"{drifter.Name} has gained a level"], Texts);
         town.Game.Click(Lines[0]);
         Assert.True(Selector.ReturnIsSelected(drifter.SceneObject));

@@ -7,6 +7,8 @@ public abstract partial class ConstructionCursorProperties
     const float AlignmentTolerance = 1e-4f;
     /// <summary>Keeps a side-snapped point on the seaward side of its edge.</summary>
     const float EdgeMargin = 0.01f;
+    /// <summary>How many of its half widths a preview that finds no room may lag behind the pointer.</summary>
+    const int WaitingWidths = 3;
 
     /// <summary>A pose of the preview together with what holds it there.</summary>
     /// <param name="Point">On the edge; without one, the pointer's place.</param>
@@ -47,7 +49,7 @@ public abstract partial class ConstructionCursorProperties
     /// Where there is no room, the preview waits in its last place, but doesn't stay behind when the pointer moves on.
     /// </summary>
     bool IsWorthKeeping(Placement before, Placement wanted) =>
-        before.Hookable.Exists() && before.Point.IsInRange(wanted.Point, 2 * _buildable.Properties.Width);
+        before.Hookable.Exists() && before.Point.IsInRange(wanted.Point, WaitingWidths * _buildable.Properties.Width);
 
     static Placement? ReturnFirstFree(ConstructionPreview preview, params ReadOnlySpan<Placement> placements)
     {

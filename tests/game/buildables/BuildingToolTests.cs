@@ -56,7 +56,7 @@ public sealed class BuildingToolTests : IDisposable
         var tooltip = GameManager.UIManager!.BuildablePreviewTooltip!;
         Assert.Equal((false, true), (Preview.IsValid, tooltip.IsOverlapping));
         Assert.Empty(Stacks);
-        Assert.InRange(BuildingGrid.Instance!.BlockedCellCount, 48, 48);
+        Assert.Equal(8 * 6, BuildingGrid.Instance!.BlockedCellCount);
 
         _hands.Press(MouseButton.Right);
         Assert.Equal((false, false), (tooltip.SceneObject.ActiveSelf, BuildingGrid.Instance.IsOn));
@@ -81,16 +81,15 @@ public sealed class BuildingToolTests : IDisposable
         var near = _hands.Lay((0, 5), (0, 14.5f));
         _hands.Click(0, 23.5f);
         _hands.Hold(Key.LeftShift, false);
-        var far = _town.Community.WalkwaySegments[^1];
-        _town.Place("crate_stack", at: (3, 13), finished: true);
-        _town.Place("crate_stack", at: (3, 17), finished: true);
+        _town.Place("crate_stack", at: (3, 11), finished: true);
+        _town.Place("crate_stack", at: (3, 15), finished: true);
 
         _hands.Take("crate_stack");
-        _hands.Point(3, 9);
+        _hands.Point(3, 7);
+        // The place behind the first stack lies on the second walkway, and is taken.
         _hands.Click(3, 11.8f);
-        AssertAt(3, 9, Stacks[^1].Transform.Position);
+        AssertAt(3, 7, Stacks[^1].Transform.Position);
         Assert.Equal([near.Construction], Stacks[^1].Get<Construction>()!.NeighbourConstructions);
-        Assert.NotSame(near, far);
     }
 
     [Fact]

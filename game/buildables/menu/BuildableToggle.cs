@@ -3,7 +3,8 @@ using System.Collections;
 namespace WrackleGame;
 
 /// <summary>A card of the drawer. While its thing can't be placed it is grey, but can still be pointed at to learn why.</summary>
-public class BuildableToggle : UiElement, IPointerEnterHandler, IPointerExitHandler, ISelectHandler, IDeselectHandler
+public class BuildableToggle
+    : UiElement, IBuildableToggle, IPointerEnterHandler, IPointerExitHandler, ISelectHandler, IDeselectHandler
 {
     static readonly PerScene<BuildableToggle?> ActiveToggle = new(() => null);
 
@@ -92,6 +93,12 @@ public class BuildableToggle : UiElement, IPointerEnterHandler, IPointerExitHand
         ActiveToggle.Value = this;
         Toggle(true);
         Trigger();
+    }
+
+    // The press that closes a quick menu may have reached the card already.
+    void IBuildableToggle.Trigger()
+    {
+        if (!_isOn) Submit();
     }
 
     public void Toggle(bool toggled)

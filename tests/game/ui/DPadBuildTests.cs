@@ -1,0 +1,31 @@
+using WrackleGame;
+
+namespace Wrackle.Tests;
+
+public sealed class DPadBuildTests
+{
+    [Fact]
+    public void Down_takes_a_building_in_hand_and_cancel_gives_the_D_pad_back()
+    {
+        using var town = Town.Start(drifters: 1, stock: "driftwood 30, planks 10, rope 10");
+        void Tap(PadButton button)
+        {
+            Devices.Post(new PadButtonEvent(1, button, true));
+            town.Run(0.05f);
+            Devices.Post(new PadButtonEvent(1, button, false));
+            town.Run(0.5f);
+        }
+        Devices.Post(new PadConnected(1, "Pad", "xbox"));
+        Tap(PadButton.Guide);
+
+        Tap(PadButton.Down);
+        Tap(PadButton.South);
+        Assert.Equal(UIState.Building, UIManager.State);
+        Assert.Single(Community.PlayerCommunity!.Buildables);
+
+        Tap(PadButton.East);
+        Assert.Equal(UIState.Normal, UIManager.State);
+        Tap(PadButton.Right);
+        Assert.Equal(DPadMenuId.GameSpeed, Scenes.FindAll<DPadMenuBase>().Single().Id);
+    }
+}

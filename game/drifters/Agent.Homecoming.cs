@@ -36,6 +36,8 @@ public sealed partial class Agent
         foreach (var item in carried)
         {
             item.CancelReservation();
+            // A save keeps the room for what a drifter was putting away, but not the errand itself.
+            item.UnreserveMoveToInventory();
             if (Community.ReserveIncomingItems(item, SubInventoryType.Storage)) (storable ??= PooledList<Item>.Get()).Add(item);
         }
         return storable is not null;

@@ -152,6 +152,60 @@ public class HaulingTests
         Assert.Equal(0, drifter.Carried());
     }
 
+    [Fact]
+    public void A_hauler_that_takes_items_one_by_one_also_brings_those_added_on_its_way()
+    {
+        using var town = Town.Start(drifters: 1, stock: "rope 3").Settled();
+        var (drifter, raft) = (town.Drifters[0], town.Place("crate_stack", Work.East, finished: true));
+        var rope = town.Heart.Inventory.ReturnAllItems();
+        var haul = new VariableHaulGeneralItems { AnimationEventType = Assets.Get<DrifterRigEventType>("item_hand_over") };
+        var project = new Project(new() { TaskQueue = [haul] }, raft.SceneObject, rope[..2]);
+        var endings = project.Endings();
+        project.AssignAgent(drifter);
+        town.RunUntil(() => drifter.Carried() == 1);
+        project.AddItem(rope[2]);
+        town.RunUntil(() => endings.Count > 0);
+        Assert.Equal((true, 3), (endings[0], town.Stock("rope", raft)));
+    }
+
+    [Fact]
+    public void A_builder_that_does_not_haul_clears_a_salvaged_site_but_no_store()
+    {
+        using var town = Town.Start(drifters: 1, stock: "rope 2");
+        town.Drifters[0].SetDuties((AssignmentType.Constructing, AssignmentPriority.Default));
+        var store = ForbidRopeInTheHeart(town);
+        town.Run(15);
+        Assert.Equal(0, town.Stock("rope", store));
+
+        var wreck = town.Place("crate_stack", Work.West, finished: true);
+        wreck.Salvage();
+        town.RunUntil(() => !wreck.Exists(), maxSeconds: 200);
+        town.Settled();
+        Assert.Equal(6, town.Stock("driftwood"));
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(10)]
+    public void However_the_work_is_interrupted_nothing_is_lost_and_all_gets_done(int seed)
+    {
+        using var town = Town.Start(drifters: 4, stock: "driftwood 20, rope 9", seed: seed);
+        var dice = new Dice(seed);
+        ForbidRopeInTheHeart(town);
+        town.Place("crate_stack", Work.West);
+        for (var round = 0; round < 60; round++)
+        {
+            town.Game.Run(dice.Range(0.2f, 2f), frame: 8 / 60f);
+            if (dice.Range(0, 8) == 0) town.SaveAndLoad();
+            town.Drifters[dice.Range(0, 4)].Assignment?.Stop(ProjectFlags.Priority);
+            town.AssertBooksAreRight();
+        }
+        town.RunUntil(() => town.Buildings("crate_stack") is [_, var second] && second.IsFinished());
+        town.RunUntil(() => town.Stock("rope", town.Heart) == 0);
+        town.Settled();
+        Assert.Equal((14, 9), (town.Stock("driftwood"), town.Stock("rope")));
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -148,6 +148,27 @@ public class SchedulingTests
         Assert.Equal(0, blocked.BlockedTime);
     }
 
+    [Fact]
+    public void The_malfunction_panel_shows_while_its_own_project_is_held_up()
+    {
+        using var town = Town.Start(drifters: 1, content: """
+            Template held_up_icon: { Image: {}, PlaceableAlertIcon: { image: / } }
+            Template held_up: { ProjectMalfunctionPanel: { malfunctionIconCache: { prefab: held_up_icon, parent: / } } }
+            """);
+        var panel = Assets.Get<Template>("held_up").Root.Instantiate().Get<ProjectMalfunctionPanel>()!;
+        var (first, second) = (new Held(), new Held());
+        panel.Initialize(town.Queue(new() { TaskQueue = [first] }));
+        panel.Initialize(town.Queue(new() { TaskQueue = [second] }));
+        town.Settled();
+
+        Assert.Equal([false, true, false], new[] { first, second, second }.Select(held =>
+        {
+            held.By ^= ProjectBlocker.NoBoatAvailable;
+            town.Run(0.2f);
+            return panel.SceneObject.ActiveSelf;
+        }));
+    }
+
     static IEnumerable<string> AlertsOf(Project project)
     {
         var alerts = new List<PlaceableAlertProperties>();

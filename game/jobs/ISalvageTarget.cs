@@ -3,8 +3,18 @@ namespace WrackleGame;
 /// <summary>A place that drifters take apart item by item: a marker's circle of debris, or a landmark.</summary>
 public interface ISalvageTarget
 {
+    /// <summary>The kinds that it can give, and whether the player wants each.</summary>
+    Dictionary<ItemProperties, bool> ItemFilter { get; }
+
     /// <summary>Adds the nearest items to the drifter's load for as long as they fit.</summary>
     void PopulateItemsToHaul(ProjectAssignment assignment);
+
+    /// <summary>A slot for each kind that is to be had; answers how many.</summary>
+    int PopulateItemList(Itemlist itemList);
+
+    void ToggleItemFilter(ItemProperties itemProperties);
+
+    bool ReturnIsItemFilterToggled(ItemProperties itemProperties);
 
     ProjectBlocker ReturnProjectBlockers(Project project);
 

@@ -33,8 +33,15 @@ public sealed partial class ProjectAssignment
     public Inventory? ReturnTargetInventory() =>
         project.Properties.PickupOnly ? ReturnTransitInventory() : project.TargetInventory;
 
-    public int ReturnItemHaulingCapacity() =>
-        (Boat.Exists() ? Boat.Buildable.Inventory : agent.Inventory).ReturnStorageCapacity();
+    public int ReturnItemHaulingCapacity()
+    {
+        var carrier = Boat.Exists() ? Boat.Buildable.Inventory : agent.Inventory;
+        if (project.SalvageTarget is null) return carrier.ReturnStorageCapacity();
+        // Salvagers take on more in the middle of a trip: what is stowed by then, or was never put away, takes up room.
+        var stowed = carrier.ReturnCount(SubInventoryType.Storage, includeReserved: true)
+            - _itemsToHaul.Count(load => load.Item.Inventory == carrier);
+        return carrier.ReturnStorageCapacity() - stowed;
+    }
 
     public bool ReturnCanHaulItem(Item item) =>
         item.Inventory == ReturnTransitInventory() || ReturnRemainingItemToHaulCount() < ReturnItemHaulingCapacity();

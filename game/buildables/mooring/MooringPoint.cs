@@ -85,7 +85,9 @@ public sealed class MooringPoint : MooringPointBase, IBuildableExtendable
     /// <summary>Only its own boat moors here; haulers may then empty the hold.</summary>
     public override bool MoorBoat(Boat boat, bool restore = false)
     {
-        if (!ValidateLink(boat) || !base.MoorBoat(boat, restore)) return false;
+        // A boat that was given another berth still lies at its old one until somebody takes it over.
+        var mayMoor = restore || ValidateLink(boat);
+        if (!mayMoor || !base.MoorBoat(boat, restore)) return false;
         if (boat.Buildable.Community.CommunityType == Community.Type.Abandoned) boat.AddToCommunity(Buildable.Community);
         boat.ResourceProvider.Register();
         return true;

@@ -60,7 +60,7 @@ public abstract partial class MooringPointBase : Component, IPersistentReference
     public Vector3 ReturnBoatPosition(Vector3 mooringOffset, Vector3 position) =>
         (MooringTransform.Position + mooringOffset).SetY(position.Y);
 
-    /// <param name="restore">Nobody brings the boat in, so no reservation ends.</param>
+    /// <param name="restore">The boat comes unannounced, so no reservation ends.</param>
     public virtual bool MoorBoat(Boat boat, bool restore = false)
     {
         if (!IsEmpty) return Refuse("Cannot moor boat on a mooringpoint that already has a boat moored!");
@@ -97,6 +97,7 @@ public abstract partial class MooringPointBase : Component, IPersistentReference
         boat.CurrentMooringPoint = null;
         if (moveBoat) boat.Transform.SetLocalPose(_entranceTransform.Position, _entranceTransform.Rotation);
         DetachRope();
+        if (ReservingAgent.Exists()) ReservingAgent.ReservedBoat = null;
         (MooredBoat, ReservingAgent, ReservingProject) = (null, null, null);
     }
 
@@ -104,6 +105,12 @@ public abstract partial class MooringPointBase : Component, IPersistentReference
     public IEnumerator EmbarkCoroutine(Agent captain)
     {
         if (!TryBoard(captain)) yield break;
+        for (var waiting = CastOffCoroutine(); waiting.MoveNext();) yield return null;
+    }
+
+    /// <summary>For a captain who is at the helm already.</summary>
+    public IEnumerator CastOffCoroutine()
+    {
         while (MooredBoat.Exists() && MooredBoat.IsWaitingForPassengers) yield return null;
         UnmoorBoat();
     }

@@ -11,10 +11,11 @@ public sealed class MooringPointPersistentData(MooringPoint point) : BuildableEx
     /// <summary>Before the other references: drifters and projects expect the boats in their places.</summary>
     public static void RestoreMooredBoats()
     {
+        foreach (var record in Restored) record.RestoreReferences();
         foreach (var record in Restored)
         {
             if (!record.Instance!.IsEmpty || !record.MooredBoat.TryReturn(out var boat)) continue;
-            record.Instance.LinkBoat(boat);
+            if (!boat.TownMooringPoint.Exists()) record.Instance.LinkBoat(boat);
             record.Instance.MoorBoat(boat, restore: true);
         }
     }

@@ -89,6 +89,14 @@ public abstract class TaskBase : PolymorphicPropertyDrawerListItem
         while (navigator.State != NavigatorState.Idling && validateTarget(target)) yield return null;
     }
 
+    /// <summary>Walks over a landmark to its landing and steps into the sea there.</summary>
+    protected IEnumerator MoveToWater(MooringPointBase landing)
+    {
+        yield return MoveAgentCoroutine(landing.EmbarkTarget);
+        var water = landing.MooringTarget.Transform.Position.Vector2TopDown();
+        _agent.ReturnNavigator(true).AttachToNode(GameManager.GraphManager!.WaterSurfaceGraph.ReturnNode(water));
+    }
+
     /// <summary>One frame of a few steps that need no path; false when the drifter is there.</summary>
     protected bool StepTowards(Vector3 goal)
     {

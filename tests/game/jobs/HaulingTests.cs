@@ -234,6 +234,14 @@ public class HaulingTests
 
     sealed class Debris(Item only) : ISalvageTarget
     {
+        public Dictionary<ItemProperties, bool> ItemFilter { get; } = [];
+
+        public int PopulateItemList(Itemlist itemList) => 0;
+
+        public void ToggleItemFilter(ItemProperties itemProperties) { }
+
+        public bool ReturnIsItemFilterToggled(ItemProperties itemProperties) => true;
+
         public bool IsWanted = true;
 
         public void PopulateItemsToHaul(ProjectAssignment assignment)

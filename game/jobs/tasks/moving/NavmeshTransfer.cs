@@ -11,12 +11,7 @@ public sealed class NavmeshTransfer : TaskBase
     {
         if (ReturnTargetMooringPoint().OrNull() is not { } landing) yield break;
         var navigator = agent.ReturnNavigator(true);
-        if (navigator.Terrain == Navigator.TerrainType.VessaNavMesh)
-        {
-            yield return MoveAgentCoroutine(landing.EmbarkTarget);
-            var water = landing.MooringTarget.Transform.Position.Vector2TopDown();
-            navigator.AttachToNode(GameManager.GraphManager!.WaterSurfaceGraph.ReturnNode(water));
-        }
+        if (navigator.Terrain == Navigator.TerrainType.VessaNavMesh) yield return MoveToWater(landing);
         else landing.EmbarkTarget.AttachNavigator(navigator);
         yield return null;
     }

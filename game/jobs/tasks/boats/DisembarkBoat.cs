@@ -1,0 +1,75 @@
+using System.Collections;
+using System.Diagnostics.CodeAnalysis;
+
+namespace WrackleGame;
+
+/// <summary>The captain sails to the place kept for the boat, or else home, ties up and steps off.</summary>
+public sealed class DisembarkBoat : TaskBase
+{
+    public override TaskType Type => TaskType.MoorBoat;
+
+    public override IEnumerator RunTaskCoroutine(Agent agent, Project project)
+    {
+        if (!agent.IsCaptain || agent.Boat.OrNull() is not { } boat) yield break;
+        if (boat.CurrentMooringPoint.OrNull() is { } berth)
+        {
+            // The trip was called off while the captain waited for passengers.
+            if (berth.IsInTown)
+            {
+                boat.Disembark(agent, disembarkPassengers: true);
+                yield break;
+            }
+            berth.UnmoorBoat(moveBoat: true);
+        }
+        if (!_assignment.ReservedDisembarkMooringPoint.Exists() && boat.TownMooringPoint.OrNull() is { IsBlocked: false } home)
+            _assignment.ReserveDisembarkMooringPoint(home);
+        if (_assignment.ReservedDisembarkMooringPoint.OrNull() is { } landing)
+        {
+            agent.Transform.LocalRotation = Quaternion.Identity;
+            yield return MoveAgentCoroutine(landing.MooringTarget);
+            if (landing.Exists() && boat.Navigator.IsInRange(landing.MooringTarget))
+            {
+                _assignment.Disembark();
+                if (!landing.IsInTown) _assignment.ReserveBoat(landing.MooredBoat);
+                yield break;
+            }
+        }
+        yield return GetHomeSomehow(boat);
+    }
+
+    /// <summary>The water beside the nearest construction that is wide enough for the boat.</summary>
+    public static bool TryReturnGoToTownTarget(Agent agent, Navigator navigator, [NotNullWhen(true)] out ITarget? target)
+    {
+        target = null;
+        if (agent.ReturnClosestConstruction(false).OrNull() is not { } construction) return false;
+        var radius = MathF.Ceiling(construction.Get<Obstacle>()!.Polygon.Bounds.Size.Length() / 2 + navigator.PreferredClearance);
+        var place = construction.Transform.Position;
+        var nearest = GameManager.GraphManager!.WaterSurfaceGraph.ReturnNeighborhood(place.X, place.Z, (int)radius)?
+            .Where(node => node is not null && node.CanFitNavigator(navigator))
+            .MinBy(node => node!.RootPosition.DistanceToSquared(navigator.Position));
+        if (nearest is not null) target = new PathfindingNodeTarget(nearest);
+        return target.Exists();
+    }
+
+    IEnumerator GetHomeSomehow(Boat boat)
+    {
+        Log.Info($"'{_agent.Name}' is unable to moor boat '{boat.Type}' it is the captain of. It wil return to the town and "
+            + "abandon the boat!", _agent);
+        _assignment.UnreserveDisembarkMooringPoint();
+        if (boat.TownMooringPoint.OrNull() is { } home)
+        {
+            // Not as an ordinary move: that isn't made twice to one target.
+            boat.Navigator.StartNavigation(home.MooringTarget, allowIncompletePath: true);
+            while (boat.Navigator.State != NavigatorState.Idling) yield return null;
+            if (home.Exists() && home.IsEmpty && home.MoorBoat(boat, restore: true))
+            {
+                boat.Disembark(_agent);
+                yield break;
+            }
+        }
+        else if (TryReturnGoToTownTarget(_agent, boat.Navigator, out var nearTown)) yield return MoveAgentCoroutine(nearTown);
+        boat.Abandon(_agent);
+        // Abandoning a boat ends the work of reclaiming it.
+        if (!_assignment.HasEnded) yield return MoveAgentCoroutine(ReturnTarget(MoveTarget.NearestCommunityConstruction));
+    }
+}

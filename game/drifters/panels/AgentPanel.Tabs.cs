@@ -6,12 +6,14 @@ public sealed partial class AgentPanel
     {
         [Authored] public Toggle Toggle = null!;
         [Authored] public SceneObject Page = null!;
+        [Authored] public TutorialID? Tutorial;
     }
 
     [Authored] Dictionary<AgentPanelTab, Tab> _tabs = [];
+    [Authored] Button _tutorialButton = null!;
 
     /// <summary>Stays when another drifter is selected, so that they can be compared.</summary>
-    public AgentPanelTab CurrentTab { get; private set; }
+    public AgentPanelTab CurrentTab { get; private set; } = AgentPanelTab.Expertise;
 
     public void SetTabActive(AgentPanelTab tab)
     {
@@ -21,12 +23,21 @@ public sealed partial class AgentPanel
             each.Toggle.SetIsOnWithoutNotify(id == tab);
             each.Page.SetActive(id == tab);
         }
+        var hasLessons = GameManager.UIManager?.TryGetPanel(PanelID.TutorialPanel, out _) ?? false;
+        _tutorialButton.SceneObject.SetActive(hasLessons && _tabs[tab].Tutorial is not null);
+    }
+
+    public void OpenCurrentPageTutorial()
+    {
+        if (_tabs[CurrentTab].Tutorial is not { } lesson) return;
+        GameManager.UIManager?.ClosePanel(ID);
+        TutorialEvent.Dispatch(GameEventType.TutorialPanelPopup, lesson);
     }
 
     void InitializeTabs()
     {
         foreach (var (id, tab) in _tabs) tab.Toggle.ValueChanged.Add(isOn => SetTabActive(isOn ? id : CurrentTab));
-        SetTabActive(AgentPanelTab.Expertise);
+        _tutorialButton.Clicked.Add(OpenCurrentPageTutorial);
     }
 
     void OnUIClick(GameEvent? gameEvent)

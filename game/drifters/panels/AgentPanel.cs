@@ -83,6 +83,7 @@ public sealed partial class AgentPanel : Panel, IAgentReference, ILocalizationGe
         Release();
         AgentReference = agent;
         OnAgentUpdated.Raise();
+        SetTabActive(CurrentTab);
         _inventoryView.Initialize(agent.Inventory);
         _pastStory.Initialize(agent, agent.Descriptor.PastBackground);
         _presentStory.Initialize(agent, agent.Descriptor.PresentBackground);

@@ -11,10 +11,16 @@ public sealed partial class TextManager : Component, ITextParameters
 
     public string? GetParameterValue(string name) => name switch
     {
+        _ when name.Length > 0 && ActorDescriptor.TryGet<ActorDescriptor>(out var actor, name) => actor.Name,
         "COMMUNITYNAME" => Community.PlayerCommunity?.Name,
         "CURRENTDAY" => GameManager.TimeManager?.Days.Count.ToString(),
+        "HUNGERDAYSLIMIT" => DayLimitOf(VitalType.Hunger),
+        "THIRSTDAYSLIMIT" => DayLimitOf(VitalType.Thirst),
         _ => null,
     };
+
+    static string DayLimitOf(VitalType vital) =>
+        $"{AgentDescriptor.GetProperties().VitalProperties.GetDietVitalSettings(vital).DayLimit}";
 
     /// <summary>The key of an input action, as in "[B]"; nothing when it has none or the player holds a gamepad.</summary>
     public static string ReplaceHotkey(string text, int actionId) =>

@@ -1,0 +1,101 @@
+using WrackleGame;
+
+namespace Wrackle.Tests;
+
+public sealed class AgentPanelTests
+{
+    static AgentPanel Panel => Scenes.FindFirst<AgentPanel>(includeInactive: true)!;
+
+    [Fact]
+    public void The_panel_follows_the_selection_and_spends_the_points_of_whom_it_shows()
+    {
+        using var town = Town.Start(drifters: 2).Aboard();
+        foreach (var drifter in town.Drifters)
+        {
+            drifter.Attributes.AddLevel(1, addResearchPoints: false, addSpendablePoints: true, sendNotification: false);
+            Select(town, drifter);
+        }
+        Assert.Contains(town.Drifters[1].Name, Texts());
+        Assert.True(PortraitGenerator.IsDynamicPortraitDrifterEnabled());
+
+        Panel.GetAllInChildren<Button>().First(button => button.Name == "Raise").Clicked.Raise();
+
+        Assert.Equal([0, 1],
+            town.Drifters.Select(
+                drifter => drifter.Attributes.ReturnAttributeExpertise(DrifterAttributes.AttributeType.Construction)));
+        Assert.DoesNotContain(Panel.GetAllInChildren<Button>(), button => button.Name == "Raise");
+
+        GameManager.UIManager!.ClosePanel(PanelID.AgentPanel);
+        town.Run(0.5f);
+        Assert.False(
+            Selector.ReturnIsSelected(town.Drifters[1].SceneObject) || PortraitGenerator.IsDynamicPortraitDrifterEnabled());
+    }
+
+    [Fact]
+    public void Every_story_is_told_of_its_drifter_by_name_and_gender()
+    {
+        using var town = Town.Start(drifters: 1).Aboard();
+        var (drifter, all) = (town.Drifters[0], AgentDescriptor.GetProperties());
+        Panel.SetTabActive(AgentPanelTab.Story);
+        foreach (var background in all.PastBackgrounds.Concat(all.PresentBackgrounds).Concat(all.SpecializedBackgrounds))
+        {
+            drifter.ForcePastBackground(background);
+            Selector.DeselectAll();
+            Select(town, drifter);
+            var story = Texts().First(text => text.Length > 80);
+            Assert.Contains(drifter.Name.Split(' ')[0], story, StringComparison.Ordinal);
+            Assert.DoesNotMatch(drifter.Descriptor.Gender == EGender.Male
+                ? @"[{%]|\b([Ss]he|her)\b"
+                : @"[{%]|\b([Hh]e|him|his)\b", story);
+        }
+    }
+
+    [Theory]
+    [InlineData("Barnacle Bill", true)]
+    [InlineData("   ", false)]
+    public void A_drifter_can_be_renamed_but_never_to_nothing(string typed, bool isTaken)
+    {
+        using var town = Town.Start(drifters: 1).Aboard();
+        Select(town, town.Drifters[0]);
+        Panel.PopUpNameChange();
+        PopUpDialog.Instance!.AnswerInput(typed, true);
+        town.Run(0.5f);
+        Assert.Equal(isTaken, town.Drifters[0].Name == typed);
+        Assert.Contains(' ', town.Drifters[0].Name.Trim());
+        Assert.Contains(town.Drifters[0].Name, Texts());
+    }
+
+    [Fact]
+    public void The_panel_closes_when_its_drifter_dies()
+    {
+        using var town = Town.Start(drifters: 2).Aboard();
+        Select(town, town.Drifters[0]);
+        town.Drifters[0].KillAgent();
+        town.Run(0.5f);
+        Assert.False(Panel.IsOpen() || PortraitGenerator.IsDynamicPortraitDrifterEnabled());
+    }
+
+    [Fact]
+    public void Names_show_once_above_the_drifters_while_their_key_is_held()
+    {
+        using var town = Town.Start(drifters: 1).Aboard();
+        var key = WrackleInputManager.TryActiveControllerActionKeyCode(CtlmapConsts.Action.Show_Drifter_Names, out var bound)
+            ? bound
+            : default;
+        foreach (var isHeld in new[] { true, false })
+        {
+            Devices.Post(new KeyEvent(key, isHeld));
+            town.Run(0.2f);
+            Assert.Equal(isHeld ? [town.Drifters[0].Name] : [],
+                town.Drifters[0].GetAllInChildren<Label>().Select(label => label.Text));
+        }
+    }
+
+    static void Select(Town town, Agent drifter)
+    {
+        Selector.Select(drifter.SelectionLink);
+        town.Run(0.5f);
+    }
+
+    static List<string> Texts() => Panel.GetAllInChildren<Label>().ConvertAll(label => label.Text);
+}

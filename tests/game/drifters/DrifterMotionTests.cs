@@ -1,0 +1,100 @@
+using System.Numerics;
+using WrackleGame;
+
+namespace Wrackle.Tests;
+
+/// <summary>What the player sees of a drifter, frame by frame.</summary>
+public sealed class DrifterMotionTests
+{
+    const float Frame = 1 / 60f;
+
+    [Fact]
+    public void From_the_water_to_a_finished_raft_nobody_slides_jumps_or_twitches()
+    {
+        using var town = Town.Start(drifters: 3, stock: "driftwood 12");
+        Buildable[] sites = [town.Place("crate_stack", at: (7, 0)), town.Place("crate_stack", at: (0, -6))];
+        var watchers = town.Drifters.ConvertAll(drifter => new Watcher(drifter));
+
+        Assert.True(town.Game.RunUntil(() =>
+        {
+            watchers.ForEach(watcher => watcher.Look());
+            return sites.All(site => site.BuildPhase == BuildPhase.Finished) && town.Drifters.TrueForAll(Crew.IsAtHome);
+        }, maxSeconds: 120, Frame));
+
+        var faults = watchers.SelectMany(watcher => watcher.Faults).ToList();
+        Assert.True(faults.Count == 0, string.Join('\n', faults.Take(40)));
+        Assert.Superset(new HashSet<string> { "Swim", "ClimbOut", "Run", "Take", "RunCarrying", "Drop", "Build" },
+            watchers.SelectMany(watcher => watcher.States).ToHashSet());
+    }
+
+    [Fact]
+    public void A_drifter_shows_each_item_that_it_carries_and_holds_the_hammer_only_to_build()
+    {
+        using var town = Town.Start(drifters: 1, stock: "driftwood 6").Aboard();
+        var (drifter, site) = (town.Drifters[0], town.Place("crate_stack", at: (7, 0)));
+        var tools = drifter.DrifterRig.AnimationTools;
+        town.RunUntil(() => drifter.Inventory.ReturnCount(SubInventoryType.Storage, true) == 5
+            && drifter.CurrentActivity == Activity.Moving);
+        Assert.Equal(Enumerable.Repeat(Town.Kind("driftwood"), 5), tools.Load!.Shown.Select(visual => visual.ItemProperties));
+        Assert.True(tools.IsCarrying);
+
+        town.RunUntil(() => tools.ReturnHeld(AnimationTools.Socket.RightHand).Exists());
+        Assert.Equal((Activity.Building, 0), (drifter.CurrentActivity, tools.Load.Shown.Count));
+        town.RunUntil(() => site.BuildPhase == BuildPhase.Finished && drifter.CurrentActivity == Activity.Idling);
+        Assert.False(tools.ReturnHeld(AnimationTools.Socket.RightHand).Exists());
+    }
+
+    [Fact]
+    public void With_every_store_full_an_idle_drifter_turns_to_the_camera_and_calls_for_a_while()
+    {
+        using var town = Town.Start(drifters: 1, stock: "rope 3").Aboard();
+        var drifter = town.Drifters[0];
+        town.Heart.Inventory.Storage!.Filter.RemoveAcceptedItem(Town.Kind("rope"));
+
+        town.RunUntil(() => drifter.CurrentActivity == Activity.AttentionSeeking);
+        town.Run(0.5f);
+
+        var toCamera = (CameraController.MainCameraPosition - drifter.Transform.Position).Leveled();
+        Assert.InRange(Angles.Between(drifter.DrifterRig.Transform.Forward.Leveled(), toCamera), 0, 5);
+        Assert.True(drifter.WorldIconHandler.HasActiveIcons());
+        town.RunUntil(() => drifter.CurrentActivity == Activity.Idling && !drifter.WorldIconHandler.HasActiveIcons(),
+            maxSeconds: 10);
+    }
+
+    sealed class Watcher(Agent drifter)
+    {
+        const float LongestStep = 0.15f, SharpestTurn = 16, ShortestState = 0.1f, LongestSlide = 0.25f;
+
+        static readonly string[] Gaits = ["Run", "Walk", "Swim", "Tread", "DiveIn", "ClimbOut", "Hop"];
+
+        (Vector3 Position, Vector3 Forward)? _last;
+        (string Name, string Before, float Since) _state = ("", "", 0);
+        float _slid;
+
+        public List<string> Faults { get; } = [];
+        public HashSet<string> States { get; } = [];
+
+        public void Look()
+        {
+            var (figure, state) = (drifter.DrifterRig.Transform, drifter.DrifterRig.MeshAnimator.Animator.StateName);
+            States.Add(state);
+            if (state != _state.Name)
+            {
+                if (state == _state.Before && Clock.Now - _state.Since < ShortestState) Note($"twitches through {_state.Name}");
+                (_state, _slid) = ((state, _state.Name, Clock.Now), 0);
+            }
+            if (_last is var (position, forward))
+            {
+                var step = (figure.Position - position).Leveled().Length();
+                if (step > LongestStep) Note($"jumps {step:F2} m");
+                if (Angles.Between(forward, figure.Forward) > SharpestTurn)
+                    Note($"spins {Angles.Between(forward, figure.Forward):F0} degrees");
+                var isSliding = !Gaits.Any(state.StartsWith) && _slid <= LongestSlide && (_slid += step) > LongestSlide;
+                if (isSliding) Note("slides");
+            }
+            _last = (figure.Position, figure.Forward);
+
+            void Note(string what) => Faults.Add($"{Clock.Now:F2} {drifter.Name} {what} in {state} ({drifter.CurrentActivity})");
+        }
+    }
+}

@@ -84,7 +84,6 @@ public sealed partial class Agent : ActorBehaviour, IPersistentReference, IAgent
         var navigator = ReturnNavigator();
         if (IsInPlayerCommunity() && !navigator.Validate()) AttachToNearestConstruction();
         GameEventDispatcher.AddListener(GameEventType.TownheartMoved, OnTownheartMoved);
-        if (InPlayerCommunity()) TryGoToTown();
     }
 
     /// <summary>The decision of one frame.</summary>

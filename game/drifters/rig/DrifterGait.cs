@@ -1,13 +1,16 @@
 namespace WrackleGame;
 
 /// <summary>
-/// Makes a figure move as its drifter does: its legs keep the pace of the ground that is covered, and where the rules turn the
-/// drifter at once, the figure turns after it.
+/// Makes a figure move as a person does. Its legs keep the pace of the ground that it covers; and where the rules turn a drifter
+/// at once, or put it on a nearby place of work, the figure turns and walks after it.
 /// </summary>
 public sealed class DrifterGait : Component
 {
-    const string PaceParameter = "Pace", CarryingParameter = "Carrying", HopParameter = "Hop";
+    const string PaceParameter = "Pace", RunningParameter = "Running", CarryingParameter = "Carrying", HopParameter = "Hop";
     const int IntoWater = 1, OutOfWater = 2;
+
+    /// <summary>In metres: less is the deck's own motion.</summary>
+    const float ShortestWalk = 0.2f;
 
     /// <summary>In metres a second: whoever is faster was put there, and didn't run.</summary>
     const float FastestPace = 15;
@@ -20,12 +23,28 @@ public sealed class DrifterGait : Component
     /// <summary>Seconds in which the legs follow a change of pace.</summary>
     [Authored] float _paceLag = 0.08f;
 
+    /// <summary>Below the first it stops running, above the second it begins; in between it goes on as it was.</summary>
+    [Authored] RangedFloat _runningPace = new(1.3f, 2.6f);
+
+    [Authored] float _stillPace = 0.4f;
+    [Authored] float _catchUpPace = 2.2f;
+
+    /// <summary>Who is put farther away than this is simply there.</summary>
+    [Authored] float _longestCatchUp = 4;
+
     Agent? _agent;
-    Vector3 _lastPosition;
+    Vector3 _lastPosition, _behind;
     float _heading;
-    bool _isSettled;
+    bool _isSettled, _wasOnGround, _wasMoving, _isRunning;
 
     public float Pace { get; private set; }
+
+    /// <summary>Also between two jobs, when the drifter is idle for a frame or two: the figure stays in its stride.</summary>
+    public bool IsStillWalking => IsCatchingUp || (Pace > _stillPace && _agent!.CurrentActivity == Activity.Idling);
+
+    bool IsCatchingUp => !_behind.Near(Vector3.Zero);
+
+    Animator Animator => _rig.MeshAnimator.Animator;
 
     protected override void OnStarted()
     {
@@ -37,37 +56,55 @@ public sealed class DrifterGait : Component
     protected override void OnLateFrame()
     {
         var agent = _agent!;
-        if (!_isSettled) Settle();
+        if (!_isSettled) Settle(agent);
         if (Clock.Delta <= 0) return;
-        MeasurePace(agent.Transform.Position);
-        Turn(agent.Transform.Rotation.Euler().Y);
-        var animator = _rig.MeshAnimator.Animator;
-        animator.SetFloat(PaceParameter, Pace);
-        animator.SetBool(CarryingParameter, _rig.AnimationTools.IsCarrying);
-        // Set before the hop begins, which is always to the other element.
+        Follow(agent);
+        Turn(agent);
+        _isRunning = Pace > (_isRunning ? _runningPace.Minimum : _runningPace.Maximum);
+        Animator.SetFloat(PaceParameter, Pace);
+        Animator.SetBool(RunningParameter, _isRunning);
+        Animator.SetBool(CarryingParameter, _rig.AnimationTools.IsCarrying);
+        // Known before the hop begins, which always leads to the other element.
         if (agent.CurrentActivity != Activity.Transitioning)
-            animator.SetInt(HopParameter, agent.IsInWater ? OutOfWater : IntoWater);
+            Animator.SetInt(HopParameter, agent.IsInWater ? OutOfWater : IntoWater);
+        _rig.MeshAnimator.UpdateAnimator();
     }
 
     // A game may begin paused, and nobody must be seen standing on the water meanwhile.
-    void Settle()
+    void Settle(Agent agent)
     {
-        (_isSettled, _lastPosition, _heading) = (true, Transform.Position, Transform.Rotation.Euler().Y);
+        (_isSettled, _lastPosition, _heading) = (true, agent.Transform.Position, agent.Transform.Rotation.Euler().Y);
         _rig.MeshAnimator.UpdateAnimator();
-        _rig.MeshAnimator.Animator.SetFloat(PaceParameter, 0);
-        _rig.MeshAnimator.Animator.Settle();
+        Animator.SetFloat(PaceParameter, 0);
+        Animator.Settle();
     }
 
-    void MeasurePace(Vector3 position)
+    void Follow(Agent agent)
     {
-        var pace = (position - _lastPosition).Leveled().Length() / Clock.Delta;
-        _lastPosition = position;
+        var moved = agent.Transform.Position - _lastPosition;
+        var (distance, wasBehind) = (moved.Leveled().Length(), _behind);
+        var isOnGround = agent.IsAlive && !agent.IsInWater && !agent.Boat.Exists();
+        var isMoving = agent.CurrentActivity is Activity.Moving or Activity.MovingWithItem or Activity.Transitioning;
+        var hasWalked = (isMoving || _wasMoving) && distance < FastestPace * Clock.Delta;
+        if (!hasWalked && distance > ShortestWalk) _behind -= moved;
+        _behind = isOnGround && _wasOnGround && _behind.Length() < _longestCatchUp
+            ? Numbers.MoveTowards(_behind, Vector3.Zero, _catchUpPace * Clock.Delta)
+            : Vector3.Zero;
+        (_lastPosition, _wasOnGround, _wasMoving) = (agent.Transform.Position, isOnGround, isMoving);
+        Transform.Position = _lastPosition + _behind;
+
+        var pace = (moved + _behind - wasBehind).Leveled().Length() / Clock.Delta;
         if (pace < FastestPace) Pace = Numbers.Lerp(Pace, pace, Clock.Delta / (Clock.Delta + _paceLag));
     }
 
-    void Turn(float wanted)
+    void Turn(Agent agent)
     {
-        _heading = Angles.MoveTowards(_heading, wanted, _turnSpeed * Clock.Delta);
-        Transform.LocalRotation = Angles.FromEuler(0, Angles.Delta(wanted, _heading), 0);
+        var way = -_behind.Leveled();
+        var facesWay = way.Length() > ShortestWalk && agent.Navigator.State == NavigatorState.Idling;
+        // Who has nothing to face stays turned as it arrived.
+        if (facesWay && agent.CurrentActivity == Activity.Idling) agent.Transform.Rotation = Angles.LookRotation(way);
+        var own = agent.Transform.Rotation.Euler().Y;
+        _heading = Angles.MoveTowards(_heading, facesWay ? Angles.LookRotation(way).Euler().Y : own, _turnSpeed * Clock.Delta);
+        Transform.LocalRotation = Angles.FromEuler(0, Angles.Delta(own, _heading), 0);
     }
 }

@@ -13,6 +13,7 @@ public sealed class MeshAnimator : Component
     [Authored] Animator _animator = null!;
 
     AnimationTools? _animationTools;
+    DrifterGait? _gait;
     Agent? _agent;
     AnimatorState? _lastAnimatorState;
 
@@ -31,6 +32,7 @@ public sealed class MeshAnimator : Component
     public void Initialize()
     {
         _agent = GetInParents<Agent>();
+        _gait = Get<DrifterGait>();
         _animationTools = GetInChildren<AnimationTools>(includeInactive: true);
         _animationTools.OrNull()?.Initialize(_agent);
     }
@@ -41,6 +43,7 @@ public sealed class MeshAnimator : Component
     {
         if (!_agent.Exists()) return;
         var state = new AnimatorState(_agent, triggerActivity, loopBlock);
+        if (state.Alive && _gait.Exists() && _gait.IsStillWalking) state = state with { Activity = Activity.Moving };
         if (state != _lastAnimatorState) SetAnimatorState(state);
     }
 

@@ -28,7 +28,6 @@ public sealed class Vitals : SceneBehaviour, IEnumerable<Vital>
     {
         if (!Agent.Exists() || !Agent.IsAlive) return;
         if (IsMarkedForDeath() && Agent.Assignment is null) KillAgent();
-        else Agent.DrifterRig.MeshAnimator.UpdateAnimator();
     }
 
     public bool TryReturnVital(VitalType type, [NotNullWhen(true)] out Vital? vital)

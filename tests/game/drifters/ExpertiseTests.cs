@@ -19,7 +19,7 @@ public sealed class ExpertiseTests
         Assert.Equal((1, 1f, before + 1), (sheet.SpendablePoints, sheet.Experience, town.Notices().Count));
         town.Run(0.2f);
         Scenes.FindFirst<NotificationLog>()!.GetAllInChildren<NotificationLogLine>()
-            .Single(line => line.Data == town.Notices()[^1]).OnSubmit(new());
+            .Single(line => line.Data == town.Notices()[^1]).OnPointerClick(new(-1, MouseButton.Left));
         Assert.True(Selector.ReturnIsSelected(drifter.SceneObject));
     }
 

@@ -4,6 +4,7 @@ namespace WrackleGame;
 /// Makes a figure move as a person does. Its legs keep the pace of the ground that it covers; and where the rules turn a drifter
 /// at once, or put it on a nearby place of work, the figure turns and walks after it.
 /// </summary>
+[Order(200)] // After all that may move a drifter late in the frame.
 public sealed class DrifterGait : Component
 {
     const string PaceParameter = "Pace", RunningParameter = "Running", CarryingParameter = "Carrying", HopParameter = "Hop";
@@ -60,6 +61,7 @@ public sealed class DrifterGait : Component
         if (Clock.Delta <= 0) return;
         Follow(agent);
         Turn(agent);
+        Transform.Position = agent.Transform.Position + _behind;
         _isRunning = Pace > (_isRunning ? _runningPace.Minimum : _runningPace.Maximum);
         Animator.SetFloat(PaceParameter, Pace);
         Animator.SetBool(RunningParameter, _isRunning);
@@ -91,7 +93,6 @@ public sealed class DrifterGait : Component
             ? Numbers.MoveTowards(_behind, Vector3.Zero, _catchUpPace * Clock.Delta)
             : Vector3.Zero;
         (_lastPosition, _wasOnGround, _wasMoving) = (agent.Transform.Position, isOnGround, isMoving);
-        Transform.Position = _lastPosition + _behind;
 
         var pace = (moved + _behind - wasBehind).Leveled().Length() / Clock.Delta;
         if (pace < FastestPace) Pace = Numbers.Lerp(Pace, pace, Clock.Delta / (Clock.Delta + _paceLag));

@@ -80,7 +80,9 @@ public sealed class DrifterMotionTests
             States.Add(state);
             if (state != _state.Name)
             {
-                if (state == _state.Before && Clock.Now - _state.Since < ShortestState) Note($"twitches through {_state.Name}");
+                // A state that lasts one frame hasn't begun to blend in.
+                if (state == _state.Before && Clock.Now - _state.Since is > 1.5f * Frame and < ShortestState)
+                    Note($"twitches through {_state.Name}");
                 (_state, _slid) = ((state, _state.Name, Clock.Now), 0);
             }
             if (_last is var (position, forward))

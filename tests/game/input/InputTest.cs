@@ -18,7 +18,7 @@ public abstract class InputTest : GameTest
             SelectionLink: { type: Marker, objectToSelect: / }
         Template test_buoys:
           /West: { base: test_buoy, position: -13 0 6 }
-          /East: { base: test_buoy, position: 16 0 2 }
+          /East: { base: test_buoy, position: 14 0 -2 }
         """;
 
     protected InputTest()

@@ -12,6 +12,9 @@ public enum WorldLayers
     /// <summary>Colliders of what can be chosen.</summary>
     Selection = 1 << 8,
 
+    /// <summary>Colliders of drifters and birds, who stand inside those of the buildings and must be found first.</summary>
+    Creatures = 1 << 9,
+
     /// <summary>The figures that pose for portraits.</summary>
     CharacterPortrait = 1 << 12,
 }

@@ -80,7 +80,8 @@ public sealed partial class CursorManager : SceneBehaviour
         CameraController.MainCamera is { } camera ? FindSelectionLink(camera.ScreenToRay(position)) : null;
 
     SelectionLink? FindSelectionLink(Ray ray) =>
-        Physics.Raycast(ray, _raycastDistance, (int)Settings.SelectionMask, out var hit)
+        Physics.Raycast(ray, _raycastDistance, (int)WorldLayers.Creatures, out var hit)
+        || Physics.Raycast(ray, _raycastDistance, (int)Settings.SelectionMask, out hit)
             ? hit.Collider.GetInChildren<SelectionLink>()
             : null;
 

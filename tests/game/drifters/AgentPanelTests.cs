@@ -32,6 +32,17 @@ public sealed class AgentPanelTests
     }
 
     [Fact]
+    public void The_pointer_finds_a_drifter_before_the_building_that_it_stands_in()
+    {
+        using var town = Town.Start(drifters: 3).Aboard();
+        foreach (var drifter in town.Drifters)
+        {
+            var chest = CameraController.MainCamera!.WorldToScreen(drifter.Transform.ToWorld(new(0, 1, 0)));
+            Assert.Equal(ObjectType.CommunityMember, GameManager.CursorManager!.FindSelectionLink(new(chest.X, chest.Y))!.Type);
+        }
+    }
+
+    [Fact]
     public void Every_story_is_told_of_its_drifter_by_name_and_gender()
     {
         using var town = Town.Start(drifters: 1).Aboard();

@@ -28,6 +28,31 @@ public sealed class DrifterMotionTests
     }
 
     [Fact]
+    public void A_drifter_hops_into_the_water_in_an_arc_swims_and_climbs_out_again()
+    {
+        using var town = Town.Start(drifters: 1).Aboard();
+        var drifter = town.Drifters[0];
+        var (watcher, deck, highest) = (new Watcher(drifter), drifter.Transform.Position.Y, 0f);
+        var outAtSea = GameManager.GraphManager!.WaterSurfaceGraph.ReturnNode(drifter.Transform.Position * 3)!;
+        // Its own will would call it back at once.
+        drifter.Enabled = false;
+        drifter.Navigator.StartNavigation(new PathfindingNodeTarget(outAtSea));
+
+        Assert.True(town.Game.RunUntil(() =>
+        {
+            watcher.Look();
+            if (drifter.CurrentActivity == Activity.Transitioning && !drifter.IsInWater)
+                highest = MathF.Max(highest, drifter.Transform.Position.Y);
+            drifter.Enabled |= drifter.IsInWater && drifter.Navigator.State == NavigatorState.Idling;
+            return watcher.States.Contains("ClimbOut") && drifter.IsAtHome();
+        }, maxSeconds: 30, Frame));
+
+        Assert.InRange(highest - deck, 0.3f, 1.2f);
+        Assert.Superset(new HashSet<string> { "DiveIn", "Swim" }, watcher.States);
+        Assert.True(watcher.Faults.Count == 0, string.Join('\n', watcher.Faults));
+    }
+
+    [Fact]
     public void A_drifter_shows_each_item_that_it_carries_and_holds_the_hammer_only_to_build()
     {
         using var town = Town.Start(drifters: 1, stock: "driftwood 6").Aboard();

@@ -65,9 +65,9 @@ public sealed class SelectionTests : InputTest
     {
         Camera.Transform.Position = Link("East").Transform.Position.Leveled();
         Camera.SetZoom(0, true);
-        Pad(PadButton.Up);
+        Pad(PadButton.West);
         Game.Step();
-        Pad(PadButton.Up, false);
+        Pad(PadButton.West, false);
         Pad(PadButton.South);
         Game.Step();
         Pad(PadButton.South, false);

@@ -43,7 +43,6 @@ public sealed class PlayedGameTests : IDisposable
             game.Press("Onward");
             game.Press("Onward");
             AwaitSea(game);
-            game.Press("Choose");
             game.Press("Name");
             game.Input("key", "ctrl+a", "type", "--delay", "60", "Wet Boots");
             game.Press("CastOff");

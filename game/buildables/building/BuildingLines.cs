@@ -6,6 +6,9 @@ public sealed class BuildingLines : Component
     /// <summary>What a rope spans at scale 1, and about how far the buoys lie apart.</summary>
     const float RopeLength = 2;
 
+    /// <summary>How far outside the corners they lie; on the outline itself the deck would hide them.</summary>
+    const float Clearance = 0.5f;
+
     readonly List<Transform> _buoys = [];
     readonly List<Transform> _ropes = [];
 
@@ -25,7 +28,7 @@ public sealed class BuildingLines : Component
         for (var i = 0; i < corners.Count; i++)
         {
             var (start, end) = (corners[i], corners.GetValueWrapped(i + 1));
-            var (from, to) = (start.Position, end.Position);
+            var (from, to) = (Outside(start), Outside(end));
             var count = Numbers.RoundToInt(Vector3.Distance(start.LocalPosition, end.LocalPosition) / RopeLength);
             for (var k = 0; k < count; k++)
             {
@@ -39,6 +42,9 @@ public sealed class BuildingLines : Component
         }
         lines.UpdateBuildingLines();
         return lines;
+
+        Vector3 Outside(Transform corner) =>
+            corner.Position + (corner.Position - site.Transform.Position).Direction() * Clearance;
     }
 
     void UpdateBuildingLines()

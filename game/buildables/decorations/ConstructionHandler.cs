@@ -77,9 +77,9 @@ public sealed partial class ConstructionHandler
     }
 
     /// <summary>Once the inventory is restored. The item in a builder's hands counts as moved.</summary>
-    public void Restore(int assignmentLimit, BuildPhase buildPhase, float progress)
+    public void Restore(int assignmentLimit, BuildPhase buildPhase, float progress, bool cancelConstructionAfterHaul)
     {
-        _assignmentLimit = assignmentLimit;
+        (_assignmentLimit, CancelConstructionAfterHaul) = (assignmentLimit, cancelConstructionAfterHaul);
         SetProgress(progress);
         ChangeBuildPhase(buildPhase);
         switch (buildPhase)

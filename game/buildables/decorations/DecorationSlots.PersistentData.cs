@@ -34,6 +34,7 @@ public sealed class DecorationPersistentData(Decoration decoration) : Persistent
     readonly IDecoBehaviourPersistentData? _behaviourData = decoration.Behaviour.OrNull()?.GetPersistentData();
     readonly BuildPhase _buildPhase = decoration.ConstructionHandler.BuildPhase;
     readonly PersistentReference<Project>.Reference? _assignedProject = decoration.ConstructionHandler.AssignedProject;
+    readonly bool _cancelConstructionAfterHaul = decoration.ConstructionHandler.CancelConstructionAfterHaul;
     readonly int _assignmentLimit = decoration.AssignmentLimit;
     readonly InventoryPersistentData _inventory = new(decoration.Inventory);
 
@@ -49,7 +50,8 @@ public sealed class DecorationPersistentData(Decoration decoration) : Persistent
         if (!string.IsNullOrEmpty(_customName)) restored.Name = _customName;
         if (restored.Behaviour.Exists()) _behaviourData?.Restore(restored.Behaviour, properties);
         _inventory.Restore(restored.Inventory);
-        restored.ConstructionHandler.Restore(_assignmentLimit, _buildPhase, restored.Inventory.ReturnCompositionProgress());
+        var progress = restored.Inventory.ReturnCompositionProgress();
+        restored.ConstructionHandler.Restore(_assignmentLimit, _buildPhase, progress, _cancelConstructionAfterHaul);
     }
 
     public void RestoreReferences()

@@ -5,29 +5,45 @@ namespace Wrackle.Tests;
 /// <summary>A player who can't make up his mind. He presses only buttons that the game offers him.</summary>
 public class RandomOrderTests
 {
-    static readonly string[] Materials = ["driftwood", "planks", "rope", "glass"];
+    static readonly string[] Materials = ["driftwood", "planks", "rope"];
     static readonly string[] Kinds = ["shed", "shed", "crate_stack", "yard"];
     static readonly (float X, float Z)[] Docks = [(1, 0), (-1, 0), (0, 1), (0, -1)];
 
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
+    [InlineData(11)]
+    [InlineData(12)]
+    [InlineData(13)]
+    [InlineData(14)]
+    [InlineData(15)]
+    [InlineData(16)]
+    [InlineData(17)]
+    [InlineData(18)]
+    [InlineData(19)]
+    [InlineData(20)]
+    [InlineData(21)]
+    [InlineData(22)]
     public void A_thousand_random_orders_leave_right_books_and_a_town_that_finishes_its_work(int seed)
     {
         using var town = Town.Start(3, "driftwood 26, planks 22, rope 12, glass 6", TestBuildings.Content, seed);
         var dice = new Dice(seed);
         var totals = CountMaterials(town);
+        var phasesSeen = new HashSet<BuildPhase>();
         for (var order = 0; order < 1000; order++)
         {
             var given = GiveOrder(town, dice);
             town.Run(dice.Range(0, 4) == 0 ? dice.Range(0f, 6f) : 0.1f);
+            phasesSeen.UnionWith(town.Community.Buildables.Select(building => building.BuildPhase));
             var faults = town.FindFaults().Concat(town.TakeLog().Select(entry => $"{entry}")).ToList();
             if (CountMaterials(town) != totals) faults.Add($"The town had {totals} and has {CountMaterials(town)}");
             Assert.True(faults.Count == 0, $"After order {order} ({given}):\n{string.Join('\n', faults)}");
         }
 
+        Assert.Equal(Enum.GetValues<BuildPhase>().ToHashSet(), phasesSeen);
         foreach (var building in town.Community.Buildables.ToArray())
             if (building.BuildPhase == BuildPhase.SalvageShutdown) building.CancelDeconstruction();
+        ThrowAwayScrap(town);
         town.Game.RunUntil(() => !Unfinished(town).Any(), 1500, Town.FrameTime);
         Assert.Empty(Unfinished(town));
     }
@@ -38,8 +54,8 @@ public class RandomOrderTests
         .Concat(Scenes.FindAll<Decoration>().Where(decoration => decoration.IsInConstruction())
             .Select(decoration => $"{decoration.Name} {decoration.ConstructionHandler.BuildPhase}"));
 
-    // Pontoons cost nothing and give nothing back, and modules go down with their building.
-    static string CountMaterials(Town town) => string.Join(", ", Materials[..3].Select(kind =>
+    // Pontoons cost nothing and give nothing back. Glass isn't counted: modules go down with their building.
+    static string CountMaterials(Town town) => string.Join(", ", Materials.Select(kind =>
         $"{kind} {town.Total(kind) - (kind == "driftwood" ? town.Community.WalkwayPontons.Count : 0)}"));
 
     static string GiveOrder(Town town, Dice dice)
@@ -51,6 +67,7 @@ public class RandomOrderTests
         (string Name, Action Give) order = roll switch
         {
             < 2 => ("save and load", town.SaveAndLoad),
+            < 10 => ("goods", () => BringGoods(town)),
             < 25 => ("place", () => Place(town, dice)),
             < 37 => ("salvage", () => Salvage(building)),
             < 55 => ("cancel salvage", () => CancelSalvage(building)),
@@ -78,6 +95,22 @@ public class RandomOrderTests
         else if (there.Count == 0 && town.Stock("driftwood") >= 2) town.Walkway(town.Heart, Out(0), Out(6), kind: "footbridge");
         else if (there.Count == 2 && there.Find(other => other.Get<WalkwayPonton>().Exists()).OrNull() is { } end &&
             end.Get<Hookable>()!.CanHookConstruction()) town.Place(kind.AssetName, Out(8 + kind.Depth));
+    }
+
+    /// <summary>Scrap turns up in the stores, so that they must be emptied first, and vanishes once it is in the heart.</summary>
+    static void BringGoods(Town town)
+    {
+        var scrap = Town.Kind("scrap");
+        foreach (var store in town.Community.Storages.ToArray())
+        {
+            if (store.Buildable == town.Heart) ThrowAwayScrap(town);
+            else if (store.IsEnabled() && store.CanBeSalvaged()) store.Inventory.AddItem(new Item(scrap));
+        }
+    }
+
+    static void ThrowAwayScrap(Town town)
+    {
+        while (town.Heart.Inventory.RemoveItem(Town.Kind("scrap"), SubInventoryType.Storage) is not null) { }
     }
 
     static void Salvage(Buildable building)

@@ -1,0 +1,76 @@
+using System.Numerics;
+using WrackleGame;
+
+namespace Wrackle.Tests;
+
+public class BuildableDefinitionTests
+{
+    [Fact]
+    public void Every_building_can_be_told_apart_reached_and_safely_switched()
+    {
+        using var town = Town.Start(drifters: 0);
+        Assert.Equal(Assets.All<BuildableProperties>().ToHashSet(), BuildableSettings.Current.Buildables.ToHashSet());
+        Assert.All(BuildableSettings.Current.Buildables, kind =>
+        {
+            Assert.NotNull(kind.Icon);
+            Assert.DoesNotMatch("^$|%[A-Z]+%", kind.GetDescription());
+            Assert.False(kind.ShowActivationElement && kind.Prefab.Get<Hookable>().Exists(), "It would cut its walkways loose");
+            if (kind.Upgrade is not { } upgrade) return;
+            Assert.Empty(kind.Modules.Except(upgrade.Modules));
+            Assert.All(kind.RequiredResources, held => Assert.Contains(upgrade.RequiredResources,
+                wanted => wanted.ItemProperties == held.ItemProperties && wanted.Amount >= held.Amount));
+        });
+    }
+
+    [Theory]
+    [InlineData(BuildablePanelElementId.StorageFilter, true, true)]
+    [InlineData(BuildablePanelElementId.Malfunction, true, true)]
+    [InlineData(BuildablePanelElementId.Storage, false, true)]
+    [InlineData(BuildablePanelElementId.Activation, false, false)]
+    [InlineData(BuildablePanelElementId.Workshop, false, false)]
+    public void A_site_shows_only_some_of_the_elements_of_the_finished_store(BuildablePanelElementId id, bool site, bool finished)
+    {
+        using var town = Town.Start(drifters: 0);
+        var store = Town.Definition("general_store");
+        Assert.Equal((site, finished), (store.ReturnShowElement(id, false), store.ReturnShowElement(id, true)));
+    }
+
+    [Fact]
+    public void What_the_tech_tree_holds_is_locked_until_it_or_something_after_it_is_unlocked()
+    {
+        using var town = Town.Start(drifters: 0, content: """
+            TechTreeNode roofs: { unlockables: [general_store] }
+            TechTreeNode vats: { dependencies: [roofs], unlockables: [water_tank] }
+            UnlockableGroup pride: { unlockables: [lamp_post, rope_rail, water_tank] }
+            """);
+        var tree = GameSettings.Instance!.TechTree;
+        Town.Override(tree, "_nodes",
+            new List<TechTreeNode> { Assets.Get<TechTreeNode>("roofs"), Assets.Get<TechTreeNode>("vats") });
+        var (store, pride) = (Town.Definition("general_store"), Assets.Get<UnlockableGroup>("pride"));
+        var unlocks = town.Listen(GameEventType.UnlockableUnlocked);
+        Assert.Equal((false, true), (store.IsToggleEnabled, Town.Definition("crate_stack").IsToggleEnabled));
+
+        Assert.True(tree.UnlockNodeWithUnlockable(Town.Definition("water_tank"), validateDependencyIntegrity: true));
+        Assert.Equal((true, false, 2), (store.IsToggleEnabled, pride.IsUnlocked(), unlocks.Count));
+
+        pride.Unlock();
+        Assert.Equal((true, 4), (pride.IsUnlocked(), unlocks.Count));
+    }
+
+    [Theory]
+    [InlineData(0.1f, 1)]
+    [InlineData(0.5f, 2)]
+    [InlineData(0.99f, 2)]
+    [InlineData(1, 3)]
+    public void A_builder_moves_on_with_the_progress(float progress, float place)
+    {
+        using var town = Town.Start(drifters: 0);
+        static BuildSlot Slot(float threshold, float x) =>
+            new() { Threshold = threshold, TransformData = new(new(x, 0, 0), Vector3.Zero, Vector3.One) };
+        var slots = new BuildSlots { Slots = [Slot(0.3f, 1), Slot(0.5f, 2), Slot(1, 3)] };
+        var builder = new SceneObject("Builder").Transform;
+        slots.Attach(builder);
+        slots.SetProgress(progress);
+        Assert.Equal(place, builder.LocalPosition.X);
+    }
+}

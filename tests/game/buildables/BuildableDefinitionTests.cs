@@ -71,6 +71,7 @@ public class BuildableDefinitionTests
         var builder = new SceneObject("Builder").Transform;
         slots.Attach(builder);
         slots.SetProgress(progress);
-        Assert.Equal(place, builder.LocalPosition.X);
+        Assert.True(slots.TryReturnPlace(builder, out var found));
+        Assert.Equal(place, found.Position.X);
     }
 }

@@ -84,6 +84,7 @@ public partial class PersistenceManager : SceneBehaviour
     static void CheckRestored()
     {
         if (Community.PlayerCommunity is null) throw new PersistenceException("The save has no town of the player's");
+        if (!Construction.Townheart.Exists()) throw new PersistenceException("The save has no town heart");
         if (!TimeManager.TryReturnCurrentDay(out var day) || !float.IsFinite(day.NormalizedDayProgress) || day.CurrentTime < 0)
             throw new PersistenceException("The save has no current day");
     }

@@ -5,6 +5,8 @@ public sealed class DPadBuildableCreation : DPadMenuBase
 {
     [Authored] PanelID _panelId = PanelID.BuildableCreation;
 
+    IBuildableToggle? _card;
+
     public override bool HasEntries => GameManager.UIManager?.CanDisplayPanel(_panelId) == true;
 
     protected override void OnFrame()
@@ -14,8 +16,16 @@ public sealed class DPadBuildableCreation : DPadMenuBase
         else base.Disable();
     }
 
+    // The direction that is held to keep the drawer open mustn't also walk from the cards down to the tabs.
+    protected override void OnLateFrame()
+    {
+        if (IBuildableToggle.Selected is { } card) _card = card;
+        else if (IsHeldOpen && _card is Component { IsAlive: true } last) last.Get<Selectable>()?.Select();
+    }
+
     public override void Enable(int triggerAction)
     {
+        _card = null;
         base.Enable(triggerAction);
         GameManager.UIManager?.DisplayPanel(_panelId);
     }

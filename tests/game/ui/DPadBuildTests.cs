@@ -28,4 +28,18 @@ public sealed class DPadBuildTests
         Tap(PadButton.Right);
         Assert.Equal(DPadMenuId.GameSpeed, Scenes.FindAll<DPadMenuBase>().Single().Id);
     }
+
+    [Fact]
+    public void Letting_go_after_a_long_hold_takes_the_selected_card()
+    {
+        using var town = Town.Start(drifters: 0, stock: "driftwood 30");
+        Devices.Post(new PadConnected(1, "Pad", "xbox"));
+        Devices.Post(new PadButtonEvent(1, PadButton.Guide, true));
+        town.Run(0.2f);
+        Devices.Post(new PadButtonEvent(1, PadButton.Down, true));
+        town.Run(2.5f);
+        Devices.Post(new PadButtonEvent(1, PadButton.Down, false));
+        town.Run(0.5f);
+        Assert.Equal(UIState.Building, UIManager.State);
+    }
 }

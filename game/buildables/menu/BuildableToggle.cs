@@ -101,6 +101,8 @@ public class BuildableToggle
         if (!_isOn) Submit();
     }
 
+    public void Select() => _toggleComponent.Select();
+
     public void Toggle(bool toggled)
     {
         _isOn = toggled;

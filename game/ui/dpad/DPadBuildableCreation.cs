@@ -20,7 +20,8 @@ public sealed class DPadBuildableCreation : DPadMenuBase
     protected override void OnLateFrame()
     {
         if (IBuildableToggle.Selected is { } card) _card = card;
-        else if (IsHeldOpen && _card is Component { IsAlive: true } last) last.Get<Selectable>()?.Select();
+        else if (IsHeldOpen && GameManager.UIManager!.TryGetPanel(_panelId, out var drawer))
+            (_card.OrNull() ?? drawer.GetInChildren<IBuildableToggle>()).OrNull()?.Select();
     }
 
     public override void Enable(int triggerAction)

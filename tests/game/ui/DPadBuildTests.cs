@@ -35,9 +35,11 @@ public sealed class DPadBuildTests
         using var town = Town.Start(drifters: 0, stock: "driftwood 30");
         Devices.Post(new PadConnected(1, "Pad", "xbox"));
         Devices.Post(new PadButtonEvent(1, PadButton.Guide, true));
-        town.Run(0.2f);
+        Devices.Post(new PadButtonEvent(1, PadButton.Guide, false));
+        town.Run(0.5f);
         Devices.Post(new PadButtonEvent(1, PadButton.Down, true));
         town.Run(2.5f);
+        Assert.Equal("walkway", EventSystem.Current!.Selected?.Name);
         Devices.Post(new PadButtonEvent(1, PadButton.Down, false));
         town.Run(0.5f);
         Assert.Equal(UIState.Building, UIManager.State);

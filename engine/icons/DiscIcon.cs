@@ -2,19 +2,20 @@ using SkiaSharp;
 
 namespace Keel;
 
-/// <summary>A light sign on a coloured disc: it can be read over water and roofs alike.</summary>
+/// <summary>A sign on a coloured disc: it can be read over water and roofs alike.</summary>
 public sealed class DiscIcon : BakedIcon
 {
     const float SignShare = 0.62f;
 
     [Authored] GlyphIcon _sign = null!;
     [Authored] Ink _ink = null!;
+    [Authored(Default = "light")] Ink _signInk = null!;
 
     internal override int Pixels => 96;
 
     internal override float Line => 5;
 
-    internal override string Recipe => $"disc {_sign.Recipe} {_ink.Color}";
+    internal override string Recipe => $"disc {_sign.Recipe} {_ink.Color} {_signInk.Color}";
 
     internal override void Paint(SKCanvas canvas, float margin)
     {
@@ -25,7 +26,7 @@ public sealed class DiscIcon : BakedIcon
         canvas.Scale(width * SignShare / GlyphIcon.Drawn);
         canvas.Translate(-GlyphIcon.Drawn / 2, -GlyphIcon.Drawn / 2);
         using var sign = _sign.MakePath();
-        using var light = IconPaint.Of(Color.Parse("fff3d8"));
-        canvas.DrawPath(sign, light);
+        using var mark = IconPaint.Of(_signInk.Color);
+        canvas.DrawPath(sign, mark);
     }
 }

@@ -22,7 +22,7 @@ public sealed class PortraitGenerator : Component
         Current.Value = this;
         _dynamicPortraitCamera.Target = new(PortraitSize, PortraitSize);
         _dynamicPortraitCamera.Layers = (int)WorldLayers.CharacterPortrait;
-        _dynamicPortraitCamera.OwnLight = LightPreset.Noon with { SunDirection = LightPreset.Towards(35, 35) };
+        _dynamicPortraitCamera.OwnLight = LightPreset.Noon with { SunDirection = LightPreset.Towards(35, 35), Exposure = 0.75f };
         _dynamicPortraitCamera.Enabled = false;
     }
 

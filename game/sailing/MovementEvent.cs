@@ -9,6 +9,16 @@ public sealed class MovementEvent(GameEventType eventType) : GameEvent(eventType
     public Vector3 PositionTo { get; init; }
     public Quaternion RotationFrom { get; init; } = Quaternion.Identity;
     public Quaternion RotationTo { get; init; } = Quaternion.Identity;
+    public float Distance { get; init; }
+
+    /// <summary>Asks the world to put the town there.</summary>
+    public static void DispatchTownheartMove(Vector3 positionFrom, Vector3 positionTo, Quaternion rotationFrom,
+        Quaternion rotationTo, float distance) =>
+        Dispatch(GameEventType.TownheartMove, positionFrom, positionTo, rotationFrom, rotationTo, distance);
+
+    public static void DispatchTownheartMoved(Vector3 positionFrom, Vector3 positionTo, Quaternion rotationFrom,
+        Quaternion rotationTo, float distance) =>
+        Dispatch(GameEventType.TownheartMoved, positionFrom, positionTo, rotationFrom, rotationTo, distance);
 
     /// <summary>The object keeps its place in the world.</summary>
     public void ApplyMovementToTransformLocal(Transform transform)
@@ -18,4 +28,14 @@ public sealed class MovementEvent(GameEventType eventType) : GameEvent(eventType
             back);
         transform.Rotation = back * RotationFrom * transform.Rotation;
     }
+
+    static void Dispatch(GameEventType type, Vector3 from, Vector3 to, Quaternion rotationFrom, Quaternion rotationTo,
+        float distance) => new MovementEvent(type)
+    {
+        PositionFrom = from.Leveled(),
+        PositionTo = to.Leveled(),
+        RotationFrom = rotationFrom,
+        RotationTo = rotationTo,
+        Distance = distance,
+    }.Dispatch();
 }

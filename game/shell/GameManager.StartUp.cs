@@ -53,6 +53,7 @@ public partial class GameManager
     {
         if (UpdateManager.Exists()) Queue("UpdateManager", UpdateManager.Initialize);
         if (EffectsManager.Exists()) Queue("EffectsManager", EffectsManager.Initialize);
+        Queue("WorldManager", () => WorldManager!.Initialize());
         Queue("TerrainManager", () => TerrainManager!.Initialize());
         Queue("PhysicsManager", () => PhysicsManager!.Initialize());
     }

@@ -1,4 +1,24 @@
 namespace WrackleGame;
 
 /// <summary>How the world is made.</summary>
-public sealed class WorldProperties : Asset;
+public sealed class WorldProperties : Asset
+{
+    /// <summary>The world of a new game for which none was chosen.</summary>
+    [Authored] public TileProperties DefaultTileProperties = null!;
+    [Authored] public SpawnPositionProviderBase? ActivateTileSpawnPositionProvider;
+    [Authored] public WorldRegionProperties[] RegionProperties = [];
+
+    /// <summary>Each piece of a road is one of these, lying along its x axis.</summary>
+    [Authored] public Template[] Roads = [];
+
+    public WorldRegionProperties? ReturnRegionProperties(WorldRegionType region) =>
+        Array.Find(RegionProperties, properties => properties.Region == region);
+}
+
+/// <summary>How a kind of region is shown.</summary>
+public sealed class WorldRegionProperties
+{
+    [Authored] public WorldRegionType Region;
+    [Authored] public TermRef Name;
+    [Authored] public Color MapColor = Color.White;
+}

@@ -12,6 +12,7 @@ public abstract class GameTest : HeadlessTest
         App.DataFolder = _folder = folder ?? Directory.CreateTempSubdirectory("wrackle").FullName;
         Clock.WallTime = new(2026, 6, 1, 8, 0, 0, DateTimeKind.Local);
         Content.Load();
+        SetWorld("open_water");
         Assets.Get<Template>("application").Root.Instantiate();
         Assert.True(Game.RunUntil(() => Session.IsReady, 1));
     }
@@ -38,6 +39,10 @@ public abstract class GameTest : HeadlessTest
     /// <summary>How many drifters the next new game starts with.</summary>
     protected static void SetCrew(int drifters) =>
         Town.Override(Assets.Get<GameSettings>("game").SessionSettings.StartingScenario, "_inhabitants", drifters);
+
+    /// <summary>The world of the next new game. An empty one starts much faster than the real sea.</summary>
+    protected static void SetWorld(string world) =>
+        Assets.Get<WorldProperties>("world").DefaultTileProperties = Assets.Get<TileProperties>(world);
 
     /// <summary>A new game, past the question for the town's name.</summary>
     protected void StartGame()

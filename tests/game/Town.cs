@@ -28,13 +28,18 @@ public sealed partial class Town : GameTest
     /// <param name="stock">What lies in the heart instead of a new game's goods, as in "planks 4, rope 2".</param>
     /// <param name="content">Definitions and templates for this test alone.</param>
     /// <param name="seed">The same seed gives the same town.</param>
-    public static Town Start(int drifters = 3, string stock = "", string? content = null, int seed = 1)
+    /// <param name="world">Empty water unless it says "story_world", "classic_world" or one of the test's own.</param>
+    public static Town Start(int drifters = 3, string stock = "", string? content = null, int seed = 1, string? world = null)
     {
         var town = new Town();
         if (content is not null) Content.LoadText(content);
         var scenario = Assets.Get<GameSettings>("game").SessionSettings.StartingScenario;
         SetCrew(drifters);
         Override(scenario, "_startingResources", Array.Empty<CountedItemProperty>());
+        if (world is not null) SetWorld(world);
+
+        // Tiles take their seed from the clock.
+        Clock.WallTime = Clock.WallTime.AddTicks(seed);
         Dice.Shared.Seed = seed;
         town.StartGame();
         town.Give(stock);

@@ -9,12 +9,16 @@ public sealed class ScenarioSelectionPage : GameSetupPage
     [OnlyAlive] ScenarioToggle? Chosen => Array.Find(_scenarioToggles, toggle => toggle.IsOn);
 
     public override GameSetup Apply(GameSetup setup) =>
-        Chosen is { } chosen ? setup with { IsTutorial = chosen.IsTutorial } : setup;
+        Chosen is { } chosen ? setup with { IsTutorial = chosen.IsTutorial, TileProperties = chosen.TileProperties } : setup;
 }
 
 public sealed class ScenarioToggle : AnimatedToggle
 {
     [Authored] bool _isTutorial;
 
+    /// <summary>Its world, where that isn't the usual one.</summary>
+    [Authored] TileProperties? _tileProperties;
+
     public bool IsTutorial => _isTutorial;
+    public TileProperties? TileProperties => _tileProperties;
 }

@@ -12,6 +12,7 @@ public sealed class WorldPersistentData
     public PersistentPropertiesData? PersistentProperties;
     public RunSettings? RunSettings;
     public ActorDescriptorPersistentData? ActorDescriptors;
+    public GameWorldPersistentData? GameWorld;
     public CommunityPersistentData[] Communities;
     public CameraPersistentData? Camera;
     public GameTimePersistentData? GameTime;
@@ -27,8 +28,10 @@ public sealed class WorldPersistentData
         if (GameManager.TimeManager.OrNull() is { } time) GameTime = new(time);
         RunSettings = GameManager.Instance.OrNull()?.RunSettings.Copy();
         ActorDescriptors = ActorDescriptor.ToPersistentData();
+        if (WorldManager.TryReturnWorld(out var world)) GameWorld = new(world);
         Communities = [.. Community.Communities.Select(community => new CommunityPersistentData(community))];
         foreach (var community in Communities) community.PopulateReferences();
+        GameWorld?.PopulateReferences();
         if (CameraController.Instance.OrNull() is { } camera) Camera = new(camera);
         if (GameManager.UIManager is { } ui) UI = new(ui);
         if (GameManager.UIManager?.NotificationHandler is { } notices) NotificationsHandler = new(notices);
@@ -91,7 +94,9 @@ public sealed class WorldPersistentData
         if (GameManager.TimeManager.OrNull() is { } time) GameTime?.Restore(time);
         Unlockables?.Restore();
         ActorDescriptors?.Restore();
+        GameWorld?.Restore();
         foreach (var community in Communities) community.Restore();
+        GameWorld?.RepositionLandmarks();
         LoadingScreen.AddTask(RestoreReferences);
     }
 
@@ -99,6 +104,7 @@ public sealed class WorldPersistentData
     {
         InventoryPersistentData.RestoreAllReferences();
         foreach (var community in Communities) community.RestoreReferences();
+        GameWorld?.RestoreReferences();
         if (GameManager.UIManager is { } ui) UI?.Restore(ui);
         if (GameManager.ResourceManager is { } resources) ResourceLimits?.Restore(resources);
         if (CameraController.Instance.OrNull() is { } camera) Camera?.Restore(camera);

@@ -56,6 +56,7 @@ public sealed class PlayerProfile(IUser user)
     public void StartRun(GameSetup setup)
     {
         if (LoadingScreen.IsLoading) return;
+        WorldManager.SetTileProperties(setup.TileProperties);
         var run = new PlayerRun(this, TryGetCommunityName(out var name) ? name : "", setup);
         Runs.Add(run);
         LoadRun(run, loadGameScene: true);

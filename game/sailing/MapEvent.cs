@@ -1,0 +1,24 @@
+namespace WrackleGame;
+
+/// <summary>Something happened on the world's map.</summary>
+public sealed partial class MapEvent(GameEventType eventType) : GameEvent(eventType)
+{
+    public WorldTile? WorldTile { get; init; }
+    public IWorldRegion? Region { get; init; }
+    public PointOfInterestSpawner? PointOfInterestSpawner { get; init; }
+
+    public static void DispatchWorldTiledAddedEvent(WorldTile tile) =>
+        new MapEvent(GameEventType.WorldTileAdded) { WorldTile = tile }.Dispatch();
+
+    public static void DispatchWorldTileRemovedEvent(WorldTile tile) =>
+        new MapEvent(GameEventType.WorldTileRemoved) { WorldTile = tile }.Dispatch();
+
+    public static void DispatchRegionEntered(IWorldRegion region)
+    {
+        var type = region.Flags.HasFlag(WorldRegionFlags.Visited) ? GameEventType.RegionReentered : GameEventType.RegionEntered;
+        new MapEvent(type) { Region = region }.Dispatch();
+    }
+
+    public static void DispatchPointOfInterestSpawned(WorldTile tile, PointOfInterestSpawner spawner) =>
+        new MapEvent(GameEventType.PointOfInterestSpawned) { WorldTile = tile, PointOfInterestSpawner = spawner }.Dispatch();
+}

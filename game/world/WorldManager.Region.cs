@@ -1,0 +1,57 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace WrackleGame;
+
+// The region under the town. It is followed from the first time that somebody asks, so that the story hears of the first one.
+public sealed partial class WorldManager
+{
+    IWorldRegion? _region;
+    bool _followsRegion;
+
+    [OnlyAlive] public static WorldMapTownheart? MapTownheart => GameManager.WorldMapManager?.Townheart;
+
+    public IWorldRegion? CurrentRegion
+    {
+        get
+        {
+            _followsRegion = true;
+            if (_region is null)
+                UpdateRegion(MapTownheart is { Initialized: true } townheart ? townheart.Position : TownheartWorldPosition);
+            return _region;
+        }
+    }
+
+    public static bool TryReturnCurrentRegion([NotNullWhen(true)] out IWorldRegion? region) =>
+        (region = GameManager.WorldManager?.CurrentRegion) is not null;
+
+    /// <summary>Those of the current region.</summary>
+    public static bool TryReturnRegionProperties([NotNullWhen(true)] out WorldRegionProperties? regionProperties) =>
+        (regionProperties = ReturnRegionProperties(GameManager.WorldManager?.CurrentRegion?.Type ?? default)) is not null;
+
+    public static WorldRegionProperties? ReturnRegionProperties(WorldRegionType type) =>
+        GameSettings.ReturnWorldSettings()?.ReturnRegionProperties(type);
+
+    public static bool TryReturnRegionContainingWorldPosition([NotNullWhen(true)] out IWorldRegion? region, Vector3 worldPosition)
+    {
+        region = null;
+        return CurrentWorld is { } world && world.TryReturnRegionContainingPosition(out region, worldPosition.Vector2TopDown());
+    }
+
+    void FollowMapTownheart()
+    {
+        if (_followsRegion && MapTownheart is { IsMoving: true } townheart) UpdateRegion(townheart.Position);
+    }
+
+    void OnTownheartMoved(GameEvent? gameEvent)
+    {
+        if (_followsRegion) UpdateRegion(TownheartWorldPosition);
+    }
+
+    void UpdateRegion(Vector3 townheartPosition)
+    {
+        TryReturnRegionContainingWorldPosition(out var region, townheartPosition);
+        if (region == _region) return;
+        _region = region;
+        region?.Enter();
+    }
+}

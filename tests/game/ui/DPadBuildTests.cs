@@ -39,7 +39,7 @@ public sealed class DPadBuildTests
         town.Run(0.5f);
         Devices.Post(new PadButtonEvent(1, PadButton.Down, true));
         town.Run(2.5f);
-        Assert.Equal("walkway", EventSystem.Current!.Selected?.Name);
+        Assert.Equal("walkway", EventSystem.Current!.Selected.OrNull()?.Name);
         Devices.Post(new PadButtonEvent(1, PadButton.Down, false));
         town.Run(0.5f);
         Assert.Equal(UIState.Building, UIManager.State);

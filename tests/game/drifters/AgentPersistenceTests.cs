@@ -65,7 +65,7 @@ public sealed class AgentPersistenceTests
         dead.KillAgent();
         town.SaveAndLoad();
         Assert.True(ActorDescriptor.TryGet<AgentDescriptor>(out var remembered, 1));
-        Assert.Equal((dead.Name, true), (remembered.Name, remembered.Agent is null));
+        Assert.Equal((dead.Name, false), (remembered.Name, remembered.Agent.Exists()));
         Assert.Equal(3, town.Join().Descriptor.UniqueID);
     }
 

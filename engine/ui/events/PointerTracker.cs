@@ -23,9 +23,12 @@ sealed class PointerTracker(EventSystem system)
 
     readonly Dictionary<int, Pointer> _pointers = [];
     readonly List<PointerHit> _hits = [];
+    int _uiPressedIn = -1;
 
     public bool IsOverUi()
     {
+        // A quick click may close its window within the frame; it mustn't then reach the world behind it.
+        if (_uiPressedIn == Frame.Number) return true;
         foreach (var pointer in _pointers.Values)
             if (pointer.Hit.Canvas.Exists()) return true;
         return false;
@@ -148,6 +151,7 @@ sealed class PointerTracker(EventSystem system)
             pointer.Buttons[which] = e = new(-1 - (int)which, which) { Position = pointer.Main.Position, Hit = pointer.Hit };
         e.PressPosition = e.Position;
         e.PressHit = e.Hit;
+        if (e.Hit.Canvas.Exists()) _uiPressedIn = Frame.Number;
         e.MayClick = true;
         e.IsDragging = false;
         e.UsesDragThreshold = true;

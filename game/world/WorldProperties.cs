@@ -9,7 +9,7 @@ public sealed class WorldProperties : Asset
     [Authored] public WorldRegionProperties[] RegionProperties = [];
 
     /// <summary>Each piece of a road is one of these, lying along its x axis.</summary>
-    [Authored] public Template[] Roads = [];
+    [Authored] public DrownedScenery[] Roads = [];
 
     public WorldRegionProperties? ReturnRegionProperties(WorldRegionType region) =>
         Array.Find(RegionProperties, properties => properties.Region == region);

@@ -22,6 +22,7 @@ public sealed partial class GameplaySettings : Asset
     [Authored] float _nextBiomeEnergyCost = 10000;
     [Authored] GameSpeedSettings[] _gameSpeedSettings = [];
     [Authored] WorldPhysicsProperties _worldPhysics = new();
+    [Authored] TerrainProperties? _terrainProperties;
 
     public IReadOnlyList<Difficulty> DifficultyPresets => _difficultyPresets;
 
@@ -36,6 +37,7 @@ public sealed partial class GameplaySettings : Asset
     /// <summary>How far drifters swim.</summary>
     public int SwimmingRadius => _swimmingRadius;
     public WorldPhysicsProperties WorldPhysics => _worldPhysics;
+    public TerrainProperties? TerrainProperties => _terrainProperties;
     public float UnitsPerNode => _unitsPerNode;
     public float SpawnRadiusDeviation => _spawnRadiusDeviation;
     public float FogOfWarRegionMargin => _fogOfWarRegionMargin;

@@ -10,7 +10,7 @@ public sealed class RoadSpawner : ISpawner
 
         /// <summary>Drawn when the piece is first shown, so that it looks the same when it comes back.</summary>
         public int PrefabPoolIndex = -1;
-        public SceneObject? Instance;
+        public DrownedScenery? Instance;
     }
 
     readonly RoadElement[] _roadElements;
@@ -64,9 +64,9 @@ public sealed class RoadSpawner : ISpawner
                 continue;
             }
             if (piece.PrefabPoolIndex < 0) piece.PrefabPoolIndex = templates.GetRandomIndex();
-            piece.Instance = piece.Instance.OrNull() ?? PrefabPool.GetInstance(templates[piece.PrefabPoolIndex].Root);
+            piece.Instance = piece.Instance.OrNull() ?? PrefabPool.GetInstance(templates[piece.PrefabPoolIndex]);
             piece.Instance.Transform.SetParent(parent);
-            (piece.Instance.Transform.Position, piece.Instance.Transform.Rotation) = (piece.SpawnPosition, piece.SpawnRotation);
+            piece.Instance.Place(piece.SpawnPosition, piece.SpawnRotation);
         }
     }
 

@@ -17,18 +17,18 @@ public sealed class RegionPointOfInterestSettings
     [Authored] RangedFloat _densityVariance = new(1, 1);
 
     /// <summary>Patches around each landmark.</summary>
-    [Authored] public RangedFloat LandmarkRatio;
+    [Authored] public RangedFloat LandmarkRatio = new(0.5f, 1);
 
     /// <summary>A landmark's weight by the number of its leaves; without a curve all weigh the same.</summary>
     [Authored] Curve? _landmarkPOIChances;
 
     /// <summary>From the landmark. The minimum is also kept from every other node.</summary>
-    [Authored] public RangedFloat LandmarkSpawnRange;
+    [Authored] public RangedFloat LandmarkSpawnRange = new(110, 220);
 
     /// <summary>A cell's chance by the number of its nodes.</summary>
-    [Authored] public Curve RestWrackleChances = Curve.Straight(new(0, 1), new(1, 0.1f), new(2, 0));
+    [Authored] public Curve RestWrackleChances = Curve.Straight(new(0, 1), new(1, 0.03f), new(2, 0));
     [Authored] public bool UseRegionPassesCells;
-    [Authored] public RegionPassCells.Settings CellSettings = new();
+    [Authored] public RegionPassCells.Settings CellSettings = new() { CountExistingNodes = true, Padding = 25 };
     [Authored] PointOfInterest[] _pointsOfInterest = [];
 
     readonly List<PointOfInterestProperties> _poisToDistribute = [];

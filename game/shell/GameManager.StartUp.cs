@@ -60,8 +60,11 @@ public partial class GameManager
 
     void InitializeANewGame()
     {
-        LoadingScreen.AddCoroutineTask(() => WorldManager!.GenerateCommunitiesAndPopulateWorldAsync(),
-            "WorldManager.GenerateCommunitiesAndPopulateWorld");
+        // Without a loading screen the later steps wouldn't wait for the world.
+        const string worldTask = "WorldManager.GenerateCommunitiesAndPopulateWorld";
+        if (LoadingScreen.IsLoading)
+            LoadingScreen.AddCoroutineTask(WorldManager!.GenerateCommunitiesAndPopulateWorldAsync, worldTask);
+        else LoadingScreen.AddTask(WorldManager!.GenerateCommunitiesAndPopulateWorld, worldTask);
         if (!NewGamePanel.IsNeeded) LoadingScreen.AddTask(AgentManager!.SpawnStartingCrew, "AgentManager.SpawnStartingCrew");
         if (StoryManager.Exists()) Queue("StoryManager", StoryManager.Initialize);
         else Log.Error("No StoryManager found.", this);

@@ -69,6 +69,8 @@ public sealed partial class WorldManager : SceneBehaviour
         Townheart.SetUp(Townheart.Spawn(Session.Profile?.ActiveRun?.TownheartProperties ?? Townheart.Scenario.Townheart));
     }
 
+    public void GenerateCommunitiesAndPopulateWorld() => CoroutineRunner.RunCoroutine(GenerateCommunitiesAndPopulateWorldAsync());
+
     public static bool TryReturnInstance([NotNullWhen(true)] out WorldManager? instance) =>
         (instance = GameManager.WorldManager).Exists();
 

@@ -14,15 +14,23 @@ public sealed class CameraParticles : SceneBehaviour
     [Authored] Particles _fallbackParticleSystem = null!;
 
     Particles[] _playing = [];
-    WorldRegionType _region;
 
-    protected override void OnEnabled() => ShowRegion(_region);
-
-    protected override void OnDisabled() => Play([]);
-
-    public void ShowRegion(WorldRegionType region)
+    protected override void OnEnabled()
     {
-        _region = region;
+        GameEventDispatcher.AddListener(GameEventType.TownheartMoved, ShowRegion);
+        ShowRegion(null);
+    }
+
+    protected override void OnDisabled()
+    {
+        GameEventDispatcher.RemoveListener(GameEventType.TownheartMoved, ShowRegion);
+        Play([]);
+    }
+
+    void ShowRegion(GameEvent? gameEvent)
+    {
+        WorldManager.TryReturnRegionContainingWorldPosition(out var underTown, WorldManager.TownheartWorldPosition);
+        var region = underTown?.Type ?? WorldRegionType.None;
         var entry = Array.Find(_regionParticleSystems, candidate => candidate.Regions.Contains(region));
         if (entry is null && region != WorldRegionType.None)
             Log.Warning($"No particle system set for region '{region}', using fallback.", this);

@@ -1,16 +1,18 @@
 namespace WrackleGame;
 
 /// <summary>
-/// What pulls the town. The heart's engine weighs the town after every frame; tuggers cabled to it add their pull.
+/// What pulls the town. The heart's engine weighs the town after every frame and pays for sailing out of its grid's storages;
+/// tuggers cabled to it add their pull.
 /// </summary>
-public sealed class Engine : BuildableExtendableBase
+public sealed class Engine : EnergyGridExtension
 {
     sealed class Town
     {
         public readonly List<Engine> Engines = [];
         public Engine? Heart;
-        public float Weight, TugCapacity;
+        public float Weight, TugCapacity, CooldownStartTime;
         public WeightTier? Tier;
+        public bool IsCoolingDown, FreeMovement;
     }
 
     static readonly PerScene<Town> Current = new(() => new());
@@ -19,6 +21,13 @@ public sealed class Engine : BuildableExtendableBase
     [Authored] float _tugCapacity = 2000;
     /// <summary>Only the heart's count; together they must cover 0 to 1.</summary>
     [Authored] WeightTier[] _weightTiers = [];
+    /// <summary>A town that ran dry sails again once it has stored this much.</summary>
+    [Authored] float _cooldownThreshold = 10;
+    [Authored] float _startEnergy = 5000;
+    [Authored] SoundEvent? _engineSound;
+    [Authored] PlaceableAlertProperties? _notConnectedToTownHeart;
+
+    BuildableVisual? _visual;
 
     public static float TownWeight => Current.Value.Weight;
     public static float TownTugCapacity => Current.Value.TugCapacity;
@@ -26,9 +35,24 @@ public sealed class Engine : BuildableExtendableBase
     public static float TownUsedTugCapacityPercentage => TownWeight > 0 ? (TownWeight / TownTugCapacity).Clamp01() : 0;
     public static WeightTier? WeightTier => Current.Value.Tier;
 
+    /// <summary>The town ran dry and can't be steered.</summary>
+    public static bool IsCoolingDown => Current.Value.IsCoolingDown;
+
+    /// <summary>In real time.</summary>
+    public static float CooldownStartTime => Current.Value.CooldownStartTime;
+
+    /// <summary>For developers: sailing costs nothing.</summary>
+    public static bool FreeMovement { get => Current.Value.FreeMovement; set => Current.Value.FreeMovement = value; }
+
+    float StoredEnergy => EnergyGrid?.ReturnStorageEnergy() ?? 0;
+
     protected override void OnLateFrame()
     {
-        if (Current.Value.Heart == this) WeighTown();
+        if (!Buildable.Exists()) return;
+        if (!_isTownheartEngine) UpdateAlert();
+        if (Current.Value.Heart != this) return;
+        WeighTown();
+        Current.Value.IsCoolingDown &= StoredEnergy < _cooldownThreshold;
     }
 
     protected override void OnDestroyed() => Current.Value.Engines.Remove(this);
@@ -38,6 +62,9 @@ public sealed class Engine : BuildableExtendableBase
 
     public static WeightTier[]? ReturnWeightTiers() => Current.Value.Heart.OrNull()?._weightTiers;
 
+    /// <summary>How far the town can still sail.</summary>
+    public static float ReturnRange() => Current.Value.Heart.OrNull()?.ReturnEnergyRange() ?? 0;
+
     public static float ReturnTownTugCapacity()
     {
         var capacity = 0f;
@@ -46,27 +73,68 @@ public sealed class Engine : BuildableExtendableBase
         return capacity;
     }
 
+    public static float ReturnMoveableDistance(float desiredDistance) => IsCoolingDown ? 0 : desiredDistance;
+
     public override void Initialize(Buildable buildable, bool restored = false)
     {
         base.Initialize(buildable, restored);
+        buildable.OnBuildableVisualRegister.Add(RegisterVisual);
+        _visual = GetInChildren<BuildableVisual>();
         Current.Value.Engines.Add(this);
         if (_isTownheartEngine) Current.Value.Heart = this;
     }
 
     public override void Finish(bool restored = false)
     {
-        if (!_isTownheartEngine) return;
-        if (Buildable.Community.Engine.OrNull() is { } other && other != this)
-            Log.Error("Multiple engines were added to the community. This is not possible.", this);
-        Buildable.Community.Engine = this;
+        var heart = Buildable.Community.Engine.OrNull();
+        if (_isTownheartEngine)
+        {
+            if (heart.Exists() && heart != this)
+                Log.Error("Multiple engines were added to the community. This is not possible.", this);
+            Buildable.Community.Engine = this;
+        }
+        else if (!heart.Exists()) Log.Error("A tugger engine is finished, but the Community engine is not yet fixed", this);
+        RotateVisual();
+        if (!restored) EnergyGrid?.FillStorageEnergy(_startEnergy);
+        Buildable.TonalEventEmitter.Play(_engineSound);
     }
 
-    public override bool IsEnabled() =>
-        Active && Buildable.BuildPhase == BuildPhase.Finished && (_isTownheartEngine || IsConnectedToTownheartEnergyGrid());
+    public override void Activate()
+    {
+        base.Activate();
+        RotateVisual();
+    }
+
+    // A tugger pulls on until it is taken apart.
+    public override void Shutdown() { }
+
+    public override bool IsEnabled() => base.IsEnabled() && (_isTownheartEngine || IsConnectedToTownheartEnergyGrid());
 
     public override bool CanBeSalvaged() => !_isTownheartEngine;
 
-    public bool IsConnectedToTownheartEnergyGrid() => Get<EnergyGridConnector>()?.EnergyGrid is { IsTownheartGrid: true };
+    public bool IsConnectedToTownheartEnergyGrid() => EnergyGrid is { IsTownheartGrid: true };
+
+    /// <summary>Takes what is stored if that is less than the cost: a move is never refused, but the next one may be.</summary>
+    public bool ConsumeEnergy(float distance)
+    {
+        if (FreeMovement) return true;
+        EnergyGrid?.RequestStorageEnergy(ReturnEnergyCost(distance));
+        if (!IsCoolingDown && ReturnEnergyRange() == 0)
+            (Current.Value.IsCoolingDown, Current.Value.CooldownStartTime) = (true, Clock.RealNow);
+        return true;
+    }
+
+    public float ReturnEnergyCost(float distance) => TownTugCapacity == 0 ? 1 : ReturnEelsPerUnit() * distance;
+
+    /// <summary>Energy for each unit of distance.</summary>
+    public float ReturnEelsPerUnit() =>
+        GameplaySettings.ReturnEelsPerUnit(TownWeight) * Buildable.ReturnModifier(ModifierType.MovementEnergyCost);
+
+    public float ReturnEnergyRange() => ReturnEnergyRange(StoredEnergy);
+
+    public float ReturnEnergyRange(float energy) => energy / ReturnEelsPerUnit();
+
+    public float ReturnMovementSpeed() => Buildable.ReturnModifier(ModifierType.MovementSpeed);
 
     public WeightTier? ReturnWeightTier(float usedFraction)
     {
@@ -81,8 +149,29 @@ public sealed class Engine : BuildableExtendableBase
         var (weight, capacity, tier) = (town.Weight, town.TugCapacity, town.Tier);
         (town.Weight, town.TugCapacity) = (Buildable.Community.ReturnWeight(), ReturnTownTugCapacity());
         town.Tier = ReturnWeightTier(TownUsedTugCapacityPercentage);
+        if (town.Tier is null && tier is not null) Log.Error($"No tier for weight {TownUsedTugCapacityPercentage:F1}", this);
         if (weight != town.Weight || capacity != town.TugCapacity)
             new WeightEvent(GameEventType.TownWeightUpdated, town.Weight, town.Tier).Dispatch();
         if (tier != town.Tier) new WeightEvent(GameEventType.WeightTierUpdated, town.Weight, town.Tier).Dispatch();
+    }
+
+    void UpdateAlert()
+    {
+        if (_notConnectedToTownHeart is not { } alert) return;
+        if (EnergyGrid is { IsTownheartGrid: false }) Buildable.AddMalfunction(alert);
+        else Buildable.RemoveMalfunction(alert);
+    }
+
+    void RegisterVisual(BuildableVisual visual)
+    {
+        _visual = visual;
+        if (Buildable.BuildPhase == BuildPhase.Finished) RotateVisual();
+    }
+
+    // However a tugger is docked, it pulls the way the heart faces.
+    void RotateVisual()
+    {
+        if (_visual.Exists() && Buildable.Community?.Engine.OrNull() is { } heart)
+            _visual.Transform.Rotation = heart.Transform.Rotation;
     }
 }

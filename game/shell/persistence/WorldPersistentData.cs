@@ -105,6 +105,7 @@ public sealed class WorldPersistentData
         InventoryPersistentData.RestoreAllReferences();
         foreach (var community in Communities) community.RestoreReferences();
         GameWorld?.RestoreReferences();
+        EnergyGridManager.RestoreReferences();
         if (GameManager.UIManager is { } ui) UI?.Restore(ui);
         if (GameManager.ResourceManager is { } resources) ResourceLimits?.Restore(resources);
         if (CameraController.Instance.OrNull() is { } camera) Camera?.Restore(camera);

@@ -1,0 +1,27 @@
+namespace WrackleGame;
+
+/// <summary>The connector of a decoration.</summary>
+public sealed class EnergyGridDecorationComponent : EnergyGridConnector, IDecorationExtendable
+{
+    public Decoration Decoration { get; private set; } = null!;
+
+    public override string Name => Decoration.Name;
+    public override Sprite? IconSprite => Decoration.Properties.Icon;
+    public override OutlineRendererComponent? OutlineRenderer => Decoration.OutlineRenderer;
+    protected override bool IsFinished => Decoration.Exists() && !Decoration.IsInConstruction();
+
+    public void Initialize(Decoration decoration)
+    {
+        Decoration = decoration;
+        HangCablesOn(decoration.SpawnedVisual);
+        InitializeConnections();
+    }
+
+    public void Upgrade(Decoration decoration) => DisconnectAll();
+
+    protected override void MalfunctionAdded(PlaceableAlertProperties properties) =>
+        Decoration.StatusHolder.AddMalfunction(properties);
+
+    protected override void MalfunctionRemoved(PlaceableAlertProperties properties) =>
+        Decoration.StatusHolder.RemoveMalfunction(properties);
+}

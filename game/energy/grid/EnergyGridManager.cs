@@ -1,0 +1,45 @@
+namespace WrackleGame;
+
+/// <summary>Keeps the town's grids and balances each after every frame.</summary>
+public sealed class EnergyGridManager : SceneBehaviour
+{
+    static readonly PerScene<List<EnergyGrid>> All = new(() => []);
+
+    /// <summary>Oldest first.</summary>
+    public static IReadOnlyList<EnergyGrid> Grids => All.Value;
+
+    protected override void OnLateFrame()
+    {
+        // By index: a listener of the balance may lay or cut a cable.
+        for (var i = 0; i < Grids.Count; i++) Grids[i].CalculateEfficiency(Clock.Delta);
+    }
+
+    public static EnergyGrid AddGrid()
+    {
+        var grid = new EnergyGrid();
+        Enlist(grid);
+        return grid;
+    }
+
+    public static void Enlist(EnergyGrid grid)
+    {
+        if (All.Value.AddUnique(grid)) new EnergyGridEvent(GameEventType.EnergyGridsUpdated, grid).Dispatch();
+    }
+
+    public static void RemoveGrid(EnergyGrid grid)
+    {
+        All.Value.Remove(grid);
+        new EnergyGridEvent(GameEventType.EnergyGridsUpdated, grid).Dispatch();
+    }
+
+    /// <summary>After loading: completes every cable that only one of its ends remembers.</summary>
+    public static void RestoreReferences()
+    {
+        foreach (var connector in Grids.SelectMany(grid => grid.Links).ToArray())
+            foreach (var other in connector.Connected.Where(other => !other.IsConnected(connector)).ToArray())
+            {
+                other.Connect(connector);
+                other.EnergyGrid?.Merge(connector.EnergyGrid);
+            }
+    }
+}

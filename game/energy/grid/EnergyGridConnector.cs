@@ -185,9 +185,10 @@ public abstract class EnergyGridConnector : SceneBehaviour, IPersistentReference
         Connections = slots;
     }
 
-    protected void HangCablesOn(VisualPrefab visual) =>
-        _connectionTransform = visual.GetAllInChildren<Transform>().FirstOrDefault(part => part.SceneObject.Name == CableAnchor)
-            ?? _connectionTransform;
+    protected void HangCablesOn(VisualPrefab visual)
+    {
+        if (visual.SceneObject.Find(CableAnchor) is { IsAlive: true } anchor) _connectionTransform = anchor.Transform;
+    }
 
     int IndexOf(EnergyGridConnector? component) => Array.IndexOf(Connections, component);
 

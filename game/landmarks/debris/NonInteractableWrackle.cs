@@ -2,12 +2,57 @@ using System.Collections;
 
 namespace WrackleGame;
 
-/// <summary>Debris that is only seen, such as the item that flies from a shelf into a drifter's hands.</summary>
+/// <summary>Debris that is only seen: beyond the town's reach, or flying from a shelf into a drifter's hands.</summary>
 public sealed class NonInteractableWrackle : WrackleBehaviour
 {
+    WaveRider? _rider;
+    Renderer? _renderer;
+    float _compositionProgress;
+
     public override bool Interactable => false;
 
-    public override void Throw(ThrowProperties throwProperties) => StartRoutine(FlyAndVanish(throwProperties));
+    WaveRider Rider => _rider ??= new(Transform);
+
+    protected override void OnLateFrame()
+    {
+        if (_renderer.Exists() && _renderer.IsVisible) Rider.Queue();
+    }
+
+    public override bool Initialize(WrackleProperties? properties, int visualPrefabIndex)
+    {
+        if (!base.Initialize(properties, visualPrefabIndex)) return false;
+        Rider.Start();
+        return true;
+    }
+
+    public override void InitializeComposition(CompositionInventory composition) => ShowProgress(composition.ReturnProgress());
+
+    /// <summary>It shows only how much is left, so the items themselves need not exist yet.</summary>
+    public void ShowProgress(float progress)
+    {
+        VisualPrefab.SetProgress(_compositionProgress = progress);
+        _renderer = GetInChildren<Renderer>();
+    }
+
+    public override void Activate(Vector3 position)
+    {
+        base.Activate(position);
+        Rider.Start();
+    }
+
+    public override void Deactivate()
+    {
+        base.Deactivate();
+        Rider.IsBuoyant = false;
+    }
+
+    public override void Throw(ThrowProperties throwProperties)
+    {
+        Rider.IsBuoyant = false;
+        StartRoutine(FlyAndVanish(throwProperties));
+    }
+
+    public override float ReturnCompositionProgress() => _compositionProgress;
 
     IEnumerator FlyAndVanish(ThrowProperties flight)
     {

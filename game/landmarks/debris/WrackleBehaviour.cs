@@ -12,6 +12,9 @@ public abstract class WrackleBehaviour : SceneBehaviour
     public VisualPrefab VisualPrefab { get; private set; } = null!;
     public bool Pooled { get; private set; }
 
+    /// <summary>Its last item was taken, and it is back in the pool.</summary>
+    public Signal OnSalvage { get; } = new();
+
     /// <summary>Drifters can reach it and take it; otherwise it is only there to be seen.</summary>
     public abstract bool Interactable { get; }
 
@@ -27,7 +30,15 @@ public abstract class WrackleBehaviour : SceneBehaviour
         return true;
     }
 
+    public abstract void InitializeComposition(CompositionInventory composition);
+
+    /// <summary>The share of its items that is left.</summary>
+    public abstract float ReturnCompositionProgress();
+
     public abstract void Throw(ThrowProperties throwProperties);
+
+    public void UpdatePositionAndRotation(Vector3 position, Quaternion rotation) =>
+        (Transform.Position, Transform.Rotation) = (position, rotation);
 
     public virtual void Activate(Vector3 position)
     {

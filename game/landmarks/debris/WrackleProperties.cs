@@ -8,6 +8,9 @@ public class WrackleProperties : PersistentProperties
     /// <summary>The piece's target keeps the radius of its template instead of <see cref="TargetRadius"/>.</summary>
     [Authored] public bool Static;
     [Authored] public float TargetRadius = 1;
+
+    /// <summary>For a <see cref="PhysicsWrackle"/>.</summary>
+    [Authored] public PhysicsProperties? PhysicsProperties;
     [Authored] public List<VisualPrefab> VisualPrefabs = [];
     [Authored] public SoundEvent? HaulingAudio;
     [Authored] public Activity SalvageActivity = Activity.ItemTaking;

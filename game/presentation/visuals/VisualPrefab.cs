@@ -24,6 +24,9 @@ public class VisualPrefab : Component
     /// <summary>Instead of the usual sound of a new stage.</summary>
     [Authored] SoundEvent? _buildStatesSFX;
 
+    /// <summary>For debris, which takes its stage in hundreds whenever the town arrives somewhere.</summary>
+    [Authored] bool _changesStageSilently;
+
     /// <summary>Holds the markers of the places where drifters walk.</summary>
     [Authored] SceneObject? _hierarchicalNodeParent;
 
@@ -145,6 +148,10 @@ public class VisualPrefab : Component
         _cutStage = stage;
     }
 
-    void PlayStageSound(Transform? source) => AudioManager.Play(
-        _buildStateSFXOverride ?? _buildStatesSFX ?? GameSettings.Installed?.AudioSettings.PrefabChangeAudioSound, source);
+    void PlayStageSound(Transform? source)
+    {
+        if (_changesStageSilently) return;
+        AudioManager.Play(
+            _buildStateSFXOverride ?? _buildStatesSFX ?? GameSettings.Installed?.AudioSettings.PrefabChangeAudioSound, source);
+    }
 }

@@ -1,36 +1,200 @@
 namespace WrackleGame;
 
 /// <summary>A buoy that sends drifters to fetch the debris round it. It lasts as long as its project.</summary>
-public class Marker : SceneBehaviour, IPersistentReference
+public partial class Marker : SceneBehaviour, IPersistentReference, ISelectable, ISalvageTarget, IPanelContext
 {
-    [Authored] SceneObject? _rangeHighlight;
+    const float SpawnHeight = -0.1f;
+
+    /// <summary>How the view nods when the buoy is dropped.</summary>
+    [Authored] public PlopProperties? PlopProperties;
+
+    /// <summary>How the buoy itself falls and bobs up.</summary>
+    [Authored] PlopProperties? _drop;
+    [Authored] Sprite? _icon;
+    [Authored] WorldIconHandler _worldIconHandler = null!;
+    [Authored] SelectionLink _selectionLink = null!;
+
+    CircleWaveHighlighter? _markerRangeHighlighter;
 
     public Community Community { get; private set; } = null!;
     public MarkerCursorProperties MarkerCursorProperties { get; private set; } = null!;
+
+    /// <summary>None once it has ended.</summary>
     public Project? Project { get; private set; }
     public int CurrentRadiusIntervalIndex { get; private set; }
+    public float Radius { get; private set; }
+
+    /// <summary>It went while there was still something wanted in its circle.</summary>
+    public bool ManuallyRemoved { get; private set; }
     public int PersistentIndex { get; set; } = -1;
 
-    protected override void OnDestroyed() => Community?.Markers.Remove(this);
+    /// <summary>On the chart.</summary>
+    public Sprite? Icon => _icon;
+    public ObjectType ObjectType => ObjectType.Marker;
+    public PanelID PanelID => PanelID.MarkerPanel;
 
+    protected override void OnStarted()
+    {
+        UpdateWrackleInRadius();
+        GameEventDispatcher.AddListener(GameEventType.TownheartMoved, OnTownheartMoved);
+        MarkerEvent.Dispatch(GameEventType.MarkerPlaced, this);
+    }
+
+    protected override void OnFrame()
+    {
+        UpdateSalvageableItemsInRadius();
+        _markerRangeHighlighter.OrNull()?.Transform.Position = Transform.Position.Leveled();
+        if (AllowedItemsInRadius.Count == 0) Project?.Stop(ProjectFlags.Finished);
+    }
+
+    protected override void OnDestroyed()
+    {
+        GameEventDispatcher.RemoveListener(GameEventType.TownheartMoved, OnTownheartMoved);
+        Community?.Markers.Remove(this);
+        if (SceneObject.Scene is not { IsLoaded: true } || GameManager.IsQuittingToDesktop) return;
+        if (Project is { } project)
+        {
+            UnlinkProject(project);
+            project.Stop(ProjectFlags.Exception);
+            Log.Error($"'{Name}' was destroyed while it had an active project!", this);
+        }
+        ManuallyRemoved |= SalvageableItemsInRadius.Count > 0;
+        _markerRangeHighlighter.OrNull()?.SceneObject.Destroy();
+        MarkerEvent.Dispatch(GameEventType.MarkerDestroyed, this);
+    }
+
+    /// <summary>Step 0 is the least of the range, the last step its most.</summary>
+    public static float ReturnIntervalRadius(Vector2 range, int intervalIndex, int totalIntervals) =>
+        totalIntervals < 2 ? range.X : range.X + (range.Y - range.X) * intervalIndex / (totalIntervals - 1);
+
+    /// <summary>It becomes the player's, with every kind that it can take switched on.</summary>
     public void Initialize(int radiusIntervalIndex, MarkerCursorProperties properties)
     {
-        (CurrentRadiusIntervalIndex, MarkerCursorProperties) = (radiusIntervalIndex, properties);
+        (MarkerCursorProperties, CurrentRadiusIntervalIndex) = (properties, radiusIntervalIndex);
+        Radius = properties.ReturnIntervalRadius(radiusIntervalIndex);
         Community = Community.PlayerCommunity!;
         Community.Markers.AddUnique(this);
+        GetInChildren<PhysicsController>()?.Initialize(null, SpawnHeight);
+        InitializeAllowedItemProperties();
+        InitializeCircle();
+        _selectionLink.SetObjectToSelect(SceneObject, ObjectType);
+        _selectionLink.OnSelected.Add(OnSelected);
+        _selectionLink.OnDeselected.Add(OnDeselected);
     }
 
     public void LinkProject(Project project)
     {
-        Project = project;
+        (Project, project.SalvageTarget) = (project, this);
         project.FinishedEvent.Add(OnProjectFinished);
+        project.MalfunctionsUpdated.Add(OnProjectMalfunctionUpdated);
+        OnProjectMalfunctionUpdated();
     }
 
-    public void ShowMarkerHighlight(bool enabled, bool selected) => _rangeHighlight.OrNull()?.SetActive(enabled || selected);
+    /// <summary>The splash with which the player drops it.</summary>
+    public void Plop()
+    {
+        if (CameraController.Instance.OrNull() is { } camera) PlopProperties?.Initiate(camera.Transform);
+        _drop?.Initiate(Transform);
+        Splash();
+    }
+
+    /// <summary>The next buoy of its kind gets the same size.</summary>
+    public void SetSizeIndex(int sizeIndex)
+    {
+        MarkerCursorProperties.SetRadiusIntervalIndex(sizeIndex);
+        CurrentRadiusIntervalIndex = MarkerCursorProperties.RadiusIntervalIndex;
+        Radius = MarkerCursorProperties.ReturnIntervalRadius(CurrentRadiusIntervalIndex);
+        _markerRangeHighlighter.OrNull()?.SetRadius(Radius);
+        UpdateWrackleInRadius();
+    }
+
+    /// <summary>The next buoy of its kind gets the same crew.</summary>
+    public void SetAgentAmount(int amount)
+    {
+        Project?.AssignmentLimit = amount;
+        MarkerCursorProperties.SetAgentLimit(amount);
+    }
+
+    public void ShowMarkerHighlight(bool enabled, bool selected)
+    {
+        if (!_markerRangeHighlighter.Exists()) return;
+        var effects = GameSettings.Instance!.FXSettings;
+        _markerRangeHighlighter.SceneObject.SetActive(enabled);
+        if (selected) _markerRangeHighlighter.SetColor(MarkerCursorProperties.OkColor, MarkerCursorProperties.OutOfRangeColor);
+        else
+            _markerRangeHighlighter.SetColor(effects.MarkerNotSelectedInsideSwimmingHighlightRadiusColor,
+                effects.MarkerNotSelectedOutsideSwimmingHighlightRadiusColor);
+    }
+
+    public void Remove()
+    {
+        ManuallyRemoved = true;
+        if (Project is { } project) project.Stop(ProjectFlags.Cancelled);
+        else SceneObject.Destroy();
+    }
+
+    void InitializeCircle()
+    {
+        var mode = MarkerCursorProperties;
+        _markerRangeHighlighter = GameSettings.Instance!.FXSettings.CircleHighlighterPrefab.OrNull()?.Instantiate();
+        if (!_markerRangeHighlighter.Exists()) return;
+        _markerRangeHighlighter.Initialize(Radius, mode.Range, Transform.Position.Leveled(), mode.OkColor, mode.OutOfRangeColor);
+        _markerRangeHighlighter.SceneObject.SetActive(false);
+    }
+
+    void OnSelected(bool playSelectionSound)
+    {
+        GameManager.UIManager.OrNull()?.DisplayPanel(this);
+        MarkerCursorProperties.ShowPlacementRange();
+        if (playSelectionSound) AudioManager.PlayOneShot(MarkerCursorProperties.AudioOnSelect);
+    }
+
+    void OnDeselected()
+    {
+        GameManager.UIManager.OrNull()?.ClosePanel(PanelID);
+        MarkerCursorProperties.HidePlacementRange();
+    }
+
+    void OnTownheartMoved(GameEvent? gameEvent)
+    {
+        if (gameEvent is not MovementEvent movement) return;
+        movement.ApplyMovementToTransformLocal(Transform);
+        UpdateWrackleInRadius();
+    }
+
+    void OnProjectMalfunctionUpdated()
+    {
+        using var alerts = PooledList<PlaceableAlertProperties>.Get();
+        Project?.PopulateMalfunctions(alerts);
+        _worldIconHandler.ClearAllIcons();
+        foreach (var alert in alerts) _worldIconHandler.AddIcon(alert);
+    }
 
     void OnProjectFinished(Project project, bool success)
     {
-        Project = null;
+        UnlinkProject(project);
+        Splash();
+        if (success) MarkerEvent.Dispatch(GameEventType.MarkerFinished, this);
+        // Now and not at the frame's end, so that a save in between doesn't find a buoy without work.
+        Community.Markers.Remove(this);
         SceneObject.Destroy();
     }
+
+    void UnlinkProject(Project project)
+    {
+        project.FinishedEvent.Remove(OnProjectFinished);
+        project.MalfunctionsUpdated.Remove(OnProjectMalfunctionUpdated);
+        Project = null;
+    }
+
+    void Splash() => EffectsManager.ActivateEffect(EffectTrigger.Splash, null, Transform.Position);
+}
+
+/// <summary>A boat takes whatever it finds; the haulers look for room later.</summary>
+public sealed class BoatMarker : Marker;
+
+/// <summary>A swimmer fetches only what the stores have room for.</summary>
+public sealed class SwimmingMarker : Marker
+{
+    protected override bool ReturnItemHasStorageSpace(Item item) => Community.Inventory.FitsItem(item);
 }

@@ -1,7 +1,193 @@
 namespace WrackleGame;
 
-/// <summary>A tool with which the player drops markers of one kind.</summary>
+/// <summary>A tool with which the player drops markers of one kind. It remembers the size and the crew of the last one.</summary>
 public abstract class MarkerCursorProperties : CursorProperties
 {
+    const float RayLength = 1000;
+
     [Authored] public Marker MarkerPrefab = null!;
+    [Authored] ProjectProperties _projectProperties = null!;
+
+    /// <summary>An item counts only when its kind has all of these.</summary>
+    [Authored] public Item.Tags AllowedItemTags;
+    [Authored] int _initialAgentLimit = 3;
+    [Authored] int _initialRadiusIntervalIndex = 1;
+
+    /// <summary>The least and the most.</summary>
+    [Authored] Vector2 _radiusRange;
+    [Authored, Limit(2)] int _radiusIntervalAmount = 3;
+
+    /// <summary>Of the water under the buoy itself.</summary>
+    [Authored] int _requiredClearance = 2;
+    [Authored] CtlmapAction _decreaseRadiusAction = new(CtlmapConsts.Action.Decrease_Buoy_Radius, new("Marker_Smaller"));
+    [Authored] CtlmapAction _increaseRadiusAction = new(CtlmapConsts.Action.Increase_Buoy_Radius, new("Marker_Larger"));
+    [Authored] Color _okColor = new(0, 1, 0, 1), _errorColor = new(1, 0, 0, 1);
+    [Authored] Color _outsideSwimmingRangeHighlighterColor = new(0, 0, 1, 1);
+    [Authored] public Sprite? AgentIconSprite;
+    [Authored] public TermRef Title;
+
+    /// <summary>Why no buoy can be dropped: all in the circle is spoken for, it is empty, it lies too far out.</summary>
+    [Authored] TermRef _allItemsBeingSalvaged, _nothingToSalvage, _outOfRange;
+    [Authored] SoundEvent? _audioOnCreation, _audioOnIncrease, _audioOnDecrease, _audioOnRefusal;
+    [Authored] public SoundEvent? AudioOnSelect;
+
+    CircleWaveHighlighter? _markerRangeHighlighter;
+    Vector3 _cursorPosition;
+    int _agentLimit;
+
+    public int RadiusIntervalIndex { get; private set; }
+    public int RadiusIntervalAmount => _radiusIntervalAmount;
+    public Vector2 RadiusRange => _radiusRange;
+    public Color OkColor => _okColor;
+    public Color OutOfRangeColor => _outsideSwimmingRangeHighlighterColor;
+
+    /// <summary>How far from the town its drifters go.</summary>
+    public abstract float Range { get; }
+
+    float Radius => ReturnIntervalRadius(RadiusIntervalIndex);
+
+    protected override void OnLoaded()
+    {
+        base.OnLoaded();
+        (_agentLimit, RadiusIntervalIndex) = (_initialAgentLimit, _initialRadiusIntervalIndex);
+    }
+
+    public abstract void ShowPlacementRange();
+
+    public abstract void HidePlacementRange();
+
+    public abstract bool ReturnIsInWorldManagerRadius(Vector3 position);
+
+    public override void Activate()
+    {
+        if (Selector.SelectedType == ObjectType.Marker) Selector.DeselectAll();
+        ShowPlacementRange();
+        var id = PrefabManager.PrefabId.MarkerRangeHighlighter;
+        if (GameManager.PrefabManager is { } prefabs && prefabs.TryGetInstance(id, out _markerRangeHighlighter))
+        {
+            _markerRangeHighlighter.SceneObject.SetActive(true);
+            _markerRangeHighlighter.Initialize(Radius, Range, CursorManager.BuildingPosition, _okColor, OutOfRangeColor);
+        }
+        else Log.Error("Marker range highlighter could not be initialized", this);
+        Community.PlayerCommunity?.ShowMarkerHighlights(true);
+        UIManager.AddCtlmapActionInfoToContext(this, _decreaseRadiusAction, _increaseRadiusAction, Interact, Cancel);
+    }
+
+    public override void UpdateCursor(CursorManager cursor)
+    {
+        if (_decreaseRadiusAction.GetButtonDown()) ChangeRadiusInterval(-1);
+        if (_increaseRadiusAction.GetButtonDown()) ChangeRadiusInterval(1);
+        var isOverWater = Physics.Raycast(cursor.Ray, RayLength, (int)WorldLayers.Water, out var hit);
+        if (isOverWater) _cursorPosition = hit.Point.Leveled();
+        var canPlace = isOverWater && HasRoomAt(_cursorPosition);
+        ShowCircle(canPlace);
+        ShowItems();
+        if (!GetInteract()) return;
+        if (canPlace && TryToPlaceMarker(_cursorPosition).Exists()) cursor.Deactivate(cancelled: false);
+        else AudioManager.PlayOneShot(_audioOnRefusal);
+    }
+
+    public override void DeactivateImmediately()
+    {
+        TooltipPanel.Instance?.HideItemTooltip();
+        HidePlacementRange();
+        _markerRangeHighlighter.OrNull()?.SceneObject.SetActive(false);
+        _markerRangeHighlighter = null;
+        UIManager.DisableCtlmapActionInfoContext(this);
+        Community.PlayerCommunity?.ShowMarkerHighlights(false);
+    }
+
+    public void ChangeRadiusInterval(int direction)
+    {
+        SetRadiusIntervalIndex(RadiusIntervalIndex + direction);
+        AudioManager.PlayOneShot(direction < 0 ? _audioOnDecrease : _audioOnIncrease);
+    }
+
+    public void SetRadiusIntervalIndex(int radiusIntervalIndex) =>
+        RadiusIntervalIndex = Math.Clamp(radiusIntervalIndex, 0, _radiusIntervalAmount - 1);
+
+    public void SetAgentLimit(int agentLimit) => _agentLimit = agentLimit;
+
+    public float ReturnIntervalRadius(int intervalIndex) =>
+        Marker.ReturnIntervalRadius(_radiusRange, intervalIndex, _radiusIntervalAmount);
+
+    /// <summary>Appends the pieces in a circle that this kind of buoy reaches.</summary>
+    public void FindWrackle(Vector3 center, float radius, List<Wrackle> pieces)
+    {
+        foreach (var piece in GameManager.WorldManager!.WrackleInWorld)
+            if (piece.Position.IsInRangeXZ(center, radius) && ReturnIsInWorldManagerRadius(piece.Position)) pieces.Add(piece);
+    }
+
+    /// <summary>Appends what the next buoy would find there; false when the list stays empty.</summary>
+    public bool TryReturnItemsInRange(Vector3 position, List<Item> itemsInRange, bool includeReserved)
+    {
+        using var pieces = PooledList<Wrackle>.Get();
+        FindWrackle(position, Radius, pieces);
+        foreach (var piece in pieces) piece.Inventory.ReturnItemsWithTags(AllowedItemTags, itemsInRange, includeReserved);
+        return itemsInRange.Count > 0;
+    }
+
+    /// <summary>None unless the water there is open and something in the circle is still to be had.</summary>
+    [OnlyAlive]
+    public Marker? TryToPlaceMarker(Vector3 position)
+    {
+        using var items = PooledList<Item>.Get();
+        if (!HasRoomAt(position) || !TryReturnItemsInRange(position, items, includeReserved: false)) return null;
+        var marker = MarkerPrefab.Instantiate(position, Quaternion.Identity, GameManager.WorldManager!.WorldParent);
+        var project = new Project(_projectProperties, marker.SceneObject, marker) { AssignmentLimit = _agentLimit };
+        marker.Initialize(RadiusIntervalIndex, this);
+        marker.LinkProject(project);
+        marker.Community.QueueProject(project);
+        marker.Plop();
+        AudioManager.PlayOneShot(_audioOnCreation);
+        return marker;
+    }
+
+    bool HasRoomAt(Vector3 position) =>
+        GameManager.GraphManager?.WaterSurfaceGraph.ReturnNode(position)?.Clearance >= _requiredClearance;
+
+    void ShowCircle(bool canPlace)
+    {
+        if (!_markerRangeHighlighter.Exists()) return;
+        _markerRangeHighlighter.SetRadius(Radius);
+        _markerRangeHighlighter.Transform.Position = _cursorPosition;
+        _markerRangeHighlighter.SetColor(canPlace ? _okColor : _errorColor);
+    }
+
+    void ShowItems()
+    {
+        if (TooltipPanel.Instance is not { } tooltip) return;
+        using var items = PooledList<Item>.Get();
+        if (WrackleInputManager.IsPointerOverUI) tooltip.HideItemTooltip();
+        else if (TryReturnItemsInRange(_cursorPosition, items, includeReserved: false))
+        {
+            InventoryAuditor.Global.CountItems(items);
+            tooltip.DisplayItemTooltip(InventoryAuditor.Global, null);
+        }
+        else if (TryReturnItemsInRange(_cursorPosition, items, includeReserved: true))
+            tooltip.DisplayItemTooltip(null, _allItemsBeingSalvaged);
+        else tooltip.DisplayItemTooltip(null, ReturnIsInWorldManagerRadius(_cursorPosition) ? _nothingToSalvage : _outOfRange);
+    }
+}
+
+public sealed class BoatMarkerCursorProperties : MarkerCursorProperties
+{
+    public override float Range => GameplaySettings.ReturnInteractionRadius();
+
+    public override void ShowPlacementRange() => GameManager.WorldManager?.ShowBoatRange();
+
+    public override void HidePlacementRange() => GameManager.WorldManager?.HideBoatRange();
+
+    public override bool ReturnIsInWorldManagerRadius(Vector3 position) => WorldManager.IsInBoatRadius(position);
+}
+
+public sealed class SwimmingMarkerCursorProperties : MarkerCursorProperties
+{
+    public override float Range => GameplaySettings.ReturnSwimmingRadius();
+
+    public override void ShowPlacementRange() => GameManager.WorldManager?.ShowSwimmingRange();
+
+    public override void HidePlacementRange() => GameManager.WorldManager?.HideSwimmingRange();
+
+    public override bool ReturnIsInWorldManagerRadius(Vector3 position) => WorldManager.IsInSwimmingRadius(position);
 }

@@ -1,0 +1,45 @@
+namespace WrackleGame;
+
+// The box beside the pointer that counts what a buoy would gather. While it is up, no text tooltip is shown.
+public sealed partial class TooltipPanel
+{
+    static readonly Vector2 ItemBoxOffset = new(26, -14);
+
+    [Authored] RectTransform _itemBox = null!;
+    [Authored] Label _itemText = null!;
+    [Authored] ChildBehaviourCache<TooltipItemSlot> _itemSlots = new();
+
+    bool _isItemTooltipUp;
+
+    /// <summary>Called in every frame for as long as it is to follow the pointer.</summary>
+    public void DisplayItemTooltip(InventoryAuditor? inventoryAuditor, string? preText)
+    {
+        if (!_isItemTooltipUp) Hide();
+        _isItemTooltipUp = true;
+        _itemText.SceneObject.SetActive(!string.IsNullOrEmpty(preText));
+        _itemText.Text = preText ?? "";
+        _itemSlots.Reset();
+        foreach (var counted in inventoryAuditor?.CountedItems ?? [])
+            if (counted.UnreservedCount > 0) _itemSlots.Get(active: true).Initialize(counted);
+        _itemSlots.Trim();
+        _itemBox.SceneObject.SetActive(_itemSlots.Count > 0 || _itemText.SceneObject.ActiveSelf);
+        _itemBox.RebuildLayout();
+        _itemBox.PlaceWithin(RectTransform, WrackleInputManager.MousePosition, ItemBoxOffset);
+    }
+
+    public void HideItemTooltip()
+    {
+        _isItemTooltipUp = false;
+        _itemBox.SceneObject.SetActive(false);
+    }
+}
+
+/// <summary>A kind and how many of it are free.</summary>
+public sealed class TooltipItemSlot : UiElement
+{
+    [Authored] Image _icon = null!;
+    [Authored] Label _counter = null!;
+
+    public void Initialize(InventoryAuditor.CountedItem countedItem) =>
+        (_icon.Sprite, _counter.Text) = (countedItem.ItemProperties.InventorySprite, $"{countedItem.UnreservedCount}");
+}

@@ -7,6 +7,8 @@ public sealed class MarkerPersistentData(Marker marker) : PersistentReference<Ma
     public Vector3 Position = marker.Transform.Position;
     public int ProjectPersistentIndex = -1;
     public int CurrentRadiusIntervalIndex = marker.CurrentRadiusIntervalIndex;
+    readonly Dictionary<int, bool>? _allowedItemPropertyIndices =
+        marker.ItemFilter.ToDictionary(kind => kind.Key.GetPersistentIndex(), kind => kind.Value);
 
     /// <summary>After the projects' records were made.</summary>
     public void PopulateReferences() => ProjectPersistentIndex = Instance!.Project?.PersistentIndex ?? -1;
@@ -16,6 +18,7 @@ public sealed class MarkerPersistentData(Marker marker) : PersistentReference<Ma
         if (!PersistenceManager.TryReturnPropertiesReference<MarkerCursorProperties>(PropertiesIndex, out var properties)) return;
         Instance = properties.MarkerPrefab.Instantiate(Position, Quaternion.Identity);
         Instance.Initialize(CurrentRadiusIntervalIndex, properties);
+        Instance.RestoreItemFilter(ReturnAllowedItemPropertyIndices());
         base.Restore();
     }
 
@@ -25,5 +28,11 @@ public sealed class MarkerPersistentData(Marker marker) : PersistentReference<Ma
         if (PersistentReference<Project>.TryReturnReference(ProjectPersistentIndex, out var project))
             Instance.LinkProject(project);
         else Log.Error("A marker was restored without its project.", Instance);
+    }
+
+    IEnumerable<KeyValuePair<ItemProperties, bool>> ReturnAllowedItemPropertyIndices()
+    {
+        foreach (var (index, isOn) in _allowedItemPropertyIndices ?? [])
+            if (PersistenceManager.TryReturnPropertiesReference<ItemProperties>(index, out var kind)) yield return new(kind, isOn);
     }
 }

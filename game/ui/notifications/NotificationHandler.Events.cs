@@ -26,6 +26,7 @@ public sealed partial class NotificationHandler
     {
         GameEventDispatcher.AddListener(GameEventType.ResearchStationBuilt, AddResearchStationNotification);
         GameEventDispatcher.AddListener(GameEventType.BuildableBuilt, AddSalvageRadiusIncreasedNotification);
+        GameEventDispatcher.AddListener(GameEventType.MarkerDestroyed, AddMarkerFinishedNotification);
         if (Settings.ResearchUnlockedNotification is { } oncePerSession) _notifiedNotifications.Remove(oncePerSession);
     }
 
@@ -37,6 +38,14 @@ public sealed partial class NotificationHandler
         if (WasNotified(Settings.ResearchUnlockedNotification) || !Construction.Townheart.Exists()) return;
         // A click opens the tech tree wherever the notice points, and the heart outlasts every station.
         AddNotification(Settings.ResearchUnlockedNotification, Construction.Townheart.SceneObject, ObjectType.Research);
+    }
+
+    void AddMarkerFinishedNotification(GameEvent? gameEvent)
+    {
+        if (gameEvent is not MarkerEvent { Marker: { ManuallyRemoved: false } marker }) return;
+        var hasFished = marker.MarkerCursorProperties.AllowedItemTags.HasFlag(Item.Tags.FishMarker);
+        AddNotification(hasFished ? Settings.FishingMarkerFinishedNotification : Settings.SalvageMarkerFinishedNotification,
+            marker.SceneObject, ObjectType.Marker);
     }
 
     void AddSalvageRadiusIncreasedNotification(GameEvent? gameEvent)

@@ -7,7 +7,7 @@ namespace WrackleGame;
 /// Shows the scene's one tooltip beside the pointer, and the bubble that tells why something can't be done. Covers the screen:
 /// what it shows stays wholly within it.
 /// </summary>
-public sealed class TooltipPanel : UiElement
+public sealed partial class TooltipPanel : UiElement
 {
     const float ButtonHeight = 42;
 
@@ -79,6 +79,7 @@ public sealed class TooltipPanel : UiElement
 
     void Show(ITooltipProvider provider, bool delayed)
     {
+        if (_isItemTooltipUp) return;
         _delay?.Stop();
         _tooltipProvider = provider;
         if (delayed && _settings.TooltipDelay > 0) _delay = StartRoutine(DisplayLater());

@@ -5,15 +5,22 @@ public sealed class DrifterCounter : CounterBase
 {
     [Authored] ChildBehaviourCache<Toggle> _toggleCache = new();
 
+    /// <summary>Stands for 0 where that can be chosen, and is lit only then.</summary>
+    [Authored] Toggle? _nobodyToggle;
+
+    protected override void OnCreated() => _nobodyToggle.OrNull()?.ValueChanged.Add(_ => Choose(0));
+
     protected override void UpdateState()
     {
         _toggleCache.Reset();
-        for (var value = Min; value <= Max; value++)
+        _nobodyToggle.OrNull()?.SetIsOnWithoutNotify(Count == 0);
+        var first = _nobodyToggle.Exists() ? Math.Max(1, Min) : Min;
+        for (var value = first; value <= Max; value++)
         {
             var toggle = _toggleCache.Get(active: true, out var index);
             toggle.SetIsOnWithoutNotify(value <= Count);
             toggle.ValueChanged.Clear();
-            toggle.ValueChanged.Add(_ => Choose(Min + index));
+            toggle.ValueChanged.Add(_ => Choose(first + index));
         }
         _toggleCache.Trim();
     }

@@ -1,0 +1,62 @@
+namespace WrackleGame;
+
+/// <summary>One entry of a patch's draw. Content writes it as "driftwood 18": what it is, and its weight.</summary>
+public abstract class WeightedItem
+{
+    public abstract float WeightedChance { get; }
+
+    /// <summary>It is drawn before the others, and never among them.</summary>
+    public abstract bool Guaranteed { get; }
+
+    /// <param name="entries">What may be drawn; the same entry can come up many times.</param>
+    /// <param name="amount">How many, the guaranteed ones included.</param>
+    /// <param name="includeAllGuaranteedItems">Otherwise only one of them is taken.</param>
+    public static PooledList<T> ReturnItems<T>(List<T> entries, int amount, bool includeAllGuaranteedItems) where T : WeightedItem
+    {
+        using var general = PooledList<T>.Get(entries);
+        using var guaranteed = PooledList<T>.Get();
+        Sorting.SlowSort(general, static (one, other) => other.WeightedChance.CompareTo(one.WeightedChance));
+        guaranteed.AddRangeWhere(general, static entry => entry.Guaranteed);
+        general.RemoveAll(static entry => entry.Guaranteed);
+
+        var drawn = PooledList<T>.Get();
+        if (includeAllGuaranteedItems) drawn.AddRange(guaranteed);
+        else if (guaranteed.Count > 0) drawn.Add(ReturnRandomItem(guaranteed, ReturnTotalWeight(guaranteed)));
+        var total = ReturnTotalWeight(general);
+        while (general.Count > 0 && drawn.Count < amount) drawn.Add(ReturnRandomItem(general, total));
+        return drawn;
+    }
+
+    static T ReturnRandomItem<T>(List<T> entries, float totalWeight) where T : WeightedItem
+    {
+        var (lot, sum) = (Dice.Shared.Range(0, totalWeight), 0f);
+        foreach (var entry in entries)
+            if (lot <= (sum += entry.WeightedChance)) return entry;
+        return entries[^1];
+    }
+
+    static float ReturnTotalWeight<T>(List<T> entries) where T : WeightedItem => entries.Sum(static entry => entry.WeightedChance);
+}
+
+public sealed class WeightedItemProperty : WeightedItem
+{
+    [Authored] public ItemProperties ItemProperties = null!;
+    [Authored] float _weightedChance = 1;
+    [Authored] bool _guaranteed;
+
+    /// <summary>Drawn, it leaves its place in the patch empty.</summary>
+    [Authored] public bool ExcludeFromRespawning;
+
+    public override float WeightedChance => _weightedChance;
+    public override bool Guaranteed => _guaranteed;
+}
+
+public sealed class WeightedCompositeProperty : WeightedItem
+{
+    [Authored] public CompositedWrackleProperties CompositedWrackleProperties = null!;
+    [Authored] float _weightedChance = 1;
+    [Authored] bool _guaranteed;
+
+    public override float WeightedChance => _weightedChance;
+    public override bool Guaranteed => _guaranteed;
+}

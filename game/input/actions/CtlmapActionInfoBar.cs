@@ -142,9 +142,8 @@ public sealed class CtlmapActionInfoBar : UiElement
     void Rebuild()
     {
         var used = 0;
-        if (_shown?.Context is not CursorProperties { HasHints: false })
-            foreach (var action in (_shown?.Actions ?? _defaultActions).OrderBy(static action => action.SortingOrder))
-                if (action.VisibleInCtlmapActionInfoBar() && TryShow(action, used)) used++;
+        foreach (var action in (_shown?.Actions ?? _defaultActions).OrderBy(static action => action.SortingOrder))
+            if (action.VisibleInCtlmapActionInfoBar() && TryShow(action, used)) used++;
         for (var i = used; i < _hints.Count; i++) _hints[i].SceneObject.SetActive(false);
     }
 

@@ -32,9 +32,6 @@ public abstract class CursorProperties : PersistentProperties
 
     public override Types Type => Types.CursorProperties;
 
-    /// <summary>Whether the bar of hints shows the tool's actions.</summary>
-    public virtual bool HasHints => true;
-
     public CursorState DefaultCursor => _defaultCursor;
 
     public void InitializeCursorState() => Cursor = _defaultCursor;

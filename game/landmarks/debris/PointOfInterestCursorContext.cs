@@ -20,7 +20,8 @@ public sealed class PointOfInterestCursorContext : CursorContext
 
     public override bool TryActivate(CursorManager cursorManager)
     {
-        if (!Interactable || ReturnClosestKind(CursorManager.BuildingPosition) is not { } kind)
+        var place = CursorManager.BuildingPosition;
+        if (!Interactable || !WorldManager.TryReturnClosestWrackleItemProperties(place, _range, out var kind))
         {
             Deactivate();
             return false;
@@ -41,18 +42,5 @@ public sealed class PointOfInterestCursorContext : CursorContext
     public override void EnableRadialMenu()
     {
         if (!RadialMenu.IsEnabled && _interactAction.GetButtonDown()) RadialMenu.Enable(this);
-    }
-
-    ItemProperties? ReturnClosestKind(Vector3 position)
-    {
-        ItemProperties? closest = null;
-        var least = _range * _range;
-        foreach (var piece in GameManager.WorldManager!.WrackleInWorld)
-        {
-            var distance = piece.Position.DistanceToLeveledSquared(position);
-            if (distance < least && piece.Inventory.Composition?.PeekAtFirstItem() is { } item)
-                (closest, least) = (item.Properties, distance);
-        }
-        return closest;
     }
 }

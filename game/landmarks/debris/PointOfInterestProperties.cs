@@ -1,6 +1,8 @@
 namespace WrackleGame;
 
-/// <summary>A kind of patch of debris: how far it spreads, and how many single pieces and bundles of which kinds it draws.</summary>
+/// <summary>
+/// A kind of patch of debris: how far it spreads, and how many single pieces and bundles of which kinds it draws.
+/// </summary>
 public sealed class PointOfInterestProperties : PersistentProperties
 {
     [Authored] TermRef _title;

@@ -30,10 +30,12 @@ public sealed partial class PointOfInterestSpawner
             if (!PersistenceManager.TryReturnPropertiesReference<PointOfInterestProperties>(_propertiesIndex, out var kind))
                 return false;
             patch = new(kind, _worldPosition) { ScoutingState = _scoutingState };
-            if (_wrackleItems is null) patch.SetGroups(Restore(_wrackleSpawners, patch), Restore(_compositedWrackleSpawner, patch));
+            if (_wrackleItems is null)
+                patch.SetGroups(Restore(_wrackleSpawners, patch), Restore(_compositedWrackleSpawner, patch));
             else
                 patch.SetGroups(
-                    Restore(_wrackleItems), CompositeWrackleSpawnerFactory.RestoreCompositeWrackleSpawnerGroup(_compositedItems, patch));
+                    Restore(_wrackleItems), CompositeWrackleSpawnerFactory.RestoreCompositeWrackleSpawnerGroup(_compositedItems,
+                        patch));
             return true;
         }
 

@@ -1,6 +1,8 @@
 namespace WrackleGame;
 
-/// <summary>A patch of debris on a tile. Its distance from the town decides whether its pieces are shown and can be taken.</summary>
+/// <summary>
+/// A patch of debris on a tile. Its distance from the town decides whether its pieces are shown and can be taken.
+/// </summary>
 public sealed partial class PointOfInterestSpawner(PointOfInterestProperties properties) : ISpawner, ISpawnPositionProvider
 {
     static readonly PerScene<Stack<Transform>> RootTransforms = new(() => []);

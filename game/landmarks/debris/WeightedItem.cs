@@ -35,7 +35,8 @@ public abstract class WeightedItem
         return entries[^1];
     }
 
-    static float ReturnTotalWeight<T>(List<T> entries) where T : WeightedItem => entries.Sum(static entry => entry.WeightedChance);
+    static float ReturnTotalWeight<T>(List<T> entries) where T : WeightedItem =>
+        entries.Sum(static entry => entry.WeightedChance);
 }
 
 public sealed class WeightedItemProperty : WeightedItem

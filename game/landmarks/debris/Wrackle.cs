@@ -37,7 +37,7 @@ public class Wrackle : WrackleBehaviour, ISelectable, IPersistentReference
     {
         _inventory.Initialize(composition);
         if (composition.PeekAtFirstItem()?.Properties is { } kind)
-            (SceneObject.Name, LocalizedName) = (kind.AssetName, kind.LocalizedName);
+            (SceneObject.Name, LocalizedName) = (kind.Name, kind.LocalizedName);
         // Also when it is whole: the object may last have shown a piece that was half gone.
         OnCompositionUpdated(composition.ReturnProgress());
     }

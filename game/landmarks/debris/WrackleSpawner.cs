@@ -1,6 +1,8 @@
 namespace WrackleGame;
 
-/// <summary>One piece of debris for as long as it exists: its look, its items, its place. Near the town it has an object.</summary>
+/// <summary>
+/// One piece of debris for as long as it exists: its look, its items, its place. Near the town it has an object.
+/// </summary>
 public sealed partial class WrackleSpawner : ISpawner
 {
     // A tile has thousands of pieces that nobody will come near: until somebody does, their items are only counted.
@@ -77,8 +79,6 @@ public sealed partial class WrackleSpawner : ISpawner
         wrackle.OnSalvage.Add(spawner.OnSalvage);
         return spawner;
     }
-
-    public void Initialize() { }
 
     public void InitializePosition(PointOfInterestSpawner pointOfInterest)
     {

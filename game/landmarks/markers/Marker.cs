@@ -167,7 +167,7 @@ public partial class Marker : SceneBehaviour, IPersistentReference, ISelectable,
         using var alerts = PooledList<PlaceableAlertProperties>.Get();
         Project?.PopulateMalfunctions(alerts);
         _worldIconHandler.ClearAllIcons();
-        foreach (var alert in alerts) _worldIconHandler.AddIcon(alert);
+        foreach (var alert in alerts) _worldIconHandler.AddIcon(alert.WorldIconProperties);
     }
 
     void OnProjectFinished(Project project, bool success)

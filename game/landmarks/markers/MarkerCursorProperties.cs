@@ -162,7 +162,7 @@ public abstract class MarkerCursorProperties : CursorProperties
         else if (TryReturnItemsInRange(_cursorPosition, items, includeReserved: false))
         {
             InventoryAuditor.Global.CountItems(items);
-            tooltip.DisplayItemTooltip(InventoryAuditor.Global, null);
+            tooltip.DisplayItemTooltip(InventoryAuditor.Global);
         }
         else if (TryReturnItemsInRange(_cursorPosition, items, includeReserved: true))
             tooltip.DisplayItemTooltip(null, _allItemsBeingSalvaged);

@@ -33,6 +33,7 @@ public sealed class MarkerPersistentData(Marker marker) : PersistentReference<Ma
     IEnumerable<KeyValuePair<ItemProperties, bool>> ReturnAllowedItemPropertyIndices()
     {
         foreach (var (index, isOn) in _allowedItemPropertyIndices ?? [])
-            if (PersistenceManager.TryReturnPropertiesReference<ItemProperties>(index, out var kind)) yield return new(kind, isOn);
+            if (PersistenceManager.TryReturnPropertiesReference<ItemProperties>(index, out var kind))
+                yield return new(kind, isOn);
     }
 }

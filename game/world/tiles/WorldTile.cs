@@ -12,8 +12,9 @@ public sealed partial class WorldTile : IPersistentReference, IWorldTile
     readonly List<LandmarkSpawner> _landmarks = [];
     readonly List<RoadSpawner> _roads = [];
     readonly List<IWorldRegion> _regions = [];
+    readonly WrackleSpawnerGroup _wrackleSpawnerGroup = new();
     readonly TileGenerator _tileGenerator;
-    Transform? _wrackleParent, _landmarkParent;
+    Transform? _landmarkParent;
 
     /// <summary>In its own frame: the generator's, grown to hold every spawner.</summary>
     Rect _bounds;
@@ -131,18 +132,18 @@ public sealed partial class WorldTile : IPersistentReference, IWorldTile
         Antecede = null;
     }
 
-    public void Activate() =>
-        (_wrackleParent, _landmarkParent) = (GameManager.WorldManager?.WrackleParent, GameManager.WorldManager?.WorldParent);
+    public void Activate() => _landmarkParent = GameManager.WorldManager?.WorldParent;
 
     public void RepositionTownheart(Vector3 townheartPosition, Quaternion townheartRotation)
     {
+        _wrackleSpawnerGroup.ClearSpawners();
         foreach (var landmark in _landmarks) landmark.RepositionRelativeToTownheart(townheartPosition, townheartRotation);
         GameEvent.Dispatch(GameEventType.UpdateAllObstacles);
         foreach (var landmark in _landmarks) landmark.Spawn(_landmarkParent);
         foreach (var patch in _pointsOfInterest)
         {
             patch.RepositionRelativeToTownheart(townheartPosition, townheartRotation);
-            patch.Spawn(_wrackleParent);
+            patch.Spawn();
         }
         foreach (var road in _roads)
         {
@@ -153,6 +154,7 @@ public sealed partial class WorldTile : IPersistentReference, IWorldTile
 
     public bool Despawn(bool destroyInstance)
     {
+        _wrackleSpawnerGroup.Despawn(destroyInstance);
         foreach (var patch in _pointsOfInterest) patch.Despawn(destroyInstance);
         foreach (var landmark in _landmarks) landmark.Despawn(destroyInstance);
         foreach (var road in _roads) road.Despawn(destroyInstance);
@@ -175,6 +177,9 @@ public sealed partial class WorldTile : IPersistentReference, IWorldTile
         _regions.Add(worldRegion);
     }
 
+    /// <summary>A loose piece, which belongs to no patch and is gone when the town moves.</summary>
+    public void AddWrackle(Wrackle wrackle) => _wrackleSpawnerGroup.AddWrackle(wrackle);
+
     public void AddRoadSpawner(RoadSpawner roadSpawner) => _roads.Add(roadSpawner);
 
     public void AddLandmarkSpawner(LandmarkSpawner landmarkSpawner)
@@ -194,7 +199,6 @@ public sealed partial class WorldTile : IPersistentReference, IWorldTile
     {
         if (initialize) pointOfInterestSpawner.Initialize();
         pointOfInterestSpawner.WorldTile = this;
-        pointOfInterestSpawner.AddSpawnerListeners();
         _pointsOfInterest.Add(pointOfInterestSpawner);
         UpdateSize(pointOfInterestSpawner);
 

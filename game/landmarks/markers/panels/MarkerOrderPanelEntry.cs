@@ -47,7 +47,8 @@ public sealed class MarkerOrderPanelEntry : UiElement
 
     void ShowCircle(bool isShown)
     {
-        if (Marker.Exists() && !Selector.ReturnIsSelected(Marker.SceneObject)) Marker.ShowMarkerHighlight(isShown, selected: true);
+        if (Marker.Exists() && !Selector.ReturnIsSelected(Marker.SceneObject))
+            Marker.ShowMarkerHighlight(isShown, selected: true);
     }
 
     void UpdateIcons()

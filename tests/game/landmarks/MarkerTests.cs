@@ -1,0 +1,130 @@
+using System.Numerics;
+using WrackleGame;
+
+namespace Wrackle.Tests;
+
+public sealed class MarkerTests
+{
+    [Fact]
+    public void Five_items_come_home_and_the_buoy_goes_by_itself()
+    {
+        using var town = Town.Start();
+        town.Float("driftwood 3", (40, 0));
+        town.Float("driftwood 1", (45, 8));
+        town.Float("old_net 1", (36, -5));
+        town.Float("driftwood 1", (40, 16));
+        town.Float("herring 1", (40, 2));
+        var events = town.Listen(GameEventType.WrackleSalvage, GameEventType.MarkerFinished, GameEventType.MarkerDestroyed);
+
+        var buoy = town.Mark((40, 0), size: 0)!;
+        town.RunUntil(() => town.Stock("driftwood") == 4 && town.Stock("old_net") == 1);
+
+        Assert.False(buoy.Exists());
+        Assert.Equal((1, 1), (town.Afloat("driftwood"), town.Afloat("herring")));
+        Assert.Equal([.. Enumerable.Repeat(GameEventType.WrackleSalvage, 3), GameEventType.MarkerDestroyed], events);
+        var notice = GameSettings.Instance!.UISettings.SalvageMarkerFinishedNotification;
+        Assert.True(GameManager.UIManager!.NotificationHandler!.WasNotified(notice));
+    }
+
+    [Theory]
+    [InlineData("driftwood 1", 60, 46, "swimming_marker", true)]
+    [InlineData("driftwood 1", 60, 45, "swimming_marker", false)]
+    [InlineData("driftwood 1", 151, 145, "swimming_marker", false)]
+    [InlineData("driftwood 1", 151, 145, "boat_marker", true)]
+    [InlineData("herring 1", 60, 60, "boat_marker", false)]
+    [InlineData("herring 1", 60, 60, "fishing_marker", true)]
+    [InlineData("driftwood 1", 10, 0, "swimming_marker", false)]
+    public void A_buoy_needs_open_water_and_something_of_its_kind_within_reach(
+        string item, float debrisAt, float buoyAt, string kind, bool isDropped)
+    {
+        using var town = Town.Start(drifters: 1);
+        town.Run(0.2f);
+        town.Float(item, (debrisAt, 0));
+        Assert.Equal(isDropped, town.Mark((buoyAt, 0), kind, size: 0).Exists());
+    }
+
+    [Fact]
+    public void Wood_that_is_switched_off_stays_in_the_water_also_for_those_on_their_way_and_after_loading()
+    {
+        using var town = Town.Start();
+        town.Patch("net_tangle", (50, 0));
+        var (wood, nets) = (town.Afloat("driftwood"), town.Afloat("old_net"));
+        var buoy = town.Mark((50, 0))!;
+        town.RunUntil(() => buoy.AllowedItemsInRadius.Exists(item => item.IsReserved && item.Properties.Name == "driftwood"));
+        wood = town.Afloat("driftwood");
+        buoy.ToggleItemFilter(Town.Kind("driftwood"));
+        town.Run(12);
+
+        town.SaveAndLoad();
+        town.RunUntil(() => town.Stock("old_net") == nets, maxSeconds: 400);
+        town.Run(60);
+
+        Assert.Equal(wood, town.Afloat("driftwood"));
+        Assert.Equal(ProjectBlocker.SharableEmptyItemList, town.Community.Markers.Single().Project!.Blockers);
+    }
+
+    [Fact]
+    public void With_full_stores_the_buoy_says_so_and_goes_on_when_there_is_room()
+    {
+        using var town = Town.Start(drifters: 2, stock: "bricks 78");
+        town.Float("driftwood 5", (30, 0));
+        var buoy = town.Mark((30, 0))!;
+        town.RunUntil(() => town.Stock("driftwood") == 2);
+        town.Run(1);
+        Assert.Equal(ProjectBlocker.StorageSpace, buoy.Project!.Blockers);
+        Assert.True(buoy.GetInChildren<WorldIconHandler>()!.HasActiveIcons());
+
+        town.Place("crate_stack", Work.East, finished: true);
+        town.RunUntil(() => town.Stock("driftwood") == 5);
+    }
+
+    [Fact]
+    public void A_swimmer_whose_buoy_is_taken_in_brings_home_what_is_in_its_arms()
+    {
+        using var town = Town.Start(drifters: 1);
+        town.Float("driftwood 5", (30, 0));
+        var buoy = town.Mark((30, 0))!;
+        town.RunUntil(() => town.Drifters[0].Carried() == 2);
+        buoy.Remove();
+        town.RunUntil(() => town.Stock("driftwood") == 2);
+        Assert.Equal(3,
+            town.Debris.Single().Inventory.ReturnAllItems().Count(item => item.IsAvailable() && !item.MoveToInventory.Exists()));
+        Assert.Empty(town.Community.Markers);
+    }
+
+    [Fact]
+    public void Whenever_the_game_is_saved_a_whole_patch_comes_home()
+    {
+        using var town = Town.Start();
+        town.Patch("wood_drift", (35, 0));
+        var wood = town.Afloat("driftwood");
+        town.Mark((35, 0));
+        for (var round = 0; town.Stock("driftwood") < wood; round++)
+        {
+            Assert.True(round < 60, "The patch is never done");
+            town.Run(7.3f);
+            town.SaveAndLoad();
+            town.AssertBooksAreRight();
+        }
+        Assert.Equal(0, town.Afloat("driftwood"));
+    }
+
+    [Fact]
+    public void A_buoy_keeps_its_place_in_the_world_and_its_swimmers_are_home_when_the_town_leaves_it_behind()
+    {
+        using var town = Town.Start();
+        town.Patch("wood_drift", (60, 0));
+        var buoy = town.Mark((60, 0))!;
+        town.RunUntil(() => town.Drifters.Exists(drifter => drifter.Carried() > 0));
+        var count = buoy.AllowedItemsInRadius.Count;
+
+        DebrisTests.Sail(new(20, 0, 0), heading: 90);
+        Assert.True(buoy.Transform.Position.IsInRangeXZ(new Vector3(0, 0, 40), 0.01f), $"{buoy.Transform.Position}");
+        Assert.Equal(count, buoy.AllowedItemsInRadius.Count);
+
+        DebrisTests.Sail(new(900, 0, 0));
+        town.Settled();
+        Assert.False(buoy.Exists());
+        Assert.All(town.Drifters, drifter => Assert.Equal(0, drifter.Carried()));
+    }
+}

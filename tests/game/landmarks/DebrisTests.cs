@@ -52,7 +52,7 @@ public sealed class DebrisTests
 
         Sail(new(800, 0, 0));
         Assert.Equal((ISpawnerState.NonInteractable, 0), (OnlyPatch.State, town.Debris.Count));
-        Assert.Equal(left.Count, OnlyPatch.RootTransform!.GetAllInChildren<NonInteractableWrackle>().Count);
+        Assert.Equal(left.Count, OnlyPatch.RootTransform!.SceneObject.GetAllInChildren<NonInteractableWrackle>().Count);
         Sail(new(2000, 0, 0));
         Assert.Empty(Scenes.FindAll<WrackleBehaviour>());
         Sail(new(100, 0, 50), heading: 40);

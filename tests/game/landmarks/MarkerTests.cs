@@ -116,6 +116,7 @@ public sealed class MarkerTests
         town.Patch("wood_drift", (60, 0));
         var buoy = town.Mark((60, 0))!;
         town.RunUntil(() => town.Drifters.Exists(drifter => drifter.Carried() > 0));
+        town.Game.Step(0);
         var count = buoy.AllowedItemsInRadius.Count;
 
         DebrisTests.Sail(new(20, 0, 0), heading: 90);

@@ -11,7 +11,9 @@ public sealed partial class Town
 
     static World Sea => GameManager.WorldManager!.World!;
 
-    /// <summary>One piece of these items, as in "driftwood 3". It belongs to no patch, so it outlasts no save and no move.</summary>
+    /// <summary>
+    /// One piece of these items, as in "driftwood 3". It belongs to no patch, so it outlasts no save and no move.
+    /// </summary>
     public WrackleGame.Wrackle Float(string items, (float X, float Z) at)
     {
         var contents = Items(items);

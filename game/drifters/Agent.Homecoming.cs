@@ -196,8 +196,11 @@ public sealed partial class Agent
         if (!IsInPlayerCommunity() || gameEvent is not MovementEvent movement) return;
         var navigator = ReturnNavigator();
         if (!IsWater(navigator.Terrain) && navigator.Terrain != TerrainType.Sky) return;
-        movement.ApplyMovementToTransformLocal(navigator.Transform);
-        ValidateNavigator();
+        // A boat is moved once, by its captain, and not again for each passenger.
+        if (!Boat.Exists() || IsCaptain) movement.ApplyMovementToTransformLocal(navigator.Transform);
+        // Also in the middle of a hop or a search, which the ordinary check waits out.
+        if (GameManager.GraphManager?.WaterSurfaceGraph.ReturnNode(navigator.Position) is null) OnOutOfBounds();
+        else ValidateNavigator();
     }
 
     IEnumerator MoveToFreeNodeCoroutine()

@@ -91,6 +91,7 @@ public partial class GameManager : SceneBehaviour
     {
         if (_isIntroScene) return;
         if (_initialized) Community.PlayerCommunity?.Inventory.LateUpdate();
+        if (_initialized) Producer.UpdateQueuedProducer();
         if (_initialized) MBCoroutine.ValidateCoroutines();
         GameSpeedManager.DispatchChangedEvent();
     }

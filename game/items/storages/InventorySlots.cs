@@ -25,7 +25,7 @@ public sealed class InventorySlots : Slots
         if (!Parent.Exists()) return;
         (_inventory, _inventoryType, _outlineRenderer) = (inventory, inventoryType, outlineRenderer);
         inventory.InventoryUpdatedEvent.Add(UpdateSlot);
-        if (Count == 0) TakePlacesFromModel(Parent);
+        if (Count == 0) TakePlacesFromModel();
         if (_canGenerateSlots) GenerateSlots(inventory.ReturnCapacity(inventoryType));
         GameEventDispatcher.AddListener(GameEventType.DevTools_UpdateResourceVisuals, OnResourceVisualsToggled);
     }
@@ -65,11 +65,9 @@ public sealed class InventorySlots : Slots
         return made.OrNull();
     }
 
-    void TakePlacesFromModel(Transform parent)
+    void TakePlacesFromModel()
     {
-        var shelves = parent.SceneObject.Get<ModelView>()?.Anchors("shelf") ?? [];
-        TransformData =
-            [.. shelves.Select(shelf => new TransformData(shelf.LocalPosition, shelf.LocalRotation.Euler(), Vector3.One))];
+        PlaceAtAnchors("shelf");
         _topLayerVisualAmount = Count;
     }
 

@@ -2,30 +2,100 @@ namespace WrackleGame;
 
 public sealed partial class Producer
 {
-    /// <summary>A recipe as one producer offers it.</summary>
+    /// <summary>A recipe as one producer offers it, with the player's standing order for it.</summary>
     public sealed class Recipe(Producer producer, int index, ProductionRecipeProperties properties)
     {
+        const int Continuous = -1;
+        const int MaximumOrder = 99;
+
+        IProductionRecipeBalancing _balancing = properties.GetBalancing();
+
         public Producer Producer => producer;
-
         public int Index => index;
-
         public ProductionRecipeProperties Properties => properties;
 
-        /// <summary>How many batches of it are being made.</summary>
-        public int InProgress { get; set; }
+        /// <summary>The batches still wanted, those in the queue included. Below 0 it is made without end.</summary>
+        public int AmountToProduce { get; private set; }
+
+        /// <summary>It keeps its turn instead of giving way to the next recipe.</summary>
+        public bool IsPrioritized { get; set; }
+
+        /// <summary>Why no batch of it can be queued.</summary>
+        public List<PlaceableAlertProperties> Malfunctions { get; } = [];
 
         public DrifterAttributes.AttributeType Attribute => properties.Attribute;
-
+        public bool RequiresPerson => properties.RequiresPerson;
+        public Activity Activity => properties.Activity;
+        public QueuedRecipe.Stage ResetToStage => properties.ResetToStage;
+        public IReadOnlyList<RecipeVisual> VisualPrefabs => properties.RecipeVisualPrefabs;
         public IReadOnlyList<CountedItemProperty> ProducedItems => properties.ProducedItems;
-
-        public IReadOnlyList<CountedItemProperty> Ingredients => properties.GetBalancing().RequiredItems;
-
-        public float ProductionTime => properties.GetBalancing().ProductionTime;
-
-        public float ProductionExperience => properties.GetBalancing().ProductionExperience;
-
-        public float Pollution => properties.GetBalancing().Pollution;
+        public IReadOnlyList<CountedItemProperty> Ingredients => _balancing.RequiredItems;
+        public float ProductionTime => _balancing.ProductionTime;
+        public float ProductionExperience => _balancing.ProductionExperience;
+        public float Pollution => _balancing.Pollution;
+        public bool IsContinuous => AmountToProduce < 0;
 
         public bool IsUnlocked() => properties.IsUnlocked();
+
+        public bool IsWaitingToBeQueued() => IsContinuous || AmountToProduce > GetQueuedCount();
+
+        public int GetQueuedCount()
+        {
+            var count = 0;
+            foreach (var batch in producer.QueuedRecipes)
+                if (batch.Recipe == this) count++;
+            return count;
+        }
+
+        /// <summary>Whether it is continuous now.</summary>
+        public bool ToggleContinuous()
+        {
+            AmountToProduce = IsContinuous ? GetQueuedCount() : Continuous;
+            return IsContinuous;
+        }
+
+        /// <summary>What is in the queue is still made, and nothing more.</summary>
+        public void DisableContinuous() => AmountToProduce = GetQueuedCount();
+
+        public void SetAmountToProduce(int amount) => AmountToProduce = Math.Clamp(amount, 0, MaximumOrder);
+
+        public void IncreaseAmountToProduce(int amount) => SetAmountToProduce(AmountToProduce + amount);
+
+        public void DecreaseAmountToProduce(int amount)
+        {
+            SetAmountToProduce(AmountToProduce - amount);
+            if (AmountToProduce < GetQueuedCount()) producer.CancelLastQueuedRecipe(this);
+        }
+
+        public Sprite? GetIcon(ItemProperties kind) => properties.ReturnIcon(kind);
+
+        public ItemProperties? GetFirstIngredientItemProperties() => Ingredients is [var first, ..] ? first.ItemProperties : null;
+
+        public ItemProperties? GetFirstProducedItemProperties() => properties.ReturnFirstProducedItemProperties();
+
+        /// <summary>In days, if the weather stays as it is.</summary>
+        public string GetCurrentProductionTimeString() =>
+            properties.Efficiency <= 0 ? "∞" : $"{ProductionTime / properties.Efficiency / TimeManager.CycleDuration:N2}";
+
+        internal void UpdateBalancing() => _balancing = properties.GetBalancing();
+
+        internal void Restore(ProducerPersistentData.Recipe record) =>
+            (AmountToProduce, IsPrioritized) = (record.AmountToProduce, record.IsPrioritized);
+
+        internal void OnQueuedRecipeRemoved(QueuedRecipe batch)
+        {
+            if (batch.RecipeStage != QueuedRecipe.Stage.WaitingToExportItems) DisableContinuous();
+            else if (AmountToProduce > 0) AmountToProduce--;
+        }
+
+        /// <summary>While a batch of it is queued the work goes on, and there is nothing to report.</summary>
+        internal void SetMalfunction(PlaceableAlertProperties? alert)
+        {
+            if (GetQueuedCount() > 0) alert = null;
+            if (alert == (Malfunctions is [var shown] ? shown : null)) return;
+            Malfunctions.Clear();
+            if (alert is not null) Malfunctions.Add(alert);
+            producer.UpdateMalfunctions();
+        }
     }
 }

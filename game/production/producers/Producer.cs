@@ -1,59 +1,250 @@
+using System.Diagnostics.CodeAnalysis;
+using Stage = WrackleGame.QueuedRecipe.Stage;
+
 namespace WrackleGame;
 
-/// <summary>A workshop or a farm: it offers recipes, and what it has made waits in its export partition for haulers.</summary>
-public sealed partial class Producer : BuildableExtendableBase, IItemProducer
+/// <summary>
+/// Turns ingredients into products. A workshop works off a queue of ordered batches, mostly with a drifter at the bench; a farm
+/// has a fixed number of slots that ripen side by side. Haulers bring the ingredients to its Import and fetch from its Export.
+/// </summary>
+public sealed partial class Producer : BuildableExtendableBase, IItemProducer, IPersistentReference
 {
     public enum Type { Workshop = 0, Farm = 1 }
+
+    /// <summary>How many recipes of one workshop may be made without end at once: one, one, or any number.</summary>
+    public enum ContinuousMode { Single = 0, SingleFillQueue = 1, Multiple = 2 }
 
     [Authored] ProductionProperties _properties = null!;
     /// <summary>Duties that may supply and empty it, beside that of its production project.</summary>
     [Authored] AssignmentType _additionalAssignmentType;
+    [Authored] AttachableSlots _workerSlots = new();
+    [Authored] FarmSlots _farmSlots = new();
+    [Authored] InventorySlots _importSlots = new();
+    [Authored] InventorySlots _exportSlots = new();
 
     readonly List<ItemProperties> _producedItems = [];
+    bool _queuedUpdated;
 
     public ProductionProperties Properties => _properties;
+    public bool IsFarm => _properties.Type == Type.Farm;
+    public int PersistentIndex { get; set; } = -1;
 
+    /// <summary>In the order of the definition.</summary>
     public List<Recipe> Recipes { get; } = [];
 
+    /// <summary>The one that the panel shows. A farm puts it into every slot that comes free.</summary>
+    public int SelectedRecipeIndex { get; private set; }
+    public Recipe SelectedRecipe => Recipes[SelectedRecipeIndex];
+
+    /// <summary>A workshop's queue from the front, or a farm's slots.</summary>
+    public List<QueuedRecipe> QueuedRecipes { get; } = [];
+    public int MaximumQueuedRecipes => IsFarm ? _properties.SlotAmount : Shared.MaximumQueuedRecipes;
+
     public IReadOnlyList<ItemProperties> ProducedItems => _producedItems;
-
-    public bool IsProducingItems { get; set; }
-
-    /// <summary>It waits for the drifter that brings its ingredients, and starts no recipe meanwhile.</summary>
-    public bool IsBlockedByImport { get; set; }
     public ResourceProvider? ExportResourceProvider { get; private set; }
+
+    public bool HasEnergyCost => _properties.EnergyCost > 0;
+
+    /// <summary>None unless it has an energy cost.</summary>
+    [OnlyAlive] public ProducerEnergy? Energy { get; private set; }
+
+    /// <summary>Raised once after a frame in which a batch came, went or moved on.</summary>
+    public Signal<Buildable> QueueUpdatedEvent { get; } = new();
+
+    static BuildableSettings Shared => BuildableSettings.Current;
+
+    Inventory Inventory => Buildable.Inventory;
+
+    AssignmentType Duties => _additionalAssignmentType | (_properties.ProductionProject?.AssignmentType ?? AssignmentType.None);
+
+    protected override void OnStarted()
+    {
+        StopDuplicatesOf(ImportProject);
+        StopDuplicatesOf(ProductionProject);
+    }
+
+    protected override void OnFrame()
+    {
+        if (!IsEnabled()) return;
+        if (IsFarm)
+            for (var slot = 0; slot < QueuedRecipes.Count; slot++) AdvanceQueuedRecipeStage(QueuedRecipes[slot], true);
+        else if (ProductionRecipe is { } batch) AdvanceQueuedRecipeStage(batch, !batch.RequiresPerson);
+    }
+
+    protected override void OnLateFrame()
+    {
+        if (!Buildable.Exists()) return;
+        if (IsEnabled()) UpdateIdleStatus();
+        // A hauler that was called away never reaches the task that lifts its lock.
+        if (ImportProject is not { Assignments.Count: > 0 }) IsBlockedByImport = false;
+        TryQueueRecipe();
+        ShowWork(IsEnabled() && IsProducing);
+        if (!_queuedUpdated) return;
+        _queuedUpdated = false;
+        QueueUpdatedEvent.Raise(Buildable);
+    }
+
+    protected override void OnDestroyed()
+    {
+        GameEventDispatcher.RemoveListener(GameEventType.ProducerBalancingUpdated, OnBalancingUpdated);
+        _importSlots.Remove();
+        _exportSlots.Remove();
+    }
 
     public override void Initialize(Buildable buildable, bool restored)
     {
         base.Initialize(buildable, restored);
         Recipes.AddRange(_properties.Recipes.Select((definition, index) => new Recipe(this, index, definition)));
+        RecipeQueue.AddRange(Recipes);
         _producedItems.AddUniqueRange(Recipes.SelectMany(recipe => recipe.ProducedItems).Select(made => made.ItemProperties));
         buildable.Community.AddProducer(this);
-        buildable.Inventory.GetOrAddSubInventory(SubInventoryType.Import);
-        buildable.Inventory.GetOrAddSubInventory(SubInventoryType.Export, _properties.GetExportCapacity());
+        GameEventDispatcher.AddListener(GameEventType.ProducerBalancingUpdated, OnBalancingUpdated);
 
-        var duties = _additionalAssignmentType | (_properties.ProductionProject?.AssignmentType ?? AssignmentType.None);
+        Inventory.GetOrAddSubInventory(SubInventoryType.Import);
+        Inventory.GetOrAddSubInventory(SubInventoryType.Export, _properties.GetExportCapacity());
+        Inventory.InventoryUpdatedEvent.Add(OnInventoryUpdated);
         // A harvest that would pass the limit stays on the field; what a workshop has made is always stored.
-        var limiter = _properties.Type == Type.Farm ? GameManager.ResourceManager : null;
-        ExportResourceProvider = ResourceProvider.Get(buildable, SubInventoryType.Export, limiter, duties);
+        var limiter = IsFarm ? GameManager.ResourceManager : null;
+        ExportResourceProvider = ResourceProvider.Get(buildable, SubInventoryType.Export, limiter, Duties);
+        if (HasEnergyCost) (Energy = Add<ProducerEnergy>()).Initialize(this);
         foreach (var kind in _producedItems) Community.PlayerCommunity?.AddFoundItem(kind);
+
+        InitializeVisuals();
+        Priority = ProjectSettings.Instance.ProducerProjectDefaultPriority;
     }
 
     public override void Finish(bool restored)
     {
-        base.Finish(restored);
         if (ExportResourceProvider is { RegisteredCommunity: null }) ExportResourceProvider.Register();
+        if (!restored) InitializeProjects();
+        if (IsFarm)
+        {
+            SetSelectedRecipe(0);
+            // After a cancelled salvage it still has the slots whose harvest was ripe.
+            while (!restored && QueuedRecipes.Count < MaximumQueuedRecipes) QueuedRecipes.Add(QueuedRecipe.Get());
+        }
+        else Buildable.SetStatus(Shared.StatusQueueEmptyProperties);
+        if (_properties.AutomaticallyStart) SetSelectedRecipe(0);
+        if (!ProducerQueue.Value.Contains(this)) ProducerQueue.Value.Enqueue(this);
     }
+
+    public override void Activate()
+    {
+        base.Activate();
+        _queuedUpdated = true;
+    }
+
+    public override void Deactivate()
+    {
+        base.Deactivate();
+        StopProducing();
+        foreach (var recipe in Recipes) recipe.SetMalfunction(null);
+        RemoveAllMalfunctions();
+        Buildable.RemoveAllMalfunctions();
+        _queuedUpdated = true;
+    }
+
+    public override void Shutdown()
+    {
+        for (var index = QueuedRecipes.Count - 1; index >= 0; index--) CancelRecipe(index);
+        // What is left on the list is fuel.
+        ImportProject?.RemoveAllGeneralItems();
+        Deactivate();
+    }
+
+    public override void OnDeconstruct() => ExportResourceProvider?.Unregister();
 
     public override void Remove()
     {
-        base.Remove();
         ExportResourceProvider?.Unregister();
+        UninitializeProjects();
+        Inventory.InventoryUpdatedEvent.Remove(OnInventoryUpdated);
+        _farmSlots.RemoveAll();
+        foreach (var batch in QueuedRecipes) batch.Reset();
+        Energy?.Remove();
         Buildable.Community.RemoveProducer(this);
+    }
+
+    public override bool IsEnabled() => base.IsEnabled() && Buildable.BuildPhase == BuildPhase.Finished;
+
+    /// <summary>Once it is empty, and nobody is on the way with something that would be lost with it.</summary>
+    public override bool CanBeSalvaged() =>
+        Inventory.ReturnIsEmpty(SubInventoryType.Export)
+        && Inventory.ReturnIsEmpty(SubInventoryType.Import)
+        && ImportProject is not { Assignments.Count: > 0 }
+        && QueuedRecipes.TrueForAll(static batch => batch.IsSalvagable);
+
+    /// <summary>The sign above the roof speaks for all recipes, the panel for the selected one.</summary>
+    public override void PopulateMalfunctions(List<PlaceableAlertProperties> alerts,
+        PlaceableAlertProperties.AlertType minimumAlertType)
+    {
+        base.PopulateMalfunctions(alerts, minimumAlertType);
+        foreach (var recipe in Recipes)
+        {
+            if (minimumAlertType != PlaceableAlertProperties.AlertType.Major && recipe != SelectedRecipe) continue;
+            foreach (var alert in recipe.Malfunctions)
+                if (alert.Alert >= minimumAlertType) alerts.AddUnique(alert);
+        }
+    }
+
+    public void SetSelectedRecipe(int index)
+    {
+        var isValid = TryReturnRecipe(index, out _);
+        if (!isValid)
+        {
+            Log.Exception(new ArgumentException($"Trying to set SelectedRecipeIndex to {index} for producer " +
+                $"'{_properties}' which has {Recipes.Count} recipes"), this);
+            Buildable.RemoveMalfunction(Shared.ErrorItemsMissingProperties);
+        }
+        SelectedRecipeIndex = Math.Clamp(index, 0, Recipes.Count - 1);
+        if (IsEnabled()) Buildable.SetStatus(isValid ? Shared.StatusIdleProperties : Shared.StatusNoRecipeSelectedProperties);
+        UpdateMalfunctions();
+        if (!IsFarm) return;
+        foreach (var slot in QueuedRecipes)
+            if (slot.RecipeStage == Stage.WaitingToReserveItems) slot.Reset(SelectedRecipe, resetRecipeState: false);
+        ExportResourceProvider?.OverrideCapacity(SelectedRecipe.ProducedItems.Count * _properties.SlotAmount);
     }
 
     public bool IsProducerOf(ProductionRecipeProperties recipe) => _properties.Recipes.Contains(recipe);
 
-    public int GetItemsInProductionCount(ItemProperties itemProperties) => Recipes.Sum(recipe =>
-        recipe.InProgress * recipe.ProducedItems.Sum(made => made.ItemProperties == itemProperties ? made.Amount : 0));
+    public bool TryReturnRecipe(int index, [NotNullWhen(true)] out Recipe? recipe) =>
+        (recipe = Recipes.ElementAtOrDefault(index)) is not null;
+
+    public bool TryReturnRecipe(ProductionRecipeProperties properties, [NotNullWhen(true)] out Recipe? recipe) =>
+        (recipe = Recipes.FindLast(offered => offered.Properties == properties)) is not null;
+
+    public bool ReturnProducesItem(ItemProperties kind) => _properties.Recipes.Exists(recipe => recipe.ReturnProducesItem(kind));
+
+    public bool ReturnUsesItem(ItemProperties kind) => _properties.Recipes.Exists(recipe => recipe.ReturnUsesItem(kind));
+
+    public int GetItemsInProductionCount(ItemProperties itemProperties)
+    {
+        var count = 0;
+        foreach (var batch in QueuedRecipes)
+            if (batch.IsInProduction) count += batch.ReturnProducedItemCount(itemProperties);
+        return count;
+    }
+
+    void UpdateIdleStatus()
+    {
+        if (!IsFarm)
+        {
+            if (QueuedRecipes.Count == 0) Buildable.SetStatus(Shared.StatusQueueEmptyProperties);
+            return;
+        }
+        var isIdle = QueuedRecipes.TrueForAll(static slot => slot.RecipeStage == Stage.WaitingToReserveItems);
+        if (isIdle) Buildable.SetStatus(Shared.StatusIdleProperties);
+        if (isIdle && !ResourceManager.AreItemsAvailable(SelectedRecipe.Ingredients))
+            AddMalfunction(Shared.ErrorItemsMissingProperties);
+        else RemoveMalfunction(Shared.ErrorItemsMissingProperties);
+    }
+
+    void OnInventoryUpdated()
+    {
+        Energy?.OnInventoryUpdated();
+        UpdateImports();
+        UpdateExports();
+    }
+
+    void OnBalancingUpdated(GameEvent? gameEvent) => Recipes.ForEach(recipe => recipe.UpdateBalancing());
 }

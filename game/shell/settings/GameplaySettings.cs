@@ -19,6 +19,7 @@ public sealed partial class GameplaySettings : Asset
     [Authored] float _researchTimePerItem = 10;
     [Authored] float _studyTimePerItem = 500;
     [Authored] float _studyExperiencePerItem = 500;
+    [Authored] public Producer.ContinuousMode WorkshopContinuousMode = Producer.ContinuousMode.Multiple;
     [Authored] float _nextBiomeEnergyCost = 10000;
     [Authored] GameSpeedSettings[] _gameSpeedSettings = [];
     [Authored] WorldPhysicsProperties _worldPhysics = new();

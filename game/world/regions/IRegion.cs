@@ -37,3 +37,6 @@ public enum WorldRegionTypeFlags
 /// <summary>North is a tile's greatest z; the next tile lies to the east.</summary>
 [Flags]
 public enum CardinalDirectionFlags { None = 0, North = 1, East = 2, South = 4, West = 8 }
+
+/// <summary>One line of a table by a region's pollution.</summary>
+public readonly record struct PollutionLevelValue([field: Authored] PollutionLevels Level, [field: Authored] float Value);

@@ -10,7 +10,7 @@ public class StockTests
         ProductionRecipeProperties saw: { producedItems: [planks 2] }
         ProductionRecipeProperties split: { producedItems: [planks 1], requiresUnlock: true, localizedName: Item_Planks }
         ProductionRecipeProperties boil: { producedItems: [tar 1], requiresUnlock: true, localizedName: Item_Tar }
-        ProductionProperties sawmill: { recipes: [saw, split, boil], exportCapacity: 4 }
+        ProductionProperties sawmill: { recipes: [saw, split, boil], exportCapacity: 4, productionProject: craft }
         BuildableProperties sawmill: { name: Item_Planks, category: works, width: 2, depth: 2, prefab: sawmill }
         Template sawmill:
           base: building
@@ -109,7 +109,7 @@ public class StockTests
     public void A_limit_counts_the_stock_and_what_is_being_made()
     {
         using var town = Town.Start(drifters: 0, stock: "planks 7", content: Sawmill);
-        town.Place("sawmill", at: (7, 0), finished: true).Get<Producer>()!.Recipes[0].InProgress = 1;
+        town.Place("sawmill", at: (7, 0), finished: true).Get<Producer>()!.IncreaseSelectedRecipeAmountToProduce();
         Limits.UpdateResourceLimit(Planks, 10);
         Assert.Equal((false, true), (Limits.IsProductionLimitReached(Planks, 1), Limits.IsProductionLimitReached(Planks, 2)));
 

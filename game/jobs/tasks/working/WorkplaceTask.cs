@@ -1,0 +1,34 @@
+using System.Collections;
+
+namespace WrackleGame;
+
+/// <summary>Work at one place inside a building. Paths end at the door; the last steps from there and back need none.</summary>
+public abstract class WorkplaceTask : TaskBase
+{
+    /// <summary>To the first of the places, if the building has any.</summary>
+    protected IEnumerator StepTo(Slots places)
+    {
+        while (places is { Count: > 0, Parent: { } floor } && StepTowards(floor.ToWorld(places.TransformData[0].Position)))
+            yield return null;
+    }
+
+    /// <summary>For a drifter that has left its place.</summary>
+    protected IEnumerator StepBack()
+    {
+        if (_agent.Navigator.CurrentNode is HierarchicalNode { IsRemoved: false } door)
+        {
+            // It rides the waves with the building until it has left.
+            _agent.Navigator.UpdateGraph(door, updateParent: true);
+            while (!door.IsRemoved && StepTowards(door.RootPosition)) yield return null;
+        }
+        ReturnToDeck();
+    }
+
+    /// <summary>At once, for work that is interrupted.</summary>
+    protected void ReturnToDeck()
+    {
+        var navigator = _agent.Navigator;
+        if (navigator.CurrentNode is HierarchicalNode { IsRemoved: false } door) navigator.AttachToNode(door);
+        else if (_agent.ReturnClosestConstruction(true).OrNull() is { } nearest) navigator.AttachToTarget(nearest.Target);
+    }
+}

@@ -1,0 +1,10 @@
+namespace WrackleGame;
+
+/// <summary>A number that depends on one property of the weather.</summary>
+public sealed class WeatherPropertyCurve
+{
+    [Authored] WeatherProperty _weatherProperty;
+    [Authored] Curve _curve = null!;
+
+    public float Evaluate() => _curve.Evaluate(WeatherManager.GetPropertyValue(_weatherProperty));
+}

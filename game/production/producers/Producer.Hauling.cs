@@ -1,0 +1,165 @@
+using System.Diagnostics.CodeAnalysis;
+using Stage = WrackleGame.QueuedRecipe.Stage;
+
+namespace WrackleGame;
+
+/// <summary>The two projects through which drifters supply and work the building, and the goods that come and go.</summary>
+public sealed partial class Producer : IBlockingProjectProvider
+{
+    /// <summary>None for a farm, and for a workshop that runs by itself.</summary>
+    public Project? ProductionProject { get; private set; }
+    public Project? ImportProject { get; private set; }
+    public ProjectSettings.Priority Priority { get; private set; }
+
+    /// <summary>It waits for the drifter that brings its ingredients, and starts no recipe meanwhile.</summary>
+    public bool IsBlockedByImport { get; set; }
+
+    int PriorityIndex => ProjectSettings.Instance.ProducerProjectPriorities.ToList().IndexOf(Priority);
+
+    public void IncreasePriority() => ChangePriority(1);
+
+    public void DecreasePriority() => ChangePriority(-1);
+
+    /// <summary>A drifter that could work here fetches the ingredients itself, unless other work of its rank is ready.</summary>
+    public bool TryReturnBlockingProject([NotNullWhen(true)] out Project? project, Agent agent)
+    {
+        project = null;
+        if (!Buildable.Exists() || Buildable.Community is null)
+        {
+            Log.Error("Unable to return blocking project. The producer has been Destroyed! Uninitialzing its projects.", this);
+            UninitializeProjects();
+            return false;
+        }
+        if (QueuedRecipes is not [{ RecipeStage: Stage.WaitingToImport }, ..] || ImportProject is not { Assignments.Count: 0 })
+            return false;
+        foreach (var other in Buildable.Community.Producers)
+        {
+            if (other is not Producer { ProductionProject: { Assignments.Count: 0 } work } producer) continue;
+            var isReady = producer.QueuedRecipes is [{ RecipeStage: Stage.WaitingToProduce }, ..];
+            if (isReady && work.AgentPriorityScore >= ProductionProject?.AgentPriorityScore) return false;
+        }
+        project = ImportProject;
+        return true;
+    }
+
+    /// <summary>Whether the item is an ingredient or a product of one of its batches.</summary>
+    public bool IsRecipeItem(Item item)
+    {
+        foreach (var batch in QueuedRecipes)
+            if (batch.RecipeItems.Contains(item)) return true;
+        return false;
+    }
+
+    /// <summary>Has reserved items brought to Import; true when a hauler is needed for that.</summary>
+    internal bool Import(List<Item> items)
+    {
+        var needsHauler = false;
+        for (var i = items.Count - 1; i >= 0; i--)
+        {
+            var item = items[i];
+            if (item.Inventory != Inventory)
+            {
+                ImportProject!.AddItem(item);
+                needsHauler = true;
+                continue;
+            }
+            item.CancelReservation();
+            if (item.SubInventory != SubInventoryType.Import) Inventory.MoveToSubInventory(item, SubInventoryType.Import);
+        }
+        return needsHauler;
+    }
+
+    void Supply(QueuedRecipe batch, List<Item> ingredients)
+    {
+        batch.RecipeItems.AddRange(ingredients);
+        batch.RecipeStage = Import(ingredients) || HasEnergyCost ? Stage.WaitingToImport : Stage.WaitingToProduce;
+        _queuedUpdated = true;
+    }
+
+    void UpdateImports()
+    {
+        CleanImportInventory();
+        foreach (var batch in QueuedRecipes)
+            if (batch.RecipeStage == Stage.WaitingToImport && batch.AreItemsInInventory(Inventory, SubInventoryType.Import))
+                batch.RecipeStage = Stage.WaitingToProduce;
+        _queuedUpdated = true;
+    }
+
+    /// <summary>Puts out what no batch wants any more. Fuel stays until the inventory's update burns it.</summary>
+    void CleanImportInventory()
+    {
+        using var delivered = ListPool<Item>.Get();
+        foreach (var item in Inventory.ReturnAllItems(SubInventoryType.Import, delivered))
+            if (!IsRecipeItem(item) && Energy?.IsOrderedFuel(item) != true) Inventory.ExportItem(item);
+    }
+
+    void UpdateExports()
+    {
+        for (var i = 0; i < QueuedRecipes.Count; i++)
+        {
+            var batch = QueuedRecipes[i];
+            if (batch.Recipe is null) continue;
+            if (HasExportRoomFor(batch.ProducedItems.Count)) Buildable.RemoveMalfunction(Shared.ErrorExportStorageFullProperties);
+            var isRipe = IsFarm && batch.RecipeStage == Stage.WaitingToExportItems;
+            if (isRipe && !batch.AreItemsInInventory(Inventory, SubInventoryType.Export)) ClearFarmSlot(i);
+        }
+        _queuedUpdated = true;
+    }
+
+    void ClearFarmSlot(int index)
+    {
+        _farmSlots.Remove(index);
+        QueuedRecipes[index].Reset(SelectedRecipe, resetRecipeState: true);
+    }
+
+    // What a hauler has claimed counts as gone.
+    bool HasExportRoomFor(int amount) =>
+        Inventory.ReturnCount(SubInventoryType.Export) + amount <= Inventory.ReturnCapacity(SubInventoryType.Export);
+
+    void InitializeProjects()
+    {
+        if (!IsFarm && ProductionProject is null && _properties.ProductionProject is { } work)
+        {
+            ProductionProject = new(work, SceneObject);
+            ProductionProject.SetBlockingProjectProvider(this);
+            Buildable.Community.QueueProject(ProductionProject);
+        }
+        if (ImportProject is not null) return;
+        ImportProject = new(ProjectSettings.Instance.ImportProperties, SceneObject);
+        ImportProject.AddAssignmentType(Duties);
+        Buildable.Community.QueueProject(ImportProject);
+    }
+
+    void UninitializeProjects()
+    {
+        ProductionProject?.Stop(ProjectFlags.BuildableRemoved);
+        ImportProject?.Stop(ProjectFlags.BuildableRemoved);
+        ProductionProject = ImportProject = null;
+    }
+
+    void StopDuplicatesOf(Project? own)
+    {
+        if (own is null) return;
+        foreach (var other in Buildable.Community.Projects.ToArray())
+        {
+            if (other == own || other.Target != own.Target || other.Properties != own.Properties) continue;
+            other.Stop(ProjectFlags.BugFix);
+            Log.Error($"Project '{other.Properties}' was stopped by '{Buildable.Name}', because it was a duplicate!", this);
+        }
+    }
+
+    void ChangePriority(int step)
+    {
+        if (TrySetPriority(PriorityIndex + step)) ProductionRecipeEvent.DispatchPriorityChange(Priority.Score);
+    }
+
+    bool TrySetPriority(int index)
+    {
+        var priorities = ProjectSettings.Instance.ProducerProjectPriorities;
+        if (index < 0 || index >= priorities.Count) return false;
+        Priority = priorities[index];
+        ImportProject?.SetPriority(Priority.Score);
+        ProductionProject?.SetPriority(Priority.Score);
+        return true;
+    }
+}

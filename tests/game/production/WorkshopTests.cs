@@ -1,0 +1,180 @@
+using WrackleGame;
+using Stage = WrackleGame.QueuedRecipe.Stage;
+
+namespace Wrackle.Tests;
+
+public class WorkshopTests
+{
+    static BuildableSettings Alerts => BuildableSettings.Current;
+
+    [Fact]
+    public void Three_batches_of_planks_are_fetched_made_and_carried_off()
+    {
+        using var town = Town.Start(drifters: 2, stock: "driftwood 8");
+        var workshop = town.Producer("workshop");
+        var events = town.Listen(GameEventType.ProducerItemConsumed, GameEventType.AgentActionRecipeProduced);
+        var order = workshop.Order("saw_planks", 3);
+
+        town.RunUntil(() => workshop.IsProducing);
+        town.Run(1);
+        var worker = Assert.Single(workshop.AttachedWorkers);
+        Assert.Equal(Activity.Sawmill, worker.CurrentActivity);
+        Assert.True(worker.Transform.Position.IsInRangeXZ(workshop.GetInChildren<ModelView>()!.Find("worker")!.Position, 0.1f));
+        Assert.True(workshop.Buildable.TonalEventEmitter.ReturnIsPlaying(workshop.Properties.TonalEventReference_Production));
+
+        town.RunUntil(() => town.Stock("planks", town.Heart) == 6, 200);
+        Assert.Equal((0, 2), (order.AmountToProduce, town.Stock("driftwood")));
+        Assert.Equal(6, events.Count(type => type == GameEventType.ProducerItemConsumed));
+        Assert.Equal(3, events.Count(type => type == GameEventType.AgentActionRecipeProduced));
+        Assert.Equal(Alerts.StatusQueueEmptyProperties, workshop.Buildable.Status);
+        Assert.Empty(workshop.AttachedWorkers);
+        Assert.False(workshop.Buildable.TonalEventEmitter.ReturnIsPlaying(workshop.Properties.TonalEventReference_Production));
+    }
+
+    [Theory]
+    [InlineData(false, "0 1 0 1 0 1")]
+    [InlineData(true, "0 0 0 1 1 1")]
+    public void Wanted_recipes_take_turns_unless_one_is_prioritized(bool isPrioritized, string queue)
+    {
+        using var town = Town.Start(drifters: 0, stock: "driftwood 8, old_net 8");
+        var workshop = town.Producer("workshop");
+        workshop.Recipes.ForEach(recipe => recipe.SetAmountToProduce(3));
+        workshop.Recipes[0].IsPrioritized = isPrioritized;
+        town.Run(1);
+        Assert.Equal(queue, string.Join(' ', workshop.QueuedRecipes.Select(batch => batch.Recipe!.Index)));
+    }
+
+    [Theory]
+    [InlineData(Stage.WaitingToImport)]
+    [InlineData(Stage.Producing)]
+    public void A_cancelled_batch_gives_its_ingredients_back_and_ends_the_standing_order(Stage stage)
+    {
+        using var town = Town.Start(drifters: 1, stock: "driftwood 2");
+        var workshop = town.Producer("workshop");
+        var order = workshop.KeepMaking("saw_planks");
+        town.RunUntil(() => workshop.ProductionRecipe?.RecipeStage == stage);
+        town.Run(0.5f);
+        workshop.CancelRecipe(0);
+        town.Run(40);
+        Assert.Equal((2, 0, 0), (town.Stock("driftwood", town.Heart), town.Total("planks"), order.AmountToProduce));
+    }
+
+    [Fact]
+    public void A_limit_of_ten_with_seven_planks_in_stock_stops_it_at_nine()
+    {
+        using var town = Town.Start(drifters: 2, stock: "driftwood 10, planks 7");
+        var workshop = town.Producer("workshop");
+        GameManager.ResourceManager!.UpdateResourceLimit(Town.Kind("planks"), 10);
+        var order = workshop.KeepMaking("saw_planks");
+        town.Run(120);
+        Assert.Equal(9, town.Total("planks"));
+        Assert.Equal([Alerts.ErrorProductionLimitReachedProperties], order.Malfunctions);
+    }
+
+    [Fact]
+    public void A_full_export_stops_it_until_haulers_come()
+    {
+        using var town = Town.Start(drifters: 1, stock: "driftwood 14");
+        var workshop = town.Producer("workshop");
+        workshop.ExportResourceProvider!.Locked = true;
+        workshop.Order("saw_planks", 7);
+        town.RunUntil(() => workshop.Alerts().Contains(Alerts.ErrorExportStorageFullProperties), 250);
+        town.Run(20);
+        Assert.Equal(10, town.Total("planks"));
+
+        workshop.ExportResourceProvider.Locked = false;
+        town.RunUntil(() => town.Total("planks") == 14, 100);
+        Assert.Empty(workshop.Alerts());
+    }
+
+    [Fact]
+    public void The_alert_of_missing_ingredients_goes_with_the_order()
+    {
+        using var town = Town.Start(drifters: 0);
+        var workshop = town.Producer("workshop");
+        var order = workshop.Order("twist_rope", 1);
+        Assert.Equal([Alerts.ErrorItemsMissingProperties], workshop.Alerts());
+        order.DecreaseAmountToProduce(1);
+        town.Run(0.2f);
+        Assert.Empty(workshop.Alerts());
+    }
+
+    [Fact]
+    public void The_night_keeps_what_is_done_of_a_batch()
+    {
+        using var town = Town.Start(drifters: 1, stock: "driftwood 2, water 6, tinned_food 6");
+        var workshop = town.Producer("workshop");
+        Town.Override(workshop.Recipes[0].Properties, "_productionTime", 600f);
+        workshop.Order("saw_planks", 1);
+        town.RunUntil(() => !TimeManager.ReturnIsDayTime(), 400);
+        town.Run(1);
+        var batch = workshop.ProductionRecipe!;
+        var done = batch.Progress;
+        Assert.Equal(Stage.WaitingToProduce, batch.RecipeStage);
+        Assert.InRange(done, 100, 450);
+
+        town.RunUntil(() => workshop.IsProducing, 300);
+        Assert.InRange(batch.Progress, done, done + 1);
+    }
+
+    [Fact]
+    public void A_save_keeps_the_queue_the_orders_and_the_batch_in_work()
+    {
+        using var town = Town.Start(drifters: 1, stock: "driftwood 6, old_net 2");
+        var workshop = town.Producer("workshop");
+        workshop.Order("saw_planks", 5);
+        workshop.KeepMaking("twist_rope");
+        workshop.IncreasePriority();
+        town.RunUntil(() => workshop.ReturnProgressNormalized() >= 0.4f);
+        var before = Describe(workshop);
+
+        town.SaveAndLoad();
+        workshop = town.Buildings("workshop")[0].Get<Producer>()!;
+        Assert.Equal(before, Describe(workshop));
+        town.RunUntil(() => town.Total("planks") == 2, 10);
+        town.RunUntil(() => town.Stock("planks", town.Heart) == 6 && town.Stock("rope", town.Heart) == 2, 200);
+
+        static string Describe(Producer producer) => string.Join(' ',
+        [
+            producer.SelectedRecipeIndex, producer.Priority.Score,
+            .. producer.RecipeQueue.Select(recipe => (object)(recipe.Index, recipe.AmountToProduce)),
+            .. producer.QueuedRecipes.Select(batch => (object)(batch.Recipe!.Index, batch.RecipeStage, batch.Progress)),
+        ]);
+    }
+
+    [Fact]
+    public void A_site_that_is_saved_gets_its_work_only_when_it_stands()
+    {
+        using var town = Town.Start(drifters: 2, stock: "driftwood 10");
+        town.Place("workshop", at: (8, 0));
+        town.Run(10);
+        town.SaveAndLoad();
+        var workshop = town.Buildings("workshop")[0].Get<Producer>()!;
+        Assert.Null(workshop.ImportProject);
+        workshop.Order("saw_planks", 1);
+        town.RunUntil(() => town.Total("planks") == 2, 200);
+    }
+
+    [Fact]
+    public void Salvage_in_the_middle_of_work_loses_nothing()
+    {
+        using var town = Town.Start(drifters: 2, stock: "driftwood 12");
+        var workshop = town.Producer("workshop");
+        workshop.Order("saw_planks", 6);
+        town.RunUntil(() => workshop.IsProducing);
+        workshop.Buildable.Salvage();
+        town.RunUntil(() => !workshop.Exists() && town.Stock("driftwood") == 20, 300);
+    }
+
+    [Fact]
+    public void A_recipe_unlocks_once_when_its_building_stands()
+    {
+        using var town = Town.Start(drifters: 0);
+        var circuits = town.Producer("machine_shop").Recipe("solder_circuits");
+        var events = town.Listen(GameEventType.UnlockableUnlocked);
+        Assert.False(circuits.IsUnlocked());
+        town.Place("laboratory", at: (-8, 0), finished: true);
+        Assert.True(circuits.IsUnlocked() && circuits.IsUnlocked());
+        Assert.Single(events);
+    }
+}

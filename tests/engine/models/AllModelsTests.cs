@@ -14,7 +14,8 @@ public sealed class AllModelsTests : HeadlessTest
             var model = models.Get(name);
             int Triangles(Detail detail) =>
                 Enumerable.Range(-1, model.Layout.Parts.Length + 1).Sum(part => model.FormsOf(part)[detail].TriangleCount);
-            Assert.InRange(Triangles(Detail.Far), 1, 1500);
+            // The baker thins out the bare model and each variant on its own.
+            Assert.InRange(Triangles(Detail.Far), 1, model.Layout.Variants.Length == 0 ? 1500 : 3000);
             Assert.InRange(Triangles(Detail.Tiny), 1, 700);
         });
     }

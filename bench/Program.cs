@@ -10,6 +10,12 @@ if (args is ["cold-content"])
     return;
 }
 
+if (args is ["voyage"])
+{
+    Wrackle.Bench.VoyageBench.Run();
+    return;
+}
+
 // In this process: the build rules of the repository don't suit the projects that the tool would make.
 var config = DefaultConfig.Instance
     .AddDiagnoser(MemoryDiagnoser.Default)

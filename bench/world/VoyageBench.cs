@@ -1,0 +1,54 @@
+using System.Diagnostics;
+using WrackleGame;
+
+namespace Wrackle.Bench;
+
+/// <summary>
+/// One long voyage without a window: run it with the argument "voyage". Wanted: a new game within 2 s, no frame longer than
+/// 16 ms while a tile streams in, and as much memory after thirty tiles as after five.
+/// </summary>
+static class VoyageBench
+{
+    public static void Run()
+    {
+        using var game = new Headless();
+        App.DataFolder = Directory.CreateTempSubdirectory("wrackle").FullName;
+        Content.Load();
+        Assets.Get<Template>("application").Root.Instantiate();
+        game.RunUntil(() => Session.IsReady);
+
+        var (watch, firstFrame) = (Stopwatch.StartNew(), Frame.Number);
+        Session.Profile!.StartRun(new GameSetup());
+        game.RunUntil(() => !LoadingScreen.IsLoading);
+        Console.WriteLine($"A new game: {watch.ElapsedMilliseconds} ms in {Frame.Number - firstFrame} frames");
+
+        var world = GameManager.WorldManager!.World!;
+        for (var tiles = 2; tiles <= 30; tiles++)
+        {
+            var edge = new Vector3(world.Tiles[^1].WorldBounds.Max.X - 700, 0, 0);
+            watch.Restart();
+            MovementEvent.DispatchTownheartMove(world.TownheartWorldPosition, edge, Quaternion.Identity, Quaternion.Identity, 0);
+            var move = watch.Elapsed.TotalMilliseconds;
+            var frames = Stream(game, world, edge);
+            if (tiles is not (2 or 5 or 15 or 30)) continue;
+            var pieces = world.Tiles[^1].PointsOfInterest.Sum(patch => patch.ReturnSpawnerCount());
+            Console.WriteLine($"Tile {tiles}: {pieces} pieces in {frames.Count} frames, the longest {frames.Max():F0} ms, "
+                + $"{frames.Count(time => time > 16)} over 16 ms; the move {move:F0} ms; {GC.GetTotalMemory(true) >> 20} MB");
+        }
+        Directory.Delete(App.DataFolder, recursive: true);
+    }
+
+    static List<double> Stream(Headless game, World world, Vector3 town)
+    {
+        var frames = new List<double>();
+        do
+        {
+            var watch = Stopwatch.StartNew();
+            if (frames.Count == 0) world.UpdateTiles(town.Vector2TopDown());
+            game.Step();
+            frames.Add(watch.Elapsed.TotalMilliseconds);
+        }
+        while (world.HasPendingTile);
+        return frames;
+    }
+}

@@ -1,0 +1,181 @@
+using WrackleGame;
+
+namespace Wrackle.Tests;
+
+/// <summary>A town in its world.</summary>
+public class VoyageTests
+{
+    /// <summary>Forest in the north, city in the south, and shallows along the north edge.</summary>
+    const string Coast = """
+        TileProperties coast:
+          { gameMode: Narrative, tileGenerator: layout_only, startSubTileGenerators: [coast_tile], fallbackWorldTileProvider: more }
+        FallbackWorldTileProvider more: { tiles: [coast_tile] }
+        VoronoiData coast_tile:
+          randomSiteCount: 200
+          townheart: { position: -3000 0 1000 }
+          regions: [{ region: Forest, anchors: [0 1000] }, { region: City, anchors: [0 -1000] }, { region: Shallow, anchors: [0 5000] }]
+          landmarks: [{ position: 0 1000 }, { position: -300 1000 }, { position: 300 1000 }, { position: 0 -1000 }]
+          roads: [{ nodes: [-4000 1000, 4000 1000], pieceLength: 100 }]
+        """;
+
+    static World World => GameManager.WorldManager!.World!;
+
+    [Fact]
+    public void Half_a_patch_is_still_half_after_a_load_and_after_sailing_away_and_back()
+    {
+        using var town = Town.Start(drifters: 1, world: "story_world");
+        var home = World.TownheartWorldPosition;
+        Assert.Equal(home.X, World.TownheartMaxX);
+        var whole = PiecesOfFirstPatch();
+        foreach (var piece in Afloat().Where((_, index) => index % 2 == 0))
+            foreach (var item in piece.Inventory.ReturnAllItems().ToList()) piece.Inventory.TakeItem(item);
+        town.Run(0.2f);
+        var half = PiecesOfFirstPatch();
+        Assert.Equal(whole.Count / 2, half.Count);
+
+        town.SaveAndLoad();
+        Assert.Equal(half, PiecesOfFirstPatch());
+
+        MoveTo(town, home.X + 3000, 0, turn: 40);
+        Assert.Empty(Afloat());
+        MoveTo(town, home.X, home.Z);
+        Assert.Equal(half, PiecesOfFirstPatch());
+
+        static List<WrackleGame.Wrackle> Afloat() =>
+        [
+            .. WorldManager.WrackleInWorld.Where(piece =>
+                piece.Transform.Position.IsInRangeXZ(World.Tiles[0].PointsOfInterest[0].SpawnPosition, 40)),
+        ];
+
+        static List<(float, float, int)> PiecesOfFirstPatch() =>
+        [
+            .. Afloat().Select(piece => (MathF.Round(piece.Transform.Position.X), MathF.Round(piece.Transform.Position.Z),
+                piece.Inventory.ReturnAllItems().Count)).Order(),
+        ];
+    }
+
+    [Theory]
+    [InlineData("story_world", 24)]
+    [InlineData("classic_world", 0)]
+    public void Rafts_and_camps_are_there_from_the_start_only_in_the_classic_world(string world, int freePlaces)
+    {
+        using var town = Town.Start(drifters: 1, world: world);
+
+        Assert.Equal(freePlaces, World.AllLandmarks.Count(place => !place.Enabled));
+        Assert.Equal("orchard_coast", World.GetNextWorldTile(null)!.SubTileGeneratorPrefab!.Name);
+    }
+
+    [Fact]
+    public void A_long_voyage_is_loaded_with_its_row_at_the_origin_and_all_that_was_seen()
+    {
+        using var town = Town.Start(drifters: 1, content: Coast, world: "coast");
+        while (World.Tiles.Count < 5) World.AddNextTile(World.GetNextWorldTile(null)!, synchronous: true);
+        World.UpdateTiles(new(24000, -1000));
+        MoveTo(town, 24000, -1000, turn: 90);
+        GameManager.WorldManager!.CurrentRegion!.Scout(null, scoutNeighbors: false);
+
+        town.SaveAndLoad();
+
+        Assert.Equal([1, 2, 3, 4], World.Tiles.Select(tile => tile.Index));
+        Assert.Equal((new Vector3(16000, 0, -1000), 8000), (World.TownheartWorldPosition, World.FirstTileOffsetX));
+        Assert.Equal(90, World.TownheartRotation.Euler().Y, 0.01f);
+        Assert.Equal(WorldRegionFlags.Scouted | WorldRegionFlags.Visited, World.Tiles[2].Regions[1].Flags);
+        Assert.True(World.TryReturnLandmarkSpawner(out var seen, tileIndex: 3, spawnerIndex: 3));
+        Assert.Equal((World.TownheartWorldPosition, ScoutingState.Scouted), (seen.WorldPosition, seen.ScoutingState));
+    }
+
+    [Fact]
+    public void A_save_with_a_tile_that_the_game_lacks_is_refused()
+    {
+        using var town = Town.Start(drifters: 1, content: Coast, world: "coast");
+        Town.Override(Assets.Get<VoronoiData>("coast_tile"), "<Guid>k__BackingField", new Guid(7, 0, 0, new byte[8]));
+        var save = town.Save();
+        Town.Override(Assets.Get<VoronoiData>("coast_tile"), "<Guid>k__BackingField", new Guid(8, 0, 0, new byte[8]));
+
+        Session.Profile!.ActiveRun!.Continue();
+        town.Run(2);
+
+        Assert.Contains(town.TakeLog(), entry => entry.ToString().Contains("of a kind that this game doesn't have"));
+        Assert.True(Scenes.FindFirst<LoadingFailureView>().Exists());
+    }
+
+    [Fact]
+    public void Regions_are_entered_once_and_then_entered_again()
+    {
+        using var town = Town.Start(drifters: 1, content: Coast, world: "coast");
+        Assert.Equal(WorldRegionType.Forest, GameManager.WorldManager!.CurrentRegion!.Type);
+        var heard = town.Listen(GameEventType.RegionEntered, GameEventType.RegionReentered);
+
+        foreach (var z in new[] { 1200, -1000, -5000, 1000 }) MoveTo(town, 0, z);
+
+        Assert.Equal([GameEventType.RegionEntered, GameEventType.RegionReentered], heard);
+    }
+
+    [Fact]
+    public void Scouting_reveals_a_square_or_a_region_with_its_neighbours_but_not_the_shallows_at_the_edge()
+    {
+        using var town = Town.Start(drifters: 1, content: Coast, world: "coast");
+        var (tile, heard) = (World.Tiles[0], town.Listen(GameEventType.ScoutRegion, GameEventType.RegionScouted));
+        bool[] Scouted() => [.. tile.Landmarks.Select(place => place.ScoutingState == ScoutingState.Scouted)];
+
+        WorldManager.ClearFogOfWar(tile.Landmarks[0]);
+        Assert.Equal([true, true, false, false], Scouted());
+
+        tile.Regions[2].Scout(null, scoutNeighbors: true);
+        tile.Regions[0].Scout(null, scoutNeighbors: true);
+        Assert.Equal([true, true, true, true], Scouted());
+        Assert.Equal([GameEventType.ScoutRegion, GameEventType.RegionScouted, GameEventType.RegionScouted], heard);
+    }
+
+    [Fact]
+    public void The_story_can_put_a_patch_ahead_on_a_later_tile_but_not_on_a_landmark()
+    {
+        using var town = Town.Start(drifters: 1, content: Coast, world: "coast");
+        World.AddNextTile(World.GetNextWorldTile(null)!, synchronous: true);
+        var kind = Assets.Get<PointOfInterestProperties>("dropped_stores");
+
+        Assert.True(World.TrySpawnPointOfInterest(out var patch, kind, 9000, 0, 0, 1, 50));
+        Assert.Equal((new Vector3(6000, 0, 1000), World.Tiles[1]), (patch.WorldPosition, patch.WorldTile));
+        Assert.Same(patch, World.GetNearestPOIOfType(kind));
+
+        Assert.False(World.TrySpawnPointOfInterest(out _, kind, new Vector3(8000, 0, 1000), 20, 10, 50));
+        Assert.Single(town.TakeLog());
+    }
+
+    [Fact]
+    public void A_lost_town_is_put_into_free_water_far_east_in_a_region_that_it_has_visited()
+    {
+        using var town = Town.Start(drifters: 1, content: Coast, world: "coast");
+        var visited = GameManager.WorldManager!.CurrentRegion!;
+
+        Assert.True(World.Tiles[0].TryReturnTownheartResetPosition(out var position, 50));
+        Assert.Equal(3850, position.X);
+        Assert.True(visited.ReturnContainsPosition3D(position));
+    }
+
+    [Fact]
+    public void Ground_and_roads_follow_the_town_and_stay_under_water_where_it_may_build()
+    {
+        using var town = Town.Start(drifters: 1, content: Coast, world: "coast");
+        var (terrain, road) = (GameManager.TerrainManager!, World.Tiles[0].Roads[0].Elements);
+        Assert.Equal(WorldRegionType.Forest, terrain[7, 7].RegionType);
+        Assert.Equal((true, false), (road[21].Instance.Exists(), road[22].Instance.Exists()));
+        Assert.Equal([false, true], new[] { 10, 14 }.Select(i => road[i].Instance!.Transform.Find("Above")!.SceneObject.ActiveSelf));
+
+        var (corner, second) = (terrain[0, 0].Tile, terrain[1, 0].Tile.Transform.Position);
+        terrain.Follow(new(300, 0, 0));
+        Assert.Equal(second, terrain[0, 0].Tile.Transform.Position);
+        Assert.Equal((corner, 600), (terrain[13, 0].Tile, corner.Transform.Position.X));
+
+        MoveTo(town, 0, -2000);
+        Assert.Equal(WorldRegionType.City, terrain[7, 7].RegionType);
+        Assert.DoesNotContain(road, piece => piece.Instance.Exists());
+    }
+
+    static void MoveTo(Town town, float x, float z, float turn = 0)
+    {
+        MovementEvent.DispatchTownheartMove(World.TownheartWorldPosition, new(x, 0, z), World.TownheartRotation,
+            Angles.FromEuler(0, turn, 0), 0);
+        town.Run(0.2f);
+    }
+}

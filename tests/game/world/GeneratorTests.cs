@@ -37,7 +37,8 @@ public class GeneratorTests : GameTest
     {
         var nodes = Generate("tile_layout, grow", """
             PoissonDiskPass grow:
-              { sampleCount: 20, weightedDistanceRanges: [100 200 1], sampleInitialization: GeneratorNodes, generateLeafNodes: true }
+              { sampleCount: 20, weightedDistanceRanges: [100 200 1], sampleInitialization: GeneratorNodes,
+                generateLeafNodes: true }
             """).Generator.Nodes;
 
         Assert.Equal([3, 3, 0, 0, 0, 0, 0, 0], nodes.Select(node => node.LeafCount));
@@ -80,7 +81,8 @@ public class GeneratorTests : GameTest
     {
         var placed = Generate("tile_layout, fill", $$"""
             RegionLandmarkPass fill:
-              settings: [{ worldRegionType: City, density: 400000, pollutionLevels: {{levels}}, landmarkBehaviourCollection: ruins }]
+              settings:
+                - { worldRegionType: City, density: 400000, pollutionLevels: {{levels}}, landmarkBehaviourCollection: ruins }
             """).Landmarks.Where(landmark => landmark.Enabled).ToList();
 
         Assert.Equal(count, placed.Count);
@@ -155,7 +157,8 @@ public class GeneratorTests : GameTest
         """)]
     public void Clusters_lie_deep_in_their_region_apart_and_off_the_roads(string fill)
     {
-        var tile = Generate("tile_layout", "SimpleLandmarkGenerator clusters: { tilesPerCluster: 100, clusterGenerator: fill }\n" + fill);
+        var tile = Generate("tile_layout",
+            "SimpleLandmarkGenerator clusters: { tilesPerCluster: 100, clusterGenerator: fill }\n" + fill);
         var (generator, editor) = (Assets.Get<SimpleLandmarkGenerator>("clusters"), new Editor());
 
         generator.GenerateGrid(Assets.Get<VoronoiData>("square"), tile.Regions[0]);
@@ -187,7 +190,8 @@ public class GeneratorTests : GameTest
         for (var i = 1; i < 25; i++) types[i % 5, i / 5] = LandmarkCellType.Building;
         var plan = new LandmarkGrid(types);
 
-        Assert.Equal((CardinalDirectionFlags.North, 2), (plan.ReturnCell(2, 4)!.EntranceDirection, plan.ReturnCell(2, 4)!.EntranceClearance));
+        Assert.Equal((CardinalDirectionFlags.North, 2),
+            (plan.ReturnCell(2, 4)!.EntranceDirection, plan.ReturnCell(2, 4)!.EntranceClearance));
         Assert.Equal(1, plan.ReturnCell(2, 0)!.EntranceClearance);
         Assert.Equal(CardinalDirectionFlags.None, plan.ReturnCell(4, 4)!.EntranceDirection);
         Assert.Equal([0, -1, -2, -1, 0], Enumerable.Range(0, 5).Select(x => plan.ReturnCell(x, 2)!.SignedDistanceFieldValue));

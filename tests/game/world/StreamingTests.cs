@@ -6,7 +6,7 @@ namespace Wrackle.Tests;
 public class StreamingTests : GameTest
 {
     readonly World _world;
-    readonly List<GameEventType> _heard = Listen(GameEventType.WorldTileAdded, GameEventType.WorldTileRemoved);
+    readonly List<GameEventType> _heard;
 
     public StreamingTests()
     {
@@ -18,10 +18,12 @@ public class StreamingTests : GameTest
               regions: [{ region: Forest, anchors: [0 0] }]
               landmarks: [{ position: 100 0 }]
             WorldTileProvider three: { tiles: [woods, last, open_water_tile] }
-            TileProperties elsewhere: { tileGenerator: layout_only, startSubTileGenerators: [woods], fallbackWorldTileProvider: more_open_water }
+            TileProperties elsewhere:
+              { tileGenerator: layout_only, startSubTileGenerators: [woods], fallbackWorldTileProvider: more_open_water }
             """);
         _world = new(Assets.Get<TileProperties>("open_water"));
         _world.Spawn();
+        _heard = Listen(GameEventType.WorldTileAdded, GameEventType.WorldTileRemoved);
     }
 
     float EastEdge => _world.Tiles[^1].WorldBounds.Max.X;
@@ -44,7 +46,8 @@ public class StreamingTests : GameTest
         _world.UpdateTiles(new(30000, 0));
         _world.PruneWorldTiles();
         Assert.Equal([1, 2, 3, 4, 5], _world.Tiles.Select(tile => tile.Index));
-        Assert.Equal((5, GameEventType.WorldTileRemoved), (_heard.Count(type => type == GameEventType.WorldTileAdded), _heard[^1]));
+        Assert.Equal((5, GameEventType.WorldTileRemoved),
+            (_heard.Count(type => type == GameEventType.WorldTileAdded), _heard[^1]));
     }
 
     [Fact]

@@ -8,12 +8,14 @@ public class VoyageTests
     /// <summary>Forest in the north, city in the south, and shallows along the north edge.</summary>
     const string Coast = """
         TileProperties coast:
-          { gameMode: Narrative, tileGenerator: layout_only, startSubTileGenerators: [coast_tile], fallbackWorldTileProvider: more }
+          { gameMode: Narrative, tileGenerator: layout_only, startSubTileGenerators: [coast_tile],
+            fallbackWorldTileProvider: more }
         FallbackWorldTileProvider more: { tiles: [coast_tile] }
         VoronoiData coast_tile:
           randomSiteCount: 200
           townheart: { position: -3000 0 1000 }
-          regions: [{ region: Forest, anchors: [0 1000] }, { region: City, anchors: [0 -1000] }, { region: Shallow, anchors: [0 5000] }]
+          regions: [{ region: Forest, anchors: [0 1000] }, { region: City, anchors: [0 -1000] },
+            { region: Shallow, anchors: [0 5000] }]
           landmarks: [{ position: 0 1000 }, { position: -300 1000 }, { position: 300 1000 }, { position: 0 -1000 }]
           roads: [{ nodes: [-4000 1000, 4000 1000], pieceLength: 100 }]
         """;
@@ -43,7 +45,7 @@ public class VoyageTests
 
         static List<WrackleGame.Wrackle> Afloat() =>
         [
-            .. WorldManager.WrackleInWorld.Where(piece =>
+            .. GameManager.WorldManager!.WrackleInWorld.Where(piece =>
                 piece.Transform.Position.IsInRangeXZ(World.Tiles[0].PointsOfInterest[0].SpawnPosition, 40)),
         ];
 
@@ -88,8 +90,7 @@ public class VoyageTests
     public void A_save_with_a_tile_that_the_game_lacks_is_refused()
     {
         using var town = Town.Start(drifters: 1, content: Coast, world: "coast");
-        Town.Override(Assets.Get<VoronoiData>("coast_tile"), "<Guid>k__BackingField", new Guid(7, 0, 0, new byte[8]));
-        var save = town.Save();
+        town.Save();
         Town.Override(Assets.Get<VoronoiData>("coast_tile"), "<Guid>k__BackingField", new Guid(8, 0, 0, new byte[8]));
 
         Session.Profile!.ActiveRun!.Continue();
@@ -160,7 +161,8 @@ public class VoyageTests
         var (terrain, road) = (GameManager.TerrainManager!, World.Tiles[0].Roads[0].Elements);
         Assert.Equal(WorldRegionType.Forest, terrain[7, 7].RegionType);
         Assert.Equal((true, false), (road[21].Instance.Exists(), road[22].Instance.Exists()));
-        Assert.Equal([false, true], new[] { 10, 14 }.Select(i => road[i].Instance!.Transform.Find("Above")!.SceneObject.ActiveSelf));
+        Assert.Equal([false, true],
+            new[] { 10, 14 }.Select(i => road[i].Instance!.Transform.Children[0].SceneObject.ActiveSelf));
 
         var (corner, second) = (terrain[0, 0].Tile, terrain[1, 0].Tile.Transform.Position);
         terrain.Follow(new(300, 0, 0));

@@ -10,7 +10,8 @@ public sealed class LandmarkGrid
     {
         _cells = new LandmarkCell[types.GetLength(0), types.GetLength(1)];
         for (var x = 0; x < types.GetLength(0); x++)
-            for (var y = 0; y < types.GetLength(1); y++) _cells[x, y] = new(this, y, x, new Vector3(x, 0, y) * cellSize, types[x, y]);
+            for (var y = 0; y < types.GetLength(1); y++)
+                _cells[x, y] = new(this, y, x, new Vector3(x, 0, y) * cellSize, types[x, y]);
     }
 
     public LandmarkCell? ReturnCell(int x, int y) =>

@@ -5,15 +5,31 @@ namespace WrackleGame;
 /// </summary>
 public sealed class DrownedScenery : Component
 {
+    /// <summary>From the piece's middle to the nearest building.</summary>
+    const float Clearance = 70;
+
     [Authored] SceneObject? _aboveWater;
 
-    /// <summary>How far that reaches from the piece's middle.</summary>
-    [Authored] float _radius = 25;
+    protected override void OnStarted()
+    {
+        if (TryGet<MeshRenderer>(out var sunk)) sunk.CastsShadow = false;
+        if (_aboveWater.Exists()) GameEventDispatcher.AddListener(GameEventType.BuildablePlaced, OnBuildablePlaced);
+    }
 
     public void Place(Vector3 position, Quaternion rotation)
     {
         (Transform.Position, Transform.Rotation) = (position, rotation);
-        var clearance = GameplaySettings.ReturnConstructionRadius() + _radius;
-        _aboveWater.OrNull()?.SetActive(!position.IsInRangeXZ(WorldManager.WorldCenter, clearance));
+        if (!_aboveWater.Exists()) return;
+        var buildings = Community.PlayerCommunity?.Constructions ?? [];
+        _aboveWater.SetActive(
+            !IsNear(WorldManager.WorldCenter) && !buildings.Any(building => IsNear(building.Transform.Position)));
     }
+
+    void OnBuildablePlaced(GameEvent? gameEvent)
+    {
+        if (gameEvent is BuildableEvent { Buildable: { } placed } && IsNear(placed.Transform.Position))
+            _aboveWater!.SetActive(false);
+    }
+
+    bool IsNear(Vector3 position) => Transform.Position.IsInRangeXZ(position, Clearance);
 }

@@ -155,14 +155,14 @@ public class VoyageTests
     }
 
     [Fact]
-    public void Ground_and_roads_follow_the_town_and_stay_under_water_where_it_may_build()
+    public void Ground_and_roads_follow_the_town_and_stay_under_water_near_it()
     {
         using var town = Town.Start(drifters: 1, content: Coast, world: "coast");
         var (terrain, road) = (GameManager.TerrainManager!, World.Tiles[0].Roads[0].Elements);
         Assert.Equal(WorldRegionType.Forest, terrain[7, 7].RegionType);
         Assert.Equal((true, false), (road[21].Instance.Exists(), road[22].Instance.Exists()));
         Assert.Equal([false, true],
-            new[] { 10, 14 }.Select(i => road[i].Instance!.Transform.Children[0].SceneObject.ActiveSelf));
+            new[] { 10, 11 }.Select(i => road[i].Instance!.Transform.Children[0].SceneObject.ActiveSelf));
 
         var (corner, second) = (terrain[0, 0].Tile, terrain[1, 0].Tile.Transform.Position);
         terrain.Follow(new(300, 0, 0));

@@ -1,4 +1,0 @@
-namespace WrackleGame;
-
-/// <summary>What all boats share.</summary>
-public sealed class BoatSettings : Asset;

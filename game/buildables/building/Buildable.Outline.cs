@@ -52,6 +52,8 @@ public sealed partial class Buildable
     /// <summary>Where drifters go to reach it; while it is unfinished, a place on the deck beside it.</summary>
     public PathfindingNode? ReturnPathfindingNode(Navigator? navigator)
     {
+        if (ReturnExtendable<Boat>()?.CurrentMooringPoint.OrNull() is MooringPoint berth)
+            return berth.Buildable.ReturnPathfindingNode(navigator);
         if (!TryReturnBuildableExtendable<Construction>(out var construction)) return null;
         if (construction.TryReturnBuildablePhaseTargetNode(out var node)) return node;
         return construction.Target.PrimaryMarker.OrNull()?.Node ?? construction.Target.ReturnPathfindingNode(navigator);

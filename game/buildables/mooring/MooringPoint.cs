@@ -49,6 +49,7 @@ public sealed class MooringPoint : MooringPointBase, IBuildableExtendable
         Buildable = buildable;
         EmbarkTarget = _embarkTarget.OrNull() ?? buildable.ReturnExtendable<Construction>()!.Target;
         FreeMooringPointPrefab.OrNull()?.SetActive(false);
+        MooringPointUpdated.Add(UpdateFreeMooringPointIcon);
         buildable.Community.AddMooringPoint(this);
         GameEventDispatcher.AddListener(GameEventType.ConstructionGraphUpdated, EvaluateBlocked);
         GameEventDispatcher.AddListener(GameEventType.TownheartMoved, EvaluateBlocked);
@@ -138,6 +139,20 @@ public sealed class MooringPoint : MooringPointBase, IBuildableExtendable
         return false;
     }
 
+    /// <summary>Orders a new boat, which is built in its berth.</summary>
+    public Boat PlaceBoat(Buildable template, int visualIndex = -1, bool instantPlacement = false)
+    {
+        var building = template.Instantiate(MooringTransform.Position.Leveled(), MooringTransform.Rotation);
+        building.Initialize(Buildable.Community, visualIndex);
+        var boat = building.ReturnExtendable<Boat>()!;
+        LinkBoat(boat);
+        // Moored first: the materials that are fetched are those nearest to its jetty.
+        MoorBoat(boat);
+        if (instantPlacement) building.FinishBuilding();
+        else building.StartBuilding();
+        return boat;
+    }
+
     public void SpawnStartingBoat()
     {
         if (_startingBoat is null) return;
@@ -156,6 +171,9 @@ public sealed class MooringPoint : MooringPointBase, IBuildableExtendable
         _evaluateBlockedCoroutine?.Stop();
         _evaluateBlockedCoroutine = StartRoutine(SearchTheWayOut());
     }
+
+    void UpdateFreeMooringPointIcon() => FreeMooringPointPrefab.OrNull()?.SetActive(
+        GameManager.UIManager is { DisplayFreeMooringPointIcons: true } && IsAvailableForMooring);
 
     IEnumerator SearchTheWayOut()
     {

@@ -68,6 +68,7 @@ public abstract partial class MooringPointBase : Component, IPersistentReference
         boat.CurrentMooringPoint = this;
         boat.Transform.SetParent(MooringTransform);
         boat.Transform.SetLocalPose(Vector3.Zero, Quaternion.Identity);
+        boat.Hull?.Settle();
         MooredBoat = boat;
         AttachRope();
         AudioManager.Play(MooringAudio, Transform);
@@ -95,7 +96,7 @@ public abstract partial class MooringPointBase : Component, IPersistentReference
         boat.ResourceProvider.Unregister();
         boat.Transform.SetParent(null);
         boat.CurrentMooringPoint = null;
-        if (moveBoat) boat.Transform.SetLocalPose(_entranceTransform.Position, _entranceTransform.Rotation);
+        if (moveBoat) PutToSea(boat);
         DetachRope();
         if (ReservingAgent.Exists()) ReservingAgent.ReservedBoat = null;
         (MooredBoat, ReservingAgent, ReservingProject) = (null, null, null);
@@ -113,6 +114,14 @@ public abstract partial class MooringPointBase : Component, IPersistentReference
     {
         while (MooredBoat.Exists() && MooredBoat.IsWaitingForPassengers) yield return null;
         UnmoorBoat();
+    }
+
+    void PutToSea(Boat boat)
+    {
+        boat.Hull?.Leave();
+        boat.Transform.SetLocalPose(_entranceTransform.Position.SetY(boat.Transform.Position.Y), _entranceTransform.Rotation);
+        var water = GameManager.GraphManager?.WaterSurfaceGraph.ReturnNode(_entranceTransform.Position);
+        boat.Navigator.UpdateGraph(water, updateParent: false);
     }
 
     bool TryBoard(Agent captain)

@@ -153,6 +153,7 @@ public sealed partial class Inventory : InventoryBase, ICommunalInventory, IPath
 
     public PathfindingNode? ReturnPathfindingNode(Navigator? navigator)
     {
+        if (Type == InventoryType.Boat) return Get<Buildable>()?.ReturnPathfindingNode(navigator);
         if (Type is not (InventoryType.Construction or InventoryType.Storage or InventoryType.Decoration))
         {
             Log.Error($"Inventory.ReturnPathfindingNode not implemented for InventoryType: {Type}", this);

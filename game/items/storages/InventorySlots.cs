@@ -10,6 +10,9 @@ public sealed class InventorySlots : Slots
     static readonly PerScene<Dictionary<ItemProperties, Queue<StorageVisual>>> CachedVisuals = new(() => []);
     static readonly PerScene<Transform?> CachedVisualParent = new(() => null);
 
+    /// <summary>The model's anchors of this name are its places, unless places are authored.</summary>
+    [Authored] string _anchor = "shelf";
+
     /// <summary>Stacks copies of the top layer until every item of a full partition has a place.</summary>
     [Authored] bool _canGenerateSlots;
     [Authored] int _topLayerVisualAmount = 1;
@@ -67,7 +70,7 @@ public sealed class InventorySlots : Slots
 
     void TakePlacesFromModel()
     {
-        PlaceAtAnchors("shelf");
+        PlaceAtAnchors(_anchor);
         _topLayerVisualAmount = Count;
     }
 

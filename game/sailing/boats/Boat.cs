@@ -15,6 +15,7 @@ public sealed partial class Boat : Component, IBuildableExtendable, IPersistentR
     [Authored] public int BoatAnimationID;
     [Authored] int _storageCapacity = 10;
     [Authored] InventorySlots? _inventorySlots;
+    [Authored] BoatHull? _hull;
 
     public Buildable Buildable { get; private set; } = null!;
 
@@ -23,6 +24,8 @@ public sealed partial class Boat : Component, IBuildableExtendable, IPersistentR
     public int PersistentIndex { get; set; } = -1;
 
     public Navigator Navigator => Get<Navigator>()!;
+
+    [OnlyAlive] public BoatHull? Hull => _hull.OrNull();
 
     /// <summary>None while it sails or drifts.</summary>
     public MooringPointBase? CurrentMooringPoint { get; set; }
@@ -41,6 +44,8 @@ public sealed partial class Boat : Component, IBuildableExtendable, IPersistentR
 
     bool IsHoldEmpty => !Buildable.Inventory.HasItems(includeReserved: true);
 
+    protected override void OnCreated() => Get<Inventory>()?.Initialize(InventoryType.Boat);
+
     protected override void OnFrame()
     {
         if (!Buildable.Exists()) return;
@@ -51,6 +56,7 @@ public sealed partial class Boat : Component, IBuildableExtendable, IPersistentR
 
     protected override void OnDestroyed()
     {
+        GameEventDispatcher.RemoveListener(GameEventType.TownheartMoved, OnTownheartMoved);
         if (!Buildable.Exists()) return;
         ResourceProvider.Unregister();
         _inventorySlots?.Remove();
@@ -60,7 +66,12 @@ public sealed partial class Boat : Component, IBuildableExtendable, IPersistentR
     {
         Buildable = buildable;
         buildable.Inventory.GetOrAddSubInventory(SubInventoryType.Storage, _storageCapacity);
+        if (!restored) buildable.Name = GameSettings.Instance!.BoatSettings.ReturnRandomName();
         buildable.Community.AddBoat(this);
+        GameEventDispatcher.AddListener(GameEventType.TownheartMoved, OnTownheartMoved);
+        // The jetty keeps the berth clear. An outline of its own would stay behind wherever the boat was made or loaded.
+        Buildable.BlockingPolygons.Remove(buildable.BlockingPolygon);
+        Buildable.FreeformBlockerPolygons.Remove(buildable.OutlinePolygon);
         ResourceProvider = ResourceProvider.Get(buildable, SubInventoryType.Storage, Type switch
         {
             BoatType.SalvagingBoat => AssignmentType.LandmarkInteraction | AssignmentType.BuoySalvaging,
@@ -120,7 +131,15 @@ public sealed partial class Boat : Component, IBuildableExtendable, IPersistentR
             Log.Error($"Boat '{Buildable.Name}' is being reset to town, but it is still assigned to '{assignment.Agent.Name}' "
                 + $"working on '{assignment.Project.Properties}' project.", this);
         CurrentMooringPoint.OrNull()?.UnmoorBoat(moveBoat: false);
-        TownMooringPoint.OrNull()?.MoorBoat(this);
+        TownMooringPoint.OrNull()?.MoorBoat(this, restore: true);
+    }
+
+    /// <summary>It belongs to that berth from now on, and a drifter will take it there.</summary>
+    public void MoveTo(MooringPoint berth)
+    {
+        TownMooringPoint.OrNull()?.UnlinkBoat(this);
+        berth.LinkBoat(this);
+        Buildable.Community.QueueProject(new(ProjectSettings.Instance.MooringProperties, SceneObject));
     }
 
     /// <summary>Its captain gives up on it and swims home; it drifts until somebody reclaims it.</summary>
@@ -166,6 +185,14 @@ public sealed partial class Boat : Component, IBuildableExtendable, IPersistentR
     {
         ReclaimProject = project;
         project.FinishedEvent.Add(OnReclaimProjectFinished);
+    }
+
+    // A moored boat moves with its berth, a manned one with its captain. A load puts the town back, but moves nothing.
+    void OnTownheartMoved(GameEvent? gameEvent)
+    {
+        var isAdrift = !Captain.Exists() && !CurrentMooringPoint.Exists();
+        if (gameEvent is MovementEvent movement && isAdrift && !LoadingScreen.IsLoading)
+            movement.ApplyMovementToTransformLocal(Transform);
     }
 
     void OnReclaimProjectFinished(Project project, bool success)

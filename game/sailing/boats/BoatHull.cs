@@ -34,7 +34,8 @@ public sealed class BoatHull : Component
             heading = _glideStart.Heading + MathF.IEEERemainder(heading - _glideStart.Heading, 360) * share;
         }
         var level = Angles.FromEuler(0, heading, 0);
-        var (pitch, roll) = (Slope(position, level, Vector3.UnitZ * HalfLength), Slope(position, level, Vector3.UnitX * HalfBeam));
+        var (pitch, roll) =
+            (Slope(position, level, Vector3.UnitZ * HalfLength), Slope(position, level, Vector3.UnitX * HalfBeam));
         Transform.Position = position.SetY(_boat.Transform.Position.Y);
         Transform.Rotation = Angles.FromEuler(-pitch, heading, roll);
         _animator.OrNull()?.SetBool("Working", IsGliding || _boat.Navigator.State == NavigatorState.Navigating);
@@ -62,5 +63,6 @@ public sealed class BoatHull : Component
     }
 
     void GlideTo(Transform? berth, float duration) =>
-        (_berth, _glideStart, _glideTime, _glideDuration) = (berth, (Transform.Position, Transform.Rotation.Euler().Y), 0, duration);
+        (_berth, _glideStart, _glideTime, _glideDuration) =
+            (berth, (Transform.Position, Transform.Rotation.Euler().Y), 0, duration);
 }

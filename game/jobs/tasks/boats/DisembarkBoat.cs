@@ -29,6 +29,7 @@ public sealed class DisembarkBoat : TaskBase
             yield return MoveAgentCoroutine(landing.MooringTarget);
             if (landing.Exists() && boat.Navigator.IsInRange(landing.MooringTarget))
             {
+                if (boat.Hull is { } hull) yield return hull.Dock(landing.MooringTransform);
                 _assignment.Disembark();
                 if (!landing.IsInTown) _assignment.ReserveBoat(landing.MooredBoat);
                 yield break;
@@ -36,6 +37,8 @@ public sealed class DisembarkBoat : TaskBase
         }
         yield return GetHomeSomehow(boat);
     }
+
+    public override void Stop() => _agent.Boat.OrNull()?.Hull?.Leave();
 
     /// <summary>The water beside the nearest construction that is wide enough for the boat.</summary>
     public static bool TryReturnGoToTownTarget(Agent agent, Navigator navigator, [NotNullWhen(true)] out ITarget? target)

@@ -1,0 +1,141 @@
+using System.Numerics;
+using WrackleGame;
+
+namespace Wrackle.Tests;
+
+public sealed class BoatTests
+{
+    static Boat OnlyBoat => Scenes.FindAll<Boat>().Single();
+
+    static bool IsHome(Town town) =>
+        OnlyBoat.CurrentMooringPoint.Exists() && OnlyBoat.CurrentMooringPoint == OnlyBoat.TownMooringPoint
+        && town.Drifters.TrueForAll(drifter => drifter.Navigator.Terrain == Navigator.TerrainType.Construction);
+
+    [Fact]
+    public void A_skiff_is_built_in_its_berth_fetches_what_no_swimmer_reaches_and_can_be_salvaged_again()
+    {
+        using var town = Town.Start(stock: "planks 8, rope 3");
+        var boat = town.Boat(finished: false);
+        town.RunUntil(() => boat.Buildable.IsFinished());
+        for (var i = 0; i < 5; i++) town.Float("driftwood 5", (200 + 3 * i, -40 + 4 * i));
+        var departures = 0;
+        boat.TownMooringPoint!.MooringPointUpdated.Add(
+            () => departures += boat.TownMooringPoint.OrNull()?.IsEmpty == true ? 1 : 0);
+
+        town.Mark((205, -30), "boat_marker");
+        town.RunUntil(() => town.Stock("driftwood") == 25 && IsHome(town) && boat.CanBeDeconstructed(), maxSeconds: 400);
+        Assert.Equal(2, departures);
+
+        boat.Buildable.Salvage();
+        town.RunUntil(() => !boat.Exists() && town.Stock("planks") == 8, maxSeconds: 600);
+        Assert.True(town.Community.IsThereAMooringPointFree());
+    }
+
+    [Fact]
+    public void A_fishing_buoy_waits_for_a_trawler()
+    {
+        using var town = Town.Start();
+        town.Settled().Boat();
+        town.Float("herring 4", (-80, 0));
+        var buoy = town.Mark((-80, 0), "fishing_marker")!;
+        town.Run(1);
+        Assert.Equal(ProjectBlocker.NoBoatAvailable, buoy.Project!.Blockers);
+
+        town.Place("mooring_point", at: (0, -7), finished: true);
+        town.Boat("fishing_boat");
+        town.RunUntil(() => town.Stock("herring") == 4);
+    }
+
+    [Fact]
+    public void Whenever_a_trip_is_saved_the_boat_its_captain_and_its_load_come_home()
+    {
+        using var town = Town.Start(drifters: 2);
+        var name = town.Boat().Buildable.Name;
+        town.Patch("kelp_bed", (10, -70));
+        var kelp = town.Afloat("kelp");
+        town.Mark((10, -70), "boat_marker")!.ToggleItemFilter(Town.Kind("mussels"));
+        for (var round = 0; town.Stock("kelp") < kelp || !IsHome(town); round++)
+        {
+            Assert.True(round < 150, "The boat is never done");
+            town.Run(4.1f);
+            town.SaveAndLoad();
+            town.Run(0.1f);
+            town.AssertBooksAreRight();
+        }
+        Assert.Equal(name, OnlyBoat.Buildable.Name);
+    }
+
+    [Fact]
+    public void A_jetty_that_is_walled_in_says_so_and_the_crew_still_gets_home()
+    {
+        using var town = Town.Start(drifters: 1);
+        var boat = town.Boat();
+        var jetty = boat.TownMooringPoint!;
+        town.Float("driftwood 3", (0, 120));
+        town.Mark((0, 120), "boat_marker");
+        town.RunUntil(() => boat.Transform.Position.Z > 60);
+        Assert.False(jetty.Buildable.CanBeDeconstructed(out _));
+
+        var corner = town.Heart;
+        foreach (var (from, to) in new[]
+        {
+            ((-4f, 4f), (-4f, 12f)), ((-4f, 14f), (-4f, 20f)), ((-3f, 21f), (3f, 21f)), ((4f, 20f), (4f, 14f)),
+        })
+            corner = town.Walkway(corner, from, to, finished: true, kind: "walkway_8").EndHookable!.Buildable;
+        town.Walkway(corner, (4, 12), (4, 4), to: town.Heart, finished: true, kind: "walkway_8");
+        town.RunUntil(() => jetty.IsBlocked, maxSeconds: 5);
+
+        town.RunUntil(() => town.Stock("driftwood") == 3 && IsHome(town));
+    }
+
+    [Fact]
+    public void A_boat_that_is_given_another_jetty_is_taken_there_also_after_loading()
+    {
+        using var town = Town.Start(drifters: 1);
+        var boat = town.Boat();
+        boat.MoveTo(town.Place("mooring_point", at: (0, -7), finished: true).Get<MooringPoint>()!);
+        town.SaveAndLoad();
+
+        town.RunUntil(() => IsHome(town));
+
+        Assert.True(OnlyBoat.Transform.Position.Z < 0);
+        Assert.True(town.Buildings("mooring_point")[0].Get<MooringPoint>()!.IsAvailableForMooring);
+    }
+
+    [Fact]
+    public void A_boat_adrift_stays_where_it_was_left_until_somebody_fetches_it_back()
+    {
+        using var town = Town.Start(drifters: 1);
+        var boat = town.Boat();
+        town.Float("driftwood 3", (0, 120));
+        var buoy = town.Mark((0, 120), "boat_marker")!;
+        town.RunUntil(() => boat.Transform.Position.Z > 50);
+        boat.TownMooringPoint!.UnlinkBoat(boat);
+        buoy.Remove();
+        town.RunUntil(() => boat.NeedsReclaiming());
+        town.Settled();
+
+        var place = boat.Transform.Position;
+        DebrisTests.Sail(new(30, 0, 0));
+        town.SaveAndLoad();
+        Assert.True(OnlyBoat.Transform.Position.IsInRangeXZ(place - new Vector3(30, 0, 0), 0.1f), $"{OnlyBoat.Transform.Position} from {place}");
+
+        OnlyBoat.Reclaim();
+        town.RunUntil(() => IsHome(town));
+        Assert.True(town.Community.HasBoat());
+    }
+
+    [Fact]
+    public void A_boat_that_the_town_leaves_behind_at_work_is_back_in_its_berth()
+    {
+        using var town = Town.Start(drifters: 1);
+        var boat = town.Boat();
+        town.Patch("wood_drift", (0, 100));
+        town.Mark((0, 100), "boat_marker");
+        town.RunUntil(() => boat.Buildable.Inventory.HasItems());
+
+        DebrisTests.Sail(new(900, 0, 0));
+
+        town.RunUntil(() => IsHome(town) && town.Stock("driftwood") + town.Stock("old_net") + town.Stock("planks") > 0);
+    }
+}

@@ -118,7 +118,8 @@ public sealed class BoatTests
         var place = boat.Transform.Position;
         DebrisTests.Sail(new(30, 0, 0));
         town.SaveAndLoad();
-        Assert.True(OnlyBoat.Transform.Position.IsInRangeXZ(place - new Vector3(30, 0, 0), 0.1f), $"{OnlyBoat.Transform.Position} from {place}");
+        Assert.True(OnlyBoat.Transform.Position.IsInRangeXZ(place - new Vector3(30, 0, 0), 0.1f),
+            $"{OnlyBoat.Transform.Position} from {place}");
 
         OnlyBoat.Reclaim();
         town.RunUntil(() => IsHome(town));

@@ -22,7 +22,8 @@ public class ResourceProvider : ItemDataItemProvider, IComparable<ResourceProvid
         IConstructible constructible, SubInventoryType type, IInventorySpaceLimiter? limiter, AssignmentType assignmentType)
         : base(constructible.Inventory, type)
     {
-        (_constructible, _community) = (constructible, constructible.Community ?? Community.PlayerCommunity!);
+        // Only the player has stores. A boat that is loaded adrift is nobody's now, but will be fetched back.
+        (_constructible, _community) = (constructible, Community.PlayerCommunity ?? constructible.Community!);
         _inventorySpaceLimiter = limiter ?? _community.Inventory;
         _inventoryCapcity = SubInventory.Capacity;
         AssignmentType = assignmentType;

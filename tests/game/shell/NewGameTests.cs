@@ -82,7 +82,8 @@ public sealed class NewGameTests : GameTest
         Press(PadButton.Right);
         Press(PadButton.South);
         Game.Run(0.3f);
-        var heart = Assert.Single(Scenes.FindAll<Buildable>(includeInactive: true));
+        var heart = Assert.Single(Scenes.FindAll<Construction>(includeInactive: true)).Buildable;
+        Assert.True(heart.Get<MooringPoint>()!.MooredBoat.Exists());
         Assert.Equal(("Old barge", 3), (heart.Name, Community.PlayerCommunity!.Agents.Count));
         Assert.Equal(18, Community.PlayerCommunity.Inventory.ReturnCount(Town.Kind("water")));
         for (var i = 0; i < 4 && Selected != "CastOff"; i++) Press(PadButton.Down);

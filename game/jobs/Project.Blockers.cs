@@ -109,8 +109,10 @@ public sealed partial class Project
     {
         if (_blocker == ProjectBlocker.None && _malfunctions.Count == 0) return;
         var hasChanged = false;
+        // That there is no second boat is no fault while the first one is out for this very work.
+        var faults = Assignments.Count > 0 ? _blocker & ~ProjectBlocker.NoBoatAvailable : _blocker;
         foreach (var (blocker, alert) in _projectSettings.Malfunctions)
-            hasChanged |= (blocker & _blocker) != 0 ? _malfunctions.TryAdd(blocker, alert) : _malfunctions.Remove(blocker);
+            hasChanged |= (blocker & faults) != 0 ? _malfunctions.TryAdd(blocker, alert) : _malfunctions.Remove(blocker);
         if (hasChanged) MalfunctionsUpdated.Raise();
     }
 

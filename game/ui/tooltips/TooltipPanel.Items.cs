@@ -3,7 +3,7 @@ namespace WrackleGame;
 // The box beside the pointer that counts what a buoy would gather. While it is up, no text tooltip is shown.
 public sealed partial class TooltipPanel
 {
-    static readonly Vector2 ItemBoxOffset = new(26, -14);
+    static readonly Vector2 ItemBoxOffset = new(52, -10);
 
     [Authored] RectTransform _itemBox = null!;
     [Authored] Label _itemText = null!;

@@ -94,6 +94,6 @@ public sealed class NewGameTests : GameTest
 
         WrackleSaveTask.FinishRunning();
         Load(() => Profile.ActiveRun.Continue());
-        Assert.Equal("Old barge", Assert.Single(Scenes.FindAll<Buildable>()).Name);
+        Assert.Equal("Old barge", Assert.Single(Scenes.FindAll<Construction>()).Buildable.Name);
     }
 }

@@ -10,11 +10,16 @@ sealed class ModelBaker(ModelTexts texts, string name)
 {
     const int FarTriangles = 1500;
 
+    readonly ModelItem _text = texts.Get(name);
+
     /// <summary>The bare body comes first.</summary>
     public ModelPiece[] Bake()
     {
+        var isLarge = _text.Flag("large");
         var far = Bake(Detail.Far);
-        List<LitPiece>[] forms = [Bake(Detail.Full), Bake(Detail.Low), far, TinyForm.Of(far)];
+        var low = Bake(Detail.Low);
+        // A landmark still fills much of the window at the distance where a house has shrunk to its far form.
+        List<LitPiece>[] forms = [Bake(Detail.Full), low, isLarge ? low : far, TinyForm.Of(far)];
         var layout = texts.LayoutOf(name);
         return [.. far.Select((piece, i) => new ModelPiece(piece.Part, piece.Variant,
             ModelForms.Make(detail => ToMesh(forms[(int)detail][i].Faces, layout.PositionOf(piece.Part)))))];
@@ -22,14 +27,13 @@ sealed class ModelBaker(ModelTexts texts, string name)
 
     List<LitPiece> Bake(Detail detail)
     {
-        var text = texts.Get(name);
         var sketch = new Sketch(detail, texts.Palette);
         var builder = new ModelBuilder(texts, sketch);
-        var seed = ModelItem.Mix((uint)text.Whole("seed", 0), name);
-        var bend = text.Number("bend", 0.035f) * text.Number("scale", 1);
-        var floor = text.Text("floor") == "none" ? float.NegativeInfinity : text.Number("floor", 0);
-        builder.AddModel(text, seed);
-        text.RefuseWhatWasNotAsked();
+        var seed = ModelItem.Mix((uint)_text.Whole("seed", 0), name);
+        var bend = _text.Number("bend", 0.035f) * _text.Number("scale", 1);
+        var floor = _text.Text("floor") == "none" ? float.NegativeInfinity : _text.Number("floor", 0);
+        builder.AddModel(_text, seed);
+        _text.RefuseWhatWasNotAsked();
 
         var faces = sketch.Faces.Select(face => Bend(face, bend, seed)).ToArray();
         List<LitPiece> baked = [];

@@ -41,9 +41,13 @@ public sealed partial class CommunityInventory
     public float ReturnNutritionalValue(Item.Tags tag, bool includeReserved = false) =>
         _resourceProviders.Sum(provider => provider.ReturnNutritionalValue(tag, includeReserved));
 
-    /// <summary>With the items that drifters are carrying to the stores.</summary>
-    public int ReturnStoredItemCount(ItemProperties kind, bool includeReserved = false) =>
-        _itemData[kind.Id].ReturnStoredAndIncomingItemCount(includeReserved);
+    /// <summary>The free ones and those on their way to a store, as of this very moment.</summary>
+    public int ReturnStoredItemCount(ItemProperties kind)
+    {
+        var count = 0;
+        foreach (var provider in _resourceProviders) count += provider.ReturnStoredAndIncomingItemCount(kind);
+        return count;
+    }
 
     /// <summary>
     /// The shared <see cref="Inventory.Auditor"/>: these partitions of every store, and all that waits to be stored.

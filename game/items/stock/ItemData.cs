@@ -57,14 +57,6 @@ public sealed class ItemData(ItemProperties itemProperties)
 
     public float ReturnCalorieCount(bool includeReserved = false) => itemProperties.Calories * ReturnItemCount(includeReserved);
 
-    public int ReturnStoredAndIncomingItemCount(bool includeReserved = false)
-    {
-        var count = 0;
-        foreach (var provider in ItemProviders)
-            count += provider.ReturnStoredAndIncomingItemCount(itemProperties, includeReserved);
-        return count;
-    }
-
     /// <summary>Adds those that have a free item of the kind, each with its way to the destination.</summary>
     public void PopulateItemProviders(IPathfindingNodeProvider destination, List<ItemDataItemProvider> providers)
     {

@@ -42,12 +42,12 @@ public class ItemDataItemProvider : ItemDataInventory
     public float ReturnCalories(ItemProperties kind, bool includeReserved = false) =>
         SubInventory.ReturnCalories(kind, includeReserved);
 
-    /// <summary>Of the incoming items only those that a drifter carries: the others still count where they lie.</summary>
-    public int ReturnStoredAndIncomingItemCount(ItemProperties kind, bool includeReserved = false)
+    /// <summary>An incoming item is reserved where it lies, so nothing counts twice.</summary>
+    public int ReturnStoredAndIncomingItemCount(ItemProperties kind)
     {
-        var count = ReturnItemCount(kind, includeReserved);
+        var count = ReturnItemCount(kind);
         foreach (var item in SubInventory.IncomingItems)
-            if (item.Properties == kind && item.InventoryType == InventoryType.Agent) count++;
+            if (item.Properties == kind) count++;
         return count;
     }
 

@@ -92,7 +92,10 @@ public sealed partial class ResourceManager : IInventorySpaceLimiter
     /// <summary>Whether so many more would pass the limit, beside those that are being made.</summary>
     public bool IsProductionLimitReached(ItemProperties kind, int amount = 1)
     {
-        if (!_resourceCapacties.TryGetValue(kind, out var room)) return false;
+        var limit = ReturnResourceLimit(kind);
+        if (limit < 0) return false;
+        // Counted afresh: a batch that was finished in this frame is in no producer's queue and in no cached count.
+        var room = limit - Stock.ReturnStoredItemCount(kind);
         foreach (var producer in Community.PlayerCommunity!.Producers) room -= producer.GetItemsInProductionCount(kind);
         return room < amount;
     }

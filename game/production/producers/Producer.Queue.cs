@@ -102,7 +102,7 @@ public sealed partial class Producer
 
     public bool RemoveQueuedRecipe(QueuedRecipe batch)
     {
-        if (IsFarm && Buildable.BuildPhase == BuildPhase.Finished)
+        if (IsFarm && IsEnabled())
         {
             Log.Error("Queued recipes should never be removed from an active producer of type 'FARM'", this);
             return false;

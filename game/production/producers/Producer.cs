@@ -51,11 +51,14 @@ public sealed partial class Producer : BuildableExtendableBase, IItemProducer, I
     /// <summary>Raised once after a frame in which a batch came, went or moved on.</summary>
     public Signal<Buildable> QueueUpdatedEvent { get; } = new();
 
+    /// <summary>Whose work it is; a building that needs nobody has the duty that supplies it.</summary>
+    public AssignmentType Duty => _properties.ProductionProject?.AssignmentType ?? _additionalAssignmentType;
+
     static BuildableSettings Shared => BuildableSettings.Current;
 
     Inventory Inventory => Buildable.Inventory;
 
-    AssignmentType Duties => _additionalAssignmentType | (_properties.ProductionProject?.AssignmentType ?? AssignmentType.None);
+    AssignmentType Duties => _additionalAssignmentType | Duty;
 
     protected override void OnStarted()
     {
@@ -146,10 +149,10 @@ public sealed partial class Producer : BuildableExtendableBase, IItemProducer, I
 
     public override void Shutdown()
     {
+        Deactivate();
         for (var index = QueuedRecipes.Count - 1; index >= 0; index--) CancelRecipe(index);
         // What is left on the list is fuel.
         ImportProject?.RemoveAllGeneralItems();
-        Deactivate();
     }
 
     public override void OnDeconstruct() => ExportResourceProvider?.Unregister();

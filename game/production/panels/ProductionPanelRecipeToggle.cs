@@ -1,0 +1,44 @@
+namespace WrackleGame;
+
+/// <summary>One recipe to choose, with how many are ordered or else what holds it up.</summary>
+public sealed class ProductionPanelRecipeToggle : MBToggle
+{
+    [Authored] Image _itemImage = null!;
+    [Authored] Image _malfunctionImage = null!;
+    [Authored] SceneObject _malfunctionDisc = null!;
+    [Authored] Label _amountField = null!;
+    [Authored] ItemTooltip _tooltip = null!;
+
+    Action<int>? _onChosen;
+    int? _amount;
+
+    public Producer.Recipe? Recipe { get; private set; }
+
+    protected override void OnLateFrame() => UpdateState();
+
+    public void Initialize(Producer.Recipe recipe, Action<int> onChosen)
+    {
+        (Recipe, _onChosen) = (recipe, onChosen);
+        var product = recipe.GetFirstProducedItemProperties();
+        _itemImage.Sprite = product is null ? null : recipe.GetIcon(product);
+        // Two recipes may give the same thing, so the recipe's own name tells them apart.
+        _tooltip.Initialize(recipe.Properties.LocalizedName);
+        UpdateState();
+    }
+
+    protected override void OnValueChanged(bool value)
+    {
+        if (value && Recipe is not null) _onChosen?.Invoke(Recipe.Index);
+    }
+
+    void UpdateState()
+    {
+        if (Recipe is not { } recipe) return;
+        SetIsOnWithoutNotify(recipe == recipe.Producer.SelectedRecipe);
+        _malfunctionDisc.SetActive(recipe.Malfunctions.Count > 0);
+        if (recipe.Malfunctions is [var alert, ..]) _malfunctionImage.Sprite = alert.UIIconProperties.Sprite;
+        if (_amount == recipe.AmountToProduce) return;
+        _amount = recipe.AmountToProduce;
+        _amountField.Text = _amount == 0 ? "" : RecipeDisplay.FormatOrder(recipe);
+    }
+}

@@ -1,0 +1,76 @@
+namespace WrackleGame;
+
+/// <summary>A recipe's card: what it takes, with how much of that the town has free, and what it gives.</summary>
+public sealed class RecipeDisplay : UiElement
+{
+    [Authored] Label _recipeNameText = null!;
+    [Authored] Label? _amountToProduceText;
+    [Authored] ChildBehaviourCache<RecipeItemDisplay> _ingredientDisplayCache = new();
+    [Authored] ChildBehaviourCache<RecipeItemDisplay> _producedItemDisplayCache = new();
+    [Authored] ChildBehaviourCache<PlaceableAlertIcon> _malfunctionIconCache = new();
+
+    CommunityInventory? _stock;
+    int? _amountToProduce;
+    bool _updateUI;
+
+    public Producer.Recipe? Recipe { get; private set; }
+
+    protected override void OnEnabled() =>
+        (_stock = Community.PlayerCommunity?.Inventory)?.InventoryUpdatedEvent.Add(SetUIUpdateFlag);
+
+    protected override void OnLateFrame()
+    {
+        if (_updateUI) UpdateDisplay();
+        UpdateAmountToProduce();
+    }
+
+    protected override void OnDisabled()
+    {
+        _stock?.InventoryUpdatedEvent.Remove(SetUIUpdateFlag);
+        Recipe?.Producer.MalfunctionsUpdated.Remove(SetUIUpdateFlag);
+    }
+
+    public static string FormatOrder(Producer.Recipe recipe) => recipe.IsContinuous ? "∞" : $"{recipe.AmountToProduce}";
+
+    public void SetRecipe(Producer.Recipe recipe)
+    {
+        Recipe?.Producer.MalfunctionsUpdated.Remove(SetUIUpdateFlag);
+        Recipe = recipe;
+        recipe.Producer.MalfunctionsUpdated.Add(SetUIUpdateFlag);
+        _recipeNameText.Term = recipe.Properties.LocalizedName;
+        UpdateDisplay();
+        UpdateAmountToProduce();
+    }
+
+    void SetUIUpdateFlag() => _updateUI = true;
+
+    void UpdateAmountToProduce()
+    {
+        if (Recipe is null || _amountToProduce == Recipe.AmountToProduce || !_amountToProduceText.Exists()) return;
+        (_amountToProduce, _amountToProduceText.Text) = (Recipe.AmountToProduce, FormatOrder(Recipe));
+    }
+
+    void UpdateDisplay()
+    {
+        _updateUI = false;
+        if (Recipe is not { } recipe) return;
+        _ingredientDisplayCache.Reset();
+        foreach (var needed in recipe.Ingredients)
+        {
+            var free = ResourceManager.CountAvailableItems(needed.ItemProperties);
+            _ingredientDisplayCache.Get(active: true)
+                .Initialize(recipe, needed.ItemProperties, free < needed.Amount, $"{free}/{needed.Amount}");
+        }
+        _ingredientDisplayCache.Trim();
+
+        _producedItemDisplayCache.Reset();
+        foreach (var made in recipe.ProducedItems)
+            _producedItemDisplayCache.Get(active: true).Initialize(recipe, made.ItemProperties, false, $"{made.Amount}");
+        _producedItemDisplayCache.Trim();
+
+        _malfunctionIconCache.Reset();
+        foreach (var alert in recipe.Malfunctions)
+            _malfunctionIconCache.Get(active: true).Initialize(alert, recipe.Properties.LocalizedName.Text);
+        _malfunctionIconCache.Trim();
+    }
+}

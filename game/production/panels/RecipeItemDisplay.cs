@@ -1,0 +1,66 @@
+using Stage = WrackleGame.QueuedRecipe.Stage;
+
+namespace WrackleGame;
+
+/// <summary>A cell for one kind of a recipe, for a place of a workshop's queue, or for a farm's slot.</summary>
+public sealed class RecipeItemDisplay : UiElement, IPointerClickHandler
+{
+    /// <summary>Coloured by the kind's type, and grey while the kind is lacking.</summary>
+    [Authored] Image? _backgroundImage;
+    [Authored] Image _itemImage = null!;
+    [Authored] bool _ignoreItemIconOverride;
+    [Authored] Label _amountText = null!;
+    [Authored] Image? _progressBar;
+    [Authored] ItemTooltip _tooltip = null!;
+    [Authored(Default = "light")] Ink _validTextColor = null!;
+    [Authored(Default = "low")] Ink _invalidTextColor = null!;
+
+    public ItemProperties? ItemProperties { get; private set; }
+    public bool ItemDisabled { get; private set; }
+
+    /// <summary>Only on a cell that is also a button, which a gamepad can press as well.</summary>
+    public Signal OnLeftClickEvent { get; } = new();
+    public Signal OnRightClickEvent { get; } = new();
+
+    protected override void OnCreated() => Get<Button>()?.Clicked.Add(OnLeftClickEvent.Raise);
+
+    /// <summary>Without a kind the cell is empty.</summary>
+    public void Initialize(Producer.Recipe? recipe, ItemProperties? itemProperties, bool itemDisabled, string amount = "")
+    {
+        (ItemProperties, ItemDisabled) = (itemProperties, itemDisabled);
+        (_amountText.Text, _amountText.Ink) = (amount, itemDisabled ? _invalidTextColor : _validTextColor);
+        _tooltip.Initialize(itemProperties);
+        _itemImage.Enabled = itemProperties is not null;
+        _itemImage.Color = Color.White.WithAlpha(itemDisabled ? 0.55f : 1);
+        if (itemProperties is { } kind)
+            _itemImage.Sprite = _ignoreItemIconOverride ? kind.InventorySprite : recipe?.GetIcon(kind);
+        if (_backgroundImage.Exists())
+            _backgroundImage.Color = ItemSettings.Current.ReturnSlotColor(itemProperties, !itemDisabled);
+    }
+
+    /// <summary>A farm's slot shows what it waits for, what ripens in it, or its harvest.</summary>
+    public void Initialize(QueuedRecipe? slot)
+    {
+        var product = slot?.ReturnFirstProducedItemProperties();
+        // Dew and kelp come from nothing.
+        var source = slot?.ReturnFirstRequiredItemProperties() ?? product;
+        if (slot is { IsSupplied: true }) Initialize(slot.Recipe, source, false, slot.GetRemaingProductionDaysString());
+        else if (slot is { RecipeStage: Stage.WaitingToExportItems }) Initialize(slot.Recipe, product, false);
+        else
+        {
+            Initialize(slot?.Recipe, source, true);
+            _tooltip.Initialize(ItemSettings.Current.WaitingForResourceTooltip);
+        }
+        SetProgress(slot?.NormalizedProgress ?? 0);
+    }
+
+    public void SetProgress(float progress)
+    {
+        if (_progressBar.Exists()) _progressBar.FillAmount = progress;
+    }
+
+    public void OnPointerClick(PointerEvent e)
+    {
+        if (e.Button == MouseButton.Right) OnRightClickEvent.Raise();
+    }
+}

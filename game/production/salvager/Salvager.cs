@@ -1,0 +1,198 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace WrackleGame;
+
+/// <summary>
+/// A building from which one drifter pulls single items out of the debris within swimming range, without getting wet. Its task
+/// drives it; the catch waits in its Export for haulers.
+/// </summary>
+public sealed partial class Salvager : BuildableExtendableBase, IItemProducer, IPersistentReference
+{
+    public enum State { None = 0, Salvaging = 1, SalvagingFinished = 2, SalvagingInterupted = 3 }
+
+    [Authored] ProjectProperties _projectProperties = null!;
+    [Authored] AttachableSlots _salvageSlots = new();
+    [Authored] InventorySlots _exportSlots = new();
+    [Authored] Activity _drifterActivity = Activity.Working;
+    [Authored] DrifterAttributes.AttributeType _drifterAttribute = DrifterAttributes.AttributeType.Salvaging;
+    /// <summary>The duty that may empty it, beside hauling.</summary>
+    [Authored] AssignmentType _assignmentType = AssignmentType.BuoySalvaging;
+
+    public State SalvageableState { get; private set; }
+    public Agent? SalvagingAgent { get; private set; }
+
+    /// <summary>Reserved for as long as it is set, also through the night.</summary>
+    public Item? CurrentItem { get; private set; }
+
+    /// <summary>Seconds, for a drifter of ordinary skill.</summary>
+    public float SalvageTime { get; private set; }
+    public float SalvageProgress { get; private set; }
+    public float NormalizedSalvageProgress => SalvageTime == 0 ? 0 : SalvageProgress / SalvageTime;
+
+    public DrifterAttributes.AttributeType DrifterAttribute => _drifterAttribute;
+    public AttachableSlots SalvageSlots => _salvageSlots;
+    public int PersistentIndex { get; set; } = -1;
+    public ResourceProvider? ExportResourceProvider { get; private set; }
+    public IReadOnlyList<ItemProperties> ProducedItems { get; private set; } = [];
+
+    static BuildableSettings Shared => BuildableSettings.Current;
+
+    bool HasExportRoom => Buildable.Inventory.ReturnCount(SubInventoryType.Export, true) < Buildable.Inventory.ExportCapacity;
+
+    protected override void OnLateFrame()
+    {
+        if (!Buildable.Exists() || !IsEnabled()) return;
+        WatchForNewDebris();
+        var hasWork = TryReturnClosestAvailableItem(out _);
+        SetMalfunction(Shared.ErrorExportStorageFullProperties, !HasExportRoom);
+        SetMalfunction(Shared.ErrorNoItemsToSalvageProperties, !hasWork && !IsHeldByLimits);
+        SetMalfunction(Shared.ErrorProductionLimitReachedProperties, !hasWork && IsHeldByLimits);
+        Buildable.SetStatus(SalvagingAgent.Exists() ? Shared.StatusWorkingProperties : Shared.StatusWaitingForProducerProperties);
+    }
+
+    protected override void OnDestroyed()
+    {
+        StopListening();
+        _exportSlots.Remove();
+    }
+
+    public override void Initialize(Buildable buildable, bool restored)
+    {
+        base.Initialize(buildable, restored);
+        buildable.Inventory.GetOrAddSubInventory(SubInventoryType.Export);
+        ExportResourceProvider = new(buildable, SubInventoryType.Export, _assignmentType);
+        ExportResourceProvider.OverrideCapacity(buildable.Inventory.ExportCapacity);
+        ExportResourceProvider.Register();
+        ProducedItems = [.. _salvageableCategories.SelectMany(category => category.Kinds)];
+        // A save brings the project back with the town's others.
+        if (!restored) buildable.Community.QueueProject(new(_projectProperties, SceneObject));
+        _salvageSlots.PlaceAtAnchors("worker");
+        _exportSlots.PlaceAtAnchors("output");
+        _exportSlots.Initialize(buildable.Inventory, SubInventoryType.Export, buildable.OutlineRenderer);
+        StartListening();
+    }
+
+    public override void Finish(bool restored) => Buildable.Community.AddProducer(this);
+
+    public override void Deactivate()
+    {
+        base.Deactivate();
+        RemoveAllMalfunctions();
+    }
+
+    public override void Shutdown() => Deactivate();
+
+    public override void Remove()
+    {
+        var town = Buildable.Community;
+        town.Projects.Find(work => work.Properties == _projectProperties && work.Target == SceneObject)
+            ?.Stop(ProjectFlags.BuildableRemoved);
+        if (town.Producers.Contains(this)) town.RemoveProducer(this);
+        ResetSalvageProgress();
+        ExportResourceProvider?.Unregister();
+        StopListening();
+    }
+
+    public override bool IsEnabled() => Active && Buildable.BuildPhase == BuildPhase.Finished;
+
+    /// <summary>Once the drifter has left and the catch has been fetched.</summary>
+    public override bool CanBeSalvaged() =>
+        !SalvagingAgent.Exists() && Buildable.Inventory.ReturnIsEmpty(SubInventoryType.Export);
+
+    public override List<Agent> GetWorkers(List<Agent> workers)
+    {
+        if (SalvagingAgent.Exists()) workers.AddUnique(SalvagingAgent);
+        return workers;
+    }
+
+    public int GetItemsInProductionCount(ItemProperties itemProperties) => CurrentItem?.Properties == itemProperties ? 1 : 0;
+
+    public bool CanRun() => Active && TimeManager.ReturnIsDayTime() && HasExportRoom;
+
+    /// <summary>The item that it had before keeps its progress; any other begins anew.</summary>
+    public void StartSalvage(Item item, Agent agent)
+    {
+        if (CurrentItem is not null && CurrentItem != item) ResetSalvageProgress();
+        (CurrentItem, SalvagingAgent) = (item, agent);
+        if (_salvageSlots.Count > 0 && _salvageSlots.AreSlotsAvailable()) _salvageSlots.Attach(agent.Transform);
+        agent.UpdateActivity(_drifterActivity);
+        Buildable.Animator_SetInteger("IsWorking", 1);
+        item.Reserve();
+        (SalvageTime, SalvageableState) = (ReturnSalvageTime(item), State.Salvaging);
+    }
+
+    /// <summary>One frame of work.</summary>
+    public void Salvage(Agent agent)
+    {
+        if (SalvageableState != State.Salvaging)
+            Log.Exception(new NotSupportedException($"'{Buildable.Name}' can't salvage in the state {SalvageableState}."), this);
+        else if (CanRun() && IsCurrentItemSalvageable())
+        {
+            SalvageProgress += agent.Attributes.ReturnAttributeModifier(_drifterAttribute) * Clock.Delta;
+            if (SalvageProgress >= SalvageTime) SalvageableState = State.SalvagingFinished;
+        }
+        else SalvageableState = State.SalvagingInterupted;
+    }
+
+    /// <summary>The drifter's hands let go of the catch.</summary>
+    public bool SalvageItem([NotNullWhen(true)] out Item? caught)
+    {
+        var item = CurrentItem!;
+        ResetSalvageProgress();
+        if (!item.TryTakeFromInventory(out caught))
+        {
+            Log.Error($"Salvager '{Buildable.Name}' was unable to salvage '{item.Properties.Name}'.", this);
+            return false;
+        }
+        Buildable.Inventory.AddItem(caught, SubInventoryType.Export);
+        ItemEvent.Dispatch(GameEventType.ItemSalvagered, caught);
+        return true;
+    }
+
+    public void StopSalvage(Agent agent)
+    {
+        if (!IsCurrentItemSalvageable()) ResetSalvageProgress();
+        if (_salvageSlots.IsAttached(agent.Transform))
+            _salvageSlots.Detach(agent.Transform, GameManager.AgentManager?.AgentParent);
+        Buildable.Animator_SetInteger("IsWorking", 0);
+        (SalvagingAgent, SalvageableState) = (null, State.None);
+    }
+
+    public void ResetSalvageProgress()
+    {
+        CurrentItem?.CancelReservation();
+        (SalvageProgress, SalvageableState, CurrentItem, _cachedClosestAvailableItem) = (0, State.None, null, null);
+    }
+
+    public override IBuildableExtendablePersistentData ReturnPersistentData() => new SalvagerPersistentData(this);
+
+    public override void RestoreReferences(IBuildableExtendablePersistentData persistentData)
+    {
+        if (persistentData is not SalvagerPersistentData record) return;
+        (SalvageProgress, CurrentItem) = (record.SalvageProgress, record.CurrentItem);
+        CurrentItem?.Reserve();
+        foreach (var index in record.DisabledSalvageableCategories)
+            if (PersistenceManager.TryReturnPropertiesReference<ItemProperties>(index, out var kind))
+                foreach (var category in _salvageableCategories) category.Enabled &= category.MainItemProperties != kind;
+    }
+
+    void SetMalfunction(PlaceableAlertProperties alert, bool holds)
+    {
+        if (holds) AddMalfunction(alert);
+        else RemoveMalfunction(alert);
+    }
+}
+
+[Serializable]
+public sealed class SalvagerPersistentData(Salvager salvager) : BuildableExtendablePersistentData<Salvager>(salvager)
+{
+    public PersistentReference<Item>.Reference? CurrentItem = salvager.CurrentItem;
+    public float SalvageProgress = salvager.SalvageProgress;
+    public int[] DisabledSalvageableCategories =
+    [
+        .. salvager.SalvageableCategories.Where(category => !category.Enabled)
+            .Select(category => category.MainItemProperties.GetPersistentIndex()),
+    ];
+
+    public override void RestoreReferences() => Instance.OrNull()?.RestoreReferences(this);
+}

@@ -1,0 +1,80 @@
+using WrackleGame;
+using Stage = WrackleGame.QueuedRecipe.Stage;
+
+namespace Wrackle.Tests;
+
+public class FarmProducerTests
+{
+    [Fact]
+    public void Four_slots_ripen_side_by_side_and_are_filled_again_with_what_is_chosen_then()
+    {
+        using var town = Town.Start(drifters: 2, stock: "driftwood 15");
+        var kiln = Quick(town, "tar_kiln");
+        var model = kiln.Buildable.SpawnedVisual.Get<ModelView>()!;
+        town.RunUntil(() => kiln.QueuedRecipes.Count(slot => slot.RecipeStage == Stage.Producing) == 4);
+        Assert.Equal("working", model.VariantOf("slot_4"));
+
+        kiln.Select("sweat_tar");
+        town.RunUntil(() => town.Stock("charcoal", town.Heart) == 12 && town.Total("tar") == 2, 250);
+        town.Run(20);
+        Assert.Equal([BuildableSettings.Current.ErrorItemsMissingProperties], kiln.Alerts());
+        Assert.Equal("empty", model.VariantOf("slot_4"));
+    }
+
+    [Theory]
+    [InlineData("dew_catcher", 0.3f, 0, 1)]
+    [InlineData("dew_catcher", 1, 1, 2.4f)]
+    [InlineData("curing_rack", 0.8f, 0.6f, 0.3f)]
+    [InlineData("curing_rack", 1, 1, 0)]
+    public void The_weather_sets_the_pace(string building, float cloud, float rain, float pace)
+    {
+        using var town = Town.Start(drifters: 1, stock: "herring 1, salt 1");
+        var farm = town.Producer(building);
+        WeatherManager.Instance!.CurrentSample = new(15, cloud, rain, 0, 0.3f);
+        town.RunUntil(() => farm.IsProducing);
+        town.Run(10);
+        Assert.Equal(10 * pace, farm.QueuedRecipes[0].Progress, 0.3f);
+    }
+
+    [Fact]
+    public void Dew_that_gathered_in_foul_air_stays_murky_through_a_save()
+    {
+        using var town = Town.Start(drifters: 0);
+        var dew = Assets.Get<ProductionRecipeProperties>("catch_dew");
+        Town.Override(dew, "_pollutionEffects", new PollutionLevelValue[] { new(PollutionLevels.None, 1) });
+        var nets = Quick(town, "dew_catcher");
+        town.RunUntil(() => nets.ReturnProgressNormalized() > 0.6f);
+
+        town.SaveAndLoad();
+        Town.Override(dew, "_pollutionEffects", new PollutionLevelValue[] { new(PollutionLevels.High, 1) });
+        town.Run(30);
+        Assert.Equal((4, 0), (town.Total("murky_water"), town.Total("water")));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_farm_whose_salvage_is_called_off_has_four_slots_and_keeps_its_harvest(bool isSavedMeanwhile)
+    {
+        using var town = Town.Start(drifters: 0);
+        var line = Quick(town, "kelp_line");
+        town.RunUntil(() => town.Total("kelp") >= 12);
+        line.Buildable.Inventory.RemoveItem(Town.Kind("kelp"), SubInventoryType.Export);
+        town.Run(1);
+        line.Buildable.Salvage();
+        Assert.Equal(3, line.QueuedRecipes.Count);
+        if (isSavedMeanwhile) town.SaveAndLoad();
+
+        line = town.Buildings("kelp_line")[0].Get<Producer>()!;
+        line.Buildable.CancelDeconstruction();
+        town.Run(1);
+        Assert.Equal(4, line.QueuedRecipes.Count);
+        Assert.Equal(3, line.QueuedRecipes.Count(slot => slot.RecipeStage == Stage.WaitingToExportItems));
+    }
+
+    static Producer Quick(Town town, string building)
+    {
+        foreach (var recipe in Assets.Get<ProductionProperties>(building).Recipes) Town.Override(recipe, "_productionTime", 60f);
+        return town.Producer(building);
+    }
+}

@@ -1,0 +1,111 @@
+using WrackleGame;
+
+namespace Wrackle.Tests;
+
+/// <summary>Workshops that burn fuel or draw on the grid.</summary>
+public class FuelTests
+{
+    static BuildableSettings Alerts => BuildableSettings.Current;
+
+    [Fact]
+    public void A_kitchen_orders_no_more_wood_than_its_batches_burn_and_keeps_the_rest_of_the_fire_in_a_save()
+    {
+        using var town = Start("mussels 9, driftwood 5");
+        var kitchen = town.Producer("kitchen");
+        // Three batches of 30 are a log and a half.
+        kitchen.Order("steam_mussels", 3);
+        town.RunUntil(() => town.Total("mussel_pot") == 9, 200);
+        Assert.Equal(3, town.Stock("driftwood"));
+        Assert.Equal(30, kitchen.Energy!.StoredEnergy, 0.1f);
+
+        town.SaveAndLoad();
+        Assert.Equal(30, town.Buildings("kitchen")[0].Get<Producer>()!.Energy!.StoredEnergy, 0.1f);
+    }
+
+    [Fact]
+    public void A_boiler_without_wood_says_so_and_boils_four_waters_with_each_log()
+    {
+        using var town = Start("");
+        var boiler = town.Producer("salt_boiler");
+        boiler.KeepMaking("boil_water");
+        town.Run(5);
+        Assert.Equal([Alerts.ErrorNoFirewoodProperties], boiler.Alerts());
+
+        town.Give("driftwood 3");
+        town.Run(2);
+        Assert.Empty(boiler.Alerts());
+        var model = boiler.Buildable.SpawnedVisual.Get<ModelView>()!;
+        town.RunUntil(() => model.VariantOf("fire") == "lit");
+        town.RunUntil(() => town.Total("water") == 12, 150);
+        town.Run(1);
+        Assert.Equal("out", model.VariantOf("fire"));
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("driftwood 2")]
+    public void On_the_relaxed_difficulty_a_stove_neither_needs_nor_orders_fuel(string stock)
+    {
+        using var town = Start(stock, ProducerBalancing.Default);
+        var boiler = town.Producer("salt_boiler");
+        var wood = town.Stock("driftwood");
+        boiler.Order("boil_water", 1);
+        Assert.Equal((wood, 30), (town.Stock("driftwood"), boiler.ProductionRecipe!.ProductionTime));
+        town.RunUntil(() => town.Total("water") == 4);
+    }
+
+    [Fact]
+    public void An_ingredient_that_would_burn_is_not_burnt()
+    {
+        using var town = Start("driftwood 3");
+        var kitchen = town.Producer("kitchen");
+        Town.Override(kitchen.Recipes[0].Properties, "_requiredItems", Town.Items("driftwood 2").ToList());
+        kitchen.Order("steam_mussels", 1);
+        town.RunUntil(() => town.Total("mussel_pot") == 3);
+        Assert.Equal(30, kitchen.Energy!.StoredEnergy, 0.1f);
+    }
+
+    [Fact]
+    public void A_recipe_that_needs_nobody_waits_until_its_fuel_has_come()
+    {
+        using var town = Start("driftwood 1", drifters: 0);
+        var boiler = town.Producer("salt_boiler");
+        Town.Override(boiler.Recipes[0].Properties, "_requiresPerson", false);
+        var starts = 0;
+        boiler.OnStartProducing.Add(_ => starts++);
+        boiler.Order("boil_water", 1);
+        town.Run(30);
+        Assert.Equal((0, 0), (starts, boiler.ProductionRecipe!.Progress));
+    }
+
+    [Fact]
+    public void A_press_works_by_itself_while_it_has_a_cable_and_is_switched_on()
+    {
+        using var town = Start("", drifters: 0);
+        var press = town.Producer("water_press");
+        var (plug, socket) = (press.Get<EnergyGridConnector>()!, town.Heart.Get<EnergyGridConnector>()!);
+        var store = town.Heart.Get<EnergyStorage>()!;
+        press.Order("press_water", 1);
+        town.Run(5);
+        Assert.Contains(Alerts.ErrorNoEnergyProperties, press.Alerts());
+
+        var charge = store.EnergyAmount;
+        EnergyGrid.Connect(socket, plug);
+        town.Run(20);
+        press.Buildable.Deactivate();
+        town.Run(50);
+        Assert.Equal(0.5f, press.ReturnProgressNormalized(), 0.02f);
+
+        press.Buildable.Activate();
+        town.Run(25);
+        Assert.Equal(5, town.Total("water"));
+        Assert.Equal(160, charge - store.EnergyAmount, 2f);
+    }
+
+    static Town Start(string stock, ProducerBalancing balancing = ProducerBalancing.Calories, int drifters = 1)
+    {
+        var town = Town.Start(drifters, stock);
+        GameManager.Instance!.RunSettings.SetProducerBalancing(balancing);
+        return town;
+    }
+}

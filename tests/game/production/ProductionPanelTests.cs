@@ -1,0 +1,80 @@
+using WrackleGame;
+
+namespace Wrackle.Tests;
+
+public class ProductionPanelTests
+{
+    [Fact]
+    public void A_workshop_is_given_its_orders_with_the_mouse()
+    {
+        using var town = Town.Start(drifters: 0, stock: "old_net 7");
+        var workshop = town.Producer("workshop");
+        var panel = Open<ProductionPanel>(town, workshop.Buildable);
+        var rope = workshop.Recipe("twist_rope");
+        Assert.Empty(Scenes.FindAll<PassiveProducerPanel>());
+
+        Click(town, panel.GetAllInChildren<ProductionPanelRecipeToggle>()[1]);
+        for (var i = 0; i < 5; i++) Press("More");
+        Assert.Equal((5, 3), (rope.AmountToProduce, rope.GetQueuedCount()));
+        Assert.Contains(panel.GetAllInChildren<Label>(), label => label.Text == "1/2");
+
+        Click(town, panel.SceneObject.Find("Queue")!.GetAllInChildren<Button>()[2]);
+        Press("Less");
+        Assert.Equal((1, 1, 5), (rope.AmountToProduce, rope.GetQueuedCount(), town.Stock("old_net")));
+
+        Press("Always");
+        Press("Higher");
+        Assert.Equal((true, 3, 5), (rope.IsContinuous, rope.GetQueuedCount(), workshop.Priority.Score));
+        Assert.Contains(panel.GetAllInChildren<Label>(), label => label.Text == "∞");
+
+        void Press(string name) => Click(town, panel.GetAllInChildren<Selectable>().Single(control => control.Name == name));
+    }
+
+    [Fact]
+    public void Locked_recipes_are_not_offered()
+    {
+        using var town = Town.Start(drifters: 0);
+        var panel = Open<ProductionPanel>(town, town.Beside("kitchen"));
+        Assert.Equal(["steam_mussels", "grill_herring", "grill_bream"],
+            panel.GetAllInChildren<ProductionPanelRecipeToggle>().Select(toggle => toggle.Recipe!.Properties.Name));
+    }
+
+    [Fact]
+    public void A_farm_tells_how_long_it_takes_in_the_weather_of_the_moment()
+    {
+        using var town = Town.Start(drifters: 0);
+        var rack = town.Producer("curing_rack");
+        var panel = Open<PassiveProducerPanel>(town, rack.Buildable);
+        Click(town, panel.GetAllInChildren<ProductionPanelRecipeToggle>()[1]);
+        Assert.All(rack.QueuedRecipes, slot => Assert.Same(rack.Recipe("dry_kelp"), slot.Recipe));
+
+        WeatherManager.Instance!.CurrentSample = new(12, 1, 1, 0, 0.9f);
+        town.Run(0.2f);
+        var texts = panel.GetAllInChildren<Label>().ConvertAll(label => label.Text);
+        Assert.Contains("∞ days", texts);
+        Assert.Contains("0%", texts);
+    }
+
+    [Fact]
+    public void A_click_tells_the_angler_to_leave_a_kind()
+    {
+        using var town = Town.Start(drifters: 0);
+        var hut = town.Beside("fishing_hut");
+        var panel = Open<SalvagerPanel>(town, hut);
+        Click(town, panel.GetAllInChildren<SalvagerPanelToggle>()[1]);
+        Assert.Equal([true, false], hut.Get<Salvager>()!.SalvageableCategories.Select(category => category.Enabled));
+    }
+
+    static T Open<T>(Town town, Buildable building) where T : Component
+    {
+        building.OnSelected(playSelectionSound: false);
+        town.Run(0.4f);
+        return Assert.Single(Scenes.FindAll<T>());
+    }
+
+    static void Click(Town town, UiElement control)
+    {
+        town.Game.Click(control);
+        town.Run(0.2f);
+    }
+}

@@ -48,4 +48,21 @@ public abstract partial class MooringPointBase
         (ReservingAgent, ReservingProject) = (null, null);
         return true;
     }
+
+    /// <summary>Clears what a project that has ended left behind. A captain's reservation for landing goes too.</summary>
+    public void UnreserveForProject(Project project)
+    {
+        if (ReservingProject is { } other && other != project)
+        {
+            Log.Warning($"Project '{project.Properties.Name}' with target at position {PlaceOf(project)} is trying to unreserve a "
+                + $"mooring point that is reserved by project '{other.Properties.Name}' with target at position {PlaceOf(other)}.");
+            return;
+        }
+        Log.Warning($"Project '{project.Properties.Name}' was finished while still having a mooringpoint reserved!", this);
+        MooringPointUnreserved.Raise(this);
+        (ReservingAgent, ReservingProject) = (null, null);
+        MooredBoat.OrNull()?.ClearCaptain();
+
+        static string PlaceOf(Project work) => work.Target.Exists() ? $"{work.Target.Transform.Position}" : "Null";
+    }
 }

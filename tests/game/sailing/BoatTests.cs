@@ -139,4 +139,56 @@ public sealed class BoatTests
 
         town.RunUntil(() => IsHome(town) && town.Stock("driftwood") + town.Stock("old_net") + town.Stock("planks") > 0);
     }
+
+    [Fact]
+    public void The_barge_works_its_own_boat_from_the_first_day()
+    {
+        using var town = Town.Start(heart: "barge_heart");
+        town.Float("scrap 5", (-40, 200));
+        town.Mark((-40, 200), "boat_marker");
+        town.RunUntil(() => town.Stock("scrap") == 5 && IsHome(town));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Passengers_of_a_boat_that_is_lost_or_left_at_sea_swim_home(bool isRemoved)
+    {
+        using var town = Town.Start(drifters: 1).Settled();
+        var (boat, passenger) = (town.Boat(), town.Drifters[0]);
+        boat.ReservePassage(passenger);
+        boat.BoardPassenger(passenger);
+        boat.TownMooringPoint!.UnmoorBoat(moveBoat: true);
+
+        if (isRemoved) boat.Buildable.Remove();
+        else boat.Disembark(passenger);
+
+        Assert.True(passenger.IsInWater);
+        Assert.Equal([passenger], town.Settled().Drifters);
+    }
+
+    [Fact]
+    public void The_player_builds_a_boat_at_the_jetty_near_the_pointer_and_moves_it_from_the_jettys_panel()
+    {
+        using var town = Town.Start(drifters: 1, stock: "planks 8, rope 3");
+        var hands = new BuildingHands(town);
+        var (north, south) = (Jetty(7), Jetty(-7));
+        hands.Take("SalvagingBoat");
+        Assert.True(north.FreeMooringPointPrefab!.ActiveSelf);
+        var berth = north.MooringTransform.Position;
+        hands.Click(berth.X, berth.Z + 10.5f);
+        Assert.False(town.Community.HasBoat());
+        hands.Click(berth.X, berth.Z + 9.5f);
+        Assert.False(south.FreeMooringPointPrefab!.ActiveSelf);
+        town.RunUntil(() => north.MooredBoat!.CanBeMoved());
+
+        Selector.Select(north.SceneObject, ObjectType.Buildable, playSelectionSound: false);
+        town.Run(0.3f);
+        Scenes.FindAll<BoatEntry>().Single().Move();
+        hands.Click(0, -10);
+
+        town.RunUntil(() => south.MooredBoat.Exists());
+
+        MooringPoint Jetty(float z) => town.Place("mooring_point", at: (0, z), finished: true).Get<MooringPoint>()!;
+    }
 }

@@ -1,0 +1,95 @@
+using WrackleGame;
+
+namespace Wrackle.Tests;
+
+public sealed class MarkerPanelTests : IDisposable
+{
+    readonly Town _town = Town.Start(drifters: 1);
+    readonly BuildingHands _hands;
+
+    public MarkerPanelTests()
+    {
+        _hands = new(_town);
+        GameSpeedManager.ToggleGameSpeedZero();
+    }
+
+    static string TooltipText => string.Join(' ', TooltipPanel.Instance!.GetAllInChildren<Label>().Select(label => label.Text));
+
+    public void Dispose() => _town.Dispose();
+
+    static T Find<T>(string name) where T : Component => Scenes.FindAll<T>().First(control => control.Name == name);
+
+    void Press(string button)
+    {
+        Find<Button>(button).Clicked.Raise();
+        _town.Run(0.3f);
+    }
+
+    [Fact]
+    public void The_tool_counts_what_the_buoy_would_gather_and_says_why_it_drops_none()
+    {
+        _town.Float("driftwood 3", (60, 0));
+        _town.Float("driftwood 1", (95, 0));
+        Press("SwimmingBuoy");
+
+        _hands.Click(-60, 0);
+        Assert.Equal("No debris floats here.", TooltipText);
+        _hands.Click(200, 0);
+        Assert.Equal("Too far to swim.", TooltipText);
+        Assert.Empty(_town.Community.Markers);
+
+        _hands.Point(60, 0);
+        Assert.Equal("3", TooltipText);
+        _hands.Hold(Key.Period);
+        Assert.Equal("4", TooltipText);
+        _hands.Press(MouseButton.Left);
+        Assert.Equal((45, null, ""), (_town.Community.Markers.Single().Radius, BuildingHands.Tool, TooltipText));
+    }
+
+    [Fact]
+    public void The_panel_switches_kinds_sets_size_and_crew_for_this_buoy_and_the_next_and_takes_it_in()
+    {
+        _town.Float("driftwood 3", (60, 0));
+        _town.Float("old_net 1", (80, 0));
+        var buoy = _town.Mark((60, 0))!;
+        _town.Run(0.1f);
+        _hands.Click(60, 0, y: 1);
+        _town.Run(0.3f);
+        Assert.Equal(2, Scenes.FindAll<MarkerPanelItemSlot>().Count());
+
+        Find<Toggle>("Small").IsOn = false;
+        Find<Toggle>("Nobody").IsOn = true;
+        _town.Run(0.1f);
+        var slot = Assert.Single(Scenes.FindAll<MarkerPanelItemSlot>());
+        slot.Get<Button>()!.Clicked.Raise();
+        Assert.Equal((15, 0, false), (buoy.Radius, buoy.Project!.AssignmentLimit, buoy.ItemFilter[Town.Kind("driftwood")]));
+
+        Press("Remove");
+        Assert.False(buoy.Exists() || GameManager.UIManager!.IsPanelOpen(PanelID.MarkerPanel));
+        var next = buoy.MarkerCursorProperties.TryToPlaceMarker(new(60, 0, 0))!;
+        Assert.Equal((15, 0), (next.Radius, next.Project!.AssignmentLimit));
+    }
+
+    [Fact]
+    public void The_buoy_that_is_dragged_to_the_top_is_worked_first_and_other_work_keeps_its_place()
+    {
+        var buoys = new List<Marker>();
+        foreach (var x in (float[])[-60, 40, 90])
+        {
+            _town.Float("driftwood 1", (x, 0));
+            buoys.Add(_town.Mark((x, 0), size: 0)!);
+            _town.Queue(Work.Kind(AssignmentType.Architect));
+        }
+        var queue = _town.Community.Projects;
+        var places = buoys.ConvertAll(buoy => queue.IndexOf(buoy.Project!));
+        Press("Buoys");
+
+        Scenes.FindAll<MarkerOrderPanelEntry>().Single(entry => entry.Marker == buoys[2]).Transform.SiblingIndex = 0;
+        Scenes.FindAll<DraggableScrollRect>().Single().OnDraggableChangedPositionEvent.Raise();
+
+        Assert.Equal([buoys[2].Project, buoys[0].Project, buoys[1].Project], places.Select(place => queue[place]));
+        GameSpeedManager.ToggleGameSpeedZero();
+        _town.RunUntil(() => _town.Stock("driftwood") == 1);
+        Assert.False(buoys[2].Exists());
+    }
+}

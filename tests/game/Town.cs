@@ -29,12 +29,15 @@ public sealed partial class Town : GameTest
     /// <param name="content">Definitions and templates for this test alone.</param>
     /// <param name="seed">The same seed gives the same town.</param>
     /// <param name="world">Empty water unless it says "story_world", "classic_world" or one of the test's own.</param>
-    public static Town Start(int drifters = 3, string stock = "", string? content = null, int seed = 1, string? world = null)
+    /// <param name="heart">"town_heart" or "barge_heart".</param>
+    public static Town Start(int drifters = 3, string stock = "", string? content = null, int seed = 1, string? world = null,
+        string heart = "town_heart")
     {
         var town = new Town();
         if (content is not null) Content.LoadText(content);
         var scenario = Assets.Get<GameSettings>("game").SessionSettings.StartingScenario;
         SetCrew(drifters);
+        Override(scenario, "_townheart", Definition(heart));
         Override(scenario, "_startingResources", Array.Empty<CountedItemProperty>());
         if (world is not null) SetWorld(world);
 

@@ -7,7 +7,7 @@ public abstract class BuildableCursorProperties : CursorProperties
     /// <summary>For a click while the preview is red.</summary>
     [Authored] SoundEvent? _refusedSound;
 
-    readonly CtlmapAction _keepBuilding = new(CtlmapConsts.Action.Continuous_Building, new("Hint_KeepBuilding"));
+    protected CtlmapAction KeepBuilding { get; } = new(CtlmapConsts.Action.Continuous_Building, new("Hint_KeepBuilding"));
 
     /// <summary>The template of the building being placed.</summary>
     protected Buildable _buildable = null!;
@@ -19,7 +19,7 @@ public abstract class BuildableCursorProperties : CursorProperties
 
     public override void Activate()
     {
-        UIManager.AddCtlmapActionInfoToContext(this, Interact, _keepBuilding, Cancel);
+        UIManager.AddCtlmapActionInfoToContext(this, Interact, KeepBuilding, Cancel);
         if (_buildable.Exists()) GameManager.WorldManager?.ShowConstructionBorder(true);
         else Log.Error($"Tried activating construction cursor properties {Name} while they were not initialized yet. "
             + "Returning early...", this);

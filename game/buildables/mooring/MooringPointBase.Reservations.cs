@@ -54,8 +54,10 @@ public abstract partial class MooringPointBase
     {
         if (ReservingProject is { } other && other != project)
         {
-            Log.Warning($"Project '{project.Properties.Name}' with target at position {PlaceOf(project)} is trying to unreserve a "
-                + $"mooring point that is reserved by project '{other.Properties.Name}' with target at position {PlaceOf(other)}.");
+            Log.Warning(
+                $"Project '{project.Properties.Name}' with target at position {PlaceOf(project)} is trying to "
+                + $"unreserve a mooring point that is reserved by project '{other.Properties.Name}' with target at "
+                + $"position {PlaceOf(other)}.");
             return;
         }
         Log.Warning($"Project '{project.Properties.Name}' was finished while still having a mooringpoint reserved!", this);

@@ -27,6 +27,7 @@ public abstract class BerthCursorProperties : BuildableCursorProperties
             return;
         }
         (_boat, Preview) = (boat, new(_buildable.Properties.Prefab, _previewSettings, _visualIndex));
+        UIManager.RemoveActionInfoFromContext(this, KeepBuilding);
         UpdateTransform(Preview, CursorManager.BuildingPosition);
         GameManager.UIManager?.ShowFreeMooringPointIcon(true);
     }

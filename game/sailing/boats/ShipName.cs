@@ -3,6 +3,8 @@ namespace WrackleGame;
 /// <summary>The town's name, painted on its heart.</summary>
 public sealed class ShipName : Component
 {
+    const float ReadableDistance = 70;
+
     [Authored] Label _text = null!;
 
     protected override void OnStarted()
@@ -10,6 +12,14 @@ public sealed class ShipName : Component
         GameEventDispatcher.AddListener(GameEventType.GameStart, SetName);
         GameEventDispatcher.AddListener(GameEventType.NewGameStart, SetName);
         SetName(null);
+    }
+
+    // Text is drawn over everything, so from behind it would shine through what it is painted on.
+    protected override void OnLateFrame()
+    {
+        if (CameraController.MainCamera is not { } camera) return;
+        var sight = Transform.Position - camera.Transform.Position;
+        _text.Enabled = Vector3.Dot(sight, Transform.Forward) > 0 && sight.Length() < ReadableDistance;
     }
 
     void SetName(GameEvent? gameEvent) => _text.Text = Community.PlayerCommunity?.Name ?? "";

@@ -21,7 +21,7 @@ public sealed class MarkerPanelTests : IDisposable
 
     void Press(string button)
     {
-        Find<Button>(button).Clicked.Raise();
+        _town.Game.Click(Find<Button>(button));
         _town.Run(0.3f);
     }
 
@@ -57,11 +57,11 @@ public sealed class MarkerPanelTests : IDisposable
         _town.Run(0.3f);
         Assert.Equal(2, Scenes.FindAll<MarkerPanelItemSlot>().Count());
 
-        Find<Toggle>("Small").IsOn = false;
-        Find<Toggle>("Nobody").IsOn = true;
+        _town.Game.Click(Find<Toggle>("Small"));
+        _town.Game.Click(Find<Toggle>("Nobody"));
         _town.Run(0.1f);
         var slot = Assert.Single(Scenes.FindAll<MarkerPanelItemSlot>());
-        slot.Get<Button>()!.Clicked.Raise();
+        _town.Game.Click(slot);
         Assert.Equal((15, 0, false), (buoy.Radius, buoy.Project!.AssignmentLimit, buoy.ItemFilter[Town.Kind("driftwood")]));
 
         Press("Remove");

@@ -77,8 +77,11 @@ public sealed class PlayedGameTests : IDisposable
 
             // The town lies in the middle of the picture again. Escape lets go of it and does no more.
             game.Key("Home");
+            game.Await("selected", "");
             game.Click("640", "420");
             game.Await("selected", "town_heart");
+            game.Await("buttons", buttons => buttons.Contains("Rename "), "those of its panel");
+            game.Input("sleep", "0.5");
             game.Key("Escape");
             game.Await("selected", "");
             game.Press("CornerMenu");

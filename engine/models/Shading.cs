@@ -46,8 +46,14 @@ sealed class Shading(IReadOnlyList<Face> faces, Face[] around, float floor, Deta
         if (Decks.Contains(face.Shape) && normal.Y > 0.2f) return true;
         if (!_occlusion.IsShutIn(centre, normal)) return true;
         for (var k = 0; k < face.VertexCount; k++)
-            if (!_occlusion.IsShutIn(Vector3.Lerp(face[k], centre, 0.1f), normal)) return true;
+        {
+            // A hillside may have a house on each of its corners and still be seen between them.
+            var edge = (face[k] + face[(k + 1) % face.VertexCount]) / 2;
+            if (IsOpenNear(face[k]) || IsOpenNear(edge)) return true;
+        }
         return false;
+
+        bool IsOpenNear(Vector3 point) => !_occlusion.IsShutIn(Vector3.Lerp(point, centre, 0.1f), normal);
     }
 
     void Light(Face face, List<LitFace> into, int cuts)

@@ -22,8 +22,8 @@ void main() {
     light = color * (light + worldGlow() * (0.25 + 3.2 * ambientAbove.w));
     shade = tone(mix(light, horizon.rgb, fog(distance(camera.xyz, place))));
 
-    aboveWater = vec2(1.0, waterDeep.w);
-    if (place.y < 1.0 && waterDeep.w > 0.5) aboveWater.x = place.y - waveHeight(place.xz);
+    aboveWater = vec2(place.y, waterDeep.w);
+    if (place.y < 1.0 && waterDeep.w > 0.5) aboveWater.x -= waveHeight(place.xz);
     foam = tone((ambientAbove.rgb * 0.8 + sun.rgb * 0.3) * 0.95);
     gl_Position = toClip * vec4(place, 1.0);
 }

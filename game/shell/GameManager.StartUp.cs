@@ -60,11 +60,8 @@ public partial class GameManager
 
     void InitializeANewGame()
     {
-        // Without a loading screen the later steps wouldn't wait for the world.
-        const string worldTask = "WorldManager.GenerateCommunitiesAndPopulateWorld";
-        if (LoadingScreen.IsLoading)
-            LoadingScreen.AddCoroutineTask(WorldManager!.GenerateCommunitiesAndPopulateWorldAsync, worldTask);
-        else LoadingScreen.AddTask(WorldManager!.GenerateCommunitiesAndPopulateWorld, worldTask);
+        LoadingScreen.AddTask(WorldManager!.GenerateCommunitiesAndPopulateWorld,
+            "WorldManager.GenerateCommunitiesAndPopulateWorld");
         if (!NewGamePanel.IsNeeded) LoadingScreen.AddTask(AgentManager!.SpawnStartingCrew, "AgentManager.SpawnStartingCrew");
         if (StoryManager.Exists()) Queue("StoryManager", StoryManager.Initialize);
         else Log.Error("No StoryManager found.", this);

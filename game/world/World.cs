@@ -1,4 +1,3 @@
-using System.Collections;
 using System.Diagnostics.CodeAnalysis;
 
 namespace WrackleGame;
@@ -44,18 +43,13 @@ public sealed partial class World : IPersistentReference
     /// <summary>Makes the start tile in one call, and puts the town on it.</summary>
     public WorldTile Spawn()
     {
-        CoroutineRunner.RunCoroutine(SpawnAsync());
-        return _tiles[0];
-    }
-
-    public IEnumerator SpawnAsync()
-    {
         var tile = new WorldTile(TileProperties.TileGenerator, TileProperties.ReturnStartSubTileGenerator(), startingTile: true);
-        yield return tile.InitializeAsync();
+        CoroutineRunner.RunCoroutine(tile.InitializeAsync());
         foreach (var landmark in tile.Landmarks) landmark.OnWorldTileInitialized();
         _tiles.Clear();
         Append(tile);
         RepositionTownheart(tile.StartPosition, TownheartRotation, 0);
+        return tile;
     }
 
     /// <summary>Leaves this row for the start tile of another world; false when it is this world.</summary>

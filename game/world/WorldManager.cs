@@ -1,4 +1,3 @@
-using System.Collections;
 using System.Diagnostics.CodeAnalysis;
 
 namespace WrackleGame;
@@ -57,19 +56,19 @@ public sealed partial class WorldManager : SceneBehaviour
         (World, _region) = (world, null);
     }
 
-    /// <summary>A new game's world, with the town's heart at its start.</summary>
-    public IEnumerator GenerateCommunitiesAndPopulateWorldAsync()
+    /// <summary>
+    /// A new game's world, with the town's heart at its start. In one call: over frames the player would wait longer.
+    /// </summary>
+    public void GenerateCommunitiesAndPopulateWorld()
     {
         Community.CreateAll();
         var world = new World(NextWorld.Value ??= GameSettings.Instance!.WorldSettings.DefaultTileProperties);
         SetWorld(world);
-        yield return world.SpawnAsync();
+        world.Spawn();
         Log.Info("Wrackle: First world tile ready");
-        if (NewGamePanel.IsNeeded) yield break;
+        if (NewGamePanel.IsNeeded) return;
         Townheart.SetUp(Townheart.Spawn(Session.Profile?.ActiveRun?.TownheartProperties ?? Townheart.Scenario.Townheart));
     }
-
-    public void GenerateCommunitiesAndPopulateWorld() => CoroutineRunner.RunCoroutine(GenerateCommunitiesAndPopulateWorldAsync());
 
     public static bool TryReturnInstance([NotNullWhen(true)] out WorldManager? instance) =>
         (instance = GameManager.WorldManager).Exists();

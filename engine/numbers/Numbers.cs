@@ -77,4 +77,6 @@ public static class Numbers
     public static int RoundToInt(float value) => (int)Round(value);
 
     public static int FloorToInt(float value) => (int)MathF.Floor(value);
+
+    public static int CeilToInt(float value) => -FloorToInt(-value);
 }

@@ -4,12 +4,21 @@ namespace WrackleGame;
 public sealed class StoryManager : SceneBehaviour
 {
     readonly Dictionary<QuestProperties, ActorDescriptor?> _questGivers = [];
+    readonly HashSet<QuestProperties> _completedQuests = [];
     readonly List<(QuestProperties Quest, ActorDescriptor Giver)> _pendingQuests = [];
 
     /// <summary>The town is lost.</summary>
     public static void EndGame() => GameManager.UIManager?.DisplayPanel(PanelID.GameOver);
 
     public static bool HasQuest(QuestProperties quest) => GameManager.StoryManager?._questGivers.ContainsKey(quest) ?? false;
+
+    public static bool IsQuestCompleted(QuestProperties quest) =>
+        GameManager.StoryManager?._completedQuests.Contains(quest) ?? false;
+
+    public static void CompleteQuest(QuestProperties quest)
+    {
+        if (GameManager.StoryManager?._completedQuests.Add(quest) == true) GameEvent.Dispatch(GameEventType.QuestCompleted);
+    }
 
     public static void StartQuest(QuestProperties quest, ActorDescriptor? questGiver) =>
         GameManager.StoryManager?._questGivers.TryAdd(quest, questGiver);

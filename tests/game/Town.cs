@@ -30,8 +30,9 @@ public sealed partial class Town : GameTest
     /// <param name="seed">The same seed gives the same town.</param>
     /// <param name="world">Empty water unless it says "story_world", "classic_world" or one of the test's own.</param>
     /// <param name="heart">"town_heart" or "barge_heart".</param>
+    /// <param name="researched">False leaves the tech tree as locked as in a new game.</param>
     public static Town Start(int drifters = 3, string stock = "", string? content = null, int seed = 1, string? world = null,
-        string heart = "town_heart")
+        string heart = "town_heart", bool researched = true)
     {
         var town = new Town();
         if (content is not null) Content.LoadText(content);
@@ -45,6 +46,8 @@ public sealed partial class Town : GameTest
         Clock.WallTime = Clock.WallTime.AddTicks(seed);
         Dice.Shared.Seed = seed;
         town.StartGame();
+        if (researched)
+            foreach (var node in GameSettings.Instance!.TechTree.Nodes) node.Unlock();
         town.Give(stock);
         town.StartWatching();
         return town;

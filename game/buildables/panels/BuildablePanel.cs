@@ -17,6 +17,7 @@ public sealed class BuildablePanel : PlaceablePanel, ITextVariables
 
     List<IBuildablePanelElement> _elements = [];
     BuildPhase _buildPhase;
+    int _decorationCount;
 
     public Buildable? Buildable { get; private set; }
 
@@ -40,7 +41,7 @@ public sealed class BuildablePanel : PlaceablePanel, ITextVariables
     protected override void OnLateFrame()
     {
         if (!Buildable.Exists()) GameManager.UIManager.OrNull()?.ClosePanel(ID);
-        else if (Buildable.BuildPhase != _buildPhase) Refresh(Buildable);
+        else if (Buildable.BuildPhase != _buildPhase || CountDecorations(Buildable) != _decorationCount) Refresh(Buildable);
         else UpdatePanel(Buildable);
     }
 
@@ -101,6 +102,9 @@ public sealed class BuildablePanel : PlaceablePanel, ITextVariables
     public string ReplaceVariables(string text) =>
         Buildable.Exists() ? text.Replace("%NAME%", Buildable.Name, StringComparison.OrdinalIgnoreCase) : text;
 
+    // A field has more to tell once something is planted on it.
+    static int CountDecorations(Buildable buildable) => buildable.ReturnExtendable<DecorationSlots>()?.Decorations.Count ?? 0;
+
     void Release()
     {
         foreach (var element in _elements) element.Deactivate();
@@ -111,7 +115,7 @@ public sealed class BuildablePanel : PlaceablePanel, ITextVariables
 
     void Refresh(Buildable buildable)
     {
-        _buildPhase = buildable.BuildPhase;
+        (_buildPhase, _decorationCount) = (buildable.BuildPhase, CountDecorations(buildable));
         foreach (var element in _elements)
             if (!element.Activate(buildable, _buildPhase.IsStanding())) element.Deactivate();
 

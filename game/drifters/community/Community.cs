@@ -31,7 +31,7 @@ public sealed partial class Community
         {
             register.Player = this;
             Inventory = new();
-            Research = new();
+            Research = new(this);
         }
         register.All.Add(this);
     }

@@ -77,6 +77,7 @@ public sealed class CommunityPersistentData
         Buildables?.ForEach(buildable => buildable.RestoreReferences());
         MooringPointPersistentData.LinkUnlinkedBoats();
         Markers?.ForEach(marker => marker.RestoreReferences());
+        if (_instance.Research is not null) ResearchData?.RestoreReferences(_instance);
     }
 
     void RestorePriorityTemplates()

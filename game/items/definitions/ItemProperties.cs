@@ -3,7 +3,7 @@ using System.Diagnostics.CodeAnalysis;
 namespace WrackleGame;
 
 /// <summary>A kind of item.</summary>
-public sealed class ItemProperties : PersistentProperties, ISurvivalGuideIdentifiable
+public class ItemProperties : PersistentProperties, ISurvivalGuideIdentifiable
 {
     /// <summary>The cells of every table that is indexed by <see cref="Id"/>.</summary>
     public const int COUNT = 192;

@@ -1,11 +1,49 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace WrackleGame;
 
-/// <summary>The town's unspent research points, and the buildings that it was given outright.</summary>
-public sealed class CommunityResearch
+/// <summary>The town's research: its unspent points, and what they are being spent on. Experience earns the points.</summary>
+public sealed partial class CommunityResearch(Community community)
 {
+    /// <summary>A node that was begun and isn't finished.</summary>
+    public sealed class Research(TechTreeNode techTreeNode, int progress = 0)
+    {
+        [Serializable]
+        public sealed class PersistentData(Research research)
+        {
+            public string Guid = research.Guid;
+            public int Progress = research.Progress;
+        }
+
+        public TechTreeNode TechTreeNode => techTreeNode;
+        public int Cost { get; } = techTreeNode.Cost;
+        public int Progress { get; set; } = progress;
+        public string Guid => techTreeNode.Guid.ToString();
+        public string Name => techTreeNode.Name;
+        public int RemainingCost => Cost - Progress;
+
+        public static bool TryInstantiateFromGuid(string? guid, [NotNullWhen(true)] out Research? research)
+        {
+            research = GameSettings.Installed is { } game && game.TechTree.FindTechTreeNodeByGuid(guid, out var node)
+                ? new(node)
+                : null;
+            return research is not null;
+        }
+    }
+
     public int ResearchPoints { get; private set; }
+
+    /// <summary>Given outright, past the tree.</summary>
     public HashSet<BuildableProperties> ResearchedBuildableProperties { get; } = [];
+    public Research? CurrentResearch { get; private set; }
+
+    /// <summary>In the order of their first start; the current one is among them.</summary>
+    public List<Research> ResearchProgresses { get; } = [];
+    public Project? ResearchProject { get; private set; }
+
     public bool HasPoints => ResearchPoints > 0;
+    public int CurrentProgress => CurrentResearch?.Progress ?? 0;
+    public int CurrentCost => CurrentResearch?.Cost ?? 0;
 
     public void AddResearchPoints(int amount)
     {
@@ -21,6 +59,66 @@ public sealed class CommunityResearch
         return true;
     }
 
+    /// <summary>What was current before keeps its progress.</summary>
+    public void StartResearch(TechTreeNode node, Project? project = null)
+    {
+        if (!TryReturnResearch(node, out var research)) ResearchProgresses.Add(research = new(node));
+        if (research == CurrentResearch) return;
+        if (IsResearching()) CancelResearch();
+        CurrentResearch = research;
+        // The project of a node just finished lives on until its last drifter has left.
+        SetResearchProject(project ?? ResearchProject ?? QueueResearchProject());
+        new ResearchEvent(GameEventType.ResearchStarted, research).Dispatch();
+    }
+
+    /// <summary>Spends one point on the current research. True when nothing is left to research.</summary>
+    public bool ResearchPoint()
+    {
+        if (CurrentResearch is not { } research) return true;
+        if (!RemoveResearchPoints(1)) return false;
+        research.Progress++;
+        new ResearchEvent(GameEventType.ResearchProgressPointsUpdated, research).Dispatch();
+        if (research.RemainingCost > 0) return false;
+        FinishResearch();
+        return true;
+    }
+
+    public void FinishResearch()
+    {
+        if (CurrentResearch is not { } research) return;
+        CurrentResearch = null;
+        ResearchProgresses.Remove(research);
+        research.TechTreeNode.Unlock();
+        NotificationHandler.AddNotification(GameSettings.Instance!.UISettings.ResearchFinishedNotification,
+            new ResearchObjectOfInterest(research));
+        new ResearchEvent(GameEventType.ResearchFinished, research).Dispatch();
+    }
+
+    public void CancelResearch()
+    {
+        if (ResearchProject is { } project) project.Stop(ProjectFlags.Cancelled);
+        else Log.Warning("Research was canceled, but ResearchProject is NULL.");
+        var cancelled = CurrentResearch;
+        (ResearchProject, CurrentResearch) = (null, null);
+        if (cancelled is not null) new ResearchEvent(GameEventType.ResearchCancelled, cancelled).Dispatch();
+    }
+
+    public bool IsResearching() => CurrentResearch is not null;
+
+    public bool IsCurrentResearch(TechTreeNode node) => CurrentResearch?.TechTreeNode == node;
+
+    public bool TryReturnResearch(TechTreeNode node, [NotNullWhen(true)] out Research? research) =>
+        (research = ResearchProgresses.Find(entry => entry.TechTreeNode == node)) is not null;
+
+    /// <summary>Of the current research, and of one that was left part of the way.</summary>
+    public bool TryResearchGetProgress(TechTreeNode node, out int progress)
+    {
+        var isUnderWay = TryReturnResearch(node, out var research)
+            && (research == CurrentResearch || research is { Progress: > 0, RemainingCost: > 0 });
+        progress = isUnderWay ? research!.Progress : 0;
+        return isUnderWay;
+    }
+
     public bool IsResearched(ResearchUnlockable unlockable) =>
         UnlockableManager.IsUnlocked(unlockable) ||
         unlockable is BuildableProperties building && ResearchedBuildableProperties.Contains(building);
@@ -30,21 +128,28 @@ public sealed class CommunityResearch
         ResearchedBuildableProperties.Add(properties);
         properties.Unlock();
     }
+
+    public void SetResearchProject(Project? project)
+    {
+        if (project is null) return;
+        ResearchProject = project;
+        project.FinishedEvent.AddOnce(OnResearchProjectFinish);
+    }
+
+    Project QueueResearchProject()
+    {
+        var project = new Project(ProjectSettings.Instance.ResearchProject, Construction.Townheart?.SceneObject);
+        if (!community.QueueProject(project)) Log.Error("Unable to queue research project in community.");
+        return project;
+    }
+
+    void OnResearchProjectFinish(Project project, bool success)
+    {
+        if (project == ResearchProject) ResearchProject = null;
+    }
 }
 
-[Serializable]
-public sealed class CommunityResearchPersistentdata(CommunityResearch research)
+public sealed class ResearchEvent(GameEventType type, CommunityResearch.Research research) : GameEvent(type)
 {
-    public int[]? ResearchedBuildableIndices = PersistenceManager.ReturnPropertiesIndexArray(
-        research.ResearchedBuildableProperties);
-    public int ResearchPoints = research.ResearchPoints;
-
-    public void Restore(Community community)
-    {
-        var restored = community.Research;
-        restored.AddResearchPoints(ResearchPoints - restored.ResearchPoints);
-        foreach (var index in ResearchedBuildableIndices ?? [])
-            if (PersistenceManager.TryReturnPropertiesReference<BuildableProperties>(index, out var properties))
-                restored.UnlockBuildable(properties);
-    }
+    public CommunityResearch.Research Research => research;
 }

@@ -3,11 +3,22 @@ using System.Diagnostics.CodeAnalysis;
 namespace WrackleGame;
 
 /// <summary>What can be researched, and in which order.</summary>
-public sealed class TechTree : Asset
+public sealed class TechTree : Asset, IChecked
 {
+    [Authored] List<TechTreeRequirementProvider> _requirementProviders = [];
     [Authored] List<TechTreeNode> _nodes = [];
 
     public IReadOnlyList<TechTreeNode> Nodes => _nodes;
+
+    public bool IsFullyUnlocked() => _nodes.TrueForAll(node => node.IsUnlocked());
+
+    public int GetRemainingCost() => _nodes.Where(node => !node.IsUnlocked()).Sum(node => node.Cost);
+
+    public bool FindTechTreeNodeByGuid(string? guid, [NotNullWhen(true)] out TechTreeNode? node) =>
+        (node = _nodes.Find(candidate => candidate.Guid.ToString() == guid)) is not null;
+
+    public TechTreeRequirementProvider? ReturnProvider(TechTreeRequirement requirement) =>
+        _requirementProviders.Find(provider => provider.IsProviderFor(requirement));
 
     /// <summary>Members of groups count.</summary>
     public bool ContainsUnlockable(ResearchUnlockable unlockable) =>
@@ -35,5 +46,22 @@ public sealed class TechTree : Asset
             dependency.Unlock();
             ValidateDependencyIntegrity(dependency);
         }
+    }
+
+    public IEnumerable<string> FindFaults()
+    {
+        foreach (var node in _nodes)
+        {
+            var id = node.AssetName;
+            if (node.Cost == 0) yield return $"'{id}' needs a KnowledgeRequirement, which is its cost";
+            if (node.Unlockables.Count == 0) yield return $"'{id}' unlocks nothing, and would count as researched from the start";
+            if (_nodes.Find(other => other.Position.Near(node.Position)) is { } first && first != node)
+                yield return $"'{id}' stands on '{first.AssetName}'";
+            // Which also rules out circles.
+            foreach (var before in node.Dependencies.Where(before => before.Position.X >= node.Position.X))
+                yield return $"'{id}' must stand to the right of '{before.AssetName}', which it needs";
+        }
+        foreach (var twice in _nodes.SelectMany(node => node.Unlockables).CountBy(held => held).Where(count => count.Value > 1))
+            yield return $"Several nodes unlock '{twice.Key}'";
     }
 }

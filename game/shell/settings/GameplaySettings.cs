@@ -17,6 +17,7 @@ public sealed partial class GameplaySettings : Asset
     [Authored] float _slowdownThreshold = 100;
     [Authored] float _slowedDownMultiplier = 0.25f;
     [Authored] float _researchTimePerItem = 10;
+    [Authored(Default = "book")] ItemProperties _studyItem = null!;
     [Authored] float _studyTimePerItem = 500;
     [Authored] float _studyExperiencePerItem = 500;
     [Authored] public Producer.ContinuousMode WorkshopContinuousMode = Producer.ContinuousMode.Multiple;
@@ -45,6 +46,7 @@ public sealed partial class GameplaySettings : Asset
     public float SlowdownThreshold => _slowdownThreshold;
     public float SlowedDownMultiplier => _slowedDownMultiplier;
     public float ResearchTimePerItem => _researchTimePerItem;
+    public ItemProperties StudyItem => _studyItem;
     public float StudyTimePerItem => _studyTimePerItem;
     public float StudyExperiencePerItem => _studyExperiencePerItem;
 

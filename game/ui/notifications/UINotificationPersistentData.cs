@@ -10,6 +10,7 @@ public sealed class UINotificationPersistentData
     public float TimeStamp;
     public int BuildablePropertiesPersistentIndex;
     public int RecipePersistentIndex;
+    public string? ResearchGuid;
     public int DayIndex;
     public TutorialID TutorialID;
 
@@ -27,6 +28,7 @@ public sealed class UINotificationPersistentData
         BuildablePropertiesPersistentIndex = (target as BuildableObjectOfInterest)?.BuildableProperties.GetPersistentIndex()
             ?? -1;
         RecipePersistentIndex = (target as UnlockableRecipeNotification)?.RecipeProperties.GetPersistentIndex() ?? -1;
+        ResearchGuid = (target as ResearchObjectOfInterest)?.Research.Guid;
         DayIndex = (target as DayObjectOfInterest)?.DayIndex ?? 0;
         TutorialID = (target as TutorialObjectOfInterest)?.TutorialID ?? default;
         ActorName = (target as DefaultObjectOfInterest)?.ActorName ?? (target as AgentObjectOfInterest)?.Agent.Name;
@@ -52,6 +54,8 @@ public sealed class UINotificationPersistentData
         return ObjectOfInterestType switch
         {
             ObjectType.Agent when ObjectOfInterest.TryRestoreAgent(out var drifter) => new AgentObjectOfInterest(drifter),
+            ObjectType.Research when CommunityResearch.Research.TryInstantiateFromGuid(ResearchGuid, out var research) =>
+                new ResearchObjectOfInterest(research),
             ObjectType.Day => new DayObjectOfInterest(DayIndex),
             ObjectType.Tutorial when TutorialID != default => new TutorialObjectOfInterest(TutorialID),
             ObjectType.None or ObjectType.Marker => new DefaultObjectOfInterest(subject, ObjectOfInterestType),

@@ -35,28 +35,6 @@ public class BuildableDefinitionTests
         Assert.Equal((site, finished), (store.ReturnShowElement(id, false), store.ReturnShowElement(id, true)));
     }
 
-    [Fact]
-    public void What_the_tech_tree_holds_is_locked_until_it_or_something_after_it_is_unlocked()
-    {
-        using var town = Town.Start(drifters: 0, content: """
-            TechTreeNode roofs: { unlockables: [general_store] }
-            TechTreeNode vats: { dependencies: [roofs], unlockables: [water_tank] }
-            UnlockableGroup pride: { unlockables: [lamp_post, rope_rail, water_tank] }
-            """);
-        var tree = GameSettings.Instance!.TechTree;
-        Town.Override(tree, "_nodes",
-            new List<TechTreeNode> { Assets.Get<TechTreeNode>("roofs"), Assets.Get<TechTreeNode>("vats") });
-        var (store, pride) = (Town.Definition("general_store"), Assets.Get<UnlockableGroup>("pride"));
-        var unlocks = town.Listen(GameEventType.UnlockableUnlocked);
-        Assert.Equal((false, true), (store.IsToggleEnabled, Town.Definition("crate_stack").IsToggleEnabled));
-
-        Assert.True(tree.UnlockNodeWithUnlockable(Town.Definition("water_tank"), validateDependencyIntegrity: true));
-        Assert.Equal((true, false, 2), (store.IsToggleEnabled, pride.IsUnlocked(), unlocks.Count));
-
-        pride.Unlock();
-        Assert.Equal((true, 4), (pride.IsUnlocked(), unlocks.Count));
-    }
-
     [Theory]
     [InlineData(0.1f, 1)]
     [InlineData(0.5f, 2)]

@@ -65,7 +65,7 @@ public sealed class BuildingPanelsTests
     [Fact]
     public void The_decorate_button_and_a_card_come_with_the_first_unlocked_decoration()
     {
-        using var town = Town.Start(drifters: 0);
+        using var town = Town.Start(drifters: 0, researched: false);
         town.Run(0.2f);
         Assert.False(Shown<Button>("Decorate").IsInteractable());
         var decoration = BuildableSettings.Current.Decorations[0];

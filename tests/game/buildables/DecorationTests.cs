@@ -85,7 +85,7 @@ public class DecorationTests
     [InlineData(true)]
     public void A_plant_is_unlocked_for_good_by_finding_its_seed(bool beforeTheManagerStarts)
     {
-        using var town = Town.Start(drifters: 0, stock: "planks 1, potato_seed 1");
+        using var town = Town.Start(drifters: 0, stock: "planks 1, potato_seed 1", researched: false);
         town.Run(0.1f);
         Assert.False(Kind("flower_tub").IsUnlocked());
         var unlocks = town.Listen(GameEventType.UnlockableUnlocked);
@@ -93,7 +93,8 @@ public class DecorationTests
         town.Give("herb_seed 2");
         if (beforeTheManagerStarts) new SceneObject("Late").Add<SeedManager>();
         town.Run(0.1f);
-        Assert.Single(unlocks);
+        // Feverleaf grows from the same seed.
+        Assert.Equal(2, unlocks.Count);
 
         Kind("lamp_post").Unlock();
         town.SaveAndLoad();

@@ -1,0 +1,37 @@
+using System.Collections;
+
+namespace WrackleGame;
+
+/// <summary>Sits at school until night falls or the books run out.</summary>
+public sealed class LearnAtSchool : WorkplaceTask
+{
+    public override TaskType Type => TaskType.LearnAtSchool;
+
+    public override ProjectBlocker ReturnBlockers(Agent agent) =>
+        agent.Community?.Research.HasStudyTime() == true ? ProjectBlocker.None : ProjectBlocker.NoResearch;
+
+    public override ProjectBlocker ReturnBlockers(Project project) =>
+        TryReturnTargetBuildableExtendable<School>(project, out var school) && IsOpen(school)
+            ? ProjectBlocker.None
+            : ProjectBlocker.BuildingNotAvailable;
+
+    public override IEnumerator RunTaskCoroutine(Agent agent, Project project)
+    {
+        if (!TryReturnTargetBuildableExtendable<School>(project, out var school)) yield break;
+        while (IsOpen(school) && StepTowards(school.ReturnFreeSeatPosition())) yield return null;
+        if (IsOpen(school) && school.StartStudying(agent))
+        {
+            while (IsOpen(school) && school.Study(agent)) yield return null;
+            school.StopStudying(agent);
+        }
+        yield return StepBack();
+    }
+
+    public override void Stop()
+    {
+        if (TryReturnTargetBuildableExtendable<School>(_project, out var school)) school.StopStudying(_agent);
+        ReturnToDeck();
+    }
+
+    static bool IsOpen(School school) => school.IsEnabled() && TimeManager.ReturnIsDayTime();
+}

@@ -1,0 +1,17 @@
+namespace WrackleGame;
+
+/// <summary>How well one kind of crop or fish grows, by the temperature.</summary>
+public sealed class CropWeatherModifier
+{
+    [Authored] PersistentProperties _key = null!;
+    [Authored] Curve _efficiencyCurve = null!;
+
+    public PersistentProperties Key => _key;
+
+    /// <summary>In the present weather; 1 is the normal pace.</summary>
+    public float Efficiency { get; private set; } = 1;
+
+    public void EvaluateEfficiency(WeatherSample sample) => Efficiency = GetEfficiencyAtTemperature(sample.Temperature);
+
+    public float GetEfficiencyAtTemperature(float temperature) => _efficiencyCurve.Evaluate(temperature);
+}

@@ -1,0 +1,24 @@
+namespace WrackleGame;
+
+/// <summary>Rain fills a field's water and heat draws it off, by the number of its beds.</summary>
+public sealed class FieldWeatherModifier : SceneBehaviour
+{
+    [Authored] DecorationSlots _decorationSlots = null!;
+    [Authored] ItemDistributer _itemDistributer = null!;
+    [Authored] ItemProperties _water = null!;
+
+    /// <summary>Millilitres a second, for the whole field.</summary>
+    public float Absorbtion { get; private set; }
+
+    /// <inheritdoc cref="Absorbtion"/>
+    public float Evaporation { get; private set; }
+
+    protected override void OnFrame()
+    {
+        if (WeatherManager.Instance is not { } weather || !_itemDistributer.TryReturnItemToDistribute(_water, out var water)) return;
+        Absorbtion = weather.Absorbtion * _decorationSlots.Slots.Length;
+        Evaporation = weather.Evaporation * _decorationSlots.Slots.Length;
+        water.IncreaseAvailabe(Absorbtion * TimeManager.GetDeltaTime());
+        water.DecreaseAvailable(Evaporation * TimeManager.GetDeltaTime());
+    }
+}

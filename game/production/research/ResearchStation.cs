@@ -1,0 +1,121 @@
+using static WrackleGame.DrifterAttributes;
+
+namespace WrackleGame;
+
+/// <summary>A desk at which one drifter turns the town's points into progress. The <see cref="Research"/> task drives it.</summary>
+public sealed class ResearchStation : BuildableExtendableBase, IPersistentReference
+{
+    [Authored] public AttachableSlots Slots = new();
+    [Authored("workSound")] SoundEvent? _TonalEventReference_Production;
+
+    CommunityResearch _communityResearch = null!;
+
+    public int PersistentIndex { get; set; } = -1;
+
+    /// <summary>On the way here, or at work.</summary>
+    public Agent? ReservingAgent { get; set; }
+    public bool IsResearching { get; private set; }
+
+    /// <summary>Seconds of work towards the next point; the next drifter goes on from here.</summary>
+    public float Progress { get; set; }
+    public float NormalizedProgress => Progress / ResearchTimePerItem;
+    public Signal OnStartResearching { get; } = new();
+    public Signal OnStopResearching { get; } = new();
+    public Signal OnResearch { get; } = new();
+
+    static BuildableSettings Shared => BuildableSettings.Current;
+    static float ResearchTimePerItem => GameSettings.Instance!.GameplaySettings.ResearchTimePerItem;
+
+    public override void Initialize(Buildable buildable, bool restored = false)
+    {
+        base.Initialize(buildable, restored);
+        Slots.PlaceAtAnchors("worker");
+        _communityResearch = buildable.Community.Research;
+        _communityResearch.AddResearchStation(this);
+    }
+
+    public override void Finish(bool restored = false)
+    {
+        if (!restored) GameEvent.Dispatch(GameEventType.ResearchStationBuilt);
+    }
+
+    public override void Shutdown() => Active = false;
+
+    public override void Remove()
+    {
+        if (IsResearching) FinishResearch();
+        Active = false;
+        _communityResearch.RemoveResearchStation(this);
+    }
+
+    public override bool IsEnabled() => Active && Buildable.BuildPhase == BuildPhase.Finished;
+
+    public override IBuildableExtendablePersistentData ReturnPersistentData() => new ResearchStationPersistentData(this);
+
+    public bool ReturnCanRun() => IsEnabled() && TimeManager.ReturnIsDayTime();
+
+    public void StartResearch(Agent agent)
+    {
+        agent.UpdateActivity(Activity.Researching);
+        Slots.Attach(agent.Transform);
+        ShowWork(true);
+        Buildable.TonalEventEmitter.Emit(_TonalEventReference_Production);
+        OnStartResearching.Raise();
+        GameEventDispatcher.Dispatch(GameEventType.ResearchStationStart);
+    }
+
+    /// <summary>One frame of work. True when a point was completed and nothing is left to research.</summary>
+    public bool Research(Agent agent)
+    {
+        Progress += agent.Attributes.ReturnAttributeModifier(AttributeType.Research) * Clock.Delta;
+        OnResearch.Raise();
+        if (Progress < ResearchTimePerItem) return false;
+        Progress = 0;
+        AgentActionEvent.Dispatch(GameEventType.AgentActionResearched, agent, AttributeType.Research);
+        return _communityResearch.ResearchPoint();
+    }
+
+    public void FinishResearch()
+    {
+        ResetReservedAgent();
+        ShowWork(false);
+        Buildable.TonalEventEmitter.Stop(_TonalEventReference_Production);
+        OnStopResearching.Raise();
+        GameEventDispatcher.Dispatch(GameEventType.ResearchStationStop);
+    }
+
+    /// <summary>An interruption: the work towards the next point is lost.</summary>
+    public void StopResearch()
+    {
+        Progress = 0;
+        FinishResearch();
+    }
+
+    public void ResetReservedAgent()
+    {
+        if (ReservingAgent.Exists() && Slots.IsAttached(ReservingAgent.Transform))
+            Slots.Detach(ReservingAgent.Transform, GameManager.AgentManager?.AgentParent);
+        ReservingAgent = null;
+    }
+
+    void ShowWork(bool isWorking)
+    {
+        IsResearching = isWorking;
+        Buildable.Animator_SetInteger("IsWorking", isWorking ? 1 : 0);
+        if (IsEnabled()) Buildable.SetStatus(isWorking ? Shared.StatusWorkingProperties : Shared.StatusIdleProperties);
+    }
+}
+
+/// <summary>Only the work done: restored tasks reserve their stations anew.</summary>
+[Serializable]
+public sealed class ResearchStationPersistentData(ResearchStation station)
+    : BuildableExtendablePersistentData<ResearchStation>(station)
+{
+    public float Progress = station.Progress;
+
+    public override void RestoreData(Buildable buildable)
+    {
+        base.RestoreData(buildable);
+        Instance.OrNull()?.Progress = Progress;
+    }
+}

@@ -1,0 +1,26 @@
+namespace WrackleGame;
+
+/// <summary>Says how research is going, and why it stands still when it does.</summary>
+public sealed class ResearchStatusLine : UiElement
+{
+    [Authored] Label _text = null!;
+    [Authored] TermRef _noStation, _nothingChosen, _working, _noPoints, _night, _switchedOff, _noResearcher;
+
+    protected override void OnEnabled() => OnLateFrame();
+
+    protected override void OnLateFrame()
+    {
+        if (Community.PlayerCommunity?.Research is { } research && ReturnStatus(research) is var status && status != _text.Term)
+            _text.Term = status;
+    }
+
+    TermRef ReturnStatus(CommunityResearch research)
+    {
+        if (!research.HasBuiltResearchStation()) return _noStation;
+        if (!research.IsResearching()) return _nothingChosen;
+        if (research.GetActiveResearchStationCount() > 0) return _working;
+        if (!research.HasPoints) return _noPoints;
+        if (!TimeManager.ReturnIsDayTime()) return _night;
+        return research.ResearchStations.Exists(static station => station.IsEnabled()) ? _noResearcher : _switchedOff;
+    }
+}

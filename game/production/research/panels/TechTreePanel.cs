@@ -1,0 +1,142 @@
+namespace WrackleGame;
+
+/// <summary>The tech tree as a picture to plan in: its nodes, the lines between them, and a box about the chosen one.</summary>
+public sealed partial class TechTreePanel : Panel, ScrollRectZoomHandler.IHandler
+{
+    [Authored] TechTreePanelInfo _infoPanel = null!;
+    [Authored] TechTreePanelNode _panelNodePrefab = null!;
+    [Authored] Transform _nodeParent = null!;
+    [Authored] TechTreePanelEdge _panelEdgePrefab = null!;
+    [Authored] Transform _edgeParent = null!;
+    [Authored] ScrollView _scrollRect = null!;
+    [Authored] ScrollRectSelectionScroller _scrollRectSelectionScroller = null!;
+
+    /// <summary>Holds nodes and lines, and is scaled by the zoom.</summary>
+    [Authored] RectTransform _scrollRectContentContainer = null!;
+    [Authored] Vector2 _contentPadding;
+    [Authored] ScrollRectZoomHandler _zoomHandler = null!;
+
+    /// <summary>At 0 the tree just covers the view, at 1 it has its own size.</summary>
+    [Authored] float _intitalZoom = 0.75f;
+    [Authored] float _zoomSpeed = 1;
+    [Authored] Button _closeButton = null!;
+
+    readonly List<TechTreePanelNode> _nodes = [];
+    readonly List<TechTreePanelEdge> _edges = [];
+    TechTreePanelNode? _selectedNode;
+    Vector2 _zoomedFor;
+    float _zoom;
+
+    public IReadOnlyList<TechTreePanelNode> Nodes => _nodes;
+    public IReadOnlyList<TechTreePanelEdge> Edges => _edges;
+    [OnlyAlive] public TechTreePanelNode? SelectedNode => _selectedNode.OrNull();
+
+    protected override void OnCreated()
+    {
+        _closeButton.Clicked.Add(ClickClose);
+        _zoomHandler.OverrideHandling(this);
+        _zoom = _intitalZoom;
+        MakeNodes(GameSettings.Instance!.TechTree);
+        MakeEdges();
+    }
+
+    protected override void OnEnabled()
+    {
+        var current = Community.PlayerCommunity?.Research.CurrentResearch?.TechTreeNode;
+        var first = SelectedNode ?? FindNode(current) ?? _nodes.Find(node => node.Node.FirstSelected);
+        if (!SelectedNode.Exists()) FinalUpdate.RegisterEndOfFrameOneShot(SnapToSelectedNode);
+        SelectNode(first);
+        FocusManager.RequestFocus(this);
+    }
+
+    protected override void OnLateFrame()
+    {
+        if (!_scrollRect.Viewport.Size.Near(_zoomedFor)) ApplyZoom(_zoom);
+        FocusManager.RegainFocus(this);
+    }
+
+    protected override void OnDisabled() => FocusManager.ReleaseFocus(this);
+
+    public void SelectNode(TechTreePanelNode? node)
+    {
+        if (!node.Exists() || !_nodes.Contains(node)) return;
+        SelectedNode?.ShowChosen(false);
+        _selectedNode = node;
+        node.ShowChosen(true);
+        _infoPanel.SetNode(node);
+        ColorEdges();
+    }
+
+    /// <summary>Gives the scale.</summary>
+    public float ApplyZoom(float zoom)
+    {
+        (_zoom, _zoomedFor) = (zoom.Clamp01(), _scrollRect.Viewport.Size);
+        var size = _scrollRectContentContainer.Size;
+        var covering = (_zoomedFor - 2 * _contentPadding) / size;
+        var scale = Numbers.Lerp(Math.Clamp(MathF.Max(covering.X, covering.Y), 0.01f, 1), 1, _zoom);
+        _scrollRectContentContainer.LocalScale = new(scale);
+        _scrollRect.Content!.Size = size * scale + 2 * _contentPadding;
+        return scale;
+    }
+
+    /// <summary>What lies under the pointer stays there.</summary>
+    public void OnScroll(PointerEvent e)
+    {
+        if (!_scrollRectContentContainer.ScreenToLocal(e.Position, out var before)) return;
+        var scale = ApplyZoom(_zoom + e.Scroll.Y * _zoomSpeed);
+        if (_scrollRectContentContainer.ScreenToLocal(e.Position, out var after))
+            _scrollRect.Content!.AnchoredPosition += (after - before) * scale;
+    }
+
+    [OnlyAlive] TechTreePanelNode? FindNode(TechTreeNode? node) => _nodes.Find(shown => shown.Node == node);
+
+    void MakeNodes(TechTree tree)
+    {
+        if (tree.Nodes.Count == 0) return;
+        var extent = tree.Nodes.Select(node => _panelNodePrefab.ReturnArea(node)).Aggregate((all, area) => all.Include(area));
+        _scrollRectContentContainer.Pin(Vector2.Zero, _contentPadding, extent.Size);
+        foreach (var node in tree.Nodes)
+        {
+            var shown = _panelNodePrefab.Instantiate(_nodeParent);
+            shown.Initialize(node, -extent.Min, this);
+            shown.OnClick.Add(SelectNode);
+            _nodes.Add(shown);
+        }
+        // Every node is refreshed by the same events, so one of them tells when the lines need it.
+        _nodes[0].OnUpdated.Add(ColorEdges);
+    }
+
+    void MakeEdges()
+    {
+        foreach (var end in _nodes)
+            foreach (var dependency in end.Node.Dependencies)
+            {
+                if (FindNode(dependency) is not { } start) continue;
+                var edge = _panelEdgePrefab.Instantiate(_edgeParent);
+                var (from, to) = (start.Node.Position, end.Node.Position);
+                var isRowTaken = _nodes.Exists(other => other.Node.Position is var at && at.Y == from.Y && at.X > from.X && at.X < to.X);
+                edge.Initialize(start, end, bendsAtStart: isRowTaken);
+                _edges.Add(edge);
+            }
+    }
+
+    // What the chosen node still waits for stands out, and lies on top where lines share their way.
+    void ColorEdges()
+    {
+        var wanted = new HashSet<TechTreeNode>();
+        if (SelectedNode is { } chosen) AddWithDependencies(chosen.Node);
+        foreach (var edge in _edges) edge.ShowState(leadsToChosen: wanted.Contains(edge.EndNode.Node));
+        foreach (var edge in _edges.OrderBy(edge => edge.State)) edge.Transform.SetAsLastSibling();
+
+        void AddWithDependencies(TechTreeNode node)
+        {
+            if (node.IsUnlocked() || !wanted.Add(node)) return;
+            foreach (var dependency in node.Dependencies) AddWithDependencies(dependency);
+        }
+    }
+
+    void SnapToSelectedNode()
+    {
+        if (SelectedNode is { } node) _scrollRectSelectionScroller.SnapTo(node.SceneObject);
+    }
+}

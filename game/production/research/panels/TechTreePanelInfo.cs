@@ -1,0 +1,76 @@
+namespace WrackleGame;
+
+/// <summary>The box beside the tech tree: what the chosen node needs and grants, and the button that starts it.</summary>
+public sealed class TechTreePanelInfo : UiElement
+{
+    [Authored] Label _title = null!;
+    [Authored] SceneObject _unknownOverlay = null!;
+    [Authored] ChildBehaviourCache<IconWithLabel> _requirementPrefab = new();
+    [Authored] ChildBehaviourCache<TechTreePanelInfoUnlockable> _unlockablePrefab = new();
+    [Authored] Button _button = null!;
+    [Authored] Label _buttonText = null!;
+    [Authored] TermRef _buttonTextResearch, _buttonTextCancel;
+
+    /// <summary>A line for each node that must come first.</summary>
+    [Authored] TermRef _dependencyText;
+    [Authored] SceneObject _researchedMark = null!;
+
+    /// <summary>Shown while this node is the current research.</summary>
+    [Authored] SceneObject _researching = null!;
+    [Authored("researchingSound")] SoundEvent? _researchingGear_TonalEvent;
+
+    TechTreePanelNode? _panelNode;
+
+    protected override void OnCreated() => _button.Clicked.Add(() => _panelNode.OrNull()?.OnInteract());
+
+    protected override void OnDisabled() => TonalUIEventEmitter.StopEventReference(_researchingGear_TonalEvent);
+
+    public void SetNode(TechTreePanelNode panelNode)
+    {
+        _panelNode.OrNull()?.OnUpdated.Remove(Refresh);
+        _panelNode = panelNode;
+        panelNode.OnUpdated.Add(Refresh);
+        Refresh();
+    }
+
+    void Refresh()
+    {
+        var node = _panelNode!.Node;
+        _title.Text = node.GetNameUnknownified(TechTreePanelNode.UnknownCharacter);
+        _unknownOverlay.SetActive(node.IsUnknown());
+        _researchedMark.SetActive(node.IsUnlocked());
+        UpdateRequirements(node);
+        _unlockablePrefab.Reset();
+        foreach (var unlockable in node.IsUnknown() ? [] : node.Unlockables)
+            _unlockablePrefab.Get(active: true).Initialize(unlockable);
+        _unlockablePrefab.Trim();
+        UpdateButton(node);
+    }
+
+    void UpdateRequirements(TechTreeNode node)
+    {
+        _requirementPrefab.Reset();
+        if (!node.IsUnlocked())
+        {
+            foreach (var requirement in node.Requirements) AddLine(requirement.GetIcon(), requirement.GetText(), requirement.IsMet());
+            foreach (var before in node.Dependencies.Where(before => !before.IsUnlocked() && !before.IsUnknown()))
+                AddLine(before.Icon, _dependencyText.Text.Replace("%NAME%", before.Name), isMet: false);
+        }
+        _requirementPrefab.Trim();
+    }
+
+    void AddLine(Sprite? icon, string text, bool isMet) =>
+        _requirementPrefab.Get(active: true).Initialize(icon, isMet ? text : $"<color=bad>{text}</color>");
+
+    void UpdateButton(TechTreeNode node)
+    {
+        var isCurrent = Community.PlayerCommunity!.Research.IsCurrentResearch(node);
+        _button.SceneObject.SetActive(isCurrent || !node.IsUnlocked() && !node.IsUnknown());
+        _button.Interactable = isCurrent || node.IsResearchable() || BuildingDevTools.InstantUnlock;
+        _buttonText.Term = isCurrent ? _buttonTextCancel : _buttonTextResearch;
+        _researching.SetActive(isCurrent);
+        var isHeard = isCurrent && Community.PlayerCommunity.Research.GetActiveResearchStationCount() > 0;
+        if (isHeard) TonalUIEventEmitter.PlayEventReferenceUnique(_researchingGear_TonalEvent);
+        else TonalUIEventEmitter.StopEventReference(_researchingGear_TonalEvent);
+    }
+}

@@ -1,0 +1,115 @@
+namespace WrackleGame;
+
+/// <summary>Seats at which drifters turn books into experience, by day. The <see cref="LearnAtSchool"/> task drives it.</summary>
+public sealed class School : BuildableExtendableBase, IPersistentReference
+{
+    /// <summary>Students aren't saved: their restored tasks seat them again.</summary>
+    [Serializable]
+    public sealed class PersistentData(School school) : BuildableExtendablePersistentData<School>(school)
+    {
+        public PersistentReference<Project>.Reference? Project = school.Project;
+
+        public override void RestoreReferences() => Instance.OrNull()?.RestoreProject(Project);
+    }
+
+    [Authored] ProjectProperties _projectProperties = null!;
+    [Authored] AttachableSlots _slots = new();
+
+    /// <summary>Its books are read before the town's.</summary>
+    [Authored] Storage _storage = null!;
+
+    Agent?[] _students = [];
+
+    public int PersistentIndex { get; set; } = -1;
+    public Project? Project { get; private set; }
+    public CommunityResearch CommunityResearch { get; private set; } = null!;
+    public int SlotCount => _slots.Count;
+
+    /// <summary>A student sat down or left.</summary>
+    public Signal OnCurrentDrifterUpdatedEvent { get; } = new();
+
+    public override void Initialize(Buildable buildable, bool restored = false)
+    {
+        base.Initialize(buildable, restored);
+        CommunityResearch = buildable.Community.Research;
+        _slots.PlaceAtAnchors("seat");
+        _students = new Agent?[SlotCount];
+    }
+
+    public override void Finish(bool restored = false)
+    {
+        if (restored || Project is not null) return;
+        Project = new(_projectProperties, SceneObject) { AssignmentLimit = SlotCount };
+        Buildable.Community.QueueProject(Project);
+    }
+
+    public override void Shutdown()
+    {
+        Active = false;
+        StopProject(ProjectFlags.Cancelled);
+    }
+
+    public override void Remove() => StopProject(ProjectFlags.BuildableRemoved);
+
+    public override bool IsEnabled() => Active && Buildable.BuildPhase == BuildPhase.Finished;
+
+    public override IBuildableExtendablePersistentData ReturnPersistentData() => new PersistentData(this);
+
+    public bool CanLearn() => CommunityResearch.HasStudyTime();
+
+    [OnlyAlive] public Agent? GetStudent(int slotIndex) => _students[slotIndex].OrNull();
+
+    /// <summary>Where the next student will sit.</summary>
+    public Vector3 ReturnFreeSeatPosition() =>
+        _slots.Parent!.ToWorld(_slots.TransformData[Math.Max(0, Array.IndexOf(_students, null))].Position);
+
+    /// <summary>False when all seats are taken.</summary>
+    public bool StartStudying(Agent agent)
+    {
+        if (!_slots.Attach(agent.Transform, out var seat)) return false;
+        _students[seat] = agent;
+        agent.UpdateActivity(Activity.Learning);
+        OnStudentsChanged();
+        return true;
+    }
+
+    /// <summary>One frame of reading; false when the books have run out.</summary>
+    public bool Study(Agent agent) => Clock.Delta <= 0
+        || agent.Study(CommunityResearch.AllocateStudyTime(Clock.Delta, _storage), CommunityResearch.GetStudyExperiencePerSecond());
+
+    public void StopStudying(Agent agent)
+    {
+        var seat = Array.IndexOf(_students, agent);
+        if (seat < 0) return;
+        _students[seat] = null;
+        agent.UpdateActivity(Activity.Idling);
+        _slots.Detach(agent.Transform, GameManager.AgentManager?.AgentParent);
+        OnStudentsChanged();
+    }
+
+    void OnStudentsChanged()
+    {
+        var (isWorking, shared) = (!_slots.IsEmpty(), BuildableSettings.Current);
+        Buildable.Animator_SetInteger("IsWorking", isWorking ? 1 : 0);
+        if (IsEnabled()) Buildable.SetStatus(isWorking ? shared.StatusWorkingProperties : shared.StatusIdleProperties);
+        OnCurrentDrifterUpdatedEvent.Raise();
+    }
+
+    void StopProject(ProjectFlags flags)
+    {
+        Project?.Stop(flags);
+        Project = null;
+    }
+
+    void RestoreProject(Project? saved)
+    {
+        Project = saved;
+        Project?.AssignmentLimit = SlotCount;
+        foreach (var other in Buildable.Community.Projects.ToArray())
+        {
+            if (other == Project || other.Properties != _projectProperties || other.Target != SceneObject) continue;
+            other.Stop(ProjectFlags.Exception);
+            Log.Error("Duplicate Learn At School project was stopped", this);
+        }
+    }
+}

@@ -1,0 +1,172 @@
+using WrackleGame;
+
+namespace Wrackle.Tests;
+
+public class CropTests
+{
+    const float Day = 600;
+
+    static Buildable Field(Town town) => town.Buildings("field")[0];
+
+    static CropDecorationBehaviour Crop(Town town, int index = 0) =>
+        Field(town).Get<DecorationSlots>()!.Decorations[index].Get<CropDecorationBehaviour>()!;
+
+    static ItemToDistribute Water(Town town) => Field(town).Get<ItemDistributer>()!.ItemsToDistribute.Single();
+
+    static Decoration Plant(Town town, string kind, int bed = 0, bool sown = true)
+    {
+        var crop = Field(town).Get<DecorationSlots>()!.AddDecoration(Assets.Get<DecorationProperties>(kind), default, 0, new[] { bed }, sown)!;
+        town.Run(0.1f);
+        return crop;
+    }
+
+    static Town Start(int drifters = 0, string stock = "")
+    {
+        var town = Town.Start(drifters, stock).Aboard();
+        GameManager.Instance!.RunSettings.SetWeatherFlags(WeatherFlags.CropModifiers | WeatherFlags.FieldModifiers);
+        town.Place("field", at: (8, 0), finished: true);
+        return town;
+    }
+
+    static void Ripen(Town town)
+    {
+        Water(town).IncreaseAvailabe(1000);
+        Crop(town).RestoreCrop(Crop(town).WaterRequirement - 0.1f);
+        town.RunUntil(() => Crop(town).Progress >= 1, 5);
+    }
+
+    static bool LacksWater(Town town)
+    {
+        List<PlaceableAlertProperties> alerts = [];
+        Field(town).PopulateMalfunctions(alerts, default);
+        return alerts.Contains(Assets.Get<PlaceableAlertProperties>("no_water"));
+    }
+
+    static string Look(Town town) => Crop(town).GetInChildren<ModelView>()!.VariantOf("growth");
+
+    [Fact]
+    public void A_seed_is_sown_and_watered_and_its_harvest_is_carried_home_before_it_begins_again()
+    {
+        using var town = Start(drifters: 1, "tomato_seed 1, water 3");
+        Plant(town, "tomato_plant", bed: 1, sown: false);
+        town.RunUntil(() => Crop(town).WaterAbsorbed > 0);
+        Assert.Equal(("seeded", 2, 0), (Look(town), town.Total("water"), town.Stock("tomato_seed")));
+
+        Ripen(town);
+        Assert.Equal("ripe", Look(town));
+        town.SaveAndLoad();
+        town.RunUntil(() => town.Stock("tomato", town.Heart) == 3);
+        Assert.Equal(("seeded", 3), (Look(town), town.Total("tomato")));
+        Assert.InRange(Crop(town).Progress, 0.0001f, 0.1f);
+    }
+
+    [Theory]
+    [InlineData(20, 2)]
+    [InlineData(12, 2 / 0.6f)]
+    public void A_crop_drinks_its_water_and_is_ripe_on_its_day_which_the_cold_puts_off(float temperature, float days)
+    {
+        using var town = Start();
+        Plant(town, "tomato_plant");
+        WeatherManager.Instance!.CurrentSample = new(temperature, 0, 0, 0, 0);
+        Water(town).IncreaseAvailabe(1000);
+        var time = GameManager.TimeManager!;
+        var (began, announced) = (time.Days.Count + time.CurrentDay!.NormalizedDayProgress, time.Days.Count + Crop(town).GetRemainingDayCount());
+
+        Assert.True(town.Game.RunUntil(() => Crop(town).Progress >= 1, 4 * Day, 0.25f));
+        Assert.Equal(days, time.Days.Count + time.CurrentDay!.NormalizedDayProgress - began, 0.02f);
+        Assert.Equal((announced, 3), (time.Days.Count, town.Total("tomato")));
+        Assert.Equal(500, Water(town).Available, 3f);
+    }
+
+    [Fact]
+    public void Only_a_field_with_thirsty_crops_says_that_water_is_missing()
+    {
+        using var town = Start();
+        var crop = Plant(town, "potato_plant");
+        town.Run(5);
+        Assert.Equal((true, 0), (LacksWater(town), Crop(town).WaterAbsorbed));
+
+        crop.Remove(immediately: true);
+        town.Run(0.2f);
+        Assert.False(LacksWater(town));
+
+        Plant(town, "potato_plant");
+        WeatherManager.Instance!.CurrentSample = new(14, 1, 1, 0, 0);
+        town.Run(10);
+        Assert.Equal(10 * (6 * 400 - 200) / Day, Water(town).Available, 1f);
+        Assert.False(LacksWater(town));
+    }
+
+    [Theory]
+    [InlineData(101, 1500, 5, 0)]
+    [InlineData(100, 1500, 5, 2)]
+    [InlineData(100, 1500, 1, 1)]
+    [InlineData(100, 0, 5, 0)]
+    public void Water_is_ordered_once_at_the_threshold_in_whole_items(int available, int amount, int stock, int ordered)
+    {
+        using var town = Start();
+        Plant(town, "potato_plant");
+        Water(town).IncreaseAvailabe(available);
+        Water(town).SetRefillThrehold(100);
+        Water(town).SetRefillAmount(amount);
+        town.Give($"water {stock}");
+        town.Run(0.5f);
+        Assert.Equal(stock - ordered, town.Stock("water"));
+
+        Field(town).Deactivate();
+        town.Run(0.1f);
+        Assert.Equal(stock, town.Stock("water"));
+    }
+
+    [Fact]
+    public void Growth_water_and_the_refill_rule_outlast_a_save_with_water_on_its_way()
+    {
+        using var town = Start(drifters: 1, "water 5");
+        Plant(town, "potato_plant");
+        Crop(town).RestoreCrop(240);
+        town.RunUntil(() => Water(town).Available > 0);
+        Water(town).SetRefillAmount(2000);
+        Water(town).SetRefillThrehold(1200);
+        town.RunUntil(() => town.Drifters[0].Carried() > 0);
+
+        town.SaveAndLoad();
+        Assert.Equal((1200, 2000, "sprout"), (Water(town).RefillThreshold, Water(town).RefillAmount, Look(town)));
+        Assert.Equal(0.4f, Crop(town).Progress, 0.02f);
+        town.Run(30);
+        Assert.Equal((2, 3), (town.Total("water"), Numbers.CeilToInt(Water(town).Available / 1000)));
+    }
+
+    [Fact]
+    public void A_ripe_crop_can_be_pulled_up_and_its_seed_comes_home()
+    {
+        using var town = Start(drifters: 1);
+        var crop = Plant(town, "herb_bed");
+        Ripen(town);
+        crop.Parent.RemoveDecoration(crop);
+        town.RunUntil(() => !crop.Exists() && town.Stock("herb_seed") == 1);
+        town.Run(20);
+
+        Field(town).Salvage();
+        town.RunUntil(() => town.Buildings("field").Count == 0, 300);
+    }
+
+    [Fact]
+    public void The_open_panel_learns_of_new_crops_and_says_which_is_due_today()
+    {
+        using var town = Start();
+        Selector.Select(Field(town).GetInChildren<SelectionLink>()!);
+        town.Run(0.4f);
+        Assert.Empty(Scenes.FindAll<CropPanel>());
+        string[] Due() => [.. Scenes.FindAll<CropPanelProgressBar>().Select(bar => bar.GetInChildren<Label>()!.Text)];
+
+        Plant(town, "potato_plant", bed: 4).Get<CropDecorationBehaviour>()!.RestoreCrop(590);
+        Plant(town, "potato_plant", bed: 0);
+        Plant(town, "tomato_plant", bed: 1);
+        Assert.Equal(["<1", "3"], Due());
+        Assert.Equal(3, Scenes.FindAll<FieldSlot>().Count(bed => bed.Decoration.Exists()));
+        Assert.Single(Scenes.FindAll<WaterDistributerPanel>());
+
+        town.Game.Click(Scenes.FindAll<CropPanelTab>().Single(tab => tab.CropProperties.AssetName == "tomato_plant"));
+        Assert.Equal(["2"], Due());
+    }
+}

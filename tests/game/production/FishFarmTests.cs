@@ -1,0 +1,96 @@
+using WrackleGame;
+using static WrackleGame.FishFarmHatcherySlot;
+
+namespace Wrackle.Tests;
+
+public class FishFarmTests
+{
+    static AquaFarm Farm(Town town) => town.Buildings("fish_farm")[0].Get<AquaFarm>()!;
+
+    static FishProperties Kind(string id) => Assets.Get<FishProperties>(id);
+
+    /// <summary>Herring that spawn after 40 seconds, and whose young are grown in 20.</summary>
+    static Town Start(string stock, int drifters = 1)
+    {
+        var town = Town.Start(drifters, stock).Aboard();
+        Town.Override(Kind("pen_herring"), "_feedRequirementBrooding", 10f);
+        Town.Override(Kind("pen_herring"), "_feedRequirementGrowing", 5f);
+        town.Place("fish_farm", at: (9, 0), finished: true);
+        return town;
+    }
+
+    [Fact]
+    public void A_broodfish_is_brought_and_fed_and_its_young_grow_up_and_are_carried_home_also_across_saves()
+    {
+        using var town = Start("herring 1, fish_feed 1");
+        Farm(town).AddBroodFish();
+        town.RunUntil(() => town.Drifters[0].Carried() > 0);
+        town.SaveAndLoad();
+        town.RunUntil(() => Farm(town).Broodstock[0].Consumed > 0);
+        var began = Clock.Now;
+        town.RunUntil(() => Farm(town).Fishes.Count > 0);
+        Assert.Equal(40, Clock.Now - began, 1f);
+        town.Run(10);
+
+        town.SaveAndLoad();
+        Assert.Equal([0.5f, 0.5f], Farm(town).Fishes.Select(fish => MathF.Round(fish.Progress, 1)));
+        town.RunUntil(() => town.Stock("herring", town.Heart) == 2, 40);
+        Assert.DoesNotContain(Farm(town).Fishes, fish => fish.IsGrown);
+        Assert.Equal(3, town.Total("herring"));
+
+        Farm(town).Buildable.Salvage();
+        town.RunUntil(() => town.Buildings("fish_farm").Count == 0 || !TimeManager.ReturnIsDayTime(), 400);
+    }
+
+    [Fact]
+    public void The_hatchery_shows_what_each_broodfish_waits_for()
+    {
+        using var town = Start("");
+        Selector.Select(Farm(town).GetInChildren<SelectionLink>()!);
+        town.Run(0.4f);
+        State First() => Scenes.FindAll<FishFarmHatcherySlot>()[0].EvaluateState();
+        Assert.Equal((10, State.Empty), (Scenes.FindAll<FishFarmHatcherySlot>().Count, First()));
+
+        town.Game.Click(Scenes.FindAll<Button>().Single(button => button.Name == "More"));
+        town.Run(1);
+        Assert.Equal(State.ReserveItem, First());
+        town.Give("herring 1");
+        town.RunUntil(() => First() == State.ImportItem, 1);
+        town.RunUntil(() => First() == State.Hungry);
+        town.Give("fish_feed 1");
+        town.RunUntil(() => First() == State.Active);
+
+        for (var i = 1; i < 10; i++) Assert.True(Farm(town).AddBroodFish());
+        Assert.False(Farm(town).AddBroodFish());
+    }
+
+    [Fact]
+    public void A_broodfish_whose_haul_was_called_off_asks_again()
+    {
+        using var town = Start("herring 1");
+        Farm(town).AddBroodFish();
+        town.RunUntil(() => town.Drifters[0].Carried() > 0);
+        Farm(town).Buildable.Deactivate();
+        town.RunUntil(() => town.Stock("herring") == 1);
+        Farm(town).Buildable.Activate();
+        town.RunUntil(() => !Farm(town).Broodstock[0].IsWatingForBroodItem());
+    }
+
+    [Fact]
+    public void A_broodfish_of_another_kind_that_a_limit_holds_back_resumes_when_it_is_raised_after_loading()
+    {
+        using var town = Start("bream 3, fish_feed 1");
+        Farm(town).SetActiveFishProperties(Kind("pen_bream"));
+        Farm(town).AddBroodFish();
+        Farm(town).SetActiveFishProperties(Kind("pen_herring"));
+        Farm(town).RemoveBroodFish();
+        GameManager.ResourceManager!.UpdateResourceLimit(Town.Kind("bream"), 1);
+        town.SaveAndLoad();
+        town.RunUntil(() => !Farm(town).Broodstock.Single().IsWatingForBroodItem());
+        town.Run(30);
+        Assert.Equal(0, Farm(town).Broodstock[0].Consumed);
+
+        GameManager.ResourceManager!.UpdateResourceLimit(Town.Kind("bream"), 10);
+        town.RunUntil(() => Farm(town).Broodstock[0].Consumed > 0);
+    }
+}

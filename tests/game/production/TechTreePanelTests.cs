@@ -1,0 +1,129 @@
+using System.Numerics;
+using WrackleGame;
+using static WrackleGame.TechTreePanelNode;
+
+namespace Wrackle.Tests;
+
+public class TechTreePanelTests
+{
+    static TechTreePanel Panel => Scenes.FindAll<TechTreePanel>().Single();
+    static CommunityResearch Research => Community.PlayerCommunity!.Research;
+
+    static TechTreePanelNode Card(string id) => Panel.Nodes.Single(card => card.Node.AssetName == id);
+
+    static bool Reads(string text) => Scenes.FindAll<Label>().Exists(label => label.PlainText == text);
+
+    static Town Open()
+    {
+        var town = Town.Start(drifters: 0, researched: false);
+        town.Game.Tap(Key.T);
+        town.Run(0.3f);
+        return town;
+    }
+
+    [Fact]
+    public void The_button_starts_and_stops_the_chosen_node_and_finishing_it_opens_the_next()
+    {
+        using var town = Open();
+        town.Game.Click(Card("tar_burning"));
+        town.Game.Click("Research this");
+        Assert.True(Reads("First research Stores") && !Research.IsResearching());
+        Assert.True(Reads("Research needs a tinker's loft. Build one first."));
+
+        town.Game.Click(Card("stores"));
+        Assert.Equal(Card("stores"), Panel.SelectedNode);
+        town.Game.Click("Research this");
+        Assert.True(Research.IsCurrentResearch(Card("stores").Node));
+        town.Game.Click("Stop for now");
+        Assert.False(Research.IsResearching());
+
+        town.Game.Click("Research this");
+        Research.FinishResearch();
+        Assert.Equal((NodeStates.Researched, NodeStates.Researchable, NodeStates.Locked),
+            (Card("stores").State, Card("tar_burning").State, Card("smithing").State));
+        Assert.False(Reads("Research this"));
+    }
+
+    [Fact]
+    public void An_unknown_node_gives_nothing_away_until_its_quest_is_done()
+    {
+        using var town = Open();
+        Panel.SelectNode(Card("rocketry"));
+        var hull = Assets.Get<ModuleProperties>("rocket_hull");
+        bool ShowsHull() => Reads(hull.GetName()) || Scenes.FindAll<Image>().Exists(image => image.ShownSprite == hull.GetIcon());
+        Assert.False(Reads("Rocketry") || ShowsHull() || Reads("Research this"));
+
+        StoryManager.CompleteQuest(Assets.Get<QuestProperties>("first_signal"));
+        Assert.True(Reads("Rocketry") && ShowsHull());
+    }
+
+    [Fact]
+    public void The_wheel_keeps_the_point_under_the_pointer_still()
+    {
+        using var town = Open();
+        var card = Card("smithing");
+        town.Game.Point(card);
+        var (place, scale) = (card.Transform.Position, card.Transform.Parent!.Parent!.LocalScale.X);
+        for (var notch = 0; notch < 6; notch++)
+        {
+            Devices.Post(new MouseWheel(new(0, 1), WrackleInputManager.MousePosition));
+            town.Run(0.1f);
+            Assert.InRange(Vector3.Distance(place, card.Transform.Position), 0, 1);
+        }
+        Assert.Equal((true, 1), (scale < 1, card.Transform.Parent!.Parent!.LocalScale.X));
+    }
+
+    [Fact]
+    public void A_gamepad_walks_along_the_lines_and_reaches_every_node()
+    {
+        using var town = Open();
+        void Tap(PadButton button)
+        {
+            Devices.Post(new PadButtonEvent(1, button, true));
+            town.Run(0.05f);
+            Devices.Post(new PadButtonEvent(1, button, false));
+            town.Run(0.25f);
+        }
+        Devices.Post(new PadConnected(1, "Pad", "xbox"));
+        Tap(PadButton.Guide);
+        Card("stores").Select();
+        Tap(PadButton.South);
+        Assert.True(Research.IsCurrentResearch(Card("stores").Node));
+        Tap(PadButton.Right);
+        Assert.Equal(Card("tar_burning"), Panel.SelectedNode);
+        Tap(PadButton.Left);
+        Assert.Equal(Card("stores"), Panel.SelectedNode);
+
+        List<TechTreePanelNode> reached = [Card("stores")];
+        for (var i = 0; i < reached.Count; i++)
+            foreach (var way in new[] { Vector2.UnitX, -Vector2.UnitX, Vector2.UnitY, -Vector2.UnitY })
+            {
+                reached[i].Select();
+                reached[i].OnMove(new(way));
+                reached.AddUnique(EventSystem.Current!.Selected!.Get<TechTreePanelNode>()!);
+            }
+        Assert.Empty(Panel.Nodes.Except(reached));
+    }
+
+    [Fact]
+    public void Every_card_lies_within_the_scrolled_area_and_no_line_runs_behind_a_card_or_into_a_stranger()
+    {
+        using var town = Open();
+        Rect Area(TechTreePanelNode card) => card.RectTransform.Rect.Move(card.RectTransform.AnchoredPosition);
+        var whole = new Rect(Vector2.Zero, ((RectTransform)Card("stores").Transform.Parent!).Size).Grow(1);
+        Assert.All(Panel.Nodes, card => Assert.True(whole.Contains(Area(card).Min) && whole.Contains(Area(card).Max)));
+
+        var runs = Panel.Edges
+            .SelectMany(edge => edge.Points.Zip(edge.Points.Skip(1), (from, to) => (Edge: edge, Area: Rect.Between(from, to))))
+            .Where(run => run.Area.Width > Card("stores").Gap + 1)
+            .Select(run => (run.Edge, Area: new Rect(run.Area.Min + new Vector2(40, -1), run.Area.Size + new Vector2(-80, 2))))
+            .ToList();
+        foreach (var (edge, area) in runs)
+        {
+            var name = $"The line from {edge.StartNode.Name} to {edge.EndNode.Name}";
+            Assert.False(Panel.Nodes.Any(card => Area(card).Overlaps(area)), $"{name} runs behind a card");
+            Assert.False(runs.Exists(other => other.Area.Overlaps(area)
+                && other.Edge.StartNode != edge.StartNode && other.Edge.EndNode != edge.EndNode), $"{name} joins a stranger");
+        }
+    }
+}

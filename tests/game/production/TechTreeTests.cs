@@ -1,0 +1,83 @@
+using WrackleGame;
+
+namespace Wrackle.Tests;
+
+public class TechTreeTests
+{
+    static TechTree Tree => GameSettings.Instance!.TechTree;
+
+    static TechTreeNode Node(string id) => Assets.Get<TechTreeNode>(id);
+
+    [Fact]
+    public void What_the_tree_holds_is_locked_until_it_or_something_after_it_is_unlocked()
+    {
+        using var town = Town.Start(drifters: 0, researched: false);
+        var (store, remaining) = (Town.Definition("general_store"), Tree.GetRemainingCost());
+        var unlocks = town.Listen(GameEventType.UnlockableUnlocked);
+        Assert.Equal((false, true), (store.IsToggleEnabled, Town.Definition("crate_stack").IsToggleEnabled));
+        Assert.Equal((true, false), (Node("stores").IsResearchable(), Node("tar_burning").IsResearchable()));
+
+        Assert.True(Tree.UnlockNodeWithUnlockable(Town.Definition("forge"), validateDependencyIntegrity: true));
+        Assert.Equal((true, 4, remaining - 2 - 3 - 6), (store.IsToggleEnabled, unlocks.Count, Tree.GetRemainingCost()));
+        Assert.False(Node("stores").IsResearchable() || Tree.IsFullyUnlocked());
+    }
+
+    [Fact]
+    public void A_group_locks_its_members_unlocks_them_together_and_tells_what_it_is()
+    {
+        using var town = Town.Start(drifters: 0, researched: false);
+        var (square, group) = (Town.Definition("square"), Assets.Get<ResearchUnlockableGroup>("town_finery"));
+        Assert.False(square.IsUnlocked() || Tree.UnlockNodeWithUnlockable(square, validateDependencyIntegrity: false));
+
+        square.Unlock();
+        Assert.False(Node("town_pride").IsUnlocked());
+        Node("town_pride").Unlock();
+        Assert.True(Assets.Get<DecorationProperties>("rope_rail").IsUnlocked() && Node("town_pride").IsUnlocked());
+        Assert.Matches("A square and its finery(?s).*lamp posts", group.GetTooltip(null!));
+    }
+
+    [Theory]
+    [InlineData(1, true, false)]
+    [InlineData(2, true, true)]
+    [InlineData(2, false, false)]
+    public void A_skill_is_there_when_any_drifter_with_the_duty_has_the_points(int points, bool hasDuty, bool isMet)
+    {
+        using var town = Town.Start(drifters: 2, researched: false);
+        town.Drifters.ForEach(drifter => drifter.Plain());
+        Node("smithing").Unlock();
+        town.Drifters[1].Attributes.SetExpertise(DrifterAttributes.AttributeType.Recycling, points);
+        if (!hasDuty) town.Drifters[1].SetAssignmentEnabled(AssignmentType.Crafting, false, AssignmentPriority.None);
+        Assert.Equal(isMet, Node("glass_blowing").IsResearchable());
+    }
+
+    [Fact]
+    public void A_specialist_opens_a_node_by_joining_and_a_quest_reveals_one()
+    {
+        using var town = Town.Start(drifters: 1, researched: false);
+        foreach (var before in Node("fine_tuning").Dependencies) before.Unlock();
+        Assert.False(Node("fine_tuning").IsResearchable());
+        town.Join("engineer");
+        Assert.True(Node("fine_tuning").IsResearchable());
+
+        Assert.Equal("????????", Node("rocketry").GetNameUnknownified("?"));
+        StoryManager.CompleteQuest(Assets.Get<QuestProperties>("first_signal"));
+        Assert.Equal("Rocketry", Node("rocketry").GetNameUnknownified("?"));
+    }
+
+    [Theory]
+    [InlineData("position: 1 0, unlockables: [school]", "KnowledgeRequirement")]
+    [InlineData("position: 1 0, requirements: [KnowledgeRequirement]", "unlocks nothing")]
+    [InlineData("position: 0 0, requirements: [KnowledgeRequirement], unlockables: [school]", "stands on")]
+    [InlineData("position: 0 1, requirements: [KnowledgeRequirement], unlockables: [school], dependencies: [a]", "to the right")]
+    [InlineData("position: 1 0, requirements: [KnowledgeRequirement], unlockables: [forge]", "Several nodes")]
+    public void A_tree_that_would_fail_in_silence_is_refused(string node, string fault)
+    {
+        using var town = Town.Start(drifters: 0);
+        var refusal = Assert.ThrowsAny<Exception>(() => Content.LoadText($$"""
+            TechTreeNode a: { requirements: [KnowledgeRequirement], unlockables: [forge] }
+            TechTreeNode b: { {{node}} }
+            TechTree faulty: { nodes: [a, b] }
+            """));
+        Assert.Contains(fault, refusal.Message);
+    }
+}

@@ -15,7 +15,8 @@ public sealed class FieldWeatherModifier : SceneBehaviour
 
     protected override void OnFrame()
     {
-        if (WeatherManager.Instance is not { } weather || !_itemDistributer.TryReturnItemToDistribute(_water, out var water)) return;
+        if (WeatherManager.Instance is not { } weather || !_itemDistributer.TryReturnItemToDistribute(_water, out var water))
+            return;
         Absorbtion = weather.Absorbtion * _decorationSlots.Slots.Length;
         Evaporation = weather.Evaporation * _decorationSlots.Slots.Length;
         water.IncreaseAvailabe(Absorbtion * TimeManager.GetDeltaTime());

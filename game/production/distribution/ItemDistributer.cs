@@ -117,7 +117,8 @@ public sealed partial class ItemDistributer : BuildableExtendableBase
         ItemsToDistribute.Clear();
     }
 
-    public void AttachConsumer(IItemConsumer consumer) => GetOrAddEntry(consumer.ItemToConsumeProperties).AttachConsumer(consumer);
+    public void AttachConsumer(IItemConsumer consumer) =>
+        GetOrAddEntry(consumer.ItemToConsumeProperties).AttachConsumer(consumer);
 
     /// <summary>The stock stays when its last consumer has gone.</summary>
     public void DetachConsumer(IItemConsumer consumer)

@@ -2,7 +2,9 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace WrackleGame;
 
-/// <summary>A distributer's stock of one kind of item, in units, with its consumers and the rule by which it is refilled.</summary>
+/// <summary>
+/// A distributer's stock of one kind of item, in units, with its consumers and the rule by which it is refilled.
+/// </summary>
 public sealed class ItemToDistribute(ItemDistributer owner, ItemProperties item)
 {
     [Serializable]

@@ -1,6 +1,8 @@
 namespace WrackleGame;
 
-/// <summary>An amount in whole millilitres or grams, rounded up. It can be told in every frame, and writes only changes.</summary>
+/// <summary>
+/// An amount in whole millilitres or grams, rounded up. It can be told in every frame, and writes only changes.
+/// </summary>
 public sealed class UnitField : UiElement
 {
     public enum Units { Mililiter = 0, Gram = 1 }

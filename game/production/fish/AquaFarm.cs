@@ -1,6 +1,8 @@
 namespace WrackleGame;
 
-/// <summary>Pens that turn feed into fish: each broodfish spawns again and again, and the young are harvested when grown.</summary>
+/// <summary>
+/// Pens that turn feed into fish: each broodfish spawns again and again, and the young are harvested when grown.
+/// </summary>
 public sealed partial class AquaFarm : BuildableExtendableBase, IPersistentReference, IItemProducer
 {
     [Authored] FishProperties[] _availableFishes = [];
@@ -97,7 +99,8 @@ public sealed partial class AquaFarm : BuildableExtendableBase, IPersistentRefer
 
     public int ReturnFishCount(FishProperties kind) => Fishes.Count(fish => fish.FishProperties == kind);
 
-    public int ReturnConsumingFishCount(FishProperties kind) => Fishes.Count(fish => fish.FishProperties == kind && !fish.IsGrown);
+    public int ReturnConsumingFishCount(FishProperties kind) =>
+        Fishes.Count(fish => fish.FishProperties == kind && !fish.IsGrown);
 
     public int GetItemsInProductionCount(ItemProperties itemProperties) =>
         Fishes.Count(fish => fish.FishProperties.HarvestProperties == itemProperties);

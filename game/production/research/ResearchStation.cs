@@ -2,7 +2,9 @@ using static WrackleGame.DrifterAttributes;
 
 namespace WrackleGame;
 
-/// <summary>A desk at which one drifter turns the town's points into progress. The <see cref="Research"/> task drives it.</summary>
+/// <summary>
+/// A desk at which one drifter turns the town's points into progress. The <see cref="Research"/> task drives it.
+/// </summary>
 public sealed class ResearchStation : BuildableExtendableBase, IPersistentReference
 {
     [Authored] public AttachableSlots Slots = new();

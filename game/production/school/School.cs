@@ -75,7 +75,8 @@ public sealed class School : BuildableExtendableBase, IPersistentReference
 
     /// <summary>One frame of reading; false when the books have run out.</summary>
     public bool Study(Agent agent) => Clock.Delta <= 0
-        || agent.Study(CommunityResearch.AllocateStudyTime(Clock.Delta, _storage), CommunityResearch.GetStudyExperiencePerSecond());
+        || agent.Study(CommunityResearch.AllocateStudyTime(Clock.Delta, _storage),
+            CommunityResearch.GetStudyExperiencePerSecond());
 
     public void StopStudying(Agent agent)
     {

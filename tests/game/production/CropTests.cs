@@ -15,7 +15,8 @@ public class CropTests
 
     static Decoration Plant(Town town, string kind, int bed = 0, bool sown = true)
     {
-        var crop = Field(town).Get<DecorationSlots>()!.AddDecoration(Assets.Get<DecorationProperties>(kind), default, 0, new[] { bed }, sown)!;
+        var crop = Field(town).Get<DecorationSlots>()!.AddDecoration(Assets.Get<DecorationProperties>(kind),
+            default, 0, new[] { bed }, sown)!;
         town.Run(0.1f);
         return crop;
     }
@@ -70,7 +71,8 @@ public class CropTests
         WeatherManager.Instance!.CurrentSample = new(temperature, 0, 0, 0, 0);
         Water(town).IncreaseAvailabe(1000);
         var time = GameManager.TimeManager!;
-        var (began, announced) = (time.Days.Count + time.CurrentDay!.NormalizedDayProgress, time.Days.Count + Crop(town).GetRemainingDayCount());
+        var (began, announced) =
+            (time.Days.Count + time.CurrentDay!.NormalizedDayProgress, time.Days.Count + Crop(town).GetRemainingDayCount());
 
         Assert.True(town.Game.RunUntil(() => Crop(town).Progress >= 1, 4 * Day, 0.25f));
         Assert.Equal(days, time.Days.Count + time.CurrentDay!.NormalizedDayProgress - began, 0.02f);

@@ -30,7 +30,8 @@ public class ResearchTests
         Assert.False(kiln.IsToggleEnabled);
         Research.StartResearch(Node("tar_burning"));
         town.RunUntil(() => Station(town).IsResearching);
-        var (began, speed) = (Clock.Now, town.Drifters[0].Attributes.ReturnAttributeModifier(DrifterAttributes.AttributeType.Research));
+        var (began, speed) =
+            (Clock.Now, town.Drifters[0].Attributes.ReturnAttributeModifier(DrifterAttributes.AttributeType.Research));
         town.RunUntil(() => Research.CurrentProgress == 2);
         var heard = town.Listen(ResearchPointsUpdated, ResearchProgressPointsUpdated, UnlockableUnlocked, ResearchFinished);
 

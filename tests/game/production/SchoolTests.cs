@@ -40,7 +40,8 @@ public class SchoolTests
         using var town = Start(drifters: 5, books: 9);
         Selector.Select(School(town).GetInChildren<SelectionLink>()!);
         town.Run(20);
-        var names = Scenes.FindAll<SchoolPanelSlot>().SelectMany(seat => seat.GetAllInChildren<Label>()).Select(label => label.Text);
+        var names = Scenes.FindAll<SchoolPanelSlot>().SelectMany(seat => seat.GetAllInChildren<Label>())
+            .Select(label => label.Text);
         Assert.Equal((4, 4), (Students(town), names.Intersect(town.Drifters.Select(drifter => drifter.Name)).Count()));
 
         GameManager.TimeManager!.CurrentDay!.SetPercentualTime(0.7f);

@@ -114,7 +114,8 @@ public sealed partial class TechTreePanel : Panel, ScrollRectZoomHandler.IHandle
                 if (FindNode(dependency) is not { } start) continue;
                 var edge = _panelEdgePrefab.Instantiate(_edgeParent);
                 var (from, to) = (start.Node.Position, end.Node.Position);
-                var isRowTaken = _nodes.Exists(other => other.Node.Position is var at && at.Y == from.Y && at.X > from.X && at.X < to.X);
+                var isRowTaken = _nodes.Exists(
+                    other => other.Node.Position is var at && at.Y == from.Y && at.X > from.X && at.X < to.X);
                 edge.Initialize(start, end, bendsAtStart: isRowTaken);
                 _edges.Add(edge);
             }

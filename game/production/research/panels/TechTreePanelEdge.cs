@@ -1,6 +1,8 @@
 namespace WrackleGame;
 
-/// <summary>The line from a node to one that needs it. It keeps to the rows, and swings over in a gap between two columns.</summary>
+/// <summary>
+/// The line from a node to one that needs it. It keeps to the rows, and swings over in a gap between two columns.
+/// </summary>
 public sealed class TechTreePanelEdge : UiElement
 {
     /// <summary>In the order in which they lie on each other.</summary>

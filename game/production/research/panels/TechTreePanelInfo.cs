@@ -52,7 +52,8 @@ public sealed class TechTreePanelInfo : UiElement
         _requirementPrefab.Reset();
         if (!node.IsUnlocked())
         {
-            foreach (var requirement in node.Requirements) AddLine(requirement.GetIcon(), requirement.GetText(), requirement.IsMet());
+            foreach (var requirement in node.Requirements)
+                AddLine(requirement.GetIcon(), requirement.GetText(), requirement.IsMet());
             foreach (var before in node.Dependencies.Where(before => !before.IsUnlocked() && !before.IsUnknown()))
                 AddLine(before.Icon, _dependencyText.Text.Replace("%NAME%", before.Name), isMet: false);
         }

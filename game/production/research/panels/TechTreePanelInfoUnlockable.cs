@@ -13,7 +13,8 @@ public sealed class TechTreePanelInfoUnlockable : UiElement
 
     public void Initialize(ResearchUnlockable unlockable)
     {
-        (_icon.Sprite, _title.Text, _description.Text) = (unlockable.GetIcon(), unlockable.GetName(), unlockable.GetDescription());
+        (_icon.Sprite, _title.Text, _description.Text) =
+            (unlockable.GetIcon(), unlockable.GetName(), unlockable.GetDescription());
         _background.Style = ReturnStyle(unlockable);
         if (unlockable is BuildableProperties building) _properties.Initialize(building);
         else _properties.SceneObject.SetActive(false);

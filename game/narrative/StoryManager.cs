@@ -6,6 +6,10 @@ public sealed class StoryManager : SceneBehaviour
     readonly Dictionary<QuestProperties, ActorDescriptor?> _questGivers = [];
     readonly HashSet<QuestProperties> _completedQuests = [];
     readonly List<(QuestProperties Quest, ActorDescriptor Giver)> _pendingQuests = [];
+    readonly List<IWorldRegion> _regionTriggers = [];
+
+    /// <summary>The regions in which something of the story waits.</summary>
+    public static List<IWorldRegion> RegionTriggers => GameManager.StoryManager?._regionTriggers ?? [];
 
     /// <summary>The town is lost.</summary>
     public static void EndGame() => GameManager.UIManager?.DisplayPanel(PanelID.GameOver);

@@ -6,6 +6,10 @@ public sealed partial class MapEvent(GameEventType eventType) : GameEvent(eventT
     public WorldTile? WorldTile { get; init; }
     public IWorldRegion? Region { get; init; }
     public PointOfInterestSpawner? PointOfInterestSpawner { get; init; }
+    public IWorldMapCompassBearingTarget? BearingTarget { get; init; }
+
+    public static void DispatchCompassBearingTargetUpdate(IWorldMapCompassBearingTarget target) =>
+        new MapEvent(GameEventType.CompassBearingTargetUpdate) { BearingTarget = target }.Dispatch();
 
     public static void DispatchWorldTiledAddedEvent(WorldTile tile) =>
         new MapEvent(GameEventType.WorldTileAdded) { WorldTile = tile }.Dispatch();

@@ -21,7 +21,7 @@ public delegate bool ValidateTarget(ITarget target);
 /// One step of a kind of work. Each run gets a copy. The questions about blockers, finishing and priority are put to the authored
 /// task, in every frame: their answers must be cheap and can't rely on <see cref="Initialize"/>.
 /// </summary>
-public abstract class TaskBase : PolymorphicPropertyDrawerListItem
+public abstract partial class TaskBase : PolymorphicPropertyDrawerListItem
 {
     const float NearEnough = 0.05f;
 
@@ -87,14 +87,6 @@ public abstract class TaskBase : PolymorphicPropertyDrawerListItem
             yield break;
         }
         while (navigator.State != NavigatorState.Idling && validateTarget(target)) yield return null;
-    }
-
-    /// <summary>Walks over a landmark to its landing and steps into the sea there.</summary>
-    protected IEnumerator MoveToWater(MooringPointBase landing)
-    {
-        yield return MoveAgentCoroutine(landing.EmbarkTarget);
-        var water = landing.MooringTarget.Transform.Position.Vector2TopDown();
-        _agent.ReturnNavigator(true).AttachToNode(GameManager.GraphManager!.WaterSurfaceGraph.ReturnNode(water));
     }
 
     /// <summary>One frame of a few steps that need no path; false when the drifter is there.</summary>

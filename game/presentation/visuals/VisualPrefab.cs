@@ -76,7 +76,7 @@ public class VisualPrefab : Component
         foreach (var renderer in _switchedOff) renderer.Enabled = false;
     }
 
-    public void SetProgress(float progress)
+    public virtual void SetProgress(float progress)
     {
         _buildStates.UpdateState(progress);
         CutModels(ModelView.StageAt(progress));

@@ -103,6 +103,7 @@ public sealed class WorldPersistentData
     void RestoreReferences()
     {
         InventoryPersistentData.RestoreAllReferences();
+        LandmarkMooringPointPersistentData.RestoreMooredBoats();
         foreach (var community in Communities) community.RestoreReferences();
         GameWorld?.RestoreReferences();
         EnergyGridManager.RestoreReferences();

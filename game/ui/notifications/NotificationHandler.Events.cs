@@ -27,11 +27,18 @@ public sealed partial class NotificationHandler
         GameEventDispatcher.AddListener(GameEventType.ResearchStationBuilt, AddResearchStationNotification);
         GameEventDispatcher.AddListener(GameEventType.BuildableBuilt, AddSalvageRadiusIncreasedNotification);
         GameEventDispatcher.AddListener(GameEventType.MarkerDestroyed, AddMarkerFinishedNotification);
+        GameEventDispatcher.AddListener(GameEventType.LandmarkActionCompleted, AddLandmarkNotification);
         if (Settings.ResearchUnlockedNotification is { } oncePerSession) _notifiedNotifications.Remove(oncePerSession);
     }
 
     public bool WasNotified(NotificationProperties? properties) =>
         properties is not null && _notifiedNotifications.Contains(properties);
+
+    void AddLandmarkNotification(GameEvent? gameEvent)
+    {
+        if (gameEvent is LandmarkNotificationEvent { LandmarkAction: { } action } done)
+            AddNotification(action.CompletedNotification, done.Landmark.OrNull()?.SceneObject, ObjectType.Landmark);
+    }
 
     void AddResearchStationNotification(GameEvent? gameEvent)
     {

@@ -5,14 +5,14 @@ namespace WrackleGame;
 /// <summary>Climbs out of the water onto a landmark, or back into it.</summary>
 public sealed class NavmeshTransfer : TaskBase
 {
+    /// <summary>Said, not guessed from where the drifter is: after a load in mid-leap it would turn back.</summary>
+    [Authored] bool _leaves;
+
     public override TaskType Type => TaskType.Transition;
 
     public override IEnumerator RunTaskCoroutine(Agent agent, Project project)
     {
-        if (ReturnTargetMooringPoint().OrNull() is not { } landing) yield break;
-        var navigator = agent.ReturnNavigator(true);
-        if (navigator.Terrain == Navigator.TerrainType.VessaNavMesh) yield return MoveToWater(landing);
-        else landing.EmbarkTarget.AttachNavigator(navigator);
-        yield return null;
+        if (ReturnTargetMooringPoint().OrNull() is { } landing)
+            yield return _leaves ? MoveToWater(landing) : ClimbAshore(landing);
     }
 }

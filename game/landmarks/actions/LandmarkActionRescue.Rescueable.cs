@@ -1,0 +1,101 @@
+using System.Collections;
+using System.Diagnostics.CodeAnalysis;
+
+namespace WrackleGame;
+
+public sealed partial class LandmarkActionRescue
+{
+    /// <summary>One who waits: a line of the panel, and somebody to talk to.</summary>
+    public sealed class Rescueable : ILandmarkActionToggleable, IDialogueInteractable
+    {
+        readonly LandmarkActionRescue _action;
+        bool _rescueOnDialogueEnd, _hasStartedDialogue;
+
+        public Rescueable(LandmarkActionRescue action, LandmarkRescueable spot, bool unlocked)
+        {
+            (_action, Spot) = (action, spot);
+            Unlocked = unlocked || !TryReturnRequiredItemAndCost(out _, out _);
+            spot.Unlockable.OrNull()?.Initialize(this);
+        }
+
+        public LandmarkRescueable Spot { get; }
+        public bool IsToggled { get; internal set; }
+        public bool Unlocked { get; private set; }
+
+        public ActorDescriptor Descriptor => Spot.Descriptor!;
+        public ActorBehaviour? Actor => Spot.Actor;
+        public Agent? Agent => Spot.Agent;
+        public DialogueTreeProperties? DialogueProperties => Descriptor.ActorProfile?.DialogueProperties;
+        public string Label => Actor.OrNull()?.Name ?? "NULL";
+        public bool IsInteractable => _action.ReturnIsInteractable();
+        public bool IsCompleted => !Spot.Exists() || Spot.IsRescued;
+        public bool IsSeekingAttention => !IsCompleted && Actor.Exists() && !Actor.IsInPlayerCommunity();
+
+        public void Toggle() => SetActive(!IsToggled);
+
+        public void SetActive(bool active)
+        {
+            IsToggled = active;
+            _action.UpdateState();
+        }
+
+        public bool TryReturnRequiredItemAndCost([NotNullWhen(true)] out ItemProperties? item, out int cost)
+        {
+            (item, cost) = (Spot.RequiredItem, Spot.RequiredItemCost);
+            return item is not null && cost > 0;
+        }
+
+        /// <summary>Buddies leave together, so one price is for all of them.</summary>
+        public IEnumerator Unlock()
+        {
+            foreach (var paidFor in _action.Rescueables.Where(other => other == this || Spot.Buddies.Contains(other.Spot)))
+            {
+                paidFor.Unlocked = true;
+                _action._unlockedRescuables.AddUnique(paidFor.Descriptor.UniqueID);
+            }
+            if (Spot.Exists() && Spot.Unlockable.Exists()) yield return Spot.Unlockable.Unlock();
+        }
+
+        public bool IsAgent(Agent? agent) => Spot.Exists() && agent.Exists() && Actor == agent;
+
+        public void SeekAttention() => Spot.OrNull()?.CallForAttention();
+
+        public bool TryGetMainSpeaker([NotNullWhen(true)] out AgentDescriptor? speaker) =>
+            (speaker = Agent.OrNull()?.Descriptor) is not null;
+
+        /// <summary>False for one who has nothing to say, or no reason to.</summary>
+        public bool TriggerDialogue()
+        {
+            if (_hasStartedDialogue || !IsInteractable || IsCompleted || IsToggled) return false;
+            if (!Agent.Exists() || DialogueProperties is null) return false;
+            _hasStartedDialogue = true;
+            Agent.UpdateActivity(Activity.Landmark_Speaking);
+            DialogueGameEvent.DispatchDialogueStartRequest(this);
+            return true;
+        }
+
+        public void OnDialogueResponse(DialogueResponseType response)
+        {
+            switch (response)
+            {
+                case DialogueResponseType.None:
+                    return;
+                case DialogueResponseType.EndOfDialogue when _rescueOnDialogueEnd:
+                    Spot.Rescue();
+                    _action.UpdateState();
+                    break;
+                case DialogueResponseType.EndOfDialogue:
+                    Agent.OrNull()?.UpdateActivity(Activity.Idling);
+                    break;
+                case DialogueResponseType.Yes:
+                    _rescueOnDialogueEnd = true;
+                    Agent.OrNull()?.UpdateActivity(Activity.Landmark_RescueAccepted);
+                    break;
+                case DialogueResponseType.No:
+                    Agent.OrNull()?.UpdateActivity(Activity.Landmark_RescueRefused);
+                    break;
+            }
+            _hasStartedDialogue = false;
+        }
+    }
+}

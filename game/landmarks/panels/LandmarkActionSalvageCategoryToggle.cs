@@ -1,0 +1,39 @@
+namespace WrackleGame;
+
+/// <summary>A category of a landmark's goods, with what is left of them.</summary>
+public sealed class LandmarkActionSalvageCategoryToggle : LandmarkActionToggle
+{
+    [Authored] SalvagePanel _salvagePanel = null!;
+
+    LandmarkActionSalvage? _action;
+    LandmarkActionSalvage.Category? _category;
+
+    public void Initialize(LandmarkActionSalvage action, LandmarkActionSalvage.Category category)
+    {
+        Initialize(category);
+        _action?.CompositionUpdated.Remove(Refresh);
+        (_action, _category) = (action, category);
+        action.CompositionUpdated.Add(Refresh);
+        Refresh();
+    }
+
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        _action?.CompositionUpdated.Remove(Refresh);
+    }
+
+    protected override void OnValueChanged(bool value)
+    {
+        base.OnValueChanged(value);
+        _action?.UpdateState();
+    }
+
+    void Refresh()
+    {
+        _salvagePanel.Enable();
+        foreach (var kind in _category!.ReturnCountedItems())
+            _salvagePanel.AddItemSlot(kind.ItemProperties, kind.ReturnCount(InventoryAuditor.CountType.All),
+                _category.IsItemFilterToggled(kind.ItemProperties), hideToggle: true);
+    }
+}

@@ -1,0 +1,118 @@
+using System.Collections;
+
+namespace WrackleGame;
+
+/// <summary>One line of the landmark panel. A click on a locked one pays its price, opens the lock and then ticks it.</summary>
+public class LandmarkActionToggle : AnimatedToggle
+{
+    [Authored] Label _label = null!;
+    /// <summary>Shown while it is locked.</summary>
+    [Authored] SceneObject _lock = null!;
+    [Authored] InventoryPanelItemSlot _requiredItemSlot = null!;
+    [Authored] TermRef _lockedError;
+
+    ILandmarkActionToggleable? _landmarkActionToggleable;
+
+    public bool IsToggleable => _landmarkActionToggleable is { IsInteractable: true, IsCompleted: false };
+
+    LandmarkPanelProjectButtons ProjectButtons =>
+        GetInParents<LandmarkPanel>()!.GetInChildren<LandmarkPanelProjectButtons>(includeInactive: true)!;
+
+    public void Initialize(ILandmarkActionToggleable toggleable)
+    {
+        base.Initialize(toggleable);
+        _landmarkActionToggleable = toggleable;
+        _label.Text = toggleable.Label;
+        SceneObject.SetActive(true);
+        if (toggleable.TryReturnRequiredItemAndCost(out var item, out var cost))
+            _requiredItemSlot.Initialize(item, cost, showCounter: true);
+        ShowState();
+    }
+
+    protected override void OnLateFrame()
+    {
+        base.OnLateFrame();
+        ShowState();
+    }
+
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        TooltipPanel.CloseErrorTooltip(this);
+    }
+
+    public override void OnPointerClick(PointerEvent e)
+    {
+        if (e.Button == MouseButton.Left && Validate()) base.OnPointerClick(e);
+    }
+
+    public override void OnSubmit(UiEvent e)
+    {
+        if (Validate()) base.OnSubmit(e);
+    }
+
+    public override void OnPointerExit(PointerEvent e)
+    {
+        base.OnPointerExit(e);
+        TooltipPanel.CloseErrorTooltip(this);
+    }
+
+    public override void OnDeselect(UiEvent e)
+    {
+        base.OnDeselect(e);
+        TooltipPanel.CloseErrorTooltip(this);
+    }
+
+    public void TriggerErrorTooltip()
+    {
+        List<TermRef> errors = [];
+        PopulateErrors(errors);
+        var middle = Transform.ToWorld(new(RectTransform.Rect.Center, 0));
+        if (errors.Count > 0) TooltipPanel.DisplayErrorTooltip(this, new(middle.X, middle.Y), errors);
+    }
+
+    protected virtual void PopulateErrors(List<TermRef> errors)
+    {
+        if (_landmarkActionToggleable is { Unlocked: false }) errors.Add(_lockedError);
+        if (ProjectButtons.TryReturnError(out var error)) errors.Add(error);
+    }
+
+    // Run by the landmark, since the panel may close meanwhile and the camera is held until the end.
+    static IEnumerator Unlock(ILandmarkActionToggleable toggleable, ActionsBehaviour behaviour)
+    {
+        yield return toggleable.Unlock();
+        if (!toggleable.IsInteractable || toggleable.IsToggled) yield break;
+        toggleable.Toggle();
+        foreach (var action in behaviour.Actions.ToArray()) action.UpdateState();
+    }
+
+    /// <summary>True when the click may simply flip it.</summary>
+    bool Validate()
+    {
+        if (IsToggleable && _landmarkActionToggleable!.Unlocked) return true;
+        if (!IsToggleable || !TryPay(_landmarkActionToggleable!)) TriggerErrorTooltip();
+        return false;
+    }
+
+    bool TryPay(ILandmarkActionToggleable toggleable)
+    {
+        if (ProjectButtons.LandmarkBehaviour is not { } behaviour
+            || !toggleable.TryReturnRequiredItemAndCost(out var kind, out var cost)
+            || !Community.PlayerCommunity!.Inventory.TryReserveItems(kind, cost, out var price))
+        {
+            Log.Info($"Unable to unlock landmark action '{toggleable.Label}'!", this);
+            return false;
+        }
+        foreach (var item in price) item.TakeFromInventory();
+        behaviour.Landmark!.StartRoutine(Unlock(toggleable, behaviour));
+        return true;
+    }
+
+    // The action ticks and unticks its lines too: all who wait go with one trip, and work that ends leaves no tick.
+    void ShowState()
+    {
+        if (_landmarkActionToggleable is not { } toggleable) return;
+        SetIsOnWithoutNotify(toggleable is { IsToggled: true, IsCompleted: false });
+        _lock.SetActive(!toggleable.Unlocked);
+    }
+}

@@ -1,0 +1,100 @@
+namespace WrackleGame;
+
+/// <summary>The block of the landmark panel for one kind of action. Below its lines it says what holds the work up.</summary>
+public abstract class LandmarkActionUI : UiElement
+{
+    [Authored] ProjectMalfunctionPanel _projectMalfunctionPanel = null!;
+
+    ILandmarkAction? _landmarkAction;
+    Project? _shownProject;
+
+    public abstract bool IsLandmarkActionUI(LandmarkAction action);
+
+    public virtual void Initialize(ILandmarkAction action)
+    {
+        _landmarkAction = action;
+        SceneObject.SetActive(true);
+        ShowProject(action.Project);
+    }
+
+    protected override void OnLateFrame()
+    {
+        if (_landmarkAction?.Project != _shownProject) ShowProject(_landmarkAction?.Project);
+    }
+
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        _projectMalfunctionPanel.Uninitialize(update: false);
+    }
+
+    void ShowProject(Project? project)
+    {
+        _shownProject = project;
+        if (project is null) _projectMalfunctionPanel.Uninitialize(update: true);
+        else _projectMalfunctionPanel.Initialize(project);
+    }
+}
+
+public sealed class LandmarkActionScoutUI : LandmarkActionUI
+{
+    [Authored] LandmarkActionToggle _toggle = null!;
+
+    public override bool IsLandmarkActionUI(LandmarkAction action) => action is LandmarkActionScout or LandmarkActionRevealMap;
+
+    public override void Initialize(ILandmarkAction action)
+    {
+        base.Initialize(action);
+        if (action is LandmarkActionRevealMap lookout) _toggle.Initialize(lookout);
+        else _toggle.SceneObject.SetActive(false);
+    }
+}
+
+public sealed class LandmarkActionRescueUI : LandmarkActionUI
+{
+    [Authored] ChildBehaviourCache<LandmarkRescueableToggle> _toggleCache = new();
+
+    public override bool IsLandmarkActionUI(LandmarkAction action) =>
+        action is LandmarkActionRescue or LandmarkActionAnimalRescue;
+
+    public override void Initialize(ILandmarkAction action)
+    {
+        base.Initialize(action);
+        _toggleCache.Reset();
+        foreach (var rescueable in (action as LandmarkActionRescue)?.Rescueables ?? [])
+            if (rescueable.Actor.Exists()) _toggleCache.Get(active: true).Initialize(rescueable);
+        _toggleCache.Trim();
+    }
+}
+
+public sealed class LandmarkActionSalvageUINew : LandmarkActionUI
+{
+    [Authored] ChildBehaviourCache<LandmarkActionSalvageCategoryToggle> _toggleCache = new();
+
+    LandmarkActionSalvage? _action;
+
+    public override bool IsLandmarkActionUI(LandmarkAction action) => action is LandmarkActionSalvage;
+
+    public override void Initialize(ILandmarkAction action)
+    {
+        base.Initialize(action);
+        _action = (LandmarkActionSalvage)action;
+        ListCategories(null);
+        // A newcomer may bring a duty that a category waits for.
+        GameEventDispatcher.AddListener(GameEventType.AgentAddedToPlayerCommunity, ListCategories);
+    }
+
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        GameEventDispatcher.RemoveListener(GameEventType.AgentAddedToPlayerCommunity, ListCategories);
+    }
+
+    void ListCategories(GameEvent? gameEvent)
+    {
+        _toggleCache.Reset();
+        foreach (var category in _action!.Categories)
+            if (category.IsWithinMeans) _toggleCache.Get(active: true).Initialize(_action, category);
+        _toggleCache.Trim();
+    }
+}

@@ -1,0 +1,82 @@
+namespace WrackleGame;
+
+/// <summary>
+/// A landmark's disc. Its badge tells that it is new or being worked on, a tick that nothing is left to do there.
+/// </summary>
+public sealed class LandmarkNotification : UiElement
+{
+    public enum States { Idle = 0, Notification = 1, Working = 2 }
+
+    const float CheckDuration = 0.5f;
+
+    [Authored] Image _icon = null!;
+    [Authored] Button _button = null!;
+    [Authored] TextTooltip _tooltip = null!;
+    [Authored] SceneObject _notification = null!, _working = null!, _selectionHighlight = null!, _check = null!;
+
+    public LandmarkBehaviour LandmarkBehaviour { get; private set; } = null!;
+
+    public States State { get; private set; }
+
+    public void Initialize(LandmarkBehaviour landmarkBehaviour)
+    {
+        LandmarkBehaviour = landmarkBehaviour;
+        if (landmarkBehaviour.Landmark!.NotificationIcon is { } sign) _icon.Sprite = sign;
+        _tooltip.Text = landmarkBehaviour.Name;
+        _button.Clicked.Add(FocusCameraOnLandmark);
+        _check.SetActive(landmarkBehaviour.ReturnIsCompleted());
+        SetState(IsWorkedOn() ? States.Working : States.Notification);
+        foreach (var type in (GameEventType[])
+            [
+                GameEventType.LandmarkNotificationIdle, GameEventType.LandmarkNotificationUpdate,
+                GameEventType.LandmarkNotificationWorking, GameEventType.LandmarkActionCompleted, GameEventType.LandmarkSelected,
+            ])
+            GameEventDispatcher.AddListener(type, OnLandmarkChanged);
+    }
+
+    protected override void OnFrame() => _selectionHighlight.SetActive(LandmarkBehaviour.IsSelected());
+
+    public void SetState(States state)
+    {
+        State = state;
+        var isDone = LandmarkBehaviour.ReturnIsCompleted();
+        _working.SetActive(state == States.Working);
+        _notification.SetActive(state == States.Notification && !isDone);
+        if (!isDone || _check.ActiveSelf) return;
+        _check.SetActive(true);
+        AudioManager.Play(LandmarkSettings.Instance.LandmarkCompletedSound);
+        if (SceneObject.ActiveInHierarchy) PopUpCheck();
+    }
+
+    /// <summary>The first click selects the landmark; a click on the selected one takes the camera there.</summary>
+    public void FocusCameraOnLandmark()
+    {
+        if (LandmarkBehaviour.Landmark.OrNull() is not { } landmark) return;
+        if (LandmarkBehaviour.IsSelected())
+        {
+            CameraController.Instance?.CenterOnTransform(
+                landmark.Transform, landmark.CameraZoomLevel, CameraController.TargetFocusOrientationType.LookAtTarget);
+            return;
+        }
+        Selector.DeselectAll();
+        Selector.Select(landmark.SceneObject, ObjectType.Landmark, playSelectionSound: true);
+    }
+
+    bool IsWorkedOn() =>
+        LandmarkBehaviour is ActionsBehaviour behaviour
+        && behaviour.Actions.Exists(action => action.State == ILandmarkActionStates.Active);
+
+    void OnLandmarkChanged(GameEvent? gameEvent)
+    {
+        if (gameEvent is not LandmarkNotificationEvent change || change.LandmarkBehaviour != LandmarkBehaviour) return;
+        if (IsWorkedOn()) SetState(States.Working);
+        else SetState(change.EventType == GameEventType.LandmarkNotificationUpdate ? States.Notification : States.Idle);
+    }
+
+    void PopUpCheck()
+    {
+        _check.Transform.LocalScale = Vector3.UnitZ;
+        var growth = new TransformScaleTweener(_check.Transform, 1, is2D: true);
+        StartRoutine(Tweener.TweenRoutine(CheckDuration, Easing.BounceOut, useUnscaledTime: true, growth));
+    }
+}

@@ -1,0 +1,36 @@
+namespace WrackleGame;
+
+/// <summary>The row of discs, one for each landmark in sight.</summary>
+public sealed class LandmarkNotificationManager : UiElement
+{
+    [Authored] LandmarkNotification _notificationPrefab = null!;
+
+    readonly List<LandmarkNotification> _landmarkNotifications = [];
+
+    public IReadOnlyList<LandmarkNotification> Notifications => _landmarkNotifications;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        GameEventDispatcher.AddListener(GameEventType.LandmarkNotificationInitialize, OnLandmarkAppeared);
+        GameEventDispatcher.AddListener(GameEventType.LandmarkNotificationDestroy, OnLandmarkGone);
+    }
+
+    void OnLandmarkAppeared(GameEvent? gameEvent)
+    {
+        if (gameEvent is not LandmarkNotificationEvent { LandmarkBehaviour: { } behaviour }) return;
+        var disc = _notificationPrefab.Instantiate(Transform);
+        disc.Initialize(behaviour);
+        _landmarkNotifications.Add(disc);
+    }
+
+    void OnLandmarkGone(GameEvent? gameEvent)
+    {
+        var gone = (gameEvent as LandmarkNotificationEvent)?.LandmarkBehaviour;
+        foreach (var disc in _landmarkNotifications.FindAll(disc => disc.LandmarkBehaviour == gone))
+        {
+            _landmarkNotifications.Remove(disc);
+            disc.SceneObject.Destroy();
+        }
+    }
+}

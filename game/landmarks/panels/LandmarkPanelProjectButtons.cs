@@ -1,0 +1,80 @@
+namespace WrackleGame;
+
+/// <summary>Swimming or by boat, and how many go; or why nobody can.</summary>
+public sealed class LandmarkPanelProjectButtons : UiElement
+{
+    [Authored] Toggle _swimToggle = null!, _boatToggle = null!;
+    /// <summary>What the chosen one of the two wears.</summary>
+    [Authored] BoxStyle _chosenStyle = null!, _errorStyle = null!;
+    [Authored] CounterBase _drifterCounter = null!;
+    [Authored] Label _errorMessage = null!;
+    [Authored] TermRef _swimmingRadiusError, _noBoatError, _boatRadiusError;
+
+    ActionsBehaviour? _landmarkBehaviour;
+    TermRef _shownError;
+
+    public ActionsBehaviour? LandmarkBehaviour => _landmarkBehaviour;
+
+    public static bool HasActiveOrCompletedAction(ActionsBehaviour behaviour) =>
+        behaviour.Actions.Exists(action => action.State is ILandmarkActionStates.Active or ILandmarkActionStates.Completed);
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _swimToggle.ValueChanged.Add(isOn => Change(behaviour => behaviour.UseBoat = !isOn));
+        _boatToggle.ValueChanged.Add(isOn => Change(behaviour => behaviour.UseBoat = isOn));
+        _drifterCounter.OnValueChanged.Add(count => Change(behaviour => behaviour.SetAssignmentLimit(count)));
+    }
+
+    // A boat may be finished, or the town may move, while the panel is open.
+    protected override void OnLateFrame()
+    {
+        TryReturnError(out var error);
+        if (error != _shownError) UpdateState();
+    }
+
+    public void Initialize(ActionsBehaviour behaviour)
+    {
+        _landmarkBehaviour = behaviour.Actions.Count > 0 ? behaviour : null;
+        SceneObject.SetActive(_landmarkBehaviour is not null);
+        if (_landmarkBehaviour is null) return;
+        if (!HasActiveOrCompletedAction(behaviour))
+            behaviour.UseBoat = !behaviour.IsInSwimmingRadius()
+                || Community.PlayerCommunity!.ReturnHasBoatOfType(BoatType.SalvagingBoat);
+        UpdateState();
+    }
+
+    public bool TryReturnError(out TermRef error)
+    {
+        error = _landmarkBehaviour switch
+        {
+            null => default,
+            { UseBoat: false } behaviour => behaviour.IsInSwimmingRadius() ? default : _swimmingRadiusError,
+            _ when !Community.PlayerCommunity!.ReturnHasBoatWithAssignmentType(AssignmentType.LandmarkInteraction) =>
+                _noBoatError,
+            var behaviour => behaviour.IsInBoatRadius() ? default : _boatRadiusError,
+        };
+        return !error.IsEmpty;
+    }
+
+    public void UpdateState()
+    {
+        if (_landmarkBehaviour is not { } behaviour) return;
+        var hasError = TryReturnError(out _shownError);
+        (behaviour.UseBoat ? _boatToggle : _swimToggle).SetIsOnWithoutNotify(true);
+        _swimToggle.OnStyle = _boatToggle.OnStyle = hasError ? _errorStyle : _chosenStyle;
+        _errorMessage.SceneObject.SetActive(hasError);
+        _errorMessage.Text = _shownError.Text;
+        _drifterCounter.SceneObject.SetActive(!hasError);
+        if (hasError) return;
+        behaviour.SetAssignmentLimit(behaviour.AssignmentLimit);
+        _drifterCounter.Initialize(behaviour.AssignmentLimitMinimum, behaviour.AssignmentLimitMaximum, behaviour.AssignmentLimit);
+    }
+
+    void Change(Action<ActionsBehaviour> change)
+    {
+        if (_landmarkBehaviour is not { } behaviour) return;
+        change(behaviour);
+        FinalUpdate.RegisterOneShot(UpdateState);
+    }
+}

@@ -1,0 +1,35 @@
+namespace WrackleGame;
+
+/// <summary>One who waits: a picture that takes the camera there, and what a drifter was and is.</summary>
+public sealed class LandmarkRescueableToggle : LandmarkActionToggle
+{
+    [Authored] Button _portraitButton = null!;
+    [Authored] Image _portraitImage = null!;
+    [Authored] Sprite _drifterPortrait = null!, _animalPortrait = null!;
+    [Authored] Label _backgrounds = null!;
+
+    ActorDescriptor? _descriptor;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _portraitButton.Clicked.Add(ShowActor);
+    }
+
+    public void Initialize(LandmarkActionRescue.Rescueable rescueable)
+    {
+        base.Initialize(rescueable);
+        _descriptor = rescueable.Descriptor;
+        _portraitImage.Sprite = _descriptor is AnimalDescriptor animal ? animal.Portrait ?? _animalPortrait : _drifterPortrait;
+        DrifterAttributesEffect?[] backgrounds =
+            _descriptor is AgentDescriptor drifter ? [drifter.PastBackground, drifter.PresentBackground] : [];
+        _backgrounds.Text = string.Join(", ", backgrounds.OfType<DrifterAttributesEffect>().Select(effect => effect.Name.Text));
+    }
+
+    void ShowActor()
+    {
+        if (_descriptor?.Actor.OrNull() is not { } actor) return;
+        CameraController.Instance?.Lock(actor.SceneObject, zoomLevel: 0);
+        GameManager.UIManager?.DisplayPanel(actor is Agent ? actor : _descriptor);
+    }
+}

@@ -1,0 +1,76 @@
+namespace WrackleGame;
+
+/// <summary>Where boats land at a landmark: only those that the water there is wide enough for.</summary>
+public sealed class LandmarkMooringPoint : MooringPointBase
+{
+    [Authored] Target _embarkTarget = null!;
+
+    public override bool IsInTown => false;
+
+    public override bool IsAvailableForMooring =>
+        Community.PlayerCommunity is { } town && ReturnIsAvailableForMooring(town.ReturnAllBoats(returnOnlyFinished: true));
+
+    /// <summary>Where drifters step ashore, in a template too.</summary>
+    public Transform Landing => _embarkTarget.Transform;
+
+    protected override void OnCreated() => EmbarkTarget = _embarkTarget;
+
+    protected override void OnStarted()
+    {
+        FinalUpdate.RegisterOneShot(ValidateClearence);
+        _embarkTarget.PrimaryMarker.OrNull()?.AddToConstructionGraph(logWarning: false);
+    }
+
+    public bool ReturnIsAvailableForMooring(Boat boat) =>
+        base.IsAvailableForMooring
+        && MooringTarget.ReturnNode(Graph.Type.WaterSurface) is { } berth
+        && berth.CanFitNavigator(boat.Navigator);
+
+    public bool ReturnIsAvailableForMooring(List<Boat> boats) => boats.Exists(ReturnIsAvailableForMooring);
+
+    /// <summary>Moves what boats steer for to where the widest of them fits.</summary>
+    public void ValidateClearence()
+    {
+        if (!this.Exists() || MooringTarget.ReturnNode(Graph.Type.WaterSurface) is not GridNode node) return;
+        var required = GameSettings.Instance!.BoatSettings.Boats
+            .Where(boat => boat.Type == BoatType.SalvagingBoat)
+            .Select(boat => boat.Navigator.ComputeRequiredClearance())
+            .DefaultIfEmpty().Max();
+        if (node.Clearance >= required) return;
+        var point = $"LandmarkMooringPoint '{this.HierarchyPathToString()}'";
+        if (node.TryReturnClosedNodeWithClearance(out var wider, required))
+        {
+            MooringTarget.Transform.Position = wider.RootPosition2D.Vector3TopDown(MooringTarget.Position.Y);
+            Log.Error($"{point} MooringTarget position was updated to accomodate a clearance of {required}", this);
+        }
+        else Log.Error($"{point} does not fit the requiredClearance of {required}", this);
+    }
+}
+
+[Serializable]
+public sealed class LandmarkMooringPointPersistentData(LandmarkMooringPoint mooringPoint, int index)
+    : PersistentReference<LandmarkMooringPoint>(mooringPoint)
+{
+    public int MooringPointIndex = index;
+    public PersistentReference<Boat>.Reference? MooredBoat;
+
+    /// <summary>When all boats are there again, and before their crews take up their work.</summary>
+    public static void RestoreMooredBoats()
+    {
+        foreach (var record in Records.OfType<LandmarkMooringPointPersistentData>()) record.RestoreReferences();
+    }
+
+    public void PopulateReferences() => MooredBoat = Instance.OrNull()?.MooredBoat;
+
+    public void Restore(LandmarkMooringPoint[] mooringPoints)
+    {
+        Restore();
+        if (MooringPointIndex < mooringPoints.Length) Instance = mooringPoints[MooringPointIndex];
+        else Log.Error("Landmark mooring point index out of bounds! Unable to moor boat!");
+    }
+
+    public void RestoreReferences()
+    {
+        if (Instance.Exists() && MooredBoat.TryReturn(out var boat)) Instance.MoorBoat(boat, restore: true);
+    }
+}

@@ -1,0 +1,173 @@
+using WrackleGame;
+
+namespace Wrackle.Tests;
+
+public sealed class LandmarkPlaceTests
+{
+    const string Scattered = """
+        ActionsBehaviour scattered: { actions: [salvage, reveal_map, reveal_map], landmarkPrefab: scattered }
+        Template scattered:
+          GeneratedLandmark:
+            physicsProperties: landmark_physics
+            projectTarget: /
+            selectionCircle: /Circle
+            itemOverrides: [planks 40]
+            interactableGenerationData: [{ spawnPoints: [/A, /B, /C, /D, /E], interactables: [varied], minimumSpawnCount: 2 }]
+          Obstacle: { targetGraphType: WaterSurface, polygon: { vertices: [/A, /B, /C] } }
+          /Circle: { LandmarkSelectionCircle: {} }
+          /A: { position: 4 0 0 }
+          /B: { position: 0 0 4 }
+          /C: { position: -4 0 -4 }
+          /D: { position: 1 0 0 }
+          /E: { position: 0 0 1 }
+        Template varied: { base: timber_heap, LandmarkSalvageable: { composition: [planks 3], variations: [rubble, junk] } }
+        Template rubble: { base: stone_heap, LandmarkSalvageable: { composition: [bricks 2] } }
+        Template junk: { base: goods_heap, LandmarkSalvageable: { composition: [scrap 5] } }
+        """;
+
+    static ActionsBehaviour Kind(string id) => Assets.Get<ActionsBehaviour>(id);
+
+    static IReadOnlyList<LandmarkNotification> Discs => Scenes.FindFirst<LandmarkNotificationManager>()!.Notifications;
+
+    [Fact]
+    public void A_landmark_and_its_disc_are_there_only_within_the_spawn_radius()
+    {
+        using var town = Town.Start(drifters: 1);
+        var tower = town.Landmark("clock_tower", (1250, 0));
+        Assert.Empty(Discs);
+        town.Shift(1);
+        Assert.Equal(LandmarkNotification.States.Notification, Assert.Single(Discs).State);
+        town.Shift(1150);
+        town.Tick(tower, "stone");
+        Assert.Equal(LandmarkNotification.States.Working, Discs[0].State);
+
+        town.SaveAndLoad();
+        Assert.Equal(LandmarkNotification.States.Working, Assert.Single(Discs).State);
+        town.Shift(-1200);
+        Assert.Empty(Discs);
+        Assert.Empty(WorldMapManager.MarkerTargets.OfType<ActionsBehaviour>());
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_drifter_on_the_lookout_charts_the_region(bool byBoat)
+    {
+        using var town = Town.Start(drifters: 1);
+        if (byBoat) town.Boat();
+        var tower = town.Landmark("lighthouse", (60, 0));
+        var lookout = tower.Behaviour().Landmark!.GetInChildren<LandmarkLookout>()!;
+        town.Tick(tower, tower.Action<LandmarkActionRevealMap>());
+
+        town.RunUntil(() => tower.Action<LandmarkActionRevealMap>().IsCompleted, 200);
+        Assert.True(tower.Region!.Flags.HasFlag(WorldRegionFlags.Scouted));
+        Assert.True(town.Drifters[0].Transform.Position.IsInRange(lookout.Transform.Position, 1));
+        town.SaveAndLoad();
+        town.RunUntil(() => town.Drifters[0].Navigator.Terrain == Navigator.TerrainType.Construction);
+        Assert.True(town.Landmarks[0].Action<LandmarkActionRevealMap>().IsCompleted);
+    }
+
+    [Fact]
+    public void A_boat_sails_round_a_landmark_that_lies_in_its_way()
+    {
+        using var town = Town.Start(drifters: 1);
+        var boat = town.Boat();
+        var between = town.Landmark("factory", (80, 0)).Behaviour().Landmark!.Obstacle.Polygon;
+        var mast = town.Landmark("weather_mast", (160, 0));
+        town.Tick(mast, "goods");
+        town.RunUntil(() =>
+        {
+            Assert.False(between.ReturnPointIsOverlapping(boat.Transform.Position));
+            return mast.Left("goods") < 8;
+        }, 200);
+    }
+
+    [Fact]
+    public void A_generated_landmark_keeps_its_parts_their_variations_and_each_action_its_own_state()
+    {
+        using var town = Town.Start(drifters: 1, content: Scattered);
+        var place = town.Landmark("scattered", (80, 0));
+        place.Behaviour().Actions[2].UseBoat = true;
+        var first = Describe(place);
+        Assert.InRange(first.Length, 2, 4);
+        Assert.Equal(40,
+            place.Behaviour().Landmark!.GetAllInChildren<LandmarkSalvageable>().Sum(heap => heap.ReturnCompositionCapacity()));
+
+        town.Shift(2000);
+        town.Shift(-2000);
+        Assert.Equal(first, Describe(place));
+        town.SaveAndLoad();
+        Assert.Equal(first, Describe(town.Landmarks[0]));
+        Assert.Equal([false, false, true], town.Landmarks[0].Behaviour().Actions.Select(action => action.UseBoat));
+
+        static string[] Describe(LandmarkSpawner place) =>
+        [
+            .. place.Behaviour().Landmark!.GetAllInChildren<LandmarkSalvageable>().Select(heap =>
+                $"{heap.Transform.Parent} {heap.Category} {heap.ReturnProgress()} {place.Left(heap.Category!.Name)}"),
+        ];
+    }
+
+    [Fact]
+    public void A_bearing_survives_a_load_and_ends_for_good_when_the_landmark_is_selected()
+    {
+        using var town = Town.Start(drifters: 1);
+        town.Landmark("castaway_raft", (600, 0)).SetScoutingState(ScoutingState.Rumored, setBearingActive: true);
+        town.Landmark("green_island", (0, 600)).SetScoutingState(ScoutingState.Rumored, setBearingActive: true);
+        town.SaveAndLoad();
+        Assert.Equal([BearingFeatures.Compass | BearingFeatures.Marker, BearingFeatures.None],
+            town.Landmarks.Select(place => place.BearingFeatures));
+
+        town.Open(town.Landmarks[0]);
+        town.SaveAndLoad();
+        town.Landmarks[0].SetBearingActive(true);
+        town.Landmarks[0].SetScoutingState(ScoutingState.Selected);
+        Assert.Equal((BearingFeatures.Disabled, ScoutingState.Rumored),
+            (town.Landmarks[0].BearingFeatures, town.Landmarks[0].ScoutingState));
+    }
+
+    [Fact]
+    public void The_story_gets_the_free_place_nearest_to_the_wanted_distance_and_finds_it_again_after_a_load()
+    {
+        using var town = Town.Start(drifters: 1);
+        foreach (var x in (float[])[1000, 1500, 2100, 1900]) town.Landmark(null, (x, 0));
+        var (castaway, free) = (AgentDescriptor.CreateInstance(), town.Landmarks[1].GetPersistentReference());
+
+        Assert.True(LandmarkPicker.Settings.Get(2000, 1000).SpawnDrifter(out var raft, castaway, null, Kind("castaway_raft")));
+        Assert.True(LandmarkPicker.Settings.Get(1000, 1000).Spawn(out var wreck, Kind("ship_wreck")));
+        Assert.Equal([town.Landmarks[2], town.Landmarks[1]], [raft, wreck]);
+
+        town.SaveAndLoad();
+        town.Shift(2000);
+        Assert.True(free.TryGet(out var found));
+        Assert.Same(town.Landmarks[1], found);
+        Assert.Equal(castaway.Name, Assert.Single(town.Landmarks[2].Action<LandmarkActionRescue>().Rescueables).Label);
+    }
+
+    [Theory]
+    [InlineData(RegionLandmarkPicker.PickingMode.FirstInList, 0)]
+    [InlineData(RegionLandmarkPicker.PickingMode.ClosestToTown, 1)]
+    [InlineData(RegionLandmarkPicker.PickingMode.FurthestFromTown, 2)]
+    [InlineData(RegionLandmarkPicker.PickingMode.FurthestEast, 3)]
+    public void In_the_town_s_region_the_mode_chooses_and_nobody_is_put_where_he_cannot_wait(
+        RegionLandmarkPicker.PickingMode mode, int expected)
+    {
+        using var town = Town.Start(drifters: 1);
+        foreach (var x in (float[])[800, 400, -2000, 1500]) town.Landmark(null, (x, 0));
+        var (picker, heard) = (new RegionLandmarkPicker.Region(), town.Listen(GameEventType.LandmarkSpawned));
+        Town.Override(picker, "_pickingMode", mode);
+
+        Assert.False(picker.SpawnDrifter(out _, AgentDescriptor.CreateInstance(), null, Kind("ship_wreck")));
+        Assert.Empty(heard);
+        Assert.True(picker.Spawn(out var place, Kind("ship_wreck")));
+        Assert.Equal((expected, 1), (town.Landmarks.IndexOf(place), heard.Count));
+    }
+
+    [Fact]
+    public void The_panel_of_a_landmark_without_actions_cannot_change_the_one_shown_before()
+    {
+        using var town = Town.Start(drifters: 1);
+        town.Open(town.Landmark("ship_wreck", (60, 0)));
+        var way = town.Open(town.Landmark("haven", (-160, 0))).GetInChildren<LandmarkPanelProjectButtons>(includeInactive: true)!;
+        Assert.Equal((false, null), (way.SceneObject.ActiveSelf, way.LandmarkBehaviour));
+    }
+}

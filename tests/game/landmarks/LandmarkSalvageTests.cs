@@ -1,0 +1,226 @@
+using WrackleGame;
+
+namespace Wrackle.Tests;
+
+public sealed class LandmarkSalvageTests
+{
+    static bool IsEverybodyHome(Town town) =>
+        town.Drifters.TrueForAll(
+            drifter => drifter is { Assignment: null, Navigator.Terrain: Navigator.TerrainType.Construction });
+
+    static string Look(LandmarkSpawner place, string group) =>
+        place.Behaviour().Landmark!.Get<LandmarkLayout>()!.Model.VariantOf(group);
+
+    [Theory]
+    [InlineData(140, false, false, "")]
+    [InlineData(160, false, true, "Landmark_NoBoat")]
+    [InlineData(140, true, true, "")]
+    [InlineData(320, true, true, "Landmark_TooFarForBoats")]
+    public void The_panel_opens_on_the_way_that_suits_and_says_why_nobody_can_go(float edge, bool hasBoat,
+        bool byBoat, string fault)
+    {
+        using var town = Town.Start();
+        if (hasBoat) town.Boat();
+        var wreck = town.Landmark("ship_wreck", (200, 0));
+        var nearest = wreck.Behaviour().Landmark!.Obstacle.Polygon.Bounds.Min.X;
+        town.Shift(nearest - edge);
+
+        town.Open(wreck).GetInChildren<LandmarkPanelProjectButtons>()!.TryReturnError(out var error);
+        town.Tick(wreck, "timber");
+
+        Assert.Equal((byBoat, fault), (wreck.Behaviour().UseBoat, error.Term ?? ""));
+        Assert.Equal(fault == "", wreck.Action<LandmarkActionSalvage>().HasProject);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Timber_that_is_unticked_after_two_planks_and_ticked_again_comes_home_exactly(bool byBoat)
+    {
+        using var town = Town.Start(drifters: 2);
+        if (byBoat) town.Boat();
+        var (wreck, before) = (town.Landmark("ship_wreck", (70, 20), turn: 40), town.Stock("planks"));
+
+        town.Tick(wreck, "timber");
+        town.RunUntil(() => wreck.Left("timber") == 12, 200);
+        town.Tick(wreck, "timber");
+        town.RunUntil(() => town.Stock("planks", town.Heart) == before + 2 && IsEverybodyHome(town), 200);
+        Assert.Equal((12, "full"), (wreck.Left("timber"), Look(wreck, "timber")));
+        town.AssertBooksAreRight();
+
+        town.Tick(wreck, "timber");
+        town.RunUntil(() => Look(wreck, "timber") == "half", 400);
+        town.RunUntil(() => town.Stock("planks", town.Heart) == before + 14 && IsEverybodyHome(town), 600);
+        Assert.Equal(("", 21), (Look(wreck, "timber"), wreck.Left("goods")));
+        Assert.Equal(ILandmarkActionStates.Inactive, wreck.Action<LandmarkActionSalvage>().State);
+    }
+
+    [Fact]
+    public void With_full_stores_the_work_says_so_and_goes_on_when_there_is_room()
+    {
+        using var town = Town.Start(drifters: 1);
+        town.Give($"scrap {town.Heart.Inventory.ReturnAvailableStorageCapacity()}");
+        var mast = town.Landmark("weather_mast", (50, 0));
+        town.Tick(mast, "goods");
+        town.Run(5);
+        Assert.Equal(ProjectBlocker.StorageSpace, mast.Action<LandmarkActionSalvage>().Project!.Blockers);
+        Assert.NotEmpty(town.Open(mast).GetAllInChildren<PlaceableAlertIcon>());
+
+        for (var i = 0; i < 8; i++) town.Heart.Inventory.RemoveItem(Town.Kind("scrap"));
+        var heard = town.Listen(GameEventType.LandmarkActionCompleted);
+        town.RunUntil(() => town.Stock("copper") == 2 && mast.Left("goods") == 0 && IsEverybodyHome(town), 400);
+        Assert.Single(heard);
+        Assert.True(mast.Behaviour().ReturnIsCompleted());
+    }
+
+    [Fact]
+    public void A_locked_hold_takes_its_price_once_and_stays_open_through_sailing_and_loading()
+    {
+        using var town = Town.Start(drifters: 1);
+        var wreck = town.Landmark("ship_wreck", (60, 0));
+        town.Tick(wreck, "locked");
+        Assert.Equal((false, "shut"), (wreck.Category("locked").Unlocked, Look(wreck, "lock")));
+
+        town.Give("tools 2");
+        town.Tick(wreck, "locked");
+        Selector.DeselectAll();
+        town.RunUntil(() => wreck.Left("locked") == 9, 200);
+
+        town.Shift(2000);
+        Assert.False(wreck.Behaviour().Landmark.Exists());
+        town.RunUntil(() => IsEverybodyHome(town));
+        town.SaveAndLoad();
+        town.SaveAndLoad();
+        town.Shift(-2000);
+        wreck = town.Landmarks[0];
+        Assert.Equal((9, "open"), (wreck.Left("locked"), Look(wreck, "lock")));
+
+        town.Tick(wreck, "locked");
+        town.RunUntil(() => town.Stock("copper") + town.Stock("salve") == 10, 400);
+        Assert.Equal(1, town.Stock("tools"));
+    }
+
+    [Fact]
+    public void What_the_town_lacks_the_building_for_is_not_offered_and_keeps_the_landmark_unfinished()
+    {
+        using var town = Town.Start();
+        var factory = town.Landmark("factory", (80, 0));
+        Assert.Equal(2, town.Open(factory).GetAllInChildren<LandmarkActionToggle>().Count);
+        Assert.False(factory.Category("machinery").CanBeSalvaged);
+
+        Selector.DeselectAll();
+        town.Place("forge", (10, 0), finished: true);
+        town.Run(1);
+        Assert.Equal(3, town.Open(factory).GetAllInChildren<LandmarkActionToggle>().Count);
+    }
+
+    [Theory]
+    [InlineData(true, 50)]
+    [InlineData(false, 15)]
+    public void Saved_at_any_moment_of_a_trip_everybody_and_everything_comes_home(bool byBoat, int moments)
+    {
+        using var town = Town.Start(drifters: 1);
+        if (byBoat) town.Boat();
+        town.Tick(town.Landmark("weather_mast", (45, 10)), "goods");
+        var start = town.Save();
+        var began = Clock.Now;
+        town.RunUntil(IsDone, 400);
+        var step = (Clock.Now - began) / moments;
+
+        town.Load(start);
+        List<byte[]> saves = [];
+        for (var i = 0; i < moments; i++)
+        {
+            town.Run(step);
+            saves.Add(town.Save());
+        }
+        foreach (var save in saves)
+        {
+            town.Load(save);
+            town.RunUntil(IsDone, 400);
+            Assert.True(town.Landmarks[0].Behaviour().ReturnIsCompleted());
+            Assert.All(town.Community.ReturnAllBoats(true), boat => Assert.True(boat.CurrentMooringPoint!.IsInTown));
+            town.AssertBooksAreRight();
+        }
+
+        bool IsDone() => town.Stock("scrap", town.Heart) == 6 && town.Stock("copper", town.Heart) == 2 && IsEverybodyHome(town);
+    }
+
+    [Theory]
+    [InlineData(400)]
+    [InlineData(2000)]
+    public void A_crew_that_the_town_sails_away_from_is_not_lost_with_its_boat(float distance)
+    {
+        using var town = Town.Start(drifters: 1);
+        var boat = town.Boat();
+        var (wreck, total) = (town.Landmark("ship_wreck", (70, 0)), town.Total("planks"));
+        town.Tick(wreck, "timber");
+        town.RunUntil(() => wreck.Left("timber") == 13, 200);
+
+        town.Shift(distance);
+        town.RunUntil(() => IsEverybodyHome(town) && boat.CurrentMooringPoint.OrNull() is { IsInTown: true });
+        town.Shift(-distance);
+
+        Assert.Equal(total, town.Total("planks"));
+        Assert.False(wreck.Category("timber").IsToggled);
+    }
+
+    [Fact]
+    public void A_drifter_on_a_raft_stays_on_its_ground_while_it_rides_the_waves()
+    {
+        using var town = Town.Start(drifters: 1);
+        var (raft, drifter) = (town.Landmark("castaway_raft", (30, 0)), town.Drifters[0]);
+        var ground = raft.Behaviour().Landmark!.GetInChildren<WalkableMesh>()!;
+        town.Tick(raft, "timber");
+        town.RunUntil(() => raft.Left("timber") == 5);
+        List<float> heights = [];
+        town.RunUntil(() =>
+        {
+            heights.Add(ground.Transform.Position.Y);
+            Assert.True(ground.TryFindGround(drifter.Transform.Position, 0.05f, out _));
+            return raft.Left("timber") == 2;
+        });
+        Assert.True(heights.Max() - heights.Min() > 0.01f);
+    }
+
+    [Fact]
+    public void A_foul_landmark_soils_its_salvagers_also_after_loading()
+    {
+        using var town = Town.Start(drifters: 1);
+        town.Landmark("oil_platform", (60, 0));
+        town.SaveAndLoad();
+        var platform = town.Landmarks[0];
+        town.Tick(platform, "goods");
+        town.RunUntil(() => platform.Left("goods") == 35, 200);
+        var (pollution, before) = (town.Drifters[0].Vitals.Pollution, town.Drifters[0].Vitals.Pollution.Level);
+        town.Run(2);
+        Assert.Equal(6 * 2 / TimeManager.DayDuration, pollution.Level - before, 0.005f);
+    }
+
+    public static TheoryData<string> Kinds =>
+    [
+        "castaway_raft", "rooftop_camp", "gull_rock", "weather_mast", "clock_tower", "OldChurch_StartTile",
+        "lighthouse", "ship_wreck",
+        "green_island", "drowned_farm", "drowned_street", "college", "factory", "oil_platform", "capsule", "haven",
+    ];
+
+    [Theory]
+    [MemberData(nameof(Kinds))]
+    public void Boats_fit_both_moorings_and_every_place_can_be_walked_to_from_them(string kind)
+    {
+        using var town = Town.Start(drifters: 1);
+        var boat = town.Boat();
+        var landmark = town.Landmark(kind, (120, 30), turn: 25).Behaviour().Landmark!;
+        town.Run(0.5f);
+        var ground = landmark.GetInChildren<WalkableMesh>()!;
+
+        Assert.Equal(2, landmark.MooringPoints.Count(point => point.ReturnIsAvailableForMooring(boat)));
+        foreach (var landing in landmark.MooringPoints.Select(point => point.Landing))
+            foreach (var place in landmark.GetAllInChildren<LandmarkInteractable>().Select(
+                part => part.Transform).Append(landing))
+            {
+                Assert.True(ground.TryFindGround(place.Position, 0.3f, out _), $"{place} is off the ground");
+                Assert.Equal(WalkStatus.Complete, ground.FindPath(landing.Position, place.Position).Status);
+            }
+    }
+}

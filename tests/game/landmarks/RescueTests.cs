@@ -1,0 +1,149 @@
+using WrackleGame;
+
+namespace Wrackle.Tests;
+
+public sealed class RescueTests
+{
+    static bool AreHome(Town town, int drifters) =>
+        town.Drifters.Count == drifters
+        && town.Drifters.TrueForAll(
+            drifter => drifter is { Assignment: null, Navigator.Terrain: Navigator.TerrainType.Construction });
+
+    static List<LandmarkActionRescue.Rescueable> Waiting(LandmarkSpawner place) =>
+        place.Action<LandmarkActionRescue>().Rescueables;
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Two_who_are_paid_for_once_join_the_town_and_come_home(bool byBoat)
+    {
+        using var town = Town.Start(drifters: 1, stock: "water 5");
+        if (byBoat) town.Boat();
+        var camp = town.Landmark("rooftop_camp", (70, 0));
+        var names = Waiting(camp).ConvertAll(one => one.Label);
+
+        town.Tick(camp, Waiting(camp)[1]);
+        town.Run(0.1f);
+        Assert.Equal(1, town.Stock("water"));
+        Assert.All(Waiting(camp), one => Assert.True(one is { IsToggled: true, Unlocked: true }));
+        town.RunUntil(() => town.Drifters.Count == 3, 200);
+        town.RunUntil(() => town.Drifters.TrueForAll(drifter => byBoat ? drifter.Boat.Exists() : drifter.IsInWater));
+        town.RunUntil(() => AreHome(town, 3), 200);
+
+        Assert.Equal(names, town.Drifters.Skip(1).Select(drifter => drifter.Name));
+        Assert.True(camp.Action<LandmarkActionRescue>().IsCompleted);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Saved_at_any_moment_of_a_rescue_the_castaway_joins_exactly_once(bool byBoat)
+    {
+        using var town = Town.Start(drifters: 1);
+        if (byBoat) town.Boat();
+        var raft = town.Landmark("castaway_raft", (35, 0));
+        town.Tick(raft, Waiting(raft)[0]);
+        List<byte[]> saves = [];
+        for (; !AreHome(town, 2) && saves.Count < 100; town.Run(town.Drifters[0].IsInWater ? 4 : 1.3f)) saves.Add(town.Save());
+
+        foreach (var save in saves)
+        {
+            town.Load(save);
+            town.RunUntil(() => AreHome(town, 2) && town.Landmarks[0].Action<LandmarkActionRescue>().IsCompleted);
+            Assert.Equal(2, Scenes.FindAll<Agent>().Count());
+            town.AssertBooksAreRight();
+        }
+    }
+
+    [Fact]
+    public void The_same_people_wait_after_sailing_and_loading_and_their_price_stays_paid()
+    {
+        using var town = Town.Start(drifters: 1, stock: "water 4");
+        var camp = town.Landmark("rooftop_camp", (140, 0));
+        var names = Waiting(camp).ConvertAll(one => one.Label);
+        town.Tick(camp, Waiting(camp)[0]);
+        town.Run(1);
+
+        town.Shift(2000);
+        Assert.Single(Community.Communities.SelectMany(community => community.Agents));
+        town.Shift(-2000);
+        Assert.All(Waiting(camp), one => Assert.True(one.Unlocked));
+        town.Shift(2000);
+        town.SaveAndLoad();
+        town.Shift(-2000);
+
+        Assert.Equal(names, Waiting(town.Landmarks[0]).Select(one => one.Label));
+        Assert.All(Waiting(town.Landmarks[0]), one => Assert.True(one.Unlocked));
+    }
+
+    [Fact]
+    public void A_raft_that_was_emptied_stays_empty_far_away_and_its_castaway_does_not_return_from_the_dead()
+    {
+        using var town = Town.Start(drifters: 1);
+        var raft = town.Landmark("castaway_raft", (30, 0));
+        town.Tick(raft, Waiting(raft)[0]);
+        town.Tick(raft, "timber");
+        town.RunUntil(() => town.Stock("driftwood") == 6 && AreHome(town, 2), 400);
+        town.Drifters[1].KillAgent();
+
+        town.Shift(2000);
+        town.SaveAndLoad();
+        town.Shift(-2000);
+
+        raft = town.Landmarks[0];
+        Assert.Equal((0, 4), (raft.Left("timber"), raft.Left("provisions")));
+        Assert.True(raft.Action<LandmarkActionRescue>().IsCompleted);
+        Assert.Empty(raft.Behaviour().Landmark!.GetAllInChildren<Agent>());
+    }
+
+    [Fact]
+    public void A_lost_quest_kills_only_those_who_still_wait()
+    {
+        using var town = Town.Start(drifters: 1, content: "QuestProperties mayday: {}\nQuestProperties other: {}");
+        var camp = town.Landmark("rooftop_camp", (60, 0));
+        var (saved, lost) = (Waiting(camp)[0], Waiting(camp)[1].Agent!);
+        Town.Override(saved.Spot, "_buddies", Array.Empty<LandmarkRescueable>());
+        camp.Action<LandmarkActionRescue>().AssignDrifterQuest(Assets.Get<QuestProperties>("mayday"));
+        saved.OnDialogueResponse(DialogueResponseType.Yes);
+        saved.OnDialogueResponse(DialogueResponseType.EndOfDialogue);
+
+        new QuestEvent(GameEventType.QuestFailed, new(Assets.Get<QuestProperties>("other"))).Dispatch();
+        Assert.True(lost.IsAlive);
+        new QuestEvent(GameEventType.QuestAbandoned, new(Assets.Get<QuestProperties>("mayday"))).Dispatch();
+
+        Assert.False(lost.IsAlive);
+        Assert.False(camp.Behaviour().ReturnHasAction<LandmarkActionRescue>());
+        town.RunUntil(() => AreHome(town, 2));
+    }
+
+    [Fact]
+    public void Who_agreed_to_come_brings_the_buddy_and_is_not_rescued_again()
+    {
+        using var town = Town.Start(drifters: 1);
+        var camp = town.Landmark("rooftop_camp", (60, 0));
+        var (first, heard) = (Waiting(camp)[0], town.Listen(GameEventType.AgentRescue));
+        first.OnDialogueResponse(DialogueResponseType.No);
+        first.OnDialogueResponse(DialogueResponseType.EndOfDialogue);
+        Assert.Empty(heard);
+
+        first.OnDialogueResponse(DialogueResponseType.Yes);
+        first.OnDialogueResponse(DialogueResponseType.EndOfDialogue);
+        first.Spot.StartRoutine(first.Spot.IsRescuedCoroutine(null!, null));
+        town.RunUntil(() => AreHome(town, 3));
+
+        Assert.Equal(2, heard.Count);
+        Assert.True(camp.Action<LandmarkActionRescue>().IsCompleted);
+    }
+
+    [Fact]
+    public void Three_gulls_join_the_town()
+    {
+        using var town = Town.Start(drifters: 1);
+        var rock = town.Landmark("gull_rock", (50, 0));
+        town.Tick(rock, Waiting(rock)[2]);
+        town.RunUntil(() => rock.Action<LandmarkActionRescue>().IsCompleted, 200);
+        town.SaveAndLoad();
+        Assert.Equal(3, town.Community.Birds.Count);
+        Assert.Equal(3, Scenes.FindAll<Bird>().Count());
+    }
+}

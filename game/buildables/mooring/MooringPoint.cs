@@ -13,6 +13,7 @@ public sealed class MooringPoint : MooringPointBase, IBuildableExtendable
     /// <summary>The boat that a new town finds here.</summary>
     [Authored] BuildableProperties? _startingBoat;
 
+    Polygon? _berthOutline;
     Routine? _evaluateBlockedCoroutine;
     int _evaluateBlockedFrame = -1;
 
@@ -50,6 +51,7 @@ public sealed class MooringPoint : MooringPointBase, IBuildableExtendable
         EmbarkTarget = _embarkTarget.OrNull() ?? buildable.ReturnExtendable<Construction>()!.Target;
         FreeMooringPointPrefab.OrNull()?.SetActive(false);
         MooringPointUpdated.Add(UpdateFreeMooringPointIcon);
+        if (_startingBoat is not null) KeepBerthClear(_startingBoat);
         buildable.Community.AddMooringPoint(this);
         GameEventDispatcher.AddListener(GameEventType.ConstructionGraphUpdated, EvaluateBlocked);
         GameEventDispatcher.AddListener(GameEventType.TownheartMoved, EvaluateBlocked);
@@ -67,6 +69,9 @@ public sealed class MooringPoint : MooringPointBase, IBuildableExtendable
         MooringPointUpdated.Clear();
         UnmoorBoat(moveBoat: false);
         Buildable.Community.RemoveMooringPoint(this);
+        if (_berthOutline is null) return;
+        Buildable.BlockingPolygons.Remove(_berthOutline);
+        Buildable.FreeformBlockerPolygons.Remove(_berthOutline);
     }
 
     public void Activate() => Active = true;
@@ -170,6 +175,14 @@ public sealed class MooringPoint : MooringPointBase, IBuildableExtendable
         _evaluateBlockedFrame = Frame.Number;
         _evaluateBlockedCoroutine?.Stop();
         _evaluateBlockedCoroutine = StartRoutine(SearchTheWayOut());
+    }
+
+    // A jetty's outline takes in its berth; a heart's boat lies outside the heart's.
+    void KeepBerthClear(BuildableProperties boat)
+    {
+        _berthOutline = Buildable.CreateBlockingPolygon(boat, inset: 0, MooringTransform, MooringTransform);
+        Buildable.BlockingPolygons.Add(_berthOutline);
+        Buildable.FreeformBlockerPolygons.Add(_berthOutline);
     }
 
     void UpdateFreeMooringPointIcon() => FreeMooringPointPrefab.OrNull()?.SetActive(

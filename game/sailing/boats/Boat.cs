@@ -69,7 +69,7 @@ public sealed partial class Boat : Component, IBuildableExtendable, IPersistentR
         if (!restored) buildable.Name = GameSettings.Instance!.BoatSettings.ReturnRandomName();
         buildable.Community.AddBoat(this);
         GameEventDispatcher.AddListener(GameEventType.TownheartMoved, OnTownheartMoved);
-        // The jetty keeps the berth clear. An outline of its own would stay behind wherever the boat was made or loaded.
+        // Its mooring point keeps the berth clear. An outline of its own would stay behind wherever the boat was made or loaded.
         Buildable.BlockingPolygons.Remove(buildable.BlockingPolygon);
         Buildable.FreeformBlockerPolygons.Remove(buildable.OutlinePolygon);
         ResourceProvider = ResourceProvider.Get(buildable, SubInventoryType.Storage, Type switch

@@ -146,6 +146,8 @@ public sealed class BoatTests
         using var town = Town.Start(heart: "barge_heart");
         town.Float("scrap 5", (-40, 200));
         town.Mark((-40, 200), "boat_marker");
+        town.RunUntil(() => OnlyBoat.Transform.Position.Z > 30);
+        Assert.True(Buildable.IsPointOverlapping(OnlyBoat.TownMooringPoint!.MooringTransform.Position));
         town.RunUntil(() => town.Stock("scrap") == 5 && IsHome(town));
     }
 

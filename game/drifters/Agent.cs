@@ -131,9 +131,6 @@ public sealed partial class Agent : ActorBehaviour, IPersistentReference, IAgent
         Attributes = Properties.AttributeProperties.Copy();
         Attributes.Initialize(this);
         Attributes.AttributesUpdatedEvent.Add(OnModifierUpdated);
-        Morale = Get<Morale>()!;
-        Morale.Initialize(this);
-        Morale.CategoryUpdatedEvent.Add(OnModifierUpdated);
         Quirks = Get<Quirks>()!;
 
         Inventory.Initialize(InventoryType.Agent);
@@ -142,6 +139,9 @@ public sealed partial class Agent : ActorBehaviour, IPersistentReference, IAgent
         InitializeSelection();
 
         IsInWater = IsWater(_navigator.Terrain);
+        Morale = Get<Morale>()!;
+        Morale.Initialize(this);
+        Morale.CategoryUpdatedEvent.Add(OnModifierUpdated);
         _physicsController.Initialize(null, 0);
         Initialized = true;
         _physicsController.ShouldApplyCurrent = IsInWater;

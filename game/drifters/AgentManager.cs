@@ -40,7 +40,8 @@ public sealed class AgentManager : SceneBehaviour
         Send(ref _sendVitalsUpdatedEvent, GameEventType.VitalsUpdated);
         Send(ref _sendDiseasesUpdatedEvent, GameEventType.DiseasesUpdated);
         FindMedPods();
-        if (_runSettings.DietVitalMode == DietVitalMode.ConsumptionRate) DistributeConsumables(isSimulation: false);
+        if (_runSettings.DietVitalMode == DietVitalMode.ConsumptionRate && IsAnybodyInWant())
+            DistributeConsumables(isSimulation: false);
     }
 
     protected override void OnDestroyed() => GameEventDispatcher.RemoveListener(GameEventType.DaytimeStarted, OnDayStart);
@@ -108,8 +109,9 @@ public sealed class AgentManager : SceneBehaviour
             for (var i = waiting.Count - 1; i >= 0; i--)
             {
                 if (!waiting[i].Vitals.TryReserveItemToConsume(VitalType.Hunger, priority)) continue;
+                // One who needs nothing must not use up the count, or the last meals would never be handed out.
+                if (waiting[i].Vitals.Hunger.Diet.HasItemToConsume && --food == 0) return;
                 waiting.RemoveAt(i);
-                if (--food == 0) return;
             }
         }
     }
@@ -122,6 +124,9 @@ public sealed class AgentManager : SceneBehaviour
         foreach (var agent in waiting)
             if (!agent.Vitals.TryReserveItemToConsume(VitalType.Thirst, AssignmentPriority.Lowest)) return;
     }
+
+    static bool IsAnybodyInWant() => Community.PlayerCommunity?.Agents.Exists(static agent =>
+        agent.Vitals.RequiresRefill(VitalType.Hunger) || agent.Vitals.RequiresRefill(VitalType.Thirst)) ?? false;
 
     static void Send(ref bool isDue, GameEventType news)
     {
@@ -140,6 +145,7 @@ public sealed class AgentManager : SceneBehaviour
                 _unavailableMedication.Add(disease.Medication);
         }
         _unavailableMedication.Clear();
+        foreach (var agent in _diseasedAgents) agent.Vitals.Pollution.TryBookClinicVisit();
     }
 
     void OnDayStart(GameEvent? gameEvent)

@@ -26,6 +26,7 @@ public sealed class AgentPersistentData : PersistentReference<Agent>
     public bool SalvageLocked;
     public DrifterRigPersistentData? DrifterRig;
     public DrifterAttributes.PersistentData? DrifterAttributes;
+    public Morale.PersistentData? Morale;
     public ushort AgentDescriptorID;
 
     // The identity, in saves without a list of descriptors.
@@ -55,6 +56,7 @@ public sealed class AgentPersistentData : PersistentReference<Agent>
         SalvageLocked = agent.SalvageLock;
         DrifterRig = new(agent);
         DrifterAttributes = new(agent.Attributes);
+        Morale = new(agent.Morale);
         AgentDescriptorID = agent.Descriptor.UniqueID;
     }
 
@@ -71,6 +73,7 @@ public sealed class AgentPersistentData : PersistentReference<Agent>
         RestoreDuties(agent);
         agent.SalvageLock = SalvageLocked;
         DrifterAttributes?.Restore(agent.Attributes);
+        Morale?.Restore(agent.Morale);
     }
 
     public void RestoreReferences()
@@ -91,6 +94,7 @@ public sealed class AgentPersistentData : PersistentReference<Agent>
                 agent.AttachToNearestConstruction();
                 break;
         }
+        Vitals.RestoreReferences(agent.Vitals);
     }
 
     // A drifter without any duty is taken for a damaged record, and keeps a newcomer's.

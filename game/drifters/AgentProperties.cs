@@ -48,6 +48,8 @@ public sealed class AgentProperties : ActorProperties
     /// <summary>What must block a project for an idle drifter to complain of it.</summary>
     public ProjectBlocker HandledBlockers => _handledBlockers;
 
+    public override void Initialize() => _vitalProperties.Initialize();
+
     public static EGender GetRandomGender(DrifterAttributesEffect? background = null) =>
         background.ReturnGender(WrackleGame.RandomEnum<EGender>());
 

@@ -27,7 +27,18 @@ public sealed class WeatherManager : SceneBehaviour
 
     static WeatherSettings Weathers => GameSettings.Instance!.WeatherSettings;
 
+    public Weather? CurrentWeather { get; set; }
+
+    // What heat and cold do to the drifters' needs.
+    public float HungerRequirementMultiplier { get; set; } = 1;
+    public float ThirstRequirementMultiplier { get; set; } = 1;
+
     public void Initialize() { }
+
+    /// <summary>Whether the run lets the weather touch that part of the game.</summary>
+    public static bool HasFlag(WeatherFlags flag) =>
+        GameManager.Instance?.RunSettings is { WeatherMode: WeatherMode.VisualsAndGameplay } run
+            && run.WeatherFlags.HasFlag(flag);
 
     public float GetProperty(WeatherProperty property) => CurrentSample.GetProperty(property);
 

@@ -31,8 +31,9 @@ public sealed partial class Town : GameTest
     /// <param name="world">Empty water unless it says "story_world", "classic_world" or one of the test's own.</param>
     /// <param name="heart">"town_heart" or "barge_heart".</param>
     /// <param name="researched">False leaves the tech tree as locked as in a new game.</param>
+    /// <param name="needs">Without them nobody eats, drinks, sleeps, takes dirt from swimming or has moods.</param>
     public static Town Start(int drifters = 3, string stock = "", string? content = null, int seed = 1, string? world = null,
-        string heart = "town_heart", bool researched = true)
+        string heart = "town_heart", bool researched = true, bool needs = false)
     {
         var town = new Town();
         if (content is not null) Content.LoadText(content);
@@ -41,6 +42,7 @@ public sealed partial class Town : GameTest
         Override(scenario, "_townheart", Definition(heart));
         Override(scenario, "_startingResources", Array.Empty<CountedItemProperty>());
         if (world is not null) SetWorld(world);
+        if (!needs) TakeNeedsAway();
 
         // Tiles take their seed from the clock.
         Clock.WallTime = Clock.WallTime.AddTicks(seed);
@@ -48,6 +50,7 @@ public sealed partial class Town : GameTest
         town.StartGame();
         if (researched)
             foreach (var node in GameSettings.Instance!.TechTree.Nodes) node.Unlock();
+        GameManager.Instance!.RunSettings.SetDietVitalMode(DietVitalMode.ConsumptionRate);
         town.Give(stock);
         town.StartWatching();
         return town;

@@ -12,7 +12,7 @@ public sealed partial class AgentPanel : Panel, IAgentReference, ILocalizationGe
     [Authored] Label _statusText = null!;
     [Authored] Image _statusImage = null!;
     [Authored] FillField _pollutionBar = null!;
-    [Authored] IconWithLabel _diseasePanel = null!;
+    [Authored] DiseasePanel _diseasePanel = null!;
     [Authored] DrifterStoryBlock _pastStory = null!;
     [Authored] DrifterStoryBlock _presentStory = null!;
     [Authored] InventoryView _inventoryView = null!;
@@ -22,6 +22,7 @@ public sealed partial class AgentPanel : Panel, IAgentReference, ILocalizationGe
     [Authored] Button _houseButton = null!;
     [Authored] Button _dutiesButton = null!;
     [Authored] Button _expertiseButton = null!;
+    [Authored] Button _dietButton = null!;
 
     ProjectProperties? _reportedProject;
 
@@ -36,6 +37,7 @@ public sealed partial class AgentPanel : Panel, IAgentReference, ILocalizationGe
         _renameButton.Clicked.Add(PopUpNameChange);
         _dutiesButton.Clicked.Add(OpenDrifterDutiesPanel);
         _expertiseButton.Clicked.Add(OpenDrifterExpertisePanel);
+        _dietButton.Clicked.Add(() => GameManager.UIManager?.DisplayPanel(PanelID.DietPanel, AgentReference));
         InitializeTabs();
     }
 
@@ -184,6 +186,6 @@ public sealed partial class AgentPanel : Panel, IAgentReference, ILocalizationGe
     void UpdateDisease(Disease? disease)
     {
         _diseasePanel.SceneObject.SetActive(disease is not null);
-        if (disease is not null) _diseasePanel.Initialize(disease.Icon.Sprite, disease.Name.Text);
+        if (disease is not null) _diseasePanel.Initialize(disease);
     }
 }

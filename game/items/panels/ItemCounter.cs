@@ -1,7 +1,9 @@
 namespace WrackleGame;
 
-/// <summary>How many portions of food or drink the town has free. It changes colour when they run low.</summary>
-public sealed class ItemCounter : SceneBehaviour
+/// <summary>
+/// How many portions of food or drink the town has free. It tells the tooltip, and colours a count when they run low.
+/// </summary>
+public sealed class ItemCounter : SceneBehaviour, ITextVariables
 {
     [Authored] Item.Tags _tagToCount;
     [Authored] bool _thresholdPerAgent;
@@ -20,13 +22,13 @@ public sealed class ItemCounter : SceneBehaviour
         UpdateCounter();
     }
 
+    public string ReplaceVariables(string text) => text.Replace("%PORTIONS%", $"{Amount:0.#}");
+
     void UpdateCounter()
     {
         if (Community.PlayerCommunity is not { } town) return;
-        var amount = town.Inventory.ReturnNutritionalValue(_tagToCount);
-        if (amount != Amount) _text.Text = $"{amount:0}";
-        Amount = amount;
-        IsLow = amount < _warningThreshold * (_thresholdPerAgent ? town.Agents.Count : 1);
+        Amount = town.Inventory.ReturnNutritionalValue(_tagToCount);
+        IsLow = Amount < _warningThreshold * (_thresholdPerAgent ? town.Agents.Count : 1);
         _text.Ink = IsLow ? _warningInk : null;
     }
 }

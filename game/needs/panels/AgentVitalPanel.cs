@@ -1,33 +1,48 @@
 namespace WrackleGame;
 
-/// <summary>How well fed or watered a drifter is, and how many days it has gone without.</summary>
-public sealed class AgentVitalPanel : AgentReferenceUIElement
+/// <summary>How well fed or watered a drifter is, how much it needs and why, and how many days it has gone without.</summary>
+public sealed class AgentVitalPanel : UiElement
 {
-    [Authored] VitalType _vital = VitalType.Hunger;
-    [Authored] FillField _bar = null!;
-    [Authored] Label _valueText = null!;
-    [Authored] Label _stateText = null!;
-    [Authored] TermRef _satisfied, _wanting, _behind;
+    [Authored] Label _currentCalories = null!, _dailyConsumption = null!, _amountField = null!;
+    [Authored] Image _amountIcon = null!;
+    [Authored] TermRef _amountFieldDefaultValue;
 
-    DietVital? _shown;
+    /// <summary>What means nothing where rations are counted instead.</summary>
+    [Authored] SceneObject _calorieSection = null!;
+
+    [Authored] ChildBehaviourCache<AgentVitalEffectModifierEntry> _effectEntryPrefab = new();
+
+    DietVital? _dietVital;
 
     // The value falls all the time without a word.
-    protected override void OnFrame() => Refresh();
-
-    protected override void Subscribe(Agent agent)
+    protected override void OnFrame()
     {
-        _shown = _vital == VitalType.Hunger ? agent.Vitals.Hunger : agent.Vitals.Thirst;
-        Refresh();
+        if (_dietVital is not null) _currentCalories.Text = $"{Numbers.RoundToInt(_dietVital.Value)}";
     }
 
-    protected override void Unsubscribe(Agent agent) => _shown = null;
-
-    void Refresh()
+    public void Initialize(Agent agent, DietVital vital)
     {
-        if (_shown is not { } need) return;
-        _bar.Value = (need.Value / need.MaximumValue).Clamp01();
-        _valueText.Text = $"{MathF.Max(need.Value, 0):F0}/{need.MaximumValue:F0}";
-        var state = need.Amount > 0 ? _behind : need.Value < need.RefillThreshold ? _wanting : _satisfied;
-        _stateText.Text = state.Text.Replace("%DAYS%", $"{need.Amount}").Replace("%LIMIT%", $"{need.Limit}");
+        _dietVital = vital;
+        _calorieSection.SetActive(DietVital.Mode == DietVitalMode.ConsumptionRate);
+        _dailyConsumption.Text = $"{vital.Requirement}";
+        var suffering = agent.Morale.MoraleEffects.OfType<VitalMoraleEffect>()
+            .FirstOrDefault(effect => effect.VitalType == vital.VitalType && effect.IsActive());
+        _amountIcon.OverrideSprite = suffering?.ReturnSprite();
+        _amountField.Text = suffering?.ReturnDescription() ?? _amountFieldDefaultValue.Text;
+        _effectEntryPrefab.Reset();
+        float requirement = vital.BaseRequirement;
+        foreach (var effect in vital.Effects) requirement = _effectEntryPrefab.Get(active: true).Initialize(effect, requirement);
+        _effectEntryPrefab.Trim();
+    }
+}
+
+public sealed class AgentVitalEffectModifierEntry : ModifierEntryBase
+{
+    /// <summary>Shows what the effect adds to the value, and returns the sum.</summary>
+    public float Initialize(VitalEffect effect, float value)
+    {
+        var result = effect.ApplyEffect(value);
+        base.Initialize(effect, Numbers.RoundToInt(result - value));
+        return result;
     }
 }

@@ -1,6 +1,9 @@
 namespace WrackleGame;
 
-/// <summary>Hunger or thirst: how far the drifter is behind with its meals or drinks.</summary>
+/// <summary>
+/// Hunger or thirst: how far the drifter is behind with its meals or drinks. By the run's <see cref="DietVitalMode"/> it either
+/// burns calories all the time, or is owed one ration each morning.
+/// </summary>
 public abstract class DietVital : Vital
 {
     public sealed class Settings
@@ -10,6 +13,9 @@ public abstract class DietVital : Vital
         /// <summary>The days without that a drifter survives.</summary>
         [Authored] public int DayLimit;
 
+        /// <summary>By the days missed, from none on.</summary>
+        [Authored] public DrifterAttributesEffect[] Effects = [];
+
         [Authored] public int InitialRefillThreshold;
         [Authored] public int InitialValue;
         [Authored] public int MaximumValue;
@@ -18,13 +24,15 @@ public abstract class DietVital : Vital
 
     readonly Settings _settings;
 
-    protected DietVital(Vitals vitals, VitalType type, Item.Tags tag, ProjectProperties? consumeProject) : base(vitals)
+    protected DietVital(Vitals vitals, VitalType type) : base(vitals)
     {
         VitalType = type;
         _settings = Properties.GetDietVitalSettings(type);
-        Value = _settings.InitialValue;
-        Diet = new(this, tag, consumeProject);
+        (Value, Requirement) = (_settings.InitialValue, _settings.RequirementPerDay);
+        Diet = Diet.GetInstance(this);
     }
+
+    public static DietVitalMode Mode => GameManager.Instance?.RunSettings.DietVitalMode ?? DietVitalMode.OncePerDay;
 
     public override VitalType VitalType { get; }
 
@@ -36,18 +44,47 @@ public abstract class DietVital : Vital
     /// <summary>The days missed.</summary>
     public int Amount { get; private set; }
 
+    /// <summary>Calories a day, with all effects.</summary>
+    public int Requirement { get; private set; }
+
+    public int BaseRequirement => _settings.RequirementPerDay;
     public int Limit => _settings.DayLimit;
+    public float MinimumValue => -Limit * BaseRequirement;
     public float MaximumValue => _settings.MaximumValue;
     public float RefillThreshold => _settings.InitialRefillThreshold;
-    public int Requirement => _settings.RequirementPerDay;
 
-    bool WantsItem => GameManager.Instance?.RunSettings.DietVitalMode != DietVitalMode.ConsumptionRate || Value < RefillThreshold;
+    public bool Refill => Amount > 0 || Mode != DietVitalMode.ConsumptionRate || Value <= RefillThreshold;
+
+    /// <summary>One item makes up for all that was missed.</summary>
+    protected abstract bool ResetOnConume { get; }
+
+    bool WantsItem => Mode != DietVitalMode.ConsumptionRate || Value < RefillThreshold;
+
+    /// <summary>What the weather does to the need.</summary>
+    public abstract float GetRequirementMultiplier();
+
+    public DrifterAttributesEffect GetEffect(int index) => _settings.Effects[Math.Clamp(index, 0, _settings.Effects.Length - 1)];
 
     public bool IsInDangerOfDying() => Amount == Limit && !HasProject();
 
     public bool IsGoingToDie() => IsInDangerOfDying() && Diet.GetConsumableCount() == 0;
 
     public bool IsCauseOfDeath() => Amount > Limit;
+
+    // Nobody can feed a castaway, who must not starve while waiting for the town.
+    public override void LateUpdate()
+    {
+        if (Mode != DietVitalMode.ConsumptionRate || !Agent.IsInPlayerCommunity() || TimeManager.CycleDuration <= 0) return;
+        SetValue(Value - GetRequirementMultiplier() * Requirement / TimeManager.CycleDuration * TimeManager.GetDeltaTime());
+    }
+
+    public override void OnDayStarted() => Diet.OnDayStarted();
+
+    public override void Reset()
+    {
+        if (Mode == DietVitalMode.ConsumptionRate) Value = 0;
+        SetAmount(0);
+    }
 
     public void SetValue(float value)
     {
@@ -60,9 +97,17 @@ public abstract class DietVital : Vital
     {
         if (amount == Amount) return;
         Amount = amount;
-        Updated.Raise();
-        GameManager.AgentManager?.SendVitalsEvent();
+        AnnounceChange();
     }
+
+    public void SetRequirement(int requirement) => Requirement = Math.Max(0, requirement);
+
+    public void Increase(bool noDeath)
+    {
+        if (Amount < Limit || (Amount == Limit && !noDeath)) SetAmount(Amount + 1);
+    }
+
+    public void Decrease() => SetAmount(Math.Max(0, Amount - 1));
 
     /// <summary>Who is on the way to a meal, or needs none yet, counts as served.</summary>
     public bool TryReserveItemToConsume(AssignmentPriority priority) =>
@@ -71,21 +116,66 @@ public abstract class DietVital : Vital
     /// <summary>Turns the reserved item into a meal, unless the drifter must stay free for a greater need.</summary>
     public bool TryInstantiateProject()
     {
-        if (!Diet.HasItemToConsume || HasProject() || Vitals.IsGoingToDieOfAnyOther(this)) return false;
-        if (Diet.ConsumeProjectProperties is not { } meal || !Diet.TryReturnAndClearItemToConsume(out var item)) return false;
-        return InstantiateProject(meal, Agent.SceneObject, [item]);
+        var hasMeal = !HasProject() && !Vitals.IsGoingToDieOfAnyOther(this) && InstantiateProject();
+        Diet.UnreserveAndClearItemToConsume();
+        return hasMeal;
     }
+
+    /// <summary>Ends a rationing. Where there is only one a day, who is left without anything has missed that day.</summary>
+    public void TakeRation()
+    {
+        if (TryInstantiateProject() || HasProject() || Mode != DietVitalMode.OncePerDay) return;
+        Increase(noDeath: false);
+        AgentEvent.Dispatch(Diet.FailedEvent, Agent);
+    }
+
+    public override bool RetryInstantiateProject() => !HasProject() && CanRetryFailedStartProject()
+        && Diet.TryReserveItemToConsume(AssignmentPriority.Lowest) && InstantiateProject();
+
+    /// <summary>Outside the rationing a drifter helps itself only while enough is left for all who are worse off.</summary>
+    public bool CanRetryFailedStartProject() =>
+        Agent.Community?.Agents.Count(other => other.Vitals.ReturnVitalAmount(VitalType) > Amount) < Diet.GetConsumableCount();
 
     /// <summary>Nobody is loaded dead.</summary>
-    public void Restore(float value, int amount)
+    public void Restore(float value, int amount, Diet.PD? dietData = null)
     {
-        Value = Math.Clamp(value, -Requirement * Limit, Requirement);
+        Value = Math.Clamp(value, MinimumValue, Requirement);
         Amount = Math.Clamp(amount, 0, Limit);
+        dietData?.Restore(Diet);
+    }
+
+    protected void Credit(Item item, GameEventType news)
+    {
+        if (ResetOnConume) Reset();
+        if (Mode == DietVitalMode.ConsumptionRate) SetValue(Value + item.Properties.Calories);
+        else Decrease();
+        Diet.ConsumeItem(item);
+        AgentItemPropertiesEvent.Dispatch(news, Agent, item.Properties);
+    }
+
+    protected override void OnEffectsUpdated()
+    {
+        SetRequirement(Effects.Aggregate(BaseRequirement, (requirement, effect) => (int)effect.ApplyEffect(requirement)));
+        base.OnEffectsUpdated();
+    }
+
+    protected override void OnProjectFinished(Project project, bool success)
+    {
+        base.OnProjectFinished(project, success);
+        AnnounceDanger();
+    }
+
+    bool InstantiateProject()
+    {
+        if (!Diet.TryReturnAndClearItemToConsume(out var item)) return false;
+        InstantiateProject(Diet.ConsumeProjectProperties, Agent.SceneObject, [item]);
+        AnnounceDanger();
+        return true;
+    }
+
+    // On the last day, a meal in sight takes the danger sign away, and one that falls through brings it back.
+    void AnnounceDanger()
+    {
+        if (Amount == Limit) AnnounceChange();
     }
 }
-
-public sealed class Hunger(Vitals vitals)
-    : DietVital(vitals, VitalType.Hunger, Item.Tags.Food, GameSettings.Instance!.ProjectSettings.GetAndEatProperties);
-
-public sealed class Thirst(Vitals vitals)
-    : DietVital(vitals, VitalType.Thirst, Item.Tags.Drink, GameSettings.Instance!.ProjectSettings.GetAndDrinkProperties);

@@ -6,18 +6,48 @@ public enum VitalType { Hunger = 1, Thirst = 2, Rest = 3, Learning = 4, Disease 
 /// <summary>One need of a drifter. It may have a project of its own, which isn't the town's: only this drifter runs it.</summary>
 public abstract class Vital(Vitals vitals)
 {
+    readonly List<VitalEffect> _effects = [];
+
     public Vitals Vitals => vitals;
     public Agent Agent => vitals.Agent;
     public VitalProperties Properties => vitals.Properties;
     public Project? Project { get; private set; }
 
+    /// <summary>In the order in which they came.</summary>
+    public IReadOnlyList<VitalEffect> Effects => _effects;
+
     public Signal Updated { get; } = new();
 
     public abstract VitalType VitalType { get; }
 
+    public virtual void Start() { }
+    public virtual void LateUpdate() { }
+    public virtual void OnDestroy() { }
+    public virtual void OnDayStarted() { }
+    public virtual void Reset() { }
+
+    /// <summary>Every vital hears of every item, and decides whether it is concerned.</summary>
+    public virtual void ConsumeItem(Item item) { }
+
+    public virtual bool RetryInstantiateProject() => false;
+
+    public virtual void OnKillAgent() => Project?.Stop(ProjectFlags.Cancelled | ProjectFlags.DoNotTryGoToTown);
+
     public bool HasProject() => Project is not null;
 
-    public virtual void OnDayStarted() { }
+    public bool AddEffect(VitalEffect effect)
+    {
+        if (effect.VitalType != VitalType || !_effects.AddUnique(effect)) return false;
+        OnEffectsUpdated();
+        return true;
+    }
+
+    public bool RemoveEffect(VitalEffect effect)
+    {
+        if (!_effects.Remove(effect)) return false;
+        OnEffectsUpdated();
+        return true;
+    }
 
     public bool InstantiateProject(ProjectProperties properties, SceneObject target, List<Item>? items = null)
     {
@@ -35,7 +65,9 @@ public abstract class Vital(Vitals vitals)
     /// <summary>A blocked project stays, and is tried again.</summary>
     public bool StartProject()
     {
-        if (Project is not { } project || Agent.Assignment?.Project == project) return false;
+        if (Project is not { } project || project.ReturnHasAgentAssigned(Agent)) return false;
+        // The town clears the blockers of queued work only.
+        project.ClearBlockers();
         if (project.Target.Exists()) return project.ReturnCanRun(Agent, ProjectBlocker.None) && project.AssignAgent(Agent, false);
         Log.Error($"Vital project '{project.Properties}' for agent '{Agent.Name}' its target == NULL. " +
             "The project is getting destroyed.", Agent);
@@ -50,17 +82,18 @@ public abstract class Vital(Vitals vitals)
         project.FinishedEvent.Add(OnProjectFinished);
     }
 
-    public virtual void OnKillAgent()
-    {
-        if (Project is not { } project) return;
-        OnProjectFinished(project, success: false);
-        project.Stop(ProjectFlags.Cancelled | ProjectFlags.DoNotTryGoToTown);
-    }
+    protected virtual void OnEffectsUpdated() => AnnounceChange();
 
-    void OnProjectFinished(Project project, bool success)
+    protected virtual void OnProjectFinished(Project project, bool success)
     {
         project.FinishedEvent.Remove(OnProjectFinished);
         if (project == Project) Project = null;
         else Log.Error("Project mismatch!", Agent);
+    }
+
+    protected void AnnounceChange()
+    {
+        Updated.Raise();
+        GameManager.AgentManager?.SendVitalsEvent();
     }
 }

@@ -166,6 +166,7 @@ public class NotificationTests
     public void The_thirst_bubble_pulses_for_any_drifter_and_comes_back_in_its_own_size()
     {
         using var town = Town.Start(drifters: 2);
+        town.PlayAs("relaxed");
         var bubble = Bubble<VitalsLoweredWarningBubble>("Thirst");
         var disc = bubble.GetInChildren<Button>(includeInactive: true)!.Transform;
         Assert.False(bubble.SceneObject.ActiveSelf);

@@ -46,6 +46,13 @@ public sealed class House : BuildableExtendableBase, IPersistentReference
         TryFillCapacity();
     }
 
+    // Those who became homeless while it was switched off.
+    public override void Activate()
+    {
+        base.Activate();
+        if (Buildable.Community.ReturnHouseList().Contains(this)) TryFillCapacity();
+    }
+
     public override void Shutdown()
     {
         Active = false;

@@ -1,0 +1,110 @@
+using WrackleGame;
+
+namespace Wrackle.Tests;
+
+public sealed class HungerTests
+{
+    [Theory]
+    [InlineData("standard", 7, 9)]
+    [InlineData("relaxed", 10, 12)]
+    public void A_town_without_orders_loses_its_first_drifter_after_days_of_warnings(string difficulty, int earliest, int latest)
+    {
+        using var town = Town.Start(stock: "water 18, tinned_food 14", needs: true);
+        town.PlayAs(difficulty);
+        var (firstWant, dangerShown) = (0, false);
+        town.Game.RunUntil(() =>
+        {
+            if (firstWant == 0 && town.Drifters.Exists(one => one.Vitals.Hunger.Amount + one.Vitals.Thirst.Amount > 0))
+                firstWant = town.DayNumber;
+            dangerShown |= town.Drifters.Exists(one => one.Vitals.IsInMortalDanger() && one.WorldIconHandler.HasActiveIcons());
+            return town.Drifters.Count < 3;
+        }, 8000, 0.25f);
+        Assert.InRange(town.DayNumber, earliest, latest);
+        Assert.True(town.DayNumber - firstWant >= 3 && dangerShown);
+    }
+
+    [Theory]
+    [InlineData("standard")]
+    [InlineData("relaxed")]
+    public void Three_meals_feed_exactly_three_of_five(string difficulty)
+    {
+        using var town = Town.Start(drifters: 5, stock: "tinned_food 3, water 5", needs: true);
+        town.PlayAs(difficulty);
+        var meals = town.Listen(GameEventType.AgentAteFood);
+        foreach (var drifter in town.Drifters) drifter.Vitals.Hunger.SetValue(10);
+        town.SkipToNextMorning();
+        town.Run(40);
+        var fed = town.Drifters.Count(one => one.Vitals.Hunger.Diet.ReturnItemConsumedToday() is not null);
+        Assert.Equal((3, 3, 0), (meals.Count, fed, town.Total("tinned_food")));
+        Assert.Equal(difficulty == "relaxed" ? 2 : 0, town.Drifters.Sum(one => one.Vitals.Hunger.Amount));
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(2)]
+    public void The_last_meal_goes_to_the_only_one_who_wants_it(int hungry)
+    {
+        using var town = Town.Start(stock: "tinned_food 1", needs: true);
+        town.Drifters[hungry].Vitals.Hunger.SetValue(30);
+        town.RunUntil(() => town.Drifters[hungry].Vitals.Hunger.Value > 70, 30);
+    }
+
+    [Theory]
+    [InlineData("chowder", AssignmentPriority.Lowest, "tomato")]
+    [InlineData("chowder", AssignmentPriority.Highest, "chowder")]
+    [InlineData("tomato", AssignmentPriority.None, "chowder")]
+    public void The_players_priorities_come_before_the_favourite(string food, AssignmentPriority priority, string eaten)
+    {
+        using var town = Town.Start(drifters: 1, stock: "tomato 1, chowder 1", needs: true);
+        town.Run(0.1f);
+        town.Drifters[0].Vitals.Hunger.Diet.SetFavourite(Town.Kind("tomato"));
+        town.Drifters[0].Vitals.Hunger.Diet.SetPriority(Town.Kind(food), priority);
+        town.SaveAndLoad();
+        town.Drifters[0].Vitals.Hunger.SetValue(39);
+        town.Run(30);
+        Assert.Equal((0, 1), (town.Total(eaten), town.Total("tomato") + town.Total("chowder")));
+    }
+
+    [Fact]
+    public void A_meal_under_way_survives_loading_and_lifts_the_weakness()
+    {
+        using var town = Town.Start(drifters: 1, stock: "tinned_food 1", needs: true);
+        var strength = town.Drifters[0].Attributes.Athletics;
+        town.Drifters[0].Vitals.Hunger.SetValue(-10);
+        town.RunUntil(() => town.Drifters[0].CurrentActivity == Activity.Eating);
+        town.SaveAndLoad();
+        Assert.Equal((strength - 2, 0), (town.Drifters[0].Attributes.Athletics, town.Stock("tinned_food")));
+        town.Run(8);
+        Assert.Equal((strength, 0), (town.Drifters[0].Attributes.Athletics, town.Total("tinned_food")));
+    }
+
+    [Fact]
+    public void A_newcomer_takes_the_weathers_effects_and_a_need_of_nothing_kills_nobody()
+    {
+        const string Calm = "Weather calm: { vitalEffects: [{ vitalType: Hunger, effect: 0 }] }";
+        using var town = Town.Start(content: Calm, needs: true);
+        town.PlayAs("standard");
+        WeatherManager.Instance!.CurrentWeather = Assets.Get<Weather>("calm");
+        var hunger = GameManager.AgentManager!.SpawnStartingAgent(AgentDescriptor.CreateInstance()).Vitals.Hunger;
+        town.Run(0.2f);
+        hunger.SetValue(-50);
+        Assert.Equal((0, 0), (hunger.Requirement, hunger.Amount));
+        new WeatherEvent(GameEventType.WeatherDeactivated, Assets.Get<Weather>("calm")).Dispatch();
+        Assert.Equal(100, hunger.Requirement);
+    }
+
+    [Fact]
+    public void The_diet_page_sets_priorities_and_reserves_nothing()
+    {
+        using var town = Town.Start(stock: "tinned_food 4", needs: true);
+        town.PlayAs("relaxed");
+        GameManager.UIManager!.DisplayPanel(PanelID.DietPanel, town.Drifters[1]);
+        town.Run(0.5f);
+        var box = Scenes.FindAll<DrifterDietRow>().Single(row => row.Drifter == town.Drifters[1]).GetInChildren<DietBox>()!;
+        for (var clicks = 0; clicks < 3; clicks++) box.UpdatePriority(increase: true);
+        town.Run(0.5f);
+        Assert.Equal([AssignmentPriority.Lowest, AssignmentPriority.Highest, AssignmentPriority.Lowest],
+            town.Drifters.Select(one => one.Vitals.Hunger.Diet.Entries[0].Priority));
+        Assert.Equal((4, false), (town.Stock("tinned_food"), town.Drifters.Exists(one => one.Vitals.HasProject())));
+    }
+}

@@ -1,0 +1,133 @@
+using WrackleGame;
+
+namespace Wrackle.Tests;
+
+public sealed class SicknessTests
+{
+    static Pollution Infect(Agent drifter, string disease = "sea_rash")
+    {
+        drifter.Vitals.Pollution.AssignDisease(Assets.Get<Disease>(disease));
+        return drifter.Vitals.Pollution;
+    }
+
+    static int Sick(Town town) => town.Drifters.Count(one => one.Vitals.Pollution.CurrentDisease is not null);
+
+    static MedPod Pod(Town town) => town.Buildings("sick_bay")[0].Get<MedPod>()!;
+
+    static Clinic Clinic(Town town) => town.Buildings("clinic")[0].Get<Clinic>()!;
+
+    static Town InTreatment(int patients = 1)
+    {
+        var town = Town.Start(drifters: 4, stock: "salve 1");
+        town.Place("sick_bay", at: (7, 0), finished: true);
+        foreach (var drifter in town.Drifters.Take(patients)) Infect(drifter);
+        town.RunUntil(() => Pod(town).Progress > 0.5f);
+        return town;
+    }
+
+    static Town InConsultation()
+    {
+        var town = Town.Start(drifters: 4, stock: "salve 2");
+        town.Place("clinic", at: (8, 0), finished: true);
+        town.Run(10);
+        town.SkipToNextMorning();
+        town.RunUntil(() => Clinic(town).Doctor.Exists());
+        foreach (var drifter in town.Drifters.Where(one => one != Clinic(town).Doctor).Take(2)) Infect(drifter).Set(6);
+        town.RunUntil(() => Clinic(town).IsBusy());
+        return town;
+    }
+
+    [Fact]
+    public void Pollution_past_the_limit_brings_one_disease_with_its_look()
+    {
+        using var town = Town.Start(drifters: 1);
+        var (drifter, pollution) = (town.Drifters[0], town.Drifters[0].Vitals.Pollution);
+        pollution.Increase(11);
+        var disease = pollution.CurrentDisease;
+        pollution.Increase(6);
+        Assert.Equal((5f, disease), (pollution.Level, pollution.CurrentDisease));
+        Assert.NotNull(drifter.Descriptor.AlternativeLook);
+        pollution.ConsumeItem(new(disease!.Medication!));
+        Assert.Equal((null, null), (pollution.CurrentDisease, drifter.Descriptor.AlternativeLook));
+    }
+
+    [Fact]
+    public void One_medicine_cures_one_of_two_and_the_other_recovers_in_time()
+    {
+        using var town = InTreatment(patients: 2);
+        town.SaveAndLoad();
+        town.RunUntil(() => Sick(town) == 1, 15);
+        Assert.Equal(0, town.Total("salve"));
+        for (var day = 0; day < 4; day++) town.SkipToNextMorning();
+        Assert.Equal(1, Sick(town));
+        town.SkipToNextMorning();
+        Assert.Equal(0, Sick(town));
+    }
+
+    [Fact]
+    public void Another_doctor_finishes_when_the_first_is_called_away()
+    {
+        using var town = InTreatment();
+        Pod(town).Doctor!.Vitals.KillAgent();
+        town.RunUntil(() => Sick(town) == 0, 22);
+    }
+
+    [Theory]
+    [InlineData("recovers")]
+    [InlineData("dies")]
+    [InlineData("called away")]
+    [InlineData("switched off")]
+    public void A_patient_who_leaves_uncured_frees_pod_doctor_and_medicine(string how)
+    {
+        using var town = InTreatment();
+        var (pod, patient, doctor) = (Pod(town), town.Drifters[0], Pod(town).Doctor!);
+        if (how == "recovers") patient.Vitals.Pollution.CurrentDisease!.FinishDisease(patient);
+        else if (how == "dies") patient.Vitals.KillAgent();
+        else if (how == "called away") patient.Assignment!.Stop(ProjectFlags.Cancelled);
+        else pod.Buildable.Deactivate();
+        Assert.Equal((null, null, null), (patient.Vitals.Pollution.CurrentDiseaseMedPod, doctor.Assignment, pod.Doctor));
+        pod.Buildable.Activate();
+        Infect(doctor);
+        town.RunUntil(() => pod.Doctor.Exists());
+        Assert.True(pod.Progress < 0.1f);
+        town.RunUntil(() => town.Total("salve") == 0, 30);
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(10)]
+    [InlineData(30)]
+    public void A_clinic_cures_and_cleans_its_patients_in_turn(int secondsUntilLoading)
+    {
+        using var town = InConsultation();
+        town.Run(secondsUntilLoading);
+        if (secondsUntilLoading > 0) town.SaveAndLoad();
+        town.RunUntil(() => Sick(town) == 0, 90);
+        Assert.Equal((0, 0f), (town.Total("salve"), town.Drifters.Sum(one => one.Vitals.Pollution.Level)));
+        Assert.Null(Clinic(town).Doctor);
+    }
+
+    [Fact]
+    public void A_clinic_that_is_torn_down_lets_everybody_go()
+    {
+        using var town = InConsultation();
+        var building = Clinic(town).Buildable;
+        building.Salvage();
+        town.SkipToNextMorning();
+        town.Run(10);
+        Assert.Equal((BuildPhase.Deconstructing, 2, 2), (building.BuildPhase, Sick(town), town.Stock("salve")));
+    }
+
+    [Fact]
+    public void A_fever_costs_more_drink_by_either_way_of_counting()
+    {
+        using var town = Town.Start(drifters: 1, stock: "water 5", needs: true);
+        Infect(town.Drifters[0], "brine_fever");
+        town.SaveAndLoad();
+        Assert.Equal(160, town.Drifters[0].Vitals.Thirst.Requirement);
+        town.PlayAs("relaxed");
+        town.SkipToNextMorning();
+        town.Run(40);
+        Assert.Equal(3, town.Total("water"));
+    }
+}

@@ -1,0 +1,71 @@
+using System.Numerics;
+using WrackleGame;
+
+namespace Wrackle.Tests;
+
+public sealed class SleepTests
+{
+    static Town AsleepTown()
+    {
+        var town = Town.Start(drifters: 5, needs: true);
+        town.Place("shelter", at: (8, 0), finished: true);
+        town.Run(10);
+        town.SkipToNight();
+        town.RunUntil(() => town.Drifters.TrueForAll(one => one.IsSleeping), 30);
+        return town;
+    }
+
+    static int Stiffness(Agent drifter) => drifter.Morale.MoraleEffects.OfType<SleptOnFloorMoraleEffect>().Single().DaysOnFloor;
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_housed_sleep_in_bed_and_the_others_on_the_heart_through_a_fast_night(bool reloads)
+    {
+        using var town = AsleepTown();
+        if (reloads) town.SaveAndLoad();
+        town.RunUntil(() => town.Drifters.TrueForAll(one => one.IsSleeping), 5);
+        var shelter = town.Buildings("shelter")[0];
+        Assert.Equal([true, true, true, false, false], town.Drifters.Select(one => one.Transform.IsChildOf(shelter.Transform)));
+        Assert.True(Vector3.Distance(town.Drifters[3].Transform.Position, town.Drifters[4].Transform.Position) > 2);
+        town.RunUntil(() => town.DayNumber == 2 && !town.Drifters.Exists(one => one.IsSleeping), 15);
+        Assert.Equal([0, 0, 0, 1, 1], town.Drifters.Select(Stiffness));
+        Assert.True(shelter.Get<Rejuvenator>()!.CanBeSalvaged());
+    }
+
+    [Fact]
+    public void Sleepers_who_are_woken_leave_no_sign_and_no_taken_bed()
+    {
+        using var town = AsleepTown();
+        foreach (var drifter in town.Drifters) drifter.Assignment!.Stop(ProjectFlags.Cancelled);
+        Assert.DoesNotContain(town.Drifters, one => one.WorldIconHandler.HasActiveIcons());
+        Assert.Equal(Rejuvenator.Stage.Idle, town.Buildings("shelter")[0].Get<Rejuvenator>()!.CurrentStage);
+        town.SkipToNextMorning();
+        town.SkipToNight();
+        town.RunUntil(() => town.Drifters.TrueForAll(one => one.IsSleeping), 30);
+    }
+
+    [Fact]
+    public void The_people_of_a_house_that_is_torn_down_move_to_another()
+    {
+        using var town = Town.Start(needs: true);
+        var (old, other) = (town.Place("shelter", at: (8, 0), finished: true), town.Place("house", at: (-8, 0), finished: true));
+        Assert.Equal(3, old.Get<House>()!.InhabitantCount);
+        old.Salvage();
+        town.RunUntil(() => !old.Exists(), 200);
+        Assert.All(town.Drifters, one => Assert.Equal(other.Get<House>(), one.ReservedHouse));
+    }
+
+    [Fact]
+    public void A_night_in_a_house_with_a_wash_tub_takes_pollution_off()
+    {
+        using var town = Town.Start(drifters: 1, stock: "planks 3, fittings 2, salt 2", needs: true);
+        town.Place("house", at: (8, 0), finished: true)
+            .Get<ModuleManager>()!.PlaceModule(Assets.Get<ModuleProperties>("wash_tub"));
+        town.Run(10);
+        town.Drifters[0].Vitals.Pollution.Set(4);
+        town.SkipToNight();
+        town.Run(30);
+        Assert.Equal(2.5f, town.Drifters[0].Vitals.Pollution.Level);
+    }
+}

@@ -1,0 +1,44 @@
+using WrackleGame;
+
+namespace Wrackle.Tests;
+
+/// <summary>The time of day for tests, and the books of beds and sickbeds.</summary>
+public sealed partial class Town
+{
+    public Day Today => GameManager.TimeManager!.CurrentDay!;
+
+    public int DayNumber => GameManager.TimeManager!.Days.Count;
+
+    /// <summary>Plays on with the rules of that difficulty.</summary>
+    public void PlayAs(string difficulty) =>
+        GameManager.Instance!.RunSettings.Restore(Assets.Get<Difficulty>(difficulty).RunSettings);
+
+    public void SkipToNight() => Today.SetPercentualTime(Today.DaytimeLength / Today.DayLength + 0.001f);
+
+    /// <summary>Without a night in between.</summary>
+    public void SkipToNextMorning() => GameManager.TimeManager!.NextDay();
+
+    static void TakeNeedsAway()
+    {
+        var vitals = Assets.Get<VitalProperties>("drifter_vitals");
+        foreach (var need in new[] { VitalType.Hunger, VitalType.Thirst }.Select(vitals.GetDietVitalSettings))
+            (need.RequirementPerDay, need.InitialRefillThreshold) = (0, -1);
+        Override(vitals, "_swimmingPollution", Array.Empty<VitalProperties.Pollution>());
+        Override(Assets.Get<MoraleProperties>("morale"), "_moralEffectProperties", Array.Empty<MoraleEffect>());
+        var jobs = Assets.Get<ProjectSettings>("projects");
+        jobs.RejuvenateProperties = jobs.SleepOnGround = null;
+    }
+
+    [Audit]
+    IEnumerable<string> NoSickbedIsKeptForNobody()
+    {
+        foreach (var pod in Community.Buildables.Select(building => building.Get<MedPod>()).OfType<MedPod>())
+        {
+            var patient = pod.OccupyingPatient.OrNull() ?? pod.IncomingPatient;
+            if (patient.Exists() && patient.Vitals.Pollution.CurrentDiseaseMedPod != pod)
+                yield return $"{pod.Name} is kept for {patient.Name}, who knows nothing of it";
+            if (!patient.Exists() && (pod.Doctor.Exists() || pod.Medication is not null))
+                yield return $"{pod.Name} is empty, and keeps a doctor or a medicine";
+        }
+    }
+}

@@ -28,6 +28,7 @@ public sealed class Engine : EnergyGridExtension
     [Authored] PlaceableAlertProperties? _notConnectedToTownHeart;
 
     BuildableVisual? _visual;
+    bool _wasFinished;
 
     public static float TownWeight => Current.Value.Weight;
     public static float TownTugCapacity => Current.Value.TugCapacity;
@@ -49,7 +50,8 @@ public sealed class Engine : EnergyGridExtension
     protected override void OnLateFrame()
     {
         if (!Buildable.Exists()) return;
-        if (!_isTownheartEngine) UpdateAlert();
+        UpdateAlert();
+        RotateVisual();
         if (Current.Value.Heart != this) return;
         WeighTown();
         Current.Value.IsCoolingDown &= StoredEnergy < _cooldownThreshold;
@@ -78,7 +80,6 @@ public sealed class Engine : EnergyGridExtension
     public override void Initialize(Buildable buildable, bool restored = false)
     {
         base.Initialize(buildable, restored);
-        buildable.OnBuildableVisualRegister.Add(RegisterVisual);
         _visual = GetInChildren<BuildableVisual>();
         Current.Value.Engines.Add(this);
         if (_isTownheartEngine) Current.Value.Heart = this;
@@ -94,15 +95,10 @@ public sealed class Engine : EnergyGridExtension
             Buildable.Community.Engine = this;
         }
         else if (!heart.Exists()) Log.Error("A tugger engine is finished, but the Community engine is not yet fixed", this);
-        RotateVisual();
-        if (!restored) EnergyGrid?.FillStorageEnergy(_startEnergy);
+        // A building is finished again after every cancelled order; that brings no new energy.
+        if (!restored && !_wasFinished) EnergyGrid?.FillStorageEnergy(_startEnergy);
+        _wasFinished = true;
         Buildable.TonalEventEmitter.Play(_engineSound);
-    }
-
-    public override void Activate()
-    {
-        base.Activate();
-        RotateVisual();
     }
 
     // A tugger pulls on until it is taken apart.
@@ -160,12 +156,6 @@ public sealed class Engine : EnergyGridExtension
         if (_notConnectedToTownHeart is not { } alert) return;
         if (EnergyGrid is { IsTownheartGrid: false }) Buildable.AddMalfunction(alert);
         else Buildable.RemoveMalfunction(alert);
-    }
-
-    void RegisterVisual(BuildableVisual visual)
-    {
-        _visual = visual;
-        if (Buildable.BuildPhase == BuildPhase.Finished) RotateVisual();
     }
 
     // However a tugger is docked, it pulls the way the heart faces.

@@ -1,7 +1,7 @@
 namespace WrackleGame;
 
 /// <summary>The tool that sets one kind of decoration on the nearest free cells. It stays in hand for the next one.</summary>
-public sealed class DecorationCursorProperties : CursorProperties
+public class DecorationCursorProperties : CursorProperties
 {
     [Authored] VisualPrefabPreviewSettings _previewSettings = null!;
     /// <summary>How far from the pointer a place may be.</summary>
@@ -23,6 +23,10 @@ public sealed class DecorationCursorProperties : CursorProperties
 
     public DecorationProperties.Turns Turn { get; private set; }
 
+    protected DecorationProperties Decoration => _decorationProperties;
+
+    protected virtual bool CanAfford => _decorationProperties.ReturnCanBePlaced(Community.PlayerCommunity!);
+
     public void Initialize(DecorationProperties decorationProperties) =>
         (_decorationProperties, _visual, Turn) = (decorationProperties, 0, DecorationProperties.Turns.Full);
 
@@ -33,6 +37,14 @@ public sealed class DecorationCursorProperties : CursorProperties
     }
 
     public override void UpdateCursor(CursorManager cursor)
+    {
+        if (UpdatePreview(cursor) && GetInteract()
+            && BuildingDevTools.TryAutoSpawnResources(_decorationProperties.RequiredResources))
+            Place(instantFreeBuild: false);
+    }
+
+    /// <summary>True when a click would place it.</summary>
+    protected virtual bool UpdatePreview(CursorManager cursor)
     {
         if (_variationCtlmapAction.GetButtonUp()) NextVariation();
         if (_rotateCtlmapAction.GetButtonUp()) UpdateRotation();
@@ -47,11 +59,14 @@ public sealed class DecorationCursorProperties : CursorProperties
         }
         Preview!.Transform.SetLocalPose(position, _decorationSlotsRotation * DecorationProperties.TurnToRotation(Turn));
 
-        var canBePlaced = _decorationSlots.Exists() && _decorationProperties.ReturnCanBePlaced(Community.PlayerCommunity!);
+        var canBePlaced = _decorationSlots.Exists() && CanAfford;
         _previewSettings.SetValid(Preview, canBePlaced);
-        if (canBePlaced && GetInteract() && BuildingDevTools.TryAutoSpawnResources(_decorationProperties.RequiredResources))
-            _decorationSlots!.AddDecoration(_decorationProperties, Turn, _visual, _decorationSlotIndices.ToArray());
+        return canBePlaced;
     }
+
+    [OnlyAlive]
+    protected Decoration? Place(bool instantFreeBuild) =>
+        _decorationSlots!.AddDecoration(_decorationProperties, Turn, _visual, _decorationSlotIndices.ToArray(), instantFreeBuild);
 
     public override void DeactivateImmediately()
     {

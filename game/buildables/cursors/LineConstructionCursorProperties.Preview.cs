@@ -21,7 +21,7 @@ public partial class LineConstructionCursorProperties
         var (end, segment) = (_endWaypointPreview!, _segmentPreview!);
         if (!end.IsHooked) end.UpdateCanBePlaced(needsHook: false, checkFreeformBlockers: !snap);
         segment.SetCanPlace(CanSegmentBePlaced());
-        var canPay = ResourceManager.AreCommunityResourcesAvailable(_requiredResources) && TownCanTake(_currentSegment!, true);
+        var canPay = ResourceManager.AreCommunityResourcesAvailable(_requiredResources) && TownCanTake(_currentSegment!);
         end.SetValid(canPay && (end.IsHooked || end.CanPlace));
         segment.SetValid(canPay && segment.CanPlace);
         return end.IsValid && segment.IsValid;

@@ -13,7 +13,7 @@ public partial class LineConstructionCursorProperties : ConstructionCursorProper
     /// <summary>What the town must have in store for a line of any length.</summary>
     [Authored] CountedItemProperty[] _requiredResources = [];
     /// <summary>A line is made of the one nearest to its length, stretched to fit.</summary>
-    [Authored] WalkwaySegment[] _segments = [];
+    [Authored] protected WalkwaySegment[] _segments = [];
     /// <summary>Degrees off straight: below the first the line snaps straight, the second is the most it turns.</summary>
     [Authored] RangedFloat _angleLimit = new(10, 45);
     /// <summary>From the start to the far side of the pontoon.</summary>
@@ -39,6 +39,9 @@ public partial class LineConstructionCursorProperties : ConstructionCursorProper
     /// <summary>None until the start is chosen.</summary>
     public ConstructionPreview? SegmentPreview => _segmentPreview;
 
+    /// <summary>The line costs nothing and stands at once.</summary>
+    protected virtual bool IsPaidFor => false;
+
     int MaximumLength => _segments.Max(segment => segment.Length) + 2 * _waypointSize;
 
     int MinimumLength => _segments.Length > 1 ? _minimumLength : MaximumLength;
@@ -52,13 +55,7 @@ public partial class LineConstructionCursorProperties : ConstructionCursorProper
     public override void Activate()
     {
         base.Activate();
-        if (!_buildable.Exists()) return;
-        // A scene that ended with the tool in hand took the previews with it.
-        (Step, _segmentPreview, _currentSegment) = (Iteration.StartPreview, null, null);
-        _startWaypointPreview = CreateConstructionVisual(_buildable, _visualIndex);
-        _endWaypointPreview = CreateConstructionVisual(_buildable, _visualIndex);
-        _endWaypointPreview.Disable();
-        UpdateStartPreview();
+        if (_buildable.Exists()) CreatePreviews();
     }
 
     public override void UpdateCursor(CursorManager cursor)
@@ -67,8 +64,7 @@ public partial class LineConstructionCursorProperties : ConstructionCursorProper
         // What the line starts on may be salvaged while the player is still aiming.
         if (Step == Iteration.LinePreview && !Hookable.IsHookable(_startWaypointPreview.Hookable.OrNull()?.Buildable))
             CancelIteration();
-        var canBePlaced = Step == Iteration.StartPreview ? UpdateStartPreview() : UpdateLinePreview(SnapsToGrid);
-        if (GetInteract(canBePlaced) && Iterate()) cursor.Deactivate(cancelled: false);
+        if (GetInteract(UpdatePreview()) && Iterate()) cursor.Deactivate(cancelled: false);
     }
 
     /// <summary>Cancelling goes back one step at a time.</summary>
@@ -82,9 +78,7 @@ public partial class LineConstructionCursorProperties : ConstructionCursorProper
     public override void DeactivateImmediately()
     {
         base.DeactivateImmediately();
-        Reset();
-        RemoveConstructionPreview(ref _startWaypointPreview);
-        RemoveConstructionPreview(ref _endWaypointPreview);
+        RemovePreviews();
     }
 
     /// <summary>Goes back to choosing a start; true when there was no step to go back.</summary>
@@ -116,12 +110,40 @@ public partial class LineConstructionCursorProperties : ConstructionCursorProper
         else segment.SetStartHookable(ponton, inset);
     }
 
+    protected void CreatePreviews()
+    {
+        // A scene that ended with the tool in hand took the previews with it.
+        (Step, _segmentPreview, _currentSegment) = (Iteration.StartPreview, null, null);
+        _startWaypointPreview = CreateConstructionVisual(_buildable, _visualIndex);
+        _endWaypointPreview = CreateConstructionVisual(_buildable, _visualIndex);
+        _endWaypointPreview.Disable();
+        UpdateStartPreview();
+    }
+
+    protected void RemovePreviews()
+    {
+        Reset();
+        RemoveConstructionPreview(ref _startWaypointPreview);
+        RemoveConstructionPreview(ref _endWaypointPreview);
+    }
+
+    /// <summary>True when a click would choose the start, or build the line.</summary>
+    protected bool UpdatePreview() => Step == Iteration.StartPreview ? UpdateStartPreview() : UpdateLinePreview(SnapsToGrid);
+
+    protected void BeginLine()
+    {
+        Step = Iteration.LinePreview;
+        _startWaypointPreview!.Disable();
+        AudioManager.PlayOneShot(_hookEvent, _startWaypointPreview.Transform);
+        UpdateLinePreview(SnapsToGrid);
+    }
+
     /// <summary>Builds the previewed line; false, with nothing changed, when the town can't pay for it or tow it.</summary>
-    /// <param name="storedBuildable">It is paid for already, and stands at once.</param>
-    protected bool PlaceLine(WalkwaySegment template, [NotNullWhen(true)] out Hookable? waypoint, bool storedBuildable)
+    protected bool PlaceLine([NotNullWhen(true)] out Hookable? waypoint)
     {
         waypoint = null;
-        if (!TownCanTake(template, checkResources: !storedBuildable)) return false;
+        var template = _currentSegment!;
+        if (!TownCanTake(template)) return false;
         var (start, end) = (_startWaypointPreview!.Hookable!, _endWaypointPreview!);
         waypoint = end.IsHooked
             ? end.Hookable!
@@ -135,7 +157,7 @@ public partial class LineConstructionCursorProperties : ConstructionCursorProper
         segment.UpdateScale();
         segment.Construction.LinkNeighbour(start.Construction);
         segment.Construction.LinkNeighbour(waypoint.Construction);
-        if (storedBuildable) building.FinishBuilding();
+        if (IsPaidFor) building.FinishBuilding();
         else building.StartBuilding();
         return true;
     }
@@ -161,13 +183,10 @@ public partial class LineConstructionCursorProperties : ConstructionCursorProper
     {
         if (Step == Iteration.StartPreview)
         {
-            Step = Iteration.LinePreview;
-            _startWaypointPreview!.Disable();
-            AudioManager.PlayOneShot(_hookEvent, _startWaypointPreview.Transform);
-            UpdateLinePreview(SnapsToGrid);
+            BeginLine();
             return false;
         }
-        if (!TryToSpawnResources() || !PlaceLine(_currentSegment!, out var waypoint, storedBuildable: false)) return true;
+        if (!TryToSpawnResources() || !PlaceLine(out var waypoint)) return true;
         if (CtlmapActions.IsContinuousBuilding()) return !ContinuousBuilding(waypoint, useWaypointPosition: false);
         CancelIteration();
         return false;
@@ -177,10 +196,10 @@ public partial class LineConstructionCursorProperties : ConstructionCursorProper
         BuildingDevTools.TryAutoSpawnResources(_buildable.Properties.RequiredResources)
         && BuildingDevTools.TryAutoSpawnResources(BuildableOf(_currentSegment!).Properties.RequiredResources);
 
-    bool TownCanTake(WalkwaySegment template, bool checkResources) =>
+    bool TownCanTake(WalkwaySegment template) =>
         Community.PlayerCommunity is { } town
-        && BuildableOf(template).Properties.ReturnCanBePlaced(town, checkResources)
-        && _buildable.Properties.ReturnCanBePlaced(town, checkResources);
+        && BuildableOf(template).Properties.ReturnCanBePlaced(town, checkResources: !IsPaidFor)
+        && _buildable.Properties.ReturnCanBePlaced(town, checkResources: !IsPaidFor);
 
     Buildable InstantiateSegment(WalkwaySegment template)
     {

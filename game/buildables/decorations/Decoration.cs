@@ -189,7 +189,8 @@ public sealed partial class Decoration : SceneBehaviour, IConstructible, IPersis
         foreach (var link in GetAllInChildren<SelectionLink>(includeInactive: true))
         {
             link.SetObjectToSelect(SceneObject, ObjectType, changeInitialObject: true);
-            link.OnSelected.AddOnce(OnSelected);
+            // A pole opens its own panel, not that of its pontoon.
+            if (Behaviour is not EnergyPoleDecorationBehaviour) link.OnSelected.AddOnce(OnSelected);
         }
     }
 }

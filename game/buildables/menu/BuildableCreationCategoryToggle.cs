@@ -52,7 +52,7 @@ public sealed class BuildableCreationCategoryToggle : AnimatedToggle
         foreach (var card in BuildableToggles)
         {
             card.CheckRequirementsImmediately();
-            if (!card.Placeable.IsCategoryEnabled) continue;
+            if (!card.ShowsCategory) continue;
             if (card.Interactable) return State.ConstructionAvailable;
             state = State.Enabled;
         }

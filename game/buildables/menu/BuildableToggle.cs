@@ -32,6 +32,13 @@ public class BuildableToggle
         set => (_interactable, _look.Alpha) = (value, value ? 1 : _greyedAlpha);
     }
 
+    /// <summary>Whether its category has a tab for its sake.</summary>
+    public virtual bool ShowsCategory => Placeable.IsCategoryEnabled;
+
+    protected virtual bool IsListed => Placeable.IsToggleEnabled;
+
+    protected virtual bool HasTooltip => true;
+
     protected override void OnEnabled() => CheckRequirements();
 
     protected override void OnLateFrame()
@@ -65,7 +72,7 @@ public class BuildableToggle
     public bool UpdateLockedState(IPlaceable placeable)
     {
         if (placeable != Placeable) return false;
-        SceneObject.SetActive(placeable.IsToggleEnabled);
+        SceneObject.SetActive(IsListed);
         return true;
     }
 
@@ -80,7 +87,7 @@ public class BuildableToggle
     public virtual void CheckRequirementsImmediately() =>
         Interactable = _isOn || Placeable.ReturnCanBePlaced(Community.PlayerCommunity!);
 
-    public void Submit()
+    public virtual void Submit()
     {
         // The control has flipped by itself; the card is on exactly while its cursor runs.
         _toggleComponent.SetIsOnWithoutNotify(_isOn);
@@ -149,7 +156,7 @@ public class BuildableToggle
     {
         // A click selects the card too; only a gamepad's selection asks for the tooltip, and not while it places.
         var isPointedAt = _isPointerOver || (_isSelected && WrackleInputManager.IsJoystick && !_isOn);
-        var isWanted = isPointedAt && _panelContainer is { IsAlive: true, State: PanelContainerState.Open };
+        var isWanted = HasTooltip && isPointedAt && _panelContainer is { IsAlive: true, State: PanelContainerState.Open };
         if (isWanted == _isTooltipped) return;
         _isTooltipped = isWanted;
         _tooltipCoroutine?.Stop();

@@ -15,7 +15,10 @@ public sealed class CommunityPersistentData
     public Dictionary<AssignmentType, AssignmentPriority>? AssignmentPriorityTemplates;
     public CommunityResearchPersistentdata? ResearchData;
 
-    /// <summary>How many pieces of each definition were picked up.</summary>
+    /// <summary>Buildings that the architect has lifted or stored; they are among the others too.</summary>
+    public PersistentReference<Buildable>.Reference[]? ParkedBuildables;
+
+    /// <summary>How many walkways and poles of each definition were picked up.</summary>
     public Dictionary<int, int>? StoredBuildables, StoredDecorations;
 
     [NonSerialized] Community _instance = null!;
@@ -27,7 +30,10 @@ public sealed class CommunityPersistentData
         Type = community.CommunityType;
         if (GameManager.AgentManager is { } agents) AssignmentPriorityTemplates = new(agents.AssignmentPriorityTemplates);
         Buildables = [.. community.Buildables.Where(Alive.Exists).Select(buildable => new BuildablePersistentData(buildable))];
-        StoredBuildables = community.StoredBuildables.ToDictionary(stored => stored.Key.GetIndex(), stored => stored.Value.Count);
+        ParkedBuildables = [.. community.Buildables.Where(SingleConstructionPreviewStrategy.IsParked)
+            .Select(parked => new PersistentReference<Buildable>.Reference(parked))];
+        StoredBuildables = community.StoredBuildables.ToDictionary(stored => stored.Key.GetIndex(),
+            stored => stored.Value.Count(piece => piece == stored.Key.Prefab));
         StoredDecorations = community.StoredDecorations.ToDictionary(stored => stored.Key.GetIndex(),
             stored => stored.Value.Count);
         if (community.IsPlayerCommunity())
@@ -76,8 +82,15 @@ public sealed class CommunityPersistentData
                 Log.Warning($"Unable to queue restored project '{project.Properties.Name}' at community!");
         Buildables?.ForEach(buildable => buildable.RestoreReferences());
         MooringPointPersistentData.LinkUnlinkedBoats();
+        foreach (var parked in ParkedBuildables ?? []) parked.Restore(Store);
         Markers?.ForEach(marker => marker.RestoreReferences());
         if (_instance.Research is not null) ResearchData?.RestoreReferences(_instance);
+    }
+
+    void Store(Buildable building)
+    {
+        SingleConstructionPreviewStrategy.Park(building);
+        _instance.AddStoredBuildable(building.Properties, building, toggleCategory: true);
     }
 
     void RestorePriorityTemplates()

@@ -12,6 +12,7 @@ public sealed class EnergyGridBuildableComponent : EnergyGridConnector, IBuildab
     public override string Name => Buildable.Name;
     public override Sprite? IconSprite => Buildable.Properties.IconSprite;
     public override OutlineRendererComponent? OutlineRenderer => Buildable.OutlineRenderer;
+    public override ObjectType ObjectType => ObjectType.Buildable;
     protected override bool IsFinished => Buildable.OrNull()?.BuildPhase == BuildPhase.Finished;
 
     public void Initialize(Buildable buildable, bool restored = false)

@@ -31,10 +31,12 @@ public abstract class EnergyGridConnector : SceneBehaviour, IPersistentReference
     /// <summary>The other ends of its cables, in slot order.</summary>
     public IEnumerable<EnergyGridConnector> Connected => Connections.Where(other => other.Exists())!;
 
+    public IReadOnlyList<IEnergyGridComponent> Components => _components;
     public virtual Transform ConnectionTransform => _connectionTransform.OrNull() ?? Transform;
     public new abstract string Name { get; }
     public abstract Sprite? IconSprite { get; }
     public abstract OutlineRendererComponent? OutlineRenderer { get; }
+    public abstract ObjectType ObjectType { get; }
     protected abstract bool IsFinished { get; }
 
     // An owner that was saved half-way through an upgrade comes back without a grid, and so without its cables.
@@ -71,6 +73,8 @@ public abstract class EnergyGridConnector : SceneBehaviour, IPersistentReference
         DisconnectAll();
         ClearEnergyGrid();
     }
+
+    public void SelectOwner() => Selector.Select(SceneObject, ObjectType, playSelectionSound: true);
 
     public bool CanConnect() => IsFinished && IndexOf(null) >= 0;
 
@@ -187,7 +191,7 @@ public abstract class EnergyGridConnector : SceneBehaviour, IPersistentReference
 
     protected void HangCablesOn(VisualPrefab visual)
     {
-        if (visual.SceneObject.Find(CableAnchor) is { IsAlive: true } anchor) _connectionTransform = anchor.Transform;
+        if (visual.Get<ModelView>()?.Find(CableAnchor) is { IsAlive: true } anchor) _connectionTransform = anchor;
     }
 
     int IndexOf(EnergyGridConnector? component) => Array.IndexOf(Connections, component);

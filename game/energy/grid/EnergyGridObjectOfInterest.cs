@@ -5,8 +5,7 @@ public sealed class EnergyGridObjectOfInterest(EnergyGrid grid) : INotificationO
 {
     [OnlyAlive] public SceneObject? SceneObjectOfInterest => grid.Links is [var first, ..] ? first.OrNull()?.SceneObject : null;
 
-    public ObjectType ObjectOfInterestType =>
-        grid.Links is [EnergyGridDecorationComponent, ..] ? ObjectType.Decoration : ObjectType.Buildable;
+    public ObjectType ObjectOfInterestType => grid.Links is [var first, ..] ? first.ObjectType : ObjectType.Buildable;
 
     public string NotificationReplaceVariables(string text) => text;
 
@@ -17,6 +16,6 @@ public sealed class EnergyGridObjectOfInterest(EnergyGrid grid) : INotificationO
         Selector.Select(link, ObjectOfInterestType, playSelectionSound: true);
     }
 
-    public bool IsMatch(INotificationObjectOfInterest? other) =>
-        other is EnergyGridObjectOfInterest && other.SceneObjectOfInterest == SceneObjectOfInterest;
+    // Not by the first link: a grid that was merged away has none left, and must still be found to be struck off.
+    public bool IsMatch(INotificationObjectOfInterest? other) => other == this;
 }

@@ -12,6 +12,9 @@ public sealed class EnergyStorage : EnergyGridExtension, IEnergyGridStorage
     public bool IsFull => EnergyAmount >= _energyCapacity;
     public float NormalizedEnergyAmount => _energyCapacity > 0 ? EnergyAmount / _energyCapacity : 0;
 
+    public override void Finish(bool restored = false) =>
+        GetInChildren<EnergyStorageProgressBarShaderManager>(includeInactive: true)?.Initialize(this);
+
     public void SetEnergyAmount(float amount) => Store(Math.Clamp(amount, 0, _energyCapacity));
 
     public bool TryRequestEnergy(float energyAmount, out float returnedAmount)

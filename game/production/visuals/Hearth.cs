@@ -1,6 +1,6 @@
 namespace WrackleGame;
 
-/// <summary>Beside a producer's model: its fire burns and its chimneys smoke for as long as it works.</summary>
+/// <summary>Beside the model of a producer or a generator: its fire burns and its chimneys smoke for as long as it works.</summary>
 public sealed class Hearth : Component
 {
     [Authored] ParticleLook _smoke = null!;
@@ -11,19 +11,24 @@ public sealed class Hearth : Component
     protected override void OnCreated()
     {
         _model = Get<ModelView>()!;
+        if (GetInParents<EnergyGenerator>() is { } generator)
+        {
+            generator.OnStartGenerating.Add(Light);
+            generator.OnStopGenerating.Add(PutOut);
+        }
         if (GetInParents<Producer>() is not { } producer) return;
-        producer.OnStartProducing.Add(Light);
-        producer.OnStopProducing.Add(PutOut);
+        producer.OnStartProducing.Add(_ => Light());
+        producer.OnStopProducing.Add(_ => PutOut());
     }
 
-    void Light(Buildable building)
+    void Light()
     {
         ShowFire("lit");
         if (_chimneys.Count == 0) _chimneys.AddRange(_model.Layout.Smokes.Select(MakeChimney));
         foreach (var chimney in _chimneys) chimney.Play();
     }
 
-    void PutOut(Buildable building)
+    void PutOut()
     {
         ShowFire("out");
         foreach (var chimney in _chimneys) chimney.Stop();

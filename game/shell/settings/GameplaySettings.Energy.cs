@@ -17,6 +17,8 @@ public sealed partial class GameplaySettings
     public static int GetWeightTierIndex(float townWeight) =>
         Installed is { } settings ? Array.FindLastIndex(settings._weightTiers, tier => tier.Threshold <= townWeight) : -1;
 
+    public static int GetCurrentTownWeightTierIndex() => GetWeightTierIndex(Engine.TownWeight);
+
     public static bool TryGetWeightTierData(int index, out WeightTier tier)
     {
         var tiers = Installed?._weightTiers ?? [];

@@ -1,0 +1,106 @@
+namespace WrackleGame;
+
+/// <summary>
+/// The way into and out of the architect's mode. It takes a snapshot of the game when it opens: Apply keeps the new layout,
+/// Revert loads the snapshot.
+/// </summary>
+public sealed class ArchitectBottomBar : Panel, ICancelable
+{
+    [Authored] MoveBuildableCursorProperties _cursorProperties = null!;
+    [Authored] UIInteractable _storedButton = null!, _applyButton = null!, _revertButton = null!;
+    [Authored] Label _counter = null!;
+    /// <summary>The parts of the HUD that make way for it.</summary>
+    [Authored] SceneObject[] _gameObjectsToDisable = [];
+    [Authored] DPadProperties _dPadProperties = null!;
+    [Authored] Image _portrait = null!;
+    [Authored] SceneObject _portraitFrame = null!;
+    [Authored] DialogProperties _applyStoredDialogProperties = null!, _applyPlacingDialogProperties = null!;
+    [Authored] DialogProperties _revertDialogProperties = null!;
+
+    AgentDescriptor? _architect;
+    bool _hasSnapShot;
+
+    public static int StoredBuildableCount => Community.PlayerCommunity?.ReturnStoredBuildablesCount(onlyBuildings: false) ?? 0;
+
+    public override void Initialize()
+    {
+        _applyButton.Triggered.Add(Apply);
+        _revertButton.Triggered.Add(Revert);
+    }
+
+    protected override void OnEnabled()
+    {
+        // One from an earlier visit would throw away all play since.
+        PersistenceManager.ClearSnapShot();
+        _hasSnapShot = PersistenceManager.TryTakeSnapShot();
+        foreach (var part in _gameObjectsToDisable) part.SetActive(false);
+        DPad.Instance?.OverrideDPadProperties(_dPadProperties);
+        GameManager.CursorManager?.Activate(_cursorProperties);
+        WrackleInputManager.PushCancelable(this);
+        FindArchitect();
+    }
+
+    protected override void OnLateFrame()
+    {
+        var stored = StoredBuildableCount;
+        _counter.Text = $"{stored}";
+        (_storedButton.IsInteractable, _revertButton.IsInteractable) = (stored > 0, _hasSnapShot);
+        if (stored == 0) GameManager.UIManager?.ClosePanel(PanelID.ArchitectBuildableCreation);
+        // There is one live portrait, and a closing window may still have had it.
+        if (_architect is null || PortraitGenerator.IsDynamicPortraitDrifterEnabled()) return;
+        PortraitGenerator.EnableDynamicPortraitDrifter(_architect);
+        _portrait.Texture = PortraitGenerator.DynamicPortrait;
+    }
+
+    protected override void OnDisabled()
+    {
+        WrackleInputManager.RemoveCancelable(this);
+        if (SceneObject.Scene is not { IsLoaded: true }) return;
+        foreach (var part in _gameObjectsToDisable) part.SetActive(true);
+        DPad.Instance?.RemoveOverrideDPadProperties(_dPadProperties);
+        if (_architect is not null) PortraitGenerator.DisableDynamicPortraitDrifter(_architect);
+        _cursorProperties.End(cancelled: false);
+        GameManager.UIManager?.ClosePanel(PanelID.ArchitectBuildableCreation);
+    }
+
+    public override bool Open(PanelID id, IPanelContext? context) => UIManager.AllowArchitectMode && base.Open(id, context);
+
+    public bool TryCancel() => false;
+
+    /// <summary>Stored walkways and poles may wait for another day; buildings may not.</summary>
+    public void Apply()
+    {
+        if (_cursorProperties.BlocksApply) PopUpDialog.Instance?.TryOpenPopUpDialog(_applyPlacingDialogProperties);
+        else if (Community.PlayerCommunity!.ReturnStoredBuildablesCount(onlyBuildings: true) > 0)
+            PopUpDialog.Instance?.TryOpenPopUpDialog(_applyStoredDialogProperties, answered: OnRevertDialogFeedback);
+        else
+        {
+            _cursorProperties.End(cancelled: false);
+            PersistenceManager.ClearSnapShot();
+        }
+    }
+
+    public void Revert() => PopUpDialog.Instance?.TryOpenPopUpDialog(_revertDialogProperties, answered: OnRevertDialogFeedback);
+
+    void OnRevertDialogFeedback(bool revert)
+    {
+        if (!revert) return;
+        if (!PersistenceManager.SetRestoreSnapShot())
+        {
+            Log.Error("Unable to restore Snap Shot!", this);
+            return;
+        }
+        _cursorProperties.End(cancelled: true);
+        LoadingScreen.LoadScene(Scenes.Active.Name);
+    }
+
+    // The office outlives its architect, and the mode works without one.
+    void FindArchitect()
+    {
+        _architect = Community.PlayerCommunity!.ReturnAgentWithAssigmentType(AssignmentType.Architect, out var agent)
+            ? agent.Descriptor
+            : null;
+        _portraitFrame.SetActive(_architect is not null);
+        if (_architect is null) Log.Info("Activated Architect Mode without and Architect!", this);
+    }
+}

@@ -1,0 +1,66 @@
+namespace WrackleGame;
+
+/// <summary>
+/// Carries a building. The real one waits out of sight with all it holds, and only a preview follows the pointer.
+/// </summary>
+public sealed class SingleConstructionPreviewStrategy : ConstructionCursorProperties, IMoveBuildablePreviewStrategy
+{
+    /// <summary>Inside the radius beyond which things are destroyed.</summary>
+    const float ParkingMargin = 50;
+
+    ConstructionPreview? _preview;
+    Buildable _carried = null!;
+
+    public IPlaceable Placeable => _carried.Properties;
+    public bool CanPlace => _preview is { CanPlace: true };
+
+    public static bool IsParked(Buildable building) => building.Exists() && !building.SceneObject.ActiveSelf;
+
+    /// <summary>Takes a building out of the town: its cables are cut, and whoever is on it steps off.</summary>
+    public static void Park(Buildable building)
+    {
+        building.ReturnExtendable<EnergyGridConnector>()?.DisconnectAll();
+        building.ReturnExtendable<DecorationSlots>()?.DisconnectEnergyPoles();
+        building.Deactivate();
+        if (building.ReturnExtendable<Construction>() is { } construction
+            && building.Community.Constructions.Contains(construction))
+            construction.Remove();
+        building.SceneObject.SetActive(false);
+        building.Transform.Position = -Vector3.UnitZ * (GameManager.Settings!.GameplaySettings.DestructionRadius - ParkingMargin);
+    }
+
+    public IMoveBuildablePreviewStrategy Activate(Buildable building)
+    {
+        _carried = building;
+        Initialize(building.Properties.Prefab, building.VisualIndex);
+        Park(building);
+        _preview = CreateConstructionVisual(_buildable, _visualIndex, createMarkerProxy: true);
+        return this;
+    }
+
+    // It is never a tool of its own; the architect's drives it.
+    public override void UpdateCursor(CursorManager cursor) { }
+
+    public void UpdateConstructionPreview() =>
+        UpdatePreviewPlacingConstruction(_preview!, out _, _carried.Properties.Width, _carried.Properties.Depth,
+            requiredResources: []);
+
+    public bool MoveBuildable()
+    {
+        _carried.Transform.Position = _preview!.Transform.Position.Leveled();
+        _carried.Transform.Rotation = Math3d.FlattenQuaternion(_preview.Transform.Rotation);
+        _carried.BuoyantTransform.SetLocalPose(Vector3.Zero, Quaternion.Identity);
+        _carried.SceneObject.SetActive(true);
+        var construction = _carried.ReturnExtendable<Construction>()!;
+        construction.Initialize(_carried, restored: false);
+        _carried.ReturnExtendable<DecorationSlots>()?.RefreshDecorationGraphNodes();
+        _carried.Activate();
+        construction.LinkNeighbour(_preview.Hookable!.Construction);
+        return true;
+    }
+
+    public void StoreBuildable(bool toggleCategory) =>
+        Community.PlayerCommunity!.AddStoredBuildable(_carried.Properties, _carried, toggleCategory);
+
+    public void Remove() => RemoveConstructionPreview(ref _preview);
+}

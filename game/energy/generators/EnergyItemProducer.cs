@@ -1,0 +1,145 @@
+namespace WrackleGame;
+
+/// <summary>
+/// Burns the fuel that haulers bring. Once started, it runs until the grid's storages are full or the fuel is gone.
+/// </summary>
+public sealed class EnergyItemProducer : OnDemandEnergyGenerator
+{
+    [Authored] public ItemProperties EnergyItemProperties = null!;
+    [Authored] public float PowerRate = 0.5f;
+    /// <summary>Seconds that one item lasts.</summary>
+    [Authored] public float MaxBurnTime = 30;
+    /// <summary>How many it wants at hand, counting those on the way.</summary>
+    [Authored] public int ImportCapacity = 10;
+
+    public Project? ImportProject { get; private set; }
+
+    /// <summary>How long the present item has burnt. It is used up at the end of its time.</summary>
+    public float BurnTimer { get; private set; }
+
+    /// <summary>It orders more when it has no more than this.</summary>
+    public int InventoryRefillAmountPoint { get; private set; }
+    public int FuelCount => Inventory.ReturnCount(EnergyItemProperties, SubInventoryType.Export, includeReserved: true);
+
+    /// <summary>On the way. Counted anew each time, so an order that fails or is dropped is simply made again.</summary>
+    public int ProjectCount => (ImportProject?.ReturnItemCount(EnergyItemProperties) ?? 0)
+        + Inventory.ReturnCount(EnergyItemProperties, SubInventoryType.Import, includeReserved: true);
+
+    public override float BaseEnergyRate => PowerRate;
+    public override float Production => IsGenerating ? PowerRate : 0;
+
+    Inventory Inventory => Buildable.Inventory;
+
+    protected override void OnFrame()
+    {
+        if (EnergyGrid is not { } grid) return;
+        var isWanted = IsGenerating || (grid.IsHighestPriority(this) && grid.ReturnRequiresEnergyFromProducer(this));
+        SetGenerating(isWanted && ReturnCanRun() && !grid.IsFull);
+        if (IsGenerating) Burn(Clock.Delta);
+
+        var noFuel = BuildableSettings.Current.ErrorNoFirewoodProperties;
+        if (IsEnabled() && FuelCount == 0) AddMalfunction(noFuel);
+        else RemoveMalfunction(noFuel);
+    }
+
+    public override void Initialize(Buildable buildable, bool restored = false)
+    {
+        base.Initialize(buildable, restored);
+        Inventory.GetOrAddSubInventory(SubInventoryType.Import);
+        Inventory.GetOrAddSubInventory(SubInventoryType.Export);
+        InventoryRefillAmountPoint = ImportCapacity / 2;
+        Inventory.InventoryUpdatedEvent.Add(OnInventoryUpdate);
+    }
+
+    public override void Activate()
+    {
+        base.Activate();
+        Buildable.Community.Inventory.InventoryUpdatedEvent.AddOnce(TryReserveAdditionalItems);
+        TryReserveAdditionalItems();
+    }
+
+    public override void Deactivate()
+    {
+        base.Deactivate();
+        SetGenerating(false);
+        ImportProject?.RemoveAllGeneralItems();
+    }
+
+    public override void Shutdown() => Deactivate();
+
+    public override void Remove()
+    {
+        base.Remove();
+        ImportProject?.Stop(ProjectFlags.BuildableRemoved);
+        ImportProject = null;
+        Buildable.Community.Inventory.InventoryUpdatedEvent.Remove(TryReserveAdditionalItems);
+    }
+
+    // Fuel that is already in a hauler's hands must arrive before the place is cleared.
+    public override bool CanBeSalvaged() => ProjectCount == 0;
+
+    public override bool ReturnCanRun() => Active && FuelCount > 0;
+
+    public void SetInventoryRefillAmountPoint(int amount)
+    {
+        InventoryRefillAmountPoint = amount;
+        TryReserveAdditionalItems();
+    }
+
+    public void TryReserveAdditionalItems()
+    {
+        if (!IsEnabled() || LoadingScreen.IsLoading) return;
+        var expected = FuelCount + ProjectCount;
+        var amount = Math.Min(ImportCapacity - expected, ResourceManager.CountAvailableItems(EnergyItemProperties));
+        if (expected > InventoryRefillAmountPoint || amount < 1) return;
+        if (!ResourceManager.TryReserveClosestItems(Buildable, EnergyItemProperties, amount, out var fuel)) return;
+        if (ImportProject is not { IsFinished: false })
+        {
+            ImportProject = new(ProjectSettings.Instance.ImportProperties, SceneObject);
+            ImportProject.AddAssignmentType(AssignmentType.EelectricityManagement);
+            Buildable.Community.QueueProject(ImportProject);
+        }
+        ImportProject.AddItems(fuel);
+    }
+
+    public override IBuildableExtendablePersistentData ReturnPersistentData() => new EnergyItemProducerPersistentData(this);
+
+    public override void RestoreReferences(IBuildableExtendablePersistentData persistentData)
+    {
+        var record = (EnergyItemProducerPersistentData)persistentData;
+        (ImportProject, BurnTimer, InventoryRefillAmountPoint) =
+            (record.ImportProject, record.BurnTimer, record.RefillAmountPoint);
+        SetEnergyFillPercentage(record.EnergyFillPercentage);
+        SetGenerating(record.IsGenerating);
+        FinalUpdate.RegisterGameStartOneShot(OnInventoryUpdate);
+    }
+
+    void Burn(float seconds)
+    {
+        BurnTimer += seconds;
+        if (BurnTimer <= MaxBurnTime) return;
+        BurnTimer = 0;
+        Inventory.TakeItem(Inventory.PeekAtFirstItem(SubInventoryType.Export)!);
+        TryReserveAdditionalItems();
+    }
+
+    void OnInventoryUpdate()
+    {
+        foreach (var item in Inventory.ReturnAllItems(SubInventoryType.Import, includeReserved: false))
+            Inventory.MoveToSubInventory(item, SubInventoryType.Export);
+        TryReserveAdditionalItems();
+    }
+}
+
+[Serializable]
+public sealed class EnergyItemProducerPersistentData(EnergyItemProducer producer)
+    : BuildableExtendablePersistentData<EnergyItemProducer>(producer)
+{
+    public PersistentReference<Project>.Reference? ImportProject = producer.ImportProject;
+    public float BurnTimer = producer.BurnTimer;
+    public int RefillAmountPoint = producer.InventoryRefillAmountPoint;
+    public float EnergyFillPercentage = producer.EnergyFillPercentage;
+    public bool IsGenerating = producer.IsGenerating;
+
+    public override void RestoreReferences() => Instance.OrNull()?.RestoreReferences(this);
+}

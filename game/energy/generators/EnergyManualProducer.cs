@@ -1,0 +1,113 @@
+namespace WrackleGame;
+
+/// <summary>A capstan or a treadwheel: one drifter works it by day, with a power that follows their athletics.</summary>
+public sealed class EnergyManualProducer : OnDemandEnergyGenerator
+{
+    public const DrifterAttributes.AttributeType GenerationAttribute = DrifterAttributes.AttributeType.Athletics;
+
+    [Authored] public float RechargeSpeed = 1;
+    /// <summary>Without places of its own, the drifter stands right on the parent.</summary>
+    [Authored] public AttachableSlots Slots = new();
+    [Authored] Activity _activity = Activity.ManualGenerating;
+
+    /// <summary>Stands in the town's queue for as long as it is switched on.</summary>
+    public Project? RechargeProject { get; private set; }
+    public Agent? GeneratingAgent { get; private set; }
+
+    public override float BaseEnergyRate => RechargeSpeed;
+    public override float Production =>
+        GeneratingAgent.Exists() ? RechargeSpeed * GeneratingAgent.Attributes.ReturnAttributeModifier(GenerationAttribute) : 0;
+
+    public override void Initialize(Buildable buildable, bool restored = false)
+    {
+        base.Initialize(buildable, restored);
+        if (Slots.Count == 0) Slots.TransformData = [new(Vector3.Zero, Vector3.Zero, Vector3.One)];
+    }
+
+    public override void Activate()
+    {
+        base.Activate();
+        if (RechargeProject is { IsFinished: false }) return;
+        RechargeProject = new(ProjectSettings.Instance.ManualEnergyProducingProject, SceneObject);
+        Buildable.Community.QueueProject(RechargeProject);
+    }
+
+    public override void Deactivate()
+    {
+        base.Deactivate();
+        StopProject(ProjectFlags.Cancelled);
+    }
+
+    public override void Shutdown() => Deactivate();
+
+    public override void Remove()
+    {
+        StopProject(ProjectFlags.BuildableRemoved);
+        base.Remove();
+    }
+
+    public override bool ReturnCanRun() => Active && TimeManager.ReturnIsDayTime();
+
+    public bool IsHighestPriority() => IsEnabled() && EnergyGrid is { } grid && grid.IsHighestPriority(this);
+
+    /// <summary>What the drifter at work adds to the base rate, or takes from it.</summary>
+    public float ReturnAgentEnergyModifier() => GeneratingAgent.Exists() ? Production - RechargeSpeed : 0;
+
+    public void StartGenerating(Agent agent)
+    {
+        GeneratingAgent = agent;
+        Slots.Attach(agent.Transform);
+        agent.UpdateActivity(_activity);
+        SetGenerating(true);
+        new ManualPowerGenerationEvent(GameEventType.ManualPowerGenerationStarted, this).Dispatch();
+    }
+
+    /// <summary>The drifter is left where it stands; its task takes it back to the deck.</summary>
+    public void EndGenerating(Agent agent)
+    {
+        if (GeneratingAgent != agent) return;
+        Slots.Detach(agent.Transform, GameManager.AgentManager?.AgentParent);
+        GeneratingAgent = null;
+        SetGenerating(false);
+        new ManualPowerGenerationEvent(GameEventType.ManualPowerGenerationStopped, this).Dispatch();
+    }
+
+    public override List<Agent> GetWorkers(List<Agent> workers)
+    {
+        if (GeneratingAgent.Exists()) workers.Add(GeneratingAgent);
+        return workers;
+    }
+
+    public override IBuildableExtendablePersistentData ReturnPersistentData() => new EnergyManualProducerPersistentData(this);
+
+    public override void RestoreReferences(IBuildableExtendablePersistentData persistentData)
+    {
+        var record = (EnergyManualProducerPersistentData)persistentData;
+        SetEnergyFillPercentage(record.EnergyFillPercentage);
+        if (!record.RechargeProject.TryReturn(out var project)) return;
+        StopProject(ProjectFlags.Cancelled);
+        RechargeProject = project;
+    }
+
+    void StopProject(ProjectFlags reason)
+    {
+        RechargeProject?.Stop(reason);
+        RechargeProject = null;
+    }
+}
+
+public sealed class ManualPowerGenerationEvent(GameEventType type, EnergyManualProducer producer) : GameEvent(type)
+{
+    public EnergyManualProducer Producer => producer;
+}
+
+/// <summary>Who works it isn't saved: the drifter's task takes the place again.</summary>
+[Serializable]
+public sealed class EnergyManualProducerPersistentData(EnergyManualProducer producer)
+    : BuildableExtendablePersistentData<EnergyManualProducer>(producer)
+{
+    public PersistentReference<Project>.Reference? RechargeProject = producer.RechargeProject;
+    public float EnergyFillPercentage = producer.EnergyFillPercentage;
+
+    public override void RestoreReferences() => Instance.OrNull()?.RestoreReferences(this);
+}

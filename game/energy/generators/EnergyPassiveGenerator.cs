@@ -1,0 +1,45 @@
+namespace WrackleGame;
+
+/// <summary>Runs by itself on wind, sun or a piece of a star, whether the grid needs it or not.</summary>
+public sealed class EnergyPassiveGenerator : EnergyGenerator
+{
+    [Authored] float _baseEnergyRate = 0.1f;
+    [Authored] EnergyPassiveGeneratorRequirement[] _requirements = [];
+    /// <summary>Without one the weather doesn't matter.</summary>
+    [Authored] WeatherPropertyCurve? _weatherEfficiencyCurve;
+
+    public override float BaseEnergyRate => _baseEnergyRate;
+    public override float Production => IsGenerating ? _baseEnergyRate * (_weatherEfficiencyCurve?.Evaluate() ?? 1) : 0;
+    public override float EnergyFillPercentage => 1;
+    public override int Priority => 100;
+
+    protected override void OnFrame()
+    {
+        if (Buildable.Exists()) SetGenerating(ReturnCanRun());
+    }
+
+    // A building that the architect has lifted gets no more frames.
+    public override void Deactivate()
+    {
+        base.Deactivate();
+        SetGenerating(false);
+    }
+
+    public override bool ReturnCanRun()
+    {
+        foreach (var requirement in _requirements)
+            if (!requirement.MeetsRequirement(this)) return false;
+        return IsEnabled();
+    }
+}
+
+public abstract class EnergyPassiveGeneratorRequirement : Asset
+{
+    public abstract bool MeetsRequirement(EnergyPassiveGenerator generator);
+}
+
+/// <summary>The generator stops at night.</summary>
+public sealed class EnergyNightRequirement : EnergyPassiveGeneratorRequirement
+{
+    public override bool MeetsRequirement(EnergyPassiveGenerator generator) => TimeManager.ReturnIsDayTime();
+}

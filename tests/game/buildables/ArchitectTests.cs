@@ -1,0 +1,197 @@
+using WrackleGame;
+using static Wrackle.Tests.BuildingHands;
+
+namespace Wrackle.Tests;
+
+public sealed class ArchitectTests : IDisposable
+{
+    readonly Town _town = Town.Start(drifters: 1);
+    readonly BuildingHands _hands;
+
+    public ArchitectTests() => _hands = new(_town);
+
+    public void Dispose() => _town.Dispose();
+
+    static ArchitectBottomBar Bar => Scenes.FindAll<ArchitectBottomBar>(includeInactive: true).Single();
+
+    static bool IsInMode =>
+        Tool is MoveBuildableCursorProperties && GameManager.UIManager!.IsPanelOpen(PanelID.ArchitectBottomBar);
+
+    Buildable Wheel => _town.Buildings("treadwheel")[0];
+
+    [Fact]
+    public void A_building_moved_from_under_its_worker_loses_its_cables_and_works_in_its_new_place()
+    {
+        var wheel = _town.Place("treadwheel", (7, 0), finished: true).Get<EnergyManualProducer>()!;
+        _town.Heart.Get<EnergyManualProducer>()!.Deactivate();
+        Town.Cable(wheel, _town.Heart);
+        _town.HeartGrid.RequestStorageEnergy(4000);
+        _town.RunUntil(() => wheel.IsGenerating);
+
+        Open();
+        Assert.Equal(GameSpeed.Zero, GameSpeedManager.GameSpeed);
+        _hands.Click(7, 0, 0.6f);
+        _hands.Click(40, 0);
+        Bar.Apply();
+        Answer(true);
+        _hands.Click(-7, 0);
+        Apply();
+        Assert.Equal((false, GameSpeed.One, Overlays.Type.None), (IsInMode, GameSpeedManager.GameSpeed, Overlays.OverlayType));
+        Assert.False(wheel.Connector!.HasConnections());
+
+        Town.Cable(wheel, _town.Heart);
+        _town.RunUntil(() => wheel.IsGenerating);
+        _town.Run(3);
+        AssertAt(-7, 0, Wheel.Transform.Position);
+        Assert.True(wheel.GeneratingAgent!.Transform.Position.IsInRangeXZ(new(-7, 0, 0), 2));
+    }
+
+    [Fact]
+    public void What_holds_others_stays_and_they_flash_and_get_their_own_colour_back()
+    {
+        _town.Walkway(_town.Heart, (0, 4), (0, 10), finished: true);
+        var held = _town.Place("crate_stack", (0, 14), finished: true);
+        var look = held.SpawnedVisual.GetInChildren<MeshRenderer>()!;
+        var own = look.Tint = new(0.2f, 0.4f, 0.6f, 1);
+        Open();
+        _hands.Click(0, 11, 0.6f);
+        Assert.Equal(new(1, 0, 0, 1), look.Tint);
+        Assert.False(((MoveBuildableCursorProperties)Tool!).BlocksApply);
+        _town.Run(2);
+        Assert.Equal(own, look.Tint);
+
+        _hands.Click(0, 11, 0.6f);
+        Apply();
+        Assert.Equal(own, look.Tint);
+    }
+
+    [Fact]
+    public void Apply_asks_while_a_building_is_stored_and_reverting_returns_to_the_start_of_this_visit()
+    {
+        _town.Place("treadwheel", (7, 0), finished: true);
+        Open();
+        _hands.Click(7, 0, 0.6f);
+        _hands.Click(-7, 0);
+        GameSpeedManager.SetGameSpeed(GameSpeed.Two, sendEvent: true);
+        _town.Run(0.2f);
+        Assert.Equal((false, GameSpeed.Two), (IsInMode, GameSpeedManager.GameSpeed));
+
+        Open();
+        _hands.Point(-7, 0, 0.6f);
+        _hands.Press(MouseButton.Right);
+        Apply();
+        Answer(false);
+        Assert.True(IsInMode);
+        Apply();
+        Answer(true);
+        _town.RunUntil(() => !LoadingScreen.IsShown);
+        AssertAt(-7, 0, Wheel.Transform.Position);
+        Assert.Equal((false, 0), (IsInMode, ArchitectBottomBar.StoredBuildableCount));
+    }
+
+    [Fact]
+    public void Escape_stores_only_what_is_carried_and_never_ends_the_mode()
+    {
+        _town.Place("treadwheel", (7, 0), finished: true);
+        Open();
+        _hands.Point(7, 0, 0.6f);
+        Escape();
+        Assert.Equal(0, ArchitectBottomBar.StoredBuildableCount);
+        _hands.Press(MouseButton.Left);
+        Escape();
+        Escape();
+        Assert.Equal((true, 1), (IsInMode, ArchitectBottomBar.StoredBuildableCount));
+    }
+
+    [Fact]
+    public void A_speed_ends_the_mode_also_when_time_stood_still_before_and_a_stored_building_survives_a_save()
+    {
+        _town.Give("planks 3", _town.Place("crate_stack", (7, 0), finished: true));
+        GameSpeedManager.ToggleGameSpeedZero();
+        Open();
+        _hands.Click(7, 0, 0.6f);
+        GameSpeedManager.SetGameSpeed(GameSpeed.One, sendEvent: true);
+        _town.Run(5);
+        Assert.False(IsInMode);
+
+        _town.SaveAndLoad();
+        Open();
+        TakeStored();
+        _hands.Click(-7, 0);
+        Apply();
+        var crates = Assert.Single(_town.Buildings("crate_stack"));
+        Assert.Equal((false, 3), (IsInMode, _town.Stock("planks", crates)));
+        Assert.True(crates.Transform.Position.X < -5);
+    }
+
+    [Fact]
+    public void A_walkway_is_laid_anew_for_nothing_and_is_kept_while_the_town_cannot_take_it()
+    {
+        _town.Walkway(_town.Heart, (0, 4), (0, 10), finished: true);
+        Open();
+        _hands.Click(0, 7, 0.6f);
+        Assert.Empty(_town.Community.WalkwaySegments);
+        _hands.Click(0, -5);
+        Town.Override(Town.Definition("pontoon"), "_weight", 5000f);
+        _hands.Click(0, -12);
+        Assert.False(Assets.Get<LineConstructionPreviewStrategy>("carry_walkway").MoveBuildable());
+
+        Town.Override(Town.Definition("pontoon"), "_weight", 2f);
+        _hands.Click(0, -12);
+        Apply();
+        Assert.False(IsInMode);
+        Assert.False(Assert.Single(_town.Community.WalkwaySegments).Buildable.IsInConstruction());
+    }
+
+    [Fact]
+    public void A_stored_pole_does_not_hold_up_the_plan_and_comes_down_on_another_pontoon()
+    {
+        var pole = Town.Pole(_town.Walkway(_town.Heart, (0, 4), (0, 10), finished: true).EndHookable!.Buildable);
+        var other = _town.Walkway(_town.Heart, (5, 0), (11, 0), finished: true).EndHookable!.Get<DecorationSlots>()!;
+        Town.Cable(pole, _town.Heart);
+        Open();
+        _hands.Point(0, 11, 2);
+        _hands.Press(MouseButton.Right);
+        Apply();
+        Assert.Equal((false, 1), (IsInMode, _town.HeartGrid.Links.Count));
+
+        Open();
+        TakeStored();
+        _hands.Click(12, 0);
+        Assert.False(Assert.Single(other.Decorations).IsInConstruction());
+        Assert.Equal(0, ArchitectBottomBar.StoredBuildableCount);
+    }
+
+    void Open()
+    {
+        Assert.True(GameManager.UIManager!.DisplayPanel(PanelID.ArchitectBottomBar));
+        _town.Run(0.3f);
+        Assert.True(IsInMode);
+    }
+
+    void Apply()
+    {
+        Bar.Apply();
+        _town.Run(0.3f);
+    }
+
+    void Answer(bool yes)
+    {
+        Assert.False(PopUpDialog.CanPopup);
+        PopUpDialog.Instance!.AnswerDialog(yes);
+        _town.Run(0.3f);
+    }
+
+    void TakeStored()
+    {
+        GameManager.UIManager!.DisplayPanel(PanelID.ArchitectBuildableCreation);
+        _town.Run(0.3f);
+        Assert.Single(Scenes.FindAll<StoredBuildableToggle>()).Submit();
+    }
+
+    void Escape()
+    {
+        _hands.Hold(Key.Escape);
+        _hands.Hold(Key.Escape, isDown: false);
+    }
+}

@@ -1,0 +1,94 @@
+using System.Numerics;
+using WrackleGame;
+using static Wrackle.Tests.BuildingHands;
+
+namespace Wrackle.Tests;
+
+public sealed class CableToolTests : IDisposable
+{
+    readonly Town _town = Town.Start(drifters: 1, stock: "planks 2");
+    readonly BuildingHands _hands;
+
+    public CableToolTests() => _hands = new(_town);
+
+    public void Dispose() => _town.Dispose();
+
+    [Theory]
+    [InlineData(20, false)]
+    [InlineData(19.9f, true)]
+    public void A_target_at_the_link_range_is_refused_and_one_just_inside_is_taken(float distance, bool isTaken)
+    {
+        var from = _town.Place("energy_pole", (6, 0), finished: true).Get<EnergyGridConnector>()!;
+        var to = _town.Place("energy_pole", (6 + distance, 0), finished: true).Get<EnergyGridConnector>()!;
+        Assets.Get<EnergyGridConnectCursorProperties>("lay_cable").Start(from);
+        ClickPlug(to);
+        Assert.Equal(isTaken, from.IsConnected(to));
+    }
+
+    [Fact]
+    public void A_click_on_a_plug_starts_a_cable_that_runs_on_until_it_fills_a_connector()
+    {
+        var pontoon = _town.Walkway(_town.Heart, (0, 4), (0, 10), finished: true).EndHookable!.Buildable;
+        var battery = _town.Place("battery_bank", (7, 0), finished: true).Get<EnergyGridConnector>()!;
+        var turbine = _town.Place("wind_turbine", (-7, 0), finished: true).Get<EnergyGridConnector>()!;
+        var site = _town.Place("energy_pole", (0, -5)).Get<EnergyGridConnector>()!;
+        Town.Cable(battery, _town.Heart);
+        _hands.Take("energy_pole");
+        _hands.Click(1, 12);
+        _hands.Press(MouseButton.Right);
+        var pole = Assert.Single(pontoon.Get<DecorationSlots>()!.Decorations);
+        _town.RunUntil(() => !pole.IsInConstruction());
+
+        ClickPlug(turbine);
+        var tool = Assert.IsType<EnergyGridConnectCursorProperties>(Tool);
+        Assert.DoesNotContain(site, tool.Candidates);
+        Assert.False(GameManager.UIManager!.IsPanelOpen(PanelID.BuildablePanel));
+        _hands.Click(-12, -9);
+        ClickPlug(pole.Get<EnergyGridConnector>()!);
+        Assert.DoesNotContain(turbine, tool.Candidates);
+        ClickPlug(battery);
+        Assert.Null(Tool);
+        Assert.Equal(4, _town.HeartGrid.Links.Count);
+    }
+
+    [Fact]
+    public void A_poles_slot_action_lays_its_cable_in_that_slot_and_then_cuts_it()
+    {
+        var pole = Town.Pole(_town.Walkway(_town.Heart, (0, 4), (0, 10), finished: true).EndHookable!.Buildable);
+        var heart = _town.Heart.Get<EnergyGridConnector>()!;
+        var action = Assets.Get<DecorationActionConnect>("pole_cable_3");
+        action.SetSelectable(pole);
+        Assert.True(action.IsInteractable);
+        action.Trigger();
+        ClickPlug(heart);
+        Assert.Equal([null, null, heart, null], pole.Get<EnergyGridConnector>()!.Connections);
+        action.SetSelectable(pole);
+        action.Trigger();
+        Assert.False(heart.HasConnections());
+    }
+
+    [Fact]
+    public void The_overview_and_the_energy_overlay_come_and_go_together()
+    {
+        var ui = GameManager.UIManager!;
+        ui.DisplayPanel(PanelID.EnergyGridOverview);
+        _town.Run(0.5f);
+        Assert.Equal(Overlays.Type.Energy, Overlays.OverlayType);
+        Overlays.OverlayType = Overlays.Type.Weight;
+        _town.Run(0.5f);
+        Assert.Equal((false, Overlays.Type.Weight), (ui.IsPanelOpen(PanelID.EnergyGridOverview), Overlays.OverlayType));
+        Overlays.OverlayType = Overlays.Type.Energy;
+        _town.Run(0.5f);
+        Assert.True(ui.ClosePanel(PanelID.EnergyGridOverview));
+        _town.Run(0.5f);
+        Assert.Equal(Overlays.Type.None, Overlays.OverlayType);
+    }
+
+    void ClickPlug(EnergyGridConnector connector)
+    {
+        _town.Game.Step();
+        Vector3 plug = connector.ConnectionTransform.Position;
+        _hands.Click(plug.X, plug.Z, plug.Y);
+        _town.Game.Step();
+    }
+}

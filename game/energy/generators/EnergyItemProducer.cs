@@ -12,6 +12,8 @@ public sealed class EnergyItemProducer : OnDemandEnergyGenerator
     /// <summary>How many it wants at hand, counting those on the way.</summary>
     [Authored] public int ImportCapacity = 10;
 
+    ResourceProvider _leftoverFuel = null!;
+
     public Project? ImportProject { get; private set; }
 
     /// <summary>How long the present item has burnt. It is used up at the end of its time.</summary>
@@ -47,6 +49,7 @@ public sealed class EnergyItemProducer : OnDemandEnergyGenerator
         base.Initialize(buildable, restored);
         Inventory.GetOrAddSubInventory(SubInventoryType.Import);
         Inventory.GetOrAddSubInventory(SubInventoryType.Export);
+        _leftoverFuel = ResourceProvider.Get(buildable, SubInventoryType.Export, AssignmentType.Constructing);
         InventoryRefillAmountPoint = ImportCapacity / 2;
         Inventory.InventoryUpdatedEvent.Add(OnInventoryUpdate);
     }
@@ -54,6 +57,7 @@ public sealed class EnergyItemProducer : OnDemandEnergyGenerator
     public override void Activate()
     {
         base.Activate();
+        _leftoverFuel.Unregister();
         Buildable.Community.Inventory.InventoryUpdatedEvent.AddOnce(TryReserveAdditionalItems);
         TryReserveAdditionalItems();
     }
@@ -65,18 +69,23 @@ public sealed class EnergyItemProducer : OnDemandEnergyGenerator
         ImportProject?.RemoveAllGeneralItems();
     }
 
-    public override void Shutdown() => Deactivate();
+    public override void Shutdown()
+    {
+        Deactivate();
+        if (_leftoverFuel.RegisteredCommunity is null) _leftoverFuel.Register();
+    }
 
     public override void Remove()
     {
         base.Remove();
+        _leftoverFuel.Unregister();
         ImportProject?.Stop(ProjectFlags.BuildableRemoved);
         ImportProject = null;
         Buildable.Community.Inventory.InventoryUpdatedEvent.Remove(TryReserveAdditionalItems);
     }
 
-    // Fuel that is already in a hauler's hands must arrive before the place is cleared.
-    public override bool CanBeSalvaged() => ProjectCount == 0;
+    // Its fuel is carried home first, also what was still on the way.
+    public override bool CanBeSalvaged() => FuelCount + ProjectCount == 0;
 
     public override bool ReturnCanRun() => Active && FuelCount > 0;
 
@@ -119,7 +128,7 @@ public sealed class EnergyItemProducer : OnDemandEnergyGenerator
         BurnTimer += seconds;
         if (BurnTimer <= MaxBurnTime) return;
         BurnTimer = 0;
-        Inventory.TakeItem(Inventory.PeekAtFirstItem(SubInventoryType.Export)!);
+        Inventory.RemoveItem(EnergyItemProperties, SubInventoryType.Export);
         TryReserveAdditionalItems();
     }
 

@@ -1,6 +1,8 @@
 namespace WrackleGame;
 
-/// <summary>Beside the model of a producer or a generator: its fire burns and its chimneys smoke for as long as it works.</summary>
+/// <summary>
+/// Beside the model of a producer or a generator: its fire burns and its chimneys smoke for as long as it works.
+/// </summary>
 public sealed class Hearth : Component
 {
     [Authored] ParticleLook _smoke = null!;

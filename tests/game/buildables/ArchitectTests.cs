@@ -5,6 +5,8 @@ namespace Wrackle.Tests;
 
 public sealed class ArchitectTests : IDisposable
 {
+    const float Roof = 4;
+
     readonly Town _town = Town.Start(drifters: 1);
     readonly BuildingHands _hands;
 
@@ -30,7 +32,7 @@ public sealed class ArchitectTests : IDisposable
 
         Open();
         Assert.Equal(GameSpeed.Zero, GameSpeedManager.GameSpeed);
-        _hands.Click(7, 0, 0.6f);
+        _hands.Click(7, 0, Roof);
         _hands.Click(40, 0);
         Bar.Apply();
         Answer(true);
@@ -50,17 +52,17 @@ public sealed class ArchitectTests : IDisposable
     public void What_holds_others_stays_and_they_flash_and_get_their_own_colour_back()
     {
         _town.Walkway(_town.Heart, (0, 4), (0, 10), finished: true);
-        var held = _town.Place("crate_stack", (0, 14), finished: true);
-        var look = held.SpawnedVisual.GetInChildren<MeshRenderer>()!;
+        var held = _town.Place("crate_stack", (3, 11), finished: true);
+        var look = held.SpawnedVisual.Add<MeshRenderer>();
         var own = look.Tint = new(0.2f, 0.4f, 0.6f, 1);
         Open();
-        _hands.Click(0, 11, 0.6f);
+        _hands.Click(0, 7, 0.6f);
         Assert.Equal(new(1, 0, 0, 1), look.Tint);
         Assert.False(((MoveBuildableCursorProperties)Tool!).BlocksApply);
         _town.Run(2);
         Assert.Equal(own, look.Tint);
 
-        _hands.Click(0, 11, 0.6f);
+        _hands.Click(0, 7, 0.6f);
         Apply();
         Assert.Equal(own, look.Tint);
     }
@@ -70,14 +72,14 @@ public sealed class ArchitectTests : IDisposable
     {
         _town.Place("treadwheel", (7, 0), finished: true);
         Open();
-        _hands.Click(7, 0, 0.6f);
+        _hands.Click(7, 0, Roof);
         _hands.Click(-7, 0);
         GameSpeedManager.SetGameSpeed(GameSpeed.Two, sendEvent: true);
         _town.Run(0.2f);
         Assert.Equal((false, GameSpeed.Two), (IsInMode, GameSpeedManager.GameSpeed));
 
         Open();
-        _hands.Point(-7, 0, 0.6f);
+        _hands.Point(-7, 0, Roof);
         _hands.Press(MouseButton.Right);
         Apply();
         Answer(false);
@@ -94,7 +96,7 @@ public sealed class ArchitectTests : IDisposable
     {
         _town.Place("treadwheel", (7, 0), finished: true);
         Open();
-        _hands.Point(7, 0, 0.6f);
+        _hands.Point(7, 0, Roof);
         Escape();
         Assert.Equal(0, ArchitectBottomBar.StoredBuildableCount);
         _hands.Press(MouseButton.Left);
@@ -109,7 +111,7 @@ public sealed class ArchitectTests : IDisposable
         _town.Give("planks 3", _town.Place("crate_stack", (7, 0), finished: true));
         GameSpeedManager.ToggleGameSpeedZero();
         Open();
-        _hands.Click(7, 0, 0.6f);
+        _hands.Click(7, 0, Roof);
         GameSpeedManager.SetGameSpeed(GameSpeed.One, sendEvent: true);
         _town.Run(5);
         Assert.False(IsInMode);

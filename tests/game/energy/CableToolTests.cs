@@ -31,7 +31,6 @@ public sealed class CableToolTests : IDisposable
         var pontoon = _town.Walkway(_town.Heart, (0, 4), (0, 10), finished: true).EndHookable!.Buildable;
         var battery = _town.Place("battery_bank", (7, 0), finished: true).Get<EnergyGridConnector>()!;
         var turbine = _town.Place("wind_turbine", (-7, 0), finished: true).Get<EnergyGridConnector>()!;
-        var site = _town.Place("energy_pole", (0, -5)).Get<EnergyGridConnector>()!;
         Town.Cable(battery, _town.Heart);
         _hands.Take("energy_pole");
         _hands.Click(1, 12);
@@ -39,6 +38,7 @@ public sealed class CableToolTests : IDisposable
         var pole = Assert.Single(pontoon.Get<DecorationSlots>()!.Decorations);
         _town.RunUntil(() => !pole.IsInConstruction());
 
+        var site = _town.Place("energy_pole", (0, -5)).Get<EnergyGridConnector>()!;
         ClickPlug(turbine);
         var tool = Assert.IsType<EnergyGridConnectCursorProperties>(Tool);
         Assert.DoesNotContain(site, tool.Candidates);

@@ -38,7 +38,7 @@ public sealed class EnergyGeneratorTests
         wheel.Buildable.Deactivate();
         Assert.Equal(0, wheel.Production);
         town.Run(10);
-        Assert.NotEqual(Activity.ManualGenerating, walker.Activity);
+        Assert.NotEqual(Activity.ManualGenerating, walker.CurrentActivity);
         Assert.InRange(town.HeartGrid.ReturnStorageEnergy(), 25, 90);
     }
 
@@ -47,10 +47,10 @@ public sealed class EnergyGeneratorTests
     {
         using var town = Town.Start(drifters: 1);
         var shop = town.Place("machine_shop", (8, 0), finished: true).Get<Producer>()!;
-        Town.Override(shop.Properties, "_energyCost", 10f);
+        Town.Override(shop.Properties, "EnergyCost", 10f);
         Town.Cable(shop, town.Place("wind_turbine", (-7, 0), finished: true));
         var recipe = shop.Recipes[0];
-        town.Give(string.Join(',', recipe.Ingredients.Select(need => $"{need.ItemProperties.AssetName} {need.Amount}")));
+        town.Give(string.Join(',', recipe.Ingredients.Select(need => $"{((Asset)need.ItemProperties).Name} {need.Amount}")));
         shop.QueueRecipe(recipe);
         town.RunUntil(() => shop.IsProducing);
         town.Run(0.5f);

@@ -5,7 +5,8 @@ public sealed class StoredBuildableCreation : BuildableCreation
 {
     protected override bool AnnouncesOpening => false;
 
-    public override bool CanBeOpened(PanelID id, IPanelContext? context) => id == ID && ArchitectBottomBar.StoredBuildableCount > 0;
+    public override bool CanBeOpened(PanelID id, IPanelContext? context) =>
+        id == ID && ArchitectBottomBar.StoredBuildableCount > 0;
 
     protected override void MakeCreationToggles()
     {

@@ -24,6 +24,8 @@ public sealed class LandmarkPanel : Panel
 
     public override void Initialize() => _closeButton.Clicked.Add(ClickClose);
 
+    public override bool CanBeOpened(PanelID id, IPanelContext? context) => id == ID && TryGetLandmarkBehaviour(context, out _);
+
     public override bool Open(PanelID id, IPanelContext? context)
     {
         if (!TryGetLandmarkBehaviour(context, out var behaviour) || !base.Open(id, context)) return false;

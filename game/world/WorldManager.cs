@@ -124,6 +124,13 @@ public sealed partial class WorldManager : SceneBehaviour
             && world.TryReturnClosestUnscoutedLandmarkInRange(out spawner, range, offsetMinimumX, filter);
     }
 
+    public static bool TryReturnClosestSpawnerWithLandmarkAction<T>([NotNullWhen(true)] out LandmarkSpawner? spawner, float range,
+        ScoutingState maximumScouting) where T : LandmarkAction
+    {
+        spawner = null;
+        return CurrentWorld?.TryReturnClosestSpawnerWithLandmarkAction<T>(out spawner, range, maximumScouting) ?? false;
+    }
+
     public static void ClearFogOfWar(ISpawner spawner) => CurrentWorld?.ClearFogOfWar(spawner, FogClearRadius, FogScoutRadius);
 
     void OnItemSalvaged(GameEvent? gameEvent)

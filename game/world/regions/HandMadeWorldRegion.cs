@@ -42,5 +42,6 @@ public sealed class HandMadeWorldRegion(HandmadeTileGenerator.Region region) : W
         return isInside;
     }
 
-    static bool IsUnusedLookout(LandmarkSpawner? place) => place?.IsScoutingLandmark() ?? false;
+    static bool IsUnusedLookout(LandmarkSpawner? place) =>
+        place?.LandmarkBehaviour is ActionsBehaviour actions && actions.ReturnHasAction<LandmarkActionRevealMap>();
 }

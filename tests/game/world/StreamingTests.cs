@@ -21,6 +21,7 @@ public class StreamingTests : GameTest
             TileProperties elsewhere:
               { tileGenerator: layout_only, startSubTileGenerators: [woods], fallbackWorldTileProvider: more_open_water }
             """);
+        GameSettings.SetInstance(Assets.Get<GameSettings>("game"));
         _world = new(Assets.Get<TileProperties>("open_water"));
         _world.Spawn();
         _heard = Listen(GameEventType.WorldTileAdded, GameEventType.WorldTileRemoved);

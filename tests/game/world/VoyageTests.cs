@@ -68,6 +68,24 @@ public class VoyageTests
     }
 
     [Fact]
+    public void Searches_find_the_nearest_landmark_ahead_that_offers_what_is_asked()
+    {
+        using var town = Town.Start(drifters: 1, world: "story_world");
+        var wreck = Assets.Get<LandmarkBehaviour>("ship_wreck");
+        var first = World.GetNearestLandmarkOfType(wreck)!;
+        Assert.Equal(new(-2740, 110), first.WorldPosition2D);
+
+        MoveTo(town, -2600, 0);
+        Assert.Same(first, World.GetNearestLandmarkOfType(wreck));
+        Assert.True(WorldManager.TryReturnClosestUnscoutedLandmarkInRange(out var ahead, 9000, 0, WorldMapScoutingId.Cache));
+        Assert.True(ahead.WorldPosition.X >= -2600);
+        Assert.True(
+            WorldManager.TryReturnClosestSpawnerWithLandmarkAction<LandmarkActionRevealMap>(out var tower, 9000, default));
+        Assert.True(tower.IsScoutingLandmark());
+        Assert.False(WorldManager.TryReturnClosestSpawnerWithLandmarkAction<LandmarkActionRevealMap>(out _, 100, default));
+    }
+
+    [Fact]
     public void A_long_voyage_is_loaded_with_its_row_at_the_origin_and_all_that_was_seen()
     {
         using var town = Town.Start(drifters: 1, content: Coast, world: "coast");

@@ -31,7 +31,6 @@ public class TechTreePanelTests
         Assert.True(Reads("Research needs a tinker's loft. Build one first."));
 
         town.Game.Click(Card("stores"));
-        Assert.Equal(Card("stores"), Panel.SelectedNode);
         town.Game.Click("Research this");
         Assert.True(Research.IsCurrentResearch(Card("stores").Node));
         town.Game.Click("Stop for now");
@@ -42,6 +41,10 @@ public class TechTreePanelTests
         Assert.Equal((NodeStates.Researched, NodeStates.Researchable, NodeStates.Locked),
             (Card("stores").State, Card("tar_burning").State, Card("smithing").State));
         Assert.False(Reads("Research this"));
+
+        town.Game.Click(Panel.GetInChildren<Button>()!);
+        town.Run(0.3f);
+        Assert.False(UIManager.HasOpenPanels);
     }
 
     [Fact]

@@ -33,7 +33,7 @@ public sealed partial class TechTreePanel : Panel, ScrollRectZoomHandler.IHandle
 
     protected override void OnCreated()
     {
-        _closeButton.Clicked.Add(ClickClose);
+        _closeButton.Clicked.Add(() => GameManager.UIManager?.ClosePanel(ID));
         _zoomHandler.OverrideHandling(this);
         _zoom = _intitalZoom;
         MakeNodes(GameSettings.Instance!.TechTree);

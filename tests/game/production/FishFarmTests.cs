@@ -37,9 +37,19 @@ public class FishFarmTests
         town.RunUntil(() => town.Stock("herring", town.Heart) == 2, 40);
         Assert.DoesNotContain(Farm(town).Fishes, fish => fish.IsGrown);
         Assert.Equal(3, town.Total("herring"));
+    }
 
+    [Fact]
+    public void Pens_full_of_fish_can_be_taken_down()
+    {
+        using var town = Start("herring 2, fish_feed 1", drifters: 4);
+        Farm(town).AddBroodFish();
+        town.RunUntil(() => Farm(town).Fishes.Exists(fish => fish.IsGrown));
+        Farm(town).AddBroodFish();
+        town.Run(0.2f);
         Farm(town).Buildable.Salvage();
-        town.RunUntil(() => town.Buildings("fish_farm").Count == 0 || !TimeManager.ReturnIsDayTime(), 400);
+        town.RunUntil(() => town.Buildings("fish_farm").Count == 0, 290);
+        Assert.Equal(3, town.Stock("herring"));
     }
 
     [Fact]

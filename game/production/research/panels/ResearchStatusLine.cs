@@ -6,12 +6,21 @@ public sealed class ResearchStatusLine : UiElement
     [Authored] Label _text = null!;
     [Authored] TermRef _noStation, _nothingChosen, _working, _noPoints, _night, _switchedOff, _noResearcher;
 
-    protected override void OnEnabled() => OnLateFrame();
+    (TermRef Term, CommunityResearch.Research? Research) _shown;
+
+    protected override void OnEnabled()
+    {
+        _shown = default;
+        OnLateFrame();
+    }
 
     protected override void OnLateFrame()
     {
-        if (Community.PlayerCommunity?.Research is { } research && ReturnStatus(research) is var status && status != _text.Term)
-            _text.Term = status;
+        if (Community.PlayerCommunity?.Research is not { } research) return;
+        var status = (ReturnStatus(research), research.CurrentResearch);
+        if (status == _shown) return;
+        _shown = status;
+        _text.Text = _shown.Term.Text.Replace("%NAME%", _shown.Research?.Name);
     }
 
     TermRef ReturnStatus(CommunityResearch research)

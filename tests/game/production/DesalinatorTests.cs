@@ -11,7 +11,10 @@ public class DesalinatorTests
     {
         using var town = Town.Start(drifters: 1, stock: "driftwood 5", world: "test_sea", content: $$"""
             TileProperties test_sea:
-              { gameMode: Narrative, tileGenerator: layout_only, startSubTileGenerators: [test_tile], fallbackWorldTileProvider: more_open_water }
+              gameMode: Narrative
+              tileGenerator: layout_only
+              startSubTileGenerators: [test_tile]
+              fallbackWorldTileProvider: more_open_water
             VoronoiData test_tile: { randomSiteCount: 1, regions: [{ region: Rural, pollutionLevel: {{level}}, anchors: [0 0] }] }
             """).Aboard();
         var fumes = town.Drifters[0].Vitals.Pollution;

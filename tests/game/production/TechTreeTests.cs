@@ -23,6 +23,13 @@ public class TechTreeTests
     }
 
     [Fact]
+    public void Every_node_that_unlocks_something_is_listed_in_the_tree_or_its_buildings_would_be_free()
+    {
+        using var town = Town.Start(drifters: 0);
+        Assert.Empty(Assets.All<TechTreeNode>().Where(node => node.Unlockables.Count > 0).Except(Tree.Nodes));
+    }
+
+    [Fact]
     public void A_group_locks_its_members_unlocks_them_together_and_tells_what_it_is()
     {
         using var town = Town.Start(drifters: 0, researched: false);

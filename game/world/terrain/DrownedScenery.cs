@@ -12,7 +12,6 @@ public sealed class DrownedScenery : Component
 
     protected override void OnStarted()
     {
-        if (TryGet<MeshRenderer>(out var sunk)) sunk.CastsShadow = false;
         if (_aboveWater.Exists()) GameEventDispatcher.AddListener(GameEventType.BuildablePlaced, OnBuildablePlaced);
     }
 
@@ -23,6 +22,9 @@ public sealed class DrownedScenery : Component
         var buildings = Community.PlayerCommunity?.Constructions ?? [];
         _aboveWater.SetActive(
             !IsNear(WorldManager.WorldCenter) && !buildings.Any(building => IsNear(building.Transform.Position)));
+
+        // Plain machines lay shadows flat on the water, those of what lies under it too.
+        foreach (var mesh in SceneObject.GetAllInChildren<MeshRenderer>()) mesh.CastsShadow = false;
     }
 
     void OnBuildablePlaced(GameEvent? gameEvent)

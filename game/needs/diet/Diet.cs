@@ -121,7 +121,14 @@ public sealed class Diet(Vital vital, Item.Tags tags, ProjectProperties consumeP
     /// <summary>Before the day's first meal, the one that the drifter is on its way to.</summary>
     public ItemProperties? ReturnItemConsumedToday() => _consumedItems[0] ?? ReturnItemUnderWay();
 
-    public ItemProperties? ReturnItemUnderWay() => vital.Project switch
+    /// <summary>
+    /// The meal under way or set aside; for a drifter who isn't hungry yet, what it would take of today's stock.
+    /// </summary>
+    public ItemProperties? ReturnNextItem() => ReturnItemUnderWay() ?? LastReservedItemToConsume ?? Entries.Reverse()
+        .Where(entry => entry.Priority != AssignmentPriority.None && Stock?.ReturnCount(entry.ItemProperties) > 0)
+        .MaxBy(entry => (entry.Priority, entry == Favourite))?.ItemProperties;
+
+    ItemProperties? ReturnItemUnderWay() => vital.Project switch
     {
         { GeneralItems: [var item, ..] } => item.Properties,
         { Assignments: [{ ItemsToHaul: [var load, ..] }, ..] } => load.Item.Properties,

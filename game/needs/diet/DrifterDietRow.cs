@@ -15,7 +15,7 @@ public sealed class DrifterDietRow : UiElement, IPointerEnterHandler
     {
         Drifter = drifter;
         var hunger = drifter.Vitals.Hunger;
-        _foodIcon.Initialize(hunger.Diet.ReturnItemUnderWay() ?? hunger.Diet.LastReservedItemToConsume);
+        _foodIcon.Initialize(hunger.Diet.ReturnNextItem());
         _hungerIcon.Enabled = hunger.Amount > 0;
         _hungerIcon.OverrideSprite = hunger.IsInDangerOfDying() ? _mortalDangerSprite : null;
         _dietBoxCache.Reset();

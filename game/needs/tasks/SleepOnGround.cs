@@ -42,18 +42,25 @@ public sealed class SleepOnGround : TaskBase
         TakenPlaces.Value.Add(_place!);
         yield return MoveAgentCoroutine(new PathfindingNodeTarget(node));
         while (!node.IsRemoved && StepTowards(node.RootPosition)) yield return null;
-        // Along the rim, so that neither head nor feet hang over the water.
-        var local = deck.Transform.ToLocal(_agent.Transform.Position);
-        var isAtSide = deck.Properties.Width - MathF.Abs(local.X) < deck.Properties.Depth - MathF.Abs(local.Z);
-        _agent.Transform.Rotation = deck.Transform.Rotation * Angles.FromEuler(0, isAtSide ? 0 : 90, 0);
+        // A sleeper tips over sideways: along the rim, so that neither head nor feet hang over the water.
+        var rim = ToRim(deck, _agent);
+        _agent.Transform.Rotation = deck.Transform.Rotation * Angles.FromEuler(0, rim.X < rim.Y ? 90 : 0, 0);
     }
 
-    /// <summary>The nearest with room around it; on a crowded deck the one with the most.</summary>
+    /// <summary>The nearest with room around it, never in a corner; on a crowded deck the one with the most.</summary>
     [OnlyAlive]
     HierarchicalNodeMarker? FindPlace(Buildable deck) => deck.GetAllInChildren<HierarchicalNodeMarker>()
         .Where(marker => marker.Node is not null && marker.GetAllInChildren<HierarchicalNodeMarker>().Count == 1)
+        .Where(marker => ToRim(deck, marker) is var rim && MathF.Max(rim.X, rim.Y) > Room / 2)
         .OrderBy(marker => Distance(marker, _agent))
         .MaxBy(marker => TakenPlaces.Value.Select(taken => Distance(marker, taken)).Append(Room).Min());
+
+    /// <summary>How far it is from the deck's side (x) and from its front or back (y).</summary>
+    static Vector2 ToRim(Buildable deck, Component thing)
+    {
+        var local = Vector3.Abs(deck.Transform.ToLocal(thing.Transform.Position));
+        return new(deck.Properties.Width - local.X, deck.Properties.Depth - local.Z);
+    }
 
     static float Distance(Component a, Component b) => Vector3.Distance(a.Transform.Position, b.Transform.Position);
 }

@@ -66,6 +66,16 @@ public sealed class HungerTests
     }
 
     [Fact]
+    public void A_drifter_whose_hands_are_full_for_want_of_a_store_still_eats()
+    {
+        using var town = Town.Start(drifters: 1, stock: "tinned_food 1, driftwood 79", needs: true);
+        town.Run(10);
+        for (var i = 0; i < 5; i++) town.Drifters[0].Inventory.AddItem(new(Town.Kind("rope")), SubInventoryType.Storage);
+        town.Drifters[0].Vitals.Hunger.SetValue(30);
+        town.RunUntil(() => town.Total("tinned_food") == 0, 30);
+    }
+
+    [Fact]
     public void A_meal_under_way_survives_loading_and_lifts_the_weakness()
     {
         using var town = Town.Start(drifters: 1, stock: "tinned_food 1", needs: true);

@@ -52,6 +52,32 @@ public sealed class SicknessTests
     }
 
     [Fact]
+    public void Only_swimming_takes_up_the_waters_dirt()
+    {
+        using var town = Town.Start(drifters: 1);
+        VitalProperties.Pollution[] dirtEverywhere = [new(PollutionLevels.None, 39)];
+        Town.Override(Assets.Get<VitalProperties>("drifter_vitals"), "_swimmingPollution", dirtEverywhere);
+        var swimmer = town.Drifters[0];
+        swimmer.Navigator.PlaceAt(new(40, 0, 0));
+        town.Run(30);
+        var level = swimmer.Vitals.Pollution.Level;
+        Assert.InRange(level, 0.5f, 2);
+        town.Run(10);
+        Assert.Equal(level, swimmer.Vitals.Pollution.Level);
+    }
+
+    [Fact]
+    public void A_patient_whom_no_doctor_visits_gets_up_to_drink()
+    {
+        using var town = Town.Start(drifters: 1, stock: "salve 1, water 1", needs: true);
+        town.Place("sick_bay", at: (7, 0), finished: true);
+        Infect(town.Drifters[0]);
+        town.RunUntil(() => Pod(town).OccupyingPatient.Exists());
+        town.Drifters[0].Vitals.Thirst.SetValue(-1);
+        town.RunUntil(() => town.Total("water") == 0 && Pod(town).OccupyingPatient.Exists(), 30);
+    }
+
+    [Fact]
     public void One_medicine_cures_one_of_two_and_the_other_recovers_in_time()
     {
         using var town = InTreatment(patients: 2);

@@ -37,6 +37,7 @@ public sealed class SleepTests
     public void Sleepers_who_are_woken_leave_no_sign_and_no_taken_bed()
     {
         using var town = AsleepTown();
+        Assert.Equal(2, town.Drifters.Count(one => one.WorldIconHandler.HasActiveIcons()));
         foreach (var drifter in town.Drifters) drifter.Assignment!.Stop(ProjectFlags.Cancelled);
         Assert.DoesNotContain(town.Drifters, one => one.WorldIconHandler.HasActiveIcons());
         Assert.Equal(Rejuvenator.Stage.Idle, town.Buildings("shelter")[0].Get<Rejuvenator>()!.CurrentStage);
@@ -54,6 +55,20 @@ public sealed class SleepTests
         old.Salvage();
         town.RunUntil(() => !old.Exists(), 200);
         Assert.All(town.Drifters, one => Assert.Equal(other.Get<House>(), one.ReservedHouse));
+    }
+
+    [Fact]
+    public void The_player_gives_a_bed_to_another_in_the_houses_panel()
+    {
+        using var town = Town.Start(drifters: 4);
+        var shelter = town.Place("shelter", at: (8, 0), finished: true);
+        GameManager.UIManager!.DisplayPanel(PanelID.BuildablePanel, shelter);
+        town.Run(0.5f);
+        Scenes.FindFirst<HouseSlot>()!.GetInChildren<Dropdown>()!.Value = 4;
+        town.SaveAndLoad();
+        Assert.Equal([town.Drifters[3], town.Drifters[1], town.Drifters[2]],
+            town.Buildings("shelter")[0].Get<House>()!.Inhabitants);
+        Assert.Null(town.Drifters[0].ReservedHouse);
     }
 
     [Fact]

@@ -47,6 +47,7 @@ public abstract partial class LandmarkBehaviour : PersistentProperties, ILandmar
     public LandmarkBehaviour? Prefab => Original as LandmarkBehaviour;
 
     public new string Name => _name.Text;
+    public TermRef NameTerm => _name;
     public string EditorName => base.Name;
     public Sprite? UIIcon => _uiIcon;
     public LandmarkFeature PrimaryLandmarkFeature => _primaryLandmarkFeature;

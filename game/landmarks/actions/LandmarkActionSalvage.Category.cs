@@ -46,6 +46,10 @@ public sealed partial class LandmarkActionSalvage
         public bool RequiresAssignmentType => asset?.ReturnRequiresAssignmentType() ?? false;
         public bool RequiresBuildable => asset?.ReturnRequiresBuildable() ?? false;
 
+        /// <summary>What its heaps hold when they are full.</summary>
+        public IEnumerable<ItemProperties> Kinds =>
+            Members.SelectMany(member => member.Composition).Select(entry => entry.ItemProperties).Distinct();
+
         /// <summary>The town has the duty and the building that it takes.</summary>
         public bool IsWithinMeans => !RequiresAssignmentType && !RequiresBuildable;
 

@@ -32,8 +32,12 @@ public sealed class LandmarkActionSalvageCategoryToggle : LandmarkActionToggle
     void Refresh()
     {
         _salvagePanel.Enable();
-        foreach (var kind in _category!.ReturnCountedItems())
-            _salvagePanel.AddItemSlot(kind.ItemProperties, kind.ReturnCount(InventoryAuditor.CountType.All),
-                _category.IsItemFilterToggled(kind.ItemProperties), hideToggle: true);
+        // The shared auditor also lists every kind that it has ever counted for others.
+        var counted = _category!.ReturnCountedItems();
+        foreach (var kind in _category.Kinds)
+        {
+            var left = counted.Find(count => count.ItemProperties == kind)?.ReturnCount(InventoryAuditor.CountType.All) ?? 0;
+            _salvagePanel.AddItemSlot(kind, left, _category.IsItemFilterToggled(kind), hideToggle: true);
+        }
     }
 }

@@ -31,7 +31,7 @@ public sealed class LandmarkPanel : Panel
         if (!TryGetLandmarkBehaviour(context, out var behaviour) || !base.Open(id, context)) return false;
         Release();
         (_actionsBehaviour, behaviour.IsPanelOpen) = (behaviour, true);
-        (_title.Text, _description.Text, _picture.Sprite) = (behaviour.Name, behaviour.Description.Text, behaviour.UIIcon);
+        (_title.Term, _description.Term, _picture.Sprite) = (behaviour.NameTerm, behaviour.Description, behaviour.UIIcon);
         _feature.Initialize(LandmarkSettings.Instance.ReturnLandmarkFeatureProperty(behaviour.PrimaryLandmarkFeature));
         DisplayLandmarkActionUIs(behaviour);
         GameEventDispatcher.AddListener(GameEventType.LandmarkNotificationUpdate, OnLandmarkUpdated);

@@ -99,7 +99,9 @@ sealed class CanvasPainter : IDisposable
             if (gone.ShownIn != Frame.Number) changed = Join(changed, gone.Area);
 
         var everywhere = new Rect(Vector2.Zero, Screen.Size);
-        if (layer.Fit(Screen.Size) || !_onScreen.SequenceEqual(_onScreenBefore)) changed = everywhere;
+        // One quad without a size must not cost the other changes of its frame: they would never be painted.
+        var isUnknown = !float.IsFinite(changed.Width + changed.Height);
+        if (layer.Fit(Screen.Size) || isUnknown || !_onScreen.SequenceEqual(_onScreenBefore)) changed = everywhere;
         return changed.Cut(everywhere);
     }
 

@@ -35,6 +35,13 @@ public sealed class LandmarkRescueable : LandmarkInteractable
 
     public bool HasValidRescueables => Agent.Exists() ? Agent.IsAlive : Actor.Exists();
 
+    // It is the town that they wave to, wherever it lies by now.
+    protected override void OnLateFrame()
+    {
+        if (!IsWaiting || !Agent.Exists()) return;
+        Agent.Transform.Rotation = Angles.LookRotation((Construction.TownheartPosition - Transform.Position).Leveled());
+    }
+
     // Who still waits goes with the landmark, and is made again with it.
     protected override void OnDestroyed()
     {

@@ -106,8 +106,8 @@ public sealed class LandmarkSalvageTests
         using var town = Town.Start();
         var factory = town.Landmark("factory", (80, 0));
         Assert.Equal(2, town.Open(factory).GetAllInChildren<LandmarkActionToggle>().Count);
-        Assert.Equal(["bricks", "scrap"],
-            town.Open(factory).GetAllInChildren<MarkerPanelItemSlot>().Select(slot => slot.Properties.AssetName));
+        Assert.Equal([Town.Kind("bricks"), Town.Kind("scrap")],
+            town.Open(factory).GetAllInChildren<MarkerPanelItemSlot>().Select(slot => slot.Properties));
         Assert.False(factory.Category("machinery").CanBeSalvaged);
 
         Selector.DeselectAll();

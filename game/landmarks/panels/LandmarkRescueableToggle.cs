@@ -23,6 +23,7 @@ public sealed class LandmarkRescueableToggle : LandmarkActionToggle
         _portraitImage.Sprite = _descriptor is AnimalDescriptor animal ? animal.Portrait ?? _animalPortrait : _drifterPortrait;
         DrifterAttributesEffect?[] backgrounds =
             _descriptor is AgentDescriptor drifter ? [drifter.PastBackground, drifter.PresentBackground] : [];
+        _backgrounds.SceneObject.SetActive(backgrounds.Length > 0);
         _backgrounds.Text = string.Join(", ", backgrounds.OfType<DrifterAttributesEffect>().Select(effect => effect.Name.Text));
     }
 
@@ -30,6 +31,7 @@ public sealed class LandmarkRescueableToggle : LandmarkActionToggle
     {
         if (_descriptor?.Actor.OrNull() is not { } actor) return;
         CameraController.Instance?.Lock(actor.SceneObject, zoomLevel: 0);
-        GameManager.UIManager?.DisplayPanel(actor is Agent ? actor : _descriptor);
+        IPanelContext subject = actor is Agent ? actor : _descriptor;
+        if (GameManager.UIManager is { } ui && ui.CanDisplayPanel(subject.PanelID, subject)) ui.DisplayPanel(subject);
     }
 }

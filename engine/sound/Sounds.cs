@@ -31,10 +31,10 @@ public static class Sounds
     public static IReadOnlyList<SoundInstance> Playing => Current.Value.Playing;
 
     /// <summary>Everywhere alike, or at the given place when the event has a distance.</summary>
-    public static SoundInstance? Play(SoundEvent? sound, Vector3 position = default)
+    public static SoundInstance? Play(SoundEvent? sound, Vector3 position = default, float pitch = 1)
     {
         if (sound is null) return null;
-        var instance = Create(sound);
+        var instance = Create(sound, pitch);
         instance.Position = position;
         instance.Start();
         return instance;
@@ -51,10 +51,10 @@ public static class Sounds
     }
 
     /// <summary>Silent until it is started.</summary>
-    public static SoundInstance Create(SoundEvent sound)
+    public static SoundInstance Create(SoundEvent sound, float pitch = 1)
     {
         var dice = Current.Value.Dice;
-        return new(sound, dice.Range(0, sound.Takes), 1 + dice.Range(-sound.PitchSpread, sound.PitchSpread));
+        return new(sound, dice.Range(0, sound.Takes), pitch * (1 + dice.Range(-sound.PitchSpread, sound.PitchSpread)));
     }
 
     public static SoundBus Bus(SoundBusKind kind) => Current.Value.Buses[(int)kind];

@@ -7,6 +7,7 @@ public sealed partial class Agent
 {
     readonly List<Assignment> _assignmentsByPriority = [];
     bool _sortAssignmentsByPriority;
+    Project? _announcedProject;
 
     /// <summary>In the order of the town's duty settings; empty until the drifter joins the player's town.</summary>
     public List<Assignment> Assignments { get; } = [];
@@ -98,6 +99,14 @@ public sealed partial class Agent
         Sorting.SlowSort(_assignmentsByPriority);
         _sortAssignmentsByPriority = false;
         return _assignmentsByPriority;
+    }
+
+    /// <summary>The drifter sets off with a word, but not on every trip of the same work.</summary>
+    internal void Announce(Project project)
+    {
+        if (project == _announcedProject) return;
+        _announcedProject = project;
+        AgentEvent.Dispatch(GameEventType.AgentStartProject, this);
     }
 
     void EnableBackgroundDuty()

@@ -36,7 +36,7 @@ public sealed partial class Agent : ISelectable, ITooltipProvider
     public void OnSelected(bool playSelectionSound)
     {
         if (!IsAlive || !InPlayerCommunity()) return;
-        AudioManager.Play(Descriptor.VoicePack?.HelloSounds, Transform);
+        AudioManager.Say(this, static voice => voice.HelloSounds);
         if (!TryStartAssociatedQuest() && !HasActiveTalkObjective) GameManager.UIManager?.DisplayPanel(this);
         OnSelectedEvent.Raise();
         AgentEvent.Dispatch(GameEventType.AgentSelected, this);

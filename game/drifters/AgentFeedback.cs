@@ -52,7 +52,7 @@ public sealed class AgentFeedback : IDisposable
         {
             _agent.UpdateActivity(Activity.AttentionSeeking);
             _agent.WorldIconHandler.AddIcon(warning);
-            AudioManager.Play(_agent.Descriptor.VoicePack?.AttentionSounds, _agent.Transform);
+            AudioManager.Say(_agent, static voice => voice.AttentionSounds);
             return;
         }
         if (_agent.CurrentActivity == Activity.AttentionSeeking) _agent.UpdateActivity(Activity.Idling);

@@ -102,6 +102,8 @@ public sealed class AgentPersistentData : PersistentReference<Agent>
     {
         if (Assignments is null || Assignments.TrueForAll(duty => duty.Priority == AssignmentPriority.None)) return;
         foreach (var duty in Assignments) agent.SetAssignmentEnabled(duty.Type, duty.Enabled, duty.Priority);
+        // A duty that was opened to all stays open to newcomers, also when the drifter who brought it is dead.
+        agent.Community!.EnableAssignments(agent);
     }
 
     IEnumerator Board(Agent agent, Boat boat)

@@ -170,9 +170,11 @@ public sealed class ItemToHaul
     {
         if (!inventory.FitsInInventory(Item, subInventory))
         {
-            Log.Error(
-                $"'{Agent.Name}' was unable to increment state of ItemToHaul '{Item.Properties.Name}' because it does not " +
-                $"fit in the current states target inventory '{TargetInventory}->{TargetSubInventory}'!", Agent);
+            var refusal = $"'{Agent.Name}' was unable to increment state of ItemToHaul '{Item.Properties.Name}' because it " +
+                $"does not fit in the current states target inventory '{TargetInventory}->{TargetSubInventory}'!";
+            // Hands that are full of what no store takes are no fault of the books; a full destination is.
+            if (inventory == Agent.Inventory) Log.Info(refusal, Agent);
+            else Log.Error(refusal, Agent);
             yield break;
         }
         var isTaking = inventory.Type is InventoryType.Agent or InventoryType.Boat;

@@ -152,8 +152,10 @@ public sealed class ProjectManager : SceneBehaviour
         foreach (var (project, agent) in _assignments)
         {
             // It may have ended with the drifter that just left it for another one.
-            if (project.IsFinished || project.AssignAgent(agent) || project.IsFinished) continue;
-            Log.Error("A project that is available to be run by an agent was unable to assign said agent.", project);
+            if (project.IsFinished) continue;
+            if (project.AssignAgent(agent)) agent.Announce(project);
+            else if (!project.IsFinished)
+                Log.Error("A project that is available to be run by an agent was unable to assign said agent.", project);
         }
     }
 

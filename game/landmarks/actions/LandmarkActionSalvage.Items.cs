@@ -35,6 +35,7 @@ public sealed partial class LandmarkActionSalvage
 
     public bool ReturnHasSalvageableItems(Project project, Agent agent)
     {
+        if (agent.Inventory.ReturnIsFull(SubInventoryType.Storage)) return false;
         using var items = ReturnSalvageableItems(includeReserved: false, markedForSalvageOnly: true);
         if (items.Count == 0) return false;
         return !project.Properties.RequiresGeneralStorageSpace || agent.Community!.Inventory.ReturnFitsAnyItem(items);

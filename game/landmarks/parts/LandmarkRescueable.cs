@@ -113,6 +113,6 @@ public sealed class LandmarkRescueable : LandmarkInteractable
 
     public void CallForAttention()
     {
-        if (Agent.Exists()) AudioManager.Play(Agent.Descriptor.VoicePack?.AttentionSounds, Agent.Transform);
+        AudioManager.Say(Agent, static voice => voice.AttentionSounds);
     }
 }

@@ -52,6 +52,13 @@ public sealed class AudioManager : SceneBehaviour
         if (source.Exists()) Sounds.Play(sound, source.Position);
     }
 
+    /// <summary>In the drifter's own voice and pitch.</summary>
+    public static void Say(Agent? agent, Func<VoicePackProperties, SoundEvent?> call)
+    {
+        if (agent.Exists() && agent.Descriptor is { VoicePack: { } voice } who)
+            Sounds.Play(call(voice), agent.Transform.Position, who.VoicePitch);
+    }
+
     /// <summary>Also behind the loading screen.</summary>
     public static void PlayMusic(SoundEvent? sound) => Sounds.Play(sound);
 
@@ -109,11 +116,6 @@ public sealed class AudioManager : SceneBehaviour
 
     void PlayOnAgentDeathSound(GameEvent? gameEvent) =>
         Say((gameEvent as AgentEvent)?.Agent, static voice => voice.OnDeathSounds);
-
-    static void Say(Agent? agent, Func<VoicePackProperties, SoundEvent?> call)
-    {
-        if (agent.Exists() && agent.Descriptor?.VoicePack is { } voice) Play(call(voice), agent.Transform);
-    }
 
     void LaunchStinger(GameEvent? gameEvent)
     {

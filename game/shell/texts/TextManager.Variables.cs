@@ -38,6 +38,9 @@ public sealed partial class TextManager
         return Replace(text, "%NAME%", Bold(decoration.Name));
     }
 
+    public static string ReplaceVariables(string text, LandmarkBehaviour landmark) =>
+        Replace(text, "%LANDMARKNAME%", Bold(landmark.Name));
+
     public static string ReturnStringfromCountedItemProptertyList(IEnumerable<CountedItemProperty> items) =>
         string.Join(',', items.Where(counted => counted.Amount != 0).Select(counted => counted.ReturnLocalizedString()));
 

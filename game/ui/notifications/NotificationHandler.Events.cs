@@ -36,8 +36,8 @@ public sealed partial class NotificationHandler
 
     void AddLandmarkNotification(GameEvent? gameEvent)
     {
-        if (gameEvent is LandmarkNotificationEvent { LandmarkAction: { } action } done)
-            AddNotification(action.CompletedNotification, done.Landmark.OrNull()?.SceneObject, ObjectType.Landmark);
+        if (gameEvent is LandmarkNotificationEvent { LandmarkAction: { } action, LandmarkBehaviour: { } landmark })
+            AddNotification(action.CompletedNotification, new LandmarkObjectOfInterest(landmark));
     }
 
     void AddResearchStationNotification(GameEvent? gameEvent)

@@ -11,6 +11,7 @@ public sealed class UINotificationPersistentData
     public int BuildablePropertiesPersistentIndex;
     public int RecipePersistentIndex;
     public string? ResearchGuid;
+    public int LandmarkBehaviourPersistentIndex;
     public int DayIndex;
     public TutorialID TutorialID;
 
@@ -29,6 +30,8 @@ public sealed class UINotificationPersistentData
             ?? -1;
         RecipePersistentIndex = (target as UnlockableRecipeNotification)?.RecipeProperties.GetPersistentIndex() ?? -1;
         ResearchGuid = (target as ResearchObjectOfInterest)?.Research.Guid;
+        LandmarkBehaviourPersistentIndex =
+            ((target as LandmarkObjectOfInterest)?.ReturnPersistentLandmarkBehaviour()).GetPersistentIndex();
         DayIndex = (target as DayObjectOfInterest)?.DayIndex ?? 0;
         TutorialID = (target as TutorialObjectOfInterest)?.TutorialID ?? default;
         ActorName = (target as DefaultObjectOfInterest)?.ActorName ?? (target as AgentObjectOfInterest)?.Agent.Name;
@@ -56,6 +59,8 @@ public sealed class UINotificationPersistentData
             ObjectType.Agent when ObjectOfInterest.TryRestoreAgent(out var drifter) => new AgentObjectOfInterest(drifter),
             ObjectType.Research when CommunityResearch.Research.TryInstantiateFromGuid(ResearchGuid, out var research) =>
                 new ResearchObjectOfInterest(research),
+            ObjectType.Landmark when PersistenceManager.TryReturnPropertiesReference<LandmarkBehaviour>(
+                LandmarkBehaviourPersistentIndex, out var landmark) => new LandmarkObjectOfInterest(landmark),
             ObjectType.Day => new DayObjectOfInterest(DayIndex),
             ObjectType.Tutorial when TutorialID != default => new TutorialObjectOfInterest(TutorialID),
             ObjectType.None or ObjectType.Marker => new DefaultObjectOfInterest(subject, ObjectOfInterestType),

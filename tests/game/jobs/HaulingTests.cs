@@ -88,6 +88,46 @@ public class HaulingTests
         town.RunUntil(raft.IsFinished);
     }
 
+    [Theory]
+    [InlineData(3)]
+    [InlineData(5)]
+    public void A_drifter_that_holds_what_no_store_takes_still_gets_a_site_built(int held)
+    {
+        using var town = Town.Start(drifters: 1, stock: "driftwood 6").Settled();
+        var drifter = town.Drifters[0];
+        town.Heart.Inventory.Storage!.Filter.RemoveAcceptedItem(Town.Kind("rope"));
+        for (var i = 0; i < held; i++) drifter.Inventory.AddItem(new(Town.Kind("rope")));
+        var raft = town.Place("crate_stack", Work.East);
+        town.RunUntil(raft.IsFinished);
+        town.RunUntil(() => town.Stock("rope", raft) == held);
+        Assert.Equal((6, held), (town.Total("driftwood"), town.Total("rope")));
+    }
+
+    [Fact]
+    public void A_drifter_with_full_hands_swims_to_no_landmark()
+    {
+        using var town = Town.Start(drifters: 1).Settled();
+        town.Heart.Inventory.Storage!.Filter.RemoveAcceptedItem(Town.Kind("rope"));
+        for (var i = 0; i < 5; i++) town.Drifters[0].Inventory.AddItem(new(Town.Kind("rope")));
+        town.Tick(town.Landmark("ship_wreck", (70, 20)), "timber");
+        town.Run(5);
+        Assert.Null(town.Drifters[0].Assignment);
+    }
+
+    [Fact]
+    public void A_hauler_sets_off_with_one_word_in_its_own_pitch_however_many_trips_it_makes()
+    {
+        using var town = Town.Start(drifters: 1, stock: "rope 7").Settled();
+        var who = town.Drifters[0].Descriptor;
+        who.SetVoicePitch(1.5f);
+        var words = town.Listen(GameEventType.AgentStartProject);
+        var raft = ForbidRopeInTheHeart(town);
+        town.RunUntil(() => words.Count > 0);
+        Assert.InRange(Sounds.Playing.Single(sound => sound.Event == who.VoicePack!.StartTaskSounds).Pitch, 1.4f, 1.6f);
+        town.RunUntil(() => town.Stock("rope", raft) == 7);
+        Assert.Single(words);
+    }
+
     [Fact]
     public void A_load_bound_for_a_store_that_is_salvaged_meanwhile_is_not_lost()
     {

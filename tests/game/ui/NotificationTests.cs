@@ -50,6 +50,26 @@ public class NotificationTests
         Assert.InRange(Vector3.Distance(CameraController.Instance!.Transform.Position.Leveled(), new(9, 0, 0)), 0, 1);
     }
 
+    [Theory]
+    [InlineData(70, true)]
+    [InlineData(700, false)]
+    public void A_landmarks_notice_leads_there_while_it_is_within_reach_and_keeps_its_text_in_a_save(float x, bool leadsThere)
+    {
+        using var town = Town.Start(drifters: 0);
+        var place = town.Landmark("ship_wreck", (x, 0));
+        var wreck = place.Behaviour();
+        for (var i = 0; i < 2; i++) LandmarkNotificationEvent.Completed(wreck, place.Action<LandmarkActionSalvage>());
+        town.Run(0.1f);
+        town.Game.Click(Lines[0]);
+        Assert.False(wreck.IsSelected());
+        town.Run(5);
+        Assert.Equal((leadsThere, leadsThere), (wreck.IsSelected(), CameraController.Instance!.Transform.Position.X > 30));
+
+        town.SaveAndLoad();
+        town.Run(0.1f);
+        Assert.Equal([$"{wreck.Name} is picked clean"], Texts);
+    }
+
     [Fact]
     public void Notices_are_the_same_after_loading_also_those_whose_subject_is_gone_or_never_was()
     {

@@ -6,19 +6,17 @@ public sealed class DefaultObjectOfInterest(
 {
     // Kept, since a destroyed object no longer gives its components away.
     readonly ActorBehaviour? _actor = objectOfInterest.OrNull()?.Get<ActorBehaviour>();
-    readonly LandmarkBehaviour? _landmark = objectOfInterest.OrNull()?.Get<Landmark>()?.Behaviour;
 
     [OnlyAlive] public SceneObject? SceneObjectOfInterest => objectOfInterest.OrNull();
 
     public ObjectType ObjectOfInterestType => objectOfInterestType;
 
-    /// <summary>Of a drifter, a bird or a landmark, also when it is gone.</summary>
-    public string? ActorName => _actor is { } actor ? actor.Name : _landmark?.Name ?? savedActorName;
+    /// <summary>Of a drifter or a bird, also when it is gone.</summary>
+    public string? ActorName => _actor is { } actor ? actor.Name : savedActorName;
 
     public string NotificationReplaceVariables(string text)
     {
         if (_actor is { } actor) return TextManager.ReplaceVariables(text, actor);
-        if (objectOfInterestType == ObjectType.Landmark) return text.Replace("%LANDMARKNAME%", ActorName);
         return savedActorName is null ? text : TextManager.ReplaceNames(text, savedActorName);
     }
 

@@ -1,0 +1,36 @@
+namespace WrackleGame;
+
+/// <summary>A landmark: while it is within reach, a click flies the camera there and then selects it.</summary>
+public sealed class LandmarkObjectOfInterest(LandmarkBehaviour landmarkBehaviour) : INotificationObjectOfInterest
+{
+    public LandmarkBehaviour LandmarkBehaviour => landmarkBehaviour;
+
+    [OnlyAlive] public SceneObject? SceneObjectOfInterest => landmarkBehaviour.Landmark.OrNull()?.SceneObject;
+
+    public ObjectType ObjectOfInterestType => ObjectType.Landmark;
+
+    /// <summary>A save names only the kind of landmark, so a loaded notice keeps its text and leads nowhere.</summary>
+    public LandmarkBehaviour ReturnPersistentLandmarkBehaviour() => landmarkBehaviour.Prefab ?? landmarkBehaviour;
+
+    public string NotificationReplaceVariables(string text)
+    {
+        if (landmarkBehaviour.Actor.OrNull() is { } visitor) text = TextManager.ReplaceVariables(text, visitor);
+        return TextManager.ReplaceVariables(text, landmarkBehaviour);
+    }
+
+    public void NotificationLeftClick()
+    {
+        if (landmarkBehaviour.Landmark.OrNull() is not { } landmark) return;
+        if (!WorldManager.IsInInteractionRadius(landmark.Transform.Position)) return;
+        CameraController.Instance?.CenterOnTransform(
+            landmark.Transform, landmark.CameraZoomLevel, CameraController.TargetFocusOrientationType.LookAtTarget, Select);
+    }
+
+    public bool IsMatch(INotificationObjectOfInterest? other) =>
+        other is LandmarkObjectOfInterest target && target.LandmarkBehaviour == landmarkBehaviour;
+
+    void Select()
+    {
+        if (SceneObjectOfInterest is { } landmark) Selector.Select(landmark, ObjectType.Landmark, playSelectionSound: true);
+    }
+}

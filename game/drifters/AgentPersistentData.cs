@@ -91,7 +91,8 @@ public sealed class AgentPersistentData : PersistentReference<Agent>
                 else Log.Warning("Unable to set boat as agent parent, invalid persistent index!", agent);
                 break;
             case ParentType.Construction when agent.InPlayerCommunity():
-                agent.AttachToNearestConstruction();
+                // Where it stood, if that is a deck: at the nearest door a loaded crew would stand inside each other.
+                if (!agent.Navigator.TryAttachToDeckUnderfoot()) agent.AttachToNearestConstruction();
                 break;
         }
         Vitals.RestoreReferences(agent.Vitals);

@@ -65,6 +65,15 @@ public sealed partial class Navigator
         return true;
     }
 
+    /// <summary>Puts it on the nearest place of the decks; false when none is within a step.</summary>
+    public bool TryAttachToDeckUnderfoot()
+    {
+        var decks = GameManager.GraphManager?.ConstructionGraph;
+        if (decks?.ReturnNode(this, this, AnyDepth, onlyUnblocked: true, hasLineOfSight: true) is not { } place) return false;
+        AttachToNode(place);
+        return true;
+    }
+
     /// <summary>Puts it at the position on the nearest free node, or on the obstacle that lies there.</summary>
     public void PlaceAt(Vector3 position, bool placeOnObstacle = false)
     {

@@ -46,7 +46,6 @@ public sealed class Vitals : SceneBehaviour, IEnumerable<Vital>
             KillAgent();
             return;
         }
-        Agent.DrifterRig.MeshAnimator.UpdateAnimator();
         foreach (var vital in _vitals) vital.LateUpdate();
     }
 

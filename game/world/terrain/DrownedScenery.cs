@@ -1,7 +1,8 @@
 namespace WrackleGame;
 
 /// <summary>
-/// A piece of drowned ground or road. It blocks nobody, so what sticks out of the water is left off near the town.
+/// A piece of drowned ground or road. It blocks nobody, so what sticks out of the water is left off near the town and
+/// near landmarks, whose moorings it would cover.
 /// </summary>
 public sealed class DrownedScenery : Component
 {
@@ -20,8 +21,9 @@ public sealed class DrownedScenery : Component
         (Transform.Position, Transform.Rotation) = (position, rotation);
         if (!_aboveWater.Exists()) return;
         var buildings = Community.PlayerCommunity?.Constructions ?? [];
-        _aboveWater.SetActive(
-            !IsNear(WorldManager.WorldCenter) && !buildings.Any(building => IsNear(building.Transform.Position)));
+        _aboveWater.SetActive(!IsNear(WorldManager.WorldCenter)
+            && !buildings.Any(building => IsNear(building.Transform.Position))
+            && !WalkableMesh.All.Any(landmarkGround => IsNear(landmarkGround.Transform.Position)));
 
         // Plain machines lay shadows flat on the water, those of what lies under it too.
         foreach (var mesh in SceneObject.GetAllInChildren<MeshRenderer>()) mesh.CastsShadow = false;

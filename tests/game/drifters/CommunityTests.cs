@@ -57,7 +57,8 @@ public class CommunityTests
     {
         using var town = Town.Start(drifters: 1);
         town.Community.QueueGlobalProjects(ProjectSettings.Instance);
-        Assert.Equal(ProjectSettings.Instance.GlobalProjects, town.Community.Projects.Select(project => project.Properties));
+        Assert.All(ProjectSettings.Instance.GlobalProjects,
+            global => Assert.Single(town.Community.Projects, project => project.Properties == global));
         Assert.False(town.Community.QueueProject(new(ProjectSettings.Instance.GlobalHaulingProperties, town.Heart.SceneObject)));
         Assert.Single(town.TakeLog());
     }

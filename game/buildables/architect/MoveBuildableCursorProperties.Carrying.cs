@@ -15,13 +15,17 @@ public sealed partial class MoveBuildableCursorProperties
     [Authored] SoundEvent? _liftSound, _dropSound, _refusedSound;
 
     IMoveBuildablePreviewStrategy? _buildablePreviewStrategy;
-    bool _connectingEnegryGridInProgress;
+    bool _connectingEnegryGridInProgress, _isCovered;
 
     static Community Town => Community.PlayerCommunity!;
 
     public override void UpdateCursor(CursorManager cursor)
     {
         Cursor = DefaultCursor;
+        // The click that closes a question or a menu must not lift what lay beneath its button.
+        var wasCovered = _isCovered;
+        _isCovered = !PopUpDialog.CanPopup || UIManager.IsPaused;
+        if (wasCovered || _isCovered) return;
         if (_connectingEnegryGridInProgress) UpdateEnergyConnection(cursor);
         else if (_buildablePreviewStrategy is { } strategy) UpdateCarrying(strategy);
         else if (cursor.SelectionLink.Exists() && !WrackleInputManager.IsPointerOverUI) UpdatePointing(cursor.SelectionLink);
@@ -57,7 +61,7 @@ public sealed partial class MoveBuildableCursorProperties
     void UpdateCarrying(IMoveBuildablePreviewStrategy strategy)
     {
         strategy.UpdateConstructionPreview();
-        if (GetCancel() || GetStore()) RemoveSelectedBuildable(store: true, toggleCategory: true);
+        if (GetCancel() || _store.GetButtonUp()) RemoveSelectedBuildable(store: true, toggleCategory: true);
         else if (GetInteract()) MoveSelectedBuildable(strategy);
     }
 
@@ -93,10 +97,8 @@ public sealed partial class MoveBuildableCursorProperties
     {
         if (GetInteract()) return Interaction.Pickup;
         var isCancelClick = GetCancel() && !WrackleInputManager.GetButtonUp(CtlmapConsts.Action.Architect_Cancel);
-        return isCancelClick || GetStore() ? Interaction.Store : Interaction.None;
+        return isCancelClick || _store.GetButtonUp() ? Interaction.Store : Interaction.None;
     }
-
-    bool GetStore() => _store.GetButtonUp() && IsNotBlockedByDialog();
 
     void StartEnergyConnection(EnergyGridConnector connector)
     {

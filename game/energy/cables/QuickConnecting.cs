@@ -1,7 +1,7 @@
 namespace WrackleGame;
 
 /// <summary>
-/// The hot spot where a connector's cables hang: a click on it starts a cable rather than opening the panel. It sparkles under
+/// The hot spot where a connector's cables hang: a click on it starts a cable rather than opening the panel. Its sign shows under
 /// the pointer, under the energy overlay, and when a tool shows what is in reach.
 /// </summary>
 public sealed class QuickConnecting : Component
@@ -34,6 +34,7 @@ public sealed class QuickConnecting : Component
         _collider.Enabled = Component.EnergyGrid is not null;
         var isOffered = GameManager.CursorManager?.Properties is null && Overlays.OverlayType == Overlays.Type.Energy;
         _connectingParticle.SetActive((_isInReach || isOffered || IsPointedAt) && Component.CanConnect());
+        if (_connectingParticle.ActiveSelf && CameraController.MainCamera is { } camera) Transform.Rotation = camera.Transform.Rotation;
     }
 
     protected override void OnDestroyed() => All.Value.Remove(this);

@@ -17,6 +17,12 @@ public abstract class EnergyGenerator : EnergyGridExtension, IEnergyGridProducer
 
     public abstract bool ReturnCanRun();
 
+    public override void Activate()
+    {
+        base.Activate();
+        ShowStatus();
+    }
+
     public override string ReturnDescription(string text) => Describe(text, "%ENERGY_PRODUCTION%", BaseEnergyRate);
 
     protected void SetGenerating(bool isGenerating)
@@ -26,11 +32,14 @@ public abstract class EnergyGenerator : EnergyGridExtension, IEnergyGridProducer
         Buildable.Animator_SetInteger("IsWorking", isGenerating ? 1 : 0);
         if (isGenerating) Buildable.TonalEventEmitter.Emit(_TonalEventReference_Production);
         else Buildable.TonalEventEmitter.Stop(_TonalEventReference_Production);
-        if (IsEnabled())
-            Buildable.SetStatus(isGenerating
-                ? BuildableSettings.Current.StatusWorkingProperties
-                : BuildableSettings.Current.StatusIdleProperties);
+        ShowStatus();
         (isGenerating ? OnStartGenerating : OnStopGenerating).Raise();
+    }
+
+    void ShowStatus()
+    {
+        var settings = BuildableSettings.Current;
+        if (IsEnabled()) Buildable.SetStatus(IsGenerating ? settings.StatusWorkingProperties : settings.StatusIdleProperties);
     }
 }
 

@@ -164,6 +164,84 @@ public sealed class ArchitectTests : IDisposable
         Assert.Equal(0, ArchitectBottomBar.StoredBuildableCount);
     }
 
+    [Fact]
+    public void The_click_that_answers_a_question_lifts_nothing_beneath_it()
+    {
+        _town.Place("treadwheel", (7, 0), finished: true);
+        Open();
+        _hands.Point(7, 0, Roof);
+        Bar.Revert();
+        Devices.Post(new MouseButtonEvent(MouseButton.Left, true, Mouse.Position));
+        _town.Game.Step();
+        PopUpDialog.Instance!.AnswerDialog(false);
+        Devices.Post(new MouseButtonEvent(MouseButton.Left, false, Mouse.Position));
+        _town.Game.Step();
+        Assert.False(((MoveBuildableCursorProperties)Tool!).BlocksApply);
+    }
+
+    [Fact]
+    public void A_store_that_is_moved_under_its_haulers_still_feeds_the_site()
+    {
+        _town.Give("planks 8, rope 3", _town.Place("crate_stack", (7, 0), finished: true));
+        var site = _town.Place("treadwheel", (0, -6));
+        _town.RunUntil(() => _town.Drifters[0].Assignment is not null && _town.Drifters[0].Transform.Position.X > 4);
+        Open();
+        _hands.Click(7, 0, Roof);
+        _hands.Click(-7, 0);
+        Apply();
+        _town.RunUntil(() => !site.IsInConstruction(), 300);
+    }
+
+    [Fact]
+    public void A_site_waits_for_goods_in_a_stored_building_until_that_is_put_down()
+    {
+        _town.Give("planks 8, rope 3", _town.Place("crate_stack", (7, 0), finished: true));
+        var site = _town.Place("treadwheel", (0, -6));
+        Open();
+        _hands.Click(7, 0, Roof);
+        GameSpeedManager.SetGameSpeed(GameSpeed.One, sendEvent: true);
+        _town.Run(40);
+        Assert.True(_town.Drifters[0].Transform.Position.Length() < 20);
+        Open();
+        TakeStored();
+        _hands.Click(-7, 0);
+        Apply();
+        _town.RunUntil(() => !site.IsInConstruction(), 300);
+    }
+
+    [Fact]
+    public void A_jetty_takes_its_boat_along()
+    {
+        var boat = _town.Boat("SalvagingBoat", finished: true);
+        var jetty = _town.Buildings("mooring_point")[0].Transform;
+        _town.Run(2);
+        Open();
+        _hands.Click(jetty.Position.X, jetty.Position.Z, 1);
+        _hands.Click(0, -8);
+        Apply();
+        _town.Run(10);
+        Assert.True(jetty.Position.Z < -4);
+        Assert.True(boat.Transform.Position.IsInRangeXZ(jetty.Position, 8), $"{boat.Transform.Position}");
+    }
+
+    [Fact]
+    public void Every_kind_of_building_can_be_moved()
+    {
+        var kinds = BuildableSettings.Current.Buildables.Where(kind =>
+            kind is { ShowToggle: true, PlacementCursorProperties: SingleConstructionCursorProperties, RequiresMooringPoint: false });
+        foreach (var kind in kinds)
+        {
+            var building = _town.Place(kind.AssetName, (5 + kind.Depth, 0), finished: true);
+            _town.Run(0.2f);
+            Open();
+            _hands.Click(5 + kind.Depth, 0, building.BuoyantTransform.SceneObject.Get<BoxCollider>()!.Size.Y);
+            _hands.Click(-7, 0);
+            Apply();
+            Assert.True(!IsInMode && building.Transform.Position.X < -5, $"{kind.AssetName} stands at {building.Transform.Position}");
+            building.Remove();
+        }
+    }
+
     void Open()
     {
         Assert.True(GameManager.UIManager!.DisplayPanel(PanelID.ArchitectBottomBar));

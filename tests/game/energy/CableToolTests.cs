@@ -84,6 +84,18 @@ public sealed class CableToolTests : IDisposable
         Assert.Equal(Overlays.Type.None, Overlays.OverlayType);
     }
 
+    [Fact]
+    public void Whatever_takes_cables_has_a_place_for_them_a_plug_and_a_sign()
+    {
+        foreach (var kind in BuildableSettings.Current.Buildables.Where(kind => kind.Prefab.Get<EnergyGridConnector>().Exists()))
+        {
+            var template = kind.Prefab;
+            Assert.True(template.VisualPrefab!.Get<ModelView>()!.Find("cable").Exists(), kind.AssetName);
+            Assert.True(template.GetInChildren<QuickConnecting>(includeInactive: true).Exists(), kind.AssetName);
+            Assert.True(template.GetInChildren<EnergyOverlayWorldIcon>(includeInactive: true).Exists(), kind.AssetName);
+        }
+    }
+
     void ClickPlug(EnergyGridConnector connector)
     {
         _town.Game.Step();

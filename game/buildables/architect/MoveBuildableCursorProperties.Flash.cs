@@ -42,7 +42,7 @@ public sealed partial class MoveBuildableCursorProperties : ITooltipProvider
             ShowRed(step % 2 == 0);
             yield return Wait.RealSeconds(_blinkRedDuration / _blinkRedTimes);
         }
-        while (GameManager.CursorManager?.SelectionLink == link) yield return null;
+        while (GameManager.CursorManager?.FindBuiltSelectionLink() == link) yield return null;
         TooltipPanel.HideTooltip(this);
     }
 

@@ -59,7 +59,7 @@ public class EnergyGridConnectCursorProperties : CursorProperties
             End(cursor);
             return;
         }
-        var hovered = cursor.SelectionLink.OrNull()?.GetInParents<EnergyGridConnector>();
+        var hovered = cursor.FindBuiltSelectionLink().OrNull()?.GetInParents<EnergyGridConnector>();
         var target = hovered.Exists() && _componentsInRadius.Contains(hovered) ? hovered : null;
         UpdateLineRenderer(target);
         if (target.Exists() && GetInteract()) Connect(target, cursor);

@@ -79,6 +79,13 @@ public sealed partial class CursorManager : SceneBehaviour
     public SelectionLink? FindSelectionLink(Vector2 position) =>
         CameraController.MainCamera is { } camera ? FindSelectionLink(camera.ScreenToRay(position)) : null;
 
+    /// <summary>What is under the pointer for a tool that works on buildings, and so looks through drifters and birds.</summary>
+    public SelectionLink? FindBuiltSelectionLink()
+    {
+        if (SelectionLink.OrNull() is not { Type: not (ObjectType.Buildable or ObjectType.Decoration) }) return SelectionLink;
+        return Physics.Raycast(Ray, _raycastDistance, (int)WorldLayers.Selection, out var hit) ? hit.Collider.GetInChildren<SelectionLink>() : null;
+    }
+
     SelectionLink? FindSelectionLink(Ray ray) =>
         Physics.Raycast(ray, _raycastDistance, (int)WorldLayers.Creatures, out var hit)
         || Physics.Raycast(ray, _raycastDistance, (int)Settings.SelectionMask, out hit)

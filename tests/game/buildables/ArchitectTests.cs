@@ -234,6 +234,8 @@ public sealed class ArchitectTests : IDisposable
             var building = _town.Place(kind.AssetName, (5 + kind.Depth, 0), finished: true);
             _town.Run(0.2f);
             Open();
+            // A click on a plug would start a cable instead.
+            foreach (var plug in QuickConnecting.QuickConnectors) plug.SceneObject.SetActive(false);
             _hands.Click(5 + kind.Depth, 0, building.BuoyantTransform.SceneObject.Get<BoxCollider>()!.Size.Y);
             _hands.Click(-7, 0);
             Apply();

@@ -28,7 +28,8 @@ public sealed partial class MoveBuildableCursorProperties
         if (wasCovered || _isCovered) return;
         if (_connectingEnegryGridInProgress) UpdateEnergyConnection(cursor);
         else if (_buildablePreviewStrategy is { } strategy) UpdateCarrying(strategy);
-        else if (!WrackleInputManager.IsPointerOverUI && cursor.FindBuiltSelectionLink().OrNull() is { } link) UpdatePointing(link);
+        else if (!WrackleInputManager.IsPointerOverUI && cursor.FindBuiltSelectionLink().OrNull() is { } link)
+            UpdatePointing(link);
     }
 
     /// <summary>Takes the last stored thing of a kind into the hand; what was carried goes to the store.</summary>

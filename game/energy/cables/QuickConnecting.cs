@@ -34,7 +34,8 @@ public sealed class QuickConnecting : Component
         _collider.Enabled = Component.EnergyGrid is not null;
         var isOffered = GameManager.CursorManager?.Properties is null && Overlays.OverlayType == Overlays.Type.Energy;
         _connectingParticle.SetActive((_isInReach || isOffered || IsPointedAt) && Component.CanConnect());
-        if (_connectingParticle.ActiveSelf && CameraController.MainCamera is { } camera) Transform.Rotation = camera.Transform.Rotation;
+        if (_connectingParticle.ActiveSelf && CameraController.MainCamera is { } camera)
+            Transform.Rotation = camera.Transform.Rotation;
     }
 
     protected override void OnDestroyed() => All.Value.Remove(this);

@@ -83,7 +83,9 @@ public sealed partial class CursorManager : SceneBehaviour
     public SelectionLink? FindBuiltSelectionLink()
     {
         if (SelectionLink.OrNull() is not { Type: not (ObjectType.Buildable or ObjectType.Decoration) }) return SelectionLink;
-        return Physics.Raycast(Ray, _raycastDistance, (int)WorldLayers.Selection, out var hit) ? hit.Collider.GetInChildren<SelectionLink>() : null;
+        return Physics.Raycast(Ray, _raycastDistance, (int)WorldLayers.Selection, out var hit)
+            ? hit.Collider.GetInChildren<SelectionLink>()
+            : null;
     }
 
     SelectionLink? FindSelectionLink(Ray ray) =>

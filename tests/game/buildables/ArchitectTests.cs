@@ -228,7 +228,8 @@ public sealed class ArchitectTests : IDisposable
     public void Every_kind_of_building_can_be_moved()
     {
         var kinds = BuildableSettings.Current.Buildables.Where(kind =>
-            kind is { ShowToggle: true, PlacementCursorProperties: SingleConstructionCursorProperties, RequiresMooringPoint: false });
+            kind is { ShowToggle: true, PlacementCursorProperties: SingleConstructionCursorProperties,
+                RequiresMooringPoint: false });
         foreach (var kind in kinds)
         {
             var building = _town.Place(kind.AssetName, (5 + kind.Depth, 0), finished: true);
@@ -239,7 +240,8 @@ public sealed class ArchitectTests : IDisposable
             _hands.Click(5 + kind.Depth, 0, building.BuoyantTransform.SceneObject.Get<BoxCollider>()!.Size.Y);
             _hands.Click(-7, 0);
             Apply();
-            Assert.True(!IsInMode && building.Transform.Position.X < -5, $"{kind.AssetName} stands at {building.Transform.Position}");
+            Assert.True(!IsInMode && building.Transform.Position.X < -5,
+                $"{kind.AssetName} stands at {building.Transform.Position}");
             building.Remove();
         }
     }

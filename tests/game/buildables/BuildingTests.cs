@@ -126,9 +126,9 @@ public class BuildingTests
     }
 
     [Theory]
-    [InlineData("", "switched_off")]
-    [InlineData("grid_overloaded", "switched_off")]
-    [InlineData("no_fuel grid_overloaded", "no_fuel")]
+    [InlineData("", "switched_off_sign")]
+    [InlineData("grid_overloaded", "switched_off_sign")]
+    [InlineData("no_fuel grid_overloaded", "no_fuel_sign")]
     [InlineData("no_fuel no_energy", "several_troubles")]
     public void One_icon_floats_above_a_building_however_much_is_wrong(string alerts, string icon)
     {

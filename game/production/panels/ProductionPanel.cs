@@ -31,12 +31,6 @@ public sealed class ProductionPanel : ProducerPanel, ITextParameters
         _continuousToggle.ValueChanged.Add(_ => Producer.ToggleSelecteRecipeContinuous());
         _decreasePriorityButton.Clicked.Add(DecreasePriority);
         _increasePriorityButton.Clicked.Add(IncreasePriority);
-        for (var place = 0; place < BuildableSettings.Current.MaximumQueuedRecipes; place++)
-        {
-            var cell = _queueDisplays.Get(active: true, out var index);
-            cell.OnLeftClickEvent.Add(() => CancelQueueItem(index));
-            cell.OnRightClickEvent.Add(() => CancelQueueItem(index));
-        }
     }
 
     protected override void OnLateFrame()
@@ -85,6 +79,12 @@ public sealed class ProductionPanel : ProducerPanel, ITextParameters
 
     protected override void OnActivated()
     {
+        while (_queueDisplays.Count < Producer.MaximumQueuedRecipes)
+        {
+            var cell = _queueDisplays.Get(active: true, out var place);
+            cell.OnLeftClickEvent.Add(() => CancelQueueItem(place));
+            cell.OnRightClickEvent.Add(() => CancelQueueItem(place));
+        }
         Texts.AddProvider(this);
         _priorityDividerLabel.Text = _priorityDividerLabelPostfix.Text;
         Texts.RemoveProvider(this);

@@ -4,6 +4,8 @@ namespace WrackleGame;
 public sealed class ProductionPanelRecipeToggle : MBToggle
 {
     [Authored] Image _itemImage = null!;
+    /// <summary>Tells apart two recipes that give the same thing, by what they take.</summary>
+    [Authored] Image _sourceImage = null!;
     [Authored] Image _malfunctionImage = null!;
     [Authored] SceneObject _malfunctionDisc = null!;
     [Authored] Label _amountField = null!;
@@ -21,7 +23,9 @@ public sealed class ProductionPanelRecipeToggle : MBToggle
         (Recipe, _onChosen) = (recipe, onChosen);
         var product = recipe.GetFirstProducedItemProperties();
         _itemImage.Sprite = product is null ? null : recipe.GetIcon(product);
-        // Two recipes may give the same thing, so the recipe's own name tells them apart.
+        _sourceImage.Sprite = recipe.GetFirstIngredientItemProperties()?.InventorySprite;
+        _sourceImage.Enabled = _sourceImage.Sprite is not null
+            && recipe.Producer.Recipes.Count(other => other.GetFirstProducedItemProperties() == product) > 1;
         _tooltip.Initialize(recipe.Properties.LocalizedName);
         UpdateState();
     }

@@ -15,8 +15,12 @@ public sealed class RecipeDisplay : UiElement
 
     public Producer.Recipe? Recipe { get; private set; }
 
-    protected override void OnEnabled() =>
-        (_stock = Community.PlayerCommunity?.Inventory)?.InventoryUpdatedEvent.Add(SetUIUpdateFlag);
+    protected override void OnEnabled()
+    {
+        _stock = Community.PlayerCommunity?.Inventory;
+        _stock?.InventoryUpdatedEvent.Add(SetUIUpdateFlag);
+        SetUIUpdateFlag();
+    }
 
     protected override void OnLateFrame()
     {
@@ -24,13 +28,11 @@ public sealed class RecipeDisplay : UiElement
         UpdateAmountToProduce();
     }
 
-    protected override void OnDisabled()
-    {
-        _stock?.InventoryUpdatedEvent.Remove(SetUIUpdateFlag);
-        Recipe?.Producer.MalfunctionsUpdated.Remove(SetUIUpdateFlag);
-    }
+    protected override void OnDisabled() => _stock?.InventoryUpdatedEvent.Remove(SetUIUpdateFlag);
 
-    public static string FormatOrder(Producer.Recipe recipe) => recipe.IsContinuous ? "∞" : $"{recipe.AmountToProduce}";
+    // The fonts draw the sign for "without end" at half the height of a digit.
+    public static string FormatOrder(Producer.Recipe recipe) =>
+        recipe.IsContinuous ? "<size=160%>∞</size>" : $"{recipe.AmountToProduce}";
 
     public void SetRecipe(Producer.Recipe recipe)
     {

@@ -1,5 +1,6 @@
 using WrackleGame;
 using static Wrackle.Tests.BuildingHands;
+using static Wrackle.Tests.ToolHands;
 
 namespace Wrackle.Tests;
 

@@ -1,6 +1,7 @@
 using System.Numerics;
 using WrackleGame;
 using static Wrackle.Tests.BuildingHands;
+using static Wrackle.Tests.ToolHands;
 
 namespace Wrackle.Tests;
 

@@ -9,12 +9,15 @@ public class ProductionPanelTests
     {
         using var town = Town.Start(drifters: 0, stock: "old_net 7");
         var workshop = town.Producer("workshop");
+        var rope = workshop.Order("twist_rope", 1);
+        workshop.Select("saw_planks");
+        town.Run(0.2f);
         var panel = Open<ProductionPanel>(town, workshop.Buildable);
-        var rope = workshop.Recipe("twist_rope");
+        Assert.Same(Town.Kind("rope"), panel.SceneObject.Find("Queue")!.GetInChildren<RecipeItemDisplay>()!.ItemProperties);
         Assert.Empty(Scenes.FindAll<PassiveProducerPanel>());
 
         Click(town, panel.GetAllInChildren<ProductionPanelRecipeToggle>()[1]);
-        for (var i = 0; i < 5; i++) Press("More");
+        for (var i = 0; i < 4; i++) Press("More");
         Assert.Equal((5, 3), (rope.AmountToProduce, rope.GetQueuedCount()));
         Assert.Contains(panel.GetAllInChildren<Label>(), label => label.Text == "1/2");
 
@@ -25,7 +28,7 @@ public class ProductionPanelTests
         Press("Always");
         Press("Higher");
         Assert.Equal((true, 3, 5), (rope.IsContinuous, rope.GetQueuedCount(), workshop.Priority.Score));
-        Assert.Contains(panel.GetAllInChildren<Label>(), label => label.Text == "∞");
+        Assert.Contains(panel.GetAllInChildren<Label>(), label => label.PlainText == "∞");
 
         void Press(string name) => Click(town, panel.GetAllInChildren<Selectable>().Single(control => control.Name == name));
     }

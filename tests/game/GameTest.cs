@@ -45,9 +45,9 @@ public abstract class GameTest : HeadlessTest
         Assets.Get<WorldProperties>("world").DefaultTileProperties = Assets.Get<TileProperties>(world);
 
     /// <summary>A new game, past the question for the town's name.</summary>
-    protected void StartGame()
+    protected void StartGame(GameSetup setup = default)
     {
-        Load(() => Profile.StartRun(new GameSetup()));
+        Load(() => Profile.StartRun(setup));
         GameManager.UIManager!.ClosePanel(PanelID.TownNamingPanel);
         Game.Step();
     }

@@ -39,6 +39,9 @@ public sealed class ModuleProperties : ResearchUnlockable, ITextParameters
     public Sprite? Icon => _icon;
     public Sprite? IconDisabled => _iconDisabled ?? _icon;
     public float Weight => _weight;
+
+    /// <summary>As authored; <see cref="GetCost"/> gives it for one building.</summary>
+    public IReadOnlyList<CountedItemProperty> BaseCost => _cost;
     public float ModifierValue => _modifierValue;
 
     public CountedItemProperty[] GetCost(Buildable buildable, bool excludeItemsinInventory = false)

@@ -24,6 +24,7 @@ public sealed class LandmarkSalvageableCategory : PersistentProperties
     public int UIOrder => _uiOrder;
     public TermRef Description => _description;
     public Requirement RequiredItem => _requiredItem;
+    public BuildableProperties? RequiredBuildable => _requiredBuildable;
     public float SalvageItemExperience => _salvageItemExperience;
 
     public bool ReturnRequiresItem() => !_requiredItem.IsNullOrEmpty();

@@ -37,6 +37,11 @@ public sealed class PointOfInterestProperties : PersistentProperties
     public float MapVisualMinimumScale => _mapVisualMinimumScale;
     public Sprite? BearingIcon => _bearingIcon;
 
+    /// <summary>Whatever the dice say, it holds no other kind.</summary>
+    public IEnumerable<ItemProperties> PossibleKinds => _wrackleItems.Select(entry => entry.ItemProperties).Concat(
+        _compositedWrackle.SelectMany(entry => entry.CompositedWrackleProperties.Composition)
+            .Select(part => part.ItemProperties));
+
     /// <summary>A new draw of the single pieces, in a borrowed list.</summary>
     public PooledList<ItemProperties> ReturnItems()
     {

@@ -7,7 +7,7 @@ namespace WrackleGame;
 /// Turns ingredients into products. A workshop works off a queue of ordered batches, mostly with a drifter at the bench; a farm
 /// has a fixed number of slots that ripen side by side. Haulers bring the ingredients to its Import and fetch from its Export.
 /// </summary>
-public sealed partial class Producer : BuildableExtendableBase, IItemProducer, IPersistentReference
+public sealed partial class Producer : BuildableExtendableBase, IItemProducer, IPersistentReference, IChecked
 {
     public enum Type { Workshop = 0, Farm = 1 }
 
@@ -226,6 +226,12 @@ public sealed partial class Producer : BuildableExtendableBase, IItemProducer, I
         foreach (var batch in QueuedRecipes)
             if (batch.IsInProduction) count += batch.ReturnProducedItemCount(itemProperties);
         return count;
+    }
+
+    public IEnumerable<string> FindFaults()
+    {
+        if (HasEnergyCost && _properties.EnergyItem is null && !Get<EnergyGridConnector>().Exists())
+            yield return "it costs energy, but has neither a connector nor a fuel";
     }
 
     void UpdateIdleStatus()

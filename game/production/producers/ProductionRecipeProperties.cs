@@ -59,6 +59,7 @@ public sealed class ProductionRecipeProperties : Unlockable, IProductionRecipeBa
     public Activity Activity => _activity;
     public IReadOnlyList<RecipeVisual> RecipeVisualPrefabs => _recipeVisualPrefabs;
     public IReadOnlyList<IScenarioTriggerableCondition> UnlockConditions => _unlockConditions;
+    public bool RequiresUnlock => _requiresUnlock;
     public bool DependsOnWeather => _weatherEfficiencyCurve is not null;
 
     /// <summary>The factor by which the weather of this moment speeds it up.</summary>

@@ -8,6 +8,12 @@ namespace Wrackle.Tests;
 /// </summary>
 sealed class BuildingHands(Town town) : ToolHands(town.Game)
 {
+    public static CursorProperties? Tool => GameManager.CursorManager!.Properties;
+
+    public static LineConstructionCursorProperties Line => (LineConstructionCursorProperties)Tool!;
+
+    public static ConstructionPreview Preview => ((SingleConstructionCursorProperties)Tool!).Preview!;
+
     /// <summary>Two clicks with the walkway tool; gives the newest walkway.</summary>
     public WalkwaySegment Lay((float X, float Z) from, (float X, float Z) to)
     {

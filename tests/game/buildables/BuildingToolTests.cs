@@ -1,6 +1,5 @@
 using WrackleGame;
 using static Wrackle.Tests.BuildingHands;
-using static Wrackle.Tests.ToolHands;
 
 namespace Wrackle.Tests;
 

@@ -1,7 +1,6 @@
 using System.Numerics;
 using WrackleGame;
 using static Wrackle.Tests.BuildingHands;
-using static Wrackle.Tests.ToolHands;
 
 namespace Wrackle.Tests;
 

@@ -19,4 +19,22 @@ public class AutomaticPlayerTests
         Assert.All(["salt_boiler", "kitchen", "workshop", "shelter"], building => Assert.Contains(building, player.FinishedOn));
         Assert.Equal((3, 0, 0), (town.Drifters.Count, player.LongestThirst, player.LongestHunger));
     }
+
+    [Theory]
+    [InlineData("standard", "barge_heart")]
+    [InlineData("relaxed", "town_heart")]
+    public void The_first_stage_is_played_to_its_end_although_the_game_is_saved_and_loaded_all_the_time(
+        string difficulty, string heart)
+    {
+        using var town = Town.StartNewGame(seed: 6, difficulty, heart);
+        var player = new AutomaticPlayer(town.Game, Plan.Adrift);
+        while (!player.IsDone)
+        {
+            var turns = 0;
+            Assert.True(player.PlayUntil(() => player.IsDone || turns++ == 25, lastDay: 5));
+            town.SaveAndLoad();
+            town.AssertBooksAreRight();
+        }
+        Assert.Equal((3, 0), (town.Drifters.Count, player.LongestThirst));
+    }
 }

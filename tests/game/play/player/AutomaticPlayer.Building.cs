@@ -23,15 +23,16 @@ sealed partial class AutomaticPlayer
     bool TryPlace(BuildableProperties building)
     {
         _hands.Take(building.AssetName);
+        var tool = (SingleConstructionCursorProperties)building.PlacementCursorProperties!;
         foreach (var place in Kerbs().OrderBy(place => place.Length()))
         {
             _hands.Point(place.X, place.Y);
-            var facesStreet = MathF.Abs(ToolHands.Preview.Transform.Forward.Z) > 0.9f;
-            if (!ToolHands.Preview.IsValid || !facesStreet) continue;
+            var facesStreet = MathF.Abs(tool.Preview!.Transform.Forward.Z) > 0.9f;
+            if (!tool.Preview.IsValid || !facesStreet) continue;
             _hands.Press(MouseButton.Left);
             break;
         }
-        var isPlaced = ToolHands.Tool is null;
+        var isPlaced = tool.Preview is null;
         PutToolAway();
         return isPlaced;
     }

@@ -18,7 +18,8 @@ sealed partial class AutomaticPlayer
 
     static ItemProperties Kind(string id) => Assets.Get<ItemProperties>(id);
 
-    static int Stock(ItemProperties kind) => Town.Inventory.ReturnStoredItemCount(kind);
+    // Not what is on its way: switching a kind off for that would call the swimmers back with empty hands.
+    static int Stock(ItemProperties kind) => Town.Inventory.ReturnCount(kind);
 
     int NeededToBuild(ItemProperties kind) => plan.StillToPlace(Town).Take(BuildingsAhead)
         .SelectMany(building => building.RequiredResources).Where(cost => cost.ItemProperties == kind).Sum(cost => cost.Amount);

@@ -35,7 +35,10 @@ sealed partial class AutomaticPlayer(Headless game, Plan plan, float frameTime =
         {
             if (Day > lastDay) return false;
             if (TimeManager.ReturnIsDayTime()) TakeTurn();
+            var before = Clock.Now;
             game.Run(SecondsBetweenTurns, frameTime);
+            if (Clock.Now == before)
+                throw new InvalidOperationException($"Time stands still on day {Day}: the game waits for something.");
             TakeNotes();
         }
         return true;

@@ -6,12 +6,6 @@ namespace Wrackle.Tests;
 /// <summary>Takes up a tool and works it with the mouse, a frame for each move. Places are on the water.</summary>
 class ToolHands(Headless game)
 {
-    public static CursorProperties? Tool => GameManager.CursorManager!.Properties;
-
-    public static LineConstructionCursorProperties Line => (LineConstructionCursorProperties)Tool!;
-
-    public static ConstructionPreview Preview => ((SingleConstructionCursorProperties)Tool!).Preview!;
-
     public void Take(string placeable)
     {
         Assets.Get<PlaceableProperties>(placeable).ActivateCursor(null);

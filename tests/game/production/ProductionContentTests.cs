@@ -1,0 +1,19 @@
+using WrackleGame;
+
+namespace Wrackle.Tests;
+
+public sealed class ProductionContentTests : GameTest
+{
+    [Theory]
+    [InlineData("{ recipes: [] }", "it has no recipe")]
+    [InlineData("{ recipes: [saw_planks] }", "it has no production project")]
+    [InlineData("{ recipes: [press_water], exportCapacity: 4 }", "more than its export holds")]
+    [InlineData("{ recipes: [press_water], energyCost: 1, energyItem: water }", "needs the tag Energy")]
+    [InlineData("{ recipes: [press_water], type: Farm }", "no look for its slot")]
+    [InlineData("{ recipes: [press_water], energyCost: 1 }\nTemplate mill: { Producer: { properties: mill } }", "nor a fuel")]
+    public void A_producer_that_could_never_work_stops_the_load(string definition, string message)
+    {
+        var faults = Assert.Throws<ContentException>(() => Content.LoadText($"ProductionProperties mill: {definition}")).Faults;
+        Assert.Contains(message, Assert.Single(faults).Message, StringComparison.Ordinal);
+    }
+}

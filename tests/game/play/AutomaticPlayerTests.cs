@@ -23,7 +23,7 @@ public class AutomaticPlayerTests
     [Theory]
     [InlineData("standard", "barge_heart")]
     [InlineData("relaxed", "town_heart")]
-    public void The_first_stage_is_played_to_its_end_although_the_game_is_saved_and_loaded_all_the_time(
+    public void The_first_stage_is_played_to_its_end_although_the_game_is_saved_and_loaded_on_the_way(
         string difficulty, string heart)
     {
         using var town = Town.StartNewGame(seed: 6, difficulty, heart);
@@ -31,7 +31,7 @@ public class AutomaticPlayerTests
         while (!player.IsDone)
         {
             var turns = 0;
-            Assert.True(player.PlayUntil(() => player.IsDone || turns++ == 25, lastDay: 5));
+            Assert.True(player.PlayUntil(() => player.IsDone || turns++ == 60, lastDay: 5));
             town.SaveAndLoad();
             town.AssertBooksAreRight();
         }

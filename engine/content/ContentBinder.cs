@@ -2,6 +2,7 @@ using System.Collections;
 using System.Collections.Concurrent;
 using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
+using System.Reflection;
 
 namespace Keel;
 
@@ -182,7 +183,12 @@ sealed class ContentBinder(ContentFaults faults, ContentReferences references)
             return null;
         }
         var record = Activator.CreateInstance(type, nonPublic: true)!;
-        if (record is Asset asset) asset.Name = $"{type.Name} in {text.File}({text.Line})";
+        if (record is Asset asset)
+        {
+            asset.Name = $"{type.Name} in {text.File}({text.Line})";
+            if (PreparesItself(type))
+                faults.Add(text, $"a {type.Name} can't be written in place: give it an id of its own and name that here");
+        }
         Fill(record, fields, scope, "kind");
         Require(record, text, fields);
         return record;
@@ -197,6 +203,10 @@ sealed class ContentBinder(ContentFaults faults, ContentReferences references)
         else
             for (var i = 0; i < words.Length; i++) Set(target, fields.Fields[i], words[i], scope);
     }
+
+    // Only assets with an id hear that they are loaded; an icon that doesn't is never painted.
+    static bool PreparesItself(Type asset) =>
+        asset.GetMethod(nameof(Asset.OnLoaded), BindingFlags.Instance | BindingFlags.NonPublic)!.DeclaringType != typeof(Asset);
 
     static string UnknownField(Type type, AuthoredClass fields, ContentText key)
     {

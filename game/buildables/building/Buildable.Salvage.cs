@@ -60,6 +60,8 @@ public sealed partial class Buildable
     public void HaulFromBuildable(bool restore = false)
     {
         ChangeBuildPhase(BuildPhase.HaulFrom);
+        // Modules come off last, so that a salvage which is called off earlier leaves them fitted.
+        Inventory.Loosen(SubInventoryType.Modules);
         RegisterResourceProvider();
         if (!restore) OnInventoryUpdated();
         if (_isRemoved) return;
@@ -78,6 +80,7 @@ public sealed partial class Buildable
         DismissBuilders();
         UnregisterResourceProvider();
         Inventory.KeepLooseMaterials();
+        Inventory.PutBackSurplus(_properties.RequiredResources, SubInventoryType.Modules);
         SetHealth(Inventory.ReturnCompositionProgress());
         if (Health.Near(1)) FinishBuilding();
         else if (HasAllMaterials) BuildBuildable();
@@ -130,8 +133,7 @@ public sealed partial class Buildable
         if (IsWalkwaySegment) Inventory.MoveAllItems(SubInventoryType.Composition, SubInventoryType.Resources);
         if (Inventory.HasItems(SubInventoryType.Composition, includeReserved: true))
             AssignProject(ProjectSettings.Instance.DeconstructBuildableProperties!);
-        else if (HasLooseMaterials) HaulFromBuildable();
-        else EndSalvaging();
+        else HaulFromBuildable();
     }
 
     void OnInventoryUpdated()

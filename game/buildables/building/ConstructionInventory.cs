@@ -45,6 +45,27 @@ public static class ConstructionInventory
         foreach (var item in inventory.ListItems(SubInventoryType.Resources)) item.Project?.RemoveItem(item);
     }
 
+    /// <summary>What lies in that part, if there is one, joins the loose materials and goes home with them.</summary>
+    public static void Loosen(this Inventory inventory, SubInventoryType type)
+    {
+        if (!inventory.HasSubInventory(type)) return;
+        foreach (var item in inventory.ListItems(type)) item.Project?.RemoveItem(item);
+        inventory.MoveAllItems(type, SubInventoryType.Resources);
+    }
+
+    /// <summary>Undoes <see cref="Loosen"/>: builders could do nothing with more than is required.</summary>
+    public static void PutBackSurplus(this Inventory inventory, CountedItemProperty[] required, SubInventoryType type)
+    {
+        if (!inventory.HasSubInventory(type)) return;
+        foreach (var item in inventory.ListItems(SubInventoryType.Resources))
+        {
+            var present = inventory.ReturnCount(item.Properties, SubInventoryType.Resources, includeReserved: true) +
+                inventory.ReturnCount(item.Properties, SubInventoryType.Composition, includeReserved: true);
+            var needed = required.Where(entry => entry.ItemProperties == item.Properties).Sum(entry => entry.Amount);
+            if (present > needed) Move(item, inventory, inventory, type);
+        }
+    }
+
     /// <summary>Everything of that part goes into the same part of the other inventory.</summary>
     public static void HandOverItems(this Inventory inventory, SubInventoryType type, Inventory receiver)
     {

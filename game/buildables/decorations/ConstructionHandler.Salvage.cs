@@ -35,6 +35,7 @@ public sealed partial class ConstructionHandler
         }
         if (!BuildPhase.IsSalvaging()) return;
         Release();
+        Inventory.PutBackSurplus(Properties.RequiredResources, SubInventoryType.Export);
         if (Inventory.ReturnCompositionProgress().Near(1)) FinishBuilding();
         else if (Inventory.ReturnMissingMaterials(Properties.RequiredResources).Count == 0) BuildConstructible();
         else if (Properties.ReturnCanBePlaced(_owner.Community)) StartConstructionProject();
@@ -85,6 +86,8 @@ public sealed partial class ConstructionHandler
 
     void HaulFromConstructible(bool restore = false)
     {
+        // A crop's harvest that nobody has fetched.
+        Inventory.Loosen(SubInventoryType.Export);
         if (!HasLooseMaterials && !restore)
         {
             EndSalvaging();

@@ -15,10 +15,12 @@ public sealed partial class Decoration
         if (_collider.Exists()) _collider.Enabled = isActive;
     }
 
+    /// <summary>One without a panel of its own, as a crop, shows that of its building.</summary>
     public void OnSelected(bool playSelectionSound)
     {
         if (playSelectionSound) AudioManager.PlayOneShot(Properties.TonalEventReference_Select, Transform);
-        Parent.SetSelectedDecoration(this);
+        if (Properties.IsSelectable) Select();
+        else Parent.SetSelectedDecoration(this);
     }
 
     public void Select()

@@ -189,8 +189,10 @@ public sealed partial class Decoration : SceneBehaviour, IConstructible, IPersis
         foreach (var link in GetAllInChildren<SelectionLink>(includeInactive: true))
         {
             link.SetObjectToSelect(SceneObject, ObjectType, changeInitialObject: true);
-            // A pole opens its own panel, not that of its pontoon.
-            if (Behaviour is not EnergyPoleDecorationBehaviour) link.OnSelected.AddOnce(OnSelected);
+            // A pole listens itself: a click on its top may start a cable instead.
+            if (Behaviour is EnergyPoleDecorationBehaviour) continue;
+            link.OnSelected.AddOnce(OnSelected);
+            link.OnDeselected.AddOnce(Deselect);
         }
     }
 }

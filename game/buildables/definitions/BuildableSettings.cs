@@ -101,7 +101,8 @@ public sealed class BuildableSettings : Asset, IComparer<Buildable>
     /// <summary>Whether the salvage button works and what it says; no answer where the thing itself decides.</summary>
     public (bool IsAllowed, TermRef Text)? ReturnSalvageAnswer(BuildPhase phase, bool isCancelled) => phase switch
     {
-        BuildPhase.Deconstructing => (true, CancelDeconstructionTooltip),
+        // Also while something holds the salvage up: that is when the player most needs to take it back.
+        BuildPhase.Deconstructing or BuildPhase.SalvageShutdown => (true, CancelDeconstructionTooltip),
         BuildPhase.HaulTo when isCancelled => (true, CancelDeconstructionTooltip),
         BuildPhase.HaulFrom or BuildPhase.UpgradeHaulFrom => (false, HaulFromTooltip),
         BuildPhase.UpgradeShutdown or BuildPhase.UpgradeHaulTo => (false, UpgradeHaulToTooltip),

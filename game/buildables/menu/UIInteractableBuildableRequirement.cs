@@ -18,8 +18,7 @@ public sealed class UIInteractableBuildableRequirement : UIInteractableRequireme
     protected override bool ReturnIsMet() => Community.PlayerCommunity is { } town && _type switch
     {
         BuildableType.Producer => town.Producers.Count > 0,
-        BuildableType.ResearchStation =>
-            town.Buildables.Any(building => !building.IsInConstruction() && building.Properties.ShowResearchElements),
+        BuildableType.ResearchStation => town.Research.HasBuiltResearchStation(),
         _ => _buildableProperties.Length == 0 || town.Buildables.Any(IsListedAndFinished),
     };
 

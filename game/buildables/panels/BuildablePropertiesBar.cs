@@ -6,6 +6,8 @@ public sealed class BuildablePropertiesBar : UiElement
     [Authored] TextField _footPrint = null!;
     [Authored] IntField _beauty = null!;
     [Authored] IntField _energy = null!;
+    [Authored] IntField _fuel = null!;
+    [Authored] Image _fuelIcon = null!;
     [Authored] TextField _weight = null!;
 
     public void Initialize(PlaceableProperties definition)
@@ -13,8 +15,7 @@ public sealed class BuildablePropertiesBar : UiElement
         SceneObject.SetActive(true);
         _footPrint.SetText(definition.GetFootprint(), TextField.States.Neutral);
         _beauty.SetInt(definition.ReturnBuildableTooltipBeautyScore());
-        if (definition.TryGetEnergyCost(out var cost)) _energy.SetFloat(cost);
-        else _energy.SceneObject.SetActive(false);
+        ShowEnergy(definition);
         _weight.SetText($"{definition.GetWeightModeWeight():0}", TextField.States.Neutral);
     }
 
@@ -24,5 +25,18 @@ public sealed class BuildablePropertiesBar : UiElement
         Initialize(definition);
         _weight.SetText($"{definition.GetWeightModeWeight():0}/{Engine.TownAvailableTugCapacity:0}",
             Engine.CanTug(definition) ? TextField.States.Positive : TextField.States.Negative);
+    }
+
+    void ShowEnergy(PlaceableProperties definition)
+    {
+        _energy.SceneObject.SetActive(false);
+        _fuel.SceneObject.SetActive(false);
+        if (!definition.TryGetEnergyCost(out var cost)) return;
+        if (definition is BuildableProperties building && building.TryGetEnergyItemSprite(out var burnt))
+        {
+            _fuelIcon.Sprite = burnt;
+            _fuel.SetFloat(cost);
+        }
+        else _energy.SetFloat(cost);
     }
 }

@@ -81,9 +81,10 @@ public sealed class DecorationPanel : PlaceablePanel, ITextVariables
     {
         if (!Decoration.Exists()) return;
         var handler = Decoration.ConstructionHandler;
+        // The order doesn't go through the grid, which takes it only for finished decorations.
         if (handler.BuildPhase.IsBeingSalvaged() || handler.CancelConstructionAfterHaul)
             Decoration.Parent.CancelDecorationRemoval(Decoration);
-        else Decoration.Parent.RemoveDecoration(Decoration);
+        else Decoration.Remove();
     }
 
     public string ReplaceVariables(string text) =>

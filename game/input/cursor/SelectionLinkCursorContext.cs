@@ -25,12 +25,14 @@ public sealed class SelectionLinkCursorContext : CursorContext
 
     SelectionLink? _selectionLink, _interactSelectionLink;
     ObjectTypeActions? _actions;
+    ActionBase[] _enabledActions = [];
 
     public override Sprite? CrosshairIcon => _actions?.Sprite;
 
     public override SelectionLink? SelectionLink => _selectionLink.OrNull();
 
-    public override IReadOnlyList<ActionBase> Actions => _actions?.Actions ?? [];
+    /// <summary>Only those that apply to the thing: the ring has no room for all that any building may have.</summary>
+    public override IReadOnlyList<ActionBase> Actions => _enabledActions;
 
     /// <summary>What can be done with the link; its actions work on it from now on.</summary>
     public ObjectTypeActions? ReturnObjectTypeSettings(SelectionLink link)
@@ -71,7 +73,7 @@ public sealed class SelectionLinkCursorContext : CursorContext
         if (_selectionLink is not { }) return;
         if (_selectionLink.Exists()) _selectionLink.UpdateCursor(hasHit: false);
         _selectionLink = null;
-        _actions = null;
+        (_actions, _enabledActions) = (null, []);
         CtlmapActionInfoBar.Instance?.DisableContext(this);
         GameManager.HighlightManager?.ResetOutlineHover();
     }
@@ -81,6 +83,7 @@ public sealed class SelectionLinkCursorContext : CursorContext
         if (_selectionLink.Exists()) _selectionLink.UpdateCursor(hasHit: false);
         _selectionLink = link;
         _actions = UIManager.State == UIState.Architect ? null : ReturnObjectTypeSettings(link);
+        _enabledActions = [.. _actions?.Actions.Where(action => action.IsEnabled) ?? []];
         if (UIManager.State != UIState.Architect)
             cursorManager.StartRoutine(TooltipCoroutine(link, cursorManager.Settings.TooltipDelay));
         GameManager.HighlightManager?.ResetOutlineHover();

@@ -72,6 +72,9 @@ public sealed partial class AquaFarm : BuildableExtendableBase, IPersistentRefer
         GameEventDispatcher.RemoveListener(GameEventType.ItemResourceLimitUpdated, OnItemResourceLimitUpdated);
     }
 
+    /// <summary>Once the grown fish have been fetched.</summary>
+    public override bool CanBeSalvaged() => !Inventory.HasItems(SubInventoryType.Export, includeReserved: true);
+
     public void SetActiveFishProperties(FishProperties kind) => (ActiveFishProperties, _updated) = (kind, true);
 
     /// <summary>It begins to eat when its brood item has been brought.</summary>

@@ -72,7 +72,11 @@ public sealed partial class Salvager : BuildableExtendableBase, IItemProducer, I
         StartListening();
     }
 
-    public override void Finish(bool restored) => Buildable.Community.AddProducer(this);
+    /// <summary>Also after a salvage or an upgrade that was called off.</summary>
+    public override void Finish(bool restored)
+    {
+        if (!Buildable.Community.Producers.Contains(this)) Buildable.Community.AddProducer(this);
+    }
 
     public override void Deactivate()
     {

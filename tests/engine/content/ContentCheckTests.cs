@@ -14,6 +14,17 @@ public sealed class ContentCheckTests : IDisposable
     }
 
     [Fact]
+    public void An_icon_written_in_place_is_refused_because_it_would_never_be_painted()
+    {
+        using var content = new WrittenContent();
+        content.Write("texts/languages.yaml", "en: English");
+        content.Write("texts/en.yaml", "Item_Plank: Plank");
+        content.Write("sign.yaml", "Template sign: { Image: { sprite: { kind: GlyphIcon, path: M0 0 } } }");
+
+        Assert.Contains("a GlyphIcon can't be written in place", Assert.Single(ContentCheck.Run()).ToString());
+    }
+
+    [Fact]
     public void All_faults_of_all_files_come_in_one_report()
     {
         using var content = new WrittenContent();

@@ -19,9 +19,9 @@ public sealed class BuildingPanelsTests
         town.Run(0.4f);
     }
 
-    static void Select(Town town, Buildable building)
+    static void Select(Town town, Component thing)
     {
-        Selector.Select(building.GetInChildren<SelectionLink>()!);
+        Selector.Select(thing.GetInChildren<SelectionLink>()!);
         town.Run(0.4f);
     }
 
@@ -126,6 +126,96 @@ public sealed class BuildingPanelsTests
         town.Run(0.4f);
         Assert.Same(store, Scenes.FindFirst<BuildablePanel>()!.Buildable);
         Assert.Empty(Scenes.FindAll<BuildableOverview>());
+    }
+
+    [Fact]
+    public void A_click_on_an_ornament_opens_its_panel_from_which_even_its_site_is_salvaged()
+    {
+        using var town = Town.Start(drifters: 1, stock: "fittings 1, glass 2");
+        var square = town.Place("square", at: (8, 0), finished: true).Get<DecorationSlots>()!;
+        var lamp = square.AddDecoration(Assets.Get<DecorationProperties>("lamp_post"), default, 0, new[] { 4 })!;
+        Select(town, lamp);
+        Assert.True(Reads("0/2"));
+        Select(town, town.Heart);
+        Assert.Empty(Scenes.FindAll<DecorationPanel>());
+        Select(town, lamp);
+        Press(town, "Rename");
+        PopUpDialog.Instance!.AnswerInput("Beacon", true);
+        town.Run(0.4f);
+        Assert.True(Reads("Beacon"));
+        CanvasPicture.Save("Panel of an ornament");
+
+        Press(town, "Salvage");
+        Assert.True(lamp.ConstructionHandler.CancelConstructionAfterHaul);
+        Press(town, "Salvage");
+        town.RunUntil(() => lamp.ConstructionHandler.Progress > 0);
+        Press(town, "Salvage");
+        town.RunUntil(() => !lamp.Exists() && town.Stock("glass") == 2 && town.Stock("fittings") == 1);
+        town.Run(0.4f);
+        Assert.False(UIManager.HasOpenPanels);
+    }
+
+    [Fact]
+    public void Every_building_shows_all_pages_of_its_panel_and_can_be_salvaged_and_spared_from_it()
+    {
+        using var town = Town.Start(drifters: 0);
+        var kinds = BuildableSettings.Current.Buildables.Where(kind =>
+            kind.ShowToggle && !kind.RequiresMooringPoint && kind.RequiredResources.Length > 0
+            && kind != BuildableSettings.Current.EnergyPoleBuildableProperties);
+        foreach (var kind in kinds)
+        {
+            var building = town.Place(kind.AssetName, at: (5 + kind.Depth, 0), finished: true);
+            Select(town, building);
+            Assert.Same(building, Scenes.FindFirst<BuildablePanel>()?.Buildable);
+            var tabs = Scenes.FindFirst<BuildablePanel>()!.GetInChildren<PanelTabContainer>(includeInactive: true)!;
+            foreach (var tab in tabs.GetAllInChildren<Toggle>())
+            {
+                tab.IsOn = true;
+                town.Run(0.1f);
+            }
+            Press(town, "Salvage");
+            Assert.True(building.BuildPhase == BuildPhase.Deconstructing, $"{kind} stays in {building.BuildPhase}");
+            Press(town, "Salvage");
+            Assert.True(building.BuildPhase == BuildPhase.Finished, $"{kind} stays in {building.BuildPhase}");
+            building.Remove();
+            town.Run(0.1f);
+        }
+    }
+
+    [Fact]
+    public void A_salvage_that_is_held_up_can_be_taken_back()
+    {
+        using var town = Town.Start(drifters: 0);
+        var square = town.Place("square", at: (8, 0), finished: true);
+        town.Walkway(square, (11, 0), (17, 0), finished: true);
+        square.Salvage();
+        Select(town, square);
+        Assert.Equal(BuildPhase.SalvageShutdown, square.BuildPhase);
+        Press(town, "Salvage");
+        Assert.Equal(BuildPhase.Finished, square.BuildPhase);
+    }
+
+    [Fact]
+    public void A_gamepad_held_on_a_store_shows_what_its_salvage_brings_and_orders_it()
+    {
+        using var town = Town.Start(drifters: 0);
+        var store = town.Place("crate_stack", at: (7, 0), finished: true);
+        CameraController.Instance!.Transform.Position = store.Transform.Position.Leveled();
+        Devices.Post(new PadConnected(1, "Pad", "xbox"));
+        Devices.Post(new PadAxisEvent(1, PadAxis.LeftY, 1));
+        town.Game.Step();
+        Devices.Post(new PadAxisEvent(1, PadAxis.LeftY, 0));
+        town.Run(0.3f);
+        Devices.Post(new PadButtonEvent(1, PadButton.South, true));
+        town.RunUntil(() => RadialMenu.IsEnabled, 2);
+        Devices.Post(new PadAxisEvent(1, PadAxis.LeftY, 1));
+        town.Run(0.3f);
+        CanvasPicture.Save("Ring of a store");
+        Assert.Equal("6", Scenes.FindAll<BuildableTooltipItemSlot>().Single().Counter.Text);
+
+        Devices.Post(new PadButtonEvent(1, PadButton.South, false));
+        town.Run(0.2f);
+        Assert.Equal(BuildPhase.Deconstructing, store.BuildPhase);
     }
 
     [Fact]

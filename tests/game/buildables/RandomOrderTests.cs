@@ -5,7 +5,7 @@ namespace Wrackle.Tests;
 /// <summary>A player who can't make up his mind. He presses only buttons that the game offers him.</summary>
 public class RandomOrderTests
 {
-    static readonly string[] Materials = ["driftwood", "planks", "rope"];
+    static readonly string[] Materials = ["driftwood", "planks", "rope", "glass"];
     static readonly string[] Kinds = ["shed", "shed", "crate_stack", "yard"];
     static readonly (float X, float Z)[] Docks = [(1, 0), (-1, 0), (0, 1), (0, -1)];
 
@@ -42,7 +42,7 @@ public class RandomOrderTests
         .Concat(Scenes.FindAll<Decoration>().Where(decoration => decoration.IsInConstruction())
             .Select(decoration => $"{decoration.Name} {decoration.ConstructionHandler.BuildPhase}"));
 
-    // Pontoons cost nothing and give nothing back. Glass isn't counted: modules go down with their building.
+    // Pontoons cost nothing and give nothing back.
     static string CountMaterials(Town town) => string.Join(", ", Materials.Select(kind =>
         $"{kind} {town.Total(kind) - (kind == "driftwood" ? town.Community.WalkwayPontons.Count : 0)}"));
 

@@ -47,6 +47,26 @@ public class SalvageTests
         Assert.Equal((12, 0, 6), (town.Stock("planks"), town.Stock("driftwood"), town.Total("driftwood")));
     }
 
+    [Theory]
+    [InlineData(BuildPhase.Deconstructing)]
+    [InlineData(BuildPhase.HaulFrom)]
+    public void A_module_outlasts_a_cancelled_salvage_and_comes_home_from_a_completed_one(BuildPhase cancelledIn)
+    {
+        using var town = Town.Start(drifters: 1, stock: "glass 10");
+        var (field, floats) = (town.Place("field", at: (8, 0), finished: true), Assets.Get<ModuleProperties>("glass_floats"));
+        Assert.True(field.Get<ModuleManager>()!.PlaceModule(floats));
+        field.Salvage();
+        town.RunUntil(() => field.BuildPhase == cancelledIn && field.Health < 1, 400);
+        field.CancelDeconstruction();
+        town.RunUntil(() => !field.IsInConstruction(), 400);
+        Assert.True(field.HasActiveModule(floats));
+
+        field.Salvage();
+        town.RunUntil(() => field.BuildPhase == BuildPhase.HaulFrom, 400);
+        town.SaveAndLoad();
+        town.RunUntil(() => town.Buildings("field").Count == 0 && town.Stock("glass") == 10, 400);
+    }
+
     [Fact]
     public void A_site_is_salvaged_only_when_the_materials_on_their_way_have_come()
     {

@@ -138,15 +138,21 @@ public class CropTests
         Assert.Equal((2, 3), (town.Total("water"), Numbers.CeilToInt(Water(town).Available / 1000)));
     }
 
-    [Fact]
-    public void A_ripe_crop_can_be_pulled_up_and_its_seed_comes_home()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_ripe_crop_can_be_pulled_up_and_its_seed_and_harvest_come_home(bool whileAHaulerComes)
     {
         using var town = Start(drifters: 1);
         var crop = Plant(town, "herb_bed");
         Ripen(town);
+        var harvest = ((CropDecorationProperties)crop.Properties).Yield;
+        if (whileAHaulerComes)
+            town.RunUntil(() => crop.Inventory.ListItems(SubInventoryType.Export).Exists(item => item.IsReserved));
         crop.Parent.RemoveDecoration(crop);
         town.RunUntil(() => !crop.Exists() && town.Stock("herb_seed") == 1);
         town.Run(20);
+        Assert.Equal(harvest.Amount, town.Heart.Inventory.ReturnCount(harvest.ItemProperties, SubInventoryType.Storage));
 
         Field(town).Salvage();
         town.RunUntil(() => town.Buildings("field").Count == 0, 300);

@@ -147,7 +147,8 @@ public sealed partial class Agent
 
     Project? ReturnWayOffLandmark(Project? previousProject)
     {
-        var landmark = (previousProject?.NavigationTarget as Target).OrNull() ?? ReturnLandmarkUnderfoot().OrNull();
+        // The ground first: an interrupted way home was aimed at a boat, which knows nothing of the landmark's landings.
+        var landmark = ReturnLandmarkUnderfoot().OrNull() ?? previousProject?.NavigationTarget;
         if (!landmark.Exists())
         {
             Log.Info($"'{Name}' seems to be stuck on a Landmark with no way to get back to the town, " +
@@ -160,6 +161,7 @@ public sealed partial class Agent
         if (landmark.TryReturnAvailableBoat(this, out var boat))
             return new Project(ProjectSettings.GoToTownFromLandmark, boat.SceneObject, carried);
         var target = (previousProject?.Target).OrNull() ?? landmark.SceneObject;
+        if (target.Get<Boat>() is { } ferry && !ferry.CurrentMooringPoint.Exists()) target = landmark.SceneObject;
         return new Project(ProjectSettings.GoToTownFromLandmarkSwimming, target, carried);
     }
 
@@ -181,6 +183,14 @@ public sealed partial class Agent
         foreach (var item in carried)
             if (Community?.ReturnAvailableStorages(item) is [var store, ..] && item.TakeFromInventory())
                 store.Inventory.AddItem(item);
+    }
+
+    // A body at the helm would keep the boat, and its passengers, where they are for good.
+    void LeaveBoatToTheLiving()
+    {
+        if (Boat.OrNull() is not { } boat) return;
+        if (IsCaptain && !boat.CurrentMooringPoint.Exists()) boat.Abandon(this);
+        else boat.Disembark(this);
     }
 
     PooledList<Item> ReturnCarriedItems()

@@ -187,6 +187,7 @@ public sealed partial class Agent : ActorBehaviour, IPersistentReference, IAgent
         Selector.Deselect(SceneObject);
         CameraController.Instance?.Unlock(SceneObject);
         LeaveLoadToTheTown();
+        LeaveBoatToTheLiving();
         Community?.RemoveAgent(this);
         UpdateActivity(Activity.Dead);
         if (_navigator.Terrain is not (Navigator.TerrainType.Construction or Navigator.TerrainType.Vessel))

@@ -84,8 +84,8 @@ public sealed partial class ProjectAssignment(Project project, Agent agent, int 
         try { _activeTask?.Stop(); }
         catch (Exception error) { Log.Exception(error, agent); }
         Dispose(finished: false);
-        // Before the project is told: its owner may send the drifter on another way.
-        agent.ReturnNavigator(false).StopNavigation(flags);
+        // Before the project is told: its owner may send the drifter on another way. A passenger doesn't halt the boat.
+        agent.ReturnNavigator(alwaysReturnDrifter: !agent.IsCaptain).StopNavigation(flags);
         project.OnAssignmentFinished(this);
 
         if ((flags & (ProjectFlags.NonInteractable | ProjectFlags.OutOfBounds)) != 0)

@@ -88,7 +88,12 @@ public sealed partial class Boat : Component, IBuildableExtendable, IPersistentR
     {
         // Passengers hang under the seats and would go with them.
         DisembarkPassengers();
-        Captain.OrNull()?.KillAgent();
+        if (Captain.OrNull() is { } captain)
+        {
+            // Overboard first: a captain who dies at the helm would abandon the boat in the middle of its removal.
+            Disembark(captain);
+            captain.KillAgent();
+        }
         TownMooringPoint.OrNull()?.UnlinkBoat(this);
         CurrentMooringPoint.OrNull()?.UnmoorBoat(moveBoat: false);
         Buildable.Community.RemoveBoat(this);

@@ -1,0 +1,44 @@
+using WrackleGame;
+
+namespace Wrackle.Tests;
+
+/// <summary>Whatever becomes of a trip, nobody stays out there.</summary>
+public class HomecomingTests
+{
+    public enum Mishap { CalledOff, CalledOffTwice, Death }
+
+    const int Rescuer = 0, Castaway = 1;
+
+    [Theory]
+    [InlineData(Rescuer, Mishap.CalledOff)]
+    [InlineData(Rescuer, Mishap.CalledOffTwice)]
+    [InlineData(Rescuer, Mishap.Death)]
+    [InlineData(Castaway, Mishap.CalledOff)]
+    [InlineData(Castaway, Mishap.Death)]
+    public void At_any_moment_of_the_way_back_from_a_rescue_by_boat_those_who_live_get_home(int who, Mishap mishap)
+    {
+        using var town = Town.Start(drifters: 1);
+        town.Boat();
+        var raft = town.Landmark("castaway_raft", (35, 0));
+        town.Tick(raft, raft.Action<LandmarkActionRescue>().Rescueables[0]);
+        town.RunUntil(() => town.Drifters.Count == 2, 200);
+        List<byte[]> saves = [];
+        for (; !AreHome(); town.Run(saves.Count < 6 ? 0.7f : 4)) saves.Add(town.Save());
+
+        foreach (var (moment, save) in saves.Index())
+        {
+            town.Load(save);
+            town.Run(0.2f);
+            var drifter = town.Drifters[who];
+            if (mishap == Mishap.Death) drifter.KillAgent();
+            else drifter.Assignment?.Stop(ProjectFlags.Priority);
+            town.Run(0.2f);
+            if (mishap == Mishap.CalledOffTwice) drifter.Assignment?.Stop(ProjectFlags.Priority);
+            town.RunUntil(AreHome, awaited: $"home after moment {moment}");
+            town.AssertBooksAreRight();
+        }
+
+        bool AreHome() => town.Drifters.TrueForAll(
+            drifter => drifter is { Assignment: null, Boat: null, Navigator.Terrain: Navigator.TerrainType.Construction });
+    }
+}

@@ -23,20 +23,23 @@ static class VoyageBench
         Console.WriteLine($"A new game: {watch.ElapsedMilliseconds} ms in {Frame.Number - firstFrame} frames");
 
         var world = GameManager.WorldManager!.World!;
-        for (var tiles = 2; tiles <= 30; tiles++)
+        for (var tiles = 2; tiles <= 60; tiles++)
         {
             var edge = new Vector3(world.Tiles[^1].WorldBounds.Max.X - 700, 0, 0);
             watch.Restart();
             MovementEvent.DispatchTownheartMove(world.TownheartWorldPosition, edge, Quaternion.Identity, Quaternion.Identity, 0);
             var move = watch.Elapsed.TotalMilliseconds;
             var frames = Stream(game, world, edge);
-            if (tiles is not (2 or 5 or 15 or 30)) continue;
-            var pieces = world.Tiles[^1].PointsOfInterest.Sum(patch => patch.ReturnSpawnerCount());
+            if (tiles is not (2 or 5 or 15 or 30 or 60)) continue;
+            var pieces = CountPieces(world.Tiles[^1]);
             Console.WriteLine($"Tile {tiles}: {pieces} pieces in {frames.Count} frames, the longest {frames.Max():F0} ms, "
-                + $"{frames.Count(time => time > 16)} over 16 ms; the move {move:F0} ms; {GC.GetTotalMemory(true) >> 20} MB");
+                + $"{frames.Count(time => time > 16)} over 16 ms; the move {move:F0} ms; {GC.GetTotalMemory(true) >> 20} MB "
+                + $"with {world.Tiles.Sum(CountPieces)} pieces in the row");
         }
         Directory.Delete(App.DataFolder, recursive: true);
     }
+
+    static int CountPieces(WorldTile tile) => tile.PointsOfInterest.Sum(patch => patch.ReturnSpawnerCount());
 
     static List<double> Stream(Headless game, World world, Vector3 town)
     {

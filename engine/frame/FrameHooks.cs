@@ -30,6 +30,8 @@ sealed class FrameHooks(Hooks hook, ComponentState listed, Action<Component> cal
         // Still listed since it was disabled a moment ago: it keeps its place.
         if (!component.Class.Has(hook) || (component.State & listed) != 0) return;
         component.State |= listed;
+        // No physics step comes while time stands, so its list would keep all that is made and destroyed meanwhile.
+        if (_added.Count == _added.Capacity) _added.RemoveAll(static waiting => waiting.Destroyed);
         _added.Add(component);
     }
 

@@ -81,7 +81,8 @@ public sealed class InventoryPersistentData
             foreach (var (type, items, _) in OlderLayout) RestoreList(inventory, type, items ?? []);
         else
             foreach (var partition in _subInventories) partition.Restore(inventory);
-        Current.Value.RestoredInventories.Add(this);
+        // A landmark that the town sails back to is restored too, and no end of a load would take it off the list.
+        if (PersistenceLifeCycle.State == PersistenceState.Loading) Current.Value.RestoredInventories.Add(this);
     }
 
     /// <summary>What a saved partition holds, without making its items.</summary>

@@ -39,10 +39,12 @@ public abstract partial class PersistentReference<T> where T : class, IPersisten
     {
         PersistentIndex = -1;
         if (!reference.IsPresent()) return;
-        var records = Registered.Value.Records;
         Instance = reference;
-        PersistentIndex = reference.PersistentIndex = records.Count;
-        records.Add(this);
+        // A record made between saves, as of a landmark that the town leaves, gets no number: the list would keep it in memory.
+        var registry = Registered.Value;
+        if (!registry.IsOpen) return;
+        PersistentIndex = reference.PersistentIndex = registry.Records.Count;
+        registry.Records.Add(this);
     }
 
     /// <summary>Overriding records make their live object again, set <see cref="Instance"/> and call this.</summary>

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using WrackleGame;
 
 namespace Wrackle.Tests;
@@ -54,6 +55,31 @@ public class VoyageTests
             .. Afloat().Select(piece => (MathF.Round(piece.Transform.Position.X), MathF.Round(piece.Transform.Position.Z),
                 piece.Inventory.ReturnAllItems().Count)).Order(),
         ];
+    }
+
+    [Fact]
+    public void Nothing_of_a_landmark_stays_in_memory_when_its_tile_has_left_the_row()
+    {
+        using var town = Town.Start(drifters: 1, world: "story_world");
+        var visits = new[] { VisitWreck(town), VisitWreck(town), VisitWreck(town) };
+
+        while (World.Tiles.Count < 5) World.AddNextTile(World.GetNextWorldTile(null)!, synchronous: true);
+        World.UpdateTiles(new(16000, 0));
+        MoveTo(town, 16000, 0);
+        GC.Collect();
+
+        Assert.Equal(1, World.Tiles[0].Index);
+        Assert.DoesNotContain(visits, landmark => landmark.IsAlive);
+
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        static WeakReference VisitWreck(Town town)
+        {
+            MoveTo(town, -2740, 0);
+            var wreck = World.GetNearestLandmarkOfType(Assets.Get<LandmarkBehaviour>("ship_wreck"))!;
+            var landmark = new WeakReference(wreck.LandmarkBehaviour!.Landmark!);
+            MoveTo(town, 2000, 3000);
+            return landmark;
+        }
     }
 
     [Theory]

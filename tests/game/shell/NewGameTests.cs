@@ -50,6 +50,20 @@ public sealed class NewGameTests : GameTest
         Assert.Equal(2, rules.DayNightCycleScale);
     }
 
+    [Theory]
+    [InlineData("FreePlay", GameMode.Narrative)]
+    [InlineData("Classic", GameMode.Classic)]
+    public void The_chosen_card_decides_the_world(string card, GameMode mode)
+    {
+        OpenSetup();
+        Game.Click(Scenes.FindAll<ScenarioToggle>().First(toggle => toggle.Name == card));
+        Find("Onward").Click();
+        Game.Step(2);
+        Load(Find("Onward").Click);
+
+        Assert.Equal(mode, GameManager.WorldManager!.World!.TileProperties.GameMode);
+    }
+
     [Fact]
     public void A_player_with_a_gamepad_begins_and_names_a_town()
     {

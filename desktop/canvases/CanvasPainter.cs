@@ -41,7 +41,9 @@ sealed class CanvasPainter : IDisposable
         _gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
         _gl.Viewport(0, 0, (uint)Screen.Size.X, (uint)Screen.Size.Y);
         if (camera.Exists())
-            foreach (var canvas in _inWorld) Paint(canvas, Start(canvas.DrawingToWorld * camera.ToClipMatrix), isOnScreen: false);
+            foreach (var canvas in _inWorld)
+                if (camera.SeesLayer(canvas.SceneObject.Layer))
+                    Paint(canvas, Start(canvas.DrawingToWorld * camera.ToClipMatrix), isOnScreen: false);
         if (_layer is null) PaintAll(_onScreen, FromPixels());
         else if (_onScreen.Count > 0) _layer.Show();
         _gl.Disable(EnableCap.Blend);

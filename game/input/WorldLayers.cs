@@ -17,4 +17,6 @@ public enum WorldLayers
 
     /// <summary>The figures that pose for portraits.</summary>
     CharacterPortrait = 1 << 12,
+    /// <summary>The sea chart, which lies in the same space as the town and has a camera of its own.</summary>
+    Map = 1 << 21,
 }

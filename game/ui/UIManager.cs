@@ -25,6 +25,8 @@ public sealed partial class UIManager : UiElement
 
     public bool IsUIEnabled { get; private set; } = true;
 
+    [OnlyAlive] public WorldMapCanvas? WorldMapCanvas => field = field.OrNull() ?? GetInChildren<WorldMapCanvas>(true);
+
     public static bool IsPaused => IsPausing(State);
 
     /// <summary>Of the canvas, in its own units.</summary>

@@ -5,11 +5,11 @@ public sealed class CameraControllerGrab(Camera camera, int activateActionId = C
     params int[] cancelActionIds)
     : IUpdateManagerLateUpdateTarget
 {
-    /// <summary>Above it the view is so flat that a pixel is a mile.</summary>
-    const float Reach = 500;
-
     Vector3? _grabbedPosition;
     bool _isGrabbing;
+
+    /// <summary>Beyond it the view is so flat that a pixel is a mile.</summary>
+    public float Reach { get; init; } = 500;
 
     /// <summary>How far to move the camera in this frame.</summary>
     public Vector3 GetMovement()

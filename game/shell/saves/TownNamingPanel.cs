@@ -58,6 +58,7 @@ public sealed class TownNamingPanel : Panel
         }
         GameEvent.Dispatch(GameEventType.NewGameStart);
         GameManager.UIManager?.ClosePanel(ID);
+        WorldMapManager.WorldMap?.ActivateForwardInputWait();
     }
 
     void CheckName()

@@ -20,6 +20,7 @@ public sealed partial class Town
         var place = new LandmarkSpawner(definition, position - tile.WorldPosition, Angles.FromEuler(0, turn, 0), null);
         place.SetWorldTileOffset(tile.WorldPosition);
         tile.AddLandmarkSpawner(place);
+        LandmarkNotificationEvent.Spawned(place);
         World.RepositionTownheart(World.TownheartWorldPosition, World.TownheartRotation, 0);
         // It blocks the water, and its parts join the graph, in the next frames.
         Game.Step(0);

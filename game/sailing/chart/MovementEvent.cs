@@ -11,6 +11,10 @@ public sealed class MovementEvent(GameEventType eventType) : GameEvent(eventType
     public Quaternion RotationTo { get; init; } = Quaternion.Identity;
     public float Distance { get; init; }
 
+    public static void DispatchStartedMoving() => new MovementEvent(GameEventType.WorldMapStartedMoving).Dispatch();
+
+    public static void DispatchStoppedMoving() => new MovementEvent(GameEventType.WorldMapStoppedMoving).Dispatch();
+
     /// <summary>Asks the world to put the town there.</summary>
     public static void DispatchTownheartMove(Vector3 positionFrom, Vector3 positionTo, Quaternion rotationFrom,
         Quaternion rotationTo, float distance) =>

@@ -1,8 +1,9 @@
 namespace WrackleGame;
 
 /// <summary>Something happened on the world's map.</summary>
-public sealed partial class MapEvent(GameEventType eventType) : GameEvent(eventType)
+public sealed class MapEvent(GameEventType eventType) : GameEvent(eventType)
 {
+    public MapPath.State State { get; init; }
     public WorldTile? WorldTile { get; init; }
     public IWorldRegion? Region { get; init; }
     public PointOfInterestSpawner? PointOfInterestSpawner { get; init; }
@@ -10,6 +11,12 @@ public sealed partial class MapEvent(GameEventType eventType) : GameEvent(eventT
 
     public static void DispatchCompassBearingTargetUpdate(IWorldMapCompassBearingTarget target) =>
         new MapEvent(GameEventType.CompassBearingTargetUpdate) { BearingTarget = target }.Dispatch();
+
+    public static void DispatchDeactivateCompassBearingTarget(IWorldMapCompassBearingTarget target) =>
+        new MapEvent(GameEventType.DeactivateCompassBearingTarget) { BearingTarget = target }.Dispatch();
+
+    public static void DispatchMapPathStateUpdated(MapPath.State state) =>
+        new MapEvent(GameEventType.MapPathStateUpdated) { State = state }.Dispatch();
 
     public static void DispatchWorldTiledAddedEvent(WorldTile tile) =>
         new MapEvent(GameEventType.WorldTileAdded) { WorldTile = tile }.Dispatch();

@@ -1,0 +1,85 @@
+namespace WrackleGame;
+
+// What the chart shows of a course: its line, and what it costs so far at every hundred metres and in all.
+public sealed partial class WorldMap
+{
+    /// <summary>Nearer together on the screen, the numbers along a course would cover each other.</summary>
+    const float CostLabelSpacing = 62;
+
+    [Authored] WorldMapPath _movementPath = null!, _planningPath = null!;
+    [Authored] WorldMapEnergyCostMarker _energyCostMarkerPrefab = null!;
+
+    readonly List<WorldMapEnergyCostMarker> _distanceMarkers = [];
+
+    /// <summary>Courses bend around them.</summary>
+    public List<MapObstacle> Obstacles { get; } = [];
+
+    /// <summary>The player wants to sail the planned course.</summary>
+    public Signal OnMovementPress { get; } = new();
+
+    public void EnablePlanningPath()
+    {
+        _planningPath.Enable();
+        _planningPath.DisableEndPositionMarker();
+        Canvas.SetCostTooltipActive(true);
+        Canvas.SetMovementButtonActive(false);
+    }
+
+    public void UpdatePlanningPath(MapPath path)
+    {
+        _planningPath.UpdatePath(path);
+        UpdatePlannedDistanceMarkers(path);
+        Canvas.UpdateCostTooltip(_engine.ReturnEnergyCost(path.Length),
+            _worldCameraController.Camera.WorldToScreen(path.ReturnLerpedPosition(1).Vector3TopDown(0)), path.EvaluatedState);
+    }
+
+    public void SetPlanningPath(MapPath path)
+    {
+        EnablePlanningPath();
+        UpdatePlanningPath(path);
+        Canvas.SetMovementButtonActive(true);
+        // The button hears of changes only while it is shown.
+        MapEvent.DispatchMapPathStateUpdated(path.EvaluatedState);
+        if (path.EvaluatedState == MapPath.State.Ok) _planningPath.EnableEndPositionMarker(path.Destination);
+    }
+
+    public void DisablePlanningPath()
+    {
+        _planningPath.Disable();
+        Canvas.SetMovementButtonActive(false);
+        Canvas.SetCostTooltipActive(false);
+        HideDistanceMarkers(from: 0);
+    }
+
+    public void DisableMovementPath() => _movementPath.Disable();
+
+    void SetMovementPath(MapPath path)
+    {
+        _movementPath.Enable();
+        _movementPath.UpdatePath(path);
+        _movementPath.EnableEndPositionMarker(path.Destination);
+        DisablePlanningPath();
+    }
+
+    void UpdatePlannedDistanceMarkers(MapPath path)
+    {
+        var spacing = GameSettings.Instance!.GameplaySettings.UnitsPerNode;
+        var (count, range) = ((int)(path.Length / spacing) + 1, _engine.ReturnEnergyRange());
+        var labelStride = (int)MathF.Ceiling(CostLabelSpacing * _worldCameraController.UnitsPerPixel / spacing);
+        for (var i = 0; i < count; i++)
+        {
+            if (i == _distanceMarkers.Count) _distanceMarkers.Add(_energyCostMarkerPrefab.InstantiateOnMap(Transform));
+            var distance = spacing * i;
+            // The first would cover the town, the last the total.
+            var hasLabel = i > 0 && i % labelStride == 0 && distance < path.Length - spacing * labelStride / 2;
+            _distanceMarkers[i].Initialize(_engine.ReturnEnergyCost(distance), path.ReturnPosition(distance),
+                inRange: distance < range, hasLabel);
+        }
+        HideDistanceMarkers(from: count);
+    }
+
+    void HideDistanceMarkers(int from)
+    {
+        for (var i = from; i < _distanceMarkers.Count; i++) _distanceMarkers[i].SceneObject.SetActive(false);
+    }
+}

@@ -1,0 +1,137 @@
+using System.Collections;
+
+namespace WrackleGame;
+
+// The three ways to sail: steered by keys, drawn after the pointer, or along a planned course. Only one runs at a time.
+public sealed partial class WorldMap
+{
+    [Authored] float _movementSpeed = 50, _rotationSpeed = 50;
+    [Authored] bool _zoomCloseToLandmarks = true;
+    [Authored] float _landmarkZoomRadius = 250, _landmarkZoomSmoothness = 0.65f;
+
+    readonly List<object> _movementBlockers = [];
+    Routine? _movementCoroutine;
+    bool _movementWithKeys, _mouseMovementTargetActive;
+
+    public bool IsTownMovementBlocked => _movementBlockers.Count > 0;
+    public float MovementSpeed => _movementSpeed * _engine.ReturnMovementSpeed();
+    public float RotationSpeed => _rotationSpeed * _engine.ReturnMovementSpeed();
+
+    /// <summary>A course that is being sailed goes on.</summary>
+    public void AddMovementBlocker(object blocker)
+    {
+        if (!_movementBlockers.AddUnique(blocker)) return;
+        ClearMouseMovementTarget();
+        EndKeyMovement();
+    }
+
+    public void RemoveMovementBlocker(object blocker) => _movementBlockers.Remove(blocker);
+
+    public void SetMouseMovementTarget(Vector3 target, MouseMovementCursorProperties.Gear gear)
+    {
+        if (IsTownMovementBlocked) return;
+        ForgetMoves();
+        _mouseMovementTargetActive = true;
+        _townheartPhysics.SetMouseMovementTargetAndDirection(target, gear);
+        StartMove();
+    }
+
+    public void ClearMouseMovementTarget()
+    {
+        if (!_mouseMovementTargetActive) return;
+        _mouseMovementTargetActive = false;
+        _townheartPhysics.StopMouseMovement();
+        EndMove();
+    }
+
+    public void StopAllMovement()
+    {
+        ForgetMoves();
+        ClearMouseMovementTarget();
+        EndMove();
+    }
+
+    public void MoveTo(MapPath path)
+    {
+        if (path.EvaluatedState != MapPath.State.Ok || path.Length == 0 || IsTownMovementBlocked) return;
+        ForgetMoves();
+        SetMovementPath(path);
+        CenterOnTownheart();
+        _movementCoroutine = StartRoutine(MoveAlong(path));
+    }
+
+    void StartKeyMovement()
+    {
+        if (_movementWithKeys) return;
+        ForgetMoves();
+        _movementWithKeys = true;
+        StartMove();
+    }
+
+    void EndKeyMovement()
+    {
+        if (_movementWithKeys) EndMove();
+        _movementWithKeys = false;
+    }
+
+    /// <summary>Without an end to the move: another kind takes over.</summary>
+    void ForgetMoves()
+    {
+        _movementCoroutine?.Stop();
+        (_movementCoroutine, _movementWithKeys) = (null, false);
+        DisableMovementPath();
+    }
+
+    void StartMove()
+    {
+        if (_townheart.IsMoving) return;
+        _townheart.OnStartMove();
+        MovementEvent.DispatchStartedMoving();
+    }
+
+    void EndMove()
+    {
+        if (!_townheart.IsMoving) return;
+        _townheart.OnEndMove();
+        MovementEvent.DispatchStoppedMoving();
+    }
+
+    IEnumerator MoveAlong(MapPath path)
+    {
+        StartMove();
+        var heading = Angles.LookRotation(path.ReturnPosition(1).Vector3TopDown(0) - _townheart.Position);
+        while (Angles.Between(_townheart.Transform.Rotation, heading) > 0.01f)
+        {
+            var turn = _rotationSpeed * GameSpeedManager.PausableUnscaledDeltaTime;
+            _townheart.Teleport(_townheart.Position, Angles.TurnTowards(_townheart.Transform.Rotation, heading, turn));
+            yield return null;
+        }
+        for (var goesOn = true; goesOn;)
+        {
+            goesOn = path.ReturnNextPosition(_movementSpeed * GameSpeedManager.PausableUnscaledDeltaTime, out var position);
+            var step = position - _townheart.Position;
+            // Far out in the world a very short step has no direction to speak of.
+            if (step.Length() > 0.2f) heading = Angles.LookRotation(step);
+            Pay(step.Length());
+            _townheart.Teleport(position, heading);
+            _movementPath.SetPathPositions(path, path.Progress);
+            if (_zoomCloseToLandmarks) ZoomNearLandmarks(position);
+            yield return null;
+        }
+        AudioManager.Play(Audio.MapArriveSound);
+        StopAllMovement();
+    }
+
+    /// <summary>It only ever closes in.</summary>
+    void ZoomNearLandmarks(Vector3 position)
+    {
+        var zoom = _worldCameraController.ZoomController;
+        if (zoom.IsPlayerZooming || ReturnClosestWorldmapLandmark(position).OrNull() is not { } landmark) return;
+        var distance = Vector3.Distance(landmark.ReturnClosestPolygonPosition(position), position);
+        if (distance >= _landmarkZoomRadius) return;
+        var share = Numbers.InverseLerp(GameplaySettings.ReturnConstructionRadius(), _landmarkZoomRadius, distance).Clamp01();
+        // Never level 0, which would close the chart.
+        var level = share * 0.99f + 0.01f;
+        if (zoom.CurrentZoomLevel > level) zoom.SetDesiredZoom(level, _landmarkZoomSmoothness);
+    }
+}

@@ -1,0 +1,98 @@
+using System.Collections;
+
+namespace WrackleGame;
+
+// The story shows a place on the chart; and the way out of a world of one's own into the default one.
+public sealed partial class WorldMap
+{
+    [Authored] TransformPositionTweener _worldCameraPositionTweener = null!;
+    [Authored] DialogProperties _nextBiomeDialog = null!;
+
+    RevealSpawnerEvent? _revealLandmarkEvent;
+
+    public bool IsRevealing { get; private set; }
+
+    /// <summary>In the default world the move would go nowhere.</summary>
+    public static bool HasNextBiome => World.TileProperties != DefaultTileProperties;
+
+    static TileProperties DefaultTileProperties => GameSettings.Instance!.WorldSettings.DefaultTileProperties;
+
+    public void OpenNextBiomePopup() => PopUpDialog.Instance?.TryOpenPopUpDialog(
+        _nextBiomeDialog, MoveRegionTooltipButton.WithCost(_nextBiomeDialog.ReturnMessage()), OnBiomeDialogResponse);
+
+    void OnBiomeDialogResponse(bool confirmed)
+    {
+        if (confirmed) LoadingScreen.LoadTask(MoveToNextBiomeTask, _fadeColor, _fadeTime, "Load Next Biome");
+    }
+
+    void MoveToNextBiomeTask()
+    {
+        StopAllMovement();
+        Community.PlayerCommunity!.StopNonInteractableProjects(Vector3.Zero, 0);
+        World.UpdateTileProperties(DefaultTileProperties);
+        var (position, rotation) = (World.TownheartWorldPosition, World.TownheartRotation);
+        _townheart.Teleport(position, rotation);
+        CameraController.Instance!.LoadPreset(overridePosition: true);
+        InitializeCameraPositionAndRotation();
+        _worldCameraController.ZoomController.SetZoom(0, overwriteDesiredZoom: true);
+        MovementEvent.DispatchTownheartMove(position, position, rotation, rotation, 0);
+        (_startPosition, _startRotation) = (position, rotation);
+        Deactivate();
+    }
+
+    void OnRevealLandmark(GameEvent? gameEvent)
+    {
+        DropPendingReveal();
+        _revealLandmarkEvent = gameEvent as RevealSpawnerEvent;
+        RevealLandmark();
+    }
+
+    /// <summary>A request waits for a fade, and for the reveal before it.</summary>
+    void RevealLandmark()
+    {
+        if (_revealLandmarkEvent is not { Spawner: { } spawner } request || _isChangingState || IsRevealing) return;
+        if (!IsOpen && request.OpenMapIfInactive)
+        {
+            Open();
+            return;
+        }
+        var waitTime = request.CenterOnTownheartWaitTime;
+        DropPendingReveal();
+        if (!IsOpen) return;
+        IsRevealing = true;
+        MBCoroutine.Start(RevealSpawnerRoutine(spawner, waitTime), this).Completed.Add(OnRevealSpawnerRoutineCompleted);
+    }
+
+    void DropPendingReveal()
+    {
+        _revealLandmarkEvent?.Dispose();
+        _revealLandmarkEvent = null;
+    }
+
+    IEnumerator RevealSpawnerRoutine(ISpawner spawner, float centerOnTownheartWaitTime)
+    {
+        AddMovementBlocker(this);
+        var effect = TryReturnPointOfInterest(out var poi, spawner) && poi.InitializeReveal() ? poi.RevealRoutine() : null;
+        if (effect is null) spawner.ClearFogOfWar();
+        _worldCameraController.Enabled = false;
+        yield return PanTo(spawner.WorldPosition.Leveled());
+        yield return (object?)effect ?? Wait.RealSeconds(centerOnTownheartWaitTime);
+        CenterOnTownheart();
+        yield return PanTo(_townheart.Position);
+    }
+
+    IEnumerator PanTo(Vector3 position)
+    {
+        var pan = _worldCameraPositionTweener;
+        pan.Initialize(position);
+        return Tweener.TweenRoutine(pan.Duration, pan.Easing, true, pan);
+    }
+
+    void OnRevealSpawnerRoutineCompleted(MBCoroutine routine, bool stopped)
+    {
+        IsRevealing = false;
+        _worldCameraController.Enabled = true;
+        if (IsOpen) RemoveMovementBlocker(this);
+        RevealLandmark();
+    }
+}

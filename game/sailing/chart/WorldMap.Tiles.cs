@@ -1,0 +1,99 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace WrackleGame;
+
+// One map tile for each tile of the world, and what can be asked of them all.
+public sealed partial class WorldMap
+{
+    /// <summary>How far from the pointer's place the middle of a tall piece can be.</summary>
+    const float HoverRadius = 400;
+
+    [Authored] WorldMapTile _worldMapTilePrefab = null!;
+    /// <summary>The width of a cluster of landmarks.</summary>
+    [Authored] int _physicsUpdateInterval = 500;
+
+    readonly List<WorldMapTile> _tiles = [];
+    WorldMapLandmark? _hoveredLandmark;
+
+    public IReadOnlyList<WorldMapTile> Tiles => _tiles;
+
+    public float ReturnTileSpawningRange() => _watchFOWRange;
+
+    public WorldMapFogOfWar.PersistentData? ReturnFogOfWarPersistentData(WorldTile worldTile) =>
+        FindTile(worldTile)?.ReturnFogOfWarPersistentData();
+
+    public List<WorldMapWrackle> GetAllWrackle() => [.. _tiles.SelectMany(tile => tile.GetAllWrackle())];
+
+    public bool HasLandmarkInSquareRadius(Vector2 center, float squareRadius) =>
+        LandmarksAround(center).Any(landmark => landmark.IsInSquareRadius(center, squareRadius));
+
+    public bool TryReturnPointOfInterest([NotNullWhen(true)] out WorldMapPointOfInterest? poi, ISpawner spawner)
+    {
+        foreach (var tile in _tiles)
+            if (tile.TryReturnPointOfInterest(out poi, spawner)) return true;
+        poi = null;
+        return false;
+    }
+
+    public bool TryReturnRaycastLandmark([NotNullWhen(true)] out WorldMapLandmark? landmark, Ray ray, Vector2 center,
+        float radius) => (landmark = KnownLandmarksWithin(center, radius).FirstOrDefault(known => known.RayCast(ray))).Exists();
+
+    /// <summary>The nearest of those that the player knows.</summary>
+    public bool TryReturnLandmarkInRadius([NotNullWhen(true)] out WorldMapLandmark? landmark, Vector2 center, float radius) =>
+        (landmark = Nearest(KnownLandmarksWithin(center, radius), center)).Exists();
+
+    public WorldMapLandmark? ReturnClosestWorldmapLandmark(Vector3 position) =>
+        Nearest(LandmarksAround(position.Vector2TopDown()), position.Vector2TopDown());
+
+    static WorldMapLandmark? Nearest(IEnumerable<WorldMapLandmark> landmarks, Vector2 position) =>
+        landmarks.MinBy(landmark => landmark.Spawner.WorldPosition2D.DistanceToSquared(position));
+
+    IEnumerable<WorldMapLandmark> LandmarksAround(Vector2 position) => _tiles.SelectMany(tile => tile.ReturnLandmarks(position));
+
+    IEnumerable<WorldMapLandmark> KnownLandmarksWithin(Vector2 center, float radius) =>
+        LandmarksAround(center).Where(known => known.IsActive && known.Spawner.WorldPosition2D.IsInRange(center, radius));
+
+    [OnlyAlive] WorldMapTile? FindTile(WorldTile worldTile) => _tiles.Find(tile => tile.WorldTile == worldTile);
+
+    void UpdateHoveredLandmark()
+    {
+        WorldMapLandmark? hovered = null;
+        if (!WrackleInputManager.IsPointerOverUI && _worldCameraController.TryReturnPointerPosition(out var point, out var ray))
+            TryReturnRaycastLandmark(out hovered, ray, point.Vector2TopDown(), HoverRadius);
+        if (hovered == _hoveredLandmark) return;
+        _hoveredLandmark.OrNull()?.SetHovered(false);
+        hovered.OrNull()?.SetHovered(true);
+        _hoveredLandmark = hovered;
+    }
+
+    /// <summary>Drops the tiles that have left the world, and builds those that are missing.</summary>
+    void UpdateTiles()
+    {
+        foreach (var gone in _tiles.FindAll(tile => !World.Tiles.Contains(tile.WorldTile)))
+        {
+            _tiles.Remove(gone);
+            gone.TearDown();
+        }
+        foreach (var worldTile in World.Tiles) AddWorldTile(worldTile, async: false);
+    }
+
+    void AddWorldTile(WorldTile worldTile, bool async)
+    {
+        if (FindTile(worldTile).Exists()) return;
+        var tile = _worldMapTilePrefab.InstantiateOnMap(Transform);
+        _tiles.Add(tile);
+        tile.Initialize(worldTile, _physicsUpdateInterval, async);
+    }
+
+    void OnWorldTileAdded(GameEvent? gameEvent)
+    {
+        if (gameEvent is MapEvent { WorldTile: { } added }) AddWorldTile(added, async: true);
+    }
+
+    void OnWorldTileRemoved(GameEvent? gameEvent)
+    {
+        if (gameEvent is not MapEvent { WorldTile: { } removed }) return;
+        FindTile(removed)?.SceneObject.SetActive(false);
+        FindTile(World.Tiles[0])?.RestoreLastTileFOW();
+    }
+}

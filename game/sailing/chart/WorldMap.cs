@@ -1,0 +1,217 @@
+namespace WrackleGame;
+
+/// <summary>
+/// The sea chart, on which the town is sailed. Its coordinates are the world's. While it is open only the town's piece moves; the
+/// town itself makes the whole way at once when the chart closes.
+/// </summary>
+public sealed partial class WorldMap : Component
+{
+    const float ColliderRange = 250;
+
+    [Authored] Color _fadeColor = new(0, 0, 1);
+    [Authored] float _fadeTime = 0.5f;
+    [Authored] CursorProperties _movementCursorProperties = null!;
+    [Authored] WorldMapTownheart _townheart = null!;
+    [Authored] WorldMapTownheartPhycis2D _townheartPhysics = null!;
+    [Authored] WorldMapRange _boatRadiusRenderer = null!;
+    [Authored] WorldMapCompass _compass = null!;
+    [Authored] WorldMapCameraController _worldCameraController = null!;
+    [Authored] float _defaultFOWRange = 375, _defaultScoutRange = 250, _watchFOWRange = 750, _watchTowerScoutRange = 250;
+
+    Engine _engine = null!;
+    Vector3 _startPosition;
+    Quaternion _startRotation;
+    float _distanceMoved;
+    bool _isChangingState;
+
+    public WorldMapTownheart Townheart => _townheart;
+    public WorldMapCompass Compass => _compass;
+    public WorldMapCameraController WorldCameraController => _worldCameraController;
+    public bool IsOpen => SceneObject.ActiveSelf;
+
+    /// <summary>Holds the town's body, and what stops it: landmarks nearby and the world's edge.</summary>
+    public FlatWorld Bodies => field ??= new() { StepsByItself = false };
+
+    static World World => GameManager.WorldManager!.World!;
+    static AudioSettings Audio => GameSettings.Instance!.AudioSettings;
+    static WorldMapCanvas Canvas => GameManager.UIManager!.WorldMapCanvas!;
+
+    public void Initialize()
+    {
+        SceneObject.SetLayerRecursively(BitOperations.Log2((uint)WorldLayers.Map));
+        TryInitializeTownheart();
+        _compass.Initialize();
+        UpdateTiles();
+        GameEventDispatcher.AddListener(GameEventType.WorldTileAdded, OnWorldTileAdded);
+        GameEventDispatcher.AddListener(GameEventType.WorldTileRemoved, OnWorldTileRemoved);
+        GameEventDispatcher.AddListener(GameEventType.RevealSpawner, OnRevealLandmark);
+        Canvas.Initialize(this);
+    }
+
+    protected override void OnFrame()
+    {
+        UpdateGlobalShaderVariables();
+        UpdateScouting();
+        Pay(_townheartPhysics.TakeDistanceMoved());
+        var isSteered = _townheartPhysics is { ProcessedInput: true, Moved: true } && !_mouseMovementTargetActive;
+        if (isSteered && !IsTownMovementBlocked) StartKeyMovement();
+        else EndKeyMovement();
+        UpdateHoveredLandmark();
+        _boatRadiusRenderer.SceneObject.SetActive(Community.PlayerCommunity!.HasBoat());
+    }
+
+    protected override void OnLateFrame()
+    {
+        var position = _townheart.Position.Vector2TopDown();
+        World.UpdateTiles(position);
+        foreach (var tile in _tiles) tile.UpdatePhyscis(position, ColliderRange * ColliderRange);
+    }
+
+    public void Open()
+    {
+        if (_isChangingState || IsOpen || !TryInitializeTownheart()) return;
+        _isChangingState =
+            Fade.InOut(_fadeColor, _fadeTime, Activate, () => GameEvent.Dispatch(GameEventType.TransitionedToMapView));
+    }
+
+    /// <summary>The story ends on the last tile: there the chart stays open.</summary>
+    public bool CanBeClosed() =>
+        !_isChangingState && !_townheart.IsMoving && !IsRevealing
+        && !(WorldManager.TryReturnCurrentRegion(out var region) && region.WorldTile.IsEndTile);
+
+    public bool Close()
+    {
+        if (!IsOpen || !CanBeClosed()) return false;
+        _isChangingState =
+            Fade.InOut(_fadeColor, _fadeTime, Deactivate, () => GameEvent.Dispatch(GameEventType.TransitionedFromMapView));
+        if (_isChangingState) AddMovementBlocker(this);
+        return _isChangingState;
+    }
+
+    public void CenterOnTownheart() => _worldCameraController.SetRelativePosition(Vector3.Zero);
+
+    /// <summary>The press that closed a window mustn't go on to sail the town.</summary>
+    public void ActivateForwardInputWait()
+    {
+        _townheartPhysics.Forward.ActivateWait(CtlmapComponent.Wait.ForUpAndAxisZero);
+        if (_movementCursorProperties is MouseMovementCursorProperties mode)
+            mode.Interact.ActivateWait(CtlmapComponent.Wait.ForUpAndAxisZero);
+    }
+
+    /// <summary>A new game has no heart until the player has chosen one.</summary>
+    bool TryInitializeTownheart()
+    {
+        if (_townheart.Initialized && _engine.Exists()) return true;
+        if (Community.PlayerCommunity?.Engine.OrNull() is not { } engine) return false;
+        _engine = engine;
+        if (_townheart.Initialized) return true;
+        _townheartPhysics.Initialize(this);
+        _townheart.Initialize(_townheartPhysics);
+        _worldCameraController.Initialize(_townheart.Transform);
+        _boatRadiusRenderer.Initialize(GameplaySettings.ReturnInteractionRadius());
+        return true;
+    }
+
+    void Activate()
+    {
+        GameManager.CursorManager!.Deactivate(cancelled: true);
+        UIManager.SetState(UIState.Map);
+        CameraController.Instance!.Camera!.Enabled = false;
+        UpdateTiles();
+        InitializeCameraPositionAndRotation();
+        AudioManager.EnableMapAudio(Audio.MapOpenSound);
+        UpdateScouting();
+        UpdateGlobalShaderVariables();
+        SceneObject.SetActive(true);
+        Canvas.SceneObject.SetActive(true);
+        GameManager.CursorManager!.Activate(_movementCursorProperties);
+        GameEvent.Dispatch(GameEventType.MapActivated);
+        _compass.UpdateBearings();
+        _isChangingState = false;
+        (_startPosition, _startRotation, _distanceMoved) = (_townheart.Position, _townheart.Transform.Rotation, 0);
+        RemoveMovementBlocker(this);
+        RevealLandmark();
+    }
+
+    void Deactivate()
+    {
+        try { CommitMove(); }
+        catch (Exception error) { Log.Exception(error, this); }
+        // The world may have refused the move.
+        _townheart.Teleport(World.TownheartWorldPosition, World.TownheartRotation);
+        UIManager.EndState(UIState.Map, UIState.Normal);
+        AddMovementBlocker(this);
+        ReturnViewToTown();
+        AudioManager.DisableMapAudio(Audio.MapCloseSound);
+        GameManager.CursorManager!.Deactivate(cancelled: false);
+        Canvas.SceneObject.SetActive(false);
+        SceneObject.SetActive(false);
+        GameEvent.Dispatch(GameEventType.MapDeactivated);
+        _isChangingState = false;
+        DropPendingReveal();
+        WrackleInputManager.ResetCameraTownheartMovementInputToggle();
+        UpdateTiles();
+    }
+
+    void CommitMove()
+    {
+        Pay(_townheartPhysics.TakeDistanceMoved());
+        var (position, rotation) = (_townheartPhysics.Position, _townheartPhysics.Rotation);
+        // Turning on the spot covers no distance, but the town has turned all the same.
+        if (_distanceMoved == 0 && Angles.Between(_startRotation, rotation) < 0.01f) return;
+        Community.PlayerCommunity!.StopNonInteractableProjects(position, GameplaySettings.ReturnInteractionRadius());
+        MovementEvent.DispatchTownheartMove(_startPosition, position, _startRotation, rotation, _distanceMoved);
+    }
+
+    /// <summary>The chart is seen from the side from which the town was.</summary>
+    void InitializeCameraPositionAndRotation()
+    {
+        var (view, turn) = (CameraController.Instance!.Transform, _townheart.Transform.Rotation);
+        var offset = Vector3.Transform(view.Position.Leveled(), turn);
+        _worldCameraController.Enabled = true;
+        _worldCameraController.SetRelativePosition(offset);
+        _worldCameraController.Transform.SetLocalPose(_townheart.Position + offset, turn * view.Rotation);
+    }
+
+    void ReturnViewToTown()
+    {
+        var (view, back) = (CameraController.Instance!, Quaternion.Inverse(_townheart.Transform.Rotation));
+        view.Camera!.Enabled = true;
+        view.Transform.Position = Vector3.Transform(_worldCameraController.RelativePosition, back);
+        view.Transform.Rotation = back * _worldCameraController.Transform.Rotation;
+        AudioManager.SetZoomLevelParameter(view.CurrentZoomLevel);
+    }
+
+    void UpdateScouting()
+    {
+        var (fogRange, scoutRange) =
+            WatchTower.AnyEnabled ? (_watchFOWRange, _watchTowerScoutRange) : (_defaultFOWRange, _defaultScoutRange);
+        WorldMapFogOfWar.ScoutArea(_townheart.Position, fogRange);
+        foreach (var tile in _tiles) tile.UpdateScouting(_townheart.Position, fogRange, scoutRange);
+    }
+
+    void UpdateGlobalShaderVariables()
+    {
+        ShaderGlobals.Values.Set("TOWNHEART_POSITION", new Vector4(_townheart.Position, 0));
+        ShaderGlobals.Values.Set("TOWNHEART_RADIUS", GameplaySettings.ReturnSwimmingRadius());
+    }
+
+    void Pay(float distance)
+    {
+        if (distance > 0 && _engine.ConsumeEnergy(distance)) _distanceMoved += distance;
+    }
+}
+
+public static class WorldMapExtensions
+{
+    /// <summary>A copy that the chart's camera sees.</summary>
+    public static SceneObject InstantiateOnMap(this SceneObject template, Transform parent)
+    {
+        var copy = template.Instantiate(parent);
+        copy.SetLayerRecursively(parent.SceneObject.Layer);
+        return copy;
+    }
+
+    public static T InstantiateOnMap<T>(this T template, Transform parent) where T : Component =>
+        template.SceneObject.InstantiateOnMap(parent).Get<T>()!;
+}

@@ -1,0 +1,58 @@
+namespace WrackleGame;
+
+/// <summary>Opens and closes the sea chart: by its key, and by zooming out of the town or into the chart.</summary>
+public sealed class WorldMapManager : SceneBehaviour
+{
+    [Authored] WorldMap? _worldMap;
+    [Authored] int _toggleMapAction = CtlmapConsts.Action.Open_Map;
+
+    /// <summary>None in a scene without a chart.</summary>
+    [OnlyAlive] public static WorldMap? WorldMap => GameManager.WorldMapManager?._worldMap.OrNull();
+
+    /// <summary>The town on the map.</summary>
+    [OnlyAlive] public WorldMapTownheart? Townheart => _worldMap.OrNull()?.Townheart;
+
+    public static IEnumerable<IWorldMapMarkerTarget> MarkerTargets => Canvas?.Targets ?? [];
+
+    [OnlyAlive] static WorldMapCanvas? Canvas => GameManager.UIManager?.WorldMapCanvas;
+
+    public void Initialize()
+    {
+        if (!_worldMap.Exists()) return;
+        _worldMap.Initialize();
+        GameEventDispatcher.AddListener(GameEventType.CameraMaxZoom, _ => OpenMap());
+        GameEventDispatcher.AddListener(GameEventType.CameraMinZoom, _ => TryCloseMap());
+    }
+
+    protected override void OnFrame()
+    {
+        if (GameManager.Gamepaused || UIManager.IsPaused || !WrackleInputManager.GetButtonDown(_toggleMapAction)) return;
+        if (!TryCloseMap()) OpenMap();
+    }
+
+    public void OpenMap()
+    {
+        if (UIManager.State is not (UIState.Building or UIState.Architect)) _worldMap.OrNull()?.Open();
+    }
+
+    public bool TryCloseMap() => _worldMap.OrNull() is { IsOpen: true } map && map.Close();
+
+    public static void InstantiateMarker(IWorldMapMarkerTarget target) => Canvas?.InstantiateMarker(target);
+
+    public static void DestroyMarker(IWorldMapMarkerTarget target) => Canvas?.TryDestroyMarker(target);
+
+    /// <summary>So near to the row's end the town gets a new tile.</summary>
+    public static float ReturnTileSpawningRange(float withoutMap) => WorldMap?.ReturnTileSpawningRange() ?? withoutMap;
+
+    /// <summary>None until the map has built that tile.</summary>
+    public static WorldMapFogOfWar.PersistentData? ReturnFogOfWarPersistentData(WorldTile tile) =>
+        WorldMap?.ReturnFogOfWarPersistentData(tile);
+
+    /// <summary>Centres the open map; false while it is closed.</summary>
+    public static bool CenterOnTownheart()
+    {
+        if (WorldMap is not { IsOpen: true } map) return false;
+        map.CenterOnTownheart();
+        return true;
+    }
+}

@@ -1,0 +1,40 @@
+namespace WrackleGame;
+
+/// <summary>The sign over a landmark that a bearing points to. Of several bearings the oldest shows.</summary>
+public sealed class WorldMapLandmarkMarker : Component
+{
+    [Authored] Image _icon = null!;
+
+    readonly List<IWorldMapCompassBearingTarget> _activeBearingTargets = [];
+    WorldMapLandmark _landmark = null!;
+
+    public void Initialize(WorldMapLandmark landmark)
+    {
+        _landmark = landmark;
+        GameEventDispatcher.AddListener(GameEventType.CompassBearingTargetUpdate, OnBearingEvent);
+        GameEventDispatcher.AddListener(GameEventType.DeactivateCompassBearingTarget, OnBearingEvent);
+        SetBearing(landmark.LandmarkSpawner, IsBearingFeatureActive(landmark.LandmarkSpawner));
+    }
+
+    protected override void OnFrame()
+    {
+        if (_activeBearingTargets is [var shown, ..] && !IsBearingFeatureActive(shown)) SetBearing(shown, false);
+    }
+
+    static bool IsBearingFeatureActive(IWorldMapCompassBearingTarget target) =>
+        target.IsBearingActive() && target.BearingFeatures.HasFlag(BearingFeatures.Marker);
+
+    void OnBearingEvent(GameEvent? gameEvent)
+    {
+        if (gameEvent is MapEvent { BearingTarget: { } target } && target.IsBearingTo(_landmark.Spawner))
+            SetBearing(target, gameEvent.EventType == GameEventType.CompassBearingTargetUpdate && IsBearingFeatureActive(target));
+    }
+
+    void SetBearing(IWorldMapCompassBearingTarget target, bool isActive)
+    {
+        if (isActive) _activeBearingTargets.AddUnique(target);
+        else _activeBearingTargets.Remove(target);
+        SceneObject.SetActive(_activeBearingTargets.Count > 0);
+        if (_activeBearingTargets is [var shown, ..]) _icon.Sprite = shown.BearingIcon;
+    }
+}

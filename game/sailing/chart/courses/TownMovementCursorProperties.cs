@@ -1,0 +1,121 @@
+namespace WrackleGame;
+
+/// <summary>
+/// The pointer plans courses: a click chooses a destination, a double click or the chart's button sails there, and the other
+/// button tries courses out for as long as it is held.
+/// </summary>
+public sealed class TownMovementCursorProperties : CursorProperties
+{
+    [Authored] CursorState _outOfRangeCursor = CursorState.Unselectable, _blockedLandmarkCursor = CursorState.Unselectable;
+    [Authored] CursorState _overLandmarkCursor = CursorState.OverLandmark;
+    [Authored] MapPathCalculator _mapPathCalculator = null!;
+    [Authored] SoundEvent? _arrowLongerAudio, _arrowShorterAudio;
+
+    WorldMap _worldMap = null!;
+    MapPath _planningPath = null!, _movementPath = null!;
+    TonalEvent _arrowLongerEvent = null!, _arrowShorterEvent = null!;
+    bool _planningPathSet, _isTryingOut;
+
+    public override void Activate()
+    {
+        _worldMap = WorldMapManager.WorldMap!;
+        _worldMap.OnMovementPress.Add(MoveTown);
+        _worldMap.DisablePlanningPath();
+        _planningPath = new(_mapPathCalculator, _worldMap.Obstacles, _worldMap.Townheart.Transform);
+        _planningPath.AddStateEvaluator(new MapPathOutOfRangeEvaluator(Community.PlayerCommunity!.Engine!));
+        _planningPath.AddStateEvaluator(new MapPathBlockedEvaluator(_worldMap, GameplaySettings.ReturnConstructionRadius()));
+        _movementPath = new(_mapPathCalculator, _worldMap.Obstacles, _worldMap.Townheart.Transform);
+        (_arrowLongerEvent, _arrowShorterEvent) = (new(_arrowLongerAudio), new(_arrowShorterAudio));
+        (_planningPathSet, _isTryingOut) = (false, false);
+    }
+
+    public override void UpdateCursor(CursorManager cursor)
+    {
+        if (!_worldMap.WorldCameraController.TryReturnPointerPosition(out var point, out _)) return;
+        var isOnChart = !WrackleInputManager.IsPointerOverUI;
+        if (isOnChart && Interact.GetButtonDoublePressUp()) MoveTown();
+        else if (isOnChart && Cancel.GetButtonDown() && !WrackleInputManager.IsJoystick)
+        {
+            (_planningPathSet, _isTryingOut) = (false, true);
+            _worldMap.EnablePlanningPath();
+            UpdatePlannedPath(point);
+        }
+        else if (_isTryingOut) TryOut(point);
+        else Choose(point, isOnChart && Interact.GetButtonDown());
+    }
+
+    public override bool TryToDeactivate(CursorManager cursor) => false;
+
+    public override void DeactivateImmediately()
+    {
+        _arrowLongerEvent.Dispose();
+        _arrowShorterEvent.Dispose();
+        if (!_worldMap.Exists()) return;
+        _worldMap.DisablePlanningPath();
+        _worldMap.DisableMovementPath();
+        _worldMap.OnMovementPress.Remove(MoveTown);
+    }
+
+    void MoveTown()
+    {
+        if (!_planningPathSet || _planningPath.EvaluatedState != MapPath.State.Ok) return;
+        if (_planningPath.Length == 0 || _worldMap.IsTownMovementBlocked) return;
+        _movementPath.CalculatePath(_planningPath.Destination);
+        _worldMap.MoveTo(_movementPath);
+        _planningPathSet = false;
+    }
+
+    void TryOut(Vector3 point)
+    {
+        _isTryingOut = Cancel.GetButton();
+        if (_isTryingOut) UpdatePlannedPath(point);
+        else _worldMap.DisablePlanningPath();
+        PlayArrowAudio(_isTryingOut ? MathF.Round(_planningPath.LengthDifference) : 0);
+        Cursor = _planningPath.EvaluatedState switch
+        {
+            MapPath.State.DestinationBlocked => _blockedLandmarkCursor,
+            MapPath.State.DestinationOutOfRange => _outOfRangeCursor,
+            _ => DefaultCursor,
+        };
+    }
+
+    void Choose(Vector3 point, bool isClicked)
+    {
+        var isAtLandmark = _worldMap.TryReturnLandmarkInRadius(
+            out var landmark, point.Vector2TopDown(), GameplaySettings.ReturnConstructionRadius());
+        Cursor = isAtLandmark ? _overLandmarkCursor : DefaultCursor;
+        if (isClicked)
+        {
+            _planningPath.CalculatePath(WithinWorld(isAtLandmark ? landmark!.SelectAndCalulateEntrancePosition() : point));
+            _worldMap.SetPlanningPath(_planningPath);
+            _planningPathSet = true;
+        }
+        // It follows the town, and the energy that comes in meanwhile.
+        else if (_planningPathSet) UpdatePlannedPath(_planningPath.Destination);
+    }
+
+    void UpdatePlannedPath(Vector3 destination)
+    {
+        _planningPath.CalculatePath(WithinWorld(destination));
+        _worldMap.UpdatePlanningPath(_planningPath);
+    }
+
+    /// <summary>Nothing stops a town on a course, and the world would refuse it on the table.</summary>
+    static Vector3 WithinWorld(Vector3 point)
+    {
+        var room = WorldManager.ReturnWorldBounds().Grow(-GameplaySettings.ReturnConstructionRadius());
+        return Vector2.Clamp(point.Vector2TopDown(), room.Min, room.Max).Vector3TopDown(0);
+    }
+
+    void PlayArrowAudio(float lengthChange)
+    {
+        Sound(_arrowLongerEvent, lengthChange > 1);
+        Sound(_arrowShorterEvent, lengthChange < -1);
+
+        static void Sound(TonalEvent sound, bool plays)
+        {
+            if (plays) sound.Unpause(start: true);
+            else sound.Pause();
+        }
+    }
+}

@@ -1,0 +1,20 @@
+namespace WrackleGame;
+
+/// <summary>Opens the chart, or closes it. Grey while that can't be done.</summary>
+public sealed class MapUIInteractable : UIInteractable
+{
+    [Authored] bool _enableMap = true;
+
+    protected override void OnLateFrame()
+    {
+        var canInteract = WorldMapManager.WorldMap is { Townheart.IsMoving: false } map && (_enableMap || map.CanBeClosed());
+        if (canInteract != IsInteractable) IsInteractable = canInteract;
+    }
+
+    public override void Interact()
+    {
+        base.Interact();
+        if (_enableMap) GameManager.WorldMapManager?.OpenMap();
+        else GameManager.WorldMapManager?.TryCloseMap();
+    }
+}

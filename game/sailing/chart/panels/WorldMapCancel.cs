@@ -1,0 +1,6 @@
+namespace WrackleGame;
+
+public sealed class WorldMapCancel : CancelTriggerBase
+{
+    public override bool TryCancel() => HasActiveInput() && WorldMapManager.WorldMap is { } map && map.Close();
+}

@@ -1,0 +1,60 @@
+namespace WrackleGame;
+
+/// <summary>
+/// What lies over the chart on the screen: markers, the way to the town, a course's cost and the button to sail it.
+/// </summary>
+public sealed class WorldMapCanvas : UiElement
+{
+    [Authored] CtlmapActionInfoBar _ctlmapActionInfoBar = null!;
+    [Authored] CtlmapAction[] _hints = [];
+    [Authored] Tracker _townheartTracker = null!;
+    [Authored] WorldMapMarker _markerPrefab = null!;
+    [Authored] Transform _markerParent = null!;
+    [Authored] Transform _costTooltip = null!;
+    [Authored] Label _costTooltipText = null!, _refusalText = null!;
+    [Authored] TermRef _outOfRange, _blocked;
+    [Authored] Button _movementButton = null!, _nextBiomeButton = null!;
+
+    readonly Dictionary<IWorldMapMarkerTarget, WorldMapMarker> _markers = [];
+
+    public IEnumerable<IWorldMapMarkerTarget> Targets => _markers.Keys;
+
+    public void Initialize(WorldMap worldMap)
+    {
+        var view = worldMap.WorldCameraController;
+        _townheartTracker.Initialize(view.Camera, view.Transform, worldMap.Townheart.Transform);
+        _movementButton.Clicked.Add(worldMap.OnMovementPress.Raise);
+        _nextBiomeButton.Clicked.Add(worldMap.OpenNextBiomePopup);
+        _ctlmapActionInfoBar.AddActions(_hints);
+    }
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        _nextBiomeButton.SceneObject.SetActive(WorldMap.HasNextBiome);
+    }
+
+    public void InstantiateMarker(IWorldMapMarkerTarget target)
+    {
+        if (!_markers.ContainsKey(target)) (_markers[target] = _markerPrefab.Instantiate(_markerParent)).Target = target;
+    }
+
+    public bool TryDestroyMarker(IWorldMapMarkerTarget target)
+    {
+        if (!_markers.Remove(target, out var marker)) return false;
+        marker.OrNull()?.SceneObject.Destroy();
+        return true;
+    }
+
+    public void SetMovementButtonActive(bool active) => _movementButton.SceneObject.SetActive(active);
+
+    public void SetCostTooltipActive(bool active) => _costTooltip.SceneObject.SetActive(active);
+
+    public void UpdateCostTooltip(float energyCost, Vector3 screenPosition, MapPath.State state)
+    {
+        _costTooltipText.Text = $"{energyCost:F0}";
+        _refusalText.SceneObject.SetActive(state != MapPath.State.Ok);
+        _refusalText.Text = (state == MapPath.State.DestinationBlocked ? _blocked : _outOfRange).Text;
+        _costTooltip.Position = screenPosition with { Z = 0 };
+    }
+}

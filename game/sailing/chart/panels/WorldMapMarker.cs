@@ -1,0 +1,19 @@
+namespace WrackleGame;
+
+/// <summary>Marks a place where drifters work, and warns when sailing on would put it out of their reach.</summary>
+public sealed class WorldMapMarker : UiElement
+{
+    [Authored] Image _markerVisual = null!;
+    [Authored] Color _inRangeColor = Color.White, _outOfRangeColor = new(1, 0, 0);
+
+    public IWorldMapMarkerTarget Target { get; set; } = null!;
+
+    protected override void OnLateFrame()
+    {
+        var (map, position) = (WorldMapManager.WorldMap!, WorldManager.ReturnLocalToWorldPosition(Target.LocalPosition));
+        var isInRange = position.IsInRange(map.Townheart.Position, GameplaySettings.ReturnInteractionRadius());
+        (_markerVisual.Sprite, _markerVisual.Color) = (Target.Icon, isInRange ? _inRangeColor : _outOfRangeColor);
+        var onScreen = map.WorldCameraController.Camera.WorldToScreen(position);
+        if (onScreen.Z > 0) Transform.Position = onScreen with { Z = 0 };
+    }
+}

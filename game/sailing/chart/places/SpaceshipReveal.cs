@@ -1,0 +1,39 @@
+using System.Collections;
+
+namespace WrackleGame;
+
+/// <summary>The piece falls out of the sky, and the fog opens where it lands.</summary>
+public sealed class SpaceshipReveal : WorldMapReveal
+{
+    [Authored] Transform _visual = null!;
+    /// <summary>From where it lands towards where it comes from.</summary>
+    [Authored] Vector3 _vector = Vector3.UnitY;
+    [Authored] float _distance = 1000, _duration = 3, _centerOnTownDelay = 2;
+    [Authored] Particles? _heat, _impact;
+
+    Vector3 _landing;
+
+    public override bool InitializeReveal(WorldMapPointOfInterest poi)
+    {
+        _landing = _visual.LocalPosition;
+        _visual.LocalPosition += _vector * _distance;
+        return true;
+    }
+
+    public override IEnumerator Reveal(WorldMapPointOfInterest poi)
+    {
+        var start = _visual.LocalPosition;
+        _heat.OrNull()?.Play();
+        for (var time = 0f; time < _duration;)
+        {
+            time += GameSpeedManager.UnscaledDeltaTime;
+            _visual.LocalPosition = Vector3.Lerp(start, _landing, (time / _duration).Clamp01());
+            yield return null;
+        }
+        _heat.OrNull()?.Stop();
+        _impact.OrNull()?.Play();
+        _visual.LocalPosition = _landing;
+        poi.Spawner.ClearFogOfWar();
+        yield return Wait.RealSeconds(_centerOnTownDelay);
+    }
+}

@@ -1,0 +1,147 @@
+namespace WrackleGame;
+
+/// <summary>A landmark's piece on the chart: its model, its name, and signs for what is still to be done there.</summary>
+public sealed class WorldMapLandmark : WorldMapPointOfInterest
+{
+    public const float PopTime = 0.5f;
+
+    [Authored] WorldMapPiece _piece = null!;
+    /// <summary>A raft would be lost beside an island: pieces are brought nearer to this radius.</summary>
+    [Authored] float _usualRadius = 30;
+    [Authored] Color _emptiedTint = Color.White;
+    [Authored] SceneObject _information = null!, _rescueIcon = null!, _revealMapIcon = null!;
+    [Authored] Label _nameText = null!;
+    /// <summary>What the pointer hits, before the piece is scaled.</summary>
+    [Authored] Vector3 _hoverSize = new(60);
+
+    FlatBody? _collider2D;
+    Routine? _show;
+
+    /// <summary>Of all pieces: they grow as the view backs away, so that they can still be told apart.</summary>
+    public static Vector3 Scale => new(LandmarkSettings.Instance.MapScaling.Evaluate(
+        WorldMapManager.WorldMap!.WorldCameraController.ZoomController.CurrentZoomLevel));
+
+    public LandmarkSpawner LandmarkSpawner { get; private set; } = null!;
+    public LandmarkBehaviour LandmarkBehaviour { get; private set; } = null!;
+
+    /// <summary>Its outline in the world.</summary>
+    public Polygon Outline { get; private set; } = null!;
+
+    public void Initialize(LandmarkSpawner spawner)
+    {
+        (LandmarkSpawner, LandmarkBehaviour) = (spawner, spawner.LandmarkBehaviour!);
+        List<Vector2> outline = [];
+        spawner.PopulateWorldSpaceOutlineVertices(outline);
+        Outline = new([.. outline]);
+        SceneObject.Name = LandmarkBehaviour.EditorName;
+        Transform.LocalRotation = spawner.Rotation;
+        _piece.ModelName = LandmarkBehaviour.LandmarkPrefab.GetInChildren<ModelView>(includeInactive: true).OrNull()?.ModelName
+            ?? "";
+        _piece.Transform.LocalScale = new(MathF.Pow(_usualRadius / MathF.Max(1, Outline.Radius), 0.7f));
+        LandmarkBehaviour.UpdatedEvent.Add(OnLandmarkUpdate);
+        base.Initialize(spawner);
+    }
+
+    protected override void OnEnabled()
+    {
+        // Just made on an open chart, it has no landmark yet.
+        if (LandmarkBehaviour is not null) OnLandmarkUpdate(LandmarkBehaviour, this);
+    }
+
+    protected override void OnStarted() => OnLandmarkUpdate(LandmarkBehaviour, this);
+
+    protected override void OnLateFrame()
+    {
+        if (IsActive && _show is not { IsDone: false }) Transform.LocalScale = Scale;
+    }
+
+    protected override void OnDisabled() => _information.SetActive(false);
+
+    public void Show(bool instant)
+    {
+        if (IsActive) return;
+        Activate();
+        if (instant) return;
+        Transform.LocalScale = Vector3.Zero;
+        _show = StartRoutine(
+            Tweener.TweenRoutine(PopTime, Easing.BounceOut, true, new TransformScaleTweener(Transform, Scale.X)));
+    }
+
+    public void SetHovered(bool isHovered)
+    {
+        _nameText.Text = LandmarkBehaviour.Name;
+        _information.SetActive(isHovered);
+        var audio = GameSettings.Instance!.AudioSettings;
+        AudioManager.Play(isHovered ? audio.LandmarkHoverEnterAudio : audio.LandmarkHoverExitAudio);
+    }
+
+    public void AquireCollider()
+    {
+        if (_collider2D is not null) return;
+        _collider2D = WorldMapManager.WorldMap!.Bodies.Add(Spawner.WorldPosition2D, isFixed: true);
+        _collider2D.AddOutline([.. Outline.Points.ToArray().Select(point => point - Spawner.WorldPosition2D)]);
+    }
+
+    public void ReleaseCollider()
+    {
+        _collider2D?.Remove();
+        _collider2D = null;
+    }
+
+    public bool RayCast(Ray ray) => ray.Hits(Bounds.Around(Transform.Position, _hoverSize * Transform.LocalScale), out _);
+
+    /// <summary>Whether a corner of its outline is that near.</summary>
+    public bool IsInSquareRadius(Vector2 center, float squareRadius)
+    {
+        foreach (var point in Outline.Points)
+            if (point.DistanceToSquared(center) < squareRadius) return true;
+        return false;
+    }
+
+    public Vector3 ReturnClosestPolygonPosition(Vector3 position) =>
+        Outline.GetClosestPointOnPolygon(out _, out _, position.Vector2TopDown(), float.MaxValue).Vector3TopDown(0);
+
+    /// <summary>Off its mooring, just far enough out for the town to have room.</summary>
+    public Vector3 ReturnEntrancePosition()
+    {
+        var (center, room) = (Spawner.WorldPosition.Leveled(), GameplaySettings.ReturnConstructionRadius());
+        var entrance = ReturnMooringOffset();
+        // Without a mooring it is entered from where the town is.
+        var outwards = (entrance ?? WorldMapManager.WorldMap!.Townheart.Position - center).Direction();
+        if (outwards.LengthSquared() == 0) outwards = Vector3.UnitX;
+        var position = center + (entrance ?? Vector3.Zero) + outwards * room;
+        while (IsInSquareRadius(position.Vector2TopDown(), room * room)) position += outwards;
+        return position;
+    }
+
+    /// <summary>The view turns to it too.</summary>
+    public Vector3 SelectAndCalulateEntrancePosition()
+    {
+        var map = WorldMapManager.WorldMap!;
+        map.WorldCameraController.SetRelativePosition(Spawner.WorldPosition.Leveled() - map.Townheart.Position);
+        return ReturnEntrancePosition();
+    }
+
+    /// <summary>From its middle to where boats come in.</summary>
+    public Vector3? ReturnMooringOffset() => LandmarkBehaviour.ReturnMooringPoint().OrNull() is { } mooring
+        ? Vector3.Transform(mooring.EntranceTransform.Position.Leveled(), LandmarkSpawner.Rotation)
+        : null;
+
+    /// <summary>One that the compass points to is shown before anybody has seen it.</summary>
+    protected override void OnSpawnerUpdated(ISpawner spawner)
+    {
+        if (LandmarkSpawner.IsBearingActive()) Activate();
+    }
+
+    void OnLandmarkUpdate(LandmarkBehaviour behaviour, object trigger)
+    {
+        if (!SceneObject.ActiveInHierarchy) return;
+        _rescueIcon.SetActive(HasOpen<LandmarkActionRescue>());
+        _revealMapIcon.SetActive(HasOpen<LandmarkActionRevealMap>());
+        _piece.Tint = Color.Lerp(Color.White, _emptiedTint, behaviour.ReturnProgress());
+        OnSpawnerUpdated(Spawner);
+    }
+
+    bool HasOpen<T>() where T : LandmarkAction =>
+        LandmarkBehaviour is ActionsBehaviour behaviour && behaviour.TryReturnAction<T>(out _, includeCompleted: false);
+}

@@ -1,0 +1,34 @@
+using System.Collections;
+
+namespace WrackleGame;
+
+/// <summary>The piece of a place on the chart. It shows nothing until the place is known.</summary>
+public abstract class WorldMapPointOfInterest : Component
+{
+    [Authored] SceneObject _content = null!;
+    [Authored] WorldMapReveal? _reveal;
+
+    public ISpawner Spawner { get; private set; } = null!;
+    public bool IsActive => _content.ActiveSelf;
+
+    protected void Initialize(ISpawner spawner)
+    {
+        Spawner = spawner;
+        _content.SetActive(spawner.ScoutingState == ScoutingState.Scouted);
+        spawner.UpdatedEvent.Add(OnSpawnerUpdated);
+        _reveal.OrNull()?.Initialize(this);
+    }
+
+    public void Activate() => _content.SetActive(true);
+
+    /// <summary>Whether it has an effect of its own to appear with; that is then made ready.</summary>
+    public bool InitializeReveal() => _reveal.Exists() && _reveal.InitializeReveal(this);
+
+    public IEnumerator RevealRoutine()
+    {
+        Activate();
+        if (_reveal.Exists()) yield return _reveal.Reveal(this);
+    }
+
+    protected abstract void OnSpawnerUpdated(ISpawner spawner);
+}

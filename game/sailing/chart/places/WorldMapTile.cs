@@ -1,0 +1,160 @@
+using System.Collections;
+using System.Diagnostics.CodeAnalysis;
+
+namespace WrackleGame;
+
+/// <summary>One tile of the world on the chart: its sea and fog, and a piece for each of its landmarks and patches.</summary>
+public sealed class WorldMapTile : Component
+{
+    [Authored] WorldMapSea _worldMapSea = null!;
+    [Authored] WorldMapFogOfWar _fogOfWar = null!;
+    [Authored] WorldMapWrackle _pointOfInterestPrefab = null!;
+    [Authored] WorldMapScoutableLandmark _scoutableLandmarkPrefab = null!;
+    /// <summary>For landmarks without a piece of their own.</summary>
+    [Authored] SceneObject _landmarkPrefab = null!;
+
+    readonly Dictionary<LandmarkSpawner, WorldMapScoutableLandmark> _landmarks = [];
+    readonly Dictionary<PointOfInterestSpawner, WorldMapWrackle> _pointsOfInterest = [];
+    /// <summary>Strips from west to east, so that a search looks only at what is near.</summary>
+    List<WorldMapLandmark>[] _landmarkClusters = [];
+    float _landmarksInterval;
+    Routine? _setUp;
+
+    public WorldTile WorldTile { get; private set; } = null!;
+    public WorldMapFogOfWar FogOfWar => _fogOfWar;
+
+    /// <param name="worldTile">The tile that it shows.</param>
+    /// <param name="landmarksInterval">The width of a cluster.</param>
+    /// <param name="async">Sets out one piece a frame, the nearest first.</param>
+    public void Initialize(WorldTile worldTile, float landmarksInterval, bool async)
+    {
+        (WorldTile, _landmarksInterval) = (worldTile, landmarksInterval);
+        Transform.LocalPosition = worldTile.WorldPosition;
+        var clusters = Math.Max(1, (int)MathF.Ceiling(worldTile.WorldBounds.Width / landmarksInterval));
+        _landmarkClusters = [.. Enumerable.Range(0, clusters).Select(_ => new List<WorldMapLandmark>())];
+        _fogOfWar.Initialize(worldTile);
+        _worldMapSea.Initialize(worldTile);
+        GameEventDispatcher.AddListener(GameEventType.LandmarkSpawned, OnLandmarkSpawned);
+        GameEventDispatcher.AddListener(GameEventType.LandmarkDisposed, OnLandmarkDisposed);
+        GameEventDispatcher.AddListener(GameEventType.PointOfInterestSpawned, OnPointOfInterestSpawned);
+        if (async) _setUp = Routines.Start(SpawnVisuals(), CoroutineMotor.Instance);
+        else Routines.RunToEnd(SpawnVisuals());
+    }
+
+    public void TearDown()
+    {
+        _setUp?.Stop();
+        _fogOfWar.Unregister();
+        foreach (var scoutable in _landmarks.Values) scoutable.Landmark.ReleaseCollider();
+        SceneObject.Destroy();
+    }
+
+    public void UpdateScouting(Vector3 townPosition, float fowRange, float scoutRange)
+    {
+        foreach (var landmark in WorldTile.Landmarks)
+        {
+            if (landmark.WorldPosition.IsInRangeXZ(townPosition, scoutRange)) landmark.RaiseScoutingState(ScoutingState.Scouted);
+            else if (landmark.WorldPosition.IsInRangeXZ(townPosition, fowRange))
+                landmark.RaiseScoutingState(ScoutingState.Confirmed);
+        }
+        foreach (var patch in WorldTile.PointsOfInterest)
+            if (patch.WorldPosition.IsInRange(townPosition, fowRange)) patch.RaiseScoutingState(ScoutingState.Scouted);
+    }
+
+    /// <summary>Only landmarks near the town have a body.</summary>
+    public void UpdatePhyscis(Vector2 position, float rangeSquared)
+    {
+        foreach (var landmark in ReturnLandmarks(position))
+        {
+            var isNear = landmark.Spawner.WorldPosition2D.DistanceToSquared(position) <= rangeSquared;
+            if (isNear || landmark.IsInSquareRadius(position, rangeSquared)) landmark.AquireCollider();
+            else landmark.ReleaseCollider();
+        }
+    }
+
+    /// <summary>Those of the position's cluster and of the ones beside it.</summary>
+    public IEnumerable<WorldMapLandmark> ReturnLandmarks(Vector2 position, int range = 1)
+    {
+        var middle = ClusterAt(position.X);
+        for (var i = Math.Max(0, middle - range); i <= middle + range && i < _landmarkClusters.Length; i++)
+            foreach (var landmark in _landmarkClusters[i]) yield return landmark;
+    }
+
+    public bool TryReturnPointOfInterest([NotNullWhen(true)] out WorldMapPointOfInterest? poi, ISpawner spawner)
+    {
+        poi = spawner switch
+        {
+            LandmarkSpawner landmark when _landmarks.TryGetValue(landmark, out var scoutable) => scoutable.Landmark,
+            PointOfInterestSpawner patch => _pointsOfInterest.GetValueOrDefault(patch),
+            _ => null,
+        };
+        return poi.Exists();
+    }
+
+    public IEnumerable<WorldMapWrackle> GetAllWrackle() => _pointsOfInterest.Values.Where(patch => patch.Exists());
+
+    public WorldMapFogOfWar.PersistentData ReturnFogOfWarPersistentData() => new(_fogOfWar);
+
+    public void RestoreLastTileFOW() => _fogOfWar.RestoreLastTileAlphas();
+
+    int ClusterAt(float x) => (int)MathF.Floor((x - WorldTile.WorldBounds.X) / _landmarksInterval);
+
+    IEnumerator SpawnVisuals()
+    {
+        var town = GameManager.WorldManager!.World!.TownheartMapPosition;
+        foreach (var place in WorldTile.Places.OrderBy(place => place.WorldPosition2D.DistanceToSquared(town)).ToList())
+        {
+            if (!this.Exists()) yield break;
+            if (place is PointOfInterestSpawner patch) SpawnPointOfInterestVisual(patch);
+            else if (!SpawnLandmarkVisual((LandmarkSpawner)place)) continue;
+            yield return null;
+        }
+    }
+
+    bool SpawnLandmarkVisual(LandmarkSpawner spawner)
+    {
+        if (spawner.LandmarkBehaviour is not { } behaviour) return false;
+        if (_landmarks.TryGetValue(spawner, out var shown) && shown.Landmark.LandmarkBehaviour == behaviour) return false;
+        // The story has put another landmark in this place.
+        DestroyLandmarkVisual(spawner);
+        var scoutable = _landmarks[spawner] = _scoutableLandmarkPrefab.InstantiateOnMap(Transform);
+        scoutable.Transform.LocalPosition = spawner.TilePosition.Vector3TopDown(0);
+        var landmark =
+            (behaviour.MapPrefab.OrNull() ?? _landmarkPrefab).InstantiateOnMap(scoutable.Transform).Get<WorldMapLandmark>()!;
+        landmark.Initialize(spawner);
+        scoutable.Initialize(landmark);
+        _landmarkClusters[Math.Clamp(ClusterAt(spawner.WorldPosition.X), 0, _landmarkClusters.Length - 1)].Add(landmark);
+        return true;
+    }
+
+    void DestroyLandmarkVisual(LandmarkSpawner spawner)
+    {
+        if (!_landmarks.Remove(spawner, out var scoutable)) return;
+        foreach (var cluster in _landmarkClusters) cluster.Remove(scoutable.Landmark);
+        scoutable.Landmark.ReleaseCollider();
+        scoutable.SceneObject.Destroy();
+    }
+
+    void SpawnPointOfInterestVisual(PointOfInterestSpawner spawner)
+    {
+        if (_pointsOfInterest.ContainsKey(spawner)) return;
+        (_pointsOfInterest[spawner] = _pointOfInterestPrefab.InstantiateOnMap(Transform)).Initialize(spawner);
+    }
+
+    void OnLandmarkSpawned(GameEvent? gameEvent)
+    {
+        if (gameEvent is LandmarkNotificationEvent { LandmarkSpawner: { } spawner } && WorldTile.Landmarks.Contains(spawner))
+            SpawnLandmarkVisual(spawner);
+    }
+
+    void OnLandmarkDisposed(GameEvent? gameEvent)
+    {
+        if (gameEvent is LandmarkNotificationEvent { LandmarkSpawner: { } spawner }) DestroyLandmarkVisual(spawner);
+    }
+
+    void OnPointOfInterestSpawned(GameEvent? gameEvent)
+    {
+        if (gameEvent is MapEvent { PointOfInterestSpawner: { } spawner } spawned && spawned.WorldTile == WorldTile)
+            SpawnPointOfInterestVisual(spawner);
+    }
+}

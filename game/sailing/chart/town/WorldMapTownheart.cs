@@ -1,0 +1,94 @@
+namespace WrackleGame;
+
+/// <summary>The town's piece on the chart: a model of its heart on the outlines of all that it has built.</summary>
+public sealed class WorldMapTownheart : Component
+{
+    public readonly record struct Visual(
+        [field: Authored] BuildableProperties BuildableProperties, [field: Authored] SceneObject SceneObject);
+
+    [Authored] Visual[] _visuals = [];
+    /// <summary>Grows with the view's distance, as the landmarks do.</summary>
+    [Authored] Transform _piece = null!;
+    [Authored] WorldMapConstruction _worldMapConstruction = null!;
+    [Authored] WorldMapRange _movementRange = null!;
+    /// <summary>Shown once the world has its end.</summary>
+    [Authored] SceneObject? _ozoneShield;
+    [Authored] TonalEventEmitter _tonalEventEmitter = null!;
+    [Authored] SoundEvent? _engineAudio, _movingAudio;
+
+    readonly Dictionary<Construction, WorldMapConstruction> _constructions = [];
+    WorldMapTownheartPhycis2D _physics = null!;
+
+    public Vector3 Position => Transform.Position;
+    public bool Initialized { get; private set; }
+    public bool IsMoving { get; private set; }
+    public bool DidMove { get; private set; }
+
+    public void Initialize(WorldMapTownheartPhycis2D physics)
+    {
+        (_physics, Initialized) = (physics, true);
+        var world = GameManager.WorldManager!.World!;
+        Teleport(world.TownheartWorldPosition, world.TownheartRotation);
+        GameEventDispatcher.AddListener(GameEventType.TownheartMoved, OnTownheartMoved);
+    }
+
+    protected override void OnEnabled()
+    {
+        var heart = Construction.Townheart.OrNull()?.Buildable.Properties;
+        var shown = Math.Max(0, Array.FindIndex(_visuals, visual => visual.BuildableProperties == heart));
+        for (var i = 0; i < _visuals.Length; i++) _visuals[i].SceneObject.SetActive(i == shown);
+        _ozoneShield.OrNull()?.SetActive(WorldManager.HasEndTile);
+        UpdateFootprint();
+        _tonalEventEmitter.StopAllAndPlay(_engineAudio);
+    }
+
+    protected override void OnLateFrame()
+    {
+        _movementRange.Initialize(Engine.ReturnRange());
+        _piece.LocalScale = WorldMapLandmark.Scale;
+        // Drifters go on building behind the chart.
+        if (_constructions.Count != Community.PlayerCommunity!.Constructions.Count) UpdateFootprint();
+    }
+
+    protected override void OnDisabled() => _tonalEventEmitter.Stop();
+
+    public void OnStartMove()
+    {
+        (IsMoving, DidMove) = (true, true);
+        _tonalEventEmitter.StopAllAndPlay(_movingAudio);
+    }
+
+    public void OnEndMove()
+    {
+        IsMoving = false;
+        _tonalEventEmitter.StopAllAndPlay(_engineAudio);
+    }
+
+    public void SetPositionAndRotation(Vector3 position, Quaternion rotation) => Transform.SetLocalPose(position, rotation);
+
+    /// <summary>Takes the body along, at no cost and through whatever is in the way.</summary>
+    public void Teleport(Vector3 position, Quaternion rotation)
+    {
+        _physics.SetPositionAndRotation(position, rotation);
+        SetPositionAndRotation(position.Leveled(), rotation);
+    }
+
+    void OnTownheartMoved(GameEvent? gameEvent)
+    {
+        if (gameEvent is MovementEvent move) Teleport(move.PositionTo, move.RotationTo);
+    }
+
+    void UpdateFootprint()
+    {
+        var standing = Community.PlayerCommunity!.Constructions;
+        foreach (var gone in _constructions.Keys.Except(standing).ToList())
+            if (_constructions.Remove(gone, out var piece)) piece.SceneObject.Destroy();
+        foreach (var construction in standing)
+        {
+            if (!_constructions.TryGetValue(construction, out var piece))
+                _constructions[construction] = piece = _worldMapConstruction.InstantiateOnMap(Transform);
+            piece.Initialize(construction);
+        }
+        _physics.SetFootprint(_constructions.Values);
+    }
+}

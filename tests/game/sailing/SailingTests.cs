@@ -1,0 +1,201 @@
+using System.Numerics;
+using WrackleGame;
+
+namespace Wrackle.Tests;
+
+public sealed class SailingTests
+{
+    static List<GameEventType> Hear(params GameEventType[] types)
+    {
+        List<GameEventType> heard = [];
+        foreach (var type in types) GameEventDispatcher.AddListener(type, _ => heard.Add(type));
+        return heard;
+    }
+
+    static void LeaveEnergy(Town town, float energy) => town.HeartGrid.RequestStorageEnergy(town.Energy - energy);
+
+    [Fact]
+    public void Looking_at_the_chart_moves_nothing_even_where_the_town_touches_a_landmark()
+    {
+        using var town = Town.Start(drifters: 0);
+        town.Landmark("castaway_raft", (5, 0));
+        var (energy, heard) = (town.Energy, Hear(GameEventType.TownheartMove));
+
+        town.OpenChart();
+        Assert.Equal((UIState.Map, town.Chart.WorldCameraController.Camera), (UIManager.State, Camera.Main));
+        town.Game.Tap(Key.Escape);
+        town.Run(1);
+
+        Assert.Equal((UIState.Normal, CameraController.Instance!.Camera), (UIManager.State, Camera.Main));
+        Assert.Equal(energy, town.Energy);
+        Assert.Empty(heard);
+    }
+
+    [Theory]
+    [InlineData(GameSpeed.One)]
+    [InlineData(GameSpeed.Three)]
+    [InlineData(GameSpeed.Zero)]
+    public void Ten_seconds_ahead_are_500_metres_at_every_game_speed_paid_by_weight_and_made_at_once(GameSpeed speed)
+    {
+        using var town = Town.Start(drifters: 0);
+        town.Float("driftwood 3", (60, 0));
+        var buoy = town.Mark((60, 0))!;
+        var (start, energy) = (town.Position, town.Energy);
+        var heard = Hear(GameEventType.WorldMapStartedMoving, GameEventType.WorldMapStoppedMoving, GameEventType.TownheartMove);
+        if (speed == GameSpeed.Zero) GameSpeedManager.ToggleGameSpeedZero();
+        else GameSpeedManager.SetGameSpeed(speed, sendEvent: true);
+
+        town.OpenChart();
+        town.Steer(10, Key.Up);
+        Assert.Equal(start, town.Position);
+        town.CloseChart();
+
+        var way = town.Position - start;
+        Assert.InRange(way.Z, 490, 510);
+        Assert.Equal(town.Community.Engine!.ReturnEnergyCost(way.Length()), energy - town.Energy, 2f);
+        Assert.Equal(
+            [GameEventType.WorldMapStartedMoving, GameEventType.WorldMapStoppedMoving, GameEventType.TownheartMove], heard);
+        Assert.Equal(-way.Z, buoy.Transform.Position.Z, 1f);
+    }
+
+    [Fact]
+    public void Without_energy_the_helm_is_dead_until_a_drifter_has_turned_the_capstan()
+    {
+        using var town = Town.Start(drifters: 1);
+        var capstan = town.Heart.Get<EnergyManualProducer>()!;
+        capstan.Deactivate();
+        LeaveEnergy(town, 100);
+        var range = Engine.ReturnRange();
+        town.OpenChart();
+
+        town.Steer(8, Key.Up);
+        var stranded = town.Chart.Townheart.Position;
+        Assert.InRange(Vector3.Distance(town.Position, stranded), range, range + 30);
+        town.Steer(2, Key.Up, Key.Left);
+        Assert.Equal(stranded, town.Chart.Townheart.Position);
+
+        capstan.Activate();
+        town.RunUntil(() => !Engine.IsCoolingDown);
+        town.Steer(1, Key.Up);
+        Assert.True(town.Chart.Townheart.Position.Z > stranded.Z + 3);
+    }
+
+    [Fact]
+    public void A_steered_town_stops_at_a_landmark_on_a_later_tile_and_at_the_edge_of_the_world()
+    {
+        using var town = Town.Start(drifters: 0);
+        town.Shift(3500 - town.Position.X);
+        town.OpenChart();
+        town.RunUntil(() => town.Chart.Tiles.Count == 2);
+        town.CloseChart();
+        town.Shift(1500, 3400 - town.Position.Z);
+        var factory = town.Landmark("factory", (0, 200));
+
+        town.OpenChart();
+        town.Steer(6, Key.Up);
+        Assert.InRange(town.Chart.Townheart.Position.Z, 3450, factory.WorldPosition.Z - 10);
+        town.CloseChart();
+
+        town.Shift(400);
+        town.OpenChart();
+        town.Steer(15, Key.Up);
+        Assert.InRange(town.Chart.Townheart.Position.Z, 3950, 4000);
+    }
+
+    [Fact]
+    public void A_planned_course_shows_its_cost_and_is_sailed_only_within_range_and_clear_of_landmarks()
+    {
+        using var town = Town.Start(drifters: 0);
+        town.Landmark("ship_wreck", (0, -420));
+        var (start, engine) = (town.Position, town.Community.Engine!);
+        town.OpenChart();
+        town.ClickOnChart(0, -290);
+        var setSail = Scenes.FindFirst<MovementEventButton>()!;
+        Assert.False(setSail.Interactable);
+
+        LeaveEnergy(town, engine.ReturnEnergyCost(200));
+        town.ClickOnChart(250, 0);
+        Assert.Contains(Scenes.FindAll<Label>(), label => label.PlainText == $"{engine.ReturnEnergyCost(250):F0}");
+        town.Game.Click(setSail);
+        Assert.False(town.Chart.Townheart.IsMoving);
+
+        town.HeartGrid.FillStorageEnergy(engine.ReturnEnergyCost(100));
+        town.Run(0.1f);
+        town.Game.Click(setSail);
+        Assert.False(town.Chart.Close());
+        town.RunUntil(() => !town.Chart.Townheart.IsMoving, 10);
+        town.CloseChart();
+        Assert.True(town.Position.IsInRange(start + new Vector3(250, 0, 0), 1));
+        Assert.Equal(50, Engine.ReturnRange(), 1f);
+    }
+
+    [Fact]
+    public void A_course_to_where_the_town_lies_goes_nowhere_and_one_past_an_obstacle_bends_round_it()
+    {
+        using var town = Town.Start(drifters: 0);
+        town.OpenChart();
+        var here = town.Chart.Townheart.Position;
+        var path = new MapPath(new BezierPathCalculator(), town.Chart.Obstacles, town.Chart.Townheart.Transform);
+        path.CalculatePath(here);
+        town.Chart.MoveTo(path);
+        Assert.Equal(here.Vector2TopDown(), path.ReturnLerpedPosition(0.5f));
+        Assert.False(town.Chart.Townheart.IsMoving);
+
+        var rock = new MapObstacle(here.Vector2TopDown() + new Vector2(200, 0), 50);
+        town.Chart.Obstacles.Add(rock);
+        path.CalculatePath(here + new Vector3(400, 0, 0));
+        Assert.Equal(50, Vector2.Distance(rock.Position, path.ReturnLerpedPosition(0.5f)), 1f);
+    }
+
+    [Fact]
+    public void The_other_cursor_mode_draws_the_town_after_the_held_pointer()
+    {
+        using var town = Town.Start(drifters: 0);
+        Town.Override(town.Chart, "_movementCursorProperties", Assets.Get<MouseMovementCursorProperties>("follow_pointer"));
+        town.OpenChart();
+        town.PointOnChart(300, 0);
+        Devices.Post(new MouseButtonEvent(MouseButton.Left, true, Mouse.Position));
+        town.Run(4);
+        Devices.Post(new MouseButtonEvent(MouseButton.Left, false, Mouse.Position));
+        town.Run(1);
+
+        Assert.True(town.Chart.Townheart.Transform.Forward.X > 0.9f);
+        Assert.InRange(town.Chart.Townheart.Position.X - town.Position.X, 100, 200);
+        Assert.False(town.Chart.Townheart.IsMoving);
+    }
+
+    [Fact]
+    public void The_chart_stays_open_and_steerable_when_another_fade_keeps_it_from_closing()
+    {
+        using var town = Town.Start(drifters: 0);
+        town.OpenChart();
+        Assert.True(Fade.InOut(null, null));
+        Assert.False(town.Chart.Close());
+        Assert.False(town.Chart.IsTownMovementBlocked);
+    }
+
+    [Fact]
+    public void A_swimmer_a_boat_and_a_drifter_on_a_landmark_all_get_home_after_a_long_way()
+    {
+        using var town = Town.Start(drifters: 3);
+        town.Heart.Get<EnergyManualProducer>()!.Deactivate();
+        var boat = town.Boat();
+        var tower = town.Landmark("lighthouse", (60, 0));
+        town.Tick(tower, tower.Action<LandmarkActionRevealMap>());
+        for (var i = 0; i < 6; i++) town.Float("driftwood 5", (-240, 3 * i));
+        town.Float("driftwood 5", (0, -130));
+        town.Mark((-240, 8), "boat_marker");
+        town.Mark((0, -130));
+        town.RunUntil(() => town.Drifters.TrueForAll(drifter => !drifter.Transform.Position.IsInRange(Vector3.Zero, 30)));
+        GameSpeedManager.ToggleGameSpeedZero();
+
+        town.OpenChart();
+        town.Steer(30, Key.Up);
+        town.CloseChart();
+        GameSpeedManager.ToggleGameSpeedZero();
+
+        town.RunUntil(() => boat.CurrentMooringPoint == boat.TownMooringPoint
+            && town.Drifters.TrueForAll(drifter => drifter.Navigator.Terrain == Navigator.TerrainType.Construction), 400);
+        Assert.Equal(3, town.Drifters.Count);
+    }
+}

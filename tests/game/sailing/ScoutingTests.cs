@@ -1,0 +1,111 @@
+using System.Numerics;
+using WrackleGame;
+
+namespace Wrackle.Tests;
+
+public sealed class ScoutingTests
+{
+    [Theory]
+    [InlineData(false, 375)]
+    [InlineData(true, 750)]
+    public void Fog_opens_round_the_town_and_is_still_open_after_a_load(bool hasCrowsNest, float range)
+    {
+        using var town = Town.Start(drifters: 0);
+        if (hasCrowsNest) town.Place("watchtower", (7, 0), finished: true);
+        var seen = town.Position + new Vector3(range * 0.6f, 0, 0);
+        var unseen = town.Position + new Vector3(range + 60, 0, 0);
+        town.OpenChart();
+        town.CloseChart();
+        town.Shift(-1500);
+
+        town.SaveAndLoad();
+
+        Assert.Equal((0, 1), (town.FogAt(seen), town.FogAt(unseen)));
+    }
+
+    [Fact]
+    public void Landmarks_are_known_by_their_distance_and_a_scouted_region_has_no_fog()
+    {
+        using var town = Town.Start(drifters: 0);
+        LandmarkSpawner[] places =
+            [town.Landmark("ship_wreck", (249, 0)), town.Landmark("factory", (-300, 0)), town.Landmark("lighthouse", (0, 376))];
+        town.OpenChart();
+
+        Assert.Equal(
+            [ScoutingState.Scouted, ScoutingState.Confirmed, ScoutingState.None], places.Select(place => place.ScoutingState));
+        Assert.Equal(
+            [true, true, false], places.Select(place => town.Chart.TryReturnPointOfInterest(out var piece, place) && piece.IsActive));
+
+        places[2].Region!.Scout(null, scoutNeighbors: false);
+        Assert.Equal(0, town.FogAt(new(3000, 0, -3000)));
+    }
+
+    [Fact]
+    public void A_landmark_gets_one_piece_however_often_it_is_announced()
+    {
+        using var town = Town.Start(drifters: 0);
+        var wreck = town.Landmark("ship_wreck", (200, 0));
+        LandmarkNotificationEvent.Spawned(wreck);
+        Assert.Single(town.Chart.GetAllInChildren<WorldMapLandmark>(includeInactive: true));
+
+        wreck.Dispose();
+        Assert.False(town.Chart.HasLandmarkInSquareRadius(wreck.WorldPosition2D, 100 * 100));
+    }
+
+    [Fact]
+    public void A_bearing_has_one_needle_that_points_to_it_also_after_a_load()
+    {
+        using var town = Town.Start(drifters: 0);
+        var raft = town.Landmark("castaway_raft", (1800, 0));
+        raft.SetBearingActive(true);
+        raft.SetBearingActive(true);
+        Assert.Equal(1, WorldMapCompass.ReturnBearingCount(WorldMapScoutingId.Drifter));
+
+        town.SaveAndLoad();
+        town.OpenChart();
+        var needle = Assert.Single(Scenes.FindAll<WorldMapCompassBearing>());
+        Assert.Equal(1, needle.Transform.Forward.X, 0.01f);
+        Assert.Equal("1800", needle.GetInChildren<Label>()!.Text);
+
+        town.Landmarks[0].SetBearingActive(false);
+        Assert.Empty(Scenes.FindAll<WorldMapCompassBearing>());
+    }
+
+    [Fact]
+    public void Reveals_open_the_chart_play_one_after_the_other_and_hold_the_town_until_the_last_is_over()
+    {
+        using var town = Town.Start(drifters: 0);
+        var (capsule, wreck) = (town.Landmark("capsule", (2000, 0)), town.Landmark("ship_wreck", (0, 2000)));
+        RevealSpawnerEvent.Dispatch(capsule, 1, openMapIfInactive: true);
+        town.RunUntil(() => town.Chart.IsRevealing, 2);
+        RevealSpawnerEvent.Dispatch(wreck, 1, openMapIfInactive: true);
+
+        town.RunUntil(() => capsule.ScoutingState == ScoutingState.Scouted, 10);
+        Assert.Equal(ScoutingState.None, wreck.ScoutingState);
+        town.RunUntil(() => town.Chart.WorldCameraController.Transform.Position.IsInRange(wreck.WorldPosition, 1), 10);
+        Assert.True(town.Chart.IsTownMovementBlocked && !town.Chart.CanBeClosed());
+        Assert.Equal(0, town.FogAt(wreck.WorldPosition));
+
+        town.RunUntil(() => !town.Chart.IsTownMovementBlocked, 10);
+        town.CloseChart();
+    }
+
+    [Fact]
+    public void Leaving_a_world_of_ones_own_lands_the_town_in_the_default_one_at_no_cost()
+    {
+        using var town = Town.Start(drifters: 0);
+        Assert.False(WorldMap.HasNextBiome);
+        var home = Assets.Get<WorldProperties>("world").DefaultTileProperties = Assets.Get<TileProperties>("story_world");
+        var energy = town.Energy;
+        town.OpenChart();
+
+        town.Game.Click(Scenes.FindFirst<MoveRegionTooltipButton>()!);
+        town.Run(0.5f);
+        town.Game.Click("Set sail");
+        town.RunUntil(() => !town.Chart.IsOpen && !LoadingScreen.IsLoading, 10);
+
+        var world = GameManager.WorldManager!.World!;
+        Assert.Equal((home, energy), (world.TileProperties, town.Energy));
+        Assert.Equal(world.Tiles, town.Chart.Tiles.Select(tile => tile.WorldTile));
+    }
+}

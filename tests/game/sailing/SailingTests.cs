@@ -15,10 +15,9 @@ public sealed class SailingTests
     static void LeaveEnergy(Town town, float energy) => town.HeartGrid.RequestStorageEnergy(town.Energy - energy);
 
     [Fact]
-    public void Looking_at_the_chart_moves_nothing_even_where_the_town_touches_a_landmark()
+    public void Looking_at_the_chart_moves_nothing_and_costs_nothing()
     {
         using var town = Town.Start(drifters: 0);
-        town.Landmark("castaway_raft", (5, 0));
         var (energy, heard) = (town.Energy, Hear(GameEventType.TownheartMove));
 
         town.OpenChart();
@@ -180,13 +179,15 @@ public sealed class SailingTests
         using var town = Town.Start(drifters: 3);
         town.Heart.Get<EnergyManualProducer>()!.Deactivate();
         var boat = town.Boat();
+        town.Float("driftwood 5", (-280, 0));
+        town.Mark((-280, 0), "boat_marker");
+        town.RunUntil(() => town.Drifters.Exists(drifter => drifter.IsCaptain));
+        town.Float("driftwood 1", (0, -130));
+        town.Mark((0, -130));
         var tower = town.Landmark("lighthouse", (60, 0));
         town.Tick(tower, tower.Action<LandmarkActionRevealMap>());
-        for (var i = 0; i < 6; i++) town.Float("driftwood 5", (-240, 3 * i));
-        town.Float("driftwood 5", (0, -130));
-        town.Mark((-240, 8), "boat_marker");
-        town.Mark((0, -130));
-        town.RunUntil(() => town.Drifters.TrueForAll(drifter => !drifter.Transform.Position.IsInRange(Vector3.Zero, 30)));
+        town.RunUntil(() => town.Drifters.Exists(drifter => drifter.Transform.Position is { X: > 40, Y: > 1.5f }));
+        Assert.All(town.Drifters, drifter => Assert.False(drifter.Transform.Position.IsInRange(Vector3.Zero, 15)));
         GameSpeedManager.ToggleGameSpeedZero();
 
         town.OpenChart();

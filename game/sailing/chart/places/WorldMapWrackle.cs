@@ -3,11 +3,16 @@ namespace WrackleGame;
 /// <summary>The piece of a patch of debris. It shrinks as the patch is fished out, and goes with the last of it.</summary>
 public sealed class WorldMapWrackle : WorldMapPointOfInterest
 {
-    /// <summary>Carries the model, enlarged.</summary>
+    /// <summary>Kinds with a sign show that: from so high up a shoal's fish can't be told from flotsam.</summary>
+    [Authored] SpriteRenderer _sign = null!;
+    /// <summary>Carries the model of the other kinds, enlarged.</summary>
     [Authored] Transform _holder = null!;
+    /// <summary>There are many patches: they grow less with the view's distance than landmarks do.</summary>
+    [Authored] float _growth = 0.6f;
 
     PointOfInterestSpawner _spawner = null!;
-    VisualPrefab? _visual;
+    float _fullness = 1;
+    bool _hasVisual;
 
     public void Initialize(PointOfInterestSpawner spawner)
     {
@@ -23,11 +28,9 @@ public sealed class WorldMapWrackle : WorldMapPointOfInterest
     protected override void OnLateFrame()
     {
         if (!IsActive) return;
-        Transform.LocalScale = WorldMapLandmark.Scale;
-        if (_visual.Exists() || !_spawner.Properties.MapVisualPrefab.Exists()) return;
-        _visual = _spawner.Properties.MapVisualPrefab.InstantiateOnMap(_holder);
-        _visual.SetProgress(1);
-        OnSalvage(_spawner);
+        if (!_hasVisual) ShowVisual();
+        var scale = MathF.Pow(WorldMapLandmark.Scale.X, _growth) * _fullness;
+        if (scale != Transform.LocalScale.X) Transform.LocalScale = new(scale);
     }
 
     public List<WrackleProperties> GetAllWrackleProperties() => _spawner.GetAllWrackleProperties();
@@ -37,11 +40,18 @@ public sealed class WorldMapWrackle : WorldMapPointOfInterest
         if (spawner.ScoutingState == ScoutingState.Scouted) Activate();
     }
 
+    void ShowVisual()
+    {
+        _hasVisual = true;
+        if (_spawner.BearingIcon is { } icon) _sign.Sprite = icon;
+        else _spawner.Properties.MapVisualPrefab.OrNull()?.InstantiateOnMap(_holder).SetProgress(1);
+        OnSalvage(_spawner);
+    }
+
     void OnSalvage(ISpawner salvaged)
     {
         var (left, kind) = (_spawner.ReturnSpawnerCount(), _spawner.Properties);
-        var share = (float)left / Math.Max(1, kind.MapVisualCount);
-        _visual.OrNull()?.Transform.LocalScale = new(kind.MapVisualMinimumScale + (1 - kind.MapVisualMinimumScale) * share);
+        _fullness = kind.MapVisualMinimumScale + (1 - kind.MapVisualMinimumScale) * left / Math.Max(1, kind.MapVisualCount);
         if (left == 0) SceneObject.Destroy();
     }
 }

@@ -148,7 +148,8 @@ public sealed class WorldMapTownheartPhycis2D : Component
 
     void Push(float seconds)
     {
-        _body.AddForce(_force);
-        _body.AddTorque(_torque);
+        // Within a step the drag also takes its share of the push itself.
+        _body.AddForce(_force / (1 - _drag * seconds));
+        _body.AddTorque(_torque / (1 - _body.AngularDamping * seconds));
     }
 }

@@ -34,7 +34,8 @@ public sealed class ScoutingTests
         Assert.Equal(
             [ScoutingState.Scouted, ScoutingState.Confirmed, ScoutingState.None], places.Select(place => place.ScoutingState));
         Assert.Equal(
-            [true, true, false], places.Select(place => town.Chart.TryReturnPointOfInterest(out var piece, place) && piece.IsActive));
+            [true, true, false],
+            places.Select(place => town.Chart.TryReturnPointOfInterest(out var piece, place) && piece.IsActive));
 
         places[2].Region!.Scout(null, scoutNeighbors: false);
         Assert.Equal(0, town.FogAt(new(3000, 0, -3000)));

@@ -22,6 +22,8 @@ public static class PlayReport
             $"camera: {Place(CameraController.Instance?.Transform.Position.Vector2TopDown() ?? default)}",
             $"heading: {Number(CameraController.Instance?.Transform.Rotation.Euler().Y ?? 0)}",
             $"zoom: {Number(CameraController.Instance is { Initialized: true } camera ? camera.CurrentZoomLevel : 0)}",
+            $"position: {Place(WorldManager.TownheartWorldPosition.Vector2TopDown())}",
+            $"markers: {Community.PlayerCommunity?.Markers.Count}",
             $"selected: {Selector.Selection?.ObjectToSelect.OrNull()?.Name}",
             $"town: {Community.PlayerCommunity?.Name}",
             $"built: {string.Join(' ', ReturnFinishedBuildings())}",

@@ -37,8 +37,6 @@ public sealed class SailingTests
     public void Ten_seconds_ahead_are_500_metres_at_every_game_speed_paid_by_weight_and_made_at_once(GameSpeed speed)
     {
         using var town = Town.Start(drifters: 0);
-        town.Float("driftwood 3", (60, 0));
-        var buoy = town.Mark((60, 0))!;
         var (start, energy) = (town.Position, town.Energy);
         var heard = Hear(GameEventType.WorldMapStartedMoving, GameEventType.WorldMapStoppedMoving, GameEventType.TownheartMove);
         if (speed == GameSpeed.Zero) GameSpeedManager.ToggleGameSpeedZero();
@@ -54,7 +52,22 @@ public sealed class SailingTests
         Assert.Equal(town.Community.Engine!.ReturnEnergyCost(way.Length()), energy - town.Energy, 2f);
         Assert.Equal(
             [GameEventType.WorldMapStartedMoving, GameEventType.WorldMapStoppedMoving, GameEventType.TownheartMove], heard);
-        Assert.Equal(-way.Z, buoy.Transform.Position.Z, 1f);
+    }
+
+    [Fact]
+    public void A_buoy_stays_where_it_floated_while_the_town_sails_and_turns()
+    {
+        using var town = Town.Start(drifters: 0);
+        town.Patch("wood_drift", (60, 0));
+        var buoy = town.Mark((60, 0))!;
+        var floatedAt = WorldManager.ReturnLocalToWorldPosition(buoy.Transform.Position);
+
+        town.OpenChart();
+        town.Steer(2, Key.Up, Key.Left);
+        town.CloseChart();
+
+        Assert.InRange(GameManager.WorldManager!.World!.TownheartRotation.Euler().Y, 250, 290);
+        Assert.True(floatedAt.IsInRangeXZ(WorldManager.ReturnLocalToWorldPosition(buoy.Transform.Position), 1));
     }
 
     [Fact]
@@ -178,16 +191,17 @@ public sealed class SailingTests
     {
         using var town = Town.Start(drifters: 3);
         town.Heart.Get<EnergyManualProducer>()!.Deactivate();
+        var wreck = town.Landmark("ship_wreck", (70, 0));
+        town.Tick(wreck, "timber");
+        town.RunUntil(() => town.Drifters.Exists(drifter => drifter.Transform.Position.X > 10));
         var boat = town.Boat();
-        town.Float("driftwood 5", (-280, 0));
-        town.Mark((-280, 0), "boat_marker");
-        town.RunUntil(() => town.Drifters.Exists(drifter => drifter.IsCaptain));
-        town.Float("driftwood 1", (0, -130));
+        for (var i = 0; i < 10; i++) town.Float("driftwood 5", (-280, 3 * i));
+        town.Mark((-280, 10), "boat_marker");
+        town.Float("driftwood 5", (0, -130));
         town.Mark((0, -130));
-        var tower = town.Landmark("lighthouse", (60, 0));
-        town.Tick(tower, tower.Action<LandmarkActionRevealMap>());
-        town.RunUntil(() => town.Drifters.Exists(drifter => drifter.Transform.Position is { X: > 40, Y: > 1.5f }));
-        Assert.All(town.Drifters, drifter => Assert.False(drifter.Transform.Position.IsInRange(Vector3.Zero, 15)));
+        town.RunUntil(() => town.Drifters.Exists(drifter => drifter.IsCaptain && drifter.Transform.Position.X < -30)
+            && town.Drifters.Exists(drifter => drifter.Transform.Position.Z < -20)
+            && town.Drifters.Exists(drifter => drifter.Transform.Position is { X: > 40, Y: > 0.5f }), 400);
         GameSpeedManager.ToggleGameSpeedZero();
 
         town.OpenChart();

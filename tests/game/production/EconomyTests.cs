@@ -32,7 +32,7 @@ public sealed class EconomyTests : GameTest
 
             while (MakeAllThatCanBeMade(IsKnown)) { }
             Assert.Empty(Placeables.Where(IsKnown).Except(_built).Select(thing => $"{thing} in column {column}"));
-            Assert.Empty(Assets.All<ModuleProperties>().Where(module => IsKnown(module) && !CanPay(module.BaseCost)));
+            Assert.DoesNotContain(Assets.All<ModuleProperties>(), module => IsKnown(module) && !CanPay(module.BaseCost));
         }
         // What only a specialist makes may come last.
         var recipes = Assets.All<ProductionRecipeProperties>().ToList();

@@ -22,6 +22,8 @@ public class Selectable : UiElement,
     [Authored] bool _navigationWraps;
     [Authored] Selectable? _up, _down, _left, _right;
 
+    bool _wasClicked;
+
     /// <summary>The controls that are active now.</summary>
     public static IReadOnlyList<Selectable> All => Shown.Value;
 
@@ -70,13 +72,16 @@ public class Selectable : UiElement,
 
     protected bool IsUsable => IsActiveAndEnabled && IsInteractable();
 
+    // Keys pressed after a click are meant for the game, and must not light up the button that was clicked last.
+    bool LooksSelected => IsSelected && EventSystem.ShowsSelection && !(_wasClicked && Devices.LastUsed is DeviceKind.Keyboard);
+
     /// <summary>Makes it the UI's selection.</summary>
     public virtual void Select() => EventSystem.Current.OrNull()?.Select(SceneObject);
 
     public void UpdateLook()
     {
         if (_transition == LookTransition.Style && _targetGraphic is Image ringed)
-            ringed.HasRing = IsSelected && EventSystem.ShowsSelection;
+            ringed.HasRing = LooksSelected;
         var look = FindLook();
         if (look == Look) return;
         Look = look;
@@ -109,7 +114,7 @@ public class Selectable : UiElement,
     {
         if (!IsInteractable()) return Look.Disabled;
         if (IsPressed) return Look.Pressed;
-        if (IsSelected && EventSystem.ShowsSelection) return Look.Selected;
+        if (LooksSelected) return Look.Selected;
         return HasPointer ? Look.Highlighted : Look.Normal;
     }
 
@@ -150,7 +155,7 @@ public class Selectable : UiElement,
     {
         if (e.Button != PressButton) return;
         if (IsInteractable() && _navigation != NavigationMode.None) Select();
-        IsPressed = true;
+        IsPressed = _wasClicked = true;
         UpdateLook();
     }
 
@@ -163,7 +168,7 @@ public class Selectable : UiElement,
 
     public virtual void OnSelect(UiEvent e)
     {
-        IsSelected = true;
+        (IsSelected, _wasClicked) = (true, false);
         UpdateLook();
         if (EventSystem.ShowsSelection && GetInParents<ScrollView>() is { FollowsSelection: true } list)
             list.Reveal(RectTransform);

@@ -48,6 +48,7 @@ public sealed class BuildablePanel : PlaceablePanel, ITextVariables
     protected override void OnDisabled()
     {
         foreach (var type in Changes) GameEventDispatcher.RemoveListener(type, OnBuildableUpdated);
+        Tabs.ForgetChoice();
         Close();
     }
 

@@ -14,10 +14,17 @@ public sealed class PanelTabContainer : UiElement
     [Authored] SelectableGroup? _selectableGroup;
 
     readonly List<TabPage> _activeTabs = [];
+    // Only what the player chose is kept: a page that opened because it was the only one must not stick.
+    SceneObject? _chosenPage;
 
     protected override void OnCreated()
     {
-        foreach (var tab in _tabs) tab.Tab.ValueChanged.Add(tab.Page.SetActive);
+        foreach (var tab in _tabs)
+            tab.Tab.ValueChanged.Add(isOn =>
+            {
+                tab.Page.SetActive(isOn);
+                if (isOn) _chosenPage = tab.Page;
+            });
     }
 
     /// <summary>Whenever the panel has filled its pages.</summary>
@@ -31,7 +38,7 @@ public sealed class PanelTabContainer : UiElement
             tab.Tab.SceneObject.SetActive(hasContent);
         }
         SceneObject.SetActive(_activeTabs.Count > 1);
-        var open = Math.Max(0, _activeTabs.FindIndex(tab => tab.Tab.IsOn));
+        var open = Math.Max(0, _activeTabs.FindIndex(tab => tab.Page == _chosenPage));
         foreach (var tab in _tabs)
         {
             var isOpen = _activeTabs.Count > 0 && tab.Page == _activeTabs[open].Page;
@@ -42,6 +49,9 @@ public sealed class PanelTabContainer : UiElement
         var group = _selectableGroup.OrNull() ?? Get<SelectableGroup>();
         if (_activeTabs.Count > 1 && group.Exists()) group.Initialize(clearSelected: false);
     }
+
+    /// <summary>The panel opens on its first page next time.</summary>
+    public void ForgetChoice() => _chosenPage = null;
 
     public void ToggleFirstTab()
     {

@@ -2,7 +2,7 @@ namespace WrackleGame;
 
 public static class ScreenPlacing
 {
-    const float MostWidth = 384;
+    const float MostWidth = 384, Margin = 8;
 
     /// <summary>
     /// Makes a box with a text as large as that needs. Lines of like length read better than a last one with a single word: it
@@ -39,8 +39,9 @@ public static class ScreenPlacing
         for (var axis = 0; axis < 2; axis++)
         {
             var high = low[axis] + element.Size[axis];
-            if (low[axis] < bounds.Min[axis]) place[axis] += bounds.Min[axis] - low[axis];
-            else if (high > bounds.Max[axis]) place[axis] -= high - bounds.Max[axis];
+            var (min, max) = (bounds.Min[axis] + Margin, bounds.Max[axis] - Margin);
+            if (low[axis] < min) place[axis] += min - low[axis];
+            else if (high > max) place[axis] -= high - max;
         }
         element.LocalPosition = new(place, 0);
     }

@@ -4,19 +4,19 @@ using System.Diagnostics.CodeAnalysis;
 namespace WrackleGame;
 
 /// <summary>
-/// Shows the scene's one tooltip beside the pointer, and the bubble that tells why something can't be done. Covers the screen:
+/// Shows the scene's one tooltip at the pointer, and the bubble that tells why something can't be done. Covers the screen:
 /// what it shows stays wholly within it.
 /// </summary>
 public sealed partial class TooltipPanel : UiElement
 {
-    const float ButtonHeight = 42;
+    const float ButtonHeight = 42, BottomBarHeight = 80;
 
     static readonly PerScene<TooltipPanel?> Current = new(() => null);
 
     [Authored] RectTransform _tooltipObject = null!;
     [Authored] Label _text = null!;
     [Authored] TooltipButtonTooltip _errorTooltip = null!;
-    [Authored] Vector2 _offset = new(15, 5);
+    [Authored] Vector2 _offset = new(-12, -46);
     [Authored(Default = "tooltips")] TooltipBuilderProperties _tooltipBuilderProperties = null!;
     [Authored(Default = "ui")] UISettings _settings = null!;
 
@@ -111,15 +111,14 @@ public sealed partial class TooltipPanel : UiElement
         Place(provider);
     }
 
+    // Below the pointer and its badge, or else above, so that the neighbours in a row of buttons stay in sight.
     void Place(ITooltipProvider provider)
     {
         var (point, offset, size) = (provider.GetPosition(), _offset, _tooltipObject.Size);
-        // Pushed back from the right edge it would cover what it explains: there it goes below that, or above.
-        if (RectTransform.ScreenToLocal(point, out var place) && place.X + offset.X + size.X > RectTransform.Rect.Max.X)
-        {
-            var hasRoomBelow = place.Y - ButtonHeight - size.Y >= RectTransform.Rect.Min.Y;
-            offset.Y = hasRoomBelow ? -ButtonHeight : ButtonHeight + size.Y;
-        }
+        if (!RectTransform.ScreenToLocal(point, out var place)) return;
+        var height = place.Y - RectTransform.Rect.Min.Y;
+        if (height + offset.Y - size.Y < BottomBarHeight)
+            offset.Y = Math.Max(ButtonHeight / 2, BottomBarHeight - height) + size.Y;
         _tooltipObject.PlaceWithin(RectTransform, point, offset);
     }
 }

@@ -219,6 +219,17 @@ public sealed class BuildingPanelsTests
     }
 
     [Fact]
+    public void A_building_that_is_finished_while_selected_shows_its_first_page()
+    {
+        using var town = Town.Start(drifters: 2, stock: "driftwood 8");
+        var workshop = town.Place("workshop", at: (8, 0));
+        Select(town, workshop);
+        town.RunUntil(() => !workshop.IsInConstruction());
+        town.Run(0.2f);
+        Assert.True(Shown<AnimatedToggle>("Work").IsOn);
+    }
+
+    [Fact]
     public void The_ring_offers_the_switch_only_for_a_building_that_has_one()
     {
         using var town = Town.Start(drifters: 0, content: Shed);

@@ -37,6 +37,8 @@ public sealed class TooltipTests : IDisposable
         ((RectTransform)Box.Transform).GetWorldCorners(corners);
         Assert.True(corners[0].X >= -0.01f && corners[0].Y >= -0.01f && corners[2].X <= 1280.01f && corners[2].Y <= 720.01f,
             $"{corners[0]} {corners[2]}");
+        var pointer = WrackleInputManager.MousePosition;
+        Assert.True(pointer.Y < corners[0].Y || pointer.Y > corners[2].Y, "It covers the row that the pointer is in.");
         Canvas.Find(corner)!.Destroy();
         _game.Step();
         Assert.Equal("", TextOf(Box));

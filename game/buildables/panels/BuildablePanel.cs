@@ -100,8 +100,7 @@ public sealed class BuildablePanel : PlaceablePanel, ITextVariables
         else Buildable.Activate();
     }
 
-    public string ReplaceVariables(string text) =>
-        Buildable.Exists() ? text.Replace("%NAME%", Buildable.Name, StringComparison.OrdinalIgnoreCase) : text;
+    public string ReplaceVariables(string text) => Buildable.Exists() ? TextManager.ReplaceVariables(text, Buildable) : text;
 
     // A field has more to tell once something is planted on it.
     static int CountDecorations(Buildable buildable) => buildable.ReturnExtendable<DecorationSlots>()?.Decorations.Count ?? 0;

@@ -87,8 +87,7 @@ public sealed class DecorationPanel : PlaceablePanel, ITextVariables
         else Decoration.Remove();
     }
 
-    public string ReplaceVariables(string text) =>
-        Decoration.Exists() ? text.Replace("%NAME%", Decoration.Name, StringComparison.OrdinalIgnoreCase) : text;
+    public string ReplaceVariables(string text) => Decoration.Exists() ? TextManager.ReplaceVariables(text, Decoration) : text;
 
     void Release()
     {

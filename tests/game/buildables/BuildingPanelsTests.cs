@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using WrackleGame;
 
 namespace Wrackle.Tests;
@@ -26,6 +27,15 @@ public sealed class BuildingPanelsTests
     }
 
     static bool Reads(string text) => Scenes.FindAll<Label>().Exists(label => label.Text == text);
+
+    /// <summary>Labels and tooltips on the screen in which a variable, as %NAME%, still stands.</summary>
+    static IEnumerable<string> UnfilledTexts()
+    {
+        Assert.True(TooltipPanel.TryGetTooltipBuilder(out var builder));
+        return Scenes.FindAll<Label>().Select(label => label.Text)
+            .Concat(Scenes.FindAll<Tooltip>().Select(tooltip => tooltip.GetTooltip(builder)))
+            .Where(text => Regex.IsMatch(text, "%[A-Z_]+%"));
+    }
 
     [Fact]
     public void A_card_that_lacks_one_item_is_grey_says_so_and_becomes_usable_with_the_drawer_still_open()
@@ -143,6 +153,7 @@ public sealed class BuildingPanelsTests
         PopUpDialog.Instance!.AnswerInput("Beacon", true);
         town.Run(0.4f);
         Assert.True(Reads("Beacon"));
+        Assert.Empty(UnfilledTexts());
         CanvasPicture.Save("Panel of an ornament");
 
         Press(town, "Salvage");
@@ -172,7 +183,9 @@ public sealed class BuildingPanelsTests
             {
                 tab.IsOn = true;
                 town.Run(0.1f);
+                Assert.Empty(UnfilledTexts());
             }
+            Assert.Empty(UnfilledTexts());
             Press(town, "Salvage");
             Assert.True(building.BuildPhase == BuildPhase.Deconstructing, $"{kind} stays in {building.BuildPhase}");
             Press(town, "Salvage");
@@ -210,6 +223,7 @@ public sealed class BuildingPanelsTests
         town.RunUntil(() => RadialMenu.IsEnabled, 2);
         Devices.Post(new PadAxisEvent(1, PadAxis.LeftY, 1));
         town.Run(0.3f);
+        Assert.Empty(UnfilledTexts());
         CanvasPicture.Save("Ring of a store");
         Assert.Equal("6", Scenes.FindAll<BuildableTooltipItemSlot>().Single().Counter.Text);
 

@@ -87,6 +87,17 @@ public sealed class BuildingPanelsTests
     }
 
     [Fact]
+    public void Whoever_can_plant_a_crop_has_the_tool_that_pulls_it_up()
+    {
+        using var town = Town.Start(drifters: 0, researched: false);
+        Assets.Get<DecorationProperties>("potato_plant").Unlock();
+        town.Run(0.2f);
+        Press(town, "Decorate");
+        Press(town, "remove_crop");
+        Assert.IsType<RemoveDecorationCursorProperties>(GameManager.CursorManager!.Properties);
+    }
+
+    [Fact]
     public void The_panel_follows_a_building_from_its_site_until_it_is_salvaged()
     {
         using var town = Town.Start(drifters: 2, stock: "driftwood 6");
@@ -178,6 +189,9 @@ public sealed class BuildingPanelsTests
             var building = town.Place(kind.AssetName, at: (5 + kind.Depth, 0), finished: true);
             Select(town, building);
             Assert.Same(building, Scenes.FindFirst<BuildablePanel>()?.Buildable);
+            var ring = Assets.Get<SelectionLinkCursorContext>("chosen_things")
+                .ReturnObjectTypeSettings(building.GetInChildren<SelectionLink>()!)!;
+            Assert.InRange(ring.Actions.Count(action => action.IsEnabled), 1, Scenes.FindAll<RadialMenuOption>(true).Count);
             var tabs = Scenes.FindFirst<BuildablePanel>()!.GetInChildren<PanelTabContainer>(includeInactive: true)!;
             foreach (var tab in tabs.GetAllInChildren<Toggle>())
             {

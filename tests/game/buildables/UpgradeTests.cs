@@ -102,6 +102,27 @@ public class UpgradeTests
     }
 
     [Fact]
+    public void Each_upgrade_of_the_game_is_built_from_the_old_building_and_the_difference()
+    {
+        using var town = Town.Start(drifters: 3);
+        foreach (var old in BuildableSettings.Current.Buildables.Where(kind => kind.Upgrade is not null))
+        {
+            var building = town.Place(old.AssetName, at: (5 + old.Depth, 0), finished: true);
+            foreach (var cost in old.UpgradeResources)
+                for (var i = 0; i < cost.Amount; i++) town.Heart.Inventory.AddItem(new(cost.ItemProperties));
+            town.Run(0.1f);
+            building.Upgrade();
+            town.RunUntil(() => town.Buildings(old.Upgrade!.AssetName) is [{ BuildPhase: BuildPhase.Finished }], 400);
+
+            var successor = town.Buildings(old.Upgrade!.AssetName)[0];
+            Assert.Empty(successor.Inventory.ListItems(SubInventoryType.Resources));
+            Assert.All(old.UpgradeResources, cost => Assert.Equal(0, town.Community.Inventory.ReturnCount(cost.ItemProperties)));
+            successor.Remove();
+            town.Run(1);
+        }
+    }
+
+    [Fact]
     public void A_module_is_paid_by_weight_works_at_once_and_is_saved()
     {
         using var town = Start(0, "glass 11");

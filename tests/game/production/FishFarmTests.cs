@@ -53,6 +53,17 @@ public class FishFarmTests
     }
 
     [Fact]
+    public void Pens_are_not_taken_down_while_a_harvest_lies_in_them()
+    {
+        using var town = Start("", drifters: 0);
+        var pens = Farm(town).Buildable;
+        pens.Inventory.AddItem(new(Town.Kind("herring")), SubInventoryType.Export);
+        pens.Salvage();
+        town.Run(1);
+        Assert.Equal(BuildPhase.SalvageShutdown, pens.BuildPhase);
+    }
+
+    [Fact]
     public void The_hatchery_shows_what_each_broodfish_waits_for()
     {
         using var town = Start("");

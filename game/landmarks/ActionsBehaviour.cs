@@ -35,6 +35,7 @@ public sealed partial class ActionsBehaviour : LandmarkBehaviour, IPanelContext,
     {
         base.Restore(landmarkPersistentData);
         foreach (var action in Actions) action.Restore(landmarkPersistentData);
+        landmarkPersistentData.Behaviour?.RestoreCompletion(this);
     }
 
     public override bool RequiresPersistence() => Landmark.Exists() || Actions.Exists(action => action.RequiresPersistence);

@@ -7,6 +7,9 @@ public abstract partial class TaskBase
 {
     const float LeapDuration = 0.6f, LeapHeight = 1, ReachOfLeap = 1.8f;
 
+    /// <summary>Metres between two who work at one spot.</summary>
+    const float ElbowRoom = 1.2f;
+
     bool IsAshore => _agent.Navigator.Terrain == Navigator.TerrainType.VessaNavMesh;
 
     /// <summary>Swims the last strokes to a landing, where no path leads, and climbs out.</summary>
@@ -35,6 +38,23 @@ public abstract partial class TaskBase
         var (edge, water) = (_agent.Transform.Position, landing.MooringTransform.Position.Vector2TopDown());
         _agent.Navigator.AttachToNode(GameManager.GraphManager!.WaterSurfaceGraph.ReturnNode(water));
         yield return Leap(edge, _agent.Transform.Position);
+    }
+
+    /// <summary>
+    /// The first of a crew works at the spot itself, the others to its right and left; all look the way it does.
+    /// </summary>
+    protected IEnumerator LineUpAt(Transform spot)
+    {
+        if (!IsAshore || _agent.Navigator.Get<Walker>() is not { } walker) yield break;
+        var rank = _project.Assignments.TakeWhile(other => other != _assignment).Count();
+        var aside = (rank + 1) / 2 * (rank % 2 == 1 ? ElbowRoom : -ElbowRoom);
+        var place = spot.Position + spot.DirectionToWorld(new(aside, 0, 0));
+        if (!_agent.Transform.Position.IsInRangeXZ(place, ElbowRoom / 4) && walker.SetDestination(place))
+        {
+            _agent.UpdateActivity(Activity.Moving);
+            while (walker.HasPath) yield return null;
+        }
+        if (spot.Exists()) _agent.Transform.Rotation = Angles.FromEuler(0, spot.Rotation.Euler().Y, 0);
     }
 
     IEnumerator Leap(Vector3 from, Vector3 to)

@@ -10,6 +10,12 @@ public abstract partial class LandmarkAction
     /// <summary>After a load, before the landmark is in the scene.</summary>
     public virtual void Restore(LandmarkPersistentData landmarkPersistentData) { }
 
+    /// <summary>The chart and the compass ask what is done there, however far away the landmark lies.</summary>
+    public void RestoreCompletion(LandmarkActionPersistentData record)
+    {
+        if (record.State == ILandmarkActionStates.Completed) State = record.State;
+    }
+
     /// <summary>The landmark has just been made from its record.</summary>
     public virtual void Restore(LandmarkActionPersistentData record, LandmarkBehaviour landmarkBehaviour)
     {
@@ -58,15 +64,18 @@ public class LandmarkActionPersistentData(LandmarkAction action)
     }
 
     /// <summary>False when it is the record of another kind of action.</summary>
-    public bool TryRestore(LandmarkAction action, LandmarkBehaviour landmarkBehaviour)
+    public bool Accepts(LandmarkAction action)
     {
         var id = ReturnId(action);
         if (Version == 0 && id is not (LandmarkActionId.Salvage or LandmarkActionId.Rescue)) id = LandmarkActionId.None;
         if (Version > 0 && Id == LandmarkActionId.AnimalRescue) Id = LandmarkActionId.Rescue;
-        if (id != Id) return false;
+        return id == Id;
+    }
+
+    public void Restore(LandmarkAction action, LandmarkBehaviour landmarkBehaviour)
+    {
         _action = action;
         action.Restore(this, landmarkBehaviour);
-        return true;
     }
 
     public void RestoreReferences() => _action?.RestoreReferences(this);
@@ -92,16 +101,33 @@ public sealed class LandmarkActionsBehaviourPersistentData(ActionsBehaviour beha
 
     public void PopulateReferences() => Array.ForEach(_actions, record => record.PopulateReferences());
 
-    /// <summary>Each record goes to one action only, so that two of a kind don't both become the first.</summary>
+    /// <summary>After a load, before the landmark is in the scene.</summary>
+    public void RestoreCompletion(ActionsBehaviour behaviour)
+    {
+        foreach (var (action, record) in Pair(behaviour))
+            if (record is not null) action.RestoreCompletion(record);
+    }
+
     public void Restore(ActionsBehaviour behaviour)
     {
-        List<LandmarkActionPersistentData> untaken = [.. _actions];
-        foreach (var action in behaviour.Actions)
+        foreach (var (action, record) in Pair(behaviour))
         {
-            if (untaken.Find(record => record.TryRestore(action, behaviour)) is { } taken) untaken.Remove(taken);
-            else action.OnLandmarkSpawned(null);
+            if (record is null) action.OnLandmarkSpawned(null);
+            else record.Restore(action, behaviour);
         }
     }
 
     public void RestoreReferences() => Array.ForEach(_actions, record => record.RestoreReferences());
+
+    // Each record goes to one action only, so that two of a kind don't both become the first.
+    IEnumerable<(LandmarkAction Action, LandmarkActionPersistentData? Record)> Pair(ActionsBehaviour behaviour)
+    {
+        List<LandmarkActionPersistentData> untaken = [.. _actions];
+        foreach (var action in behaviour.Actions)
+        {
+            var record = untaken.Find(candidate => candidate.Accepts(action));
+            if (record is not null) untaken.Remove(record);
+            yield return (action, record);
+        }
+    }
 }

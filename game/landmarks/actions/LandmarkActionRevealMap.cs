@@ -19,6 +19,12 @@ public sealed class LandmarkActionRevealMap : LandmarkAction, ILandmarkActionTog
         foreach (var lookout in Landmark.GetAllInChildren<LandmarkLookout>()) lookout.IsInteractable = true;
     }
 
+    public override void RestoreReferences(LandmarkActionPersistentData record)
+    {
+        base.RestoreReferences(record);
+        if (State == ILandmarkActionStates.Active) OnActivated();
+    }
+
     public void Toggle()
     {
         if (IsToggled) Deactivate();

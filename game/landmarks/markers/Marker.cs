@@ -1,7 +1,8 @@
 namespace WrackleGame;
 
 /// <summary>A buoy that sends drifters to fetch the debris round it. It lasts as long as its project.</summary>
-public partial class Marker : SceneBehaviour, IPersistentReference, ISelectable, ISalvageTarget, IPanelContext
+public partial class Marker : SceneBehaviour, IPersistentReference, ISelectable, ISalvageTarget, IPanelContext,
+    IWorldMapMarkerTarget
 {
     const float SpawnHeight = -0.1f;
 
@@ -30,6 +31,7 @@ public partial class Marker : SceneBehaviour, IPersistentReference, ISelectable,
 
     /// <summary>On the chart.</summary>
     public Sprite? Icon => _icon;
+    public Vector3 LocalPosition => Transform.Position;
     public ObjectType ObjectType => ObjectType.Marker;
     public PanelID PanelID => PanelID.MarkerPanel;
 
@@ -37,6 +39,7 @@ public partial class Marker : SceneBehaviour, IPersistentReference, ISelectable,
     {
         UpdateWrackleInRadius();
         GameEventDispatcher.AddListener(GameEventType.TownheartMoved, OnTownheartMoved);
+        WorldMapManager.InstantiateMarker(this);
         MarkerEvent.Dispatch(GameEventType.MarkerPlaced, this);
     }
 
@@ -60,6 +63,7 @@ public partial class Marker : SceneBehaviour, IPersistentReference, ISelectable,
         }
         ManuallyRemoved |= SalvageableItemsInRadius.Count > 0;
         _markerRangeHighlighter.OrNull()?.SceneObject.Destroy();
+        WorldMapManager.DestroyMarker(this);
         MarkerEvent.Dispatch(GameEventType.MarkerDestroyed, this);
     }
 

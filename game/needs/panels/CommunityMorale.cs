@@ -7,8 +7,7 @@ public sealed class CommunityMorale : SceneBehaviour
 
     bool _updateState = true;
 
-    protected override void OnStarted() =>
-        GameEventDispatcher.AddListener(GameEventType.AgentMoraleUpdate, _ => _updateState = true);
+    protected override void OnStarted() => GameEventDispatcher.AddListener(GameEventType.AgentMoraleUpdate, OnMoraleUpdate);
 
     protected override void OnLateFrame()
     {
@@ -16,4 +15,8 @@ public sealed class CommunityMorale : SceneBehaviour
         _updateState = false;
         if (town.TryReturnCommunityMoraleCategory(out var category)) _icon.Sprite = category.Icon;
     }
+
+    protected override void OnDestroyed() => GameEventDispatcher.RemoveListener(GameEventType.AgentMoraleUpdate, OnMoraleUpdate);
+
+    void OnMoraleUpdate(GameEvent? gameEvent) => _updateState = true;
 }

@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace WrackleGame;
 
 /// <summary>
@@ -108,6 +110,18 @@ public sealed class Pollution(Vitals vitals) : Vital(vitals)
         if (VisitClinic.TryReturnAvailableClinic(out _)
             && Agent.Community!.Inventory.TryReserveItem(medication, out var medicine))
             InstantiateProject(visit, Agent.SceneObject, [medicine]);
+    }
+
+    /// <summary>The first clinic that has a doctor in it, and the cure for the current disease on its own shelves.</summary>
+    public bool TryReturnAttendedClinicWithMedication([NotNullWhen(true)] out Clinic? clinic,
+        [NotNullWhen(true)] out Item? medication)
+    {
+        if (CurrentDisease?.Medication is { } cure)
+            foreach (var building in Agent.Community?.Buildables ?? [])
+                if (building.TryReturnBuildableExtendable(out clinic) && clinic.Doctor.Exists()
+                    && (medication = building.Inventory.ReturnItem(cure)) is not null) return true;
+        (clinic, medication) = (null, null);
+        return false;
     }
 
     protected override void OnProjectFinished(Project project, bool success)

@@ -186,6 +186,19 @@ public sealed class LandmarkSalvageTests
     }
 
     [Fact]
+    public void Salvagers_of_one_heap_stand_side_by_side()
+    {
+        using var town = Town.Start();
+        var wreck = town.Landmark("ship_wreck", (50, 0));
+        town.Open(wreck);
+        wreck.Behaviour().SetAssignmentLimit(3);
+        town.Tick(wreck, "timber");
+        town.RunUntil(() => town.Drifters.TrueForAll(drifter => drifter.CurrentActivity == Activity.Landmark_TreeChopping));
+        foreach (var drifter in town.Drifters)
+            Assert.Single(town.Drifters, other => other.Transform.Position.IsInRangeXZ(drifter.Transform.Position, 0.7f));
+    }
+
+    [Fact]
     public void A_foul_landmark_soils_its_salvagers_also_after_loading()
     {
         using var town = Town.Start(drifters: 1);

@@ -97,6 +97,21 @@ public sealed class RescueTests
     }
 
     [Fact]
+    public void An_emptied_raft_that_is_far_away_when_the_game_is_loaded_still_counts_as_done()
+    {
+        using var town = Town.Start(drifters: 1);
+        var raft = town.Landmark("castaway_raft", (35, 0));
+        town.Tick(raft, Waiting(raft)[0]);
+        town.RunUntil(() => AreHome(town, 2) && raft.Action<LandmarkActionRescue>().IsCompleted);
+        town.Shift(2000);
+        town.SaveAndLoad();
+
+        raft = town.Landmarks[0];
+        Assert.Equal(1, raft.Action<LandmarkActionRescue>().ReturnProgress());
+        Assert.False(raft.Behaviour().ReturnHasAction<LandmarkActionRescue>());
+    }
+
+    [Fact]
     public void A_lost_quest_kills_only_those_who_still_wait()
     {
         using var town = Town.Start(drifters: 1, content: "QuestProperties mayday: {}\nQuestProperties other: {}");

@@ -45,6 +45,96 @@ public sealed class MoraleTests
             3);
     }
 
+    [Theory]
+    [InlineData("research_done", 3)]
+    [InlineData("area_scouted", 3)]
+    [InlineData("under_way", 3)]
+    [InlineData("gull_rescued", 3)]
+    [InlineData("gull_left", -6)]
+    [InlineData("drifter_rescued", 5)]
+    [InlineData("soaked", -3)]
+    [InlineData("town_beauty", 3)]
+    [InlineData("energy_low", -5)]
+    public void What_happens_in_town_moves_the_mood(string effect, int points)
+    {
+        using var town = Town.Start(drifters: 1, needs: true);
+        var cause = Prepare(town, effect);
+        town.Run(0.2f);
+        Assert.Equal(0, Points(town.Drifters[0], effect));
+        cause();
+        town.Run(0.2f);
+        Assert.Equal(points, Points(town.Drifters[0], effect));
+    }
+
+    /// <summary>Goes as far as it can without setting the effect off, and returns the last step.</summary>
+    static Action Prepare(Town town, string effect)
+    {
+        var world = GameManager.WorldManager!.World!;
+        switch (effect)
+        {
+            case "research_done":
+                return () => GameEventDispatcher.Dispatch(GameEventType.ResearchFinished);
+            case "area_scouted":
+                Assert.True(WorldManager.TryReturnCurrentRegion(out var region));
+                return () => ScoutingEvent.DispatchRegionScouted(town.Drifters[0], region);
+            case "under_way":
+                Sail(1000);
+                return () => Sail(1);
+            case "gull_rescued":
+                return Waiting("gull_rock").Rescue;
+            case "gull_left":
+                var perch = Waiting("gull_rock");
+                perch.Rescue();
+                return () => town.Community.RemoveBird(perch.Bird!);
+            case "drifter_rescued":
+                return Waiting("castaway_raft").Rescue;
+            case "soaked":
+                // The first crew begins in the water.
+                town.Run(70);
+                return () => town.Drifters[0].Navigator.PlaceAt(new(40, 0, 0));
+            case "town_beauty":
+                var house = town.Place("house", at: (9, 0), finished: true);
+                Town.Override(house.Properties, "_beautyScore", 15);
+                return town.Community.UpdateBeautyScore;
+            default:
+                town.HeartGrid.RequestStorageEnergy(town.HeartGrid.ReturnStorageEnergy() - 500);
+                return () => town.HeartGrid.RequestStorageEnergy(1);
+        }
+
+        void Sail(float distance) =>
+            world.RepositionTownheart(world.TownheartWorldPosition, world.TownheartRotation, distance);
+
+        LandmarkRescueable Waiting(string kind) =>
+            town.Landmark(kind, (60, 0)).Action<LandmarkActionRescue>().Rescueables[0].Spot;
+    }
+
+    [Fact]
+    public void A_town_without_an_engine_has_no_fear_of_lying_still()
+    {
+        using var town = Town.Start(drifters: 1, needs: true);
+        town.Community.Engine = null;
+        town.HeartGrid.RequestStorageEnergy(float.MaxValue);
+        Assert.Equal(0, Points(town.Drifters[0], "energy_low"));
+    }
+
+    [Fact]
+    public void A_newcomer_is_proud_of_a_liked_craft_at_once_and_glad_while_working_at_it()
+    {
+        using var town = Town.Start(drifters: 1, stock: "driftwood 20, planks 20, rope 10", needs: true);
+        var roofer = AgentDescriptor.CreateInstance(Assets.Get<DrifterAttributesEffect>("roofer"));
+        var newcomer = (Agent)roofer.Spawn(Community.ReturnRandomCommunity()!, town.Drifters[0].Transform.Position);
+        newcomer.Attributes.SetExpertise(DrifterAttributes.AttributeType.Construction, 5);
+        newcomer.Navigator.PlaceAt(new(12, 0, 12));
+        newcomer.Rescue(null, null);
+        town.Drifters[0].Vitals.KillAgent();
+        var liking = newcomer.Attributes.ReturnAffinityAmount(DrifterAttributes.AttributeType.Construction);
+        Assert.Equal(2 * liking, Points(newcomer, "learnt_affinity"));
+        var shelter = town.Place("shelter", at: (8, 0));
+        town.RunUntil(() => Points(newcomer, "working_affinity") == 5 * liking);
+        town.RunUntil(() => shelter.BuildPhase == BuildPhase.Finished && newcomer.Assignment is null);
+        Assert.Equal(0, Points(newcomer, "working_affinity"));
+    }
+
     [Fact]
     public void Morale_and_the_time_left_of_a_grief_outlast_loading()
     {

@@ -38,7 +38,7 @@ public sealed class SicknessTests
     }
 
     [Fact]
-    public void Pollution_past_the_limit_brings_one_disease_with_its_look()
+    public void Pollution_past_the_limit_brings_one_disease_with_its_notice_and_look()
     {
         using var town = Town.Start(drifters: 1);
         var (drifter, pollution) = (town.Drifters[0], town.Drifters[0].Vitals.Pollution);
@@ -47,7 +47,9 @@ public sealed class SicknessTests
         pollution.Increase(6);
         Assert.Equal((5f, disease), (pollution.Level, pollution.CurrentDisease));
         Assert.NotNull(drifter.Descriptor.AlternativeLook);
-        pollution.ConsumeItem(new(disease!.Medication!));
+        var notice = Assets.Get<NotificationProperties>($"notice_{((Asset)disease!).Name}");
+        Assert.True(GameManager.UIManager!.NotificationHandler!.WasNotified(notice));
+        pollution.ConsumeItem(new(disease.Medication!));
         Assert.Equal((null, null), (pollution.CurrentDisease, drifter.Descriptor.AlternativeLook));
     }
 
@@ -131,6 +133,36 @@ public sealed class SicknessTests
         town.RunUntil(() => Sick(town) == 0, 90);
         Assert.Equal((0, 0f), (town.Total("salve"), town.Drifters.Sum(one => one.Vitals.Pollution.Level)));
         Assert.Null(Clinic(town).Doctor);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_patient_who_is_called_away_does_not_hold_up_the_clinic(bool isInside)
+    {
+        using var town = InConsultation();
+        var other = town.Drifters.Single(one => one.Vitals.Pollution.CurrentDisease is not null && one != Clinic(town).Patient);
+        (isInside ? Clinic(town).Patient! : other).Vitals.KillAgent();
+        town.RunUntil(() => Sick(town) == 0 && !Clinic(town).Doctor.Exists(), 90);
+        Assert.Equal(1, town.Stock("salve"));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_disease_is_slept_off_in_bed_or_on_the_deck(bool isHoused)
+    {
+        using var town = Town.Start(drifters: 1,
+            content: "ProjectProperties sleep_it_off: { taskQueue: [{ kind: DiseaseSleep }] }");
+        Town.Override(Assets.Get<Disease>("sea_rash"), "_diseaseTime", 5f);
+        var home = isHoused ? town.Place("shelter", at: (8, 0), finished: true) : null;
+        var drifter = town.Drifters[0];
+        Infect(drifter).InstantiateProject(Assets.Get<ProjectProperties>("sleep_it_off"), drifter.SceneObject);
+        town.RunUntil(() => drifter.IsSleeping);
+        Assert.Equal(isHoused, home.Exists() && drifter.Transform.IsChildOf(home.Transform));
+        Assert.True(drifter.WorldIconHandler.HasActiveIcons());
+        town.Run(5.5f);
+        Assert.Equal((0, false, false), (Sick(town), drifter.IsSleeping, drifter.WorldIconHandler.HasActiveIcons()));
     }
 
     [Fact]

@@ -28,6 +28,8 @@ public sealed class SleepTests
         var shelter = town.Buildings("shelter")[0];
         Assert.Equal([true, true, true, false, false], town.Drifters.Select(one => one.Transform.IsChildOf(shelter.Transform)));
         Assert.True(Vector3.Distance(town.Drifters[3].Transform.Position, town.Drifters[4].Transform.Position) > 2);
+        Assert.All(town.Drifters,
+            one => Assert.Equal(DrifterEyesHandler.EyeState.Closed, one.GetInChildren<DrifterEyesHandler>()!.State));
         town.RunUntil(() => town.DayNumber == 2 && !town.Drifters.Exists(one => one.IsSleeping), 15);
         Assert.Equal([0, 0, 0, 1, 1], town.Drifters.Select(Stiffness));
         Assert.True(shelter.Get<Rejuvenator>()!.CanBeSalvaged());

@@ -29,6 +29,7 @@ public abstract class SalvageTaskBase : TaskBase
         var item = itemToSalvage.Item;
         if (itemToSalvage.TryDropLostItem()) yield break;
         yield return MoveAgentCoroutine(itemToSalvage.MoveToTarget, _ => IsSalvageableItem(item));
+        if (IsSalvageableItem(item) && item.Owner.Exists()) yield return LineUpAt(item.Owner.Transform);
         if (!IsSalvageableItem(item))
         {
             UpdateItemsToSalvage();

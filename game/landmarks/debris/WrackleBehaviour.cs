@@ -66,7 +66,10 @@ public abstract class WrackleBehaviour : SceneBehaviour
             if (flight.TargetTransform.Exists()) target = flight.TargetTransform.Position;
             height = MathF.Min(height, HighestArc * Vector3.Distance(start, target));
             var progress = time / flight.Duration;
-            Transform.Position = AnimationTween.SphericalPositionLerp(start, target, progress, height);
+            // A drifter may stand on the very spot that it takes the piece from.
+            Transform.Position = height > 0
+                ? AnimationTween.SphericalPositionLerp(start, target, progress, height)
+                : Vector3.Lerp(start, target, progress);
             Transform.LocalScale = new(float.Lerp(from, to, progress));
             yield return null;
         }

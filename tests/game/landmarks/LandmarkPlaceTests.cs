@@ -108,6 +108,33 @@ public sealed class LandmarkPlaceTests
     }
 
     [Fact]
+    public void News_of_a_landmark_that_a_listener_raises_reaches_everybody_and_leaves_the_first_intact()
+    {
+        using var town = Town.Start(drifters: 1);
+        var (first, second) = (town.Landmark("castaway_raft", (600, 0)), town.Landmark("green_island", (0, 600)));
+        List<LandmarkSpawner?> heard = [];
+        GameEventDispatcher.AddListener(GameEventType.LandmarkSpawned, _ => LandmarkNotificationEvent.Disposed(second));
+        foreach (var type in new[] { GameEventType.LandmarkSpawned, GameEventType.LandmarkDisposed })
+            GameEventDispatcher.AddListener(type, news => heard.Add(((LandmarkNotificationEvent)news!).LandmarkSpawner));
+        LandmarkNotificationEvent.Spawned(first);
+        Assert.Equal([second, first], heard);
+    }
+
+    [Fact]
+    public void An_action_that_has_lost_its_work_takes_that_of_its_own_landmark_and_not_a_namesake_s()
+    {
+        using var town = Town.Start(drifters: 1);
+        var (first, second) = (town.Landmark("ship_wreck", (80, 0)), town.Landmark("ship_wreck", (-80, 0)));
+        town.Tick(first, "timber");
+        town.Tick(second, "timber");
+        var action = second.Action<LandmarkActionSalvage>();
+        var work = action.Project;
+        Town.Override(action, "<Project>k__BackingField", null);
+        action.RestoreReferences(action.ReturnLandmarkActionPersistentData());
+        Assert.Same(work, action.Project);
+    }
+
+    [Fact]
     public void A_bearing_survives_a_load_and_ends_for_good_when_the_landmark_is_selected()
     {
         using var town = Town.Start(drifters: 1);

@@ -52,7 +52,12 @@ public abstract class EnergyGridConnector : SceneBehaviour, IPersistentReference
         }
     }
 
-    public void Activate() => Active = true;
+    // A workshop that is switched off or lifted drops all its alerts, this connector's too.
+    public void Activate()
+    {
+        Active = true;
+        UpdateConnectionMalfunction();
+    }
 
     public void Deactivate() => Active = false;
 
@@ -145,7 +150,8 @@ public abstract class EnergyGridConnector : SceneBehaviour, IPersistentReference
 
     public void AddMalfunction(PlaceableAlertProperties properties)
     {
-        if (_malfunctions.AddUnique(properties)) MalfunctionAdded(properties);
+        _malfunctions.AddUnique(properties);
+        MalfunctionAdded(properties);
     }
 
     public void RemoveMalfunction(PlaceableAlertProperties properties)

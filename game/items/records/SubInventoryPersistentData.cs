@@ -26,7 +26,8 @@ public sealed class SubInventoryPersistentData
     {
         var partition = inventory.GetOrAddSubInventory(SubInventoryType);
         using var items = ItemPersistentData.ToItems(Items) ?? ListPool<Item>.Get();
-        if (items.FindCount(item => !item.IsQuestItem) > partition.Capacity)
+        // A workshop puts out its products and a cancelled batch's ingredients whether they fit or not.
+        if (SubInventoryType != SubInventoryType.Export && items.FindCount(item => !item.IsQuestItem) > partition.Capacity)
             Log.Error($"Inventory '{inventory}' is being restored with an amount of items ({items.Count}) " +
                 $"exceeding its capacity ({partition.Capacity}).", inventory);
         foreach (var item in items) inventory.RestoreItem(item, partition);

@@ -114,7 +114,7 @@ public sealed partial class Producer
         batch.Recipe?.OnQueuedRecipeRemoved(batch);
         batch.Release();
         if (IsFarm) DisplayFarmSlots();
-        if (QueuedRecipes.Count == 0) Buildable.RemoveAllMalfunctions();
+        if (QueuedRecipes.Count == 0) RemoveBatchMalfunctions();
         _queuedUpdated = true;
         return true;
     }

@@ -159,6 +159,13 @@ public sealed partial class Producer
         return false;
     }
 
+    // Not all of the building's: a missing cable is still missing.
+    void RemoveBatchMalfunctions()
+    {
+        Buildable.RemoveMalfunction(Shared.ErrorExportStorageFullProperties);
+        if (Energy is { } energy) Buildable.RemoveMalfunction(energy.NoEnergyMalfunction);
+    }
+
     void FinishQueuedRecipe(QueuedRecipe batch)
     {
         batch.Finish();

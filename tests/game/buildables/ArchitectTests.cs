@@ -209,6 +209,37 @@ public sealed class ArchitectTests : IDisposable
         _town.RunUntil(() => !site.IsInConstruction(), 300);
     }
 
+    [Theory]
+    [InlineData("workshop", "saw_planks", "planks", 0.5f)]
+    [InlineData("workshop", "saw_planks", "planks", 8)]
+    [InlineData("workshop", "saw_planks", "planks", 20)]
+    [InlineData("salt_boiler", "boil_water", "water", 4)]
+    [InlineData("salt_boiler", "boil_water", "water", 20)]
+    public void A_workshop_stored_at_work_finishes_its_orders_when_it_is_put_down_after_a_save(
+        string kind, string recipe, string product, float seconds)
+    {
+        GameManager.Instance!.RunSettings.SetProducerBalancing(ProducerBalancing.Calories);
+        _town.Give("driftwood 4");
+        var workshop = _town.Producer(kind);
+        var batch = workshop.Order(recipe, 2).ProducedItems[0].Amount;
+        _town.Run(seconds);
+        Open();
+        var place = workshop.Transform.Position;
+        _hands.Click(place.X, place.Z, workshop.Buildable.BuoyantTransform.SceneObject.Get<BoxCollider>()!.Size.Y);
+        ((MoveBuildableCursorProperties)Tool!).End(cancelled: true);
+        Assert.Equal(1, ArchitectBottomBar.StoredBuildableCount);
+        _town.Run(20);
+        _town.SaveAndLoad();
+        _town.Run(10);
+
+        Open();
+        ((MoveBuildableCursorProperties)Tool!).SetSelectedPlaceableProperties(Town.Definition(kind));
+        _hands.Click(-7, 0);
+        Apply();
+        Assert.False(IsInMode);
+        _town.RunUntil(() => _town.Stock(product) == 2 * batch);
+    }
+
     [Fact]
     public void A_jetty_takes_its_boat_along()
     {

@@ -102,6 +102,32 @@ public class FuelTests
         Assert.Equal(160, charge - store.EnergyAmount, 2f);
     }
 
+    [Theory]
+    [InlineData("order called off")]
+    [InlineData("switched off and on")]
+    [InlineData("salvage called off")]
+    public void A_workshop_without_a_cable_keeps_saying_so(string meanwhile)
+    {
+        using var town = Start("", drifters: 0);
+        var press = town.Producer("water_press");
+        press.Order("press_water", 1);
+        town.Run(1);
+        if (meanwhile == "order called off") press.CancelRecipe(0);
+        else if (meanwhile == "switched off and on")
+        {
+            press.Buildable.Deactivate();
+            press.Buildable.Activate();
+        }
+        else
+        {
+            press.Buildable.Salvage();
+            press.Buildable.CancelDeconstruction();
+        }
+        town.Run(1);
+        Assert.Contains(Alerts.ErrorNotLinkedToEnergyGridProperties, press.Alerts());
+        Assert.Equal(press.QueuedRecipes.Count > 0, press.Alerts().Contains(Alerts.ErrorNoEnergyProperties));
+    }
+
     static Town Start(string stock, ProducerBalancing balancing = ProducerBalancing.Calories, int drifters = 1)
     {
         var town = Town.Start(drifters, stock);

@@ -68,6 +68,17 @@ public class SalvagerTests
     }
 
     [Fact]
+    public void It_fishes_again_when_its_salvage_is_called_off()
+    {
+        using var town = Town.Start(drifters: 1);
+        var hut = town.Beside("fishing_hut");
+        hut.Salvage();
+        hut.CancelDeconstruction();
+        town.Float("herring 1", at: (60, 0));
+        town.RunUntil(() => town.Stock("herring") == 1);
+    }
+
+    [Fact]
     public void Taking_it_down_saves_the_catch_and_frees_the_fish_on_the_line()
     {
         using var town = Town.Start(drifters: 1);

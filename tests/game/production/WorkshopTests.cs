@@ -88,6 +88,22 @@ public class WorkshopTests
     }
 
     [Fact]
+    public void Ingredients_of_cancelled_batches_may_overfill_the_export_also_in_a_save()
+    {
+        using var town = Town.Start(drifters: 1, stock: "driftwood 7");
+        var workshop = town.Producer("workshop");
+        workshop.ExportResourceProvider!.Locked = true;
+        workshop.Order("saw_planks", 7);
+        town.RunUntil(() => workshop.Alerts().Contains(Alerts.ErrorExportStorageFullProperties), 250);
+        town.RunUntil(() => workshop.QueuedRecipes.TrueForAll(batch => batch.IsSupplied));
+        workshop.CancelRecipe(0);
+        Assert.Equal(11, workshop.Buildable.Inventory.ReturnCount(SubInventoryType.Export));
+
+        town.SaveAndLoad();
+        Assert.Equal((10, 2), (town.Total("planks"), town.Total("driftwood")));
+    }
+
+    [Fact]
     public void The_alert_of_missing_ingredients_goes_with_the_order()
     {
         using var town = Town.Start(drifters: 0);

@@ -64,8 +64,9 @@ public sealed class ProduceItems : WorkplaceTask
         _agent.DrifterRig.MeshAnimator.SetFloat("Transition Time", batch.ProductionTime / modifier);
         producer.StartProducing(batch, modifier);
         AgentActionEvent.Dispatch(GameEventType.AgentActionStartedWorking, _agent, recipe.Attribute);
-        // A batch that has left the queue, done or cancelled, is no longer in this stage.
-        while (batch.RecipeStage == QueuedRecipe.Stage.Producing && producer.ReturnCanRun())
+        // Batches are pooled: one that has left the queue may be at work in another building by the next frame.
+        while (producer.QueuedRecipes.Contains(batch) && batch.RecipeStage == QueuedRecipe.Stage.Producing
+            && producer.ReturnCanRun())
         {
             producer.Produce(batch, modifier);
             producer.AdvanceQueuedRecipeStage(batch, autoProduce: false);

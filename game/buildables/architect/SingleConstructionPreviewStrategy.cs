@@ -14,7 +14,7 @@ public sealed class SingleConstructionPreviewStrategy : ConstructionCursorProper
     public IPlaceable Placeable => _carried.Properties;
     public bool CanPlace => _preview is { CanPlace: true };
 
-    public static bool IsParked(Buildable building) => building.Exists() && !building.SceneObject.ActiveSelf;
+    public static bool IsParked(Buildable? building) => building.Exists() && !building.SceneObject.ActiveSelf;
 
     /// <summary>Takes a building out of the town: its cables are cut, and whoever is on it steps off.</summary>
     public static void Park(Buildable building)
@@ -59,8 +59,14 @@ public sealed class SingleConstructionPreviewStrategy : ConstructionCursorProper
         return true;
     }
 
-    public void StoreBuildable(bool toggleCategory) =>
-        Community.PlayerCommunity!.AddStoredBuildable(_carried.Properties, _carried, toggleCategory);
+    public void StoreBuildable(bool toggleCategory)
+    {
+        var town = _carried.Community;
+        // Time may run on while it is stored, and nobody can walk to it there.
+        foreach (var project in town.Projects.FindAll(project => project.TargetBuildable == _carried))
+            foreach (var assignment in project.Assignments.ToArray()) assignment.Stop(ProjectFlags.Cancelled);
+        town.AddStoredBuildable(_carried.Properties, _carried, toggleCategory);
+    }
 
     public void Remove() => RemoveConstructionPreview(ref _preview);
 }

@@ -21,14 +21,24 @@ public sealed class ExpertiseManager : SceneBehaviour
 
     [OnlyAlive] public static ExpertiseManager? Instance => GameManager.ExpertiseManager;
 
-    /// <summary>The town's, since the game scene began: it isn't saved.</summary>
+    /// <summary>The town's, since the game scene began.</summary>
     public static float Experience => Instance?._experience ?? 0;
 
     public static int ResearchPoints => Instance?._researchPoints ?? 0;
 
-    /// <summary>Towards the next research point, from 0 to 1.</summary>
-    public static float ResearchPointProgress =>
-        Instance is { } own ? (own._experience - own._previousResearchPointThreshold) / own.ResearchPointRequirement : 0;
+    /// <summary>What the town has gathered towards its next research point. Only this much of its experience is saved.</summary>
+    public static float UnspentExperience
+    {
+        get => Experience - (Instance?._previousResearchPointThreshold ?? 0);
+        set
+        {
+            Instance?._previousResearchPointThreshold = Experience - value;
+            GameEventDispatcher.Dispatch(GameEventType.CommunityExperienceUpdated);
+        }
+    }
+
+    /// <summary>From 0 to 1.</summary>
+    public static float ResearchPointProgress => Instance is { } own ? UnspentExperience / own.ResearchPointRequirement : 0;
 
     float ResearchPointRequirement => _properties.ReturnCommunityLevelRequirement(_researchPoints);
 

@@ -76,6 +76,20 @@ public sealed partial class Producer : IBlockingProjectProvider
         _queuedUpdated = true;
     }
 
+    /// <summary>A hauler who dies or is called off with a load never delivers it, and the batch would wait for ever.</summary>
+    void ReplaceLostIngredients()
+    {
+        foreach (var batch in QueuedRecipes)
+            for (var i = 0; batch.RecipeStage == Stage.WaitingToImport && i < batch.RecipeItems.Count; i++)
+            {
+                var item = batch.RecipeItems[i];
+                if (item.Inventory == Inventory || item.Project == ImportProject) continue;
+                if (!ResourceManager.TryReserveClosestItems(Buildable, item.Properties, 1, out var spare)) continue;
+                batch.RecipeItems[i] = spare[0];
+                Import(spare);
+            }
+    }
+
     void UpdateImports()
     {
         CleanImportInventory();

@@ -80,6 +80,7 @@ public sealed partial class Producer : BuildableExtendableBase, IItemProducer, I
         if (IsEnabled()) UpdateIdleStatus();
         // A hauler that was called away never reaches the task that lifts its lock.
         if (ImportProject is not { Assignments.Count: > 0 }) IsBlockedByImport = false;
+        if (IsEnabled()) ReplaceLostIngredients();
         TryQueueRecipe();
         ShowWork(IsEnabled() && IsProducing);
         if (!_queuedUpdated) return;

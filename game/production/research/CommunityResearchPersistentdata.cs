@@ -11,6 +11,7 @@ public sealed class CommunityResearchPersistentdata(CommunityResearch research)
     public string? CurrentResearchGuid = research.CurrentResearch?.Guid;
     public PersistentReference<Project>.Reference? ResearchProject = research.ResearchProject;
     public float StudyTime = research.StudyTime;
+    public float UnspentExperience = ExpertiseManager.UnspentExperience;
 
     public void Restore(Community community)
     {
@@ -21,6 +22,7 @@ public sealed class CommunityResearchPersistentdata(CommunityResearch research)
         // The drifters have just rejoined, and brought their levels' points a second time.
         restored.AddResearchPoints(ResearchPoints - restored.ResearchPoints);
         restored.RestoreStudyTime(StudyTime);
+        if (community.IsPlayerCommunity()) ExpertiseManager.UnspentExperience = UnspentExperience;
         foreach (var entry in ResearchProgresses ?? [])
         {
             if (GameSettings.Instance!.TechTree.FindTechTreeNodeByGuid(entry.Guid, out var node))

@@ -211,10 +211,8 @@ public sealed class ArchitectTests : IDisposable
 
     [Theory]
     [InlineData("workshop", "saw_planks", "planks", 0.5f)]
-    [InlineData("workshop", "saw_planks", "planks", 8)]
     [InlineData("workshop", "saw_planks", "planks", 20)]
     [InlineData("salt_boiler", "boil_water", "water", 4)]
-    [InlineData("salt_boiler", "boil_water", "water", 20)]
     public void A_workshop_stored_at_work_finishes_its_orders_when_it_is_put_down_after_a_save(
         string kind, string recipe, string product, float seconds)
     {

@@ -124,6 +124,17 @@ public class ResearchTests
     }
 
     [Fact]
+    public void Experience_towards_the_next_point_outlasts_a_save()
+    {
+        using var town = Start(points: 0, drifters: 0);
+        ExpertiseManager.Instance!.IncreaseCommunityExperience(500);
+        town.SaveAndLoad();
+        Assert.Equal(2 / 3f, ExpertiseManager.ResearchPointProgress, 0.01f);
+        ExpertiseManager.Instance!.IncreaseCommunityExperience(101);
+        Assert.Equal(2, Research.ResearchPoints);
+    }
+
+    [Fact]
     public void Points_spent_on_a_node_that_a_later_version_lacks_come_back()
     {
         using var town = Start(points: 5, drifters: 0);

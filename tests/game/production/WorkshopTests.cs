@@ -90,17 +90,29 @@ public class WorkshopTests
     [Fact]
     public void Ingredients_of_cancelled_batches_may_overfill_the_export_also_in_a_save()
     {
-        using var town = Town.Start(drifters: 1, stock: "driftwood 7");
+        using var town = Town.Start(drifters: 1, stock: "driftwood 14");
         var workshop = town.Producer("workshop");
         workshop.ExportResourceProvider!.Locked = true;
         workshop.Order("saw_planks", 7);
         town.RunUntil(() => workshop.Alerts().Contains(Alerts.ErrorExportStorageFullProperties), 250);
         town.RunUntil(() => workshop.QueuedRecipes.TrueForAll(batch => batch.IsSupplied));
         workshop.CancelRecipe(0);
-        Assert.Equal(11, workshop.Buildable.Inventory.ReturnCount(SubInventoryType.Export));
+        Assert.Equal(12, workshop.Buildable.Inventory.ReturnCount(SubInventoryType.Export));
 
         town.SaveAndLoad();
-        Assert.Equal((10, 2), (town.Total("planks"), town.Total("driftwood")));
+        Assert.Equal(12, town.Buildings("workshop")[0].Inventory.ReturnCount(SubInventoryType.Export));
+    }
+
+    [Fact]
+    public void A_batch_whose_hauler_was_called_off_with_the_load_orders_it_again()
+    {
+        using var town = Town.Start(drifters: 1, stock: "driftwood 2");
+        town.Producer("workshop").Order("saw_planks", 1);
+        var hauler = town.Drifters[0];
+        town.RunUntil(() => hauler.Inventory.HasItems(SubInventoryType.Storage, includeReserved: true));
+        hauler.Assignment!.Stop(ProjectFlags.Cancelled);
+        town.RunUntil(() => town.Stock("planks") == 2);
+        Assert.Equal(0, town.Stock("driftwood"));
     }
 
     [Fact]

@@ -114,6 +114,10 @@ public sealed class BuildingPanelsTests
         PopUpDialog.Instance!.AnswerInput("Pantry", true);
         town.Run(0.4f);
         Assert.True(Reads("Pantry"));
+        Press(town, "Rename");
+        PopUpDialog.Instance!.AnswerInput("", true);
+        town.Run(0.4f);
+        Assert.Equal(store.Properties.Name, store.Name);
 
         Press(town, "Salvage");
         Assert.True(store.BuildPhase.IsBeingSalvaged());
@@ -222,11 +226,14 @@ public sealed class BuildingPanelsTests
         Assert.Equal(BuildPhase.Finished, square.BuildPhase);
     }
 
-    [Fact]
-    public void A_gamepad_held_on_a_store_shows_what_its_salvage_brings_and_orders_it()
+    [Theory]
+    [InlineData("crate_stack", "6", BuildPhase.Deconstructing)]
+    [InlineData("test_shed", "5/4", BuildPhase.UpgradeHaulTo)]
+    public void A_gamepad_held_on_a_building_shows_what_its_salvage_brings_or_its_upgrade_costs_and_orders_it(
+        string kind, string driftwood, BuildPhase ordered)
     {
-        using var town = Town.Start(drifters: 0);
-        var store = town.Place("crate_stack", at: (7, 0), finished: true);
+        using var town = Town.Start(drifters: 0, stock: "driftwood 5", content: Shed);
+        var store = town.Place(kind, at: (7, 0), finished: true);
         CameraController.Instance!.Transform.Position = store.Transform.Position.Leveled();
         Devices.Post(new PadConnected(1, "Pad", "xbox"));
         Devices.Post(new PadAxisEvent(1, PadAxis.LeftY, 1));
@@ -238,12 +245,12 @@ public sealed class BuildingPanelsTests
         Devices.Post(new PadAxisEvent(1, PadAxis.LeftY, 1));
         town.Run(0.3f);
         Assert.Empty(UnfilledTexts());
-        CanvasPicture.Save("Ring of a store");
-        Assert.Equal("6", Scenes.FindAll<BuildableTooltipItemSlot>().Single().Counter.Text);
+        CanvasPicture.Save($"Ring of {kind}");
+        Assert.Equal(driftwood, Scenes.FindAll<BuildableTooltipItemSlot>().Single().Counter.Text);
 
         Devices.Post(new PadButtonEvent(1, PadButton.South, false));
         town.Run(0.2f);
-        Assert.Equal(BuildPhase.Deconstructing, store.BuildPhase);
+        Assert.Equal(ordered, store.BuildPhase);
     }
 
     [Fact]

@@ -14,7 +14,7 @@ void main() {
     wave *= step(0.45, fract(dot(floor(cell), vec2(0.618, 0.377))));
 
     vec2 wash = abs(fract(place * vec2(0.0011, 0.0016) + place.yx * 0.0005) - 0.5);
-    vec3 water = paint.rgb * (0.93 + 0.16 * (wash.x + wash.y));
+    vec3 water = mix(paint.rgb, paper, 0.12) * (0.885 + 0.07 * (wash.x + wash.y));
     float swum = within(distance(place, TOWNHEART_POSITION.xz), TOWNHEART_RADIUS, pixel);
     water = mix(water, cream, 0.14 * swum + 0.42 * wave + 0.2 * ruled(place, 500.0, pixel));
     color = asPainted(water, 1.0);

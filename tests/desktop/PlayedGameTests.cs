@@ -31,6 +31,17 @@ public sealed class PlayedGameTests : IDisposable
         game.Key("1");
     }
 
+    static void Sail(PlayedGame game)
+    {
+        var position = game.Read("position");
+        game.Key("m");
+        game.Await("state", "Map");
+        game.Input("sleep", "0.5", "keydown", "Up", "sleep", "1.5", "keyup", "Up", "sleep", "1");
+        game.Press("MapButton");
+        game.Await("state", "Normal");
+        game.Await("position", place => place != position, "another place");
+    }
+
     [Fact]
     public void A_player_names_a_town_looks_around_saves_it_leaves_and_finds_it_again()
     {
@@ -50,6 +61,7 @@ public sealed class PlayedGameTests : IDisposable
             game.Await("state", "Normal");
 
             BuildAWalkwayAndAStore(game);
+            Sail(game);
 
             var camera = game.Read("camera");
             game.Input("keydown", "w", "sleep", "0.6", "keyup", "w");

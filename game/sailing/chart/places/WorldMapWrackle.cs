@@ -8,7 +8,7 @@ public sealed class WorldMapWrackle : WorldMapPointOfInterest
     /// <summary>Carries the model of the other kinds, enlarged.</summary>
     [Authored] Transform _holder = null!;
     /// <summary>There are many patches: they grow less with the view's distance than landmarks do.</summary>
-    [Authored] float _growth = 0.6f;
+    [Authored] float _growth = 0.45f;
 
     PointOfInterestSpawner _spawner = null!;
     float _fullness = 1;
@@ -18,9 +18,7 @@ public sealed class WorldMapWrackle : WorldMapPointOfInterest
     {
         _spawner = spawner;
         SceneObject.Name = spawner.Properties.Name;
-        // Turned by its place, not by the dice: it lies the same way after a load.
-        var turn = Angles.FromEuler(0, (spawner.TilePosition.X + spawner.TilePosition.Y) * 37, 0);
-        Transform.SetLocalPose(spawner.TilePosition.Vector3TopDown(0), turn);
+        Transform.LocalPosition = spawner.TilePosition.Vector3TopDown(0);
         base.Initialize(spawner);
         spawner.OnSalvaged.Add(OnSalvage);
     }
@@ -31,6 +29,9 @@ public sealed class WorldMapWrackle : WorldMapPointOfInterest
         if (!_hasVisual) ShowVisual();
         var scale = MathF.Pow(WorldMapLandmark.Scale.X, _growth) * _fullness;
         if (scale != Transform.LocalScale.X) Transform.LocalScale = new(scale);
+        // Its sign lies flat, the right way up for whoever looks.
+        var turn = WorldMapManager.WorldMap!.WorldCameraController.Transform.Rotation;
+        if (turn != Transform.LocalRotation) Transform.LocalRotation = turn;
     }
 
     public List<WrackleProperties> GetAllWrackleProperties() => _spawner.GetAllWrackleProperties();

@@ -31,8 +31,13 @@ public sealed class PlayedGameTests : IDisposable
         game.Key("1");
     }
 
-    static void Sail(PlayedGame game)
+    static void DropABuoyAndSail(PlayedGame game)
     {
+        // The first driftwood floats behind the town.
+        game.Key("7");
+        game.Click("640", "200");
+        game.Await("markers", "1");
+
         var position = game.Read("position");
         game.Key("m");
         game.Await("state", "Map");
@@ -61,7 +66,7 @@ public sealed class PlayedGameTests : IDisposable
             game.Await("state", "Normal");
 
             BuildAWalkwayAndAStore(game);
-            Sail(game);
+            DropABuoyAndSail(game);
 
             var camera = game.Read("camera");
             game.Input("keydown", "w", "sleep", "0.6", "keyup", "w");

@@ -110,6 +110,8 @@ public sealed class WorldMapTownheartPhycis2D : Component
 
     void MoveWithKeys(Vector2 input, float seconds)
     {
+        // The same keys move the selection among the buttons round the chart.
+        EventSystem.Current.OrNull()?.Select(null);
         if (!input.X.Near(0) && !input.Y.Near(0)) _body.AngularDamping = _keyAngularDrag;
         ApplyMovementAndRotation(input.Y * _worldMap.MovementSpeed, -input.X * _worldMap.RotationSpeed, seconds);
     }

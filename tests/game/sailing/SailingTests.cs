@@ -187,6 +187,18 @@ public sealed class SailingTests
     }
 
     [Fact]
+    public void A_move_that_the_world_refuses_puts_the_piece_back()
+    {
+        using var town = Town.Start(drifters: 0);
+        town.OpenChart();
+        town.Chart.Townheart.Teleport(new(-9000, 0, 0), Angles.FromEuler(0, 90, 0));
+        town.CloseChart();
+
+        Assert.Contains("outside the world bounds", Assert.Single(town.TakeLog()).Message);
+        Assert.Equal(town.Position, town.Chart.Townheart.Position);
+    }
+
+    [Fact]
     public void A_swimmer_a_boat_and_a_drifter_on_a_landmark_all_get_home_after_a_long_way()
     {
         using var town = Town.Start(drifters: 3);

@@ -69,12 +69,14 @@ public sealed partial class WorldMap
     /// <summary>Drops the tiles that have left the world, and builds those that are missing.</summary>
     void UpdateTiles()
     {
-        foreach (var gone in _tiles.FindAll(tile => !World.Tiles.Contains(tile.WorldTile)))
-        {
-            _tiles.Remove(gone);
-            gone.TearDown();
-        }
+        _tiles.FindAll(tile => !World.Tiles.Contains(tile.WorldTile)).ForEach(RemoveTile);
         foreach (var worldTile in World.Tiles) AddWorldTile(worldTile, async: false);
+    }
+
+    void RemoveTile(WorldMapTile tile)
+    {
+        _tiles.Remove(tile);
+        tile.TearDown();
     }
 
     void AddWorldTile(WorldTile worldTile, bool async)
@@ -93,7 +95,7 @@ public sealed partial class WorldMap
     void OnWorldTileRemoved(GameEvent? gameEvent)
     {
         if (gameEvent is not MapEvent { WorldTile: { } removed }) return;
-        FindTile(removed)?.SceneObject.SetActive(false);
+        if (FindTile(removed) is { } tile) RemoveTile(tile);
         FindTile(World.Tiles[0])?.RestoreLastTileFOW();
     }
 }

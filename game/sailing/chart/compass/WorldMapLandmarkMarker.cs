@@ -16,6 +16,12 @@ public sealed class WorldMapLandmarkMarker : Component
         SetBearing(landmark.LandmarkSpawner, IsBearingFeatureActive(landmark.LandmarkSpawner));
     }
 
+    public void StopListening()
+    {
+        GameEventDispatcher.RemoveListener(GameEventType.CompassBearingTargetUpdate, OnBearingEvent);
+        GameEventDispatcher.RemoveListener(GameEventType.DeactivateCompassBearingTarget, OnBearingEvent);
+    }
+
     protected override void OnFrame()
     {
         if (_activeBearingTargets is [var shown, ..] && !IsBearingFeatureActive(shown)) SetBearing(shown, false);

@@ -21,6 +21,14 @@ public sealed class WorldMapScoutableLandmark : Component
         landmark.Spawner.UpdatedEvent.Add(OnSpawnerUpdated);
     }
 
+    /// <summary>Not left to the hook: a piece that was never shown gets none.</summary>
+    public void TearDown()
+    {
+        _marker.StopListening();
+        Landmark.ReleaseCollider();
+        SceneObject.Destroy();
+    }
+
     void OnSpawnerUpdated(ISpawner spawner)
     {
         var isLookout = Landmark.LandmarkBehaviour.ReturnHasLandmarkActionReference<LandmarkActionRevealMap>();

@@ -45,7 +45,10 @@ public sealed class WorldMapTile : Component
     {
         _setUp?.Stop();
         _fogOfWar.Unregister();
-        foreach (var scoutable in _landmarks.Values) scoutable.Landmark.ReleaseCollider();
+        _landmarks.Keys.ToList().ForEach(DestroyLandmarkVisual);
+        GameEventDispatcher.RemoveListener(GameEventType.LandmarkSpawned, OnLandmarkSpawned);
+        GameEventDispatcher.RemoveListener(GameEventType.LandmarkDisposed, OnLandmarkDisposed);
+        GameEventDispatcher.RemoveListener(GameEventType.PointOfInterestSpawned, OnPointOfInterestSpawned);
         SceneObject.Destroy();
     }
 
@@ -131,8 +134,7 @@ public sealed class WorldMapTile : Component
     {
         if (!_landmarks.Remove(spawner, out var scoutable)) return;
         foreach (var cluster in _landmarkClusters) cluster.Remove(scoutable.Landmark);
-        scoutable.Landmark.ReleaseCollider();
-        scoutable.SceneObject.Destroy();
+        scoutable.TearDown();
     }
 
     void SpawnPointOfInterestVisual(PointOfInterestSpawner spawner)

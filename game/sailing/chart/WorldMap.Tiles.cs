@@ -87,6 +87,23 @@ public sealed partial class WorldMap
         tile.Initialize(worldTile, _physicsUpdateInterval, async);
     }
 
+    void ListenForTiles()
+    {
+        GameEventDispatcher.AddListener(GameEventType.WorldTileAdded, OnWorldTileAdded);
+        GameEventDispatcher.AddListener(GameEventType.WorldTileRemoved, OnWorldTileRemoved);
+        GameEventType[] ofPlaces =
+        [
+            GameEventType.LandmarkSpawned, GameEventType.LandmarkDisposed, GameEventType.PointOfInterestSpawned,
+            GameEventType.CompassBearingTargetUpdate, GameEventType.DeactivateCompassBearingTarget,
+        ];
+        foreach (var type in ofPlaces) GameEventDispatcher.AddListener(type, OnPlaceEvent);
+    }
+
+    void OnPlaceEvent(GameEvent? gameEvent)
+    {
+        foreach (var tile in _tiles) tile.OnPlaceEvent(gameEvent);
+    }
+
     void OnWorldTileAdded(GameEvent? gameEvent)
     {
         if (gameEvent is MapEvent { WorldTile: { } added }) AddWorldTile(added, async: true);

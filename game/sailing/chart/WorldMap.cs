@@ -42,8 +42,7 @@ public sealed partial class WorldMap : Component
         TryInitializeTownheart();
         _compass.Initialize();
         UpdateTiles();
-        GameEventDispatcher.AddListener(GameEventType.WorldTileAdded, OnWorldTileAdded);
-        GameEventDispatcher.AddListener(GameEventType.WorldTileRemoved, OnWorldTileRemoved);
+        ListenForTiles();
         GameEventDispatcher.AddListener(GameEventType.RevealSpawner, OnRevealLandmark);
         Canvas.Initialize(this);
     }

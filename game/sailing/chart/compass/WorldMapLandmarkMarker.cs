@@ -11,15 +11,7 @@ public sealed class WorldMapLandmarkMarker : Component
     public void Initialize(WorldMapLandmark landmark)
     {
         _landmark = landmark;
-        GameEventDispatcher.AddListener(GameEventType.CompassBearingTargetUpdate, OnBearingEvent);
-        GameEventDispatcher.AddListener(GameEventType.DeactivateCompassBearingTarget, OnBearingEvent);
         SetBearing(landmark.LandmarkSpawner, IsBearingFeatureActive(landmark.LandmarkSpawner));
-    }
-
-    public void StopListening()
-    {
-        GameEventDispatcher.RemoveListener(GameEventType.CompassBearingTargetUpdate, OnBearingEvent);
-        GameEventDispatcher.RemoveListener(GameEventType.DeactivateCompassBearingTarget, OnBearingEvent);
     }
 
     protected override void OnFrame()
@@ -27,14 +19,13 @@ public sealed class WorldMapLandmarkMarker : Component
         if (_activeBearingTargets is [var shown, ..] && !IsBearingFeatureActive(shown)) SetBearing(shown, false);
     }
 
+    public void UpdateBearing(IWorldMapCompassBearingTarget target, bool isWithdrawn)
+    {
+        if (target.IsBearingTo(_landmark.Spawner)) SetBearing(target, !isWithdrawn && IsBearingFeatureActive(target));
+    }
+
     static bool IsBearingFeatureActive(IWorldMapCompassBearingTarget target) =>
         target.IsBearingActive() && target.BearingFeatures.HasFlag(BearingFeatures.Marker);
-
-    void OnBearingEvent(GameEvent? gameEvent)
-    {
-        if (gameEvent is MapEvent { BearingTarget: { } target } && target.IsBearingTo(_landmark.Spawner))
-            SetBearing(target, gameEvent.EventType == GameEventType.CompassBearingTargetUpdate && IsBearingFeatureActive(target));
-    }
 
     void SetBearing(IWorldMapCompassBearingTarget target, bool isActive)
     {

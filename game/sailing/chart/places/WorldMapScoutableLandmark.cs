@@ -12,6 +12,8 @@ public sealed class WorldMapScoutableLandmark : Component
 
     public WorldMapLandmark Landmark { get; private set; } = null!;
 
+    public WorldMapLandmarkMarker Marker => _marker;
+
     public void Initialize(WorldMapLandmark landmark)
     {
         Landmark = landmark;
@@ -24,7 +26,6 @@ public sealed class WorldMapScoutableLandmark : Component
     /// <summary>Not left to the hook: a piece that was never shown gets none.</summary>
     public void TearDown()
     {
-        _marker.StopListening();
         Landmark.ReleaseCollider();
         SceneObject.Destroy();
     }

@@ -34,9 +34,6 @@ public sealed class WorldMapTile : Component
         _landmarkClusters = [.. Enumerable.Range(0, clusters).Select(_ => new List<WorldMapLandmark>())];
         _fogOfWar.Initialize(worldTile);
         _worldMapSea.Initialize(worldTile);
-        GameEventDispatcher.AddListener(GameEventType.LandmarkSpawned, OnLandmarkSpawned);
-        GameEventDispatcher.AddListener(GameEventType.LandmarkDisposed, OnLandmarkDisposed);
-        GameEventDispatcher.AddListener(GameEventType.PointOfInterestSpawned, OnPointOfInterestSpawned);
         if (async) _setUp = Routines.Start(SpawnVisuals(), CoroutineMotor.Instance);
         else Routines.RunToEnd(SpawnVisuals());
     }
@@ -46,10 +43,28 @@ public sealed class WorldMapTile : Component
         _setUp?.Stop();
         _fogOfWar.Unregister();
         _landmarks.Keys.ToList().ForEach(DestroyLandmarkVisual);
-        GameEventDispatcher.RemoveListener(GameEventType.LandmarkSpawned, OnLandmarkSpawned);
-        GameEventDispatcher.RemoveListener(GameEventType.LandmarkDisposed, OnLandmarkDisposed);
-        GameEventDispatcher.RemoveListener(GameEventType.PointOfInterestSpawned, OnPointOfInterestSpawned);
         SceneObject.Destroy();
+    }
+
+    /// <summary>The chart listens for all its tiles, so that no list of listeners keeps one that is gone in memory.</summary>
+    public void OnPlaceEvent(GameEvent? gameEvent)
+    {
+        switch (gameEvent)
+        {
+            case LandmarkNotificationEvent { EventType: GameEventType.LandmarkDisposed, LandmarkSpawner: { } gone }:
+                DestroyLandmarkVisual(gone);
+                break;
+            case LandmarkNotificationEvent { LandmarkSpawner: { } added } when WorldTile.Landmarks.Contains(added):
+                SpawnLandmarkVisual(added);
+                break;
+            case MapEvent { PointOfInterestSpawner: { } patch } spawned when spawned.WorldTile == WorldTile:
+                SpawnPointOfInterestVisual(patch);
+                break;
+            case MapEvent { BearingTarget: { } target }:
+                var isWithdrawn = gameEvent.EventType == GameEventType.DeactivateCompassBearingTarget;
+                foreach (var scoutable in _landmarks.Values) scoutable.Marker.UpdateBearing(target, isWithdrawn);
+                break;
+        }
     }
 
     public void UpdateScouting(Vector3 townPosition, float fowRange, float scoutRange)
@@ -141,22 +156,5 @@ public sealed class WorldMapTile : Component
     {
         if (_pointsOfInterest.ContainsKey(spawner)) return;
         (_pointsOfInterest[spawner] = _pointOfInterestPrefab.InstantiateOnMap(Transform)).Initialize(spawner);
-    }
-
-    void OnLandmarkSpawned(GameEvent? gameEvent)
-    {
-        if (gameEvent is LandmarkNotificationEvent { LandmarkSpawner: { } spawner } && WorldTile.Landmarks.Contains(spawner))
-            SpawnLandmarkVisual(spawner);
-    }
-
-    void OnLandmarkDisposed(GameEvent? gameEvent)
-    {
-        if (gameEvent is LandmarkNotificationEvent { LandmarkSpawner: { } spawner }) DestroyLandmarkVisual(spawner);
-    }
-
-    void OnPointOfInterestSpawned(GameEvent? gameEvent)
-    {
-        if (gameEvent is MapEvent { PointOfInterestSpawner: { } spawner } spawned && spawned.WorldTile == WorldTile)
-            SpawnPointOfInterestVisual(spawner);
     }
 }

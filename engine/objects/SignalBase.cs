@@ -45,7 +45,8 @@ public abstract class SignalBase<TListener> where TListener : Delegate
         if (index < 0) return false;
         if (Count == 1) Clear();
         // Listeners that wait for one event leave in the order in which they are called: that must cost nothing.
-        else if (index == 0) _listing = _listing with { Start = _listing.Start + 1 };
+        // A short list is copied all the same, since the old array would keep the listener's owner in memory.
+        else if (index == 0 && Count > 64) _listing = _listing with { Start = _listing.Start + 1 };
         else _listing = new([.. Snapshot[..index], .. Snapshot[(index + 1)..]], 0, Count - 1);
         return true;
     }

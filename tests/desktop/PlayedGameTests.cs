@@ -95,7 +95,12 @@ public sealed class PlayedGameTests : IDisposable
             // The town lies in the middle of the picture again. Escape lets go of it and does no more.
             game.Key("Home");
             game.Await("selected", "");
-            game.Click("640", "420");
+            // The way home takes a moment, and a click made meanwhile is lost.
+            for (var tries = 0; tries < 5 && game.Read("selected") != "town_heart"; tries++)
+            {
+                game.Click("640", "420");
+                game.Input("sleep", "1");
+            }
             game.Await("selected", "town_heart");
             game.Await("buttons", buttons => buttons.Contains("Rename "), "those of its panel");
             game.Input("sleep", "0.5");

@@ -10,9 +10,10 @@ public sealed class CompositionInventory : SubInventory
     public CompositionInventory(IEnumerable<CountedItemProperty> countedItems)
         : base(SubInventoryType.Composition, CountedItemProperty.ReturnTotalAmount(countedItems))
     {
-        foreach (var counted in countedItems)
+        // A kind that is listed twice shares one slot: taking and reserving look only in a kind's first.
+        foreach (var (kind, amount) in countedItems.AggregateBy(one => one.ItemProperties, 0, (sum, one) => sum + one.Amount))
         {
-            var slot = new InventorySlot(counted.ItemProperties, counted.Amount);
+            var slot = new InventorySlot(kind, amount);
             slot.OnReservationUpdated.Add(_ => OnUpdate());
             Slots.Add(slot);
         }
@@ -33,7 +34,7 @@ public sealed class CompositionInventory : SubInventory
 
     public override bool AddItem(Item item, bool ignoreCapacity = false)
     {
-        var isKindComplete = ContainsSlotForItem(item) && !Slots.Exists(slot => slot.CanAddItem(item));
+        var isKindComplete = TryReturnSlot(item.Properties, out var slot) && slot.IsFull;
         if (isKindComplete || !base.AddItem(item, ignoreCapacity)) return false;
         _items.Add(item);
         OnUpdate();

@@ -110,6 +110,15 @@ public class InventoryTests : GameTest
     }
 
     [Fact]
+    public void A_kind_that_a_composition_lists_twice_can_be_taken_out_whole()
+    {
+        _crate.InitializeComposition(Town.Items("planks 2, rope 1, planks 1"));
+        _crate.FillComposition();
+
+        Assert.Equal(4, _crate.ReturnAllItems(Composition).Count(item => _crate.TakeItem(item) == item));
+    }
+
+    [Fact]
     public void Only_new_and_imported_items_are_exported()
     {
         _crate.GetOrAddSubInventory(Import);

@@ -79,6 +79,21 @@ public sealed class MeshRenderer : Renderer
         }
     }
 
+    /// <summary>How far along the ray its coarse form is met; infinite for a miss.</summary>
+    public float DistanceAlong(Ray ray)
+    {
+        var nearest = float.PositiveInfinity;
+        if (_forms?.Far is not { } mesh || !ray.Hits(Bounds, out _)) return nearest;
+        var origin = Transform.ToLocal(ray.Origin);
+        var local = new Ray(origin, Transform.ToLocal(ray.At(1)) - origin);
+        var (vertices, indices) = (mesh.Vertices, mesh.Indices);
+        for (var i = 0; i < indices.Length; i += 3)
+            if (local.Hits(Corner(i), Corner(i + 1), Corner(i + 2), out var distance)) nearest = MathF.Min(nearest, distance);
+        return nearest;
+
+        Vector3 Corner(int index) => vertices[indices[index]].Position;
+    }
+
     protected internal override void OnEnabled() => Join();
 
     protected internal override void OnDisabled() => Leave();

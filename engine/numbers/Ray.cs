@@ -27,6 +27,17 @@ public readonly record struct Ray(Vector3 Origin, Vector3 Direction)
         return true;
     }
 
+    /// <summary>Meets a triangle from either side.</summary>
+    public bool Hits(Vector3 a, Vector3 b, Vector3 c, out float distance)
+    {
+        var (first, second, from) = (b - a, c - a, Origin - a);
+        var (across, along) = (Vector3.Cross(Direction, second), Vector3.Cross(from, first));
+        var determinant = Vector3.Dot(first, across);
+        var (u, v) = (Vector3.Dot(from, across) / determinant, Vector3.Dot(Direction, along) / determinant);
+        distance = Vector3.Dot(second, along) / determinant;
+        return u >= 0 && v >= 0 && u + v <= 1 && distance >= 0;
+    }
+
     /// <summary>Where the ray enters the box; 0 when it starts inside.</summary>
     public bool Hits(Bounds box, out float distance)
     {

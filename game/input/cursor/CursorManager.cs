@@ -83,16 +83,13 @@ public sealed partial class CursorManager : SceneBehaviour
     public SelectionLink? FindBuiltSelectionLink()
     {
         if (SelectionLink.OrNull() is not { Type: not (ObjectType.Buildable or ObjectType.Decoration) }) return SelectionLink;
-        return Physics.Raycast(Ray, _raycastDistance, (int)WorldLayers.Selection, out var hit)
-            ? hit.Collider.GetInChildren<SelectionLink>()
-            : null;
+        return Picking.Find(Ray, _raycastDistance, (int)WorldLayers.Selection);
     }
 
     SelectionLink? FindSelectionLink(Ray ray) =>
         Physics.Raycast(ray, _raycastDistance, (int)WorldLayers.Creatures, out var hit)
-        || Physics.Raycast(ray, _raycastDistance, (int)Settings.SelectionMask, out hit)
             ? hit.Collider.GetInChildren<SelectionLink>()
-            : null;
+            : Picking.Find(ray, _raycastDistance, (int)Settings.SelectionMask);
 
     void UpdateBuildPosition(Ray ray, float maxDistance)
     {

@@ -1,0 +1,23 @@
+using WrackleGame;
+
+namespace Wrackle.Tests;
+
+public sealed class PickingTests
+{
+    [Theory]
+    [InlineData(4, "town_heart"), InlineData(6.5f, "crate_stack")]
+    public void The_pointer_looks_through_the_air_above_the_heart_at_its_neighbour(float deckX, string expected)
+    {
+        using var town = Town.Start(drifters: 0);
+        Models.Open(Path.Combine(Content.Folder, "models"));
+        town.Place("crate_stack", at: (7, 0), finished: true);
+        // The heart was made before there were meshes.
+        town.Heart.GetInChildren<ModelView>()!.Model = Models.Get("town_heart");
+        town.Run(0.2f);
+
+        var eye = new Vector3(1, 8, 1.5f);
+        var ray = new Ray(eye, Vector3.Normalize(new Vector3(deckX, BuildingLayout.DeckHeight, eye.Z) - eye));
+        var link = Picking.Find(ray, CursorManager.Reach, (int)WorldLayers.Selection);
+        Assert.Equal(expected, link!.GetInParents<Buildable>()!.Properties.AssetName);
+    }
+}

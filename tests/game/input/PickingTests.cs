@@ -16,7 +16,7 @@ public sealed class PickingTests
         town.Run(0.2f);
 
         var eye = new Vector3(1, 8, 1.5f);
-        var ray = new Ray(eye, Vector3.Normalize(new Vector3(deckX, BuildingLayout.DeckHeight, eye.Z) - eye));
+        var ray = new Ray(eye, Numbers.Direction(new Vector3(deckX, BuildingLayout.DeckHeight, eye.Z) - eye));
         var link = Picking.Find(ray, CursorManager.Reach, (int)WorldLayers.Selection);
         Assert.Equal(expected, link!.GetInParents<Buildable>()!.Properties.AssetName);
     }

@@ -17,12 +17,20 @@ public sealed class PlayedGameTests : IDisposable
     static void BuildAWalkwayAndAStore(PlayedGame game)
     {
         game.Press("Build");
-        game.Press("walkway");
-        game.Await("state", "Building");
-        game.Click("707", "545");
-        game.Click("818", "667");
+        // On a busy machine a click can come before the tool has followed the pointer. The walkway's pontoon stands at once.
+        for (var tries = 0; tries < 5 && !game.Read("built").Contains("pontoon"); tries++)
+        {
+            game.Press("walkway");
+            game.Await("state", "Building");
+            game.Input("mousemove", "707", "545", "sleep", "1");
+            game.Click("707", "545");
+            game.Input("sleep", "0.5", "mousemove", "818", "667", "sleep", "1");
+            game.Click("818", "667");
+            game.Input("sleep", "1.5");
+        }
         game.Press("stores");
         game.Press("crate_stack");
+        game.Input("mousemove", "462", "533", "sleep", "1");
         game.Click("462", "533");
         game.Await("state", "Normal");
         game.Press("Build");

@@ -10,7 +10,7 @@ public sealed partial class WorldMap : Component
 
     [Authored] Color _fadeColor = new(0, 0, 1);
     [Authored] float _fadeTime = 0.5f;
-    [Authored] CursorProperties _movementCursorProperties = null!;
+    [Authored] public CursorProperties MovementCursorProperties = null!;
     [Authored] WorldMapTownheart _townheart = null!;
     [Authored] WorldMapTownheartPhycis2D _townheartPhysics = null!;
     [Authored] WorldMapRange _boatRadiusRenderer = null!;
@@ -93,7 +93,7 @@ public sealed partial class WorldMap : Component
     public void ActivateForwardInputWait()
     {
         _townheartPhysics.Forward.ActivateWait(CtlmapComponent.Wait.ForUpAndAxisZero);
-        if (_movementCursorProperties is MouseMovementCursorProperties mode)
+        if (MovementCursorProperties is MouseMovementCursorProperties mode)
             mode.Interact.ActivateWait(CtlmapComponent.Wait.ForUpAndAxisZero);
     }
 
@@ -123,7 +123,7 @@ public sealed partial class WorldMap : Component
         UpdateGlobalShaderVariables();
         SceneObject.SetActive(true);
         Canvas.SceneObject.SetActive(true);
-        GameManager.CursorManager!.Activate(_movementCursorProperties);
+        GameManager.CursorManager!.Activate(MovementCursorProperties);
         GameEvent.Dispatch(GameEventType.MapActivated);
         _compass.UpdateBearings();
         _isChangingState = false;
@@ -155,11 +155,23 @@ public sealed partial class WorldMap : Component
     void CommitMove()
     {
         Pay(_townheartPhysics.TakeDistanceMoved());
-        var (position, rotation) = (_townheartPhysics.Position, _townheartPhysics.Rotation);
+        var (position, rotation) = (ReturnWorldArrivalPosition(), _townheartPhysics.Rotation);
         // Turning on the spot covers no distance, but the town has turned all the same.
         if (_distanceMoved == 0 && Angles.Between(_startRotation, rotation) < 0.01f) return;
         Community.PlayerCommunity!.StopNonInteractableProjects(position, GameplaySettings.ReturnInteractionRadius());
         MovementEvent.DispatchTownheartMove(_startPosition, position, _startRotation, rotation, _distanceMoved);
+    }
+
+    /// <summary>Beside an obstacle the town arrives as far from the landmark itself as it lay from its piece.</summary>
+    Vector3 ReturnWorldArrivalPosition()
+    {
+        var town = _townheartPhysics.Position.Vector2TopDown();
+        var nearest = Obstacles.OfType<LandmarkMapObstacle>().MinBy(obstacle => obstacle.Position.DistanceToSquared(town));
+        if (nearest is null || !town.IsInRange(nearest.Position, GameplaySettings.ReturnSwimmingRadius()))
+            return town.Vector3TopDown(0);
+        var gap = Vector2.Distance(nearest.MapLandmark.ReturnClosestMapPosition(town), town);
+        var shore = nearest.MapLandmark.ReturnClosestWorldPosition(town);
+        return (shore + (town - shore).Direction() * gap).Vector3TopDown(0);
     }
 
     /// <summary>The chart is seen from the side from which the town was.</summary>

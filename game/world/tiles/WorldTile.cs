@@ -129,6 +129,8 @@ public sealed partial class WorldTile : IPersistentReference, IWorldTile
     public void ForgetAntecede()
     {
         foreach (var region in _regions.OfType<VoronoiWorldRegion>()) region.RemoveNeighborsIn(Antecede);
+        // Both ways: whoever still holds the tile that has gone would hold every later one through it.
+        foreach (var region in Antecede?._regions.OfType<VoronoiWorldRegion>() ?? []) region.RemoveNeighborsIn(this);
         Antecede = null;
     }
 

@@ -163,7 +163,7 @@ public sealed class SailingTests
     public void The_other_cursor_mode_draws_the_town_after_the_held_pointer()
     {
         using var town = Town.Start(drifters: 0);
-        Town.Override(town.Chart, "_movementCursorProperties", Assets.Get<MouseMovementCursorProperties>("follow_pointer"));
+        town.Chart.MovementCursorProperties = Assets.Get<MouseMovementCursorProperties>("follow_pointer");
         town.OpenChart();
         town.PointOnChart(300, 0);
         Devices.Post(new MouseButtonEvent(MouseButton.Left, true, Mouse.Position));
@@ -174,6 +174,83 @@ public sealed class SailingTests
         Assert.True(town.Chart.Townheart.Transform.Forward.X > 0.9f);
         Assert.InRange(town.Chart.Townheart.Position.X - town.Position.X, 100, 200);
         Assert.False(town.Chart.Townheart.IsMoving);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_gamepad_steers_with_the_helm_taken_or_after_the_right_stick(bool followsStick)
+    {
+        using var town = Town.Start(drifters: 0);
+        town.OpenChart();
+        Devices.Post(new PadConnected(0, "Pad", "xbox"));
+        town.Chart.Townheart.Get<WorldMapTownheartPhycis2D>()!.FollowsStick = followsStick;
+        var (stick, view) = (followsStick ? PadAxis.RightY : PadAxis.LeftY, town.Chart.WorldCameraController.Transform.Forward);
+        if (!followsStick) town.Game.Tap(PadButton.North);
+
+        Devices.Post(new PadAxisEvent(0, stick, 1));
+        town.Run(8);
+
+        Assert.True(town.Chart.Townheart.IsMoving);
+        Assert.Equal(followsStick, town.Chart.Townheart.DirectionIndicator.SceneObject.ActiveSelf);
+        var way = town.Chart.Townheart.Position - town.Position;
+        Assert.InRange(Vector3.Dot(way, followsStick ? view : Vector3.UnitZ), 150, 400);
+    }
+
+    [Fact]
+    public void Zooming_out_of_the_town_opens_the_chart_and_zooming_into_it_closes_it()
+    {
+        using var town = Town.Start(drifters: 0);
+
+        TurnWheelUntil(-1, () => town.Chart.IsOpen);
+        TurnWheelUntil(1, () => !town.Chart.IsOpen);
+
+        void TurnWheelUntil(int notch, Func<bool> isDone) => town.RunUntil(() =>
+        {
+            Devices.Post(new MouseWheel(new(0, notch), Screen.Size / 2));
+            return isDone();
+        }, maxSeconds: 20);
+    }
+
+    [Fact]
+    public void A_buoy_is_marked_on_the_chart_after_a_load()
+    {
+        using var town = Town.Start(drifters: 0);
+        town.Patch("wood_drift", (60, 0));
+        town.Mark((60, 0));
+
+        town.SaveAndLoad();
+        town.OpenChart();
+
+        Assert.IsType<SwimmingMarker>(Assert.Single(WorldMapManager.MarkerTargets));
+    }
+
+    [Fact]
+    public void An_event_raised_by_a_listener_leaves_the_outer_one_as_it_was()
+    {
+        using var town = Town.Start(drifters: 0);
+        var heard = MapPath.State.Ok;
+        GameEventDispatcher.AddListener(GameEventType.MapPathStateUpdated, _ => MapEvent.DispatchWorldTiledAddedEvent(town.Chart.Tiles[0].WorldTile));
+        GameEventDispatcher.AddListener(GameEventType.MapPathStateUpdated, outer =>
+            heard = outer is MapEvent { EventType: GameEventType.MapPathStateUpdated, WorldTile: null } path ? path.State : heard);
+
+        MapEvent.DispatchMapPathStateUpdated(MapPath.State.DestinationBlocked);
+
+        Assert.Equal(MapPath.State.DestinationBlocked, heard);
+    }
+
+    [Fact]
+    public void On_the_last_tile_the_chart_stays_open()
+    {
+        using var town = Town.Start(drifters: 0, world: "story_world");
+        var world = GameManager.WorldManager!.World!;
+        world.AddNextTile(new(world.TileProperties.TileGenerator, Assets.Get<TileGeneratorBase>("far_shore")), synchronous: true);
+        town.OpenChart();
+
+        town.Chart.Townheart.Teleport(new(world.Tiles[^1].WorldBounds.X + 200, 0, 0), Quaternion.Identity);
+        town.Steer(1, Key.Up);
+
+        Assert.False(town.Chart.Close());
     }
 
     [Fact]

@@ -28,6 +28,14 @@ static class Hands
     public static void Click(this Headless game, string text) =>
         game.Click(Scenes.FindAll<Label>().Single(label => label.PlainText == text));
 
+    public static void Tap(this Headless game, PadButton button)
+    {
+        Devices.Post(new PadButtonEvent(0, button, true));
+        game.Step();
+        Devices.Post(new PadButtonEvent(0, button, false));
+        game.Step();
+    }
+
     public static void Tap(this Headless game, Key key)
     {
         Devices.Post(new KeyEvent(key, true));

@@ -1,7 +1,7 @@
 namespace WrackleGame;
 
 /// <summary>A circle on the chart that a planned course doesn't cross.</summary>
-public sealed class MapObstacle(Vector2 position, float radius)
+public class MapObstacle(Vector2 position, float radius)
 {
     public Vector2 Position => position;
     public float Radius => radius;
@@ -28,4 +28,10 @@ public sealed class MapObstacle(Vector2 position, float radius)
         projectionPoint = ReturnProjectedPoint(lineStart, lineEnd, out var canProject);
         return canProject && projectionPoint.DistanceToSquared(position) <= radius * radius;
     }
+}
+
+public sealed class LandmarkMapObstacle(WorldMapLandmark mapLandmark, Vector2 position, float radius)
+    : MapObstacle(position, radius)
+{
+    public WorldMapLandmark MapLandmark => mapLandmark;
 }

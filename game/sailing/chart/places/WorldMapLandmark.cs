@@ -101,6 +101,16 @@ public sealed class WorldMapLandmark : WorldMapPointOfInterest
     public Vector3 ReturnClosestPolygonPosition(Vector3 position) =>
         Outline.GetClosestPointOnPolygon(out _, out _, position.Vector2TopDown(), float.MaxValue).Vector3TopDown(0);
 
+    /// <summary>On its piece, which is drawn larger than the landmark is.</summary>
+    public Vector2 ReturnClosestMapPosition(Vector2 position)
+    {
+        var half = _hoverSize.Vector2TopDown() * Scale.X / 2;
+        return Vector2.Clamp(position, Spawner.WorldPosition2D - half, Spawner.WorldPosition2D + half);
+    }
+
+    public Vector2 ReturnClosestWorldPosition(Vector2 position) =>
+        Vector2.Clamp(position, Outline.Bounds.Min, Outline.Bounds.Max);
+
     /// <summary>Off its mooring, just far enough out for the town to have room.</summary>
     public Vector3 ReturnEntrancePosition()
     {

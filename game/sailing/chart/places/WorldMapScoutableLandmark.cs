@@ -6,13 +6,18 @@ namespace WrackleGame;
 public sealed class WorldMapScoutableLandmark : Component
 {
     [Authored] SceneObject _rumoredVisual = null!;
+    /// <summary>The part of it that pops up, and shrinks away again.</summary>
+    [Authored] Transform _rumorDisc = null!;
     [Authored] WorldMapLandmarkMarker _marker = null!;
 
-    bool _isShown;
+    bool _isRumored, _isShown;
+    Routine? _pop;
 
     public WorldMapLandmark Landmark { get; private set; } = null!;
 
     public WorldMapLandmarkMarker Marker => _marker;
+
+    bool IsWatched => SceneObject.ActiveInHierarchy && !LoadingScreen.IsLoading;
 
     public void Initialize(WorldMapLandmark landmark)
     {
@@ -33,8 +38,20 @@ public sealed class WorldMapScoutableLandmark : Component
     void OnSpawnerUpdated(ISpawner spawner)
     {
         var isLookout = Landmark.LandmarkBehaviour.ReturnHasLandmarkActionReference<LandmarkActionRevealMap>();
-        _rumoredVisual.SetActive(spawner.ScoutingState == ScoutingState.Rumored && isLookout);
+        ShowRumor(spawner.ScoutingState == ScoutingState.Rumored && isLookout);
         if (spawner.ScoutingState >= ScoutingState.Confirmed && !_isShown) ShowLandmark();
+    }
+
+    void ShowRumor(bool isRumored)
+    {
+        if (isRumored == _isRumored) return;
+        _isRumored = isRumored;
+        Tweener.StopTween(_pop);
+        _rumoredVisual.SetActive(isRumored || IsWatched);
+        _rumorDisc.LocalScale = new(IsWatched && isRumored ? 0 : 1);
+        if (IsWatched)
+            _pop = Tweener.StartTween(WorldMapLandmark.PopTime, isRumored ? Easing.BounceOut : Easing.BounceIn, true,
+                new TransformScaleTweener(_rumorDisc, isRumored ? 1 : 0));
     }
 
     void ShowLandmark()
@@ -45,6 +62,6 @@ public sealed class WorldMapScoutableLandmark : Component
             .Initialize(Landmark);
         if (settings.MapMooringPointPrefab.Exists() && Landmark.ReturnMooringOffset() is { } mooring)
             settings.MapMooringPointPrefab.InstantiateOnMap(Transform).Transform.LocalPosition = mooring;
-        Landmark.Show(instant: !SceneObject.ActiveInHierarchy || LoadingScreen.IsLoading);
+        Landmark.Show(instant: !IsWatched);
     }
 }

@@ -4,11 +4,12 @@ namespace WrackleGame;
 public sealed class WorldMapTownheart : Component
 {
     public readonly record struct Visual(
-        [field: Authored] BuildableProperties BuildableProperties, [field: Authored] SceneObject SceneObject);
+        [field: Authored] BuildableProperties BuildableProperties, [field: Authored] Animator Animator);
 
     [Authored] Visual[] _visuals = [];
     /// <summary>Grows with the view's distance, as the landmarks do.</summary>
     [Authored] Transform _piece = null!;
+    [Authored] public Transform DirectionIndicator = null!;
     [Authored] WorldMapConstruction _worldMapConstruction = null!;
     [Authored] WorldMapRange _movementRange = null!;
     /// <summary>Shown once the world has its end.</summary>
@@ -18,6 +19,7 @@ public sealed class WorldMapTownheart : Component
 
     readonly Dictionary<Construction, WorldMapConstruction> _constructions = [];
     WorldMapTownheartPhycis2D _physics = null!;
+    Visual _visual;
 
     public Vector3 Position => Transform.Position;
     public bool Initialized { get; private set; }
@@ -35,8 +37,8 @@ public sealed class WorldMapTownheart : Component
     protected override void OnEnabled()
     {
         var heart = Construction.Townheart.OrNull()?.Buildable.Properties;
-        var shown = Math.Max(0, Array.FindIndex(_visuals, visual => visual.BuildableProperties == heart));
-        for (var i = 0; i < _visuals.Length; i++) _visuals[i].SceneObject.SetActive(i == shown);
+        _visual = _visuals.FirstOrDefault(visual => visual.BuildableProperties == heart, _visuals[0]);
+        foreach (var visual in _visuals) visual.Animator.SceneObject.SetActive(visual == _visual);
         _ozoneShield.OrNull()?.SetActive(WorldManager.HasEndTile);
         UpdateFootprint();
         _tonalEventEmitter.StopAllAndPlay(_engineAudio);
@@ -46,6 +48,8 @@ public sealed class WorldMapTownheart : Component
     {
         _movementRange.Initialize(Engine.ReturnRange());
         _piece.LocalScale = WorldMapLandmark.Scale;
+        _visual.Animator.SetBool("IsMoving", IsMoving);
+        _visual.Animator.SetBool("IsBatteryEmpty", Engine.IsCoolingDown || Engine.ReturnRange() == 0);
         // Drifters go on building behind the chart.
         if (_constructions.Count != Community.PlayerCommunity!.Constructions.Count) UpdateFootprint();
     }

@@ -15,6 +15,8 @@ public sealed class WorldMapTownheartPhycis2D : Component
     const float Inertia = 1e5f;
     /// <summary>Metres and degrees a second below which a coasting town has stopped.</summary>
     const float RestingSpeed = 0.5f;
+    /// <summary>From the town to the mark that the stick sets.</summary>
+    const float IndicatorDistance = 150;
 
     [Authored] Modes _mode;
     /// <summary>The more, the sooner a pushed town has its speed and loses it again.</summary>
@@ -32,6 +34,9 @@ public sealed class WorldMapTownheartPhycis2D : Component
     public Vector3 Position => _body.Position.Vector3TopDown(0);
     public Quaternion Rotation => Angles.FromEuler(0, -_body.Rotation, 0);
     public Gear Gear { get; private set; }
+
+    /// <summary>The right stick points where to sail, as the held pointer does.</summary>
+    public bool FollowsStick { get; set; }
 
     /// <summary>It was steered in this frame.</summary>
     public bool ProcessedInput { get; private set; }
@@ -105,7 +110,8 @@ public sealed class WorldMapTownheartPhycis2D : Component
         var input =
             WrackleInputManager.GetMovementInput(RotateLeft, RotateRight, Backward, Forward) + WrackleTouchInput.MapSteering;
         if (input.LengthSquared() > 0) MoveWithKeys(Vector2.Clamp(input, -Vector2.One, Vector2.One), seconds);
-        if (_mouseMovementTarget is { } target && !WrackleInputManager.IsJoystick) MoveWithMouse(target, seconds);
+        if (WrackleInputManager.IsJoystick && FollowsStick) MoveWithJoystick(seconds);
+        if (_mouseMovementTarget is { } target && !WrackleInputManager.IsJoystick) MoveTowards(target, Gear, 1, seconds);
     }
 
     void MoveWithKeys(Vector2 input, float seconds)
@@ -116,14 +122,25 @@ public sealed class WorldMapTownheartPhycis2D : Component
         ApplyMovementAndRotation(input.Y * _worldMap.MovementSpeed, -input.X * _worldMap.RotationSpeed, seconds);
     }
 
-    void MoveWithMouse(Vector2 target, float seconds)
+    void MoveWithJoystick(float seconds)
     {
-        var angle = Angles.Signed(Gear == Gear.Reverse ? -Ahead : Ahead, target - _body.Position);
+        var (stick, view) = (WrackleInputManager.GetRightStick(), _worldMap.WorldCameraController.Transform);
+        var indicator = _worldMap.Townheart.DirectionIndicator;
+        indicator.SceneObject.SetActive(stick != Vector2.Zero);
+        if (stick == Vector2.Zero) return;
+        var way = (view.Right * stick.X + view.Forward * stick.Y).Direction();
+        (indicator.Position, indicator.Rotation) = (Position + way * IndicatorDistance, Angles.LookRotation(way));
+        MoveTowards(indicator.Position.Vector2TopDown(), Gear.Forward, stick.Length().Clamp01(), seconds);
+    }
+
+    void MoveTowards(Vector2 target, Gear gear, float throttle, float seconds)
+    {
+        var angle = Angles.Signed(gear == Gear.Reverse ? -Ahead : Ahead, target - _body.Position);
         var fastest = _worldMap.RotationSpeed * Numbers.Lerp(1, _mouseRotationSpeedMultiplier, MathF.Abs(angle) / 180);
-        var direction = Gear switch { Gear.Forward => 1, Gear.Neutral => 0, _ => -1 };
+        var direction = gear switch { Gear.Forward => 1, Gear.Neutral => 0, _ => -1 };
         _body.AngularDamping = _mouseAngularDrag;
         var rotation = Math.Clamp(angle / MathF.Max(seconds, 1 / _mouseAngularDrag), -fastest, fastest);
-        ApplyMovementAndRotation(_worldMap.MovementSpeed * direction, rotation, seconds);
+        ApplyMovementAndRotation(_worldMap.MovementSpeed * direction * throttle, rotation, seconds);
     }
 
     /// <summary>A town that makes no way has no steerage either.</summary>

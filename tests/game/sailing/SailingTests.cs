@@ -230,9 +230,12 @@ public sealed class SailingTests
     {
         using var town = Town.Start(drifters: 0);
         var heard = MapPath.State.Ok;
-        GameEventDispatcher.AddListener(GameEventType.MapPathStateUpdated, _ => MapEvent.DispatchWorldTiledAddedEvent(town.Chart.Tiles[0].WorldTile));
+        GameEventDispatcher.AddListener(GameEventType.MapPathStateUpdated,
+            _ => MapEvent.DispatchWorldTiledAddedEvent(town.Chart.Tiles[0].WorldTile));
         GameEventDispatcher.AddListener(GameEventType.MapPathStateUpdated, outer =>
-            heard = outer is MapEvent { EventType: GameEventType.MapPathStateUpdated, WorldTile: null } path ? path.State : heard);
+            heard = outer is MapEvent { EventType: GameEventType.MapPathStateUpdated, WorldTile: null } path
+                ? path.State
+                : heard);
 
         MapEvent.DispatchMapPathStateUpdated(MapPath.State.DestinationBlocked);
 

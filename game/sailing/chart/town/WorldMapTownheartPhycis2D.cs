@@ -126,8 +126,8 @@ public sealed class WorldMapTownheartPhycis2D : Component
     {
         var (stick, view) = (WrackleInputManager.GetRightStick(), _worldMap.WorldCameraController.Transform);
         var indicator = _worldMap.Townheart.DirectionIndicator;
-        indicator.SceneObject.SetActive(stick != Vector2.Zero);
-        if (stick == Vector2.Zero) return;
+        indicator.SceneObject.SetActive(stick.LengthSquared() > 0);
+        if (!indicator.SceneObject.ActiveSelf) return;
         var way = (view.Right * stick.X + view.Forward * stick.Y).Direction();
         (indicator.Position, indicator.Rotation) = (Position + way * IndicatorDistance, Angles.LookRotation(way));
         MoveTowards(indicator.Position.Vector2TopDown(), Gear.Forward, stick.Length().Clamp01(), seconds);

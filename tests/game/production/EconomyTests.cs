@@ -34,6 +34,7 @@ public sealed class EconomyTests : GameTest
             Assert.Empty(Placeables.Where(IsKnown).Except(_built).Select(thing => $"{thing} in column {column}"));
             Assert.DoesNotContain(Assets.All<ModuleProperties>(), module => IsKnown(module) && !CanPay(module.BaseCost));
         }
+        Assert.Contains(Assets.Get<BuildableProperties>("ozone_shield"), _built);
         // What only a specialist makes may come last.
         var recipes = Assets.All<ProductionRecipeProperties>().ToList();
         Assert.DoesNotContain(recipes, recipe => !CanPay(recipe.RequiredItems));

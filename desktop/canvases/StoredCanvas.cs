@@ -58,7 +58,7 @@ sealed class StoredCanvas : IDisposable
         {
             versions += run.Texture?.Version ?? 0;
             // A camera may paint it at any time.
-            isLive |= run.Texture is RenderTexture;
+            isLive |= run.Texture is RenderTexture { IsStill: false };
         }
         if (versions == _textureVersions) return isLive;
         _textureVersions = versions;

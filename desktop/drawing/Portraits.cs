@@ -40,6 +40,15 @@ sealed class Portraits : IDisposable
             TextureTarget.Texture2D, _tools.Textures.Get(target), 0);
         gl.BlitFramebuffer(0, 0, target.Width, target.Height, 0, 0, target.Width, target.Height,
             ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest);
+        if (target.IsStill) ReadBack(target);
+    }
+
+    void ReadBack(RenderTexture target)
+    {
+        _tools.Gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, _frame);
+        _tools.Gl.ReadPixels(0, 0, (uint)target.Width, (uint)target.Height, PixelFormat.Rgba, PixelType.UnsignedByte,
+            target.Pixels.AsSpan());
+        target.Replace(target.Width, target.Height, target.Pixels);
     }
 
     public void Dispose()

@@ -64,6 +64,7 @@ public sealed partial class Agent
         if (drifterRigData is null) Descriptor.ApplyLooks(DrifterRig);
         else Descriptor.RestoreLooks(DrifterRig);
         DrifterRig.SetAttributeVariation(Descriptor.AttributesVariation);
+        PortraitGenerator.GeneratePortrait(Descriptor);
     }
 
     public void UpdateRig(DrifterRigPersistentData? drifterRigData)

@@ -45,7 +45,6 @@ public sealed partial class Agent : ISelectable, ITooltipProvider
     public void OnDeselected()
     {
         GameManager.UIManager?.CloseDrifterPanel();
-        PortraitGenerator.DisableDynamicPortraitDrifter(Descriptor);
         ShowPath(false);
         _outlineRenderer.ResetHighlightOutline();
         OnDeselectedEvent.Raise();

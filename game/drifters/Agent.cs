@@ -192,7 +192,7 @@ public sealed partial class Agent : ActorBehaviour, IPersistentReference, IAgent
         UpdateActivity(Activity.Dead);
         if (_navigator.Terrain is not (Navigator.TerrainType.Construction or Navigator.TerrainType.Vessel))
             _physicsController.Sink(null);
-        PortraitGenerator.DisableDynamicPortraitDrifter(Descriptor);
+        PortraitGenerator.RemovePortrait(Descriptor);
         _navigator.StopIdling();
         OnDeath.Raise();
         AgentEvent.Dispatch(GameEventType.AgentDeath, this);

@@ -8,7 +8,7 @@ public sealed partial class AgentPanel : Panel, IAgentReference, ILocalizationGe
     [Authored] TermRef _inCommunityText;
     [Authored] IconProperties _needsRescuingIconProperties = null!;
     [Authored] Label _textName = null!;
-    [Authored] Image _portrait = null!;
+    [Authored] PortraitDynamic _portrait = null!;
     [Authored] Label _statusText = null!;
     [Authored] Image _statusImage = null!;
     [Authored] FillField _pollutionBar = null!;
@@ -98,6 +98,7 @@ public sealed partial class AgentPanel : Panel, IAgentReference, ILocalizationGe
         UpdatePollution();
         UpdateDisease(pollution.CurrentDisease);
         agent.ShowPath(true);
+        _portrait.EnableWhenFree(agent.Descriptor);
         UpdatePanel();
     }
 
@@ -111,7 +112,6 @@ public sealed partial class AgentPanel : Panel, IAgentReference, ILocalizationGe
         _focusButton.Interactable = agent.IsAlive;
         _houseButton.Interactable = agent.ReservedHouse.Exists();
         _renameButton.Interactable = agent.IsInPlayerCommunity();
-        UpdatePortrait(agent);
         if (agent.Community is null) return;
         if (!agent.IsInPlayerCommunity()) ShowStatus(_needsRescuingIconProperties);
         else if (agent.Assignment is { } job) ShowStatus(job.Project.Properties);
@@ -151,23 +151,8 @@ public sealed partial class AgentPanel : Panel, IAgentReference, ILocalizationGe
         agent.Vitals.Pollution.Updated.Remove(UpdatePollution);
         agent.Vitals.Pollution.OnCurrentDiseaseUpdatedEvent.Remove(UpdateDisease);
         agent.ShowPath(false);
-        PortraitGenerator.DisableDynamicPortraitDrifter(agent.Descriptor);
+        _portrait.Disable();
         return agent;
-    }
-
-    // There is one live portrait: a dialogue may borrow it, and on the chart nobody films.
-    void UpdatePortrait(Agent agent)
-    {
-        if (UIManager.State == UIState.Map)
-        {
-            if (!GameManager.UIManager!.IsPanelOpen(PanelID.DialoguePanel))
-                PortraitGenerator.DisableDynamicPortraitDrifter(agent.Descriptor);
-        }
-        else if (!PortraitGenerator.IsDynamicPortraitDrifterEnabled())
-        {
-            PortraitGenerator.EnableDynamicPortraitDrifter(agent.Descriptor);
-            _portrait.Texture = PortraitGenerator.DynamicPortrait;
-        }
     }
 
     void ShowStatus(IconProperties status) => (_statusText.Text, _statusImage.Sprite) = (status.TooltipText.Text, status.Sprite);

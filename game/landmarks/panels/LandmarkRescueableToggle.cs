@@ -5,7 +5,6 @@ public sealed class LandmarkRescueableToggle : LandmarkActionToggle
 {
     [Authored] Button _portraitButton = null!;
     [Authored] Image _portraitImage = null!;
-    [Authored] Sprite _drifterPortrait = null!, _animalPortrait = null!;
     [Authored] Label _backgrounds = null!;
 
     ActorDescriptor? _descriptor;
@@ -20,7 +19,8 @@ public sealed class LandmarkRescueableToggle : LandmarkActionToggle
     {
         base.Initialize(rescueable);
         _descriptor = rescueable.Descriptor;
-        _portraitImage.Sprite = _descriptor is AnimalDescriptor animal ? animal.Portrait ?? _animalPortrait : _drifterPortrait;
+        if (_descriptor is AgentDescriptor person) _portraitImage.Texture = PortraitGenerator.ReturnPortraitTexture(person);
+        else _portraitImage.Sprite = (_descriptor as AnimalDescriptor)?.Portrait;
         DrifterAttributesEffect?[] backgrounds =
             _descriptor is AgentDescriptor drifter ? [drifter.PastBackground, drifter.PresentBackground] : [];
         _backgrounds.SceneObject.SetActive(backgrounds.Length > 0);

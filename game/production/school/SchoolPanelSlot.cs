@@ -26,7 +26,7 @@ public sealed class SchoolPanelSlot : UiElement
         _occupied.SetActive(agent.Exists());
         _free.SetActive(!agent.Exists());
         if (!agent.Exists()) return;
-        _drifterPortrait.OverrideSprite = agent.Descriptor.PastBackground?.IconProperties?.Sprite;
+        _drifterPortrait.Texture = PortraitGenerator.ReturnPortraitTexture(agent.Descriptor);
         _drifterNameField.Text = agent.Name;
         agent.Attributes.LevelIncreasedEvent.Add(ShowLevel);
         agent.Attributes.AvailableSpendingPointsUpdatedEvent.Add(ShowLevel);

@@ -20,6 +20,8 @@ public sealed class WorldPersistentData
     public NotificationHandler.PersistentData? NotificationsHandler;
     public LimitPersistentData? ResourceLimits;
     public UnlockableManager.PersistentData? Unlockables = UnlockableManager.GetPersistentData();
+    public GameStatsManager.PersistentData? GameStats = new();
+    public float DistanceTravelled = GameManager.GameStatsManager.GameData.DistanceTravelled;
     public uint[] Dice;
 
     // The order is a rule: objects get their numbers in it.
@@ -90,6 +92,7 @@ public sealed class WorldPersistentData
     public void Restore()
     {
         GameManager.Instance.OrNull()?.RunSettings.Restore(RunSettings);
+        GameManager.WorldManager?.SetWorldDistanceTravelled(DistanceTravelled);
         if (GameManager.UIManager?.NotificationHandler is { } notices) NotificationsHandler?.Restore(notices);
         if (GameManager.TimeManager.OrNull() is { } time) GameTime?.Restore(time);
         Unlockables?.Restore();
@@ -110,6 +113,8 @@ public sealed class WorldPersistentData
         if (GameManager.UIManager is { } ui) UI?.Restore(ui);
         if (GameManager.ResourceManager is { } resources) ResourceLimits?.Restore(resources);
         if (CameraController.Instance.OrNull() is { } camera) Camera?.Restore(camera);
+        if (GameStats is null) GameStatsManager.PersistentData.AssessDataFromCurrentWorldState();
+        else GameStats.Restore();
         PersistenceLifeCycle.OnPostPersistenceAction();
     }
 

@@ -113,6 +113,7 @@ public sealed partial class PlayerRun : IComparable<PlayerRun>
     public void End()
     {
         GameEvent.Dispatch(GameEventType.GameEnd);
+        GameManager.GameStatsManager.Clear();
         ItemFilter.ResetCopyPaste();
     }
 

@@ -15,7 +15,7 @@ public sealed class Day
 
     /// <summary>Brings one back from a save; nothing is announced.</summary>
     public Day(float daytimeLength, float nighttimeLength, int hours, DayPersistentData saved)
-        : this(daytimeLength, nighttimeLength, hours, new DailyReport())
+        : this(daytimeLength, nighttimeLength, hours, saved.Report is null ? new DailyReport() : new(saved.Report))
     {
         CurrentTime = saved.CurrentTime;
         DayTime = CurrentTime > DaytimeLength ? E_DayTime.Night : E_DayTime.Day;

@@ -13,7 +13,8 @@ public sealed class GameTimePersistentData
 [Serializable]
 public sealed class DayPersistentData
 {
+    public DailyReportPersistentData? Report;
     public float CurrentTime;
 
-    public DayPersistentData(Day day) => CurrentTime = day.CurrentTime;
+    public DayPersistentData(Day day) => (Report, CurrentTime) = (new(day.Report), day.CurrentTime);
 }

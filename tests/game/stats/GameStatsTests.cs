@@ -14,7 +14,7 @@ public sealed class GameStatsTests
         var kind = workshop.Buildable.Properties;
         workshop.Order("saw_planks", 2);
         town.Run(1);
-        Assert.Equal(4, Stats.GetItemProductionsQueuedCount(planks));
+        Assert.Equal(2, Stats.GetItemProductionsQueuedCount(planks));
         town.RunUntil(() => town.Stock("planks", town.Heart) == 4, 200);
         AgentEvent.Dispatch(GameEventType.AgentRescue, town.Drifters[0]);
         CameraGameEvent.DispatchManualRotation(-30);
@@ -36,14 +36,14 @@ public sealed class GameStatsTests
     [Fact]
     public void Stores_count_as_salvaged_only_for_a_save_without_statistics()
     {
-        using var town = Town.Start(stock: "driftwood 5, kelp_crisps 2");
-        var (wood, crisps) = (Town.Kind("driftwood"), Town.Kind("kelp_crisps"));
+        using var town = Town.Start(stock: "scrap 5, kelp_crisps 2");
+        var (scrap, crisps) = (Town.Kind("scrap"), Town.Kind("kelp_crisps"));
         Stats.Clear();
         town.SaveAndLoad();
-        Assert.Equal(0, Stats.GetSalvagedMarkerItemsCount(wood));
+        Assert.Equal(0, Stats.GetSalvagedMarkerItemsCount(scrap));
 
         GameStatsManager.PersistentData.AssessDataFromCurrentWorldState();
-        Assert.Equal((5, 2, 0), (Stats.GetSalvagedMarkerItemsCount(wood), Stats.GetProducedItemsCount(crisps),
+        Assert.Equal((5, 2, 0), (Stats.GetSalvagedMarkerItemsCount(scrap), Stats.GetProducedItemsCount(crisps),
             Stats.GetBuildablesBuiltCount(town.Heart.Properties)));
     }
 
@@ -70,7 +70,7 @@ public sealed class GameStatsTests
         town.SaveAndLoad();
         Assert.Equal((3f, 3f), (Stats.GameData.DistanceTravelled, GameManager.WorldManager!.WorldParent.Position.Z));
 
-        var log = Assets.Get<Template>("log").Instantiate().Get<Label>()!;
+        var log = Assets.Get<Template>("log").Root.Instantiate().Get<Label>()!;
         (Stats.GameData.DistanceTravelled, Stats.GameData.CurrentVelocity) = (3704, 5);
         town.Game.Step(0);
         Assert.Equal("2.000 M (9.7 kn)", log.Text);

@@ -34,8 +34,12 @@ public sealed class LandmarkBehaviourCollection : Asset, ILandmarkBehaviourProvi
 
     public LandmarkBehaviour ReturnNext() => _behavioursToDistribute.DrawFromBag(_landmarkBehaviours);
 
-    /// <summary>A place that is being laid out lies in no zone of weather.</summary>
-    public LandmarkBehaviour? ReturnLandmarkBehaviour(Vector3 worldPosition) => ReturnNext(weather: null);
+    public LandmarkBehaviour? ReturnLandmarkBehaviour(Vector3 worldPosition)
+    {
+        Weather? weather = null;
+        WeatherManager.Instance?.TryGetWeather(worldPosition.Vector2TopDown(), out weather);
+        return ReturnNext(weather);
+    }
 
     public LandmarkBehaviour ReturnNext(Weather? weather)
     {

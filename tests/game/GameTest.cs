@@ -13,6 +13,7 @@ public abstract class GameTest : HeadlessTest
         Clock.WallTime = new(2026, 6, 1, 8, 0, 0, DateTimeKind.Local);
         Content.Load();
         SetWorld("open_water");
+        SetFirstWeather(null);
         Assets.Get<Template>("application").Root.Instantiate();
         Assert.True(Game.RunUntil(() => Session.IsReady, 1));
     }
@@ -43,6 +44,11 @@ public abstract class GameTest : HeadlessTest
     /// <summary>The world of the next new game. An empty one starts much faster than the real sea.</summary>
     protected static void SetWorld(string world) =>
         Assets.Get<WorldProperties>("world").DefaultTileProperties = Assets.Get<TileProperties>(world);
+
+    /// <summary>Of the next new game's first zone. Without one the weather is fair everywhere.</summary>
+    protected static void SetFirstWeather(string? weather) =>
+        Town.Override(Assets.Get<WeatherSettings>("weather"), "_firstWeather",
+            weather is null ? null : Assets.Get<Weather>(weather));
 
     /// <summary>A new game, past the question for the town's name.</summary>
     protected void StartGame(GameSetup setup = default)

@@ -32,8 +32,9 @@ public sealed partial class Town : GameTest
     /// <param name="heart">"town_heart" or "barge_heart".</param>
     /// <param name="researched">False leaves the tech tree as locked as in a new game.</param>
     /// <param name="needs">Without them nobody eats, drinks, sleeps, takes dirt from swimming or has moods.</param>
+    /// <param name="weather">Without it there are no weather zones.</param>
     public static Town Start(int drifters = 3, string stock = "", string? content = null, int seed = 1, string? world = null,
-        string heart = "town_heart", bool researched = true, bool needs = false)
+        string heart = "town_heart", bool researched = true, bool needs = false, bool weather = false)
     {
         var town = new Town();
         if (content is not null) Content.LoadText(content);
@@ -43,6 +44,7 @@ public sealed partial class Town : GameTest
         Override(scenario, "_startingResources", Array.Empty<CountedItemProperty>());
         if (world is not null) SetWorld(world);
         if (!needs) TakeNeedsAway();
+        if (weather) SetFirstWeather("rain");
 
         // Tiles take their seed from the clock.
         Clock.WallTime = Clock.WallTime.AddTicks(seed);

@@ -33,7 +33,7 @@ public sealed class Vitals : SceneBehaviour, IEnumerable<Vital>
         foreach (var vital in _vitals) vital.Start();
         GameEventDispatcher.AddListener(GameEventType.WeatherActivated, OnWeatherActivated);
         GameEventDispatcher.AddListener(GameEventType.WeatherDeactivated, OnWeatherDeactivated);
-        TakeEffectsOf(WeatherManager.Instance.OrNull()?.CurrentWeather);
+        TakeEffectsOf(WeatherManager.Instance?.Weather);
         UpdateMortalDangerIcon();
     }
 

@@ -5,7 +5,6 @@ public sealed class FieldWeatherModifier : SceneBehaviour
 {
     [Authored] DecorationSlots _decorationSlots = null!;
     [Authored] ItemDistributer _itemDistributer = null!;
-    [Authored] ItemProperties _water = null!;
 
     /// <summary>Millilitres a second, for the whole field.</summary>
     public float Absorbtion { get; private set; }
@@ -15,8 +14,8 @@ public sealed class FieldWeatherModifier : SceneBehaviour
 
     protected override void OnFrame()
     {
-        if (WeatherManager.Instance is not { } weather || !_itemDistributer.TryReturnItemToDistribute(_water, out var water))
-            return;
+        if (WeatherManager.Instance is not { } weather) return;
+        if (!_itemDistributer.TryReturnItemToDistribute(weather.Settings.WaterProperties, out var water)) return;
         Absorbtion = weather.Absorbtion * _decorationSlots.Slots.Length;
         Evaporation = weather.Evaporation * _decorationSlots.Slots.Length;
         water.IncreaseAvailabe(Absorbtion * TimeManager.GetDeltaTime());

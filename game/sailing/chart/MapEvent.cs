@@ -8,6 +8,13 @@ public sealed class MapEvent(GameEventType eventType) : GameEvent(eventType)
     public IWorldRegion? Region { get; init; }
     public PointOfInterestSpawner? PointOfInterestSpawner { get; init; }
     public IWorldMapCompassBearingTarget? BearingTarget { get; init; }
+    public WeatherManager.Terraformer? Terraformer { get; init; }
+
+    public static void DispatchTerraformerSpawned(WeatherManager.Terraformer zone) =>
+        new MapEvent(GameEventType.TerraformerSpawned) { Terraformer = zone }.Dispatch();
+
+    public static void DispatchTerraformerRemoved(WeatherManager.Terraformer zone) =>
+        new MapEvent(GameEventType.TerraformerRemoved) { Terraformer = zone }.Dispatch();
 
     public static void DispatchCompassBearingTargetUpdate(IWorldMapCompassBearingTarget target) =>
         new MapEvent(GameEventType.CompassBearingTargetUpdate) { BearingTarget = target }.Dispatch();

@@ -43,6 +43,7 @@ public sealed partial class WorldMap : Component
         _compass.Initialize();
         UpdateTiles();
         ListenForTiles();
+        InitializeTerraformers();
         GameEventDispatcher.AddListener(GameEventType.RevealSpawner, OnRevealLandmark);
         Canvas.Initialize(this);
     }
@@ -63,6 +64,7 @@ public sealed partial class WorldMap : Component
     {
         var position = _townheart.Position.Vector2TopDown();
         World.UpdateTiles(position);
+        WeatherManager.Instance?.TrySpawnTerraformer(out _, position);
         foreach (var tile in _tiles) tile.UpdatePhyscis(position, ColliderRange * ColliderRange);
     }
 

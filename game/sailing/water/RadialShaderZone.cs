@@ -15,7 +15,7 @@ public sealed class RadialShaderZone : Component
             foreach (var renderer in _renderers)
             {
                 if (!renderer.Exists()) continue;
-                renderer.Transform.LocalScale = new(2 * value, 2 * value, 1);
+                renderer.Transform.LocalScale = new(2 * value, 1, 2 * value);
                 renderer.Values.Set("_ZoneCenterWS", new Vector4(Transform.Position, 0));
                 renderer.Values.Set("_Radius", value);
             }

@@ -22,6 +22,7 @@ public sealed class WorldPersistentData
     public UnlockableManager.PersistentData? Unlockables = UnlockableManager.GetPersistentData();
     public GameStatsManager.PersistentData? GameStats = new();
     public float DistanceTravelled = GameManager.GameStatsManager.GameData.DistanceTravelled;
+    public WeatherManagerPersistentData? Weather;
     public uint[] Dice;
 
     // The order is a rule: objects get their numbers in it.
@@ -38,6 +39,7 @@ public sealed class WorldPersistentData
         if (GameManager.UIManager is { } ui) UI = new(ui);
         if (GameManager.UIManager?.NotificationHandler is { } notices) NotificationsHandler = new(notices);
         if (GameManager.ResourceManager is { } resources) ResourceLimits = new(resources);
+        Weather = new();
         InventoryPersistentData.PopulateAllReferences();
 
         var (a, b, c, d) = Keel.Dice.Shared.State;
@@ -99,6 +101,8 @@ public sealed class WorldPersistentData
         ActorDescriptors?.Restore();
         GameWorld?.Restore();
         foreach (var community in Communities) community.Restore();
+        // Before the landmarks enter the scene: they dress for their weather.
+        WeatherManager.Instance?.Restore(Weather);
         GameWorld?.RepositionLandmarks();
         LoadingScreen.AddTask(RestoreReferences);
     }

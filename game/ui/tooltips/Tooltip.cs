@@ -8,6 +8,9 @@ public class Tooltip : TooltipTriggerBase, ITooltipProvider
 
     public TermRef LocalizedText { get => _localizedText; set => _localizedText = value; }
 
+    /// <summary>Shown without a term: a text that code has put together.</summary>
+    public string FallbackText { get => _fallbackText; set => _fallbackText = value; }
+
     /// <summary>Off, it keeps silent.</summary>
     public bool IsEnabled { get; set; } = true;
 

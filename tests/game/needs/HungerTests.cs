@@ -91,15 +91,15 @@ public sealed class HungerTests
     [Fact]
     public void A_newcomer_takes_the_weathers_effects_and_a_need_of_nothing_kills_nobody()
     {
-        const string Calm = "Weather calm: { vitalEffects: [{ vitalType: Hunger, effect: 0 }] }";
+        const string Calm = "Weather calm: { sample: 20 0 0 0 0, vitalEffects: [{ vitalType: Hunger, effect: 0 }] }";
         using var town = Town.Start(content: Calm, needs: true);
         town.PlayAs("standard");
-        WeatherManager.Instance!.CurrentWeather = Assets.Get<Weather>("calm");
+        town.SetWeather("calm");
         var hunger = GameManager.AgentManager!.SpawnStartingAgent(AgentDescriptor.CreateInstance()).Vitals.Hunger;
         town.Run(0.2f);
         hunger.SetValue(-50);
         Assert.Equal((0, 0), (hunger.Requirement, hunger.Amount));
-        new WeatherEvent(GameEventType.WeatherDeactivated, Assets.Get<Weather>("calm")).Dispatch();
+        town.SetWeather("fair");
         Assert.Equal(100, hunger.Requirement);
     }
 

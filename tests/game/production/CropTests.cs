@@ -68,7 +68,7 @@ public class CropTests
     {
         using var town = Start();
         Plant(town, "tomato_plant");
-        WeatherManager.Instance!.CurrentSample = new(temperature, 0, 0, 0, 0);
+        town.SetWeather(new WeatherSample(temperature, 0, 0, 0, 0));
         Water(town).IncreaseAvailabe(1000);
         var time = GameManager.TimeManager!;
         var (began, announced) =
@@ -93,7 +93,7 @@ public class CropTests
         Assert.False(LacksWater(town));
 
         Plant(town, "potato_plant");
-        WeatherManager.Instance!.CurrentSample = new(14, 1, 1, 0, 0);
+        town.SetWeather(new WeatherSample(14, 1, 1, 0, 0));
         town.Run(10);
         Assert.Equal(10 * (6 * 400 - 200) / Day, Water(town).Available, 1f);
         Assert.False(LacksWater(town));

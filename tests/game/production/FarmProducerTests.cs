@@ -30,7 +30,7 @@ public class FarmProducerTests
     {
         using var town = Town.Start(drifters: 1, stock: "herring 1, salt 1");
         var farm = town.Producer(building);
-        WeatherManager.Instance!.CurrentSample = new(15, cloud, rain, 0, 0.3f);
+        town.SetWeather(new WeatherSample(15, cloud, rain, 0, 0.3f));
         town.RunUntil(() => farm.IsProducing);
         town.Run(10);
         Assert.Equal(10 * pace, farm.QueuedRecipes[0].Progress, 0.3f);

@@ -51,7 +51,7 @@ public class ProductionPanelTests
         Click(town, panel.GetAllInChildren<ProductionPanelRecipeToggle>()[1]);
         Assert.All(rack.QueuedRecipes, slot => Assert.Same(rack.Recipe("dry_kelp"), slot.Recipe));
 
-        WeatherManager.Instance!.CurrentSample = new(12, 1, 1, 0, 0.9f);
+        town.SetWeather(new WeatherSample(12, 1, 1, 0, 0.9f));
         town.Run(0.2f);
         var texts = panel.GetAllInChildren<Label>().ConvertAll(label => label.Text);
         Assert.Contains("∞ days", texts);

@@ -37,10 +37,11 @@ public sealed class Weather : PersistentProperties, IWeatherContainer, ISurvival
     public IReadOnlyList<VitalEffect> VitalEffects => _vitalEffects;
 
     public GlobalShaderSettings? GlobalShaderSettings => _globalShaderSettings;
+    public string AssetName => base.Name;
     public new string Name => _name.IsEmpty ? _fallbackName : _name.Text;
     public string NameTerm => _name.IsEmpty ? _fallbackName : _name.Term!;
     public string Description => _description.HasText ? _description.Text : _fallbackDescription;
-    public string SurvivalGuideIdentifier => "weather-" + base.Name.ToLowerInvariant();
+    public string SurvivalGuideIdentifier => "weather-" + AssetName.ToLowerInvariant();
 
     public bool ContainsWeather(Weather weather) => weather == this;
 

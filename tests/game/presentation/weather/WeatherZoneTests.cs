@@ -90,11 +90,14 @@ public sealed class WeatherZoneTests
     {
         using var town = Town.Start(drifters: 1, needs: true);
         town.PlayAs(preset);
+        GameManager.Instance!.RunSettings.SetDietVitalMode(DietVitalMode.ConsumptionRate);
         var vitals = town.Drifters[0].Vitals;
-        var (usualHunger, usualThirst) = (vitals.Hunger.Requirement, vitals.Thirst.Requirement);
         town.SetWeather(weather);
-        Assert.Equal(hunger, vitals.Hunger.Requirement / usualHunger, 0.01f);
-        Assert.Equal(thirst, vitals.Thirst.Requirement / usualThirst, 0.01f);
+        var (fed, watered) = (vitals.Hunger.Value, vitals.Thirst.Value);
+        town.Run(6);
+        var share = 6 / TimeManager.CycleDuration;
+        Assert.Equal(hunger, (fed - vitals.Hunger.Value) / (vitals.Hunger.BaseRequirement * share), 0.02f);
+        Assert.Equal(thirst, (watered - vitals.Thirst.Value) / (vitals.Thirst.BaseRequirement * share), 0.02f);
         Assert.Equal(rainWater, Manager.Absorbtion * TimeManager.CycleDuration, 0.1f);
         Assert.Equal(evaporated, Manager.Evaporation * TimeManager.CycleDuration, 0.1f);
         Assert.Equal(preset == "standard", Manager.TryGetWeather(Zone(town, weather, 0).WorldPosition, out _));

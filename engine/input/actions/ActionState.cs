@@ -65,7 +65,8 @@ sealed class ActionState(InputAction action)
             _pressedAt = now;
             _heldBefore = _heldFor = 0;
         }
-        else if (IsHeld || WentUp) _heldFor = now - _pressedAt;
+        // Not up to the frame that finds it let go: one slow frame would turn a click into a long press.
+        else if (IsHeld) _heldFor = now - _pressedAt;
         if (!WentUp) return;
         IsDoublePressUp = now - _releasedAt <= DoublePress && _heldFor <= DoublePress;
         // A third quick press begins a new pair.

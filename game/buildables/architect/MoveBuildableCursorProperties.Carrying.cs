@@ -46,6 +46,8 @@ public sealed partial class MoveBuildableCursorProperties
         if (continuous && CtlmapActions.IsContinuousBuilding()) _buildablePreviewStrategy?.ContinuousBuilding();
     }
 
+    public void StoreWhatIsCarried() => RemoveSelectedBuildable(store: true, toggleCategory: true);
+
     public void DeactivateEnergyConnection()
     {
         _energyGridLinkCursorProperties.DeactivateImmediately();
@@ -62,7 +64,7 @@ public sealed partial class MoveBuildableCursorProperties
     void UpdateCarrying(IMoveBuildablePreviewStrategy strategy)
     {
         strategy.UpdateConstructionPreview();
-        if (GetCancel() || _store.GetButtonUp()) RemoveSelectedBuildable(store: true, toggleCategory: true);
+        if (GetCancel() || _store.GetButtonUp()) StoreWhatIsCarried();
         else if (GetInteract()) MoveSelectedBuildable(strategy);
     }
 
@@ -84,7 +86,7 @@ public sealed partial class MoveBuildableCursorProperties
             AudioManager.Play(_liftSound);
             if (pole.Exists()) Carry(_energyPolePreviewStrategy.Activate(pole));
             else SetSelectedBuildable(building!);
-            if (interaction == Interaction.Store) RemoveSelectedBuildable(store: true, toggleCategory: true);
+            if (interaction == Interaction.Store) StoreWhatIsCarried();
         }
         else if (!pole.Exists() && building.Exists())
         {

@@ -46,7 +46,7 @@ public sealed partial class MoveBuildableCursorProperties : CursorProperties
         WaterManager.SetMaterial(_defaultWaterMaterial);
         StopFlashRed();
         if (_connectingEnegryGridInProgress) DeactivateEnergyConnection();
-        RemoveSelectedBuildable(store: true, toggleCategory: true);
+        StoreWhatIsCarried();
         GameManager.WorldManager?.ShowConstructionBorder(false);
         VisualBoundary.Display(false);
         GameEventDispatcher.RemoveListener(GameEventType.GameSpeedChange, OnSpeedChanged);

@@ -146,6 +146,18 @@ public sealed class ArchitectTests : IDisposable
     }
 
     [Fact]
+    public void A_walkway_in_the_hand_is_in_the_store_after_a_save()
+    {
+        _town.Walkway(_town.Heart, (0, 4), (0, 10), finished: true);
+        Open();
+        _hands.Click(0, 7, 0.6f);
+
+        _town.SaveAndLoad();
+
+        Assert.Equal(1, _town.Community.ReturnStoredBuildablesCount(onlyBuildings: false));
+    }
+
+    [Fact]
     public void A_stored_pole_does_not_hold_up_the_plan_and_comes_down_on_another_pontoon()
     {
         var pole = Town.Pole(_town.Walkway(_town.Heart, (0, 4), (0, 10), finished: true).EndHookable!.Buildable);

@@ -7,14 +7,16 @@ using BenchmarkDotNet.Toolchains.InProcess.Emit;
 if (args is ["cold-content"])
 {
     Wrackle.Bench.ColdContent.Run();
-    return;
+    return 0;
 }
 
-if (args is ["voyage"])
+if (args is ["streaming"])
 {
-    Wrackle.Bench.VoyageBench.Run();
-    return;
+    Wrackle.Bench.StreamingBench.Run();
+    return 0;
 }
+
+if (args is ["voyage", .. var options]) return Wrackle.Bench.VoyageCommand.Run(options);
 
 // In this process: the build rules of the repository don't suit the projects that the tool would make.
 var config = DefaultConfig.Instance
@@ -22,3 +24,4 @@ var config = DefaultConfig.Instance
     .AddJob(Job.ShortRun.WithToolchain(InProcessEmitToolchain.Instance))
     .WithArtifactsPath(Path.Combine(AppContext.BaseDirectory, "results"));
 BenchmarkSwitcher.FromAssembly(typeof(Program).Assembly).Run(args, config);
+return 0;

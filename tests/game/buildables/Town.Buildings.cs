@@ -3,7 +3,7 @@ using WrackleGame;
 
 namespace Wrackle.Tests;
 
-/// <summary>Walkways for tests, and the books of the buildings.</summary>
+/// <summary>Walkways for tests.</summary>
 public sealed partial class Town
 {
     public static BuildableProperties Definition(string building) => Assets.Get<BuildableProperties>(building);
@@ -29,18 +29,5 @@ public sealed partial class Town
         if (finished) building.FinishBuilding();
         else building.StartBuilding();
         return segment;
-    }
-
-    [Audit]
-    IEnumerable<string> BuildingsHoldTogether()
-    {
-        foreach (var construction in Community.Constructions)
-            foreach (var neighbour in construction.NeighbourConstructions)
-                if (!neighbour.Exists()) yield return $"{construction.Name} hangs from {neighbour.Name}, which is gone";
-        foreach (var segment in Community.WalkwaySegments)
-            if (!segment.StartHookable.Exists() || !segment.EndHookable.Exists()) yield return $"{segment.Name} has a loose end";
-        foreach (var building in Community.Buildables)
-            if (building.AssignedProject is { IsFinished: true } ended)
-                yield return $"{building.Name} waits for the ended {ended}";
     }
 }

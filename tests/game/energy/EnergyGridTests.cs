@@ -122,7 +122,7 @@ public sealed class EnergyGridTests : IDisposable
             }
             _town.Game.Step(0);
             foreach (var grid in EnergyGridManager.Grids.Where(grid => !grid.IsTownheartGrid)) expected += Balance(grid, 20);
-            Assert.Empty(_town.EveryGridIsOneGroupOfCables());
+            _town.AssertBooksAreRight();
             if (step % 250 == 0)
             {
                 _town.SaveAndLoad();

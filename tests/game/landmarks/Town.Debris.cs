@@ -53,17 +53,4 @@ public sealed partial class Town
     /// <summary>What floats within reach, spoken for or not.</summary>
     public int Afloat(string item) =>
         Debris.Sum(piece => piece.Inventory.ReturnAllItems().Count(one => one.Properties == Kind(item)));
-
-    [Audit]
-    IEnumerable<string> NoDebrisIsHeldForNobody() =>
-        from piece in Debris
-        from item in piece.Inventory.ReturnAllItems()
-        where item.Inventory != piece.Inventory || item.Project is { IsFinished: true }
-        select $"The {item} in {piece.Name} believes it is in {item.Inventory} and belongs to {item.Project}";
-
-    [Audit]
-    IEnumerable<string> EveryBuoyHasItsWork() =>
-        from marker in Community.Markers
-        where marker.Project is not { IsCommunityProject: true }
-        select $"{marker.Name} has no work in the town's queue";
 }

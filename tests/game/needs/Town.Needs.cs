@@ -28,17 +28,4 @@ public sealed partial class Town
         var jobs = Assets.Get<ProjectSettings>("projects");
         jobs.RejuvenateProperties = jobs.SleepOnGround = null;
     }
-
-    [Audit]
-    IEnumerable<string> NoSickbedIsKeptForNobody()
-    {
-        foreach (var pod in Community.Buildables.Select(building => building.Get<MedPod>()).OfType<MedPod>())
-        {
-            var patient = pod.OccupyingPatient.OrNull() ?? pod.IncomingPatient;
-            if (patient.Exists() && patient.Vitals.Pollution.CurrentDiseaseMedPod != pod)
-                yield return $"{pod.Name} is kept for {patient.Name}, who knows nothing of it";
-            if (!patient.Exists() && (pod.Doctor.Exists() || pod.Medication is not null))
-                yield return $"{pod.Name} is empty, and keeps a doctor or a medicine";
-        }
-    }
 }

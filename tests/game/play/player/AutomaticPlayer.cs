@@ -4,69 +4,102 @@ namespace Wrackle.Tests;
 
 /// <summary>
 /// Plays the running game by a plan. It sees what a player sees, and acts only with the tools and through what the buttons call:
-/// no developer switch, no item from nowhere.
+/// no developer switch, no item from nowhere. The town works by day and sails by night.
 /// </summary>
-sealed partial class AutomaticPlayer(Headless game, Plan plan, float frameTime = 0.1f)
+sealed class AutomaticPlayer
 {
-    const float SecondsBetweenTurns = 5;
+    /// <summary>In real seconds, at the fastest speed that has a button.</summary>
+    const float FrameTime = 0.06f;
+    const int FramesBetweenTurns = 30;
+    const float LongestWait = 600;
 
-    readonly ToolHands _hands = new(game);
+    /// <summary>It doesn't lie in one place for longer, whatever is left to fetch there.</summary>
+    const int MostNightsInOnePlace = 2;
+
+    readonly Headless _game;
+    readonly Builder _builder;
+    readonly Scholar _scholar;
+    readonly Electrician _electrician;
+    readonly Explorer _explorer;
+    readonly Pilot _pilot;
+    int _sailedOnDay;
+
+    public AutomaticPlayer(Headless game)
+    {
+        var (plan, hands) = (new Plan(Construction.Townheart!.Buildable.Properties), new ToolHands(game));
+        (_game, _builder, _scholar, _electrician) = (game, new(plan, hands), new(plan), new(hands));
+        (_explorer, _pilot) = (new(game), new(plan, hands, WaitUntil));
+    }
 
     /// <summary>The first is 1.</summary>
     public static int Day => GameManager.TimeManager!.Days.Count;
 
-    /// <summary>The day on which the first of each kind of building stood.</summary>
-    public Dictionary<string, int> FinishedOn { get; } = [];
+    public float Sailed => _pilot.Sailed;
 
-    /// <summary>The most days that anybody has gone without, at any time.</summary>
-    public int LongestThirst { get; private set; }
+    public bool HasArrived { get; private set; }
 
-    /// <inheritdoc cref="LongestThirst"/>
-    public int LongestHunger { get; private set; }
+    /// <summary>What it is after, for the log.</summary>
+    public string Intentions => $"next {string.Join(", ", _builder.Next)}; lacks {WriteShoppingList()}";
 
-    public bool IsDone => plan.IsFulfilled(Town);
-
-    static Community Town => Community.PlayerCommunity!;
-
-    /// <summary>False when the last day ends first.</summary>
-    public bool PlayUntil(Func<bool> goal, int lastDay)
+    /// <summary>Gives its orders, and lets a few seconds pass.</summary>
+    public void TakeTurn()
     {
-        while (!goal())
+        var list = WriteShoppingList();
+        if (TimeManager.ReturnIsDayTime()) GiveOrders(list);
+        else if (IsTimeToSail(list)) Sail(list);
+        SetSpeed(GameSpeed.Three);
+        var frames = 0;
+        WaitUntil(() => frames++ == FramesBetweenTurns);
+    }
+
+    ShoppingList WriteShoppingList()
+    {
+        var list = new ShoppingList();
+        Steward.WriteDown(list);
+        _builder.WriteDown(list);
+        return list;
+    }
+
+    void GiveOrders(ShoppingList list)
+    {
+        _builder.Build();
+        _scholar.Learn();
+        _electrician.Connect();
+        Bosun.AssignDuties();
+        Foreman.GiveOrders(list);
+        Beachcomber.SendOut(list);
+        _explorer.SendOut(list);
+    }
+
+    bool IsTimeToSail(ShoppingList list)
+    {
+        if (_sailedOnDay == Day || Day == 1 || !Pilot.CanSail) return false;
+        var isEverybodyHome = Community.PlayerCommunity!.Agents.TrueForAll(drifter => drifter.IsSleeping);
+        var isLate = GameManager.TimeManager!.CurrentDay!.NormalizedDayProgress > 0.9f;
+        return (isEverybodyHome || isLate) && (!Explorer.IsBusy(list) || Day - _sailedOnDay > MostNightsInOnePlace);
+    }
+
+    void Sail(ShoppingList list)
+    {
+        _sailedOnDay = Day;
+        SetSpeed(GameSpeed.One);
+        Beachcomber.TakeIn();
+        _explorer.CallBack();
+        _pilot.Sail(list);
+    }
+
+    static void SetSpeed(GameSpeed speed)
+    {
+        if (GameSpeedManager.GameSpeed != speed && GameSpeedManager.GameSpeed != GameSpeed.Paused)
+            GameSpeedManager.SetGameSpeed(speed, sendEvent: true);
+    }
+
+    void WaitUntil(Func<bool> condition)
+    {
+        for (var waited = 0f; !HasArrived && !condition(); waited += FrameTime)
         {
-            if (Day > lastDay) return false;
-            if (TimeManager.ReturnIsDayTime()) TakeTurn();
-            var before = Clock.Now;
-            game.Run(SecondsBetweenTurns, frameTime);
-            if (Clock.Now == before)
-                throw new InvalidOperationException($"Time stands still on day {Day}: the game waits for something.");
-            TakeNotes();
-        }
-        return true;
-    }
-
-    void TakeTurn()
-    {
-        Build();
-        Learn();
-        GiveOrders();
-        SendSwimmers();
-    }
-
-    void Learn()
-    {
-        var research = Town.Research;
-        if (research.IsResearching() || !research.HasBuiltResearchStation()) return;
-        if (plan.NextToLearn() is { } node && node.IsResearchable()) research.StartResearch(node);
-    }
-
-    void TakeNotes()
-    {
-        foreach (var building in Town.Buildables)
-            if (!building.IsInConstruction()) FinishedOn.TryAdd(building.Properties.AssetName, Day);
-        foreach (var drifter in Town.Agents)
-        {
-            LongestThirst = Math.Max(LongestThirst, drifter.Vitals.Thirst.Amount);
-            LongestHunger = Math.Max(LongestHunger, drifter.Vitals.Hunger.Amount);
+            if (waited > LongestWait) throw new InvalidOperationException($"On day {Day} the game waits for something.");
+            _game.Step(FrameTime);
         }
     }
 }

@@ -12,16 +12,36 @@ class ToolHands(Headless game)
         game.Step();
     }
 
+    public static void PutAway() => GameManager.CursorManager!.Deactivate(cancelled: true);
+
+    /// <summary>Takes up the tool, clicks there once and puts it away.</summary>
+    public void Put(PlaceableProperties placeable, Transform place)
+    {
+        Take(placeable.AssetName);
+        Click(place.Position.X, place.Position.Z, place.Position.Y);
+        PutAway();
+    }
+
+    public void Decorate(DecorationProperties decoration, DecorationSlots grid) =>
+        Put(decoration, Array.Find(grid.Slots, slot => slot.IsAvailable(decoration))!.Transform);
+
     /// <summary>Brings the place to the middle of the screen, where no panel lies, and points at it.</summary>
     public void Point(float x, float z, float y = 0)
     {
         var rig = CameraController.Instance!.Transform;
         rig.Position = new(x, rig.Position.Y, z);
         game.Step();
-        var onScreen = CameraController.MainCamera!.WorldToScreen(new(x, y, z));
-        var to = new Vector2(onScreen.X, onScreen.Y);
-        Devices.Post(new MouseMoved(to, to - Mouse.Position));
-        game.Step();
+        MoveMouse(CameraController.MainCamera!.WorldToScreen(new(x, y, z)));
+    }
+
+    /// <summary>The place is one of the world.</summary>
+    public void ClickOnChart(Vector2 place)
+    {
+        var chart = WorldMapManager.WorldMap!;
+        chart.WorldCameraController.SetRelativePosition(place.Vector3TopDown(0) - chart.Townheart.Position);
+        game.Run(1, frame: 0.1f);
+        MoveMouse(chart.WorldCameraController.Camera.WorldToScreen(place.Vector3TopDown(0)));
+        Press(MouseButton.Left);
     }
 
     public void Click(float x, float z, float y = 0)
@@ -42,6 +62,13 @@ class ToolHands(Headless game)
     public void Hold(Key key, bool isDown = true)
     {
         Devices.Post(new KeyEvent(key, isDown));
+        game.Step();
+    }
+
+    void MoveMouse(Vector3 onScreen)
+    {
+        var to = new Vector2(onScreen.X, onScreen.Y);
+        Devices.Post(new MouseMoved(to, to - Mouse.Position));
         game.Step();
     }
 }

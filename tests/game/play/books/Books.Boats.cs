@@ -2,8 +2,8 @@ using WrackleGame;
 
 namespace Wrackle.Tests;
 
-// The books of mooring points, boats and ways.
-public sealed partial class Town
+// Mooring points, boats and ways.
+sealed partial class Books
 {
     [Audit]
     static IEnumerable<string> NoBerthOrSeatIsHeldForNobody()

@@ -4,10 +4,10 @@ using WrackleGame;
 namespace Wrackle.Bench;
 
 /// <summary>
-/// One long voyage without a window: run it with the argument "voyage". Wanted: a new game within 2 s, no frame longer than
+/// One long voyage without a window: run it with the argument "streaming". Wanted: a new game within 2 s, no frame longer than
 /// 16 ms while a tile streams in, and as much memory after thirty tiles as after five.
 /// </summary>
-static class VoyageBench
+static class StreamingBench
 {
     public static void Run()
     {

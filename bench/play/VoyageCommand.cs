@@ -1,0 +1,70 @@
+using System.Diagnostics;
+using Wrackle.Tests;
+using WrackleGame;
+
+namespace Wrackle.Bench;
+
+/// <summary>The automatic player's whole game without a window, a line a day.</summary>
+static class VoyageCommand
+{
+    const string Usage =
+        "voyage [--seed N] [--days N] [--heart barge_heart] [--preset relaxed] [--tutorial] [--reload] [--save DIR] [--verbose]";
+
+    static Community Town => Community.PlayerCommunity!;
+
+    static int Buildings => Town.Buildables.Count(building => building.Stands() && !building.Get<Hookable>().Exists());
+
+    /// <summary>0 when nobody died, nothing was wrong, and the town arrived or played all the days that were asked for.</summary>
+    public static int Run(string[] args)
+    {
+        if (Parse([.. args.Where(arg => arg != "--verbose")], new()) is not { } options)
+        {
+            Console.Error.WriteLine(Usage);
+            return 2;
+        }
+        using var voyage = new Voyage(options);
+        var watch = Stopwatch.StartNew();
+        while (!voyage.IsOver)
+        {
+            voyage.PlayDay();
+            Console.WriteLine(DescribeDay(voyage));
+            if (args.Contains("--verbose")) Console.WriteLine($"    {voyage.Player.Intentions}\n    has {DescribeStock()}");
+        }
+        if (options.SaveFolder is not null && !voyage.Player.HasArrived) voyage.Save();
+        var speed = voyage.DaysPlayed * TimeManager.CycleDuration / watch.Elapsed.TotalSeconds;
+        Console.WriteLine($"day {voyage.DaysPlayed}, ended {(voyage.Player.HasArrived ? "true" : "false")}, "
+            + $"drifters {Town.Agents.Count}, dead {voyage.Dead}, buildings {Buildings}, errors {voyage.Errors.Count}, "
+            + $"game seconds per second {speed:F0}");
+        return voyage is { Dead: 0, Errors.Count: 0 } && (voyage.Player.HasArrived || args.Contains("--days")) ? 0 : 1;
+    }
+
+    static Voyage.Options? Parse(string[] args, Voyage.Options options) => args switch
+    {
+        [] => options,
+        ["--seed", var seed, .. var rest] when int.TryParse(seed, out var number) => Parse(rest, options with { Seed = number }),
+        ["--days", var days, .. var rest] when int.TryParse(days, out var number) => Parse(rest, options with { Days = number }),
+        ["--heart", var heart, .. var rest] => Parse(rest, options with { Heart = heart }),
+        ["--preset", var preset, .. var rest] => Parse(rest, options with { Preset = preset }),
+        ["--save", var folder, .. var rest] => Parse(rest, options with { SaveFolder = folder }),
+        ["--tutorial", .. var rest] => Parse(rest, options with { Tutorial = true }),
+        ["--reload", .. var rest] => Parse(rest, options with { Reload = true }),
+        _ => null,
+    };
+
+    static string DescribeDay(Voyage voyage)
+    {
+        var built = voyage.FinishedOn.Where(first => first.Value == voyage.DaysPlayed).Select(first => first.Key).ToList();
+        var learnt = GameSettings.Instance!.TechTree.Nodes.Count(node => node.IsUnlocked());
+        return $"day {voyage.DaysPlayed}: drifters {Town.Agents.Count}, sailed {voyage.Player.Sailed:F0}, "
+            + $"east {WorldManager.TownheartWorldPosition.X:F0}, buildings {Buildings}, learnt {learnt}, "
+            + $"weight {Engine.TownWeight:F0}/{Engine.TownTugCapacity:F0}, range {Engine.ReturnRange():F0}, "
+            + $"days of food {Steward.DaysOfFood:F1} and drink {Steward.DaysOfDrink:F1}"
+            + (built.Count > 0 ? $", new: {string.Join(' ', built)}" : "");
+    }
+
+    static string DescribeStock() => string.Join(", ",
+        from kind in ItemSettings.Current.ItemProperties
+        let count = Town.Inventory.ReturnCount(kind)
+        where count > 0
+        select $"{kind.Name} {count}");
+}

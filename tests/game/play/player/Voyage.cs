@@ -1,0 +1,127 @@
+using WrackleGame;
+
+namespace Wrackle.Tests;
+
+/// <summary>One game, played by the automatic player from its real start, with the books audited after every day.</summary>
+sealed class Voyage : IDisposable
+{
+    /// <param name="Seed">The same seed gives the same voyage.</param>
+    /// <param name="Days">It ends after this day at the latest.</param>
+    /// <param name="Heart">What the town grows around.</param>
+    /// <param name="Preset">The difficulty.</param>
+    /// <param name="Tutorial">It begins with the lessons.</param>
+    /// <param name="Reload">It saves and loads at a random moment of every day.</param>
+    /// <param name="SaveFolder">A data folder in which the town is left.</param>
+    public sealed record Options(int Seed = 1, int Days = 90, string Heart = "town_heart", string Preset = "standard",
+        bool Tutorial = false, bool Reload = false, string? SaveFolder = null);
+
+    readonly Headless _game = new();
+    readonly Options _options;
+    readonly Books _books = new();
+    readonly Dice _dice;
+    readonly HashSet<Agent> _dead = [];
+
+    public Voyage(Options options)
+    {
+        (_options, _dice) = (options, new(options.Seed));
+        Log.Written.Value.Add(entry =>
+        {
+            if (entry.Level != LogLevel.Info) Errors.Add($"{entry}");
+        });
+        StartGame();
+        Player = new(_game);
+    }
+
+    public AutomaticPlayer Player { get; }
+
+    /// <summary>All that was logged as a warning or worse, and every wrong book.</summary>
+    public List<string> Errors { get; } = [];
+
+    /// <summary>The day on which the first of each kind of building stood.</summary>
+    public Dictionary<string, int> FinishedOn { get; } = [];
+
+    /// <summary>The most days that anybody has gone without, at any time.</summary>
+    public int LongestThirst { get; private set; }
+
+    /// <inheritdoc cref="LongestThirst"/>
+    public int LongestHunger { get; private set; }
+
+    public int Dead => _dead.Count;
+
+    public int DaysPlayed { get; private set; }
+
+    public bool IsOver => Player.HasArrived || DaysPlayed >= _options.Days || Town.Agents.Count == 0;
+
+    static Community Town => Community.PlayerCommunity!;
+
+    static PlayerRun Run => Session.Profile!.ActiveRun!;
+
+    public void PlayDay()
+    {
+        DaysPlayed = AutomaticPlayer.Day;
+        var reloadAt = _options.Reload ? _dice.Range(0f, 0.95f) : float.MaxValue;
+        while (AutomaticPlayer.Day == DaysPlayed && !Player.HasArrived && Town.Agents.Count > 0)
+        {
+            var crew = Town.Agents.ToList();
+            Player.TakeTurn();
+            _dead.UnionWith(crew.Except(Town.Agents));
+            TakeNotes();
+            if (GameManager.TimeManager!.CurrentDay!.NormalizedDayProgress < reloadAt) continue;
+            reloadAt = float.MaxValue;
+            Save();
+            Load(() => Run.Continue());
+        }
+        foreach (var fault in _books.FindFaults()) Log.Error($"Wrong books on day {DaysPlayed}: {fault}");
+    }
+
+    public void Save()
+    {
+        // Saves are told apart by their time.
+        Clock.WallTime = Clock.WallTime.AddMinutes(1);
+        if (Run.SaveBeforeSuspend() is not SaveFault.None and var fault) Log.Error($"The town wasn't saved: {fault}");
+    }
+
+    public void Dispose()
+    {
+        var folder = App.DataFolder;
+        _game.Dispose();
+        if (_options.SaveFolder is null) Directory.Delete(folder, recursive: true);
+    }
+
+    void StartGame()
+    {
+        App.DataFolder = _options.SaveFolder is { } folder
+            ? Directory.CreateDirectory(folder).FullName : Directory.CreateTempSubdirectory("wrackle").FullName;
+        // Tiles take their seed from the clock.
+        Clock.WallTime = new DateTime(2026, 6, 1, 8, 0, 0, DateTimeKind.Local).AddTicks(_options.Seed);
+        Content.Load();
+        Assets.Get<Template>("application").Root.Instantiate();
+        _game.RunUntil(() => Session.IsReady);
+        Dice.Shared.Seed = _options.Seed;
+        Load(() => Session.Profile!.StartRun(new()
+        {
+            IsTutorial = _options.Tutorial,
+            Difficulty = Assets.Get<Difficulty>(_options.Preset),
+        }));
+        Run.SetCommunityName("Voyager");
+        GameManager.UIManager!.ClosePanel(PanelID.TownNamingPanel);
+    }
+
+    void Load(Action start)
+    {
+        start();
+        if (!_game.RunUntil(() => !LoadingScreen.IsLoading)) throw new InvalidOperationException("The load never ended.");
+        _game.Step(0);
+    }
+
+    void TakeNotes()
+    {
+        foreach (var building in Town.Buildables)
+            if (building.Stands()) FinishedOn.TryAdd(building.Properties.AssetName, DaysPlayed);
+        foreach (var drifter in Town.Agents)
+        {
+            LongestThirst = Math.Max(LongestThirst, drifter.Vitals.Thirst.Amount);
+            LongestHunger = Math.Max(LongestHunger, drifter.Vitals.Hunger.Amount);
+        }
+    }
+}

@@ -1,0 +1,66 @@
+using WrackleGame;
+
+namespace Wrackle.Tests;
+
+/// <summary>Keeps a buoy at the nearest debris of each kind that is short, set to take those kinds only.</summary>
+sealed class Beachcomber : Adviser
+{
+    /// <summary>Farther out, swimming takes too long for a town that has a boat.</summary>
+    const float ShortSwim = 80;
+
+    /// <summary>A boat takes a whole load of whatever it is allowed to.</summary>
+    const int WorthABoat = 5;
+
+    static bool IsWaterFoul =>
+        WorldManager.TryReturnCurrentRegion(out var region) && region.Type is WorldRegionType.Industry
+            or WorldRegionType.PollutedWoods or WorldRegionType.PollutionBelt;
+
+    public static void SendOut(ShoppingList list)
+    {
+        var nearest = FindNearestOfEachKind();
+        var lacking = nearest.Keys.Where(kind => list.WorthFetching(kind) > 0).ToList();
+        var hasSkiff = HasBoat(BoatType.SalvagingBoat);
+        var swim = hasSkiff ? IsWaterFoul ? 0 : ShortSwim : float.MaxValue;
+        Keep("swimming_marker", lacking.FindAll(kind => nearest[kind].Length() < swim || IsUrgent(kind)), nearest);
+        if (hasSkiff)
+            Keep("boat_marker", lacking.FindAll(kind => nearest[kind].Length() >= swim || list.WorthFetching(kind) >= WorthABoat),
+                nearest);
+        if (HasBoat(BoatType.FishingBoat)) Keep("fishing_marker", lacking, nearest);
+
+        bool IsUrgent(ItemProperties kind) => list.Lacking(kind) >= 3 * WorthABoat && !IsWaterFoul;
+    }
+
+    public static void TakeIn()
+    {
+        foreach (var buoy in Town.Markers.ToArray()) buoy.Remove();
+    }
+
+    static Dictionary<ItemProperties, Vector3> FindNearestOfEachKind()
+    {
+        var nearest = new Dictionary<ItemProperties, Vector3>();
+        foreach (var piece in GameManager.WorldManager!.WrackleInWorld.OrderBy(piece => piece.Position.LengthSquared()))
+            foreach (var item in piece.Inventory.ReturnAllItems())
+                nearest.TryAdd(item.Properties, piece.Position.Leveled());
+        return nearest;
+    }
+
+    static void Keep(string toolName, List<ItemProperties> kinds, Dictionary<ItemProperties, Vector3> nearest)
+    {
+        var tool = Assets.Get<MarkerCursorProperties>(toolName);
+        var buoys = Town.Markers.FindAll(buoy => buoy.MarkerCursorProperties == tool);
+        var missing = kinds.Where(kind => kind.HasAllTags(tool.AllowedItemTags) && tool.ReturnIsInWorldManagerRadius(nearest[kind])
+            && !buoys.Exists(buoy => buoy.ItemTypesInRange.Contains(kind)));
+        tool.SetRadiusIntervalIndex(tool.RadiusIntervalAmount - 1);
+        // One a turn: what the new one covers shows in the next.
+        if (missing.Select(kind => Drop(tool, nearest[kind])).FirstOrDefault(buoy => buoy.Exists()) is { } dropped)
+            buoys.Add(dropped);
+        foreach (var buoy in buoys)
+            foreach (var kind in buoy.ItemFilter.Keys.ToArray())
+                if (buoy.ReturnIsItemFilterToggled(kind) != kinds.Contains(kind)) buoy.ToggleItemFilter(kind);
+    }
+
+    // Debris may float under the town, where no buoy can.
+    static Marker? Drop(MarkerCursorProperties tool, Vector3 place) =>
+        new Vector3[] { default, new(0, 0, -30), new(30, 0, 0), new(-30, 0, 0), new(0, 0, 30) }
+            .Select(offset => tool.TryToPlaceMarker(place + offset)).FirstOrDefault(buoy => buoy.Exists());
+}

@@ -1,0 +1,108 @@
+using WrackleGame;
+
+namespace Wrackle.Tests;
+
+/// <summary>Works off the plan, and puts before it what the town can't do without: beds, room in the stores, pull.</summary>
+sealed class Builder(Plan plan, ToolHands hands) : Adviser
+{
+    const int StepsAhead = 3;
+    const float FullStores = 0.85f;
+
+    /// <summary>For the walkways that come with a building.</summary>
+    const float SpareWeight = 30;
+
+    readonly Surveyor _surveyor = new(hands);
+
+    /// <summary>What it is gathering materials for.</summary>
+    public List<Plan.Step> Next { get; private set; } = [];
+
+    static int MostSites => 2 + People / 8;
+
+    public void WriteDown(ShoppingList list)
+    {
+        var steps = plan.StillToDo(Town);
+        var possible = steps.FindAll(step => step.IsUnlocked && HasPlace(step) && Cost(step).All(list.CanGet));
+        Next = [.. Urgent(possible).Where(step => step.IsUnlocked).Concat(possible).DistinctBy(step => (step.What, step.Module))
+            .Take(StepsAhead + People / 10)];
+        foreach (var cost in Next.SelectMany(Cost)) list.Add(cost.ItemProperties, cost.Amount);
+        if (Has("treadwheel")) list.Add("planks", 1);
+        var horizon = plan.CurrentStage + 1;
+        foreach (var cost in steps.Where(step => step.Stage <= horizon).SelectMany(Cost))
+            list.LookAhead(cost.ItemProperties, cost.Amount);
+    }
+
+    /// <summary>A later step may go first, but not with the materials of an earlier one.</summary>
+    public void Build()
+    {
+        if (Town.Buildables.Count(building => !building.Stands()) >= MostSites) return;
+        var spokenFor = new Dictionary<ItemProperties, int>();
+        foreach (var step in Next)
+        {
+            var costs = Cost(step);
+            foreach (var cost in costs)
+                spokenFor[cost.ItemProperties] = spokenFor.GetValueOrDefault(cost.ItemProperties) + cost.Amount;
+            if (costs.All(cost => Stock(cost.ItemProperties) >= spokenFor[cost.ItemProperties]) && TryOrder(step)) return;
+        }
+    }
+
+    static IEnumerable<Plan.Step> Urgent(List<Plan.Step> possible)
+    {
+        var nextWeight = possible.Take(StepsAhead).Select(step => step.What.Weight).DefaultIfEmpty().Max();
+        var isPullComing = Town.Buildables.Exists(tugger => tugger.Get<Engine>().OrNull()?.IsEnabled() == false);
+        if (Engine.TownAvailableTugCapacity < nextWeight + SpareWeight && !isPullComing && Has("sail_loft"))
+            yield return new(Building(Has("tug_boat") ? "tug_boat" : "Sails"));
+        if (!Has("workshop")) yield break;
+        if (IsNoneGoingUp<Storage>() && IsFull(Item.Tags.Construction))
+            yield return new(Building(Building("general_store").IsUnlocked() ? "general_store" : "crate_stack"));
+        if (IsNoneGoingUp<House>() && Town.ReturnMaximumAgentCapacity() < People) yield return new(Building("shelter"));
+        if (IsNoneGoingUp<Producer>() && People > 12 * (Count("salt_boiler") + Count("water_press")))
+            yield return new(Building("salt_boiler"));
+
+        static int Count(string id) => Town.ReturnBuildableCount(Building(id), onlyFinished: false);
+    }
+
+    static bool IsNoneGoingUp<T>() where T : class =>
+        !Town.Buildables.Exists(site => !site.Stands() && site.ReturnExtendable<T>() is not null);
+
+    static bool IsFull(Item.Tags tags) =>
+        Town.Inventory.ReturnCount(tags, includeReserved: true) > FullStores * Town.Inventory.ReturnCapacity(tags);
+
+    static bool HasPlace(Plan.Step step) => step switch
+    {
+        { Module: not null } => HostOf(step).Exists(),
+        { What: DecorationProperties decoration } => GridFor(decoration).Exists(),
+        _ => !step.What.RequiresMooringPoint || Town.IsThereAMooringPointFree(),
+    };
+
+    /// <summary>The building that gets the module, or is upgraded.</summary>
+    static Buildable? HostOf(Plan.Step step) => Town.Buildables.Find(building => building.Stands() && (step.Module is { } module
+        ? building.Properties == step.What && !building.HasModule(module)
+        : building.Properties.Upgrade == step.What));
+
+    static DecorationSlots? GridFor(DecorationProperties decoration) => Town.DecorationSlots.Find(grid =>
+        grid.Buildable.Stands() && grid.AcceptsDecorationType(decoration.DecorationType)
+        && grid.TryPopulateClosestSlotIndices([], grid.Transform.Position, out _, decoration, DecorationProperties.Turns.Full));
+
+    static CountedItemProperty[] Cost(Plan.Step step) => (HostOf(step), step.Module) switch
+    {
+        ({ } host, { } module) => module.GetCost(host),
+        (null, { } module) => [.. module.BaseCost],
+        ({ } host, null) => host.Properties.UpgradeResources,
+        _ => step.What.RequiredResources,
+    };
+
+    bool TryOrder(Plan.Step step)
+    {
+        if (HostOf(step) is { } host)
+        {
+            if (step.Module is { } module) return host.ReturnExtendable<ModuleManager>()!.PlaceModule(module);
+            host.Upgrade();
+            return true;
+        }
+        if (!step.What.ReturnCanBePlaced(Town)) return false;
+        if (step.What is DecorationProperties decoration) hands.Decorate(decoration, GridFor(decoration)!);
+        else if (!step.What.RequiresMooringPoint) return _surveyor.TryPlace((BuildableProperties)step.What);
+        else if (Town.ReturnAllMooringPoints(onlyAvailable: true) is [var berth, ..]) hands.Put(step.What, berth.MooringTransform);
+        return true;
+    }
+}

@@ -1,0 +1,88 @@
+using WrackleGame;
+
+namespace Wrackle.Tests;
+
+/// <summary>Works the landmarks within reach through their panel: rescues, lookouts, and the goods that the town wants.</summary>
+sealed class Explorer(Headless game) : Adviser
+{
+    const float CastawayValue = 1000, LookoutValue = 25;
+
+    /// <summary>Somebody is still being fetched, or something that the town won't find again soon.</summary>
+    public static bool IsBusy(ShoppingList list) => InReach().SelectMany(place => place.Actions).Any(action => action switch
+    {
+        LandmarkActionSalvage salvage => salvage.Categories.Exists(category => category is { IsToggled: true, IsCompleted: false }
+            && category.Kinds.Any(kind => ShoppingList.IsTreasure(kind) && list.WorthFetching(kind) > 0)),
+        _ => action.State == ILandmarkActionStates.Active,
+    });
+
+    public static bool IsSomebodyWaiting(LandmarkSpawner place) =>
+        place.LandmarkBehaviour is ActionsBehaviour behaviour && behaviour.ReturnHasAction<LandmarkActionRescue>()
+        && (place.ScoutingId != WorldMapScoutingId.Seagull || Town.BirdHouses.Count > 0);
+
+    /// <summary>What a visit is worth, in the same measure as an item from the sea that the town lacks.</summary>
+    public static float ValueOf(LandmarkSpawner place, ShoppingList list)
+    {
+        if (place.LandmarkBehaviour is not ActionsBehaviour behaviour) return 0;
+        if (IsSomebodyWaiting(place)) return CastawayValue;
+        var value = behaviour.ReturnHasAction<LandmarkActionRevealMap>() ? LookoutValue : 0;
+        if (!behaviour.TryReturnAction<LandmarkActionSalvage>(out var salvage, includeCompleted: false)) return value;
+        // Of one that it hasn't been near, it knows what such a place usually holds.
+        var goods = new InventoryAuditor();
+        if (salvage.Categories.Count == 0) place.CountItems(goods);
+        foreach (var category in salvage.Categories.Where(CanTake)) category.CountItems(goods);
+        return value + goods.CountedItems.Sum(found => Math.Min(found.UnreservedCount, list.WorthFetching(found.ItemProperties))
+            * (ShoppingList.IsTreasure(found.ItemProperties) ? 5 : 1));
+    }
+
+    public void SendOut(ShoppingList list)
+    {
+        foreach (var place in InReach())
+            foreach (var action in place.Actions.ToArray())
+                switch (action)
+                {
+                    case LandmarkActionRescue { State: ILandmarkActionStates.Inactive } rescue:
+                        if (rescue.Rescueables.Find(one => !one.IsCompleted && CanPay(one)) is { } castaway) Tick(place, castaway);
+                        break;
+                    case LandmarkActionRevealMap { State: ILandmarkActionStates.Inactive } lookout:
+                        Tick(place, lookout);
+                        break;
+                    case LandmarkActionSalvage salvage:
+                        foreach (var category in salvage.Categories.FindAll(CanTake))
+                            if (!category.IsCompleted && category.IsToggled != IsWanted(category, list)) Tick(place, category);
+                        break;
+                }
+    }
+
+    public void CallBack()
+    {
+        foreach (var place in InReach())
+            foreach (var category in place.Actions.OfType<LandmarkActionSalvage>().SelectMany(salvage => salvage.Categories))
+                if (category is { IsToggled: true, IsCompleted: false }) Tick(place, category);
+    }
+
+    static List<ActionsBehaviour> InReach() =>
+    [
+        .. World.AllLandmarks.Select(place => place.LandmarkBehaviour).OfType<ActionsBehaviour>()
+            .Where(place => place.IsInSwimmingRadius() || place.IsReachableByBoat()),
+    ];
+
+    static bool CanTake(LandmarkActionSalvage.Category category) => category.IsWithinMeans && CanPay(category);
+
+    static bool CanPay(ILandmarkActionToggleable line) =>
+        line.Unlocked || !line.TryReturnRequiredItemAndCost(out var kind, out var cost) || Stock(kind) >= cost;
+
+    // Once begun, it goes on until the town has enough; it isn't begun for a single item that floats everywhere.
+    static bool IsWanted(LandmarkActionSalvage.Category category, ShoppingList list) => category.ReturnCountedItems().Exists(left =>
+        Math.Min(left.ReturnCount(InventoryAuditor.CountType.All), list.WorthFetching(left.ItemProperties))
+        >= (category.IsToggled || ShoppingList.IsTreasure(left.ItemProperties) ? 1 : 4));
+
+    void Tick(ActionsBehaviour place, IToggleable line)
+    {
+        Selector.Select(place.Landmark!.SceneObject, ObjectType.Landmark, playSelectionSound: false);
+        game.Step();
+        game.Step();
+        Scenes.FindFirst<LandmarkPanel>()?.GetAllInChildren<LandmarkActionToggle>()
+            .Find(toggle => toggle.Toggleable == line)?.OnSubmit(new());
+        Selector.DeselectAll();
+    }
+}

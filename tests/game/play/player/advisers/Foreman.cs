@@ -1,0 +1,63 @@
+using WrackleGame;
+
+namespace Wrackle.Tests;
+
+/// <summary>Has every workshop make everything without end; the limits say how much.</summary>
+sealed class Foreman : Adviser
+{
+    /// <summary>They would use up what is scarcer than their product.</summary>
+    static readonly string[] Wasteful = ["crack_oil", "wind_core", "dry_kelp", "kelp_rope"];
+
+    public static void GiveOrders(ShoppingList list)
+    {
+        var limits = GameManager.ResourceManager!;
+        var harvests = new HashSet<ItemProperties>();
+        foreach (var producer in All<Producer>())
+        {
+            var recipes = producer.Recipes.FindAll(recipe => recipe.IsUnlocked() && !Wasteful.Contains(recipe.Properties.Name));
+            if (producer.IsFarm) Tend(producer, recipes, list);
+            else recipes.ForEach(KeepMaking);
+            if (producer.IsFarm) harvests.UnionWith(producer.ProducedItems.Where(kind => !kind.HasAnyTag(Item.Tags.Drink)));
+        }
+        // A harvest over its limit would stay in its slot, and keep the farm from making anything else.
+        foreach (var kind in limits.ReturnResourceLimits().Keys.ToArray())
+        {
+            var limit = harvests.Contains(kind) ? ResourceManager.NoLimit : LimitOf(kind, list);
+            if (limits.ReturnResourceLimit(kind) != limit) limits.UpdateResourceLimit(kind, limit);
+        }
+        foreach (var pens in All<AquaFarm>())
+            if (pens.Broodstock.Count < pens.FishCountMaximum && Stock("herring") > 0) pens.AddBroodFish();
+    }
+
+    // A batch that would pass the limit isn't begun, so the limit leaves room for the last one.
+    static int LimitOf(ItemProperties kind, ShoppingList list)
+    {
+        if (list.Wanted(kind) == 0) return list.WorthFetching(kind) + (list.WorthFetching(kind) > 0 ? Stock(kind) : 0);
+        var batch = All<Producer>().SelectMany(producer => producer.Recipes).SelectMany(recipe => recipe.ProducedItems)
+            .Where(product => product.ItemProperties == kind).Select(product => product.Amount).DefaultIfEmpty(1).Max();
+        return list.Wanted(kind) + batch - 1;
+    }
+
+    static void KeepMaking(Producer.Recipe recipe)
+    {
+        if (recipe.IsContinuous) return;
+        recipe.Producer.SetSelectedRecipe(recipe.Index);
+        recipe.Producer.ToggleSelecteRecipeContinuous();
+    }
+
+    /// <summary>A farm grows what is most lacking, and is switched off when the town has enough of all it can grow.</summary>
+    static void Tend(Producer farm, List<Producer.Recipe> recipes, ShoppingList list)
+    {
+        if (farm.Recipes.Count == 1) return;
+        var isNeeded = recipes.Exists(recipe => list.Lacking(Product(recipe)) > 0);
+        if (isNeeded && !farm.Buildable.IsActive) farm.Buildable.Activate();
+        if (!isNeeded && farm.Buildable.IsActive) farm.Buildable.Deactivate();
+        var best = recipes.MaxBy(recipe => ResourceManager.AreItemsAvailable(recipe.Ingredients) ? Shortfall(recipe) : -99);
+        if (isNeeded && best != farm.SelectedRecipe) farm.SetSelectedRecipe(best!.Index);
+
+        float Shortfall(Producer.Recipe recipe) => list.Wanted(Product(recipe)) == 0 ? -50 : list.Wanted(Product(recipe))
+            - Stock(Product(recipe)) - Town.Producers.Sum(other => other.GetItemsInProductionCount(Product(recipe)));
+    }
+
+    static ItemProperties Product(Producer.Recipe recipe) => recipe.GetFirstProducedItemProperties()!;
+}

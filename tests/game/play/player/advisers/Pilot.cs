@@ -1,0 +1,132 @@
+using WrackleGame;
+
+namespace Wrackle.Tests;
+
+/// <summary>Sails east, by way of whoever waves, and stops where most of what the town lacks is known to float.</summary>
+sealed class Pilot(Plan plan, ToolHands hands, Action<Func<bool>> waitUntil) : Adviser
+{
+    const float LongestStride = 1100, ShortestStride = 350;
+
+    /// <summary>So far around the town the chart shows the debris.</summary>
+    const float Sight = 330;
+
+    /// <summary>Landmarks lie no farther from the middle line.</summary>
+    const float Lane = 900;
+    const float SpotSpacing = 40;
+
+    readonly float _startX = World.TownheartWorldPosition.X;
+
+    public float Sailed { get; private set; }
+
+    static WorldMap Chart => WorldMapManager.WorldMap!;
+
+    static Vector2 Position => World.ShownTownheartPosition.Vector2TopDown();
+
+    static float Range => Engine.ReturnRange() - 5;
+
+    public static bool CanSail => Range > ShortestStride;
+
+    static float LandmarkReach => HasBoat(BoatType.SalvagingBoat) ? 280 : 145;
+
+    public void Sail(ShoppingList list)
+    {
+        GameManager.WorldMapManager!.OpenMap();
+        waitUntil(() => Chart.IsOpen && Chart.CanBeClosed());
+        var places = World.AllLandmarks.Where(IsKnown).ToDictionary(place => place, place => Explorer.ValueOf(place, list));
+        var goal = ChooseGoal(places);
+        // The first leg is sailed to see what lies there.
+        var firstLeg = Math.Min(Vector2.Distance(Position, goal), Math.Min(Range, LongestStride)) - Sight * 0.6f;
+        if (firstLeg > SpotSpacing) SailTo(ClearOfLandmarks(Position + Vector2.Normalize(goal - Position) * firstLeg));
+        SailTo(ChooseSpot(list, goal));
+        waitUntil(() => GameManager.WorldMapManager.TryCloseMap());
+        waitUntil(() => !Chart.IsOpen && Chart.CanBeClosed());
+    }
+
+    static bool IsKnown(LandmarkSpawner place) => place.Enabled
+        && (place.ScoutingState >= ScoutingState.Rumored || place.BearingFeatures.HasFlag(BearingFeatures.Compass));
+
+    Vector2 ChooseGoal(Dictionary<LandmarkSpawner, float> places)
+    {
+        var stride = Math.Clamp((_startX + plan.Frontier - Position.X) / 2, ShortestStride, LongestStride);
+        var east = new Vector2(Position.X + stride, Position.Y * 0.7f);
+        var castaway = places.Keys.Where(Explorer.IsSomebodyWaiting).MinBy(place => place.WorldPosition.X);
+        if (castaway is not null && castaway.WorldPosition.X < east.X + Sight) return castaway.WorldPosition2D;
+        if (castaway is not null) east.Y = (Position.Y + castaway.WorldPosition.Z) / 2;
+        var best = places.Where(place => place.Key.WorldPosition.X > Position.X - Sight && place.Key != castaway)
+            .Select(place => (Where: place.Key.WorldPosition2D,
+                Gain: place.Value - Vector2.Distance(place.Key.WorldPosition2D, east) / 15))
+            .Where(place => Vector2.Distance(place.Where, Position) < LongestStride + Sight)
+            .Append((Where: east, Gain: 0)).MaxBy(place => place.Gain);
+        return best.Where;
+    }
+
+    static bool IsClear(Vector2 spot) =>
+        !Chart.HasLandmarkInSquareRadius(spot, MathF.Pow(GameplaySettings.ReturnConstructionRadius() + 3, 2));
+
+    static IEnumerable<Vector2> SpotsAround(Vector2 center)
+    {
+        var sea = WorldManager.ReturnWorldBounds().Grow(-Sight);
+        for (var x = -Sight; x <= Sight; x += SpotSpacing)
+            for (var z = -Sight; z <= Sight; z += SpotSpacing)
+                if (center + new Vector2(x, z) is var spot && spot.IsInRange(center, Sight) && spot.IsInRange(Position, Range)
+                    && sea.Contains(spot) && IsClear(spot))
+                    yield return spot;
+    }
+
+    static Vector2 ClearOfLandmarks(Vector2 wanted) =>
+        IsClear(wanted) ? wanted : SpotsAround(wanted).Append(Position).MinBy(spot => Vector2.Distance(spot, wanted));
+
+    static Vector2 ChooseSpot(ShoppingList list, Vector2 goal)
+    {
+        var patches = World.AllPointsOfInterest
+            .Where(patch => patch.ScoutingState == ScoutingState.Scouted && patch.WorldPosition2D.IsInRange(Position, 2 * Sight))
+            .SelectMany(patch => Contents(patch).Select(found => (patch.WorldPosition2D, found.ItemProperties, found.UnreservedCount)))
+            .ToLookup(found => found.ItemProperties);
+        var places = World.AllLandmarks.Where(place => IsKnown(place) && place.WorldPosition2D.IsInRange(Position, 3 * Sight))
+            .Select(place => (Where: place.WorldPosition2D, Value: Explorer.ValueOf(place, list))).ToList();
+        return SpotsAround(Position).Append(Position).MaxBy(spot =>
+            patches.Sum(kind => Weight(kind.Key) * Math.Min(Appetite(kind.Key, list),
+                kind.Sum(found => found.UnreservedCount * Handiness(kind.Key, Vector2.Distance(found.WorldPosition2D, spot)))))
+            + places.Sum(place => place.Value * Nearness(Vector2.Distance(place.Where, spot), LandmarkReach))
+            - Vector2.Distance(spot, goal) / 25 - Math.Max(0, MathF.Abs(spot.Y) - Lane) / 10);
+    }
+
+    static List<InventoryAuditor.CountedItem> Contents(PointOfInterestSpawner patch)
+    {
+        var goods = new InventoryAuditor();
+        patch.CountItems(goods);
+        return goods.CountedItems.FindAll(found => found.UnreservedCount > 0);
+    }
+
+    /// <summary>What it lacks, and what it will have used by tomorrow night.</summary>
+    static float Appetite(ItemProperties kind, ShoppingList list) => list.WorthFetching(kind) + kind.Name switch
+    {
+        "driftwood" => 15 + 2 * People,
+        "herring" or "bream" => Has("fishing_hut") ? People : 0,
+        "mussels" => People,
+        _ => list.Wanted(kind) / 2f,
+    };
+
+    static float Weight(ItemProperties kind) =>
+        kind.HasAnyTag(Item.Tags.FishMarker) || kind.Name == "mussels" ? Steward.DaysOfFood < 1.5f ? 3 : 1
+        : ShoppingList.IsTreasure(kind) ? 2 : 1;
+
+    static float Handiness(ItemProperties kind, float distance)
+    {
+        var isFish = kind.HasAnyTag(Item.Tags.FishMarker);
+        var byBoat = HasBoat(isFish ? BoatType.FishingBoat : BoatType.SalvagingBoat);
+        return Math.Max(Nearness(distance, 135), byBoat ? 0.7f * Nearness(distance, 285) : 0);
+    }
+
+    static float Nearness(float distance, float reach) => distance > reach ? 0 : 1 - 0.5f * distance / reach;
+
+    void SailTo(Vector2 spot)
+    {
+        var from = Position;
+        if (spot.IsInRange(from, 1)) return;
+        hands.ClickOnChart(spot);
+        Chart.OnMovementPress.Raise();
+        waitUntil(() => !Chart.Townheart.IsMoving);
+        Sailed += Vector2.Distance(from, Position);
+    }
+}

@@ -1,0 +1,30 @@
+using WrackleGame;
+using Skill = WrackleGame.DrifterAttributes.AttributeType;
+
+namespace Wrackle.Tests;
+
+/// <summary>Chooses what is researched, and what the drifters get better at.</summary>
+sealed class Scholar(Plan plan) : Adviser
+{
+    static readonly Skill[] Useful = [Skill.Salvaging, Skill.Athletics, Skill.Recycling, Skill.Construction, Skill.Cooking];
+
+    public void Learn()
+    {
+        var research = Town.Research;
+        if (research.HasBuiltResearchStation() && plan.Research.Find(node => node.IsResearchable()) is { } next)
+            research.StartResearch(next);
+        foreach (var drifter in Town.Agents)
+            if (drifter.Attributes.SpendablePoints > 0) drifter.Attributes.TryLevelAttribute(ChooseSkill(drifter));
+    }
+
+    // What the tech tree asks for comes first, and is left to whoever is nearest to it.
+    Skill ChooseSkill(Agent drifter)
+    {
+        foreach (var need in plan.Research.SelectMany(node => node.Requirements).OfType<AssignmentRequirement>())
+        {
+            if (need.IsMet() || !drifter.Attributes.TryReturnAttribute(need.Assignment, out var skill)) continue;
+            if (drifter == Town.Agents.MaxBy(other => other.Attributes.ReturnTotalAttributePoints(skill.Type))) return skill.Type;
+        }
+        return Useful.MinBy(drifter.Attributes.ReturnAttributeExpertise);
+    }
+}

@@ -1,0 +1,52 @@
+using WrackleGame;
+
+namespace Wrackle.Tests;
+
+/// <summary>Puts on the shopping list what the town lives on: drink, food, fuel and medicine.</summary>
+sealed class Steward : Adviser
+{
+    const int PortionsADay = 2;
+    const float DaysInStore = 2.5f;
+
+    static readonly string[] Dishes = ["grilled_fish", "chowder", "harbour_pie", "salt_fish", "mussel_pot"];
+
+    public static float DaysOfFood => (float)Meals / (People * PortionsADay);
+
+    public static float DaysOfDrink => (float)Stock("water") / (People * PortionsADay);
+
+    static int Meals => Town.Inventory.ReturnItemContainingTagCount(Item.Tags.Food);
+
+    static int Portions => (int)(People * PortionsADay * DaysInStore);
+
+    public static void WriteDown(ShoppingList list)
+    {
+        list.Add("water", Math.Min(Portions + 4 * All<ItemDistributer>().Count(), Town.Inventory.ReturnCapacity(Item.Tags.Liquid)));
+        list.Add("driftwood", 8 + People);
+        WriteDownFood(list);
+        if (Has("forge")) list.Add("charcoal", Has("generator") ? 24 : 8);
+        if (Has("forge")) list.Add("tools", 1);
+        if (Has("tar_kiln")) list.Add("tar", 4);
+        if (Has("curing_rack")) list.Add("salt", 4);
+        if (Has("fish_farm")) list.Add("fish_feed", 8);
+        foreach (var medicine in (string[])["salve", "tonic"])
+            if (Has("sick_bay")) list.Add(medicine, 3);
+        list.Welcome("tinned_food", Portions / 2);
+        if (Has("school")) list.Welcome("book", 16);
+        if (Has("field")) list.Welcome("potato", 12);
+        if (Has("herb_shed")) list.Welcome("herb", 8);
+    }
+
+    // Whichever dish the catch allows is cooked until there are enough meals of all kinds together.
+    static void WriteDownFood(ShoppingList list)
+    {
+        var toCook = Math.Max(0, Portions - Meals);
+        foreach (var dish in Dishes) list.Add(dish, toCook == 0 ? 0 : Stock(dish) + toCook);
+        var toCatch = toCook + People * PortionsADay - 2 * Stock("herring") - 3 * Stock("bream");
+        if (Has("fishing_hut") && toCatch > 0)
+        {
+            list.Add("herring", Stock("herring") + toCatch / 2 + 1);
+            list.Add("bream", Stock("bream") + toCatch / 3 + 1);
+        }
+        if (!Has("fishing_hut") || DaysOfFood < 1.5f) list.Add("mussels", Math.Clamp(toCatch, 0, toCook));
+    }
+}

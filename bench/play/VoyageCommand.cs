@@ -7,8 +7,8 @@ namespace Wrackle.Bench;
 /// <summary>The automatic player's whole game without a window, a line a day.</summary>
 static class VoyageCommand
 {
-    const string Usage =
-        "voyage [--seed N] [--days N] [--heart barge_heart] [--preset relaxed] [--tutorial] [--reload] [--save DIR] [--verbose]";
+    const string Usage = "voyage [--seed N] [--days N] [--heart barge_heart] [--preset relaxed] [--world classic_world] "
+        + "[--tutorial] [--reload] [--save DIR] [--verbose]";
 
     static Community Town => Community.PlayerCommunity!;
 
@@ -28,7 +28,8 @@ static class VoyageCommand
         {
             voyage.PlayDay();
             Console.WriteLine(DescribeDay(voyage));
-            if (args.Contains("--verbose")) Console.WriteLine($"    {voyage.Player.Intentions}\n    has {DescribeStock()}");
+            if (args.Contains("--verbose"))
+                Console.WriteLine($"    {voyage.Player.Intentions}\n    has {DescribeStock()}\n    did {DescribeLabour(voyage)}");
         }
         if (options.SaveFolder is not null && !voyage.Player.HasArrived) voyage.Save();
         var speed = voyage.DaysPlayed * TimeManager.CycleDuration / watch.Elapsed.TotalSeconds;
@@ -46,6 +47,7 @@ static class VoyageCommand
         ["--heart", var heart, .. var rest] => Parse(rest, options with { Heart = heart }),
         ["--preset", var preset, .. var rest] => Parse(rest, options with { Preset = preset }),
         ["--save", var folder, .. var rest] => Parse(rest, options with { SaveFolder = folder }),
+        ["--world", var world, .. var rest] => Parse(rest, options with { World = world }),
         ["--tutorial", .. var rest] => Parse(rest, options with { Tutorial = true }),
         ["--reload", .. var rest] => Parse(rest, options with { Reload = true }),
         _ => null,
@@ -61,6 +63,9 @@ static class VoyageCommand
             + $"days of food {Steward.DaysOfFood:F1} and drink {Steward.DaysOfDrink:F1}"
             + (built.Count > 0 ? $", new: {string.Join(' ', built)}" : "");
     }
+
+    static string DescribeLabour(Voyage voyage) => string.Join(", ", voyage.Labour.OrderByDescending(job => job.Value)
+        .Select(job => $"{job.Key} {100 * job.Value / voyage.Labour.Values.Sum()}%"));
 
     static string DescribeStock() => string.Join(", ",
         from kind in ItemSettings.Current.ItemProperties

@@ -12,8 +12,9 @@ sealed class Voyage : IDisposable
     /// <param name="Tutorial">It begins with the lessons.</param>
     /// <param name="Reload">It saves and loads at a random moment of every day.</param>
     /// <param name="SaveFolder">A data folder in which the town is left.</param>
+    /// <param name="World">Another one than the story's.</param>
     public sealed record Options(int Seed = 1, int Days = 90, string Heart = "town_heart", string Preset = "standard",
-        bool Tutorial = false, bool Reload = false, string? SaveFolder = null);
+        bool Tutorial = false, bool Reload = false, string? SaveFolder = null, string? World = null);
 
     readonly Headless _game = new();
     readonly Options _options;
@@ -46,6 +47,9 @@ sealed class Voyage : IDisposable
     /// <inheritdoc cref="LongestThirst"/>
     public int LongestHunger { get; private set; }
 
+    /// <summary>How often each job was seen being done in the last day's light.</summary>
+    public Dictionary<string, int> Labour { get; } = [];
+
     public int Dead => _dead.Count;
 
     public int DaysPlayed { get; private set; }
@@ -59,6 +63,7 @@ sealed class Voyage : IDisposable
     public void PlayDay()
     {
         DaysPlayed = AutomaticPlayer.Day;
+        Labour.Clear();
         var reloadAt = _options.Reload ? _dice.Range(0f, 0.95f) : float.MaxValue;
         while (AutomaticPlayer.Day == DaysPlayed && !Player.HasArrived && Town.Agents.Count > 0)
         {
@@ -101,10 +106,22 @@ sealed class Voyage : IDisposable
         Load(() => Session.Profile!.StartRun(new()
         {
             IsTutorial = _options.Tutorial,
+            TownheartProperties = Assets.Get<BuildableProperties>(_options.Heart),
             Difficulty = Assets.Get<Difficulty>(_options.Preset),
+            TileProperties = _options.World is { } world ? Assets.Get<TileProperties>(world) : null,
         }));
+        if (NewGamePanel.IsNeeded) ChooseHeart();
         Run.SetCommunityName("Voyager");
         GameManager.UIManager!.ClosePanel(PanelID.TownNamingPanel);
+    }
+
+    void ChooseHeart()
+    {
+        _game.Run(1);
+        Scenes.FindAll<TownheartToggle>().Single(toggle => toggle.TownheartProperties.AssetName == _options.Heart).IsOn = true;
+        _game.Step();
+        Scenes.FindFirst<TownheartSelector>()!.Confirm();
+        _game.Run(1);
     }
 
     void Load(Action start)
@@ -120,6 +137,8 @@ sealed class Voyage : IDisposable
             if (building.Stands()) FinishedOn.TryAdd(building.Properties.AssetName, DaysPlayed);
         foreach (var drifter in Town.Agents)
         {
+            var job = drifter.Assignment?.Project.Properties.Name ?? "idle";
+            if (TimeManager.ReturnIsDayTime()) Labour[job] = Labour.GetValueOrDefault(job) + 1;
             LongestThirst = Math.Max(LongestThirst, drifter.Vitals.Thirst.Amount);
             LongestHunger = Math.Max(LongestHunger, drifter.Vitals.Hunger.Amount);
         }

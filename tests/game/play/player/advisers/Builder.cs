@@ -21,13 +21,14 @@ sealed class Builder(Plan plan, ToolHands hands) : Adviser
     public void WriteDown(ShoppingList list)
     {
         var steps = plan.StillToDo(Town);
-        var possible = steps.FindAll(step => step.IsUnlocked && HasPlace(step) && Cost(step).All(list.CanGet));
+        var stage = plan.CurrentStage;
+        var possible = steps.FindAll(
+            step => step.Stage <= stage && step.IsUnlocked && HasPlace(step) && Cost(step).All(list.CanGet));
         Next = [.. Urgent(possible).Where(step => step.IsUnlocked).Concat(possible).DistinctBy(step => (step.What, step.Module))
             .Take(StepsAhead + People / 10)];
         foreach (var cost in Next.SelectMany(Cost)) list.Add(cost.ItemProperties, cost.Amount);
         if (Has("treadwheel")) list.Add("planks", 1);
-        var horizon = plan.CurrentStage + 1;
-        foreach (var cost in steps.Where(step => step.Stage <= horizon).SelectMany(Cost))
+        foreach (var cost in steps.Where(step => step.Stage <= stage + 1).SelectMany(Cost))
             list.LookAhead(cost.ItemProperties, cost.Amount);
     }
 
@@ -102,7 +103,8 @@ sealed class Builder(Plan plan, ToolHands hands) : Adviser
         if (!step.What.ReturnCanBePlaced(Town)) return false;
         if (step.What is DecorationProperties decoration) hands.Decorate(decoration, GridFor(decoration)!);
         else if (!step.What.RequiresMooringPoint) return _surveyor.TryPlace((BuildableProperties)step.What);
-        else if (Town.ReturnAllMooringPoints(onlyAvailable: true) is [var berth, ..]) hands.Put(step.What, berth.MooringTransform);
+        else if (Town.ReturnAllMooringPoints(onlyAvailable: true) is [var berth, ..])
+            hands.Put(step.What, berth.MooringTransform);
         return true;
     }
 }

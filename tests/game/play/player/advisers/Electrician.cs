@@ -2,7 +2,9 @@ using WrackleGame;
 
 namespace Wrackle.Tests;
 
-/// <summary>Cables everything to the heart, over masts where it stands too far off, and keeps the stores of energy full.</summary>
+/// <summary>
+/// Cables everything to the heart, over masts where it stands too far off, and keeps the stores of energy full.
+/// </summary>
 sealed class Electrician(ToolHands hands) : Adviser
 {
     /// <summary>A little short of a cable's reach, which is also measured between the plugs.</summary>
@@ -19,7 +21,8 @@ sealed class Electrician(ToolHands hands) : Adviser
             .Where(link => link.CanConnect()).ToList();
         foreach (var plug in loose)
         {
-            if (sockets.Where(socket => Distance(socket, plug) < Reach).MinBy(socket => Distance(socket, plug)) is not { } nearest)
+            if (sockets.Where(socket => Distance(socket, plug) < Reach)
+                .MinBy(socket => Distance(socket, plug)) is not { } nearest)
                 continue;
             LayCable(nearest, plug);
             return;
@@ -45,7 +48,8 @@ sealed class Electrician(ToolHands hands) : Adviser
         var isOneGoingUp = pontoons.SelectMany(slots => slots.Decorations)
             .Any(pole => pole.Get<EnergyGridConnector>()!.EnergyGrid is null);
         if (isOneGoingUp || !mast.IsUnlocked() || !mast.ReturnCanBePlaced(Town)) return;
-        var place = pontoons.Where(slots => slots.HasAvailableSlots() && sockets.Exists(socket => Distance(socket, slots) < Reach))
+        var place = pontoons.Where(
+            slots => slots.HasAvailableSlots() && sockets.Exists(socket => Distance(socket, slots) < Reach))
             .MinBy(slots => Distance(slots, towards));
         if (place.Exists()) hands.Decorate(mast, place);
     }

@@ -41,7 +41,8 @@ sealed class Explorer(Headless game) : Adviser
                 switch (action)
                 {
                     case LandmarkActionRescue { State: ILandmarkActionStates.Inactive } rescue:
-                        if (rescue.Rescueables.Find(one => !one.IsCompleted && CanPay(one)) is { } castaway) Tick(place, castaway);
+                        if (rescue.Rescueables.Find(one => !one.IsCompleted && CanPay(one)) is { } castaway)
+                            Tick(place, castaway);
                         break;
                     case LandmarkActionRevealMap { State: ILandmarkActionStates.Inactive } lookout:
                         Tick(place, lookout);
@@ -72,7 +73,8 @@ sealed class Explorer(Headless game) : Adviser
         line.Unlocked || !line.TryReturnRequiredItemAndCost(out var kind, out var cost) || Stock(kind) >= cost;
 
     // Once begun, it goes on until the town has enough; it isn't begun for a single item that floats everywhere.
-    static bool IsWanted(LandmarkActionSalvage.Category category, ShoppingList list) => category.ReturnCountedItems().Exists(left =>
+    static bool IsWanted(LandmarkActionSalvage.Category category, ShoppingList list) =>
+        category.ReturnCountedItems().Exists(left =>
         Math.Min(left.ReturnCount(InventoryAuditor.CountType.All), list.WorthFetching(left.ItemProperties))
         >= (category.IsToggled || ShoppingList.IsTreasure(left.ItemProperties) ? 1 : 4));
 

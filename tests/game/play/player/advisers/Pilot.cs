@@ -80,7 +80,8 @@ sealed class Pilot(Plan plan, ToolHands hands, Action<Func<bool>> waitUntil) : A
     {
         var patches = World.AllPointsOfInterest
             .Where(patch => patch.ScoutingState == ScoutingState.Scouted && patch.WorldPosition2D.IsInRange(Position, 2 * Sight))
-            .SelectMany(patch => Contents(patch).Select(found => (patch.WorldPosition2D, found.ItemProperties, found.UnreservedCount)))
+            .SelectMany(
+                patch => Contents(patch).Select(found => (patch.WorldPosition2D, found.ItemProperties, found.UnreservedCount)))
             .ToLookup(found => found.ItemProperties);
         var places = World.AllLandmarks.Where(place => IsKnown(place) && place.WorldPosition2D.IsInRange(Position, 3 * Sight))
             .Select(place => (Where: place.WorldPosition2D, Value: Explorer.ValueOf(place, list))).ToList();

@@ -78,7 +78,8 @@ sealed class ShoppingList : Adviser
     }
 
     public override string ToString() =>
-        string.Join(", ", _wanted.Keys.Where(kind => Lacking(kind) > 0).Select(kind => $"{kind.Name} {Lacking(kind)}"));
+        string.Join(", ", _wanted.Keys.Where(kind => Lacking(kind) > 0 && !kind.HasAnyTag(Item.Tags.Food))
+            .Select(kind => $"{kind.Name} {Lacking(kind)}"));
 
     ProductionRecipeProperties? WayToMake(ItemProperties kind) =>
         _ways.Find(way => _offered.Contains(way) && way.ReturnProducesItem(kind));

@@ -20,7 +20,8 @@ sealed class Steward : Adviser
 
     public static void WriteDown(ShoppingList list)
     {
-        list.Add("water", Math.Min(Portions + 4 * All<ItemDistributer>().Count(), Town.Inventory.ReturnCapacity(Item.Tags.Liquid)));
+        list.Add("water",
+            Math.Min(Portions + 4 * All<ItemDistributer>().Count(), Town.Inventory.ReturnCapacity(Item.Tags.Liquid)));
         list.Add("driftwood", 8 + People);
         WriteDownFood(list);
         if (Has("forge")) list.Add("charcoal", Has("generator") ? 24 : 8);

@@ -5,6 +5,6 @@ public sealed class CtlmapContinue : Component
 {
     protected override void OnFrame()
     {
-        if (Scenes.Active.Name != "_03_Ending" && WrackleInputManager.GetAnyButtonUp()) LoadingScreen.LoadMainMenu();
+        if (Scenes.Active.Name != GameEndPanel.EndingScene && WrackleInputManager.GetAnyButtonUp()) LoadingScreen.LoadMainMenu();
     }
 }

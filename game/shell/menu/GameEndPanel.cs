@@ -5,6 +5,8 @@ namespace WrackleGame;
 /// <summary>The story is over: the sea fades into the ending.</summary>
 public sealed class GameEndPanel : Panel
 {
+    public const string EndingScene = "_03_Ending";
+
     [Authored] Graphic _image = null!;
     [Authored] float _duration = 1;
 
@@ -24,6 +26,6 @@ public sealed class GameEndPanel : Panel
         yield return Tweener.TweenRoutine(_duration, Easing.Linear, true, new ImageAlphaTweener(_image, 1));
         WrackleSaveTask.FinishRunning();
         // In place of the town and not beside it: each has its own input and dialogs, of which there can be only one.
-        Scenes.Load("_03_Ending");
+        Scenes.Load(EndingScene);
     }
 }

@@ -114,6 +114,12 @@ public sealed class MenuTests : GameTest
         Game.Tap(Key.Escape);
         Game.Run(3);
         Assert.Equal(scene, Scenes.Active.Name);
+        for (var picture = 0; end == PanelID.GameEnd && picture < 7; picture++)
+        {
+            Game.Run(9);
+            Game.Click("Continue ›");
+        }
+        Game.Run(2);
         Load(() => Game.Click("Main menu"));
         Assert.Equal(("_01_MainMenu", null), (Scenes.Active.Name, Profile.ActiveRun));
     }

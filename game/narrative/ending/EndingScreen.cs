@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace WrackleGame;
 
-/// <summary>Shows the ending's pictures as its timeline calls for them, each with its caption, and leads back to the menu.</summary>
+/// <summary>
+/// Shows the ending's pictures as its timeline calls for them, each with its caption, and leads back to the menu.
+/// </summary>
 public sealed class EndingScreen : UiElement
 {
     const string PictureMark = "picture", CaptionMark = "caption", CurtainMark = "curtain";
@@ -39,7 +41,8 @@ public sealed class EndingScreen : UiElement
                 break;
             case CaptionMark:
                 _captionText.Term = _pictures[_shown].Caption;
-                StartRoutine(Tweener.TweenRoutine(_fadeOutDuration, Easing.SineOut, true, new CanvasGroupAlphaTweener(_caption, 1)));
+                StartRoutine(
+                    Tweener.TweenRoutine(_fadeOutDuration, Easing.SineOut, true, new CanvasGroupAlphaTweener(_caption, 1)));
                 break;
             case CurtainMark:
                 _cover.Color = Color.Black with { A = 0 };

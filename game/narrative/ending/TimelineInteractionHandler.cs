@@ -1,6 +1,8 @@
 namespace WrackleGame;
 
-/// <summary>Holds a timeline at its waiting marks until the player goes on: by a button in the ending, elsewhere by a key.</summary>
+/// <summary>
+/// Holds a timeline at its waiting marks until the player goes on: by a button in the ending, elsewhere by a key.
+/// </summary>
 public sealed class TimelineInteractionHandler : Component
 {
     const string WaitMark = "wait";

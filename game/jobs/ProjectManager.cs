@@ -149,10 +149,14 @@ public sealed class ProjectManager : SceneBehaviour
 
     void AssignChosenProjects()
     {
+        var isFirst = true;
         foreach (var (project, agent) in _assignments)
         {
             // It may have ended with the drifter that just left it for another one.
             if (project.IsFinished) continue;
+            // A drifter before this one may just have taken the last boat. Then this one asks again.
+            if (!isFirst && project.ReturnBlocker() != ProjectBlocker.None) continue;
+            isFirst = false;
             if (project.AssignAgent(agent)) agent.Announce(project);
             else if (!project.IsFinished)
                 Log.Error("A project that is available to be run by an agent was unable to assign said agent.", project);

@@ -101,7 +101,7 @@ public sealed partial class HierarchicalNode : PathfindingNode
         ForgetDescendants();
         ParentNode = null;
 
-        if (Marker.Exists())
+        if (Marker.Exists() && !Marker.KeepsNavigators)
             foreach (var navigator in Marker.GetAllInChildren<Navigator>()) navigator.OnParentNodeDisposed();
         // A destroyed marker must not try to leave the graph a second time.
         Marker!.SetNode(null);

@@ -56,6 +56,18 @@ public sealed class RescueTests
     }
 
     [Fact]
+    public void A_castaway_who_was_sighted_from_afar_is_still_on_his_raft_when_the_town_has_come_near()
+    {
+        using var town = Town.Start(drifters: 1);
+        var raft = town.Landmark("castaway_raft", (900, 0));
+        town.Shift(840);
+        Assert.InRange(Waiting(raft)[0].Agent!.Transform.Position.X, 50, 70);
+
+        town.Tick(raft, Waiting(raft)[0]);
+        town.RunUntil(() => AreHome(town, 2));
+    }
+
+    [Fact]
     public void The_same_people_wait_after_sailing_and_loading_and_their_price_stays_paid()
     {
         using var town = Town.Start(drifters: 1, stock: "water 4");

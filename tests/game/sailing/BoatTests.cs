@@ -32,6 +32,18 @@ public sealed class BoatTests
     }
 
     [Fact]
+    public void Two_buoys_take_turns_with_the_only_boat()
+    {
+        using var town = Town.Start(drifters: 2);
+        town.Boat();
+        town.Float("driftwood 3", (200, 0));
+        town.Float("scrap 3", (-200, 0));
+        town.Mark((200, 0), "boat_marker");
+        town.Mark((-200, 0), "boat_marker");
+        town.RunUntil(() => town.Stock("driftwood") == 3 && town.Stock("scrap") == 3, maxSeconds: 300);
+    }
+
+    [Fact]
     public void A_fishing_buoy_waits_for_a_trawler()
     {
         using var town = Town.Start();

@@ -110,6 +110,8 @@ public sealed class ReserveBoat : TaskBase
 
     void GiveUp(string reason)
     {
+        // It may be so new that its project doesn't list it yet.
+        _assignment.Stop(ProjectFlags.Exception);
         _project.Stop(ProjectFlags.Exception);
         Log.Error($"'{_agent.Name}' assigned to '{_project.Properties}' was unable to reserve a boat of type '{BoatType}' "
             + $"because {reason}", _agent);

@@ -7,8 +7,8 @@ namespace Wrackle.Tests;
 /// </summary>
 sealed class Electrician(ToolHands hands) : Adviser
 {
-    /// <summary>A little short of a cable's reach, which is also measured between the plugs.</summary>
-    const float Reach = 17;
+    /// <summary>Between two plugs. It is short of a cable's reach, which is also measured from the building's middle.</summary>
+    const float Reach = 16;
     const float RefillBelow = 0.9f;
 
     public void Connect()
@@ -30,8 +30,10 @@ sealed class Electrician(ToolHands hands) : Adviser
         if (loose is [var farOff, ..]) PutUpMast(sockets, farOff);
     }
 
-    static float Distance(Component a, Component b) =>
-        Vector2.Distance(a.Transform.Position.Vector2TopDown(), b.Transform.Position.Vector2TopDown());
+    static float Distance(Component a, Component b) => Vector2.Distance(PlugOf(a), PlugOf(b));
+
+    static Vector2 PlugOf(Component thing) =>
+        (thing is EnergyGridConnector connector ? connector.ConnectionTransform : thing.Transform).Position.Vector2TopDown();
 
     static void LayCable(EnergyGridConnector from, EnergyGridConnector to)
     {

@@ -7,6 +7,9 @@ sealed class Explorer(Headless game) : Adviser
 {
     const float CastawayValue = 1000, LookoutValue = 25;
 
+    // The story sends them at a pace that a town can feed; the classic world has a raft every few hundred metres.
+    static bool IsReadyForMore => WorldManager.GameMode != GameMode.Classic || People < 3 + AutomaticPlayer.Day * 0.42f;
+
     /// <summary>Somebody is still being fetched, or something that the town won't find again soon.</summary>
     public static bool IsBusy(ShoppingList list) => InReach().SelectMany(place => place.Actions).Any(action => action switch
     {
@@ -16,7 +19,7 @@ sealed class Explorer(Headless game) : Adviser
     });
 
     public static bool IsSomebodyWaiting(LandmarkSpawner place) =>
-        place.LandmarkBehaviour is ActionsBehaviour behaviour && behaviour.ReturnHasAction<LandmarkActionRescue>()
+        place.LandmarkBehaviour is ActionsBehaviour behaviour && behaviour.ReturnHasAction<LandmarkActionRescue>() && IsReadyForMore
         && (place.ScoutingId != WorldMapScoutingId.Seagull || Town.BirdHouses.Count > 0);
 
     /// <summary>What a visit is worth, in the same measure as an item from the sea that the town lacks.</summary>
@@ -40,7 +43,7 @@ sealed class Explorer(Headless game) : Adviser
             foreach (var action in place.Actions.ToArray())
                 switch (action)
                 {
-                    case LandmarkActionRescue { State: ILandmarkActionStates.Inactive } rescue:
+                    case LandmarkActionRescue { State: ILandmarkActionStates.Inactive } rescue when IsReadyForMore:
                         if (rescue.Rescueables.Find(one => !one.IsCompleted && CanPay(one)) is { } castaway)
                             Tick(place, castaway);
                         break;

@@ -52,11 +52,12 @@ sealed class Foreman : Adviser
         var isNeeded = recipes.Exists(recipe => list.Lacking(Product(recipe)) > 0);
         if (isNeeded && !farm.Buildable.IsActive) farm.Buildable.Activate();
         if (!isNeeded && farm.Buildable.IsActive) farm.Buildable.Deactivate();
-        var best = recipes.MaxBy(recipe => ResourceManager.AreItemsAvailable(recipe.Ingredients) ? Shortfall(recipe) : -99);
+        var best = recipes.Where(recipe => list.Lacking(Product(recipe)) > 0)
+            .MaxBy(recipe => (Shortfall(recipe) > 0, ResourceManager.AreItemsAvailable(recipe.Ingredients), Shortfall(recipe)));
         if (isNeeded && best != farm.SelectedRecipe) farm.SetSelectedRecipe(best!.Index);
 
-        float Shortfall(Producer.Recipe recipe) => list.Wanted(Product(recipe)) == 0 ? -50 : list.Wanted(Product(recipe))
-            - Stock(Product(recipe)) - Town.Producers.Sum(other => other.GetItemsInProductionCount(Product(recipe)));
+        int Shortfall(Producer.Recipe recipe) =>
+            list.Lacking(Product(recipe)) - Town.Producers.Sum(other => other.GetItemsInProductionCount(Product(recipe)));
     }
 
     static ItemProperties Product(Producer.Recipe recipe) => recipe.GetFirstProducedItemProperties()!;

@@ -45,14 +45,17 @@ sealed class Pilot(Plan plan, ToolHands hands, Action<Func<bool>> waitUntil) : A
     static bool IsKnown(LandmarkSpawner place) => place.Enabled
         && (place.ScoutingState >= ScoutingState.Rumored || place.BearingFeatures.HasFlag(BearingFeatures.Compass));
 
+    static bool IsLeftBehind(LandmarkSpawner place) => place.WorldPosition.X < Position.X - Sight && !place.IsBearingActive();
+
     Vector2 ChooseGoal(Dictionary<LandmarkSpawner, float> places)
     {
         var stride = Math.Clamp((_startX + plan.Frontier - Position.X) / 2, ShortestStride, LongestStride);
         var east = new Vector2(Position.X + stride, Position.Y * 0.7f);
-        var castaway = places.Keys.Where(Explorer.IsSomebodyWaiting).MinBy(place => place.WorldPosition.X);
+        var castaway = places.Keys.Where(place => Explorer.IsSomebodyWaiting(place) && !IsLeftBehind(place))
+            .MinBy(place => place.WorldPosition.X);
         if (castaway is not null && castaway.WorldPosition.X < east.X + Sight) return castaway.WorldPosition2D;
         if (castaway is not null) east.Y = (Position.Y + castaway.WorldPosition.Z) / 2;
-        var best = places.Where(place => place.Key.WorldPosition.X > Position.X - Sight && place.Key != castaway)
+        var best = places.Where(place => place.Key.WorldPosition.X > Position.X && place.Key != castaway)
             .Select(place => (Where: place.Key.WorldPosition2D,
                 Gain: place.Value - Vector2.Distance(place.Key.WorldPosition2D, east) / 15))
             .Where(place => Vector2.Distance(place.Where, Position) < LongestStride + Sight)

@@ -19,7 +19,8 @@ sealed class Explorer(Headless game) : Adviser
     });
 
     public static bool IsSomebodyWaiting(LandmarkSpawner place) =>
-        place.LandmarkBehaviour is ActionsBehaviour behaviour && behaviour.ReturnHasAction<LandmarkActionRescue>() && IsReadyForMore
+        place.LandmarkBehaviour is ActionsBehaviour behaviour && behaviour.ReturnHasAction<LandmarkActionRescue>()
+            && IsReadyForMore
         && (place.ScoutingId != WorldMapScoutingId.Seagull || Town.BirdHouses.Count > 0);
 
     /// <summary>What a visit is worth, in the same measure as an item from the sea that the town lacks.</summary>

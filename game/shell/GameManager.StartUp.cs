@@ -62,7 +62,9 @@ public partial class GameManager
     {
         LoadingScreen.AddTask(WorldManager!.GenerateCommunitiesAndPopulateWorld,
             "WorldManager.GenerateCommunitiesAndPopulateWorld");
-        if (!NewGamePanel.IsNeeded) LoadingScreen.AddTask(AgentManager!.SpawnStartingCrew, "AgentManager.SpawnStartingCrew");
+        // A story's scenario brings its own crew.
+        if (!NewGamePanel.IsNeeded && Session.Profile?.ActiveRun is not { HasStory: true })
+            LoadingScreen.AddTask(AgentManager!.SpawnStartingCrew, "AgentManager.SpawnStartingCrew");
         if (StoryManager.Exists()) Queue("StoryManager", StoryManager.Initialize);
         else Log.Error("No StoryManager found.", this);
         if (TimeManager.Exists()) Queue("TimeManager", TimeManager.Initialize);

@@ -12,7 +12,9 @@ public sealed partial class World
     IWorldTileProvider? _tileProvider;
     bool _toldRowIsFull;
 
-    public bool HasPendingTile => _pendingTiles.Count > 0;
+    public int PendingTileCount => _pendingTiles.Count;
+
+    public bool HasPendingTile => PendingTileCount > 0;
 
     /// <summary>The story's choice of tiles; where it has none, the fallback of the tile properties steps in.</summary>
     public void SetWorldTileProvider(IWorldTileProvider tileProvider) => _tileProvider = tileProvider;

@@ -25,6 +25,8 @@ public sealed class SerializeReferencePickingList<T>
     public SerializeReferencePickingList(PickingOrder order, int limit, params T[] items) =>
         (_pickingOrder, _pickingLimit, _items) = (order, limit, items);
 
+    public IReadOnlyList<T> Items => _items;
+
     public int Count => _items.Length;
 
     public bool IsEmpty() => Count == 0;

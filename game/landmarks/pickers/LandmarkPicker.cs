@@ -34,6 +34,9 @@ public sealed class LandmarkPicker : ILandmarkPicker
                 _acceptedRegions = acceptedRegions,
             };
 
+        /// <summary>Near enough to reach in a day or two, and beyond what the town can see.</summary>
+        public static Settings ForCastaways() => Get(1200, 500);
+
         public void SetOwningQuest(Quest? quest) => _owningQuest = quest;
 
         public bool Spawn([NotNullWhen(true)] out LandmarkSpawner? spawner, ILandmarkBehaviourProvider provider) =>

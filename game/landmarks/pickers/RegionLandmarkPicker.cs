@@ -61,7 +61,7 @@ public static class RegionLandmarkPicker
         IEnumerable<IWorldRegion> ReturnRegions()
         {
             if (_regionMode == RegionMode.LandmarkVariableRegion) return ReturnRegionOfVariable() is { } named ? [named] : [];
-            if (_regionMode == RegionMode.RegionTriggers) return StoryManager.RegionTriggers.Where(IsAccepted);
+            if (_regionMode == RegionMode.RegionTriggers) return RegionTriggers.Regions.Where(IsAccepted);
             if (!WorldManager.TryReturnCurrentRegion(out var current)) return [];
             IEnumerable<IWorldRegion> candidates = _regionMode switch
             {

@@ -16,6 +16,7 @@ public sealed partial class PlayerRun : IComparable<PlayerRun>
         Profile = profile;
         CommunityName = proposedName;
         IsTutorial = setup.IsTutorial;
+        HasStory = setup.HasStory;
         TownheartProperties = setup.TownheartProperties;
         RunSettings = (setup.RunSettings ?? setup.Difficulty?.RunSettings ?? new()).Copy();
     }
@@ -33,6 +34,9 @@ public sealed partial class PlayerRun : IComparable<PlayerRun>
     public string CommunityName { get; private set; }
     public bool IsNamed => _folder is not null;
     public bool IsTutorial { get; }
+
+    /// <summary>Of a new game; a loaded one goes on with the scenario in its save.</summary>
+    public bool HasStory { get; }
 
     /// <summary>Begun by opening the game scene directly: naming its town makes no save.</summary>
     public bool IsDebugRun { get; init; }

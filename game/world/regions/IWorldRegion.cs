@@ -56,3 +56,9 @@ public interface IWorldRegion : IRegion
 
     bool HasUnscoutedDisabledLandmarks();
 }
+
+public static class WorldRegionExtensions
+{
+    public static bool IsOneOf(this IWorldRegion region, WorldRegionType[] types, WorldRegionFlags excludeFlags) =>
+        types.Contains(region.Type) && (region.Flags & excludeFlags) == 0;
+}

@@ -1,0 +1,6 @@
+namespace WrackleGame;
+
+public sealed class NoActiveQuestCondition : IScenarioTriggerableCondition
+{
+    public bool IsMet() => !StoryManager.HasAnyActiveQuest();
+}

@@ -1,0 +1,30 @@
+namespace WrackleGame;
+
+/// <summary>A question about how far one quest has come.</summary>
+public abstract class QuestCondition : IScenarioTriggerableCondition
+{
+    [Authored] protected QuestProperties _questProperties = null!;
+
+    public abstract bool IsMet();
+}
+
+public sealed class QuestActiveCondition : QuestCondition
+{
+    public override bool IsMet() => StoryManager.IsQuestActive(_questProperties);
+}
+
+public sealed class QuestActiveOrCompletedCondition : QuestCondition
+{
+    public override bool IsMet() => StoryManager.IsQuestActiveOrCompleted(_questProperties);
+}
+
+public sealed class QuestCompletedCondition : QuestCondition
+{
+    public override bool IsMet() => StoryManager.IsQuestCompleted(_questProperties);
+}
+
+/// <summary>A quest that has failed counts as not started.</summary>
+public sealed class QuestNotStartedCondition : QuestCondition
+{
+    public override bool IsMet() => !StoryManager.IsQuestActiveOrCompleted(_questProperties);
+}

@@ -1,0 +1,34 @@
+namespace WrackleGame;
+
+/// <summary>A run without a story: the player chooses heart and crew, names the town, and is left alone.</summary>
+public sealed class SandboxScenario : PrototypeScenario
+{
+    public override void Destroy()
+    {
+        GameEventDispatcher.RemoveListener(GameEventType.NewGamePanelClosed, AskForName);
+        base.Destroy();
+    }
+
+    protected override void OnFirstStart()
+    {
+        base.OnFirstStart();
+        if (Construction.Townheart.Exists())
+        {
+            AskForName(null);
+            return;
+        }
+        GameEventDispatcher.AddListener(GameEventType.NewGamePanelClosed, AskForName);
+        GameManager.UIManager?.DisplayPanel(PanelID.GameStart);
+    }
+
+    /// <summary>A new crew brings its standing work along.</summary>
+    protected override void QueueGlobalProjects()
+    {
+        if (Restored) base.QueueGlobalProjects();
+    }
+
+    void AskForName(GameEvent? gameEvent)
+    {
+        if (Session.Profile?.ActiveRun is { IsNamed: false }) GameManager.UIManager?.DisplayPanel(PanelID.TownNamingPanel);
+    }
+}

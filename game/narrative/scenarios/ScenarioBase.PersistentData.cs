@@ -1,0 +1,44 @@
+namespace WrackleGame;
+
+public interface IScenarioPersistentData
+{
+    /// <summary>None when the scenario isn't known any more.</summary>
+    ScenarioBase? Restore(PrototypeScenario? fallbackScenario);
+}
+
+public abstract partial class ScenarioBase
+{
+    [Serializable]
+    public abstract class PersistentDataBase(ScenarioBase scenario) : IScenarioPersistentData
+    {
+        readonly int _propertiesIndex = scenario.GetIndex();
+
+        readonly ScenarioWorldTileProvider.QueuedWorldTilePersistentData[]? _queuedWorldTiles =
+            scenario._worldTilesProvider.GetPersistentData();
+
+        readonly List<long> _triggered =
+            [.. scenario.TriggerablesWithIds().Where(entry => entry.Triggerable.WasTriggered).Select(entry => entry.Id)];
+
+        public virtual ScenarioBase? Restore(PrototypeScenario? fallbackScenario)
+        {
+            if (!PersistenceManager.TryReturnPropertiesReference<ScenarioBase>(_propertiesIndex, out var definition)) return null;
+            var restored = definition.GetInstance();
+            restored.Restored = true;
+            RestoreQueuedWorldTiles(restored);
+            foreach (var (id, triggerable) in restored.TriggerablesWithIds())
+                if (_triggered.Contains(id)) triggerable.RestoreWasTriggered();
+            return restored;
+        }
+
+        protected void RestoreQueuedWorldTiles(ScenarioBase restored) => restored._worldTilesProvider.Restore(_queuedWorldTiles);
+    }
+
+    /// <summary>An id is made from what the triggerable does, not from its place, so that saves outlast added rows.</summary>
+    IEnumerable<(long Id, ScenarioTriggerableBase Triggerable)> TriggerablesWithIds() =>
+        Triggerables.GroupBy(triggerable => triggerable.ToString())
+            .SelectMany(alike => alike.Select((triggerable, number) => (HashOf($"{alike.Key} {number}"), triggerable)));
+
+    /// <summary>FNV-1a: the standard library's hash of a text differs from run to run.</summary>
+    static long HashOf(string text) =>
+        unchecked((long)text.Aggregate(0xcbf29ce484222325, (hash, letter) => (hash ^ letter) * 0x100000001b3));
+}

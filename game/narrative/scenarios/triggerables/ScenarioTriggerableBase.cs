@@ -1,0 +1,46 @@
+namespace WrackleGame;
+
+/// <summary>Something that the story does when it is triggered: at most once, unless it says otherwise.</summary>
+public abstract class ScenarioTriggerableBase
+{
+    [Authored] IScenarioTriggerableCondition[] _conditions = [];
+    [Authored] bool _isRetriggerable;
+
+    public bool IsRetriggerable => _isRetriggerable;
+
+    public bool WasTriggered { get; private set; }
+
+    /// <summary>What tells it from others of its kind; saves know it by that.</summary>
+    protected virtual object? Subject => null;
+
+    /// <param name="actor">The drifter that the caller has at hand: a scout, or the giver of a quest.</param>
+    public bool TryTrigger(AgentDescriptor? actor)
+    {
+        if (WasTriggered || !ConditionsAreMet() || !Trigger(actor)) return false;
+        WasTriggered = !_isRetriggerable;
+        return true;
+    }
+
+    public bool ConditionsAreMet() => _conditions.AreMet();
+
+    /// <summary>Asks the run whether it has taken place already.</summary>
+    public void Initialize() => WasTriggered = !_isRetriggerable && (WasTriggered || GetWasTriggered());
+
+    public void Reset() => WasTriggered = false;
+
+    public virtual void RestoreWasTriggered() => WasTriggered = !_isRetriggerable;
+
+    public sealed override string ToString() => $"{GetType().Name} {Subject}".TrimEnd();
+
+    /// <summary>Whether it took place.</summary>
+    protected abstract bool Trigger(AgentDescriptor? actor);
+
+    protected virtual bool GetWasTriggered() => false;
+}
+
+public static class ScenarioTriggerables
+{
+    /// <summary>Tries them in turn, until one takes place.</summary>
+    public static bool TryTriggerFirst(this IEnumerable<ScenarioTriggerableBase> triggerables, AgentDescriptor? actor) =>
+        triggerables.Any(triggerable => triggerable.TryTrigger(actor));
+}

@@ -1,0 +1,37 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace WrackleGame;
+
+/// <summary>Plays a talk.</summary>
+public sealed class TriggerableDialogue : ScenarioTriggerableBase, IDialogueInteractable
+{
+    [Authored] DialogueBranchReference _dialogueBranchReference = null!;
+
+    /// <summary>The main speaker, when the trigger brings none.</summary>
+    [Authored] ActorProfile? _actorProfile;
+
+    public AgentDescriptor? Actor { get; private set; }
+
+    public Signal<TriggerableDialogue> EndOfDialogueEvent { get; } = new();
+
+    public DialogueTreeProperties? DialogueProperties => _dialogueBranchReference.DialogueProperties;
+
+    protected override object? Subject => DialogueProperties;
+
+    public bool TryGetEntryPoint([NotNullWhen(true)] out DialogueNodeProperties? entryPoint) =>
+        _dialogueBranchReference.TryGetReference(out entryPoint);
+
+    public bool TryGetMainSpeaker([NotNullWhen(true)] out AgentDescriptor? speaker) => (speaker = Actor) is not null;
+
+    public void OnDialogueResponse(DialogueResponseType response, Dialogue? dialogue)
+    {
+        if (response == DialogueResponseType.EndOfDialogue) EndOfDialogueEvent.Raise(this);
+    }
+
+    protected override bool Trigger(AgentDescriptor? actor)
+    {
+        Actor = actor ?? _actorProfile?.GetActorDiscriptor() as AgentDescriptor;
+        DialogueGameEvent.DispatchDialogueStartRequest(this);
+        return true;
+    }
+}

@@ -33,6 +33,7 @@ sealed class AuthoredClass
             if (!_byName.TryAdd(field.Name, field))
                 throw new InvalidOperationException($"{type.Name} has two authored fields '{field.Name}': rename one");
             Fields.Add(field);
+            if (info.GetCustomAttribute<AuthoredAttribute>()!.TakesTheRest) Rest = field;
         }
         IsMixed = ContentKinds.IsMixed(type);
         CanBeMade = type.IsValueType || type.GetConstructor(Own, []) is not null;
@@ -40,6 +41,9 @@ sealed class AuthoredClass
     }
 
     public List<AuthoredField> Fields { get; } = [];
+
+    /// <summary>The field that takes what no other one does.</summary>
+    public AuthoredField? Rest { get; }
 
     /// <summary>Whether a value must or may say which kind it is.</summary>
     public bool IsMixed { get; }

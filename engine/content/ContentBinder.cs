@@ -12,18 +12,23 @@ sealed class ContentBinder(ContentFaults faults, ContentReferences references)
     /// <summary>Every use of a localisation term, for the content check.</summary>
     public readonly ConcurrentBag<ContentText> Terms = [];
 
+    /// <summary>The nested records that have rules of their own, and where they are written.</summary>
+    public readonly ConcurrentBag<(IChecked Record, ContentNode At)> CheckedRecords = [];
+
     /// <summary>
     /// Sets the fields that the map names. The words in besides mean something elsewhere, unless a field has that name.
     /// </summary>
     public void Fill(object target, ContentNode text, ContentScope? scope, params ReadOnlySpan<string> besides)
     {
         var fields = AuthoredClass.Of(target.GetType());
-        if (text is ContentText line) FillFromLine(target, fields, line, scope);
+        if (text is ContentText && fields.Rest is { } whole) AddToRest(target, whole, "", text);
+        else if (text is ContentText line) FillFromLine(target, fields, line, scope);
         else if (text is ContentMap map)
         {
             foreach (var (key, value) in map.Entries)
             {
                 if (fields.Find(key.Value) is { } field) Set(target, field, value, scope);
+                else if (fields.Rest is { } rest) AddToRest(target, rest, key.Value, value);
                 else if (!besides.Contains(key.Value)) faults.Add(key, UnknownField(target.GetType(), fields, key));
             }
         }
@@ -191,7 +196,14 @@ sealed class ContentBinder(ContentFaults faults, ContentReferences references)
         }
         Fill(record, fields, scope, "kind");
         Require(record, text, fields);
+        if (record is IChecked rules and not Asset) CheckedRecords.Add((rules, text));
         return record;
+    }
+
+    void AddToRest(object target, AuthoredField rest, string name, ContentNode text)
+    {
+        if (text is ContentText line) ((IDictionary)rest.Info.GetValue(target)!)[name] = line.Value;
+        else faults.Add(text, $"{target.GetType().Name} has no '{name}'; a text that begins with a bracket needs quotes");
     }
 
     /// <summary>"plank 4": the fields in their order.</summary>

@@ -55,6 +55,8 @@ sealed class ContentLoad
 
     void Check(Asset[] all)
     {
+        foreach (var (record, at) in _binder.CheckedRecords)
+            foreach (var fault in record.FindFaults()) Faults.Add(at, fault);
         foreach (var (made, key) in _entries.SelectMany(entry => entry.Tree?.Components ?? [(entry.Asset, entry.Key)]))
         {
             foreach (var fault in (made as IChecked)?.FindFaults() ?? []) Faults.Add(key, fault);

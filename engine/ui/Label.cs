@@ -26,6 +26,7 @@ public class Label : Graphic
     bool _isRead;
     float _flowWidth = float.NaN, _shrink = 1;
     Rect _shrunkFor;
+    int _visibleLetters = int.MaxValue;
 
     public string Text
     {
@@ -70,6 +71,13 @@ public class Label : Graphic
     public float MinSize { get => _minSize; set { if (_minSize != value) { _minSize = value; Renew(); } } }
 
     public Overflow Overflow { get => _overflow; set { if (_overflow != value) { _overflow = value; Renew(); } } }
+
+    /// <summary>Only so many are drawn, each where it stands in the whole text.</summary>
+    public int VisibleLetters
+    {
+        get => _visibleLetters;
+        set { if (_visibleLetters != value) { _visibleLetters = value; MarkDrawing(); } }
+    }
 
     public float PreferredWidth => RectTransform.AskedSize(0).Preferred;
 
@@ -174,7 +182,7 @@ public class Label : Graphic
         foreach (var line in flow.Lines)
         {
             var start = corner + new Vector2(Indent(line), 0);
-            for (var i = line.Start; i < line.End; i++)
+            for (var i = line.Start; i < line.End && i < _visibleLetters; i++)
             {
                 var letter = flow.Letters[i];
                 var run = _rich.Runs[letter.Run];

@@ -9,4 +9,9 @@ public sealed class AuthoredAttribute(string? name = null) : Attribute
 
     /// <summary>The id of the asset that is meant where content says nothing.</summary>
     public string? Default { get; init; }
+
+    /// <summary>
+    /// On a map of texts: it takes the names that are no field of its record, and under "" a record written as one line.
+    /// </summary>
+    public bool TakesTheRest { get; init; }
 }

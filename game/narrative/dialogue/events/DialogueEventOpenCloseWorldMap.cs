@@ -1,0 +1,12 @@
+namespace WrackleGame;
+
+public sealed class DialogueEventOpenCloseWorldMap : IDialogueEvent
+{
+    [Authored] bool _open = true;
+
+    public void TriggerEvent(Dialogue? dialogue)
+    {
+        if (_open) WorldMapManager.WorldMap?.Open();
+        else WorldMapManager.WorldMap?.Close();
+    }
+}

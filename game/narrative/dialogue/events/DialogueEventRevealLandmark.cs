@@ -1,0 +1,26 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace WrackleGame;
+
+/// <summary>The chart pans to a place and back.</summary>
+public sealed class DialogueEventRevealLandmark : IDialogueEvent
+{
+    public enum Mode { LandmarkVariable = 0, PointOfInterestVariable = 1, ILandmarkInteractable = 2 }
+
+    [Authored] Mode _mode;
+    [Authored] bool _openMapIfInactive = true;
+    [Authored] QuestVariableReference? _landmarkVariable, _pointOfInterestVariable;
+    [Authored] float _reCenterWaitTime = 2;
+
+    public void TriggerEvent(Dialogue? dialogue)
+    {
+        if (TryGetSpawner(out var spawner, dialogue)) RevealSpawnerEvent.Dispatch(spawner, _reCenterWaitTime, _openMapIfInactive);
+    }
+
+    public bool TryGetSpawner([NotNullWhen(true)] out ISpawner? spawner, Dialogue? dialogue) => (spawner = _mode switch
+    {
+        Mode.LandmarkVariable => _landmarkVariable?.GetValue<ISpawner>(null),
+        Mode.PointOfInterestVariable => _pointOfInterestVariable?.GetValue<ISpawner>(null),
+        _ => dialogue?.Interactable is { } asker && asker.TryGetLandmark(out var landmark) ? landmark : null,
+    }) is not null;
+}

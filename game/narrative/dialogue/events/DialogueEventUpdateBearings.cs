@@ -1,0 +1,51 @@
+namespace WrackleGame;
+
+/// <summary>Puts landmarks on the chart and its compass.</summary>
+public sealed class DialogueEventUpdateBearings : IDialogueEvent
+{
+    public enum Mode
+    {
+        QuestLandmarkVariable = 0,
+        QuestLandmarkVariableRegion = 1,
+        QuestLandmarkVariableAndRegion = 2,
+        CurrentRegion = 3,
+    }
+
+    [Authored] Mode _mode;
+    [Authored] QuestVariableReference[] _landmarkVariables = [];
+    [Authored] WorldMapScoutingId _scoutingIds;
+    [Authored] BearingFeatures _bearingFeatures;
+    [Authored] BearingIconType _bearingIcon;
+    [Authored] bool _overrideActiveBearing;
+    [Authored] ScoutingState _scoutingState;
+    [Authored] bool _clearFogOfWar;
+
+    public void TriggerEvent(Dialogue? dialogue)
+    {
+        if (_mode == Mode.CurrentRegion)
+        {
+            if (WorldManager.TryReturnCurrentRegion(out var region)) ApplyBearingFeaturesToLandmarksInRegion(region);
+            return;
+        }
+        foreach (var variable in _landmarkVariables)
+        {
+            if (variable.GetValue<LandmarkSpawner>(null) is not { } landmark) continue;
+            if (_mode != Mode.QuestLandmarkVariableRegion) UpdateBearing(landmark);
+            if (_mode != Mode.QuestLandmarkVariable && landmark.Region is { } its) ApplyBearingFeaturesToLandmarksInRegion(its);
+        }
+    }
+
+    public void ApplyBearingFeaturesToLandmarksInRegion(IWorldRegion region)
+    {
+        foreach (var landmark in region.Landmarks)
+            if ((landmark.ScoutingId & _scoutingIds) != 0) UpdateBearing(landmark);
+    }
+
+    public void UpdateBearing(LandmarkSpawner landmark)
+    {
+        if (landmark.IsBearingActive() && !_overrideActiveBearing) return;
+        if (landmark.ScoutingState < _scoutingState) landmark.SetScoutingState(_scoutingState);
+        if (_clearFogOfWar) landmark.ClearFogOfWar();
+        landmark.SetBearingFeatures(_bearingFeatures, _bearingIcon);
+    }
+}

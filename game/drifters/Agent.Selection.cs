@@ -1,7 +1,7 @@
 namespace WrackleGame;
 
 /// <summary>The drifter under the pointer, and what it has to say.</summary>
-public sealed partial class Agent : ISelectable, ITooltipProvider
+public sealed partial class Agent : ISelectable, ITooltipProvider, IDialogueContextProvider
 {
     /// <summary>A quest wants the player to talk to this drifter.</summary>
     public bool HasActiveTalkObjective { get; private set; }
@@ -12,6 +12,10 @@ public sealed partial class Agent : ISelectable, ITooltipProvider
     public ObjectType ObjectType => ObjectType.Agent;
 
     public DialogueTreeProperties? DialogueProperties => Descriptor.DialogueProperties;
+
+    public IReadOnlyList<DialogueTriggerType>? SupportedTriggers => null;
+
+    public bool IsObjectInContext(object? target, DialogueTriggerType triggerType) => false;
 
     public string GetTooltip(TooltipBuilder tooltipBuilder) => Name;
 

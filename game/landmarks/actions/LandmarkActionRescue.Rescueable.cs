@@ -60,21 +60,23 @@ public sealed partial class LandmarkActionRescue
 
         public void SeekAttention() => Spot.OrNull()?.CallForAttention();
 
-        public bool TryGetMainSpeaker([NotNullWhen(true)] out AgentDescriptor? speaker) =>
-            (speaker = Agent.OrNull()?.Descriptor) is not null;
+        public bool TryGetMainSpeaker(out AgentDescriptor? speaker) => (speaker = Agent.OrNull()?.Descriptor) is not null;
+
+        public bool TryGetEntryPoint(out DialogueNodeProperties? entryPoint) =>
+            (entryPoint = DialogueProperties?.ReturnBranchEntryNode(DialogueBranchType.Rescue)) is not null;
 
         /// <summary>False for one who has nothing to say, or no reason to.</summary>
         public bool TriggerDialogue()
         {
             if (_hasStartedDialogue || !IsInteractable || IsCompleted || IsToggled) return false;
-            if (!Agent.Exists() || DialogueProperties is null) return false;
+            if (!Agent.Exists() || !TryGetEntryPoint(out _)) return false;
             _hasStartedDialogue = true;
             Agent.UpdateActivity(Activity.Landmark_Speaking);
             DialogueGameEvent.DispatchDialogueStartRequest(this);
             return true;
         }
 
-        public void OnDialogueResponse(DialogueResponseType response)
+        public void OnDialogueResponse(DialogueResponseType response, Dialogue? dialogue = null)
         {
             switch (response)
             {

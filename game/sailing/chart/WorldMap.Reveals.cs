@@ -56,11 +56,12 @@ public sealed partial class WorldMap
             Open();
             return;
         }
-        var waitTime = request.CenterOnTownheartWaitTime;
+        var reveal = RevealSpawnerRoutine(spawner, request.PrePanDialogue, request.PostPanDialogue,
+            request.CenterOnTownheartWaitTime);
         DropPendingReveal();
         if (!IsOpen) return;
         IsRevealing = true;
-        MBCoroutine.Start(RevealSpawnerRoutine(spawner, waitTime), this).Completed.Add(OnRevealSpawnerRoutineCompleted);
+        MBCoroutine.Start(reveal, this).Completed.Add(OnRevealSpawnerRoutineCompleted);
     }
 
     void DropPendingReveal()
@@ -69,14 +70,16 @@ public sealed partial class WorldMap
         _revealLandmarkEvent = null;
     }
 
-    IEnumerator RevealSpawnerRoutine(ISpawner spawner, float centerOnTownheartWaitTime)
+    IEnumerator RevealSpawnerRoutine(ISpawner spawner, DialogueTrigger? prePanDialogue, DialogueTrigger? postPanDialogue,
+        float centerOnTownheartWaitTime)
     {
         AddMovementBlocker(this);
+        if (prePanDialogue is not null) yield return prePanDialogue.TriggerRoutine();
         var effect = TryReturnPointOfInterest(out var poi, spawner) && poi.InitializeReveal() ? poi.RevealRoutine() : null;
         if (effect is null) spawner.ClearFogOfWar();
         _worldCameraController.Enabled = false;
         yield return PanTo(spawner.WorldPosition.Leveled());
-        yield return (object?)effect ?? Wait.RealSeconds(centerOnTownheartWaitTime);
+        yield return effect ?? (object?)postPanDialogue?.TriggerRoutine() ?? Wait.RealSeconds(centerOnTownheartWaitTime);
         CenterOnTownheart();
         yield return PanTo(_townheart.Position);
     }

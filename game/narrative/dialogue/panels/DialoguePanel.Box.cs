@@ -1,0 +1,190 @@
+namespace WrackleGame;
+
+// What the box shows, and what a node forbids while it is shown.
+public sealed partial class DialoguePanel
+{
+    /// <summary>One look of the box.</summary>
+    public sealed class PanelElements
+    {
+        [Authored] public Button Panel = null!;
+        [Authored] public Label SpeakerName = null!;
+        [Authored] public Image SpeakerPortrait = null!;
+        [Authored] public PortraitDynamic LivePortrait = null!;
+        [Authored] public Typewriter Typewriter = null!;
+        [Authored] public SceneObject ProgressArrow = null!;
+
+        public void Enable() => Panel.SceneObject.SetActive(true);
+
+        public void Disable() => Panel.SceneObject.SetActive(false);
+    }
+
+    const PanelContainerFlags TakesGamepad = PanelContainerFlags.BlockCursorContext | PanelContainerFlags.BlockDPadInput;
+    const UIElementsLayerID AllLayers = (UIElementsLayerID)(-1);
+
+    [Authored] PanelElements _regularDialogueElements = null!, _radioMessageElements = null!;
+    [Authored] ChildBehaviourCache<DialoguePlayerChoiceButton> _playerChoiceButtons = null!;
+    [Authored] SelectableGroup _playerChoicesSelectableGroup = null!;
+    [Authored] TermRef _speakerNameUnknown;
+    [Authored] SoundEvent? _advanceSound;
+
+    /// <summary>Takes the submit key and button for the box.</summary>
+    [Authored] SelectableGroup _boxSelectableGroup = null!;
+    [Authored] CanvasGroup _box = null!;
+
+    /// <summary>The box lies over other windows, but gives way to these.</summary>
+    [Authored] PanelID[] _yieldsTo = [];
+
+    /// <summary>Makes room for the chart's own button.</summary>
+    [Authored] float _liftOnChart;
+
+    PanelElements? _currentPanelElements;
+    DialogueNodeSentenceProperties? _sentence;
+    bool _isGamePausedByDialogue;
+
+    /// <summary>The whole sentence, also while it is being typed.</summary>
+    public string Text => _currentPanelElements?.Typewriter.Text ?? "";
+
+    public string SpeakerName => _currentPanelElements?.SpeakerName.Text ?? "";
+
+    public bool IsTyping => _currentPanelElements?.Typewriter.IsShowingText ?? false;
+
+    public bool IsRadioLook => _currentPanelElements == _radioMessageElements;
+
+    public IEnumerable<DialoguePlayerChoiceButton> Choices => _playerChoiceButtons.Instances.Take(_playerChoiceButtons.Count);
+
+    static bool IsMapOpen => WorldMapManager.WorldMap is { IsOpen: true };
+
+    public void SetDialogueText(DialogueNodeSentenceProperties sentence)
+    {
+        _sentence = sentence;
+        _currentPanelElements?.Typewriter.Show(sentence.Text);
+    }
+
+    public void DisplayPlayerChoiceButtons(IReadOnlyList<DialogueNodePlayerChoicesProperties.PlayerChoice> choices,
+        DialogueNodePlayerChoices node)
+    {
+        _playerChoiceButtons.Reset();
+        for (var i = 0; i < choices.Count; i++) _playerChoiceButtons.Get(active: true).Initialize(choices[i].Text, i, node);
+        _playerChoiceButtons.Trim();
+        _playerChoicesSelectableGroup.Enabled = true;
+        _playerChoicesSelectableGroup.Initialize(clearSelected: true);
+    }
+
+    public void ClearPlayerChoiceButtons()
+    {
+        _playerChoiceButtons.Reset();
+        _playerChoiceButtons.Trim();
+        _playerChoicesSelectableGroup.Enabled = false;
+    }
+
+    void InitializeLooks()
+    {
+        foreach (var look in new[] { _regularDialogueElements, _radioMessageElements })
+        {
+            look.Disable();
+            look.Panel.Clicked.Add(DialogueClick);
+            look.Typewriter.TextShown.Add(TryAutoShowPlayerChoices);
+        }
+    }
+
+    void ActivateAppropriatePanelElements(bool isRadioMessage)
+    {
+        var look = isRadioMessage ? _radioMessageElements : _regularDialogueElements;
+        if (look == _currentPanelElements) return;
+        _currentPanelElements?.Disable();
+        _currentPanelElements = look;
+        look.Enable();
+        _boxSelectableGroup.Initialize(clearSelected: true);
+    }
+
+    void TryAutoShowPlayerChoices()
+    {
+        if (CurrentDialogue is { } dialogue && dialogue.IsNextNodePlayerChoices()) dialogue.TryProgressToPlayerChoices(this);
+    }
+
+    void SetupCurrentDialogueNode(Dialogue dialogue)
+    {
+        var options = dialogue.CurrentDialoguePanelOptions!;
+        ShowSpeaker(options, dialogue.CurrentSpeaker);
+        ApplyOptions(options);
+        foreach (var excluded in _container.ExcludedPanels) UI.ClosePanel(excluded);
+    }
+
+    void ShowSpeaker(DialoguePanelOptions options, AgentDescriptor? speaker)
+    {
+        if (_currentPanelElements is not { } look) return;
+        look.SpeakerName.Text = options.SpeakerNameOverride.HasText
+            ? options.SpeakerNameOverride.Text
+            : speaker?.Name ?? _speakerNameUnknown.Text;
+        var still = options.ShowSpeakerPortrait ? options.SpeakerPortraitOverride : null;
+        look.SpeakerPortrait.Sprite = still;
+        look.SpeakerPortrait.SceneObject.SetActive(still is not null);
+        var live = options.ShowSpeakerPortrait && still is null ? speaker : null;
+        look.LivePortrait.SceneObject.SetActive(live is not null);
+        if (live is null) look.LivePortrait.Disable();
+        else look.LivePortrait.Enable(live, options.SpeakerPortraitActivity);
+    }
+
+    void ApplyOptions(DialoguePanelOptions options)
+    {
+        SetPaused(options.PauseGame);
+        UI.SetGameInputsBlockerActive(options.BlockGameInputs);
+        if (options.BlockGameInputs || options.BlockTownMovement) WorldMapManager.WorldMap?.AddMovementBlocker(this);
+        else WorldMapManager.WorldMap?.RemoveMovementBlocker(this);
+        if (options.BlockUILayersInputs != 0) UI.SetUILayersInteractable(options.BlockUILayersInputs, false);
+        if (options.HideUILayers != 0) UI.SetUILayersActive(options.HideUILayers, false);
+        ApplyContainerFlags();
+    }
+
+    // A node that waits for the player to do something leaves him the gamepad to do it with.
+    void ApplyContainerFlags()
+    {
+        if (CurrentDialogue?.CanProgressDialogue() ?? false) _container.AddFlags(TakesGamepad);
+        else _container.RemoveFlags(TakesGamepad);
+    }
+
+    void ClearOptionEffects()
+    {
+        _currentPanelElements?.LivePortrait.Disable();
+        _currentPanelElements?.LivePortrait.SceneObject.SetActive(false);
+        SetPaused(false);
+        UI.SetGameInputsBlockerActive(false);
+        WorldMapManager.WorldMap?.RemoveMovementBlocker(this);
+        UI.SetUILayersInteractable(AllLayers, true);
+        UI.SetUILayersActive(AllLayers, true);
+    }
+
+    void SetPaused(bool isPaused)
+    {
+        if (isPaused == _isGamePausedByDialogue) return;
+        _isGamePausedByDialogue = isPaused;
+        if (isPaused) UI.PauseGame(UIState.Paused);
+        else UI.UnpauseGame(UIState.Paused);
+    }
+
+    void ClearText()
+    {
+        _sentence = null;
+        _currentPanelElements?.Typewriter.Clear();
+    }
+
+    /// <summary>In another language, or for another device.</summary>
+    void Reword()
+    {
+        if (CurrentDialogue is not { CurrentNode: { } node } dialogue) return;
+        if (_sentence is not null) _currentPanelElements?.Typewriter.Replace(_sentence.Text);
+        ShowSpeaker(node.DialoguePanelOptions, dialogue.CurrentSpeaker);
+        if (node is DialogueNodePlayerChoices choices) DisplayPlayerChoiceButtons(choices.Properties.Choices, choices);
+    }
+
+    void UpdateBox()
+    {
+        var isInFront = !Array.Exists(_yieldsTo, UI.IsPanelOpen);
+        _box.Alpha = isInFront ? 1 : 0;
+        if (_box.Interactable != isInFront) _box.Interactable = _box.CatchesPointer = isInFront;
+        ((RectTransform)_box.Transform).AnchoredPosition = new(0, IsMapOpen ? _liftOnChart : 0);
+        var canGoOn = CurrentDialogue?.CanProgressDialogue() ?? false;
+        _boxSelectableGroup.Enabled = isInFront && (canGoOn || IsTyping);
+        _currentPanelElements?.ProgressArrow.SetActive(canGoOn && !IsTyping);
+    }
+}

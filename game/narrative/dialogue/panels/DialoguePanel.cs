@@ -1,0 +1,218 @@
+using System.Collections;
+
+namespace WrackleGame;
+
+/// <summary>The box in which people talk. It plays one dialogue at a time; those asked for meanwhile wait their turn.</summary>
+public sealed partial class DialoguePanel : Panel, ILocalizationGenderProvider, IUIFlagsProvider
+{
+    [Authored] PanelContainer _container = null!;
+
+    readonly Queue<DialogueGameEvent> _queuedDialogueRequests = [];
+    GameSpeed _gameSpeedBeforeDialogue = GameSpeed.One;
+    bool _isQueuedDialogueStarting, _shouldCloseAtEndOfFrame;
+
+    [OnlyAlive]
+    public static DialoguePanel? Instance =>
+        GameManager.UIManager is { } ui && ui.TryGetPanel(PanelID.DialoguePanel, out var panel) ? panel as DialoguePanel : null;
+
+    public Dialogue? CurrentDialogue { get; private set; }
+
+    /// <summary>A dialogue runs, or is about to.</summary>
+    public bool IsBusy => CurrentDialogue is not null || _isQueuedDialogueStarting;
+
+    /// <summary>False between dialogues, and while a node has put the box away.</summary>
+    public bool IsShown { get; private set; }
+
+    public override PanelID ID => PanelID.DialoguePanel;
+    public PanelContainerFlags Flags => PanelContainerFlags.None;
+    public bool BlockCancel => false;
+    public bool BlockArchitectMode => true;
+    public EGender LocalizationGender => CurrentDialogue?.CurrentSpeaker?.Gender ?? EGender.Male;
+
+    static UIManager UI => GameManager.UIManager!;
+
+    public override void Initialize()
+    {
+        GameEventDispatcher.AddListener(GameEventType.DialogueStartRequest, OnDialogueStartRequest);
+        InitializeLooks();
+    }
+
+    protected override void OnEnabled()
+    {
+        UIManager.AddFlagsProvider(this);
+        Texts.LanguageChanged.Value.Add(Reword);
+    }
+
+    protected override void OnLateFrame()
+    {
+        UpdateBox();
+        UpdatePrompts();
+    }
+
+    protected override void OnDisabled()
+    {
+        Texts.LanguageChanged.Value.Remove(Reword);
+        HidePrompts();
+        UIManager.RemoveFlagsProvider(this);
+        WorldMapManager.WorldMap?.RemoveMovementBlocker(this);
+    }
+
+    protected override void OnDestroyed() => SetCurrentDialogue(null);
+
+    public override bool Open(PanelID id, IPanelContext? context)
+    {
+        if (context is not DialogueGameEvent request || !base.Open(id, context)) return false;
+        (IsShown, _shouldCloseAtEndOfFrame) = (true, false);
+        ActivateAppropriatePanelElements(request.IsRadioMessage);
+        var isResumed = CurrentDialogue is { } running && !request.IsNewDialogue
+            && (request.DialogueProperties ?? running.DialogueProperties) == running.DialogueProperties;
+        if (isResumed) return true;
+        // Before the start, which may pause the game or end the dialogue at once.
+        if (request.IsNewDialogue && GameSpeedManager.GameSpeed > GameSpeed.One)
+        {
+            _gameSpeedBeforeDialogue = GameSpeedManager.GameSpeed;
+            GameSpeedManager.SetGameSpeed(GameSpeed.One, sendEvent: true);
+        }
+        StartDialogue(request);
+        return true;
+    }
+
+    /// <summary>Puts the box away while the dialogue goes on.</summary>
+    public void Hide()
+    {
+        IsShown = false;
+        // The container may be in the middle of opening it.
+        FinalUpdate.RegisterOneShot(CloseIfHidden);
+    }
+
+    /// <summary>The first click fills the sentence, the second goes on.</summary>
+    public void DialogueClick()
+    {
+        if (CurrentDialogue is not { } dialogue || !IsShown || _currentPanelElements is not { } look) return;
+        var isTyping = look.Typewriter.IsShowingText;
+        if (!isTyping && !dialogue.CanProgressDialogue()) return;
+        WorldMapManager.WorldMap?.ActivateForwardInputWait();
+        if (isTyping) look.Typewriter.Skip();
+        else
+        {
+            AudioManager.PlayOneShot(_advanceSound);
+            ProgressDialogue();
+        }
+    }
+
+    public void ProgressDialogue()
+    {
+        if (CurrentDialogue is { } dialogue && dialogue.CanProgressDialogue()) Show(dialogue, dialogue.ProgressDialogue(this));
+    }
+
+    public void EndDialogue()
+    {
+        if (CurrentDialogue is { } dialogue) End(dialogue.DialogueProperties, dialogue.Interactable);
+    }
+
+    public bool IsToBeContinued() => CurrentDialogue is { } dialogue && _queuedDialogueRequests.TryPeek(out var next)
+        && next.DialogueProperties == dialogue.DialogueProperties;
+
+    public bool IsInteractableActiveOrQueued(IDialogueInteractable interactable) =>
+        CurrentDialogue?.Interactable == interactable || IsInteractableQueued(interactable);
+
+    public bool IsInteractableQueued(IDialogueInteractable interactable) =>
+        _queuedDialogueRequests.Any(request => request.DialogueInteractable == interactable);
+
+    void OnDialogueStartRequest(GameEvent? gameEvent)
+    {
+        if (gameEvent is not DialogueGameEvent request) return;
+        if (!request.IsNewDialogue) UI.DisplayPanel(request);
+        // Whoever waits for a dropped dialogue would wait for ever.
+        else if (IsBusy && !request.Queue)
+            request.DialogueInteractable?.OnDialogueResponse(DialogueResponseType.EndOfDialogue, null);
+        else
+        {
+            _queuedDialogueRequests.Enqueue(request);
+            if (!IsBusy) ScheduleNextRequest();
+        }
+    }
+
+    void ScheduleNextRequest()
+    {
+        _isQueuedDialogueStarting = true;
+        // The panel itself is inactive while it waits, and could host nothing.
+        Routines.Start(TriggerNextQueuedDialogueRequest(_queuedDialogueRequests.Peek().Delay), UI);
+    }
+
+    IEnumerator TriggerNextQueuedDialogueRequest(float delay)
+    {
+        yield return delay > 0 ? Wait.Seconds(delay) : null;
+        _isQueuedDialogueStarting = false;
+        UI.DisplayPanel(_queuedDialogueRequests.Dequeue());
+    }
+
+    void StartDialogue(DialogueGameEvent request)
+    {
+        if (CurrentDialogue?.DialogueProperties == request.DialogueProperties) CurrentDialogue?.RestartDialogue();
+        else SetCurrentDialogue(request.DialogueProperties);
+        if (CurrentDialogue is not { } dialogue)
+        {
+            // Requests made in answer to this end must find the panel busy, as after any other dialogue.
+            _isQueuedDialogueStarting = true;
+            End(null, request.DialogueInteractable);
+            return;
+        }
+        dialogue.SetIsRepeat(request.IsRepeat);
+        dialogue.AcquireMainSpeaker(request.DialogueInteractable);
+        Show(dialogue, request switch
+        {
+            { DialogueInteractable: { } asker } => dialogue.PlayDialogueInteractable(asker, this, request.SpecificBranchEntryNode),
+            { SpecificBranchEntryNode: { } entry } => dialogue.PlaySpecificDialogueBranch(entry, this),
+            _ => dialogue.ProgressDialogue(this),
+        });
+    }
+
+    void SetCurrentDialogue(DialogueTreeProperties? tree)
+    {
+        if (CurrentDialogue is not null) Texts.RemoveProvider(CurrentDialogue);
+        CurrentDialogue = tree is null ? null : new(tree);
+        if (CurrentDialogue is null) return;
+        Texts.AddProvider(CurrentDialogue);
+        CurrentDialogue.OnCanProgressDialogue.Add(ApplyContainerFlags);
+    }
+
+    void Show(Dialogue dialogue, bool isNodeEntered)
+    {
+        // A node that moved on by itself has ended the dialogue already.
+        if (dialogue != CurrentDialogue) return;
+        if (isNodeEntered) SetupCurrentDialogueNode(dialogue);
+        else EndDialogue();
+    }
+
+    void End(DialogueTreeProperties? tree, IDialogueInteractable? interactable)
+    {
+        ClearOptionEffects();
+        ClearText();
+        // A listener that fails mustn't leave the box on the screen for good.
+        try { interactable?.OnDialogueResponse(DialogueResponseType.EndOfDialogue, CurrentDialogue); }
+        catch (Exception error) { Log.Exception(error, this); }
+        DialogueGameEvent.DispatchDialogueEnded(tree, IsToBeContinued());
+        SetCurrentDialogue(null);
+        if (_gameSpeedBeforeDialogue > GameSpeed.One && GameSpeedManager.GameSpeed == GameSpeed.One)
+            GameSpeedManager.SetGameSpeed(_gameSpeedBeforeDialogue, sendEvent: true);
+        (_gameSpeedBeforeDialogue, _isQueuedDialogueStarting) = (GameSpeed.One, false);
+        _shouldCloseAtEndOfFrame = !_queuedDialogueRequests.TryPeek(out var next) || next.Delay > 0;
+        if (next is not null) ScheduleNextRequest();
+        FinalUpdate.RegisterEndOfFrameOneShot(CloseAtEndOfFrame);
+    }
+
+    void CloseAtEndOfFrame()
+    {
+        if (!_shouldCloseAtEndOfFrame) return;
+        _shouldCloseAtEndOfFrame = IsShown = false;
+        _currentPanelElements?.Disable();
+        _currentPanelElements = null;
+        _container.Close();
+    }
+
+    void CloseIfHidden()
+    {
+        if (!IsShown) _container.Close();
+    }
+}

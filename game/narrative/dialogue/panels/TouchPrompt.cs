@@ -1,0 +1,36 @@
+namespace WrackleGame;
+
+/// <summary>A button at the right edge beside a dialogue. Without an action it is only a sign.</summary>
+public sealed class TouchPrompt : UiElement
+{
+    const float Height = 52, Margin = 24, LeastRoom = 36;
+
+    [Authored] Button _button = null!;
+    [Authored] Image _image = null!;
+    [Authored] Label _label = null!;
+
+    Action? _action;
+
+    /// <summary>None while it is hidden.</summary>
+    public string? Text => SceneObject.ActiveSelf ? _label.Text : null;
+
+    protected override void OnCreated() => _button.Clicked.Add(Click);
+
+    public void Click() => _action?.Invoke();
+
+    /// <summary>Sizes are those of a screen that is 720 high.</summary>
+    public void Show(string? text, Action? action, float width, float above)
+    {
+        _action = action;
+        SceneObject.SetActive(text is not null && Screen.Size.Y > 0);
+        if (!SceneObject.ActiveSelf) return;
+        _label.Text = text!;
+        _image.CatchesPointer = action is not null;
+        var room = Screen.Size.X / (Screen.Size.Y / 720) - LeastRoom;
+        var scale = GameManager.UIManager!.CanvasResolution.Y / 720;
+        RectTransform.Size = new Vector2(Math.Clamp(room, 0, width), Height) * scale;
+        RectTransform.AnchoredPosition = new Vector2(-Margin, above) * scale;
+    }
+
+    public void Hide() => SceneObject.SetActive(false);
+}

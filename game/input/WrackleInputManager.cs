@@ -42,12 +42,15 @@ public sealed partial class WrackleInputManager : Component
     public static bool IsJoystick => HasActiveInput(InputFlags.Joystick);
 
     /// <summary>A stick moves a pointer of its own: never, at present.</summary>
+    /// <summary>The last input came from a finger.</summary>
+    public static bool IsTouch => CtlmapPlayer.LastController.Kind == DeviceKind.Touch;
+
     public static bool IsJoystickMouse => false;
 
     /// <summary>The middle of the screen while a gamepad steers.</summary>
     public static Vector2 MousePosition => IsJoystick
         ? new((int)Screen.Size.X / 2, (int)Screen.Size.Y / 2)
-        : CtlmapPlayer.LastController.Kind == DeviceKind.Touch ? WrackleTouchInput.Position : Mouse.Position;
+        : IsTouch ? WrackleTouchInput.Position : Mouse.Position;
 
     /// <summary>A crosshair is over the world, wherever the hidden mouse rests.</summary>
     public static bool IsPointerOverUI => !IsJoystick && EventSystem.Current is { IsPointerOverUi: true };

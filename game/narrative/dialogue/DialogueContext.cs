@@ -36,7 +36,6 @@ public sealed class DialogueContext
         (GameEventType.LandmarkDeselected, OnLandmarkDeselected),
         (GameEventType.QuestUpdated, OnQuestUpdated),
         (GameEventType.QuestCompleted, OnQuestCompleted),
-        (GameEventType.RadioMessageRead, OnRadioMessageRead),
     ];
 
     public void Initialize()
@@ -151,11 +150,6 @@ public sealed class DialogueContext
     {
         if (gameEvent is QuestEvent { Quest: { } quest } && GetActor(ActorType.QuestGiver) == quest.QuestGiver)
             SetActor(ActorType.QuestGiver, null);
-    }
-
-    void OnRadioMessageRead(GameEvent? gameEvent)
-    {
-        if (gameEvent is RadioMessageEvent news) SetActor(ActorType.RadioMessageSender, news.Message.Sender);
     }
 
     void Cast(ActorType role, Agent? drifter) => SetActor(role, drifter.OrNull()?.Descriptor);

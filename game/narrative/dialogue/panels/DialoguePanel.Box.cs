@@ -11,7 +11,7 @@ public sealed partial class DialoguePanel
         [Authored] public Image SpeakerPortrait = null!;
         [Authored] public PortraitDynamic LivePortrait = null!;
         [Authored] public Typewriter Typewriter = null!;
-        [Authored] public SceneObject ProgressArrow = null!;
+        [Authored] public Image ProgressArrow = null!;
 
         public void Enable() => Panel.SceneObject.SetActive(true);
 
@@ -185,6 +185,8 @@ public sealed partial class DialoguePanel
         ((RectTransform)_box.Transform).AnchoredPosition = new(0, IsMapOpen ? _liftOnChart : 0);
         var canGoOn = CurrentDialogue?.CanProgressDialogue() ?? false;
         _boxSelectableGroup.Enabled = isInFront && (canGoOn || IsTyping);
-        _currentPanelElements?.ProgressArrow.SetActive(canGoOn && !IsTyping);
+        if (_currentPanelElements is not { } look) return;
+        look.ProgressArrow.SceneObject.SetActive(canGoOn && !IsTyping);
+        look.ProgressArrow.Color = Color.White with { A = 0.75f + 0.25f * (float)Math.Sin(Clock.UnscaledNow * 5) };
     }
 }

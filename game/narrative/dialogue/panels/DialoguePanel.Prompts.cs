@@ -93,7 +93,8 @@ public sealed partial class DialoguePanel
         var hasArrived = landmark.Exists()
             ? landmark.IsInSwimmingRadius(useWorldMapPosition: true)
             : way.Length() < GameplaySettings.ReturnSwimmingRadius();
-        if (!hasArrived) return (SteeringText(Angles.Signed(map.Townheart.Transform.Forward, way, Vector3.UnitY), way.Length()), null);
+        if (!hasArrived)
+            return (SteeringText(Angles.Signed(map.Townheart.Transform.Forward, way, Vector3.UnitY), way.Length()), null);
         if (map.CanBeClosed()) return (TutorialActionText("返回海面", "返回海面", "Prompt_Return"), CloseTutorialMap);
         return (TutorialActionText("松开推进键停船", "放開推進鍵停船", ForDevice("Prompt_Stop")), null);
     }

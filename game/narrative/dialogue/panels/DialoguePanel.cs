@@ -162,7 +162,8 @@ public sealed partial class DialoguePanel : Panel, ILocalizationGenderProvider, 
         dialogue.AcquireMainSpeaker(request.DialogueInteractable);
         Show(dialogue, request switch
         {
-            { DialogueInteractable: { } asker } => dialogue.PlayDialogueInteractable(asker, this, request.SpecificBranchEntryNode),
+            { DialogueInteractable: { } asker } =>
+                dialogue.PlayDialogueInteractable(asker, this, request.SpecificBranchEntryNode),
             { SpecificBranchEntryNode: { } entry } => dialogue.PlaySpecificDialogueBranch(entry, this),
             _ => dialogue.ProgressDialogue(this),
         });

@@ -91,7 +91,8 @@ sealed class DialogueScript
     {
         if (line.Said.Count > 0)
             return new DialogueNodeSentenceProperties(
-                Words(name, line.Said.Values.First())!, Words(name + "_Gamepad", line.Gamepad), Words(name + "_Touch", line.Touch));
+                Words(name, line.Said.Values.First())!, Words(name + "_Gamepad", line.Gamepad),
+                Words(name + "_Touch", line.Touch));
         if (line.Choose is { } answers)
             return new DialogueNodePlayerChoicesProperties([.. answers.Select((answer, index) =>
                 new DialogueNodePlayerChoicesProperties.PlayerChoice(

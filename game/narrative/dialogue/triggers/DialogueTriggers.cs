@@ -41,7 +41,8 @@ public sealed class DialogueTriggers
         {
             if (DrifterSelections.Contains(type)) Listen(GameEventType.AgentSelected, OnAgentSelected);
             else if (type == DialogueTriggerType.OnLandmarkSelected) Listen(GameEventType.LandmarkSelected, OnLandmarkSelected);
-            else if (type == DialogueTriggerType.OnBuildableSelected) Listen(GameEventType.BuildableSelected, OnBuildableSelected);
+            else if (type == DialogueTriggerType.OnBuildableSelected)
+                Listen(GameEventType.BuildableSelected, OnBuildableSelected);
             else if (type == DialogueTriggerType.OnLandmarkRegionEntered)
                 Listen(GameEventType.RegionEntered, OnLandmarkRegionEntered);
             else if (type == DialogueTriggerType.OnWrackleItemSalvaged)

@@ -41,10 +41,10 @@ public sealed partial class WrackleInputManager : Component
 
     public static bool IsJoystick => HasActiveInput(InputFlags.Joystick);
 
-    /// <summary>A stick moves a pointer of its own: never, at present.</summary>
     /// <summary>The last input came from a finger.</summary>
     public static bool IsTouch => CtlmapPlayer.LastController.Kind == DeviceKind.Touch;
 
+    /// <summary>A stick moves a pointer of its own: never, at present.</summary>
     public static bool IsJoystickMouse => false;
 
     /// <summary>The middle of the screen while a gamepad steers.</summary>

@@ -53,6 +53,7 @@ public sealed partial class AgentDescriptor : ActorDescriptor
     {
         var descriptor = new AgentDescriptor(agentProfile);
         descriptor.Initialize(agentProfile.GetRandomGender(), agentProfile.Name, agentProfile.PastBackground, null);
+        if (agentProfile.Look is { } look) descriptor.SetLookProperties(look);
         return descriptor;
     }
 

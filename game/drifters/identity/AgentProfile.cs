@@ -6,6 +6,7 @@ public sealed class AgentProfile : ActorProfile
     [Authored] AgentProperties _properties = null!;
     [Authored] EGender[] _genders = [];
     [Authored] DrifterAttributesEffect? _pastBackground;
+    [Authored] DrifterLookProperties? _look;
     [Authored] ItemProperties[] _items = [];
     [Authored] Sprite? _bearingIcon;
     [Authored] QuestProperties? _quest;
@@ -16,6 +17,9 @@ public sealed class AgentProfile : ActorProfile
 
     public AgentProperties Properties => _properties;
     public DrifterAttributesEffect? PastBackground => _pastBackground;
+
+    /// <summary>None for a look drawn by lot.</summary>
+    public DrifterLookProperties? Look => _look;
 
     /// <summary>What the drifter carries when it is rescued.</summary>
     public IReadOnlyList<ItemProperties> Items => _items;

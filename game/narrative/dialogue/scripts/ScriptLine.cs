@@ -27,7 +27,7 @@ public sealed class ScriptLine
     /// <summary>The words under their speaker's name, which is empty for the talk's usual speaker.</summary>
     [Authored(TakesTheRest = true)] public Dictionary<string, string> Said = [];
     [Authored] public string? Gamepad, Touch;
-    [Authored] public Activity Mood = Activity.DynamicPortrait;
+    [Authored] public Activity Mood = Activity.SpeakingWhileHappy;
 
     [Authored] public Dictionary<string, List<ScriptLine>>? Choose;
     [Authored] public DialogueNodePanelProperties? Panel;

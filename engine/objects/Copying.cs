@@ -43,6 +43,9 @@ public static class Copying
         return (T)copy;
     }
 
+    /// <summary>Of a plain object: a new one with deep copies of its authored fields, and all others at their defaults.</summary>
+    public static T CopyAuthored<T>(T original) where T : class => (T)ObjectCopier.Copy(original);
+
     static T TwinOf<T>(T original, SceneObject copy) where T : Component
     {
         var before = 0;

@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace WrackleGame;
 
 /// <summary>A drifter of the story. One profile gives one drifter in a game.</summary>
@@ -37,7 +39,7 @@ public sealed class AgentProfile : ActorProfile
 
     public bool HasQuestToStart(AgentDescriptor descriptor)
     {
-        if (_quest is null || StoryManager.HasQuest(_quest)) return false;
+        if (_quest is null || StoryManager.TryGetQuest(_quest, out _)) return false;
         if (!descriptor.Restored || !_questRequiresSaveWithMinimumVersion || PersistenceManager.SaveMetaInfo is not { } save)
             return true;
         return !_questMinimumVersion.TryParse(out var oldest) || !save.Version.ReturnComesBefore(oldest);
@@ -48,9 +50,11 @@ public sealed class AgentProfile : ActorProfile
 
     public override ActorDescriptor GetActorDiscriptor() => GetDescriptor();
 
-    public override bool Spawn(ILandmarkPickerSettings settings)
+    public override bool Spawn(ILandmarkPickerSettings settings) => Spawn(settings, out _);
+
+    public bool Spawn(ILandmarkPickerSettings settings, [NotNullWhen(true)] out LandmarkSpawner? spawner)
     {
-        if (settings.SpawnDrifter(GetDescriptor(), _quest, _landmark)) return true;
+        if (settings.SpawnDrifter(out spawner, GetDescriptor(), _quest, _landmark)) return true;
         Log.Error($"Unable to spawn drifter profile '{this}'", this);
         return false;
     }

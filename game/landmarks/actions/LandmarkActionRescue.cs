@@ -143,7 +143,7 @@ public sealed partial class LandmarkActionRescue : LandmarkAction
 
     void OnQuestFailed(GameEvent? gameEvent)
     {
-        if (gameEvent is not QuestEvent lost || lost.Quest.Properties != _associatedQuest) return;
+        if (gameEvent is not QuestEvent lost || lost.Quest?.Properties != _associatedQuest) return;
         UnregisterQuestEvents();
         _associatedQuest = null;
         Deactivate();

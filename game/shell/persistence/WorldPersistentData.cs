@@ -23,6 +23,7 @@ public sealed class WorldPersistentData
     public GameStatsManager.PersistentData? GameStats = new();
     public float DistanceTravelled = GameManager.GameStatsManager.GameData.DistanceTravelled;
     public WeatherManagerPersistentData? Weather;
+    public StoryManager.PersistentData? Story;
     public uint[] Dice;
 
     // The order is a rule: objects get their numbers in it.
@@ -40,6 +41,7 @@ public sealed class WorldPersistentData
         if (GameManager.UIManager?.NotificationHandler is { } notices) NotificationsHandler = new(notices);
         if (GameManager.ResourceManager is { } resources) ResourceLimits = new(resources);
         Weather = new();
+        if (GameManager.StoryManager is { } story) Story = new(story);
         InventoryPersistentData.PopulateAllReferences();
 
         var (a, b, c, d) = Keel.Dice.Shared.State;
@@ -98,6 +100,7 @@ public sealed class WorldPersistentData
         if (GameManager.UIManager?.NotificationHandler is { } notices) NotificationsHandler?.Restore(notices);
         if (GameManager.TimeManager.OrNull() is { } time) GameTime?.Restore(time);
         Unlockables?.Restore();
+        if (GameManager.StoryManager is { } story) Story?.Restore(story);
         ActorDescriptors?.Restore();
         GameWorld?.Restore();
         foreach (var community in Communities) community.Restore();
@@ -114,6 +117,8 @@ public sealed class WorldPersistentData
         foreach (var community in Communities) community.RestoreReferences();
         GameWorld?.RestoreReferences();
         EnergyGridManager.RestoreReferences();
+        if (GameManager.StoryManager is { } story) Story?.RestoreReferences(story);
+        GameManager.StoryManager?.CompleteRestore();
         if (GameManager.UIManager is { } ui) UI?.Restore(ui);
         if (GameManager.ResourceManager is { } resources) ResourceLimits?.Restore(resources);
         if (CameraController.Instance.OrNull() is { } camera) Camera?.Restore(camera);

@@ -58,8 +58,8 @@ public sealed partial class VoronoiWorldRegion : WorldRegion
 
     public override bool StartQuest(Agent? interactor)
     {
-        if (QuestProperties is not { } quest || StoryManager.HasQuest(quest)) return false;
-        StoryManager.StartQuest(quest, _data.QuestGiver?.GetActorDescriptor(interactor));
+        if (QuestProperties is not { } quest || StoryManager.TryGetQuest(quest, out _)) return false;
+        StoryManager.StartQuest(quest, _data.QuestGiver?.GetActorDescriptor(interactor.OrNull()?.Descriptor));
         return true;
     }
 

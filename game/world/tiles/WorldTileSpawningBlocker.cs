@@ -39,7 +39,7 @@ public sealed class WorldTileSpawningBlocker
 
     public void LateUpdate()
     {
-        if (QuestObjective is null || QuestObjective.IsCompleted())
+        if (QuestObjective is null or { Quest.Objectives: null } || QuestObjective.IsCompleted())
         {
             Disable();
             return;

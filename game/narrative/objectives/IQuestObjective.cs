@@ -1,0 +1,47 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace WrackleGame;
+
+/// <summary>One thing that a quest, or a talk, waits for. Its text is what the player reads.</summary>
+public interface IQuestObjective
+{
+    interface IPersistentData
+    {
+        /// <summary>The <see cref="UniqueID"/> of its objective.</summary>
+        int ObjectiveHashCode { get; }
+
+        bool TryRestore(IQuestObjective objective);
+    }
+
+    Quest? Quest { get; }
+    bool IsOptional { get; }
+    bool IsHidden { get; }
+    int DaysTimeLimit { get; }
+    ushort UniqueID { get; }
+
+    bool IsCompleted();
+
+    /// <summary>Starts watching the game.</summary>
+    void Initialize();
+    void Uninitialize();
+
+    /// <summary>Its group becomes the current one, or is left.</summary>
+    void SetActive(bool active);
+    void InitializeDialogueTriggers();
+    void UninitializeDialogueTriggers();
+    void SetOwningQuest(Quest? quest);
+    void TriggerObjectivesGroupCompleted();
+    void TriggerShownToPlayer();
+    void TriggerTimeOut();
+    bool TryFindDialogueTrigger(ushort id, [NotNullWhen(true)] out DialogueTrigger? trigger);
+    IPersistentData GetPersistentData();
+
+    /// <summary>What is authored, without any progress.</summary>
+    IQuestObjective Clone();
+}
+
+/// <summary>Where a counting objective takes its first count from.</summary>
+public enum ObjectiveAmountInitialization { Zero = 0, Community = 1, StatsManager = 2 }
+
+/// <summary>When an objective starts to watch: with its quest, or with its group.</summary>
+public enum ObjectiveInitialization { Initialize = 0, SetActive = 1 }

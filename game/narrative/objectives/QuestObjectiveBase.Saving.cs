@@ -1,0 +1,26 @@
+namespace WrackleGame;
+
+public abstract partial class QuestObjectiveBase
+{
+    /// <summary>A kind with more to save derives its own record, and calls this one's restore first.</summary>
+    [Serializable]
+    public class PersistentData(QuestObjectiveBase objective) : IQuestObjective.IPersistentData
+    {
+        readonly bool _wasActivated = objective._wasActivated;
+        readonly bool _isCompleted = objective.IsCompleted();
+        readonly bool _hasTriggeredGroupCompletedEvent = objective._hasTriggeredGroupCompletedEvent;
+
+        public int ObjectiveHashCode { get; } = objective._uniqueID;
+
+        public virtual bool TryRestore(IQuestObjective objective)
+        {
+            if (objective is not QuestObjectiveBase restored || ObjectiveHashCode != restored._uniqueID) return false;
+            restored._wasActivated = _wasActivated;
+            restored._hasTriggeredGroupCompletedEvent = _hasTriggeredGroupCompletedEvent;
+            if (_isCompleted) restored.SetCompleted(sendEvent: false);
+            return true;
+        }
+    }
+
+    public virtual IQuestObjective.IPersistentData GetPersistentData() => new PersistentData(this);
+}

@@ -1,0 +1,192 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace WrackleGame;
+
+/// <summary>
+/// What all kinds of objective share: text, talks, completion and saving. A kind calls <see cref="Listen"/> in
+/// <see cref="Initialize"/>, and <see cref="SetCompleted(bool, bool)"/> when its condition holds.
+/// </summary>
+public abstract partial class QuestObjectiveBase : IQuestObjective, IDialogueContextProvider, ITextParameters
+{
+    /// <summary>The key of its save record, unique within its quest.</summary>
+    [Authored(Name = "id")] ushort _uniqueID;
+    [Authored] TermRef _description;
+    [Authored] LocalizationParameters _localizationParameters = new();
+    [Authored(Name = "optional")] bool _isObjectiveOptional;
+    [Authored(Name = "hidden")] bool _isHidden;
+
+    /// <summary>Unlocked when the objective becomes active.</summary>
+    [Authored] Unlockable[] _requiredUnlockables = [];
+    [Authored] DialogueTriggers _dialogueTriggers = new();
+
+    /// <summary>If it has a talk for its completion, that answer completes it; with None it doesn't wait.</summary>
+    [Authored] DialogueResponseType _completeOnDialogueResponse = DialogueResponseType.EndOfDialogue;
+    [Authored] int _daysTimeLimit;
+    [Authored] WorldTileSpawningBlocker _worldTileSpawningBlocker = new();
+
+    /// <summary>A kind adds those for which it answers <see cref="IsObjectInContext"/>.</summary>
+    protected readonly List<DialogueTriggerType> _supportedDialogueTriggers =
+        [DialogueTriggerType.OnObjectiveShown, DialogueTriggerType.OnObjectiveCompleted, DialogueTriggerType.OnObjectiveTimedOut];
+
+    readonly List<(GameEventType Type, Action<GameEvent?> Listener)> _listeners = [];
+    bool _wasActivated, _isCompleted, _hasTriggeredGroupCompletedEvent, _canTalk;
+
+    public Quest? Quest { get; private set; }
+
+    /// <summary>Its group is the current one.</summary>
+    public bool IsActive { get; private set; }
+
+    public virtual bool IsOptional => _isObjectiveOptional;
+    public bool IsHidden => _isHidden;
+    public virtual int DaysTimeLimit => _daysTimeLimit;
+    public ushort UniqueID => _uniqueID;
+
+    public DialogueTreeProperties? DialogueProperties => null;
+    public IReadOnlyList<DialogueTriggerType> SupportedTriggers => _supportedDialogueTriggers;
+
+    public virtual IQuestObjective Clone() => Copying.CopyAuthored(this);
+
+    public virtual void SetOwningQuest(Quest? quest) => Quest = quest;
+
+    public virtual bool IsCompleted() => _isCompleted;
+
+    public virtual void Initialize() => InitializeIsCompleted();
+
+    /// <summary>Ends all that <see cref="Listen"/> began.</summary>
+    public virtual void Uninitialize()
+    {
+        foreach (var (type, listener) in _listeners) GameEventDispatcher.RemoveListener(type, listener);
+        _listeners.Clear();
+    }
+
+    public virtual void SetActive(bool active)
+    {
+        IsActive = active;
+        if (!active)
+        {
+            _worldTileSpawningBlocker.Disable();
+            return;
+        }
+        if (!_wasActivated) TriggerDialogue(DialogueTriggerType.OnObjectiveActivated);
+        _wasActivated = true;
+        foreach (var unlockable in _requiredUnlockables) unlockable.Unlock();
+        _worldTileSpawningBlocker.QuestObjective = this;
+    }
+
+    public void SetCompleted(bool completed, bool sendEvent)
+    {
+        if (completed == _isCompleted) return;
+        if (completed)
+        {
+            var talks = _canTalk && _dialogueTriggers.TriggerDialogue(DialogueTriggerType.OnObjectiveCompleted, OnCompletionResponse);
+            if (!talks || _completeOnDialogueResponse == DialogueResponseType.None) SetCompleted(sendEvent);
+            return;
+        }
+        _isCompleted = false;
+        if (sendEvent) ReportProgress();
+    }
+
+    /// <summary>At once, without its talk.</summary>
+    public void SetCompleted(bool sendEvent)
+    {
+        _isCompleted = true;
+        Uninitialize();
+        if (sendEvent) ReportProgress();
+    }
+
+    public virtual void InitializeDialogueTriggers()
+    {
+        _canTalk = true;
+        _dialogueTriggers.Initialize(this);
+    }
+
+    public virtual void UninitializeDialogueTriggers()
+    {
+        _canTalk = false;
+        _dialogueTriggers.Uninitialize();
+    }
+
+    public void TriggerDialogue(DialogueTriggerType type)
+    {
+        if (_canTalk) _dialogueTriggers.TriggerDialogue(type, null);
+    }
+
+    public void TriggerShownToPlayer() => TriggerDialogue(DialogueTriggerType.OnObjectiveShown);
+
+    public void TriggerTimeOut() => TriggerDialogue(DialogueTriggerType.OnObjectiveTimedOut);
+
+    public void TriggerObjectivesGroupCompleted()
+    {
+        if (_hasTriggeredGroupCompletedEvent) return;
+        _hasTriggeredGroupCompletedEvent = true;
+        TriggerDialogue(DialogueTriggerType.OnObjectivesGroupCompleted);
+    }
+
+    public bool HasActiveDialogue() => _dialogueTriggers.HasActiveDialogue();
+
+    public bool TryFindDialogueTrigger(ushort id, [NotNullWhen(true)] out DialogueTrigger? trigger) =>
+        _dialogueTriggers.TryFindTrigger(id, out trigger);
+
+    public virtual bool IsObjectInContext(object? target, DialogueTriggerType dialogueTriggerType) => false;
+
+    public bool TryGetActorDescriptor(DialogueContext.ActorType actorType, [NotNullWhen(true)] out AgentDescriptor? descriptor) =>
+        Quest is { } quest
+            ? quest.TryGetActorDescriptor(actorType, out descriptor)
+            : StoryManager.DialogueContext.TryGetActor(actorType, out descriptor);
+
+    public bool BlocksSpawning() => _worldTileSpawningBlocker.Enabled;
+
+    public virtual string GetNonLocalizedDescription() => "Missing quest description";
+
+    public virtual bool TryGetProgressValues(out int currentValue, out int goalValue)
+    {
+        currentValue = goalValue = 0;
+        return false;
+    }
+
+    /// <summary>None for a name that it doesn't know, so that keys and the town's name are still filled in.</summary>
+    public virtual string? GetParameterValue(string name) =>
+        _localizationParameters.GetParameterValue(name) is var value && value != name ? value : null;
+
+    public string GetObjectiveProgressString()
+    {
+        if (!TryGetProgressValues(out var current, out var goal)) return "";
+        goal = Math.Max(goal, 1);
+        return $"{Math.Clamp(current, 0, goal)}/{goal}";
+    }
+
+    public override string ToString()
+    {
+        Texts.AddProvider(this);
+        var text = _description.HasText ? _description.Text : GetNonLocalizedDescription();
+        Texts.RemoveProvider(this);
+        return GetObjectiveProgressString() is { Length: > 0 } progress ? $"{text} ({progress})" : text;
+    }
+
+    /// <summary>Asks the kind, and keeps the answer. No talk is played and nobody is told.</summary>
+    protected bool InitializeIsCompleted() => _isCompleted = IsCompleted();
+
+    /// <summary>Until <see cref="Uninitialize"/>. Listening twice is listening once.</summary>
+    protected void Listen(GameEventType type, Action<GameEvent?> listener)
+    {
+        if (_listeners.Contains((type, listener))) return;
+        _listeners.Add((type, listener));
+        GameEventDispatcher.AddListener(type, listener);
+    }
+
+    protected void ReportProgress() => QuestEvent.DispatchQuestObjectiveUpdatedEvent(this);
+
+    protected void AddBlockingSpawner(ISpawner spawner) => _worldTileSpawningBlocker.AddBlockingSpawner(spawner);
+
+    void OnCompletionResponse(DialogueResponseType response, Dialogue? dialogue)
+    {
+        if (_isCompleted || _completeOnDialogueResponse == DialogueResponseType.None) return;
+        if (response != _completeOnDialogueResponse)
+        {
+            if (response != DialogueResponseType.EndOfDialogue) return;
+            Log.Error($"QuestObjective '{this}' of Quest '{Quest}' should be completed on dialogue respone "
+                + $"{_completeOnDialogueResponse}, but EndOfDialogue was received");
+        }
+        SetCompleted(sendEvent: true);
+    }
+}

@@ -1,0 +1,167 @@
+namespace WrackleGame;
+
+/// <summary>
+/// A quest's objectives, shown group by group. All of them watch the game from the start, so a group that is done before its
+/// turn is skipped. The set is done when every objective that isn't optional is.
+/// </summary>
+public sealed class QuestObjectives
+{
+    public sealed class ObjectivesGroup
+    {
+        /// <summary>Positions in the list of objectives.</summary>
+        [Authored] public List<int> Group = [];
+    }
+
+    [Authored(Name = "groups")] List<ObjectivesGroup> _objectiveGroups = [];
+    [Authored(Name = "list")] List<IQuestObjective> _objectives = [];
+
+    Quest? _owningQuest;
+    int _currentObjectivesGroupIndex = -1;
+    List<IQuestObjective> _currentObjectivesGroup = [];
+
+    // Checks that wait for the end of the frame may come after the set's end.
+    bool _isRunning;
+
+    public Action? OnCompleted { get; set; }
+    public Action<IQuestObjective>? OnObjectiveTimedOut { get; set; }
+
+    public IReadOnlyList<IQuestObjective> Objectives => _objectives;
+    public IReadOnlyList<ObjectivesGroup> ObjectiveGroups => _objectiveGroups;
+    public IReadOnlyList<IQuestObjective> CurrentObjectivesGroup => _currentObjectivesGroup;
+    public bool IsStarted => _currentObjectivesGroupIndex != -1;
+
+    public QuestObjectives Clone() => Copying.CopyAuthored(this);
+
+    public void SetOwningQuest(Quest quest)
+    {
+        _owningQuest = quest;
+        foreach (var objective in _objectives) objective.SetOwningQuest(quest);
+    }
+
+    public void InitializeDialogueTriggers()
+    {
+        foreach (var objective in _objectives) objective.InitializeDialogueTriggers();
+    }
+
+    public void Start() => Restore([]);
+
+    /// <summary>Starts with the progress that the records hold, in the first group that is still open.</summary>
+    public void Restore(List<IQuestObjective.IPersistentData> records)
+    {
+        _isRunning = true;
+        foreach (var objective in _objectives)
+        {
+            if (records.FindLast(each => each.ObjectiveHashCode == objective.UniqueID) is { } record)
+            {
+                if (!record.TryRestore(objective)) Log.Error($"Could not restore objective {objective}!");
+                records.Remove(record);
+            }
+            objective.Initialize();
+            // One that finds its target gone fails the quest.
+            if (!_isRunning) return;
+        }
+
+        if (IsCompleted())
+        {
+            if (records.Count > 0) Log.Error("Could not restore all current objectives data!");
+            SetCompleted();
+            return;
+        }
+        GameEventDispatcher.AddListener(GameEventType.QuestObjectiveUpdated, OnObjectiveUpdated);
+        SetCurrentObjectivesGroupID(FindOpenGroup(0) ?? _objectiveGroups.Count);
+        FinalUpdate.RegisterEndOfFrameOneShot(CheckObjectivesCompletion);
+    }
+
+    public void Uninitialize()
+    {
+        _isRunning = false;
+        GameEventDispatcher.RemoveListener(GameEventType.QuestObjectiveUpdated, OnObjectiveUpdated);
+        foreach (var objective in _objectives)
+        {
+            objective.Uninitialize();
+            objective.UninitializeDialogueTriggers();
+        }
+    }
+
+    public bool IsCompleted() => !_objectives.Exists(IsOpen);
+
+    public bool HasVisibleObjectives() => _currentObjectivesGroup.Exists(objective => !objective.IsHidden);
+
+    public void PopulateVisibleObjective(List<IQuestObjective> objectives) =>
+        objectives.AddRange(_currentObjectivesGroup.Where(objective => !objective.IsHidden));
+
+    public IEnumerable<string> FindFaults()
+    {
+        var grouped = _objectiveGroups.SelectMany(group => group.Group).ToHashSet();
+        foreach (var position in grouped.Where(position => !IsPosition(position)))
+            yield return $"a group names objective {position}, but they go from 0 to {_objectives.Count - 1}";
+        for (var i = 0; i < _objectives.Count; i++)
+        {
+            if (!grouped.Contains(i) && !(_objectives[i].IsOptional && _objectives[i].IsHidden))
+                yield return $"objective {i} ({_objectives[i].GetType().Name}) is in no group";
+            if (_objectives[i].DaysTimeLimit > 0) yield return $"objective {i} has a day limit, which nothing counts down";
+        }
+        foreach (var namesakes in _objectives.GroupBy(objective => objective.UniqueID).Where(group => group.Count() > 1))
+            yield return $"several objectives have the id {namesakes.Key}";
+    }
+
+    static bool IsOpen(IQuestObjective objective) => !objective.IsOptional && !objective.IsCompleted();
+
+    bool IsPosition(int position) => position >= 0 && position < _objectives.Count;
+
+    List<IQuestObjective> ObjectivesOf(int group) => group < _objectiveGroups.Count
+        ? [.. _objectiveGroups[group].Group.Where(IsPosition).Select(position => _objectives[position])]
+        : [];
+
+    int? FindOpenGroup(int first)
+    {
+        for (var group = first; group < _objectiveGroups.Count; group++)
+            if (ObjectivesOf(group).Exists(IsOpen)) return group;
+        return null;
+    }
+
+    void SetCurrentObjectivesGroupID(int id)
+    {
+        var previous = _currentObjectivesGroup;
+        (_currentObjectivesGroupIndex, _currentObjectivesGroup) = (id, ObjectivesOf(id));
+        foreach (var objective in _currentObjectivesGroup)
+        {
+            if (previous.Remove(objective)) objective.TriggerObjectivesGroupCompleted();
+            else objective.SetActive(true);
+            if (!_isRunning) return;
+        }
+        foreach (var objective in previous)
+        {
+            objective.SetActive(false);
+            objective.TriggerObjectivesGroupCompleted();
+        }
+        CheckObjectivesCompletion();
+    }
+
+    void OnObjectiveUpdated(GameEvent? gameEvent) => CheckObjectivesCompletion();
+
+    void CheckObjectivesCompletion()
+    {
+        if (!_isRunning || _currentObjectivesGroup.Exists(IsOpen)) return;
+        if (IsCompleted()) SetCompleted();
+        else FinalUpdate.RegisterEndOfFrameOneShot(ShowNextObjectivesGroup);
+    }
+
+    void ShowNextObjectivesGroup()
+    {
+        if (!_isRunning || _owningQuest is not { Properties.QuestType: not QuestType.Tutorial } quest) return;
+        // An objective of an earlier group may have come undone: its group is shown again after the last.
+        var next = FindOpenGroup(_currentObjectivesGroupIndex) ?? FindOpenGroup(0);
+        if (next is null || next == _currentObjectivesGroupIndex) return;
+        SetCurrentObjectivesGroupID(next.Value);
+        if (!_isRunning) return;
+        foreach (var objective in _currentObjectivesGroup) objective.TriggerShownToPlayer();
+        QuestEvent.DispatchQuestUpdated(quest);
+    }
+
+    void SetCompleted()
+    {
+        Uninitialize();
+        OnCompleted?.Invoke();
+    }
+}

@@ -1,0 +1,86 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace WrackleGame;
+
+// The quest's talks: the offer, the acceptance, the closing talk, and branches that wait for conditions of their own.
+public sealed partial class Quest : IDialogueInteractable
+{
+    readonly ReplayableDialogue _replayableDialogue = new();
+    readonly List<DialogueBranch> _dialogueBranches = [];
+
+    /// <summary>A quest without a tree of its own speaks with its giver's.</summary>
+    public DialogueTreeProperties? DialogueProperties =>
+        Properties.DialogueProperties ?? QuestGiver?.AgentProfile?.DialogueProperties;
+
+    public void StartDialogue(IDialogueInteractable dialogueInteractable, bool isRadioMessage) =>
+        _replayableDialogue.Start(dialogueInteractable, isRadioMessage);
+
+    public void RepeatLastDialogue() => _replayableDialogue.Replay();
+
+    public bool TryGetEntryPoint([NotNullWhen(true)] out DialogueNodeProperties? entryPoint)
+    {
+        if (DialogueProperties is null) Log.Error($"Quest '{Properties}' has now dialogue properties set.");
+        entryPoint = DialogueProperties?.ReturnBranchEntryNode(QuestState switch
+        {
+            State.NotStarted => IsDistressSignal ? DialogueBranchType.DistressSignal : DialogueBranchType.QuestGiver,
+            State.Started => DialogueBranchType.QuestAccepted,
+            State.Completed when !IsDistressSignal => DialogueBranchType.QuestCompleted,
+            _ => DialogueBranchType.None,
+        });
+        return entryPoint is not null;
+    }
+
+    public bool TryGetMainSpeaker([NotNullWhen(true)] out AgentDescriptor? speaker) => (speaker = QuestGiver) is not null;
+
+    public bool TryGetActorDescriptor(DialogueContext.ActorType actorType, [NotNullWhen(true)] out AgentDescriptor? descriptor)
+    {
+        if (actorType == DialogueContext.ActorType.QuestGiver && TryGetMainSpeaker(out descriptor)) return true;
+        foreach (var actor in Variables.OfType<ActorVariable>())
+            if (actor.TryGetActorDescriptor(actorType, out descriptor)) return true;
+        return StoryManager.DialogueContext.TryGetActor(actorType, out descriptor);
+    }
+
+    public void OnDialogueResponse(DialogueResponseType response, Dialogue? dialogue)
+    {
+        var hasEnded = response == DialogueResponseType.EndOfDialogue;
+        switch (QuestState)
+        {
+            case State.NotStarted when response == DialogueResponseType.Yes || IsDistressSignal:
+                StoryManager.StartQuest(this);
+                break;
+            case State.Started when hasEnded && Objectives?.IsStarted != true:
+                StartObjectives();
+                break;
+            case State.Completed when hasEnded && _awaitsClosingTalk:
+                _awaitsClosingTalk = false;
+                OnQuestCompleted();
+                break;
+        }
+    }
+
+    void InitializeDialogueBranches()
+    {
+        DropDialogueBranches();
+        foreach (var branch in DialogueProperties?.EntryBranches ?? [])
+            if (branch.TriggerConditions.Count > 0) _dialogueBranches.Add(branch.Clone());
+        foreach (var branch in _dialogueBranches) branch.Initialize();
+    }
+
+    void DropDialogueBranches()
+    {
+        foreach (var branch in _dialogueBranches) branch.Uninitialize();
+        _dialogueBranches.Clear();
+    }
+
+    void OnBranchConditionsTriggered(GameEvent? gameEvent)
+    {
+        if (gameEvent is not DialogueGameEvent { SpecificBranchEntryNode: { } node }) return;
+        if (DialogueProperties is { } tree && tree.ReturnBranch(node) is not null) _replayableDialogue.Start(tree, node);
+    }
+
+    void OnDialogueStartRequest(GameEvent? gameEvent)
+    {
+        if (gameEvent is DialogueGameEvent { SpecificBranchEntryNode: { } node } request && request.DialogueInteractable == this)
+            _replayableDialogue.RememberBranchForReplay(node, this, false);
+    }
+}

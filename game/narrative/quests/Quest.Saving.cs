@@ -1,0 +1,69 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace WrackleGame;
+
+public sealed partial class Quest
+{
+    [Serializable]
+    public sealed class PersistentData(Quest quest) : PersistentReference<Quest>(quest)
+    {
+        readonly int _persistentID = quest.Properties.GetPersistentIndex();
+        readonly ushort _questGiverID = quest.QuestGiver?.ID ?? 0;
+        readonly State _questState = quest.QuestState;
+        readonly List<QuestVariableBase.IPersistentData>? _variables = VariablesOf(quest);
+        readonly List<IQuestObjective.IPersistentData> _objectivesData = ObjectivesOf(quest);
+        readonly bool _isWaitingForDelayedStart = quest.IsWaitingForDelayedStart;
+        readonly ReplayableDialogue.PersistentData? _replayableDialogue =
+            ReplayableDialogue.PersistentData.Get(quest._replayableDialogue);
+
+        /// <summary>The restored quest doesn't wait again.</summary>
+        public bool WasWaitingForDelayedStart => _isWaitingForDelayedStart;
+
+        public override void Restore()
+        {
+            base.Restore();
+            if (TryRestore(out var restored)) StoryManager.RestoreQuest(restored);
+        }
+
+        /// <summary>A running quest comes back as not started: it resumes when the story manager starts.</summary>
+        public bool TryRestore([NotNullWhen(true)] out Quest? restored)
+        {
+            restored = null;
+            if (!PersistenceManager.TryReturnPropertiesReference(_persistentID, out QuestProperties? definition)) return false;
+            Instance = restored = new(definition) { QuestState = _questState == State.Started ? State.NotStarted : _questState };
+            foreach (var record in _variables ?? [])
+                foreach (var variable in restored.Variables)
+                    if (variable.TryRestorePersistentData(record)) break;
+            if (_objectivesData.Count > 0)
+            {
+                restored.PopulateObjectives();
+                restored._objectivesDataToRestore = [.. _objectivesData];
+            }
+            return true;
+        }
+
+        public void RestoreReferences()
+        {
+            if (Instance is not { } restored) return;
+            if (TryGetGiver(out var giver)) restored.QuestGiver = giver;
+            // Only now are there drifters who can be its speaker.
+            _replayableDialogue?.Restore(restored._replayableDialogue);
+            foreach (var variable in restored.Variables) variable.RestoreReferences();
+        }
+
+        public bool TryGetGiver([NotNullWhen(true)] out AgentDescriptor? giver) =>
+            ActorDescriptor.TryGet(out giver, _questGiverID);
+
+        static List<QuestVariableBase.IPersistentData>? VariablesOf(Quest quest)
+        {
+            if (quest.Variables.Count == 0) return null;
+            List<QuestVariableBase.IPersistentData> records = [];
+            foreach (var variable in quest.Variables)
+                if (variable.TryGetPersistentData(out var record)) records.Add(record);
+            return records;
+        }
+
+        static List<IQuestObjective.IPersistentData> ObjectivesOf(Quest quest) =>
+            [.. quest._objectivesDataToRestore ?? quest.Objectives?.Objectives.Select(each => each.GetPersistentData()) ?? []];
+    }
+}

@@ -1,0 +1,59 @@
+namespace WrackleGame;
+
+/// <summary>A patch of debris: the nearest of its kind, or a new one. Not saved: after a load it finds the nearest again.</summary>
+public sealed class POIVariable : QuestVariableBase
+{
+    public enum SpawnMode { Distance = 0, Triangulation = 1 }
+
+    const int Iterations = 100;
+    const float LandmarkRadius = 150;
+
+    [Authored] PointOfInterestProperties? _poiProperties;
+    [Authored] SpawnMode _spawnMode;
+    [Authored] float _distanceX = 1500, _distanceY = 500;
+
+    /// <summary>Triangulation places the patch amid the nearest landmarks of these kinds.</summary>
+    [Authored] LandmarkBehaviourProviderReference[] _landmarks = [];
+    [Authored] float _radius = 250;
+
+    PointOfInterestSpawner? _spawner;
+
+    public override QuestVariableType Type => QuestVariableType.PointOfInterest;
+
+    public override bool Initialize()
+    {
+        if (_spawner is not null) return true;
+        if (_poiProperties is not { } kind || !WorldManager.TryReturnWorld(out var world)) return false;
+        if ((_spawner = world.GetNearestPOIOfType(kind)) is not null) return true;
+        if (_spawnMode == SpawnMode.Distance)
+            return world.TrySpawnPointOfInterest(out _spawner, kind, _distanceX, _distanceY, _radius, Iterations, LandmarkRadius);
+        return Triangulate(world) is { } middle
+            && world.TrySpawnPointOfInterest(out _spawner, kind, middle, _radius, Iterations, LandmarkRadius);
+    }
+
+    public override bool Validate() => !IsReferencedByActiveObjective() || _spawner?.WorldTile?.IsActive == true;
+
+    public override bool ConditionsAreMet(QuestProperties questProperties)
+    {
+        if (_poiProperties is null)
+            Log.Error($"POI variable conditions for quest '{questProperties}' are not met, POI spawner is NULL!");
+        return _poiProperties is not null;
+    }
+
+    public override T? Get<T>() where T : class
+    {
+        Initialize();
+        return _spawner as T ?? _poiProperties as T;
+    }
+
+    Vector3? Triangulate(World world)
+    {
+        var (sum, count) = (Vector3.Zero, 0);
+        foreach (var kind in _landmarks)
+        {
+            if (world.GetNearestLandmarkOfType(kind) is { } landmark) (sum, count) = (sum + landmark.WorldPosition, count + 1);
+            else Log.Error($"Unable to find '{kind}' for POI triangulation");
+        }
+        return count > 0 ? sum / count : null;
+    }
+}

@@ -1,0 +1,38 @@
+namespace WrackleGame;
+
+/// <summary>A landmark with a lookout. It is only ever found, never placed.</summary>
+public sealed class ScoutingLandmarkVariable : QuestLandmarkVariableBase
+{
+    public enum Mode { SpecificLandmark = 0, RegionType = 1, CurrentRegion = 2, LandmarkVariableRegion = 3 }
+
+    [Authored] Mode _mode;
+    [Authored] LandmarkBehaviourProviderReference _specificLandmark;
+    [Authored] WorldRegionType _regionType;
+    [Authored] int _landmarkVariable;
+
+    protected override LandmarkSpawner? GetLandmarkSpawner()
+    {
+        WorldManager.TryReturnCurrentRegion(out var current);
+        return _mode switch
+        {
+            Mode.SpecificLandmark =>
+                NearestAhead(current, lookout => _specificLandmark.ReturnIsLandmarkBehaviour(lookout.LandmarkBehaviour)),
+            Mode.RegionType => NearestAhead(current, lookout => lookout.RegionType == _regionType),
+            Mode.CurrentRegion => LookoutOf(current),
+            _ => LookoutOf(OwningQuest?.GetVariableValue<LandmarkSpawner>(_landmarkVariable)?.Region),
+        };
+    }
+
+    static LandmarkSpawner? LookoutOf(IWorldRegion? region) =>
+        region is not null && region.TryReturnScoutingLandmark(out var lookout) ? lookout : null;
+
+    /// <summary>One behind the town counts only in the town's own region.</summary>
+    static LandmarkSpawner? NearestAhead(IWorldRegion? currentRegion, Func<LandmarkSpawner, bool> fits)
+    {
+        if (!WorldManager.TryReturnWorld(out var world)) return null;
+        var town = world.TownheartWorldPosition;
+        return world.GetAllScoutingLandmarks().Where(fits)
+            .Where(lookout => lookout.WorldPosition.X >= town.X || lookout.Region == currentRegion)
+            .MinBy(lookout => Vector3.DistanceSquared(lookout.WorldPosition, town));
+    }
+}

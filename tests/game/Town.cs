@@ -33,8 +33,11 @@ public sealed partial class Town : GameTest
     /// <param name="researched">False leaves the tech tree as locked as in a new game.</param>
     /// <param name="needs">Without them nobody eats, drinks, sleeps, takes dirt from swimming or has moods.</param>
     /// <param name="weather">Without it there are no weather zones.</param>
+    /// <param name="story">With its scenarios and talks, in the story's world.</param>
+    /// <param name="tutorial">The story begins with the lessons.</param>
     public static Town Start(int drifters = 3, string stock = "", string? content = null, int seed = 1, string? world = null,
-        string heart = "town_heart", bool researched = true, bool needs = false, bool weather = false)
+        string heart = "town_heart", bool researched = true, bool needs = false, bool weather = false,
+        bool story = false, bool tutorial = false)
     {
         var town = new Town();
         if (content is not null) Content.LoadText(content);
@@ -42,6 +45,7 @@ public sealed partial class Town : GameTest
         SetCrew(drifters);
         Override(scenario, "_townheart", Definition(heart));
         Override(scenario, "_startingResources", Array.Empty<CountedItemProperty>());
+        if (story || tutorial) world ??= "story_world";
         if (world is not null) SetWorld(world);
         if (!needs) TakeNeedsAway();
         if (weather) SetFirstWeather("rain");
@@ -49,7 +53,7 @@ public sealed partial class Town : GameTest
         // Tiles take their seed from the clock.
         Clock.WallTime = Clock.WallTime.AddTicks(seed);
         Dice.Shared.Seed = seed;
-        town.StartGame();
+        town.StartGame(new() { HasStory = story || tutorial, IsTutorial = tutorial });
         if (researched)
             foreach (var node in GameSettings.Instance!.TechTree.Nodes) node.Unlock();
         GameManager.Instance!.RunSettings.SetDietVitalMode(DietVitalMode.ConsumptionRate);
@@ -79,6 +83,16 @@ public sealed partial class Town : GameTest
             return;
         }
         Assert.Fail($"{asset.GetType().Name} has no field '{field}'");
+    }
+
+    /// <summary>As if it had been played through long ago: without its talks.</summary>
+    public static void CompleteQuest(string id)
+    {
+        if (StoryManager.TryGetQuest(Assets.Get<QuestProperties>(id), out _)) Assert.Fail($"'{id}' has been started");
+        var quest = new Quest(Assets.Get<QuestProperties>(id));
+        Override(quest, $"<{nameof(Quest.QuestState)}>k__BackingField", Quest.State.Completed);
+        StoryManager.RestoreQuest(quest);
+        QuestEvent.DispatchQuestCompleted(quest);
     }
 
     /// <summary>Puts new items into a store, by default the heart, and lets the town count them.</summary>

@@ -9,5 +9,6 @@ public sealed class RegionNeighborCondition : IScenarioTriggerableCondition
     public bool IsMet() => HasNeighbor(_regionTypes, _excludeFlags);
 
     public static bool HasNeighbor(WorldRegionType[] types, WorldRegionFlags excludeFlags) =>
-        WorldManager.TryReturnCurrentRegion(out var current) && current.Neighbors.Any(other => other.IsOneOf(types, excludeFlags));
+        WorldManager.TryReturnCurrentRegion(out var current)
+            && current.Neighbors.Any(other => other.IsOneOf(types, excludeFlags));
 }

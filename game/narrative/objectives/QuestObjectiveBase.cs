@@ -9,11 +9,11 @@ namespace WrackleGame;
 public abstract partial class QuestObjectiveBase : IQuestObjective, IDialogueContextProvider, ITextParameters
 {
     /// <summary>The key of its save record, unique within its quest.</summary>
-    [Authored(Name = "id")] ushort _uniqueID;
+    [Authored("id")] ushort _uniqueID;
     [Authored] TermRef _description;
     [Authored] LocalizationParameters _localizationParameters = new();
-    [Authored(Name = "optional")] bool _isObjectiveOptional;
-    [Authored(Name = "hidden")] bool _isHidden;
+    [Authored("optional")] bool _isObjectiveOptional;
+    [Authored("hidden")] bool _isHidden;
 
     /// <summary>Unlocked when the objective becomes active.</summary>
     [Authored] Unlockable[] _requiredUnlockables = [];
@@ -78,7 +78,8 @@ public abstract partial class QuestObjectiveBase : IQuestObjective, IDialogueCon
         if (completed == _isCompleted) return;
         if (completed)
         {
-            var talks = _canTalk && _dialogueTriggers.TriggerDialogue(DialogueTriggerType.OnObjectiveCompleted, OnCompletionResponse);
+            var talks = _canTalk
+                && _dialogueTriggers.TriggerDialogue(DialogueTriggerType.OnObjectiveCompleted, OnCompletionResponse);
             if (!talks || _completeOnDialogueResponse == DialogueResponseType.None) SetCompleted(sendEvent);
             return;
         }

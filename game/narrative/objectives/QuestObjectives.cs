@@ -12,8 +12,8 @@ public sealed class QuestObjectives
         [Authored] public List<int> Group = [];
     }
 
-    [Authored(Name = "groups")] List<ObjectivesGroup> _objectiveGroups = [];
-    [Authored(Name = "list")] List<IQuestObjective> _objectives = [];
+    [Authored("groups")] List<ObjectivesGroup> _objectiveGroups = [];
+    [Authored("list")] List<IQuestObjective> _objectives = [];
 
     Quest? _owningQuest;
     int _currentObjectivesGroupIndex = -1;

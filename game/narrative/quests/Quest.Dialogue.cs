@@ -5,17 +5,19 @@ namespace WrackleGame;
 // The quest's talks: the offer, the acceptance, the closing talk, and branches that wait for conditions of their own.
 public sealed partial class Quest : IDialogueInteractable
 {
-    readonly ReplayableDialogue _replayableDialogue = new();
+    ReplayableDialogue? _replayableDialogue;
     readonly List<DialogueBranch> _dialogueBranches = [];
 
     /// <summary>A quest without a tree of its own speaks with its giver's.</summary>
     public DialogueTreeProperties? DialogueProperties =>
         Properties.DialogueProperties ?? QuestGiver?.AgentProfile?.DialogueProperties;
 
-    public void StartDialogue(IDialogueInteractable dialogueInteractable, bool isRadioMessage) =>
-        _replayableDialogue.Start(dialogueInteractable, isRadioMessage);
+    ReplayableDialogue Replayable => _replayableDialogue ??= new(this);
 
-    public void RepeatLastDialogue() => _replayableDialogue.Replay();
+    public void StartDialogue(IDialogueInteractable dialogueInteractable, bool isRadioMessage) =>
+        Replayable.Start(dialogueInteractable, isRadioMessage);
+
+    public void RepeatLastDialogue() => Replayable.Replay();
 
     public bool TryGetEntryPoint([NotNullWhen(true)] out DialogueNodeProperties? entryPoint)
     {
@@ -75,12 +77,12 @@ public sealed partial class Quest : IDialogueInteractable
     void OnBranchConditionsTriggered(GameEvent? gameEvent)
     {
         if (gameEvent is not DialogueGameEvent { SpecificBranchEntryNode: { } node }) return;
-        if (DialogueProperties is { } tree && tree.ReturnBranch(node) is not null) _replayableDialogue.Start(tree, node);
+        if (DialogueProperties is { } tree && tree.ReturnBranch(node) is not null) Replayable.Start(tree, node);
     }
 
     void OnDialogueStartRequest(GameEvent? gameEvent)
     {
         if (gameEvent is DialogueGameEvent { SpecificBranchEntryNode: { } node } request && request.DialogueInteractable == this)
-            _replayableDialogue.RememberBranchForReplay(node, this, false);
+            Replayable.RememberBranchForReplay(node, this, false);
     }
 }

@@ -8,13 +8,13 @@ public sealed partial class Quest
     public sealed class PersistentData(Quest quest) : PersistentReference<Quest>(quest)
     {
         readonly int _persistentID = quest.Properties.GetPersistentIndex();
-        readonly ushort _questGiverID = quest.QuestGiver?.ID ?? 0;
+        readonly ushort _questGiverID = quest.QuestGiver?.UniqueID ?? 0;
         readonly State _questState = quest.QuestState;
         readonly List<QuestVariableBase.IPersistentData>? _variables = VariablesOf(quest);
         readonly List<IQuestObjective.IPersistentData> _objectivesData = ObjectivesOf(quest);
         readonly bool _isWaitingForDelayedStart = quest.IsWaitingForDelayedStart;
         readonly ReplayableDialogue.PersistentData? _replayableDialogue =
-            ReplayableDialogue.PersistentData.Get(quest._replayableDialogue);
+            ReplayableDialogue.PersistentData.Get(quest.Replayable);
 
         /// <summary>The restored quest doesn't wait again.</summary>
         public bool WasWaitingForDelayedStart => _isWaitingForDelayedStart;
@@ -47,7 +47,7 @@ public sealed partial class Quest
             if (Instance is not { } restored) return;
             if (TryGetGiver(out var giver)) restored.QuestGiver = giver;
             // Only now are there drifters who can be its speaker.
-            _replayableDialogue?.Restore(restored._replayableDialogue);
+            _replayableDialogue?.Restore(restored.Replayable);
             foreach (var variable in restored.Variables) variable.RestoreReferences();
         }
 

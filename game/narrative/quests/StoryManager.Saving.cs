@@ -12,7 +12,7 @@ public sealed partial class StoryManager
 
         public PersistentData(StoryManager story)
         {
-            _activeDistressSignalSenderIDs = [.. story._activeDistressSignalQuests.Keys.Select(sender => sender.ID)];
+            _activeDistressSignalSenderIDs = [.. story._activeDistressSignalQuests.Keys.Select(sender => sender.UniqueID)];
             _pendingQuests = RecordsOf(story._pendingQuests);
             _questsData = RecordsOf([.. story._activeQuests, .. story._completedQuests, .. story._failedQuests]);
             _restartedQuests = RecordsOf(story._restartedQuests);
@@ -39,13 +39,15 @@ public sealed partial class StoryManager
             story._scenarioInstance = _scenarioPersistentData?.Restore(story._prototypeScenario);
         }
 
-        static List<Quest.PersistentData> RecordsOf(List<Quest> quests) => quests.ConvertAll(quest => new Quest.PersistentData(quest));
+        static List<Quest.PersistentData> RecordsOf(List<Quest> quests) =>
+            quests.ConvertAll(quest => new Quest.PersistentData(quest));
     }
 
     /// <summary>The last step of every load, also of a save without a story.</summary>
     public void CompleteRestore()
     {
-        if (_scenarioInstance is null && _prototypeScenario is not null) InstantiateScenario(_prototypeScenario);
+        var fallback = WorldManager.GameMode == GameMode.Classic ? _sandboxScenario : _prototypeScenario;
+        if (_scenarioInstance is null && fallback is not null) InstantiateScenario(fallback);
         _trigger.Initialize();
     }
 

@@ -10,6 +10,9 @@ public sealed partial class StoryManager : SceneBehaviour
     [Authored] ScenarioBase? _tutorialScenario;
     [Authored] ScenarioBase? _storyModeScenario;
 
+    /// <summary>For a run without a story.</summary>
+    [Authored] SandboxScenario? _sandboxScenario;
+
     /// <summary>For a save that has no scenario.</summary>
     [Authored] PrototypeScenario? _prototypeScenario;
     [Authored] TutorialTrigger _trigger = new();
@@ -25,7 +28,6 @@ public sealed partial class StoryManager : SceneBehaviour
 
     /// <summary>Earlier runs of quests that were started again.</summary>
     readonly List<Quest> _restartedQuests = [];
-    readonly List<IWorldRegion> _regionTriggers = [];
     ScenarioBase? _scenarioInstance;
     Quest? _lastStartedQuest, _trackedQuest;
     int _lastRegionScoutedDay;
@@ -35,9 +37,6 @@ public sealed partial class StoryManager : SceneBehaviour
 
     /// <summary>No quest can be started before.</summary>
     public static bool HasStarted => Current?._started ?? false;
-
-    /// <summary>The regions in which something of the story waits.</summary>
-    public static List<IWorldRegion> RegionTriggers => Current?._regionTriggers ?? [];
 
     /// <summary>How many days had passed when a region was last scouted. Not saved.</summary>
     public static int LastRegionScoutedDay => Current?._lastRegionScoutedDay ?? 0;
@@ -109,7 +108,8 @@ public sealed partial class StoryManager : SceneBehaviour
     {
         ScenarioBase? next;
         if (_scenarioInstance is not null) next = _scenarioInstance.TryGetSuccessor(out var successor) ? successor : null;
-        else if (Session.Profile?.ActiveRun is { IsTutorial: true }) next = _tutorialScenario ?? _storyModeScenario;
+        else if (Session.Profile?.ActiveRun is not { HasStory: true }) next = _sandboxScenario;
+        else if (Session.Profile.ActiveRun is { IsTutorial: true }) next = _tutorialScenario ?? _storyModeScenario;
         else next = _storyModeScenario;
         if (next is not null) InstantiateScenario(next);
     }
@@ -117,7 +117,7 @@ public sealed partial class StoryManager : SceneBehaviour
     ScenarioBase InstantiateScenario(ScenarioBase scenario)
     {
         _scenarioInstance?.Destroy();
-        return _scenarioInstance = (ScenarioBase)scenario.GetInstance();
+        return _scenarioInstance = scenario.GetInstance();
     }
 
     void OnRegionScouted(GameEvent? gameEvent) => _lastRegionScoutedDay = GameManager.TimeManager?.Days.Count ?? 0;

@@ -11,7 +11,8 @@ public sealed class SandboxScenario : PrototypeScenario
 
     protected override void OnFirstStart()
     {
-        base.OnFirstStart();
+        // A row that has grown already is a loaded one, and other worlds than the usual sea choose their own tiles.
+        if (GameManager.WorldManager?.World is { Tiles: [{ Index: 0 }], TileProperties.IsCorridor: true }) base.OnFirstStart();
         if (Construction.Townheart.Exists())
         {
             AskForName(null);

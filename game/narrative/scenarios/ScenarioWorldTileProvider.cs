@@ -2,7 +2,9 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace WrackleGame;
 
-/// <summary>A scenario's choice of the next tile: a hand-picked one when its turn has come, else one from its providers.</summary>
+/// <summary>
+/// A scenario's choice of the next tile: a hand-picked one when its turn has come, else one from its providers.
+/// </summary>
 public sealed class ScenarioWorldTileProvider : IWorldTileProvider
 {
     /// <param name="Index">The place in the row for which it is meant.</param>
@@ -58,7 +60,8 @@ public sealed class ScenarioWorldTileProvider : IWorldTileProvider
 
     public QueuedWorldTilePersistentData[]? GetPersistentData()
     {
-        var waiting = _handedOut.Where(tile => tile.Index > WorldManager.ReturnLastTileIndex()).Concat(_queuedWorldTiles).ToList();
+        var waiting = _handedOut.Where(tile => tile.Index > WorldManager.ReturnLastTileIndex())
+            .Concat(_queuedWorldTiles).ToList();
         return waiting.Count == 0 ? null : [.. waiting.Select(tile => new QueuedWorldTilePersistentData(tile))];
     }
 

@@ -17,7 +17,9 @@ public sealed class StartingScenario : ScenarioBase
         }
     }
 
-    /// <summary>Talks play one after the other, a lookout's reveal waits for a new region, anything else stops the steps.</summary>
+    /// <summary>
+    /// Talks play one after the other, a lookout's reveal waits for a new region, anything else stops the steps.
+    /// </summary>
     [Authored] ScenarioTriggerableBase[] _triggerables = [];
 
     [Authored] ScenarioBase? _nextScenario;
@@ -71,7 +73,8 @@ public sealed class StartingScenario : ScenarioBase
     protected override void OnRegionEntered(GameEvent? gameEvent)
     {
         base.OnRegionEntered(gameEvent);
-        if (gameEvent is null || _currentTriggerable is not TriggerableScoutTowerReveal reveal || !reveal.TryTrigger(null)) return;
+        if (gameEvent is null || _currentTriggerable is not TriggerableScoutTowerReveal reveal || !reveal.TryTrigger(null))
+            return;
         GameEventDispatcher.RemoveListener(GameEventType.RegionEntered, OnRegionEntered);
         GameEventDispatcher.AddListener(GameEventType.DialogueEnded, OnTriggerableScoutTowerRevealDialogueEnded);
     }

@@ -44,7 +44,9 @@ public sealed class TutorialScenario : ScenarioBase
         if (!Restored) GameEventDispatcher.Dispatch(GameEventType.NarrativeStart);
     }
 
-    /// <summary>The whole pool in its order where there is room for it, else some of it by lot; strangers fill the rest.</summary>
+    /// <summary>
+    /// The whole pool in its order where there is room for it, else some of it by lot; strangers fill the rest.
+    /// </summary>
     void SpawnStartingDrifters(int count)
     {
         foreach (var profile in count < _firstDriftersPool.Length ? DrawFromPool(count) : _firstDriftersPool)

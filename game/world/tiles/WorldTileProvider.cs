@@ -28,15 +28,9 @@ public class WorldTileProvider : WorldTileProviderBase
 /// <summary>Steps in when the story has no tile to give.</summary>
 public sealed class FallbackWorldTileProvider : WorldTileProvider
 {
-    /// <summary>These follow the start tile in their order, so that a young town never meets the hardest water first.</summary>
-    [Authored] TileGeneratorBase[] _firstTiles = [];
-
     public override WorldTile? GetNextWorldTile(World world, ILandmarkPicker? landmarkPicker = null)
     {
-        var due = _firstTiles.GetValueOrNull(world.Tiles.LastOrDefault()?.Index ?? 0);
-        var tile = due is not null && landmarkPicker?.CanPickFrom(due) != false
-            ? new(world.TileProperties.TileGenerator, due)
-            : base.GetNextWorldTile(world, landmarkPicker);
+        var tile = base.GetNextWorldTile(world, landmarkPicker);
         Log.Info(tile is not null
             ? "FallbackWorldTileProvider was used to get the next WorldTile"
             : "FallbackWorldTileProvider was unable to generate a world tile the LandmarkPicker could pick from, "

@@ -56,7 +56,7 @@ public class TechTreePanelTests
         bool ShowsHull() => Reads(hull.GetName()) || Scenes.FindAll<Image>().Exists(image => image.ShownSprite == hull.GetIcon());
         Assert.False(Reads("Rocketry") || ShowsHull() || Reads("Research this"));
 
-        StoryManager.CompleteQuest(Assets.Get<QuestProperties>("first_signal"));
+        Town.CompleteQuest("first_signal");
         Assert.True(Reads("Rocketry") && ShowsHull());
     }
 

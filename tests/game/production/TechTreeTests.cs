@@ -67,7 +67,7 @@ public class TechTreeTests
         Assert.True(Node("fine_tuning").IsResearchable());
 
         Assert.Equal("????????", Node("rocketry").GetNameUnknownified("?"));
-        StoryManager.CompleteQuest(Assets.Get<QuestProperties>("first_signal"));
+        Town.CompleteQuest("first_signal");
         Assert.Equal("Rocketry", Node("rocketry").GetNameUnknownified("?"));
     }
 

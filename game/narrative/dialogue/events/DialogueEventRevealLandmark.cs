@@ -19,8 +19,8 @@ public sealed class DialogueEventRevealLandmark : IDialogueEvent
 
     public bool TryGetSpawner([NotNullWhen(true)] out ISpawner? spawner, Dialogue? dialogue) => (spawner = _mode switch
     {
-        Mode.LandmarkVariable => _landmarkVariable?.GetValue<ISpawner>(null),
-        Mode.PointOfInterestVariable => _pointOfInterestVariable?.GetValue<ISpawner>(null),
+        Mode.LandmarkVariable => _landmarkVariable?.GetValue<ISpawner>(),
+        Mode.PointOfInterestVariable => _pointOfInterestVariable?.GetValue<ISpawner>(),
         _ => dialogue?.Interactable is { } asker && asker.TryGetLandmark(out var landmark) ? landmark : null,
     }) is not null;
 }

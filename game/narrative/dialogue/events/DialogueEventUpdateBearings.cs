@@ -29,7 +29,7 @@ public sealed class DialogueEventUpdateBearings : IDialogueEvent
         }
         foreach (var variable in _landmarkVariables)
         {
-            if (variable.GetValue<LandmarkSpawner>(null) is not { } landmark) continue;
+            if (variable.GetValue<LandmarkSpawner>() is not { } landmark) continue;
             if (_mode != Mode.QuestLandmarkVariableRegion) UpdateBearing(landmark);
             if (_mode != Mode.QuestLandmarkVariable && landmark.Region is { } its) ApplyBearingFeaturesToLandmarksInRegion(its);
         }

@@ -31,7 +31,8 @@ public sealed class LandmarkVariable : QuestLandmarkVariableBase
 
     LandmarkSpawner? FindOrPick()
     {
-        if (_tryToFindLandmark && WorldManager.TryReturnWorld(out var world) && world.GetNearestLandmarkOfType(_landmark) is { } near)
+        if (_tryToFindLandmark && WorldManager.TryReturnWorld(out var world)
+            && world.GetNearestLandmarkOfType(_landmark) is { } near)
             return near;
         return _spawnSettings.Spawn(out var placed, _landmark) ? placed : null;
     }

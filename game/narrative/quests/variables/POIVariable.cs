@@ -1,6 +1,8 @@
 namespace WrackleGame;
 
-/// <summary>A patch of debris: the nearest of its kind, or a new one. Not saved: after a load it finds the nearest again.</summary>
+/// <summary>
+/// A patch of debris: the nearest of its kind, or a new one. Not saved: after a load it finds the nearest again.
+/// </summary>
 public sealed class POIVariable : QuestVariableBase
 {
     public enum SpawnMode { Distance = 0, Triangulation = 1 }

@@ -1,11 +1,9 @@
-using System.Diagnostics.CodeAnalysis;
-
 namespace WrackleGame;
 
 /// <summary>Plays a talk.</summary>
 public sealed class TriggerableDialogue : ScenarioTriggerableBase, IDialogueInteractable
 {
-    [Authored] DialogueBranchReference _dialogueBranchReference = null!;
+    [Authored("dialogue")] DialogueBranchReference _dialogueBranchReference;
 
     /// <summary>The main speaker, when the trigger brings none.</summary>
     [Authored] ActorProfile? _actorProfile;
@@ -14,14 +12,14 @@ public sealed class TriggerableDialogue : ScenarioTriggerableBase, IDialogueInte
 
     public Signal<TriggerableDialogue> EndOfDialogueEvent { get; } = new();
 
-    public DialogueTreeProperties? DialogueProperties => _dialogueBranchReference.DialogueProperties;
+    public DialogueTreeProperties? DialogueProperties => _dialogueBranchReference.Dialogue;
 
     protected override object? Subject => DialogueProperties;
 
-    public bool TryGetEntryPoint([NotNullWhen(true)] out DialogueNodeProperties? entryPoint) =>
+    public bool TryGetEntryPoint(out DialogueNodeProperties? entryPoint) =>
         _dialogueBranchReference.TryGetReference(out entryPoint);
 
-    public bool TryGetMainSpeaker([NotNullWhen(true)] out AgentDescriptor? speaker) => (speaker = Actor) is not null;
+    public bool TryGetMainSpeaker(out AgentDescriptor? speaker) => (speaker = Actor) is not null;
 
     public void OnDialogueResponse(DialogueResponseType response, Dialogue? dialogue)
     {

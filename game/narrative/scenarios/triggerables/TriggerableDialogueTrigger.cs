@@ -1,5 +1,3 @@
-using System.Diagnostics.CodeAnalysis;
-
 namespace WrackleGame;
 
 /// <summary>Plays a talk whose answers count: some of them mean "ask me again".</summary>
@@ -24,9 +22,11 @@ public sealed class TriggerableDialogueTrigger : ScenarioTriggerableBase, IDialo
 
     public IReadOnlyList<DialogueTriggerType> SupportedTriggers => [DialogueTriggerType.None];
 
+    protected override object? Subject => DialogueProperties;
+
     public bool IsObjectInContext(object? target, DialogueTriggerType type) => false;
 
-    public bool TryGetMainSpeaker([NotNullWhen(true)] out AgentDescriptor? speaker) =>
+    public bool TryGetMainSpeaker(out AgentDescriptor? speaker) =>
         (speaker = _mainSpeaker?.GetDescriptor()) is not null;
 
     protected override bool Trigger(AgentDescriptor? actor)

@@ -34,7 +34,7 @@ public class TriggerableQuest : ScenarioTriggerableBase
         if (!CanTrigger()) return false;
         StopListening();
         _actor = actor;
-        if (StoryManager.IsStarted) return StartQuest();
+        if (StoryManager.HasStarted) return StartQuest();
         GameEventDispatcher.AddListener(GameEventType.StoryManagerStart, OnStoryManagerStart);
         return true;
     }

@@ -7,7 +7,8 @@ public sealed class TriggerableScoutTowerReveal : ScenarioTriggerableBase
 
     protected override bool Trigger(AgentDescriptor? actor)
     {
-        if (!WorldManager.TryReturnCurrentRegion(out var region) || !region.TryReturnScoutingLandmark(out var lookout)) return false;
+        if (!WorldManager.TryReturnCurrentRegion(out var region) || !region.TryReturnScoutingLandmark(out var lookout))
+            return false;
         RevealSpawnerEvent.Dispatch(lookout, _prePanDialogue, _postPanDialogue);
         return true;
     }

@@ -19,6 +19,8 @@ public sealed class AccordionElement : Toggle
     Routine? _tween;
     bool _isOpen, _opensInstantly;
 
+    [OnlyAlive] public SelectableGroup? SelectableGroup => _selectableGroup.OrNull();
+
     public void ToggleOn(bool instantTransition)
     {
         if (IsOn && !instantTransition) return;

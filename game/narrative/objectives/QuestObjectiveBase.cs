@@ -107,7 +107,7 @@ public abstract partial class QuestObjectiveBase : IQuestObjective, IDialogueCon
         _dialogueTriggers.Uninitialize();
     }
 
-    public void TriggerDialogue(DialogueTriggerType type)
+    public virtual void TriggerDialogue(DialogueTriggerType type)
     {
         if (_canTalk) _dialogueTriggers.TriggerDialogue(type, null);
     }

@@ -34,7 +34,7 @@ public sealed class AgentIdentityTests
     public void A_profile_gives_one_drifter_whom_texts_can_name_and_who_starts_her_quest_once()
     {
         using var town = Town.Start(drifters: 0, content: """
-            QuestProperties lost_bell: {}
+            QuestProperties lost_bell: { dialogueTree: d_ropes, showQuestCompletePanel: false }
             AgentProfile bell_ringer:
               { name: Nell Ringer, properties: drifter, genders: [Female], localizationParameter: RINGER, quest: lost_bell }
             """);

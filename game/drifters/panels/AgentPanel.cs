@@ -87,10 +87,10 @@ public sealed partial class AgentPanel : Panel, IAgentReference, ILocalizationGe
         OnAgentUpdated.Raise();
         SetTabActive(CurrentTab);
         _inventoryView.Initialize(agent.Inventory);
-        _pastStory.Initialize(agent, agent.Descriptor.PastBackground);
-        _presentStory.Initialize(agent, agent.Descriptor.PresentBackground);
-        _dutiesButton.SceneObject.SetActive(GameManager.UIManager?.TryGetPanel(PanelID.AssignmentPanel, out _) ?? false);
-        _expertiseButton.SceneObject.SetActive(GameManager.UIManager?.TryGetPanel(PanelID.ExpertisePanel, out _) ?? false);
+        _pastStory.Initialize(agent.Descriptor, agent.Descriptor.PastBackground);
+        _presentStory.Initialize(agent.Descriptor, agent.Descriptor.PresentBackground);
+        _dutiesButton.SceneObject.SetActive(agent.IsInPlayerCommunity());
+        _expertiseButton.SceneObject.SetActive(agent.IsInPlayerCommunity());
 
         var pollution = agent.Vitals.Pollution;
         pollution.Updated.Add(UpdatePollution);

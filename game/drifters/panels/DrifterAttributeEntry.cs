@@ -9,7 +9,7 @@ public sealed class DrifterAttributeEntry : AgentReferenceUIElement
     [Authored] Image _icon = null!;
     [Authored] Label _labelText = null!;
     [Authored] Label _attributeText = null!;
-    [Authored] DrifterAttributeModifierTooltip _attributeTooltip = null!;
+    [Authored] DrifterAttributeExpandedTooltip _attributeTooltip = null!;
     [Authored] GroupPrefabDisplay _affinityDisplay = null!;
     [Authored] Button _levelUpButton = null!;
     [Authored] DrifterAttributeModifierTooltip _buttonTooltip = null!;
@@ -53,7 +53,7 @@ public sealed class DrifterAttributeEntry : AgentReferenceUIElement
         _attributeText.Text = $"{points:+0;-0;0}";
         _attributeText.Color = points < 0 ? _negativeColor : points > 0 ? _positiveColor : _defaultColor;
         _affinityDisplay.Display(affinity);
-        _attributeTooltip.SetAttributes(sheet, _type, points, affinity);
+        _attributeTooltip.Initialize(Agent, _type);
         _buttonTooltip.SetAttributes(sheet, _type, 1, 0);
         _levelUpButton.SceneObject.SetActive(sheet.SpendablePoints > 0 && !sheet.IsMaximumLevel(_type));
     }

@@ -1,21 +1,28 @@
 namespace WrackleGame;
 
 /// <summary>One of a drifter's backgrounds: its few lines of story, and what it does to the attributes.</summary>
-public sealed class DrifterStoryBlock : UiElement
+public sealed class DrifterStoryBlock : UiElement, ILocalizationGenderProvider
 {
     [Authored] Image _icon = null!;
     [Authored] Label _title = null!;
     [Authored] Label _story = null!;
-    [Authored] Label _effects = null!;
+    [Authored] ChildBehaviourCache<DrifterAttributeTooltipElement> _modifiers = new();
 
-    public void Initialize(Agent agent, DrifterAttributesEffect? background)
+    public EGender LocalizationGender { get; private set; } = EGender.Male;
+
+    public void Initialize(AgentDescriptor drifter, DrifterAttributesEffect? background)
     {
         SceneObject.SetActive(background is not null);
         if (background is null) return;
         _icon.Sprite = background.IconProperties?.Sprite;
         _title.Text = background.Name.Text;
-        _story.Text = background.Description.Text.Replace("%NAME%", agent.Name.Split(' ')[0], StringComparison.OrdinalIgnoreCase);
-        _effects.Text = string.Join("   ", background.Modifiers.Select(modifier =>
-            $"{agent.Attributes.ReturnAttributeName(modifier.Type).Text} {modifier}"));
+        LocalizationGender = drifter.Gender;
+        _story.Text = Texts.Fill(background.Description.Text, SceneObject)
+            .Replace("%NAME%", drifter.Name.Split(' ')[0], StringComparison.OrdinalIgnoreCase);
+        _modifiers.Reset();
+        foreach (var modifier in background.Modifiers)
+            _modifiers.Get(active: true)
+                .SetModifier(drifter.Properties.AttributeProperties, modifier.Type, modifier.Modifier, modifier.Affinity);
+        _modifiers.Trim();
     }
 }

@@ -17,4 +17,18 @@ public sealed class AssignmentSetting : Asset
 
     /// <summary>Neither a project's priority nor the duty's place in the list adds to its score.</summary>
     [Authored] public bool AssingmentPriorityOnly;
+
+    /// <summary>Adds to a text where the duty is done and which attributes help.</summary>
+    public string GetTooltip(DrifterAttributes drifterAttributes, string tooltip)
+    {
+        if (UsedInProperties.Length > 0)
+            AddParagraph(UsedIn, "%BUILDINGS%", string.Join(", ", UsedInProperties.Select(building => building.Name)));
+        if (drifterAttributes.TryReturnAffectedAttributesText(this, out var attributes))
+            AddParagraph(AffectedBy, "%ATTRIBUTES%", attributes);
+        return tooltip;
+
+        void AddParagraph(TermRef term, string placeholder, string names) =>
+            tooltip += (tooltip.Length > 0 ? "\n\n" : "")
+                + term.Text.Replace(placeholder, names, StringComparison.OrdinalIgnoreCase);
+    }
 }

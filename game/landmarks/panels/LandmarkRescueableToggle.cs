@@ -5,7 +5,7 @@ public sealed class LandmarkRescueableToggle : LandmarkActionToggle
 {
     [Authored] Button _portraitButton = null!;
     [Authored] Image _portraitImage = null!;
-    [Authored] Label _backgrounds = null!;
+    [Authored] DrifterAttributesEffectIcon _past = null!, _present = null!;
 
     ActorDescriptor? _descriptor;
 
@@ -21,10 +21,8 @@ public sealed class LandmarkRescueableToggle : LandmarkActionToggle
         _descriptor = rescueable.Descriptor;
         if (_descriptor is AgentDescriptor person) _portraitImage.Texture = PortraitGenerator.ReturnPortraitTexture(person);
         else _portraitImage.Sprite = (_descriptor as AnimalDescriptor)?.Portrait;
-        DrifterAttributesEffect?[] backgrounds =
-            _descriptor is AgentDescriptor drifter ? [drifter.PastBackground, drifter.PresentBackground] : [];
-        _backgrounds.SceneObject.SetActive(backgrounds.Length > 0);
-        _backgrounds.Text = string.Join(", ", backgrounds.OfType<DrifterAttributesEffect>().Select(effect => effect.Name.Text));
+        _past.Initialize((_descriptor as AgentDescriptor)?.PastBackground);
+        _present.Initialize((_descriptor as AgentDescriptor)?.PresentBackground);
     }
 
     void ShowActor()

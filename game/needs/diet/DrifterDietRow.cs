@@ -1,21 +1,21 @@
 namespace WrackleGame;
 
 /// <summary>One drifter's diet, after a sign of its hunger and the food that it will eat next.</summary>
-public sealed class DrifterDietRow : UiElement, IPointerEnterHandler
+public sealed class DrifterDietRow : DrifterRow
 {
     [Authored] ChildBehaviourCache<DietBox> _dietBoxCache = new();
-    [Authored] InventoryPanelItemSlot _foodIcon = null!;
+    [Authored] Image _foodIcon = null!;
+    [Authored] ItemTooltip _foodTooltip = null!;
     [Authored] Image _hungerIcon = null!;
     [Authored] Sprite _mortalDangerSprite = null!;
-    [Authored] SceneObject _selectionMark = null!;
-
-    public Agent? Drifter { get; private set; }
 
     public void Initialize(Agent drifter)
     {
-        Drifter = drifter;
+        SetDrifter(drifter);
         var hunger = drifter.Vitals.Hunger;
-        _foodIcon.Initialize(hunger.Diet.ReturnNextItem());
+        var next = hunger.Diet.ReturnNextItem();
+        _foodIcon.Sprite = next?.InventorySprite;
+        _foodTooltip.Initialize(next);
         _hungerIcon.Enabled = hunger.Amount > 0;
         _hungerIcon.OverrideSprite = hunger.IsInDangerOfDying() ? _mortalDangerSprite : null;
         _dietBoxCache.Reset();
@@ -23,9 +23,7 @@ public sealed class DrifterDietRow : UiElement, IPointerEnterHandler
         _dietBoxCache.Trim();
     }
 
-    public void ShowSelected(bool isSelected) => _selectionMark.SetActive(isSelected);
-
-    public void OnPointerEnter(PointerEvent e) => AgentEvent.Dispatch(GameEventType.AgentFullscreenPanelRefresh, Drifter!);
+    public override DrifterCell ReturnCell(int column) => _dietBoxCache[column];
 }
 
 /// <summary>How gladly one drifter takes one food; a heart marks its favourite.</summary>
@@ -37,25 +35,11 @@ public sealed class DietBox : AssignmentPriorityBoxBase
     public void Initialize(Agent agent, Diet.Entry entry)
     {
         (_agent, _itemProperties) = (agent, entry.ItemProperties);
-        Initialize(entry.Priority, entry == agent.Vitals.Hunger.Diet.Favourite ? 1 : 0);
+        ShowPriority(entry.Priority);
+        ShowAffinity(entry == agent.Vitals.Hunger.Diet.Favourite ? 1 : 0);
     }
 
-    public override void OnPointerEnter(PointerEvent e)
-    {
-        base.OnPointerEnter(e);
-        AgentEvent.Dispatch(_agent, _itemProperties);
-    }
+    protected override void Apply() => _agent.Vitals.Hunger.Diet.SetPriority(_itemProperties, Priority);
 
-    public override void OnSelect(UiEvent e)
-    {
-        base.OnSelect(e);
-        AgentEvent.Dispatch(GameEventType.AgentFullscreenPanelRefresh, _agent);
-        AgentEvent.Dispatch(_agent, _itemProperties);
-    }
-
-    protected override void Refresh()
-    {
-        base.Refresh();
-        _agent.Vitals.Hunger.Diet.SetPriority(_itemProperties, Priority);
-    }
+    protected override void Describe() => AgentEvent.Dispatch(_agent, _itemProperties);
 }

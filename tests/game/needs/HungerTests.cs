@@ -110,8 +110,9 @@ public sealed class HungerTests
         town.PlayAs("relaxed");
         GameManager.UIManager!.DisplayPanel(PanelID.DietPanel, town.Drifters[1]);
         town.Run(0.5f);
-        var box = Scenes.FindAll<DrifterDietRow>().Single(row => row.Drifter == town.Drifters[1]).GetInChildren<DietBox>()!;
-        for (var clicks = 0; clicks < 3; clicks++) box.UpdatePriority(increase: true);
+        var box = Scenes.FindAll<DrifterDietRow>().Single(row => row.AgentReference == town.Drifters[1])
+            .GetInChildren<DietBox>()!;
+        for (var clicks = 0; clicks < 3; clicks++) box.Step(increase: true);
         town.Run(0.5f);
         Assert.Equal([AssignmentPriority.Lowest, AssignmentPriority.Highest, AssignmentPriority.Lowest],
             town.Drifters.Select(one => one.Vitals.Hunger.Diet.Entries[0].Priority));

@@ -96,6 +96,20 @@ public sealed class NewGameTests : GameTest
         Press(PadButton.Right);
         Press(PadButton.South);
         Game.Run(0.3f);
+        Assert.Equal("AllAboard", Selected);
+        var crew = Scenes.FindFirst<CharacterSelector>()!.AgentPreviews;
+        var wish = crew[1].GetInChildren<Txt_DrifertAttributeTypeDropDown>()!;
+        for (var i = 0; i < 9 && wish.Value != DrifterAttributes.AttributeType.Cooking; i++) wish.Get<Dropdown>()!.Value = i;
+        for (var i = 0; i < 20; i++)
+        {
+            crew[1].Reroll();
+            Assert.Contains(new[] { crew[1].AgentDescriptor.PastBackground, crew[1].AgentDescriptor.PresentBackground },
+                background => background!.ReturnModifier(DrifterAttributes.AttributeType.Cooking) > 0);
+        }
+        var chosen = crew.Select(preview => preview.AgentDescriptor.Name).ToList();
+        Press(PadButton.South);
+        Game.Run(0.3f);
+        Assert.Equal(chosen, Community.PlayerCommunity!.Agents.Select(drifter => drifter.Name));
         var heart = Assert.Single(Scenes.FindAll<Construction>(includeInactive: true)).Buildable;
         Assert.True(heart.Get<MooringPoint>()!.MooredBoat.Exists());
         Assert.Equal(("Old barge", 3), (heart.Name, Community.PlayerCommunity!.Agents.Count));

@@ -121,6 +121,7 @@ sealed class Voyage : IDisposable
         Scenes.FindAll<TownheartToggle>().Single(toggle => toggle.TownheartProperties.AssetName == _options.Heart).IsOn = true;
         _game.Step();
         Scenes.FindFirst<TownheartSelector>()!.Confirm();
+        Scenes.FindFirst<NewGamePanel>()!.StartGame();
         _game.Run(1);
     }
 

@@ -1,0 +1,55 @@
+namespace WrackleGame;
+
+/// <summary>With a gamepad the faces show, and have the selection, only while this button is held.</summary>
+public sealed class CtlmapDrifterOverview : CtlmapComponent, IUIFlagsProvider
+{
+    [Authored] DrifterOverview _drifterOverview = null!;
+    [Authored] PanelContainerFlags _uiFlags;
+
+    bool _isHeld;
+
+    public PanelContainerFlags Flags => _uiFlags;
+    public bool BlockCancel => false;
+
+    // Not in OnButtonUp: a release is not reported while a window has taken the button away.
+    protected override void OnLateFrame()
+    {
+        if (_isHeld && (!Interactable || !WrackleInputManager.GetButton(ActionId))) SetHeld(false);
+    }
+
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        if (_isHeld) SetHeld(false);
+    }
+
+    protected override void OnButtonDown()
+    {
+        _drifterOverview.EnsureFilter();
+        SetHeld(true);
+    }
+
+    protected override void OnActiveInputUpdated(GameEvent? gameEvent)
+    {
+        base.OnActiveInputUpdated(gameEvent);
+        UpdateOverview();
+    }
+
+    protected override bool IsInInteractableUIState() =>
+        base.IsInInteractableUIState() && !UIManager.HasFlagsSet(PanelContainerFlags.BlockDrifterOverview);
+
+    void SetHeld(bool isHeld)
+    {
+        _isHeld = isHeld;
+        if (isHeld) UIManager.AddFlagsProvider(this);
+        else UIManager.RemoveFlagsProvider(this);
+        UpdateOverview();
+    }
+
+    void UpdateOverview()
+    {
+        if (!_drifterOverview.Exists()) return;
+        if (_isHeld || !HasInteractableInput()) _drifterOverview.ShowOverview();
+        else _drifterOverview.HideOverview();
+    }
+}

@@ -1,0 +1,146 @@
+namespace WrackleGame;
+
+/// <summary>The column of faces at the right edge. A filter chooses whose they are, and puts the worst case first.</summary>
+public sealed class DrifterOverview : UiElement
+{
+    public enum Filters
+    {
+        Morale = 0, MortalDanger = 1, Disease = 2, Thirst = 3, Hunger = 4, Message = 5, Leveled = 6, Homeless = 7,
+        Pollution = 8, RadioMessage = 9, None = 256,
+    }
+
+    /// <summary>
+    /// Seconds. Faces and badges follow a dozen things that change all the time: asking is cheaper than listening.
+    /// </summary>
+    const float RefreshInterval = 0.25f;
+
+    static readonly GameEventType[] UrgentNews =
+    [
+        GameEventType.AgentAddedToPlayerCommunity, GameEventType.AgentRemovedFromPlayerCommunity,
+        GameEventType.AgentAttributeLeveled, GameEventType.AgentMessageUpdated,
+    ];
+
+    [Authored] ChildBehaviourCache<DrifterOverviewPortrait> _drifterPortraits = new();
+    [Authored] DrifterOverviewToggle[] _toggles = [];
+    [Authored] SceneObject _board = null!;
+    /// <summary>As high as the faces in it, for as long as there is room.</summary>
+    [Authored] LayoutElement _view = null!;
+    [Authored] SelectableGroup _selectableGroup = null!;
+    [Authored] RectTransform _nameTag = null!;
+    [Authored] Label _nameText = null!;
+
+    // Kept from one sorting to the next, so that equal drifters don't swap places.
+    readonly List<Agent> _sorted = [];
+    DrifterOverviewPortrait? _named;
+    float _nextRefresh;
+
+    /// <summary>Only the filters show.</summary>
+    public bool Minimized { get; private set; }
+
+    public Filters Filter { get; private set; } = Filters.None;
+
+    protected override void OnCreated()
+    {
+        foreach (var toggle in _toggles) toggle.Toggle.ValueChanged.Add(_ => RequestRefresh(null));
+    }
+
+    protected override void OnEnabled()
+    {
+        foreach (var type in UrgentNews) GameEventDispatcher.AddListener(type, RequestRefresh);
+    }
+
+    protected override void OnLateFrame()
+    {
+        if (Clock.UnscaledNow >= _nextRefresh && Community.PlayerCommunity is { } town) Refresh(town.Agents);
+        if (_board.ActiveSelf) _view.PreferredHeight = ((RectTransform)_drifterPortraits.GetParent()).Height;
+        var named = _named.OrNull() is { IsActiveAndEnabled: true } portrait ? portrait : null;
+        _nameTag.SceneObject.SetActive(named.Exists());
+        if (!named.Exists()) return;
+        _nameText.Text = named.Drifter.Name;
+        _nameTag.Position = _nameTag.Position with { Y = named.Transform.ToWorld(new(named.RectTransform.Rect.Center, 0)).Y };
+    }
+
+    protected override void OnDisabled()
+    {
+        foreach (var type in UrgentNews) GameEventDispatcher.RemoveListener(type, RequestRefresh);
+    }
+
+    public static bool ReturnIsEnabledWithFilter(Agent drifter, Filters filter) => filter switch
+    {
+        Filters.Morale => true,
+        Filters.MortalDanger => drifter.Vitals.IsInMortalDanger(),
+        Filters.Disease => drifter.Vitals.Pollution.CurrentDisease is not null,
+        Filters.Thirst => drifter.Vitals.Thirst.Amount > 0,
+        Filters.Hunger => drifter.Vitals.Hunger.Amount > 0,
+        Filters.Message => drifter.ReturnHasMessageQueued(),
+        Filters.Leveled => drifter.Attributes.SpendablePoints > 0,
+        Filters.Homeless => !drifter.ReservedHouse.Exists(),
+        Filters.Pollution => drifter.Vitals.Pollution.Level > 0,
+        _ => false,
+    };
+
+    public void ShowOverview() => SetMinimized(false);
+
+    public void HideOverview() => SetMinimized(true);
+
+    /// <summary>A gamepad's button must show somebody, also when no filter is on.</summary>
+    public void EnsureFilter()
+    {
+        if (Filter == Filters.None) _toggles[0].Toggle.IsOn = true;
+    }
+
+    public void ShowName(DrifterOverviewPortrait portrait) => _named = portrait;
+
+    public void HideName(DrifterOverviewPortrait portrait)
+    {
+        if (_named == portrait) _named = null;
+    }
+
+    void SetMinimized(bool minimized)
+    {
+        Minimized = minimized;
+        _selectableGroup.SceneObject.SetActive(!minimized);
+        RequestRefresh(null);
+    }
+
+    void RequestRefresh(GameEvent? gameEvent) => _nextRefresh = 0;
+
+    void Refresh(List<Agent> drifters)
+    {
+        _nextRefresh = Clock.UnscaledNow + RefreshInterval;
+        Filter = Filters.None;
+        foreach (var toggle in _toggles)
+        {
+            var count = 0;
+            foreach (var drifter in drifters)
+                if (ReturnIsEnabledWithFilter(drifter, toggle.Filter)) count++;
+            toggle.ShowCount(count);
+            if (toggle.Toggle.IsOn) Filter = toggle.Filter;
+        }
+        _drifterPortraits.Reset();
+        if (!Minimized && Filter != Filters.None) ShowPortraits(drifters);
+        _drifterPortraits.Trim();
+        _board.SetActive(_drifterPortraits.Count > 0);
+    }
+
+    void ShowPortraits(List<Agent> drifters)
+    {
+        _sorted.RemoveAll(drifter => !drifter.Exists() || !drifter.InPlayerCommunity());
+        foreach (var drifter in drifters) _sorted.AddUnique(drifter);
+        Sorting.SlowSort(_sorted, Compare);
+        foreach (var drifter in _sorted)
+            if (ReturnIsEnabledWithFilter(drifter, Filter)) _drifterPortraits.Get(active: true).Initialize(drifter, this);
+    }
+
+    int Compare(Agent x, Agent y) => Urgency(y).CompareTo(Urgency(x));
+
+    float Urgency(Agent drifter) => Filter switch
+    {
+        Filters.Morale => -drifter.Morale.CurrentMorale,
+        Filters.Thirst => drifter.Vitals.Thirst.Amount,
+        Filters.Hunger => drifter.Vitals.Hunger.Amount,
+        Filters.Leveled => drifter.Attributes.SpendablePoints,
+        Filters.Pollution => drifter.Vitals.Pollution.Level,
+        _ => 0,
+    };
+}

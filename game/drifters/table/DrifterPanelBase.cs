@@ -1,0 +1,109 @@
+namespace WrackleGame;
+
+/// <summary>
+/// A page of the <see cref="FullscreenDrifterPanel"/>: a row of cells beside each name, and a cursor on one of them. The cursor
+/// keeps its column when it goes to another drifter.
+/// </summary>
+public abstract class DrifterPanelBase : Panel
+{
+    [Authored] TabGroupButton _tab = null!;
+    /// <summary>Shown with the page, though they don't scroll with it: its header and its key.</summary>
+    [Authored] SceneObject[] _fixedParts = [];
+    [Authored] ChildBehaviourCache<DrifterRow> _rowCache = new();
+    [Authored] RectTransform _columnMark = null!;
+    [Authored] CtlmapAction _increaseAction = new(), _decreaseAction = new();
+
+    IReadOnlyList<Agent> _drifters = [];
+    Agent? _selectedDrifter;
+    DrifterCell? _selectedCell;
+    int _selectedColumn;
+    bool _isOutOfDate;
+
+    public TabGroupButton Tab => _tab;
+
+    /// <summary>The news after which the rows are filled again.</summary>
+    protected abstract GameEventType[] Changes { get; }
+
+    protected abstract int ColumnCount { get; }
+
+    public override void Initialize() => _tab.Clicked.Add(() =>
+    {
+        if (!IsOpen()) GameManager.UIManager?.DisplayPanel(ID);
+    });
+
+    protected override void OnOpened(IPanelContext? context)
+    {
+        foreach (var part in _fixedParts) part.SetActive(true);
+        FillHeader();
+        PrepareRows();
+        // The press that opened the page must not change anything on it.
+        _increaseAction.ActivateWait(CtlmapComponent.Wait.None);
+        _decreaseAction.ActivateWait(CtlmapComponent.Wait.None);
+        CtlmapAction.AddToActionInfoBar(_increaseAction, _decreaseAction);
+    }
+
+    protected override void OnEnabled()
+    {
+        foreach (var type in Changes) GameEventDispatcher.AddListener(type, OnChanged);
+    }
+
+    protected override void OnLateFrame()
+    {
+        if (_increaseAction.GetButtonDown()) IncreaseSelected();
+        if (_decreaseAction.GetButtonDown()) DecreaseSelected();
+        if (!_isOutOfDate) return;
+        PrepareRows();
+        UpdateDrifters(_drifters);
+    }
+
+    protected override void OnDisabled()
+    {
+        foreach (var type in Changes) GameEventDispatcher.RemoveListener(type, OnChanged);
+    }
+
+    protected override void OnClose()
+    {
+        CtlmapAction.RemoveFromActionInfoBar(_increaseAction, _decreaseAction);
+        foreach (var part in _fixedParts) part.OrNull()?.SetActive(false);
+    }
+
+    public void UpdateDrifters(IReadOnlyList<Agent> drifters)
+    {
+        (_drifters, _isOutOfDate) = (drifters, false);
+        _rowCache.Reset();
+        foreach (var drifter in drifters) FillRow(_rowCache.Get(active: true), drifter);
+        _rowCache.Trim();
+    }
+
+    public void SetSelectedDrifter(Agent? drifter)
+    {
+        _selectedDrifter = drifter;
+        SelectColumn(_selectedColumn);
+    }
+
+    public void OnMove(MoveDirection direction) => SelectColumn(_selectedColumn + (direction == MoveDirection.Left ? -1 : 1));
+
+    public void SelectColumn(int index)
+    {
+        _selectedColumn = Math.Clamp(index, 0, ColumnCount - 1);
+        _columnMark.AnchorMin = new((float)_selectedColumn / ColumnCount, 0);
+        _columnMark.AnchorMax = new((_selectedColumn + 1f) / ColumnCount, 1);
+        _selectedCell.OrNull()?.OnDeselect(new());
+        _rowCache.TryFind(row => row.SceneObject.ActiveSelf && row.AgentReference == _selectedDrifter, out var selectedRow);
+        _selectedCell = selectedRow.OrNull()?.ReturnCell(_selectedColumn);
+        _selectedCell.OrNull()?.OnSelect(new());
+    }
+
+    public void IncreaseSelected() => _selectedCell.OrNull()?.Step(increase: true);
+
+    public void DecreaseSelected() => _selectedCell.OrNull()?.Step(increase: false);
+
+    protected abstract void FillHeader();
+
+    /// <summary>Works out what all rows need, whenever the town has changed.</summary>
+    protected virtual void PrepareRows() { }
+
+    protected abstract void FillRow(DrifterRow row, Agent drifter);
+
+    void OnChanged(GameEvent? gameEvent) => _isOutOfDate = true;
+}

@@ -1,0 +1,91 @@
+namespace WrackleGame;
+
+/// <summary>The standing orders: what newcomers start with, and whole columns and rows of duties changed at once.</summary>
+public sealed class AssignmentPanel : Panel
+{
+    /// <summary>A large town's rows are made over several frames.</summary>
+    const int NewRowsPerFrame = 8;
+
+    [Authored] ChildBehaviourCache<AssignmentIcon> _icons = new();
+    [Authored] AssignmentPanelEntry _templateEntry = null!;
+    [Authored] AssignmentPanelEntry _entryPrefab = null!;
+    [Authored] Transform _entryParent = null!;
+    [Authored] Button _closeButton = null!, _backButton = null!;
+    [Authored] CtlmapAction _increaseAction = new(), _decreaseAction = new();
+    [Authored] SoundEvent? _raiseSound, _lowerSound, _errorSound;
+
+    readonly Dictionary<Agent, AssignmentPanelEntry> _entries = [];
+    bool _isOutOfDate;
+
+    public List<AssignmentType> DisplayedAssignments { get; } = [];
+
+    public override void Initialize()
+    {
+        _closeButton.Clicked.Add(ClickClose);
+        _backButton.Clicked.Add(() => GameManager.UIManager?.DisplayPanel(PanelID.AssignmentPanel));
+    }
+
+    protected override void OnOpened(IPanelContext? context)
+    {
+        if (DisplayedAssignments.Count == 0) MakeColumns();
+        Community.PlayerCommunity!.AgentsUpdatedEvent.AddOnce(OnDriftersUpdated);
+        _templateEntry.UpdateEntry();
+        UpdatePanels();
+        _increaseAction.ActivateWait(CtlmapComponent.Wait.None);
+        _decreaseAction.ActivateWait(CtlmapComponent.Wait.None);
+        CtlmapAction.AddToActionInfoBar(_increaseAction, _decreaseAction);
+    }
+
+    protected override void OnLateFrame()
+    {
+        if (_isOutOfDate) UpdatePanels();
+        if (_increaseAction.GetButtonDown()) StepSelected(increase: true);
+        if (_decreaseAction.GetButtonDown()) StepSelected(increase: false);
+    }
+
+    protected override void OnClose() => CtlmapAction.RemoveFromActionInfoBar(_increaseAction, _decreaseAction);
+
+    public void UpdatePriorityForAllEntries(bool increase, AssignmentType type)
+    {
+        var hasChanged = _templateEntry.UpdatePriority(increase, type);
+        foreach (var entry in _entries.Values) hasChanged |= entry.UpdatePriority(increase, type);
+        PlayStep(increase, hasChanged);
+    }
+
+    /// <summary>One sound for a whole row or column.</summary>
+    public void PlayStep(bool increase, bool hasChanged) =>
+        AudioManager.Play(!hasChanged ? _errorSound : increase ? _raiseSound : _lowerSound);
+
+    void MakeColumns()
+    {
+        foreach (var setting in ProjectSettings.Instance.AssignmentSettings)
+        {
+            if (setting.Type == AssignmentType.None) continue;
+            _icons.Get(active: true).Initialize(this, setting);
+            DisplayedAssignments.Add(setting.Type);
+        }
+        _templateEntry.Initialize(null, this);
+    }
+
+    void UpdatePanels()
+    {
+        var drifters = Community.PlayerCommunity!.Agents;
+        foreach (var (drifter, entry) in _entries)
+        {
+            if (drifters.Contains(drifter)) entry.UpdateEntry();
+            else if (_entries.Remove(drifter)) entry.SceneObject.Destroy();
+        }
+        foreach (var drifter in drifters.Where(drifter => !_entries.ContainsKey(drifter)).Take(NewRowsPerFrame))
+            (_entries[drifter] = _entryPrefab.Instantiate(_entryParent)).Initialize(drifter, this);
+        _isOutOfDate = _entries.Count < drifters.Count;
+    }
+
+    static void StepSelected(bool increase)
+    {
+        if (EventSystem.Current.OrNull()?.Selected.OrNull() is not { } selected) return;
+        selected.Get<AssignmentBox>()?.Step(increase);
+        selected.Get<AssignmentIcon>()?.Step(increase);
+    }
+
+    void OnDriftersUpdated() => _isOutOfDate = true;
+}

@@ -1,0 +1,70 @@
+using WrackleGame;
+using static WrackleGame.DrifterOverview;
+
+namespace Wrackle.Tests;
+
+public sealed class DrifterOverviewTests
+{
+    static IEnumerable<Agent> Shown => Scenes.FindAll<DrifterOverviewPortrait>()
+        .OrderBy(portrait => portrait.Transform.SiblingIndex).Select(portrait => portrait.Drifter);
+
+    static DrifterOverviewToggle? Filter(Filters filter) =>
+        Scenes.FindAll<DrifterOverviewToggle>().SingleOrDefault(toggle => toggle.Filter == filter);
+
+    [Fact]
+    public void The_thirst_filter_shows_the_thirsty_worst_first_and_a_second_click_nobody()
+    {
+        using var town = Town.Start(drifters: 4);
+        GameManager.Instance!.RunSettings.SetDietVitalMode(DietVitalMode.OncePerDay);
+        town.Drifters[0].Vitals.Thirst.SetAmount(1);
+        town.Drifters[2].Vitals.Thirst.SetAmount(2);
+        town.Drifters[3].Vitals.Thirst.SetAmount(1);
+        town.Run(0.5f);
+        Assert.Empty(Shown);
+
+        town.Game.Click(Filter(Filters.Thirst)!);
+        Assert.Equal([town.Drifters[2], town.Drifters[0], town.Drifters[3]], Shown);
+
+        town.Game.Click(Filter(Filters.Thirst)!);
+        Assert.Empty(Shown);
+    }
+
+    [Fact]
+    public void The_points_filter_leads_to_the_expertise_page_and_goes_with_the_last_point()
+    {
+        using var town = Town.Start(drifters: 2);
+        var drifter = town.Drifters[1];
+        drifter.Attributes.AddLevel(1, addResearchPoints: false, addSpendablePoints: true, sendNotification: false);
+        town.Run(0.5f);
+
+        town.Game.Click(Filter(Filters.Leveled)!);
+        town.Run(0.2f);
+        town.Game.Click(Scenes.FindFirst<DrifterOverviewPortrait>()!);
+        var window = Scenes.FindFirst<FullscreenDrifterPanel>()!;
+        Assert.Equal((PanelID.ExpertisePanel, drifter), (window.ID, window.AgentReference));
+        drifter.Attributes.TryLevelAttribute(DrifterAttributes.AttributeType.Cooking);
+        town.Game.Step();
+
+        Assert.False(Filter(Filters.Leveled).Exists());
+        Assert.Empty(Shown);
+    }
+
+    [Fact]
+    public void With_a_gamepad_the_faces_show_while_the_trigger_is_held()
+    {
+        using var town = Town.Start(drifters: 2);
+        Devices.Post(new PadConnected(0, "Pad", "xbox"));
+        town.Game.Tap(PadButton.LeftStick);
+
+        Devices.Post(new PadAxisEvent(0, PadAxis.LeftTrigger, 1));
+        town.Run(0.3f);
+        Assert.Equal(2, Shown.Count());
+        town.Game.Tap(PadButton.Left);
+        Assert.True(EventSystem.Current!.Selected!.Get<DrifterOverviewPortrait>().Exists());
+
+        Devices.Post(new PadAxisEvent(0, PadAxis.LeftTrigger, 0));
+        town.Run(0.3f);
+        Assert.Empty(Shown);
+        Assert.False(UIManager.HasFlagsSet(PanelContainerFlags.BlockCameraInput));
+    }
+}

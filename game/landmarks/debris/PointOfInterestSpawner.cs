@@ -125,6 +125,10 @@ public sealed partial class PointOfInterestSpawner(PointOfInterestProperties pro
 
     public int ReturnSpawnerCount() => Groups.Sum(static group => group.Spawners.Count);
 
+    /// <summary>Some of it floats here, alone or in a bundle.</summary>
+    public bool Holds(ItemProperties item) => item.WrackleProperties is { } look && GetAllWrackleProperties().Exists(kind =>
+        kind == look || (kind is CompositedWrackleProperties bundle && bundle.Contains(look)));
+
     /// <summary>The look of each piece that is left, the single ones first.</summary>
     public List<WrackleProperties> GetAllWrackleProperties() =>
         [.. Enumerable.Reverse(Groups).SelectMany(static group => group.GetAllWrackleProperties())];

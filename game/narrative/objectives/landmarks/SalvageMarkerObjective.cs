@@ -1,0 +1,56 @@
+using System.Numerics;
+
+namespace WrackleGame;
+
+/// <summary>Salvage floating debris. Whenever the chart opens, its bearing points to where some is.</summary>
+public sealed class SalvageMarkerObjective() : SalvageObjectiveBase(GameEventType.AgentActionSalvagedMarkerItem)
+{
+    public enum Mode { ItemProperties = 0, PointOfInterestVariable = 1 }
+
+    /// <summary>Debris farther behind the town than this isn't worth turning round for.</summary>
+    const float Behind = 150;
+
+    [Authored] ObjectiveAmountInitialization _amountInitialization = ObjectiveAmountInitialization.StatsManager;
+    [Authored] bool _includePreSalvaged = true;
+    [Authored] Mode _mode;
+    [Authored] int _pointOfInterestVariable;
+
+    protected override ObjectiveAmountInitialization AmountInitialization =>
+        _includePreSalvaged ? _amountInitialization : ObjectiveAmountInitialization.Zero;
+
+    protected override int SalvagedSoFar => GameManager.GameStatsManager.GetSalvagedMarkerItemsCount(_itemProperties);
+
+    public override void Initialize()
+    {
+        base.Initialize();
+        if (IsCompleted() || !_bearing.Enabled) return;
+        Listen(GameEventType.MapActivated, _ => PickTarget());
+        if (UIManager.State == UIState.Map) PickTarget();
+    }
+
+    public override string GetNonLocalizedDescription() => $"Salvage: {ItemName}";
+
+    void PickTarget()
+    {
+        var patch = _mode == Mode.PointOfInterestVariable
+            ? Quest?.GetVariableValue<PointOfInterestSpawner>(this, _pointOfInterestVariable)
+            : FindNearestPatch();
+        if (patch is null)
+        {
+            Log.Info("No valid wrackle found anywhere for SalvageMarkerObjective!");
+            _bearing.Uninitialize();
+            return;
+        }
+        if (_mode == Mode.PointOfInterestVariable) AddBlockingSpawner(patch);
+        _bearing.Initialize(this, patch);
+        _bearing.SetActive(true);
+    }
+
+    PointOfInterestSpawner? FindNearestPatch()
+    {
+        if (!WorldManager.TryReturnWorld(out var world)) return null;
+        var town = world.ShownTownheartPosition;
+        return world.ReturnAllPOIs().Where(patch => patch.WorldPosition.X >= town.X - Behind && patch.Holds(_itemProperties))
+            .MinBy(patch => Vector3.DistanceSquared(patch.WorldPosition, town));
+    }
+}

@@ -175,6 +175,28 @@ public abstract partial class QuestObjectiveBase : IQuestObjective, IDialogueCon
         GameEventDispatcher.AddListener(type, listener);
     }
 
+    /// <summary>The next event of that type completes it, unless it is done already.</summary>
+    protected void CompleteOn(GameEventType type)
+    {
+        if (!_isCompleted) Listen(type, _ => SetCompleted(true, true));
+    }
+
+    protected void CompleteOn<T>(GameEventType type, Func<T, bool> condition) where T : GameEvent
+    {
+        if (_isCompleted) return;
+        Listen(type, gameEvent =>
+        {
+            if (gameEvent is T news && condition(news)) SetCompleted(true, true);
+        });
+    }
+
+    /// <summary>For <see cref="IsObjectInContext"/>: that part of the selected building, or of a definition's template.</summary>
+    protected static T? SelectedExtension<T>(object? target, DialogueTriggerType type) where T : Component
+    {
+        var building = target is BuildableProperties definition ? definition.Prefab : target as Buildable;
+        return type == DialogueTriggerType.OnBuildableSelected && building.Exists() ? building.Get<T>() : null;
+    }
+
     protected void ReportProgress() => QuestEvent.DispatchQuestObjectiveUpdatedEvent(this);
 
     protected void AddBlockingSpawner(ISpawner spawner) => _worldTileSpawningBlocker.AddBlockingSpawner(spawner);

@@ -96,11 +96,8 @@ public sealed class QuestObjectives
         foreach (var position in grouped.Where(position => !IsPosition(position)))
             yield return $"a group names objective {position}, but they go from 0 to {_objectives.Count - 1}";
         for (var i = 0; i < _objectives.Count; i++)
-        {
             if (!grouped.Contains(i) && !(_objectives[i].IsOptional && _objectives[i].IsHidden))
                 yield return $"objective {i} ({_objectives[i].GetType().Name}) is in no group";
-            if (_objectives[i].DaysTimeLimit > 0) yield return $"objective {i} has a day limit, which nothing counts down";
-        }
         foreach (var namesakes in _objectives.GroupBy(objective => objective.UniqueID).Where(group => group.Count() > 1))
             yield return $"several objectives have the id {namesakes.Key}";
     }

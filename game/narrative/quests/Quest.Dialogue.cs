@@ -17,6 +17,8 @@ public sealed partial class Quest : IDialogueInteractable
     public void StartDialogue(IDialogueInteractable dialogueInteractable, bool isRadioMessage) =>
         Replayable.Start(dialogueInteractable, isRadioMessage);
 
+    public bool CanRepeatLastDialogue => Replayable.IsReplayable;
+
     public void RepeatLastDialogue() => Replayable.Replay();
 
     public bool TryGetEntryPoint([NotNullWhen(true)] out DialogueNodeProperties? entryPoint)

@@ -12,12 +12,9 @@ public sealed partial class Quest
         readonly State _questState = quest.QuestState;
         readonly List<QuestVariableBase.IPersistentData>? _variables = VariablesOf(quest);
         readonly List<IQuestObjective.IPersistentData> _objectivesData = ObjectivesOf(quest);
-        readonly bool _isWaitingForDelayedStart = quest.IsWaitingForDelayedStart;
+        readonly bool _isTracked = quest.Tracked;
         readonly ReplayableDialogue.PersistentData? _replayableDialogue =
             ReplayableDialogue.PersistentData.Get(quest.Replayable);
-
-        /// <summary>The restored quest doesn't wait again.</summary>
-        public bool WasWaitingForDelayedStart => _isWaitingForDelayedStart;
 
         public override void Restore()
         {
@@ -25,7 +22,7 @@ public sealed partial class Quest
             if (TryRestore(out var restored)) StoryManager.RestoreQuest(restored);
         }
 
-        /// <summary>A running quest comes back as not started: it resumes when the story manager starts.</summary>
+        /// <summary>A running quest comes back as not started: it resumes, without a delay, when the story starts.</summary>
         public bool TryRestore([NotNullWhen(true)] out Quest? restored)
         {
             restored = null;
@@ -49,6 +46,7 @@ public sealed partial class Quest
             // Only now are there drifters who can be its speaker.
             _replayableDialogue?.Restore(restored.Replayable);
             foreach (var variable in restored.Variables) variable.RestoreReferences();
+            if (_isTracked) restored.StartTracking();
         }
 
         public bool TryGetGiver([NotNullWhen(true)] out AgentDescriptor? giver) =>

@@ -1,0 +1,69 @@
+namespace WrackleGame;
+
+public enum BuildAction { Build = 0, Place = 1, SelectInBuildMenu = 2 }
+
+/// <summary>Build so many of a building; or only place one, or pick it in the build menu.</summary>
+public sealed class BuildObjective : CountingObjective
+{
+    [Authored] BuildableProperties _buildable = null!;
+    [Authored] BuildAction _requiredBuildAction;
+    [Authored] ObjectiveAmountInitialization _amountInitialization = ObjectiveAmountInitialization.StatsManager;
+
+    /// <summary>The quest's variable of that id gets the last one built.</summary>
+    [Authored] bool _setBuildableVariable;
+    [Authored] int _buildableVariable;
+
+    readonly List<Buildable> _buildablesBuilt = [];
+
+    public BuildObjective() => _supportedDialogueTriggers.Add(DialogueTriggerType.OnBuildableSelected);
+
+    public BuildableProperties Buildable => _buildable;
+
+    protected override int Goal => _requiredBuildAction == BuildAction.Build ? base.Goal : 1;
+
+    public override void Initialize()
+    {
+        if (!StartCounting()) return;
+        Listen(_requiredBuildAction switch
+        {
+            BuildAction.Build => GameEventType.BuildableBuilt,
+            BuildAction.Place => GameEventType.BuildablePlaced,
+            _ => GameEventType.BuildableSelectedInBuildMenu,
+        }, OnBuildableEvent);
+    }
+
+    public override bool IsObjectInContext(object? target, DialogueTriggerType dialogueTriggerType) =>
+        dialogueTriggerType == DialogueTriggerType.OnBuildableSelected
+        && target is Buildable building && _buildablesBuilt.Contains(building);
+
+    public override string GetNonLocalizedDescription() => Describe(_requiredBuildAction, _buildable);
+
+    public override string? GetParameterValue(string name) => name == "BUILDING" ? _buildable.Name : base.GetParameterValue(name);
+
+    internal static string Describe(BuildAction action, PlaceableProperties placeable) => action switch
+    {
+        BuildAction.Build => $"Build {placeable.Name}",
+        BuildAction.Place => $"Place {placeable.Name}",
+        _ => $"Select {placeable.Name} in build menu",
+    };
+
+    protected override int GetStartingCount() => _amountInitialization switch
+    {
+        ObjectiveAmountInitialization.StatsManager => GameManager.GameStatsManager.GetBuildablesBuiltCount(_buildable),
+        ObjectiveAmountInitialization.Community =>
+            Community.PlayerCommunity?.ReturnBuildableCount(_buildable, _requiredBuildAction == BuildAction.Build) ?? 0,
+        _ => 0,
+    };
+
+    void OnBuildableEvent(GameEvent? gameEvent)
+    {
+        if (gameEvent is not BuildableEvent news || news.BuildableProperties != _buildable) return;
+        if (news.Buildable.OrNull() is { } building)
+        {
+            _buildablesBuilt.Add(building);
+            if (_setBuildableVariable && _requiredBuildAction == BuildAction.Build)
+                Quest?.SetVariableValue(_buildableVariable, building);
+        }
+        CountOne();
+    }
+}

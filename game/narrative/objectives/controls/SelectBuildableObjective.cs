@@ -1,0 +1,25 @@
+namespace WrackleGame;
+
+public sealed class SelectBuildableObjective : QuestObjectiveBase
+{
+    /// <summary>None means any building.</summary>
+    [Authored] BuildableProperties? _specificBuildable;
+
+    string BuildingName => _specificBuildable?.Name ?? "Any";
+
+    public override bool IsCompleted() => base.IsCompleted()
+        || (Selector.SelectedType == ObjectType.Buildable
+            && Selector.Selection?.ObjectToSelect.OrNull()?.Get<Buildable>() is { } selected && Fits(selected.Properties));
+
+    public override void Initialize()
+    {
+        if (!InitializeIsCompleted())
+            CompleteOn<BuildableEvent>(GameEventType.BuildableSelected, news => Fits(news.BuildableProperties));
+    }
+
+    public override string GetNonLocalizedDescription() => $"Select Buildable: {BuildingName}";
+
+    public override string? GetParameterValue(string name) => name == "BUILDING" ? BuildingName : base.GetParameterValue(name);
+
+    bool Fits(BuildableProperties building) => _specificBuildable is null || building == _specificBuildable;
+}

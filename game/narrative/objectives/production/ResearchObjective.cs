@@ -1,0 +1,32 @@
+namespace WrackleGame;
+
+public sealed class ResearchObjective : QuestObjectiveBase
+{
+    /// <summary>None waits for the next research of any kind.</summary>
+    [Authored] ResearchUnlockable? _buildingToUnlock;
+
+    public ResearchObjective() => _supportedDialogueTriggers.Add(DialogueTriggerType.OnBuildableSelected);
+
+    string ResearchName => _buildingToUnlock?.GetName() ?? "Any";
+
+    public override bool IsCompleted() => base.IsCompleted()
+        || (_buildingToUnlock is not null && Community.PlayerCommunity?.Research.IsResearched(_buildingToUnlock) == true);
+
+    public override void Initialize()
+    {
+        if (!InitializeIsCompleted()) Listen(GameEventType.ResearchFinished, OnResearchFinished);
+    }
+
+    public override bool IsObjectInContext(object? target, DialogueTriggerType dialogueTriggerType) =>
+        SelectedExtension<ResearchStation>(target, dialogueTriggerType).Exists();
+
+    public override string GetNonLocalizedDescription() => $"Research: {ResearchName}";
+
+    public override string? GetParameterValue(string name) =>
+        name == "RESEARCHABLE" ? ResearchName : base.GetParameterValue(name);
+
+    void OnResearchFinished(GameEvent? gameEvent)
+    {
+        if (_buildingToUnlock is null || IsCompleted()) SetCompleted(true, true);
+    }
+}

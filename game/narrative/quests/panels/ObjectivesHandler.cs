@@ -1,0 +1,53 @@
+namespace WrackleGame;
+
+/// <summary>The card at the left with the objectives of the tracked quest, or of the last one started.</summary>
+public sealed class ObjectivesHandler : SceneBehaviour
+{
+    [Authored] Label _title = null!;
+    [Authored] ChildBehaviourCache<QuestObjectiveDisplay> _objectivesDisplays = null!;
+    [Authored] Button _reopenQuestDialogueButton = null!;
+
+    Quest? _currentQuest;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _reopenQuestDialogueButton.Clicked.Add(ReopenQuestDialogue);
+        GameEventDispatcher.AddListener(GameEventType.QuestUpdated, OnQuestDisplayRefresh);
+        GameEventDispatcher.AddListener(GameEventType.QuestTracked, OnQuestDisplayRefresh);
+        GameEventDispatcher.AddListener(GameEventType.QuestAbandoned, OnQuestAbandoned);
+        GameEventDispatcher.AddListener(GameEventType.QuestObjectiveUpdated, OnObjectiveUpdated);
+        Texts.LanguageChanged.Value.Add(Refresh);
+        Refresh();
+    }
+
+    public void ReopenQuestDialogue()
+    {
+        if (GameManager.UIManager?.IsPanelOpen(PanelID.DialoguePanel) != true) _currentQuest?.RepeatLastDialogue();
+    }
+
+    void OnQuestDisplayRefresh(GameEvent? gameEvent) => Refresh();
+
+    void Refresh() => Show(StoryManager.TryGetActiveQuest(out var quest) && quest.HasActiveVisibleObjectives() ? quest : null);
+
+    void OnQuestAbandoned(GameEvent? gameEvent)
+    {
+        if (gameEvent is QuestEvent news && news.Quest == _currentQuest) Show(null);
+    }
+
+    // Every line, since the objective may be a child of one that is shown.
+    void OnObjectiveUpdated(GameEvent? gameEvent)
+    {
+        for (var i = 0; i < _objectivesDisplays.Count; i++) _objectivesDisplays[i].UpdateDisplay();
+    }
+
+    void Show(Quest? quest)
+    {
+        _currentQuest = quest;
+        QuestObjectiveDisplay.Fill(_objectivesDisplays, quest);
+        SceneObject.SetActive(quest is not null);
+        if (quest is null) return;
+        _title.Text = quest.Properties.QuestTitle.Text;
+        _reopenQuestDialogueButton.SceneObject.SetActive(quest.CanRepeatLastDialogue);
+    }
+}

@@ -93,7 +93,7 @@ sealed class IconSheet
     }
 
     /// <summary>With a dark line all around, which keeps it readable on wood and on paper.</summary>
-    static SKBitmap Painted(BakedIcon icon)
+    public static SKBitmap Painted(BakedIcon icon)
     {
         var size = icon.Pixels;
         var line = icon.Line;

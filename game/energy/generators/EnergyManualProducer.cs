@@ -59,7 +59,7 @@ public sealed class EnergyManualProducer : OnDemandEnergyGenerator
         Slots.Attach(agent.Transform);
         agent.UpdateActivity(_activity);
         SetGenerating(true);
-        new ManualPowerGenerationEvent(GameEventType.ManualPowerGenerationStarted, this).Dispatch();
+        AchievementEvent.Dispatch(GameEventType.ManualPowerGenerationStarted, this);
     }
 
     /// <summary>The drifter is left where it stands; its task takes it back to the deck.</summary>
@@ -69,7 +69,7 @@ public sealed class EnergyManualProducer : OnDemandEnergyGenerator
         Slots.Detach(agent.Transform, GameManager.AgentManager?.AgentParent);
         GeneratingAgent = null;
         SetGenerating(false);
-        new ManualPowerGenerationEvent(GameEventType.ManualPowerGenerationStopped, this).Dispatch();
+        AchievementEvent.Dispatch(GameEventType.ManualPowerGenerationStopped, this);
     }
 
     public override List<Agent> GetWorkers(List<Agent> workers)
@@ -94,11 +94,6 @@ public sealed class EnergyManualProducer : OnDemandEnergyGenerator
         RechargeProject?.Stop(reason);
         RechargeProject = null;
     }
-}
-
-public sealed class ManualPowerGenerationEvent(GameEventType type, EnergyManualProducer producer) : GameEvent(type)
-{
-    public EnergyManualProducer Producer => producer;
 }
 
 /// <summary>Who works it isn't saved: the drifter's task takes the place again.</summary>

@@ -20,9 +20,12 @@ public sealed class GameplayPlayerData
     public bool SnapBuilding = true;
     public bool ShowBuildingGrid = true;
 
+    /// <summary>Whether notes on how the game is played go to its log. Only the player switches it on.</summary>
+    public bool LogUsage;
+
     public void ResetSettings()
     {
-        ForceMouseAndKeyboard = InvertHorizontalRotation = InvertVerticalRotation = InvertScrolling = false;
+        ForceMouseAndKeyboard = InvertHorizontalRotation = InvertVerticalRotation = InvertScrolling = LogUsage = false;
         EdgeScrolling = ToggleGeneralStorageFilters = SnapBuilding = ShowBuildingGrid = true;
         RotationSensitivity = MovementSensitivity = ScrollingSensitivity = 0.5f;
         SelectedLanguageIndex = 0;

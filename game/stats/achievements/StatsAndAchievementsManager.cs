@@ -1,7 +1,20 @@
 namespace WrackleGame;
 
-/// <summary>Watches for achievements.</summary>
+/// <summary>Lets the achievements watch for as long as the game scene runs.</summary>
 public sealed class StatsAndAchievementsManager : SceneBehaviour
 {
-    public void Initialize() { }
+    [Authored] AchievementBase[] _achievements = [];
+
+    public IReadOnlyList<AchievementBase> Achievements => _achievements;
+
+    public void Initialize()
+    {
+        if (Session.Profile is not { } player) return;
+        foreach (var achievement in _achievements) achievement.Initialize(player);
+    }
+
+    protected override void OnDestroyed()
+    {
+        foreach (var achievement in _achievements) achievement.Uninitialize();
+    }
 }

@@ -14,7 +14,11 @@ public class DefaultUser : IUser
 
     public virtual bool IsAchievementUnlocked(AchievementId achievement) => false;
 
-    public virtual void UnlockAchievement(AchievementBase achievement) { }
+    /// <summary>The profile keeps the record; the game's own pop-up announces it, in scenes that have one.</summary>
+    public virtual void UnlockAchievement(AchievementBase achievement)
+    {
+        if (GameManager.UIManager is { } ui && ui.CanDisplayPanel(achievement.PanelID, achievement)) ui.DisplayPanel(achievement);
+    }
 
     public virtual void LoadPlayerRuns(PlayerProfile profile, Action callback)
     {

@@ -12,6 +12,7 @@ public sealed class GameplaySettingsPanel : SettingsPanel
     [Authored] Toggle _invertScrollingToggle = null!;
     [Authored] Toggle _forceMouseAndKeyboard = null!;
     [Authored] Toggle _toggleGeneralStorageFilters = null!;
+    [Authored] Toggle _logUsageToggle = null!;
 
     GameplayPlayerData _gameplayData = new();
 
@@ -27,6 +28,7 @@ public sealed class GameplaySettingsPanel : SettingsPanel
         _invertVerticalRotationToggle.SetIsOnWithoutNotify(_gameplayData.InvertVerticalRotation);
         _invertScrollingToggle.SetIsOnWithoutNotify(_gameplayData.InvertScrolling);
         _toggleGeneralStorageFilters.SetIsOnWithoutNotify(_gameplayData.ToggleGeneralStorageFilters);
+        _logUsageToggle.SetIsOnWithoutNotify(_gameplayData.LogUsage);
         _forceMouseAndKeyboard.SetIsOnWithoutNotify(_gameplayData.ForceMouseAndKeyboard);
     }
 
@@ -47,6 +49,7 @@ public sealed class GameplaySettingsPanel : SettingsPanel
         Follow(_invertVerticalRotationToggle, isOn => _gameplayData.InvertVerticalRotation = isOn);
         Follow(_invertScrollingToggle, isOn => _gameplayData.InvertScrolling = isOn);
         Follow(_toggleGeneralStorageFilters, isOn => _gameplayData.ToggleGeneralStorageFilters = isOn);
+        Follow(_logUsageToggle, isOn => _gameplayData.LogUsage = isOn);
         Follow(_forceMouseAndKeyboard, isOn =>
         {
             _gameplayData.ForceMouseAndKeyboard = isOn;

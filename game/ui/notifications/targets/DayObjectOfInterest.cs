@@ -1,7 +1,7 @@
 namespace WrackleGame;
 
 /// <summary>A day: a click opens its report.</summary>
-public sealed class DayObjectOfInterest(int dayIndex) : INotificationObjectOfInterest, IPanelContext
+public sealed class DayObjectOfInterest(int dayIndex) : INotificationObjectOfInterest, DailyReportPanel.Context
 {
     public int DayIndex => dayIndex;
 

@@ -1,0 +1,24 @@
+namespace WrackleGame;
+
+/// <summary>Get so far east, perhaps within so many days.</summary>
+public sealed class DistanceTraveledAchievement : AchievementBase
+{
+    [Authored] float _requirement = 42000;
+    /// <summary>Below 0 there is none.</summary>
+    [Authored] int _dayLimit = -1;
+
+    static float Distance => WorldManager.TownheartWorldPosition.X + WorldManager.ReturnFirstTileOffsetX();
+
+    bool IsTooLate => _dayLimit >= 0 && _dayLimit < Days.Count;
+
+    protected override void Initialize()
+    {
+        if (!IsTooLate) Listeners.Add(GameEventType.TownheartMoved, OnTownheartMoved);
+    }
+
+    void OnTownheartMoved()
+    {
+        if (IsTooLate) Uninitialize();
+        else UnlockIf(Distance >= _requirement);
+    }
+}

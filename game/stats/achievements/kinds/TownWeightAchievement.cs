@@ -1,0 +1,9 @@
+namespace WrackleGame;
+
+public sealed class TownWeightAchievement : AchievementBase
+{
+    [Authored] int _requirement;
+
+    protected override void Initialize() =>
+        Listeners.Add(GameEventType.TownWeightUpdated, () => UnlockIf(Engine.TownWeight >= _requirement));
+}

@@ -13,7 +13,6 @@ public sealed class StampIcon : BakedIcon
     [Authored] BakedIcon _subject = null!;
     [Authored] Color _field = Color.White;
     [Authored] string _value = "";
-    [Authored] Font _font = null!;
 
     internal override int Pixels => 128;
 
@@ -60,7 +59,7 @@ public sealed class StampIcon : BakedIcon
 
     void PaintValue(SKCanvas canvas, float right, float baseLine)
     {
-        using var font = new SKFont(_font.Face.Typeface, 34);
+        using var font = new SKFont(Fonts.Main(FontKind.Heading).Typeface, 34);
         using var paint = new SKPaint { Color = Dark, IsAntialias = true, IsStroke = true, StrokeWidth = 6 };
         paint.StrokeJoin = SKStrokeJoin.Round;
         canvas.DrawText(_value, right, baseLine, SKTextAlign.Right, font, paint);

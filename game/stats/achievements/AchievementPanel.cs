@@ -56,7 +56,7 @@ public sealed class AchievementPanel : Panel, IPointerClickHandler
     {
         if (!this.Exists() || IsOpen() || GameManager.UIManager is not { } ui) return;
         if (_questQueue.TryDequeue(out var quest)) ui.DisplayPanel(quest);
-        else if (_achievementQueue.TryDequeue(out var achievement)) ui.DisplayPanel(achievement);
+        if (_achievementQueue.TryDequeue(out var achievement)) ui.DisplayPanel(achievement);
     }
 
     bool TryShow(IPanelContext context, float duration)

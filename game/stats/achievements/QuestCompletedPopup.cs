@@ -7,6 +7,6 @@ public sealed class QuestCompletedPopup : UiElement
     public void Activate(Quest quest)
     {
         SceneObject.SetActive(true);
-        _questTitleLabel.Text = quest.Properties.Title.ToString();
+        _questTitleLabel.Text = quest.Properties.QuestTitle.Text;
     }
 }

@@ -13,12 +13,13 @@ public sealed class DistanceTraveledAchievement : AchievementBase
 
     protected override void Initialize()
     {
-        if (!IsTooLate) Listeners.Add(GameEventType.TownheartMoved, OnTownheartMoved);
+        if (IsTooLate) return;
+        Listeners.Add(GameEventType.TownheartMoved, () => UnlockIf(Distance >= _requirement));
+        if (_dayLimit >= 0) Listeners.Add(GameEventType.DayEnded, OnDayEnded);
     }
 
-    void OnTownheartMoved()
+    void OnDayEnded()
     {
         if (IsTooLate) Uninitialize();
-        else UnlockIf(Distance >= _requirement);
     }
 }

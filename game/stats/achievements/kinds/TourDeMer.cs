@@ -23,6 +23,6 @@ public sealed class TourDeMer : AchievementBase
     void OnStarted(AchievementEvent news)
     {
         if (news.EnergyManualProducer.OrNull() is not { } producer || !_activeProducers.AddUnique(producer)) return;
-        UnlockIf(_activeProducers.Sum(active => active.ReturnAgentEnergyGeneration()) >= _requirement);
+        UnlockIf(_activeProducers.Sum(active => active.Production) >= _requirement);
     }
 }

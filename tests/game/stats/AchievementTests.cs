@@ -1,0 +1,212 @@
+using WrackleGame;
+
+namespace Wrackle.Tests;
+
+public sealed class AchievementTests
+{
+    static TimeManager Time => GameManager.TimeManager!;
+
+    /// <summary>The name on the pop-up; empty while there is none.</summary>
+    static string Shown => Scenes.FindAll<AchievementPanel>().SelectMany(panel => panel.GetAllInChildren<Label>())
+        .SingleOrDefault(label => label.Name == "Title")?.Text ?? "";
+
+    static AchievementBase Get(string id) => Assets.Get<AchievementBase>(id);
+
+    static bool Has(string id) => Session.Profile!.IsAchievementUnlocked(Get(id));
+
+    static void Rescue(Town town) => AgentEvent.Dispatch(GameEventType.AgentRescue, town.Drifters[0]);
+
+    static void Repeat(int times, Action action)
+    {
+        for (var i = 0; i < times; i++) action();
+    }
+
+    static void Make(string item, int count) =>
+        Repeat(count, () => ItemEvent.Dispatch(GameEventType.ProducerItemProduced, new Item(Town.Kind(item))));
+
+    static void Eat(Town town, string item, int count) =>
+        Repeat(count, () => AgentItemPropertiesEvent.Dispatch(GameEventType.AgentAteFood, town.Drifters[0], Town.Kind(item)));
+
+    [Fact]
+    public void The_game_has_each_achievement_once_and_each_has_its_own_picture()
+    {
+        using var town = Town.Start();
+        var all = GameManager.StatsAndAchievementsManager!.Achievements;
+        Assert.Equal(Enum.GetValues<AchievementId>().Skip(1), all.Select(one => one.Id).Order());
+        Assert.Distinct(all.Select(one => one.Icon));
+    }
+
+    [Fact]
+    public void The_first_rescue_is_announced_once_and_is_in_the_players_file()
+    {
+        using var town = Town.Start(drifters: 1);
+        var raft = town.Landmark("castaway_raft", (35, 0));
+        town.Tick(raft, raft.Action<LandmarkActionRescue>().Rescueables[0]);
+        town.RunUntil(() => town.Drifters.Count == 2, 200);
+        Assert.Equal("Budge Up", Shown);
+
+        var file = Directory.GetFiles(App.DataFolder, "statistics.wvt", SearchOption.AllDirectories).Single();
+        var stored = PlayerStatistics.Read(new(file, true, File.ReadAllBytes(file)));
+        Assert.Equal([AchievementId.Rescue_Drifter], stored.Achievements.Unlocked);
+        town.SaveAndLoad();
+        Rescue(town);
+        Assert.Equal(("", true), (Shown, Get("budge_up").ItIsAchieved));
+    }
+
+    [Fact]
+    public void Pop_ups_take_turns_in_a_stopped_game_quests_first_and_a_click_cuts_one_short()
+    {
+        using var town = Town.Start();
+        GameSpeedManager.ToggleGameSpeedZero();
+        foreach (var id in (string[])["parish", "express", "handy"]) Session.Profile!.UnlockAchievement(Get(id));
+        Assert.Equal("Parish", Shown);
+        town.Run(7);
+        Assert.Equal("Express", Shown);
+
+        var quest = Assets.Get<QuestProperties>("launch");
+        Town.Override(quest, "_questTitle", new TermRef("Report_Food"));
+        GameManager.UIManager!.DisplayPanel(new Quest(quest));
+        Scenes.FindFirst<AchievementPanel>()!.OnPointerClick(null!);
+        town.Run(1);
+        Assert.Equal("Food", Shown);
+        town.Run(4);
+        Assert.Equal("Handy", Shown);
+        town.Run(7);
+        Assert.Equal("", Shown);
+    }
+
+    /// <summary>Each deed is done to a measure: one short of what is asked, or just enough.</summary>
+    static readonly Dictionary<string, Action<Town, int>> Deeds = new()
+    {
+        ["well_salted"] = (_, lack) => Repeat(50 - lack, Time.NextDay),
+        ["feeding_time"] = (_, lack) => EndDay(() => Make("fish_feed", 24 - lack)),
+        ["labels_come_off"] = (town, lack) => EndDay(() =>
+        {
+            Eat(town, "tinned_food", 19 - lack);
+            ItemEvent.Dispatch(GameEventType.ProducerItemConsumed, new Item(Town.Kind("tinned_food")));
+        }),
+        ["three_stars"] = (_, lack) =>
+        {
+            Repeat(2, () => EndDay(() => Make("chowder", 20)));
+            Make("tinned_food", 5);
+            Make("chowder", 10);
+            EndDay(() => Make("harbour_pie", 10 - lack));
+        },
+        ["gerald_lives"] = (town, lack) =>
+        {
+            EndDay(() => Eat(town, "salt_fish", 1));
+            Repeat(3 - lack, () => EndDay(() => Eat(town, "tomato", 1)));
+        },
+        ["sole_occupier"] = (town, lack) =>
+        {
+            EndDay(() => Rescue(town));
+            Repeat(5 - lack, Time.NextDay);
+        },
+        ["dry_socks"] = (_, lack) => BuildableEvent.Dispatch(GameEventType.BuildableBuilt,
+            Assets.Get<BuildableProperties>(lack > 0 ? "fishing_boat" : "SalvagingBoat")),
+        ["out_of_ideas"] = (_, lack) =>
+        {
+            foreach (var node in GameSettings.Instance!.TechTree.Nodes.SkipLast(lack)) node.Unlock();
+            GameEvent.Dispatch(GameEventType.ResearchFinished);
+        },
+        ["air_mail"] = (_, lack) => new QuestEvent(GameEventType.QuestCompleted,
+            new(Assets.Get<QuestProperties>(lack > 0 ? "first_signal" : "launch"))).Dispatch(),
+        ["local_round"] = (town, lack) => SailEast(town, 5001 - 2 * lack),
+        ["express"] = (town, lack) =>
+        {
+            Repeat(11 + 2 * lack, Time.NextDay);
+            SailEast(town, 15001);
+        },
+        ["parish"] = (town, lack) =>
+        {
+            Town.Override(Get("parish"), "_requirement", 1 + lack);
+            Rescue(town);
+        },
+        ["indoors"] = (town, lack) =>
+        {
+            Town.Override(Get("indoors"), "_requirement", 0);
+            town.Drifters[0].SetHouse(town.Beside(lack > 0 ? "shelter" : "house").Get<House>());
+        },
+        ["excess_postage"] = (town, lack) =>
+        {
+            Town.Override(Get("excess_postage"), "_requirement", (int)Engine.TownWeight + 1 + 1000 * lack);
+            town.Beside("workshop");
+        },
+        ["going_nowhere_fast"] = (town, lack) =>
+        {
+            var capstan = town.Heart.Get<EnergyManualProducer>()!;
+            Town.Override(Get("going_nowhere_fast"), "_requirement", capstan.RechargeSpeed * (0.4f + 2 * lack));
+            town.HeartGrid.RequestStorageEnergy(4000);
+            town.RunUntil(() => capstan.IsGenerating);
+            Repeat(5, () => AchievementEvent.Dispatch(GameEventType.ManualPowerGenerationStarted, capstan));
+        },
+        ["handy"] = (town, lack) =>
+        {
+            var skills = town.Drifters[0].Attributes;
+            foreach (var type in Enum.GetValues<DrifterAttributes.AttributeType>().Skip(1).Take(8))
+                skills.AddExpertise(type,
+                    2 - (type == DrifterAttributes.AttributeType.Fishing ? lack : 0) - skills.ReturnExpertise(type));
+            new AttributeEvent(GameEventType.AgentAttributeLeveled, DrifterAttributes.AttributeType.Cooking, town.Drifters[0])
+                .Dispatch();
+        },
+        ["bath_night"] = (town, lack) =>
+        {
+            Town.Override(Get("bath_night"), "_count", 2);
+            Town.Override(Get("bath_night"), "_evaluateStepSize", 1);
+            var homes = new[] { town.Place("house", (9, 0), finished: true), town.Place("house", (-9, 0), finished: true) };
+            foreach (var home in homes.Skip(lack))
+                home.Get<ModuleManager>()!.ActivateModule(Assets.Get<ModuleProperties>("wash_tub"));
+        },
+    };
+
+    public static TheoryData<string, bool> Attempts => [.. Deeds.Keys.SelectMany(id => new[] { (id, false), (id, true) })];
+
+    static void EndDay(Action deed)
+    {
+        deed();
+        Time.NextDay();
+    }
+
+    static void SailEast(Town town, float distance)
+    {
+        Town.Override(GameManager.WorldManager!.World!, "<FirstTileOffsetX>k__BackingField",
+            distance - WorldManager.TownheartWorldPosition.X);
+        town.Shift(0);
+    }
+
+    [Theory]
+    [MemberData(nameof(Attempts))]
+    public void A_deed_unlocks_its_achievement_and_nearly_doing_it_does_not(string id, bool isEnough)
+    {
+        using var town = Town.Start(drifters: 1, researched: id != "out_of_ideas");
+        Deeds[id](town, isEnough ? 0 : 1);
+        town.Run(0.5f);
+        Assert.Equal(isEnough, Has(id));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_end_grants_the_delivery_and_without_a_death_in_any_sitting_the_full_count(bool hasDied)
+    {
+        using var town = Town.Start();
+        if (hasDied) town.Drifters[0].KillAgent();
+        Time.NextDay();
+        town.SaveAndLoad();
+        Assert.False(Has("counted_twice"));
+
+        Assets.Get<Template>("game_finished_achievements").Root.Instantiate().Get<GameFinishedAchievements>()!.Trigger();
+        Assert.Equal((true, !hasDied), (Has("delivered"), Has("counted_twice")));
+    }
+
+    [Theory]
+    [InlineData(AchievementProgress.Type.xOffY, 12, "10 / 10")]
+    [InlineData(AchievementProgress.Type.xOffY, -3, "0 / 10")]
+    [InlineData(AchievementProgress.Type.Percentage, 5, "50")]
+    public void Progress_stays_within_its_target(AchievementProgress.Type type, int current, string text)
+    {
+        var progress = new AchievementProgress(type, 10);
+        progress.SetCurrent(current);
+        Assert.Equal((text, current >= 10), (progress.ToString(), progress.IsCompleted));
+    }
+}

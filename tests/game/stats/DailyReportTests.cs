@@ -1,0 +1,149 @@
+using WrackleGame;
+
+namespace Wrackle.Tests;
+
+public sealed class DailyReportTests
+{
+    static TimeManager Time => GameManager.TimeManager!;
+
+    static DailyReport Today => Time.CurrentDay!.Report;
+
+    static DailyReportUIInteractable ReportButton => Scenes.FindFirst<DailyReportUIInteractable>()!;
+
+    static DailyReportPanel Panel => Scenes.FindAll<DailyReportPanel>(includeInactive: true).Single();
+
+    static T Part<T>(string path) where T : Component => Panel.Transform.Find($"Content/{path}")!.SceneObject.Get<T>()!;
+
+    static string Text(string path) => Part<Label>(path).Text;
+
+    static void Happen(Town town)
+    {
+        ItemEvent.Dispatch(GameEventType.ProducerItemProduced, new Item(Town.Kind("grilled_fish")));
+        ItemEvent.Dispatch(GameEventType.ProducerItemProduced, new Item(Town.Kind("water")));
+        ItemEvent.Dispatch(GameEventType.ProducerItemConsumed, new Item(Town.Kind("tomato")));
+        ItemEvent.Dispatch(GameEventType.ItemFarmed, new CountedItemProperty(Town.Kind("tomato"), 3));
+        ItemEvent.Dispatch(GameEventType.WrackleItemSalvage, new Item(Town.Kind("murky_water")));
+        AgentItemPropertiesEvent.Dispatch(GameEventType.AgentAteFood, town.Drifters[0], Town.Kind("tinned_food"));
+        new EnergyEvent(GameEventType.EnergyConsumed, 7).Dispatch();
+        MovementEvent.DispatchTownheartMoved(default, default, Quaternion.Identity, Quaternion.Identity, 617.3f);
+        ExpertiseManager.Instance!.IncreaseCommunityExperience(1.25f);
+    }
+
+    static float Portions(string item) => Town.Kind(item).NutritionalValue;
+
+    [Fact]
+    public void A_day_that_was_loaded_at_noon_has_both_halves_and_is_closed_at_night()
+    {
+        using var town = Town.Start(drifters: 2);
+        Happen(town);
+        town.SaveAndLoad();
+        Happen(town);
+        Time.NextDay();
+        Happen(town);
+        town.SaveAndLoad();
+
+        var report = Time.Days[0].Report;
+        Assert.Equal((2 * Portions("grilled_fish"), 2 * Portions("tomato"), 2 * Portions("tinned_food")),
+            (report.FoodData.Gained, report.FoodData.Ingredients, report.FoodData.Lost));
+        Assert.Equal((2 * Portions("water"), 14f), (report.WaterData.Gained, report.EnergyData.Lost));
+        Assert.Equal((6, 2, 2, 2), (report.FarmedResources[Town.Kind("tomato")], report.Processed[Town.Kind("tomato")],
+            report.GatheredResources[Town.Kind("murky_water")], report.Consumed[Town.Kind("tinned_food")]));
+        Assert.Equal((1234.6f, 2.5f, 2), (report.TravelledDistance, report.ExperienceGained, report.StartAgentCount));
+        Assert.Equal((617.3f, 1.25f), (Today.TravelledDistance, Today.ExperienceGained));
+    }
+
+    [Fact]
+    public void Research_points_earned_before_a_load_stay_and_spending_takes_none_away()
+    {
+        using var town = Town.Start();
+        while (Today.ResearchPointsGained == 0) ExpertiseManager.Instance!.IncreaseCommunityExperience(1);
+        town.SaveAndLoad();
+        GameEvent.Dispatch(GameEventType.ResearchPointsUpdated);
+        Assert.Equal(1, Today.ResearchPointsGained);
+    }
+
+    [Fact]
+    public void Real_work_meals_and_energy_reach_the_report()
+    {
+        using var town = Town.Start(drifters: 3, stock: "driftwood 4, water 6, tinned_food 6", needs: true);
+        town.HeartGrid.RequestStorageEnergy(500);
+        town.Producer("workshop").Order("saw_planks", 1);
+        town.RunUntil(() => Time.Days.Count == 2, TimeManager.CycleDuration + 1);
+
+        var report = Time.Days[0].Report;
+        Assert.Equal((2, 2), (report.CraftedResources[Town.Kind("planks")], report.Processed[Town.Kind("driftwood")]));
+        Assert.Equal((6 - town.Total("water")) * Portions("water"), report.WaterData.Lost, 0.001f);
+        Assert.Equal((6 - town.Total("tinned_food")) * Portions("tinned_food"), report.FoodData.Lost, 0.001f);
+        Assert.True(report is { FoodData.Lost: > 0, EnergyData.Gained: > 0, EnergyData.Lost: >= 500, ExperienceGained: > 0 });
+    }
+
+    [Fact]
+    public void An_emptied_landmark_counts_once()
+    {
+        using var town = Town.Start();
+        var wreck = town.Landmark("ship_wreck", (70, 20));
+        var salvage = wreck.Action<LandmarkActionSalvage>();
+        LandmarkNotificationEvent.Update(wreck.Behaviour(), salvage);
+        Assert.Equal(0, Today.LandmarksSalvaged);
+
+        salvage.Categories.Clear();
+        LandmarkNotificationEvent.Update(wreck.Behaviour(), salvage);
+        LandmarkNotificationEvent.Idle(wreck.Behaviour(), salvage);
+        Assert.Equal(1, Today.LandmarksSalvaged);
+    }
+
+    [Fact]
+    public void A_death_is_remembered_after_the_body_is_gone()
+    {
+        using var town = Town.Start();
+        town.Drifters[0].KillAgent();
+        town.Run(1);
+        town.SaveAndLoad();
+        Assert.Equal((true, false, false),
+            (Today.HasActorDeath(ActorType.Agent), Today.HasActorDeath(ActorType.Seagull), Today.HasActorRescue(
+                ActorType.Agent)));
+    }
+
+    [Fact]
+    public void The_panel_follows_the_day_it_shows_and_steps_on_to_a_day_that_began_while_it_was_open()
+    {
+        using var town = Town.Start();
+        ReportButton.Interact();
+        var (previous, next) = (Part<Button>("Days/Previous"), Part<Button>("Days/Next"));
+        Assert.Equal(("Day 1", false, false), (Text("Days/Day"), previous.Interactable, next.Interactable));
+        Happen(town);
+        Happen(town);
+        Assert.Equal(("1235 m sailed", "2 experience", "-14"),
+            (Text("Gains/Distance/Text"), Text("Gains/Experience/Text"), Text("Accounts/Energy/Head/Balance/Amount")));
+        Assert.NotEqual(Part<Image>("Accounts/Drink/Head/Balance").Color, Part<Image>("Accounts/Energy/Head/Balance").Color);
+
+        Time.NextDay();
+        Assert.True(next.Interactable);
+        Panel.NextReport();
+        Assert.Equal(("Day 2", "0 m sailed"), (Text("Days/Day"), Text("Gains/Distance/Text")));
+        Assert.Empty(Panel.GetAllInChildren<InventoryPanelItemSlot>());
+
+        Panel.PreviousReport();
+        Happen(town);
+        Assert.Equal("1235 m sailed", Text("Gains/Distance/Text"));
+        Assert.Equal(4, Panel.GetAllInChildren<InventoryPanelItemSlot>().Count);
+    }
+
+    [Fact]
+    public void The_button_marks_an_unread_day_and_opens_today_while_a_notice_opens_its_own_day()
+    {
+        using var town = Town.Start();
+        var alert = ReportButton.Transform.Find("Alert")!.SceneObject;
+        Time.NextDay();
+        Assert.True(alert.ActiveSelf);
+
+        ReportButton.Interact();
+        Assert.Equal(("Day 2", false), (Text("Days/Day"), alert.ActiveSelf));
+        ReportButton.Interact();
+        town.Run(0.5f);
+        Assert.False(Panel.IsOpen());
+
+        new DayObjectOfInterest(0).NotificationLeftClick();
+        Assert.Equal(("Day 1", true), (Text("Days/Day"), Panel.IsOpen()));
+    }
+}

@@ -159,7 +159,16 @@ public sealed class AchievementTests
         },
     };
 
-    public static TheoryData<string, bool> Attempts => [.. Deeds.Keys.SelectMany(id => new[] { (id, false), (id, true) })];
+    public static TheoryData<string, bool> Attempts()
+    {
+        var attempts = new TheoryData<string, bool>();
+        foreach (var id in Deeds.Keys)
+        {
+            attempts.Add(id, false);
+            attempts.Add(id, true);
+        }
+        return attempts;
+    }
 
     static void EndDay(Action deed)
     {

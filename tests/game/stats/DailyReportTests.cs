@@ -12,7 +12,7 @@ public sealed class DailyReportTests
 
     static DailyReportPanel Panel => Scenes.FindAll<DailyReportPanel>(includeInactive: true).Single();
 
-    static T Part<T>(string path) where T : Component => Panel.Transform.Find($"Content/{path}")!.SceneObject.Get<T>()!;
+    static T Part<T>(string path) where T : Component => Panel.SceneObject.Find($"Content/{path}")!.Get<T>()!;
 
     static string Text(string path) => Part<Label>(path).Text;
 
@@ -66,7 +66,7 @@ public sealed class DailyReportTests
     public void Real_work_meals_and_energy_reach_the_report()
     {
         using var town = Town.Start(drifters: 3, stock: "driftwood 4, water 6, tinned_food 6", needs: true);
-        town.HeartGrid.RequestStorageEnergy(500);
+        town.HeartGrid.RequestStorageEnergy(4000);
         town.Producer("workshop").Order("saw_planks", 1);
         town.RunUntil(() => Time.Days.Count == 2, TimeManager.CycleDuration + 1);
 
@@ -74,7 +74,7 @@ public sealed class DailyReportTests
         Assert.Equal((2, 2), (report.CraftedResources[Town.Kind("planks")], report.Processed[Town.Kind("driftwood")]));
         Assert.Equal((6 - town.Total("water")) * Portions("water"), report.WaterData.Lost, 0.001f);
         Assert.Equal((6 - town.Total("tinned_food")) * Portions("tinned_food"), report.FoodData.Lost, 0.001f);
-        Assert.True(report is { FoodData.Lost: > 0, EnergyData.Gained: > 0, EnergyData.Lost: >= 500, ExperienceGained: > 0 });
+        Assert.True(report is { FoodData.Lost: > 0, EnergyData.Gained: > 0, EnergyData.Lost: > 500, ExperienceGained: > 0 });
     }
 
     [Fact]
@@ -133,7 +133,7 @@ public sealed class DailyReportTests
     public void The_button_marks_an_unread_day_and_opens_today_while_a_notice_opens_its_own_day()
     {
         using var town = Town.Start();
-        var alert = ReportButton.Transform.Find("Alert")!.SceneObject;
+        var alert = ReportButton.SceneObject.Find("Alert")!;
         Time.NextDay();
         Assert.True(alert.ActiveSelf);
 

@@ -6,7 +6,7 @@ namespace Keel;
 public sealed class StampIcon : BakedIcon
 {
     const int Holes = 7;
-    const float HoleRadius = 4.6f, Border = 11;
+    const float HoleRadius = 4.4f, Border = 10, Room = 4;
 
     static readonly SKColor Paper = new(0xFF, 0xF6, 0xE0), Dark = new(0x3E, 0x29, 0x22);
 
@@ -18,13 +18,14 @@ public sealed class StampIcon : BakedIcon
 
     internal override float Line => 1.6f;
 
-    internal override string Recipe => $"{_subject.Recipe} {Field} {_value}";
+    internal override string Recipe => $"{_subject.Recipe} {Field} {_value} {Border}";
 
     SKColor Field => (SKColor)new SKColorF(_field.R, _field.G, _field.B);
 
     internal override void Paint(SKCanvas canvas, float margin)
     {
-        var sheet = new SKRect(margin, margin, Pixels - margin, Pixels - margin);
+        // A square that filled its cell would bleed into its neighbours on the sheet when they are drawn small.
+        var sheet = SKRect.Inflate(SKRect.Create(Pixels, Pixels), -margin - Room, -margin - Room);
         var field = SKRect.Inflate(sheet, -Border, -Border);
         PaintPaper(canvas, sheet);
 

@@ -11,7 +11,7 @@ public sealed class GameWorldPersistentData : PersistentReference<World>
     readonly Quaternion _townheartRotation;
     readonly int _tilePropertiesIndex;
     readonly int _salvagedItemCount;
-    readonly float _firstTileOffsetX;
+    readonly float _firstTileOffsetX, _startX;
 
     public GameWorldPersistentData(World world) : base(world)
     {
@@ -21,6 +21,7 @@ public sealed class GameWorldPersistentData : PersistentReference<World>
         _tilePropertiesIndex = world.TileProperties.GetPersistentIndex();
         _salvagedItemCount = world.SalvagedItemCount;
         _firstTileOffsetX = world.FirstTileOffsetX + origin.X;
+        _startX = world.StartX;
         _tiles = [.. world.Tiles.Select(tile => new WorldTilePersistentData(tile))];
         _townheartPosition = world.TownheartWorldPosition - origin;
         _townheartRotation = world.TownheartRotation;
@@ -35,7 +36,7 @@ public sealed class GameWorldPersistentData : PersistentReference<World>
     {
         if (!PersistenceManager.TryReturnPropertiesReference(_tilePropertiesIndex, out TileProperties? properties))
             properties = GameSettings.Instance!.WorldSettings.DefaultTileProperties;
-        Instance = new(properties, _salvagedItemCount, _firstTileOffsetX);
+        Instance = new(properties, _salvagedItemCount, _firstTileOffsetX) { StartX = _startX };
         base.Restore();
         GameManager.WorldManager!.SetWorld(Instance);
         foreach (var tile in _tiles) Instance.RestoreTile(tile.Restore(Instance));

@@ -35,6 +35,12 @@ public sealed partial class World : IPersistentReference
     /// <summary>A loaded row begins at the origin again: this is how far all loads together have shifted it.</summary>
     public float FirstTileOffsetX { get; private set; }
 
+    /// <summary>Where the voyage began, in the coordinates of the new game.</summary>
+    public float StartX { get; set; }
+
+    /// <summary>Metres east of where the voyage began, however often saves have shifted the row.</summary>
+    public float DistanceEast => TownheartWorldPosition.X + FirstTileOffsetX - StartX;
+
     /// <summary>From then on the row grows no more.</summary>
     public bool HasEndTile { get; private set; }
 
@@ -48,6 +54,7 @@ public sealed partial class World : IPersistentReference
         foreach (var landmark in tile.Landmarks) landmark.OnWorldTileInitialized();
         _tiles.Clear();
         Append(tile);
+        StartX = tile.StartPosition.X;
         RepositionTownheart(tile.StartPosition, TownheartRotation, 0);
         return tile;
     }

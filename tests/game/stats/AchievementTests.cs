@@ -117,6 +117,8 @@ public sealed class AchievementTests
             Repeat(11 + 2 * lack, Time.NextDay);
             SailEast(town, 15001);
         },
+        ["needs_salt"] = (_, lack) => AgentEvent.Dispatch(GameEventType.AgentRescue,
+            Assets.Get<AgentProfile>(lack > 0 ? "tom" : "dolores").GetDescriptor()),
         ["parish"] = (town, lack) =>
         {
             Town.Override(Get("parish"), "_requirement", 1 + lack);
@@ -178,8 +180,7 @@ public sealed class AchievementTests
 
     static void SailEast(Town town, float distance)
     {
-        Town.Override(GameManager.WorldManager!.World!, "<FirstTileOffsetX>k__BackingField",
-            distance - WorldManager.TownheartWorldPosition.X);
+        GameManager.WorldManager!.World!.StartX -= distance;
         town.Shift(0);
     }
 
@@ -191,6 +192,15 @@ public sealed class AchievementTests
         Deeds[id](town, isEnough ? 0 : 1);
         town.Run(0.5f);
         Assert.Equal(isEnough, Has(id));
+    }
+
+    [Fact]
+    public void The_way_east_is_measured_from_the_start_also_after_a_load()
+    {
+        using var town = Town.Start(world: "story_world");
+        town.Shift(100);
+        town.SaveAndLoad();
+        Assert.Equal(100, GameManager.WorldManager!.World!.DistanceEast, 0.01f);
     }
 
     [Theory]

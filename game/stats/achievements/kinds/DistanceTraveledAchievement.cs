@@ -7,7 +7,7 @@ public sealed class DistanceTraveledAchievement : AchievementBase
     /// <summary>Below 0 there is none.</summary>
     [Authored] int _dayLimit = -1;
 
-    static float Distance => WorldManager.TownheartWorldPosition.X + WorldManager.ReturnFirstTileOffsetX();
+    static float Distance => GameManager.WorldManager?.World?.DistanceEast ?? 0;
 
     bool IsTooLate => _dayLimit >= 0 && _dayLimit < Days.Count;
 

@@ -6,7 +6,7 @@ public sealed class QuestCompletedAchievement : AchievementBase
 
     protected override void Initialize()
     {
-        Listeners.Add<QuestEvent>(GameEventType.QuestCompleted, news => UnlockIf(news.Quest.Properties == _questProperties));
+        Listeners.Add<QuestEvent>(GameEventType.QuestCompleted, news => UnlockIf(news.Quest?.Properties == _questProperties));
         UnlockIf(StoryManager.IsQuestCompleted(_questProperties));
     }
 }

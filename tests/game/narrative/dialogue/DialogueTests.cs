@@ -1,0 +1,256 @@
+using WrackleGame;
+
+namespace Wrackle.Tests;
+
+public sealed class DialogueTests
+{
+    const string Scripts = """
+        kind: DialogueTreeProperties
+        chat: { script: { main: [One., "Two, says {NAME}."], other: [Other.] } }
+        scene: { staging: Scene, script: { main: [Hush.] } }
+        offer:
+          script:
+            main:
+              - Tea?
+              - choose:
+                  Please.: [{ Mate: Good., answer: Yes }]
+                  No thanks.: [{ answer: No, end: true }]
+              - Milk's off.
+        optional:
+          script:
+            main:
+              - { Mate: Picked., if: [{ kind: DialogueConditionSelectedBuildable }] }
+              - { Mate: Unpicked., unless: [{ kind: DialogueConditionSelectedBuildable }] }
+              - { Mate: A store., if: [{ kind: DialogueConditionBuildableBuilt, buildable: crate_stack }] }
+              - { Mate: Nobody yet., if: [{ kind: DialogueConditionSavedDriftersCount, count: 0 }] }
+              - { Mate: Rich., if: [{ kind: DialogueConditionWrackleSalvaged, itemProperties: driftwood }] }
+              - { Mate: Pad., if: [{ kind: DialogueConditionInputsType, inputsTypes: Joystick }] }
+        windows:
+          script:
+            main:
+              - panel: ResourceManagementPanel
+              - Closed.
+              - popUp: leave_to_menu
+              - Answered.
+        eventful:
+          script:
+            main:
+              - Mate: Now.
+                do: [{ kind: DialogueEventGameEvent, gameEventType: DialogueStarted, shouldTriggerOnDialogueRepeat: false }]
+                then: [{ kind: DialogueEventGameEvent, gameEventType: DialogueResponse }]
+        """;
+
+    sealed class Asker(string talk, string? passage = null) : IDialogueInteractable
+    {
+        public List<DialogueResponseType> Heard { get; } = [];
+        public bool Queue { get; init; } = true;
+        public float Delay { get; init; }
+        public DialogueTreeProperties? DialogueProperties => talk == "" ? null : Assets.Get<DialogueTreeProperties>(talk);
+
+        public Asker Ask()
+        {
+            DialogueGameEvent.DispatchDialogueStartRequest(this);
+            return this;
+        }
+
+        public void OnDialogueResponse(DialogueResponseType response, Dialogue? dialogue) => Heard.Add(response);
+
+        public bool TryGetEntryPoint(out DialogueNodeProperties? entryPoint) =>
+            new DialogueBranchReference(DialogueProperties, passage).TryGetReference(out entryPoint);
+
+        public bool TryGetMainSpeaker(out AgentDescriptor? speaker) => (speaker = null) is not null;
+    }
+
+    static Town Start() => Town.Start(drifters: 2, content: Scripts);
+
+    [Fact]
+    public void The_first_click_fills_the_sentence_and_the_second_goes_on()
+    {
+        using var town = Start();
+        town.Talk("chat");
+        var box = town.Box.GetInChildren<Button>()!;
+        Assert.True(town.Box.IsTyping);
+
+        town.Game.Click(box);
+        Assert.Equal(("One.", false), (town.Box.Text, town.Box.IsTyping));
+        town.Game.Click(box);
+        Assert.Equal($"Two, says {town.Drifters[0].Name}.", town.Box.Text);
+
+        town.RunUntil(() => !town.Box.IsTyping, maxSeconds: 3);
+        town.Game.Tap(Key.Enter);
+        town.Run(0.2f);
+        Assert.False(GameManager.UIManager!.IsPanelOpen(PanelID.DialoguePanel));
+    }
+
+    [Fact]
+    public void Talks_asked_for_at_once_play_in_turn_and_one_that_may_not_wait_is_told_so()
+    {
+        using var town = Start();
+        List<bool> continued = [];
+        GameEventDispatcher.AddListener(GameEventType.DialogueEnded, end => continued.Add(((DialogueGameEvent)end!).IsToBeContinued));
+        Asker[] askers = [new("chat", "other"), new("chat", "other"), new("offer") { Queue = false }, new("scene")];
+        foreach (var asker in askers) asker.Ask();
+
+        Assert.Equal(["Other.", "Other.", "Hush."], town.HearWords());
+        Assert.Equal([true, false, false], continued);
+        Assert.All(askers, asker => Assert.Equal([DialogueResponseType.EndOfDialogue], asker.Heard));
+    }
+
+    [Fact]
+    public void A_talk_asked_for_while_the_next_one_is_delayed_waits_behind_it()
+    {
+        using var town = Start();
+        new Asker("scene").Ask();
+        new Asker("chat", "other") { Delay = 3 }.Ask();
+        town.Run(1);
+        town.Box.DialogueClick();
+        town.Run(1);
+        Assert.False(GameManager.UIManager!.IsPanelOpen(PanelID.DialoguePanel));
+
+        new Asker("scene").Ask();
+        town.Run(3);
+        Assert.Equal(["Other.", "Hush."], town.HearWords());
+    }
+
+    [Theory]
+    [InlineData("chat", null, GameSpeed.One, GameSpeed.Four)]
+    [InlineData("chat", GameSpeed.Two, GameSpeed.One, GameSpeed.Two)]
+    [InlineData("scene", null, GameSpeed.Paused, GameSpeed.Four)]
+    public void The_speed_returns_unless_the_player_chose_another(string talk, GameSpeed? chosen, GameSpeed during, GameSpeed after)
+    {
+        using var town = Start();
+        GameSpeedManager.SetGameSpeed(GameSpeed.Four, sendEvent: true);
+        var bar = Scenes.FindAll<UIElementsLayer>().Single(layer => layer.LayerID == UIElementsLayerID.BottomBar_Game);
+        town.Talk(talk);
+        Assert.Equal((during, false, true),
+            (GameSpeedManager.GameSpeed, bar.SceneObject.ActiveSelf, WorldMapManager.WorldMap!.IsTownMovementBlocked));
+
+        if (chosen is { } speed) GameSpeedManager.SetGameSpeed(speed, sendEvent: true);
+        town.Hear();
+        Assert.Equal((after, true), (GameSpeedManager.GameSpeed, bar.SceneObject.ActiveSelf));
+    }
+
+    [Theory]
+    [InlineData("Please.", DialogueResponseType.Yes, "Tea? Good. Milk's off.")]
+    [InlineData("No thanks.", DialogueResponseType.No, "Tea?")]
+    public void A_question_waits_for_its_answer(string answer, DialogueResponseType response, string said)
+    {
+        using var town = Start();
+        var asker = new Asker("offer").Ask();
+        town.Run(1);
+        town.Box.DialogueClick();
+        Assert.Equal(["Please.", "No thanks."], town.Box.Choices.Select(choice => choice.Text));
+
+        town.Game.Click(answer);
+        Assert.Equal(said, string.Join(' ', town.HearWords().Prepend("Tea?")));
+        Assert.Equal([response, DialogueResponseType.EndOfDialogue], asker.Heard);
+        Assert.Empty(town.Box.Choices);
+    }
+
+    [Fact]
+    public void A_gamepad_alone_answers_a_question_and_ends_the_talk()
+    {
+        using var town = Start();
+        Devices.Post(new PadConnected(1, "Pad", "xbox"));
+        Press(PadButton.LeftStick);
+        var asker = new Asker("offer").Ask();
+        town.Run(1);
+        Press(PadButton.Down);
+        Press(PadButton.Up);
+        for (var i = 0; i < 3; i++) Press(PadButton.South);
+        Assert.Equal([DialogueResponseType.Yes, DialogueResponseType.EndOfDialogue], asker.Heard);
+        Assert.False(UIManager.HasOpenPanels);
+
+        void Press(PadButton button)
+        {
+            Devices.Post(new PadButtonEvent(1, button, true));
+            Devices.Post(new PadButtonEvent(1, button, false));
+            town.Run(1);
+        }
+    }
+
+    [Fact]
+    public void Lines_whose_conditions_fail_are_left_out()
+    {
+        using var town = Start();
+        town.Talk("optional");
+        Assert.Equal(["Unpicked.", "Nobody yet."], town.HearWords());
+
+        Selector.Select(town.Place("crate_stack", (6, 0), finished: true).SceneObject, ObjectType.Buildable, false);
+        town.Talk("optional");
+        Assert.Equal(["Picked.", "A store.", "Nobody yet."], town.HearWords());
+    }
+
+    [Fact]
+    public void The_box_gives_way_to_a_window_and_a_question_and_returns()
+    {
+        using var town = Start();
+        var ui = GameManager.UIManager!;
+        town.Talk("windows");
+        town.Run(0.5f);
+        Assert.Equal((true, false), (ui.IsPanelOpen(PanelID.ResourceManagementPanel), ui.IsPanelOpen(PanelID.DialoguePanel)));
+
+        ui.ClosePanel(PanelID.ResourceManagementPanel);
+        town.Run(0.5f);
+        Assert.Equal(["Closed."], town.HearWords());
+        PopUpDialog.Instance!.AnswerDialog(false);
+        Assert.Equal(["Answered."], town.HearWords());
+    }
+
+    [Fact]
+    public void A_question_that_cannot_be_asked_is_passed_over()
+    {
+        using var town = Start();
+        town.Talk("windows");
+        GameManager.UIManager!.ClosePanel(PanelID.ResourceManagementPanel);
+        town.Run(0.5f);
+        PopUpDialog.Instance!.TryOpenPopUpDialog(Assets.Get<DialogProperties>("leave_to_menu"));
+
+        Assert.Equal(["Closed.", "Answered."], town.HearWords());
+        Assert.Contains("Failed to open popup", Assert.Single(town.TakeLog()).Message);
+    }
+
+    [Theory]
+    [InlineData("chat", 1)]
+    [InlineData("", 0)]
+    public void A_talk_with_nothing_to_play_ends(string talk, int errors)
+    {
+        using var town = Start();
+        var asker = new Asker(talk, "Rescue").Ask();
+        town.Run(0.5f);
+        Assert.Equal([DialogueResponseType.EndOfDialogue], asker.Heard);
+        Assert.Equal((false, false, errors), (town.Box.IsBusy, UIManager.HasOpenPanels, town.TakeLog().Length));
+    }
+
+    [Fact]
+    public void A_radio_message_plays_in_its_look_and_again_without_its_once_only_events()
+    {
+        using var town = Start();
+        var (replayable, asker) = (new ReplayableDialogue(), new Asker("eventful"));
+        var heard = town.Listen(GameEventType.DialogueStarted, GameEventType.DialogueResponse);
+        replayable.Start(asker, isRadioMessage: true);
+        town.Run(0.1f);
+        Assert.True(town.Box.IsRadioLook);
+        Assert.Equal([$"{town.Drifters[0].Name}: Now."], town.Hear());
+
+        replayable.Replay();
+        Assert.Equal(["Now."], town.HearWords());
+        Assert.Equal([GameEventType.DialogueStarted, GameEventType.DialogueResponse, GameEventType.DialogueResponse], heard);
+        Assert.Single(asker.Heard);
+
+        replayable.Start(new Asker("offer"), isRadioMessage: false);
+        town.Hear();
+        replayable.Replay();
+        Assert.Empty(town.Hear());
+    }
+
+    [Fact]
+    public void The_clipboard_passes_on_when_the_first_mate_dies()
+    {
+        using var town = Start();
+        var (first, second) = (town.Drifters[0], town.Drifters[1].Name);
+        first.KillAgent();
+        town.Talk("d_death");
+        Assert.StartsWith(second, Assert.Single(town.Hear()));
+    }
+}

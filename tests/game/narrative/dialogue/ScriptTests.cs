@@ -1,0 +1,45 @@
+using WrackleGame;
+
+namespace Wrackle.Tests;
+
+public sealed class ScriptTests : GameTest
+{
+    [Theory]
+    [InlineData("[{ Mate: Bye., end: true }, And another thing.]", "line 2 of 'main' can't be reached")]
+    [InlineData("[Well?, { choose: { A: [{ end: true }] } }, Never.]", "line 4 of 'main' can't be reached")]
+    [InlineData("[{ hide: true }, Never.]", "waits for nothing")]
+    [InlineData("[{ Ida: Over. }]", "'Ida', a role that nobody in the cast has")]
+    [InlineData("[{ Mate: Hello., mod: EntryAgree }]", "misspelt")]
+    [InlineData("[]", "has no lines")]
+    public void The_content_check_finds_a_faulty_script(string lines, string fault)
+    {
+        var error = Assert.Throws<ContentException>(
+            () => Content.LoadText($"DialogueTreeProperties faulty: {{ script: {{ main: {lines} }} }}"));
+        Assert.Contains(fault, Assert.Single(error.Faults).Message);
+    }
+
+    [Fact]
+    public void The_content_check_finds_a_passage_that_is_asked_for_and_missing()
+    {
+        var error = Assert.Throws<ContentException>(() => Content.LoadText("""
+            DialogueTreeProperties asking:
+              script:
+                main:
+                  lines: [Hello.]
+                  when:
+                    - { kind: ANDObjective, dialogueTriggers: [{ dialogue: d_tower during }] }
+            """));
+        Assert.Contains(error.Faults, fault => fault.Message.Contains("no passage 'during'; it has before, after"));
+    }
+
+    [Fact]
+    public void Every_talk_keeps_to_short_lines_and_names_no_key()
+    {
+        var sentences = Assets.All<DialogueTreeProperties>().SelectMany(talk => talk.Nodes).OfType<DialogueNodeSentenceProperties>();
+        foreach (var (term, text) in sentences.SelectMany(sentence => sentence.Wordings))
+        {
+            Assert.True(text.Split(' ').Length <= 25, $"{term} is too long");
+            Assert.DoesNotMatch(@"[Pp]ress [^{]", text);
+        }
+    }
+}

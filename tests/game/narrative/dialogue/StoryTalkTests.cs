@@ -1,0 +1,93 @@
+using WrackleGame;
+
+namespace Wrackle.Tests;
+
+public sealed class StoryTalkTests
+{
+    [Theory]
+    [InlineData("Come aboard.", 2)]
+    [InlineData("Back shortly.", 1)]
+    public void A_castaway_who_is_clicked_talks_and_comes_only_when_asked(string answer, int aboard)
+    {
+        using var town = Town.Start(drifters: 1);
+        var raft = town.Landmark(null, (50, 0));
+        var otto = Assets.Get<AgentProfile>("otto").GetDescriptor();
+        raft.SetActorDescriptor(otto, null, Assets.Get<LandmarkBehaviour>("castaway_raft"));
+        town.Shift(1);
+        Selector.Select(raft.LandmarkBehaviour!.Landmark!.SelectionLink!);
+
+        Assert.Equal("Otto Finch: Take your time. I've only been waving since March.", town.Hear(answer)[0]);
+        town.Run(1);
+        Assert.Equal(aboard, town.Drifters.Count);
+        town.SaveAndLoad();
+        Assert.Equal("otto", Assets.Get<AgentProfile>("otto").GetDescriptor().LookProperties.Name);
+    }
+
+    [Fact]
+    public void Everybody_in_the_cast_has_a_look_of_their_own_and_can_be_asked_aboard_or_put_off()
+    {
+        using var town = Town.Start(drifters: 1);
+        var cast = Assets.All<AgentProfile>().ToList();
+        Assert.Distinct(cast.Select(profile => profile.GetDescriptor().LookProperties));
+        foreach (var talk in cast.Select(profile => profile.DialogueProperties).OfType<DialogueTreeProperties>())
+        {
+            Assert.True(talk.HasDialogueBranchType(DialogueBranchType.Rescue), $"{talk}");
+            Assert.Equal([DialogueResponseType.Yes, DialogueResponseType.No],
+                talk.Nodes.Select(node => node.StartDialogueResponse).Where(answer => answer != DialogueResponseType.None));
+        }
+    }
+
+    [Fact]
+    public void The_opening_stands_still_until_the_town_is_named_and_then_says_the_name()
+    {
+        using var town = Town.Start();
+        town.Talk("d_opening");
+        Assert.Contains("I hoped you'd say that.", town.HearWords("We'd better deliver it."));
+        town.Run(1);
+        Assert.Equal(GameSpeed.Paused, GameSpeedManager.GameSpeed);
+
+        Scenes.FindFirst<InputField>()!.Text = "Wetherby";
+        Scenes.FindFirst<TownNamingPanel>()!.StartGame();
+        town.Run(1);
+        Assert.Equal("Wetherby. Good. It sounds bigger than it is.", town.HearWords()[0]);
+        Assert.Equal((GameSpeed.One, UIState.Normal), (GameSpeedManager.GameSpeed, UIManager.State));
+    }
+
+    [Theory]
+    [InlineData(13, 12.5f, "Hold {CTLM:69} and {CTLM:72}   12 m")]
+    [InlineData(12, 13.5f, "Hold {CTLM:69}   14 m")]
+    [InlineData(-13, 300, "Hold {CTLM:69} and {CTLM:71}   300 m")]
+    public void The_prompt_says_how_to_steer(float angle, float distance, string text)
+    {
+        using var town = Town.Start(drifters: 1);
+        Assert.Equal(Texts.Fill(text), DialoguePanel.SteeringText(angle, distance));
+    }
+
+    [Fact]
+    public void Who_does_what_the_prompt_says_reaches_the_church()
+    {
+        using var town = Town.Start(drifters: 1);
+        var church = town.Landmark("OldChurch_StartTile", (330, 0));
+        town.Talk("a_good_view", "church");
+        var prompt = town.Box.NavigationPrompt;
+        town.Hear();
+        Assert.Equal("Open the map", prompt.Text);
+        town.Game.Click(prompt);
+        town.Run(2);
+
+        var (right, left) = (Texts.Fill("{CTLM:72}"), Texts.Fill("{CTLM:71}"));
+        for (var turns = 0; turns < 300 && prompt.Text!.EndsWith(" m", StringComparison.Ordinal); turns++)
+            town.Steer(0.2f, prompt.Text.Contains(right) ? [Key.Up, Key.Right] : prompt.Text.Contains(left) ? [Key.Up, Key.Left] : [Key.Up]);
+        town.RunUntil(() => prompt.Text == "Return to the sea", 10);
+        town.Game.Click(prompt);
+        town.RunUntil(() => prompt.Text == "Find the church", 5);
+        town.Game.Click(prompt);
+        town.Run(2);
+
+        Selector.Select(church.LandmarkBehaviour!.Landmark!.SelectionLink!);
+        town.Run(0.2f);
+        Assert.Equal(["Send someone up the tower."], town.HearWords());
+        town.Run(0.5f);
+        Assert.True(GameManager.UIManager!.IsPanelOpen(PanelID.LandmarkPanel));
+    }
+}

@@ -28,8 +28,7 @@ public sealed class TalkTour : Component
     {
         while (!Session.IsReady) yield return null;
         Session.Profile!.StartDebugRun(loadGameScene: true);
-        while (LoadingScreen.IsLoading) yield return null;
-        GameManager.UIManager!.ClosePanel(PanelID.TownNamingPanel);
+        while (LoadingScreen.IsLoading || GameManager.UIManager?.ClosePanel(PanelID.TownNamingPanel) != true) yield return null;
         foreach (var passage in _passages)
         {
             var speaker = Assets.All<AgentProfile>().FirstOrDefault(person => person.DialogueProperties == passage.Dialogue);

@@ -80,6 +80,14 @@ public sealed class Dialogue(DialogueTreeProperties properties) : ITextParameter
     public bool TryProgressToPlayerChoices(DialoguePanel panel) =>
         TryGetPlayableBranch<DialogueNodePlayerChoicesProperties>(out var choices) && PlayBranch(choices, panel);
 
+    public void LeaveCurrentNode(DialoguePanel panel)
+    {
+        if (CurrentNode is not { } node) return;
+        node.OnProgressConditionsMet -= OnCanProgressDialogue.Raise;
+        node.ExitNode(panel, this);
+        CurrentNode = null;
+    }
+
     public void RestartDialogue()
     {
         if (CurrentNode is not null) CurrentNode.OnProgressConditionsMet -= OnCanProgressDialogue.Raise;
@@ -103,14 +111,6 @@ public sealed class Dialogue(DialogueTreeProperties properties) : ITextParameter
     bool TryGetPlayableBranch<T>([NotNullWhen(true)] out T? branch) where T : DialogueNodeProperties =>
         (branch = TryGetNextBranches(out var next) ? next.OfType<T>().LastOrDefault(node => node.AreConditionsMet()) : null)
         is not null;
-
-    void LeaveCurrentNode(DialoguePanel panel)
-    {
-        if (CurrentNode is not { } node) return;
-        node.OnProgressConditionsMet -= OnCanProgressDialogue.Raise;
-        node.ExitNode(panel, this);
-        CurrentNode = null;
-    }
 
     void AcquireSpeakerOverride()
     {

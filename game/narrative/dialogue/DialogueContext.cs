@@ -20,34 +20,30 @@ public sealed class DialogueContext
     }
 
     readonly Dictionary<ActorType, AgentDescriptor?> _actors = [];
+    readonly GameEventListeners _listeners = new();
     Buildable? _currentBuildableContext;
-
-    (GameEventType Type, Action<GameEvent?> Listener)[] Listeners =>
-    [
-        (GameEventType.GameStart, UpdateFirstMate),
-        (GameEventType.NewGamePanelClosed, UpdateFirstMate),
-        (GameEventType.AgentAddedToPlayerCommunity, UpdateFirstMate),
-        (GameEventType.AgentDeath, UpdateFirstMate),
-        (GameEventType.AgentSelected, OnAgentSelected),
-        (GameEventType.AgentDeselected, OnAgentDeselected),
-        (GameEventType.BuildableSelected, OnBuildableSelected),
-        (GameEventType.BuildableDeselected, OnBuildableDeselected),
-        (GameEventType.LandmarkSelected, OnLandmarkSelected),
-        (GameEventType.LandmarkDeselected, OnLandmarkDeselected),
-        (GameEventType.QuestUpdated, OnQuestUpdated),
-        (GameEventType.QuestCompleted, OnQuestCompleted),
-    ];
 
     public void Initialize()
     {
-        foreach (var (type, listener) in Listeners) GameEventDispatcher.AddListener(type, listener);
-        UpdateFirstMate(null);
+        _listeners.Add(GameEventType.GameStart, UpdateFirstMate);
+        _listeners.Add(GameEventType.NewGamePanelClosed, UpdateFirstMate);
+        _listeners.Add(GameEventType.AgentAddedToPlayerCommunity, UpdateFirstMate);
+        _listeners.Add<AgentEvent>(GameEventType.AgentDeath, death => UpdateFirstMate(death.Agent));
+        _listeners.Add<AgentEvent>(GameEventType.AgentSelected, news => Cast(ActorType.SelectedDrifter, news.Agent));
+        _listeners.Add(GameEventType.AgentDeselected, () => SetActor(ActorType.SelectedDrifter, null));
+        _listeners.Add<BuildableEvent>(GameEventType.BuildableSelected, OnBuildableSelected);
+        _listeners.Add(GameEventType.BuildableDeselected, ForgetBuildable);
+        _listeners.Add<LandmarkNotificationEvent>(GameEventType.LandmarkSelected, OnLandmarkSelected);
+        _listeners.Add(GameEventType.LandmarkDeselected, () => SetActor(ActorType.LandmarkDrifter, null));
+        _listeners.Add<QuestEvent>(GameEventType.QuestUpdated, news => SetActor(ActorType.QuestGiver, news.Quest?.QuestGiver));
+        _listeners.Add<QuestEvent>(GameEventType.QuestCompleted, OnQuestCompleted);
+        UpdateFirstMate();
     }
 
     public void Uninitialize()
     {
-        foreach (var (type, listener) in Listeners) GameEventDispatcher.RemoveListener(type, listener);
-        OnBuildableDeselected(null);
+        _listeners.RemoveAll();
+        ForgetBuildable();
     }
 
     public void Clear() => _actors.Clear();
@@ -59,24 +55,19 @@ public sealed class DialogueContext
     public bool TryGetActor(ActorType role, [NotNullWhen(true)] out AgentDescriptor? actor) =>
         (actor = GetActor(role)) is not null;
 
+    void UpdateFirstMate() => UpdateFirstMate(dead: null);
+
     // Whoever has been aboard longest holds the clipboard. One who has just died may still be on the list.
-    void UpdateFirstMate(GameEvent? gameEvent)
+    void UpdateFirstMate(Agent? dead)
     {
-        var dead = gameEvent is AgentEvent { EventType: GameEventType.AgentDeath } death ? death.Agent : null;
         var first = Community.PlayerCommunity?.Agents.Find(drifter => drifter.IsAlive && drifter != dead);
-        if (!first.Exists()) return;
-        SetActor(ActorType.FirstMate, first.Descriptor);
-        GameEventDispatcher.RemoveListener(GameEventType.AgentAddedToPlayerCommunity, UpdateFirstMate);
+        if (first.Exists()) SetActor(ActorType.FirstMate, first.Descriptor);
     }
 
-    void OnAgentSelected(GameEvent? gameEvent) => SetActor(ActorType.SelectedDrifter, (gameEvent as AgentEvent)?.AgentDescriptor);
-
-    void OnAgentDeselected(GameEvent? gameEvent) => SetActor(ActorType.SelectedDrifter, null);
-
-    void OnBuildableSelected(GameEvent? gameEvent)
+    void OnBuildableSelected(BuildableEvent news)
     {
-        OnBuildableDeselected(null);
-        if ((gameEvent as BuildableEvent)?.Buildable.OrNull() is not { } building) return;
+        ForgetBuildable();
+        if (news.Buildable.OrNull() is not { } building) return;
         _currentBuildableContext = building;
         if (building.TryGet<Boat>(out var boat)) Follow(boat.BoatUpdatedEvent, OnBoatUpdated, boat);
         else if (building.TryGet<Clinic>(out var clinic)) Follow(clinic.OnUpdated, OnClinicUpdated, clinic);
@@ -96,7 +87,7 @@ public sealed class DialogueContext
         listener(subject);
     }
 
-    void OnBuildableDeselected(GameEvent? gameEvent)
+    void ForgetBuildable()
     {
         if (_currentBuildableContext.OrNull() is { } building)
         {
@@ -130,26 +121,18 @@ public sealed class DialogueContext
         ? project.Assignments.FirstOrDefault()?.Agent
         : building.ReturnAgentsOnBuildable().FirstOrDefault());
 
-    void OnLandmarkSelected(GameEvent? gameEvent)
+    void OnLandmarkSelected(LandmarkNotificationEvent news)
     {
         Agent? waiting = null;
-        if (gameEvent is LandmarkNotificationEvent { LandmarkBehaviour: ActionsBehaviour landmark }
+        if (news.LandmarkBehaviour is ActionsBehaviour landmark
             && landmark.TryReturnAction<LandmarkActionRescue>(out var rescue, includeCompleted: false))
             rescue.TryGetFirstRescuableAgent(out waiting);
         Cast(ActorType.LandmarkDrifter, waiting);
     }
 
-    void OnLandmarkDeselected(GameEvent? gameEvent) => SetActor(ActorType.LandmarkDrifter, null);
-
-    void OnQuestUpdated(GameEvent? gameEvent)
+    void OnQuestCompleted(QuestEvent news)
     {
-        if (gameEvent is QuestEvent { Quest: { } quest }) SetActor(ActorType.QuestGiver, quest.QuestGiver);
-    }
-
-    void OnQuestCompleted(GameEvent? gameEvent)
-    {
-        if (gameEvent is QuestEvent { Quest: { } quest } && GetActor(ActorType.QuestGiver) == quest.QuestGiver)
-            SetActor(ActorType.QuestGiver, null);
+        if (GetActor(ActorType.QuestGiver) == news.Quest?.QuestGiver) SetActor(ActorType.QuestGiver, null);
     }
 
     void Cast(ActorType role, Agent? drifter) => SetActor(role, drifter.OrNull()?.Descriptor);

@@ -15,7 +15,9 @@ public sealed partial class Town
         Game.Step();
     }
 
-    /// <summary>Clicks through all that is said, and returns it as "Speaker: words". Unless told, it gives the first answer.</summary>
+    /// <summary>
+    /// Clicks through all that is said, and returns it as "Speaker: words". Unless told, it gives the first answer.
+    /// </summary>
     public List<string> Hear(params string[] answers) => Game.Hear(answers);
 
     /// <summary>As <see cref="Hear"/>, without the speakers.</summary>

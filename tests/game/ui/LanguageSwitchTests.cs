@@ -23,6 +23,8 @@ public sealed class LanguageSwitchTests
 
     static IEnumerable<string> StillEnglish(HashSet<string> english) => Scenes.FindAll<Label>()
         .Where(label => label.IsActiveAndEnabled && english.Contains(label.Text))
+        // Keys are called what is printed on them.
+        .Where(label => label.Transform.Parent!.SceneObject.Name != "Key")
         .Select(label => $"{ReadableScreen.PathOf(label)}: {label.Text}");
 
     [Fact]

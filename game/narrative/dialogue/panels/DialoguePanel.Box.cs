@@ -32,10 +32,10 @@ public sealed partial class DialoguePanel
     [Authored] CanvasGroup _box = null!;
 
     /// <summary>The box lies over other windows, but gives way to these.</summary>
-    [Authored] PanelID[] _yieldsTo = [];
+    [Authored] List<PanelID> _yieldsTo = [];
 
-    /// <summary>Makes room for the chart's own button.</summary>
-    [Authored] float _liftOnChart;
+    /// <summary>Makes room for the chart's own button, and for the cards to build from.</summary>
+    [Authored] float _liftOnChart, _liftOverDrawer;
 
     PanelElements? _currentPanelElements;
     DialogueNodeSentenceProperties? _sentence;
@@ -179,10 +179,11 @@ public sealed partial class DialoguePanel
 
     void UpdateBox()
     {
-        var isInFront = !Array.Exists(_yieldsTo, UI.IsPanelOpen);
+        var isInFront = !_yieldsTo.Exists(UI.IsPanelOpen);
         _box.Alpha = isInFront ? 1 : 0;
         if (_box.Interactable != isInFront) _box.Interactable = _box.CatchesPointer = isInFront;
-        ((RectTransform)_box.Transform).AnchoredPosition = new(0, IsMapOpen ? _liftOnChart : 0);
+        var isDrawerOpen = UI.IsPanelOpen(PanelID.BuildableCreation) || UI.IsPanelOpen(PanelID.DecorationCreation);
+        _box.RectTransform.AnchoredPosition = new(0, IsMapOpen ? _liftOnChart : isDrawerOpen ? _liftOverDrawer : 0);
         var canGoOn = CurrentDialogue?.CanProgressDialogue() ?? false;
         _boxSelectableGroup.Enabled = isInFront && (canGoOn || IsTyping);
         if (_currentPanelElements is not { } look) return;

@@ -45,6 +45,10 @@ public sealed partial class DialoguePanel : Panel, ILocalizationGenderProvider, 
 
     protected override void OnLateFrame()
     {
+        // A reveal holds the chart until its own dialogue has been played: a line that waits for the player to sail gives way.
+        var isInTheWay = _queuedDialogueRequests.Count > 0 && WorldMapManager.WorldMap is { IsRevealing: true }
+            && CurrentDialogue is { CurrentNode: DialogueNodeSentence } dialogue && !dialogue.CanProgressDialogue();
+        if (isInTheWay) EndDialogue();
         UpdateBox();
         UpdatePrompts();
     }
@@ -107,7 +111,9 @@ public sealed partial class DialoguePanel : Panel, ILocalizationGenderProvider, 
 
     public void EndDialogue()
     {
-        if (CurrentDialogue is { } dialogue) End(dialogue.DialogueProperties, dialogue.Interactable);
+        if (CurrentDialogue is not { } dialogue) return;
+        dialogue.LeaveCurrentNode(this);
+        End(dialogue.DialogueProperties, dialogue.Interactable);
     }
 
     public bool IsToBeContinued() => CurrentDialogue is { } dialogue && _queuedDialogueRequests.TryPeek(out var next)
@@ -143,6 +149,8 @@ public sealed partial class DialoguePanel : Panel, ILocalizationGenderProvider, 
     IEnumerator TriggerNextQueuedDialogueRequest(float delay)
     {
         yield return delay > 0 ? Wait.Seconds(delay) : null;
+        // Hiding the bottom bar would end the architect's work in its middle.
+        while (UIManager.Mode == UIState.Architect) yield return null;
         _isQueuedDialogueStarting = false;
         UI.DisplayPanel(_queuedDialogueRequests.Dequeue());
     }

@@ -117,8 +117,10 @@ sealed class DialogueScript
             PauseGame = _staging == Staging.Scene,
             BlockGameInputs = _staging == Staging.Scene,
             BlockUILayersInputs = line.Lock,
-            HideUILayers = UIElementsLayerID.Panels_Background
-                | (_staging == Staging.Lesson ? 0 : UIElementsLayerID.BottomBar_Game),
+            BlockTownMovement = _staging != Staging.Lesson || line.Wait is not null,
+            HideUILayers = _staging == Staging.Lesson
+                ? 0
+                : UIElementsLayerID.Panels_Background | UIElementsLayerID.BottomBar_Game,
         };
     }
 }

@@ -5,7 +5,7 @@ public enum Staging
 {
     /// <summary>The dock and the bottom bar give way.</summary>
     Story,
-    /// <summary>It asks the player to do something, so the bottom bar stays.</summary>
+    /// <summary>It asks the player to do something, and nothing stops him from doing it at once.</summary>
     Lesson,
     /// <summary>The game stands still and takes no input.</summary>
     Scene,

@@ -1,7 +1,7 @@
 namespace WrackleGame;
 
 /// <summary>A talk, with all its passages. It is written as a script, of which its nodes are made when first needed.</summary>
-public sealed class DialogueTreeProperties : PersistentProperties, IChecked
+public sealed class DialogueTreeProperties : PersistentProperties, ICrossChecked
 {
     [Authored] DialogueContext.ActorType _speaker = DialogueContext.ActorType.FirstMate;
     [Authored] Dictionary<string, DialoguePanelOptions> _cast = [];
@@ -25,7 +25,15 @@ public sealed class DialogueTreeProperties : PersistentProperties, IChecked
 
     DialogueScript Script => field ??= new(Name, _cast, _staging, _script);
 
-    public IEnumerable<string> FindFaults() => Script.Faults;
+    public IEnumerable<string> FindFaults(IReadOnlyList<Asset> assets) => Script.Faults.Concat(
+        from quest in assets.OfType<QuestProperties>()
+        where quest.DialogueProperties == this
+        from part in _cast
+        let role = part.Value.SpeakerOverride
+        where role is not (DialogueContext.ActorType.None or DialogueContext.ActorType.FirstMate
+            or DialogueContext.ActorType.QuestGiver)
+        where !quest.Variables.OfType<ActorVariable>().Any(actor => actor.ActorType == role)
+        select $"'{part.Key}' speaks as {role}, a role that nobody has in the quest '{quest}': give that an ActorVariable");
 
     public DialogueNodeProperties? ReturnBranchEntryNode(DialogueBranchType type) =>
         type is DialogueBranchType.None or DialogueBranchType.Reference

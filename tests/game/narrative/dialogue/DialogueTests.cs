@@ -17,6 +17,7 @@ public sealed class DialogueTests
                   No thanks.: [{ answer: No, end: true }]
               - Milk's off.
         optional:
+          staging: Lesson
           script:
             main:
               - { Mate: Picked., if: [{ kind: DialogueConditionSelectedBuildable }] }
@@ -87,7 +88,8 @@ public sealed class DialogueTests
     {
         using var town = Start();
         List<bool> continued = [];
-        GameEventDispatcher.AddListener(GameEventType.DialogueEnded, end => continued.Add(((DialogueGameEvent)end!).IsToBeContinued));
+        GameEventDispatcher.AddListener(GameEventType.DialogueEnded,
+            end => continued.Add(((DialogueGameEvent)end!).IsToBeContinued));
         Asker[] askers = [new("chat", "other"), new("chat", "other"), new("offer") { Queue = false }, new("scene")];
         foreach (var asker in askers) asker.Ask();
 
@@ -116,7 +118,8 @@ public sealed class DialogueTests
     [InlineData("chat", null, GameSpeed.One, GameSpeed.Four)]
     [InlineData("chat", GameSpeed.Two, GameSpeed.One, GameSpeed.Two)]
     [InlineData("scene", null, GameSpeed.Paused, GameSpeed.Four)]
-    public void The_speed_returns_unless_the_player_chose_another(string talk, GameSpeed? chosen, GameSpeed during, GameSpeed after)
+    public void The_speed_returns_unless_the_player_chose_another(string talk, GameSpeed? chosen,
+        GameSpeed during, GameSpeed after)
     {
         using var town = Start();
         GameSpeedManager.SetGameSpeed(GameSpeed.Four, sendEvent: true);

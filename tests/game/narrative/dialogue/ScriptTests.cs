@@ -33,9 +33,20 @@ public sealed class ScriptTests : GameTest
     }
 
     [Fact]
+    public void The_content_check_finds_a_role_that_the_quest_gives_to_nobody()
+    {
+        var error = Assert.Throws<ContentException>(() => Content.LoadText("""
+            DialogueTreeProperties ward: { cast: { Doc: Doctor }, script: { QuestAccepted: [{ Doc: Next. }] } }
+            QuestProperties ward: { dialogueTree: ward }
+            """));
+        Assert.Contains(error.Faults, fault => fault.Message.Contains("'Doc' speaks as Doctor, a role that nobody has"));
+    }
+
+    [Fact]
     public void Every_talk_keeps_to_short_lines_and_names_no_key()
     {
-        var sentences = Assets.All<DialogueTreeProperties>().SelectMany(talk => talk.Nodes).OfType<DialogueNodeSentenceProperties>();
+        var sentences = Assets.All<DialogueTreeProperties>().SelectMany(talk => talk.Nodes)
+            .OfType<DialogueNodeSentenceProperties>();
         foreach (var (term, text) in sentences.SelectMany(sentence => sentence.Wordings))
         {
             Assert.True(text.Split(' ').Length <= 25, $"{term} is too long");

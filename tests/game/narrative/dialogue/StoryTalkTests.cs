@@ -64,6 +64,18 @@ public sealed class StoryTalkTests
     }
 
     [Fact]
+    public void A_reveal_is_not_held_up_for_ever_by_the_line_that_waits_for_the_church()
+    {
+        using var town = Town.Start(drifters: 1, content: "TriggerOwner owner: { triggers: [{ dialogue: d_tower before }] }");
+        var church = town.Landmark("OldChurch_StartTile", (900, 0));
+        town.Talk("a_good_view", "church");
+        RevealSpawnerEvent.Dispatch(church, Assets.Get<DialogueTriggerTests.TriggerOwner>("owner").Triggers.Triggers[0], null);
+        town.Run(3);
+        Assert.Equal(["Something tall."], town.HearWords());
+        town.RunUntil(() => town.Chart.CanBeClosed(), 15);
+    }
+
+    [Fact]
     public void Who_does_what_the_prompt_says_reaches_the_church()
     {
         using var town = Town.Start(drifters: 1);
@@ -77,7 +89,8 @@ public sealed class StoryTalkTests
 
         var (right, left) = (Texts.Fill("{CTLM:72}"), Texts.Fill("{CTLM:71}"));
         for (var turns = 0; turns < 300 && prompt.Text!.EndsWith(" m", StringComparison.Ordinal); turns++)
-            town.Steer(0.2f, prompt.Text.Contains(right) ? [Key.Up, Key.Right] : prompt.Text.Contains(left) ? [Key.Up, Key.Left] : [Key.Up]);
+            town.Steer(0.2f,
+                prompt.Text.Contains(right) ? [Key.Up, Key.Right] : prompt.Text.Contains(left) ? [Key.Up, Key.Left] : [Key.Up]);
         town.RunUntil(() => prompt.Text == "Return to the sea", 10);
         town.Game.Click(prompt);
         town.RunUntil(() => prompt.Text == "Find the church", 5);

@@ -13,7 +13,8 @@ public sealed partial class UIManager
     public IEnumerable<Panel> AllPanels =>
         _panels.Where(container => container.Exists()).SelectMany(container => container.Panels);
 
-    public static bool HasOpenPanels => GameManager.UIManager is { OpenPanels.Count: > 0 };
+    /// <summary>Not counting the pop-up of achievements, which has nothing to select.</summary>
+    public static bool HasOpenPanels => GameManager.UIManager?.OpenPanels.Exists(open => open.ID != PanelID.Achievement) ?? false;
 
     // The last window in the tree lies on top and is asked first.
     void PopulatePanels()

@@ -113,6 +113,8 @@ public sealed class EveryScreenTests : SaveTest
         {
             // Only a fade, behind which the town goes.
             if (id == PanelID.GameEnd) continue;
+            // Only a talk opens and closes it.
+            if (id == PanelID.DialoguePanel) continue;
             // No window: the stick goes on steering the crosshair, and each button has one of the pad's.
             if (id == PanelID.ArchitectBottomBar) continue;
             Check($"{id}", Open(id));

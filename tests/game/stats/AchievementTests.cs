@@ -119,6 +119,24 @@ public sealed class AchievementTests
         },
         ["needs_salt"] = (_, lack) => AgentEvent.Dispatch(GameEventType.AgentRescue,
             Assets.Get<AgentProfile>(lack > 0 ? "tom" : "dolores").GetDescriptor()),
+        ["door_to_door"] = (town, lack) => EndDay(() =>
+        {
+            for (var i = lack; i < 3; i++)
+            {
+                var wreck = town.Landmark("ship_wreck", (90, 60 * i - 60));
+                var salvage = wreck.Action<LandmarkActionSalvage>();
+                salvage.Categories.Clear();
+                LandmarkNotificationEvent.Idle(wreck.Behaviour(), salvage);
+                LandmarkNotificationEvent.Completed(wreck.Behaviour(), salvage);
+            }
+        }),
+        ["mustnt_grumble"] = (town, lack) =>
+        {
+            Town.Override(Get("mustnt_grumble"), "_drifterCount", 1);
+            var mood = new MoraleCategory { Id = lack > 0 ? MoraleCategoryId.Happy : MoraleCategoryId.Ecstatic };
+            Town.Override(town.Drifters[0].Morale, "<CurrentMoraleCategory>k__BackingField", mood);
+            GameEvent.Dispatch(GameEventType.AgentMoraleUpdate);
+        },
         ["parish"] = (town, lack) =>
         {
             Town.Override(Get("parish"), "_requirement", 1 + lack);

@@ -3,7 +3,7 @@ using System.Diagnostics.CodeAnalysis;
 namespace WrackleGame;
 
 /// <summary>A drifter of the story. One profile gives one drifter in a game.</summary>
-public sealed class AgentProfile : ActorProfile
+public sealed class AgentProfile : ActorProfile, IQuestStarter
 {
     [Authored] AgentProperties _properties = null!;
     [Authored] EGender[] _genders = [];
@@ -30,6 +30,11 @@ public sealed class AgentProfile : ActorProfile
 
     /// <summary>Starts when the drifter is met.</summary>
     public QuestProperties? Quest => _quest;
+
+    QuestProperties? IQuestStarter.QuestToStart => _quest;
+
+    /// <summary>What the drifter waits on; left out, whatever suits the region.</summary>
+    public LandmarkBehaviour? Landmark => _landmark;
 
     public IReadOnlyList<WorldRegionType> Regions => _regions;
 

@@ -48,7 +48,8 @@ public sealed class LandmarkPicker : ILandmarkPicker
 
         public Vector3 ReturnReferencePosition(World world)
         {
-            if (_referencePoint == ReferencePoint.TownheartX) return world.TownheartWorldPosition;
+            // Regions are entered while the town sails on the chart, long before the scene follows.
+            if (_referencePoint == ReferencePoint.TownheartX) return world.ShownTownheartPosition;
             if (_referencePoint == ReferencePoint.LandmarkVariableX)
             {
                 if (_owningQuest is { } quest && quest.TryGetVariableValue<LandmarkSpawner>(_landmarkVariable, out var landmark))

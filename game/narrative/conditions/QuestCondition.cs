@@ -3,7 +3,7 @@ namespace WrackleGame;
 /// <summary>A question about how far one quest has come.</summary>
 public abstract class QuestCondition : IScenarioTriggerableCondition
 {
-    [Authored] protected QuestProperties _questProperties = null!;
+    [Authored("quest")] protected QuestProperties _questProperties = null!;
 
     public abstract bool IsMet();
 }

@@ -60,7 +60,7 @@ public sealed class MainMenu : UiElement
 
     public void StartGame(GameSetup setup)
     {
-        if (!_gameSetupPanel.Activate(setup)) Session.Profile?.StartRun(setup);
+        if (!_gameSetupPanel.Activate(setup)) Session.Profile?.StartRun(setup with { HasStory = true });
     }
 
     /// <summary>A window or a dialog's properties. Each is shown when the one before it has been closed.</summary>

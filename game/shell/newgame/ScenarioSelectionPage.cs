@@ -8,8 +8,9 @@ public sealed class ScenarioSelectionPage : GameSetupPage
 
     [OnlyAlive] ScenarioToggle? Chosen => Array.Find(_scenarioToggles, toggle => toggle.IsOn);
 
-    public override GameSetup Apply(GameSetup setup) =>
-        Chosen is { } chosen ? setup with { IsTutorial = chosen.IsTutorial, TileProperties = chosen.TileProperties } : setup;
+    public override GameSetup Apply(GameSetup setup) => Chosen is { } chosen
+        ? setup with { IsTutorial = chosen.IsTutorial, TileProperties = chosen.TileProperties, HasStory = chosen.HasStory }
+        : setup;
 }
 
 public sealed class ScenarioToggle : AnimatedToggle
@@ -21,4 +22,7 @@ public sealed class ScenarioToggle : AnimatedToggle
 
     public bool IsTutorial => _isTutorial;
     public TileProperties? TileProperties => _tileProperties;
+
+    /// <summary>A classic world has no free places for a story.</summary>
+    public bool HasStory => _tileProperties?.GameMode != GameMode.Classic;
 }

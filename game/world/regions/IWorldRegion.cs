@@ -60,5 +60,5 @@ public interface IWorldRegion : IRegion
 public static class WorldRegionExtensions
 {
     public static bool IsOneOf(this IWorldRegion region, WorldRegionType[] types, WorldRegionFlags excludeFlags) =>
-        types.Contains(region.Type) && (region.Flags & excludeFlags) == 0;
+        types.Accepts(region.Type) && (region.Flags & excludeFlags) == 0;
 }

@@ -21,7 +21,7 @@ public sealed partial class VoronoiWorldRegion : WorldRegion
     public override WorldRegionTypeFlags TypeFlags { get; }
     public override IReadOnlyList<IWorldRegion> Neighbors => _neighbors;
     public override IRegion DataRegion => _data;
-    public QuestProperties? QuestProperties => _data.QuestProperties;
+    public QuestProperties? QuestProperties => _data.QuestToStart;
 
     /// <summary>The last of its lookouts.</summary>
     public LandmarkSpawner? ScoutingLandmark => _landmarks.FindLast(IsScoutingLandmark);

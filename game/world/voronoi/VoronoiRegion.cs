@@ -1,7 +1,7 @@
 namespace WrackleGame;
 
 /// <summary>An authored region: some cells of a tile's diagram. It has a shape once the tile has given it its cells.</summary>
-public sealed class VoronoiRegion : IRegion
+public sealed class VoronoiRegion : IRegion, IQuestStarter
 {
     [Authored] WorldRegionType _region;
     [Authored] PollutionLevels _pollutionLevel;
@@ -17,7 +17,7 @@ public sealed class VoronoiRegion : IRegion
     public WorldRegionType Type => _region;
     public PollutionLevels PollutionLevel => _pollutionLevel;
     public IReadOnlyList<Vector2> Anchors => _anchors;
-    public QuestProperties? QuestProperties => _questProperties;
+    public QuestProperties? QuestToStart => _questProperties;
     public QuestGiver? QuestGiver => _questGiver;
     public IReadOnlyList<ScenarioTriggerableBase> EnterTriggerables => _onEnterTriggerables;
     public IReadOnlyList<VoronoiSite> Sites => _sites;

@@ -10,6 +10,10 @@ public sealed class ScoutingLandmarkVariable : QuestLandmarkVariableBase
     [Authored] WorldRegionType _regionType;
     [Authored] int _landmarkVariable;
 
+    /// <summary>There is such a lookout, and the town has yet to see it.</summary>
+    public override bool ConditionsAreMet(QuestProperties questProperties) =>
+        _mode == Mode.LandmarkVariableRegion || GetLandmarkSpawner() is { ScoutingState: < ScoutingState.Scouted };
+
     protected override LandmarkSpawner? GetLandmarkSpawner()
     {
         WorldManager.TryReturnCurrentRegion(out var current);
@@ -30,7 +34,7 @@ public sealed class ScoutingLandmarkVariable : QuestLandmarkVariableBase
     static LandmarkSpawner? NearestAhead(IWorldRegion? currentRegion, Func<LandmarkSpawner, bool> fits)
     {
         if (!WorldManager.TryReturnWorld(out var world)) return null;
-        var town = world.TownheartWorldPosition;
+        var town = world.ShownTownheartPosition;
         return world.GetAllScoutingLandmarks().Where(fits)
             .Where(lookout => lookout.WorldPosition.X >= town.X || lookout.Region == currentRegion)
             .MinBy(lookout => Vector3.DistanceSquared(lookout.WorldPosition, town));

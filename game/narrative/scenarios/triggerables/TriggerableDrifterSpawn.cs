@@ -37,7 +37,7 @@ public sealed class TriggerableDrifterSpawn : ScenarioTriggerableBase, IDialogue
     protected override bool Trigger(AgentDescriptor? actor)
     {
         var castaway = Profile?.GetDescriptor() ?? AgentDescriptor.CreateInstance();
-        if (!_landmarkPickerSettings.SpawnDrifter(out _landmarkSpawner, castaway, null, null)) return false;
+        if (!_landmarkPickerSettings.SpawnDrifter(out _landmarkSpawner, castaway, null, Profile?.Landmark)) return false;
         _landmarkSpawner.SetBearingFeatures(_bearingFeatures);
         _triggerActor = actor;
         _dialogueTrigger?.Trigger(this, null);

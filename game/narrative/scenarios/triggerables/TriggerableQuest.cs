@@ -1,11 +1,11 @@
 namespace WrackleGame;
 
 /// <summary>Starts a quest. One that fails at its start, for want of a place, is tried again on every further tile.</summary>
-public class TriggerableQuest : ScenarioTriggerableBase
+public class TriggerableQuest : ScenarioTriggerableBase, IQuestStarter
 {
     public enum QuestGiver { FirstMate = 0, TriggerActor = 1, ActorProfile = 16 }
 
-    [Authored] QuestProperties _questProperties = null!;
+    [Authored("quest")] QuestProperties _questProperties = null!;
     [Authored] QuestGiver _questGiver;
     [Authored] AgentProfile? _actorProfile;
 
@@ -17,7 +17,7 @@ public class TriggerableQuest : ScenarioTriggerableBase
     AgentDescriptor? _actor;
     int _worldTileIndex;
 
-    public QuestProperties QuestProperties => _questProperties;
+    public QuestProperties QuestToStart => _questProperties;
 
     protected override object Subject => _questProperties;
 

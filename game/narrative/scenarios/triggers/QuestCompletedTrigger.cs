@@ -2,7 +2,7 @@ namespace WrackleGame;
 
 public sealed class QuestCompletedTrigger : IScenarioTrigger
 {
-    [Authored] QuestProperties _questProperties = null!;
+    [Authored("after")] QuestProperties _questProperties = null!;
     [Authored] ScenarioTriggerableBase _triggerable = null!;
 
     /// <summary>Catches up on a quest that was completed before the scenario started.</summary>

@@ -63,10 +63,13 @@ public sealed class PlayedGameTests : IDisposable
             game.Await("scene", "_01_MainMenu");
             Assert.DoesNotContain("Load ", game.Read("buttons"));
             game.Press("New");
-            // The scenario, then the difficulty.
+            // A game without talks, then the difficulty.
+            game.Press("Classic");
             game.Press("Onward");
             game.Press("Onward");
             AwaitSea(game);
+            game.Press("Choose");
+            game.Press("AllAboard");
             game.Press("Name");
             game.Input("key", "ctrl+a", "type", "--delay", "60", "Wet Boots");
             game.Press("CastOff");

@@ -114,10 +114,13 @@ public sealed class NewGameTests : GameTest
         Assert.True(heart.Get<MooringPoint>()!.MooredBoat.Exists());
         Assert.Equal(("Old barge", 3), (heart.Name, Community.PlayerCommunity!.Agents.Count));
         Assert.Equal(18, Community.PlayerCommunity.Inventory.ReturnCount(Town.Kind("water")));
+        for (var i = 0; i < 40 && !Talks.WaitForDeed; i++) Press(PadButton.South);
+        Game.Run(0.3f);
         for (var i = 0; i < 4 && Selected != "CastOff"; i++) Press(PadButton.Down);
         Press(PadButton.South);
         Game.Run(0.3f);
         Assert.True(Profile.ActiveRun.IsNamed);
+        for (var i = 0; i < 40 && Talks.AreGoingOn; i++) Press(PadButton.South);
         Assert.Equal(UIState.Normal, UIManager.State);
 
         WrackleSaveTask.FinishRunning();

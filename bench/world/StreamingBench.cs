@@ -5,7 +5,8 @@ namespace Wrackle.Bench;
 
 /// <summary>
 /// One long voyage without a window: run it with the argument "streaming". Wanted: a new game within 2 s, no frame longer than
-/// 16 ms while a tile streams in, and as much memory after thirty tiles as after five.
+/// 16 ms while a tile streams in, none longer than 50 ms when the chart closes,
+/// and as much memory after thirty tiles as after five.
 /// </summary>
 static class StreamingBench
 {
@@ -22,18 +23,18 @@ static class StreamingBench
         game.RunUntil(() => !LoadingScreen.IsLoading);
         Console.WriteLine($"A new game: {watch.ElapsedMilliseconds} ms in {Frame.Number - firstFrame} frames");
 
-        var world = GameManager.WorldManager!.World!;
+        var (world, chart) = (GameManager.WorldManager!.World!, WorldMapManager.WorldMap!);
         for (var tiles = 2; tiles <= 60; tiles++)
         {
-            var edge = new Vector3(world.Tiles[^1].WorldBounds.Max.X - 700, 0, 0);
-            watch.Restart();
-            MovementEvent.DispatchTownheartMove(world.TownheartWorldPosition, edge, Quaternion.Identity, Quaternion.Identity, 0);
-            var move = watch.Elapsed.TotalMilliseconds;
-            var frames = Stream(game, world, edge);
+            for (; !chart.IsOpen; chart.Open()) game.Step();
+            chart.Townheart.Teleport(new(world.Tiles[^1].WorldBounds.Max.X - 700, 0, 0), Angles.FromEuler(0, tiles, 0));
+            var frames = TimeFrames(game, () => world.HasPendingTile);
+            game.RunUntil(chart.Close);
+            var closing = TimeFrames(game, () => chart.IsOpen).Max();
             if (tiles is not (2 or 5 or 15 or 30 or 60)) continue;
             var pieces = CountPieces(world.Tiles[^1]);
             Console.WriteLine($"Tile {tiles}: {pieces} pieces in {frames.Count} frames, the longest {frames.Max():F0} ms, "
-                + $"{frames.Count(time => time > 16)} over 16 ms; the move {move:F0} ms; {GC.GetTotalMemory(true) >> 20} MB "
+                + $"{frames.Count(time => time > 16)} over 16 ms; closing {closing:F0} ms; {GC.GetTotalMemory(true) >> 20} MB "
                 + $"with {world.Tiles.Sum(CountPieces)} pieces in the row");
         }
         Directory.Delete(App.DataFolder, recursive: true);
@@ -41,17 +42,16 @@ static class StreamingBench
 
     static int CountPieces(WorldTile tile) => tile.PointsOfInterest.Sum(patch => patch.ReturnSpawnerCount());
 
-    static List<double> Stream(Headless game, World world, Vector3 town)
+    static List<double> TimeFrames(Headless game, Func<bool> goesOn)
     {
         var frames = new List<double>();
         do
         {
             var watch = Stopwatch.StartNew();
-            if (frames.Count == 0) world.UpdateTiles(town.Vector2TopDown());
             game.Step();
             frames.Add(watch.Elapsed.TotalMilliseconds);
         }
-        while (world.HasPendingTile);
+        while (goesOn());
         return frames;
     }
 }

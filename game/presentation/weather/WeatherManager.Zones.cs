@@ -103,6 +103,13 @@ public sealed partial class WeatherManager
             if (_terraformers[i].LandmarkSpawner is null) PlaceLandmark(_terraformers[i], tile);
     }
 
+    // Zones are kept for ever; through their landmarks they would keep their tiles too.
+    void OnWorldTileRemoved(GameEvent? gameEvent)
+    {
+        foreach (var zone in _terraformers)
+            if (zone.LandmarkSpawner is { WorldTile.IsActive: false }) zone.LandmarkSpawner = null;
+    }
+
     void PlaceLandmark(Terraformer zone, WorldTile tile)
     {
         if (tile.IsEndTile || !tile.TryReturnRegionContainingPosition(out _, zone.WorldPosition)) return;

@@ -63,6 +63,7 @@ public sealed partial class WeatherManager : SceneBehaviour
         OnTownheartMoved(null);
         GameEventDispatcher.AddListener(GameEventType.TownheartMoved, OnTownheartMoved);
         GameEventDispatcher.AddListener(GameEventType.WorldTileAdded, OnWorldTileAdded);
+        GameEventDispatcher.AddListener(GameEventType.WorldTileRemoved, OnWorldTileRemoved);
     }
 
     // Shader values and sound parameters outlive the scene: the menu mustn't lie under snow.

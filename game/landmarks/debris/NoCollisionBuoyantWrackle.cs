@@ -16,9 +16,9 @@ public sealed class NoCollisionBuoyantWrackle : Wrackle
         return true;
     }
 
-    public override void Activate(Vector3 position)
+    public override void Activate(Vector3 position, Transform? parent)
     {
-        base.Activate(position);
+        base.Activate(position, parent);
         Rider.Start();
     }
 

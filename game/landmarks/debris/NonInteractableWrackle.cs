@@ -34,9 +34,9 @@ public sealed class NonInteractableWrackle : WrackleBehaviour
         _renderer = GetInChildren<Renderer>();
     }
 
-    public override void Activate(Vector3 position)
+    public override void Activate(Vector3 position, Transform? parent)
     {
-        base.Activate(position);
+        base.Activate(position, parent);
         Rider.Start();
     }
 

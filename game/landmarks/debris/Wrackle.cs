@@ -42,9 +42,9 @@ public class Wrackle : WrackleBehaviour, ISelectable, IPersistentReference
         OnCompositionUpdated(composition.ReturnProgress());
     }
 
-    public override void Activate(Vector3 position)
+    public override void Activate(Vector3 position, Transform? parent)
     {
-        base.Activate(position);
+        base.Activate(position, parent);
         AddWrackleToWorldlist();
     }
 

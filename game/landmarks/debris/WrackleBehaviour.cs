@@ -40,9 +40,9 @@ public abstract class WrackleBehaviour : SceneBehaviour
     public void UpdatePositionAndRotation(Vector3 position, Quaternion rotation) =>
         (Transform.Position, Transform.Rotation) = (position, rotation);
 
-    public virtual void Activate(Vector3 position)
+    public virtual void Activate(Vector3 position, Transform? parent)
     {
-        Transform.SetParent(GameManager.WorldManager?.WrackleParent);
+        Transform.SetParent(parent);
         Transform.Position = position;
         Pooled = false;
     }

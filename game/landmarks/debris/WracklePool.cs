@@ -5,10 +5,13 @@ namespace WrackleGame;
 /// <summary>Debris comes and goes all the time, so its objects are parked and handed out again, each with its own look.</summary>
 public sealed class WracklePool
 {
+    /// <summary>Leaving a parent takes as long as it has children, and a move of the town fetches thousands of pieces.</summary>
+    const int ShelfSize = 64;
+
     static readonly PerScene<WracklePool> Current = new(() => new());
 
     readonly Dictionary<(WrackleProperties Look, int Variant, bool Interactable), Queue<WrackleBehaviour>> _parked = [];
-    SceneObject? _pooledParent;
+    SceneObject? _pool, _shelf;
 
     public static WracklePool Instance => Current.Value;
 
@@ -18,7 +21,7 @@ public sealed class WracklePool
     /// <summary>Answers the variant that the piece shows; any index that the look lacks asks for one by lot.</summary>
     public int Aquire(
         [NotNullIfNotNull(nameof(properties))] out WrackleBehaviour? wrackle,
-        WrackleProperties? properties, Vector3 position, bool interactable, int preferredIndex = -1)
+        WrackleProperties? properties, Vector3 position, bool interactable, int preferredIndex = -1, Transform? parent = null)
     {
         wrackle = null;
         if (properties is null)
@@ -29,15 +32,16 @@ public sealed class WracklePool
         var index = properties.VisualPrefabs.IsValidIndex(preferredIndex)
             ? preferredIndex
             : properties.VisualPrefabs.GetRandomIndex();
+        parent = parent.OrNull() ?? GameManager.WorldManager?.WrackleParent;
         var parked = _parked.GetOrCreate((properties, index, interactable));
         while (parked.TryDequeue(out wrackle))
         {
             if (!wrackle.Exists()) continue;
-            wrackle.Activate(position);
+            wrackle.Activate(position, parent);
             return index;
         }
         WrackleBehaviour template = interactable ? properties.WracklePrefab : properties.WracklePrefab.NonInteractablePrefab;
-        wrackle = template.Instantiate(position, Quaternion.Identity, GameManager.WorldManager?.WrackleParent);
+        wrackle = template.Instantiate(position, Quaternion.Identity, parent);
         wrackle.Initialize(properties, index);
         return index;
     }
@@ -55,9 +59,14 @@ public sealed class WracklePool
 
     Transform ReturnPooledParent()
     {
-        if (_pooledParent.Exists()) return _pooledParent.Transform;
-        _pooledParent = new("Pool", GameManager.WorldManager?.WrackleParent);
-        _pooledParent.SetActive(false);
-        return _pooledParent.Transform;
+        if (_shelf.Exists() && _shelf.Transform.ChildCount < ShelfSize) return _shelf.Transform;
+        if (!_pool.Exists())
+        {
+            _pool = new("Pool", GameManager.WorldManager?.WrackleParent);
+            _pool.SetActive(false);
+        }
+        foreach (var shelf in _pool.Transform.Children)
+            if (shelf.ChildCount < ShelfSize) return (_shelf = shelf.SceneObject).Transform;
+        return (_shelf = new("Shelf", _pool.Transform)).Transform;
     }
 }

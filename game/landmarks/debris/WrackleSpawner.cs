@@ -111,13 +111,12 @@ public sealed partial class WrackleSpawner : ISpawner
         State = state;
         if (state == ISpawnerState.DoNotSpawn || Instance.Exists()) return;
         var index = WracklePool.Instance.Aquire(
-            out var piece, Properties, SpawnPosition, state == ISpawnerState.Interactable, _visualPrefabIndex);
+            out var piece, Properties, SpawnPosition, state == ISpawnerState.Interactable, _visualPrefabIndex, parent);
         if (!piece.Exists()) return;
         Instance = piece;
         if (index != _visualPrefabIndex) ChooseRotation(_visualPrefabIndex = index);
         if (piece is NonInteractableWrackle distant) distant.ShowProgress(Progress);
         else piece.InitializeComposition(Composition);
-        if (parent.Exists()) piece.Transform.SetParent(parent);
         piece.Transform.Rotation = _spawnRotation;
         piece.OnSalvage.Add(OnSalvage);
         _onFirstSpawn?.Invoke(this);

@@ -194,7 +194,7 @@ public class VoyageTests
         var visited = GameManager.WorldManager!.CurrentRegion!;
 
         Assert.True(World.Tiles[0].TryReturnTownheartResetPosition(out var position, 50));
-        Assert.Equal(3850, position.X);
+        Assert.Equal(4000 - GameplaySettings.ReturnConstructionRadius(), position.X);
         Assert.True(visited.ReturnContainsPosition3D(position));
     }
 

@@ -37,6 +37,7 @@ sealed class CheapWorld : IWorldPainter
             QualityLevel.Scaled(Screen.Size.Y * _resolution.Scale));
         _screen.Bind();
         var data = SceneBuffer.Describe(camera, new(_screen.Width, _screen.Height));
+        SceneBuffer.DescribeMist(camera, ref data);
         var background = camera.Clear == ClearMode.Sky ? _paintSeaAndSky : null;
         var detail = _tools.Level.Detail with { LowWithin = _fineWithin };
         _scene.Paint(camera, View.Of(camera), data, _tools.Level.Lamps, detail, background);

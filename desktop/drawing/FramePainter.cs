@@ -22,6 +22,7 @@ sealed class FramePainter : IDisposable
     IWorldPainter? _world;
     Portraits? _portraits;
     Outlines? _outlines;
+    EmptyVertexArray? _screen;
     CanvasPainter? _canvases;
 
     public FramePainter(GL gl)
@@ -57,6 +58,7 @@ sealed class FramePainter : IDisposable
         if (main.Exists())
         {
             _world!.Show();
+            PaintScreenEffects(main);
             _outlines!.Paint(main);
         }
         else ClearWindow();
@@ -73,6 +75,17 @@ sealed class FramePainter : IDisposable
             if (camera.Target is { } target) _portraits!.Paint(camera, target);
             else _world!.Paint(camera);
         }
+    }
+
+    /// <summary>A camera with a light of its own, as the chart's, is outside the weather.</summary>
+    void PaintScreenEffects(Camera camera)
+    {
+        if (ScreenEffect.All.Count == 0 || camera.OwnLight is not null) return;
+        _gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
+        _gl.Viewport(0, 0, (uint)Screen.Size.X, (uint)Screen.Size.Y);
+        _tools!.Scene.Send(SceneBuffer.Describe(camera, Screen.Size));
+        foreach (var effect in ScreenEffect.All)
+            _tools.Materials.PaintScreen(_tools.Shaders.Get(effect.Material.Shader), effect.Material, _screen ??= new(_gl));
     }
 
     /// <summary>For menus and showrooms without a world behind them.</summary>
@@ -114,5 +127,9 @@ sealed class FramePainter : IDisposable
         _tools?.Dispose();
     }
 
-    public void Dispose() => Release();
+    public void Dispose()
+    {
+        Release();
+        _screen?.Dispose();
+    }
 }

@@ -52,6 +52,7 @@ sealed class FullWorld : IWorldPainter
         _tools.Materials.PaintOpaque(_batches);
         if (camera is { Clear: ClearMode.Sky, HasSea: true }) PaintSea();
         if (camera.Clear == ClearMode.Sky) PaintSky();
+        if (camera.Fog is { } fog) PaintFog(fog);
         _tools.Materials.PaintSeeThrough(_batches);
     }
 
@@ -67,6 +68,18 @@ sealed class FullWorld : IWorldPainter
         sea.Set("hasMirror", _mirror is null ? 0f : 1f);
         sea.Set("reach", SceneBuffer.SeaReach);
         _sea.Draw(sea);
+    }
+
+    void PaintFog(Material fog)
+    {
+        _world.CopyTo(_seen, ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit);
+        _world.Bind();
+        var program = _tools.Shaders.Get("screen", fog.Shader);
+        program.Use();
+        program.SetTexture("seen", _seen.Color);
+        program.SetTexture("seenDepth", _seen.Depth);
+        _tools.Materials.PaintScreen(program, fog, _fullScreen);
+        _tools.Gl.Enable(EnableCap.DepthTest);
     }
 
     void PaintSky()

@@ -38,6 +38,17 @@ sealed class MaterialPainter(GL gl, ShaderLibrary shaders, MeshStore meshes, Tex
             if (SharedTextures.TryGetValue(name, out var texture)) program.SetTexture(name, texture);
     }
 
+    /// <summary>A material over the image, without a mesh.</summary>
+    public void PaintScreen(ShaderProgram program, Material material, EmptyVertexArray screen)
+    {
+        gl.Disable(EnableCap.DepthTest);
+        program.Use();
+        SetValues(program, material.Values, null);
+        SetBlending(material.Blending);
+        screen.Draw();
+        SetBlending(Blending.Opaque);
+    }
+
     void Paint(List<Batch> batches, Instances instances)
     {
         _current = null;

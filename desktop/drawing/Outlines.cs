@@ -11,6 +11,7 @@ sealed class Outlines(Toolbox tools) : IDisposable
     readonly PaintTarget _mask = new(tools.Gl, InternalFormat.Rgba8, hasDepth: false);
     readonly Batches _batches = new(tools.Gl, tools.SlotColors);
     readonly EmptyVertexArray _screen = new(tools.Gl);
+    OutlineGlows? _glows;
 
     public void Paint(Camera camera)
     {
@@ -18,14 +19,21 @@ sealed class Outlines(Toolbox tools) : IDisposable
         var gl = tools.Gl;
         _mask.Resize((int)Screen.Size.X, (int)Screen.Size.Y);
         _mask.Bind();
+        gl.Disable(EnableCap.DepthTest);
+        gl.ClearColor(0, 0, 0, 0);
+        if (camera.OutlineGlow is { } glow)
+        {
+            gl.Clear(ClearBufferMask.ColorBufferBit);
+            FillMask(camera);
+            (_glows ??= new(tools, _screen)).Paint(_mask, glow);
+            return;
+        }
         // Only where the marked things are: most of the image needs no look.
         var area = AreaOf(camera);
         var line = Width * Screen.Size.Y / 720 + 1;
         // Each point of a line looks as far around: beyond this the mask still holds what was marked before.
         if (!TryStayWithin(area, 2 * line)) return;
         gl.Enable(EnableCap.ScissorTest);
-        gl.Disable(EnableCap.DepthTest);
-        gl.ClearColor(0, 0, 0, 0);
         gl.Clear(ClearBufferMask.ColorBufferBit);
         FillMask(camera);
         if (TryStayWithin(area, line)) DrawLines();
@@ -44,7 +52,9 @@ sealed class Outlines(Toolbox tools) : IDisposable
             _batches.Collect(mark.Members, tools.Level.Detail, view);
             mask.Use();
             // Marks of one order make one shape: a house with its people and goods.
-            mask.Set("line", mark.Color.ToVector() with { W = 0.52f + 0.04f * mark.Order });
+            mask.Set("line", camera.OutlineGlow is { } glow
+                ? (mark.Order > 0 ? glow.Highlighted : glow.Plain).ToVector()
+                : mark.Color.ToVector() with { W = 0.52f + 0.04f * mark.Order });
             tools.Materials.PaintOpaque(_batches, mask);
         }
     }
@@ -95,6 +105,7 @@ sealed class Outlines(Toolbox tools) : IDisposable
 
     public void Dispose()
     {
+        _glows?.Dispose();
         _mask.Dispose();
         _batches.Dispose();
         _screen.Dispose();

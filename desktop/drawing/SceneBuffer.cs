@@ -20,7 +20,7 @@ struct SceneData
     public Vector4 Camera, SunDirection, Sun, AmbientAbove, AmbientBelow, SkyTop, Horizon, WaterDeep, WaterShallow;
     public Vector4 WaveLength, WaveAmplitude, WaveSpeed, WavePhase, WaveSteepness;
     public Four WaveDirections;
-    public Vector4 Grading, Weather, Ground, Viewport;
+    public Vector4 Grading, Weather, Ground, Mist, Viewport;
     public PerLamp LampPlaces, LampColors;
 }
 
@@ -63,7 +63,7 @@ sealed class SceneBuffer : IDisposable
         var ownLight = camera.OwnLight ?? (isPortrait ? LightPreset.Noon : null);
         var light = ownLight ?? Daylight.Now;
         var fog = camera.FogDensity ?? (isPortrait ? 0 : FogAt(camera.Transform.Position.Y, light));
-        var (globals, grading) = (ShaderGlobals.Values, ownLight is null ? Grading.Now : Grading.Plain);
+        var (globals, grading) = (ShaderGlobals.Values, ownLight is null ? GradingVolume.ApplyAll(Grading.Now) : Grading.Plain);
         var seaTint = globals.GetColor("_SeaTint").ToLinear();
         var data = new SceneData
         {
@@ -93,6 +93,19 @@ sealed class SceneBuffer : IDisposable
         for (var i = 0; i < 4; i++) data.WaveDirections[i] = globals.GetVector(DirectionNames[i]);
         if (ownLight is not null) (data.Weather.W, data.Ground.X, data.Ground.Y) = (0, 0, 0);
         return data;
+    }
+
+    /// <summary>The cheap form of a camera's fog: a straight rise with the distance, computed for vertices.</summary>
+    public static void DescribeMist(Camera camera, ref SceneData data)
+    {
+        if (camera.Fog?.Values is not { } fog) return;
+        var (mode, terms, general) =
+            (fog.GetVector("_SceneFogMode"), fog.GetVector("_SceneFogParams"), fog.GetVector("_GeneralFogParams"));
+        var middle = mode.Y < 2 ? camera.Transform.Position : ShaderGlobals.Values.GetVector("_PlayerPosition").AsVector3();
+        // The exponential modes are all but closed after twice their characteristic length.
+        var (slope, offset) = mode.X == 0 ? (-terms.Z, 1 - terms.W) : (terms.Y / 3, 0);
+        data.Mist = new(middle.X, middle.Z, slope, offset + slope * general.X);
+        data.Ground.W = Math.Min(fog.GetFloat("_DistanceFogParams"), general.W);
     }
 
     static Vector3 Tinted(Vector3 water, Vector4 tint) => Vector3.Lerp(water, tint.AsVector3(), tint.W);

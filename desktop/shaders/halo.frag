@@ -9,10 +9,11 @@ uniform vec4 PointLightPosition;
 uniform vec4 PointLightColor;
 uniform float PointLightIntensity;
 uniform float PointLightExponent;
+uniform float coverage;   // 1 when it hides what lies behind it, 0 when it only adds light
 
 void main() {
     vec3 way = normalize(place - camera.xyz), toLamp = PointLightPosition.xyz - camera.xyz;
     float by = length(cross(way, toLamp));
     float glow = PointLightIntensity / pow(1.0 + by * 2.0, max(PointLightExponent, 1.0) * 2.0);
-    color = vec4(asLit(PointLightColor.rgb * glow, 1.0).rgb, 0.0);
+    color = vec4(asLit(PointLightColor.rgb * glow, 1.0).rgb, coverage * min(glow, 1.0));
 }

@@ -21,7 +21,7 @@ float sunOn(vec3 normal, float cloth) {
     return facing > 0.0 ? facing * 0.75 + 0.15 : -facing * 0.6 + 0.1;
 }
 
-float fog(float distance) {
-    float thickness = distance * ambientBelow.w;
+float fog(vec3 place) {
+    float thickness = distance(camera.xyz, place) * ambientBelow.w;
     return 1.0 - exp(-thickness * thickness);
 }

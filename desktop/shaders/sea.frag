@@ -85,5 +85,5 @@ void main() {
 
     vec3 white = (ambientAbove.rgb * 0.8 + sun.rgb * 0.30 * lit) * vec3(0.95, 0.98, 0.96);
     water = mix(water, white, foamAt(thickness, calm) * 0.85);
-    color = vec4(mix(water, horizon.rgb, fog(far)), 1.0);
+    color = vec4(mix(water, horizon.rgb, fog(place)), 1.0);
 }

@@ -32,6 +32,8 @@ void main() {
     vec3 shown = base * light;
     float rim = pow(1.0 - max(dot(n, toEye), 0.0), 3.0) * (0.4 + 0.6 * n.y);
     shown += rim * ambientAbove.rgb * 0.16 * openness;
+    // Wet decks and roofs mirror the sky.
+    shown += ground.y * horizon.rgb * openness * max(n.y, 0.0) * (0.015 + 0.3 * pow(1.0 - max(dot(n, toEye), 0.0), 4.0));
     shown += base * finish.x * (0.25 + 3.2 * ambientAbove.w);
-    color = vec4(mix(shown, horizon.rgb, fog(distance(camera.xyz, place))), 1.0);
+    color = vec4(mix(shown, horizon.rgb, fog(place)), 1.0);
 }

@@ -83,6 +83,12 @@ public sealed class Camera : Component
     /// <summary>In place of its light's; 0 is clear air.</summary>
     public float? FogDensity { get => _fogDensity; set => _fogDensity = value; }
 
+    /// <summary>Painted over what it sees, by depth. The low quality level takes only its distance part.</summary>
+    public Material? Fog { get; set; }
+
+    /// <summary>With one, outlines are a soft glow instead of a line.</summary>
+    public OutlineGlow? OutlineGlow { get; set; }
+
     /// <summary>Of what it paints, in pixels.</summary>
     public Vector2 PixelSize => Target is null ? Screen.Size : new(Target.Width, Target.Height);
 

@@ -151,7 +151,7 @@ public sealed class ModelView : Component, IChecked
     void Show()
     {
         if (!SceneObject.IsInPlay) return;
-        foreach (var lamp in Tree.Lamps) lamp.Enabled = _stage == FinishedStage;
+        foreach (var lamp in Tree.Lamps) lamp.SceneObject.SetActive(_stage == FinishedStage);
         if (_baked is null && _model.Length > 0 && Models.IsOpen) _baked = Models.Get(_model);
         ShowPart(SceneObject, ModelLayout.Body);
         for (var i = 0; i < Parts.Count; i++) ShowPart(Parts[i], i);

@@ -58,3 +58,6 @@ public sealed class OutlineMark : Component
         marks.Insert(at < 0 ? marks.Count : at, this);
     }
 }
+
+/// <summary>Outlines as a blurred silhouette, in colours of their own. The spreads are pixels.</summary>
+public sealed record OutlineGlow(Color Plain, Color Highlighted, int Iterations, int FirstSpread, int SpreadStep, float Intensity);

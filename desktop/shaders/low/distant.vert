@@ -13,6 +13,6 @@ void main() {
     float openness = vertexColor.a * (0.35 + 0.65 * vertexColor.a);
     vec3 light = ambient(normal) * openness + sun.rgb * sunOn(normal, worldCloth()) * mix(1.0, openness, 0.6);
     light = weathered(worldColor(), normal.y, openness) * (light + worldGlow() * (0.25 + 3.2 * ambientAbove.w));
-    shade = tone(mix(light, horizon.rgb, fog(distance(camera.xyz, place))));
+    shade = tone(mix(light, horizon.rgb, fog(place)));
     gl_Position = toClip * vec4(place, 1.0);
 }

@@ -11,6 +11,6 @@ void main() {
     place.xz -= sunDirection.xz / max(sunDirection.y, 0.2) * height;
     // A little above the waves, or they would cut holes into it.
     place.y = 0.13;
-    clearness = 1.0 - fog(distance(camera.xyz, place));
+    clearness = 1.0 - fog(place);
     gl_Position = toClip * vec4(place, 1.0);
 }

@@ -16,7 +16,8 @@ float sunOn(vec3 normal, float cloth) {
     return cloth < 0.5 ? max(facing, 0.0) : facing > 0.0 ? facing * 0.75 + 0.15 : -facing * 0.6 + 0.1;
 }
 
-float fog(float distance) {
-    float thickness = distance * ambientBelow.w;
-    return 1.0 - exp(-thickness * thickness);
+float fog(vec3 place) {
+    float thickness = distance(camera.xyz, place) * ambientBelow.w;
+    float misty = ground.w * clamp(distance(place.xz, mist.xy) * mist.z + mist.w, 0.0, 1.0);
+    return 1.0 - exp(-thickness * thickness) * (1.0 - misty);
 }

@@ -20,7 +20,7 @@ void main() {
     vec3 light = ambient(normal) * openness + sun.rgb * sunOn(normal, worldCloth()) * mix(1.0, openness, 0.6);
     if (ambientAbove.w > 0.0) light += lamps(place, normal) * mix(1.0, openness, 0.5);
     light = color * (light + worldGlow() * (0.25 + 3.2 * ambientAbove.w));
-    shade = tone(mix(light, horizon.rgb, fog(distance(camera.xyz, place))));
+    shade = tone(mix(light, horizon.rgb, fog(place)));
 
     aboveWater = vec2(place.y, waterDeep.w);
     if (place.y < 1.0 && waterDeep.w > 0.5) aboveWater.x -= waveHeight(place.xz);

@@ -41,13 +41,24 @@ public sealed class CameraZoomController : SceneBehaviour
     [Authored] UIState[] _disabledStates = [];
     [Authored] Transform _zoomTransform = null!;
     [Authored] Transform _swivelTransform = null!;
+    /// <summary>How far shadows are drawn, over the desired zoom; without it, as far as the scene says.</summary>
+    [Authored] Curve? _shadowDistanceCurve;
     [Authored] ZoomSettings _mouseSettings = new();
     [Authored] ZoomSettings _joystickSettings = new();
 
     float _zoomTimer;
     bool _isCinematicLocked, _isZoomedByHand;
 
-    public float DesiredZoomLevel { get; set; }
+    public float DesiredZoomLevel
+    {
+        get;
+        set
+        {
+            field = value;
+            if (_shadowDistanceCurve is not null) ShadowManager.SetShadowDistance(_shadowDistanceCurve.Evaluate(value));
+        }
+    }
+
     public float CurrentZoomLevel { get; private set; }
 
     /// <summary>In this frame.</summary>

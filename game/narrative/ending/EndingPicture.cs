@@ -3,6 +3,7 @@ namespace WrackleGame;
 /// <summary>One shot of the ending: its light, and a camera that drifts towards a pose for as long as the player stays.</summary>
 public sealed class EndingPicture : Component
 {
+    [Authored(Default = "day_and_night")] SkyCycle _sky = null!;
     [Authored] TermRef _caption;
     [Authored] Camera _camera = null!;
     [Authored] Vector3 _from, _lookingAt, _to, _thenLookingAt;
@@ -19,7 +20,7 @@ public sealed class EndingPicture : Component
 
     protected override void OnEnabled()
     {
-        _camera.OwnLight = CircadianVisuals.LightAt(_dayNightBlend) with { SunDirection = LightPreset.Towards(_sun.X, _sun.Y) };
+        _camera.OwnLight = _sky.LightAt(_dayNightBlend) with { SunDirection = LightPreset.Towards(_sun.X, _sun.Y) };
         _age = 0;
         PlaceCamera();
     }

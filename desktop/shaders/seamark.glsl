@@ -19,7 +19,7 @@ void main() {
     vec3 seed = speckSeed();
     float lives = viewport.z / life + seed.y;
     // Each life begins in another place.
-    vec3 home = (seed + mod(floor(lives), 64.0) * vec3(0.618 + seed.z, 0.0, 0.382 + seed.x)) * area;
+    vec3 home = (seed + mod(floor(lives), 64.0) * fract(seed.zxy * 13.7)) * area;
     vec3 middle = wrapped(home + _Wind.xyz * _Wind.w * drift * life * fract(lives), _PlayerPosition.xyz, area);
     mark = vec2(fract(lives), fract(seed.y * 57.3));
 

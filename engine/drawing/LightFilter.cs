@@ -9,7 +9,7 @@ namespace Keel;
 public sealed record LightFilter
 {
     /// <summary>How much less is taken for each unit of lamplight: dusk stays orange and night blue.</summary>
-    const float KeptOfTheHour = 0.22f;
+    const float KeptOfTheHour = 0.4f;
 
     [field: Authored] public Color Sun { get; init; }
     [field: Authored] public Color AmbientAbove { get; init; }
@@ -30,7 +30,7 @@ public sealed record LightFilter
         var (noon, share) = (LightPreset.Noon, 1 - KeptOfTheHour * light.Lamps);
         return light with
         {
-            Sun = Recolor(light.Sun, noon.Sun, Sun, strength: 2.65f, share: 1),
+            Sun = Recolor(light.Sun, noon.Sun, Sun, strength: 2.65f, share),
             AmbientAbove = Recolor(light.AmbientAbove, noon.AmbientAbove, AmbientAbove, strength: 0.95f, share),
             AmbientBelow = Recolor(light.AmbientBelow, noon.AmbientBelow, AmbientBelow, strength: 0.5f, share),
             SkyTop = Recolor(light.SkyTop, noon.SkyTop, SkyTop, strength: 1.5f, share),

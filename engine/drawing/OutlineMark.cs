@@ -60,4 +60,5 @@ public sealed class OutlineMark : Component
 }
 
 /// <summary>Outlines as a blurred silhouette, in colours of their own. The spreads are pixels.</summary>
-public sealed record OutlineGlow(Color Plain, Color Highlighted, int Iterations, int FirstSpread, int SpreadStep, float Intensity);
+public sealed record OutlineGlow(Color Plain, Color Highlighted, int Iterations, int FirstSpread,
+    int SpreadStep, float Intensity);

@@ -23,6 +23,8 @@ public sealed class LandmarkBehaviourCollection : Asset, ILandmarkBehaviourProvi
     float? _radius;
 
     public bool SpawnsEnabled => _spawnsEnabled;
+    public IReadOnlyList<LandmarkBehaviour> LandmarkBehaviours => _landmarkBehaviours;
+    public IReadOnlyList<LandmarkBehaviour> DefaultWeatherLandmarkBehaviours => _defaultWeatherLandmarkBehaviours;
 
     /// <summary>To the farthest corner of any of them.</summary>
     public float Radius => _radius ??= _landmarkBehaviours

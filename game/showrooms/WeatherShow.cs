@@ -13,7 +13,8 @@ public sealed class WeatherShow : Component
 
     protected override void OnCreated() => GameSettings.SetInstance(_settings);
 
-    protected override void OnStarted() => _weather.SetSample(_weather.Settings.FirstWeather ?? _weather.Settings.NoTerraformerWeather);
+    protected override void OnStarted() =>
+        _weather.SetSample(_weather.Settings.FirstWeather ?? _weather.Settings.NoTerraformerWeather);
 
     protected override void OnFrame()
     {

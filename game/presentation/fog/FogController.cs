@@ -5,7 +5,9 @@ namespace WrackleGame;
 /// <summary>Beside the fog effect: blends its live fog to that of a target, or back to the scene's default.</summary>
 public sealed class FogController : Component
 {
-    /// <summary>Whether the blend goes on for ever, whether the target is followed afterwards, and whether switches change.</summary>
+    /// <summary>
+    /// Whether the blend goes on for ever, whether the target is followed afterwards, and whether switches change.
+    /// </summary>
     readonly record struct Options(bool KeepTransitionActive, bool KeepFogUpdateActiveAfterBlend, bool SetFlags);
 
     const int WildCardFrames = 3;

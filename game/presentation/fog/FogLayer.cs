@@ -71,7 +71,9 @@ public sealed record FogNoise
         if (start.Scale == end.Scale) return Lerp(start, end, t);
         if (end.Influence == 0) return start with { Influence = start.Influence * (1 - t) };
         if (start.Influence == 0) return end with { Influence = end.Influence * t };
-        return t < 0.5f ? start with { Influence = start.Influence * (1 - 2 * t) } : end with { Influence = end.Influence * (2 * t - 1) };
+        return t < 0.5f
+            ? start with { Influence = start.Influence * (1 - 2 * t) }
+            : end with { Influence = end.Influence * (2 * t - 1) };
     }
 
     public static FogNoise Lerp(FogNoise start, FogNoise end, float t) => new()

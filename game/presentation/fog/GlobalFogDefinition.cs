@@ -70,7 +70,10 @@ public sealed class GlobalFogDefinition
         var distance = Blend(from.DistanceFog, target.DistanceFog, DistanceFog);
         var isColorShown = target.DistanceFog.IsLit ? from.SharesDistanceColor : target.SharesDistanceColor;
         if (isColorShown)
-            distance = distance with { Color = Color.Lerp(from.ColorOf(from.DistanceFog), target.ColorOf(target.DistanceFog), t) };
+            distance = distance with
+            {
+                Color = Color.Lerp(from.ColorOf(from.DistanceFog), target.ColorOf(target.DistanceFog), t),
+            };
 
         DistanceFog = distance;
         HeightFog = Blend(from.HeightFog, target.HeightFog, HeightFog);

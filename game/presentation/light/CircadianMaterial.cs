@@ -14,6 +14,7 @@ public sealed class CircadianMaterial : SceneBehaviour
     public void UpdateProperties()
     {
         if (GameManager.TimeManager is not { } time || Get<MeshRenderer>() is not { } renderer) return;
-        foreach (var (name, gradient) in _colorProperties) renderer.Values.Set(name, gradient.Evaluate(time.ReturnDayNightBlend()));
+        foreach (var (name, gradient) in _colorProperties)
+            renderer.Values.Set(name, gradient.Evaluate(time.ReturnDayNightBlend()));
     }
 }

@@ -1,6 +1,8 @@
 namespace WrackleGame;
 
-/// <summary>On a camera: its outlines are a soft glow, the blurred silhouette with the shape cut out, instead of a line.</summary>
+/// <summary>
+/// On a camera: its outlines are a soft glow, the blurred silhouette with the shape cut out, instead of a line.
+/// </summary>
 public sealed class CommandBufferPP_Outline : Component
 {
     [Authored] public Color OutlineColor = new(0.75f, 0.75f, 0.75f), OutlineHighlightedColor = Color.White;

@@ -30,7 +30,8 @@ public sealed class RenderTargetManager : Component
     /// <summary>The main camera no longer draws these layers. A name that is known keeps its target as it is.</summary>
     public static RenderTarget AllocateRenderTarget(string name, int renderedLayers, bool orthographicCamera, float depth,
         RenderTargetDownSample downSampled) => GetRenderTarget(name)
-        ?? (Instance!._targetList[name] = new(name, downSampled, renderedLayers, orthographicCamera, depth, Instance.Get<Camera>()!));
+        ?? (Instance!._targetList[name] = new(name, downSampled, renderedLayers, orthographicCamera,
+            depth, Instance.Get<Camera>()!));
 
     public static RenderTarget? GetRenderTarget(string name) => Instance?._targetList.GetValueOrDefault(name);
 

@@ -1,0 +1,121 @@
+using WrackleGame;
+
+namespace Wrackle.Tests;
+
+public sealed class LightTests
+{
+    static CircadianVisuals Visuals => Scenes.FindFirst<CircadianVisuals>()!;
+
+    [Fact]
+    public void Each_weather_has_a_look_of_its_own_and_leaves_nothing_behind()
+    {
+        using var town = Town.Start(drifters: 0);
+        var fair = LookIn("fair");
+        string[] weathers = ["rain", "gale", "heat", "frost", "fog"];
+        Assert.Equal(6, weathers.Select(weather => LookIn(weather).Light).Append(fair.Light).Distinct().Count());
+        Assert.True(LookIn("fog").HasFog && LookIn("frost").Snow > 0 && LookIn("gale").Waves > 1.5f * fair.Waves);
+        foreach (var weather in weathers)
+        {
+            LookIn(weather);
+            Assert.Equal(fair, LookIn("fair"));
+        }
+
+        (LightPreset Light, bool HasFog, float Snow, float Waves, int Specks, int Effects) LookIn(string weather)
+        {
+            town.SetWeather(weather);
+            town.Run(0.15f);
+            return (Daylight.Now, Camera.Main!.Fog is not null, ShaderGlobals.Values.GetFloat("_GlobalWeatherSnow"),
+                Waves.All[0].Amplitude, WeatherManager.Instance!.GetAllInChildren<SpeckField>().Count, ScreenEffect.All.Count);
+        }
+    }
+
+    [Fact]
+    public void Every_region_of_the_sea_has_a_light_of_its_own()
+    {
+        using var town = Town.Start(drifters: 0);
+        var kinds = Assets.All<VoronoiData>().SelectMany(tile => tile.Regions)
+            .Select(region => (region.Type, region.PollutionLevel))
+            .Distinct().ToList();
+        var waters = kinds.ConvertAll(kind =>
+        {
+            Visuals.ActivateSettings(kind.Type, kind.PollutionLevel);
+            return Daylight.Now.WaterDeep;
+        });
+        Assert.Equal(9, waters.Distinct().Count());
+
+        Visuals.ActivateSettings(WorldRegionType.City, PollutionLevels.High);
+        Assert.Contains("Falling back", Assert.Single(town.TakeLog()).ToString());
+        Assert.Equal(Grading.Plain, GradingVolume.ApplyAll(Grading.Plain));
+    }
+
+    [Fact]
+    public void A_scene_without_a_region_takes_the_first_light()
+    {
+        using var town = Town.Start(drifters: 0);
+        Scenes.Load("Weathers");
+        town.Run(0.2f);
+        Visuals.DebugBlendProgress = 0;
+        town.Run(0.2f);
+        Assert.Equal(LightPreset.Night.Lamps, Daylight.Now.Lamps);
+    }
+
+    [Fact]
+    public void At_dusk_the_lamps_come_on_one_after_another_and_wait_while_time_stands()
+    {
+        using var town = Town.Start(drifters: 0);
+        for (var i = 0; i < 6; i++) town.Place("house", at: (10 + 8 * i, 0), finished: true);
+        var site = town.Place("house", at: (-10, 0));
+        town.Run(0.5f);
+        var lamps = town.Buildings("house").SkipLast(1).Select(house => house.GetInChildren<Light>()!).ToList();
+        Assert.DoesNotContain(lamps, lamp => lamp.Enabled);
+
+        town.SkipToNight();
+        town.RunUntil(() => lamps[0].Enabled && lamps[0].Intensity > 0.5f);
+        GameSpeedManager.SetGameSpeed(GameSpeed.Zero, true);
+        var (fading, seaTime) = (lamps.ConvertAll(Brightness), Waves.Time);
+        town.Run(3);
+        Assert.Equal(fading, lamps.ConvertAll(Brightness));
+        Assert.Equal(seaTime, Waves.Time);
+        Assert.True(fading[^1] < fading[0]);
+
+        GameSpeedManager.SetGameSpeed(GameSpeed.One, true);
+        town.Run(5);
+        Assert.All(lamps, lamp => Assert.Equal(2.1f, Brightness(lamp)));
+        Assert.DoesNotContain(site.GetAllInChildren<Light>(), lamp => lamp.IsActiveAndEnabled);
+
+        static float Brightness(Light lamp) => lamp.Enabled ? lamp.Intensity : 0;
+    }
+
+    [Fact]
+    public void A_halo_switches_the_light_that_it_drives()
+    {
+        using var town = Town.Start(drifters: 0, content: """
+            Template beacon: { NightLight: {}, Light: {}, FoggyLight: { pointLightIntensity: 6, attatchLight: true } }
+            """);
+        var beacon = Assets.Get<Template>("beacon").Root.Instantiate();
+        town.Run(0.2f);
+        Assert.False(beacon.Get<Light>()!.Enabled);
+        beacon.Get<NightLight>()!.SetEnabled(true, 0);
+        town.Run(0.1f);
+        Assert.Equal((true, 3), (beacon.Get<Light>()!.Enabled, beacon.Get<Light>()!.Intensity));
+    }
+
+    [Theory]
+    [InlineData(0.2f, 1, 0)]
+    [InlineData(0.45f, 0.75f, 0.25f)]
+    [InlineData(0.8f, 0, 1)]
+    [InlineData(2, 1, 0)]
+    public void Volumes_cross_fade_where_their_ranges_overlap(float blend, float first, float second)
+    {
+        using var town = Town.Start(drifters: 0);
+        var volumes = new[] { new SceneObject("A").Add<GradingVolume>(), new SceneObject("B").Add<GradingVolume>() };
+        var blender = new VolumeBlender();
+        Town.Override(blender, "_blendables", new Blendable<GradingVolume>[]
+        {
+            new() { Range = new(0, 0.6f), Target = volumes[0] }, new() { Range = new(0.4f, 1), Target = volumes[1] },
+        });
+        blender.Blend(blend);
+        Assert.Equal(first, volumes[0].Weight, 0.001f);
+        Assert.Equal(second, volumes[1].Weight, 0.001f);
+    }
+}

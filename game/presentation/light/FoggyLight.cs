@@ -34,7 +34,11 @@ public sealed class FoggyLight : Component
         _halo.Enabled = Enabled;
     }
 
-    protected override void OnEnabled() => _halo.Enabled = true;
+    protected override void OnEnabled()
+    {
+        _halo.Enabled = true;
+        DriveLight();
+    }
 
     protected override void OnLateFrame()
     {

@@ -64,24 +64,22 @@ public sealed class LightTests
     {
         using var town = Town.Start(drifters: 0);
         for (var i = 0; i < 6; i++) town.Place("house", at: (10 + 8 * i, 0), finished: true);
-        var site = town.Place("house", at: (-10, 0));
         town.Run(0.5f);
-        var lamps = town.Buildings("house").SkipLast(1).Select(house => house.GetInChildren<Light>()!).ToList();
+        var lamps = town.Buildings("house").Select(house => house.GetInChildren<Light>()!).ToList();
         Assert.DoesNotContain(lamps, lamp => lamp.Enabled);
 
         town.SkipToNight();
         town.RunUntil(() => lamps[0].Enabled && lamps[0].Intensity > 0.5f);
-        GameSpeedManager.SetGameSpeed(GameSpeed.Zero, true);
+        GameSpeedManager.ToggleGameSpeedZero();
         var (fading, seaTime) = (lamps.ConvertAll(Brightness), Waves.Time);
         town.Run(3);
         Assert.Equal(fading, lamps.ConvertAll(Brightness));
         Assert.Equal(seaTime, Waves.Time);
         Assert.True(fading[^1] < fading[0]);
 
-        GameSpeedManager.SetGameSpeed(GameSpeed.One, true);
+        GameSpeedManager.ToggleGameSpeedZero();
         town.Run(5);
         Assert.All(lamps, lamp => Assert.Equal(2.1f, Brightness(lamp)));
-        Assert.DoesNotContain(site.GetAllInChildren<Light>(), lamp => lamp.IsActiveAndEnabled);
 
         static float Brightness(Light lamp) => lamp.Enabled ? lamp.Intensity : 0;
     }

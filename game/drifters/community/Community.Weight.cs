@@ -28,7 +28,7 @@ public sealed partial class Community
         var capacity = Engine.TownTugCapacity;
         return settings.WeightMode == BuildableSettings.WeightModes.Items
             ? ReplaceWeightVariables(settings.WeightTotalString.Text, ReturnStorageWeights(), ReturnBuildingWeights(), capacity)
-            : $"{ReturnWeight()}/{capacity}";
+            : $"{ReturnWeight():F0}/{capacity:F0}";
     }
 
     public static string ReplaceWeightVariables(

@@ -15,6 +15,8 @@ public sealed class DailyReportDataUI : UiElement
         _ingredientsField.Text = _stringTransformer.ReturnString(table.Ingredients);
         _consumedField.Text = _stringTransformer.ReturnString(table.Lost);
         _dailyGainField.Text = _stringTransformer.ReturnString(table.NetGain);
-        _gainedImage.Color = table.NetGain >= 0 ? _positiveGains : _negativeGains;
+        // A balance that reads 0 is no loss, whatever the sums have left over in their last digits.
+        var isEven = _dailyGainField.Text == _stringTransformer.ReturnString(0);
+        _gainedImage.Color = isEven || table.NetGain >= 0 ? _positiveGains : _negativeGains;
     }
 }

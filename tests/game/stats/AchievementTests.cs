@@ -213,6 +213,22 @@ public sealed class AchievementTests
     }
 
     [Fact]
+    public void Liking_a_craft_is_not_enough_for_whistling_but_working_at_it_is()
+    {
+        using var town = Town.Start(drifters: 1, stock: "driftwood 20, planks 20, rope 10", needs: true);
+        Town.Override(Get("whistling"), "_requirement", 1);
+        var roofer = (Agent)AgentDescriptor.CreateInstance(Assets.Get<DrifterAttributesEffect>("roofer"))
+            .Spawn(Community.ReturnRandomCommunity()!, town.Drifters[0].Transform.Position);
+        roofer.Navigator.PlaceAt(new(12, 0, 12));
+        roofer.Rescue(null, null);
+        town.Drifters[0].Vitals.KillAgent();
+        Assert.False(Has("whistling"));
+
+        town.Place("shelter", at: (8, 0));
+        town.RunUntil(() => Has("whistling"));
+    }
+
+    [Fact]
     public void The_way_east_is_measured_from_the_start_also_after_a_load()
     {
         using var town = Town.Start(world: "story_world");
@@ -234,6 +250,11 @@ public sealed class AchievementTests
 
         Assets.Get<Template>("game_finished_achievements").Root.Instantiate().Get<GameFinishedAchievements>()!.Trigger();
         Assert.Equal((true, !hasDied), (Has("delivered"), Has("counted_twice")));
+
+        var cards = Assets.Get<Template>("ending_achievements").Root.Instantiate();
+        town.Run(0.1f);
+        Assert.Equal(hasDied ? ["Delivered"] : ["Delivered", "Counted Twice"],
+            cards.GetAllInChildren<Label>().Where(label => label.Name == "Title").Select(label => label.Text));
     }
 
     [Theory]

@@ -40,6 +40,12 @@ public abstract class BuildableExtendableBase : SceneBehaviour, IBuildableExtend
         if (_malfunctions.Remove(alert)) UpdateMalfunctions();
     }
 
+    public void SetMalfunction(PlaceableAlertProperties alert, bool holds)
+    {
+        if (holds) AddMalfunction(alert);
+        else RemoveMalfunction(alert);
+    }
+
     public void RemoveAllMalfunctions()
     {
         _malfunctions.Clear();

@@ -12,10 +12,3 @@ public class AnimalProperties : ActorProperties
 
     public string GenerateName() => WrackleGame.Random(_nameGenerators)?.ReturnName() ?? "";
 }
-
-public sealed class BirdProperties : AnimalProperties
-{
-    [Authored] Bird _prefab = null!;
-
-    public Bird Prefab => _prefab;
-}

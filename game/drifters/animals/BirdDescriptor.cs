@@ -19,15 +19,19 @@ public sealed class BirdDescriptor : AnimalDescriptor
     public override PersistentDataBase GetPersistentData() => new PersistentData(this);
 
     protected override ActorBehaviour SpawnActor(Community community, Vector3 position) =>
-        Bird.OrNull() ?? CreateBody(community, position, restored: false);
+        Bird.OrNull() ?? CreateBody(community, position, null);
 
-    protected override ActorBehaviour? RestoreActor(Community community, object persistentData) =>
-        Bird.OrNull() ?? CreateBody(community, ((BirdPersistentData)persistentData).Position, restored: true);
+    protected override ActorBehaviour? RestoreActor(Community community, object persistentData)
+    {
+        if (persistentData is BirdPersistentData record) return Bird.OrNull() ?? CreateBody(community, record.Position, record);
+        Log.Error($"A gull can't be restored from a {persistentData.GetType().Name}.");
+        return null;
+    }
 
-    Bird CreateBody(Community community, Vector3 position, bool restored)
+    Bird CreateBody(Community community, Vector3 position, BirdPersistentData? record)
     {
         var bird = Properties.Prefab.Instantiate(position, Quaternion.Identity, GameManager.AgentManager!.AgentParent);
-        bird.Initialize(this, community, restored);
+        bird.Initialize(this, community, record);
         return bird;
     }
 

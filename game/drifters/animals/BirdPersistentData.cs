@@ -8,6 +8,15 @@ public sealed class BirdPersistentData(Bird bird) : PersistentReference<Bird>(bi
     readonly ushort _descriptorId = bird.Descriptor.UniqueID;
 
     public Vector3 Position = bird.Transform.Position;
+    public float Heading = bird.Transform.Rotation.Euler().Y;
+    public int PerchIndex = bird.PerchIndex;
+    public Bird.BirdState State = bird.State;
+    public int Happiness = bird.Happiness;
+    public bool Fed = bird.IsFed;
+    public float EatTimer = bird.EatTimer;
+    public InventoryPersistentData? Inventory = new(bird.Inventory);
+    public PersistentReference<BirdHouse>.Reference? Birdhouse = bird.BirdHouse;
+    public PersistentReference<Item>.Reference? ReservedItem = bird.ReservedItem;
 
     public static bool TryPersist(Bird bird, [NotNullWhen(true)] out BirdPersistentData? record)
     {
@@ -19,7 +28,10 @@ public sealed class BirdPersistentData(Bird bird) : PersistentReference<Bird>(bi
     public void Restore(Community community)
     {
         Restore();
-        if (ActorDescriptor.TryGet<BirdDescriptor>(out var descriptor, _descriptorId))
-            Instance = descriptor.Restore<Bird>(community, this);
+        if (!ActorDescriptor.TryGet<BirdDescriptor>(out var descriptor, _descriptorId))
+            descriptor = BirdDescriptor.CreateInstance(ActorType.Seagull);
+        Instance = descriptor?.Restore<Bird>(community, this);
     }
+
+    public void RestoreReferences() => Instance.OrNull()?.RestoreReferences(this);
 }

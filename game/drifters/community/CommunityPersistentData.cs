@@ -81,6 +81,7 @@ public sealed class CommunityPersistentData
             if (record.TryRestore(out var project, communityProject: true) && !_instance.QueueProject(project))
                 Log.Warning($"Unable to queue restored project '{project.Properties.Name}' at community!");
         Buildables?.ForEach(buildable => buildable.RestoreReferences());
+        Birds?.ForEach(bird => bird.RestoreReferences());
         MooringPointPersistentData.LinkUnlinkedBoats();
         foreach (var parked in ParkedBuildables ?? []) parked.Restore(Store);
         Markers?.ForEach(marker => marker.RestoreReferences());

@@ -179,12 +179,6 @@ public sealed partial class Salvager : BuildableExtendableBase, IItemProducer, I
             if (PersistenceManager.TryReturnPropertiesReference<ItemProperties>(index, out var kind))
                 foreach (var category in _salvageableCategories) category.Enabled &= category.MainItemProperties != kind;
     }
-
-    void SetMalfunction(PlaceableAlertProperties alert, bool holds)
-    {
-        if (holds) AddMalfunction(alert);
-        else RemoveMalfunction(alert);
-    }
 }
 
 [Serializable]

@@ -14,6 +14,7 @@ public sealed partial class UISettings : Asset
     [Authored] DialogProperties _inputSaveName = null!;
     [Authored] DialogProperties _inputNameChange = null!;
     [Authored(Default = "rename_drifter")] DialogProperties _inputNameChangeAgent = null!;
+    [Authored(Default = "free_gull")] DialogProperties _freeSeagullDialogProperties = null!;
     /// <summary>Typed in the running game, it unlocks the developer panel. Empty, nothing does.</summary>
     [Authored] string _devToolsCode = "";
 
@@ -27,6 +28,7 @@ public sealed partial class UISettings : Asset
     public DialogProperties InputSaveName => _inputSaveName;
     public DialogProperties InputNameChange => _inputNameChange;
     public DialogProperties InputNameChangeAgent => _inputNameChangeAgent;
+    public DialogProperties FreeSeagullDialogProperties => _freeSeagullDialogProperties;
 
     /// <summary>Marks fallback texts where they are shown; translators switch it on.</summary>
     public bool ShowMissingLocalizationWarnings

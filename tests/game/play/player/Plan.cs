@@ -61,7 +61,6 @@ sealed class Plan
             foreach (var words in stage.Builds.Split(", ").Select(entry => entry.Split(' ')))
             {
                 var names = words[0].Split('+');
-                if (names[0] == "bird_house" && !Assets.TryGet<PlaceableProperties>(names[0], out _)) continue;
                 var what = names[0] == "heart" ? heart : Assets.Get<PlaceableProperties>(names[0]);
                 var step = new Step(what, names is [_, var module] ? Assets.Get<ModuleProperties>(module) : null, index);
                 _steps.AddRange(Enumerable.Repeat(step, words is [_, var count] ? int.Parse(count) : 1));

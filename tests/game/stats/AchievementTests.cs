@@ -8,7 +8,7 @@ public sealed class AchievementTests
 
     /// <summary>The name on the pop-up; empty while there is none.</summary>
     static string Shown => Scenes.FindAll<AchievementPanel>().SelectMany(panel => panel.GetAllInChildren<Label>())
-        .SingleOrDefault(label => label.Name == "Title")?.Text ?? "";
+        .SingleOrDefault(label => label.Name == "Title").OrNull()?.Text ?? "";
 
     static AchievementBase Get(string id) => Assets.Get<AchievementBase>(id);
 

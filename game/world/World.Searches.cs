@@ -7,6 +7,21 @@ public sealed partial class World
 {
     public IEnumerable<LandmarkSpawner> AllLandmarks => _tiles.SelectMany(tile => tile.Landmarks);
 
+    /// <summary>The landmark at which somebody still waits to be rescued.</summary>
+    public bool TryFindWaiting(ActorDescriptor actor, [NotNullWhen(true)] out LandmarkSpawner? place,
+        [NotNullWhen(true)] out LandmarkActionRescue? rescue)
+    {
+        foreach (var candidate in AllLandmarks)
+        {
+            place = candidate;
+            if (place.LandmarkBehaviour is ActionsBehaviour landmark
+                && landmark.TryReturnAction(out rescue, includeCompleted: false)
+                && rescue.HasDescriptor(actor)) return true;
+        }
+        (place, rescue) = (null, null);
+        return false;
+    }
+
     public IEnumerable<PointOfInterestSpawner> AllPointsOfInterest => _tiles.SelectMany(tile => tile.PointsOfInterest);
 
     public IEnumerable<IWorldRegion> AllRegions => _tiles.SelectMany(tile => tile.Regions);

@@ -1,6 +1,6 @@
 namespace WrackleGame;
 
-/// <summary>The modules of one building. A module is active exactly while the building holds its whole cost.</summary>
+/// <summary>The modules of one building. A module is active while the building holds its whole cost.</summary>
 public sealed class ModuleManager : BuildableExtendableBase
 {
     [Serializable]
@@ -23,11 +23,23 @@ public sealed class ModuleManager : BuildableExtendableBase
         }
     }
 
+    /// <summary>Makes the building the rocket. A module that this quest has seen fitted stays, also on a rebuilt one.</summary>
+    [Authored] QuestProperties? _rocketQuestProperties;
+
     readonly List<ModuleProperties> _activeModules = [];
     List<ModuleVisual> _moduleVisuals = [];
 
     /// <summary>Those that can be fitted; none until the building is finished.</summary>
     public ModuleProperties[] Modules { get; private set; } = [];
+
+    IReadOnlyList<IQuestObjective>? RocketObjectives =>
+        IsRocket() && StoryManager.TryGetQuest(_rocketQuestProperties, out var quest) ? quest.Objectives?.Objectives : null;
+
+    // A loaded building is finished before the quests are back.
+    protected override void OnStarted()
+    {
+        if (IsRocket()) OnInventoryUpdated();
+    }
 
     public override void Initialize(Buildable buildable, bool restored = false)
     {
@@ -73,6 +85,20 @@ public sealed class ModuleManager : BuildableExtendableBase
 
     public bool IsActiveModule(ModuleProperties module) => _activeModules.Contains(module);
 
+    public bool IsRocket() => _rocketQuestProperties is not null;
+
+    public bool HasLaunchedRocket() => _rocketQuestProperties is { } quest && StoryManager.IsQuestCompleted(quest);
+
+    /// <summary>Every module is fitted, nobody is talking about it, and it isn't in the air already.</summary>
+    public bool CanLaunchRocket() => RocketObjectives is { } objectives
+        && Buildable.GetInChildren<Spaceship>() is { IsAlive: true, IsLaunched: false }
+        && objectives.All(objective => objective switch
+        {
+            ActivateModuleObjective fitting => fitting.IsCompleted(),
+            GameEventObjective launch => !launch.HasActiveDialogue(),
+            _ => true,
+        });
+
     public void PopulateInactiveModules(List<ModuleProperties> inactiveModules) =>
         inactiveModules.AddRangeWhere(Modules, module => !IsActiveModule(module));
 
@@ -103,11 +129,15 @@ public sealed class ModuleManager : BuildableExtendableBase
     {
         foreach (var module in Modules)
         {
-            if (Buildable.Inventory.ReturnContainsItems(module.GetCost(Buildable), SubInventoryType.Modules))
-                ActivateModule(module);
+            var isPaid = Buildable.Inventory.ReturnContainsItems(module.GetCost(Buildable), SubInventoryType.Modules);
+            if (isPaid || WasFittedForTheQuest(module)) ActivateModule(module);
             else DeactivateModule(module);
         }
     }
+
+    bool WasFittedForTheQuest(ModuleProperties module) =>
+        RocketObjectives?.OfType<ActivateModuleObjective>().Any(fitting => fitting.Module == module && fitting.IsCompleted())
+            ?? false;
 
     void ShowVisuals(ModuleProperties module, bool isShown)
     {

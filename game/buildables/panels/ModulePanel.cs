@@ -1,16 +1,22 @@
 namespace WrackleGame;
 
-/// <summary>Offers a building's upgrade and its modules.</summary>
+/// <summary>Offers a building's upgrade and its modules, and the launch of a rocket that has them all.</summary>
 public sealed class ModulePanel : UiElement, IBuildablePanelElement
 {
     static readonly GameEventType[] Changes =
-        [GameEventType.CommunityInventoryUpdated, GameEventType.ModuleActivated, GameEventType.ResearchFinished];
+    [
+        GameEventType.CommunityInventoryUpdated, GameEventType.ModuleActivated, GameEventType.ResearchFinished,
+        GameEventType.QuestUpdated, GameEventType.PanelClosed,
+    ];
 
     [Authored] ChildBehaviourCache<ModuleOption> _optionCache = new();
+    [Authored] Button _launchButton = null!;
 
     Buildable? _buildable;
 
     public BuildablePanelElementId Id => BuildablePanelElementId.Workshop;
+
+    protected override void OnCreated() => _launchButton.Clicked.Add(Launch);
 
     protected override void OnEnabled()
     {
@@ -28,7 +34,8 @@ public sealed class ModulePanel : UiElement, IBuildablePanelElement
 
     public bool Activate(Buildable buildable, bool finished)
     {
-        var hasModules = buildable.ReturnExtendable<ModuleManager>() is { IsAlive: true, Modules.Length: > 0 };
+        var hasModules = buildable.ReturnExtendable<ModuleManager>() is { IsAlive: true, Modules.Length: > 0 } manager
+            && !manager.HasLaunchedRocket();
         if (!IsActive(buildable) || (!hasModules && buildable.Properties.Upgrade is null)) return false;
         _buildable = buildable;
         SceneObject.SetActive(true);
@@ -42,13 +49,21 @@ public sealed class ModulePanel : UiElement, IBuildablePanelElement
         SceneObject.SetActive(false);
     }
 
+    static void Launch()
+    {
+        GameManager.UIManager?.CloseAllPanels();
+        GameEvent.Dispatch(GameEventType.LaunchSpaceship);
+    }
+
     void UpdateOptions(GameEvent? gameEvent)
     {
         if (!_buildable.Exists()) return;
         _optionCache.Reset();
         if (_buildable.Properties.Upgrade is not null) _optionCache.Get(active: true).Initialize(_buildable);
-        if (_buildable.TryReturnBuildableExtendable<ModuleManager>(out var manager))
+        var canLaunch = _buildable.TryReturnBuildableExtendable<ModuleManager>(out var manager) && manager.CanLaunchRocket();
+        if (manager.Exists() && !canLaunch)
             foreach (var module in manager.Modules) _optionCache.Get(active: true).Initialize(manager, module);
+        _launchButton.SceneObject.SetActive(canLaunch);
         _optionCache.Trim();
     }
 }

@@ -21,6 +21,7 @@ public sealed class DrifterOverview : UiElement
     ];
 
     [Authored] ChildBehaviourCache<DrifterOverviewPortrait> _drifterPortraits = new();
+    [Authored] RadioMessageSenderPortrait _radioSenderPortrait = null!;
     [Authored] DrifterOverviewToggle[] _toggles = [];
     [Authored] SceneObject _board = null!;
     /// <summary>As high as the faces in it, for as long as there is room.</summary>
@@ -109,9 +110,11 @@ public sealed class DrifterOverview : UiElement
     {
         _nextRefresh = Clock.UnscaledNow + RefreshInterval;
         Filter = Filters.None;
+        var radio = GameManager.RadioMessagesManager;
+        var call = radio.MessageUnderWay;
         foreach (var toggle in _toggles)
         {
-            var count = 0;
+            var count = toggle.Filter == Filters.RadioMessage && (call is not null || radio.IsReceivingRadioSignals) ? 1 : 0;
             foreach (var drifter in drifters)
                 if (ReturnIsEnabledWithFilter(drifter, toggle.Filter)) count++;
             toggle.ShowCount(count);
@@ -120,7 +123,10 @@ public sealed class DrifterOverview : UiElement
         _drifterPortraits.Reset();
         if (!Minimized && Filter != Filters.None) ShowPortraits(drifters);
         _drifterPortraits.Trim();
-        _board.SetActive(_drifterPortraits.Count > 0);
+        var showsCaller = !Minimized && Filter == Filters.RadioMessage && call is not null;
+        _radioSenderPortrait.SceneObject.SetActive(showsCaller);
+        _radioSenderPortrait.Initialize(showsCaller ? call : null);
+        _board.SetActive(showsCaller || _drifterPortraits.Count > 0);
     }
 
     void ShowPortraits(List<Agent> drifters)

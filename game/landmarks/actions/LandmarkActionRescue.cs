@@ -22,6 +22,16 @@ public sealed partial class LandmarkActionRescue : LandmarkAction
 
     bool AreAllRescued => Rescueables.TrueForAll(rescueable => rescueable.IsCompleted);
 
+    public bool HasDescriptor(ActorDescriptor descriptor) => _rescuableDescriptors.Contains(descriptor);
+
+    /// <summary>Only while the landmark is out of the scene; a stranger will take the spot.</summary>
+    public void RemoveDescriptor(ActorDescriptor descriptor)
+    {
+        if (!_rescuableDescriptors.Remove(descriptor)) return;
+        _landmarkBehaviour.ScoutingId = _landmarkBehaviour.ScoutingId & ~descriptor.ScoutingId | WorldMapScoutingId.Drifter;
+        _associatedQuest = null;
+    }
+
     /// <summary>Lets a certain somebody wait here, ahead of the strangers who fill the other spots.</summary>
     public void AddDescriptor(ActorDescriptor? descriptor)
     {

@@ -24,6 +24,8 @@ public sealed class PointOfInterestProperties : PersistentProperties
 
     /// <summary>Stands for it on the chart.</summary>
     [Authored] public VisualPrefab? MapVisualPrefab;
+    /// <summary>In place of the chart's usual piece for a patch.</summary>
+    [Authored] public WorldMapWrackle? MapPrefab;
     [Authored] int _mapVisualCount;
     [Authored] float _mapVisualMinimumScale = 0.35f;
     [Authored] Sprite? _bearingIcon;

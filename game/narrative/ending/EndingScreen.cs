@@ -16,6 +16,8 @@ public sealed class EndingScreen : UiElement
     [Authored] CanvasGroup _caption = null!;
     [Authored] Label _captionText = null!;
     [Authored] Button _mainMenuButton = null!;
+    /// <summary>None where the ending is only looked at.</summary>
+    [Authored] GameFinishedAchievements? _achievements;
     [Authored] float _fadeInDuration = 1.6f, _fadeOutDuration = 0.7f;
 
     int _shown = -1;
@@ -27,6 +29,8 @@ public sealed class EndingScreen : UiElement
         // The town was left paused.
         Clock.TimeScale = 1;
     }
+
+    protected override void OnStarted() => _achievements.OrNull()?.Trigger();
 
     void OnMark(string mark)
     {

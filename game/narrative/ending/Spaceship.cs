@@ -12,6 +12,8 @@ public sealed class Spaceship : SceneBehaviour, IUIFlagsProvider
     [Authored] float _distance = 50;
     /// <summary>Seconds of coasting.</summary>
     [Authored] float _disableDelay = 15;
+    /// <summary>At which the player watches.</summary>
+    [Authored] float _zoomLevel = 0.4f;
     [Authored] Particles _engineParticles = null!, _smokeParticles = null!;
     [Authored] PanelContainerFlags _uiFlags = PanelContainerFlags.BlockDPadInput;
     [Authored] SoundEvent? _stringerEventReference, _rocketEventReference;
@@ -40,6 +42,8 @@ public sealed class Spaceship : SceneBehaviour, IUIFlagsProvider
         GameEventDispatcher.RemoveListener(GameEventType.LaunchSpaceship, OnLaunchSpaceship);
         IsLaunched = true;
         UIManager.AddFlagsProvider(this);
+        CameraController.Instance?.CenterOnTransform(
+            Transform, _zoomLevel, CameraController.TargetFocusOrientationType.CameraRotation);
         MBCoroutine.Start(LaunchRoutine(), this).Completed.Add(OnLaunchRoutineCompleted);
     }
 

@@ -24,6 +24,7 @@ public sealed class WorldPersistentData
     public float DistanceTravelled = GameManager.GameStatsManager.GameData.DistanceTravelled;
     public WeatherManagerPersistentData? Weather;
     public StoryManager.PersistentData? Story;
+    public RadioMessagesManager.PersistentData? RadioMessages;
     public uint[] Dice;
 
     // The order is a rule: objects get their numbers in it.
@@ -42,6 +43,7 @@ public sealed class WorldPersistentData
         if (GameManager.ResourceManager is { } resources) ResourceLimits = new(resources);
         Weather = new();
         if (GameManager.StoryManager is { } story) Story = new(story);
+        RadioMessages = new(GameManager.RadioMessagesManager);
         InventoryPersistentData.PopulateAllReferences();
 
         var (a, b, c, d) = Keel.Dice.Shared.State;
@@ -118,6 +120,7 @@ public sealed class WorldPersistentData
         GameWorld?.RestoreReferences();
         EnergyGridManager.RestoreReferences();
         if (GameManager.StoryManager is { } story) Story?.RestoreReferences(story);
+        RadioMessages?.RestoreReferences(GameManager.RadioMessagesManager);
         GameManager.StoryManager?.CompleteRestore();
         if (GameManager.UIManager is { } ui) UI?.Restore(ui);
         if (GameManager.ResourceManager is { } resources) ResourceLimits?.Restore(resources);

@@ -46,6 +46,8 @@ public sealed class RescueLandmarkVariable : QuestLandmarkVariableBase
     protected override LandmarkSpawner? GetLandmarkSpawner()
     {
         LandmarkSpawner? spawner = null;
+        if (TryGetActorDescriptor(out var waiting) && WorldManager.TryReturnWorld(out var world)
+            && world.TryFindWaiting(waiting, out spawner, out _)) return spawner;
         if (TryGetActorProfile(out var profile)) profile.Spawn(_spawnSettings, out spawner);
         else if (TryGetActorDescriptor(out var descriptor)) _spawnSettings.SpawnDrifter(out spawner, descriptor, null, null);
         if (spawner is null) Log.Error("RescueLandmarkVariable was unable to spawn rescue landmark.");

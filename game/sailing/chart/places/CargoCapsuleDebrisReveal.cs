@@ -13,6 +13,7 @@ public sealed class CargoCapsuleDebrisReveal : WorldMapReveal
     [Authored] Particles[] _impacts = [];
     [Authored] float _impactRotationX, _duration, _distance, _centerOnTownDelay = 5;
     [Authored] RangedFloat _durationVariation;
+    [Authored] SoundEvent? _sound;
 
     readonly List<Piece> _flying = [];
 
@@ -34,6 +35,7 @@ public sealed class CargoCapsuleDebrisReveal : WorldMapReveal
 
     public override IEnumerator Reveal(WorldMapPointOfInterest poi)
     {
+        AudioManager.PlayOneShot(_sound);
         for (var time = 0f; _flying.Count > 0;)
         {
             time += GameSpeedManager.UnscaledDeltaTime;
@@ -41,6 +43,7 @@ public sealed class CargoCapsuleDebrisReveal : WorldMapReveal
             yield return null;
         }
         _visual.SetActive(true);
+        poi.Spawner.ClearFogOfWar();
         yield return Wait.RealSeconds(_centerOnTownDelay);
     }
 

@@ -10,6 +10,7 @@ public sealed class SpaceshipReveal : WorldMapReveal
     [Authored] Vector3 _vector = Vector3.UnitY;
     [Authored] float _distance = 1000, _duration = 3, _centerOnTownDelay = 2;
     [Authored] Particles? _heat, _impact;
+    [Authored] SoundEvent? _sound;
 
     Vector3 _landing;
 
@@ -22,6 +23,7 @@ public sealed class SpaceshipReveal : WorldMapReveal
 
     public override IEnumerator Reveal(WorldMapPointOfInterest poi)
     {
+        AudioManager.PlayOneShot(_sound);
         var start = _visual.LocalPosition;
         _heat.OrNull()?.Play();
         for (var time = 0f; time < _duration;)

@@ -155,6 +155,7 @@ public sealed class WorldMapTile : Component
     void SpawnPointOfInterestVisual(PointOfInterestSpawner spawner)
     {
         if (_pointsOfInterest.ContainsKey(spawner)) return;
-        (_pointsOfInterest[spawner] = _pointOfInterestPrefab.InstantiateOnMap(Transform)).Initialize(spawner);
+        var prefab = spawner.Properties.MapPrefab.OrNull() ?? _pointOfInterestPrefab;
+        (_pointsOfInterest[spawner] = prefab.InstantiateOnMap(Transform)).Initialize(spawner);
     }
 }

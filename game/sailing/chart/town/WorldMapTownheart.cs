@@ -13,7 +13,7 @@ public sealed class WorldMapTownheart : Component
     [Authored] WorldMapConstruction _worldMapConstruction = null!;
     [Authored] WorldMapRange _movementRange = null!;
     /// <summary>Shown once the world has its end.</summary>
-    [Authored] SceneObject? _ozoneShield;
+    [Authored] SceneObject _ozoneShield = null!;
     [Authored] TonalEventEmitter _tonalEventEmitter = null!;
     [Authored] SoundEvent? _engineAudio, _movingAudio;
 
@@ -39,7 +39,6 @@ public sealed class WorldMapTownheart : Component
         var heart = Construction.Townheart.OrNull()?.Buildable.Properties;
         _visual = _visuals.FirstOrDefault(visual => visual.BuildableProperties == heart, _visuals[0]);
         foreach (var visual in _visuals) visual.Animator.SceneObject.SetActive(visual == _visual);
-        _ozoneShield.OrNull()?.SetActive(WorldManager.HasEndTile);
         UpdateFootprint();
         _tonalEventEmitter.StopAllAndPlay(_engineAudio);
     }
@@ -50,8 +49,9 @@ public sealed class WorldMapTownheart : Component
         _piece.LocalScale = WorldMapLandmark.Scale;
         _visual.Animator.SetBool("IsMoving", IsMoving);
         _visual.Animator.SetBool("IsBatteryEmpty", Engine.IsCoolingDown || Engine.ReturnRange() == 0);
-        // Drifters go on building behind the chart.
-        if (_constructions.Count != Community.PlayerCommunity!.Constructions.Count) UpdateFootprint();
+        // Drifters go on building behind the chart, and the last tile comes while it is open.
+        if (_constructions.Count != Community.PlayerCommunity!.Constructions.Count
+            || _ozoneShield.ActiveSelf != WorldManager.HasEndTile) UpdateFootprint();
     }
 
     protected override void OnDisabled() => _tonalEventEmitter.Stop();
@@ -93,6 +93,7 @@ public sealed class WorldMapTownheart : Component
                 _constructions[construction] = piece = _worldMapConstruction.InstantiateOnMap(Transform);
             piece.Initialize(construction);
         }
-        _physics.SetFootprint(_constructions.Values);
+        _ozoneShield.SetActive(WorldManager.HasEndTile);
+        _physics.SetFootprint(_constructions.Values, hasShield: WorldManager.HasEndTile);
     }
 }

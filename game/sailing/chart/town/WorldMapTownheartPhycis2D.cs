@@ -23,6 +23,7 @@ public sealed class WorldMapTownheartPhycis2D : Component
     [Authored] float _drag = 2.5f, _defaultAngulareDrag = 10, _keyAngularDrag = 3, _mouseAngularDrag = 20;
     /// <summary>For a target straight behind.</summary>
     [Authored] float _mouseRotationSpeedMultiplier = 2.5f;
+    [Authored] float _ozoneShieldRadius = 36;
     [Authored] public CtlmapAction Forward = new(), Backward = new(), RotateLeft = new(), RotateRight = new();
 
     WorldMap _worldMap = null!;
@@ -96,10 +97,11 @@ public sealed class WorldMapTownheartPhycis2D : Component
 
     public void StopMouseMovement() => _mouseMovementTarget = null;
 
-    public void SetFootprint(IEnumerable<WorldMapConstruction> pieces)
+    public void SetFootprint(IEnumerable<WorldMapConstruction> pieces, bool hasShield)
     {
         _body.ClearShapes();
         foreach (var piece in pieces) _body.AddOutline(piece.Polygon);
+        if (hasShield) _body.AddDisc(_ozoneShieldRadius);
         _body.SetMass(1, Inertia);
     }
 

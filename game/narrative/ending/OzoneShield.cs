@@ -1,0 +1,48 @@
+namespace WrackleGame;
+
+/// <summary>The sky dome. It can be switched on once a star kettle feeds it and the story has come so far.</summary>
+public sealed class OzoneShield : BuildableExtendableBase
+{
+    [Authored] BuildableProperties _fusionReactorProperties = null!;
+    /// <summary>What the switch does; that in turn raises <see cref="GameEventType.ActivateOzoneShield"/>.</summary>
+    [Authored] ScenarioTriggerableBase _triggerable = null!;
+    /// <summary>Shown while it works, and once as it starts.</summary>
+    [Authored] SceneObject _glow = null!, _wave = null!;
+    [Authored] SoundEvent? _startSound;
+
+    public bool IsWorking => _glow.ActiveSelf;
+
+    protected override void OnStarted()
+    {
+        if (WorldManager.HasEndTile) StartWorking();
+        else GameEventDispatcher.AddListener(GameEventType.ActivateOzoneShield, OnActivateOzoneShield);
+    }
+
+    protected override void OnDestroyed() =>
+        GameEventDispatcher.RemoveListener(GameEventType.ActivateOzoneShield, OnActivateOzoneShield);
+
+    public bool IsConnected() => Get<EnergyGridBuildableComponent>().OrNull()?.EnergyGrid is { } grid
+        && grid.Components.Any(component => component is EnergyPassiveGenerator { IsGenerating: true } generator
+            && generator.Buildable.Properties == _fusionReactorProperties);
+
+    public bool IsInteractable() => IsConnected() && !_triggerable.WasTriggered && _triggerable.ConditionsAreMet();
+
+    public void Trigger()
+    {
+        if (_triggerable.TryTrigger(null)) GameManager.UIManager?.ClosePanel(PanelID.BuildablePanel);
+    }
+
+    void OnActivateOzoneShield(GameEvent? gameEvent)
+    {
+        GameEventDispatcher.RemoveListener(GameEventType.ActivateOzoneShield, OnActivateOzoneShield);
+        StartWorking();
+        _wave.SetActive(true);
+        AudioManager.PlayOneShot(_startSound);
+    }
+
+    void StartWorking()
+    {
+        Buildable.BuildableAnimator.OrNull()?.Animator.OrNull()?.SetInt("IsWorking", 1);
+        _glow.SetActive(true);
+    }
+}

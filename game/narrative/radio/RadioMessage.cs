@@ -1,0 +1,126 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace WrackleGame;
+
+/// <summary>One voice on the air, from the day on which it can first be heard.</summary>
+public sealed class RadioMessage(RadioMessageProperties properties, AgentDescriptor sender) : IDialogueInteractable
+{
+    [Serializable]
+    public sealed class PersistentData(RadioMessage message)
+    {
+        readonly int _propertiesIndex = message.Properties.GetPersistentIndex();
+        readonly ushort _senderID = message.Sender.UniqueID;
+        readonly int _dayReceived = message.DayReceived;
+        readonly bool _isNew = message.IsNew;
+        readonly PersistentReference<Quest>.Reference? _quest = message.Quest;
+
+        public bool TryRestore([NotNullWhen(true)] out RadioMessage? restored)
+        {
+            restored = null;
+            if (!PersistenceManager.TryReturnPropertiesReference<RadioMessageProperties>(_propertiesIndex, out var definition))
+            {
+                Log.Error("Unable to restore RadioMessage!");
+                return false;
+            }
+            if (!ActorDescriptor.TryGet<AgentDescriptor>(out var sender, _senderID))
+                Log.Error($"Unable to restore RadioMessage sender for RadioMessage '{definition}'!");
+            restored = new(definition, sender ?? definition.Sender.GetDescriptor())
+            {
+                DayReceived = _dayReceived, IsNew = _isNew, Quest = _quest,
+            };
+            return true;
+        }
+    }
+
+    /// <summary>How far ahead a sender without a quest is placed.</summary>
+    const float SenderDistance = 500;
+
+    bool _wasOption;
+
+    public RadioMessage(RadioMessageProperties properties) : this(properties, properties.Sender.GetDescriptor()) { }
+
+    public RadioMessageProperties Properties => properties;
+    public AgentDescriptor Sender => sender;
+    public int DayReceived { get; private init; } = RadioMessagesManager.DayCount;
+
+    /// <summary>Until the player has seen its card and closed the window.</summary>
+    public bool IsNew { get; private set; } = true;
+
+    /// <summary>Its own announcement was played for the present signals.</summary>
+    public bool IsDialogueOption { get; private set; }
+
+    /// <summary>The one that picking it started.</summary>
+    public Quest? Quest { get; private set; }
+
+    public DialogueTreeProperties? DialogueProperties => properties.DialogueProperties;
+
+    bool IsSenderAboard => Community.PlayerCommunity?.HasActor(sender) ?? false;
+
+    public static PersistentData? GetPersistentData(RadioMessage? message) => message is null ? null : new(message);
+
+    public void Trigger()
+    {
+        if (properties.HasSpecialistJoined) return;
+        LeavePlaceThatWasSailedPast();
+        if (properties.Quest is { } definition) Quest = StoryManager.StartQuest(definition, null);
+        else if (StoryManager.StartDistressSignal(sender, out var distress)) Quest = distress;
+        else if (properties.DialogueBranch.ValidateReference()) DialogueGameEvent.DispatchDialogueStartRequest(this);
+        else PlaceSender();
+    }
+
+    public bool IsCompleted() => Quest is { IsCompleted: true } || IsSenderAboard;
+
+    public bool IsFailed() => Quest is null or { QuestState: Quest.State.Failed or Quest.State.Abandoned } && !IsSenderAboard;
+
+    /// <summary>Fails the quest once the town has left one of its places too far to the west.</summary>
+    public void EvaluateOutOfRange(Vector3 townheartWorldPosition, float failDistanceX)
+    {
+        if (Quest is null) return;
+        var places = Quest.Variables.Where(variable => variable.IsReferencedByActiveObjective());
+        if (places.Any(place => IsOutOfRange(place.Get<ISpawner>(), townheartWorldPosition, failDistanceX))) Quest.SetFailed();
+    }
+
+    public void OnOption() => _wasOption = true;
+
+    public void OnPanelClosed()
+    {
+        if (_wasOption) IsNew = false;
+        (_wasOption, IsDialogueOption) = (false, false);
+    }
+
+    public bool TryGetReceivingDialogue(out DialogueBranchReference branch)
+    {
+        branch = default;
+        if (!IsNew || !properties.TryGetReceivingDialogue(out branch)) return false;
+        return IsDialogueOption = true;
+    }
+
+    public bool TryGetEntryPoint(out DialogueNodeProperties? entryPoint) =>
+        properties.DialogueBranch.TryGetReference(out entryPoint);
+
+    public bool TryGetMainSpeaker(out AgentDescriptor? speaker) => (speaker = sender) is not null;
+
+    public void OnDialogueResponse(DialogueResponseType response, Dialogue? dialogue) => PlaceSender();
+
+    /// <summary>Who calls again has drifted after the town, or the call would fail as soon as it is answered.</summary>
+    void LeavePlaceThatWasSailedPast()
+    {
+        if (!WorldManager.TryReturnWorld(out var world) || !world.TryFindWaiting(sender, out var place, out var rescue)) return;
+        var failDistance = GameSettings.Installed!.GameplaySettings.RadioMessageFailDistance;
+        if (!IsOutOfRange(place, world.TownheartWorldPosition, failDistance)) return;
+        rescue.RemoveDescriptor(sender);
+        place.SetBearingActive(false);
+    }
+
+    static bool IsOutOfRange(ISpawner? place, Vector3 town, float failDistanceX) =>
+        place is null || town.X - place.WorldPosition.X > failDistanceX;
+
+    void PlaceSender()
+    {
+        if (!WorldManager.TryReturnWorld(out var world) || world.TryFindWaiting(sender, out _, out _)) return;
+        var picker = LandmarkPicker.Settings.Get(SenderDistance, 0, [.. properties.Sender.Regions]);
+        if (!picker.SpawnDrifter(out var place, sender, null, null)) return;
+        ((ISpawner)place).ClearFogOfWar();
+        place.SetBearingFeatures(properties.BearingFeatures);
+    }
+}

@@ -1,0 +1,55 @@
+namespace WrackleGame;
+
+public sealed partial class RadioMessagesManager
+{
+    [Serializable]
+    public sealed class PersistentData(RadioMessagesManager radio)
+    {
+        readonly RadioMessageManagerState _state = radio.State;
+        readonly RadioMessage.PersistentData[] _radioMessages =
+            [.. radio._radioMessages.Select(message => new RadioMessage.PersistentData(message))];
+        readonly RadioMessage.PersistentData? _activeRadioMessage = RadioMessage.GetPersistentData(radio._activeRadioMessage);
+        readonly int _activeRadionMessageDayReceived = radio._activeRadioMessageDayReceived;
+        readonly int _radioBuiltDay = radio.RadioBuiltDay;
+        readonly int[] _joinedSenders = [.. radio._joinedSenders.Select(sender => sender.GetPersistentIndex())];
+
+        /// <summary>After quests and drifters are back.</summary>
+        public void RestoreReferences(RadioMessagesManager radio)
+        {
+            // These two first: whether a message is available depends on them.
+            radio.RadioBuiltDay = _radioBuiltDay == 0 && !radio.HasRadioStation() ? -1 : _radioBuiltDay;
+            foreach (var index in _joinedSenders)
+                if (PersistenceManager.TryReturnPropertiesReference<AgentProfile>(index, out var sender))
+                    radio._joinedSenders.Add(sender);
+
+            // Restored buildings may have refreshed the list already.
+            radio._radioMessages.Clear();
+            foreach (var record in _radioMessages)
+                if (record.TryRestore(out var message)) radio.RestoreRadioMessage(message);
+            _activeRadioMessage?.TryRestore(out radio._activeRadioMessage);
+
+            var isInTheFuture = _activeRadionMessageDayReceived > DayCount;
+            if (isInTheFuture)
+                Log.Error("A game was restored where the last radio message was received in the future. "
+                    + $"Current day: {DayCount}, Received Day {_activeRadionMessageDayReceived}");
+            radio._activeRadioMessageDayReceived = isInTheFuture ? 0 : _activeRadionMessageDayReceived;
+            radio.RestoreState(_state);
+        }
+    }
+
+    void RestoreRadioMessage(RadioMessage message)
+    {
+        var definition = message.Properties;
+        if (!definition.IsAvailable()) Log.Info($"RadioMessage '{definition}' was persisted, but it it is not available.");
+        else if (HasRadioMessage(definition)) Log.Error($"A Duplicate RadioMessage '{definition}' was persisted.");
+        else _radioMessages.Add(message);
+    }
+
+    void RestoreState(RadioMessageManagerState state)
+    {
+        SetState(state, sendEvent: false);
+        GameEvent.Dispatch(GameEventType.RadioMessageManagerStateUpdated);
+        // Nobody has a role to speak in until the story has started.
+        if (state == RadioMessageManagerState.ReceivingRadioSignals) _listeners.Add(GameEventType.StoryManagerStart, Announce);
+    }
+}

@@ -1,0 +1,97 @@
+using WrackleGame;
+
+namespace Wrackle.Tests;
+
+public class GreatWorksTests
+{
+    static readonly string[] Stages = ["rocket_hull", "rocket_tanks", "rocket_guidance"];
+
+    static QuestProperties Launch => Assets.Get<QuestProperties>("launch");
+
+    static bool IsShipThere => Scenes.FindFirst<Spaceship>().Exists();
+
+    [Fact]
+    public void The_rocket_flies_once_and_a_save_in_mid_climb_finds_it_on_its_pad()
+    {
+        using var town = WithRocket(Stages);
+        var ship = Scenes.FindFirst<Spaceship>()!;
+        PressLaunch(town);
+        town.Run(2.5f);
+        Assert.InRange(ship.Transform.Position.Y, -1, 1);
+        Assert.False(Modules(town).CanLaunchRocket());
+        town.RunUntil(() => ship.Transform.Position.Y > 20, maxSeconds: 10);
+
+        town.SaveAndLoad();
+        town.Hear();
+        PressLaunch(town);
+        town.RunUntil(() => StoryManager.IsQuestCompleted(Launch) || town.Hear().Count > 0, maxSeconds: 15);
+        town.RunUntil(() => !IsShipThere, maxSeconds: 20);
+        Assert.True(Modules(town).HasLaunchedRocket());
+
+        town.SaveAndLoad();
+        town.Run(0.5f);
+        Assert.False(IsShipThere);
+    }
+
+    [Fact]
+    public void A_rebuilt_rocket_keeps_its_finished_stages_and_cannot_fly_without_the_last()
+    {
+        using var town = WithRocket(Stages[..2]);
+        town.Place("rocket", at: (0, -14), finished: true);
+        town.Run(0.5f);
+        town.SaveAndLoad();
+        town.Run(0.5f);
+        var rebuilt = town.Buildings("rocket")[1].Get<ModuleManager>()!;
+        Assert.Equal([true, true, false], Stages.Select(stage => rebuilt.IsActiveModule(Assets.Get<ModuleProperties>(stage))));
+        Assert.False(rebuilt.CanLaunchRocket());
+    }
+
+    [Fact]
+    public void The_dome_needs_the_star_kettle_and_its_quest_and_then_clears_the_air()
+    {
+        using var town = Town.Start(drifters: 1, world: "story_world", stock: "star_core 1");
+        var building = town.Place("ozone_shield", at: (12, 0), finished: true);
+        var (dome, kettle) = (building.Get<OzoneShield>()!, town.Place("fusion_reactor", at: (-11, 0), finished: true));
+        Town.Cable(building, town.Place("wind_turbine", at: (0, 9), finished: true));
+        town.Run(1);
+        Assert.False(dome.IsConnected());
+
+        Town.Cable(building, kettle);
+        town.Run(1);
+        Assert.Equal((true, false), (dome.IsConnected(), dome.IsInteractable()));
+
+        StoryManager.StartQuest(Assets.Get<QuestProperties>("weather_permitting"), null);
+        town.Hear();
+        GameManager.UIManager!.DisplayPanel(building);
+        town.Run(0.5f);
+        Assert.False(dome.IsWorking);
+        town.Game.Click("Switch on");
+        Assert.Contains("Everybody hold something.", town.HearWords());
+        Assert.True(dome.IsWorking);
+    }
+
+    static ModuleManager Modules(Town town) => town.Buildings("rocket")[0].Get<ModuleManager>()!;
+
+    static Town WithRocket(string[] stages)
+    {
+        var town = Town.Start(drifters: 1, world: "story_world");
+        var store = town.Place("general_store", at: (0, 10), finished: true);
+        town.Give("plating 20, rocket_fuel 16, circuits 8, coil 4, glass 4", store);
+        StoryManager.StartQuest(Launch, null);
+        town.Hear();
+        town.Place("laboratory", at: (-11, 0), finished: true);
+        town.Place("rocket", at: (12, 0), finished: true);
+        town.Run(1);
+        foreach (var stage in stages) Assert.True(Modules(town).PlaceModule(Assets.Get<ModuleProperties>(stage)));
+        town.Run(5);
+        town.Hear();
+        return town;
+    }
+
+    static void PressLaunch(Town town)
+    {
+        GameManager.UIManager!.DisplayPanel(town.Buildings("rocket")[0]);
+        town.Run(0.5f);
+        town.Game.Click("Launch");
+    }
+}

@@ -1,0 +1,202 @@
+using WrackleGame;
+using static WrackleGame.RadioMessageManagerState;
+
+namespace Wrackle.Tests;
+
+public class RadioTests
+{
+    static RadioMessagesManager Radio => GameManager.RadioMessagesManager;
+
+    static List<string> Calls => [.. Radio.ReturnPendingRadioMessages().Select(message => message.Properties.Name)];
+
+    static List<RadioMessagePanelOption> Cards =>
+        [.. Scenes.FindAll<RadioMessagePanelOption>().OrderBy(card => card.SceneObject.Name)];
+
+    static AgentDescriptor Gudrun => Assets.Get<AgentProfile>("gudrun").GetDescriptor();
+
+    [Fact]
+    public void The_radio_wakes_after_its_quest_and_a_picked_caller_gets_a_bearing_and_is_rescued()
+    {
+        using var town = Town.Start(drifters: 1, world: "story_world");
+        var shack = town.Place("radio_station", at: (8, 0), finished: true);
+        town.Run(6);
+        Assert.Equal("Only static here: sail east", Alert(shack));
+
+        Town.CompleteQuest("first_signal");
+        town.Run(4.5f);
+        Assert.Equal(WaitingForRadioStation, Radio.State);
+        town.Run(1);
+        Assert.Equal(["Somebody's on the air. Come to the shack. Over."], town.HearWords());
+        Assert.Equal("Voices waiting", Alert(shack));
+        Assert.True(shack.GetInChildren<RadioSignalEffect>().Exists());
+
+        GameManager.UIManager!.DisplayPanel(shack);
+        town.Run(0.5f);
+        town.Game.Click("Listen in");
+        town.Run(0.5f);
+        town.Game.Click(Cards[0]);
+        Assert.Contains("Stuck.", town.HearWords());
+        town.Run(0.5f);
+        Assert.Equal("Busy with A Voice on the Air", Alert(shack));
+        Assert.False(shack.GetInChildren<RadioSignalEffect>().Exists());
+
+        town.SaveAndLoad();
+        var read = town.Listen(GameEventType.RadioMessageRead);
+        town.Run(0.5f);
+        Assert.Equal(ProcessingRadioSignal, Radio.State);
+        Assert.True(WorldMapCompass.HasBearingTo(Assert.Single(PlacesOf(town, Gudrun)).ScoutingId));
+        Rescue(town, Gudrun);
+        Assert.Equal((WaitingForRadioSignals, 1), (Radio.State, read.Count));
+
+        // Not even her death brings her back on the air.
+        Gudrun.Agent!.KillAgent();
+        town.Run(1);
+        town.SaveAndLoad();
+        Assert.DoesNotContain("call_gudrun", Calls);
+    }
+
+    [Fact]
+    public void A_caller_who_was_sailed_past_calls_again_from_ahead_and_is_in_the_world_once()
+    {
+        using var town = OnTheAir();
+        Pick(town, "call_gudrun");
+        var (first, quest) = (PlacesOf(town, Gudrun)[0], Radio.MessageUnderWay!.Quest!);
+        SailTo(town, first.WorldPosition.X + 2900);
+        Assert.Equal(ProcessingRadioSignal, Radio.State);
+
+        SailTo(town, first.WorldPosition.X + 3100);
+        Assert.Equal((Quest.State.Failed, WaitingForRadioSignals), (quest.QuestState, Radio.State));
+
+        Pick(town, "call_gudrun");
+        Assert.True(Assert.Single(PlacesOf(town, Gudrun)).WorldPosition.X > town.Position.X);
+        Rescue(town, Gudrun);
+    }
+
+    [Theory]
+    [InlineData(2, true, WaitingForRadioSignals)]
+    [InlineData(3, false, WaitingForRadioSignals)]
+    [InlineData(3, true, ReceivingRadioSignals)]
+    public void The_next_calls_come_three_days_on_and_in_new_waters(int days, bool entersRegion, RadioMessageManagerState state)
+    {
+        using var town = OnTheAir();
+        Pick(town, "call_roof");
+        Radio.MessageUnderWay!.Quest!.SetFailed();
+        SkipDays(days);
+        if (entersRegion) GameEvent.Dispatch(GameEventType.RegionEntered);
+        GameEvent.Dispatch(GameEventType.TransitionedFromMapView);
+        Assert.Equal(state, Radio.State);
+    }
+
+    [Fact]
+    public void A_held_call_of_somebody_who_has_come_aboard_starts_nothing()
+    {
+        using var town = OnTheAir();
+        Assert.True(Assets.Get<AgentProfile>("gudrun").Spawn(LandmarkPicker.Settings.Get(500, 0)));
+        Rescue(town, Gudrun);
+        Pick(town, "call_gudrun");
+        Assert.False(StoryManager.HasAnyActiveQuest());
+    }
+
+    [Fact]
+    public void A_caller_without_a_distress_signal_is_placed_once_however_often_his_talk_reports_back()
+    {
+        using var town = OnTheAir();
+        var message = Radio.ReturnPendingRadioMessages()[0];
+        message.OnDialogueResponse(DialogueResponseType.Yes, null);
+        message.OnDialogueResponse(DialogueResponseType.EndOfDialogue, null);
+        Assert.Equal(BearingFeatures.Compass | BearingFeatures.Marker,
+            Assert.Single(PlacesOf(town, message.Sender)).BearingFeatures);
+    }
+
+    [Fact]
+    public void The_row_of_cards_pages_and_only_cards_that_were_shown_stop_being_new_also_after_a_load()
+    {
+        using var town = OnTheAir(day: 48);
+        var count = Calls.Count;
+        GameManager.UIManager!.DisplayPanel(PanelID.RadioMessagePanel);
+        town.Run(0.5f);
+        var panel = Scenes.FindFirst<RadioMessagePanel>()!;
+        Button? Arrow(string side) => panel.GetAllInChildren<Button>().Find(button => button.SceneObject.Name == side);
+        Assert.False(Arrow("Left").Exists());
+        town.Game.Click(Arrow("Right")!);
+        Assert.Equal(Calls[1..4], Cards.Select(card => card.RadioMessage!.Properties.Name));
+        town.Game.Tap(Key.Escape);
+        town.Run(0.5f);
+
+        var calls = Calls;
+        town.SaveAndLoad();
+        Assert.Equal(["Somebody's on the air. Come to the shack. Over."], town.HearWords());
+        Assert.Equal(calls, Calls);
+        Assert.Equal(count - 4, Radio.ReturnPendingRadioMessages().Count(message => message.IsNew));
+    }
+
+    [Fact]
+    public void A_gamepad_walks_to_the_last_call_and_answers_it()
+    {
+        using var town = OnTheAir(day: 48);
+        Devices.Post(new PadConnected(0, "Pad", "xbox"));
+        town.Game.Tap(PadButton.West);
+        GameManager.UIManager!.DisplayPanel(PanelID.RadioMessagePanel);
+        town.Run(0.5f);
+        var calls = Calls;
+        foreach (var _ in calls) town.Game.Tap(PadButton.Right);
+        town.Game.Tap(PadButton.South);
+        Assert.Equal(calls[^1], Radio.MessageUnderWay?.Properties.Name);
+    }
+
+    static Town OnTheAir(int day = 1)
+    {
+        var town = Town.Start(drifters: 1, world: "story_world");
+        town.Place("radio_station", at: (8, 0), finished: true);
+        SkipDays(day - 1);
+        Town.CompleteQuest("first_signal");
+        town.RunUntil(() => Radio.IsReceivingRadioSignals);
+        town.Hear();
+        return town;
+    }
+
+    static void SkipDays(int days)
+    {
+        for (var day = 0; day < days; day++) GameManager.TimeManager!.NextDay();
+    }
+
+    static void Pick(Town town, string call)
+    {
+        RadioMessageEvent.DispatchReceived(Radio.ReturnPendingRadioMessages().Single(message => message.Properties.Name == call));
+        town.Hear();
+        town.Run(1);
+    }
+
+    static void SailTo(Town town, float x)
+    {
+        town.Shift(x - town.Position.X);
+        town.Run(1);
+        GameEvent.Dispatch(GameEventType.RegionEntered);
+        GameEvent.Dispatch(GameEventType.TransitionedFromMapView);
+        town.Hear();
+    }
+
+    static void Rescue(Town town, AgentDescriptor caller)
+    {
+        var place = PlacesOf(town, caller)[0];
+        town.Shift(place.WorldPosition.X - 45 - town.Position.X, place.WorldPosition.Z - town.Position.Z);
+        town.Run(1);
+        Assert.True(place.Action<LandmarkActionRescue>().Rescueables[0].TriggerDialogue());
+        town.Hear();
+        town.RunUntil(() => town.Community.HasActor(caller), maxSeconds: 300);
+        town.Run(1);
+        town.Hear();
+    }
+
+    static List<LandmarkSpawner> PlacesOf(Town town, AgentDescriptor caller) => town.Landmarks.FindAll(place =>
+        place.LandmarkBehaviour is ActionsBehaviour landmark
+        && landmark.TryReturnAction<LandmarkActionRescue>(out var rescue, includeCompleted: false)
+        && rescue.HasDescriptor(caller));
+
+    static string Alert(Buildable shack)
+    {
+        List<PlaceableAlertProperties> alerts = [];
+        shack.PopulateMalfunctions(alerts, PlaceableAlertProperties.AlertType.Minor);
+        return Assert.Single(alerts).Summary.Text;
+    }
+}

@@ -16,6 +16,8 @@ public sealed class AchievementTests
 
     static void Rescue(Town town) => AgentEvent.Dispatch(GameEventType.AgentRescue, town.Drifters[0]);
 
+    static Bird Gull(Town town) => BirdDescriptor.CreateInstance(ActorType.Seagull)!.Spawn<Bird>(town.Community, new(20, 5, 0));
+
     static void Repeat(int times, Action action)
     {
         for (var i = 0; i < times; i++) action();
@@ -136,6 +138,14 @@ public sealed class AchievementTests
             var mood = new MoraleCategory { Id = lack > 0 ? MoraleCategoryId.Happy : MoraleCategoryId.Ecstatic };
             Town.Override(town.Drifters[0].Morale, "<CurrentMoraleCategory>k__BackingField", mood);
             GameEvent.Dispatch(GameEventType.AgentMoraleUpdate);
+        },
+        ["hats_advised"] = (town, lack) => Repeat(6 - lack, () => BirdEvent.Dispatch(GameEventType.BirdRescue, Gull(town))),
+        ["outvoted"] = (town, lack) =>
+        {
+            town.Drifters[0].SetHouse(town.Place("shelter", (-7, 0), finished: true).Get<House>());
+            town.Place("bird_house", (7, 0), finished: true);
+            Repeat(2 - lack, () => Gull(town));
+            town.RunUntil(() => town.Community.Birds.TrueForAll(gull => gull.BirdHouse.Exists()));
         },
         ["parish"] = (town, lack) =>
         {

@@ -30,7 +30,8 @@ public partial class GameManager
         Queue("AgentManager", AgentManager.Initialize);
         Queue("ExpertiseManager", () => ExpertiseManager!.Initialize());
         Queue("CameraController", () => CameraController.Instance!.Initialize());
-        Queue("WeatherManager", () => WeatherManager.Instance!.Initialize());
+        // Without a loading screen this runs before the scene's later objects have woken.
+        Queue("WeatherManager", () => Scenes.FindFirst<WeatherManager>()!.Initialize());
         if (!AudioManager.Exists()) Log.Error("No AudioManager found.", this);
         Queue("AudioManager", () => AudioManager!.Initialize());
         Queue("GraphManager", () => GraphManager!.Initialize());

@@ -21,8 +21,8 @@ public sealed class ChartTour : Component
         while (!Session.IsReady) yield return null;
         WorldManager.SetTileProperties(_world);
         Session.Profile!.StartDebugRun(loadGameScene: true);
-        while (LoadingScreen.IsLoading) yield return null;
-        GameManager.UIManager!.ClosePanel(PanelID.TownNamingPanel);
+        while (GameManager.UIManager?.IsPanelOpen(PanelID.TownNamingPanel) != true) yield return null;
+        GameManager.UIManager.ClosePanel(PanelID.TownNamingPanel);
         var map = WorldMapManager.WorldMap!;
         if (_helm is not null)
         {

@@ -29,6 +29,9 @@ public partial class Marker : SceneBehaviour, IPersistentReference, ISelectable,
     public bool ManuallyRemoved { get; private set; }
     public int PersistentIndex { get; set; } = -1;
 
+    /// <summary>It came with a save, and was counted when the player placed it.</summary>
+    public bool IsRestored { get; set; }
+
     /// <summary>On the chart.</summary>
     public Sprite? Icon => _icon;
     public Vector3 LocalPosition => Transform.Position;
@@ -40,7 +43,7 @@ public partial class Marker : SceneBehaviour, IPersistentReference, ISelectable,
         UpdateWrackleInRadius();
         GameEventDispatcher.AddListener(GameEventType.TownheartMoved, OnTownheartMoved);
         WorldMapManager.InstantiateMarker(this);
-        MarkerEvent.Dispatch(GameEventType.MarkerPlaced, this);
+        if (!IsRestored) MarkerEvent.Dispatch(GameEventType.MarkerPlaced, this);
     }
 
     protected override void OnFrame()

@@ -18,6 +18,7 @@ public sealed class MarkerPersistentData(Marker marker) : PersistentReference<Ma
         if (!PersistenceManager.TryReturnPropertiesReference<MarkerCursorProperties>(PropertiesIndex, out var properties)) return;
         Instance = properties.MarkerPrefab.Instantiate(Position, Quaternion.Identity);
         Instance.Initialize(CurrentRadiusIntervalIndex, properties);
+        Instance.IsRestored = true;
         Instance.RestoreItemFilter(ReturnAllowedItemPropertyIndices());
         base.Restore();
     }

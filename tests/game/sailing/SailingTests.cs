@@ -121,7 +121,7 @@ public sealed class SailingTests
         town.Landmark("ship_wreck", (0, -420));
         var (start, engine) = (town.Position, town.Community.Engine!);
         town.OpenChart();
-        town.ClickOnChart(0, -290);
+        town.ClickOnChart(0, -420 + GameplaySettings.ReturnConstructionRadius() + 5);
         var setSail = Scenes.FindFirst<MovementEventButton>()!;
         Assert.False(setSail.Interactable);
 

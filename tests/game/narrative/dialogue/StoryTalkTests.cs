@@ -53,6 +53,24 @@ public sealed class StoryTalkTests
         Assert.Equal((GameSpeed.One, UIState.Normal), (GameSpeedManager.GameSpeed, UIManager.State));
     }
 
+    [Fact]
+    public void A_finger_gets_its_own_words_and_a_button_that_says_what_it_will_do()
+    {
+        using var town = Town.Start(drifters: 1);
+        Devices.Post(new TouchEvent(1, TouchPhase.Began, new(640, 700)));
+        Devices.Post(new TouchEvent(1, TouchPhase.Ended, new(640, 700)));
+        town.Run(0.2f);
+        town.Talk("bright_ideas");
+        Assert.Contains("tap the light bulb", town.Box.Text);
+
+        foreach (var label in new[] { "Show full text", "Continue", "Show full text", "Close dialogue", null })
+        {
+            town.Game.Step();
+            Assert.Equal(label, town.Box.AdvancePrompt.Text);
+            town.Box.AdvancePrompt.Click();
+        }
+    }
+
     [Theory]
     [InlineData(13, 12.5f, "Hold {CTLM:69} and {CTLM:72}   12 m")]
     [InlineData(12, 13.5f, "Hold {CTLM:69}   14 m")]

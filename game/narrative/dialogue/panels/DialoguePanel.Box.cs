@@ -37,6 +37,9 @@ public sealed partial class DialoguePanel
     /// <summary>Makes room for the chart's own button, and for the cards to build from.</summary>
     [Authored] float _liftOnChart, _liftOverDrawer;
 
+    /// <summary>Of the box while it waits for the player to do something, for which he needs to see.</summary>
+    [Authored] float _waitingScale = 0.6f;
+
     PanelElements? _currentPanelElements;
     DialogueNodeSentenceProperties? _sentence;
     bool _isGamePausedByDialogue;
@@ -186,6 +189,10 @@ public sealed partial class DialoguePanel
         _box.RectTransform.AnchoredPosition = new(0, IsMapOpen ? _liftOnChart : isDrawerOpen ? _liftOverDrawer : 0);
         var canGoOn = CurrentDialogue?.CanProgressDialogue() ?? false;
         _boxSelectableGroup.Enabled = isInFront && (canGoOn || IsTyping);
+        var isWaiting = !canGoOn && !IsTyping && CurrentDialogue?.CurrentNode is DialogueNodeSentence;
+        var frame = _boxSelectableGroup.Transform;
+        var scale = isWaiting ? MathF.Max(_waitingScale, frame.LocalScale.X - Clock.UnscaledDelta) : 1;
+        if (scale != frame.LocalScale.X) frame.LocalScale = new(scale);
         if (_currentPanelElements is not { } look) return;
         look.ProgressArrow.SceneObject.SetActive(canGoOn && !IsTyping);
         look.ProgressArrow.Color = Color.White with { A = 0.75f + 0.25f * (float)Math.Sin(Clock.UnscaledNow * 5) };

@@ -51,7 +51,7 @@ public sealed class DialogueEventTests
         using var town = Town.Start(drifters: 1);
         var church = town.Landmark("OldChurch_StartTile", (distance, 0));
         Play(town, "climb", "DialogueEventToggleLandmarkAction, actionToToggle: LandmarkActionRevealMapInteractable");
-        Assert.Equal((errors == 0, errors), (church.Behaviour().ReturnIsActive(), town.TakeLog().Length));
+        Assert.Equal((errors == 0, errors), (church.Action<LandmarkActionRevealMap>().IsToggled, town.TakeLog().Length));
     }
 
     [Fact]

@@ -1,3 +1,5 @@
+using System.Collections;
+using System.Reflection;
 using WrackleGame;
 
 namespace Wrackle.Tests;
@@ -40,6 +42,35 @@ public sealed class ScriptTests : GameTest
             QuestProperties ward: { dialogueTree: ward }
             """));
         Assert.Contains(error.Faults, fault => fault.Message.Contains("'Doc' speaks as Doctor, a role that nobody has"));
+    }
+
+    [Fact]
+    public void Something_asks_for_every_passage_that_has_a_name_of_its_own()
+    {
+        var asked = Assets.All<Asset>().Where(asset => asset is not Template).SelectMany(ReferencesIn)
+            .Concat(Assets.All<Template>().SelectMany(template => template.Roots)
+                .SelectMany(root => root.GetAllInChildren<Component>(includeInactive: true)).Where(part => part is not TalkTour)
+                .SelectMany(ReferencesIn))
+            .Select(reference => reference.TryGetReference(out var entry) ? entry : null).ToHashSet();
+        Assert.Empty(
+            from talk in Assets.All<DialogueTreeProperties>()
+            from passage in talk.EntryBranches
+            where passage is { Type: DialogueBranchType.Reference, HasTriggerConditions: false }
+                && !asked.Contains(passage.EntryNode)
+            select $"{talk} {passage.Name}");
+    }
+
+    static IEnumerable<DialogueBranchReference> ReferencesIn(object owner)
+    {
+        const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+        for (var type = owner.GetType(); type is not null; type = type.BaseType)
+            foreach (var field in type.GetFields(Own).Where(field => field.IsDefined(typeof(AuthoredAttribute))))
+                foreach (var value in field.GetValue(owner) is var held && held is IList list ? list : new[] { held })
+                {
+                    if (value is DialogueBranchReference reference) yield return reference;
+                    else if (value is not (null or Asset or IAlive))
+                        foreach (var inner in ReferencesIn(value)) yield return inner;
+                }
     }
 
     [Fact]

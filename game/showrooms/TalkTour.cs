@@ -16,6 +16,7 @@ public sealed class TalkTour : Component
         public bool TryGetMainSpeaker(out AgentDescriptor? speaker) => (speaker = Speaker) is not null;
     }
 
+    [Authored] TileProperties _world = null!;
     [Authored] DialogueBranchReference[] _passages = [];
 
     protected override void OnStarted()
@@ -27,8 +28,11 @@ public sealed class TalkTour : Component
     IEnumerator Tour()
     {
         while (!Session.IsReady) yield return null;
+        WorldManager.SetTileProperties(_world);
         Session.Profile!.StartDebugRun(loadGameScene: true);
-        while (LoadingScreen.IsLoading || GameManager.UIManager?.ClosePanel(PanelID.TownNamingPanel) != true) yield return null;
+        while (LoadingScreen.IsLoading) yield return null;
+        yield return Wait.RealSeconds(0.5f);
+        GameManager.UIManager!.ClosePanel(PanelID.TownNamingPanel);
         foreach (var passage in _passages)
         {
             var speaker = Assets.All<AgentProfile>().FirstOrDefault(person => person.DialogueProperties == passage.Dialogue);

@@ -16,7 +16,6 @@ public sealed class TalkTour : Component
         public bool TryGetMainSpeaker(out AgentDescriptor? speaker) => (speaker = Speaker) is not null;
     }
 
-    [Authored] TileProperties _world = null!;
     [Authored] DialogueBranchReference[] _passages = [];
 
     protected override void OnStarted()
@@ -28,7 +27,6 @@ public sealed class TalkTour : Component
     IEnumerator Tour()
     {
         while (!Session.IsReady) yield return null;
-        WorldManager.SetTileProperties(_world);
         Session.Profile!.StartDebugRun(loadGameScene: true);
         while (LoadingScreen.IsLoading) yield return null;
         yield return Wait.RealSeconds(0.5f);

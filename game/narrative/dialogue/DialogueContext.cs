@@ -37,6 +37,8 @@ public sealed class DialogueContext
         _listeners.Add(GameEventType.LandmarkDeselected, () => SetActor(ActorType.LandmarkDrifter, null));
         _listeners.Add<QuestEvent>(GameEventType.QuestUpdated, news => SetActor(ActorType.QuestGiver, news.Quest?.QuestGiver));
         _listeners.Add<QuestEvent>(GameEventType.QuestCompleted, OnQuestCompleted);
+        _listeners.Add<RadioMessageEvent>(GameEventType.RadioMessageRead,
+            news => SetActor(ActorType.RadioMessageSender, news.Message.Sender));
         UpdateFirstMate();
     }
 

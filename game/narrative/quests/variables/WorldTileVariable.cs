@@ -18,6 +18,7 @@ public sealed class WorldTileVariable : QuestVariableBase
         if (!WorldManager.TryReturnWorld(out var world)) return null;
         if (world.Tiles.FirstOrDefault(_tileProvider.Contains) is { } known) return known;
         if (_tileProvider.TryGetNextWorldTile(out var tile, world)) world.AddNextTile(tile, synchronous: true);
-        return tile;
+        // A row that is full takes none now; the next read tries again.
+        return world.Tiles.Contains(tile) ? tile : null;
     }
 }

@@ -1,0 +1,200 @@
+using WrackleGame;
+
+namespace Wrackle.Tests;
+
+public sealed class QuestTests
+{
+    // Three events that nothing else raises stand for three deeds.
+    const GameEventType A = GameEventType.LaunchedSpaceship, B = GameEventType.ActivateOzoneShield, C =
+        GameEventType.UglyTownReached;
+
+    const string Quests = """
+        DialogueTreeProperties quiet: { script: { aside: [Nothing to add.] } }
+        DialogueTreeProperties chatty:
+          script:
+            QuestAccepted: [Here is the job.]
+            second: [Now the second.]
+            QuestCompleted: [Well done.]
+        QuestProperties steps:
+          dialogueTree: quiet
+          objectives:
+            groups: [[0, 3], [1, 3], [2]]
+            list:
+              - { id: 0, kind: GameEventObjective, gameEventType: LaunchedSpaceship, description: Objective_Launch }
+              - id: 1
+                kind: GameEventObjective
+                gameEventType: ActivateOzoneShield
+                dialogueTriggers: [{ trigger: OnObjectiveShown, dialogue: chatty second }]
+              - { id: 2, kind: GameEventObjective, gameEventType: UglyTownReached, description: Objective_OpenChart }
+              - { id: 3, kind: ResetCameraObjective, optional: true }
+        QuestProperties errand:
+          type: Main
+          questTitle: Quest_Launch
+          dialogueTree: chatty
+          isRestartable: true
+          objectives: { groups: [[0]], list: [{ kind: BuildObjective, buildable: shelter, amount: 2 }] }
+        QuestProperties nothing_to_do: { dialogueTree: quiet }
+        """;
+
+    static Town Start() => Town.Start(drifters: 1, content: Quests);
+
+    static void Raise(Town town, params GameEventType[] deeds)
+    {
+        foreach (var deed in deeds) GameEvent.Dispatch(deed);
+        town.Run(0.1f);
+    }
+
+    [Fact]
+    public void Groups_are_shown_in_turn_and_an_optional_objective_holds_nothing_up()
+    {
+        using var town = Start();
+        var quest = town.Begin("steps");
+        Assert.Equal(["Select the rocket and launch it", "Reset Camera Position (optional)"], town.Card);
+
+        Raise(town, A);
+        Assert.Equal(["Now the second."], town.HearWords());
+        Raise(town, B);
+        Assert.Equal(["Open the chart"], town.Card);
+        Raise(town, C);
+        Assert.True(quest.IsCompleted && StoryManager.IsQuestCompleted(quest.Properties));
+        Assert.Empty(town.Card);
+    }
+
+    [Fact]
+    public void A_group_that_is_done_before_its_turn_is_skipped_with_its_talk_also_after_a_load()
+    {
+        using var town = Start();
+        town.Begin("steps");
+        Raise(town, B);
+        town.SaveAndLoad();
+        Raise(town, A);
+        Assert.Empty(town.Hear());
+        Assert.Equal(["Open the chart"], town.Card);
+    }
+
+    [Fact]
+    public void The_objectives_wait_for_the_acceptance_talk_and_the_announcement_for_the_closing_one()
+    {
+        using var town = Start();
+        var heard = town.Listen(GameEventType.QuestStarted, GameEventType.CompletedQuestsUpdated, GameEventType.QuestCompleted);
+        var quest = town.Begin("errand");
+        town.Run(1);
+        Assert.Empty(heard);
+        Assert.Equal(["Here is the job."], town.HearWords());
+
+        Scenes.FindFirst<ObjectivesHandler>()!.ReopenQuestDialogue();
+        town.Run(0.1f);
+        Assert.Equal(["Here is the job."], town.HearWords());
+
+        town.Place("shelter", (7, 0), finished: true);
+        town.Place("shelter", (-7, 0), finished: true);
+        town.Run(1);
+        Assert.True(quest.IsCompleted);
+        Assert.Equal([GameEventType.QuestStarted, GameEventType.CompletedQuestsUpdated], heard);
+        Assert.Equal(["Well done."], town.HearWords());
+        Assert.Equal([GameEventType.QuestCompleted], heard.Skip(2));
+        Assert.True(GameManager.UIManager!.IsPanelOpen(PanelID.Achievement));
+    }
+
+    [Fact]
+    public void A_save_made_during_the_acceptance_talk_resumes_after_it_and_counts_what_was_built_before()
+    {
+        using var town = Start();
+        town.Place("shelter", (7, 0), finished: true);
+        town.Begin("errand");
+        town.Run(0.2f);
+        town.SaveAndLoad();
+        Assert.Empty(town.Hear());
+        Assert.Equal(["Build Net shelter (1/2)"], town.Card);
+    }
+
+    [Fact]
+    public void A_quest_that_waited_for_its_delay_starts_once_after_a_load_and_keeps_its_giver()
+    {
+        using var town = Start();
+        Assert.Same(town.Begin("errand", delay: 500), town.Begin("errand", delay: 500));
+        town.SaveAndLoad();
+        Assert.Equal(["Here is the job."], town.HearWords());
+        town.Place("shelter", (7, 0), finished: true);
+        Assert.Equal(["Build Net shelter (1/2)"], town.Card);
+        Assert.Same(town.Drifters[0].Descriptor, Town.FindQuest("errand")!.QuestGiver);
+    }
+
+    [Fact]
+    public void A_running_or_completed_quest_is_refused_but_a_failed_or_restartable_one_starts_afresh()
+    {
+        using var town = Start();
+        var first = town.Begin("steps");
+        Assert.Null(town.Begin("steps"));
+        Assert.Contains("QuestState.Started", Assert.Single(town.TakeLog()).Message);
+
+        first.SetFailed();
+        Raise(town, A, B, C);
+        Assert.Equal(Quest.State.Failed, first.QuestState);
+        Assert.NotSame(first, town.Begin("steps"));
+
+        Assert.True(town.Begin("nothing_to_do").IsCompleted);
+        Assert.Null(town.Begin("nothing_to_do"));
+        Assert.Contains("Unable to restart", Assert.Single(town.TakeLog()).Message);
+
+        Town.CompleteQuest("errand");
+        Assert.Equal(Quest.State.Started, town.Begin("errand").QuestState);
+        town.SaveAndLoad();
+        Assert.False(StoryManager.IsQuestCompleted(Town.FindQuest("errand")!.Properties));
+        Assert.Equal(2, GameManager.StoryManager!.ActiveQuests.Count);
+    }
+
+    [Fact]
+    public void A_record_that_fits_no_objective_is_reported_and_the_quest_still_ends()
+    {
+        using var town = Start();
+        var objectives = Assets.Get<QuestProperties>("nothing_to_do").Objectives.Clone();
+        var ended = 0;
+        objectives.OnCompleted = () => ended++;
+        objectives.Restore([new ResetCameraObjective().GetPersistentData()]);
+        Assert.Equal(1, ended);
+        Assert.Contains("Could not restore all", Assert.Single(town.TakeLog()).Message);
+    }
+
+    [Fact]
+    public void The_log_lists_quests_by_category_and_the_pinned_one_stays_on_the_card_also_after_a_load()
+    {
+        using var town = Start();
+        Assert.False(GameManager.UIManager!.CanDisplayPanel(PanelID.QuestLogPanel));
+        town.Begin("steps");
+        town.Begin("errand");
+        town.Hear();
+        town.Begin("nothing_to_do");
+        town.Game.Tap(Key.L);
+        town.Run(0.5f);
+
+        var log = Scenes.FindFirst<QuestLog>()!;
+        var page = log.GetInChildren<QuestLogPage>()!;
+        var entries = log.GetAllInChildren<QuestLogIndex>().ToList();
+        Assert.Equal(["errand", "steps", "nothing_to_do"], entries.Select(entry => entry.Quest!.Properties.Name));
+        Assert.Equal(["Build Net shelter (0/2)"], Town.Lines(page));
+
+        entries[2].Select();
+        Assert.Empty(Town.Lines(page));
+        Assert.False(page.GetInChildren<Toggle>().Exists());
+        entries[0].Select();
+        page.GetInChildren<Toggle>()!.IsOn = true;
+
+        // Without the pin, a load shows the oldest quest.
+        town.SaveAndLoad();
+        town.Run(0.1f);
+        Assert.Equal(["Build Net shelter (0/2)"], town.Card);
+    }
+
+    [Theory]
+    [InlineData("objectives: { list: [{ kind: ResetCameraObjective }] }", "is in no group")]
+    [InlineData("objectives: { groups: [[0, 1]], list: [{ kind: ResetCameraObjective }] }", "names objective 1")]
+    [InlineData("objectives: { groups: [[0, 1]], list: [{ kind: HomeObjective }, { kind: HomeObjective }] }", "have the id 0")]
+    [InlineData("type: Tutorial, objectives: { groups: [[0], [0]], list: [{ kind: HomeObjective }] }", "second group")]
+    public void The_content_check_finds_a_quest_that_could_not_be_finished(string fields, string fault)
+    {
+        using var town = Town.Start(drifters: 0);
+        Assert.Contains(fault,
+            Assert.ThrowsAny<Exception>(() => Content.LoadText($"QuestProperties bad: {{ {fields} }}")).Message);
+    }
+}

@@ -1,0 +1,107 @@
+using WrackleGame;
+
+namespace Wrackle.Tests;
+
+public sealed class QuestVariableTests
+{
+    static Town Start(string variables, string objective = "GameEventObjective, gameEventType: LaunchedSpaceship") =>
+        Town.Start(drifters: 1, world: "story_world", content: $$"""
+            DialogueTreeProperties quiet: { script: { aside: [Nothing to add.] } }
+            QuestProperties job:
+              dialogueTree: quiet
+              variables: [{{variables}}]
+              objectives: { groups: [[0]], list: [{ kind: {{objective}} }] }
+            """);
+
+    static World World => GameManager.WorldManager!.World!;
+
+    static T? Value<T>(int id = 1) where T : class => Town.FindQuest("job")!.GetVariableValue<T>(id);
+
+    [Fact]
+    public void A_castaway_is_placed_at_the_first_read_and_only_once_however_often_the_game_is_loaded()
+    {
+        using var town = Start("{ id: 1, kind: RescueLandmarkVariable, actorProfile: otto }");
+        int Placed() =>
+            town.Landmarks.Count(
+                place => place.Enabled && place.LandmarkBehaviour!.ReturnHasLandmarkActionReference<LandmarkActionRescue>());
+        town.Begin("job");
+        var before = Placed();
+        Assert.Equal("Otto Finch", Value<AgentDescriptor>()!.Name);
+        Assert.Null(Value<Buildable>());
+        Assert.Equal(before, Placed());
+
+        var position = Value<LandmarkSpawner>()!.WorldPosition;
+        var after = Placed();
+        // The second save is made before anything has read the variable again.
+        town.SaveAndLoad();
+        town.SaveAndLoad();
+        Assert.Equal(position, Value<LandmarkSpawner>()!.WorldPosition);
+        Assert.Equal(after, Placed());
+    }
+
+    [Fact]
+    public void The_quest_fails_when_the_place_of_an_open_objective_leaves_the_world()
+    {
+        using var town = Start("{ id: 1, kind: LandmarkVariable, landmark: OldChurch_StartTile }",
+            "MoveTownToLandmarkObjective, mode: LandmarkVariable, landmarkVariable: 1, alwaysStartFalse: true");
+        town.Landmark("OldChurch_StartTile", (400, 0));
+        var quest = town.Begin("job");
+        var home = World.Tiles[0];
+        for (var i = 0; i < 40 && home.IsActive; i++)
+        {
+            Assert.Equal(Quest.State.Started, quest.QuestState);
+            town.SailEast(500);
+        }
+        Assert.Equal(Quest.State.Failed, quest.QuestState);
+        Assert.False(StoryManager.HasAnyActiveQuest());
+    }
+
+    [Fact]
+    public void A_lookout_behind_the_town_counts_only_in_the_towns_own_region()
+    {
+        using var town = Start(
+            "{ id: 1, kind: ScoutingLandmarkVariable, mode: SpecificLandmark, specificLandmark: OldChurch_StartTile }");
+        var church = town.Landmark("OldChurch_StartTile", (100, 0));
+        var quest = town.Begin("job");
+        Assert.Same(church, Value<LandmarkSpawner>());
+
+        quest.Uninitialize();
+        while (town.Position.X < church.WorldPosition.X
+            || WorldManager.TryReturnCurrentRegion(out var here) && here == church.Region)
+            town.SailEast(200);
+        Assert.Null(new Quest(quest.Properties).GetVariableValue<LandmarkSpawner>(1));
+    }
+
+    [Fact]
+    public void A_patch_and_a_tile_are_added_once_and_found_again_after_a_load()
+    {
+        using var town = Start("""
+            { id: 1, kind: POIVariable, poiProperties: dropped_stores, distanceX: 600 }, { id: 2, kind: WorldTileVariable, tileProvider: tiles_end }
+            """);
+        Assert.True(Assets.Get<QuestProperties>("job").AreVariableConditionsMet());
+        town.Begin("job");
+        var (patch, tile) = (Value<PointOfInterestSpawner>()!.WorldPosition, Value<WorldTile>(2)!.Index);
+        town.SaveAndLoad();
+        Assert.Equal((patch, tile), (Value<PointOfInterestSpawner>()!.WorldPosition, Value<WorldTile>(2)!.Index));
+        Assert.Single(World.Tiles, each => each.IsEndTile);
+    }
+
+    [Theory]
+    [InlineData("", false, 1)]
+    [InlineData("circuits 1", false, 1)]
+    [InlineData("", true, 0)]
+    public void A_town_with_the_technician_gets_the_radios_equipment_unless_it_has_that_or_a_radio(string stock,
+        bool hasRadio, int count)
+    {
+        using var town = Town.Start(drifters: 1, stock: stock);
+        var (fix, ida) = (new RadioEquipmentMissingFix(), Assets.Get<AgentProfile>("ida"));
+        Town.Override(fix, "_radioTechnician", ida);
+        Town.Override(fix, "_radioTower", Town.Definition("radio_station"));
+        Town.Override(fix, "_radioEquipment", Town.Kind("circuits"));
+        if (hasRadio) town.Place("radio_station", (9, 0), finished: true);
+        GameManager.AgentManager!.SpawnStartingAgent(ida.GetDescriptor());
+        town.Run(0.2f);
+        fix.Apply();
+        Assert.Equal(count, town.Stock("circuits", town.Heart));
+    }
+}

@@ -75,9 +75,8 @@ public sealed class QuestVariableTests
     [Fact]
     public void A_patch_and_a_tile_are_added_once_and_found_again_after_a_load()
     {
-        using var town = Start("""
-            { id: 1, kind: POIVariable, poiProperties: dropped_stores, distanceX: 600 }, { id: 2, kind: WorldTileVariable, tileProvider: tiles_end }
-            """);
+        using var town = Start("{ id: 1, kind: POIVariable, poiProperties: dropped_stores, distanceX: 600 }, "
+            + "{ id: 2, kind: WorldTileVariable, tileProvider: tiles_end }");
         Assert.True(Assets.Get<QuestProperties>("job").AreVariableConditionsMet());
         town.Begin("job");
         var (patch, tile) = (Value<PointOfInterestSpawner>()!.WorldPosition, Value<WorldTile>(2)!.Index);

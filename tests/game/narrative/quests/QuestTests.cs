@@ -187,6 +187,26 @@ public sealed class QuestTests
     }
 
     [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_distress_signal_is_one_quest_however_often_the_game_is_loaded(bool isRescued)
+    {
+        using var town = Town.Start(drifters: 1, world: "story_world");
+        var gudrun = Assets.Get<AgentProfile>("gudrun");
+        Assert.True(StoryManager.StartDistressSignal(gudrun.GetDescriptor(), out var call));
+        Assert.False(StoryManager.StartDistressSignal(gudrun.GetDescriptor()));
+        town.Run(0.1f);
+        town.Hear();
+        if (isRescued) call.SetCompleted();
+        town.SaveAndLoad();
+        town.SaveAndLoad();
+
+        StoryManager.TryGetLogQuests(out var calls, [QuestType.DistressSignal]);
+        Assert.Equal(isRescued ? Quest.State.Completed : Quest.State.Started, Assert.Single(calls).QuestState);
+        Assert.False(StoryManager.StartDistressSignal(gudrun.GetDescriptor()));
+    }
+
+    [Theory]
     [InlineData("objectives: { list: [{ kind: ResetCameraObjective }] }", "is in no group")]
     [InlineData("objectives: { groups: [[0, 1]], list: [{ kind: ResetCameraObjective }] }", "names objective 1")]
     [InlineData("objectives: { groups: [[0, 1]], list: [{ kind: HomeObjective }, { kind: HomeObjective }] }", "have the id 0")]

@@ -44,13 +44,12 @@ public sealed class QuestVariableTests
     {
         using var town = Start("{ id: 1, kind: LandmarkVariable, landmark: OldChurch_StartTile }",
             "MoveTownToLandmarkObjective, mode: LandmarkVariable, landmarkVariable: 1, alwaysStartFalse: true");
-        town.Landmark("OldChurch_StartTile", (400, 0));
+        var home = town.Landmark("OldChurch_StartTile", (400, 0)).WorldTile!;
         var quest = town.Begin("job");
-        var home = World.Tiles[0];
         for (var i = 0; i < 40 && home.IsActive; i++)
         {
             Assert.Equal(Quest.State.Started, quest.QuestState);
-            town.SailEast(500);
+            town.SailEast(1000);
         }
         Assert.Equal(Quest.State.Failed, quest.QuestState);
         Assert.False(StoryManager.HasAnyActiveQuest());

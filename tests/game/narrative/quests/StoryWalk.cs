@@ -1,0 +1,213 @@
+using System.Numerics;
+using WrackleGame;
+
+namespace Wrackle.Tests;
+
+/// <summary>
+/// What a player does for each lesson and main quest, step by step. Buildings and research are handed to the town; swimming,
+/// cooking, sailing and rescuing really happen.
+/// </summary>
+sealed class StoryWalk(Town town)
+{
+    public static readonly string[] Lessons =
+    [
+        "finders_keepers", "somewhere_to_stand", "something_to_drink", "bed_and_board", "all_of_it_moves", "somebody_waving",
+        "a_good_view", "bright_ideas",
+    ];
+
+    public static readonly string[] MainQuests =
+        ["fit_to_carry", "ask_a_local", "first_signal", "launch", "special_delivery", "weather_permitting", "the_occupier"];
+
+    static World World => GameManager.WorldManager!.World!;
+
+    public Action[] StepsOf(string quest) => quest switch
+    {
+        "finders_keepers" => [() => Buoy("driftwood"), () => Await("(2/5)"), () => AwaitEnd(quest)],
+        "somewhere_to_stand" => [() => town.Walkway(town.Heart, (0, -3), (0, -9), finished: true), () => Build("salt_boiler")],
+        "something_to_drink" =>
+        [
+            () => Selector.Select(town.Buildings("salt_boiler")[0].SceneObject, ObjectType.Buildable, false),
+            () => Order("salt_boiler", "water", 4, "driftwood 4"), () => AwaitEnd(quest),
+        ],
+        "bed_and_board" =>
+        [
+            () => Build("kitchen"), () => Buoy("mussels"), () => Await("x Fish out"),
+            () => Order("kitchen", "mussel_pot", 3, "driftwood 3, mussels 6"), () => Await("x Cook"), () => Build("shelter"),
+            () => AwaitEnd(quest),
+        ],
+        "all_of_it_moves" => [() => OnChart(() => { }), () => OnChart(() => town.Steer(1, Key.Up))],
+        "somebody_waving" =>
+        [
+            () => SailTo(Place(quest)), () => Rescue(quest), () => GameManager.UIManager!.DisplayPanel(PanelID.AssignmentPanel),
+            () => town.Drifters[^1].Assignments[0].UpdatePriority(AssignmentPriority.None),
+        ],
+        "a_good_view" => [() => SailTo(Lookout), () => town.Open(Lookout), Scout],
+        "bright_ideas" =>
+        [
+            () => Build("workshop"), () => Order("workshop", "planks", 4, "driftwood 8"), () => Await("x Saw"),
+            () => Build("research_station"), () => Research("dew_catcher"),
+        ],
+        "fit_to_carry" =>
+        [
+            () => Build("salt_boiler", "kitchen"), () => Build("shelter"), () => Build("workshop", "research_station"),
+            () => SailTo(Lookout), Scout, () => Research("mooring_point"), () => town.Boat(), () => Build("sail_loft"),
+            () => Build("Sails"),
+        ],
+        "ask_a_local" =>
+        [
+            () => Build("tar_kiln", "forge"), () => Build("field"), () => Build("house"), () => SailTo(Place(quest)),
+            () => Rescue(quest),
+        ],
+        "first_signal" =>
+        [
+            () => Build("machine_shop"), () => Find("circuits", 3), () => Research("radio_station"), () => Find("circuits", 3),
+            () => Build("radio_station"),
+        ],
+        "launch" =>
+        [
+            () => Build("laboratory"), () => Research("rocket"), () => Build("rocket"), () => Fit("rocket_hull"),
+            () => Fit("rocket_tanks"), () => Fit("rocket_guidance"), () => Launch(seconds: 1), () => Launch(seconds: 30),
+        ],
+        "special_delivery" => [() => SailTo(Place(quest)), () => Rescue(quest)],
+        "weather_permitting" =>
+            [() => Find("star_core", 1), () => Build("fusion_reactor"), () => Build("ozone_shield"), SwitchOn],
+        _ => throw new ArgumentException(quest),
+    };
+
+    /// <summary>The church stands only in the lessons' waters.</summary>
+    LandmarkSpawner Lookout => World.GetNearestLandmarkOfType(Assets.Get<LandmarkBehaviour>("OldChurch_StartTile"))
+        ?? World.GetAllScoutingLandmarks().MinBy(tower => Vector3.Distance(tower.WorldPosition, town.Position))!;
+
+    public static LandmarkSpawner Place(string quest, int variable = 1) =>
+        Town.FindQuest(quest)!.GetVariableValue<LandmarkSpawner>(variable)!;
+
+    /// <summary>Listens to whatever is said on the way.</summary>
+    public void Until(Func<bool> condition, string awaited)
+    {
+        for (var seconds = 0; !condition(); seconds++)
+        {
+            Assert.True(seconds < 600, $"Never: {awaited}. The card says: {string.Join("; ", town.Card)}");
+            town.Hear();
+            town.Game.RunUntil(condition, 1, Town.FrameTime);
+        }
+    }
+
+    public void SailTo(LandmarkSpawner place)
+    {
+        Approach(place);
+        Settle();
+    }
+
+    public void Rescue(string quest)
+    {
+        var raft = Place(quest);
+        var castaway = raft.Action<LandmarkActionRescue>().Rescueables[0].Descriptor;
+        // Selecting the raft starts the castaway's talk, whose first answer is "Come aboard."
+        town.Open(raft);
+        Until(() => town.Community.HasActor(castaway), "the rescue");
+    }
+
+    void Await(string line) => Until(() => town.Card.Exists(shown => shown.Contains(line)), line);
+
+    void AwaitEnd(string quest) => Until(() => Town.FindQuest(quest)!.IsCompleted, $"the end of {quest}");
+
+    void Build(params string[] buildings)
+    {
+        foreach (var building in buildings.Where(each => town.Buildings(each).Count == 0))
+        {
+            Town.Definition(building).Unlock();
+            // Alternately west and east of the heart, ever further out.
+            var count = town.Community.Buildables.Count;
+            town.Place(building, (count % 2 == 0 ? 4 + 4 * count : -4 - 4 * count, 0), finished: true);
+        }
+    }
+
+    void Buoy(string item)
+    {
+        var piece = town.Debris.Where(each => each.Inventory.ReturnAllItems().Exists(one => one.Properties == Town.Kind(item)))
+            .MinBy(each => each.Transform.Position.Length())!;
+        Assert.True(town.Mark((piece.Transform.Position.X, piece.Transform.Position.Z)).Exists());
+    }
+
+    void Order(string building, string item, int batches, string ingredients)
+    {
+        town.Community.Markers.ToList().ForEach(marker => marker.Remove());
+        Build("general_store");
+        town.Give(ingredients, town.Buildings("general_store")[0]);
+        var producer = town.Buildings(building)[0].Get<Producer>()!;
+        producer.SetSelectedRecipe(
+            producer.Recipes.FindIndex(recipe => recipe.GetFirstProducedItemProperties() == Town.Kind(item)));
+        for (var i = 0; i < batches; i++) producer.IncreaseSelectedRecipeAmountToProduce();
+    }
+
+    void Research(string building)
+    {
+        var research = town.Community.Research;
+        research.StartResearch(
+            GameSettings.Instance!.TechTree.Nodes.First(node => node.Unlockables.Contains(Town.Definition(building))));
+        research.FinishResearch();
+    }
+
+    static void Find(string item, int count)
+    {
+        for (var i = 0; i < count; i++) ItemEvent.Dispatch(GameEventType.ProducerItemProduced, new Item(Town.Kind(item)));
+    }
+
+    void Fit(string module) =>
+        town.Buildings("rocket")[0].Get<ModuleManager>()!.ActivateModule(Assets.Get<ModuleProperties>(module));
+
+    void Launch(float seconds)
+    {
+        GameEvent.Dispatch(GameEventType.LaunchSpaceship);
+        town.Game.RunUntil(() => Town.FindQuest("launch")!.IsCompleted, seconds, Town.FrameTime);
+    }
+
+    void SwitchOn()
+    {
+        var dome = town.Buildings("ozone_shield")[0];
+        Town.Cable(town.Buildings("fusion_reactor")[0], dome);
+        town.Talk("d_dome");
+        AwaitEnd("weather_permitting");
+    }
+
+    void Scout()
+    {
+        var (tower, action) = (Lookout, Lookout.Action<LandmarkActionRevealMap>());
+        if (action.IsCompleted) return;
+        town.Tick(tower, action);
+        Until(() => action.IsCompleted, "the view from the tower");
+    }
+
+    /// <summary>The long way is skipped; the last metres are steered on the chart, which stays open.</summary>
+    public void Approach(LandmarkSpawner place)
+    {
+        while (place.WorldPosition.X - town.Position.X > 500) town.SailEast(400);
+        var way = place.WorldPosition - new Vector3(90, 0, 0) - town.Position;
+        Settle();
+        town.Shift(way.X, way.Z);
+        town.OpenChart();
+        town.Hear();
+        town.Steer(0.2f, Key.Up);
+    }
+
+    void OnChart(Action deed)
+    {
+        Settle();
+        town.OpenChart();
+        town.Hear();
+        deed();
+        Settle();
+    }
+
+    /// <summary>Hears everybody out and returns to the town; a talk may have opened the chart.</summary>
+    public void Settle()
+    {
+        for (var i = 0; i < 30 && (town.Chart.IsOpen || (Talks.AreGoingOn && !Talks.WaitForDeed)); i++)
+        {
+            town.Hear();
+            if (town.Chart.IsOpen) town.Game.Tap(Key.M);
+            town.Run(1);
+        }
+        Assert.False(town.Chart.IsOpen);
+    }
+}

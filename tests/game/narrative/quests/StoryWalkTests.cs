@@ -1,0 +1,151 @@
+using WrackleGame;
+
+namespace Wrackle.Tests;
+
+public sealed class StoryWalkTests
+{
+    static Town Start(bool tutorial = false, int drifters = 3)
+    {
+        var town = Town.Start(drifters, researched: false, story: true, tutorial: tutorial);
+        HearOpening(town);
+        return town;
+    }
+
+    /// <summary>The story as it stands when that main quest has just been accepted.</summary>
+    static Town StartAt(string quest, out StoryWalk walk)
+    {
+        var town = Town.Start(researched: false, story: true);
+        foreach (var earlier in StoryWalk.MainQuests.TakeWhile(id => id != quest)) Town.CompleteQuest(earlier);
+        HearOpening(town);
+        walk = new(town);
+        walk.Until(() => Town.FindQuest(quest)?.Objectives?.IsStarted == true, $"the start of {quest}");
+        walk.Settle();
+        return town;
+    }
+
+    static void HearOpening(Town town)
+    {
+        town.Run(1);
+        if (Scenes.FindFirst<TownheartSelector>() is { IsActiveAndEnabled: true } selector) selector.Confirm();
+        if (Scenes.FindFirst<NewGamePanel>() is { IsActiveAndEnabled: true } crew) crew.StartGame();
+        town.Run(1);
+        town.Hear();
+        town.Run(1);
+        Scenes.FindFirst<TownNamingPanel>()!.StartGame();
+        town.Run(1);
+    }
+
+    static void AssertNoneRunsTwice()
+    {
+        StoryManager.TryGetLogQuests(out var quests, [QuestType.Main, QuestType.Tutorial]);
+        Assert.Distinct(quests.Select(quest => quest.Properties));
+    }
+
+    static List<string> Progress(string quest) =>
+        [.. Town.FindQuest(quest)?.Objectives?.Objectives.Select(each => $"{each} {each.IsCompleted()}") ?? []];
+
+    /// <param name="loads">After every step the game is saved and loaded, before anybody is heard out.</param>
+    static void Walk(Town town, IEnumerable<string> quests, bool loads)
+    {
+        var walk = new StoryWalk(town);
+        foreach (var quest in quests)
+        {
+            walk.Until(() => Town.FindQuest(quest) is not null, $"the start of {quest}");
+            foreach (var step in walk.StepsOf(quest).Prepend(() => { }))
+            {
+                step();
+                town.Run(0.2f);
+                if (loads && !town.Chart.IsOpen) Reload(town, quest);
+                walk.Settle();
+                AssertNoneRunsTwice();
+            }
+            Assert.True(Town.FindQuest(quest)!.IsCompleted, $"{quest} is still open: {string.Join("; ", Progress(quest))}");
+        }
+    }
+
+    static void Reload(Town town, string quest)
+    {
+        var hadStarted = Town.FindQuest(quest)!.Objectives?.IsStarted == true;
+        var before = Progress(quest);
+        town.SaveAndLoad();
+        if (hadStarted) Assert.Equal(before, Progress(quest));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_lessons_lead_one_to_the_next_and_into_the_voyage(bool loads)
+    {
+        using var town = Start(tutorial: true);
+        Walk(town, StoryWalk.Lessons, loads);
+        new StoryWalk(town).Until(() => town.Card.Contains("Research: Jetty"),
+            "the first main quest, with the lessons' work done");
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_main_quests_lead_to_Upper_Landing(bool loads)
+    {
+        using var town = Start();
+        Walk(town, StoryWalk.MainQuests[..^1], loads);
+
+        // The chart never closes again on the last tile, so nothing is saved there.
+        var walk = new StoryWalk(town);
+        walk.Settle();
+        if (loads) Reload(town, "the_occupier");
+        walk.Approach(StoryWalk.Place("the_occupier", variable: 2));
+        walk.Until(() => GameManager.UIManager!.IsPanelOpen(PanelID.GameEnd), "the ending");
+    }
+
+    [Theory]
+    [InlineData("ask_a_local", 3)]
+    [InlineData("special_delivery", 0)]
+    public void The_sea_ends_a_tile_beyond_somebody_who_was_sailed_past_and_they_can_still_be_fetched(string quest,
+        int stepsBefore)
+    {
+        using var town = StartAt(quest, out var walk);
+        foreach (var step in walk.StepsOf(quest).Take(stepsBefore)) step();
+        town.Run(0.2f);
+        walk.Settle();
+        town.SaveAndLoad();
+
+        var (world, place) = (GameManager.WorldManager!.World!, StoryWalk.Place(quest));
+        for (var i = 0; i < 40 && town.Position.X + 450 < world.Tiles[^1].WorldBounds.Max.X; i++) town.SailEast(400);
+        Assert.True(place.WorldTile!.IsActive);
+        Assert.Equal(place.WorldTile.Index + 1, world.Tiles[^1].Index);
+
+        walk.SailTo(place);
+        walk.Rescue(quest);
+        walk.Until(() => Town.FindQuest(quest)!.IsCompleted, "the quest's end");
+    }
+
+    [Fact]
+    public void The_story_goes_on_without_Ida_and_without_its_first_mate()
+    {
+        using var town = StartAt("ask_a_local", out _);
+        Walk(town, ["ask_a_local"], loads: false);
+        town.Drifters.Single(drifter => drifter.Name == "Ida Okonjo").KillAgent();
+        town.Drifters[0].KillAgent();
+        Walk(town, ["first_signal", "launch"], loads: true);
+    }
+
+    [Fact]
+    public void A_rebuilt_rocket_keeps_the_ticks_of_its_finished_modules()
+    {
+        using var town = StartAt("launch", out var walk);
+        foreach (var step in walk.StepsOf("launch").Take(4)) step();
+        town.Run(0.2f);
+        town.Buildings("rocket")[0].Remove();
+        town.SaveAndLoad();
+        Assert.Equal(["x Fit the rocket's hull", "Fit the rocket's tanks", "Fit the rocket's guidance"], town.Card);
+    }
+
+    [Fact]
+    public void A_lost_star_core_can_be_wound_anew_without_Anselm()
+    {
+        using var town = StartAt("weather_permitting", out _);
+        town.SaveAndLoad();
+        Assert.True(Assets.Get<ProductionRecipeProperties>("wind_core").IsUnlocked());
+    }
+}

@@ -61,9 +61,7 @@ public sealed partial class StoryManager : SceneBehaviour
         if (_scenarioInstance is not null) _scenarioInstance.Start();
         else Log.Error("StoryManager could not start scenario, because the scenario is NULL!", this);
 
-        // A copy, since a resumed quest may fail at once and leave the list.
-        foreach (var quest in Enumerable.Reverse(_activeQuests).ToList())
-            if (quest.QuestState == Quest.State.NotStarted) quest.Start(null);
+        ResumeQuests();
         _started = true;
         GameEvent.Dispatch(GameEventType.StoryManagerStart);
     }
@@ -112,6 +110,17 @@ public sealed partial class StoryManager : SceneBehaviour
         else if (Session.Profile.ActiveRun is { IsTutorial: true }) next = _tutorialScenario ?? _storyModeScenario;
         else next = _storyModeScenario;
         if (next is not null) InstantiateScenario(next);
+    }
+
+    void ResumeQuests()
+    {
+        // A copy, since a resumed quest may fail at once and leave the list.
+        foreach (var quest in Enumerable.Reverse(_activeQuests).ToList())
+            if (quest.QuestState == Quest.State.NotStarted) quest.Start(null);
+
+        // The objectives display shows the newest, as it did before the save.
+        _lastStartedQuest = _activeQuests.FindLast(quest => quest.QuestState == Quest.State.Started);
+        if (_lastStartedQuest is not null) QuestEvent.DispatchQuestUpdated(_lastStartedQuest);
     }
 
     ScenarioBase InstantiateScenario(ScenarioBase scenario)

@@ -177,12 +177,13 @@ public sealed class QuestTests
         entries[2].Select();
         Assert.Empty(Town.Lines(page));
         Assert.False(page.GetInChildren<Toggle>().Exists());
-        entries[0].Select();
+        entries[1].Select();
         page.GetInChildren<Toggle>()!.IsOn = true;
+        Assert.Contains("Select the rocket and launch it", town.Card);
 
-        // Without the pin, a load shows the oldest quest.
         town.SaveAndLoad();
-        town.Run(0.1f);
+        Assert.Contains("Select the rocket and launch it", town.Card);
+        Town.FindQuest("steps")!.StopTracking();
         Assert.Equal(["Build Net shelter (0/2)"], town.Card);
     }
 

@@ -166,7 +166,7 @@ sealed class StoryWalk(Town town)
     {
         var dome = town.Buildings("ozone_shield")[0];
         Town.Cable(town.Buildings("fusion_reactor")[0], dome);
-        town.Talk("d_dome");
+        dome.Get<OzoneShield>()!.Trigger();
         AwaitEnd("weather_permitting");
     }
 
@@ -183,9 +183,9 @@ sealed class StoryWalk(Town town)
     {
         while (place.WorldPosition.X - town.Position.X > 500) town.SailEast(400);
         var way = place.WorldPosition - new Vector3(90, 0, 0) - town.Position;
-        Settle();
         town.Shift(way.X, way.Z);
-        town.OpenChart();
+        town.Hear();
+        if (!town.Chart.IsOpen) town.OpenChart();
         town.Hear();
         town.Steer(0.2f, Key.Up);
     }

@@ -92,10 +92,22 @@ sealed class StoryWalk(Town town)
         }
     }
 
+    /// <summary>The long way is skipped; the last metres are steered on the chart.</summary>
     public void SailTo(LandmarkSpawner place)
     {
-        Approach(place);
-        Settle();
+        SkipTo(place);
+        OnChart(() => town.Steer(0.2f, Key.Up));
+    }
+
+    /// <summary>True when the town begins to fade into the ending.</summary>
+    public bool Arrive()
+    {
+        SkipTo(Place("the_occupier", variable: 2));
+        return town.Game.RunUntil(() =>
+        {
+            Talks.Click();
+            return GameManager.UIManager!.IsPanelOpen(PanelID.GameEnd);
+        }, 120, Town.FrameTime);
     }
 
     public void Rescue(string quest)
@@ -178,16 +190,11 @@ sealed class StoryWalk(Town town)
         Until(() => action.IsCompleted, "the view from the tower");
     }
 
-    /// <summary>The long way is skipped; the last metres are steered on the chart, which stays open.</summary>
-    public void Approach(LandmarkSpawner place)
+    void SkipTo(LandmarkSpawner place)
     {
         while (place.WorldPosition.X - town.Position.X > 500) town.SailEast(400);
         var way = place.WorldPosition - new Vector3(90, 0, 0) - town.Position;
         town.Shift(way.X, way.Z);
-        town.Hear();
-        if (!town.Chart.IsOpen) town.OpenChart();
-        town.Hear();
-        town.Steer(0.2f, Key.Up);
     }
 
     void OnChart(Action deed)

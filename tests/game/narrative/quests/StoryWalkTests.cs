@@ -90,12 +90,11 @@ public sealed class StoryWalkTests
         using var town = Start();
         Walk(town, StoryWalk.MainQuests[..^1], loads);
 
-        // The chart never closes again on the last tile, so nothing is saved there.
         var walk = new StoryWalk(town);
         walk.Settle();
         if (loads) Reload(town, "the_occupier");
-        walk.Approach(StoryWalk.Place("the_occupier", variable: 2));
-        walk.Until(() => GameManager.UIManager!.IsPanelOpen(PanelID.GameEnd), "the ending");
+        Assert.Equal(["Sail east through the Grey to Upper Landing"], town.Card);
+        Assert.True(walk.Arrive());
     }
 
     [Theory]

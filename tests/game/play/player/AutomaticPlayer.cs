@@ -9,8 +9,8 @@ namespace Wrackle.Tests;
 sealed class AutomaticPlayer
 {
     /// <summary>In real seconds, at the fastest speed that has a button.</summary>
-    const float FrameTime = 0.06f;
-    const int FramesBetweenTurns = 30;
+    const float FrameTime = 0.1f;
+    const int FramesBetweenTurns = 20;
     const float LongestWait = 600;
 
     /// <summary>It doesn't lie in one place for longer, whatever is left to fetch there.</summary>
@@ -76,7 +76,8 @@ sealed class AutomaticPlayer
         if (_sailedOnDay == Day || Day == 1 || !Pilot.CanSail) return false;
         var isEverybodyHome = Community.PlayerCommunity!.Agents.TrueForAll(drifter => drifter.IsSleeping);
         var isLate = GameManager.TimeManager!.CurrentDay!.NormalizedDayProgress > 0.9f;
-        return (isEverybodyHome || isLate) && (!Explorer.IsBusy(list) || Day - _sailedOnDay > MostNightsInOnePlace);
+        var mustMoveOn = Day - _sailedOnDay > MostNightsInOnePlace || Steward.DaysOfFood < 1;
+        return (isEverybodyHome || isLate) && (mustMoveOn || !Explorer.IsBusy(list));
     }
 
     void Sail(ShoppingList list)
@@ -99,7 +100,8 @@ sealed class AutomaticPlayer
         for (var waited = 0f; !HasArrived && !condition(); waited += FrameTime)
         {
             if (waited > LongestWait) throw new InvalidOperationException($"On day {Day} the game waits for something.");
-            _game.Step(FrameTime);
+            // Little happens behind the chart, so there the frames are as long as the game takes them.
+            _game.Step(WorldMapManager.WorldMap!.IsOpen ? Clock.LongestFrame : FrameTime);
         }
     }
 }

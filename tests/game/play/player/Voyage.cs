@@ -64,6 +64,7 @@ sealed class Voyage : IDisposable
     {
         DaysPlayed = AutomaticPlayer.Day;
         Labour.Clear();
+        Clock.WallTime = Clock.WallTime.AddMinutes(5);
         var reloadAt = _options.Reload ? _dice.Range(0f, 0.95f) : float.MaxValue;
         while (AutomaticPlayer.Day == DaysPlayed && !Player.HasArrived && Town.Agents.Count > 0)
         {

@@ -35,7 +35,7 @@ sealed class Explorer(Headless game) : Adviser
         if (salvage.Categories.Count == 0) place.CountItems(goods);
         foreach (var category in salvage.Categories.Where(CanTake)) category.CountItems(goods);
         return value + goods.CountedItems.Sum(found => Math.Min(found.UnreservedCount, list.WorthFetching(found.ItemProperties))
-            * (ShoppingList.IsTreasure(found.ItemProperties) ? 5 : 1));
+            * (ShoppingList.IsTreasure(found.ItemProperties) ? 5 : 1) + list.Relief(found.ItemProperties, found.UnreservedCount));
     }
 
     public void SendOut(ShoppingList list)
@@ -80,7 +80,7 @@ sealed class Explorer(Headless game) : Adviser
     static bool IsWanted(LandmarkActionSalvage.Category category, ShoppingList list) =>
         category.ReturnCountedItems().Exists(left =>
         Math.Min(left.ReturnCount(InventoryAuditor.CountType.All), list.WorthFetching(left.ItemProperties))
-        >= (category.IsToggled || ShoppingList.IsTreasure(left.ItemProperties) ? 1 : 4));
+        >= (category.IsToggled || ShoppingList.IsTreasure(left.ItemProperties) || list.Lacking(left.ItemProperties) > 0 ? 1 : 4));
 
     void Tick(ActionsBehaviour place, IToggleable line)
     {

@@ -89,7 +89,7 @@ sealed class Pilot(Plan plan, ToolHands hands, Action<Func<bool>> waitUntil) : A
         var places = World.AllLandmarks.Where(place => IsKnown(place) && place.WorldPosition2D.IsInRange(Position, 3 * Sight))
             .Select(place => (Where: place.WorldPosition2D, Value: Explorer.ValueOf(place, list))).ToList();
         return SpotsAround(Position).Append(Position).MaxBy(spot =>
-            patches.Sum(kind => Weight(kind.Key) * Math.Min(Appetite(kind.Key, list),
+            patches.Sum(kind => Worth(kind.Key, list,
                 kind.Sum(found => found.UnreservedCount * Handiness(kind.Key, Vector2.Distance(found.WorldPosition2D, spot)))))
             + places.Sum(place => place.Value * Nearness(Vector2.Distance(place.Where, spot), LandmarkReach))
             - Vector2.Distance(spot, goal) / 25 - Math.Max(0, MathF.Abs(spot.Y) - Lane) / 10);
@@ -102,6 +102,9 @@ sealed class Pilot(Plan plan, ToolHands hands, Action<Func<bool>> waitUntil) : A
         return goods.CountedItems.FindAll(found => found.UnreservedCount > 0);
     }
 
+    static float Worth(ItemProperties kind, ShoppingList list, float amount) =>
+        Weight(kind) * Math.Min(Appetite(kind, list), amount) + list.Relief(kind, amount);
+
     /// <summary>What it lacks, and what it will have used by tomorrow night.</summary>
     static float Appetite(ItemProperties kind, ShoppingList list) => list.WorthFetching(kind) + kind.Name switch
     {
@@ -112,7 +115,7 @@ sealed class Pilot(Plan plan, ToolHands hands, Action<Func<bool>> waitUntil) : A
     };
 
     static float Weight(ItemProperties kind) =>
-        kind.HasAnyTag(Item.Tags.FishMarker) || kind.Name == "mussels" ? Steward.DaysOfFood < 1.5f ? 3 : 1
+        kind.HasAnyTag(Item.Tags.FishMarker) || kind.Name == "mussels" ? Math.Max(1, 7 - 2.5f * Steward.DaysOfFood)
         : ShoppingList.IsTreasure(kind) ? 2 : 1;
 
     static float Handiness(ItemProperties kind, float distance)

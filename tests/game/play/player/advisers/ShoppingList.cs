@@ -42,6 +42,9 @@ sealed class ShoppingList : Adviser
     public int WorthFetching(ItemProperties kind) =>
         Math.Max(0, Math.Max(Wanted(kind), _welcome.GetValueOrDefault(kind)) - Stock(kind));
 
+    /// <summary>The last few items that a building waits for are worth as much as a good load of anything else.</summary>
+    public float Relief(ItemProperties kind, float found) => Lacking(kind) == 0 ? 0 : 20 * Math.Min(1, found / Lacking(kind));
+
     public static bool IsTreasure(ItemProperties kind) => Treasures.Contains(kind.Name);
 
     /// <summary>Whether the town has it, can make it, or can count on finding it soon.</summary>

@@ -6,7 +6,7 @@ namespace Wrackle.Tests;
 sealed class Steward : Adviser
 {
     const int PortionsADay = 2;
-    const float DaysInStore = 2.5f;
+    const float DaysInStore = 3;
 
     static readonly string[] Dishes = ["grilled_fish", "chowder", "harbour_pie", "salt_fish", "mussel_pot"];
 
@@ -32,6 +32,8 @@ sealed class Steward : Adviser
         foreach (var medicine in (string[])["salve", "tonic"])
             if (Has("sick_bay")) list.Add(medicine, 3);
         list.Welcome("tinned_food", Portions / 2);
+        if (Has("sail_loft")) list.Welcome("scrap", Has("forge") ? 24 : 12);
+        if (Has("sail_loft")) list.Welcome("old_net", 12);
         if (Has("school")) list.Welcome("book", 16);
         if (Has("field")) list.Welcome("potato", 12);
         if (Has("herb_shed")) list.Welcome("herb", 8);
@@ -48,6 +50,6 @@ sealed class Steward : Adviser
             list.Add("herring", Stock("herring") + toCatch / 2 + 1);
             list.Add("bream", Stock("bream") + toCatch / 3 + 1);
         }
-        if (!Has("fishing_hut") || DaysOfFood < 1.5f) list.Add("mussels", Math.Clamp(toCatch, 0, toCook));
+        if (!Has("fishing_hut") || DaysOfFood < 2) list.Add("mussels", Math.Clamp(toCatch, 0, toCook));
     }
 }

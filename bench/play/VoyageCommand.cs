@@ -31,12 +31,12 @@ static class VoyageCommand
             if (args.Contains("--verbose"))
                 Console.WriteLine($"    {voyage.Player.Intentions}\n    has {DescribeStock()}\n    did {DescribeLabour(voyage)}");
         }
-        if (options.SaveFolder is not null && !voyage.Player.HasArrived) voyage.Save();
+        if (options.SaveFolder is not null && !AutomaticPlayer.HasArrived) voyage.Save();
         var speed = voyage.DaysPlayed * TimeManager.CycleDuration / watch.Elapsed.TotalSeconds;
-        Console.WriteLine($"day {voyage.DaysPlayed}, ended {(voyage.Player.HasArrived ? "true" : "false")}, "
+        Console.WriteLine($"day {voyage.DaysPlayed}, ended {(AutomaticPlayer.HasArrived ? "true" : "false")}, "
             + $"drifters {Town.Agents.Count}, dead {voyage.Dead}, buildings {Buildings}, errors {voyage.Errors.Count}, "
             + $"game seconds per second {speed:F0}");
-        return voyage is { Dead: 0, Errors.Count: 0 } && (voyage.Player.HasArrived || args.Contains("--days")) ? 0 : 1;
+        return voyage is { Dead: 0, Errors.Count: 0 } && (AutomaticPlayer.HasArrived || args.Contains("--days")) ? 0 : 1;
     }
 
     static Voyage.Options? Parse(string[] args, Voyage.Options options) => args switch
@@ -56,12 +56,13 @@ static class VoyageCommand
     static string DescribeDay(Voyage voyage)
     {
         var built = voyage.FinishedOn.Where(first => first.Value == voyage.DaysPlayed).Select(first => first.Key).ToList();
+        var quests = GameManager.StoryManager!.ActiveQuests.Select(quest => quest.Properties.Name);
         var learnt = GameSettings.Instance!.TechTree.Nodes.Count(node => node.IsUnlocked());
         return $"day {voyage.DaysPlayed}: drifters {Town.Agents.Count}, sailed {voyage.Player.Sailed:F0}, "
             + $"east {WorldManager.TownheartWorldPosition.X:F0}, buildings {Buildings}, learnt {learnt}, "
             + $"weight {Engine.TownWeight:F0}/{Engine.TownTugCapacity:F0}, range {Engine.ReturnRange():F0}, "
             + $"days of food {Steward.DaysOfFood:F1} and drink {Steward.DaysOfDrink:F1}"
-            + (built.Count > 0 ? $", new: {string.Join(' ', built)}" : "");
+            + $", quests [{string.Join(' ', quests)}]" + (built.Count > 0 ? $", new: {string.Join(' ', built)}" : "");
     }
 
     static string DescribeLabour(Voyage voyage) => string.Join(", ", voyage.Labour.OrderByDescending(job => job.Value)

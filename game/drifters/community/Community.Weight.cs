@@ -33,9 +33,9 @@ public sealed partial class Community
 
     public static string ReplaceWeightVariables(
         string text, float totalStorageWeight, float totalBuildingWeight, float totalWeightCapacity) => text
-        .Replace("%TOTALSTORAGEWEIGHT%", $"{totalStorageWeight}", StringComparison.OrdinalIgnoreCase)
-        .Replace("%TOTALBUILDINGWEIGHT%", $"{totalBuildingWeight}", StringComparison.OrdinalIgnoreCase)
-        .Replace("%TOTALWEIGHT%", $"{totalStorageWeight + totalBuildingWeight}", StringComparison.OrdinalIgnoreCase)
+        .Replace("%TOTALSTORAGEWEIGHT%", $"{totalStorageWeight:0.#}", StringComparison.OrdinalIgnoreCase)
+        .Replace("%TOTALBUILDINGWEIGHT%", $"{totalBuildingWeight:0.#}", StringComparison.OrdinalIgnoreCase)
+        .Replace("%TOTALWEIGHT%", $"{totalStorageWeight + totalBuildingWeight:0.#}", StringComparison.OrdinalIgnoreCase)
         .Replace("%TOTALWEIGHTCAPACITY%", $"{totalWeightCapacity}", StringComparison.OrdinalIgnoreCase);
 
     void UpdateWeightTier()

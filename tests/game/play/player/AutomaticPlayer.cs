@@ -21,6 +21,7 @@ sealed class AutomaticPlayer
     readonly Scholar _scholar;
     readonly Electrician _electrician;
     readonly Explorer _explorer;
+    readonly Postmaster _postmaster;
     readonly Pilot _pilot;
     int _sailedOnDay;
 
@@ -28,7 +29,7 @@ sealed class AutomaticPlayer
     {
         var (plan, hands) = (new Plan(Construction.Townheart!.Buildable.Properties), new ToolHands(game));
         (_game, _builder, _scholar, _electrician) = (game, new(plan, hands), new(plan), new(hands));
-        (_explorer, _pilot) = (new(game), new(plan, hands, WaitUntil));
+        (_explorer, _postmaster, _pilot) = (new(game), new(game), new(plan, hands, WaitUntil));
     }
 
     /// <summary>The first is 1.</summary>
@@ -36,7 +37,7 @@ sealed class AutomaticPlayer
 
     public float Sailed => _pilot.Sailed;
 
-    public bool HasArrived { get; private set; }
+    public static bool HasArrived => Listener.IsStoryOver;
 
     /// <summary>What it is after, for the log.</summary>
     public string Intentions => $"next {string.Join(", ", _builder.Next)}; lacks {WriteShoppingList()}";
@@ -44,9 +45,13 @@ sealed class AutomaticPlayer
     /// <summary>Gives its orders, and lets a few seconds pass.</summary>
     public void TakeTurn()
     {
+        WaitUntil(() => !Listener.IsSpokenTo && GameSpeedManager.GameSpeed != GameSpeed.Paused);
+        if (HasArrived) return;
         var list = WriteShoppingList();
-        if (TimeManager.ReturnIsDayTime()) GiveOrders(list);
+        // The story may have opened the chart, to show a place.
+        if (WorldMapManager.WorldMap!.IsOpen) _pilot.CloseChart();
         else if (IsTimeToSail(list)) Sail(list);
+        else if (TimeManager.ReturnIsDayTime()) GiveOrders(list);
         SetSpeed(GameSpeed.Three);
         var frames = 0;
         WaitUntil(() => frames++ == FramesBetweenTurns);
@@ -68,12 +73,14 @@ sealed class AutomaticPlayer
         Bosun.AssignDuties();
         Foreman.GiveOrders(list);
         Beachcomber.SendOut(list);
+        _postmaster.FollowStory();
         _explorer.SendOut(list);
     }
 
     bool IsTimeToSail(ShoppingList list)
     {
-        if (_sailedOnDay == Day || Day == 1 || !Pilot.CanSail) return false;
+        if (Pilot.IsOnLastLeg && Pilot.IsFullyCharged) return true;
+        if (TimeManager.ReturnIsDayTime() || _sailedOnDay == Day || Day == 1 || !Pilot.CanSail) return false;
         var isEverybodyHome = Community.PlayerCommunity!.Agents.TrueForAll(drifter => drifter.IsSleeping);
         var isLate = GameManager.TimeManager!.CurrentDay!.NormalizedDayProgress > 0.9f;
         var mustMoveOn = Day - _sailedOnDay > MostNightsInOnePlace || Steward.DaysOfFood < 1;
@@ -87,6 +94,7 @@ sealed class AutomaticPlayer
         Beachcomber.TakeIn();
         _explorer.CallBack();
         _pilot.Sail(list);
+        CameraController.Instance!.LoadPreset(overridePosition: true);
     }
 
     static void SetSpeed(GameSpeed speed)
@@ -100,6 +108,7 @@ sealed class AutomaticPlayer
         for (var waited = 0f; !HasArrived && !condition(); waited += FrameTime)
         {
             if (waited > LongestWait) throw new InvalidOperationException($"On day {Day} the game waits for something.");
+            Listener.Answer();
             // Little happens behind the chart, so there the frames are as long as the game takes them.
             _game.Step(WorldMapManager.WorldMap!.IsOpen ? Clock.LongestFrame : FrameTime);
         }

@@ -54,7 +54,7 @@ sealed class Voyage : IDisposable
 
     public int DaysPlayed { get; private set; }
 
-    public bool IsOver => Player.HasArrived || DaysPlayed >= _options.Days || Town.Agents.Count == 0;
+    public bool IsOver => AutomaticPlayer.HasArrived || DaysPlayed >= _options.Days || Town.Agents.Count == 0;
 
     static Community Town => Community.PlayerCommunity!;
 
@@ -66,13 +66,13 @@ sealed class Voyage : IDisposable
         Labour.Clear();
         Clock.WallTime = Clock.WallTime.AddMinutes(5);
         var reloadAt = _options.Reload ? _dice.Range(0f, 0.95f) : float.MaxValue;
-        while (AutomaticPlayer.Day == DaysPlayed && !Player.HasArrived && Town.Agents.Count > 0)
+        while (AutomaticPlayer.Day == DaysPlayed && !AutomaticPlayer.HasArrived && Town.Agents.Count > 0)
         {
             var crew = Town.Agents.ToList();
             Player.TakeTurn();
             _dead.UnionWith(crew.Except(Town.Agents));
             TakeNotes();
-            if (GameManager.TimeManager!.CurrentDay!.NormalizedDayProgress < reloadAt) continue;
+            if (GameManager.TimeManager!.CurrentDay!.NormalizedDayProgress < reloadAt || !Run.IsNamed || AutomaticPlayer.HasArrived) continue;
             reloadAt = float.MaxValue;
             Save();
             Load(() => Run.Continue());
@@ -107,13 +107,12 @@ sealed class Voyage : IDisposable
         Load(() => Session.Profile!.StartRun(new()
         {
             IsTutorial = _options.Tutorial,
+            HasStory = _options.World is null,
             TownheartProperties = Assets.Get<BuildableProperties>(_options.Heart),
             Difficulty = Assets.Get<Difficulty>(_options.Preset),
             TileProperties = _options.World is { } world ? Assets.Get<TileProperties>(world) : null,
         }));
         if (NewGamePanel.IsNeeded) ChooseHeart();
-        Run.SetCommunityName("Voyager");
-        GameManager.UIManager!.ClosePanel(PanelID.TownNamingPanel);
     }
 
     void ChooseHeart()
@@ -122,6 +121,8 @@ sealed class Voyage : IDisposable
         Scenes.FindAll<TownheartToggle>().Single(toggle => toggle.TownheartProperties.AssetName == _options.Heart).IsOn = true;
         _game.Step();
         Scenes.FindFirst<TownheartSelector>()!.Confirm();
+        _game.Step();
+        Scenes.FindFirst<NewGamePanel>()!.StartGame();
         Scenes.FindFirst<NewGamePanel>()!.StartGame();
         _game.Run(1);
     }

@@ -14,6 +14,8 @@ abstract class Adviser
 
     protected static World World => GameManager.WorldManager!.World!;
 
+    protected static UIManager UI => GameManager.UIManager!;
+
     protected static int People => Town.Agents.Count;
 
     protected static ItemProperties Kind(string id) => Assets.Get<ItemProperties>(id);

@@ -5,7 +5,7 @@ namespace Wrackle.Tests;
 /// <summary>Works the landmarks within reach through their panel: rescues, lookouts, and the goods that the town wants.</summary>
 sealed class Explorer(Headless game) : Adviser
 {
-    const float CastawayValue = 1000, LookoutValue = 25;
+    const float CastawayValue = 1000, LookoutValue = 25, BearingValue = 40;
 
     // The story sends them at a pace that a town can feed; the classic world has a raft every few hundred metres.
     static bool IsReadyForMore => WorldManager.GameMode != GameMode.Classic || People < 3 + AutomaticPlayer.Day * 0.42f;
@@ -29,6 +29,7 @@ sealed class Explorer(Headless game) : Adviser
         if (place.LandmarkBehaviour is not ActionsBehaviour behaviour) return 0;
         if (IsSomebodyWaiting(place)) return CastawayValue;
         var value = behaviour.ReturnHasAction<LandmarkActionRevealMap>() ? LookoutValue : 0;
+        if (place.BearingFeatures.HasFlag(BearingFeatures.Compass)) value += BearingValue;
         if (!behaviour.TryReturnAction<LandmarkActionSalvage>(out var salvage, includeCompleted: false)) return value;
         // Of one that it hasn't been near, it knows what such a place usually holds.
         var goods = new InventoryAuditor();

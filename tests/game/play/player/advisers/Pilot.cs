@@ -26,19 +26,41 @@ sealed class Pilot(Plan plan, ToolHands hands, Action<Func<bool>> waitUntil) : A
 
     public static bool CanSail => Range > ShortestStride;
 
+    /// <summary>The dome is on, and the far shore on the chart.</summary>
+    public static bool IsOnLastLeg => World.HasEndTile;
+
+    public static bool IsFullyCharged => Heart.Get<EnergyGridConnector>()!.EnergyGrid is { } grid
+        && grid.ReturnStorageEnergy() > 0.95f * grid.ReturnStorageCapacity();
+
+    static bool IsInLastWaters => WorldManager.TryReturnCurrentRegion(out var region) && region.WorldTile.IsEndTile;
+
+    static bool IsAtHelm => !Chart.IsRevealing && !Listener.IsSpokenTo && GameSpeedManager.IsRunning;
+
     static float LandmarkReach => HasBoat(BoatType.SalvagingBoat) ? 280 : 145;
 
     public void Sail(ShoppingList list)
     {
         GameManager.WorldMapManager!.OpenMap();
-        waitUntil(() => Chart.IsOpen && Chart.CanBeClosed());
+        waitUntil(() => Chart.IsOpen && IsAtHelm);
         var places = World.AllLandmarks.Where(IsKnown).ToDictionary(place => place, place => Explorer.ValueOf(place, list));
         var goal = ChooseGoal(places);
         // The first leg is sailed to see what lies there.
         var firstLeg = Math.Min(Vector2.Distance(Position, goal), Math.Min(Range, LongestStride)) - Sight * 0.6f;
         if (firstLeg > SpotSpacing) SailTo(ClearOfLandmarks(Position + Vector2.Normalize(goal - Position) * firstLeg));
         SailTo(ChooseSpot(list, goal));
-        waitUntil(() => GameManager.WorldMapManager.TryCloseMap());
+        CloseChart();
+    }
+
+    /// <summary>On the last tile it can't be closed: from there the town sails on as fast as its energy comes in.</summary>
+    public void CloseChart()
+    {
+        while (IsInLastWaters && !AutomaticPlayer.HasArrived)
+        {
+            waitUntil(() => CanSail && IsAtHelm);
+            var haven = World.AllLandmarks.Last(place => place.Enabled).WorldPosition2D;
+            SailTo(Position + Vector2.Normalize(haven - Position) * Math.Min(Range, Vector2.Distance(haven, Position)));
+        }
+        waitUntil(() => IsAtHelm && GameManager.WorldMapManager!.TryCloseMap());
         waitUntil(() => !Chart.IsOpen && Chart.CanBeClosed());
     }
 
@@ -49,6 +71,7 @@ sealed class Pilot(Plan plan, ToolHands hands, Action<Func<bool>> waitUntil) : A
 
     Vector2 ChooseGoal(Dictionary<LandmarkSpawner, float> places)
     {
+        if (IsOnLastLeg) return new(Position.X + 2 * LongestStride, Position.Y * 0.7f);
         var stride = Math.Clamp((_startX + plan.Frontier - Position.X) / 2, ShortestStride, LongestStride);
         var east = new Vector2(Position.X + stride, Position.Y * 0.7f);
         var castaway = places.Keys.Where(place => Explorer.IsSomebodyWaiting(place) && !IsLeftBehind(place))
@@ -130,7 +153,8 @@ sealed class Pilot(Plan plan, ToolHands hands, Action<Func<bool>> waitUntil) : A
     void SailTo(Vector2 spot)
     {
         var from = Position;
-        if (spot.IsInRange(from, 1)) return;
+        waitUntil(() => IsAtHelm);
+        if (spot.IsInRange(from, 1) || AutomaticPlayer.HasArrived) return;
         hands.ClickOnChart(spot);
         Chart.OnMovementPress.Raise();
         waitUntil(() => !Chart.Townheart.IsMoving);

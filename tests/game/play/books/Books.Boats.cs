@@ -6,7 +6,7 @@ namespace Wrackle.Tests;
 sealed partial class Books
 {
     [Audit]
-    static IEnumerable<string> NoBerthOrSeatIsHeldForNobody()
+    public static IEnumerable<string> NoBerthOrSeatIsHeldForNobody()
     {
         foreach (var point in Scenes.FindAll<MooringPointBase>())
         {
@@ -22,7 +22,7 @@ sealed partial class Books
     }
 
     [Audit]
-    static IEnumerable<string> NoTargetWatchesForAWayThatNobodyGoes() =>
+    public static IEnumerable<string> NoTargetWatchesForAWayThatNobodyGoes() =>
         from target in Scenes.FindAll<Target>()
         from path in target.TrackedPaths
         where path.Navigator.Path != path && path.Processed

@@ -6,7 +6,7 @@ namespace Wrackle.Tests;
 sealed partial class Books
 {
     [Audit]
-    static IEnumerable<string> BuildingsHoldTogether()
+    public static IEnumerable<string> BuildingsHoldTogether()
     {
         foreach (var construction in Community.Constructions)
             foreach (var neighbour in construction.NeighbourConstructions)
@@ -19,7 +19,7 @@ sealed partial class Books
     }
 
     [Audit]
-    static IEnumerable<string> EveryGridIsOneGroupOfCables()
+    public static IEnumerable<string> EveryGridIsOneGroupOfCables()
     {
         foreach (var grid in EnergyGridManager.Grids)
         {
@@ -38,7 +38,7 @@ sealed partial class Books
     }
 
     [Audit]
-    static IEnumerable<string> NoSickbedIsKeptForNobody()
+    public static IEnumerable<string> NoSickbedIsKeptForNobody()
     {
         foreach (var pod in Community.Buildables.Select(building => building.Get<MedPod>()).OfType<MedPod>())
         {

@@ -6,7 +6,7 @@ namespace Wrackle.Tests;
 sealed partial class Books
 {
     [Audit]
-    static IEnumerable<string> EveryItemLiesInOneInventory()
+    public static IEnumerable<string> EveryItemLiesInOneInventory()
     {
         var seen = new HashSet<Item>();
         foreach (var inventory in Inventories)
@@ -27,7 +27,7 @@ sealed partial class Books
     }
 
     [Audit]
-    static IEnumerable<string> NoClaimIsHeldForNobody()
+    public static IEnumerable<string> NoClaimIsHeldForNobody()
     {
         foreach (var inventory in Inventories)
             foreach (var partition in inventory.SubInventories)
@@ -53,7 +53,7 @@ sealed partial class Books
     }
 
     [Audit]
-    static IEnumerable<string> TheTownCountsWhatItsProvidersHold()
+    public static IEnumerable<string> TheTownCountsWhatItsProvidersHold()
     {
         foreach (var inventory in Inventories) inventory.LateUpdate();
         var providers = Community.Inventory.ResourceProviders;
@@ -71,14 +71,14 @@ sealed partial class Books
     }
 
     [Audit]
-    static IEnumerable<string> NoDebrisIsHeldForNobody() =>
+    public static IEnumerable<string> NoDebrisIsHeldForNobody() =>
         from piece in GameManager.WorldManager!.WrackleInWorld
         from item in piece.Inventory.ReturnAllItems()
         where item.Inventory != piece.Inventory || item.Project is { IsFinished: true }
         select $"The {item} in {piece.Name} believes it is in {item.Inventory} and belongs to {item.Project}";
 
     [Audit]
-    static IEnumerable<string> EveryBuoyHasItsWork() =>
+    public static IEnumerable<string> EveryBuoyHasItsWork() =>
         from marker in Community.Markers
         where marker.Project is not { IsCommunityProject: true }
         select $"{marker.Name} has no work in the town's queue";

@@ -8,7 +8,7 @@ namespace Wrackle.Tests;
 /// </summary>
 sealed partial class Books
 {
-    /// <summary>On a method without parameters that returns the faults it finds.</summary>
+    /// <summary>On a public method without parameters that returns the faults it finds.</summary>
     [AttributeUsage(AttributeTargets.Method)]
     sealed class AuditAttribute : Attribute;
 
@@ -23,7 +23,7 @@ sealed partial class Books
 
     public List<string> FindFaults() => Community.PlayerCommunity is null ? [] :
     [
-        .. typeof(Books).GetMethods(BindingFlags.Instance | BindingFlags.Static | BindingFlags.NonPublic)
+        .. typeof(Books).GetMethods(BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public)
             .Where(method => method.IsDefined(typeof(AuditAttribute)))
             .SelectMany(method => (IEnumerable<string>)method.Invoke(this, null)!),
     ];
@@ -44,5 +44,5 @@ sealed partial class Books
     }
 
     [Audit]
-    IEnumerable<string> NobodyIsStuck() => _stuck;
+    public IEnumerable<string> NobodyIsStuck() => _stuck;
 }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using WrackleGame;
 
 namespace Wrackle.Tests;
@@ -63,7 +64,7 @@ sealed class Plan
                 var names = words[0].Split('+');
                 var what = names[0] == "heart" ? heart : Assets.Get<PlaceableProperties>(names[0]);
                 var step = new Step(what, names is [_, var module] ? Assets.Get<ModuleProperties>(module) : null, index);
-                _steps.AddRange(Enumerable.Repeat(step, words is [_, var count] ? int.Parse(count) : 1));
+                _steps.AddRange(Enumerable.Repeat(step, words is [_, var count] ? int.Parse(count, CultureInfo.InvariantCulture) : 1));
             }
         }
     }

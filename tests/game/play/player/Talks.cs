@@ -16,7 +16,7 @@ static class Talks
     public static void Click(params string[] answers)
     {
         if (DialoguePanel.Instance is not { IsShown: true } box) return;
-        var choice = box.Choices.FirstOrDefault(button => answers.Contains(button.Text)) ?? box.Choices.FirstOrDefault();
+        var choice = box.Choices.FirstOrDefault(button => answers.Contains(button.Text)).OrNull() ?? box.Choices.FirstOrDefault();
         if (choice.Exists()) choice.ChoiceClicked();
         else box.DialogueClick();
     }

@@ -88,8 +88,9 @@ sealed class Explorer(Headless game) : Adviser
         Selector.Select(place.Landmark!.SceneObject, ObjectType.Landmark, playSelectionSound: false);
         game.Step();
         game.Step();
-        Scenes.FindFirst<LandmarkPanel>()?.GetAllInChildren<LandmarkActionToggle>()
-            .Find(toggle => toggle.Toggleable == line)?.OnSubmit(new());
+        // Whoever has something to say first opens no panel: the answer to that is the order.
+        var toggles = Scenes.FindFirst<LandmarkPanel>().OrNull()?.GetAllInChildren<LandmarkActionToggle>() ?? [];
+        toggles.Find(toggle => toggle.Toggleable == line).OrNull()?.OnSubmit(new());
         Selector.DeselectAll();
     }
 }

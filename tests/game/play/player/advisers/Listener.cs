@@ -10,17 +10,13 @@ sealed class Listener : Adviser
     public static bool IsStoryOver => UI.IsPanelOpen(PanelID.GameEnd);
 
     /// <summary>Somebody says something that takes no more than a click.</summary>
-    public static bool IsSpokenTo => DialoguePanel.Instance is { IsShown: true, CurrentDialogue: { } talk } box
-        && (box.IsTyping || box.Choices.Any() || talk.CanProgressDialogue());
+    public static bool IsSpokenTo => DialoguePanel.Instance is { CurrentDialogue: not null } && !Talks.WaitForDeed;
 
     public static void Answer()
     {
         if (UI.IsPanelOpen(PanelID.TownNamingPanel)) Scenes.FindFirst<TownNamingPanel>()!.StartGame();
         foreach (var window in ShownByTheStory)
             if (UI.IsPanelOpen(window)) UI.ClosePanel(window);
-        if (!IsSpokenTo) return;
-        var box = DialoguePanel.Instance!;
-        if (box.Choices.FirstOrDefault() is { } first) first.ChoiceClicked();
-        else box.DialogueClick();
+        if (IsSpokenTo) Talks.Click();
     }
 }

@@ -46,7 +46,7 @@ sealed class Pilot(Plan plan, ToolHands hands, Action<Func<bool>> waitUntil) : A
         var goal = ChooseGoal(places);
         // The first leg is sailed to see what lies there.
         var firstLeg = Math.Min(Vector2.Distance(Position, goal), Math.Min(Range, LongestStride)) - Sight * 0.6f;
-        if (firstLeg > SpotSpacing) SailTo(ClearOfLandmarks(Position + Vector2.Normalize(goal - Position) * firstLeg));
+        if (firstLeg > SpotSpacing) SailTo(ClearOfLandmarks(Position + (goal - Position).Direction() * firstLeg));
         SailTo(ChooseSpot(list, goal));
         CloseChart();
     }
@@ -58,7 +58,7 @@ sealed class Pilot(Plan plan, ToolHands hands, Action<Func<bool>> waitUntil) : A
         {
             waitUntil(() => CanSail && IsAtHelm);
             var haven = World.AllLandmarks.Last(place => place.Enabled).WorldPosition2D;
-            SailTo(Position + Vector2.Normalize(haven - Position) * Math.Min(Range, Vector2.Distance(haven, Position)));
+            SailTo(Position + (haven - Position).Direction() * Math.Min(Range, Vector2.Distance(haven, Position)));
         }
         waitUntil(() => IsAtHelm && GameManager.WorldMapManager!.TryCloseMap());
         waitUntil(() => !Chart.IsOpen && Chart.CanBeClosed());

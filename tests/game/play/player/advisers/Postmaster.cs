@@ -11,7 +11,7 @@ sealed class Postmaster(Headless game) : Adviser
             LookAt(boiler);
         if (IsUnderWay("somebody_waving")) ChangeADuty();
         var radio = GameManager.RadioMessagesManager;
-        if (radio.IsReceivingRadioSignals && !DialoguePanel.Instance!.IsBusy)
+        if (radio.IsReceivingRadioSignals && !Talks.AreGoingOn)
             RadioMessageEvent.DispatchReceived(radio.ReturnPendingRadioMessages().MinBy(call => call.Properties.Quest is not null)!);
         if (All<ModuleManager>().Any(rocket => rocket.CanLaunchRocket())) GameEvent.Dispatch(GameEventType.LaunchSpaceship);
         if (All<OzoneShield>().FirstOrDefault(dome => dome.IsInteractable()) is { } ready) ready.Trigger();

@@ -11,7 +11,7 @@ sealed class Surveyor(ToolHands hands) : Adviser
     /// <summary>One walkway, from an edge of the heart or the middle of a pontoon to the middle of the next.</summary>
     readonly record struct Link(Vector2 From, Vector2 To)
     {
-        public Vector2 Direction => Vector2.Normalize(To - From);
+        public Vector2 Direction => (To - From).Direction();
         public Rect Area => Rect.Between(From, To).Grow(1);
     }
 

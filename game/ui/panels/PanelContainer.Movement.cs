@@ -20,8 +20,14 @@ public partial class PanelContainer : IBeginDragHandler, IDragHandler
 
     void StartOpenTween()
     {
-        if (_tween == PanelContainerTween.Scale) StartScaleTween(_openEasing, 0, 1, _openDuration, OnOpen);
-        else StartPositionTween(_openEasing, _to, _openDuration, OnOpen);
+        if (_tween == PanelContainerTween.Scale) StartScaleTween(_openEasing, 0, 1, _openDuration, OnOpenTweenEnded);
+        else StartPositionTween(_openEasing, _to, _openDuration, OnOpenTweenEnded);
+    }
+
+    // It may have been closed earlier in this very frame.
+    void OnOpenTweenEnded()
+    {
+        if (State != PanelContainerState.Closing) OnOpen();
     }
 
     void StartCloseTween()

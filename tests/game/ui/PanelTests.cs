@@ -92,6 +92,17 @@ public sealed class PanelTests : GameTest
     }
 
     [Fact]
+    public void A_window_that_is_closed_in_the_frame_in_which_it_comes_to_rest_does_close()
+    {
+        _ui.DisplayPanel(PanelID.SurvivalGuide);
+        var window = _ui.OpenPanels[0];
+        Game.Run(0.9f, 0.05f);
+        window.Close();
+        Game.Run(2, 0.25f);
+        Assert.Equal(PanelContainerState.Closed, window.State);
+    }
+
+    [Fact]
     public void A_window_that_is_opened_again_while_it_closes_ends_fully_open()
     {
         _ui.DisplayPanel(PanelID.SurvivalGuide);

@@ -5,7 +5,7 @@ namespace Wrackle.Tests;
 /// <summary>Works the landmarks within reach through their panel: rescues, lookouts, and the goods that the town wants.</summary>
 sealed class Explorer(Headless game) : Adviser
 {
-    const float CastawayValue = 1000, LookoutValue = 25, BearingValue = 40;
+    const float MustValue = 1000, FirstLookoutValue = 150, LookoutValue = 25, BearingValue = 40;
 
     // The story sends them at a pace that a town can feed; the classic world has a raft every few hundred metres.
     static bool IsReadyForMore => WorldManager.GameMode != GameMode.Classic || People < 3 + AutomaticPlayer.Day * 0.42f;
@@ -18,7 +18,10 @@ sealed class Explorer(Headless game) : Adviser
         _ => action.State == ILandmarkActionStates.Active,
     });
 
-    public static bool IsSomebodyWaiting(LandmarkSpawner place) =>
+    public static bool MustBeVisited(LandmarkSpawner place) =>
+        IsSomebodyWaiting(place) || (Postmaster.IsInLessons && place.BearingFeatures.HasFlag(BearingFeatures.Compass));
+
+    static bool IsSomebodyWaiting(LandmarkSpawner place) =>
         place.LandmarkBehaviour is ActionsBehaviour behaviour && behaviour.ReturnHasAction<LandmarkActionRescue>()
             && IsReadyForMore
         && (place.ScoutingId != WorldMapScoutingId.Seagull || Town.BirdHouses.Count > 0);
@@ -27,8 +30,9 @@ sealed class Explorer(Headless game) : Adviser
     public static float ValueOf(LandmarkSpawner place, ShoppingList list)
     {
         if (place.LandmarkBehaviour is not ActionsBehaviour behaviour) return 0;
-        if (IsSomebodyWaiting(place)) return CastawayValue;
-        var value = behaviour.ReturnHasAction<LandmarkActionRevealMap>() ? LookoutValue : 0;
+        if (MustBeVisited(place)) return MustValue;
+        var lookoutValue = World.GetScoutedRegionsCount() == 0 ? FirstLookoutValue : LookoutValue;
+        var value = behaviour.ReturnHasAction<LandmarkActionRevealMap>() ? lookoutValue : 0;
         if (place.BearingFeatures.HasFlag(BearingFeatures.Compass)) value += BearingValue;
         if (!behaviour.TryReturnAction<LandmarkActionSalvage>(out var salvage, includeCompleted: false)) return value;
         // Of one that it hasn't been near, it knows what such a place usually holds.

@@ -73,8 +73,9 @@ sealed class Pilot(Plan plan, ToolHands hands, Action<Func<bool>> waitUntil) : A
     {
         if (IsOnLastLeg) return new(Position.X + 2 * LongestStride, Position.Y * 0.7f);
         var stride = Math.Clamp((_startX + plan.Frontier - Position.X) / 2, ShortestStride, LongestStride);
+        if (Postmaster.IsInLessons) stride = ShortestStride;
         var east = new Vector2(Position.X + stride, Position.Y * 0.7f);
-        var castaway = places.Keys.Where(place => Explorer.IsSomebodyWaiting(place) && !IsLeftBehind(place))
+        var castaway = places.Keys.Where(place => Explorer.MustBeVisited(place) && !IsLeftBehind(place))
             .MinBy(place => place.WorldPosition.X);
         if (castaway is not null && castaway.WorldPosition.X < east.X + Sight) return castaway.WorldPosition2D;
         if (castaway is not null) east.Y = (Position.Y + castaway.WorldPosition.Z) / 2;

@@ -5,6 +5,9 @@ namespace Wrackle.Tests;
 /// <summary>Does what only the story asks for: the lessons' clicks, the radio, the launch and the dome's switch.</summary>
 sealed class Postmaster(Headless game) : Adviser
 {
+    public static bool IsInLessons =>
+        GameManager.StoryManager!.ActiveQuests.Any(quest => quest.Properties.QuestType == QuestType.Tutorial);
+
     public void FollowStory()
     {
         if (IsUnderWay("something_to_drink") && Town.Buildables.Find(one => one.Properties == Building("salt_boiler")) is { } boiler)

@@ -64,7 +64,8 @@ sealed class Plan
                 var names = words[0].Split('+');
                 var what = names[0] == "heart" ? heart : Assets.Get<PlaceableProperties>(names[0]);
                 var step = new Step(what, names is [_, var module] ? Assets.Get<ModuleProperties>(module) : null, index);
-                _steps.AddRange(Enumerable.Repeat(step, words is [_, var count] ? int.Parse(count, CultureInfo.InvariantCulture) : 1));
+                _steps.AddRange(
+                    Enumerable.Repeat(step, words is [_, var count] ? int.Parse(count, CultureInfo.InvariantCulture) : 1));
             }
         }
     }

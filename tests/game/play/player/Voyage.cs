@@ -72,7 +72,8 @@ sealed class Voyage : IDisposable
             Player.TakeTurn();
             _dead.UnionWith(crew.Except(Town.Agents));
             TakeNotes();
-            if (GameManager.TimeManager!.CurrentDay!.NormalizedDayProgress < reloadAt || !Run.IsNamed || AutomaticPlayer.HasArrived) continue;
+            if (GameManager.TimeManager!.CurrentDay!.NormalizedDayProgress < reloadAt || !Run.IsNamed
+                || AutomaticPlayer.HasArrived) continue;
             reloadAt = float.MaxValue;
             Save();
             Load(() => Run.Continue());

@@ -10,12 +10,14 @@ sealed class Postmaster(Headless game) : Adviser
 
     public void FollowStory()
     {
-        if (IsUnderWay("something_to_drink") && Town.Buildables.Find(one => one.Properties == Building("salt_boiler")) is { } boiler)
+        if (IsUnderWay("something_to_drink")
+            && Town.Buildables.Find(one => one.Properties == Building("salt_boiler")) is { } boiler)
             LookAt(boiler);
         if (IsUnderWay("somebody_waving")) ChangeADuty();
         var radio = GameManager.RadioMessagesManager;
         if (radio.IsReceivingRadioSignals && !Talks.AreGoingOn)
-            RadioMessageEvent.DispatchReceived(radio.ReturnPendingRadioMessages().MinBy(call => call.Properties.Quest is not null)!);
+            RadioMessageEvent.DispatchReceived(
+                radio.ReturnPendingRadioMessages().MinBy(call => call.Properties.Quest is not null)!);
         if (All<ModuleManager>().Any(rocket => rocket.CanLaunchRocket())) GameEvent.Dispatch(GameEventType.LaunchSpaceship);
         if (All<OzoneShield>().FirstOrDefault(dome => dome.IsInteractable()) is { } ready) ready.Trigger();
     }

@@ -7,8 +7,6 @@ namespace Wrackle.Bench;
 [InvocationCount(1), WarmupCount(1), IterationCount(5)]
 public class DutiesPageBench
 {
-    const int Frames = 3;
-
     Headless _game = null!;
 
     [IterationSetup]
@@ -34,13 +32,16 @@ public class DutiesPageBench
     }
 
     [Benchmark(Baseline = true)]
-    public void Three_frames() => _game.Step(Frames);
+    public void Three_frames()
+    {
+        for (var i = 0; i < 3; i++) _game.Step();
+    }
 
     /// <summary>Wanted: at most 50 ms more.</summary>
     [Benchmark]
     public void Three_frames_opening_the_page()
     {
         GameManager.UIManager!.DisplayPanel(PanelID.AssignmentPanel);
-        _game.Step(Frames);
+        Three_frames();
     }
 }

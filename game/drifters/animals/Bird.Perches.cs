@@ -71,7 +71,7 @@ public sealed partial class Bird
         BirdEvent.Dispatch(GameEventType.BirdHouseUpdated, this);
     }
 
-    void PerchOnBirdhouse()
+    void TryToPerchOnBirdhouse()
     {
         if (!IsPerched) Perch(BirdHouse!.PerchSpots);
     }
@@ -96,7 +96,7 @@ public sealed partial class Bird
     void CircleTown()
     {
         ChangeAnimation(Activity.Moving);
-        _birdMovement.Circle();
+        _birdMovement.CirclePoint();
         var wantsRest = _circlingTownTimer.CountDown() || !TimeManager.ReturnIsDayTime();
         if (wantsRest && Perchable.TryReturnClosestPerchable(Transform.Position, out _)) ChangeState(BirdState.PerchingAround);
     }

@@ -51,19 +51,19 @@ public sealed partial class Bird
         switch (state)
         {
             case BirdState.PerchedOnBirdhouse or BirdState.Eating:
-                PerchOnBirdhouse();
+                TryToPerchOnBirdhouse();
                 break;
             case BirdState.WaitingForFood:
-                PerchOnBirdhouse();
+                TryToPerchOnBirdhouse();
                 _eatingOffsetTimer.Reset();
                 break;
             case BirdState.Sleeping:
-                PerchOnBirdhouse();
+                TryToPerchOnBirdhouse();
                 _tonalEventEmitter.Play(Properties.SleepingAudio);
                 break;
             case BirdState.CirclingTown:
                 Unperch();
-                _birdMovement.BeginCircle();
+                _birdMovement.BegingCirclePoint();
                 _circlingTownTimer.Reset();
                 break;
             default:

@@ -55,7 +55,7 @@ public sealed class BirdMovement : Component
     }
 
     /// <summary>Around the place where the bird is now. It never descends to circle.</summary>
-    public void BeginCircle()
+    public void BegingCirclePoint()
     {
         _circleCentre = Transform.Position;
         (_circleRadius, _circleTargetRadius) = (0, _circlingRadiusRange.ReturnRandom());
@@ -66,7 +66,7 @@ public sealed class BirdMovement : Component
     }
 
     /// <summary>One step of a spiral that widens and climbs to the circle.</summary>
-    public void Circle()
+    public void CirclePoint()
     {
         if (Clock.Delta <= 0) return;
         _circleRadius = Math.Min(_circleRadius + _circleRadiusIncreaseSpeed * Clock.Delta, _circleTargetRadius);

@@ -37,6 +37,15 @@ public sealed class PortraitTests
     }
 
     [Fact]
+    public void A_wish_that_no_background_meets_leaves_all_to_draw_from()
+    {
+        using var town = Town.Start(drifters: 0);
+        var all = AgentDescriptor.GetProperties().PresentBackgrounds;
+
+        Assert.Equal(all, CharacterPreview.FilterBackgrounds(all, DrifterAttributes.AttributeType.Architect));
+    }
+
+    [Fact]
     public void The_drifter_panel_lends_the_live_portrait_and_takes_it_back()
     {
         using var town = Town.Start(drifters: 2);

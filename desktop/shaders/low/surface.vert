@@ -15,7 +15,7 @@ void main() {
     vec3 normal = worldNormal();
     float openness = vertexColor.a;
     openness = mix(openness * openness, openness, 0.35);
-    vec3 color = weathered(worldColor(), normal.y, openness);
+    vec3 color = weathered(worldColor(), normal.y, openness, place.y);
 
     vec3 light = ambient(normal) * openness + sun.rgb * sunOn(normal, worldCloth()) * mix(1.0, openness, 0.6);
     if (ambientAbove.w > 0.0) light += lamps(place, normal) * mix(1.0, openness, 0.5);

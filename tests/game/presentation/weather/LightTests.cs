@@ -29,6 +29,25 @@ public sealed class LightTests
         }
     }
 
+    [Theory]
+    [InlineData(0, false, 0)]
+    [InlineData(0.5f, true, 20)]
+    [InlineData(3, true, 40)]
+    public void Particles_are_born_as_fast_as_the_weather_says(float rain, bool isShown, int born)
+    {
+        using var town = Town.Start(drifters: 0, content: "ParticleLook drips: { rate: 7, life: 9 9 }");
+        var drips = new SceneObject("Drips").Add<Particles>();
+        drips.Look = Assets.Get<ParticleLook>("drips");
+        var emission = new WeatherParticleEmission();
+        Town.Override(emission, "_container", drips.SceneObject);
+        Town.Override(emission, "_property", WeatherProperty.Precipitation);
+        Town.Override(emission, "_emissionRates", new WeatherParticleEmission.EmissionRate[] { new(drips, 0, 40) });
+        emission.ApplyWeather(new(0, 0, rain, 0, 0));
+        town.Run(1);
+        Assert.Equal(isShown, drips.SceneObject.ActiveSelf);
+        Assert.InRange(drips.Living.Length, born - 2, born + 2);
+    }
+
     [Fact]
     public void Every_region_of_the_sea_has_a_light_of_its_own()
     {

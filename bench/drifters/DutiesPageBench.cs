@@ -8,12 +8,13 @@ namespace Wrackle.Bench;
 public class DutiesPageBench
 {
     Headless _game = null!;
+    string _folder = "";
 
     [IterationSetup]
     public void MakeTown()
     {
         _game = new();
-        App.DataFolder = Directory.CreateTempSubdirectory("wrackle").FullName;
+        App.DataFolder = _folder = Directory.CreateTempSubdirectory("wrackle").FullName;
         Content.Load();
         Assets.Get<Template>("application").Root.Instantiate();
         _game.RunUntil(() => Session.IsReady);
@@ -28,7 +29,7 @@ public class DutiesPageBench
     public void EndTown()
     {
         _game.Dispose();
-        Directory.Delete(App.DataFolder, recursive: true);
+        Directory.Delete(_folder, recursive: true);
     }
 
     [Benchmark(Baseline = true)]

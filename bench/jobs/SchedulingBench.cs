@@ -10,6 +10,7 @@ namespace Wrackle.Bench;
 public class SchedulingBench
 {
     Headless _game = null!;
+    string _folder = "";
     ProjectManager _manager = null!;
     List<Agent> _drifters = [];
 
@@ -17,7 +18,7 @@ public class SchedulingBench
     public void MakeTown()
     {
         _game = new();
-        App.DataFolder = Directory.CreateTempSubdirectory("wrackle").FullName;
+        App.DataFolder = _folder = Directory.CreateTempSubdirectory("wrackle").FullName;
         Content.Load();
         Assets.Get<Template>("application").Root.Instantiate();
         _game.RunUntil(() => Session.IsReady);
@@ -49,7 +50,7 @@ public class SchedulingBench
     public void EndTown()
     {
         _game.Dispose();
-        Directory.Delete(App.DataFolder, recursive: true);
+        Directory.Delete(_folder, recursive: true);
     }
 
     /// <summary>Wanted: 0.5 ms when three ask, 10 ms when all do, and no garbage.</summary>

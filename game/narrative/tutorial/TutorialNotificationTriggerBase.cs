@@ -18,4 +18,10 @@ public abstract class TutorialNotificationTriggerBase
         TutorialEvent.Dispatch(GameEventType.TutorialNotification, _id);
         return WasTriggered = true;
     }
+
+    /// <summary>With an event that objectives and scenarios can wait for.</summary>
+    protected void Trigger(GameEventType followUp)
+    {
+        if (Trigger()) GameEvent.Dispatch(followUp);
+    }
 }

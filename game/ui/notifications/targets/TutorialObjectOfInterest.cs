@@ -11,8 +11,7 @@ public sealed class TutorialObjectOfInterest(TutorialID tutorialID) : INotificat
 
     public ObjectType ObjectOfInterestType => ObjectType.Tutorial;
 
-    public string NotificationReplaceVariables(string text) =>
-        new TermRef($"Tutorial_{tutorialID}_Title") is { HasText: true } title ? $"{text}: {title.Text}" : text;
+    public string NotificationReplaceVariables(string text) => $"{text}: {Tutorial.GetTitle(tutorialID).Text}";
 
     public void NotificationLeftClick() => GameManager.UIManager?.DisplayPanel(this);
 

@@ -32,6 +32,13 @@ public sealed partial class LandmarkActionRescue : LandmarkAction
         _associatedQuest = null;
     }
 
+    public override void Initialize(LandmarkBehaviour landmarkBehaviour)
+    {
+        base.Initialize(landmarkBehaviour);
+        // Known from the start, or the statistics would count a new gull rock as a castaway.
+        if (landmarkBehaviour.ScoutingId.HasFlag(WorldMapScoutingId.Seagull)) ActorType = ActorType.Seagull;
+    }
+
     /// <summary>Lets a certain somebody wait here, ahead of the strangers who fill the other spots.</summary>
     public void AddDescriptor(ActorDescriptor? descriptor)
     {

@@ -1,7 +1,7 @@
 namespace WrackleGame;
 
 /// <summary>A call that the radio can receive: its card, when it is on the air, and what picking it starts.</summary>
-public sealed class RadioMessageProperties : PersistentProperties
+public sealed class RadioMessageProperties : PersistentProperties, IQuestStarter
 {
     public enum MessageType { Specialist = 0, Narrative = 1 }
 
@@ -29,6 +29,7 @@ public sealed class RadioMessageProperties : PersistentProperties
     public Sprite Illustration => _illustration;
     public AgentProfile Sender => _sender;
     public QuestProperties? Quest => _quest;
+    QuestProperties? IQuestStarter.QuestToStart => _quest;
     public DialogueTreeProperties? DialogueProperties => _dialogueBranch.Dialogue;
     public DialogueBranchReference DialogueBranch => _dialogueBranch;
     public BearingFeatures BearingFeatures => _bearingFeatures;

@@ -77,6 +77,13 @@ public abstract partial class ScenarioBase : PersistentProperties
         for (var i = 0; i < count; i++) GameManager.AgentManager?.SpawnStartingAgent(AgentDescriptor.CreateInstance());
     }
 
+    /// <summary>Time stands during the opening talk, which the crew would otherwise spend in the water.</summary>
+    protected static void BringCrewAboard()
+    {
+        foreach (var drifter in Community.PlayerCommunity?.Agents ?? [])
+            Construction.Townheart.OrNull()?.Target.AttachNavigator(drifter.ReturnNavigator());
+    }
+
     protected static void HandOverTo(ScenarioBase? next)
     {
         if (next is null) Log.Error("Unable to start next scenario because its is NULL");

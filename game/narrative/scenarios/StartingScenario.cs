@@ -50,7 +50,7 @@ public sealed class StartingScenario : ScenarioBase
         {
             // Started without the menu: nothing is left to choose.
             GameManager.AgentManager?.SpawnStartingCrew();
-            TriggerNext();
+            OnNewGamePanelClosed(null);
         }
         else
         {
@@ -108,6 +108,7 @@ public sealed class StartingScenario : ScenarioBase
     void OnNewGamePanelClosed(GameEvent? gameEvent)
     {
         GameEventDispatcher.RemoveListener(GameEventType.NewGamePanelClosed, OnNewGamePanelClosed);
+        BringCrewAboard();
         TriggerNext();
     }
 

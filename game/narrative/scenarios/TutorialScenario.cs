@@ -29,6 +29,7 @@ public sealed class TutorialScenario : ScenarioBase
         SpawnTownheartAndStartingResources();
         WorldTilesProvider.QueueStartTiles();
         SpawnStartingDrifters(Townheart.Scenario.Inhabitants);
+        BringCrewAboard();
     }
 
     protected override void OnStart()

@@ -40,6 +40,7 @@ public sealed class TriggerableSeagullSpawn : ScenarioTriggerableBase, ILandmark
         if (!_landmarkPickerSettings.Spawn(out var spawner, this) || spawner.LandmarkBehaviour is not ActionsBehaviour rock
             || !rock.TryReturnAction<LandmarkActionRescue>(out var rescue, includeCompleted: false)) return false;
         rescue.SetLandmarkRescueableActorType(ActorType.Seagull);
+        spawner.SetBearingActive(true);
         Log.Info("A seagull was spawned!");
         return true;
     }

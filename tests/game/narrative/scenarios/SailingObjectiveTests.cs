@@ -1,0 +1,108 @@
+using System.Numerics;
+using WrackleGame;
+
+namespace Wrackle.Tests;
+
+public sealed class SailingObjectiveTests
+{
+    /// <summary>A quest with these objectives, which a last one that is never met keeps running.</summary>
+    static Town Begin(string objectives, Action<Town>? before = null)
+    {
+        var town = Town.Start(content: $$"""
+            QuestProperties errand:
+              dialogueTree: d_ropes
+              variables: [{ id: 1, kind: LandmarkVariable, landmark: ship_wreck }]
+              objectives:
+                groups: [[0, 1]]
+                list:
+                  - { id: 0, {{objectives}} }
+                  - { id: 1, kind: GameEventObjective, gameEventType: LaunchedSpaceship }
+            """);
+        before?.Invoke(town);
+        StoryManager.StartQuest(StoryHands.Definition("errand"), town.Drifters[0].Descriptor);
+        town.Run(0.2f);
+        return town;
+    }
+
+    static IQuestObjective Objective => StoryHands.Find("errand")!.Objectives!.Objectives[0];
+
+    [Fact]
+    public void Sailing_backwards_counts_at_a_frame_rate_above_that_of_the_physics_and_forwards_does_not()
+    {
+        using var town = Begin("kind: MoveTownBackwardsObjective");
+        town.OpenChart();
+        town.Steer(2, Key.Up);
+        Assert.False(Objective.IsCompleted());
+        Devices.Post(new KeyEvent(Key.Down, true));
+        Assert.True(town.Game.RunUntil(Objective.IsCompleted, 5, 0.005f));
+    }
+
+    [Theory]
+    [InlineData("radiusMode: SwimmingRaduis", 149, 151)]
+    [InlineData("radiusMode: BoatRadius", 299, 301)]
+    [InlineData("radiusMode: ClampedCustomRadius, clampedCustomRadius: 10", 149, 151)]
+    [InlineData("radiusMode: ClampedCustomRadius, clampedCustomRadius: 200", 199, 201)]
+    public void A_landmark_is_reached_within_the_radius_and_stays_reached(string radius, float near, float far)
+    {
+        using var town = Begin($"kind: MoveTownToLandmarkObjective, specificLandmark: ship_wreck, {radius}",
+            before: town => town.Landmark("ship_wreck", (600, 0)));
+        var wreck = town.Landmarks[0].WorldPosition;
+        town.JumpTo(wreck - new Vector3(far, 0, 0));
+        Assert.False(Objective.IsCompleted());
+        town.JumpTo(wreck - new Vector3(near, 0, 0));
+        town.JumpTo(wreck - new Vector3(500, 0, 0));
+        Assert.True(Objective.IsCompleted());
+    }
+
+    [Fact]
+    public void A_bearing_waits_for_its_condition_and_goes_with_its_objective()
+    {
+        List<IWorldMapCompassBearingTarget> bearings = [];
+        using var town = Begin("kind: SelectLandmarkObjective, landmarkMode: LandmarkVariable, landmarkVariable: 1, "
+            + "bearing: { scoutingState: Confirmed, completedObjectivesCondition: [0, 1, 7] }", before: town =>
+        {
+            town.Landmark("ship_wreck", (600, 0));
+            GameEventDispatcher.AddListener(GameEventType.CompassBearingTargetUpdate,
+                news => bearings.Add(((MapEvent)news!).BearingTarget!));
+        });
+        var (wreck, bearing) = (town.Landmarks[0], Assert.Single(bearings));
+        Assert.Equal((false, ScoutingState.None), (bearing.IsBearingActive(), wreck.ScoutingState));
+
+        GameEvent.Dispatch(GameEventType.LaunchedSpaceship);
+        Assert.Equal((true, ScoutingState.Confirmed), (bearing.IsBearingActive(), wreck.ScoutingState));
+
+        town.Open(town.Landmark("castaway_raft", (0, 70)));
+        Assert.True(bearing.IsBearingActive());
+        town.JumpTo(wreck.WorldPosition - new Vector3(100, 0, 0));
+        town.Open(wreck);
+        Assert.Equal((false, true), (bearing.IsBearingActive(), StoryHands.IsDone("errand")));
+    }
+
+    [Fact]
+    public void Only_a_buoy_on_the_wanted_debris_counts()
+    {
+        using var town = Begin("kind: PlaceSalvageMarkerObjective, itemProperties: driftwood, includePreexistingMarkers: false");
+        town.Float("kelp 1", (0, 60));
+        town.Float("driftwood 1", (0, -60));
+        town.Mark((0, 60), size: 0);
+        town.Run(0.1f);
+        Assert.False(Objective.IsCompleted());
+        town.Mark((0, -60), size: 0);
+        town.Run(0.1f);
+        Assert.True(Objective.IsCompleted());
+    }
+
+    [Fact]
+    public void The_chart_points_to_the_nearest_debris_of_the_kind_that_is_not_far_behind()
+    {
+        using var town = Begin("kind: SalvageMarkerObjective, itemProperties: driftwood, amount: 5");
+        town.Patch("wood_drift", (-200, 0));
+        town.Patch("kelp_bed", (200, 0));
+        var ahead = town.Patch("wood_drift", (260, 60));
+        IWorldMapCompassBearingTarget? bearing = null;
+        GameEventDispatcher.AddListener(GameEventType.CompassBearingTargetUpdate,
+            news => bearing = ((MapEvent)news!).BearingTarget);
+        town.OpenChart();
+        Assert.True(bearing!.IsBearingActive() && bearing.IsBearingTo(ahead));
+    }
+}

@@ -1,0 +1,184 @@
+using System.Numerics;
+using WrackleGame;
+using static Wrackle.Tests.StoryHands;
+
+namespace Wrackle.Tests;
+
+/// <summary>Each quest along the way can be completed, with a load in the middle.</summary>
+public sealed class SideQuestTests
+{
+    static World World => GameManager.WorldManager!.World!;
+
+    static Town Begin(string quest, string stock = "", WorldRegionType? region = null)
+    {
+        var town = Town.Start(stock: stock, world: "story_world");
+        if (region is not null) town.EnterRegion(candidate => candidate.Type == region);
+        StoryManager.StartQuest(Definition(quest), town.Drifters[0].Descriptor);
+        town.HearOut();
+        return town;
+    }
+
+    static T Place<T>(string quest) where T : class => Find(quest)!.GetVariableValue<T>(1)!;
+
+    static string Line(string quest, int objective) => Find(quest)!.Objectives!.Objectives[objective].ToString()!;
+
+    static void AssertEnds(Town town, string quest)
+    {
+        town.RunUntil(() => Find(quest)!.IsCompleted, 400);
+        Assert.NotEqual("", town.HearOut());
+        town.SaveAndLoad();
+        Assert.True(IsDone(quest));
+    }
+
+    static void AssertGoesOnAfterALoad(Town town, string quest)
+    {
+        town.Run(0.2f);
+        town.SaveAndLoad();
+        town.Run(0.2f);
+        Assert.True(IsActive(quest));
+    }
+
+    static void Plant(Town town, int bed)
+    {
+        town.Buildings("field")[0].Get<DecorationSlots>()!.AddDecoration(Assets.Get<DecorationProperties>("potato_plant"),
+            default, 0, new[] { bed }, false);
+        town.RunUntil(() => Find("in_theory")!.Objectives!.Objectives[1].ToString()!.Contains($"{bed + 1}/3"), 200);
+    }
+
+    [Fact]
+    public void Toms_quest_starts_when_he_joins_and_its_plantings_are_counted_across_a_load()
+    {
+        using var town = Town.Start(stock: "potato_seed 3, water 20");
+        town.Place("field", at: (9, 0), finished: true);
+        GameManager.AgentManager!.SpawnStartingAgent(Assets.Get<AgentProfile>("tom").GetDescriptor());
+        town.RunUntil(() => IsActive("in_theory"));
+        town.HearOut();
+
+        Plant(town, 0);
+        town.SaveAndLoad();
+        Assert.EndsWith("(1/3)", Line("in_theory", 1));
+        Plant(town, 1);
+        Assert.False(Find("in_theory")!.Objectives!.Objectives[1].IsCompleted());
+        Plant(town, 2);
+        town.Run(0.2f);
+        Assert.EndsWith("(0/3)", Assert.Single(Find("in_theory")!.Objectives!.CurrentObjectivesGroup).ToString());
+
+        town.RunUntil(() => Find("in_theory")!.IsCompleted, 4000);
+        AssertEnds(town, "in_theory");
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Legwork_ends_with_a_cable_or_with_the_wheel_salvaged(bool salvage)
+    {
+        using var town = Begin("legwork");
+        town.Place("treadwheel", at: (10, 0), finished: true);
+        AssertGoesOnAfterALoad(town, "legwork");
+        var wheel = town.Buildings("treadwheel")[0];
+        if (salvage) wheel.Salvage();
+        else Town.Cable(wheel, town.Heart);
+        AssertEnds(town, "legwork");
+    }
+
+    [Fact]
+    public void Travel_light_ends_with_floats()
+    {
+        using var town = Begin("travel_light", "glass 10, rope 6");
+        var field = town.Place("field", at: (9, 0), finished: true);
+        Assert.True(field.Get<ModuleManager>()!.PlaceModule(Assets.Get<ModuleProperties>("glass_floats")));
+        AssertEnds(town, "travel_light");
+    }
+
+    [Fact]
+    public void Two_stars_takes_eight_bowls()
+    {
+        using var town = Begin("two_stars", "chowder 7");
+        AssertGoesOnAfterALoad(town, "two_stars");
+        town.Give("chowder 1");
+        AssertEnds(town, "two_stars");
+    }
+
+    [Fact]
+    public void Lodgers_counts_gulls_and_not_people_across_a_load()
+    {
+        using var town = Begin("lodgers");
+        town.Place("bird_house", at: (10, 0), finished: true);
+        town.Landmark("castaway_raft", (0, 70)).Action<LandmarkActionRescue>().Rescueables[0].Spot.Rescue();
+        town.Aboard();
+        LandmarkSpawner Rock() => World.AllLandmarks.Single(place => place.LandmarkBehaviour?.EditorName == "gull_rock");
+        town.JumpTo(Rock().WorldPosition - new Vector3(70, 0, 0));
+        foreach (var gull in Rock().Action<LandmarkActionRescue>().Rescueables[..2]) gull.Spot.Rescue();
+        AssertGoesOnAfterALoad(town, "lodgers");
+        Assert.EndsWith("(2/3)", Line("lodgers", 1));
+        Rock().Action<LandmarkActionRescue>().Rescueables[2].Spot.Rescue();
+        AssertEnds(town, "lodgers");
+    }
+
+    [Fact]
+    public void Lie_of_the_land_wants_the_region_of_its_lighthouse()
+    {
+        using var town = Begin("lie_of_the_land", region: WorldRegionType.City);
+        World.Tiles[0].Regions.First(region => region.Type == WorldRegionType.Rural).Scout(null, scoutNeighbors: false);
+        AssertGoesOnAfterALoad(town, "lie_of_the_land");
+        var lighthouse = Place<LandmarkSpawner>("lie_of_the_land");
+        Assert.Equal(ScoutingState.Confirmed, lighthouse.ScoutingState);
+        lighthouse.Region!.Scout(null, scoutNeighbors: false);
+        AssertEnds(town, "lie_of_the_land");
+    }
+
+    [Theory]
+    [InlineData("overdue", WorldRegionType.City, "book", 4)]
+    [InlineData("order_book", WorldRegionType.Industry, "scrap", 10)]
+    public void A_landmarks_quest_takes_the_way_there_and_its_goods(string quest, WorldRegionType region, string item, int amount)
+    {
+        using var town = Begin(quest, region: region);
+        town.ReportSalvage(GameEventType.AgentActionSalvagedMarkerItem, item, amount);
+        town.ReportSalvage(GameEventType.AgentActionSalvagedLandmarkItem, item, amount - 1);
+        AssertGoesOnAfterALoad(town, quest);
+        Assert.EndsWith($"({amount - 1}/{amount})", Line(quest, 1));
+
+        town.OpenChart();
+        town.Chart.Townheart.Teleport(Place<LandmarkSpawner>(quest).WorldPosition - new Vector3(140, 0, 0), Quaternion.Identity);
+        town.Steer(0.3f, Key.Up);
+        town.CloseChart();
+        town.ReportSalvage(GameEventType.AgentActionSalvagedLandmarkItem, item, 1);
+        AssertEnds(town, quest);
+    }
+
+    [Fact]
+    public void Damaged_stock_drops_one_crate_whose_copper_is_fished_out()
+    {
+        using var town = Begin("damaged_stock");
+        AssertGoesOnAfterALoad(town, "damaged_stock");
+        var crate = Assert.Single(World.ReturnAllPOIs(), patch => patch.Properties.Name == "dropped_stores");
+        town.JumpTo(crate.WorldPosition - new Vector3(45, 0, 0));
+        town.Run(1);
+        Assert.True(town.Mark((crate.SpawnPosition.X, crate.SpawnPosition.Z)).Exists());
+        town.RunUntil(() => Find("damaged_stock")!.IsCompleted, 1500);
+        AssertEnds(town, "damaged_stock");
+    }
+
+    [Fact]
+    public void Room_for_two_ends_when_both_are_off_the_roof()
+    {
+        using var town = Begin("room_for_two");
+        AssertGoesOnAfterALoad(town, "room_for_two");
+        town.RescueAll(Place<LandmarkSpawner>("room_for_two"));
+        AssertEnds(town, "room_for_two");
+        Assert.Equal(5, town.Drifters.Count);
+    }
+
+    [Fact]
+    public void A_caller_waits_once_and_his_quest_ends_when_he_is_aboard()
+    {
+        using var town = Town.Start(world: "story_world");
+        Assert.True(StoryManager.StartDistressSignal(Assets.Get<AgentProfile>("gudrun").GetDescriptor()));
+        town.HearOut();
+        AssertGoesOnAfterALoad(town, "distress_call");
+        Assert.Contains("Gudrun Vale", Line("distress_call", 0));
+        town.RescueAll(Assert.Single(World.AllLandmarks, place => place.LandmarkBehaviour?.EditorName == "castaway_raft"));
+        town.Run(0.2f);
+        Assert.True(IsDone("distress_call"));
+    }
+}

@@ -1,0 +1,228 @@
+using System.Numerics;
+using WrackleGame;
+using static Wrackle.Tests.StoryHands;
+
+namespace Wrackle.Tests;
+
+/// <summary>What the scenario "voyage" does along the way.</summary>
+public sealed class VoyageRowTests
+{
+    static World World => GameManager.WorldManager!.World!;
+
+    static int Spawned(ActorType type) => GameStatsManager.GetActorStat(type, ActorStat.SpawnedCount);
+
+    static void Weigh(Town town, int weight)
+    {
+        Town.Override(town.Heart.Properties, "_weight", (float)weight);
+        town.Place("general_store", at: (-12, 6 * town.Community.Buildables.Count), finished: true);
+        town.Run(0.3f);
+    }
+
+    static void EnterAfterAPause(Town town, Func<IWorldRegion, bool>? fits = null)
+    {
+        GameManager.TimeManager!.CurrentPlayTime += 900;
+        town.EnterRegion(region => region.HasUnscoutedDisabledLandmarks() && fits?.Invoke(region) != false);
+    }
+
+    /// <summary>Until then, entering a region brings no castaways.</summary>
+    static void PassFirstLookout(Town town)
+    {
+        town.EnterRegion(region => region.TryReturnScoutingLandmark(out _));
+        town.HearOut();
+    }
+
+    static bool BordersTheGrey(IWorldRegion region) => region.Neighbors.Any(other => other.Type == WorldRegionType.PollutionBelt);
+
+    static void Teach(Town town, DrifterAttributes.AttributeType subject, int expertise)
+    {
+        town.Drifters[0].Attributes.SetExpertise(subject, expertise);
+        new AttributeEvent(GameEventType.AgentAttributeLeveled, subject, town.Drifters[0]).Dispatch();
+    }
+
+    /// <summary>First what must not bring the remark yet, then what does.</summary>
+    static (Action<Town> TooLittle, Action<Town> Enough) DeedsFor(string remark)
+    {
+        static (Action<Town>, Action<Town>) OnDay(int day) => (
+            town => { PassFirstLookout(town); town.SkipToDay(day - 1); town.EnterRegion(); },
+            town => { town.SkipToDay(day); town.EnterRegion(); });
+
+        return remark switch
+        {
+            "a young man reading" => OnDay(12),
+            "a cloud of gulls" => OnDay(15),
+            "with a tablecloth" => OnDay(19),
+            "a frame of his fingers" => OnDay(27),
+            "mostly flowerpots" => OnDay(30),
+            "a doctor's brass plate" => (
+                town => { PassFirstLookout(town); town.SkipToDay(22); town.EnterRegion(); },
+                town => { town.Drifters[0].Vitals.Pollution.Set(6); town.EnterRegion(); }),
+            "Is that a trumpet?" => (
+                town => { town.SkipToDay(8); EnterAfterAPause(town, region => region.Type == WorldRegionType.Shallow); },
+                town => EnterAfterAPause(town, region => region.Type == WorldRegionType.Rural)),
+            "Something tall." => (
+                town => town.EnterRegion(region => !region.TryReturnScoutingLandmark(out _)),
+                town => town.EnterRegion(region => region.TryReturnScoutingLandmark(out _))),
+            "The Grey." => (town => town.EnterRegion(), town => town.EnterRegion(BordersTheGrey)),
+            "There's a city under us." => (
+                town => town.EnterRegion(region => region.Type == WorldRegionType.Rural),
+                town => town.EnterRegion(region => region.Type == WorldRegionType.City)),
+            "There's a college" => (
+                town => town.EnterRegion(),
+                town => town.EnterRegion(region => region is VoronoiWorldRegion { QuestProperties.Name: "overdue" })),
+            "Sail to that factory" => (
+                town => town.EnterRegion(),
+                town => town.EnterRegion(region => region is VoronoiWorldRegion { QuestProperties.Name: "order_book" })),
+            "a walk that goes nowhere" => (
+                town => town.Place("kitchen", at: (9, 0), finished: true),
+                town => town.Place("mooring_point", at: (-9, 6 * town.Community.Buildables.Count), finished: true)),
+            "Each metre costs double" =>
+                (town => Weigh(town, 300), town => Weigh(town, 500 + 100 * town.Community.Buildables.Count)),
+            "Work earns points." => (
+                _ => GameManager.UIManager!.DisplayPanel(PanelID.QuestLogPanel),
+                _ => GameManager.UIManager!.DisplayPanel(PanelID.TechTreePanel)),
+            "clever enough for chemistry" => (
+                town => Teach(town, DrifterAttributes.AttributeType.Research, 2),
+                town => Teach(town, DrifterAttributes.AttributeType.Research, 3)),
+            _ => (_ => { }, town => town.Drifters.FindLast(drifter => drifter.IsAlive)!.KillAgent()),
+        };
+    }
+
+    [Theory]
+    [InlineData("a young man reading")]
+    [InlineData("a cloud of gulls")]
+    [InlineData("with a tablecloth")]
+    [InlineData("a frame of his fingers")]
+    [InlineData("mostly flowerpots")]
+    [InlineData("a doctor's brass plate")]
+    [InlineData("Is that a trumpet?")]
+    [InlineData("Something tall.")]
+    [InlineData("The Grey.")]
+    [InlineData("There's a city under us.")]
+    [InlineData("There's a college")]
+    [InlineData("Sail to that factory")]
+    [InlineData("a walk that goes nowhere")]
+    [InlineData("Each metre costs double")]
+    [InlineData("Work earns points.")]
+    [InlineData("clever enough for chemistry")]
+    [InlineData("We keep them on the crew list")]
+    public void A_remark_comes_when_it_is_due_and_once_whatever_is_loaded(string remark)
+    {
+        using var town = StartVoyage();
+        var (tooLittle, enough) = DeedsFor(remark);
+        tooLittle(town);
+        Assert.DoesNotContain(remark, town.HearOut());
+
+        town.SaveAndLoad();
+        enough(town);
+        Assert.Contains(remark, town.HearOut());
+
+        town.SaveAndLoad();
+        enough(town);
+        Assert.DoesNotContain(remark, town.HearOut());
+    }
+
+    [Fact]
+    public void Strangers_wave_every_third_day_ahead_of_where_the_town_is_on_the_chart()
+    {
+        using var town = StartVoyage();
+        PassFirstLookout(town);
+        town.SkipToDay(3);
+        town.OpenChart();
+        var far = World.AllLandmarks.First(place => !place.Enabled && place.WorldPosition.X > town.Position.X + 2500);
+        town.Chart.Townheart.Teleport(far.WorldPosition, Quaternion.Identity);
+        town.Steer(0.3f, Key.Up);
+        town.HearOut();
+        var raft = Assert.Single(World.AllLandmarks, place => place.BearingFeatures.HasFlag(BearingFeatures.Compass));
+        Assert.InRange(raft.WorldPosition.X - far.WorldPosition.X, 450, 2000);
+
+        List<int> spawned = [];
+        foreach (var day in new[] { 5, 6 })
+        {
+            town.SaveAndLoad();
+            town.SkipToDay(day);
+            town.EnterRegion();
+            town.HearOut();
+            spawned.Add(Spawned(ActorType.Agent));
+        }
+        Assert.Equal([1, 2], spawned);
+    }
+
+    [Fact]
+    public void Gulls_come_to_a_town_with_a_bird_house()
+    {
+        using var town = StartVoyage();
+        PassFirstLookout(town);
+        town.SkipToDay(14);
+        town.EnterRegion();
+        Assert.Equal(0, Spawned(ActorType.Seagull));
+
+        town.Place("bird_house", at: (12, 0), finished: true);
+        town.EnterRegion();
+        town.EnterRegion();
+        var rock = Assert.Single(World.AllLandmarks, place => place.LandmarkBehaviour?.EditorName == "gull_rock");
+        Assert.True(rock.IsBearingActive());
+    }
+
+    [Fact]
+    public void A_heavy_town_is_asked_again_after_a_no_and_gets_its_quest_after_a_yes()
+    {
+        using var town = StartVoyage();
+        Weigh(town, 1100);
+        List<(bool, bool)> turns = [];
+        foreach (var answer in new[] { "Not today.", "Let's.", "Let's." })
+        {
+            EnterAfterAPause(town);
+            turns.Add((town.HearOut(answer).Contains("We're heavy."), IsActive("travel_light")));
+            town.SaveAndLoad();
+        }
+        Assert.Equal([(true, false), (true, true), (false, true)], turns);
+    }
+
+    [Fact]
+    public void A_main_quest_that_has_failed_begins_again_in_the_next_region()
+    {
+        using var town = StartVoyage();
+        PassFirstLookout(town);
+        Find("fit_to_carry")!.SetCompleted();
+        town.HearOut();
+        Find("ask_a_local")!.SetFailed();
+        town.EnterRegion();
+        town.EnterRegion();
+        town.HearOut();
+        town.SaveAndLoad();
+        town.HearOut();
+        Assert.Equal("ask_a_local", Assert.Single(GameManager.StoryManager!.ActiveQuests).Properties.Name);
+    }
+
+    [Fact]
+    public void A_region_that_is_entered_during_a_closing_talk_starts_the_next_quest_only_once()
+    {
+        using var town = StartVoyage();
+        PassFirstLookout(town);
+        Find("fit_to_carry")!.SetCompleted();
+        town.Run(0.1f);
+        town.EnterRegion();
+        town.HearOut();
+        Assert.Equal("ask_a_local", Assert.Single(GameManager.StoryManager!.ActiveQuests).Properties.Name);
+    }
+
+    [Fact]
+    public void Finished_quests_chart_the_sea_send_oil_and_open_the_log()
+    {
+        using var town = StartVoyage();
+        var region = town.EnterRegion(region => region.Type == WorldRegionType.Rural);
+        town.HearOut();
+
+        Town.CompleteQuest("lodgers");
+        Assert.All(region.Neighbors.Append(region), near => Assert.True(near.Flags.HasFlag(WorldRegionFlags.Scouted)));
+
+        Town.CompleteQuest("distress_call");
+        Assert.True(GameManager.UIManager!.IsPanelOpen(PanelID.QuestLogPanel));
+
+        Town.CompleteQuest("first_signal");
+        town.SaveAndLoad();
+        StoryManager.TryGetScenarioInstance(out var voyage);
+        Assert.Equal([3, 5], voyage!.WorldTilesProvider.QueuedWorldTiles
+            .Where(queued => queued.Worldtile.Name == "rust_coast").Select(queued => queued.Index));
+    }
+}

@@ -107,6 +107,31 @@ public sealed class ScenarioTests
     }
 
     [Fact]
+    public void The_first_scouting_picks_past_what_cannot_fire_and_a_later_one_gives_the_scout_a_quest()
+    {
+        using var town = Town.Start(world: "story_world", content: """
+            PrototypeScenario scouting:
+              triggers:
+                - kind: RegionTriggers
+                  firstScoutedRegionTriggerables:
+                    items:
+                      - { kind: TriggerableQuest, quest: legwork, conditions: [{ kind: MinimumDaysPassed, minimumDays: 9 }] }
+                      - { kind: TriggerableQuest, quest: two_stars }
+                      - { kind: TriggerableQuest, quest: travel_light }
+                      - { kind: TriggerableQuest, quest: in_theory }
+                  triggerableQuests: [{ kind: TriggerableQuest, quest: legwork, questGiver: TriggerActor }]
+            """);
+        StoryManager.StartScenario(Assets.Get<ScenarioBase>("scouting"));
+        var regions = World.AllRegions.Where(region => region.TryReturnScoutingLandmark(out _)).ToList();
+
+        regions[0].Scout(town.Drifters[2], scoutNeighbors: false);
+        Assert.Equal(["two_stars", "travel_light"],
+            GameManager.StoryManager!.ActiveQuests.Select(quest => quest.Properties.Name));
+        regions[1].Scout(town.Drifters[2], scoutNeighbors: false);
+        Assert.Same(town.Drifters[2].Descriptor, Find("legwork")!.QuestGiver);
+    }
+
+    [Fact]
     public void Of_a_list_the_first_quest_that_the_story_accepts_starts_and_then_the_trigger_pauses()
     {
         using var town = Town.Start(world: "story_world", content: """

@@ -23,7 +23,7 @@ sealed class AutomaticPlayer
     readonly Explorer _explorer;
     readonly Postmaster _postmaster;
     readonly Pilot _pilot;
-    int _sailedOnDay;
+    int _sailedOnDay, _shiftedOnDay;
 
     public AutomaticPlayer(Headless game)
     {
@@ -34,6 +34,9 @@ sealed class AutomaticPlayer
 
     /// <summary>The first is 1.</summary>
     public static int Day => GameManager.TimeManager!.Days.Count;
+
+    /// <summary>From 0 at dawn to 1 at the next.</summary>
+    public static float TimeOfDay => GameManager.TimeManager!.CurrentDay!.NormalizedDayProgress;
 
     public float Sailed => _pilot.Sailed;
 
@@ -50,7 +53,8 @@ sealed class AutomaticPlayer
         var list = WriteShoppingList();
         // The story may have opened the chart, to show a place.
         if (WorldMapManager.WorldMap!.IsOpen) _pilot.CloseChart();
-        else if (IsTimeToSail(list)) Sail(list);
+        else if (IsTimeToSail(list)) Sail(list, onlyToBetterSpot: false);
+        else if (IsWorthShifting(list)) Sail(list, onlyToBetterSpot: true);
         else if (TimeManager.ReturnIsDayTime()) GiveOrders(list);
         SetSpeed(GameSpeed.Three);
         var frames = 0;
@@ -82,18 +86,26 @@ sealed class AutomaticPlayer
         if (Pilot.IsOnLastLeg && Pilot.IsFullyCharged) return true;
         if (TimeManager.ReturnIsDayTime() || _sailedOnDay == Day || Day == 1 || !Pilot.CanSail) return false;
         var isEverybodyHome = Community.PlayerCommunity!.Agents.TrueForAll(drifter => drifter.IsSleeping);
-        var isLate = GameManager.TimeManager!.CurrentDay!.NormalizedDayProgress > 0.9f;
+        var isLate = TimeOfDay > 0.9f;
         var mustMoveOn = Day - _sailedOnDay > MostNightsInOnePlace || Steward.DaysOfFood < 1;
         return (isEverybodyHome || isLate) && (mustMoveOn || !Explorer.IsBusy(list));
     }
 
-    void Sail(ShoppingList list)
+    /// <summary>Once a day at most, and early enough to fetch something at the new place.</summary>
+    bool IsWorthShifting(ShoppingList list) =>
+        _shiftedOnDay != Day && Day > 1 && TimeOfDay is > 0.1f and < 0.4f && Pilot.CanSail && !Explorer.IsBusy(list)
+        && Community.PlayerCommunity!.Agents.TrueForAll(
+            drifter => drifter.Navigator.Terrain == Navigator.TerrainType.Construction)
+        && Beachcomber.IsSpotUsedUp(list);
+
+    void Sail(ShoppingList list, bool onlyToBetterSpot)
     {
-        _sailedOnDay = Day;
+        if (onlyToBetterSpot) _shiftedOnDay = Day;
+        else _sailedOnDay = Day;
         SetSpeed(GameSpeed.One);
         Beachcomber.TakeIn();
         _explorer.CallBack();
-        _pilot.Sail(list);
+        _pilot.Sail(list, onlyToBetterSpot);
         CameraController.Instance!.LoadPreset(overridePosition: true);
     }
 

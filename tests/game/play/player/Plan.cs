@@ -38,9 +38,9 @@ sealed class Plan
             + "lamp_post 2, rope_rail 4"),
         // The city: machines, wind power and the radio.
         new(24000, "dynamos, towing, wind_power, wireless, schooling, nursing, town_planning",
-            "machine_shop, tug_boat, wind_turbine, battery_bank, radio_station, house, wind_turbine, field, tomato_plant 4, "
-            + "herb_bed 2, sick_bay, house+wash_tub 4, mooring_point, SalvagingBoat, kitchen, school, water_tank, "
-                + "drawing_office"),
+            "machine_shop, radio_station, mooring_point, SalvagingBoat, tug_boat, wind_turbine, battery_bank, house, "
+            + "wind_turbine, field, tomato_plant 4, herb_bed 2, sick_bay, house+wash_tub 4, kitchen, school, water_tank, "
+            + "drawing_office"),
         // The rust coast: staying well in foul water, and the rocket.
         new(32000, "water_pressing, chemistry, rocketry, fish_breeding, doctoring",
             "house, generator, battery_bank, water_press, laboratory, tar_kiln, tug_boat, rocket, rocket+rocket_hull, "
@@ -48,8 +48,7 @@ sealed class Plan
         // The Grey: the reactor and the dome.
         new(40000, "fusion, shielding, sun_power, fine_tuning",
             "fusion_reactor, ozone_shield, house, house+wash_tub, machine_shop, field, potato_plant 6, general_store, "
-                + "sun_mirror, "
-            + "heart+slick_hull, machine_shop+flywheel, square, figurehead"),
+            + "sun_mirror, heart+slick_hull, machine_shop+flywheel, square, figurehead"),
     ];
 
     readonly List<Step> _steps = [];

@@ -72,7 +72,7 @@ sealed class Voyage : IDisposable
             Player.TakeTurn();
             _dead.UnionWith(crew.Except(Town.Agents));
             TakeNotes();
-            if (GameManager.TimeManager!.CurrentDay!.NormalizedDayProgress < reloadAt || !Run.IsNamed
+            if (AutomaticPlayer.TimeOfDay < reloadAt || !Run.IsNamed
                 || AutomaticPlayer.HasArrived) continue;
             reloadAt = float.MaxValue;
             Save();

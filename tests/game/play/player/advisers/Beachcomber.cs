@@ -26,9 +26,25 @@ sealed class Beachcomber : Adviser
             Keep("boat_marker", lacking.FindAll(kind => nearest[kind].Length() >= swim || list.WorthFetching(kind) >= WorthABoat),
                 nearest);
         if (HasBoat(BoatType.FishingBoat)) Keep("fishing_marker", lacking, nearest);
+        foreach (var group in Town.BirdHouses.SelectMany(cote => cote.ItemGroups))
+            group.Enabled = Stock(group.UIProperties!) < list.Wanted(group.UIProperties!) + 2 * WorthABoat;
 
         bool IsUrgent(ItemProperties kind) => list.Lacking(kind) >= 3 * WorthABoat && !IsWaterFoul;
     }
+
+    /// <summary>The town is short of wood or of food, and there is none left within its reach.</summary>
+    public static bool IsSpotUsedUp(ShoppingList list)
+    {
+        var nearest = FindNearestOfEachKind();
+        var hasNoFood = Steward.DaysOfFood < 2 && !Array.Exists(["herring", "bream", "mussels"], IsInReach);
+        return hasNoFood || (list.Lacking(Kind("driftwood")) > 2 * WorthABoat && !IsInReach("driftwood"));
+
+        bool IsInReach(string id) => nearest.TryGetValue(Kind(id), out var place) && (HasBoatFor(Kind(id))
+            ? WorldManager.IsInBoatRadius(place) : WorldManager.IsInSwimmingRadius(place));
+    }
+
+    public static bool HasBoatFor(ItemProperties kind) =>
+        HasBoat(kind.HasAnyTag(Item.Tags.FishMarker) ? BoatType.FishingBoat : BoatType.SalvagingBoat);
 
     public static void TakeIn()
     {

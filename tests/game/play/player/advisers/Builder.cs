@@ -22,8 +22,9 @@ sealed class Builder(Plan plan, ToolHands hands) : Adviser
     {
         var steps = plan.StillToDo(Town);
         var stage = plan.CurrentStage;
-        var possible = steps.FindAll(
-            step => step.Stage <= stage && step.IsUnlocked && HasPlace(step) && Cost(step).All(list.CanGet));
+        var due = steps.FindAll(step => step.Stage <= stage && step.IsUnlocked && HasPlace(step));
+        foreach (var cost in due.Where(step => step.What is BuildableProperties).SelectMany(Cost)) list.Await(cost);
+        var possible = due.FindAll(step => Cost(step).All(list.CanGet));
         Next = [.. Urgent(possible).Where(step => step.IsUnlocked).Concat(possible).DistinctBy(step => (step.What, step.Module))
             .Take(StepsAhead + People / 10)];
         foreach (var cost in Next.SelectMany(Cost)) list.Add(cost.ItemProperties, cost.Amount);

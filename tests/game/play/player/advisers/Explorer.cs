@@ -14,12 +14,12 @@ sealed class Explorer(Headless game) : Adviser
     public static bool IsBusy(ShoppingList list) => InReach().SelectMany(place => place.Actions).Any(action => action switch
     {
         LandmarkActionSalvage salvage => salvage.Categories.Exists(category => category is { IsToggled: true, IsCompleted: false }
-            && category.Kinds.Any(kind => ShoppingList.IsTreasure(kind) && list.WorthFetching(kind) > 0)),
+            && category.Kinds.Any(kind => ShoppingList.IsTreasure(kind) && list.WorthFetching(kind) > Stock(kind))),
         _ => action.State == ILandmarkActionStates.Active,
     });
 
     public static bool MustBeVisited(LandmarkSpawner place) =>
-        IsSomebodyWaiting(place) || (Postmaster.IsInLessons && place.BearingFeatures.HasFlag(BearingFeatures.Compass));
+        IsSomebodyWaiting(place) || place == Postmaster.LessonsPlace;
 
     static bool IsSomebodyWaiting(LandmarkSpawner place) =>
         place.LandmarkBehaviour is ActionsBehaviour behaviour && behaviour.ReturnHasAction<LandmarkActionRescue>()

@@ -32,6 +32,8 @@ sealed class Foreman : Adviser
     // A batch that would pass the limit isn't begun, so the limit leaves room for the last one.
     static int LimitOf(ItemProperties kind, ShoppingList list)
     {
+        // The saws would leave nothing for the stoves.
+        if (kind == Kind("planks") && Stock("driftwood") < People / 2) return 0;
         if (list.Wanted(kind) == 0) return list.WorthFetching(kind) + (list.WorthFetching(kind) > 0 ? Stock(kind) : 0);
         var batch = All<Producer>().SelectMany(producer => producer.Recipes).SelectMany(recipe => recipe.ProducedItems)
             .Where(product => product.ItemProperties == kind).Select(product => product.Amount).DefaultIfEmpty(1).Max();

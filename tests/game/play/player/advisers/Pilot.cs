@@ -38,12 +38,12 @@ sealed class Pilot(Plan plan, ToolHands hands, Action<Func<bool>> waitUntil) : A
 
     static float LandmarkReach => HasBoat(BoatType.SalvagingBoat) ? 280 : 145;
 
-    public void Sail(ShoppingList list)
+    public void Sail(ShoppingList list, bool onlyToBetterSpot)
     {
         GameManager.WorldMapManager!.OpenMap();
         waitUntil(() => Chart.IsOpen && IsAtHelm);
         var places = World.AllLandmarks.Where(IsKnown).ToDictionary(place => place, place => Explorer.ValueOf(place, list));
-        var goal = ChooseGoal(places);
+        var goal = onlyToBetterSpot ? Position + new Vector2(Sight, 0) : ChooseGoal(places);
         // The first leg is sailed to see what lies there.
         var firstLeg = Math.Min(Vector2.Distance(Position, goal), Math.Min(Range, LongestStride)) - Sight * 0.6f;
         if (firstLeg > SpotSpacing) SailTo(ClearOfLandmarks(Position + (goal - Position).Direction() * firstLeg));
@@ -67,16 +67,17 @@ sealed class Pilot(Plan plan, ToolHands hands, Action<Func<bool>> waitUntil) : A
     static bool IsKnown(LandmarkSpawner place) => place.Enabled
         && (place.ScoutingState >= ScoutingState.Rumored || place.BearingFeatures.HasFlag(BearingFeatures.Compass));
 
-    static bool IsLeftBehind(LandmarkSpawner place) => place.WorldPosition.X < Position.X - Sight && !place.IsBearingActive();
+    static bool IsLeftBehind(LandmarkSpawner place) => place.WorldPosition.X < Position.X - Sight && !place.IsBearingActive()
+        && !Postmaster.IsInLessons;
 
     Vector2 ChooseGoal(Dictionary<LandmarkSpawner, float> places)
     {
         if (IsOnLastLeg) return new(Position.X + 2 * LongestStride, Position.Y * 0.7f);
         var stride = Math.Clamp((_startX + plan.Frontier - Position.X) / 2, ShortestStride, LongestStride);
-        if (Postmaster.IsInLessons) stride = ShortestStride;
         var east = new Vector2(Position.X + stride, Position.Y * 0.7f);
         var castaway = places.Keys.Where(place => Explorer.MustBeVisited(place) && !IsLeftBehind(place))
             .MinBy(place => place.WorldPosition.X);
+        if (Postmaster.IsInLessons) return castaway?.WorldPosition2D ?? Position + new Vector2(SpotSpacing, 0);
         if (castaway is not null && castaway.WorldPosition.X < east.X + Sight) return castaway.WorldPosition2D;
         if (castaway is not null) east.Y = (Position.Y + castaway.WorldPosition.Z) / 2;
         var best = places.Where(place => place.Key.WorldPosition.X > Position.X && place.Key != castaway)
@@ -142,12 +143,8 @@ sealed class Pilot(Plan plan, ToolHands hands, Action<Func<bool>> waitUntil) : A
         kind.HasAnyTag(Item.Tags.FishMarker) || kind.Name == "mussels" ? Math.Max(1, 7 - 2.5f * Steward.DaysOfFood)
         : ShoppingList.IsTreasure(kind) ? 2 : 1;
 
-    static float Handiness(ItemProperties kind, float distance)
-    {
-        var isFish = kind.HasAnyTag(Item.Tags.FishMarker);
-        var byBoat = HasBoat(isFish ? BoatType.FishingBoat : BoatType.SalvagingBoat);
-        return Math.Max(Nearness(distance, 135), byBoat ? 0.7f * Nearness(distance, 285) : 0);
-    }
+    static float Handiness(ItemProperties kind, float distance) =>
+        Math.Max(Nearness(distance, 135), Beachcomber.HasBoatFor(kind) ? 0.8f * Nearness(distance, 285) : 0);
 
     static float Nearness(float distance, float reach) => distance > reach ? 0 : 1 - 0.5f * distance / reach;
 

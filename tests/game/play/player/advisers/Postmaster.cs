@@ -8,11 +8,16 @@ sealed class Postmaster(Headless game) : Adviser
     public static bool IsInLessons =>
         GameManager.StoryManager!.ActiveQuests.Any(quest => quest.Properties.QuestType == QuestType.Tutorial);
 
+    public static LandmarkSpawner? LessonsPlace => IsUnderWay("a_good_view")
+        ? World.AllLandmarks.FirstOrDefault(place => place.LandmarkBehaviour is Asset { Name: "OldChurch_StartTile" }) : null;
+
     public void FollowStory()
     {
         if (IsUnderWay("something_to_drink")
             && Town.Buildables.Find(one => one.Properties == Building("salt_boiler")) is { } boiler)
-            LookAt(boiler);
+            LookAt(boiler.SceneObject, ObjectType.Buildable);
+        if (LessonsPlace?.LandmarkBehaviour is { } church && church.IsInBoatRadius())
+            LookAt(church.Landmark!.SceneObject, ObjectType.Landmark);
         if (IsUnderWay("somebody_waving")) ChangeADuty();
         var radio = GameManager.RadioMessagesManager;
         if (radio.IsReceivingRadioSignals && !Talks.AreGoingOn)
@@ -24,9 +29,9 @@ sealed class Postmaster(Headless game) : Adviser
 
     static bool IsUnderWay(string quest) => StoryManager.IsQuestActive(Assets.Get<QuestProperties>(quest));
 
-    void LookAt(Buildable building)
+    void LookAt(SceneObject thing, ObjectType type)
     {
-        Selector.Select(building.SceneObject, ObjectType.Buildable, playSelectionSound: true);
+        Selector.Select(thing, type, playSelectionSound: true);
         game.Step();
         Selector.DeselectAll();
     }

@@ -27,6 +27,7 @@ sealed class ShoppingList : Adviser
         ["bricks", "copper", "circuits", "oil", "star_core", "potato_seed", "tomato_seed", "herb_seed"];
 
     readonly Dictionary<ItemProperties, int> _wanted = [], _welcome = [];
+    readonly HashSet<ItemProperties> _awaited = [];
     readonly List<ProductionRecipeProperties> _ways = [.. Ways.Select(Assets.Get<ProductionRecipeProperties>)];
     readonly HashSet<ProductionRecipeProperties> _offered =
     [
@@ -43,7 +44,19 @@ sealed class ShoppingList : Adviser
         Math.Max(0, Math.Max(Wanted(kind), _welcome.GetValueOrDefault(kind)) - Stock(kind));
 
     /// <summary>The last few items that a building waits for are worth as much as a good load of anything else.</summary>
-    public float Relief(ItemProperties kind, float found) => Lacking(kind) == 0 ? 0 : 20 * Math.Min(1, found / Lacking(kind));
+    public float Relief(ItemProperties kind, float found) =>
+        IsAwaited(kind) ? 25 * Math.Min(4, found) : Lacking(kind) == 0 ? 0 : 20 * Math.Min(1, found / Lacking(kind));
+
+    /// <summary>A treasure without which a building can't be begun.</summary>
+    public bool IsAwaited(ItemProperties kind) => _awaited.Contains(kind);
+
+    /// <summary>Notes the treasures for want of which the town can't get this.</summary>
+    public void Await(CountedItemProperty cost)
+    {
+        if (CanGet(cost)) return;
+        if (IsTreasure(cost.ItemProperties)) _awaited.Add(cost.ItemProperties);
+        foreach (var ingredient in WayToMake(cost.ItemProperties)?.RequiredItems ?? []) Await(ingredient);
+    }
 
     public static bool IsTreasure(ItemProperties kind) => Treasures.Contains(kind.Name);
 

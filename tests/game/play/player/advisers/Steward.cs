@@ -25,7 +25,7 @@ sealed class Steward : Adviser
         list.Add("driftwood", 8 + People);
         WriteDownFood(list);
         if (Has("forge")) list.Add("charcoal", Has("generator") ? 24 : 8);
-        if (Has("forge")) list.Add("tools", 1);
+        if (Has("forge")) list.Add("tools", 2);
         if (Has("tar_kiln")) list.Add("tar", 4);
         if (Has("curing_rack")) list.Add("salt", 4);
         if (Has("fish_farm")) list.Add("fish_feed", 8);

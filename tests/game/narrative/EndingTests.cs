@@ -1,0 +1,48 @@
+using System.Numerics;
+using WrackleGame;
+
+namespace Wrackle.Tests;
+
+public class EndingTests
+{
+    static int LitHouses => Scenes.FindAll<ModelView>().Count(house => house.VariantOf("windows") == "lit");
+
+    static string? Caption => Scenes.FindFirst<EndingPicture>().OrNull()?.Caption.Term;
+
+    [Fact]
+    public void Entering_the_far_shore_leads_from_the_open_chart_through_seven_pictures_to_the_menu()
+    {
+        using var town = Town.Start(drifters: 1, world: "story_world");
+        var quest = StoryManager.StartQuest(Assets.Get<QuestProperties>("the_occupier"), null)!;
+        town.Hear();
+        town.RunUntil(() => WorldManager.HasEndTile && town.Chart is { IsOpen: true, IsRevealing: false }, maxSeconds: 30);
+        town.Run(8);
+        Assert.NotNull(town.Chart.Townheart.GetAllInChildren<ModelView>().Find(view => view.ModelName == "bubble"));
+
+        var haven = quest.GetVariableValue<LandmarkSpawner>(2)!;
+        town.Chart.Townheart.Teleport(haven.WorldPosition - new Vector3(500, 0, 0), Angles.FromEuler(0, 90, 0));
+        town.Steer(0.3f, Key.Up);
+        Assert.Contains("So that's a hill. I thought there'd be a ladder.", town.HearWords());
+        town.RunUntil(() => Scenes.Active.Name == GameEndPanel.EndingScene, maxSeconds: 5);
+
+        List<(string?, int)> seen = [];
+        for (var picture = 0; picture < 7; picture++)
+        {
+            town.Run(12);
+            town.Game.Tap(Key.L);
+            town.Run(3);
+            seen.Add((Caption, LitHouses));
+            town.Game.Click("Continue ›");
+        }
+        Assert.Equal(
+        [
+            ("Ending_Quay", 0), ("Ending_Street", 0), ("Ending_Door", 0), ("Ending_Step", 0), ("Ending_Mat", 0),
+            ("Ending_Dusk", 1), ("Ending_Night", 40),
+        ], seen);
+        Assert.Contains(AchievementId.Quest_CompleteTheGame, Session.Profile!.Statistics.Achievements.Unlocked);
+
+        town.Run(2);
+        town.Game.Click("Main menu");
+        town.RunUntil(() => Scenes.Active.Name == "_01_MainMenu" && !LoadingScreen.IsLoading, maxSeconds: 10);
+    }
+}

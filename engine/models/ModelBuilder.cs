@@ -56,6 +56,7 @@ sealed class ModelBuilder(ModelTexts texts, Sketch? sketch)
         return new()
         {
             Name = name,
+            IsLarge = text.Flag("large"),
             Parts = [.. builder._parts.Select(part => new ModelPart(part.Name, part.Parent, part.Pivot))],
             Anchors = [.. builder._anchors.GroupBy(anchor => anchor.Name).SelectMany(Numbered)],
             Lamps = [.. builder._lamps],

@@ -27,6 +27,9 @@ public sealed class ModelLayout
     /// <summary>One of each group is shown: the first, unless another is chosen.</summary>
     public ModelVariant[] Variants { get; init; } = [];
 
+    /// <summary>Scenery of which little is in sight at once: it keeps its low form in the distance.</summary>
+    public bool IsLarge { get; init; }
+
     /// <summary>The vertices of the ground that one can walk on.</summary>
     public Vector3[] GroundPoints { get; init; } = [];
 

@@ -9,6 +9,8 @@ public sealed class OzoneShield : BuildableExtendableBase
     /// <summary>Shown while it works, and once as it starts.</summary>
     [Authored] SceneObject _glow = null!, _wave = null!;
     [Authored] SoundEvent? _startSound;
+    /// <summary>At which the player watches it start.</summary>
+    [Authored] float _zoomLevel = 0.5f;
 
     public bool IsWorking => _glow.ActiveSelf;
 
@@ -37,6 +39,8 @@ public sealed class OzoneShield : BuildableExtendableBase
         GameEventDispatcher.RemoveListener(GameEventType.ActivateOzoneShield, OnActivateOzoneShield);
         StartWorking();
         _wave.SetActive(true);
+        CameraController.Instance?.CenterOnTransform(
+            Transform, _zoomLevel, CameraController.TargetFocusOrientationType.CameraRotation);
         AudioManager.PlayOneShot(_startSound);
     }
 

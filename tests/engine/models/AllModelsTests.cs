@@ -14,9 +14,9 @@ public sealed class AllModelsTests : HeadlessTest
             var model = models.Get(name);
             int Triangles(Detail detail) =>
                 Enumerable.Range(-1, model.Layout.Parts.Length + 1).Sum(part => model.FormsOf(part)[detail].TriangleCount);
-            // The baker thins out the bare model and each variant on its own; of landmarks few are ever in sight.
-            var isLandmark = model.Layout.GroundPoints.Length > 0;
-            Assert.InRange(Triangles(Detail.Far), 1, isLandmark ? 16000 : model.Layout.Variants.Length == 0 ? 1500 : 2000);
+            // The baker thins out the bare model and each variant on its own, but not large scenery.
+            var most = model.Layout.IsLarge ? 16000 : model.Layout.Variants.Length == 0 ? 1500 : 2000;
+            Assert.InRange(Triangles(Detail.Far), 1, most);
             Assert.InRange(Triangles(Detail.Tiny), 1, 700);
         });
     }

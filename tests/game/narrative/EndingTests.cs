@@ -21,7 +21,7 @@ public class EndingTests
 
         var haven = quest.GetVariableValue<LandmarkSpawner>(2)!;
         town.Chart.Townheart.Teleport(haven.WorldPosition - new Vector3(500, 0, 0), Angles.FromEuler(0, 90, 0));
-        town.Steer(0.3f, Key.Up);
+        town.Steer(2, Key.Up);
         Assert.Contains("So that's a hill. I thought there'd be a ladder.", town.HearWords());
         town.RunUntil(() => Scenes.Active.Name == GameEndPanel.EndingScene, maxSeconds: 5);
 

@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using System.Numerics;
 
 namespace WrackleGame;
 
@@ -8,6 +9,8 @@ namespace WrackleGame;
 /// </summary>
 public abstract partial class ScenarioBase : PersistentProperties
 {
+    const float CrewRowOffset = 4, CrewRowGap = 3;
+
     /// <summary>Takes over when a save that was made with this one is loaded.</summary>
     [Authored] ScenarioBase? _successor;
 
@@ -80,8 +83,13 @@ public abstract partial class ScenarioBase : PersistentProperties
     /// <summary>Time stands during the opening talk, which the crew would otherwise spend in the water.</summary>
     protected static void BringCrewAboard()
     {
-        foreach (var drifter in Community.PlayerCommunity?.Agents ?? [])
-            Construction.Townheart.OrNull()?.Target.AttachNavigator(drifter.ReturnNavigator());
+        if (Construction.Townheart.OrNull() is not { } heart || Community.PlayerCommunity is not { } town) return;
+        foreach (var (index, drifter) in town.Agents.Index())
+        {
+            // Each takes the nearest place on deck: in a row on the side that faces the first view, not behind the sail.
+            drifter.Transform.Position = heart.Transform.Position + new Vector3(CrewRowOffset, 0, (index - 1) * CrewRowGap);
+            heart.Target.AttachNavigator(drifter.ReturnNavigator());
+        }
     }
 
     protected static void HandOverTo(ScenarioBase? next)

@@ -33,6 +33,8 @@ public sealed class ScenarioTests
     public void The_lessons_begin_with_their_own_crew_and_follow_each_other_into_the_voyage(bool load)
     {
         using var town = Town.Start(tutorial: true);
+        Assert.All(town.Drifters, drifter => Assert.False(drifter.IsInWater));
+        Assert.Distinct(town.Drifters.Select(drifter => drifter.ReturnNavigator().CurrentNode));
         town.NameTheTown();
         if (load) LoadNewestSave(town);
         town.HearOut();

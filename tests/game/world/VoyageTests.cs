@@ -15,7 +15,7 @@ public class VoyageTests
         VoronoiData coast_tile:
           randomSiteCount: 200
           townheart: { position: -3000 0 1000 }
-          regions: [{ region: Forest, anchors: [0 1000] }, { region: City, anchors: [0 -1000] },
+          regions: [{ region: Forest, anchors: [0 1000] }, { region: City, pollutionLevel: Low, anchors: [0 -1000] },
             { region: Shallow, anchors: [0 5000] }]
           landmarks: [{ position: 0 1000 }, { position: -300 1000 }, { position: 300 1000 }, { position: 0 -1000 }]
           roads: [{ nodes: [-4000 1000, 4000 1000], pieceLength: 100 }]

@@ -23,8 +23,10 @@ public abstract class EventTutorialTrigger<T>(GameEventType watched, GameEventTy
 public sealed class EnergyManagementTrigger()
     : EventTutorialTrigger<BuildableEvent>(GameEventType.BuildableBuilt, GameEventType.EnergyBuildableBuilt)
 {
+    // The heart is on a grid too, and is there from the first second.
     protected override bool IsMet(BuildableEvent news) =>
-        news.Buildable.OrNull()?.TryGet<EnergyGridBuildableComponent>(out _) is true;
+        news.Buildable.OrNull() is { } built && built.TryGet<EnergyGridBuildableComponent>(out _)
+        && built != Construction.Townheart.OrNull()?.Buildable;
 }
 
 public sealed class ResearchTrigger()

@@ -35,6 +35,7 @@ public sealed class TimelineInteractionHandler : Component
         _waitingForInput = true;
         if (!IsEnding) return;
         _touchContinue.SceneObject.SetActive(true);
+        _touchContinue.GetInChildren<Label>()!.Text = DialoguePanel.TutorialActionText("继续 ›", "繼續 ›", "Ending_Continue");
         // A gamepad has nothing else to press.
         _touchContinue.Select();
     }

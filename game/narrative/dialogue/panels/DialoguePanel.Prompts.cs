@@ -26,7 +26,7 @@ public sealed partial class DialoguePanel
         return FormattableString.Invariant($"{helm}   {MathF.Round(distance)} m");
     }
 
-    static string TutorialActionText(string simplified, string traditional, string term) => Texts.Language.Code switch
+    public static string TutorialActionText(string simplified, string traditional, string term) => Texts.Language.Code switch
     {
         "zh-CN" => simplified,
         "zh-TW" => traditional,

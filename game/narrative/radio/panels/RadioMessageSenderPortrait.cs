@@ -13,7 +13,8 @@ public sealed class RadioMessageSenderPortrait : UiElement
     {
         Message = message;
         if (message is null) return;
-        _nameLabel.Text = message.Sender.Name;
+        // A word a line: the column is narrow.
+        _nameLabel.Text = message.Sender.Name.Replace(' ', '\n');
         _senderImage.Initialize(PortraitGenerator.ReturnPortraitTexture(message.Sender));
     }
 

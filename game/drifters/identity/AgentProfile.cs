@@ -60,7 +60,7 @@ public sealed class AgentProfile : ActorProfile, IQuestStarter
     public bool Spawn(ILandmarkPickerSettings settings, [NotNullWhen(true)] out LandmarkSpawner? spawner)
     {
         if (settings.SpawnDrifter(out spawner, GetDescriptor(), _quest, _landmark)) return true;
-        Log.Error($"Unable to spawn drifter profile '{this}'", this);
+        Log.Info($"Unable to spawn drifter profile '{this}'");
         return false;
     }
 }

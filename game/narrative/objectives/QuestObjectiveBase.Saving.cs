@@ -7,7 +7,8 @@ public abstract partial class QuestObjectiveBase
     public class PersistentData(QuestObjectiveBase objective) : IQuestObjective.IPersistentData
     {
         readonly bool _wasActivated = objective._wasActivated;
-        readonly bool _isCompleted = objective.IsCompleted();
+        // One that hasn't started isn't asked: looking for its target might place it, in a world that is saved already.
+        readonly bool _isCompleted = objective.Quest?.Objectives?.IsStarted != false && objective.IsCompleted();
         readonly bool _hasTriggeredGroupCompletedEvent = objective._hasTriggeredGroupCompletedEvent;
 
         public int ObjectiveHashCode { get; } = objective._uniqueID;

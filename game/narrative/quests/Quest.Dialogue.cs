@@ -21,6 +21,12 @@ public sealed partial class Quest : IDialogueInteractable
 
     public void RepeatLastDialogue() => Replayable.Replay();
 
+    /// <summary>After a load: a closing talk that the save cut short plays again, since rewards hang on its end.</summary>
+    public void ResumeClosingTalk()
+    {
+        if (_awaitsClosingTalk) StartDialogue(this, isRadioMessage: false);
+    }
+
     public bool TryGetEntryPoint([NotNullWhen(true)] out DialogueNodeProperties? entryPoint)
     {
         if (DialogueProperties is null) Log.Error($"Quest '{Properties}' has now dialogue properties set.");

@@ -13,6 +13,7 @@ public sealed partial class Quest
         readonly List<QuestVariableBase.IPersistentData>? _variables = VariablesOf(quest);
         readonly List<IQuestObjective.IPersistentData> _objectivesData = ObjectivesOf(quest);
         readonly bool _isTracked = quest.Tracked;
+        readonly bool _awaitsClosingTalk = quest._awaitsClosingTalk;
         readonly ReplayableDialogue.PersistentData? _replayableDialogue =
             ReplayableDialogue.PersistentData.Get(quest.Replayable);
 
@@ -28,6 +29,7 @@ public sealed partial class Quest
             restored = null;
             if (!PersistenceManager.TryReturnPropertiesReference(_persistentID, out QuestProperties? definition)) return false;
             Instance = restored = new(definition) { QuestState = _questState == State.Started ? State.NotStarted : _questState };
+            restored._awaitsClosingTalk = _awaitsClosingTalk;
             foreach (var record in _variables ?? [])
                 foreach (var variable in restored.Variables)
                     if (variable.TryRestorePersistentData(record)) break;

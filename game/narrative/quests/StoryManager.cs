@@ -114,6 +114,7 @@ public sealed partial class StoryManager : SceneBehaviour
 
     void ResumeQuests()
     {
+        foreach (var quest in _completedQuests) quest.ResumeClosingTalk();
         // A copy, since a resumed quest may fail at once and leave the list.
         foreach (var quest in Enumerable.Reverse(_activeQuests).ToList())
             if (quest.QuestState == Quest.State.NotStarted) quest.Start(null);

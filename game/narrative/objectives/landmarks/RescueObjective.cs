@@ -158,7 +158,7 @@ public sealed class RescueObjective : QuestObjectiveBase
     void OnLandmarkMissing()
     {
         var problem = $"RescueObjective with RescueType.LandmarkVariable for quest '{Quest?.Properties}'.";
-        Log.Error(IsOptional ? $"Unable to initialize optional {problem}" : $"Unable to initialize {problem} The quest failed!");
+        Log.Info(IsOptional ? $"Unable to initialize optional {problem}" : $"Unable to initialize {problem} The quest failed!");
         if (!IsOptional) Quest?.SetFailed();
     }
 }

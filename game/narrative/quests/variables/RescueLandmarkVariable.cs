@@ -50,7 +50,8 @@ public sealed class RescueLandmarkVariable : QuestLandmarkVariableBase
             && world.TryFindWaiting(waiting, out spawner, out _)) return spawner;
         if (TryGetActorProfile(out var profile)) profile.Spawn(_spawnSettings, out spawner);
         else if (TryGetActorDescriptor(out var descriptor)) _spawnSettings.SpawnDrifter(out spawner, descriptor, null, null);
-        if (spawner is null) Log.Error("RescueLandmarkVariable was unable to spawn rescue landmark.");
+        // It happens in play, while the row of tiles can't grow.
+        if (spawner is null) Log.Info("RescueLandmarkVariable was unable to spawn rescue landmark.");
         return spawner;
     }
 }

@@ -1,6 +1,6 @@
 namespace WrackleGame;
 
-/// <summary>Tries all its triggerables when the town's weight tier changes; their conditions say which tier is theirs.</summary>
+/// <summary>Tries all its triggerables when the tugs' load passes into another tier; their conditions say which is due.</summary>
 public sealed class TownWeightTrigger : IScenarioTrigger
 {
     [Authored] ScenarioTriggerableBase[] _triggerables = [];

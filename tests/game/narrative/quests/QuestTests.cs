@@ -93,7 +93,27 @@ public sealed class QuestTests
         Assert.Equal([GameEventType.QuestStarted, GameEventType.CompletedQuestsUpdated], heard);
         Assert.Equal(["Well done."], town.HearWords());
         Assert.Equal([GameEventType.QuestCompleted], heard.Skip(2));
-        Assert.True(GameManager.UIManager!.IsPanelOpen(PanelID.Achievement));
+        Assert.Contains(Scenes.FindFirst<QuestCompletedPopup>()!.GetAllInChildren<Label>(),
+            label => label.IsActiveAndEnabled && label.Text == "Original, No Copies");
+    }
+
+    [Fact]
+    public void A_closing_talk_that_a_save_cut_short_plays_again_and_gives_its_reward()
+    {
+        using var town = Town.Start(drifters: 1, researched: false);
+        var quest = town.Begin("in_theory");
+        town.Hear();
+        quest.SetCompleted();
+        town.Run(0.2f);
+        town.SaveAndLoad();
+        var tomato = Assets.Get<DecorationProperties>("tomato_plant");
+        Assert.False(tomato.IsUnlocked());
+
+        var announced = town.Listen(GameEventType.QuestCompleted);
+        Assert.Contains("They were underneath! The book never said.", town.HearWords());
+        Assert.Equal((true, 1), (tomato.IsUnlocked(), announced.Count));
+        town.SaveAndLoad();
+        Assert.Empty(town.Hear());
     }
 
     [Fact]

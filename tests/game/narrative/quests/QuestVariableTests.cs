@@ -40,6 +40,16 @@ public sealed class QuestVariableTests
     }
 
     [Fact]
+    public void Saving_during_the_acceptance_talk_places_nothing()
+    {
+        using var town = Town.Start(drifters: 1, world: "story_world");
+        town.Begin("the_occupier");
+        town.Run(0.2f);
+        town.Save();
+        Assert.False(World.HasEndTile);
+    }
+
+    [Fact]
     public void The_quest_fails_when_the_place_of_an_open_objective_leaves_the_world()
     {
         using var town = Start("{ id: 1, kind: LandmarkVariable, landmark: OldChurch_StartTile }",
@@ -99,6 +109,11 @@ public sealed class QuestVariableTests
         if (hasRadio) town.Place("radio_station", (9, 0), finished: true);
         GameManager.AgentManager!.SpawnStartingAgent(ida.GetDescriptor());
         town.Run(0.2f);
+        // A town without any store waits for the next load.
+        var stores = town.Community.Storages.ToList();
+        town.Community.Storages.Clear();
+        fix.Apply();
+        town.Community.Storages.AddRange(stores);
         fix.Apply();
         Assert.Equal(count, town.Stock("circuits", town.Heart));
     }

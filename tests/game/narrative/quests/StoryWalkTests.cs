@@ -119,6 +119,44 @@ public sealed class StoryWalkTests
         walk.Until(() => Town.FindQuest(quest)!.IsCompleted, "the quest's end");
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Without_a_free_place_for_Ida_her_quest_begins_again_in_new_waters_and_keeps_what_was_built(bool loads)
+    {
+        using var town = StartAt("ask_a_local", out var walk);
+        town.EnterRegion(region => region.TryReturnScoutingLandmark(out _));
+        town.HearOut();
+        StoryHands.CloseTheSea();
+        foreach (var step in walk.StepsOf("ask_a_local").Take(3)) step();
+        town.HearOut();
+        Assert.Null(Town.FindQuest("ask_a_local"));
+
+        if (loads) town.SaveAndLoad();
+        town.HearOut();
+        StoryHands.OpenTheSea();
+        town.EnterRegion();
+        town.HearOut();
+        walk.SailTo(StoryWalk.Place("ask_a_local"));
+        walk.Rescue("ask_a_local");
+        walk.Until(() => Town.FindQuest("first_signal") is not null, "the next main quest");
+        AssertNoneRunsTwice();
+    }
+
+    [Fact]
+    public void A_save_in_the_radios_first_talk_loses_neither_Anselms_news_nor_the_callers()
+    {
+        using var town = StartAt("first_signal", out var walk);
+        foreach (var step in walk.StepsOf("first_signal")) step();
+        town.Run(0.5f);
+        town.SaveAndLoad();
+
+        Assert.Matches("(?s)Shelf nine.*signed form", town.HearOut());
+        town.Run(6);
+        Assert.True(GameManager.RadioMessagesManager.IsReceivingRadioSignals);
+        AssertNoneRunsTwice();
+    }
+
     [Fact]
     public void The_story_goes_on_without_Ida_and_without_its_first_mate()
     {

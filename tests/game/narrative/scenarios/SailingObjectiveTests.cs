@@ -78,6 +78,21 @@ public sealed class SailingObjectiveTests
         Assert.Equal((false, true), (bearing.IsBearingActive(), StoryHands.IsDone("errand")));
     }
 
+    [Theory]
+    [InlineData("kind: ScoutRegionObjective, landmarkVariable: 1")]
+    [InlineData("kind: MoveTownToLandmarkObjective, mode: LandmarkVariable, landmarkVariable: 1, alwaysStartFalse: true")]
+    [InlineData("kind: MoveTownToLandmarkObjective, specificLandmark: ship_wreck, alwaysStartFalse: true")]
+    public void An_objectives_talk_plays_when_its_own_landmark_is_selected(string objective)
+    {
+        using var town = Begin(objective + ", dialogueTriggers: [{ trigger: OnLandmarkSelected, dialogue: d_laden }]",
+            before: town => town.Landmark("ship_wreck", (280, 0)));
+        var wreck = town.Landmarks[0];
+        town.Open(town.Landmark("OldChurch_StartTile", (0, 100)));
+        Assert.Empty(town.Hear());
+        town.Open(wreck);
+        Assert.Single(town.Hear());
+    }
+
     [Fact]
     public void Only_a_buoy_on_the_wanted_debris_counts()
     {

@@ -157,4 +157,53 @@ public sealed class ScenarioTests
         Assert.Equal([0, 1, 1, 2], running);
         Assert.Contains("Unable to start Quest 'travel_light'", Assert.Single(town.TakeLog()).Message);
     }
+
+    [Fact]
+    public void A_quest_that_failed_at_its_start_is_tried_again_when_the_chart_closes_on_a_further_tile()
+    {
+        using var town = Town.Start(world: "story_world", content: """
+            PrototypeScenario dogged:
+              triggers:
+                - kind: GameEventTrigger
+                  gameEvent: LaunchedSpaceship
+                  triggerable: { kind: TriggerableQuest, quest: special_delivery }
+            """);
+        StoryManager.StartScenario(Assets.Get<ScenarioBase>("dogged"));
+        CloseTheSea();
+        GameEvent.Dispatch(GameEventType.LaunchedSpaceship);
+        town.HearOut();
+        Assert.Null(Find("special_delivery"));
+        OpenTheSea();
+
+        List<int> running = [];
+        foreach (var tile in new[] { 0, 1, 2 })
+        {
+            town.EnterRegion(region => region.WorldTile.Index == tile);
+            town.OpenChart();
+            town.CloseChart();
+            town.HearOut();
+            running.Add(ActiveQuests);
+        }
+        Assert.Equal([0, 1, 1], running);
+    }
+
+    [Fact]
+    public void A_weight_trigger_waits_for_each_of_its_triggerables_tiers()
+    {
+        using var town = Town.Start(content: """
+            PrototypeScenario weighty:
+              triggers:
+                - kind: TownWeightTrigger
+                  triggerables:
+                    - kind: TriggerableQuest
+                      quest: legwork
+                      conditions: [{ kind: WeightTierCondition, minimumWeightTierIndex: 2 }]
+                    - { kind: TriggerableQuest, quest: two_stars }
+            """);
+        StoryManager.StartScenario(Assets.Get<ScenarioBase>("weighty"));
+        town.Weigh(750);
+        Assert.Equal((false, true), (IsActive("legwork"), IsActive("two_stars")));
+        town.Weigh(1100);
+        Assert.True(IsActive("legwork"));
+    }
 }

@@ -57,6 +57,15 @@ static class StoryHands
         WrackleSaveTask.FinishRunning();
     }
 
+    /// <summary>Builds a store, and makes the heart so heavy that the whole town weighs that much with it.</summary>
+    public static void Weigh(this Town town, float weight)
+    {
+        var rest = town.Community.ReturnWeight() - town.Heart.ReturnWeight() + Town.Definition("general_store").Weight;
+        Town.Override(town.Heart.Properties, "_weight", weight - rest);
+        town.Place("general_store", at: (-12, 6 * town.Community.Buildables.Count), finished: true);
+        town.Run(0.3f);
+    }
+
     /// <summary>In one jump, so that no region on the way is entered.</summary>
     public static void JumpTo(this Town town, Vector3 place)
     {
@@ -107,4 +116,13 @@ static class StoryHands
             new AgentActionItemPropertiesEvent(from, town.Drifters[0], Town.Kind(item), DrifterAttributes.AttributeType.Salvaging)
                 .Dispatch();
     }
+
+    /// <summary>Leaves no free place for a castaway until <see cref="OpenTheSea"/>: all are seen, and the row is full.</summary>
+    public static void CloseTheSea()
+    {
+        Town.Override(World.TileProperties, "_maximumActiveTileCount", World.Tiles.Count);
+        foreach (var place in World.AllLandmarks.Where(place => !place.Enabled)) place.RaiseScoutingState(ScoutingState.Scouted);
+    }
+
+    public static void OpenTheSea() => Town.Override(World.TileProperties, "_maximumActiveTileCount", 7);
 }

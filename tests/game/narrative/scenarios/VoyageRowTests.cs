@@ -11,13 +11,6 @@ public sealed class VoyageRowTests
 
     static int Spawned(ActorType type) => GameStatsManager.GetActorStat(type, ActorStat.SpawnedCount);
 
-    static void Weigh(Town town, int weight)
-    {
-        Town.Override(town.Heart.Properties, "_weight", (float)weight);
-        town.Place("general_store", at: (-12, 6 * town.Community.Buildables.Count), finished: true);
-        town.Run(0.3f);
-    }
-
     static void EnterAfterAPause(Town town, Func<IWorldRegion, bool>? fits = null)
     {
         GameManager.TimeManager!.CurrentPlayTime += 900;
@@ -75,8 +68,7 @@ public sealed class VoyageRowTests
             "a walk that goes nowhere" => (
                 town => town.Place("kitchen", at: (9, 0), finished: true),
                 town => town.Place("mooring_point", at: (-9, 6 * town.Community.Buildables.Count), finished: true)),
-            "Each metre costs double" =>
-                (town => Weigh(town, 300), town => Weigh(town, 500 + 100 * town.Community.Buildables.Count)),
+            "Each metre costs double" => (town => town.Weigh(549), town => town.Weigh(548 + town.Community.Buildables.Count)),
             "Work earns points." => (
                 _ => GameManager.UIManager!.DisplayPanel(PanelID.QuestLogPanel),
                 _ => GameManager.UIManager!.DisplayPanel(PanelID.TechTreePanel)),
@@ -167,7 +159,7 @@ public sealed class VoyageRowTests
     public void A_heavy_town_is_asked_again_after_a_no_and_gets_its_quest_after_a_yes()
     {
         using var town = StartVoyage();
-        Weigh(town, 1100);
+        town.Weigh(1100);
         List<(bool, bool)> turns = [];
         foreach (var answer in new[] { "Not today.", "Let's.", "Let's." })
         {

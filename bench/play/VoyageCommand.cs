@@ -32,6 +32,7 @@ static class VoyageCommand
                 Console.WriteLine($"    {voyage.Player.Intentions}\n    has {DescribeStock()}\n    did {DescribeLabour(voyage)}");
         }
         if (options.SaveFolder is not null && !AutomaticPlayer.HasArrived) voyage.Save();
+        foreach (var shortfall in voyage.Pace.Shortfalls) Console.WriteLine($"behind the pace on {shortfall}");
         var speed = voyage.DaysPlayed * TimeManager.CycleDuration / watch.Elapsed.TotalSeconds;
         Console.WriteLine($"day {voyage.DaysPlayed}, ended {(AutomaticPlayer.HasArrived ? "true" : "false")}, "
             + $"drifters {Town.Agents.Count}, dead {voyage.Dead}, buildings {Buildings}, errors {voyage.Errors.Count}, "
@@ -55,7 +56,7 @@ static class VoyageCommand
 
     static string DescribeDay(Voyage voyage)
     {
-        var built = voyage.FinishedOn.Where(first => first.Value == voyage.DaysPlayed).Select(first => first.Key).ToList();
+        var built = voyage.Pace.FinishedOn.Where(first => first.Value == voyage.DaysPlayed).Select(first => first.Key).ToList();
         var quests = GameManager.StoryManager!.ActiveQuests.Select(quest => quest.Properties.Name);
         var learnt = GameSettings.Instance!.TechTree.Nodes.Count(node => node.IsUnlocked());
         return $"day {voyage.DaysPlayed}: drifters {Town.Agents.Count}, sailed {voyage.Player.Sailed:F0}, "

@@ -12,7 +12,6 @@ public class AutomaticPlayerTests
         using var voyage = new Voyage(new(Seed: 6, Days: 3, heart, preset, Reload: reload));
         while (!voyage.IsOver) voyage.PlayDay();
         Assert.Empty(voyage.Errors);
-        Assert.All(["salt_boiler", "kitchen", "workshop", "shelter"], building => Assert.Contains(building, voyage.FinishedOn));
-        Assert.Equal((0, 0, 0), (voyage.Dead, voyage.LongestThirst, voyage.LongestHunger));
+        Assert.Empty(voyage.Pace.Shortfalls);
     }
 }

@@ -38,14 +38,7 @@ sealed class Voyage : IDisposable
     /// <summary>All that was logged as a warning or worse, and every wrong book.</summary>
     public List<string> Errors { get; } = [];
 
-    /// <summary>The day on which the first of each kind of building stood.</summary>
-    public Dictionary<string, int> FinishedOn { get; } = [];
-
-    /// <summary>The most days that anybody has gone without, at any time.</summary>
-    public int LongestThirst { get; private set; }
-
-    /// <inheritdoc cref="LongestThirst"/>
-    public int LongestHunger { get; private set; }
+    public Pace Pace { get; } = new();
 
     /// <summary>How often each job was seen being done in the last day's light.</summary>
     public Dictionary<string, int> Labour { get; } = [];
@@ -78,6 +71,7 @@ sealed class Voyage : IDisposable
             Save();
             Load(() => Run.Continue());
         }
+        Pace.EndDay(DaysPlayed, Player.Sailed);
         foreach (var fault in _books.FindFaults()) Log.Error($"Wrong books on day {DaysPlayed}: {fault}");
     }
 
@@ -137,14 +131,9 @@ sealed class Voyage : IDisposable
 
     void TakeNotes()
     {
-        foreach (var building in Town.Buildables)
-            if (building.Stands()) FinishedOn.TryAdd(building.Properties.AssetName, DaysPlayed);
-        foreach (var drifter in Town.Agents)
-        {
-            var job = drifter.Assignment?.Project.Properties.Name ?? "idle";
-            if (TimeManager.ReturnIsDayTime()) Labour[job] = Labour.GetValueOrDefault(job) + 1;
-            LongestThirst = Math.Max(LongestThirst, drifter.Vitals.Thirst.Amount);
-            LongestHunger = Math.Max(LongestHunger, drifter.Vitals.Hunger.Amount);
-        }
+        Pace.Watch(DaysPlayed);
+        if (!TimeManager.ReturnIsDayTime()) return;
+        foreach (var job in Town.Agents.Select(drifter => drifter.Assignment?.Project.Properties.Name ?? "idle"))
+            Labour[job] = Labour.GetValueOrDefault(job) + 1;
     }
 }

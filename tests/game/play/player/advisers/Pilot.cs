@@ -32,6 +32,10 @@ sealed class Pilot(Plan plan, ToolHands hands, Action<Func<bool>> waitUntil) : A
     public static bool IsFullyCharged => Heart.Get<EnergyGridConnector>()!.EnergyGrid is { } grid
         && grid.ReturnStorageEnergy() > 0.95f * grid.ReturnStorageCapacity();
 
+    /// <summary>For the log: the places that it must visit, each with its way from here.</summary>
+    public static string Errands => string.Join(", ", World.AllLandmarks.Where(Explorer.MustBeVisited)
+        .Select(place => $"{place.Name} {place.WorldPosition2D - Position:F0}{(IsKnown(place) ? "" : " (unknown)")}"));
+
     static bool IsInLastWaters => WorldManager.TryReturnCurrentRegion(out var region) && region.WorldTile.IsEndTile;
 
     static bool IsAtHelm => !Chart.IsRevealing && !Listener.IsSpokenTo && GameSpeedManager.IsRunning;

@@ -40,8 +40,8 @@ sealed class Pace
         _progress = progress;
         foreach (var needs in Town.Agents.Select(drifter => drifter.Vitals))
         {
-            if (needs.Thirst.Amount > 0) Shortfalls.Add($"day {day}: somebody has gone a day without drink");
-            if (needs.Hunger.Amount > 0) Shortfalls.Add($"day {day}: somebody has gone a day without food");
+            if (WentWithout(needs.Thirst)) Shortfalls.Add($"day {day}: somebody has gone a day without drink");
+            if (WentWithout(needs.Hunger)) Shortfalls.Add($"day {day}: somebody has gone a day without food");
             if (day <= HealthyDays && needs.Pollution.CurrentDisease is not null) Shortfalls.Add($"day {day}: somebody is ill");
         }
     }
@@ -55,6 +55,9 @@ sealed class Pace
         if (sailed < due.Sailed) Shortfalls.Add($"day {day}: {sailed:F0} of {due.Sailed} m sailed");
         foreach (var name in due.Stands.Split(' ').Except(FinishedOn.Keys)) Shortfalls.Add($"day {day}: no {name} yet");
     }
+
+    // Where needs run down steadily, a day of want is counted as soon as it begins.
+    static bool WentWithout(DietVital need) => need.Amount > (DietVital.Mode == DietVitalMode.ConsumptionRate ? 1 : 0);
 
     static IEnumerable<string> Names(Buildable building) => building.Properties.Modules.Where(building.HasModule)
         .Select(module => $"{building.Properties.AssetName}+{((Asset)module).Name}").Prepend(building.Properties.AssetName);

@@ -5,7 +5,7 @@ namespace Wrackle.Tests;
 /// <summary>Works the landmarks within reach through their panel: rescues, lookouts, and the goods that the town wants.</summary>
 sealed class Explorer(Headless game) : Adviser
 {
-    const float MustValue = 1000, FirstLookoutValue = 150, LookoutValue = 25, BearingValue = 40;
+    const float MustValue = 1000, FirstLookoutValue = 150, LookoutValue = 25, BearingValue = 40, GullValue = 80;
 
     // The story sends them at a pace that a town can feed; the classic world has a raft every few hundred metres.
     static bool IsReadyForMore => WorldManager.GameMode != GameMode.Classic || People < 3 + AutomaticPlayer.Day * 0.42f;
@@ -19,12 +19,12 @@ sealed class Explorer(Headless game) : Adviser
     });
 
     public static bool MustBeVisited(LandmarkSpawner place) =>
-        IsSomebodyWaiting(place) || place == Postmaster.LessonsPlace;
+        (IsSomebodyWaiting(place) && !IsGullRock(place)) || place == Postmaster.LessonsPlace;
 
     static bool IsSomebodyWaiting(LandmarkSpawner place) =>
         place.LandmarkBehaviour is ActionsBehaviour behaviour && behaviour.ReturnHasAction<LandmarkActionRescue>()
             && IsReadyForMore
-        && (place.ScoutingId != WorldMapScoutingId.Seagull || Town.BirdHouses.Count > 0);
+        && (!IsGullRock(place) || Town.BirdHouses.Count > 0);
 
     /// <summary>What a visit is worth, in the same measure as an item from the sea that the town lacks.</summary>
     public static float ValueOf(LandmarkSpawner place, ShoppingList list)
@@ -33,6 +33,7 @@ sealed class Explorer(Headless game) : Adviser
         if (MustBeVisited(place)) return MustValue;
         var lookoutValue = World.GetScoutedRegionsCount() == 0 ? FirstLookoutValue : LookoutValue;
         var value = behaviour.ReturnHasAction<LandmarkActionRevealMap>() ? lookoutValue : 0;
+        if (IsSomebodyWaiting(place)) value += GullValue;
         if (place.BearingFeatures.HasFlag(BearingFeatures.Compass)) value += BearingValue;
         if (!behaviour.TryReturnAction<LandmarkActionSalvage>(out var salvage, includeCompleted: false)) return value;
         // Of one that it hasn't been near, it knows what such a place usually holds.
@@ -69,6 +70,8 @@ sealed class Explorer(Headless game) : Adviser
             foreach (var category in place.Actions.OfType<LandmarkActionSalvage>().SelectMany(salvage => salvage.Categories))
                 if (category is { IsToggled: true, IsCompleted: false }) Tick(place, category);
     }
+
+    static bool IsGullRock(LandmarkSpawner place) => place.ScoutingId.HasFlag(WorldMapScoutingId.Seagull);
 
     static List<ActionsBehaviour> InReach() =>
     [

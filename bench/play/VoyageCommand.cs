@@ -23,6 +23,7 @@ static class VoyageCommand
             return 2;
         }
         using var voyage = new Voyage(options);
+        if (args.Contains("--verbose")) Log.Written.Value.Add(PrintInformation);
         var watch = Stopwatch.StartNew();
         while (!voyage.IsOver)
         {
@@ -53,6 +54,12 @@ static class VoyageCommand
         ["--reload", .. var rest] => Parse(rest, options with { Reload = true }),
         _ => null,
     };
+
+    // Warnings and errors are printed anyway.
+    static void PrintInformation(LogEntry entry)
+    {
+        if (entry.Level == LogLevel.Info) Console.WriteLine($"    {entry}");
+    }
 
     static string DescribeDay(Voyage voyage)
     {

@@ -27,6 +27,20 @@ public sealed class EnergyGeneratorTests
     }
 
     [Fact]
+    public void Whoever_walks_the_capstan_all_day_gets_off_to_eat_and_drink()
+    {
+        using var town = Town.Start(drifters: 1, stock: "water 4, tinned_food 4", needs: true);
+        town.HeartGrid.RequestStorageEnergy(5000);
+        var needs = town.Drifters[0].Vitals;
+        needs.Hunger.SetValue(45);
+        needs.Thirst.SetValue(45);
+        town.Run(120);
+        Assert.Equal((3, 3), (town.Stock("water"), town.Stock("tinned_food")));
+        Assert.True(Math.Min(needs.Hunger.Value, needs.Thirst.Value) > 60);
+        Assert.True(town.Heart.Get<EnergyManualProducer>()!.IsGenerating);
+    }
+
+    [Fact]
     public void The_capstan_refills_an_empty_heart_and_a_switched_off_wheel_lets_its_drifter_go()
     {
         using var town = Town.Start(drifters: 2);

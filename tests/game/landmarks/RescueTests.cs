@@ -55,6 +55,47 @@ public sealed class RescueTests
         }
     }
 
+    [Theory]
+    [InlineData(false, 50)]
+    [InlineData(true, 50)]
+    [InlineData(true, -150)]
+    [InlineData(true, -400)]
+    public void Whenever_the_town_moves_during_a_rescue_everybody_gets_home(bool byBoat, float move)
+    {
+        using var town = Town.Start(drifters: 1);
+        if (byBoat) town.Boat();
+        var raft = town.Landmark("castaway_raft", (120, 0), turn: 90);
+        town.Tick(raft, Waiting(raft)[0]);
+        List<byte[]> saves = [];
+        for (; !AreHome(town, 2) && saves.Count < 100; town.Run(byBoat ? 2 : 8)) saves.Add(town.Save());
+
+        foreach (var save in saves)
+        {
+            town.Load(save);
+            town.Run(0.5f);
+            town.Shift(move, 40);
+            town.Run(1);
+            town.RunUntil(() => AreHome(town, town.Drifters.Count), 300);
+            town.AssertBooksAreRight();
+        }
+    }
+
+    [Fact]
+    public void A_captain_who_cannot_land_comes_home_and_does_not_look_for_the_castaway_there()
+    {
+        using var town = Town.Start(drifters: 1);
+        var boat = town.Boat();
+        var raft = town.Landmark("castaway_raft", (120, 0));
+        town.Tick(raft, Waiting(raft)[0]);
+        town.RunUntil(() => boat.Transform.Position.X > 40);
+        boat.Navigator.StopNavigation(ProjectFlags.Exception);
+        town.RunUntil(() => boat.CurrentMooringPoint == boat.TownMooringPoint);
+        town.Run(1);
+
+        if (!Waiting(raft)[0].IsToggled) town.Tick(raft, Waiting(raft)[0]);
+        town.RunUntil(() => AreHome(town, 2), 200);
+    }
+
     [Fact]
     public void A_castaway_who_was_sighted_from_afar_is_still_on_his_raft_when_the_town_has_come_near()
     {

@@ -6,6 +6,8 @@ namespace WrackleGame;
 /// <summary>The captain sails to the place kept for the boat, or else home, ties up and steps off.</summary>
 public sealed class DisembarkBoat : TaskBase
 {
+    const float Swell = 0.5f;
+
     public override TaskType Type => TaskType.MoorBoat;
 
     public override IEnumerator RunTaskCoroutine(Agent agent, Project project)
@@ -27,7 +29,7 @@ public sealed class DisembarkBoat : TaskBase
         {
             agent.Transform.LocalRotation = Quaternion.Identity;
             yield return MoveAgentCoroutine(landing.MooringTarget);
-            if (landing.Exists() && boat.Navigator.IsInRange(landing.MooringTarget))
+            if (landing.Exists() && HasReached(boat.Navigator, landing.MooringTarget))
             {
                 if (boat.Hull is { } hull) yield return hull.Dock(landing.MooringTransform);
                 _assignment.Disembark();
@@ -35,7 +37,10 @@ public sealed class DisembarkBoat : TaskBase
                 yield break;
             }
         }
+        var wasOutwardBound = _assignment.ReservedDisembarkMooringPoint.OrNull() is { IsInTown: false };
         yield return GetHomeSomehow(boat);
+        // The tasks that follow are to be done ashore.
+        if (wasOutwardBound && !_assignment.HasEnded) _assignment.Stop(ProjectFlags.Cancelled);
     }
 
     public override void Stop() => _agent.Boat.OrNull()?.Hull?.Leave();
@@ -53,6 +58,10 @@ public sealed class DisembarkBoat : TaskBase
         if (nearest is not null) target = new PathfindingNodeTarget(nearest);
         return target.Exists();
     }
+
+    // It stops at the very edge of the range, and the next wave lifts it or the landmark.
+    static bool HasReached(Navigator boat, Target target) =>
+        boat.Position.IsInRangeXZ(target.Position, boat.Radius + target.Range + Swell);
 
     IEnumerator GetHomeSomehow(Boat boat)
     {

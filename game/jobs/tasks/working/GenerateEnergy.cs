@@ -27,7 +27,8 @@ public sealed class GenerateEnergy : WorkplaceTask
         _producer = producer;
         producer.StartGenerating(agent);
         Report(GameEventType.AgentActionStartedWorking);
-        for (var seconds = 0f; IsNeeded(producer); seconds += Clock.Delta)
+        var since = Clock.Now;
+        for (var seconds = 0f; IsNeeded(producer) && !IsCalledToTable(since); seconds += Clock.Delta)
         {
             if (seconds >= 1)
             {

@@ -21,7 +21,8 @@ public sealed class LearnAtSchool : WorkplaceTask
         while (IsOpen(school) && StepTowards(school.ReturnFreeSeatPosition())) yield return null;
         if (IsOpen(school) && school.StartStudying(agent))
         {
-            while (IsOpen(school) && school.Study(agent)) yield return null;
+            var since = Clock.Now;
+            while (IsOpen(school) && !IsCalledToTable(since) && school.Study(agent)) yield return null;
             school.StopStudying(agent);
         }
         yield return StepBack();

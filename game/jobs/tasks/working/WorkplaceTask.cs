@@ -5,6 +5,9 @@ namespace WrackleGame;
 /// <summary>Work at one place inside a building. Paths end at the door; the last steps from there and back need none.</summary>
 public abstract class WorkplaceTask : TaskBase
 {
+    /// <summary>A meal that can't be reached must not keep a drifter from working at all.</summary>
+    const float ShortestStint = 20;
+
     /// <summary>To the first of the places, if the building has any.</summary>
     protected IEnumerator StepTo(Slots places)
     {
@@ -31,4 +34,8 @@ public abstract class WorkplaceTask : TaskBase
         if (navigator.CurrentNode is HierarchicalNode { IsRemoved: false } door) navigator.AttachToNode(door);
         else if (_agent.ReturnClosestConstruction(true).OrNull() is { } nearest) navigator.AttachToTarget(nearest.Target);
     }
+
+    /// <summary>Work without an end of its own gives way to a meal or a drink that is kept for the drifter.</summary>
+    protected bool IsCalledToTable(float workingSince) => Clock.Now - workingSince > ShortestStint
+        && (_agent.Vitals.HasProject(VitalType.Hunger) || _agent.Vitals.HasProject(VitalType.Thirst));
 }

@@ -43,7 +43,8 @@ sealed class AutomaticPlayer
     public static bool HasArrived => Listener.IsStoryOver;
 
     /// <summary>What it is after, for the log.</summary>
-    public string Intentions => $"next {string.Join(", ", _builder.Next)}; lacks {WriteShoppingList()}; must visit {Pilot.Errands}";
+    public string Intentions =>
+        $"next {string.Join(", ", _builder.Next)}; lacks {WriteShoppingList()}; must visit {Pilot.Errands}";
 
     /// <summary>Gives its orders, and lets a few seconds pass.</summary>
     public void TakeTurn()

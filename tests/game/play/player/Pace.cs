@@ -23,7 +23,9 @@ sealed class Pace
 
     int _progress, _lastNews;
 
-    /// <summary>The day on which the first of each kind of building stood, or was fitted with a module ("house+wash_tub").</summary>
+    /// <summary>
+    /// The day on which the first of each kind of building stood, or was fitted with a module ("house+wash_tub").
+    /// </summary>
     public Dictionary<string, int> FinishedOn { get; } = [];
 
     /// <summary>Where the voyage fell short, a line each.</summary>

@@ -79,6 +79,9 @@ public class Label : Graphic
         set { if (_visibleLetters != value) { _visibleLetters = value; MarkDrawing(); } }
     }
 
+    /// <summary>The link that is drawn darker, as the pointer is on it.</summary>
+    public string? DimmedLink { get; set { if (field != value) { field = value; MarkDrawing(); } } }
+
     public float PreferredWidth => RectTransform.AskedSize(0).Preferred;
 
     public float PreferredHeight => RectTransform.AskedSize(1).Preferred;
@@ -188,6 +191,7 @@ public class Label : Graphic
                 var run = _rich.Runs[letter.Run];
                 var at = start + letter.At;
                 var color = (only ?? run.Color) * Painted;
+                if (run.Link is not null && run.Link == DimmedLink) color *= Dimming;
                 if (letter.Face is { } face) painter.Glyph(at, letter.Size, face, letter.Glyph, color, stroke);
                 if (only is not null) continue;
                 if (run.Sprite is { } sprite) PaintSprite(painter, at, letter, sprite);
@@ -198,6 +202,7 @@ public class Label : Graphic
     }
 
     static readonly BoxLook Underline = new();
+    static readonly Color Dimming = new(0.75f, 0.75f, 0.75f, 0.75f);
 
     void PaintSprite(Painter painter, Vector2 at, PlacedLetter letter, Sprite sprite)
     {

@@ -62,6 +62,8 @@ public sealed class Engine : EnergyGridExtension
     public static bool CanTug(PlaceableProperties properties) =>
         Current.Value.Heart.Exists() && properties.GetWeightModeWeight() <= TownAvailableTugCapacity;
 
+    public IReadOnlyList<WeightTier> WeightTiers => _weightTiers;
+
     public static WeightTier[]? ReturnWeightTiers() => Current.Value.Heart.OrNull()?._weightTiers;
 
     /// <summary>How far the town can still sail.</summary>

@@ -53,7 +53,8 @@ public class ScrollView
             if (!_content.Exists()) return;
             StopMoving();
             var place = _content.AnchoredPosition;
-            for (var axis = 0; axis < 2; axis++) place[axis] -= Hidden(axis) * (value[axis].Clamp01() - NormalizedAlong(axis));
+            // From where it really lies: content that has just shrunk may be beyond its end.
+            for (var axis = 0; axis < 2; axis++) place[axis] -= Hidden(axis) * value[axis].Clamp01() - Below(axis);
             MoveTo(place);
         }
     }

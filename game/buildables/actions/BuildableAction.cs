@@ -51,7 +51,7 @@ public sealed class BuildableActionSurvivalGuide : BuildableAction
 {
     [Authored] ActionData _data;
 
-    public override bool IsEnabled => GameManager.UIManager.OrNull()?.TryGetPanel(PanelID.SurvivalGuide, out _) == true;
+    public override bool IsEnabled => SurvivalGuideManager.HasPage(Building.Properties);
 
     protected override ActionData Look => _data;
 

@@ -10,7 +10,8 @@ public partial class BuildableProperties : PlaceableProperties
     /// <summary>Only for the menu entry that lays walkways.</summary>
     [Authored] WalkwaySegmentProperties[] _walkwaySegments = [];
     [Authored] public bool NotificationOnFinished = true;
-    [Authored] public bool IsDefaultBuildable = true;
+    /// <summary>Its page in the guide names no research, even if a node of the tree unlocks it.</summary>
+    [Authored] public bool IsDefaultBuildable;
     [Authored(Default = "place_building")] public BuildableCursorProperties? PlacementCursorProperties;
     /// <summary>Clockwise from the front right corner. Left out, it is the rectangle of the width and depth.</summary>
     [Authored] Vector2[] _outline = [];

@@ -56,7 +56,7 @@ public abstract class PlaceablePanel : Panel
         (_definition, _tutorialPage, _icon.Sprite) = (definition, tutorialPage, definition.Icon);
         _descriptionTooltip.Text = $"{definition.Name}\n{description}";
         _propertiesBar.Initialize(definition);
-        _guideButton.SceneObject.SetActive(Exists(PanelID.SurvivalGuide));
+        _guideButton.SceneObject.SetActive(SurvivalGuideManager.HasPage(definition));
         _tutorialButton.SceneObject.SetActive(tutorialPage != 0 && Exists(PanelID.TutorialPanel));
 
         static bool Exists(PanelID id) => GameManager.UIManager.OrNull()?.TryGetPanel(id, out _) == true;

@@ -47,7 +47,9 @@ public partial class Storage : SceneBehaviour, IBuildableExtendable, IPersistent
 
     public bool ShowFilterPanel => !_hideFilterPanel && Filter.ShowFilterPanel;
 
-    protected virtual int LiquidCapacity => _filter.HasFlag(Item.Tags.Liquid) ? _capacity : 0;
+    public int DryCapacity => _filter.HasFlag(Item.Tags.Liquid) ? 0 : _capacity;
+
+    public virtual int LiquidCapacity => _filter.HasFlag(Item.Tags.Liquid) ? _capacity : 0;
 
     SubInventory Main => _compartments[0].Partition;
 

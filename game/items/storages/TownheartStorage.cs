@@ -8,7 +8,7 @@ public sealed class TownheartStorage : Storage
 
     SubInventory? _liquidInventory;
 
-    protected override int LiquidCapacity => _liquidCapacity;
+    public override int LiquidCapacity => _liquidCapacity;
 
     public override void Initialize(Buildable buildable, bool restored)
     {

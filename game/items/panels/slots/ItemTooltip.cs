@@ -6,6 +6,8 @@ public sealed class ItemTooltip : Tooltip
     [Authored] TermRef _fallbackTooltip;
     [Authored("item")] ItemProperties? _properties;
 
+    public ItemProperties? ItemProperties => _properties;
+
     public void Initialize(ItemProperties? properties) => (_properties, LocalizedText) = (properties, _fallbackTooltip);
 
     public void Initialize(TermRef tooltip) => (_properties, LocalizedText) = (null, tooltip);

@@ -13,6 +13,8 @@ public sealed class Accordion : UiElement
 
     readonly List<AccordionElement> _elements = [];
 
+    public Transition Mode { get => _transition; set => _transition = value; }
+
     /// <summary>How long a section takes to open or close.</summary>
     public float TransitionDuration => _transition == Transition.Tween ? _transitionDuration : 0;
 

@@ -6,6 +6,9 @@ public class PageIndex : Component
     [Authored] Selectable _selectable = null!;
     [Authored] Label _label = null!;
     [Authored] Image? _icon;
+
+    /// <summary>In place of the icon, where flat signs and painted things stand in one index.</summary>
+    [Authored] GuidePicture? _picture;
     [Authored] GameEventType _selectedEvent = GameEventType.OpenSurvivalGuidePage;
 
     /// <summary>Visible while its page is the one shown.</summary>
@@ -29,6 +32,7 @@ public class PageIndex : Component
         Page = page;
         page.SetIndex(this);
         _label.Text = page.Name;
+        _picture.OrNull()?.Show(page.Icon);
         if (!_icon.Exists()) return;
         _icon.Sprite = page.Icon;
         _icon.SceneObject.SetActive(page.Icon is not null);

@@ -1,0 +1,175 @@
+using WrackleGame;
+
+namespace Wrackle.Tests;
+
+public sealed class SurvivalGuideTests
+{
+    static bool IsOpen => GameManager.UIManager!.IsPanelOpen(PanelID.SurvivalGuide);
+    static string? Shown => Guides.Guide.SelectedPage?.ID;
+
+    static Button Back => Guides.Guide.GetAllInChildren<Button>().Single(button => button.Name == "Back");
+
+    static string[] ListedPages =>
+        [.. Guides.Guide.GetAllInChildren<PageIndex>().Where(entry => entry is not CategoryPageIndex)
+            .Select(entry => entry.Page!.Name)];
+
+    static Label OnPage(string text) =>
+        Guides.Guide.SelectedPage!.Parent!.GetAllInChildren<Label>().First(label => label.PlainText == text);
+
+    [Fact]
+    public void A_buildings_button_opens_its_page_a_cost_opens_the_item_and_back_returns()
+    {
+        using var town = Town.Start(drifters: 1);
+        GameManager.UIManager!.DisplayPanel(town.Place("workshop", at: (0, 7), finished: true));
+        town.Run(0.3f);
+        town.Game.Click(Scenes.FindFirst<BuildablePanel>()!.GetAllInChildren<Button>().Single(button => button.Name == "Guide"));
+        town.Run(0.3f);
+        Assert.True(IsOpen);
+        Assert.Equal("buildable-workshop", Shown);
+        Assert.False(Back.Interactable);
+
+        town.Game.Click(OnPage("Driftwood"));
+        town.Run(0.1f);
+        Assert.Equal("item-driftwood", Shown);
+        Assert.Contains("Driftwood", ListedPages);
+
+        town.Game.Click(Back);
+        Assert.Equal("buildable-workshop", Shown);
+        Assert.False(Back.Interactable);
+    }
+
+    [Fact]
+    public void What_a_building_site_waits_for_leads_to_its_page()
+    {
+        using var town = Town.Start(drifters: 1, stock: "driftwood 8");
+        GameManager.UIManager!.DisplayPanel(town.Place("workshop", at: (0, 7)));
+        town.Run(0.3f);
+        town.Game.Click(Scenes.FindFirst<BuildItemSlot>()!);
+        Assert.True(IsOpen);
+        Assert.Equal("item-driftwood", Shown);
+    }
+
+    [Fact]
+    public void A_link_in_a_text_dims_under_the_pointer_and_opens_its_page()
+    {
+        using var town = Town.Start(drifters: 1);
+        town.OpenGuide("drifterattributeeffect-chef");
+        var link = OnPage("Cooking");
+        link.Align = Align.MiddleCenter;
+        town.Game.Point(link);
+        Assert.Equal("Attribute_Cooking", link.DimmedLink);
+        town.Game.Click(link);
+        Assert.Equal("Attribute_Cooking", Shown);
+        Assert.Null(link.DimmedLink);
+    }
+
+    [Fact]
+    public void A_page_opens_at_its_top_however_far_the_longer_one_before_was_scrolled()
+    {
+        using var town = Town.Start(drifters: 1);
+        var scroll = town.OpenGuide("note-duties").SelectedPage!.Parent!.GetInParents<ScrollView>()!;
+        scroll.NormalizedPosition = new(0, 0);
+        town.OpenGuide("note-gulls");
+        Assert.Equal(1, scroll.NormalizedPosition.Y, 0.001f);
+    }
+
+    [Fact]
+    public void A_buildings_page_leads_on_to_its_lesson()
+    {
+        using var town = Town.Start(drifters: 1);
+        town.OpenGuide("buildable-kitchen").GetInChildren<TutorialButtonWidget>()!.Get<Button>()!.Click();
+        town.Run(0.3f);
+        Assert.False(IsOpen);
+        Assert.Equal(Assets.Get<BuildableProperties>("kitchen").TutorialPageID,
+            Scenes.FindFirst<TutorialPanel>()!.ActiveTutorial.ID);
+    }
+
+    [Fact]
+    public void An_unknown_page_is_reported_and_changes_nothing()
+    {
+        using var town = Town.Start(drifters: 1);
+        town.OpenGuide("item-rope");
+        town.OpenGuide("ITEM-TAR");
+        Assert.Equal("There is no page with that ID ITEM-TAR present.",
+            Assert.Single(town.TakeLog(), entry => entry.Message.Contains("ID")).Message);
+        Assert.Equal("item-rope", Shown);
+        Assert.False(Back.Interactable);
+    }
+
+    [Fact]
+    public void A_search_takes_its_text_literally_in_all_categories_and_ends_when_it_is_cleared()
+    {
+        using var town = Town.Start(drifters: 1);
+        var guide = town.OpenGuide();
+        var field = guide.GetInChildren<InputField>()!;
+
+        field.Text = "WOOD";
+        Assert.Equal(["Driftwood"], ListedPages);
+        field.Text = "salt";
+        Assert.Equal(["Salt boiler", "Salt", "Salt fish"], ListedPages);
+        field.Text = "(";
+        Assert.Empty(guide.GetAllInChildren<PageIndex>());
+
+        field.Text = "";
+        town.Run(0.3f);
+        Assert.Empty(ListedPages);
+        town.Game.Click("Crops");
+        town.Game.Click("The mate's notes");
+        town.Run(0.3f);
+        Assert.Equal(11, ListedPages.Length);
+        Assert.Equal("Start Here", ListedPages[0]);
+    }
+
+    [Fact]
+    public void Pages_follow_the_games_own_figures()
+    {
+        using var town = Town.Start(drifters: 1);
+        Town.Override(Assets.Get<ProductionRecipeProperties>("saw_planks"), "_productionTime", 135f);
+        Town.Override(Assets.Get<ProductionRecipeProperties>("saw_planks"), "_producedItems", Town.Items("tar 7").ToList());
+        Town.Override(GameSettings.Instance!.GameplaySettings, "_swimmingRadius", 77);
+
+        Assert.Contains("7 | Tar | from | 2 | 2 min 15 s", town.OpenGuide("buildable-workshop").Words());
+        Assert.Contains("Made in | Workshop", town.OpenGuide("item-tar").Words());
+        Assert.Contains("up to 77 m", town.OpenGuide("note-floats").Words());
+    }
+
+    [Theory]
+    [InlineData("buildable-house", "Subject | Joinery", "An upgrade of | Net shelter", "Beds | 5")]
+    [InlineData("buildable-clinic", "A specialist | Doctor")]
+    [InlineData("buildable-generator", "Energy a second | +20", "Burns | Charcoal 1", "Which lasts | 30 s")]
+    [InlineData("buildable-town_heart", "80 assorted goods", "30 drinks", "5000 energy")]
+    [InlineData("buildable-water_tank", "What it holds | Room for | 60 drinks")]
+    [InlineData("item-charcoal", "Made in | Tar kiln", "Fuel for | Forge | Steam dynamo")]
+    [InlineData("item-chowder", "Quality | fine | Calories | 60")]
+    [InlineData("decoration-potato_plant", "600 ml", "Days to the harvest | 3.0", "Potato | 3")]
+    [InlineData("drifterattributeeffect-whittler", "Jack", "+1 | Research | -1")]
+    [InlineData("Attribute_Botany", "+5%")]
+    [InlineData("weather-gale", "12 °C", "100%", "90 km/h")]
+    public void A_generated_page_says(string page, params string[] facts)
+    {
+        using var town = Town.Start(drifters: 1);
+        var words = town.OpenGuide(page).Words();
+        Assert.All(facts, fact => Assert.Contains(fact, words));
+    }
+
+    [Fact]
+    public void A_gamepad_starts_on_the_pages_entry_follows_a_link_and_finds_itself_again()
+    {
+        using var town = Town.Start(drifters: 1);
+        town.TakeGamepad();
+        town.OpenGuide("item-rope");
+        Assert.Equal("item-rope", Selected());
+
+        town.Game.Tap(PadButton.Right);
+        town.Game.Tap(PadButton.South);
+        town.Run(0.3f);
+        Assert.StartsWith("buildable-", Shown);
+        Assert.Equal(Shown, Selected());
+
+        town.Game.Tap(PadButton.East);
+        town.Run(0.3f);
+        Assert.False(IsOpen);
+
+        static string? Selected() => EventSystem.Current!.Selected!.Get<PageIndex>()!.Page!.ID;
+    }
+}

@@ -27,6 +27,12 @@ public class PageIndex : Component
         if (_selectable is Button button) button.Clicked.Add(Select);
     }
 
+    // The language may have changed while it was hidden.
+    protected override void OnEnabled()
+    {
+        if (Page is not null) _label.Text = Page.Name;
+    }
+
     public virtual void Initialize(IPage page)
     {
         Page = page;

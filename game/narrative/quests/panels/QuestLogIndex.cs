@@ -13,6 +13,7 @@ public sealed class QuestLogIndex : PageIndex
 
     protected override void OnEnabled()
     {
+        base.OnEnabled();
         FocusManager.SelectionChanged.Add(OnSelectionChanged);
         GameEventDispatcher.AddListener(GameEventType.QuestUpdated, Refresh);
         GameEventDispatcher.AddListener(GameEventType.QuestTracked, Refresh);

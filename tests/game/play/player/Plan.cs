@@ -43,8 +43,8 @@ sealed class Plan
             + "drawing_office"),
         // The rust coast: staying well in foul water, and the rocket.
         new(32000, "water_pressing, chemistry, rocketry, fish_breeding, doctoring",
-            "house, generator, battery_bank, water_press, laboratory, tar_kiln, tug_boat, rocket, rocket+rocket_hull, "
-            + "rocket+rocket_tanks, rocket+rocket_guidance, fish_farm, clinic, house+wash_tub"),
+            "mooring_point, fishing_boat, house, generator, battery_bank, water_press, laboratory, tar_kiln, tug_boat, rocket, "
+            + "rocket+rocket_hull, rocket+rocket_tanks, rocket+rocket_guidance, fish_farm, clinic, house+wash_tub"),
         // The Grey: the reactor and the dome.
         new(40000, "fusion, shielding, sun_power, fine_tuning",
             "fusion_reactor, ozone_shield, house, house+wash_tub, machine_shop, field, potato_plant 6, general_store, "

@@ -103,16 +103,21 @@ public class WorkshopTests
         Assert.Equal(12, town.Buildings("workshop")[0].Inventory.ReturnCount(SubInventoryType.Export));
     }
 
-    [Fact]
-    public void A_batch_whose_hauler_was_called_off_with_the_load_orders_it_again()
+    [Theory]
+    [InlineData("workshop", "saw_planks", 1, "driftwood 2", "planks", 2)]
+    [InlineData("kitchen", "steam_mussels", 1, "mussels 3, driftwood 1", "mussel_pot", 3)]
+    [InlineData("kitchen", "steam_mussels", 2, "mussels 6, driftwood 1", "mussel_pot", 6)]
+    public void A_batch_whose_hauler_was_called_off_with_the_load_orders_it_again(
+        string kind, string recipe, int batches, string stock, string product, int amount)
     {
-        using var town = Town.Start(drifters: 1, stock: "driftwood 2");
-        town.Producer("workshop").Order("saw_planks", 1);
+        using var town = Town.Start(drifters: 1, stock: stock);
+        var ingredient = stock.Split(' ')[0];
+        town.Producer(kind).Order(recipe, batches);
         var hauler = town.Drifters[0];
-        town.RunUntil(() => hauler.Inventory.HasItems(SubInventoryType.Storage, includeReserved: true));
+        town.RunUntil(() => hauler.Inventory.ReturnAllItems().Count(item => item.Properties.Name == ingredient) >= 2);
         hauler.Assignment!.Stop(ProjectFlags.Cancelled);
-        town.RunUntil(() => town.Stock("planks") == 2);
-        Assert.Equal(0, town.Stock("driftwood"));
+        town.RunUntil(() => town.Stock(product) == amount, 300);
+        Assert.Equal(0, town.Stock(ingredient));
     }
 
     [Fact]

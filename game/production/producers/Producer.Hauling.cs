@@ -86,7 +86,7 @@ public sealed partial class Producer : IBlockingProjectProvider
                 if (item.Inventory == Inventory || item.Project == ImportProject) continue;
                 if (!ResourceManager.TryReserveClosestItems(Buildable, item.Properties, 1, out var spare)) continue;
                 // The spare may be another piece of the lost load. Whoever still lists it must not take it for his own.
-                foreach (var other in QueuedRecipes)
+                foreach (var other in QueuedRecipes.Where(each => each.RecipeStage == Stage.WaitingToImport))
                     if (other.RecipeItems.IndexOf(spare[0]) is >= 0 and var place) other.RecipeItems[place] = item;
                 batch.RecipeItems[i] = spare[0];
                 Import(spare);

@@ -93,6 +93,22 @@ public sealed class SailingObjectiveTests
         Assert.Single(town.Hear());
     }
 
+    [Theory]
+    [InlineData("SelectLandmarkObjective, landmarkMode: LandmarkVariable")]
+    [InlineData("SalvageLandmarkObjective, itemProperties: scrap, amount: 3, targetLandmarkVariable: true")]
+    public void Two_runs_of_one_quest_have_a_bearing_each(string objective)
+    {
+        HashSet<IWorldMapCompassBearingTarget> bearings = [];
+        using var town = Begin($"kind: {objective}, landmarkVariable: 1", before: town =>
+        {
+            town.Landmark("ship_wreck", (600, 0));
+            GameEventDispatcher.AddListener(GameEventType.CompassBearingTargetUpdate,
+                news => bearings.Add(((MapEvent)news!).BearingTarget!));
+        });
+        new Quest(StoryHands.Definition("errand")).Start(null);
+        Assert.Equal(2, bearings.Count(bearing => bearing.IsBearingActive()));
+    }
+
     [Fact]
     public void Only_a_buoy_on_the_wanted_debris_counts()
     {

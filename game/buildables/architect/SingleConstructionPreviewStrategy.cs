@@ -21,6 +21,7 @@ public sealed class SingleConstructionPreviewStrategy : ConstructionCursorProper
     {
         building.ReturnExtendable<EnergyGridConnector>()?.DisconnectAll();
         building.ReturnExtendable<DecorationSlots>()?.DisconnectEnergyPoles();
+        building.ReturnExtendable<Perchable>()?.SendBirdsUp();
         building.Deactivate();
         if (building.ReturnExtendable<Construction>() is { } construction
             && building.Community.Constructions.Contains(construction))

@@ -23,8 +23,8 @@ public sealed partial class Bird
     protected override void OnFrame()
     {
         if (LoadingScreen.IsLoading) return;
-        // One that is out for an item brings it home first.
-        var isOnErrand = State is BirdState.GettingItem or BirdState.ReturningItem;
+        // One that is out for an item brings it home first, unless the architect has taken the house away.
+        var isOnErrand = State is BirdState.GettingItem or BirdState.ReturningItem && BirdHouse!.IsActiveAndEnabled;
         if (BirdHouse.Exists() && !BirdHouse.Active && !isOnErrand) LeaveBirdHouse();
         if (!BirdHouse.Exists() && IsInPlayerCommunity()) TryJoinBirdhouse();
         switch (State)

@@ -87,6 +87,8 @@ public sealed class BirdHouse : BuildableExtendableBase, IPersistentReference
         base.Deactivate();
         RemoveAllMalfunctions();
         ImportProject?.Stop(ProjectFlags.Cancelled);
+        // At once: the architect is about to take the house away, with whoever sits on it.
+        foreach (var bird in Birds.FindAll(bird => bird.IsPerched)) bird.LeaveBirdHouse();
     }
 
     // It can't be taken down before it is empty, whatever the player had set.

@@ -39,6 +39,8 @@ public sealed class Perchable : BuildableExtendableBase
     public override void Remove()
     {
         All.Value.Remove(this);
-        Deconstructed.Raise();
+        SendBirdsUp();
     }
+
+    public void SendBirdsUp() => Deconstructed.Raise();
 }

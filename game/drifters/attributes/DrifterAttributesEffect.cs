@@ -40,6 +40,10 @@ public sealed class DrifterAttributesEffect : PersistentProperties, ISurvivalGui
 
     public string SurvivalGuideIdentifier => $"drifterattributeeffect-{base.Name.ToLowerInvariant()}";
 
+    /// <param name="shownBy">Its <see cref="ILocalizationGenderProvider"/> chooses the pronouns.</param>
+    public string ReturnStory(AgentDescriptor drifter, SceneObject shownBy) =>
+        Texts.Fill(_description.Text, shownBy).Replace("%NAME%", drifter.Name.Split(' ')[0], StringComparison.OrdinalIgnoreCase);
+
     public bool ReturnContainsAttributeType(AttributeType type) => ModifierOf(type) is not null;
 
     public int ReturnModifier(AttributeType type) => ModifierOf(type)?.Modifier ?? 0;

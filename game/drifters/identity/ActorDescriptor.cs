@@ -110,6 +110,8 @@ public abstract partial class ActorDescriptor : IPanelContext
 
     protected abstract ActorBehaviour? RestoreActor(Community community, object persistentData);
 
+    protected static bool IsNameTaken(string name) => Registry.Value.Values.Any(other => other.Name == name);
+
     static ushort ReturnUnusedID()
     {
         var registry = Registry.Value;

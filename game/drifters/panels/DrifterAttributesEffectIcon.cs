@@ -7,11 +7,11 @@ public sealed class DrifterAttributesEffectIcon : UiElement
     [Authored] Image _image = null!;
     [Authored] DrifterAttributesEffectTooltip _tooltip = null!;
 
-    public void Initialize(DrifterAttributesEffect? effect)
+    public void Initialize(DrifterAttributesEffect? effect, AgentDescriptor? drifter)
     {
         SceneObject.SetActive(effect is not null);
         if (effect is null) return;
         (_name.Text, _image.Sprite) = (effect.Name.Text, effect.IconProperties?.Sprite);
-        _tooltip.Initialize(effect);
+        _tooltip.Initialize(effect, drifter);
     }
 }

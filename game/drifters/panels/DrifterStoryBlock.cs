@@ -17,8 +17,7 @@ public sealed class DrifterStoryBlock : UiElement, ILocalizationGenderProvider
         _icon.Sprite = background.IconProperties?.Sprite;
         _title.Text = background.Name.Text;
         LocalizationGender = drifter.Gender;
-        _story.Text = Texts.Fill(background.Description.Text, SceneObject)
-            .Replace("%NAME%", drifter.Name.Split(' ')[0], StringComparison.OrdinalIgnoreCase);
+        _story.Text = background.ReturnStory(drifter, SceneObject);
         _modifiers.Reset();
         foreach (var modifier in background.Modifiers)
             _modifiers.Get(active: true)

@@ -21,8 +21,9 @@ public sealed class LandmarkRescueableToggle : LandmarkActionToggle
         _descriptor = rescueable.Descriptor;
         if (_descriptor is AgentDescriptor person) _portraitImage.Texture = PortraitGenerator.ReturnPortraitTexture(person);
         else _portraitImage.Sprite = (_descriptor as AnimalDescriptor)?.Portrait;
-        _past.Initialize((_descriptor as AgentDescriptor)?.PastBackground);
-        _present.Initialize((_descriptor as AgentDescriptor)?.PresentBackground);
+        var drifter = _descriptor as AgentDescriptor;
+        _past.Initialize(drifter?.PastBackground, drifter);
+        _present.Initialize(drifter?.PresentBackground, drifter);
     }
 
     void ShowActor()

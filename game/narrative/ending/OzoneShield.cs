@@ -14,10 +14,13 @@ public sealed class OzoneShield : BuildableExtendableBase
 
     public bool IsWorking => _glow.ActiveSelf;
 
-    protected override void OnStarted()
+    protected override void OnStarted() =>
+        GameEventDispatcher.AddListener(GameEventType.ActivateOzoneShield, OnActivateOzoneShield);
+
+    // Not only at the start: a game saved right after the switch gets its last tile after loading.
+    protected override void OnFrame()
     {
-        if (WorldManager.HasEndTile) StartWorking();
-        else GameEventDispatcher.AddListener(GameEventType.ActivateOzoneShield, OnActivateOzoneShield);
+        if (!IsWorking && WorldManager.HasEndTile && Buildable.OrNull()?.BuildPhase == BuildPhase.Finished) StartWorking();
     }
 
     protected override void OnDestroyed() =>

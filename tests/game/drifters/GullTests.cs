@@ -12,6 +12,8 @@ public sealed class GullTests
 
     static bool IsWarned => Scenes.FindFirst<BirdLeavingWarningBubble>().OrNull()?.GetInChildren<Button>().Exists() ?? false;
 
+    static Transform Whale => Scenes.FindFirst<CrazyWhaleAI>()!.GetInChildren<ModelView>()!.Transform;
+
     [Fact]
     public void A_gull_is_fed_fetches_what_it_may_for_the_stores_and_sleeps_in_the_cote()
     {
@@ -72,6 +74,31 @@ public sealed class GullTests
         town.Run(3);
 
         Assert.Equal((expected, expected == BirdState.PerchingAround), (gull.State, gull.IsPerched));
+    }
+
+    [Theory]
+    [InlineData("bird_house")]
+    [InlineData("general_store")]
+    public void A_gull_stays_in_town_when_the_architect_takes_away_what_it_sits_on(string roof)
+    {
+        using var town = Town.Start(drifters: 0);
+        var building = town.Place(roof, at: (12, 0), finished: true);
+        var gull = Gull(town);
+        town.RunUntil(() => gull.IsPerched, maxSeconds: 15);
+        Assert.Equal(building, gull.GetInParents<Buildable>());
+
+        SingleConstructionPreviewStrategy.Park(building);
+        town.Run(60);
+
+        Assert.True(gull.IsActiveAndEnabled && gull.IsPerched);
+        Assert.Equal(town.Heart, gull.GetInParents<Buildable>());
+    }
+
+    [Fact]
+    public void No_two_gulls_of_a_flock_have_one_name()
+    {
+        using var town = Town.Start(drifters: 0);
+        Assert.Distinct(Enumerable.Range(0, 14).Select(_ => Gull(town).Name).ToList());
     }
 
     [Fact]
@@ -153,7 +180,7 @@ public sealed class GullTests
     public void The_whale_comes_up_near_the_town_on_every_round()
     {
         using var town = Town.Start(drifters: 0);
-        var whale = Scenes.FindFirst<CrazyWhaleAI>()!.Transform;
+        var whale = Whale;
 
         for (var round = 0; round < 2; round++)
         {
@@ -161,5 +188,21 @@ public sealed class GullTests
             Assert.InRange(whale.Position.Length(), 40, 110);
             town.RunUntil(() => whale.Position.Y < -10, maxSeconds: 100);
         }
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_whale_dives_under_a_landmark_and_under_a_wide_town(bool isTown)
+    {
+        using var town = Town.Start(drifters: 0);
+        if (isTown) town.Place("crate_stack", at: (60, 0), finished: true);
+        else town.Landmark("ship_wreck", (60, 0));
+        var whale = Whale;
+        float Distance() => Vector2.Distance(whale.Position.Vector2TopDown(), new(60, 0));
+
+        town.RunUntil(() => Distance() < 10, maxSeconds: 500);
+
+        Assert.False(town.Game.RunUntil(() => whale.Position.Y > -10 && Distance() < 10, 10, Town.FrameTime));
     }
 }

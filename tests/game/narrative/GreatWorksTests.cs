@@ -1,3 +1,4 @@
+using System.Numerics;
 using WrackleGame;
 
 namespace Wrackle.Tests;
@@ -68,6 +69,32 @@ public class GreatWorksTests
         town.Game.Click("Switch on");
         Assert.Contains("Everybody hold something.", town.HearWords());
         Assert.True(dome.IsWorking);
+    }
+
+    [Fact]
+    public void The_dome_works_once_the_last_tile_has_come_and_keeps_the_town_further_from_landmarks()
+    {
+        using var town = Town.Start(drifters: 1, world: "story_world");
+        var dome = town.Place("ozone_shield", at: (12, 0), finished: true).Get<OzoneShield>()!;
+        var factory = town.Landmark("factory", (0, 150));
+        float Approach()
+        {
+            town.HeartGrid.FillStorageEnergy(10_000);
+            town.Steer(3, Key.Up);
+            return factory.WorldPosition.Z - town.Chart.Townheart.Position.Z;
+        }
+        var start = town.Position;
+        town.OpenChart();
+        var bare = Approach();
+        town.Chart.Townheart.Teleport(start, Quaternion.Identity);
+        Assert.False(dome.IsWorking);
+
+        StoryManager.StartQuest(Assets.Get<QuestProperties>("the_occupier"), null);
+        town.HearOut();
+        town.OpenChart();
+
+        Assert.True(dome.IsWorking);
+        Assert.InRange(Approach() - bare, 20, 40);
     }
 
     static ModuleManager Modules(Town town) => town.Buildings("rocket")[0].Get<ModuleManager>()!;

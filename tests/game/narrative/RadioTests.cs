@@ -144,6 +144,37 @@ public class RadioTests
         Assert.Equal(calls[^1], Radio.MessageUnderWay?.Properties.Name);
     }
 
+    [Fact]
+    public void A_call_that_was_saved_in_the_middle_of_its_talk_is_not_lost()
+    {
+        using var town = OnTheAir();
+        RadioMessageEvent.DispatchReceived(Radio.ReturnPendingRadioMessages().Single(call => call.Sender == Gudrun));
+        town.Run(0.5f);
+
+        town.SaveAndLoad();
+        town.Run(0.5f);
+        town.Hear();
+        town.Run(1);
+
+        Assert.Equal(ProcessingRadioSignal, Radio.State);
+        Rescue(town, Gudrun);
+    }
+
+    [Fact]
+    public void A_specialist_keeps_silent_while_a_related_quest_runs_also_one_that_is_not_the_one_shown()
+    {
+        using var town = Town.Start(drifters: 1, world: "story_world");
+        var (call, related) = (Assets.Get<RadioMessageProperties>("call_gudrun"), Assets.Get<QuestProperties>("legwork"));
+        Town.Override(call, "_relatedQuests", new[] { related });
+        Assert.True(call.IsAvailable());
+
+        StoryManager.StartQuest(related, null);
+        StoryManager.StartQuest(Assets.Get<QuestProperties>("travel_light"), null);
+        town.Hear();
+
+        Assert.False(call.IsAvailable());
+    }
+
     static Town OnTheAir(int day = 1)
     {
         var town = Town.Start(drifters: 1, world: "story_world");

@@ -4,7 +4,7 @@ namespace Wrackle.Tests;
 
 public sealed class SicknessTests
 {
-    static Pollution Infect(Agent drifter, string disease = "sea_rash")
+    internal static Pollution Infect(Agent drifter, string disease = "sea_rash")
     {
         drifter.Vitals.Pollution.AssignDisease(Assets.Get<Disease>(disease));
         return drifter.Vitals.Pollution;

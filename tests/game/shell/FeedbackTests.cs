@@ -20,7 +20,7 @@ public sealed class FeedbackTests : SaveTest
     {
         StartTown();
         var save = Run.MostRecentSave!;
-        File.WriteAllText(save.Path, "flotsam");
+        File.WriteAllText(save.Path, "garbled");
         Load(() => Run.Continue());
         Assert.NotEmpty(TakeLog());
         Game.Click("Report this save");
@@ -29,7 +29,7 @@ public sealed class FeedbackTests : SaveTest
         Game.Click("Save report");
         var folder = Form.SavedFolder!;
         Assert.Equal(["Broken - Reef Reef.wv", "log.txt", "report.txt"], FilesIn(folder));
-        Assert.Equal("flotsam", File.ReadAllText(Path.Combine(folder, "Broken - Reef Reef.wv")));
+        Assert.Equal("garbled", File.ReadAllText(Path.Combine(folder, "Broken - Reef Reef.wv")));
         Assert.Contains("can't be loaded", File.ReadAllText(Path.Combine(folder, "log.txt")));
         Assert.Contains("List: Broken saves\nLabels: High Priority", File.ReadAllText(Path.Combine(folder, "report.txt")));
         Assert.False(BrokenSaveReport.CanReportSave(save.Path));

@@ -3,7 +3,7 @@ namespace WrackleGame;
 /// <summary>The piece of a patch of debris. It shrinks as the patch is fished out, and goes with the last of it.</summary>
 public sealed class WorldMapWrackle : WorldMapPointOfInterest
 {
-    /// <summary>Kinds with a sign show that: from so high up a shoal's fish can't be told from flotsam.</summary>
+    /// <summary>Kinds with a sign show that: from so high up a shoal's fish can't be told from debris.</summary>
     [Authored] SpriteRenderer _sign = null!;
     /// <summary>Carries the model of the other kinds, enlarged.</summary>
     [Authored] Transform _holder = null!;

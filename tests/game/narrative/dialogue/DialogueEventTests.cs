@@ -108,4 +108,81 @@ public sealed class DialogueEventTests
         town.RunUntil(() => site.BuildPhase == BuildPhase.Finished);
         Assert.Null(roles.GetActor(DialogueContext.ActorType.BuildableDrifter));
     }
+
+    [Theory]
+    [InlineData("DialogueEventOpenClosePanel, panelID: QuestLogPanel", true, false)]
+    [InlineData("DialogueEventOpenCloseWorldMap", false, true)]
+    public void A_line_opens_a_window_or_the_chart_and_another_closes_it(string dialogueEvent, bool isLogOpen, bool isChartOpen)
+    {
+        using var town = Town.Start(drifters: 1);
+        (bool, bool) WhatIsOpen() => (GameManager.UIManager!.IsPanelOpen(PanelID.QuestLogPanel), town.Chart.IsOpen);
+
+        Play(town, "show", dialogueEvent);
+        town.Run(2);
+        Assert.Equal((isLogOpen, isChartOpen), WhatIsOpen());
+
+        Play(town, "put_away", dialogueEvent + ", open: false");
+        town.Run(2);
+        Assert.Equal((false, false), WhatIsOpen());
+    }
+
+    [Fact]
+    public void Toms_last_word_unlocks_tomatoes_for_good()
+    {
+        using var town = Town.Start(drifters: 1, researched: false);
+        var tomatoes = Assets.Get<DecorationProperties>("tomato_plant");
+        StoryManager.DialogueContext.SetActor(DialogueContext.ActorType.QuestGiver, town.Drifters[0].Descriptor);
+        Assert.False(tomatoes.IsUnlocked());
+
+        town.Talk("in_theory", "QuestCompleted");
+        town.Hear();
+        town.SaveAndLoad();
+
+        Assert.True(tomatoes.IsUnlocked());
+    }
+
+    [Fact]
+    public void Mags_puts_a_rock_of_gulls_ahead_with_a_bearing_and_cannot_be_asked_twice()
+    {
+        using var town = Town.Start(drifters: 1, world: "story_world");
+        var before = town.Landmarks.FindAll(place => place.Enabled);
+
+        var quest = StoryManager.StartQuest(Assets.Get<QuestProperties>("lodgers"), town.Drifters[0].Descriptor)!;
+        town.Hear();
+
+        var rock = Assert.Single(town.Landmarks.Except(before), place => place.Enabled);
+        Assert.True(rock.WorldPosition.X >= town.Position.X + 500 && rock.IsBearingActive());
+        Assert.Equal(WorldMapScoutingId.Seagull, rock.ScoutingId & WorldMapScoutingId.Seagull);
+        Assert.False(quest.CanRepeatLastDialogue);
+    }
+
+    [Theory]
+    [InlineData("special_delivery")]
+    [InlineData("damaged_stock")]
+    public void The_chart_opens_and_pans_to_the_place_that_a_quests_talk_reveals(string name)
+    {
+        using var town = Town.Start(drifters: 1, world: "story_world");
+        var quest = StoryManager.StartQuest(Assets.Get<QuestProperties>(name), null)!;
+        town.Hear();
+        var place = quest.GetVariableValue<ISpawner>(1)!;
+
+        town.RunUntil(() => town.Chart is { IsOpen: true, IsRevealing: true }, maxSeconds: 5);
+        town.RunUntil(() => Vector2.Distance(town.Chart.WorldCameraController.Transform.Position.Vector2TopDown(),
+            place.WorldPosition.Vector2TopDown()) < 50, maxSeconds: 15);
+        town.RunUntil(() => town.Chart.CanBeClosed(), maxSeconds: 30);
+    }
+
+    [Fact]
+    public void A_selected_sick_bay_casts_its_doctor_and_patient_when_they_come()
+    {
+        using var town = Town.Start(drifters: 2, stock: "salve 1");
+        var (roles, bay) = (StoryManager.DialogueContext, town.Place("sick_bay", at: (7, 0), finished: true));
+        Selector.Select(bay.SceneObject, ObjectType.Buildable, playSelectionSound: false);
+
+        SicknessTests.Infect(town.Drifters[0]);
+        town.RunUntil(() => bay.Get<MedPod>()!.Progress > 0.1f);
+
+        Assert.Equal((town.Drifters[0].Descriptor, town.Drifters[1].Descriptor),
+            (roles.GetActor(DialogueContext.ActorType.Patient), roles.GetActor(DialogueContext.ActorType.Doctor)));
+    }
 }

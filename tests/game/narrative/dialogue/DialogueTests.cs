@@ -256,4 +256,30 @@ public sealed class DialogueTests
         town.Talk("d_death");
         Assert.StartsWith(second, Assert.Single(town.Hear()));
     }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void No_window_and_no_escape_takes_a_talk_away(bool isWindowFirst)
+    {
+        using var town = Town.Start(drifters: 1, content: Scripts);
+        var ui = GameManager.UIManager!;
+        PanelID[] leadAway = [PanelID.GameEnd, PanelID.GameOver, PanelID.DialoguePanel, PanelID.TownNamingPanel];
+        foreach (var id in ui.AllPanels.Select(panel => panel.ID).Except(leadAway).Where(id => ui.CanDisplayPanel(id)).ToList())
+        {
+            if (isWindowFirst) ui.DisplayPanel(id);
+            var asker = new Asker("chat", "other").Ask();
+            town.Run(0.5f);
+            if (!isWindowFirst) ui.DisplayPanel(id);
+            town.Run(0.5f);
+            town.Game.Tap(Key.Escape);
+            ui.CloseAllPanels();
+            town.Run(0.5f);
+
+            Assert.True(town.Box.IsActiveAndEnabled, $"{id}");
+            town.Hear();
+            Assert.Equal([DialogueResponseType.EndOfDialogue], asker.Heard);
+            Assert.Equal((id, UIState.Normal, GameSpeed.One), (id, UIManager.State, GameSpeedManager.GameSpeed));
+        }
+    }
 }

@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Reflection;
+using System.Text.RegularExpressions;
 using WrackleGame;
 
 namespace Wrackle.Tests;
@@ -71,6 +72,25 @@ public sealed class ScriptTests : GameTest
                     else if (value is not (null or Asset or IAlive))
                         foreach (var inner in ReferencesIn(value)) yield return inner;
                 }
+    }
+
+    [Fact]
+    public void Only_the_opening_and_the_arrival_are_longer_than_six_lines_and_only_the_arrival_gives_the_mat_away()
+    {
+        var talks = Assets.All<DialogueTreeProperties>().ToList();
+        static int Lines(DialogueNodeProperties? node) => node switch
+        {
+            null => 0,
+            DialogueNodePlayerChoicesProperties question => question.Choices.Max(choice => Lines(choice.Branch)),
+            _ => (node is DialogueNodeSentenceProperties ? 1 : 0) + node.Branches.Select(Lines).DefaultIfEmpty().Max(),
+        };
+        static bool SaysMat(DialogueNodeProperties node) =>
+            node is DialogueNodeSentenceProperties sentence && Regex.IsMatch(sentence.Text, @"\b(door)?mat\b");
+
+        Assert.Equal(["d_arrival", "d_opening"],
+            talks.Where(talk => talk.EntryBranches.Any(passage => Lines(passage.EntryNode) > 6))
+                .Select(talk => talk.Name).Order());
+        Assert.Equal("d_arrival", Assert.Single(talks, talk => talk.Nodes.Any(SaysMat)).Name);
     }
 
     [Fact]

@@ -5,7 +5,10 @@ public sealed partial class RadioMessagesManager
     [Serializable]
     public sealed class PersistentData(RadioMessagesManager radio)
     {
-        readonly RadioMessageManagerState _state = radio.State;
+        // A caller's quest is saved only once it has begun, so a call that is still being heard goes back on the air.
+        readonly RadioMessageManagerState _state = radio.MessageUnderWay?.Quest?.QuestState == Quest.State.NotStarted
+            ? RadioMessageManagerState.ReceivingRadioSignals
+            : radio.State;
         readonly RadioMessage.PersistentData[] _radioMessages =
             [.. radio._radioMessages.Select(message => new RadioMessage.PersistentData(message))];
         readonly RadioMessage.PersistentData? _activeRadioMessage = RadioMessage.GetPersistentData(radio._activeRadioMessage);

@@ -127,7 +127,9 @@ public partial class PanelContainer : UiElement, ICancelable
 
     protected override void OnDisabled()
     {
-        State = PanelContainerState.Closed;
+        // Hidden with its layer on its way out: it mustn't come back with the layer.
+        if (State == PanelContainerState.Closing && SceneObject.ActiveSelf) FinalUpdate.RegisterOneShot(FinalClose);
+        else State = PanelContainerState.Closed;
         GameManager.UIManager?.RemoveOpenPanel(this);
         WrackleInputManager.RemoveCancelable(this);
     }
@@ -147,8 +149,9 @@ public partial class PanelContainer : UiElement, ICancelable
 
     void FinalClose()
     {
-        if (State != PanelContainerState.Closing) return;
-        if (_closeEasing == Easing.None || _tween == PanelContainerTween.None) OnClose();
+        if (!this.Exists() || State != PanelContainerState.Closing) return;
+        // In a hidden layer, as during a talk, nothing can move.
+        if (_closeEasing == Easing.None || _tween == PanelContainerTween.None || !IsActiveAndEnabled) OnClose();
         else StartCloseTween();
     }
 
@@ -158,5 +161,6 @@ public partial class PanelContainer : UiElement, ICancelable
         OpenPanel = null;
         if (closing.Exists()) closing.Close();
         SceneObject.SetActive(false);
+        State = PanelContainerState.Closed;
     }
 }

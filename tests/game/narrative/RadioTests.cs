@@ -154,9 +154,9 @@ public class RadioTests
         town.SaveAndLoad();
         town.Run(0.5f);
         town.Hear();
-        town.Run(1);
 
-        Assert.Equal(ProcessingRadioSignal, Radio.State);
+        Assert.True(Radio.IsReceivingRadioSignals);
+        Pick(town, "call_gudrun");
         Rescue(town, Gudrun);
     }
 

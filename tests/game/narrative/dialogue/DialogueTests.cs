@@ -282,4 +282,27 @@ public sealed class DialogueTests
             Assert.Equal((id, UIState.Normal, GameSpeed.One), (id, UIManager.State, GameSpeedManager.GameSpeed));
         }
     }
+
+    [Theory]
+    [InlineData("select, talk", false)]
+    [InlineData("select, deselect, talk", false)]
+    [InlineData("talk, select", true)]
+    [InlineData("talk, select, deselect", false)]
+    public void After_a_talk_the_dock_shows_a_building_only_if_that_is_still_selected(string deeds, bool isSelected)
+    {
+        using var town = Town.Start(drifters: 1, content: Scripts);
+        foreach (var deed in deeds.Split(", "))
+        {
+            if (deed == "talk") town.Talk("chat");
+            else if (deed == "select") Selector.Select(town.Heart.SceneObject, ObjectType.Buildable, playSelectionSound: false);
+            else Selector.DeselectAll();
+            town.Run(deed == "deselect" ? Town.FrameTime : 0.5f);
+        }
+
+        town.Hear();
+        town.Run(0.5f);
+
+        Assert.Equal((isSelected, isSelected),
+            (Selector.ReturnIsSelected(town.Heart.SceneObject), GameManager.UIManager!.IsPanelOpen(PanelID.BuildablePanel)));
+    }
 }

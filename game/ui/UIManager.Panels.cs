@@ -68,7 +68,7 @@ public sealed partial class UIManager
         if (panelID == PanelID.DialoguePanel)
             Log.Error("Dialogue Panel is being closed, only the dialogue panel should only close itself", this);
         // One in a hidden layer isn't among the open ones, but would come back with its layer.
-        var open = OpenPanels.FindLast(container => container.ID == panelID)
+        var open = OpenPanels.FindLast(container => container.ID == panelID).OrNull()
             ?? _panels.Find(container => container.Exists() && container.OpenPanel.OrNull()?.ID == panelID);
         if (!open.Exists()) return false;
         open.Close();

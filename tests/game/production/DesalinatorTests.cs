@@ -5,9 +5,10 @@ namespace Wrackle.Tests;
 public class DesalinatorTests
 {
     [Theory]
-    [InlineData("None", 0)]
-    [InlineData("Medium", 0.2f)]
-    public void Boiling_a_batch_pollutes_whoever_stands_near_but_only_in_dirty_water(string level, float pollution)
+    [InlineData("Rural", "None", 0)]
+    [InlineData("Industry", "Medium", 0.2f)]
+    public void Boiling_a_batch_pollutes_whoever_stands_near_but_only_in_dirty_water(
+        string region, string level, float pollution)
     {
         using var town = Town.Start(drifters: 1, stock: "driftwood 5", world: "test_sea", content: $$"""
             TileProperties test_sea:
@@ -15,7 +16,8 @@ public class DesalinatorTests
               tileGenerator: layout_only
               startSubTileGenerators: [test_tile]
               fallbackWorldTileProvider: more_open_water
-            VoronoiData test_tile: { randomSiteCount: 1, regions: [{ region: Rural, pollutionLevel: {{level}}, anchors: [0 0] }] }
+            VoronoiData test_tile:
+              { randomSiteCount: 1, regions: [{ region: {{region}}, pollutionLevel: {{level}}, anchors: [0 0] }] }
             """).Aboard();
         var fumes = town.Drifters[0].Vitals.Pollution;
         var before = fumes.Level;

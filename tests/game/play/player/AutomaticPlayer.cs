@@ -88,13 +88,14 @@ sealed class AutomaticPlayer
         if (TimeManager.ReturnIsDayTime() || _sailedOnDay == Day || Day == 1 || !Pilot.CanSail) return false;
         var isEverybodyHome = Community.PlayerCommunity!.Agents.TrueForAll(drifter => drifter.IsSleeping);
         var isLate = TimeOfDay > 0.9f;
-        var mustMoveOn = Day - _sailedOnDay > MostNightsInOnePlace || Steward.DaysOfFood < 1;
+        var mustMoveOn = Day - _sailedOnDay > MostNightsInOnePlace || Steward.IsLarderLow;
         return (isEverybodyHome || isLate) && (mustMoveOn || !Explorer.IsBusy(list));
     }
 
     /// <summary>Once a day at most, and early enough to fetch something at the new place.</summary>
     bool IsWorthShifting(ShoppingList list) =>
-        _shiftedOnDay != Day && Day > 1 && TimeOfDay is > 0.1f and < 0.4f && Pilot.CanSail && !Explorer.IsBusy(list)
+        _shiftedOnDay != Day && Day > 1 && TimeOfDay is > 0.1f and < 0.4f && Pilot.CanSail
+        && (Steward.IsLarderLow || !Explorer.IsBusy(list))
         && Community.PlayerCommunity!.Agents.TrueForAll(
             drifter => drifter.Navigator.Terrain == Navigator.TerrainType.Construction)
         && Beachcomber.IsSpotUsedUp(list);

@@ -32,15 +32,19 @@ sealed class Beachcomber : Adviser
         bool IsUrgent(ItemProperties kind) => list.Lacking(kind) >= 3 * WorthABoat && !IsWaterFoul;
     }
 
-    /// <summary>The town is short of wood or of food, and there is none left within its reach.</summary>
+    /// <summary>The town is short of wood or of food, and there is next to none left within its reach.</summary>
     public static bool IsSpotUsedUp(ShoppingList list)
     {
-        var nearest = FindNearestOfEachKind();
-        var hasNoFood = Steward.DaysOfFood < 2 && !Array.Exists(["herring", "bream", "mussels"], IsInReach);
-        return hasNoFood || (list.Lacking(Kind("driftwood")) > 2 * WorthABoat && !IsInReach("driftwood"));
+        var hasNoFood = Steward.DaysOfFood < 2 && InReach("herring") + InReach("bream") + InReach("mussels") < WorthABoat;
+        return hasNoFood || (list.Lacking(Kind("driftwood")) > 2 * WorthABoat && InReach("driftwood") < WorthABoat);
 
-        bool IsInReach(string id) => nearest.TryGetValue(Kind(id), out var place) && (HasBoatFor(Kind(id))
-            ? WorldManager.IsInBoatRadius(place) : WorldManager.IsInSwimmingRadius(place));
+        static int InReach(string id)
+        {
+            var kind = Kind(id);
+            var reach = HasBoatFor(kind) ? GameplaySettings.ReturnInteractionRadius() : GameplaySettings.ReturnSwimmingRadius();
+            return GameManager.WorldManager!.WrackleInWorld.Where(piece => piece.Position.Length() < reach)
+                .Sum(piece => piece.Inventory.ReturnAllItems().Count(item => item.Properties == kind));
+        }
     }
 
     public static bool HasBoatFor(ItemProperties kind) =>

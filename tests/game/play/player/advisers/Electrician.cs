@@ -9,12 +9,15 @@ sealed class Electrician(ToolHands hands) : Adviser
 {
     /// <summary>Between two plugs. It is short of a cable's reach, which is also measured from the building's middle.</summary>
     const float Reach = 16;
-    const float RefillBelow = 0.9f;
+    const float RefillBelow = 0.9f, BurnFuelBelow = 0.4f;
 
     public void Connect()
     {
         foreach (var generator in All<OnDemandEnergyGenerator>())
-            if (generator.EnergyFillPercentage != RefillBelow) generator.SetEnergyFillPercentage(RefillBelow);
+        {
+            var threshold = generator is EnergyItemProducer ? BurnFuelBelow : RefillBelow;
+            if (generator.EnergyFillPercentage != threshold) generator.SetEnergyFillPercentage(threshold);
+        }
         var grid = Heart.Get<EnergyGridConnector>()!.EnergyGrid!;
         var sockets = grid.Links.FindAll(link => link.CanConnect());
         var loose = EnergyGridManager.Grids.Where(other => other != grid).SelectMany(other => other.Links)

@@ -33,7 +33,7 @@ sealed class Foreman : Adviser
     static int LimitOf(ItemProperties kind, ShoppingList list)
     {
         // The saws would leave nothing for the stoves.
-        if (kind == Kind("planks") && Stock("driftwood") < People / 2) return 0;
+        if (kind == Kind("planks") && Steward.IsWoodScarce) return 0;
         if (list.Wanted(kind) == 0) return list.WorthFetching(kind) + (list.WorthFetching(kind) > 0 ? Stock(kind) : 0);
         var batch = All<Producer>().SelectMany(producer => producer.Recipes).SelectMany(recipe => recipe.ProducedItems)
             .Where(product => product.ItemProperties == kind).Select(product => product.Amount).DefaultIfEmpty(1).Max();
@@ -51,7 +51,8 @@ sealed class Foreman : Adviser
     static void Tend(Producer farm, List<Producer.Recipe> recipes, ShoppingList list)
     {
         if (farm.Recipes.Count == 1) return;
-        var isNeeded = recipes.Exists(recipe => list.Lacking(Product(recipe)) > 0);
+        var takesFirewood = farm.ReturnUsesItem(Kind("driftwood")) && Steward.IsWoodScarce && Steward.IsLarderLow;
+        var isNeeded = !takesFirewood && recipes.Exists(recipe => list.Lacking(Product(recipe)) > 0);
         if (isNeeded && !farm.Buildable.IsActive) farm.Buildable.Activate();
         if (!isNeeded && farm.Buildable.IsActive) farm.Buildable.Deactivate();
         var best = recipes.Where(recipe => list.Lacking(Product(recipe)) > 0)

@@ -143,9 +143,15 @@ sealed class Pilot(Plan plan, ToolHands hands, Action<Func<bool>> waitUntil) : A
         _ => list.Wanted(kind) / 2f,
     };
 
-    static float Weight(ItemProperties kind) =>
-        kind.HasAnyTag(Item.Tags.FishMarker) || kind.Name == "mussels" ? Math.Max(1, 7 - 2.5f * Steward.DaysOfFood)
-        : ShoppingList.IsTreasure(kind) ? 2 : 1;
+    // The emptier the larder, the more counts what goes into the pot, and what goes under it.
+    static float Weight(ItemProperties kind) => kind.Name switch
+    {
+        "herring" or "bream" or "mussels" => Urgency(Steward.DaysOfFood),
+        "driftwood" => Steward.IsWoodScarce ? 1 + Urgency(Math.Min(Steward.DaysOfFood, Steward.DaysOfDrink)) : 1,
+        _ => ShoppingList.IsTreasure(kind) ? 2 : 1,
+    };
+
+    static float Urgency(float daysLeft) => Math.Max(1, 7 - 2.5f * daysLeft);
 
     static float Handiness(ItemProperties kind, float distance) =>
         Math.Max(Nearness(distance, 135), Beachcomber.HasBoatFor(kind) ? 0.8f * Nearness(distance, 285) : 0);

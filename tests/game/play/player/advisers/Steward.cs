@@ -14,6 +14,11 @@ sealed class Steward : Adviser
 
     public static float DaysOfDrink => (float)Stock("water") / (People * PortionsADay);
 
+    /// <summary>There is no more than the stoves need.</summary>
+    public static bool IsWoodScarce => Stock("driftwood") < People / 2;
+
+    public static bool IsLarderLow => DaysOfFood < 1.5f || DaysOfDrink < 1;
+
     static int Meals => Town.Inventory.ReturnItemContainingTagCount(Item.Tags.Food);
 
     static int Portions => (int)(People * PortionsADay * DaysInStore);
@@ -24,7 +29,7 @@ sealed class Steward : Adviser
             Math.Min(Portions + 4 * All<ItemDistributer>().Count(), Town.Inventory.ReturnCapacity(Item.Tags.Liquid)));
         list.Add("driftwood", 8 + People);
         WriteDownFood(list);
-        if (Has("forge")) list.Add("charcoal", Has("generator") ? 24 : 8);
+        if (Has("forge")) list.Add("charcoal", Has("generator") ? 16 : 8);
         if (Has("forge")) list.Add("tools", 2);
         if (Has("tar_kiln")) list.Add("tar", 4);
         if (Has("curing_rack")) list.Add("salt", 4);

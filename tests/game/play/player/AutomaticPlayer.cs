@@ -46,6 +46,8 @@ sealed class AutomaticPlayer
     public string Intentions =>
         $"next {string.Join(", ", _builder.Next)}; lacks {WriteShoppingList()}; must visit {Pilot.Errands}";
 
+    static List<Agent> Crew => Community.PlayerCommunity!.Agents;
+
     /// <summary>Gives its orders, and lets a few seconds pass.</summary>
     public void TakeTurn()
     {
@@ -86,7 +88,7 @@ sealed class AutomaticPlayer
     {
         if (Pilot.IsOnLastLeg && Pilot.IsFullyCharged) return true;
         if (TimeManager.ReturnIsDayTime() || _sailedOnDay == Day || Day == 1 || !Pilot.CanSail) return false;
-        var isEverybodyHome = Community.PlayerCommunity!.Agents.TrueForAll(drifter => drifter.IsSleeping);
+        var isEverybodyHome = Crew.TrueForAll(drifter => drifter.IsSleeping);
         var isLate = TimeOfDay > 0.9f;
         var mustMoveOn = Day - _sailedOnDay > MostNightsInOnePlace || Steward.IsLarderLow;
         return (isEverybodyHome || isLate) && (mustMoveOn || !Explorer.IsBusy(list));
@@ -96,8 +98,7 @@ sealed class AutomaticPlayer
     bool IsWorthShifting(ShoppingList list) =>
         _shiftedOnDay != Day && Day > 1 && TimeOfDay is > 0.1f and < 0.4f && Pilot.CanSail
         && (Steward.IsLarderLow || !Explorer.IsBusy(list))
-        && Community.PlayerCommunity!.Agents.TrueForAll(
-            drifter => drifter.Navigator.Terrain == Navigator.TerrainType.Construction)
+        && Crew.TrueForAll(drifter => drifter.Navigator.Terrain == Navigator.TerrainType.Construction)
         && Beachcomber.IsSpotUsedUp(list);
 
     void Sail(ShoppingList list, bool onlyToBetterSpot)

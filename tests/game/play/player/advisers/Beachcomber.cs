@@ -68,9 +68,8 @@ sealed class Beachcomber : Adviser
     {
         var tool = Assets.Get<MarkerCursorProperties>(toolName);
         var buoys = Town.Markers.FindAll(buoy => buoy.MarkerCursorProperties == tool);
-        var missing = kinds.Where(
-            kind => kind.HasAllTags(tool.AllowedItemTags) && tool.ReturnIsInWorldManagerRadius(nearest[kind])
-            && !buoys.Exists(buoy => buoy.ItemTypesInRange.Contains(kind)));
+        var missing = kinds.Except(buoys.SelectMany(buoy => buoy.ItemTypesInRange))
+            .Where(kind => kind.HasAllTags(tool.AllowedItemTags) && tool.ReturnIsInWorldManagerRadius(nearest[kind]));
         tool.SetRadiusIntervalIndex(tool.RadiusIntervalAmount - 1);
         // One a turn: what the new one covers shows in the next.
         if (missing.Select(kind => Drop(tool, nearest[kind])).FirstOrDefault(buoy => buoy.Exists()) is { } dropped)

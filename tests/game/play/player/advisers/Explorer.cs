@@ -6,6 +6,7 @@ namespace Wrackle.Tests;
 sealed class Explorer(Headless game) : Adviser
 {
     const float MustValue = 1000, FirstLookoutValue = 150, LookoutValue = 25, BearingValue = 40, GullValue = 80;
+    const int WorthATrip = 4;
 
     // The story sends them at a pace that a town can feed; the classic world has a raft every few hundred metres.
     static bool IsReadyForMore => WorldManager.GameMode != GameMode.Classic || People < 3 + AutomaticPlayer.Day * 0.42f;
@@ -19,12 +20,7 @@ sealed class Explorer(Headless game) : Adviser
     });
 
     public static bool MustBeVisited(LandmarkSpawner place) =>
-        (IsSomebodyWaiting(place) && !IsGullRock(place)) || place == Postmaster.LessonsPlace;
-
-    static bool IsSomebodyWaiting(LandmarkSpawner place) =>
-        place.LandmarkBehaviour is ActionsBehaviour behaviour && behaviour.ReturnHasAction<LandmarkActionRescue>()
-            && IsReadyForMore
-        && (!IsGullRock(place) || Town.BirdHouses.Count > 0);
+        (IsSomebodyWaiting(place) && !IsGullRock(place)) || HoldsStarCore(place) || place == Postmaster.LessonsPlace;
 
     /// <summary>What a visit is worth, in the same measure as an item from the sea that the town lacks.</summary>
     public static float ValueOf(LandmarkSpawner place, ShoppingList list)
@@ -71,6 +67,14 @@ sealed class Explorer(Headless game) : Adviser
                 if (category is { IsToggled: true, IsCompleted: false }) Tick(place, category);
     }
 
+    static bool IsSomebodyWaiting(LandmarkSpawner place) =>
+        place.LandmarkBehaviour is ActionsBehaviour behaviour && behaviour.ReturnHasAction<LandmarkActionRescue>()
+        && IsReadyForMore && (!IsGullRock(place) || Town.BirdHouses.Count > 0);
+
+    static bool HoldsStarCore(LandmarkSpawner place) => place.LandmarkBehaviour is ActionsBehaviour behaviour
+        && behaviour.Actions.OfType<LandmarkActionSalvage>().SelectMany(salvage => salvage.Categories)
+            .Any(category => category.Kinds.Contains(Kind("star_core")) && Left(category, Kind("star_core")) > 0);
+
     static bool IsGullRock(LandmarkSpawner place) => place.ScoutingId.HasFlag(WorldMapScoutingId.Seagull);
 
     static List<ActionsBehaviour> InReach() =>
@@ -86,9 +90,11 @@ sealed class Explorer(Headless game) : Adviser
 
     // Once begun, it goes on until the town has enough; it isn't begun for a single item that floats everywhere.
     static bool IsWanted(LandmarkActionSalvage.Category category, ShoppingList list) =>
-        category.ReturnCountedItems().Exists(left =>
-        Math.Min(left.ReturnCount(InventoryAuditor.CountType.All), list.WorthFetching(left.ItemProperties))
-        >= (category.IsToggled || ShoppingList.IsTreasure(left.ItemProperties) || list.Lacking(left.ItemProperties) > 0 ? 1 : 4));
+        category.Kinds.Any(kind => Math.Min(Left(category, kind), list.WorthFetching(kind))
+            >= (category.IsToggled || ShoppingList.IsTreasure(kind) || list.Lacking(kind) > 0 ? 1 : WorthATrip));
+
+    static int Left(LandmarkActionSalvage.Category category, ItemProperties kind) =>
+        category.ReturnCountedItems().Find(left => left.ItemProperties == kind)?.ReturnCount(InventoryAuditor.CountType.All) ?? 0;
 
     void Tick(ActionsBehaviour place, IToggleable line)
     {

@@ -63,6 +63,13 @@ sealed unsafe class GameWindow : IDisposable
         int width, height;
         if (SDL_GetWindowSizeInPixels(_window, &width, &height))
             Screen.Set(new(width, height), SDL_GetWindowDisplayScale(_window));
+
+        SDL_Rect safe;
+        if (!SDL_GetWindowSafeArea(_window, &safe) || !SDL_GetWindowSize(_window, &width, &height)) return;
+        var density = SDL_GetWindowPixelDensity(_window);
+        Screen.Insets = new(Pixels(safe.x), Pixels(width - safe.x - safe.w), Pixels(safe.y), Pixels(height - safe.y - safe.h));
+
+        float Pixels(int points) => Math.Max(0, points) * density;
     }
 
     public void SetVerticalSync(bool on) => SDL_GL_SetSwapInterval(on ? 1 : 0);

@@ -27,7 +27,8 @@ sealed unsafe class WindowEvents(GameWindow window, DisplaySettings settings)
                 // The game has a question first, which a minimised window couldn't show.
                 if (!App.QuitRequested && window.IsHidden) SDL_RestoreWindow(window.Handle);
                 break;
-            case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED or SDL_EventType.SDL_EVENT_WINDOW_DISPLAY_SCALE_CHANGED:
+            case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED or SDL_EventType.SDL_EVENT_WINDOW_DISPLAY_SCALE_CHANGED
+                or SDL_EventType.SDL_EVENT_WINDOW_SAFE_AREA_CHANGED:
                 window.TellScreen();
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_RESIZED:

@@ -9,6 +9,7 @@ public static class Screen
     {
         public Vector2 Size = new(1280, 720);
         public float Density = 1;
+        public Padding Insets;
         public bool IsCovered;
     }
 
@@ -20,6 +21,12 @@ public static class Screen
 
     /// <summary>Pixels per point: 2 on a display where everything is drawn twice as fine.</summary>
     public static float Density => Current.Value.Density;
+
+    /// <summary>Pixels at each edge that a notch, a rounded corner or the system's own bars take.</summary>
+    public static Padding Insets { get => Current.Value.Insets; set => Current.Value.Insets = value; }
+
+    /// <summary>What the insets leave.</summary>
+    public static Rect SafeArea => new(Insets.Left, Insets.Bottom, Size.X - Insets.Sum(0), Size.Y - Insets.Sum(1));
 
     /// <summary>A canvas hides the whole world, which then needn't be painted.</summary>
     public static bool IsCovered { get => Current.Value.IsCovered; set => Current.Value.IsCovered = value; }

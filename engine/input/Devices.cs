@@ -19,7 +19,7 @@ public static class Devices
         public readonly Dictionary<int, Gamepad> Pads = [];
         public readonly Dictionary<long, Touch> Touches = [];
         public Vector2 MousePosition, MouseDelta, Wheel;
-        public bool IsMouseInside;
+        public bool IsMouseInside, IsMouseFinger, IsMouseFingerDown;
         public DeviceKind LastUsed = DeviceKind.Mouse;
     }
 
@@ -46,10 +46,37 @@ public static class Devices
     /// <summary>Sticks that nobody touches report up to this much.</summary>
     internal const float StickDrift = 0.3f;
 
-    /// <summary>A knock on the table doesn't take the game away from somebody who plays with a pad.</summary>
-    internal static bool IsTremor(MouseMoved move) => LastUsed == DeviceKind.Gamepad && move.Delta.LengthSquared() <= 4;
+    /// <summary>A knock on the table doesn't take the game away from somebody who plays with a pad or fingers.</summary>
+    internal static bool IsTremor(MouseMoved move) =>
+        LastUsed is DeviceKind.Gamepad or DeviceKind.Touch && move.Delta.LengthSquared() <= 4;
 
-    public static void Post(DeviceEvent happened) => Current.Value.Waiting.Enqueue(happened);
+    /// <summary>The mouse's left button or a finger is down.</summary>
+    public static bool IsPointerHeld => Mouse.IsHeld(MouseButton.Left) || Current.Value.Touches.Count > 0;
+
+    /// <summary>
+    /// For trying touch without a touch screen: the left button is a finger, and the rest of the mouse is silent.
+    /// </summary>
+    public static bool IsMouseFinger { get => Current.Value.IsMouseFinger; set => Current.Value.IsMouseFinger = value; }
+
+    public static void Post(DeviceEvent happened)
+    {
+        var state = Current.Value;
+        if ((state.IsMouseFinger ? AsFinger(state, happened) : happened) is { } taken) state.Waiting.Enqueue(taken);
+    }
+
+    static DeviceEvent? AsFinger(State state, DeviceEvent happened)
+    {
+        switch (happened)
+        {
+            case MouseButtonEvent { Button: MouseButton.Left } click:
+                state.IsMouseFingerDown = click.IsDown;
+                return new TouchEvent(0, click.IsDown ? TouchPhase.Began : TouchPhase.Ended, click.Position);
+            case MouseMoved move when state.IsMouseFingerDown:
+                return new TouchEvent(0, TouchPhase.Moved, move.Position);
+            default:
+                return happened is MouseMoved or MouseButtonEvent or MouseWheel ? null : happened;
+        }
+    }
 
     /// <summary>When the window loses the focus, whatever is held counts as let go.</summary>
     public static void ReleaseAll()

@@ -119,6 +119,16 @@ public sealed class RectTransform : Transform
         corners[3] = ToWorld(new(max.X, min.Y, 0));
     }
 
+    /// <summary>In pixels, for a rectangle on a canvas on the screen.</summary>
+    public Rect ScreenRect
+    {
+        get
+        {
+            var (min, max) = (ToWorld(new(Rect.Min, 0)), ToWorld(new(Rect.Max, 0)));
+            return Rect.Between(new(min.X, min.Y), new(max.X, max.Y));
+        }
+    }
+
     /// <summary>A point of the screen as seen from the pivot; on a canvas in the world where the eye's ray meets it.</summary>
     public bool ScreenToLocal(Vector2 screenPoint, out Vector2 local)
     {

@@ -21,6 +21,7 @@ public sealed partial class WrackleInputManager : Component
 
     static readonly PerScene<WrackleInputManager?> Current = new(() => null);
     static readonly PerProcess<InputFlags> Active = new(() => InputFlags.MouseAndKeyboard);
+    static readonly PerProcess<bool> Touching = new(() => false);
 
     [Authored] CtlmapInputModule? _inputModule;
     [Authored] Sprite? _pointer;
@@ -41,8 +42,8 @@ public sealed partial class WrackleInputManager : Component
 
     public static bool IsJoystick => HasActiveInput(InputFlags.Joystick);
 
-    /// <summary>The last input came from a finger.</summary>
-    public static bool IsTouch => CtlmapPlayer.LastController.Kind == DeviceKind.Touch;
+    /// <summary>Touch mode: from a finger's touch until a mouse or a gamepad is used. Typing doesn't end it.</summary>
+    public static bool IsTouch => Touching.Value;
 
     /// <summary>A stick moves a pointer of its own: never, at present.</summary>
     public static bool IsJoystickMouse => false;
@@ -52,8 +53,9 @@ public sealed partial class WrackleInputManager : Component
         ? new((int)Screen.Size.X / 2, (int)Screen.Size.Y / 2)
         : IsTouch ? WrackleTouchInput.Position : Mouse.Position;
 
-    /// <summary>A crosshair is over the world, wherever the hidden mouse rests.</summary>
-    public static bool IsPointerOverUI => !IsJoystick && EventSystem.Current is { IsPointerOverUi: true };
+    /// <summary>A crosshair is over the world wherever the hidden mouse rests, and so is a finger that aims.</summary>
+    public static bool IsPointerOverUI =>
+        !IsJoystick && EventSystem.Current is { } events && (IsTouch ? events.WasUiPressed : events.IsPointerOverUi);
 
     public static bool HasActiveInput(InputFlags inputFlags) => (inputFlags & ActiveInput) != 0;
 
@@ -92,8 +94,16 @@ public sealed partial class WrackleInputManager : Component
             Community.PlayerCommunity?.CycleAgents(forward: GetButton(_leftShiftAction));
     }
 
+    static void SetTouchMode(bool isTouch)
+    {
+        if (IsTouch == isTouch) return;
+        Touching.Value = isTouch;
+        GameEvent.Dispatch(GameEventType.ActiveInputUpdated);
+    }
+
     void SetActiveController(InputController controller)
     {
+        if (controller.Kind != DeviceKind.Keyboard) SetTouchMode(controller.Kind == DeviceKind.Touch);
         if (controller == _lastUsed || UIManager.State == UIState.Typing) return;
         _lastUsed = controller;
         if (_forceMouseAndKeyboard && controller.Kind == DeviceKind.Gamepad) return;

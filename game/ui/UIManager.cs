@@ -27,6 +27,9 @@ public sealed partial class UIManager : UiElement
 
     [OnlyAlive] public WorldMapCanvas? WorldMapCanvas => field = field.OrNull() ?? GetInChildren<WorldMapCanvas>(true);
 
+    /// <summary>A talk or a scene has taken the town out of the player's hands.</summary>
+    public bool AreGameInputsBlocked => _gameInputsBlocker is { IsAlive: true, ActiveSelf: true };
+
     public static bool IsPaused => IsPausing(State);
 
     /// <summary>Of the canvas, in its own units.</summary>

@@ -46,6 +46,9 @@ public class EventSystem : Component
 
     public bool IsPointerOverUi => _pointers.IsOverUi();
 
+    /// <summary>In this frame a button or a finger came down on the UI.</summary>
+    public bool WasUiPressed => _pointers.WasUiPressed;
+
     /// <summary>For one finger or mouse button.</summary>
     public bool IsPointerOver(int pointerId) => _pointers.IsOverUi(pointerId);
 

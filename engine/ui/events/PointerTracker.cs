@@ -25,10 +25,12 @@ sealed class PointerTracker(EventSystem system)
     readonly List<PointerHit> _hits = [];
     int _uiPressedIn = -1;
 
+    public bool WasUiPressed => _uiPressedIn == Frame.Number;
+
     public bool IsOverUi()
     {
         // A quick click may close its window within the frame; it mustn't then reach the world behind it.
-        if (_uiPressedIn == Frame.Number) return true;
+        if (WasUiPressed) return true;
         foreach (var pointer in _pointers.Values)
             if (pointer.Hit.Canvas.Exists()) return true;
         return false;
@@ -81,6 +83,8 @@ sealed class PointerTracker(EventSystem system)
     void Touch(TouchEvent touch)
     {
         var id = (int)touch.Finger;
+        // A mouse that was left over a button would keep it lit and its tooltip up.
+        if (!Mouse.IsHeld(MouseButton.Left) && _pointers.Remove(MouseId, out var mouse)) Enter(mouse, null);
         Move(id, touch.Position);
         var pointer = _pointers[id];
         if (touch.Phase == TouchPhase.Began) Press(pointer, MouseButton.Left);

@@ -4,6 +4,8 @@ namespace WrackleGame;
 public sealed class CtlmapDrifterOverview : CtlmapComponent, IUIFlagsProvider
 {
     [Authored] DrifterOverview _drifterOverview = null!;
+    /// <summary>Hints, shown in place of its own while the button is held.</summary>
+    [Authored] CtlmapAction _upAction = null!, _downAction = null!;
     [Authored] PanelContainerFlags _uiFlags;
 
     bool _isHeld;
@@ -20,6 +22,7 @@ public sealed class CtlmapDrifterOverview : CtlmapComponent, IUIFlagsProvider
     protected override void OnDisabled()
     {
         base.OnDisabled();
+        RemoveFromActionInfoBar();
         if (_isHeld) SetHeld(false);
     }
 
@@ -32,6 +35,8 @@ public sealed class CtlmapDrifterOverview : CtlmapComponent, IUIFlagsProvider
     protected override void OnActiveInputUpdated(GameEvent? gameEvent)
     {
         base.OnActiveInputUpdated(gameEvent);
+        if (Interactable) AddToActionInfoBar();
+        else RemoveFromActionInfoBar();
         UpdateOverview();
     }
 
@@ -41,8 +46,16 @@ public sealed class CtlmapDrifterOverview : CtlmapComponent, IUIFlagsProvider
     void SetHeld(bool isHeld)
     {
         _isHeld = isHeld;
-        if (isHeld) UIManager.AddFlagsProvider(this);
-        else UIManager.RemoveFlagsProvider(this);
+        if (isHeld)
+        {
+            UIManager.AddFlagsProvider(this);
+            UIManager.AddCtlmapActionInfoToContext(this, _upAction, _downAction);
+        }
+        else
+        {
+            UIManager.RemoveFlagsProvider(this);
+            UIManager.DisableCtlmapActionInfoContext(this);
+        }
         UpdateOverview();
     }
 

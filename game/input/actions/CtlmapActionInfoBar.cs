@@ -143,7 +143,7 @@ public sealed class CtlmapActionInfoBar : UiElement
     {
         var used = 0;
         foreach (var action in (_shown?.Actions ?? _defaultActions).OrderBy(static action => action.SortingOrder))
-            if (action.VisibleInCtlmapActionInfoBar() && TryShow(action, used)) used++;
+            if (!WrackleInputManager.IsTouch && action.VisibleInCtlmapActionInfoBar() && TryShow(action, used)) used++;
         for (var i = used; i < _hints.Count; i++) _hints[i].SceneObject.SetActive(false);
     }
 

@@ -6,6 +6,16 @@ public class CtlmapButtonDeprecated : CustomButton
     [Authored] CtlmapAction _action = new();
     [Authored] Image? _actionImage;
     [Authored] CtlmapGlyphProvider? _joysticks;
+    /// <summary>In place of its own while the picture shows.</summary>
+    [Authored] ColorBlock? _glyphColors;
+
+    ColorBlock _defaultColors = null!;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _defaultColors = Colors;
+    }
 
     protected override void OnEnabled()
     {
@@ -39,5 +49,6 @@ public class CtlmapButtonDeprecated : CustomButton
             && _joysticks.TryGetActiveControllerActionNameAndIcon(out _, out glyph, _action.ActionId);
         _actionImage.OverrideSprite = glyph;
         _actionImage.SceneObject.SetActive(isShown);
+        if (_glyphColors is { } colors) Colors = isShown ? colors : _defaultColors;
     }
 }

@@ -63,7 +63,8 @@ public sealed partial class CameraController
     static Vector2 EdgeScrollingInput(Vector2 move)
     {
         if (Options is not { EdgeScrolling: true } || !App.IsFocused || !Mouse.IsInside || WrackleInputManager.IsJoystick
-            || WrackleInputManager.GetButton(Grab) || WrackleInputManager.GetButton(Rotate_Horizontal)) return move;
+            || WrackleInputManager.IsTouch || WrackleInputManager.GetButton(Grab)
+            || WrackleInputManager.GetButton(Rotate_Horizontal)) return move;
         var pointer = WrackleInputManager.MousePosition;
         return new(Edge(move.X, pointer.X, Screen.Size.X), Edge(move.Y, pointer.Y, Screen.Size.Y));
 

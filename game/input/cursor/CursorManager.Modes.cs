@@ -29,6 +29,12 @@ public sealed partial class CursorManager
         if (!keepsRunning && !TryEndAllModes()) return;
         if (deactivatedEvent is not null) _onCursorDeactivation.Add(deactivatedEvent);
         if (keepsRunning) return;
+        // A gamepad can't aim past the panel that the tool was taken from: the panel holds its stick and its buttons.
+        if (WrackleInputManager.IsJoystick && GameManager.UIManager is { } ui)
+        {
+            ui.ClosePanel(PanelID.BuildablePanel);
+            ui.ClosePanel(PanelID.DecorationPanel);
+        }
         Properties = properties;
         _wasActiveThisFrame = true;
         properties.InitializeCursorState();

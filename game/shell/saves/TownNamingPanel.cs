@@ -16,6 +16,7 @@ public sealed class TownNamingPanel : Panel
     {
         _townNameInputField.ValueChanged.Add(_ => CheckName());
         _townNameInputField.Submitted.Add(_ => StartGame());
+        WrackleNativeTextInput.Bind(_townNameInputField);
         _randomizeButton.Clicked.Add(RandomizeName);
         _startButton.Clicked.Add(StartGame);
     }
@@ -33,7 +34,8 @@ public sealed class TownNamingPanel : Panel
     /// <summary>Who has a keyboard at hand types at once.</summary>
     protected override void OnOpened(IPanelContext? context)
     {
-        if (!WrackleInputManager.IsJoystick) FinalUpdate.RegisterOneShot(_townNameInputField.ActivateEditing);
+        if (!WrackleInputManager.IsJoystick && !WrackleInputManager.IsTouch)
+            FinalUpdate.RegisterOneShot(_townNameInputField.ActivateEditing);
     }
 
     protected override void OnClose()

@@ -25,15 +25,17 @@ public class InputPanel : DialogPanel
     {
         _inputField.CharacterLimit = properties.CharacterLimit;
         _inputField.SetTextWithoutNotify(prefilledText ?? "");
+        var native = WrackleNativeTextInput.Bind(_inputField);
         base.Initialize(properties, null);
         ShowFault();
+        native?.Open();
     }
 
     public void SetText(string text) => _inputField.Text = text;
 
     public void Edit() => _inputField.ActivateEditing();
 
-    public bool IsBeingEdited() => _inputField.IsEditing;
+    public bool IsBeingEdited() => _inputField.IsEditing || _inputField.Get<WrackleNativeTextInput>() is { IsEditing: true };
 
     public override void Ok()
     {

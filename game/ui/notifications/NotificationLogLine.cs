@@ -39,7 +39,7 @@ public sealed class NotificationLogLine : Button
         if (notice.Properties.CloseOnInteraction) Dismiss();
     }
 
-    void Dismiss()
+    public void Dismiss()
     {
         if (Data is not null) Log.RemoveNotification(Data);
         Data = null;

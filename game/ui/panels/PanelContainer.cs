@@ -137,6 +137,8 @@ public partial class PanelContainer : UiElement, ICancelable
     protected override void OnLateFrame()
     {
         if (WrackleInputManager.GetUICancel(false) && PopUpDialog.CanPopup) Cancel();
+        // The panel's own button has closed it: the empty window must not go on forbidding things.
+        if (OpenPanel.Exists() && !OpenPanel.IsOpen()) Close();
     }
 
     void OnOpen()
@@ -159,7 +161,7 @@ public partial class PanelContainer : UiElement, ICancelable
     {
         var closing = OpenPanel;
         OpenPanel = null;
-        if (closing.Exists()) closing.Close();
+        if (closing.Exists() && closing.IsOpen()) closing.Close();
         SceneObject.SetActive(false);
         State = PanelContainerState.Closed;
     }

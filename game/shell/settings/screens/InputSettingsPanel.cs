@@ -8,16 +8,22 @@ public sealed class InputSettingsPanel : SettingsPanel
     [Authored(Default = "remapping_texts")] LinguoLanguageData _texts = null!;
     [Authored] DialogProperties _pressKeyDialogProperties = null!;
     [Authored] DialogProperties _conflictDialogProperties = null!;
+    [Authored] Button _touchLayoutButton = null!;
 
     static InputRemapper Remapper => InputRemapper.Current;
 
     // The rows read the bindings themselves.
     public override void Load(Settings settings) { }
 
-    protected override void Reset() => Remapper.RestoreDefaults();
+    protected override void Reset()
+    {
+        Remapper.RestoreDefaults();
+        if (WrackleInputManager.IsTouch) WrackleMobileControls.EditDefaultLayout();
+    }
 
     protected override void OnCreated()
     {
+        _touchLayoutButton.Clicked.Add(WrackleMobileControls.EditLayout);
         foreach (var slot in Remapper.Slots(DeviceKind.Keyboard))
         {
             if (!slot.IsNegative && !slot.Action.Heading.IsEmpty) _headings.Get(active: true).Term = slot.Action.Heading;

@@ -32,7 +32,7 @@ public sealed class MasterSettingsWindow : PauseMenuWindow
     {
         _resetButton.Interactable = Current is { CanReset: true };
         // A slider that is being dragged would write a file each frame.
-        if (!Mouse.IsHeld(MouseButton.Left)) Save();
+        if (!Devices.IsPointerHeld) Save();
     }
 
     protected override void OnDisabled()

@@ -57,7 +57,7 @@ public sealed class VideoSettingsPanel : SettingsPanel
     protected override void OnLateFrame()
     {
         // While a slider is held, each frame would write a file, and the interface would grow away from under the pointer.
-        if (Mouse.IsHeld(MouseButton.Left)) return;
+        if (Devices.IsPointerHeld) return;
         SavePicture();
         var scale = _uiSlider.Value / 100;
         if (scale == _graphicsPlayerData.UIScale) return;

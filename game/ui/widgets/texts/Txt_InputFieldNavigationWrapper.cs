@@ -21,6 +21,7 @@ public sealed class Txt_InputFieldNavigationWrapper : UiElement
     {
         _inputField = Get<InputField>()!;
         _inputField.EditsWhenSelected = false;
+        WrackleNativeTextInput.Bind(_inputField, _inputField.Placeholder.OrNull()?.Text);
     }
 
     protected override void OnDisabled() => ResetUIState();

@@ -1,0 +1,30 @@
+namespace WrackleGame;
+
+/// <summary>What a gamepad can do in the open log of notices, and the hints that say so.</summary>
+public sealed class CtlmapNotificationHandler : UiElement
+{
+    [Authored] NotificationLog _notificationLog = null!;
+    /// <summary>Only hints: the selected line hears "submit" itself, and the log "cancel".</summary>
+    [Authored] CtlmapAction _openNotificationAction = null!, _cancelAction = null!;
+    [Authored] CtlmapAction _removeNotificationAction = null!;
+
+    bool _isInLog;
+
+    protected override void OnLateFrame()
+    {
+        SetInLog(_notificationLog.IsOpen && WrackleInputManager.IsJoystick);
+        if (_isInLog && _removeNotificationAction.GetButtonDown())
+            _notificationLog.SelectedSceneObject.OrNull()?.Get<NotificationLogLine>()?.Dismiss();
+    }
+
+    protected override void OnDisabled() => SetInLog(false);
+
+    void SetInLog(bool isInLog)
+    {
+        if (_isInLog == isInLog) return;
+        _isInLog = isInLog;
+        if (isInLog)
+            UIManager.AddCtlmapActionInfoToContext(this, _openNotificationAction, _removeNotificationAction, _cancelAction);
+        else UIManager.DisableCtlmapActionInfoContext(this);
+    }
+}

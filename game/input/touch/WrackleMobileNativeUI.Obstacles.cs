@@ -1,0 +1,51 @@
+namespace WrackleGame;
+
+// What the touch controls keep clear of.
+public static partial class WrackleMobileNativeUI
+{
+    static readonly PanelID[] ModalPanels =
+    [
+        PanelID.SurvivalGuide, PanelID.TutorialPanel, PanelID.GameMenu, PanelID.QuestLogPanel, PanelID.DailyReportPanel,
+        PanelID.TechTreePanel, PanelID.AssignmentPanel, PanelID.ResourceManagementPanel, PanelID.DietPanel,
+        PanelID.EnergyGridOverview, PanelID.ExpertisePanel, PanelID.TownNamingPanel, PanelID.Fullscreen, PanelID.OrderPanel,
+        PanelID.RadioMessagePanel, PanelID.GameStart, PanelID.GameOver, PanelID.GameEnd,
+    ];
+
+    /// <summary>A window covers the town, or the story has taken it over.</summary>
+    public static bool BlocksTouchHUD() => GameManager.UIManager is { } ui
+        && (!ui.IsUIEnabled || ui.AreGameInputsBlocked || ui.OpenPanels.Exists(static open => ModalPanels.Contains(open.ID)));
+
+    /// <summary>The bars of the HUD that show now, in whole units of the safe area.</summary>
+    public static void GetTouchObstacles(RectTransform safeArea, List<Rect> bounds)
+    {
+        bounds.Clear();
+        foreach (var bar in Parts.Obstacles)
+            if (BoundsOf(bar, safeArea) is { } shown) bounds.Add(shown);
+    }
+
+    /// <summary>The panel of whatever is selected, while one is open.</summary>
+    public static Rect? GetDetailBounds(RectTransform safeArea) =>
+        BoundsOf(Parts.Dock.OrNull()?.SceneObject.Get<PanelContainer>()?.OpenPanel.OrNull()?.RectTransform, safeArea);
+
+    static bool IsObstacle(RectTransform rect, Role? role) =>
+        role is Role.StatusBar or Role.TopBar or Role.TownBoard or Role.CornerMenu
+        || (rect.Parent.OrNull()?.SceneObject.Name, rect.SceneObject.Name) switch
+        {
+            // One by one: together the left column is mostly sea.
+            ("NotificationsHandler", _) => true,
+            ("DrifterOverview", "Filters") or ("DrifterInfo", "Board") or ("Panels_Background", "Drawer") => true,
+            ("WorldMapCanvas", "SetSail") => true,
+            (_, "Box" or "TouchContinue" or "TouchNavigation") => rect.Parent!.SceneObject.Get<DialoguePanel>().Exists(),
+            _ => false,
+        };
+
+    static Rect? BoundsOf(RectTransform? rect, RectTransform safeArea)
+    {
+        if (rect is not { IsAlive: true, SceneObject.ActiveInHierarchy: true } || rect.FindCanvas() is not { IsShown: true })
+            return null;
+        var shown = rect.ScreenRect;
+        if (!safeArea.ScreenToLocal(shown.Min, out var min) || !safeArea.ScreenToLocal(shown.Max, out var max)) return null;
+        if (max.X - min.X < 1 || max.Y - min.Y < 1) return null;
+        return Rect.Between(new(MathF.Floor(min.X), MathF.Floor(min.Y)), new(MathF.Ceiling(max.X), MathF.Ceiling(max.Y)));
+    }
+}

@@ -1,0 +1,245 @@
+using System.Numerics;
+using WrackleGame;
+using static Wrackle.Tests.Fingers;
+
+namespace Wrackle.Tests;
+
+public sealed class TouchControlsTests : IDisposable
+{
+    const string World = "center build town menu world_ccw world_cw";
+
+    readonly Town _town = Town.Start(drifters: 6, stock: "driftwood 30, planks 10, fittings 1, glass 2");
+    readonly Fingers _fingers;
+
+    public TouchControlsTests()
+    {
+        Screen.Set(new(1280, 800));
+        _town.Run(1);
+        _fingers = new(_town.Game);
+    }
+
+    static IEnumerable<TouchControl> Shown => WrackleMobileControls.Instance!.Controls.Where(one => one.IsActiveAndEnabled);
+
+    static string ShownIds => string.Join(' ', Shown.Select(control => control.Id));
+
+    static Rect Place(string path) => ((RectTransform)GameManager.UIManager!.SceneObject.Find(path)!.Transform).ScreenRect;
+
+    public void Dispose() => _town.Dispose();
+
+    void Restart()
+    {
+        var old = WrackleMobileControls.Instance!;
+        Assets.Get<Template>("touch_controls").Root.Instantiate(old.Transform.Parent);
+        old.SceneObject.Destroy();
+        _fingers.Wait();
+    }
+
+    void Edit()
+    {
+        WrackleMobileControls.EditLayout();
+        _fingers.Wait();
+    }
+
+    [Fact]
+    public void The_pages_follow_what_the_player_does()
+    {
+        Assert.Equal(World, ShownIds);
+        _fingers.Tap("town");
+        Assert.Equal($"{World} decor stock crew research quests pause glossary normal fast", ShownIds);
+        _fingers.Tap("fast");
+        Assert.Equal(GameSpeed.Two, GameSpeedManager.GameSpeed);
+
+        _fingers.TakeBuoy();
+        Assert.Equal($"{World} place cancel marker_smaller marker_larger", ShownIds);
+        _fingers.Tap("marker_larger");
+        Assert.Equal(2, Assets.Get<MarkerCursorProperties>("swimming_marker").RadiusIntervalIndex);
+        _fingers.PutToolAway();
+
+        _fingers.Tap("quests");
+        Assert.Equal("", ShownIds);
+        _fingers.CloseWindow();
+        Assert.Equal(World, ShownIds);
+        _fingers.Press("Chart");
+        _fingers.Wait(1);
+        Assert.Equal("throttle reverse steer map_ccw map_cw", ShownIds);
+    }
+
+    [Fact]
+    public void A_question_takes_the_controls_away_and_lets_go_of_what_was_held()
+    {
+        _fingers.Tap("town");
+        _fingers.Hold(Control("world_cw"));
+        Assert.Equal(1, WrackleTouchInput.CameraRotation);
+        PopUpDialog.Instance!.TryOpenPopUpDialog(Assets.Get<DialogProperties>("leave_to_menu"));
+        _fingers.Wait();
+        Assert.Equal(("", 0), (ShownIds, WrackleTouchInput.CameraRotation));
+        _fingers.Press("Cancel");
+        Assert.Contains(Control("stock"), Shown);
+    }
+
+    [Fact]
+    public void Each_finger_holds_its_own_control()
+    {
+        _fingers.Press("Chart");
+        _fingers.Wait(1);
+        var throttle = _fingers.Hold(Control("throttle"));
+        var second = _fingers.Hold(Control("throttle"));
+        var rudder = _fingers.Hold(Control("steer").GetAllInChildren<WrackleMobilePointer>()[^1]);
+        _fingers.Up(second);
+        Assert.Equal(new(1, 1), WrackleTouchInput.MapSteering);
+        _fingers.Up(rudder);
+        _fingers.Move(throttle, Screen.Size / 2);
+        Assert.Equal(new(0, 1), WrackleTouchInput.MapSteering);
+        App.SetFocused(false);
+        Assert.Equal(Vector2.Zero, WrackleTouchInput.MapSteering);
+    }
+
+    [Fact]
+    public void Dragging_the_water_with_a_tool_in_hand_pans_and_only_the_button_builds()
+    {
+        // Left lying on the bottom bar, it must not count as pointing at the UI.
+        _town.Game.Click(OneDevice.Find("Buoys"), MouseButton.Middle);
+        _fingers.Tap(Screen.Size with { Y = 1 } / 2);
+        _fingers.TakeCard("crate_stack");
+        _fingers.Select(new(-7, 0, 0));
+        var view = CameraController.OwnPlace;
+        _fingers.Drag(new(500, 400), new(580, 420));
+        Assert.True(Vector3.Distance(view, CameraController.OwnPlace) > 1);
+        Assert.Empty(_town.Buildings("crate_stack"));
+        _fingers.UseTool(new(-7, 0, 0));
+        Assert.Single(_town.Buildings("crate_stack"));
+    }
+
+    [Fact]
+    public void The_bars_move_into_the_safe_area_and_a_mouse_puts_everything_back()
+    {
+        string[] bars =
+        [
+            "HUD_Sticky/CornerMenu", "HUD_Sticky/Day", "HUD_Sticky/Status/HUD_TopMiddle_Inventory", "HUD/DrifterOverview",
+            "HUD_Sticky/Status/NotificationsHandler", "BottomBar_Game/HUD_BottomBar_Full",
+        ];
+        UseMouse();
+        var authored = bars.Select(Place).ToList();
+        Screen.Insets = new(60, 40, 30, 24);
+        _fingers.Tap(Screen.Size with { Y = 1 } / 2);
+        _town.Game.Tap(Key.F12);
+        Assert.Equal(World, ShownIds);
+        Assert.All(bars.Select(Place).Concat(Shown.Select(control => control.RectTransform.ScreenRect)),
+            rect => Assert.True(Screen.SafeArea.Contains(rect.Min) && Screen.SafeArea.Contains(rect.Max), $"{rect}"));
+
+        UseMouse();
+        Assert.Equal("", ShownIds);
+        Assert.Equal(authored, bars.Select(Place));
+
+        void UseMouse()
+        {
+            Devices.Post(new MouseMoved(Screen.Size / 2, new(5, 5)));
+            _fingers.Wait();
+        }
+    }
+
+    [Theory]
+    [InlineData(1280, 800)]
+    [InlineData(1920, 1080)]
+    [InlineData(1024, 768)]
+    public void No_control_covers_a_bar_the_building_panel_or_another_control(int width, int height)
+    {
+        Screen.Set(new(width, height));
+        _fingers.Wait();
+        _fingers.Press("Morale");
+        _fingers.Tap("town");
+        AssertClear();
+        _fingers.Select(new(0, 1, 0));
+        Assert.True(GameManager.UIManager!.IsPanelOpen(PanelID.BuildablePanel));
+        _fingers.Press("Build");
+        AssertClear();
+        _fingers.TakeCard("walkway");
+        Assert.Contains(Control("place"), Shown);
+        AssertClear();
+        _fingers.PutToolAway();
+        _fingers.Press("Chart");
+        _fingers.Wait(1);
+        AssertClear();
+
+        // Whatever of the game's UI would take a finger.
+        static void AssertClear()
+        {
+            List<PointerHit> hits = [];
+            foreach (var control in Shown)
+            {
+                var rect = control.RectTransform.ScreenRect;
+                for (var i = 0; i < 25; i++)
+                {
+                    EventSystem.Current!.RaycastAll(rect.Min + rect.Size * new Vector2(i % 5, i / 5) / 4, hits);
+                    var below = hits.Find(
+                        hit => hit.Canvas.Exists() && !hit.Object!.Transform.IsChildOf(control.Transform)).Object;
+                    Assert.False(below.Exists(), $"'{control.Id}' covers {below.OrNull()?.Transform.HierarchyPathToString()}");
+                }
+            }
+        }
+    }
+
+    [Fact]
+    public void A_control_dropped_on_another_pushes_it_aside_for_good_until_the_defaults_are_saved()
+    {
+        var (taken, first) = (MiddleOf(Control("world_ccw")), MiddleOf(Control("world_cw")));
+        Edit();
+        _fingers.Drag(first, taken);
+        Assert.Equal(0, WrackleTouchInput.CameraRotation);
+        var aside = MiddleOf(Control("world_ccw"));
+        Assert.False(Control("world_ccw").RectTransform.ScreenRect.Overlaps(Control("world_cw").RectTransform.ScreenRect));
+        _fingers.Press("Save");
+        Restart();
+        AssertPlaces(aside, taken);
+
+        Edit();
+        _fingers.Press("Defaults");
+        AssertPlaces(taken, first);
+        _fingers.Press("Discard");
+        AssertPlaces(aside, taken);
+
+        Edit();
+        _fingers.Press("Defaults");
+        _fingers.Press("Save");
+        AssertPlaces(taken, first);
+        Assert.DoesNotContain("TouchLayout", File.ReadAllText(Path.Combine(App.DataFolder, "preferences.txt")));
+
+        static void AssertPlaces(Vector2 left, Vector2 right)
+        {
+            Assert.InRange(Vector2.Distance(left, MiddleOf(Control("world_ccw"))), 0, 1);
+            Assert.InRange(Vector2.Distance(right, MiddleOf(Control("world_cw"))), 0, 1);
+        }
+    }
+
+    [Theory]
+    [InlineData("NaN", "0.5")]
+    [InlineData("0.5", "Infinity")]
+    [InlineData("0.5", "")]
+    public void A_stored_place_that_is_no_number_counts_as_missing(string x, string y)
+    {
+        var usual = MiddleOf(Control("center"));
+        Preferences.Set("Wrackle.TouchLayout.center.x", x);
+        Preferences.Set("Wrackle.TouchLayout.center.y", y);
+        Restart();
+        Assert.Equal(usual, MiddleOf(Control("center")));
+    }
+
+    [Fact]
+    public void The_settings_open_the_editor_for_a_mouse_too_and_cancel_closes_only_the_editor()
+    {
+        _town.Game.Tap(Key.Escape);
+        foreach (var name in new[] { "Settings", "Input", "EditTouchLayout" })
+        {
+            _fingers.Wait();
+            _town.Game.Click(OneDevice.Find(name));
+        }
+        Assert.Equal(World, ShownIds);
+        _town.Game.Click(Control("build"));
+        Assert.False(GameManager.UIManager!.IsPanelOpen(PanelID.BuildableCreation));
+
+        _town.Game.Tap(Key.Escape);
+        _fingers.Wait();
+        Assert.Equal("", ShownIds);
+        Assert.Single(Scenes.FindAll<MasterSettingsWindow>());
+    }
+}

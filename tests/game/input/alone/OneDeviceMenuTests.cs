@@ -1,0 +1,51 @@
+using WrackleGame;
+
+namespace Wrackle.Tests;
+
+public sealed class OneDeviceMenuTests : GameTest
+{
+    [Theory]
+    [InlineData(DeviceKind.Touch)]
+    [InlineData(DeviceKind.Gamepad)]
+    public void Start_a_game_choose_a_crew_save_and_quit(DeviceKind kind)
+    {
+        Screen.Set(new(1280, 800));
+        Load(() => LoadingScreen.LoadScene("_01_MainMenu"));
+        Game.Run(1);
+        var player = OneDevice.Take(kind, Game);
+        player.Press("New");
+        player.Press("FreePlay");
+        Load(() =>
+        {
+            for (var page = 0; page < 3 && Scenes.FindFirst<GameSetupPanel>().Exists(); page++) player.Press("Onward");
+        });
+        player.Wait(1);
+        player.Press("Choose");
+
+        var second = Scenes.FindFirst<CharacterSelector>()!.AgentPreviews[1];
+        var declined = second.AgentDescriptor.Name;
+        player.Press(second.SceneObject.Find("End/Reroll")!.Get<Button>()!);
+        var chosen = second.AgentDescriptor;
+        Assert.NotEqual(declined, chosen.Name);
+        player.Press("AllAboard");
+        Assert.Equal(chosen.Name, Community.PlayerCommunity!.Agents[1].Name);
+
+        player.Wait(1);
+        for (var i = 0; i < 60 && Talks.AreGoingOn && !Talks.WaitForDeed; i++) player.GoOn();
+        player.Press("CastOff");
+        for (var i = 0; i < 60 && Talks.AreGoingOn; i++) player.GoOn();
+
+        player.Open(PanelID.GameMenu);
+        player.Press("Save");
+        player.Press("New");
+        player.Press("Ok");
+        WrackleSaveTask.FinishRunning();
+        player.Wait();
+        Assert.Contains(Profile.ActiveRun!.Saves, save => save.Type == SaveType.Manual);
+        if (Scenes.FindAll<PauseMenuWindow>().Count > 0) player.CloseWindow();
+
+        player.Press("Quit");
+        player.Press("Ok");
+        Assert.True(App.QuitRequested);
+    }
+}

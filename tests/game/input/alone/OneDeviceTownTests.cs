@@ -1,0 +1,158 @@
+using System.Numerics;
+using WrackleGame;
+
+namespace Wrackle.Tests;
+
+/// <summary>All that running a town takes, done with fingers alone and with a gamepad alone.</summary>
+public sealed class OneDeviceTownTests : IDisposable
+{
+    Town _town = null!;
+
+    public static TheoryData<DeviceKind> Both => [DeviceKind.Touch, DeviceKind.Gamepad];
+
+    static CursorProperties? Tool => GameManager.CursorManager!.Properties;
+
+    public void Dispose() => _town.Dispose();
+
+    OneDevice Start(DeviceKind kind, string stock = "", bool researched = true, string? content = null)
+    {
+        _town = Town.Start(drifters: 2, stock: stock, researched: researched, content: content);
+        Screen.Set(new(1280, 800));
+        _town.Run(1);
+        return OneDevice.Take(kind, _town.Game);
+    }
+
+    static void AssertBackAtSea()
+    {
+        Assert.Equal((UIState.Normal, null), (UIManager.State, Tool));
+        Assert.Empty(GameManager.UIManager!.OpenPanels.Select(open => open.ID).Except([PanelID.Achievement]));
+    }
+
+    [Theory, MemberData(nameof(Both))]
+    public void Drop_a_marker(DeviceKind kind)
+    {
+        var player = Start(kind);
+        _town.Float("driftwood 3", (-9, 6));
+        player.TakeBuoy();
+        player.UseTool(new(-9, 0, 4));
+        Assert.InRange(Vector2.Distance(new(-9, 4), Assert.Single(Scenes.FindAll<Marker>()).Transform.Position.Vector2TopDown()),
+            0, 1.5f);
+        Assert.Null(Tool);
+    }
+
+    [Theory, MemberData(nameof(Both))]
+    public void Lay_a_walkway_and_place_a_building_that_turns_to_its_edge(DeviceKind kind)
+    {
+        var player = Start(kind, "driftwood 30, planks 10");
+        player.TakeCard("walkway");
+        player.UseTool(new(0, 0, 5));
+        player.UseTool(new(0, 0, 11));
+        player.PutToolAway();
+        Assert.Single(_town.Community.WalkwaySegments);
+
+        player.TakeCard("crate_stack");
+        player.UseTool(new(-7, 0, 0));
+        Assert.Equal(1, Assert.Single(_town.Buildings("crate_stack")).Transform.Forward.X, 0.1f);
+        if (Tool is not null) player.PutToolAway();
+        player.CloseWindow();
+        AssertBackAtSea();
+    }
+
+    [Theory, MemberData(nameof(Both))]
+    public void Turn_a_decoration_and_set_it_down(DeviceKind kind)
+    {
+        var player = Start(kind, "fittings 1, glass 2");
+        var square = _town.Place("square", at: (-9, 0), finished: true).Get<DecorationSlots>()!;
+        player.Wait();
+        player.TakeCard("lamp_post", PanelID.DecorationCreation);
+        player.TurnTool();
+        player.UseTool(new(-9, 0.5f, 0));
+        Assert.Equal(DecorationProperties.Turns.Quarter, Assert.Single(square.Decorations).Turn);
+    }
+
+    [Theory, MemberData(nameof(Both))]
+    public void Order_a_recipe(DeviceKind kind)
+    {
+        var player = Start(kind, "old_net 7");
+        var workshop = _town.Place("workshop", (-9, 0), finished: true).Get<Producer>()!;
+        player.Wait();
+        player.Select(new(-9, 1, 0));
+        player.Press(Scenes.FindAll<ProductionPanelRecipeToggle>()[1].Get<Selectable>()!);
+        player.Press("More");
+        player.Press("More");
+        Assert.Equal(2, workshop.Recipe("twist_rope").AmountToProduce);
+        player.CloseWindow();
+        AssertBackAtSea();
+    }
+
+    [Theory, MemberData(nameof(Both))]
+    public void Change_a_duty(DeviceKind kind)
+    {
+        var player = Start(kind);
+        player.Open(PanelID.AssignmentPanel);
+        var row = Scenes.FindAll<DrifterDutiesRow>().Single(row => row.AgentReference == _town.Drifters[1]);
+        player.Press(row.GetAllInChildren<AssignmentBox>().Single(box => box.Type == AssignmentType.Medicine));
+        Assert.Equal([AssignmentPriority.Lowest, AssignmentPriority.Default],
+            _town.Drifters.Select(drifter => drifter.GetPriority(AssignmentType.Medicine)));
+        player.CloseWindow();
+        AssertBackAtSea();
+    }
+
+    [Theory, MemberData(nameof(Both))]
+    public void Link_a_cable_from_the_buildings_panel(DeviceKind kind)
+    {
+        var player = Start(kind);
+        var battery = _town.Place("battery_bank", (-7, 0), finished: true).Get<EnergyGridConnector>()!;
+        player.Wait();
+        player.Select(new(-7, 0.5f, 0));
+        if (Selectable.All.FirstOrDefault(control => control.Name == "Power") is { } tab) player.Press(tab);
+        player.Press("Connect");
+        player.UseTool(new(0, 1, 0));
+        Assert.True(battery.IsConnected(_town.Heart.Get<EnergyGridConnector>()!));
+        if (Tool is not null) player.PutToolAway();
+        Assert.Null(Tool);
+    }
+
+    [Theory, MemberData(nameof(Both))]
+    public void Choose_research(DeviceKind kind)
+    {
+        var player = Start(kind, researched: false);
+        player.Open(PanelID.TechTreePanel);
+        var card = Scenes.FindAll<TechTreePanelNode>().Single(card => card.Node.AssetName == "stores");
+        player.Press(card);
+        if (kind == DeviceKind.Touch)
+            player.Press(Scenes.FindAll<Label>().Single(label => label.PlainText == "Research this").GetInParents<Button>()!);
+        Assert.True(_town.Community.Research.IsCurrentResearch(card.Node));
+        player.CloseWindow();
+        AssertBackAtSea();
+    }
+
+    [Theory, MemberData(nameof(Both))]
+    public void Sail(DeviceKind kind)
+    {
+        var player = Start(kind);
+        var (start, heading) = (_town.Position, GameManager.WorldManager!.World!.TownheartRotation);
+        player.Sail(seconds: 2);
+        Assert.True(Vector3.Distance(start, _town.Position) > 5);
+        Assert.InRange(Angles.Signed(Vector3.Transform(Vector3.UnitZ, heading),
+            Vector3.Transform(Vector3.UnitZ, GameManager.WorldManager.World.TownheartRotation), Vector3.UnitY), 5, 179);
+        AssertBackAtSea();
+    }
+
+    [Theory, MemberData(nameof(Both))]
+    public void Answer_a_talk(DeviceKind kind)
+    {
+        var player = Start(kind, content: """
+            DialogueTreeProperties offer:
+              script:
+                main: [Tea?, { choose: { Please.: [Good.], No thanks.: [More for me.] } }]
+            """);
+        _town.Talk("offer");
+        player.Wait(1);
+        for (var i = 0; i < 3 && !_town.Box.Choices.Any(); i++) player.GoOn();
+        player.Press(_town.Box.Choices.Last().Get<Selectable>()!);
+        Assert.Equal(["More for me."], _town.HearWords());
+        player.Wait();
+        AssertBackAtSea();
+    }
+}

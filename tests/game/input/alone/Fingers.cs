@@ -126,7 +126,13 @@ sealed class Fingers : OneDevice
         Wait(1);
     }
 
-    public override void GoOn() => Press(DialoguePanel.Instance!.AdvancePrompt.Get<Button>()!);
+    public override void GoOn()
+    {
+        var box = DialoguePanel.Instance!;
+        if (box.Choices.FirstOrDefault() is { } answer) Press(answer.Get<Selectable>()!);
+        else if (box.AdvancePrompt.Text is not null) Press(box.AdvancePrompt.Get<Button>()!);
+        else Wait();
+    }
 
     protected override void ShowCategory(BuildableCreationCategoryToggle tab) => Press(tab);
 

@@ -102,9 +102,9 @@ public sealed class OneDeviceTownTests : IDisposable
     public void Link_a_cable_from_the_buildings_panel(DeviceKind kind)
     {
         var player = Start(kind);
-        var battery = _town.Place("battery_bank", (-7, 0), finished: true).Get<EnergyGridConnector>()!;
+        var battery = _town.Place("battery_bank", (0, 8), finished: true).Get<EnergyGridConnector>()!;
         player.Wait();
-        player.Select(new(-7, 0.5f, 0));
+        player.Select(new(0, 0.5f, 8));
         if (Selectable.All.FirstOrDefault(control => control.Name == "Power") is { } tab) player.Press(tab);
         player.Press("Connect");
         player.UseTool(new(0, 1, 0));

@@ -28,7 +28,7 @@ public class InputPanel : DialogPanel
         var native = WrackleNativeTextInput.Bind(_inputField);
         base.Initialize(properties, null);
         ShowFault();
-        native?.Open();
+        native.OrNull()?.Open();
     }
 
     public void SetText(string text) => _inputField.Text = text;

@@ -17,17 +17,17 @@ public sealed class TouchTests : InputTest
         Game.Step();
         Assert.Equal("East", Selected);
 
-        Touch(2, TouchPhase.Began, new(200, 200));
+        Touch(2, TouchPhase.Began, new(300, 200));
         Game.Step();
         var held = CursorManager.BuildingPosition;
-        for (var x = 220; x <= 400; x += 20)
+        for (var x = 320; x <= 500; x += 20)
         {
             Touch(2, TouchPhase.Moved, new(x, 200));
             Game.Step();
         }
         Assert.True(Place.Length() > 2);
         Assert.True(Vector3.Distance(held, CursorManager.BuildingPosition) < 2);
-        Touch(2, TouchPhase.Ended, new(400, 200));
+        Touch(2, TouchPhase.Ended, new(500, 200));
         Game.Step();
         Assert.Equal("East", Selected);
         Assert.False(WrackleTouchInput.Held(CtlmapConsts.Action.Grab));

@@ -1,0 +1,82 @@
+using WrackleGame;
+
+namespace Wrackle.Tests;
+
+/// <summary>In a town that has something to show in all its windows, nobody gets lost or stuck in one.</summary>
+public sealed class EveryWindowTests : IDisposable
+{
+    /// <summary>Only the story opens and closes these; the architect's bar and the drawers are no windows.</summary>
+    static readonly PanelID[] NoWindows =
+    [
+        PanelID.DialoguePanel, PanelID.GameStart, PanelID.TownNamingPanel, PanelID.GameOver, PanelID.GameEnd, PanelID.Achievement,
+        PanelID.ArchitectBottomBar, PanelID.ArchitectBuildableCreation, PanelID.BuildableCreation, PanelID.DecorationCreation,
+    ];
+
+    readonly Town _town = Town.Start(drifters: 2, stock: "driftwood 6");
+    readonly List<(string Name, Action Open)> _windows = [];
+    readonly List<string> _faults = [];
+
+    public EveryWindowTests()
+    {
+        Screen.Set(new(1280, 800));
+        var workshop = _town.Place("workshop", (-9, 0), finished: true);
+        var battery = _town.Place("battery_bank", (0, 8), finished: true);
+        Town.Cable(battery, _town.Heart);
+        _town.Float("driftwood 60", (20, 20));
+        var marker = _town.Mark((20, 20))!;
+        var landmark = _town.Landmark("ship_wreck", (0, -70));
+        _town.Run(1);
+
+        foreach (var id in Enum.GetValues<PanelID>().Except(NoWindows).Where(id => Ui.CanDisplayPanel(id)))
+            _windows.Add(($"{id}", () => Ui.DisplayPanel(id)));
+        foreach (var thing in new Component[]
+        {
+            workshop, battery, _town.Drifters[0], marker, landmark.LandmarkBehaviour!.Landmark!,
+        })
+            _windows.Add((thing.Name, () => Selector.Select(thing.GetInChildren<SelectionLink>()!)));
+    }
+
+    static UIManager Ui => GameManager.UIManager!;
+
+    static PanelContainer? Window => Ui.OpenPanels.FindLast(open => open.ID != PanelID.Achievement);
+
+    public void Dispose() => _town.Dispose();
+
+    [Theory]
+    [InlineData(DeviceKind.Touch)]
+    [InlineData(DeviceKind.Gamepad)]
+    public void Every_window_can_be_used_and_left(DeviceKind kind)
+    {
+        var player = OneDevice.Take(kind, _town.Game);
+        foreach (var (name, open) in _windows)
+        {
+            open();
+            player.Wait(0.5f);
+            Assert.True(Window.Exists(), $"{name} didn't open");
+            if (kind == DeviceKind.Gamepad) CheckSelectionAndLists(name, Window);
+
+            if (kind == DeviceKind.Touch && Window.ID == PanelID.GameMenu) player.Press("Resume");
+            else player.CloseWindow();
+            if (Window.Exists()) _faults.Add($"{name} stays open");
+            Ui.CloseAllPanels();
+            player.Wait();
+        }
+        Assert.True(_faults.Count == 0, string.Join('\n', _faults));
+    }
+
+    void CheckSelectionAndLists(string name, PanelContainer window)
+    {
+        var selected = EventSystem.Current!.Selected.OrNull()?.Get<Selectable>();
+        if (selected is not { IsAlive: true, TargetGraphic: Image { HasRing: true } } || !selected.IsInteractable()
+            || !selected.Transform.IsChildOf(window.Transform))
+            _faults.Add($"{name} shows no selection that can be used, but '{selected.OrNull()?.Name}'");
+
+        foreach (var list in window.GetAllInChildren<ScrollView>(includeInactive: true))
+        {
+            var scrolls = list.FollowsSelection || list.Get<ScrollRectAxisScroller>().Exists()
+                || list.Get<ScrollRectSelectionScroller>().Exists()
+                || list.GetInParents<DrifterTable>(includeInactive: true).Exists();
+            if (!scrolls) _faults.AddUnique($"Only a pointer scrolls {list.Transform.HierarchyPathToString()}");
+        }
+    }
+}

@@ -138,16 +138,19 @@ public class NotificationTests
     }
 
     [Fact]
-    public void A_gamepad_opens_the_log_and_one_press_follows_one_notice()
+    public void A_gamepad_opens_the_log_and_one_press_follows_or_removes_one_notice()
     {
         using var town = Town.Start(drifters: 0);
-        for (var i = 0; i < 3; i++) Raise("notice_boat_abandoned");
+        for (var i = 0; i < 4; i++) Raise("notice_boat_abandoned");
         Devices.Post(new PadConnected(1, "Pad", "xbox"));
         Press(PadButton.LeftStick);
         Devices.Post(new PadAxisEvent(1, PadAxis.RightTrigger, 1));
         town.Run(0.6f);
         Assert.True(Log.IsOpen);
 
+        Press(PadButton.West);
+        Assert.Equal(3, Lines.Count);
+        Assert.True(GameManager.UIManager!.SceneObject.Find("HUD_Sticky/Status/NotificationsHandler/Stores")!.ActiveSelf);
         Press(PadButton.South);
         Assert.Equal(2, Lines.Count);
         Press(PadButton.South);

@@ -29,11 +29,9 @@ public sealed class EveryWindowTests : IDisposable
 
         foreach (var id in Enum.GetValues<PanelID>().Except(NoWindows).Where(id => Ui.CanDisplayPanel(id)))
             _windows.Add(($"{id}", () => Ui.DisplayPanel(id)));
-        foreach (var thing in new Component[]
-        {
-            workshop, battery, _town.Drifters[0], marker, landmark.LandmarkBehaviour!.Landmark!,
-        })
-            _windows.Add((thing.Name, () => Selector.Select(thing.GetInChildren<SelectionLink>()!)));
+        foreach (var thing in new Component[] { workshop, battery, _town.Drifters[0], marker })
+            _windows.Add((thing.Name, () => Selector.Select(thing.GetInChildren<SelectionLink>(includeInactive: true)!)));
+        _windows.Add(("wreck", () => Ui.DisplayPanel(landmark.Behaviour())));
     }
 
     static UIManager Ui => GameManager.UIManager!;

@@ -20,7 +20,10 @@ public abstract partial class PersistentReference<T>
         }
 
         // The target's own record may have been made after this reference.
-        void IBeforeSaved.OnBeforeSaved() => PersistentIndex = _reference is { } target ? target.PersistentIndex : -1;
+        void IBeforeSaved.OnBeforeSaved()
+        {
+            if (_reference is { } target) PersistentIndex = target.PersistentIndex;
+        }
 
         public bool TryReturnInstance([NotNullWhen(true)] out T? instance) => TryReturnReference(PersistentIndex, out instance);
 

@@ -13,8 +13,9 @@ sealed class Voyage : IDisposable
     /// <param name="Reload">It saves and loads at a random moment of every day.</param>
     /// <param name="SaveFolder">A data folder in which the town is left.</param>
     /// <param name="World">Another one than the story's.</param>
+    /// <param name="From">The file of a saved town, in place of a new one.</param>
     public sealed record Options(int Seed = 1, int Days = 90, string Heart = "town_heart", string Preset = "standard",
-        bool Tutorial = false, bool Reload = false, string? SaveFolder = null, string? World = null);
+        bool Tutorial = false, bool Reload = false, string? SaveFolder = null, string? World = null, string? From = null);
 
     readonly Headless _game = new();
     readonly Options _options;
@@ -32,6 +33,8 @@ sealed class Voyage : IDisposable
         StartGame();
         Player = new(_game);
     }
+
+    public Headless Game => _game;
 
     public AutomaticPlayer Player { get; }
 
@@ -72,7 +75,12 @@ sealed class Voyage : IDisposable
             Load(() => Run.Continue());
         }
         Pace.EndDay(DaysPlayed, Player.Sailed);
-        foreach (var fault in _books.FindFaults()) Log.Error($"Wrong books on day {DaysPlayed}: {fault}");
+        Audit();
+    }
+
+    public void Audit()
+    {
+        foreach (var fault in _books.FindFaults()) Log.Error($"Wrong books on day {AutomaticPlayer.Day}: {fault}");
     }
 
     public void Save()
@@ -80,6 +88,13 @@ sealed class Voyage : IDisposable
         // Saves are told apart by their time.
         Clock.WallTime = Clock.WallTime.AddMinutes(1);
         if (Run.SaveBeforeSuspend() is not SaveFault.None and var fault) Log.Error($"The town wasn't saved: {fault}");
+    }
+
+    public void Load(Action start)
+    {
+        start();
+        if (!_game.RunUntil(() => !LoadingScreen.IsLoading)) throw new InvalidOperationException("The load never ended.");
+        _game.Step(0);
     }
 
     public void Dispose()
@@ -95,10 +110,24 @@ sealed class Voyage : IDisposable
             ? Directory.CreateDirectory(folder).FullName : Directory.CreateTempSubdirectory("wrackle").FullName;
         // Tiles take their seed from the clock.
         Clock.WallTime = new DateTime(2026, 6, 1, 8, 0, 0, DateTimeKind.Local).AddTicks(_options.Seed);
+        if (_options.From is { } file)
+            File.Copy(file, Path.Combine(Directory.CreateDirectory(SaveFolders.Of("Oldhaven")).FullName, "Oldhaven.wv"));
         Content.Load();
         Assets.Get<Template>("application").Root.Instantiate();
         _game.RunUntil(() => Session.IsReady);
         Dice.Shared.Seed = _options.Seed;
+        if (_options.From is null) StartNewTown();
+        else ContinueOldTown(Session.Profile!.Runs.Single());
+    }
+
+    void ContinueOldTown(PlayerRun run)
+    {
+        Clock.WallTime = run.MostRecentSave!.TimeStamp.AddDays(1);
+        Load(() => run.Continue());
+    }
+
+    void StartNewTown()
+    {
         Load(() => Session.Profile!.StartRun(new()
         {
             IsTutorial = _options.Tutorial,
@@ -120,13 +149,6 @@ sealed class Voyage : IDisposable
         Scenes.FindFirst<NewGamePanel>()!.StartGame();
         Scenes.FindFirst<NewGamePanel>()!.StartGame();
         _game.Run(1);
-    }
-
-    void Load(Action start)
-    {
-        start();
-        if (!_game.RunUntil(() => !LoadingScreen.IsLoading)) throw new InvalidOperationException("The load never ended.");
-        _game.Step(0);
     }
 
     void TakeNotes()

@@ -1,0 +1,25 @@
+using WrackleGame;
+
+namespace Wrackle.Tests;
+
+/// <summary>What a save must bring back, whatever was going on: a line for each kind of thing with its number.</summary>
+static class Census
+{
+    public static List<string> Take()
+    {
+        var town = Community.PlayerCommunity!;
+        var holders = town.Buildables.Select(building => building.Inventory).Concat(town.Agents.Select(drifter => drifter.Inventory));
+        IEnumerable<string> things =
+        [
+            .. town.Agents.Select(drifter => drifter.Name),
+            .. town.Buildables.Select(building => $"{building.Properties.AssetName} {building.BuildPhase}"),
+            .. town.DecorationSlots.SelectMany(grid => grid.Decorations).Select(decoration => decoration.Properties.AssetName),
+            .. town.Markers.Select(buoy => buoy.MarkerCursorProperties.Name),
+            .. holders.SelectMany(inventory => inventory.SubInventories).SelectMany(partition => partition.ReturnAllItems())
+                .Select(item => item.Properties.Name),
+            .. EnergyGridManager.Grids.SelectMany(grid => grid.Links).SelectMany(link => link.Connected).Select(_ => "cable end"),
+            .. GameManager.StoryManager!.ActiveQuests.Select(quest => quest.Properties.Name),
+        ];
+        return [.. things.CountBy(thing => thing).Select(count => $"{count.Key} {count.Value}").Order(StringComparer.Ordinal)];
+    }
+}

@@ -1,0 +1,175 @@
+using System.Diagnostics.CodeAnalysis;
+using WrackleGame;
+
+namespace Wrackle.Tests;
+
+/// <summary>One sitting of the careless player: orders, waits at any speed, saves and loads, with the books audited between.</summary>
+sealed class Rampage : IDisposable
+{
+    const int DeedsRemembered = 30;
+    const int MostStepsBack = 400;
+
+    readonly Voyage.Options _options;
+    readonly Dice _dice;
+    readonly Queue<string> _deeds = [];
+    readonly bool _isRich;
+    Voyage _voyage;
+    CarelessPlayer _player;
+    Flailing _flailing;
+    float _secondsPlayed;
+
+    /// <param name="options">Its seed also decides every order.</param>
+    /// <param name="isRich">Goods and knowledge fall from the sky, so that even a young town gets to try everything.</param>
+    public Rampage(Voyage.Options options, bool isRich)
+    {
+        (_options, _dice, _isRich) = (options, new(options.Seed), isRich);
+        StartProgram();
+    }
+
+    /// <summary>How often each control was worked.</summary>
+    public Dictionary<string, int> Worked { get; } = [];
+
+    /// <summary>The first of each kind, with the deeds that came before it.</summary>
+    public Dictionary<string, string> Faults { get; } = [];
+
+    /// <summary>Hears of every deed.</summary>
+    public Action<string>? Trace { get; init; }
+
+    public int Orders { get; private set; }
+
+    public int Loads { get; private set; }
+
+    /// <summary>What was played again after a load counts twice.</summary>
+    public float DaysPlayed { get; private set; }
+
+    Headless Game => _voyage.Game;
+
+    static Community Town => Community.PlayerCommunity!;
+
+    static bool IsLost => !CarelessPlayer.IsInTown || App.QuitRequested
+        || GameManager.UIManager!.IsPanelOpen(PanelID.GameOver) || AutomaticPlayer.HasArrived;
+
+    /// <summary>An order, and what comes after it.</summary>
+    public void TakeTurn()
+    {
+        if (!_dice.OneIn(6) || IsLost) GoBackToTown();
+        if (_isRich && _dice.OneIn(8)) Windfall.Drop(_dice);
+        _player.GiveAnOrder();
+        Orders++;
+        if (_dice.OneIn(50)) SaveAndLoad();
+        if (!_dice.OneIn(4)) GoBackToTown();
+        Wait(_dice.OneIn(15) ? _dice.Range(10f, 40f) : _dice.Range(0f, 3f));
+        EndTurn();
+    }
+
+    /// <summary>A fit of clicks and keys that may lead anywhere, the menus too.</summary>
+    public void Flail(int twitches)
+    {
+        for (; twitches > 0 && !App.QuitRequested; twitches--, Orders++) _flailing.Twitch();
+        _flailing.LetGo();
+        GoBackToTown();
+        Wait(_dice.Range(0f, 20f));
+        EndTurn();
+    }
+
+    /// <summary>Long enough without an order or a load for whoever is stuck to be found out.</summary>
+    public void LeaveAlone()
+    {
+        Remember(nameof(LeaveAlone));
+        for (var hour = 0; hour < 26; hour++)
+        {
+            GoBackToTown();
+            Wait(TimeManager.CycleDuration / 24, GameSpeed.Four);
+        }
+        EndTurn();
+    }
+
+    public void Dispose() => _voyage.Dispose();
+
+    [MemberNotNull(nameof(_voyage), nameof(_player), nameof(_flailing))]
+    void StartProgram()
+    {
+        _voyage = new(_options);
+        var screen = new ScreenHands(Game, _dice, Worked, Remember);
+        (_player, _flailing) = (new(Game, _dice, screen, Remember), new(_dice, screen, Remember));
+        _voyage.Errors.ForEach(error => Faults.TryAdd(error, error));
+        Log.Written.Value.Add(NoteFault);
+        Frame.Join(Stage.End, () => _secondsPlayed += LoadingScreen.IsLoading ? 0 : Clock.Delta);
+    }
+
+    void EndTurn()
+    {
+        if (IsLost) GoBackToTown();
+        DaysPlayed = _secondsPlayed / TimeManager.CycleDuration;
+        _voyage.Audit();
+        foreach (var b in Town.Buildables.Where(b => !b.Stands())) Worked[$"~{b.BuildPhase} {b.Properties.AssetName}"] = 1; // TEMP
+    }
+
+    void Wait(float gameSeconds, GameSpeed? speed = null)
+    {
+        if (IsLost || GameSpeedManager.GameSpeed == GameSpeed.Paused) return;
+        GameSpeedManager.SetGameSpeed(speed ?? (GameSpeed)_dice.Range((int)GameSpeed.One, (int)GameSpeed.Eight + 1), sendEvent: true);
+        var end = Clock.Now + gameSeconds;
+        while (Clock.Now < end && Clock.TimeScale > 0 && !IsLost) Game.Step(_dice.Range(0.02f, Clock.LongestFrame));
+        Clock.WallTime = Clock.WallTime.AddSeconds(gameSeconds);
+        if (_dice.OneIn(4) && !IsLost) GameSpeedManager.ToggleGameSpeedZero();
+    }
+
+    void GoBackToTown()
+    {
+        for (var steps = 0; steps < MostStepsBack; steps++)
+        {
+            if (LoadingScreen.IsLoading) _voyage.Load(() => { });
+            if (IsLost) BeginAgain();
+            else if (!_player.StepBack()) return;
+        }
+        Log.Error($"No way leads back to the running town.\n{PlayReport.Write()}");
+        BeginAgain();
+    }
+
+    void BeginAgain()
+    {
+        Remember(nameof(BeginAgain));
+        Loads++;
+        var hasLeft = !CarelessPlayer.IsInTown && !App.QuitRequested && !LoadingScreen.IsShown;
+        if (hasLeft && Session.Profile!.TryGetMostRecentlySavedRun(out var run)) _voyage.Load(() => run.Continue());
+        else
+        {
+            _voyage.Dispose();
+            StartProgram();
+        }
+    }
+
+    void SaveAndLoad()
+    {
+        if (IsLost || Session.Profile!.ActiveRun is not { IsNamed: true } run) return;
+        Remember(nameof(SaveAndLoad));
+        Loads++;
+        _voyage.Save();
+        var before = Census.Take();
+        List<string> after = [];
+        _voyage.Load(() =>
+        {
+            run.Continue();
+            Game.RunUntil(() => !LoadingScreen.IsLoading, frame: 0.0001f);
+            after = Census.Take();
+        });
+        if (!before.SequenceEqual(after))
+            Log.Error($"A load changed the town: [{string.Join(", ", before.Except(after))}] "
+                + $"became [{string.Join(", ", after.Except(before))}]");
+    }
+
+    void Remember(string deed)
+    {
+        Trace?.Invoke(deed);
+        _deeds.Enqueue(deed);
+        if (_deeds.Count > DeedsRemembered) _deeds.Dequeue();
+    }
+
+    void NoteFault(LogEntry entry)
+    {
+        if (entry.Level == LogLevel.Info) return;
+        var kind = string.Concat(entry.Message.Where(letter => !char.IsDigit(letter))) + entry.Exception?.TargetSite;
+        if (Faults.TryAdd(kind, $"{entry}\n  in order {Orders}, after: {string.Join("; ", _deeds)}")) Trace?.Invoke($"{entry}");
+    }
+}

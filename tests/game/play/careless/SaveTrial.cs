@@ -1,0 +1,40 @@
+using WrackleGame;
+
+namespace Wrackle.Tests;
+
+/// <summary>Loads one doubtful file after another in the same program, and plays on a little with each that is let in.</summary>
+sealed class SaveTrial(string soundSave) : IDisposable
+{
+    const float SecondsPlayed = 12;
+
+    readonly Voyage _voyage = new(new(From: soundSave));
+
+    /// <summary>Refused, the player reads why. Faults are what went wrong with a town that was let in.</summary>
+    public (bool IsRefused, List<string> Faults) Try(byte[] file)
+    {
+        var run = Session.Profile!.Runs.Single();
+        var save = run.Saves.Single(one => one.Type == SaveType.Manual);
+        File.WriteAllBytes(save.Path, file);
+        save.Problem = SaveProblem.None;
+        _voyage.Errors.Clear();
+        try
+        {
+            _voyage.Load(() => run.Continue(save));
+            if (Scenes.FindFirst<LoadingFailureView>().Exists() && LoadingScreen.IsShown)
+                return (true, save.Problem == SaveProblem.Damaged ? [] : ["The save isn't marked as damaged"]);
+            PlayOn();
+        }
+        catch (Exception error) { Log.Exception(error); }
+        return (false, [.. _voyage.Errors]);
+    }
+
+    public void Dispose() => _voyage.Dispose();
+
+    void PlayOn()
+    {
+        if (GameSpeedManager.GameSpeed != GameSpeed.Paused) GameSpeedManager.SetGameSpeed(GameSpeed.Four, sendEvent: true);
+        _voyage.Game.Run(SecondsPlayed / 4, frame: 0.1f);
+        _voyage.Audit();
+        if (!PersistenceManager.TryGetSaveData(out _)) Log.Error("The town can't be saved again");
+    }
+}

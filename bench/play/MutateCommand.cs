@@ -12,7 +12,8 @@ static class MutateCommand
             Console.Error.WriteLine("mutate SAVE.wv FIRST COUNT");
             return 2;
         }
-        Console.SetError(TextWriter.Null);
+        // Of a single one, all that it logs is shown.
+        if (count > 1) Console.SetError(TextWriter.Null);
         using var trial = new SaveTrial(save);
         var mutator = new SaveMutator(File.ReadAllBytes(save));
         var (refused, unsound) = (0, 0);

@@ -53,6 +53,9 @@ public sealed partial class DecorationSlots : BuildableExtendableBase, IPersiste
         GameEventDispatcher.AddListener(GameEventType.RemoveDecorationToolDisabled, OnRemoveToolDisabled);
     }
 
+    // One that was saved switched off isn't activated, and still takes decorations as it did before.
+    public override void Finish(bool restored = false) => Buildable.Community.AddDecorationSlots(this);
+
     public override void Activate()
     {
         base.Activate();

@@ -24,11 +24,13 @@ public static partial class Extensions
         return true;
     }
 
+    internal static readonly PerProcess<Action<ProcessStartInfo>> StartProgram = new(() => program => Process.Start(program)?.Dispose());
+
     /// <summary>Shows an existing folder in the system's own file browser.</summary>
     public static void ShowExplorer(this string path)
     {
         if (!Directory.Exists(path)) return;
-        try { Process.Start(Explorer(path))?.Dispose(); }
+        try { StartProgram.Value(Explorer(path)); }
         catch (Win32Exception error) { Log.Warning($"'{path}' can't be shown: {error.Message}"); }
     }
 

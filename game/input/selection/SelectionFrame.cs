@@ -50,6 +50,12 @@ public sealed class SelectionFrame : UiElement
 
     protected override void OnLateFrame()
     {
+        if (_isActive && UIManager.State != UIState.Selecting)
+        {
+            // A key has opened a menu or the chart in the middle of the drag.
+            HideFrame();
+            UIManager.EndState(UIState.Selecting, UIState.Normal);
+        }
         if (!_isActive || !Mouse.WentUp(MouseButton.Left)) return;
         HideFrame();
         Log.Warning("Selection frame should have been hidden. failsafe activated.", this);

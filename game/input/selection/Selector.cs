@@ -131,6 +131,8 @@ public sealed class Selector
     void SelectObject(SelectionLink? link, ObjectType type, bool playSelectionSound)
     {
         if (!link.Exists() || type == ObjectType.None || link == _selectedObject) return;
+        // A notice or a late flight of the camera may ask for it while the chart or the architect has the screen.
+        if (UIManager.Mode is UIState.Map or UIState.Architect) return;
         DeselectObject(_selectedObject);
         (_selectedObject, _selectedObjectType) = (link, type);
         link.Select(playSelectionSound);

@@ -74,7 +74,7 @@ public abstract partial class TaskBase : PolymorphicPropertyDrawerListItem
     {
         if (!target.Exists())
         {
-            Log.Error("No target given to move to!", _agent);
+            Log.Error($"No target given to move to! ({Type} of '{_assignment.Project}')", _agent);
             yield break;
         }
         if (target == _moveToTarget) yield break;

@@ -8,9 +8,9 @@ public static class CompositeWrackleSpawnerFactory
     public static WrackleSpawnerGroup RestoreCompositeWrackleSpawnerGroup(
         CountedItemPersistentData[]? itemsToRestore, PointOfInterestSpawner pointOfInterest)
     {
-        var loose = new List<CountedItemProperty>();
-        foreach (var record in itemsToRestore ?? [])
-            if (record.TryRestoreItemProperties(out var kind)) loose.Add(new(kind, record.Count));
+        // Each kind once: what a bundle takes is subtracted from one entry only.
+        List<CountedItemProperty> loose =
+            [.. CountedItemPersistentData.ToDictionary(itemsToRestore).Select(pair => new CountedItemProperty(pair.Key, pair.Value))];
         var group = new WrackleSpawnerGroup();
         while (TryReturnCompositeWrackleSpawner(out var spawner, loose, pointOfInterest)) group.AddSpawner(spawner);
         return group;

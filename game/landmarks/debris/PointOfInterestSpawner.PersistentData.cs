@@ -8,6 +8,8 @@ public sealed partial class PointOfInterestSpawner
     [Serializable]
     public sealed class PersistentData
     {
+        const int MostOfAKind = 10_000;
+
         readonly int _propertiesIndex;
         readonly Vector3 _worldPosition;
         readonly WrackleSpawner.PersistentData[]? _wrackleSpawners, _compositedWrackleSpawner;
@@ -29,6 +31,8 @@ public sealed partial class PointOfInterestSpawner
             patch = null;
             if (!PersistenceManager.TryReturnPropertiesReference<PointOfInterestProperties>(_propertiesIndex, out var kind))
                 return false;
+            if ((_wrackleItems ?? []).Concat(_compositedItems ?? []).Any(items => items.Count is < 0 or > MostOfAKind))
+                throw new PersistenceException($"A patch of '{kind}' holds an impossible number of items");
             patch = new(kind, _worldPosition) { ScoutingState = _scoutingState };
             if (_wrackleItems is null)
                 patch.SetGroups(Restore(_wrackleSpawners, patch), Restore(_compositedWrackleSpawner, patch));

@@ -53,7 +53,16 @@ public sealed class QueuedRecipePersistentData(QueuedRecipe batch)
     public QueuedRecipe.Stage RecipeStage = batch.RecipeStage;
     public float Progress = batch.Progress;
     public float ProgressPollution = batch.ProgressPollution;
-    public int[] ItemIndices = PersistenceHelper.ReturnPersistentReferenceIndices(batch.RecipeItems);
+    public int[] ItemIndices =
+        PersistenceHelper.ReturnPersistentReferenceIndices(batch.RecipeItems.FindAll(item => item.PersistentIndex >= 0));
 
-    public List<Item> ReturnItems() => PersistenceHelper.ReturnRestored<Item>(ItemIndices);
+    /// <summary>Ingredients that never came and are gone by now: the batch still waits for others of their kinds.</summary>
+    public CountedItemPersistentData[]? LostItems = CountedItemPersistentData.FromDictionary(
+        batch.RecipeItems.Where(item => item.PersistentIndex < 0).CountBy(item => item.Properties).ToDictionary());
+
+    public List<Item> ReturnItems() =>
+    [
+        .. PersistenceHelper.ReturnRestored<Item>(ItemIndices),
+        .. CountedItemPersistentData.ToDictionary(LostItems).SelectMany(lost => Enumerable.Range(0, lost.Value).Select(_ => new Item(lost.Key))),
+    ];
 }

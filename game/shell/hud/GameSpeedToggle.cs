@@ -23,6 +23,12 @@ public sealed class GameSpeedToggle : UIInteractableToggle
 
     public override void Toggle(bool toggled, bool sendEvent)
     {
+        // The buttons can be reached beside a menu, but its pause isn't theirs to end.
+        if (GameSpeedManager.GameSpeed == GameSpeed.Paused)
+        {
+            base.Toggle(!toggled, sendEvent: false);
+            return;
+        }
         base.Toggle(toggled, sendEvent);
         if (_gameSpeed == GameSpeed.Zero) GameSpeedManager.ToggleGameSpeedZero();
         else if (toggled) GameSpeedManager.SetGameSpeed(_gameSpeed, true);

@@ -16,6 +16,8 @@ public partial class PersistenceManager : SceneBehaviour
         public bool RestoreSnapShot;
     }
 
+    const float FarthestPlace = 1e7f;
+
     static readonly PerProcess<AcrossScenes> Kept = new(() => new());
 
     [Authored] IPersistenceFix[] _fixes = [];
@@ -87,7 +89,16 @@ public partial class PersistenceManager : SceneBehaviour
         if (!Construction.Townheart.Exists()) throw new PersistenceException("The save has no town heart");
         if (!TimeManager.TryReturnCurrentDay(out var day) || !float.IsFinite(day.NormalizedDayProgress) || day.CurrentTime < 0)
             throw new PersistenceException("The save has no current day");
+        if (!float.IsFinite(GameManager.GameStatsManager.GameData.DistanceTravelled) || !IsOnEarth(WorldManager.TownheartWorldPosition))
+            throw new PersistenceException("The save's town lies nowhere");
+        var town = Community.PlayerCommunity;
+        foreach (var thing in (IEnumerable<Component>)[.. town.Buildables, .. town.Agents, .. town.Birds, .. town.Markers])
+            if (!IsOnEarth(thing.Transform.ToWorld(Vector3.One)))
+                throw new PersistenceException($"The save's '{thing.SceneObject.Name}' lies nowhere");
     }
+
+    // Nor is what is not a number.
+    static bool IsOnEarth(Vector3 place) => place.Length() < FarthestPlace;
 
     /// <summary>
     /// Marks the save whose load has just failed, so that Continue goes to the next one; none when it was no save.

@@ -5,13 +5,13 @@ public sealed class GameSpeedAction : SimpleAction
 {
     [Authored] GameSpeed _gameSpeed = GameSpeed.One;
 
-    public override bool IsInteractable => true;
+    public override bool IsInteractable => GameSpeedManager.GameSpeed != GameSpeed.Paused;
 
     public override bool IsSelected => GameSpeedManager.GameSpeed == _gameSpeed;
 
     public override void Trigger()
     {
         if (_gameSpeed == GameSpeed.Zero) GameSpeedManager.ToggleGameSpeedZero();
-        else GameSpeedManager.SetGameSpeed(_gameSpeed, sendEvent: true);
+        else if (IsInteractable) GameSpeedManager.SetGameSpeed(_gameSpeed, sendEvent: true);
     }
 }

@@ -12,7 +12,7 @@ static class Census
         IEnumerable<string> things =
         [
             .. town.Agents.Select(drifter => drifter.Name),
-            .. town.Buildables.Select(building => $"{building.Properties.AssetName} {building.BuildPhase}"),
+            .. town.Buildables.Select(building => building.Properties.AssetName + (building.BuildPhase.IsSalvaging() ? " going" : "")),
             .. town.DecorationSlots.SelectMany(grid => grid.Decorations).Select(decoration => decoration.Properties.AssetName),
             .. town.Markers.Select(buoy => buoy.MarkerCursorProperties.Name),
             .. holders.SelectMany(inventory => inventory.SubInventories).SelectMany(partition => partition.ReturnAllItems())

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Diagnostics.CodeAnalysis;
 using WrackleGame;
 
@@ -43,8 +44,6 @@ sealed class Rampage : IDisposable
     public float DaysPlayed { get; private set; }
 
     Headless Game => _voyage.Game;
-
-    static Community Town => Community.PlayerCommunity!;
 
     static bool IsLost => !CarelessPlayer.IsInTown || App.QuitRequested
         || GameManager.UIManager!.IsPanelOpen(PanelID.GameOver) || AutomaticPlayer.HasArrived;
@@ -94,6 +93,7 @@ sealed class Rampage : IDisposable
         (_player, _flailing) = (new(Game, _dice, screen, Remember), new(_dice, screen, Remember));
         _voyage.Errors.ForEach(error => Faults.TryAdd(error, error));
         Log.Written.Value.Add(NoteFault);
+        Extensions.StartProgram.Value = program => Remember(program.FileName);
         Frame.Join(Stage.End, () => _secondsPlayed += LoadingScreen.IsLoading ? 0 : Clock.Delta);
     }
 
@@ -102,7 +102,6 @@ sealed class Rampage : IDisposable
         if (IsLost) GoBackToTown();
         DaysPlayed = _secondsPlayed / TimeManager.CycleDuration;
         _voyage.Audit();
-        foreach (var b in Town.Buildables.Where(b => !b.Stands())) Worked[$"~{b.BuildPhase} {b.Properties.AssetName}"] = 1; // TEMP
     }
 
     void Wait(float gameSeconds, GameSpeed? speed = null)
@@ -170,6 +169,9 @@ sealed class Rampage : IDisposable
     {
         if (entry.Level == LogLevel.Info) return;
         var kind = string.Concat(entry.Message.Where(letter => !char.IsDigit(letter))) + entry.Exception?.TargetSite;
-        if (Faults.TryAdd(kind, $"{entry}\n  in order {Orders}, after: {string.Join("; ", _deeds)}")) Trace?.Invoke($"{entry}");
+        if (Faults.ContainsKey(kind)) return;
+        var callers = entry.Exception is null ? $"\n{new StackTrace(true)}" : "\n";
+        Faults[kind] = $"{entry}{callers}  in order {Orders}, after: {string.Join("; ", _deeds)}";
+        Trace?.Invoke($"{entry}");
     }
 }

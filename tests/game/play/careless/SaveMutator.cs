@@ -12,6 +12,8 @@ sealed class SaveMutator
     /// <summary>A field of an object, or an element of an array or list.</summary>
     sealed record Place(string Name, Func<object?> Get, Action<object?> Set);
 
+    const int MostOfAKind = 100;
+
     readonly byte[] _metadata, _world;
     readonly object _records;
     readonly Dictionary<string, List<Place>> _places = [];
@@ -38,7 +40,7 @@ sealed class SaveMutator
     {
         var (world, at) = (_world.ToArray(), dice.Range(0, _world.Length));
         world[at] ^= (byte)dice.Range(1, 256);
-        return (SaveFrame.Pack(_metadata, world), $"byte {at}");
+        return (SaveFrame.Pack(_metadata, world), $"byte {at}: {_world[at]} to {world[at]}");
     }
 
     (byte[], string) ChangeAValue(Dice dice)
@@ -100,7 +102,7 @@ sealed class SaveMutator
         {
             var place = part with { Set = value => { part.Set(value); writeBack(); } };
             if (!_places.TryGetValue(place.Name, out var kin)) _places[place.Name] = kin = [];
-            kin.Add(place);
+            if (kin.Count < MostOfAKind) kin.Add(place);
             if (place.Get() is { } value) FindPlaces(value, place.Name, seen, value is ValueType ? () => place.Set(value) : () => { });
         }
     }
@@ -108,11 +110,8 @@ sealed class SaveMutator
     static IEnumerable<Place> PartsOf(object owner, string name)
     {
         if (owner is IList list)
-        {
-            var step = list.Count > 0 && list[0] is ValueType ? 1 + list.Count / 50 : 1;
-            return Enumerable.Range(0, list.Count).Where(index => index % step == 0)
+            return Enumerable.Range(0, list.Count)
                 .Select(index => new Place($"{name}[]", () => list[index], value => list[index] = value));
-        }
         var type = owner.GetType();
         // Vectors and references are told apart by who holds them.
         var holder = type.IsValueType || type.Name == "Reference" ? name : type.IsNested ? $"{type.DeclaringType!.Name}.{type.Name}" : type.Name;

@@ -22,6 +22,8 @@ sealed class SaveTrial(string soundSave) : IDisposable
             _voyage.Load(() => run.Continue(save));
             if (Scenes.FindFirst<LoadingFailureView>().Exists() && LoadingScreen.IsShown)
                 return (true, save.Problem == SaveProblem.Damaged ? [] : ["The save isn't marked as damaged"]);
+            // What can't be restored is logged and left out: the rest must hold together without it.
+            _voyage.Errors.RemoveAll(error => !error.Contains("   at "));
             PlayOn();
         }
         catch (Exception error) { Log.Exception(error); }

@@ -36,6 +36,15 @@ public class CropTests
         town.RunUntil(() => Crop(town).Progress >= 1, 5);
     }
 
+    [Fact]
+    public void A_field_that_was_saved_switched_off_can_still_be_planted()
+    {
+        using var town = Start();
+        Field(town).Deactivate();
+        town.SaveAndLoad();
+        Assert.Contains(Field(town).Get<DecorationSlots>()!, town.Community.DecorationSlots);
+    }
+
     static bool LacksWater(Town town)
     {
         List<PlaceableAlertProperties> alerts = [];

@@ -31,6 +31,24 @@ public class WorkshopTests
         Assert.False(workshop.Buildable.TonalEventEmitter.ReturnIsPlaying(workshop.Properties.TonalEventReference_Production));
     }
 
+    [Fact]
+    public void A_batch_whose_ingredient_was_lost_on_the_way_still_waits_for_another_after_a_load()
+    {
+        using var town = Town.Start(drifters: 1, stock: "driftwood 2");
+        town.Producer("workshop").Order("saw_planks", 1);
+        var hauler = town.Drifters[0];
+        town.RunUntil(() => hauler.Inventory.HasItems(includeReserved: true));
+        var load = hauler.Inventory.ReturnAllItems()[0];
+        hauler.Assignment!.Stop(ProjectFlags.Cancelled);
+        load.TakeFromInventory();
+
+        town.SaveAndLoad();
+        town.Run(120);
+        Assert.Equal(0, town.Stock("planks"));
+        town.Give("driftwood 1");
+        town.RunUntil(() => town.Stock("planks") == 2);
+    }
+
     [Theory]
     [InlineData(false, "0 1 0 1 0 1")]
     [InlineData(true, "0 0 0 1 1 1")]

@@ -18,6 +18,15 @@ public class NotificationTests
         Scenes.FindAll<T>(includeInactive: true).Single(bubble => bubble.Name == name);
 
     [Fact]
+    public void A_notice_that_is_clicked_on_the_chart_selects_nobody_behind_it()
+    {
+        using var town = Town.Start();
+        town.OpenChart();
+        new AgentObjectOfInterest(town.Drifters[0]).NotificationLeftClick();
+        Assert.False(Selector.Selection.Exists());
+    }
+
+    [Fact]
     public void Hauling_brings_a_level_a_point_and_one_notice_that_selects_the_drifter()
     {
         using var town = Town.Start(drifters: 1, stock: "rope 2");

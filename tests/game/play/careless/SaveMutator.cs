@@ -33,8 +33,12 @@ sealed class SaveMutator
         return dice.OneIn(10) ? ChangeAByte(dice) : ChangeAValue(dice);
     }
 
-    /// <summary>With the first such member, as "Day.CurrentTime", set to the value.</summary>
-    public byte[] With(string member, object? value) => Pack(_places[member][0], value);
+    /// <summary>With the first such member that has a value, as "BuildablePersistentData.Rotation", changed.</summary>
+    public byte[] With<T>(string member, Func<T, T> change)
+    {
+        var place = _places[member].First(one => one.Get() is T and not ICollection { Count: 0 });
+        return Pack(place, change((T)place.Get()!));
+    }
 
     (byte[], string) ChangeAByte(Dice dice)
     {

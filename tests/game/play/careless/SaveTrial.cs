@@ -21,7 +21,10 @@ sealed class SaveTrial(string soundSave) : IDisposable
         {
             _voyage.Load(() => run.Continue(save));
             if (Scenes.FindFirst<LoadingFailureView>().Exists() && LoadingScreen.IsShown)
+            {
+                _voyage.Load(LoadingFailureView.MainMenuButtonClick);
                 return (true, save.Problem == SaveProblem.Damaged ? [] : ["The save isn't marked as damaged"]);
+            }
             // What can't be restored is logged and left out: the rest must hold together without it.
             _voyage.Errors.RemoveAll(error => !error.Contains("   at "));
             PlayOn();

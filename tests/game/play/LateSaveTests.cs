@@ -1,0 +1,38 @@
+using WrackleGame;
+
+namespace Wrackle.Tests;
+
+/// <summary>
+/// <c>late.wv</c> is a town as players have it on their disks. It is never made anew: a version that can't load it would lose theirs.
+/// </summary>
+public class LateSaveTests
+{
+    static readonly string Save = Path.Combine(AppContext.BaseDirectory, "game/play/late.wv");
+
+    [Fact]
+    public void It_loads_whole_and_plays_on()
+    {
+        using var voyage = new Voyage(new(From: Save));
+        var town = Community.PlayerCommunity!;
+        Assert.Equal((55, 26, 132), (AutomaticPlayer.Day, town.Agents.Count, town.Buildables.Count));
+        for (var turns = 0; turns < 5; turns++) voyage.Player.TakeTurn();
+        voyage.Audit();
+        Assert.Empty(voyage.Errors);
+    }
+
+    [Fact]
+    public void With_right_hashes_and_an_impossible_value_it_is_refused_or_sound()
+    {
+        const string bundles = "PointOfInterestSpawner.PersistentData._compositedItems";
+        using var trial = new SaveTrial(Save);
+        var save = new SaveMutator(File.ReadAllBytes(Save));
+        (bool IsRefused, byte[] File)[] cases =
+        [
+            (true, save.With<int>($"{bundles}[].Count", _ => 700_000_000)),
+            (true, save.With<Quaternion>("BuildablePersistentData.Rotation", _ => default)),
+            (true, save.With<float>("WorldPersistentData.DistanceTravelled", _ => float.NegativeInfinity)),
+            (false, save.With<CountedItemPersistentData[]>(bundles, kinds => [.. kinds, kinds[0]])),
+        ];
+        Assert.All(cases, one => Assert.Equivalent((one.IsRefused, new List<string>()), trial.Try(one.File), strict: true));
+    }
+}

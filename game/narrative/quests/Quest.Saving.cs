@@ -36,7 +36,7 @@ public sealed partial class Quest
             if (_objectivesData.Count > 0)
             {
                 restored.PopulateObjectives();
-                restored._objectivesDataToRestore = [.. _objectivesData];
+                restored._objectivesDataToRestore = [.. _objectivesData.OfType<IQuestObjective.IPersistentData>()];
             }
             return true;
         }

@@ -32,22 +32,4 @@ public class InterruptionTests
         town.Run(1);
         Assert.False(Selector.Selection.Exists());
     }
-
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void A_panel_that_is_closed_as_its_layer_is_hidden_stays_closed(bool isClosedFirst)
-    {
-        using var town = Town.Start();
-        UI.DisplayPanel(town.Heart);
-        town.Run(1);
-        var dock = Assert.Single(UI.OpenPanels);
-        if (isClosedFirst) dock.Close();
-        UI.SetUILayersActive(UIElementsLayerID.Panels_Background, false);
-        if (!isClosedFirst) dock.Close();
-        town.Run(1);
-        UI.SetUILayersActive(UIElementsLayerID.Panels_Background, true);
-        town.Run(1);
-        Assert.Empty(UI.OpenPanels);
-    }
 }

@@ -37,7 +37,8 @@ static class CarelessCommand
         ["--seeds", var all, .. var rest] when int.TryParse(all, out var number) => Parse(rest, options with { Seeds = number }),
         ["--days", var days, .. var rest] when int.TryParse(days, out var number) => Parse(rest, options with { Days = number }),
         ["--from", var save, .. var rest] => Parse(rest, options with { Towns = [.. options.Towns, save] }),
-        ["--flail" or "--trace" or "--controls", .. var rest] => Parse(rest, options with { Flags = [.. options.Flags, args[0]] }),
+        ["--flail" or "--trace" or "--controls", .. var rest] =>
+            Parse(rest, options with { Flags = [.. options.Flags, args[0]] }),
         _ => null,
     };
 

@@ -7,7 +7,8 @@ static class MutateCommand
 {
     public static int Run(string[] args)
     {
-        if (args is not [var save, var from, var many] || !int.TryParse(from, out var first) || !int.TryParse(many, out var count))
+        if (args is not [var save, var from, var many] || !int.TryParse(from, out var first)
+            || !int.TryParse(many, out var count))
         {
             Console.Error.WriteLine("mutate SAVE.wv FIRST COUNT");
             return 2;

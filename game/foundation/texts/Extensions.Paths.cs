@@ -24,7 +24,8 @@ public static partial class Extensions
         return true;
     }
 
-    internal static readonly PerProcess<Action<ProcessStartInfo>> StartProgram = new(() => program => Process.Start(program)?.Dispose());
+    internal static readonly PerProcess<Action<ProcessStartInfo>> StartProgram = new(
+        () => program => Process.Start(program)?.Dispose());
 
     /// <summary>Shows an existing folder in the system's own file browser.</summary>
     public static void ShowExplorer(this string path)

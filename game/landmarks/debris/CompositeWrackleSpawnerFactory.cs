@@ -10,7 +10,8 @@ public static class CompositeWrackleSpawnerFactory
     {
         // Each kind once: what a bundle takes is subtracted from one entry only.
         List<CountedItemProperty> loose =
-            [.. CountedItemPersistentData.ToDictionary(itemsToRestore).Select(pair => new CountedItemProperty(pair.Key, pair.Value))];
+            [.. CountedItemPersistentData.ToDictionary(itemsToRestore)
+                .Select(pair => new CountedItemProperty(pair.Key, pair.Value))];
         var group = new WrackleSpawnerGroup();
         while (TryReturnCompositeWrackleSpawner(out var spawner, loose, pointOfInterest)) group.AddSpawner(spawner);
         return group;

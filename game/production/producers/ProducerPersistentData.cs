@@ -63,6 +63,7 @@ public sealed class QueuedRecipePersistentData(QueuedRecipe batch)
     public List<Item> ReturnItems() =>
     [
         .. PersistenceHelper.ReturnRestored<Item>(ItemIndices),
-        .. CountedItemPersistentData.ToDictionary(LostItems).SelectMany(lost => Enumerable.Range(0, lost.Value).Select(_ => new Item(lost.Key))),
+        .. CountedItemPersistentData.ToDictionary(LostItems)
+        .SelectMany(lost => Enumerable.Range(0, lost.Value).Select(_ => new Item(lost.Key))),
     ];
 }

@@ -3,7 +3,8 @@ using WrackleGame;
 namespace Wrackle.Tests;
 
 /// <summary>
-/// <c>late.wv</c> is a town as players have it on their disks. It is never made anew: a version that can't load it would lose theirs.
+/// <c>late.wv</c> is a town as players have it on their disks.
+/// It is never made anew: a version that can't load it would lose theirs.
 /// </summary>
 public class LateSaveTests
 {

@@ -122,7 +122,8 @@ sealed class CarelessPlayer(Headless game, Dice dice, ScreenHands screen, Action
         {
             MarkerCursorProperties => dice.Pick(GameManager.WorldManager!.WrackleInWorld.Where(
                 piece => piece.Position.Length() < 300)).OrNull()?.Position,
-            BoatCursorProperties => dice.Pick(Town.ReturnAllMooringPoints(onlyAvailable: false)).OrNull()?.MooringTransform.Position,
+            BoatCursorProperties =>
+                dice.Pick(Town.ReturnAllMooringPoints(onlyAvailable: false)).OrNull()?.MooringTransform.Position,
             DecorationCursorProperties => dice.Pick(dice.PickByKind(Town.DecorationSlots, grid => grid.Buildable.Properties)
                 .OrNull()?.Slots ?? []).OrNull()?.Transform.Position,
             ConstructionCursorProperties => Near(dice.OneIn(2) ? deck : building, dice.OneIn(2) ? 5 : 11),
@@ -154,7 +155,8 @@ sealed class CarelessPlayer(Headless game, Dice dice, ScreenHands screen, Action
         Press(dice.Pick(["Salvage", "Salvage", "Switch", "Upgrades", "Power"])!);
         if (dice.OneIn(2)) Fiddle(3);
 
-        float DistanceToDrifter(Buildable other) => Vector3.Distance(other.Transform.Position, drifter.OrNull()?.Transform.Position ?? default);
+        float DistanceToDrifter(Buildable other) =>
+            Vector3.Distance(other.Transform.Position, drifter.OrNull()?.Transform.Position ?? default);
     }
 
     void WorkALandmark() => MeddleWith(link => link.Type == ObjectType.Landmark);
@@ -170,7 +172,9 @@ sealed class CarelessPlayer(Headless game, Dice dice, ScreenHands screen, Action
 
         // A site, or what is being taken down, is rare and the most telling.
         static object KindOf(SelectionLink link) =>
-            link.ObjectToSelect.OrNull()?.Get<Buildable>() is { } building ? (building.Properties, building.BuildPhase) : link.Type;
+            link.ObjectToSelect.OrNull()?.Get<Buildable>() is { } building
+                ? (building.Properties, building.BuildPhase)
+                : link.Type;
     }
 
     void OpenAWindow()

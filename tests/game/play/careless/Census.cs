@@ -8,11 +8,13 @@ static class Census
     public static List<string> Take()
     {
         var town = Community.PlayerCommunity!;
-        var holders = town.Buildables.Select(building => building.Inventory).Concat(town.Agents.Select(drifter => drifter.Inventory));
+        var holders = town.Buildables.Select(building => building.Inventory)
+            .Concat(town.Agents.Select(drifter => drifter.Inventory));
         IEnumerable<string> things =
         [
             .. town.Agents.Select(drifter => drifter.Name),
-            .. town.Buildables.Select(building => building.Properties.AssetName + (building.BuildPhase.IsSalvaging() ? " going" : "")),
+            .. town.Buildables.Select(
+                building => building.Properties.AssetName + (building.BuildPhase.IsSalvaging() ? " going" : "")),
             .. town.DecorationSlots.SelectMany(grid => grid.Decorations).Select(decoration => decoration.Properties.AssetName),
             .. town.Markers.Select(buoy => buoy.MarkerCursorProperties.Name),
             .. holders.SelectMany(inventory => inventory.SubInventories).SelectMany(partition => partition.ReturnAllItems())

@@ -4,7 +4,9 @@ using WrackleGame;
 
 namespace Wrackle.Tests;
 
-/// <summary>One sitting of the careless player: orders, waits at any speed, saves and loads, with the books audited between.</summary>
+/// <summary>
+/// One sitting of the careless player: orders, waits at any speed, saves and loads, with the books audited between.
+/// </summary>
 sealed class Rampage : IDisposable
 {
     const int DeedsRemembered = 30;
@@ -107,7 +109,8 @@ sealed class Rampage : IDisposable
     void Wait(float gameSeconds, GameSpeed? speed = null)
     {
         if (IsLost || GameSpeedManager.GameSpeed == GameSpeed.Paused) return;
-        GameSpeedManager.SetGameSpeed(speed ?? (GameSpeed)_dice.Range((int)GameSpeed.One, (int)GameSpeed.Eight + 1), sendEvent: true);
+        GameSpeedManager.SetGameSpeed(speed ?? (GameSpeed)_dice.Range((int)GameSpeed.One, (int)GameSpeed.Eight + 1),
+            sendEvent: true);
         var end = Clock.Now + gameSeconds;
         while (Clock.Now < end && Clock.TimeScale > 0 && !IsLost) Game.Step(_dice.Range(0.02f, Clock.LongestFrame));
         Clock.WallTime = Clock.WallTime.AddSeconds(gameSeconds);

@@ -79,7 +79,8 @@ sealed class SaveMutator
         bool flag => !flag,
         int number => dice.Pick([-1, 0, number + 1, number - 1, dice.Range(0, 100), 100_000, int.MaxValue, int.MinValue]),
         float number => dice.Pick([0, -1, -number, number * 10, 1e9f, float.MaxValue, float.NaN, float.NegativeInfinity]),
-        Enum choice => dice.OneIn(3) ? Enum.ToObject(choice.GetType(), 99) : dice.Pick(Enum.GetValues(choice.GetType()).Cast<object>()),
+        Enum choice =>
+            dice.OneIn(3) ? Enum.ToObject(choice.GetType(), 99) : dice.Pick(Enum.GetValues(choice.GetType()).Cast<object>()),
         string => dice.Pick([null, "", "<b>{0}"]),
         IList { Count: > 0 } list when !dice.OneIn(4) => Reshuffle(list, dice),
         ValueType value => Activator.CreateInstance(value.GetType()),
@@ -107,7 +108,8 @@ sealed class SaveMutator
             var place = part with { Set = value => { part.Set(value); writeBack(); } };
             if (!_places.TryGetValue(place.Name, out var kin)) _places[place.Name] = kin = [];
             if (kin.Count < MostOfAKind) kin.Add(place);
-            if (place.Get() is { } value) FindPlaces(value, place.Name, seen, value is ValueType ? () => place.Set(value) : () => { });
+            if (place.Get() is { } value)
+                FindPlaces(value, place.Name, seen, value is ValueType ? () => place.Set(value) : () => { });
         }
     }
 
@@ -118,7 +120,9 @@ sealed class SaveMutator
                 .Select(index => new Place($"{name}[]", () => list[index], value => list[index] = value));
         var type = owner.GetType();
         // Vectors and references are told apart by who holds them.
-        var holder = type.IsValueType || type.Name == "Reference" ? name : type.IsNested ? $"{type.DeclaringType!.Name}.{type.Name}" : type.Name;
+        var holder = type.IsValueType || type.Name == "Reference"
+            ? name
+            : type.IsNested ? $"{type.DeclaringType!.Name}.{type.Name}" : type.Name;
         return SavedClass.SavedFields(type).Select(
             field => new Place($"{holder}.{field.Name}", () => field.GetValue(owner), value => field.SetValue(owner, value)));
     }

@@ -19,7 +19,8 @@ sealed class ScreenHands(Headless game, Dice dice, Dictionary<string, int> worke
     /// <summary>Works one of the controls that the pointer can get at, sooner one that it has seldom tried.</summary>
     public bool WorkOneOf(IEnumerable<SceneObject> controls)
     {
-        var kinds = controls.GroupBy(NameOf).OrderBy(kind => dice.Fraction() * MathF.Sqrt(1 + worked.GetValueOrDefault(kind.Key)));
+        var kinds = controls.GroupBy(NameOf)
+            .OrderBy(kind => dice.Fraction() * MathF.Sqrt(1 + worked.GetValueOrDefault(kind.Key)));
         return kinds.Take(12).ToList().Exists(kind => TryWork(dice.Pick(kind)!));
     }
 

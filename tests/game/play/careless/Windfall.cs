@@ -7,7 +7,9 @@ sealed class Windfall : Adviser
 {
     const int Handful = 12;
 
-    /// <summary>Something to live on, the price of one building and one more thing learnt, as far as the stores take them.</summary>
+    /// <summary>
+    /// Something to live on, the price of one building and one more thing learnt, as far as the stores take them.
+    /// </summary>
     public static void Drop(Dice dice)
     {
         Store(Kind("water"), 2 * People - Stock("water"));

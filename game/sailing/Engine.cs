@@ -12,7 +12,7 @@ public sealed class Engine : EnergyGridExtension
         public Engine? Heart;
         public float Weight, TugCapacity, CooldownStartTime;
         public WeightTier? Tier;
-        public bool IsCoolingDown, FreeMovement;
+        public bool IsCoolingDown;
     }
 
     static readonly PerScene<Town> Current = new(() => new());
@@ -41,9 +41,6 @@ public sealed class Engine : EnergyGridExtension
 
     /// <summary>In real time.</summary>
     public static float CooldownStartTime => Current.Value.CooldownStartTime;
-
-    /// <summary>For developers: sailing costs nothing.</summary>
-    public static bool FreeMovement { get => Current.Value.FreeMovement; set => Current.Value.FreeMovement = value; }
 
     float StoredEnergy => EnergyGrid?.ReturnStorageEnergy() ?? 0;
 
@@ -115,7 +112,7 @@ public sealed class Engine : EnergyGridExtension
     /// <summary>Takes what is stored if that is less than the cost: a move is never refused, but the next one may be.</summary>
     public bool ConsumeEnergy(float distance)
     {
-        if (FreeMovement) return true;
+        if (EnergyDevTools.FreeMovement) return true;
         EnergyGrid?.RequestStorageEnergy(ReturnEnergyCost(distance));
         if (!IsCoolingDown && ReturnEnergyRange() == 0)
             (Current.Value.IsCoolingDown, Current.Value.CooldownStartTime) = (true, Clock.RealNow);

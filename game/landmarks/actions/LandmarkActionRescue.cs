@@ -74,7 +74,8 @@ public sealed partial class LandmarkActionRescue : LandmarkAction
 
     public override void OnLandmarkSelected()
     {
-        if (Rescueables.Find(rescueable => rescueable.TriggerDialogue()) is not { } speaker) return;
+        var speaker = Rescueables.Find(one => one.TriggerDialogue() || (CameraDevTools.DebugCinematicLock && one.Agent.Exists()));
+        if (speaker is null) return;
         CameraController.Instance?.CinematicLock(speaker.Agent!.Transform, 0,
             CameraController.TargetFocusOrientationType.FaceTarget);
         GameEventDispatcher.AddListener(GameEventType.DialogueEnded, OnDialogueEnded);

@@ -17,10 +17,14 @@ public sealed class Pathfinder : SceneBehaviour
     readonly PathfindingQueryBase?[] _querySlots = new PathfindingQueryBase?[QUERY_SLOTS];
     readonly Queue<PathfindingQueryBase> _queryQueue = [];
     readonly List<PathfinderPath> _pathQueue = [];
+    DebugPathfinder? _pathDebugger;
 
     [OnlyAlive] public static Pathfinder? Instance => Current.Value.OrNull();
 
     public static bool HasInstance => Instance.Exists();
+
+    /// <summary>A developer is stepping through a search; navigators wait for their paths meanwhile.</summary>
+    public static bool IsDebugging => Instance?._pathDebugger.OrNull()?.IsDebugging ?? false;
 
     /// <summary>The oldest first.</summary>
     public IReadOnlyList<PathfinderPath> PathQueue => _pathQueue;
@@ -68,6 +72,9 @@ public sealed class Pathfinder : SceneBehaviour
         Instance?.StartNextPath();
     }
 
+    public DebugPathfinder ReturnDebugPathfinder() =>
+        _pathDebugger = _pathDebugger.OrNull() ?? new SceneObject("Path Debugger", Transform.Parent).Add<DebugPathfinder>();
+
     bool TryExecuteQuery(PathfindingQueryBase query) =>
         TryFindFreeSlot(_pathThreads, QUERY_SLOTS, out var slot) && TryStart(query, slot);
 
@@ -82,7 +89,7 @@ public sealed class Pathfinder : SceneBehaviour
 
     void StartNextPath()
     {
-        if (!TryFindFreeSlot(0, _pathThreads, out var slot)) return;
+        if (IsDebugging || !TryFindFreeSlot(0, _pathThreads, out var slot)) return;
         while (_pathQueue is [var path, ..])
         {
             _pathQueue.RemoveAt(0);

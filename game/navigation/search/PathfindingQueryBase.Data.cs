@@ -17,6 +17,8 @@ public abstract partial class PathfindingQueryBase
         /// <summary>Open and closed records together.</summary>
         public int Count => _nodes.Count;
 
+        public IEnumerable<PathfindingNodeData> Records => _nodes.Values;
+
         public PathfindingNodeData this[PathfindingNode node] => _nodes[node.Id];
 
         public PathfindingNodeData Add(PathfindingNode node)

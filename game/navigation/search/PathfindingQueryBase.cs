@@ -28,6 +28,9 @@ public abstract partial class PathfindingQueryBase : ThreadPoolManager.ITask
 
     public PathfindingFlags ClosedFlag { get; private set; }
 
+    /// <summary>What it has opened and closed so far; only for a query that is stepped by hand.</summary>
+    public IEnumerable<PathfindingNodeData> Records => _data?.Records ?? [];
+
     bool ThreadPoolManager.ITask.Completed => _taskCompleted;
 
     protected virtual ObjectPool<Data> DataPool => SharedData.Value;

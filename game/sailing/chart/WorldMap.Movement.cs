@@ -14,8 +14,8 @@ public sealed partial class WorldMap
     bool _movementWithKeys, _mouseMovementTargetActive;
 
     public bool IsTownMovementBlocked => _movementBlockers.Count > 0;
-    public float MovementSpeed => _movementSpeed * _engine.ReturnMovementSpeed();
-    public float RotationSpeed => _rotationSpeed * _engine.ReturnMovementSpeed();
+    public float MovementSpeed => EnergyDevTools.ApplyMovementSpeed(_movementSpeed) * _engine.ReturnMovementSpeed();
+    public float RotationSpeed => EnergyDevTools.ApplyMovementSpeed(_rotationSpeed) * _engine.ReturnMovementSpeed();
 
     /// <summary>A course that is being sailed goes on.</summary>
     public void AddMovementBlocker(object blocker)
@@ -102,13 +102,14 @@ public sealed partial class WorldMap
         var heading = Angles.LookRotation(path.ReturnPosition(1).Vector3TopDown(0) - _townheart.Position);
         while (Angles.Between(_townheart.Transform.Rotation, heading) > 0.01f)
         {
-            var turn = _rotationSpeed * GameSpeedManager.PausableUnscaledDeltaTime;
+            var turn = EnergyDevTools.ApplyMovementSpeed(_rotationSpeed) * GameSpeedManager.PausableUnscaledDeltaTime;
             _townheart.Teleport(_townheart.Position, Angles.TurnTowards(_townheart.Transform.Rotation, heading, turn));
             yield return null;
         }
         for (var goesOn = true; goesOn;)
         {
-            goesOn = path.ReturnNextPosition(_movementSpeed * GameSpeedManager.PausableUnscaledDeltaTime, out var position);
+            var speed = EnergyDevTools.ApplyMovementSpeed(_movementSpeed);
+            goesOn = path.ReturnNextPosition(speed * GameSpeedManager.PausableUnscaledDeltaTime, out var position);
             var step = position - _townheart.Position;
             // Far out in the world a very short step has no direction to speak of.
             if (step.Length() > 0.2f) heading = Angles.LookRotation(step);

@@ -3,6 +3,8 @@ namespace WrackleGame;
 /// <summary>The developer's switches for building. They last until the program ends and are not saved.</summary>
 public sealed class BuildingDevTools : Component
 {
+    public readonly record struct ToolButton([field: Authored] CursorProperties Tool, [field: Authored] Button Button);
+
     static readonly PerProcess<(bool AutoSpawnResources, bool InstantBuild, bool InstantUnlock)> Switches = new(() => default);
 
     [Authored] Toggle _autoSpawnToggle = null!;
@@ -10,10 +12,14 @@ public sealed class BuildingDevTools : Component
     [Authored] Toggle _instantUnlockToggle = null!;
     [Authored] Button _unlockBuildablesButton = null!;
     [Authored] Button _unlockDecorationsButton = null!;
+    [Authored] ToolButton[] _toolButtons = [];
 
     /// <summary>What a placement costs appears in the stores first.</summary>
-    public static bool AutoSpawnResources { get => Switches.Value.AutoSpawnResources; set =>
-        Switches.Value.AutoSpawnResources = value; }
+    public static bool AutoSpawnResources
+    {
+        get => Switches.Value.AutoSpawnResources;
+        set => Switches.Value.AutoSpawnResources = value;
+    }
 
     /// <summary>Whatever is placed or upgraded is finished at once, for nothing.</summary>
     public static bool InstantBuild { get => Switches.Value.InstantBuild; set => Switches.Value.InstantBuild = value; }
@@ -28,6 +34,7 @@ public sealed class BuildingDevTools : Component
         Bind(_instantUnlockToggle, InstantUnlock, isOn => InstantUnlock = isOn);
         _unlockBuildablesButton.Clicked.Add(UnlockBuildables);
         _unlockDecorationsButton.Clicked.Add(UnlockDecorations);
+        foreach (var (tool, button) in _toolButtons) button.Clicked.Add(() => ToggleCursorProperties(tool));
     }
 
     public static void UnlockBuildables()

@@ -15,7 +15,6 @@ public sealed class GeneralDevTools : Component
     [Authored] Toggle _waterToggle = null!;
     [Authored] Toggle _autosaveToggle = null!;
     [Authored] Toggle _resourceVisualToggle = null!;
-    [Authored] Slider _timeSlider = null!;
     [Authored] Button _nextDayButton = null!;
     /// <summary>Shows the id of the guide's page that was opened last, to be copied into links.</summary>
     [Authored] InputField _survivalGuideIDField = null!;
@@ -33,15 +32,8 @@ public sealed class GeneralDevTools : Component
         foreach (var entry in _speedButtons) entry.Button.Clicked.Add(() => SetSpeed(entry.Speed));
         _waterToggle.ValueChanged.Add(_ => TogglePauseWater());
         _resourceVisualToggle.ValueChanged.Add(_ => GameEventDispatcher.Dispatch(GameEventType.DevTools_UpdateResourceVisuals));
-        _timeSlider.ValueChanged.Add(SetGameTime);
         _nextDayButton.Clicked.Add(NextDay);
         GameEventDispatcher.AddListener(GameEventType.SurvivalGuidePageOpened, OnSuvivalGuidePageOpened);
-    }
-
-    protected override void OnLateFrame()
-    {
-        if (!_timeSlider.IsPressed && TimeManager.TryReturnCurrentDay(out var day))
-            _timeSlider.SetValueWithoutNotify(day.CurrentTime / TimeManager.CycleDuration);
     }
 
     public static void SetSpeed(GameSpeed speed) => GameSpeedManager.SetGameSpeed(speed, sendEvent: false);

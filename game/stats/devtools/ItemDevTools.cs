@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace WrackleGame;
 
 /// <summary>
@@ -28,7 +26,7 @@ public sealed class ItemDevTools : Component
 
     public void SetSpawnAmount(string amount)
     {
-        if (!int.TryParse(amount, NumberStyles.Integer, CultureInfo.InvariantCulture, out _spawnAmount))
+        if (!TypedNumbers.TryRead(amount, out _spawnAmount))
             Log.Error($"Could not set spawn amount of {amount} as that is not an integer.", this);
     }
 

@@ -4,7 +4,7 @@ namespace WrackleGame;
 public sealed class DailyReport
 {
     readonly GameEventListeners _listeners = new();
-    readonly HashSet<LandmarkActionSalvage> _emptiedLandmarks = [];
+    readonly HashSet<SalvagePlace> _emptiedLandmarks = [];
     float _startCommunityExperience;
     int _startResearchPoints;
 
@@ -22,6 +22,7 @@ public sealed class DailyReport
         ExperienceGained = data.ExperienceGained;
         ResearchPointsGained = data.ResearchPointsGained;
         LandmarksSalvaged = data.LandmarksSalvaged;
+        _emptiedLandmarks = [.. data.EmptiedLandmarks ?? []];
         ActorRescues = data.ActorRescues?.ToList();
         ActorDeaths = data.ActorDeaths?.ToList();
         StartAgentCount = data.StartAgentCount;
@@ -54,6 +55,10 @@ public sealed class DailyReport
     public float ExperienceGained { get; private set; }
     public int ResearchPointsGained { get; private set; }
     public int LandmarksSalvaged { get; private set; }
+
+    /// <summary>Those that are counted already; kept only while the day lasts.</summary>
+    public IReadOnlyCollection<SalvagePlace> EmptiedLandmarks => _emptiedLandmarks;
+
     public List<ushort>? ActorRescues { get; private set; }
     public List<ushort>? ActorDeaths { get; private set; }
     public int StartAgentCount { get; }
@@ -154,7 +159,7 @@ public sealed class DailyReport
     {
         if (news.LandmarkAction is not LandmarkActionSalvage salvage) return;
         if (salvage.Categories.Exists(category => !category.IsCompleted && category.IsWithinMeans)) return;
-        if (_emptiedLandmarks.Add(salvage)) LandmarksSalvaged++;
+        if (_emptiedLandmarks.Add(SalvagePlace.Of(news.LandmarkBehaviour, salvage))) LandmarksSalvaged++;
     }
 
     void OnTownheartMoved(MovementEvent move)

@@ -14,6 +14,7 @@ public sealed class DailyReportPersistentData(DailyReport report)
     public float ExperienceGained = report.ExperienceGained;
     public int ResearchPointsGained = report.ResearchPointsGained;
     public int LandmarksSalvaged = report.LandmarksSalvaged;
+    public SalvagePlace[]? EmptiedLandmarks = [.. report.EmptiedLandmarks];
     public ushort[]? ActorRescues = report.ActorRescues?.ToArray();
     public ushort[]? ActorDeaths = report.ActorDeaths?.ToArray();
     public int StartAgentCount = report.StartAgentCount;

@@ -101,6 +101,14 @@ public sealed class TileGenerator : TileGeneratorBase
         if (addToRegion) Regions.Find(region => region.ReturnContainsPosition(node.Position))?.AddNode(node);
     }
 
+    public bool TryPopulateDebugNodeDataProvider(List<IDebugMapDataProvider> providers)
+    {
+        providers.Clear();
+        providers.AddRange(Nodes);
+        providers.AddRange(Connections);
+        return providers.Count > 0;
+    }
+
     public void PopulateRegionNeighbors()
     {
         foreach (var region in Regions) region.PopulateNeighbors(Regions);

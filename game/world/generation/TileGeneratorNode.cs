@@ -1,7 +1,7 @@
 namespace WrackleGame;
 
 /// <summary>A place on a tile that is being generated, and what will be there.</summary>
-public sealed class TileGeneratorNode
+public sealed class TileGeneratorNode : IDebugMapDataProvider
 {
     public TileGeneratorNode(Vector2 position, TileGeneratorNode? parent = null, bool isLeaf = false)
     {
@@ -24,6 +24,10 @@ public sealed class TileGeneratorNode
 
     public Sprite? Icon => Spawner?.Icon;
     public string Label => FormattableString.Invariant($"({Position.X:F2}, {Position.Y:F2})");
+
+    DebugMapDataProviderType IDebugMapDataProvider.Type => DebugMapDataProviderType.Node;
+
+    public SceneObject ReturnDebugVisual(DebugMap debugMap) => debugMap.NodePrefab.Instantiate(debugMap.Ocean).Initialize(this);
 
     /// <summary>A finished place with a patch of debris.</summary>
     public static TileGeneratorNode WithPatch(Vector2 position, PointOfInterestProperties patch)
@@ -52,7 +56,7 @@ public sealed class TileGeneratorNode
 }
 
 /// <summary>A way between two nodes. Its tier counts the ways between it and the tile's middle.</summary>
-public sealed class TileGeneratorConnection(TileGeneratorNode from, TileGeneratorNode to, int tier)
+public sealed class TileGeneratorConnection(TileGeneratorNode from, TileGeneratorNode to, int tier) : IDebugMapDataProvider
 {
     const float CorridorWidth = 500;
 
@@ -63,6 +67,14 @@ public sealed class TileGeneratorConnection(TileGeneratorNode from, TileGenerato
     public Vector2 Direction => Vector.Direction();
     public float Distance => Vector.Length();
     public Polygon Polygon => field ??= Polygon.ReturnFromLine(from.Position, to.Position, CorridorWidth);
+
+    /// <summary>Its middle.</summary>
+    public Vector2 Position => from.Position + Vector / 2;
+
+    DebugMapDataProviderType IDebugMapDataProvider.Type => DebugMapDataProviderType.Connection;
+
+    public SceneObject ReturnDebugVisual(DebugMap debugMap) =>
+        debugMap.ConnectionPrefab.Instantiate(debugMap.Ocean).Initialize(this);
 
     public bool Joins(TileGeneratorNode a, TileGeneratorNode b) => (from, to) == (a, b) || (from, to) == (b, a);
 }

@@ -90,6 +90,15 @@ public sealed class DailyReportTests
         LandmarkNotificationEvent.Update(wreck.Behaviour(), salvage);
         LandmarkNotificationEvent.Idle(wreck.Behaviour(), salvage);
         Assert.Equal(1, Today.LandmarksSalvaged);
+
+        town.Landmark("ship_wreck", (-70, 20));
+        town.SaveAndLoad();
+        foreach (var place in town.Landmarks)
+        {
+            place.Action<LandmarkActionSalvage>().Categories.Clear();
+            LandmarkNotificationEvent.Idle(place.Behaviour(), place.Action<LandmarkActionSalvage>());
+        }
+        Assert.Equal(2, Today.LandmarksSalvaged);
     }
 
     [Fact]

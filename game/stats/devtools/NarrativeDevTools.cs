@@ -1,6 +1,6 @@
 namespace WrackleGame;
 
-/// <summary>Starts any quest, and completes the latest one.</summary>
+/// <summary>Starts a quest, and completes the latest one.</summary>
 public sealed class NarrativeDevTools : Component
 {
     [Authored] Dropdown _questDropdown = null!;
@@ -10,7 +10,9 @@ public sealed class NarrativeDevTools : Component
 
     protected override void OnCreated()
     {
-        _quests = [.. Assets.All<QuestProperties>().OrderBy(quest => quest.Name, StringComparer.Ordinal)];
+        // A distress call needs somebody who calls.
+        _quests = [.. Assets.All<QuestProperties>().Where(quest => quest.QuestType != QuestType.DistressSignal)
+            .OrderBy(quest => quest.Name, StringComparer.Ordinal)];
         _questDropdown.ClearOptions();
         _questDropdown.AddOptions(_quests.Select(quest => quest.Name));
         _startButton.Clicked.Add(StartSelectedQuest);

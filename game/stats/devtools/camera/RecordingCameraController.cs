@@ -25,7 +25,9 @@ public sealed class RecordingCameraController : Component, IChecked
     public int CurrentCameraSave { get; private set; }
     public SceneObject? TurnaroundGameObject { get; set; }
 
-    /// <summary>What it circled is gone or no longer selected, or the chart was opened. The panel may be hidden by then.</summary>
+    /// <summary>
+    /// What it circled is gone or no longer selected, or the chart was opened. The panel may be hidden by then.
+    /// </summary>
     public Signal Interrupted { get; } = new();
 
     bool HasLostTarget => TurnaroundGameObject is { IsAlive: var isAlive } && !(isAlive && Selector.Selection.Exists());

@@ -61,14 +61,23 @@ public sealed partial class AgentDevTools
 
     void Bind(DietRow row, Func<Agent, DietVital> vitalOf)
     {
-        Bind(row.Decrease, agent => vitalOf(agent).Decrease());
-        Bind(row.Increase, agent => vitalOf(agent).Increase(noDeath: false));
+        Bind(row.Decrease, agent => ChangeDays(vitalOf(agent), vital => vital.Decrease()));
+        Bind(row.Increase, agent => ChangeDays(vitalOf(agent), vital => vital.Increase(noDeath: false)));
         row.Requirement.EditEnded.Add(text =>
         {
             if (!_selectedAgent.Exists() || !TypedNumbers.TryRead(text, out int requirement)) return;
             vitalOf(_selectedAgent).SetRequirement(requirement);
             row.Requirement.ShowNumber(vitalOf(_selectedAgent).Requirement);
         });
+    }
+
+    // Where needs grow steadily, the days follow from the value and would be back in the next frame.
+    static void ChangeDays(DietVital vital, Action<DietVital> change)
+    {
+        var before = vital.Amount;
+        change(vital);
+        if (DietVital.Mode == DietVitalMode.ConsumptionRate && vital.Amount != before)
+            vital.SetValue((0.5f - vital.Amount) * vital.Requirement);
     }
 
     void OnSelectionUpdate()

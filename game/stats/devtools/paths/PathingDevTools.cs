@@ -1,6 +1,8 @@
 namespace WrackleGame;
 
-/// <summary>A right click picks who goes and where to; the panel sends him off, or steps through the search for his way.</summary>
+/// <summary>
+/// A right click picks who goes and where to; the panel sends him off, or steps through the search for his way.
+/// </summary>
 public sealed class PathingDevTools : Component
 {
     [Authored] InputField _navigatorField = null!, _targetField = null!, _obstacleField = null!;

@@ -1,6 +1,8 @@
 namespace WrackleGame;
 
-/// <summary>Lays out a landmark's plan from rows of letters, north first: R road, B building, F foliage. E hides the water.</summary>
+/// <summary>
+/// Lays out a landmark's plan from rows of letters, north first: R road, B building, F foliage. E hides the water.
+/// </summary>
 public sealed class GridCreator : Component
 {
     [Authored] string[] _rows = [];

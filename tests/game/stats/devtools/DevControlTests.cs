@@ -85,7 +85,7 @@ public sealed class DevControlTests : IDisposable
         [
             new("Quest", () => ((Dropdown)_panel["Quest"]).Caption!.Text == Quest.Name, Quest.Name),
             new("Do/Start", () => StoryManager.IsQuestActive(Quest)),
-            new("Do/Skip", () => StoryManager.IsQuestCompleted(Quest), Before: () => _town.Hear()),
+            new("Do/Skip", () => Town.FindQuest("legwork")!.IsCompleted, Before: () => _town.Hear()),
         ],
         "Scouting" =>
         [
@@ -108,7 +108,8 @@ public sealed class DevControlTests : IDisposable
         [
             new("Search/Step", () => Pathfinder.IsDebugging, Before: PickWay),
             new("Search/Stop", () => !Pathfinder.IsDebugging),
-            new("Start", () => Scenes.FindAll<PathingDevToolsNode>().Count > 1),
+            new("Start", () => Drifter.Navigator.Target is Obstacle { Position.Z: > 20 }
+                && Scenes.FindAll<PathingDevToolsNode>().Count > 1),
             new("Sight", () => Scenes.FindFirst<PathDisplay>()!.Get<DebugShapes>()!.Lines.Any()),
         ],
         _ => CameraUses(),

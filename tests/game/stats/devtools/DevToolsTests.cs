@@ -58,12 +58,14 @@ public class DevToolsTests
     {
         using var town = Town.Start(drifters: 2, world: "story_world");
         var panel = new DevPanel(town, "Story");
-        foreach (var quest in Assets.All<QuestProperties>().ToList())
+        foreach (var quest in ((Dropdown)panel["Quest"]).Options.Select(option => Assets.Get<QuestProperties>(option.Text)))
         {
             panel.Use("Quest", quest.Name);
             Window.GetInChildren<NarrativeDevTools>()!.StartSelectedQuest();
+            town.Hear();
             Assert.True(StoryManager.IsQuestActiveOrCompleted(quest), quest.Name);
             NarrativeDevTools.SkipCurrentQuest();
+            town.Hear();
             Assert.True(StoryManager.IsQuestCompleted(quest), quest.Name);
         }
     }

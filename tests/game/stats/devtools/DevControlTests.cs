@@ -125,7 +125,7 @@ public sealed class DevControlTests : IDisposable
         new("One/Hunger/Field", () => (Drifter.Vitals.Hunger.Requirement, TextOf("One/Hunger/Field")) == (0, "0"), "-5"),
         new("One/Morale/More", () => DebugMood == 1),
         new("One/Morale/Less", () => DebugMood == 0),
-        new("One/Pollution/Slider", () => MathF.Abs(Drifter.Vitals.Pollution.Level - 12) < 0.3f, 12.7f),
+        new("One/Pollution/Slider", () => MathF.Abs(Drifter.Vitals.Pollution.Level - 6) < 0.3f, 6.7f),
         new("One/Do/Restore", () => Drifter.Vitals.Pollution.Level == 0),
         new("One/Do/Cure", () => Drifter.Vitals.Pollution.CurrentDisease is null,
             Before: () => Drifter.Vitals.Pollution.AssignDisease()),

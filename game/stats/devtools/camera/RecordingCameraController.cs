@@ -39,7 +39,7 @@ public sealed class RecordingCameraController : Component, IChecked
         if (GameManager.Gamepaused || CameraController.MainCamera != _camera) return;
 
         var town = CameraController.Instance!.Camera!;
-        (_camera.Layers, _camera.Fog, _camera.FogDensity) = (town.Layers, town.Fog, town.FogDensity);
+        (_camera.Layers, _camera.FogDensity) = (town.Layers, town.FogDensity);
         if (TurnaroundGameObject.Exists())
         {
             Orbit(TurnaroundGameObject.Transform.Position);

@@ -136,8 +136,8 @@ public sealed class DevControlTests : IDisposable
         new("Athletics/Slider", () => (AgentDevTools.AthleticsModifier, TextOf("Athletics/Field")) == (5, "5"), 5),
         new("Athletics/Field", () => AgentDevTools.AthleticsModifier == 10, "99"),
         new("Override", () => _town.Drifters[1].Attributes.ReturnAttributeModifier(AttributeType.Athletics) == 10),
-        new("RestoreAll", () => _town.Drifters[1].Vitals.Hunger.Amount == 0,
-            Before: () => _town.Drifters[1].Vitals.Hunger.Increase(noDeath: true)),
+        new("RestoreAll", () => _town.Drifters[1].Vitals.Pollution.Level < 1,
+            Before: () => _town.Drifters[1].Vitals.Pollution.Set(5)),
         new("Add/Drifter", () => _town.Drifters.Count == 3),
         new("Add/Gull", () => _town.Community.Birds.Count == 1),
         new("People/Otto Finch", () => _town.Drifters.Exists(one => one.Descriptor.Name == "Otto Finch")

@@ -42,8 +42,12 @@ public class Panel : UiElement
         SceneObject.SetActive(false);
     }
 
-    /// <summary>For close buttons.</summary>
-    public void ClickClose() => Close();
+    /// <summary>For close buttons. The window goes with its panel: left empty, it would still shade and block the town.</summary>
+    public void ClickClose()
+    {
+        if (GetInParents<PanelContainer>().OrNull() is { } window && window.OpenPanel == this) window.Close();
+        else Close();
+    }
 
     /// <summary>Before the panel is shown.</summary>
     protected virtual void OnOpen(IPanelContext? context) { }

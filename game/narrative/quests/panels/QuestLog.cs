@@ -18,7 +18,7 @@ public sealed class QuestLog : Panel, ISelectableGroupFirstSelectedProvider
 
     QuestType[] LoggedQuestTypes => [.. _categories.SelectMany(category => category.QuestTypes)];
 
-    public override void Initialize() => _closeButton.Clicked.Add(Close);
+    public override void Initialize() => _closeButton.Clicked.Add(ClickClose);
 
     public override bool CanBeOpened(PanelID id, IPanelContext? context) =>
         base.CanBeOpened(id, context) && StoryManager.TryGetLogQuests(out _, LoggedQuestTypes);

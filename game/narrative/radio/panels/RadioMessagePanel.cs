@@ -14,7 +14,7 @@ public sealed class RadioMessagePanel : Panel
     {
         _buttonLeft.Clicked.Add(() => SetFirstOptionIndex(_firstOptionIndex - 1));
         _buttonRight.Clicked.Add(() => SetFirstOptionIndex(_firstOptionIndex + 1));
-        _closeButton.Clicked.Add(Close);
+        _closeButton.Clicked.Add(ClickClose);
     }
 
     protected override void OnEnabled() =>

@@ -14,9 +14,13 @@ public sealed partial class Agent
 
     public GlobalHaulingPriorities GlobalHaulingPriorities { get; } = new();
 
+    /// <summary>While a newcomer's duties are set by the standing orders and their past, not by the player.</summary>
+    public bool IsTakingUpDuties { get; private set; }
+
     public void ApplyAssignmentTemplate()
     {
         if (!InPlayerCommunity()) return;
+        IsTakingUpDuties = true;
         var settings = ProjectSettings.AssignmentSettings;
         var templates = GameManager.AgentManager!.AssignmentPriorityTemplates;
         var orderWeight = settings.Count;
@@ -30,6 +34,7 @@ public sealed partial class Agent
             orderWeight--;
         }
         EnableBackgroundDuty();
+        IsTakingUpDuties = false;
         GlobalHaulingPriorities.Update(Assignments);
         _sortAssignmentsByPriority = true;
     }

@@ -19,10 +19,10 @@ public sealed partial class WorldMap : Component
     [Authored] float _defaultFOWRange = 375, _defaultScoutRange = 250, _watchFOWRange = 750, _watchTowerScoutRange = 250;
 
     Engine _engine = null!;
-    Vector3 _startPosition;
+    Vector3 _startPosition, _startOffset;
     Quaternion _startRotation;
     float _distanceMoved;
-    bool _isChangingState;
+    bool _isChangingState, _wasOpened;
 
     public WorldMapTownheart Townheart => _townheart;
     public WorldMapCompass Compass => _compass;
@@ -176,21 +176,28 @@ public sealed partial class WorldMap : Component
         return (shore + (town - shore).Direction() * gap).Vector3TopDown(0);
     }
 
-    /// <summary>The chart is seen from the side from which the town was.</summary>
+    /// <summary>
+    /// The chart is seen from the side from which the town was; the first time from the south, as charts are read.
+    /// </summary>
     void InitializeCameraPositionAndRotation()
     {
         var (view, turn) = (CameraController.Instance!.Transform, _townheart.Transform.Rotation);
-        var offset = Vector3.Transform(view.Position.Leveled(), turn);
+        _startOffset = Vector3.Transform(view.Position.Leveled(), turn);
         _worldCameraController.Enabled = true;
-        _worldCameraController.SetRelativePosition(offset);
-        _worldCameraController.Transform.SetLocalPose(_townheart.Position + offset, turn * view.Rotation);
+        _worldCameraController.SetRelativePosition(_startOffset);
+        _worldCameraController.Transform.SetLocalPose(
+            _townheart.Position + _startOffset, _wasOpened ? turn * view.Rotation : Quaternion.Identity);
+        _wasOpened = true;
     }
 
     void ReturnViewToTown()
     {
         var (view, back) = (CameraController.Instance!, Quaternion.Inverse(_townheart.Transform.Rotation));
         view.Camera!.Enabled = true;
-        view.Transform.Position = Vector3.Transform(_worldCameraController.RelativePosition, back);
+        var offset = _worldCameraController.RelativePosition;
+        // What the view rested on before the voyage has been left behind, and there would be only water to see.
+        var isStale = _distanceMoved > 0 && offset.IsInRange(_startOffset, 1);
+        view.Transform.Position = isStale ? default : Vector3.Transform(offset, back);
         view.Transform.Rotation = back * _worldCameraController.Transform.Rotation;
         AudioManager.SetZoomLevelParameter(view.CurrentZoomLevel);
     }

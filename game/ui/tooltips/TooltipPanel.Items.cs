@@ -24,7 +24,12 @@ public sealed partial class TooltipPanel
         _itemSlots.Trim();
         _itemBox.SceneObject.SetActive(_itemSlots.Count > 0 || _itemText.SceneObject.ActiveSelf);
         _itemBox.RebuildLayout();
-        _itemBox.PlaceWithin(RectTransform, WrackleInputManager.MousePosition, ItemBoxOffset);
+        var pointer = WrackleInputManager.MousePosition;
+        // Pushed back from the screen's edge, it would lie under the pointer.
+        var isCramped = RectTransform.ScreenToLocal(pointer, out var place)
+            && place.X + ItemBoxOffset.X + _itemBox.Size.X > RectTransform.Rect.Max.X;
+        _itemBox.PlaceWithin(RectTransform, pointer,
+            isCramped ? ItemBoxOffset with { X = -_itemBox.Size.X - 12 } : ItemBoxOffset);
     }
 
     public void HideItemTooltip()

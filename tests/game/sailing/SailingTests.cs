@@ -30,6 +30,21 @@ public sealed class SailingTests
         Assert.Empty(heard);
     }
 
+    [Fact]
+    public void The_chart_first_opens_with_north_at_the_top_and_after_a_voyage_the_view_is_on_the_town()
+    {
+        using var town = Town.Start(drifters: 0);
+        var view = CameraController.Instance!.Transform;
+        view.Position = new(90, 0, 0);
+
+        town.OpenChart();
+        Assert.True(town.Chart.WorldCameraController.Transform.Forward.IsInRange(Vector3.UnitZ, 0.01f));
+        town.Steer(1, Key.Up);
+        town.CloseChart();
+
+        Assert.True(view.Position.IsInRange(default, 1));
+    }
+
     [Theory]
     [InlineData(GameSpeed.One)]
     [InlineData(GameSpeed.Three)]

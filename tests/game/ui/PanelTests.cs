@@ -61,6 +61,17 @@ public sealed class PanelTests : GameTest
     }
 
     [Fact]
+    public void A_close_button_takes_the_window_with_its_panel()
+    {
+        _ui.DisplayPanel(PanelID.TechTreePanel);
+        Game.Step();
+        _ui.OpenPanels[0].OpenPanel!.ClickClose();
+        Game.Run(0.1f);
+        Assert.Empty(_ui.OpenPanels);
+        Assert.Equal("+TechTreePanel -TechTreePanel", Take());
+    }
+
+    [Fact]
     public void An_exclusive_window_closes_the_others_and_no_frame_is_without_a_window()
     {
         _ui.DisplayPanel(PanelID.SurvivalGuide);

@@ -38,7 +38,12 @@ public sealed class BuildObjective : CountingObjective
 
     public override string GetNonLocalizedDescription() => Describe(_requiredBuildAction, _buildable);
 
-    public override string? GetParameterValue(string name) => name == "BUILDING" ? _buildable.Name : base.GetParameterValue(name);
+    public override string? GetParameterValue(string name) => name switch
+    {
+        "BUILDING" => _buildable.Name,
+        "CATEGORY" => _buildable.Category?.Name.Text,
+        _ => base.GetParameterValue(name),
+    };
 
     internal static string Describe(BuildAction action, PlaceableProperties placeable) => action switch
     {

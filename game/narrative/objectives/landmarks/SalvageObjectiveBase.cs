@@ -63,7 +63,12 @@ public abstract class SalvageObjectiveBase(GameEventType salvaged) : QuestObject
         return true;
     }
 
-    public override string? GetParameterValue(string name) => name == "ITEM" ? ItemName : base.GetParameterValue(name);
+    public override string? GetParameterValue(string name) => name switch
+    {
+        "ITEM" => ItemName,
+        "ICON" => _itemProperties.InventorySprite?.Name,
+        _ => base.GetParameterValue(name),
+    };
 
     protected string ItemName => _itemProperties.LocalizedName;
 

@@ -39,7 +39,12 @@ sealed class StoryWalk(Town town)
         "somebody_waving" =>
         [
             () => SailTo(Place(quest)), () => Rescue(quest), () => GameManager.UIManager!.DisplayPanel(PanelID.AssignmentPanel),
-            () => town.Drifters[^1].Assignments[0].UpdatePriority(AssignmentPriority.None),
+            () =>
+            {
+                // The duties that Otto took up by himself are not the player's doing.
+                Assert.False(Town.FindQuest(quest)!.IsCompleted);
+                town.Drifters[^1].Assignments[0].UpdatePriority(AssignmentPriority.None);
+            },
         ],
         "a_good_view" => [() => SailTo(Lookout), () => town.Open(Lookout), Scout],
         "bright_ideas" =>

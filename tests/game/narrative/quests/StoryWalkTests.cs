@@ -78,7 +78,7 @@ public sealed class StoryWalkTests
     {
         using var town = Start(tutorial: true);
         Walk(town, StoryWalk.Lessons, loads);
-        new StoryWalk(town).Until(() => town.Card.Contains("Research: Jetty"),
+        new StoryWalk(town).Until(() => town.Card.Contains("Research: Moorings"),
             "the first main quest, with the lessons' work done");
     }
 

@@ -19,6 +19,7 @@ if (args is ["streaming"])
 if (args is ["voyage", .. var options]) return Wrackle.Bench.VoyageCommand.Run(options);
 if (args is ["careless", .. var whims]) return Wrackle.Bench.CarelessCommand.Run(whims);
 if (args is ["mutate", .. var damage]) return Wrackle.Bench.MutateCommand.Run(damage);
+if (args is ["town", .. var townOptions]) return Wrackle.Bench.TownCommand.Run(townOptions);
 
 // In this process: the build rules of the repository don't suit the projects that the tool would make.
 var config = DefaultConfig.Instance

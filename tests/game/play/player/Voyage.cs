@@ -72,7 +72,7 @@ sealed class Voyage : IDisposable
                 || AutomaticPlayer.HasArrived) continue;
             reloadAt = float.MaxValue;
             Save();
-            Load(() => Run.Continue());
+            Reload();
         }
         Pace.EndDay(DaysPlayed, Player.Sailed);
         Audit();
@@ -82,6 +82,8 @@ sealed class Voyage : IDisposable
     {
         foreach (var fault in _books.FindFaults()) Log.Error($"Wrong books on day {AutomaticPlayer.Day}: {fault}");
     }
+
+    public void Reload() => Load(() => Run.Continue());
 
     public void Save()
     {

@@ -6,7 +6,10 @@ namespace Wrackle.Tests;
 /// Lays out the town as a comb: a main street through the heart from west to east, and lanes across it. The south-west stays
 /// open water, for the boats.
 /// </summary>
-sealed class Surveyor(ToolHands hands) : Adviser
+/// <param name="hands">They work the tools.</param>
+/// <param name="lanes">On each side of the heart.</param>
+/// <param name="laneLength">In walkways of ten metres.</param>
+sealed class Surveyor(ToolHands hands, int lanes = 3, int laneLength = 5) : Adviser
 {
     /// <summary>One walkway, from an edge of the heart or the middle of a pontoon to the middle of the next.</summary>
     readonly record struct Link(Vector2 From, Vector2 To)
@@ -24,9 +27,10 @@ sealed class Surveyor(ToolHands hands) : Adviser
     const int MostTries = 6;
 
     static readonly Rect Harbour = Rect.Between(new(-200, -200), new(7, -1));
-    static readonly List<Link> Streets = PlanStreets();
 
-    static IEnumerable<Link> Laid => Streets.Where(link => Town.WalkwaySegments.Exists(
+    List<Link> Streets { get; } = PlanStreets(lanes, laneLength);
+
+    IEnumerable<Link> Laid => Streets.Where(link => Town.WalkwaySegments.Exists(
         walkway => walkway.Buildable.Stands() && link.Area.Contains(walkway.Transform.Position.Vector2TopDown())));
 
     /// <summary>Orders the building on the nearest free plot, or more street when there is none.</summary>
@@ -38,16 +42,18 @@ sealed class Surveyor(ToolHands hands) : Adviser
         return false;
     }
 
-    static List<Link> PlanStreets()
+    static List<Link> PlanStreets(int lanes, int laneLength)
     {
         List<Link> links = [];
-        Chain([new(0, 4), new(0, 13), new(0, 23), new(0, 33), new(0, 43), new(0, 53)]);
+        Chain([new(0, 4), .. Enumerable.Range(1, laneLength).Select(step => new Vector2(0, 3 + 10 * step))]);
+        var lastLane = 16 * lanes;
+        int[] mainStreet = [5, 10, .. Enumerable.Range(2, 2 * lanes - 1).Select(step => 8 * step), lastLane + 10, lastLane + 20];
         foreach (var side in (int[])[1, -1])
         {
-            Chain([.. new[] { 5, 10, 16, 24, 32, 40, 48, 58, 68 }.Select(x => new Vector2(side * x, 0))]);
-            foreach (var x in (int[])[16, 32, 48])
+            Chain([.. mainStreet.Select(x => new Vector2(side * x, 0))]);
+            for (var x = 16; x <= lastLane; x += 16)
                 foreach (var north in side > 0 ? (int[])[1, -1] : [1])
-                    Chain([.. Enumerable.Range(0, 6).Select(step => new Vector2(side * x, north * 10 * step))]);
+                    Chain([.. Enumerable.Range(0, laneLength + 1).Select(step => new Vector2(side * x, north * 10 * step))]);
         }
         return [.. links.OrderBy(link => Walk(link.To))];
 
@@ -58,7 +64,7 @@ sealed class Surveyor(ToolHands hands) : Adviser
 
     static bool IsJetty(BuildableProperties building) => building.Prefab.Get<MooringPoint>().Exists();
 
-    static IEnumerable<Plot> FindPlots(BuildableProperties building)
+    IEnumerable<Plot> FindPlots(BuildableProperties building)
     {
         var taken = Town.Buildables.Where(other => !other.Get<Boat>().Exists() && !other.Get<WalkwaySegment>().Exists())
             .Select(other => Footprint(other.Properties, other.Transform.Position.Vector2TopDown(),
@@ -79,7 +85,7 @@ sealed class Surveyor(ToolHands hands) : Adviser
         return new(center - half, 2 * half);
     }
 
-    static IEnumerable<Plot> Kerbs()
+    IEnumerable<Plot> Kerbs()
     {
         for (var x = -4; x <= 4; x++) yield return new(new(x, Heart.Properties.Depth), Vector2.UnitY);
         foreach (var link in Laid)

@@ -102,10 +102,10 @@ sealed class Builder(Plan plan, ToolHands hands) : Adviser
             return true;
         }
         if (!step.What.ReturnCanBePlaced(Town)) return false;
-        if (step.What is DecorationProperties decoration) hands.Decorate(decoration, GridFor(decoration)!);
-        else if (!step.What.RequiresMooringPoint) return _surveyor.TryPlace((BuildableProperties)step.What);
-        else if (Town.ReturnAllMooringPoints(onlyAvailable: true) is [var berth, ..])
-            hands.Put(step.What, berth.MooringTransform);
-        return true;
+        if (step.What is DecorationProperties decoration) return hands.TryDecorate(decoration, GridFor(decoration)!);
+        if (!step.What.RequiresMooringPoint) return _surveyor.TryPlace((BuildableProperties)step.What);
+        if (Town.ReturnAllMooringPoints(onlyAvailable: true) is not [var berth, ..]) return false;
+        hands.Put(step.What, berth.MooringTransform);
+        return berth.LinkedBoat.Exists();
     }
 }

@@ -56,6 +56,6 @@ sealed class Electrician(ToolHands hands) : Adviser
         var place = pontoons.Where(
             slots => slots.HasAvailableSlots() && sockets.Exists(socket => Distance(socket, slots) < Reach))
             .MinBy(slots => Distance(slots, towards));
-        if (place.Exists()) hands.Decorate(mast, place);
+        if (place.Exists()) hands.TryDecorate(mast, place);
     }
 }

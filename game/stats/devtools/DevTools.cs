@@ -34,7 +34,10 @@ public sealed class DevTools : Component, IUIFlagsProvider
 
     public void ToggleActive()
     {
-        _panel.SetActive(!_panel.ActiveSelf);
+        // Hidden with the whole interface for a film, it comes back with that.
+        var wasHidden = GameManager.UIManager is { IsUIEnabled: false };
+        if (wasHidden) GameManager.UIManager!.EnableUI();
+        _panel.SetActive(wasHidden || !_panel.ActiveSelf);
         if (_panel.ActiveSelf) UIEvent.Dispatch(UIEvent.Type.CheatTools);
     }
 

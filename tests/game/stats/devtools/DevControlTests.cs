@@ -149,8 +149,7 @@ public sealed class DevControlTests : IDisposable
     [
         new("Film", () => Camera.Main == Recorder.Camera && CameraDevTools.CinematicCameraIsActive),
         new("Interface", () => !GameManager.UIManager!.IsUIEnabled),
-        new("Interface", () => GameManager.UIManager!.IsUIEnabled),
-        new("OwnUp", () => Recorder.UseLocalUpAxis),
+        new("OwnUp", () => Recorder.UseLocalUpAxis, Before: () => _town.Game.Tap(Key.Grave)),
         new("Presets/film_above", () => Recorder.Transform.Position.Y > 100),
         new("View/Slider", () => Recorder.Camera.FieldOfView == 77, 77),
         new("Overwrite", () => Recorder.GetCurrentSavedCamera().FOV == 77),
@@ -161,7 +160,8 @@ public sealed class DevControlTests : IDisposable
         new("Angle/Slider", () => OrbitHeight == 25, 30),
         new("Radius/Slider", () => OrbitHeight == 50, 100),
         new("Height/Slider", () => OrbitHeight == 53, 3),
-        new("Film", () => Camera.Main == CameraController.Instance!.Camera && GameManager.UIManager!.IsUIEnabled),
+        new("Film", () => Camera.Main == CameraController.Instance!.Camera && Recorder.TurnaroundGameObject is null,
+            Before: () => _town.Game.Tap(Key.Grave)),
         new("Lock", () => CameraDevTools.DebugCinematicLock),
     ];
 

@@ -51,7 +51,7 @@ public sealed class RecordingCameraTests : IDisposable
         Selector.Select(_town.Heart.GetInChildren<SelectionLink>()!);
         _town.Game.Step();
         _panel.Use("Orbit");
-        _town.Game.Tap(Key.Grave);
+        DevPanel.Window.SetActive(false);
         Assert.Same(Recorder.Camera, Camera.Main);
 
         Selector.DeselectAll();

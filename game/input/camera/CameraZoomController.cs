@@ -55,7 +55,7 @@ public sealed class CameraZoomController : SceneBehaviour
         set
         {
             field = value;
-            if (_shadowDistanceCurve is not null) ShadowManager.SetShadowDistance(_shadowDistanceCurve.Evaluate(value));
+            ApplyShadowDistanceOverride();
         }
     }
 
@@ -117,6 +117,14 @@ public sealed class CameraZoomController : SceneBehaviour
         SetZoom(ReturnSettings().Initial, overwriteDesiredZoom: true);
     }
 
+    protected override void OnEnabled()
+    {
+        ShadowManager.ResetShadowDistance();
+        ApplyShadowDistanceOverride();
+    }
+
+    protected override void OnDisabled() => ShadowManager.ResetShadowDistance();
+
     protected override void OnFrame()
     {
         IsPlayerZooming = false;
@@ -127,6 +135,11 @@ public sealed class CameraZoomController : SceneBehaviour
         IsPlayerZooming = ZoomControls(WrackleInputManager.GetCameraZoom());
         InterpolateZoom();
         if (IsPlayerZooming && CurrentZoomLevel != previous) CameraGameEvent.DispatchManualZoom(CurrentZoomLevel - previous);
+    }
+
+    void ApplyShadowDistanceOverride()
+    {
+        if (_shadowDistanceCurve is not null) ShadowManager.SetShadowDistance(_shadowDistanceCurve.Evaluate(DesiredZoomLevel));
     }
 
     bool ZoomControls(float input)

@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace WrackleGame;
 
 /// <summary>How well one kind of crop or fish grows, by the temperature.</summary>
@@ -14,4 +16,13 @@ public sealed class CropWeatherModifier
     public void EvaluateEfficiency(WeatherSample sample) => Efficiency = GetEfficiencyAtTemperature(sample.Temperature);
 
     public float GetEfficiencyAtTemperature(float temperature) => _efficiencyCurve.Evaluate(temperature);
+}
+
+/// <summary>A set of crop modifiers, in which a later one overrides an earlier one of the same key.</summary>
+public sealed class CropWeatherModifierCollection : Asset
+{
+    [Authored] CropWeatherModifier[] _modifiers = [];
+
+    public bool TryGetModifier([NotNullWhen(true)] out CropWeatherModifier? modifier, PersistentProperties key) =>
+        (modifier = Array.FindLast(_modifiers, entry => entry.Key == key)) is not null;
 }

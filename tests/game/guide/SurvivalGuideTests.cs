@@ -1,3 +1,4 @@
+using System.Globalization;
 using WrackleGame;
 
 namespace Wrackle.Tests;
@@ -121,6 +122,27 @@ public sealed class SurvivalGuideTests
     }
 
     [Fact]
+    public void A_category_that_has_lost_pages_no_longer_lists_them()
+    {
+        using var town = Town.Start(drifters: 1);
+        var entry = town.OpenGuide().GetInChildren<CategoryPageIndex>()!;
+        var category = (CategoryPage)entry.Page!;
+        foreach (var page in category.SubPages.Skip(1).Cast<Page>().ToList()) category.RemoveEntry(page);
+        entry.Initialize(category);
+        Assert.Equal(["Start Here"], ListedPages);
+    }
+
+    [Fact]
+    public void Page_ids_keep_their_letters_on_a_Turkish_computer()
+    {
+        using var town = Town.Start(drifters: 0, content: "Weather ICE: {}");
+        var usual = CultureInfo.CurrentCulture;
+        CultureInfo.CurrentCulture = new("tr-TR");
+        try { Assert.Equal("weather-ice", Assets.Get<Weather>("ICE").SurvivalGuideIdentifier); }
+        finally { CultureInfo.CurrentCulture = usual; }
+    }
+
+    [Fact]
     public void Pages_follow_the_games_own_figures()
     {
         using var town = Town.Start(drifters: 1);
@@ -139,7 +161,7 @@ public sealed class SurvivalGuideTests
     [InlineData("buildable-generator", "Energy a second | +20", "Burns | Charcoal 1", "Which lasts | 30 s")]
     [InlineData("buildable-town_heart", "80 assorted goods", "30 drinks", "5000 energy")]
     [InlineData("buildable-water_tank", "What it holds | Room for | 60 drinks")]
-    [InlineData("item-charcoal", "Made in | Tar kiln", "Fuel for | Forge | Steam dynamo")]
+    [InlineData("item-charcoal", "Wood baked black in the kiln", "Made in | Tar kiln", "Fuel for | Forge | Steam dynamo")]
     [InlineData("item-chowder", "Quality | fine | Calories | 60")]
     [InlineData("decoration-potato_plant", "600 ml", "Days to the harvest | 3.0", "Potato | 3")]
     [InlineData("drifterattributeeffect-whittler", "Jack", "+1 | Research | -1")]

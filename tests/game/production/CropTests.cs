@@ -185,5 +185,8 @@ public class CropTests
 
         town.Game.Click(Scenes.FindAll<CropPanelTab>().Single(tab => tab.CropProperties.AssetName == "tomato_plant"));
         Assert.Equal(["2"], Due());
+
+        town.Game.Click(Scenes.FindFirst<CropPanel>()!.GetAllInChildren<Button>().Single(button => button.Name == "Guide"));
+        Assert.Equal("decoration-tomato_plant", Guides.Guide.SelectedPage!.ID);
     }
 }

@@ -107,6 +107,52 @@ public class GeneratorTests : GameTest
     }
 
     [Theory]
+    [InlineData(1, 3)]
+    [InlineData(3, 8)]
+    public void A_trail_branches_from_the_start_to_the_edge_of_its_region_with_the_first_patches_first(int branches, int count)
+    {
+        Content.LoadText($$"""
+            VoronoiData shore:
+              randomSiteCount: 400
+              randomSiteEdgePadding: 0
+              voronoiBounds: -1000 -1000 2000 2000
+              regions: [{ region: Shallow, anchors: [0 0] }, { region: City, anchors: [-1200 0] }]
+              landmarks: [{ position: -900 0, landmark: clock_tower }]
+            RegionPassGroup trail:
+              regions: [Shallow]
+              passes:
+                - { kind: ShallowStartRegionPass, spawnDistanceRange: 300 310, spawnDirectionDeviationMaximum: 10,
+                    branchChances: [100], maxBranchCount: {{branches}}, firstPointsOfInterest: [oil_slick],
+                    randomizedPointsOfInterest: [wood_drift, kelp_bed] }
+            TileGenerator tested: { passes: [tile_layout, trail] }
+            """);
+        var generator = Assets.Get<TileGenerator>("tested");
+        generator.OverrideSubTileGenerator(Assets.Get<VoronoiData>("shore"));
+        List<string> Grow(bool isStartingTile)
+        {
+            generator.Initialize(isStartingTile);
+            CoroutineRunner.RunCoroutine(generator.RunPasses());
+            return [.. generator.Nodes.Select(node => node.Spawner).OfType<PointOfInterestSpawner>()
+                .Select(patch => patch.Properties.Name)];
+        }
+
+        Assert.Empty(Grow(isStartingTile: false));
+        var patches = Grow(isStartingTile: true);
+        Assert.Equal(count, patches.Count);
+        Assert.Equal("oil_slick", patches[0]);
+        Assert.All(patches.Skip(1).Chunk(2), batch => Assert.Distinct(batch));
+        Assert.DoesNotContain("oil_slick", patches.Skip(1));
+    }
+
+    [Fact]
+    public void A_random_window_never_spawns_from_nothing_and_in_the_long_run_as_often_as_its_scores_say()
+    {
+        var window = new RandomWindow();
+        Assert.False(window.DoSpawn());
+        Assert.InRange(Enumerable.Range(0, 1000).Count(_ => window.DoSpawn()), 370, 380);
+    }
+
+    [Theory]
     [InlineData(800, 2)]
     [InlineData(571.42f, 4)]
     [InlineData(4000, 1)]

@@ -13,6 +13,7 @@ public sealed class ResourcePage(ItemProperties kind, BuildableProperties[] buil
         items.Where(kind => !kind.IsSuperItem).Select(kind => new ResourcePage(kind, buildables));
 
     protected override List<WidgetContainer> GenerateWidgets(SurvivalGuideProperties guide) => PageSection.Join(
+        new PageSection(guide).Paragraph(kind.LocalizedDescription),
         ReturnResourceInfo(guide),
         ReturnBuildings(guide, guide.ProducedInString, prefab => prefab.Get<Producer>()?.ReturnProducesItem(kind) == true),
         ReturnBuildings(guide, guide.UsedInString, prefab => prefab.Get<Producer>()?.ReturnUsesItem(kind) == true),

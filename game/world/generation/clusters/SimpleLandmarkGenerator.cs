@@ -29,6 +29,8 @@ public sealed class SimpleLandmarkGenerator : Asset
     /// <summary>Their middles, the deepest first.</summary>
     public List<Vector2> Clusters { get; } = [];
 
+    int SpawnSectorCount => Sectors.Count(sector => sector is { IsInside: true, IntersectsWithRoad: false });
+
     public void GenerateGrid(VoronoiData data, IRegion region)
     {
         var count = Vector2.Round(region.Bounds.Size / _sectorSize);
@@ -47,11 +49,12 @@ public sealed class SimpleLandmarkGenerator : Asset
         ChessboardDistance.Fill(depths, outside: -1);
         for (var i = 0; i < Sectors.Count; i++)
             Sectors[i] = Sectors[i] with { DistanceFromBorder = depths[i % width, i / width] };
+        Log.Info($"{SpawnSectorCount} tiles with maximum distance from border: {depths.Cast<int>().Append(0).Max()}");
     }
 
     public void GenerateClusters()
     {
-        var wanted = Sectors.Count(sector => sector is { IsInside: true, IntersectsWithRoad: false }) / _tilesPerCluster;
+        var wanted = SpawnSectorCount / _tilesPerCluster;
         Clusters.Clear();
         var depths = Sectors.Where(sector => sector.DistanceFromBorder > 0).GroupBy(sector => sector.DistanceFromBorder);
         foreach (var candidates in depths.OrderByDescending(depth => depth.Key).Select(depth => depth.Reverse().ToList()))

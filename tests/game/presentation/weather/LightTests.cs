@@ -117,6 +117,66 @@ public sealed class LightTests
         Assert.Equal((true, 3), (beacon.Get<Light>()!.Enabled, beacon.Get<Light>()!.Intensity));
     }
 
+    [Fact]
+    public void A_regions_lamps_and_materials_follow_the_hour()
+    {
+        using var town = Town.Start(drifters: 0, content: """
+            Material dull: { numbers: { shine: 2 } }
+            Material bright: { numbers: { shine: 6 } }
+            Template harbour:
+              CircadianVisuals:
+                worldSettings:
+                  - region: City
+                    lights: [{ light: /Lamp, color: [0 000000, 1 ffffff], intensity: 8 0, range: 10 30 }]
+                    materials: [{ renderer: /Lamp, blendables: [{ range: 0 1, target: dull }, { range: 0 1, target: bright }] }]
+              /Lamp: { Light: {}, MeshRenderer: {} }
+            """);
+        var harbour = Assets.Get<Template>("harbour").Root.Instantiate().Get<CircadianVisuals>()!;
+        harbour.DebugBlendProgress = 0.25f;
+        harbour.ActivateSettings(WorldRegionType.City, PollutionLevels.None);
+        var lamp = harbour.GetInChildren<Light>()!;
+        Assert.Equal((new(0.25f, 0.25f, 0.25f), 6, 15), (lamp.Color, lamp.Intensity, lamp.Range));
+
+        harbour.DebugBlendProgress = 0.75f;
+        town.Run(0.1f);
+        Assert.Equal((2, 5), (lamp.Intensity, lamp.Get<MeshRenderer>()!.Values.GetFloat("shine")));
+    }
+
+    [Fact]
+    public void A_sundial_turns_with_the_day_rises_ahead_of_it_and_takes_the_colour_of_the_hour()
+    {
+        using var town = Town.Start(drifters: 0, content: """
+            Template sundial:
+              position: 4 0 5
+              MeshRenderer: {}
+              CircadianRotation: { yAngleRotation: { straight: [0 0, 1 180] }, elevationCurve: { straight: [0 0, 1 1] } }
+              CircadianMaterial: { colorProperties: [{ property: glow, gradient: [0 000000, 1 ffffff] }] }
+            """);
+        var (dial, time) = (Assets.Get<Template>("sundial").Root.Instantiate(), GameManager.TimeManager!);
+        time.CurrentDay!.SetPercentualTime(0.5f);
+        town.Run(0.1f);
+        Assert.Equal(1, dial.Transform.Forward.X, 0.01f);
+        Assert.Equal(0, Vector3.Distance(new(4, 14, 5), dial.Transform.Position), 0.1f);
+
+        town.SkipToNight();
+        town.Run(0.1f);
+        Assert.Equal(time.ReturnDayNightBlend(), dial.Get<MeshRenderer>()!.Values.GetVector("glow").X, 0.001f);
+    }
+
+    [Fact]
+    public void Shadows_reach_as_far_as_the_zoom_says_until_that_camera_is_switched_off()
+    {
+        using var town = Town.Start(drifters: 0);
+        var (zoom, usual) = (Scenes.FindFirst<CameraZoomController>()!, Shadows.Distance);
+        Town.Override(zoom, "_shadowDistanceCurve", Curve.Straight(new(0, 50), new(1, 150)));
+        zoom.DesiredZoomLevel = 0.5f;
+        Assert.Equal(100, Shadows.Distance);
+        zoom.Enabled = false;
+        Assert.Equal(usual, Shadows.Distance);
+        zoom.Enabled = true;
+        Assert.Equal(100, Shadows.Distance);
+    }
+
     [Theory]
     [InlineData(0.2f, 1, 0)]
     [InlineData(0.45f, 0.75f, 0.25f)]

@@ -172,6 +172,49 @@ public sealed class WeatherZoneTests
         Assert.Equal(season, island.Landmark!.GetInChildren<ModelView>()!.VariantOf("season"));
     }
 
+    [Theory]
+    [InlineData("setDisabled: true", "")]
+    [InlineData("swapPrefab: snowman", "bubble at 3")]
+    [InlineData("materialSwapEntries: [{ material: bubble }]", "bubble at 3")]
+    [InlineData("weatherContainer: wet, setDisabled: true", "chart_sea at 3")]
+    public void Frost_takes_away_replaces_or_repaints_a_part_of_a_landmark(string change, string seen)
+    {
+        var entry = change.StartsWith("weather", StringComparison.Ordinal) ? change : "weatherContainer: frost, " + change;
+        using var town = Town.Start(drifters: 0, content: $$"""
+            Template snowman: { MeshRenderer: { material: bubble } }
+            Template garden:
+              base: green_island
+              /Yard:
+                /Scarecrow:
+                  position: 3 0 0
+                  MeshRenderer: { material: chart_sea }
+                  LandmarkObjectWeatherOverrides: { overrideEntries: [{ {{entry}} }] }
+            """);
+        town.PlayAs("standard");
+        Zone(town, "frost", 0);
+        var parts = Assets.Get<Template>("garden").Root.Instantiate().Find("Yard")!.GetAllInChildren<MeshRenderer>();
+        Assert.Equal(seen, string.Join(", ", parts.Select(part => $"{part.Material.Name} at {part.Transform.LocalPosition.X}")));
+    }
+
+    [Fact]
+    public void A_modifier_scales_by_the_weather_and_a_collection_answers_with_a_crops_last_entry()
+    {
+        using var town = Town.Start(drifters: 0, content: """
+            CropWeatherModifierCollection hardy:
+              modifiers: [{ key: tomato_plant, efficiencyCurve: { straight: [0 1, 40 1] } },
+                { key: tomato_plant, efficiencyCurve: { straight: [0 0, 40 2] } }]
+            """);
+        var hardy = Assets.Get<CropWeatherModifierCollection>("hardy");
+        Assert.False(hardy.TryGetModifier(out _, Assets.Get<CropDecorationProperties>("potato_plant")));
+        Assert.True(hardy.TryGetModifier(out var tomato, Assets.Get<CropDecorationProperties>("tomato_plant")));
+        Assert.Equal(0.5f, tomato.GetEfficiencyAtTemperature(10), 0.001f);
+
+        var byTemperature = new WeatherModifier();
+        Town.Override(byTemperature, "_curve", Curve.Straight(new(0, 0), new(40, 2)));
+        town.SetWeather("heat");
+        Assert.Equal(7, byTemperature.Apply(4), 0.001f);
+    }
+
     [Fact]
     public void The_thermometer_shows_a_crops_pace_every_ten_degrees_and_marks_today()
     {

@@ -78,7 +78,7 @@ sealed class LargeTown(Headless game, int drifters) : Adviser
             Put(Engine.TownAvailableTugCapacity < SpareWeight ? "tug_boat" : Quarter[next++ % Quarter.Length]);
         var potato = Assets.Get<DecorationProperties>("potato_plant");
         foreach (var field in Town.Buildables.FindAll(building => building.Properties == Building("field")))
-            for (var plants = 0; plants < 6; plants++) _hands.Decorate(potato, field.Get<DecorationSlots>()!);
+            for (var plants = 0; plants < 6; plants++) _hands.TryDecorate(potato, field.Get<DecorationSlots>()!);
 
         void Put(string building)
         {

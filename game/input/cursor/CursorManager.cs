@@ -101,7 +101,9 @@ public sealed partial class CursorManager : SceneBehaviour
     {
         var isBlocked = UIManager.HasFlagsSet(PanelContainerFlags.BlockCursorContext);
         Crosshair.SetBlocked(isBlocked);
-        var isBusy = Properties is not null || WrackleInputManager.IsPointerOverUI;
+        // A finger that was lifted hovers over nothing.
+        var isAway = WrackleInputManager.IsTouch && !WrackleTouchInput.IsPointing;
+        var isBusy = Properties is not null || WrackleInputManager.IsPointerOverUI || isAway;
         SetCursorContext(isBlocked || isBusy ? null : FindContext());
     }
 

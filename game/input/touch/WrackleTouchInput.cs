@@ -31,6 +31,9 @@ public static partial class WrackleTouchInput
     /// <summary>Where the finger is, or was last.</summary>
     public static Vector2 Position => Read().Position ?? Screen.Size / 2;
 
+    /// <summary>A finger is on the world, or was lifted in this frame.</summary>
+    public static bool IsPointing => Read().Fingers.Count > 0;
+
     /// <summary>Fingers that move together zoom out: how much of the screen's shorter side in a second.</summary>
     public static float Zoom => Read().Zoom;
 

@@ -15,7 +15,7 @@ public sealed class TouchTests : InputTest
         Touch(1, TouchPhase.Ended, buoy);
         Game.Step();
         Game.Step();
-        Assert.Equal("East", Selected);
+        Assert.Equal(("East", null), (Selected, GameManager.CursorManager!.Context));
 
         Touch(2, TouchPhase.Began, new(300, 200));
         Game.Step();

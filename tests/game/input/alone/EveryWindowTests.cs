@@ -26,12 +26,13 @@ public sealed class EveryWindowTests : IDisposable
         var marker = _town.Mark((20, 20))!;
         var landmark = _town.Landmark("ship_wreck", (0, -70));
         _town.Run(1);
+        // Or the drifters finish the buoy's work before its turn comes.
+        GameSpeedManager.ToggleGameSpeedZero();
 
         foreach (var id in Enum.GetValues<PanelID>().Except(NoWindows).Where(id => Ui.CanDisplayPanel(id)))
             _windows.Add(($"{id}", () => Ui.DisplayPanel(id)));
-        foreach (var thing in new Component[] { workshop, battery, _town.Drifters[0], marker })
-            _windows.Add((thing.Name, () => Selector.Select(thing.GetInChildren<SelectionLink>(includeInactive: true)!)));
-        _windows.Add(("wreck", () => Ui.DisplayPanel(landmark.Behaviour())));
+        foreach (var thing in new IPanelContext[] { workshop, battery, _town.Drifters[0], marker, landmark.Behaviour() })
+            _windows.Add(($"{thing}", () => Ui.DisplayPanel(thing)));
     }
 
     static UIManager Ui => GameManager.UIManager!;

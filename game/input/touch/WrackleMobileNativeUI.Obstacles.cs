@@ -33,7 +33,8 @@ public static partial class WrackleMobileNativeUI
         {
             // One by one: together the left column is mostly sea.
             ("NotificationsHandler", _) => true,
-            ("DrifterOverview", "Filters") or ("DrifterInfo", "Board") or ("Panels_Background", "Drawer") => true,
+            ("Filters", _) => rect.SceneObject.Get<DrifterOverviewToggle>().Exists(),
+            ("DrifterInfo", "Board") or ("Panels_Background", "Drawer") => true,
             ("WorldMapCanvas", "SetSail") => true,
             (_, "Box" or "TouchContinue" or "TouchNavigation") => rect.Parent!.SceneObject.Get<DialoguePanel>().Exists(),
             _ => false,

@@ -22,17 +22,14 @@ public sealed class EveryWindowTests : IDisposable
         var workshop = _town.Place("workshop", (-9, 0), finished: true);
         var battery = _town.Place("battery_bank", (0, 8), finished: true);
         Town.Cable(battery, _town.Heart);
-        _town.Float("driftwood 60", (20, 20));
-        var marker = _town.Mark((20, 20))!;
         var landmark = _town.Landmark("ship_wreck", (0, -70));
         _town.Run(1);
-        // Or the drifters finish the buoy's work before its turn comes.
-        GameSpeedManager.ToggleGameSpeedZero();
 
         foreach (var id in Enum.GetValues<PanelID>().Except(NoWindows).Where(id => Ui.CanDisplayPanel(id)))
             _windows.Add(($"{id}", () => Ui.DisplayPanel(id)));
-        foreach (var thing in new IPanelContext[] { workshop, battery, _town.Drifters[0], marker, landmark.Behaviour() })
+        foreach (var thing in new IPanelContext[] { workshop, battery, _town.Drifters[0], landmark.Behaviour() })
             _windows.Add(($"{thing}", () => Ui.DisplayPanel(thing)));
+        _windows.Add(("buoy", () => Ui.DisplayPanel(DropBuoy())));
     }
 
     static UIManager Ui => GameManager.UIManager!;
@@ -61,6 +58,12 @@ public sealed class EveryWindowTests : IDisposable
             player.Wait();
         }
         Assert.True(_faults.Count == 0, string.Join('\n', _faults));
+    }
+
+    Marker DropBuoy()
+    {
+        _town.Float("driftwood 3", (20, 0));
+        return _town.Mark((20, 0))!;
     }
 
     void CheckSelectionAndLists(string name, PanelContainer window)

@@ -36,6 +36,10 @@ public abstract partial class LandmarkBehaviour : PersistentProperties, ILandmar
     public bool RequiresScouting { get; protected set; }
     public bool IsInteracting { get; private set; }
     public bool IsPanelOpen { get; set; }
+
+    /// <summary>The player has looked at it, so it is no news when it comes into sight again.</summary>
+    public bool WasSelected { get; set; }
+
     public Agent? Actor { get; private set; }
 
     /// <summary>Of a <see cref="GeneratedLandmark"/>, once it has appeared.</summary>

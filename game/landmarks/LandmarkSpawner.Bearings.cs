@@ -52,7 +52,8 @@ public sealed partial class LandmarkSpawner : IWorldMapCompassBearingTarget
 
     void OnLandmarkSelected(GameEvent? gameEvent)
     {
-        if (gameEvent is LandmarkNotificationEvent selected && selected.LandmarkBehaviour == LandmarkBehaviour)
-            SetBearingFeatures(BearingFeatures.Disabled);
+        if (gameEvent is not LandmarkNotificationEvent selected || selected.LandmarkBehaviour != LandmarkBehaviour) return;
+        LandmarkBehaviour?.WasSelected = true;
+        SetBearingFeatures(BearingFeatures.Disabled);
     }
 }

@@ -11,6 +11,7 @@ public sealed class LandmarkSpawnerPersistentData(LandmarkSpawner spawner)
     readonly ScoutingState _scoutingState = spawner.ScoutingState;
     readonly BearingFeatures _bearingFeatures = spawner.BearingFeatures;
     readonly BearingIconType _bearingIconOverride = spawner.BearingIconOverride;
+    readonly bool _wasSelected = spawner.LandmarkBehaviour?.WasSelected ?? false;
 
     [field: NonSerialized]
     public LandmarkSpawner? Instance { get; private set; } = spawner;
@@ -28,6 +29,7 @@ public sealed class LandmarkSpawnerPersistentData(LandmarkSpawner spawner)
         _persistentData?.Restore();
         var restored = Instance = new(definition, _position, _rotation, _persistentData);
         restored.SetScoutingState(_scoutingState);
+        restored.LandmarkBehaviour?.WasSelected = _wasSelected;
         // The compass listens only once the game runs.
         if (_bearingFeatures != BearingFeatures.None)
             FinalUpdate.RegisterGameStartOneShot(() => restored.SetBearingFeatures(_bearingFeatures, _bearingIconOverride));

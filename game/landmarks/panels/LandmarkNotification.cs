@@ -25,7 +25,8 @@ public sealed class LandmarkNotification : UiElement
         _tooltip.Text = landmarkBehaviour.Name;
         _button.Clicked.Add(FocusCameraOnLandmark);
         _check.SetActive(landmarkBehaviour.ReturnIsCompleted());
-        SetState(IsWorkedOn() ? States.Working : States.Notification);
+        if (IsWorkedOn()) SetState(States.Working);
+        else SetState(landmarkBehaviour.WasSelected ? States.Idle : States.Notification);
         foreach (var type in (GameEventType[])
             [
                 GameEventType.LandmarkNotificationIdle, GameEventType.LandmarkNotificationUpdate,

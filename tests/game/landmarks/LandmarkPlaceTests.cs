@@ -48,6 +48,27 @@ public sealed class LandmarkPlaceTests
         Assert.Empty(WorldMapManager.MarkerTargets.OfType<ActionsBehaviour>());
     }
 
+    [Fact]
+    public void A_disc_stays_new_until_its_landmark_is_looked_at_and_never_becomes_new_again()
+    {
+        using var town = Town.Start(drifters: 1);
+        town.Open(town.Landmark("clock_tower", (100, 0)));
+        town.Landmark("lighthouse", (0, 100));
+        Selector.DeselectAll();
+
+        town.SaveAndLoad();
+        Assert.Equal([false, true], town.Landmarks.Select(IsNew));
+        town.Shift(-1300);
+        Assert.Empty(Discs);
+        town.SaveAndLoad();
+        town.Shift(1300);
+        Assert.Equal([false, true], town.Landmarks.Select(IsNew));
+
+        static bool IsNew(LandmarkSpawner place) =>
+            Discs.Single(disc => disc.LandmarkBehaviour == place.LandmarkBehaviour).State
+            == LandmarkNotification.States.Notification;
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

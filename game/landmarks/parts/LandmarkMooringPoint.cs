@@ -32,13 +32,14 @@ public sealed class LandmarkMooringPoint : MooringPointBase
     public void ValidateClearence()
     {
         if (!this.Exists() || MooringTarget.ReturnNode(Graph.Type.WaterSurface) is not GridNode node) return;
-        var required = GameSettings.Instance!.BoatSettings.Boats
+        var settings = GameSettings.Instance!.BoatSettings;
+        var required = settings.Boats
             .Where(boat => boat.Type == BoatType.SalvagingBoat)
             .Select(boat => boat.Navigator.ComputeRequiredClearance())
             .DefaultIfEmpty().Max();
         if (node.Clearance >= required) return;
         var point = $"LandmarkMooringPoint '{this.HierarchyPathToString()}'";
-        if (node.TryReturnClosedNodeWithClearance(out var wider, required))
+        if (node.TryReturnClosedNodeWithClearance(out var wider, required, (int)settings.MooringTargetClearanceSearchRange))
         {
             MooringTarget.Transform.Position = wider.RootPosition2D.Vector3TopDown(MooringTarget.Position.Y);
             Log.Error($"{point} MooringTarget position was updated to accomodate a clearance of {required}", this);

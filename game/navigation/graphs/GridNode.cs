@@ -7,7 +7,6 @@ public sealed class GridNode : PathfindingNode
 {
     const int CLEARANCE_PENALTY = 30;
     const int TooNarrowPenalty = 3000;
-    const int ClearanceSearchRange = 10;
 
     readonly Grid _grid;
 
@@ -68,11 +67,11 @@ public sealed class GridNode : PathfindingNode
             && polygon.ReturnIsAxisAllignedRectangleOverlapping(min, max);
     }
 
-    /// <summary>The nearest cell with so much room, at most ten cells away.</summary>
-    public bool TryReturnClosedNodeWithClearance([NotNullWhen(true)] out GridNode? node, byte clearance)
+    /// <summary>The nearest cell with so much room, at most so many cells away.</summary>
+    public bool TryReturnClosedNodeWithClearance([NotNullWhen(true)] out GridNode? node, byte clearance, int range)
     {
         using var around = PooledList<GridNode>.Get();
-        _grid.PopulateNeighborhood(Center.X, Center.Y, ClearanceSearchRange, around);
+        _grid.PopulateNeighborhood(Center.X, Center.Y, range, around);
         node = around.Where(cell => cell.Clearance >= clearance).MinBy(cell => cell.Center.DistanceToSquared(Center));
         return node is not null;
     }

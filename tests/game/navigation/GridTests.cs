@@ -37,7 +37,7 @@ public sealed class GridTests : OpenWaterTest
         Game.Step();
         Assert.Equal([0, 0, 1, 2, 3, 9, 255], new[] { 0, 1, 2, 3, 4, 10, 11 }.Select(x => (int)Cell(x, 0).Clearance));
         Assert.Equal(3, Cell(-4, 4).Clearance);
-        Assert.True(Cell(2, 0).TryReturnClosedNodeWithClearance(out var roomy, 5));
+        Assert.True(Cell(2, 0).TryReturnClosedNodeWithClearance(out var roomy, 5, range: 10));
         Assert.Same(Cell(6, 0), roomy);
     }
 

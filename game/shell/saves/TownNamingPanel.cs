@@ -35,7 +35,11 @@ public sealed class TownNamingPanel : Panel
     protected override void OnOpened(IPanelContext? context)
     {
         if (!WrackleInputManager.IsJoystick && !WrackleInputManager.IsTouch)
+        {
+            // Or the first letter, which shows the selection, would move it to the button that a gamepad begins on.
+            GetInParents<SelectableGroup>(includeInactive: true)?.Select(_townNameInputField);
             FinalUpdate.RegisterOneShot(_townNameInputField.ActivateEditing);
+        }
     }
 
     protected override void OnClose()

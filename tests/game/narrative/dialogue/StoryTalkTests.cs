@@ -46,8 +46,9 @@ public sealed class StoryTalkTests
         town.Run(1);
         Assert.Equal(GameSpeed.Paused, GameSpeedManager.GameSpeed);
 
-        Scenes.FindFirst<InputField>()!.Text = "Wetherby";
-        Scenes.FindFirst<TownNamingPanel>()!.StartGame();
+        town.Game.Tap(Key.LeftShift);
+        town.Game.Type("Wetherby");
+        town.Game.Tap(Key.Enter);
         town.Run(1);
         Assert.Equal("Wetherby. Good. It sounds bigger than it is.", town.HearWords()[0]);
         Assert.Equal((GameSpeed.One, UIState.Normal), (GameSpeedManager.GameSpeed, UIManager.State));
@@ -61,7 +62,7 @@ public sealed class StoryTalkTests
         Devices.Post(new TouchEvent(1, TouchPhase.Ended, new(640, 700)));
         town.Run(0.2f);
         town.Talk("bright_ideas");
-        Assert.Contains("tap the light bulb", town.Box.Text);
+        Assert.Contains("tap Town, Research", town.Box.Text);
 
         foreach (var label in new[] { "Show full text", "Continue", "Show full text", "Close dialogue", null })
         {

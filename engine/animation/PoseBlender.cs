@@ -21,6 +21,7 @@ sealed class PoseBlender
 
     readonly HashSet<string> _sought = [];
     readonly Dictionary<string, Part> _parts = [];
+    readonly List<Part> _moving = [];
     PoseClip? _clip;
     float _blend, _blended;
 
@@ -36,6 +37,7 @@ sealed class PoseBlender
     {
         _sought.Clear();
         _parts.Clear();
+        _moving.Clear();
         _clip = null;
     }
 
@@ -44,7 +46,7 @@ sealed class PoseBlender
         if (clip != _clip) Assign(root, clip);
         _blended += seconds;
         var share = _blended >= _blend ? 1 : Numbers.SmoothStep(0, 1, _blended / _blend);
-        foreach (var part in _parts.Values)
+        foreach (var part in _moving)
         {
             if ((part.IsAtRest && part.Track is null) || !part.Place.Exists()) continue;
             var (offset, turn) = part.Track?.At(time, clip!.Length, clip.Loops) ?? (Vector3.Zero, Quaternion.Identity);
@@ -71,6 +73,9 @@ sealed class PoseBlender
             if (_sought.Add(track.Part) && Find(root, track.Part) is { } found) _parts[track.Part] = new(found);
             if (_parts.TryGetValue(track.Part, out var part)) part.Track = track;
         }
+        _moving.Clear();
+        foreach (var part in _parts.Values)
+            if (!part.IsAtRest || part.Track is not null) _moving.Add(part);
     }
 
     static Transform? Find(Transform at, string name)

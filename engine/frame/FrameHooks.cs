@@ -54,7 +54,7 @@ sealed class FrameHooks(Hooks hook, ComponentState listed, Action<Component> cal
                         component.State &= ~listed;
                         continue;
                     }
-                    _members[kept++] = component;
+                    if (++kept < read) _members[kept - 1] = component;
                     // Enabled again by an earlier member, before it ever started: that comes first.
                     if ((component.State & ComponentState.Started) != 0) call(component);
                 }

@@ -174,8 +174,8 @@ public static class Routines
     internal static void StopAllOn(SceneObject owner)
     {
         owner.HasRoutines = false;
-        foreach (var routine in Running.Value.ToArray())
-            if (ReferenceEquals(routine.Host?.SceneObject, owner)) routine.Stop();
+        foreach (var routine in Running.Value.FindAll(running => ReferenceEquals(running.Host?.SceneObject, owner)))
+            routine.Stop();
     }
 
     internal static void RunDue() => Run(endOfFrame: false);

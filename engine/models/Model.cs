@@ -43,7 +43,7 @@ public sealed class Model : ModelForms
         lock (_dressed)
         {
             if (_dressed.TryGetValue(look, out var known) && known.TryGetTarget(out var forms)) return forms;
-            forms = Make(detail => Join(pieces.Select(piece => piece.Forms[detail])));
+            forms = OnDemand(detail => Join([.. pieces.Select(piece => piece.Forms[detail])]));
             _dressed[look] = new(forms);
             return forms;
         }
@@ -59,16 +59,17 @@ public sealed class Model : ModelForms
         return _unfinished[(finished, stage)] = Make(detail => stages.Cut(finished[detail], Layout.PositionOf(part), stage));
     }
 
-    static Mesh Join(IEnumerable<Mesh> meshes)
+    static Mesh Join(Mesh[] meshes)
     {
-        List<MeshVertex> vertices = [];
-        List<uint> indices = [];
+        var vertices = new MeshVertex[meshes.Sum(mesh => mesh.Vertices.Length)];
+        var indices = new uint[meshes.Sum(mesh => mesh.Indices.Length)];
+        var (firstVertex, nextIndex) = (0, 0);
         foreach (var mesh in meshes)
         {
-            var first = (uint)vertices.Count;
-            vertices.AddRange(mesh.Vertices);
-            indices.AddRange(mesh.Indices.Select(index => first + index));
+            mesh.Vertices.CopyTo(vertices, firstVertex);
+            foreach (var index in mesh.Indices) indices[nextIndex++] = (uint)firstVertex + index;
+            firstVertex += mesh.Vertices.Length;
         }
-        return new([.. vertices], [.. indices]);
+        return new(vertices, indices);
     }
 }

@@ -47,7 +47,8 @@ public class Transform : IAlive
 
     public Vector3 Position
     {
-        get { Refresh(); return _toWorld.Translation; }
+        // Most who ask want nothing else, and one point costs far less than the whole matrix.
+        get => _isCurrent ? _toWorld.Translation : Parent?.ToWorld(_localPosition) ?? _localPosition;
         set => LocalPosition = Parent is null ? value : Parent.ToLocal(value);
     }
 
@@ -205,10 +206,11 @@ public class Transform : IAlive
         var from = Array.IndexOf(_children, child, 0, _childCount);
         index = Math.Clamp(index, 0, _childCount - 1);
         if (from == index) return;
-        var order = Children.ToArray().ToList();
-        order.RemoveAt(from);
-        order.Insert(index, child);
-        _children = [.. order];
+        var order = Children.ToArray();
+        if (from < index) Array.Copy(order, from + 1, order, from, index - from);
+        else Array.Copy(order, index, order, index + 1, from - index);
+        order[index] = child;
+        _children = order;
         ChildrenVersion++;
         OnChildrenChanged();
     }

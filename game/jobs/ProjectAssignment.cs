@@ -120,7 +120,9 @@ public sealed partial class ProjectAssignment(Project project, Agent agent, int 
         ? index
         : throw new NotSupportedException("Active task index is out of bounds!");
 
-    public void UpdatePriority() => Priority = isIdleProject ? 0 : project.ReturnAgentPriority(agent);
+    /// <summary>It only counts where a drifter who is better suited may take this one's place.</summary>
+    public void UpdatePriority() =>
+        Priority = !isIdleProject && project.Properties.AllowPrioritization ? project.ReturnAgentPriority(agent) : 0;
 
     /// <summary>The other project must have been scored for this drifter. Idle work never gives way to idle work.</summary>
     public bool KeepsPriorityOver(Project other, bool idle)

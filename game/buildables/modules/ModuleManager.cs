@@ -127,17 +127,24 @@ public sealed class ModuleManager : BuildableExtendableBase
 
     void OnInventoryUpdated()
     {
+        // This runs for every item that comes or goes, and most buildings have no part of a module.
+        var hasParts = !Buildable.Inventory.ReturnIsEmpty(SubInventoryType.Modules);
         foreach (var module in Modules)
         {
-            var isPaid = Buildable.Inventory.ReturnContainsItems(module.GetCost(Buildable), SubInventoryType.Modules);
+            var isPaid = (hasParts || module.BaseCost.Count == 0)
+                && Buildable.Inventory.ReturnContainsItems(module.GetCost(Buildable), SubInventoryType.Modules);
             if (isPaid || WasFittedForTheQuest(module)) ActivateModule(module);
             else DeactivateModule(module);
         }
     }
 
-    bool WasFittedForTheQuest(ModuleProperties module) =>
-        RocketObjectives?.OfType<ActivateModuleObjective>().Any(fitting => fitting.Module == module && fitting.IsCompleted())
-            ?? false;
+    bool WasFittedForTheQuest(ModuleProperties module)
+    {
+        if (RocketObjectives is not { } objectives) return false;
+        foreach (var fitting in objectives.OfType<ActivateModuleObjective>())
+            if (fitting.Module == module && fitting.IsCompleted()) return true;
+        return false;
+    }
 
     void ShowVisuals(ModuleProperties module, bool isShown)
     {

@@ -5,6 +5,8 @@ namespace WrackleGame;
 /// <summary>What stands in a community, and the pieces that the player has picked up to place again.</summary>
 public sealed partial class Community
 {
+    readonly Dictionary<ItemProperties, List<IItemProducer>> _producersByKind = [];
+
     readonly Dictionary<BuildableProperties, List<Buildable>> _storedBuildables = [];
     readonly Dictionary<DecorationProperties, List<Decoration>> _storedDecorations = [];
 
@@ -101,14 +103,23 @@ public sealed partial class Community
 
     public void RemoveDecorationSlots(DecorationSlots slots) => DecorationSlots.Remove(slots);
 
+    /// <summary>Those that may be making some of the kind. Fish pens always may: they hold whatever was put into them.</summary>
+    public List<IItemProducer> ProducersOf(ItemProperties kind) =>
+        _producersByKind.TryGetValue(kind, out var known) ? known : _producersByKind[kind] = FindProducersOf(kind);
+
+    List<IItemProducer> FindProducersOf(ItemProperties kind) =>
+        Producers.FindAll(producer => producer is AquaFarm || producer.ProducedItems.Contains(kind));
+
     public void AddProducer(IItemProducer producer)
     {
+        _producersByKind.Clear();
         if (Producers.AddUnique(producer)) GameManager.ResourceManager?.AddProductionLimits(producer);
         else Log.Error($"Already tracking producer '{producer.Buildable.Name}'", producer);
     }
 
     public void RemoveProducer(IItemProducer producer)
     {
+        _producersByKind.Clear();
         if (!Producers.Remove(producer)) Log.Error($"Not tracking producer '{producer.Buildable.Name}'", producer);
     }
 

@@ -26,7 +26,8 @@ public abstract class SceneBehaviour : Component
 
     void OnGameStart(GameEvent? gameEvent)
     {
-        GameEventDispatcher.RemoveListener(GameEventType.GameStart, OnGameStart);
+        // It stays on the list, which ends with the scene: thousands who each take themselves off would slow every load.
+        if (!_awaitsGameStart) return;
         _awaitsGameStart = false;
         Enabled = true;
         OnGameStart();

@@ -45,7 +45,7 @@ public class ItemDataItemProvider : ItemDataInventory
     /// <summary>An incoming item is reserved where it lies, so nothing counts twice.</summary>
     public int ReturnStoredAndIncomingItemCount(ItemProperties kind)
     {
-        var count = ReturnItemCount(kind);
+        var count = SubInventory.IsEmpty ? 0 : ReturnItemCount(kind);
         foreach (var item in SubInventory.IncomingItems)
             if (item.Properties == kind) count++;
         return count;

@@ -96,7 +96,7 @@ public sealed partial class ResourceManager : IInventorySpaceLimiter
         if (limit < 0) return false;
         // Counted afresh: a batch that was finished in this frame is in no producer's queue and in no cached count.
         var room = limit - Stock.ReturnStoredItemCount(kind);
-        foreach (var producer in Community.PlayerCommunity!.Producers) room -= producer.GetItemsInProductionCount(kind);
+        foreach (var producer in Community.PlayerCommunity!.ProducersOf(kind)) room -= producer.GetItemsInProductionCount(kind);
         return room < amount;
     }
 

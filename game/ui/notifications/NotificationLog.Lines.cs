@@ -19,6 +19,7 @@ public sealed partial class NotificationLog
     [Authored] InputFlags _uiFlagsInputs = InputFlags.Joystick;
 
     readonly List<NotificationLogLine> _lines = [];
+    readonly Stack<NotificationLogLine> _spareLines = [];
     Scrollbar? _verticalScrollBar;
     Routine? _openCloseCoroutine;
     bool _updateLines, _isOpening;
@@ -87,20 +88,30 @@ public sealed partial class NotificationLog
     void UpdateLines()
     {
         _updateLines = false;
-        _lineCache.Reset(activateParent: true);
-        _lines.Clear();
-        foreach (var notice in _notifications)
+        PutAwayStaleLines();
+        // A notice keeps its line: in a large town one comes every few seconds, and all the others needn't be set again.
+        foreach (var notice in _notifications.Skip(_lines.Count))
         {
-            var line = _lineCache.Get();
+            var line = _spareLines.TryPop(out var spare) ? spare : _lineCache.Get();
             line.Initialize(notice, this);
             line.Transform.SetAsFirstSibling();
             _lines.Add(line);
         }
-        _lineCache.Trim();
         SetLinesInteractable(IsOpenOrOpening);
         if (_lines.Count == 0) SceneObject.SetActive(false);
         else if (IsOpenOrOpening) Open();
         else _scrollRect.GoToTop();
+    }
+
+    void PutAwayStaleLines()
+    {
+        for (var i = 0; i < _lines.Count; i++)
+        {
+            if (i < _notifications.Count && _lines[i].Data == _notifications[i]) continue;
+            _lines[i].SceneObject.SetActive(false);
+            _spareLines.Push(_lines[i]);
+            _lines.RemoveAt(i--);
+        }
     }
 
     IEnumerator OpenRoutine()

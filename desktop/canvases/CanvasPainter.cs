@@ -29,10 +29,10 @@ sealed class CanvasPainter : IDisposable
         _gl.Disable(EnableCap.DepthTest);
         _gl.Enable(EnableCap.Blend);
         _gl.BlendFunc(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
-        var changed = _layer is null ? default : FindChanges(_layer);
-        if (changed.Width > 0 && _layer is not null)
+        if (_layer is not null) FindChanges(_layer);
+        if (_layer is { HasInvalidTiles: true })
         {
-            _layer.Begin(changed);
+            _layer.Begin();
             PaintAll(_onScreen, FromPixels());
             _layer.End();
             foreach (var stored in _shown) stored.MarkIn(_layer);
@@ -90,37 +90,28 @@ sealed class CanvasPainter : IDisposable
         return stored;
     }
 
-    /// <summary>The part of the screen where canvases changed, came or went since the last frame.</summary>
-    Rect FindChanges(CanvasLayer layer)
+    /// <summary>Tells the layer where canvases changed, came or went since the last frame.</summary>
+    void FindChanges(CanvasLayer layer)
     {
+        layer.Fit(Screen.Size);
         (_shown, _shownBefore) = (_shownBefore, _shown);
         _shown.Clear();
-        var changed = default(Rect);
-        foreach (var canvas in _onScreen) Visit(canvas, ref changed);
+        foreach (var canvas in _onScreen) Visit(canvas, layer);
         foreach (var gone in _shownBefore)
-            if (gone.ShownIn != Frame.Number) changed = Join(changed, gone.Area);
-
-        var everywhere = new Rect(Vector2.Zero, Screen.Size);
-        // One quad without a size must not cost the other changes of its frame: they would never be painted.
-        var isUnknown = !float.IsFinite(changed.Width + changed.Height);
-        if (layer.Fit(Screen.Size) || isUnknown || !_onScreen.SequenceEqual(_onScreenBefore)) changed = everywhere;
-        return changed.Cut(everywhere);
+            if (gone.ShownIn != Frame.Number) layer.Invalidate(gone.Area);
+        if (!_onScreen.SequenceEqual(_onScreenBefore)) layer.InvalidateAll();
     }
 
-    void Visit(Canvas canvas, ref Rect changed)
+    void Visit(Canvas canvas, CanvasLayer layer)
     {
         var stored = StoredOf(canvas);
-        var before = stored.Area;
-        var isNew = stored.ShownIn != Frame.Number - 1;
-        if (stored.Refresh(canvas.Drawing, _letters, isOnScreen: true) || isNew)
-            changed = Join(Join(changed, before), stored.Area);
+        stored.Refresh(canvas.Drawing, _letters, isOnScreen: true, layer);
+        if (stored.ShownIn != Frame.Number - 1) layer.Invalidate(stored.Area);
         stored.ShownIn = Frame.Number;
         _shown.Add(stored);
         foreach (var run in stored.Runs)
-            if (run.Inner.Exists()) Visit(run.Inner, ref changed);
+            if (run.Inner.Exists()) Visit(run.Inner, layer);
     }
-
-    static Rect Join(Rect a, Rect b) => a.Width <= 0 ? b : b.Width <= 0 ? a : a.Include(b);
 
     void Sort()
     {

@@ -9,12 +9,20 @@ readonly record struct CanvasRun(int First, int Count, Texture? Texture, Canvas?
 /// <summary>The graphics card's copy of what a canvas shows, made anew only when that has changed.</summary>
 sealed class StoredCanvas : IDisposable
 {
+    /// <summary>A quad with its texture or look, or the place of another canvas.</summary>
+    readonly record struct Drawn(CanvasQuad Quad, object? Source)
+    {
+        public bool LooksLike(in Drawn other) => ReferenceEquals(Source, other.Source)
+            && MemoryMarshal.AsBytes([Quad]).SequenceEqual(MemoryMarshal.AsBytes([other.Quad]));
+    }
+
     // Letters of a canvas in the world are scaled from this size.
     const float WorldLetterSize = 48;
 
     readonly GL _gl;
     readonly uint _layout, _buffer;
     readonly List<CanvasQuad> _quads = [];
+    List<Drawn> _drawn = [], _drawnBefore = [];
     int _version = -1, _generation, _textureVersions;
 
     public StoredCanvas(GL gl)
@@ -32,23 +40,40 @@ sealed class StoredCanvas : IDisposable
     /// <summary>The frame in which it was last shown.</summary>
     public int ShownIn { get; set; }
 
-    /// <summary>Brings it up to date and tells whether it looks different now.</summary>
-    public bool Refresh(DrawList list, GlyphAtlas atlas, bool isOnScreen)
+    /// <summary>Brings it up to date, and tells the layer in which it is kept where it looks different now.</summary>
+    public void Refresh(DrawList list, GlyphAtlas atlas, bool isOnScreen, CanvasLayer? layer = null)
     {
-        var changed = false;
         while (_version != list.Version || _generation != atlas.Generation)
         {
+            if (_generation != atlas.Generation) layer?.Invalidate(Area);
             (_version, _generation) = (list.Version, atlas.Generation);
             // Filling the atlas to the brim empties it: then all letters must be found again.
             Build(list, atlas, isOnScreen);
-            changed = true;
+            if (layer is not null) InvalidateDifferences(layer);
         }
-        return HaveTexturesChanged() || changed;
+        if (HaveTexturesChanged()) layer?.Invalidate(Area);
     }
 
     public void MarkIn(CanvasLayer layer)
     {
         foreach (ref readonly var quad in CollectionsMarshal.AsSpan(_quads)) layer.Mark(AreaOf(quad));
+    }
+
+    void InvalidateDifferences(CanvasLayer layer)
+    {
+        ReadOnlySpan<Drawn> now = CollectionsMarshal.AsSpan(_drawn), before = CollectionsMarshal.AsSpan(_drawnBefore);
+        // From the end too, since a number that gains a digit moves all later quads in the list but not on the screen.
+        while (now.Length > 0 && before.Length > 0 && now[^1].LooksLike(before[^1]))
+        {
+            now = now[..^1];
+            before = before[..^1];
+        }
+        for (var i = 0; i < Math.Max(now.Length, before.Length); i++)
+        {
+            if (i < now.Length && i < before.Length && now[i].LooksLike(before[i])) continue;
+            if (i < now.Length) layer.Invalidate(AreaOf(now[i].Quad));
+            if (i < before.Length) layer.Invalidate(AreaOf(before[i].Quad));
+        }
     }
 
     bool HaveTexturesChanged()
@@ -88,6 +113,8 @@ sealed class StoredCanvas : IDisposable
     {
         _quads.Clear();
         Runs.Clear();
+        (_drawn, _drawnBefore) = (_drawnBefore, _drawn);
+        _drawn.Clear();
         Texture? texture = null;
         var first = 0;
         foreach (ref readonly var quad in list.Quads)
@@ -104,6 +131,7 @@ sealed class StoredCanvas : IDisposable
                 if (quad.Kind == DrawKind.Texture) texture = (Texture)quad.Source;
                 _quads.Add(Describe(quad, list.Clips[quad.Clip], atlas, isOnScreen));
             }
+            _drawn.Add(quad.Kind == DrawKind.List ? new(default, quad.Source) : new(_quads[^1], quad.Source));
         }
         CloseRun();
         var (lowest, highest) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));

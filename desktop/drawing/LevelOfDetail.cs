@@ -10,6 +10,9 @@ readonly record struct LevelOfDetail(float FullWithin, float LowWithin, float Ti
     /// </summary>
     const float LeastSize = 6.5f;
 
+    /// <summary>The goods on a shelf are no drifters: nothing counts as more than so many times its size.</summary>
+    const float MostEnlargement = 3.5f;
+
     /// <summary>None for what is too small to be seen.</summary>
     public Detail? Choose(MeshRenderer renderer, in Bounds bounds, in View view)
     {
@@ -17,7 +20,7 @@ readonly record struct LevelOfDetail(float FullWithin, float LowWithin, float Ti
         var size = MathF.Max(bounds.Size.Length(), renderer.SizeOfWhole);
         var pixelsPerMetre = view.PixelsPerMetre(distance);
         if (size * pixelsPerMetre < SkippedBelow) return null;
-        if (MathF.Max(size, LeastSize) * pixelsPerMetre < TinyBelow) return Detail.Tiny;
+        if (Math.Clamp(LeastSize, size, MostEnlargement * size) * pixelsPerMetre < TinyBelow) return Detail.Tiny;
         return distance < FullWithin ? Detail.Full : distance < LowWithin ? Detail.Low : Detail.Far;
     }
 }

@@ -64,7 +64,7 @@ public sealed class Animator : Component, ILookTriggers
     public bool Has(string parameter) => _values.ContainsKey(parameter);
 
     /// <summary>A parameter that the table lacks is 0; setting it does nothing.</summary>
-    public float GetFloat(string parameter) => _values.GetValueOrDefault(parameter);
+    public float GetFloat(string parameter) => _values.TryGetValue(parameter, out var value) ? value : 0;
 
     public int GetInt(string parameter) => (int)GetFloat(parameter);
 
@@ -74,7 +74,7 @@ public sealed class Animator : Component, ILookTriggers
     {
         if (!_values.TryGetValue(parameter, out var old) || old == value) return;
         _values[parameter] = value;
-        _mayChange = true;
+        _mayChange |= _table!.DependsOn(parameter);
     }
 
     public void SetInt(string parameter, int value) => SetFloat(parameter, value);

@@ -8,6 +8,8 @@ public sealed class AnimatorTable : Asset, IChecked
     [Authored] AnimatorChange[] _changes = [];
     [Authored] AnimatorChoice[] _choices = [];
 
+    HashSet<string>? _decisive;
+
     public AnimatorTable() { }
 
     public AnimatorTable(string name, AnimatorParameter[] parameters, ClipState[] states, params AnimatorChange[] changes)
@@ -33,7 +35,15 @@ public sealed class AnimatorTable : Asset, IChecked
     IEnumerable<AnimatorCondition> Conditions =>
         _changes.SelectMany(change => change.When).Concat(_choices.SelectMany(choice => choice.When));
 
-    protected internal override void OnLoaded() => ReadValues();
+    protected internal override void OnLoaded()
+    {
+        _decisive = null;
+        ReadValues();
+    }
+
+    /// <summary>False for a parameter that no condition names, as one that only sets a clip's speed.</summary>
+    internal bool DependsOn(string parameter) =>
+        (_decisive ??= [.. Conditions.Select(condition => condition.Parameter)]).Contains(parameter);
 
     public ClipState? Find(string name)
     {

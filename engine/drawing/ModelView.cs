@@ -165,7 +165,7 @@ public sealed class ModelView : Component, IChecked
         // Also for what is still to be built, so that whoever tints or outlines the meshes finds them all.
         else if (_baked?.FormsOf(part, _variants) is { Low.TriangleCount: > 0 })
             (mesh = target.Add<MeshRenderer>()).Forms = forms;
-        if (mesh.Exists()) mesh.SizeOfWhole = part == ModelLayout.Body ? 0 : _baked?.Size ?? 0;
+        if (mesh.Exists()) mesh.SizeOfWhole = Parts.Count == 0 ? 0 : _baked?.Size ?? 0;
     }
 
     void Dress()

@@ -56,6 +56,12 @@ public abstract class SignalBase<TListener> where TListener : Delegate
         while (Remove(listener)) { }
     }
 
+    public void RemoveWhere(Predicate<TListener> match)
+    {
+        var kept = Array.FindAll(Snapshot.ToArray(), entry => !match(entry.Listener));
+        _listing = new(kept, 0, kept.Length);
+    }
+
     public bool Contains(TListener listener) => IndexOf(listener) >= 0;
 
     public void Clear() => _listing = Listing.Empty;

@@ -50,6 +50,7 @@ public partial class GameManager : SceneBehaviour
     {
         if (Instance is { } game) game._initialized = true;
         GameEvent.Dispatch(GameEventType.GameStart);
+        SceneBehaviour.ForgetThoseWhoWoke();
     }
 
     /// <summary>Saves first. When that fails the player is asked whether he wants to stay.</summary>

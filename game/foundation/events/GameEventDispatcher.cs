@@ -45,6 +45,11 @@ public static class GameEventDispatcher
         if (GameEvents.Value.TryGetValue(type, out var listeners)) listeners.Raise(null);
     }
 
+    public static void RemoveListeners(GameEventType type, Predicate<Action<GameEvent?>> match)
+    {
+        if (GameEvents.Value.TryGetValue(type, out var listeners)) listeners.RemoveWhere(match);
+    }
+
     public static void AddListener(SessionEventType type, Action<SessionEventType, SessionEvent?> listener)
     {
         if (!SessionEvents.Value.TryGetValue(type, out var listeners)) SessionEvents.Value[type] = listeners = new(type);

@@ -24,9 +24,12 @@ public abstract class SceneBehaviour : Component
         GameEventDispatcher.AddListener(GameEventType.GameStart, OnGameStart);
     }
 
+    /// <summary>All at once: thousands who each took themselves off the list would slow every load.</summary>
+    public static void ForgetThoseWhoWoke() => GameEventDispatcher.RemoveListeners(GameEventType.GameStart,
+        listener => listener.Target is SceneBehaviour { _awaitsGameStart: false } awake && listener == awake.OnGameStart);
+
     void OnGameStart(GameEvent? gameEvent)
     {
-        // It stays on the list, which ends with the scene: thousands who each take themselves off would slow every load.
         if (!_awaitsGameStart) return;
         _awaitsGameStart = false;
         Enabled = true;

@@ -32,7 +32,9 @@ public partial class LoadingScreen
 
         yield return RunRootTasks();
         // What nothing uses any more goes at once, not in the middle of the first day.
-        GC.Collect();
+        // Only meshes leave so much behind that it is worth giving the memory back to the system.
+        if (Models.IsOpen) GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+        else GC.Collect();
         SetProgress(1);
         _rootTasks.Clear();
         _subtasks.Clear();

@@ -52,9 +52,14 @@ public sealed class AgentManager : SceneBehaviour
     public void SpawnStartingCrew()
     {
         var settings = GameSettings.Instance!;
-        for (var i = 0; i < settings.SessionSettings.StartingScenario.Inhabitants; i++)
-            SpawnStartingAgent(AgentDescriptor.CreateInstance());
+        SpawnStrangers(settings.SessionSettings.StartingScenario.Inhabitants);
         Community.PlayerCommunity!.QueueGlobalProjects(settings.ProjectSettings);
+    }
+
+    /// <summary>Starting drifters who are drawn by lot.</summary>
+    public void SpawnStrangers(int count)
+    {
+        for (var i = 0; i < count; i++) SpawnStartingAgent(AgentDescriptor.CreateInstance());
     }
 
     public Agent SpawnStartingAgent(AgentDescriptor agentDescriptor)

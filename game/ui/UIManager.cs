@@ -5,7 +5,7 @@ namespace WrackleGame;
 /// </summary>
 public sealed partial class UIManager : UiElement
 {
-    /// <summary>What the player was shown once. Saves don't hold it yet.</summary>
+    /// <summary>What the player was shown once.</summary>
     public UIFlags Flags { get; set; }
 
     [Authored] PanelID _gameMenuId = PanelID.GameMenu;

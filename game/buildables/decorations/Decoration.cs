@@ -92,7 +92,7 @@ public sealed partial class Decoration : SceneBehaviour, IConstructible, IPersis
         DecorationSlots parent, DecorationProperties properties, DecorationProperties.Turns turn, int visual, int[] slotIndices)
     {
         (Parent, Properties, Turn, SlotIndices) = (parent, properties, turn, slotIndices);
-        Visual = visual >= 0 && visual < properties.VisualPrefabs.Length ? visual : 0;
+        Visual = properties.VisualPrefabs.IsValidIndex(visual) ? visual : 0;
         _inventory.Initialize(InventoryType.Decoration);
         AddSubInventory(SubInventoryType.Resources);
         SpawnVisual();

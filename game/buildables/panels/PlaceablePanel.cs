@@ -57,9 +57,7 @@ public abstract class PlaceablePanel : Panel
         _descriptionTooltip.Text = $"{definition.Name}\n{description}";
         _propertiesBar.Initialize(definition);
         _guideButton.SceneObject.SetActive(SurvivalGuideManager.HasPage(definition));
-        _tutorialButton.SceneObject.SetActive(tutorialPage != 0 && Exists(PanelID.TutorialPanel));
-
-        static bool Exists(PanelID id) => GameManager.UIManager.OrNull()?.TryGetPanel(id, out _) == true;
+        _tutorialButton.SceneObject.SetActive(tutorialPage != TutorialID.None);
     }
 
     protected void ShowName(string name) => _name.Text = name;

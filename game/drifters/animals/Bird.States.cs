@@ -183,7 +183,7 @@ public sealed partial class Bird
     {
         if (activity == _activity) return;
         _activity = activity;
-        _animator.SetInt("Activity", (int)activity);
+        _animator.SetInt(AnimatorHelper.AGENT_PARAMETER_Activity, (int)activity);
         // A little off, so that gulls side by side fall out of step.
         _animator.Speed = Dice.Shared.Range(0.85f, 1.15f);
     }

@@ -23,8 +23,7 @@ public sealed partial class AgentPanel
             each.Toggle.SetIsOnWithoutNotify(id == tab);
             each.Page.SetActive(id == tab);
         }
-        var hasLessons = GameManager.UIManager?.TryGetPanel(PanelID.TutorialPanel, out _) ?? false;
-        _tutorialButton.SceneObject.SetActive(hasLessons && _tabs[tab].Tutorial is not null);
+        _tutorialButton.SceneObject.SetActive(_tabs[tab].Tutorial is not null);
     }
 
     public void OpenCurrentPageTutorial()

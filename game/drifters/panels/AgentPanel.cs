@@ -132,12 +132,15 @@ public sealed partial class AgentPanel : Panel, IAgentReference, ILocalizationGe
 
     public void PopUpNameChange()
     {
-        if (AgentReference.OrNull() is not { } agent || !agent.IsInPlayerCommunity()) return;
+        if (AgentReference.OrNull() is { } agent && agent.IsInPlayerCommunity()) AskForName(agent.Descriptor);
+    }
+
+    /// <summary>Renames a drifter or a gull, if the player confirms.</summary>
+    public static void AskForName(ActorDescriptor actor) =>
         PopUpDialog.Instance?.TryPopUpInput(GameSettings.Instance!.UISettings.InputNameChangeAgent, "", (name, isConfirmed) =>
         {
-            if (isConfirmed) agent.SetName(name.Trim());
+            if (isConfirmed) actor.SetName(name.Trim());
         });
-    }
 
     public void OpenDrifterDutiesPanel() => GameManager.UIManager?.DisplayPanel(PanelID.AssignmentPanel, AgentReference);
 

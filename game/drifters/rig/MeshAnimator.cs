@@ -7,8 +7,9 @@ public sealed class MeshAnimator : Component
 {
     public const string AttributeParameter = "Attribute";
 
-    const string Alive = "Alive", Floor = "Floor", Boat = "Boat", ActivityParameter = "Activity";
-    const string ActivityTrigger = "Activity Trigger", LoopBlocker = "LoopBlocker";
+    const string Alive = "Alive", Boat = "Boat", LoopBlocker = LoopBlockerScript.Parameter;
+    const string Floor = AnimatorHelper.AGENT_PARAMETER_Floor, ActivityParameter = AnimatorHelper.AGENT_PARAMETER_Activity;
+    const string ActivityTrigger = AnimatorHelper.AGENT_PARAMETER_ActivityTrigger;
 
     [Authored] Animator _animator = null!;
 

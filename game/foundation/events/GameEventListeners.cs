@@ -13,6 +13,12 @@ public sealed class GameEventListeners
             if (gameEvent is T news) handler(news);
         });
 
+    /// <summary>Adding the same listener twice is adding it once.</summary>
+    public void AddOnce(GameEventType type, Action<GameEvent?> listener)
+    {
+        if (!_listeners.Contains((type, listener))) Register(type, listener);
+    }
+
     public void RemoveAll()
     {
         foreach (var (type, listener) in _listeners) GameEventDispatcher.RemoveListener(type, listener);

@@ -12,7 +12,7 @@ static class CtlmapPriorities
     public static void Register(ICtlmapComponent component)
     {
         if (!TryGetButton(component, out var button)) return;
-        if (!ByButton.Value.TryGetValue(button, out var rivals)) ByButton.Value[button] = rivals = [];
+        var rivals = ByButton.Value.GetOrCreate(button);
         if (rivals.Contains(component)) return;
         var at = rivals.FindIndex(rival => rival.Priority > component.Priority);
         rivals.Insert(at < 0 ? rivals.Count : at, component);

@@ -33,7 +33,7 @@ public sealed class CursorSettings : Asset
     public bool TryReturnCursorProperties(int index,
         [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out CursorProperties? properties)
     {
-        properties = index >= 0 && index < _cursorProperties.Length ? _cursorProperties[index] : null;
+        properties = _cursorProperties.GetValueOrNull(index);
         return properties is not null;
     }
 

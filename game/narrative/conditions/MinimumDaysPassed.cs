@@ -17,5 +17,5 @@ public sealed class MinimumDaysPassed : IScenarioTriggerableCondition
         _ => 0,
     };
 
-    public bool IsMet() => (GameManager.TimeManager?.Days.Count ?? 0) - DayOfEvent >= _minimumDays;
+    public bool IsMet() => TimeManager.DayCount - DayOfEvent >= _minimumDays;
 }

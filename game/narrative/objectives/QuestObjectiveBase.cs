@@ -28,7 +28,7 @@ public abstract partial class QuestObjectiveBase : IQuestObjective, IDialogueCon
     protected readonly List<DialogueTriggerType> _supportedDialogueTriggers =
         [DialogueTriggerType.OnObjectiveShown, DialogueTriggerType.OnObjectiveCompleted, DialogueTriggerType.OnObjectiveTimedOut];
 
-    readonly List<(GameEventType Type, Action<GameEvent?> Listener)> _listeners = [];
+    readonly GameEventListeners _listeners = new();
     bool _wasActivated, _isCompleted, _hasTriggeredGroupCompletedEvent, _canTalk;
 
     public Quest? Quest { get; private set; }
@@ -53,11 +53,7 @@ public abstract partial class QuestObjectiveBase : IQuestObjective, IDialogueCon
     public virtual void Initialize() => InitializeIsCompleted();
 
     /// <summary>Ends all that <see cref="Listen"/> began.</summary>
-    public virtual void Uninitialize()
-    {
-        foreach (var (type, listener) in _listeners) GameEventDispatcher.RemoveListener(type, listener);
-        _listeners.Clear();
-    }
+    public virtual void Uninitialize() => _listeners.RemoveAll();
 
     public virtual void SetActive(bool active)
     {
@@ -168,12 +164,7 @@ public abstract partial class QuestObjectiveBase : IQuestObjective, IDialogueCon
     protected bool InitializeIsCompleted() => _isCompleted = IsCompleted();
 
     /// <summary>Until <see cref="Uninitialize"/>. Listening twice is listening once.</summary>
-    protected void Listen(GameEventType type, Action<GameEvent?> listener)
-    {
-        if (_listeners.Contains((type, listener))) return;
-        _listeners.Add((type, listener));
-        GameEventDispatcher.AddListener(type, listener);
-    }
+    protected void Listen(GameEventType type, Action<GameEvent?> listener) => _listeners.AddOnce(type, listener);
 
     /// <summary>The next event of that type completes it, unless it is done already.</summary>
     protected void CompleteOn(GameEventType type)

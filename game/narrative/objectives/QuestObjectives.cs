@@ -104,7 +104,7 @@ public sealed class QuestObjectives
 
     static bool IsOpen(IQuestObjective objective) => !objective.IsOptional && !objective.IsCompleted();
 
-    bool IsPosition(int position) => position >= 0 && position < _objectives.Count;
+    bool IsPosition(int position) => _objectives.IsValidIndex(position);
 
     List<IQuestObjective> ObjectivesOf(int group) => group < _objectiveGroups.Count
         ? [.. _objectiveGroups[group].Group.Where(IsPosition).Select(position => _objectives[position])]

@@ -130,5 +130,5 @@ public sealed partial class StoryManager : SceneBehaviour
         return _scenarioInstance = scenario.GetInstance();
     }
 
-    void OnRegionScouted(GameEvent? gameEvent) => _lastRegionScoutedDay = GameManager.TimeManager?.Days.Count ?? 0;
+    void OnRegionScouted(GameEvent? gameEvent) => _lastRegionScoutedDay = TimeManager.DayCount;
 }

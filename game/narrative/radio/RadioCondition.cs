@@ -7,7 +7,7 @@ public sealed class RadioCondition : IScenarioTriggerableCondition
 
     public bool IsMet()
     {
-        var (today, builtDay) = (RadioMessagesManager.DayCount, GameManager.RadioMessagesManager.RadioBuiltDay);
+        var (today, builtDay) = (TimeManager.DayCount, GameManager.RadioMessagesManager.RadioBuiltDay);
         return (builtDay >= 0 && today - builtDay >= _radioBuiltDays) || today >= _totalDays;
     }
 }

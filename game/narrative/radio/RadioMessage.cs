@@ -41,7 +41,7 @@ public sealed class RadioMessage(RadioMessageProperties properties, AgentDescrip
 
     public RadioMessageProperties Properties => properties;
     public AgentDescriptor Sender => sender;
-    public int DayReceived { get; private init; } = RadioMessagesManager.DayCount;
+    public int DayReceived { get; private init; } = TimeManager.DayCount;
 
     /// <summary>Until the player has seen its card and closed the window.</summary>
     public bool IsNew { get; private set; } = true;

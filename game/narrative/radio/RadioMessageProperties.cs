@@ -46,7 +46,7 @@ public sealed class RadioMessageProperties : PersistentProperties, IQuestStarter
         return !isTaken && AreConditionsMet();
     }
 
-    public bool AreConditionsMet() => Array.TrueForAll(_conditions, static condition => condition.IsMet());
+    public bool AreConditionsMet() => _conditions.AreMet();
 
     public bool HasActiveQuest() =>
         (_quest is not null && StoryManager.IsQuestActive(_quest)) || Array.Exists(_relatedQuests, StoryManager.IsQuestActive);

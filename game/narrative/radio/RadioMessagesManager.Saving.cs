@@ -31,10 +31,10 @@ public sealed partial class RadioMessagesManager
                 if (record.TryRestore(out var message)) radio.RestoreRadioMessage(message);
             _activeRadioMessage?.TryRestore(out radio._activeRadioMessage);
 
-            var isInTheFuture = _activeRadionMessageDayReceived > DayCount;
+            var isInTheFuture = _activeRadionMessageDayReceived > TimeManager.DayCount;
             if (isInTheFuture)
                 Log.Error("A game was restored where the last radio message was received in the future. "
-                    + $"Current day: {DayCount}, Received Day {_activeRadionMessageDayReceived}");
+                    + $"Current day: {TimeManager.DayCount}, Received Day {_activeRadionMessageDayReceived}");
             radio._activeRadioMessageDayReceived = isInTheFuture ? 0 : _activeRadionMessageDayReceived;
             radio.RestoreState(_state);
         }

@@ -37,8 +37,6 @@ public sealed partial class RadioMessagesManager : IDialogueInteractable
 
     public DialogueTreeProperties? DialogueProperties => TryGetReceivingDialogue(out var branch) ? branch.Dialogue : null;
 
-    public static int DayCount => GameManager.TimeManager?.Days.Count ?? 0;
-
     public void Initialize()
     {
         Clear();
@@ -163,7 +161,7 @@ public sealed partial class RadioMessagesManager : IDialogueInteractable
         ReturnPendingRadioMessages();
         if (State != RadioMessageManagerState.WaitingForRadioStation) return;
         if (!StoryManager.IsQuestCompleted(radioQuest) || !HasPendingRadioMessages()) return;
-        if (RadioBuiltDay < 0) RadioBuiltDay = DayCount;
+        if (RadioBuiltDay < 0) RadioBuiltDay = TimeManager.DayCount;
         SetState(_activeRadioMessageDayReceived < 0
             ? RadioMessageManagerState.ReceivingRadioSignals
             : RadioMessageManagerState.WaitingForRadioSignals);
@@ -175,7 +173,7 @@ public sealed partial class RadioMessagesManager : IDialogueInteractable
         _regionWasEntered = false;
         if (!hasReachedNewWaters) return;
         OnActiveRadioMessageEvent();
-        var isDue = DayCount - _activeRadioMessageDayReceived >= _settings!.RadioMessageDayInterval;
+        var isDue = TimeManager.DayCount - _activeRadioMessageDayReceived >= _settings!.RadioMessageDayInterval;
         if (State == RadioMessageManagerState.WaitingForRadioSignals && isDue && HasPendingRadioMessages())
             SetState(RadioMessageManagerState.ReceivingRadioSignals);
     }

@@ -75,11 +75,6 @@ public abstract partial class ScenarioBase : PersistentProperties
         foreach (var trigger in _triggers) trigger.Initialize();
     }
 
-    protected static void SpawnNewDrifters(int count)
-    {
-        for (var i = 0; i < count; i++) GameManager.AgentManager?.SpawnStartingAgent(AgentDescriptor.CreateInstance());
-    }
-
     /// <summary>Time stands during the opening talk, which the crew would otherwise spend in the water.</summary>
     protected static void BringCrewAboard()
     {

@@ -84,7 +84,7 @@ public sealed class StartingScenario : ScenarioBase
         InitializeTriggers();
         SpawnTownheartAndStartingResources();
         if (_startingDrifterCount < 1) return false;
-        SpawnNewDrifters(_startingDrifterCount);
+        GameManager.AgentManager?.SpawnStrangers(_startingDrifterCount);
         base.QueueGlobalProjects();
         Trigger(_startingTriggerableIndex);
         return true;

@@ -52,7 +52,7 @@ public sealed class TutorialScenario : ScenarioBase
     {
         foreach (var profile in count < _firstDriftersPool.Length ? DrawFromPool(count) : _firstDriftersPool)
             GameManager.AgentManager?.SpawnStartingAgent(profile.GetDescriptor());
-        SpawnNewDrifters(count - _firstDriftersPool.Length);
+        GameManager.AgentManager?.SpawnStrangers(count - _firstDriftersPool.Length);
     }
 
     IEnumerable<AgentProfile> DrawFromPool(int count)

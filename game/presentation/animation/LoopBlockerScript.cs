@@ -5,7 +5,7 @@ namespace WrackleGame;
 /// </summary>
 public sealed class LoopBlockerScript : StateBehaviour
 {
-    const string Parameter = "LoopBlocker";
+    public const string Parameter = "LoopBlocker";
 
     [Authored] bool _blockState = true;
 

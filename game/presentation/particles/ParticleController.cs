@@ -92,6 +92,5 @@ public sealed class ParticleController : Component
         return made;
     }
 
-    static Stack<ParticleController> PoolOf(ParticleController template) =>
-        Pools.Value.GetValueOrDefault(template) ?? (Pools.Value[template] = []);
+    static Stack<ParticleController> PoolOf(ParticleController template) => Pools.Value.GetOrCreate(template);
 }

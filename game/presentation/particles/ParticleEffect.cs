@@ -18,7 +18,7 @@ public sealed class ParticleEffect
     /// <summary>So many are made beforehand.</summary>
     [Authored] int _minimumCount;
 
-    Instances Own => InScene.Value.GetValueOrDefault(this) ?? (InScene.Value[this] = new());
+    Instances Own => InScene.Value.GetOrCreate(this);
 
     public void Initialize() => LoadingScreen.AddEnumeratorTask(_ => Own.Idle.Enqueue(InstantiateController()), _minimumCount);
 

@@ -29,7 +29,6 @@ public sealed class CropPanel : UiElement, IBuildablePanelElement
         _tabs.Reset();
         foreach (var kind in kinds) _tabs.Get(active: true).Initialize(this, kind);
         _tabs.Trim();
-        _guideButton.SceneObject.SetActive(GameManager.UIManager!.CanDisplayPanel(PanelID.SurvivalGuide));
         SetSelectedCrop(kinds.Find(kind => kind == _selectedCrop) ?? kinds[0]);
         return true;
     }

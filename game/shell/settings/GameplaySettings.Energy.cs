@@ -22,7 +22,7 @@ public sealed partial class GameplaySettings
     public static bool TryGetWeightTierData(int index, out WeightTier tier)
     {
         var tiers = Installed?._weightTiers ?? [];
-        var exists = index >= 0 && index < tiers.Length;
+        var exists = tiers.IsValidIndex(index);
         tier = exists ? tiers[index] : default;
         return exists;
     }

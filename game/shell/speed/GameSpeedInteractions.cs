@@ -32,6 +32,6 @@ public sealed class GameSpeedInteractions : SceneBehaviour
     {
         if (!TryGetCurrentIndex(out var index)) return;
         index += direction;
-        if (index >= 0 && index < _gameSpeedInteractables.Length) _gameSpeedInteractables[index].Interactable.Interact();
+        if (_gameSpeedInteractables.IsValidIndex(index)) _gameSpeedInteractables[index].Interactable.Interact();
     }
 }

@@ -39,6 +39,9 @@ public sealed partial class TimeManager : SceneBehaviour
     /// <summary>Game time of the last frame, faster while the town sleeps.</summary>
     public float DeltaTime { get; private set; }
 
+    /// <summary>The days of the run with today, which makes it today's number. 0 outside a game.</summary>
+    public static int DayCount => GameManager.TimeManager?.Days.Count ?? 0;
+
     public static float CycleDuration => GameManager.TimeManager?._cycleDuration ?? 0;
 
     public static float DayDuration => GameManager.TimeManager?._dayDuration ?? 0;

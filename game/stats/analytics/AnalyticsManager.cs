@@ -82,7 +82,7 @@ public sealed class AnalyticsManager : SceneBehaviour
         ("level", Community.PlayerCommunity?.Agents.Max(drifter => (int?)drifter.Attributes.Level) ?? 0));
 
     void QueueForToday(string name, params (string, object)[] parameters) =>
-        Queue(new(name, [("day", GameManager.TimeManager?.Days.Count ?? 0), .. parameters]));
+        Queue(new(name, [("day", TimeManager.DayCount), .. parameters]));
 
     void Queue(UsageEvent usage)
     {

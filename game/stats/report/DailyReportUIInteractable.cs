@@ -7,7 +7,7 @@ public sealed class DailyReportUIInteractable : UIInteractable, DailyReportPanel
 
     public PanelID PanelID => PanelID.DailyReportPanel;
 
-    public int DayIndex => (GameManager.TimeManager?.Days.Count ?? 0) - 1;
+    public int DayIndex => TimeManager.DayCount - 1;
 
     protected override void OnCreated()
     {

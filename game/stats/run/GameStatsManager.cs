@@ -21,8 +21,6 @@ public sealed partial class GameStatsManager
     public float TotalCameraZoomChanges { get; private set; }
     public bool HasEverResetCamera { get; private set; }
 
-    static int Today => GameManager.TimeManager?.Days.Count ?? 0;
-
     /// <summary>For each load of the game scene.</summary>
     public void Initialize()
     {
@@ -105,14 +103,14 @@ public sealed partial class GameStatsManager
         if (!landmark.TryReturnAction(out LandmarkActionRescue? rescue, includeCompleted: false)) return;
         var stats = _actorStats.GetOrCreate(rescue.ActorType);
         stats.SpawnedCount++;
-        stats.LastSpawnedDay = Today;
+        stats.LastSpawnedDay = TimeManager.DayCount;
     }
 
     void OnActorRescued(ActorEvent rescue)
     {
         var stats = _actorStats.GetOrCreate(rescue.ActorDescriptor.ActorType);
         stats.RescuedCount++;
-        stats.LastRescuedDay = Today;
+        stats.LastRescuedDay = TimeManager.DayCount;
     }
 
     void OnLandmarkActionStarted(LandmarkNotificationEvent started)

@@ -69,11 +69,7 @@ public sealed class BirdPanel : Panel
 
     void PopUpNameChange()
     {
-        if (Bird.OrNull()?.Descriptor is not { } who) return;
-        PopUpDialog.Instance?.TryPopUpInput(GameSettings.Instance!.UISettings.InputNameChangeAgent, "", (name, isConfirmed) =>
-        {
-            if (isConfirmed) who.SetName(name.Trim());
-        });
+        if (Bird.Exists()) AgentPanel.AskForName(Bird.Descriptor);
     }
 
     void LockOnBird()

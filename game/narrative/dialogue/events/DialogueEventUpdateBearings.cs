@@ -44,7 +44,7 @@ public sealed class DialogueEventUpdateBearings : IDialogueEvent
     public void UpdateBearing(LandmarkSpawner landmark)
     {
         if (landmark.IsBearingActive() && !_overrideActiveBearing) return;
-        if (landmark.ScoutingState < _scoutingState) landmark.SetScoutingState(_scoutingState);
+        landmark.RaiseScoutingState(_scoutingState);
         if (_clearFogOfWar) landmark.ClearFogOfWar();
         landmark.SetBearingFeatures(_bearingFeatures, _bearingIcon);
     }

@@ -29,7 +29,7 @@ public sealed class DialogueTriggers
     [Authored] List<DialogueTrigger> _triggers = [];
 
     readonly HashSet<DialogueTrigger> _triggeredDialogues = [];
-    readonly HashSet<(GameEventType Type, Action<GameEvent?> Listener)> _listeners = [];
+    readonly GameEventListeners _listeners = new();
     IDialogueContextProvider? _contextProvider;
 
     public IReadOnlyList<DialogueTrigger> Triggers => _triggers;
@@ -53,8 +53,7 @@ public sealed class DialogueTriggers
     public void Uninitialize()
     {
         _contextProvider = null;
-        foreach (var (type, listener) in _listeners) GameEventDispatcher.RemoveListener(type, listener);
-        _listeners.Clear();
+        _listeners.RemoveAll();
     }
 
     public bool HasDialogueAssigned(DialogueTriggerType type) =>
@@ -96,10 +95,7 @@ public sealed class DialogueTriggers
         return provider is not null;
     }
 
-    void Listen(GameEventType type, Action<GameEvent?> listener)
-    {
-        if (_listeners.Add((type, listener))) GameEventDispatcher.AddListener(type, listener);
-    }
+    void Listen(GameEventType type, Action<GameEvent?> listener) => _listeners.AddOnce(type, listener);
 
     bool TryTriggerFor(object? target, DialogueTriggerType type) =>
         target is not null && _contextProvider?.IsObjectInContext(target, type) == true && TriggerDialogue(type);

@@ -8,8 +8,8 @@ public sealed class SelectBuildableObjective : QuestObjectiveBase
     string BuildingName => _specificBuildable?.Name ?? "Any";
 
     public override bool IsCompleted() => base.IsCompleted()
-        || (Selector.SelectedType == ObjectType.Buildable
-            && Selector.Selection?.ObjectToSelect.OrNull()?.Get<Buildable>() is { } selected && Fits(selected.Properties));
+        || (Selector.ReturnSelectedObjectComponent<Buildable>(ObjectType.Buildable).OrNull() is { } selected
+            && Fits(selected.Properties));
 
     public override void Initialize()
     {

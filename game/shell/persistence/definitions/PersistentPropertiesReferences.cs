@@ -18,7 +18,7 @@ public sealed class PersistentPropertiesReferences
                     $"'{definition}' and '{_byGuid[definition.Guid.ToString("N")]}' have one GUID: saves would mix them up");
                 continue;
             }
-            if (!_byType.TryGetValue(definition.Type, out var kind)) _byType[definition.Type] = kind = [];
+            var kind = _byType.GetOrCreate(definition.Type);
             kind.Add(definition);
         }
     }

@@ -76,7 +76,7 @@ public abstract class ChildObjectCache<T> where T : class, IAlive
 
     /// <summary>Among all, live or waiting.</summary>
     public bool TryGetAtIndex(int index, [NotNullWhen(true)] out T? instance) =>
-        (instance = index >= 0 && index < _instances.Count ? _instances[index].OrNull() : null).Exists();
+        (instance = _instances.IsValidIndex(index) ? _instances[index].OrNull() : null).Exists();
 
     public bool TryGetIndex(T instance, out int index) => (index = _instances.IndexOf(instance)) >= 0;
 

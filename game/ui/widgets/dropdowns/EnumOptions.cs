@@ -26,7 +26,7 @@ public sealed class EnumOptions<T> : IOptionsProvider where T : struct, Enum
 
     public void PopulateOptions(List<object> options) => options.AddRange(_options);
 
-    public T GetOptionValue(int index, T fallback) => index >= 0 && index < _options.Length ? _options[index].Value : fallback;
+    public T GetOptionValue(int index, T fallback) => _options.IsValidIndex(index) ? _options[index].Value : fallback;
 
     public int GetOptionIndex(T value)
     {

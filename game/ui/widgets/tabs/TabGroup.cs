@@ -42,7 +42,7 @@ public sealed class TabGroup : UiElement, ISelectableGroupFirstSelectedProvider
         var shown = _tabButtons.FindAll(button => button.Exists() && button.IsActiveAndEnabled && button.IsInteractable());
         shown.Sort((a, b) => a.Transform.SiblingIndex.CompareTo(b.Transform.SiblingIndex));
         var next = shown.FindIndex(button => button.IsSelectedTab) + step;
-        if (next >= 0 && next < shown.Count) shown[next].Click();
+        if (shown.IsValidIndex(next)) shown[next].Click();
     }
 }
 

@@ -49,7 +49,7 @@ public sealed partial class Project
     public ProjectBlocker ReturnBlocker()
     {
         if (IsFull && !Properties.AllowDeprioritization) return ProjectBlocker.AgentSlotsFull;
-        if (SingleConstructionPreviewStrategy.IsParked(TargetBuildable)) return ProjectBlocker.BuildingNotAvailable;
+        if (SingleConstructionPreviewStrategy.IsTargetParked(this)) return ProjectBlocker.BuildingNotAvailable;
         if (Properties.RequiresGeneralStorageSpace && !Community.PlayerCommunity!.Inventory.ReturnFitsAnyItem(GeneralItems))
             return ProjectBlocker.StorageSpace;
         if (SalvageTarget?.ReturnProjectBlockers(this) is { } ofSalvage and not ProjectBlocker.None) return ofSalvage;

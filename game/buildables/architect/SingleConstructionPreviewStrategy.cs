@@ -16,6 +16,10 @@ public sealed class SingleConstructionPreviewStrategy : ConstructionCursorProper
 
     public static bool IsParked(Buildable? building) => building.Exists() && !building.SceneObject.ActiveSelf;
 
+    /// <summary>Its target is a parked building, or a decoration on one.</summary>
+    public static bool IsTargetParked(Project project) => project.Target.OrNull() is { ActiveInHierarchy: false } target
+        && IsParked(target.GetInParents<Buildable>(includeInactive: true));
+
     /// <summary>Takes a building out of the town: its cables are cut, and whoever is on it steps off.</summary>
     public static void Park(Buildable building)
     {
@@ -23,6 +27,8 @@ public sealed class SingleConstructionPreviewStrategy : ConstructionCursorProper
         building.ReturnExtendable<DecorationSlots>()?.DisconnectEnergyPoles();
         building.ReturnExtendable<Perchable>()?.SendBirdsUp();
         building.Deactivate();
+        if (building.ReturnExtendable<Storage>() is { } store) building.Community.RemoveStorage(store);
+        if (building.ReturnExtendable<DecorationSlots>() is { } beds) building.Community.RemoveDecorationSlots(beds);
         if (building.ReturnExtendable<Construction>() is { } construction
             && building.Community.Constructions.Contains(construction))
             construction.Remove();
@@ -56,6 +62,7 @@ public sealed class SingleConstructionPreviewStrategy : ConstructionCursorProper
         construction.Initialize(_carried, restored: false);
         _carried.ReturnExtendable<DecorationSlots>()?.RefreshDecorationGraphNodes();
         _carried.Activate();
+        if (_carried.ReturnExtendable<Storage>() is { BuildPhase: BuildPhase.Finished } store) _carried.Community.AddStorage(store);
         construction.LinkNeighbour(_preview.Hookable!.Construction);
         return true;
     }
@@ -64,10 +71,13 @@ public sealed class SingleConstructionPreviewStrategy : ConstructionCursorProper
     {
         var town = _carried.Community;
         // Time may run on while it is stored, and nobody can walk to it there.
-        foreach (var project in town.Projects.FindAll(project => project.TargetBuildable == _carried))
-            foreach (var assignment in project.Assignments.ToArray()) assignment.Stop(ProjectFlags.Cancelled);
+        foreach (var drifter in town.Agents.ToArray())
+            if (drifter.Assignment is { } work && LeadsToCarried(work)) work.Stop(ProjectFlags.Cancelled);
         town.AddStoredBuildable(_carried.Properties, _carried, toggleCategory);
     }
 
     public void Remove() => RemoveConstructionPreview(ref _preview);
+
+    bool LeadsToCarried(ProjectAssignment work) =>
+        IsTargetParked(work.Project) || work.ItemsToHaul.Any(haul => haul.TargetInventory == _carried.Inventory);
 }

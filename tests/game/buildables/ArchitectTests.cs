@@ -221,6 +221,43 @@ public sealed class ArchitectTests : IDisposable
         _town.RunUntil(() => !site.IsInConstruction(), 300);
     }
 
+    [Fact]
+    public void Nothing_is_hauled_to_a_stored_store_until_it_is_put_down()
+    {
+        var store = _town.Place("crate_stack", (7, 0), finished: true);
+        _town.Give("rope 2");
+        _town.Heart.Get<Storage>()!.Filter.RemoveAcceptedItem(Town.Kind("rope"));
+        _town.RunUntil(() => _town.Drifters[0].Assignment is { ItemsToHaul.Count: > 0 });
+        Open();
+        _hands.Click(7, 0, Roof);
+        GameSpeedManager.SetGameSpeed(GameSpeed.One, sendEvent: true);
+        _town.Run(40);
+        Assert.Equal(0, _town.Stock("rope", store));
+        Open();
+        TakeStored();
+        _hands.Click(-7, 0);
+        Apply();
+        _town.RunUntil(() => _town.Stock("rope", store) == 2);
+    }
+
+    [Fact]
+    public void A_crop_on_a_stored_field_is_sown_when_that_is_put_down()
+    {
+        _town.Give("potato_seed 1");
+        var beds = _town.Place("field", (8, 0), finished: true).Get<DecorationSlots>()!;
+        Open();
+        _hands.Click(8, 0, 0.5f);
+        GameSpeedManager.SetGameSpeed(GameSpeed.One, sendEvent: true);
+        Assert.DoesNotContain(beds, _town.Community.DecorationSlots);
+        var crop = beds.AddDecoration(Assets.Get<DecorationProperties>("potato_plant"), default, 0, new[] { 0 })!;
+        _town.Run(40);
+        Open();
+        TakeStored();
+        _hands.Click(-7, 0);
+        Apply();
+        _town.RunUntil(() => !crop.IsInConstruction());
+    }
+
     [Theory]
     [InlineData("workshop", "saw_planks", "planks", 0.5f)]
     [InlineData("workshop", "saw_planks", "planks", 20)]

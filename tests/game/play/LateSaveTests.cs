@@ -31,7 +31,9 @@ public class LateSaveTests
         [
             (true, save.With<int>($"{bundles}[].Count", _ => 700_000_000)),
             (true, save.With<Quaternion>("BuildablePersistentData.Rotation", _ => default)),
+            (true, save.With<float>("GameWorldPersistentData._townheartRotation.Y", _ => 7)),
             (true, save.With<float>("WorldPersistentData.DistanceTravelled", _ => float.NegativeInfinity)),
+            (false, save.With<float>("Morale.PersistentData.CurrentMoraleFloat", _ => float.NaN)),
             (false, save.With<CountedItemPersistentData[]>(bundles, kinds => [.. kinds, kinds[0]])),
         ];
         Assert.All(cases, one => Assert.Equivalent((one.IsRefused, new List<string>()), trial.Try(one.File), strict: true));

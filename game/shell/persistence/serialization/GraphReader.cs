@@ -39,6 +39,8 @@ sealed class GraphReader(SaveTypeBinder types)
     {
         ClassRecord record => ObjectOf(record),
         ArrayRecord record => ArrayOf(record, type),
+        // It would spread to whatever is computed from it.
+        float.NaN => 0f,
         _ => raw,
     };
 
@@ -58,6 +60,8 @@ sealed class GraphReader(SaveTypeBinder types)
         if (++_depth > DeepestValue) throw new NotSupportedException("A value holds itself");
         var built = saved.HasSurrogate ? saved.Build(MembersOf(record, saved)) : saved.CreateEmpty();
         if (!saved.HasSurrogate) Fill(record, saved, built);
+        if (built is Quaternion turn && turn != default && !(MathF.Abs(turn.Length() - 1) < 0.1f))
+            throw new NotSupportedException($"{turn} is no rotation");
         _depth--;
         if (!saved.IsInPlace) _built[record] = built;
         return built;

@@ -21,19 +21,23 @@ sealed class SaveTrial(string soundSave) : IDisposable
         {
             _voyage.Load(() => run.Continue(save));
             if (Scenes.FindFirst<LoadingFailureView>().Exists() && LoadingScreen.IsShown)
-            {
-                _voyage.Load(LoadingFailureView.MainMenuButtonClick);
-                return (true, save.Problem == SaveProblem.Damaged ? [] : ["The save isn't marked as damaged"]);
-            }
+                return Leave(true, save.Problem == SaveProblem.Damaged ? [] : ["The save isn't marked as damaged"]);
             // What can't be restored is logged and left out: the rest must hold together without it.
             _voyage.Errors.RemoveAll(error => !error.Contains("   at "));
             PlayOn();
         }
         catch (Exception error) { Log.Exception(error); }
-        return (false, [.. _voyage.Errors]);
+        return _voyage.Errors.Count == 0 ? (false, []) : Leave(false, [.. _voyage.Errors]);
     }
 
     public void Dispose() => _voyage.Dispose();
+
+    // What a broken town still logs mustn't count against the next.
+    (bool, List<string>) Leave(bool isRefused, List<string> faults)
+    {
+        _voyage.Load(LoadingFailureView.MainMenuButtonClick);
+        return (isRefused, faults);
+    }
 
     void PlayOn()
     {

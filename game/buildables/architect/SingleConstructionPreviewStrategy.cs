@@ -62,7 +62,8 @@ public sealed class SingleConstructionPreviewStrategy : ConstructionCursorProper
         construction.Initialize(_carried, restored: false);
         _carried.ReturnExtendable<DecorationSlots>()?.RefreshDecorationGraphNodes();
         _carried.Activate();
-        if (_carried.ReturnExtendable<Storage>() is { BuildPhase: BuildPhase.Finished } store) _carried.Community.AddStorage(store);
+        if (_carried.ReturnExtendable<Storage>() is { BuildPhase: BuildPhase.Finished } store)
+            _carried.Community.AddStorage(store);
         construction.LinkNeighbour(_preview.Hookable!.Construction);
         return true;
     }

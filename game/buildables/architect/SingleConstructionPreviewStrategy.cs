@@ -80,5 +80,5 @@ public sealed class SingleConstructionPreviewStrategy : ConstructionCursorProper
     public void Remove() => RemoveConstructionPreview(ref _preview);
 
     bool LeadsToCarried(ProjectAssignment work) =>
-        IsTargetParked(work.Project) || work.ItemsToHaul.Any(haul => haul.TargetInventory == _carried.Inventory);
+        IsTargetParked(work.Project) || work.ItemsToHaul.Any(haul => haul.TargetInventory.Transform.IsChildOf(_carried.Transform));
 }

@@ -30,9 +30,10 @@ public class LateSaveTests
         (bool IsRefused, byte[] File)[] cases =
         [
             (true, save.With<int>($"{bundles}[].Count", _ => 700_000_000)),
-            (true, save.With<Quaternion>("BuildablePersistentData.Rotation", _ => default)),
+            (true, save.With<float>("BuildablePersistentData.Position.X", _ => float.MaxValue)),
             (true, save.With<float>("GameWorldPersistentData._townheartRotation.Y", _ => 7)),
             (true, save.With<float>("WorldPersistentData.DistanceTravelled", _ => float.NegativeInfinity)),
+            (false, save.With<Quaternion>("GameWorldPersistentData._townheartRotation", _ => default)),
             (false, save.With<float>("Morale.PersistentData.CurrentMoraleFloat", _ => float.NaN)),
             (false, save.With<CountedItemPersistentData[]>(bundles, kinds => [.. kinds, kinds[0]])),
         ];

@@ -27,6 +27,7 @@ public sealed class ReserveSeeds : TaskBase
         foreach (var buildable in Community.PlayerCommunity!.Buildables)
         {
             if (!buildable.TryReturnBuildableExtendable<DecorationSlots>(out var slots)) continue;
+            if (SingleConstructionPreviewStrategy.IsParked(buildable)) continue;
             for (var i = 0; i < slots.Decorations.Count; i++) PopulateDecorationItemsToHaul(slots.Decorations[i], seeds);
         }
         return seeds;

@@ -60,12 +60,15 @@ sealed class GraphReader(SaveTypeBinder types)
         if (++_depth > DeepestValue) throw new NotSupportedException("A value holds itself");
         var built = saved.HasSurrogate ? saved.Build(MembersOf(record, saved)) : saved.CreateEmpty();
         if (!saved.HasSurrogate) Fill(record, saved, built);
-        if (built is Quaternion turn && turn != default && !(MathF.Abs(turn.Length() - 1) < 0.1f))
-            throw new NotSupportedException($"{turn} is no rotation");
+        if (built is Quaternion turn) built = Rotation(turn);
         _depth--;
         if (!saved.IsInPlace) _built[record] = built;
         return built;
     }
+
+    // Any other length scales what it turns: the whole sea would lie within the town's reach.
+    static Quaternion Rotation(Quaternion saved) => saved == default ? Quaternion.Identity
+        : MathF.Abs(saved.Length() - 1) < 0.1f ? saved : throw new NotSupportedException($"{saved} is no rotation");
 
     object?[] MembersOf(ClassRecord record, SavedClass saved) =>
         Array.ConvertAll(saved.Members, member => ValueOf(record.GetRawValue(member.Name), member.Type));

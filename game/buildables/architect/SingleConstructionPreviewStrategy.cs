@@ -80,5 +80,6 @@ public sealed class SingleConstructionPreviewStrategy : ConstructionCursorProper
     public void Remove() => RemoveConstructionPreview(ref _preview);
 
     bool LeadsToCarried(ProjectAssignment work) =>
-        IsTargetParked(work.Project) || work.ItemsToHaul.Any(haul => haul.TargetInventory.Transform.IsChildOf(_carried.Transform));
+        IsTargetParked(work.Project)
+            || work.ItemsToHaul.Any(haul => haul.TargetInventory.Transform.IsChildOf(_carried.Transform));
 }

@@ -133,7 +133,7 @@ public class EnergyGridConnectCursorProperties : CursorProperties
 
     void UpdateLineSegments(Vector3 start, Vector3 end)
     {
-        var tautness = Math.Min(MathF.Sqrt(start.DistanceToLeveledSquared(end)) / Range, 1);
+        var tautness = Math.Min(start.DistanceToLeveled(end) / Range, 1);
         if (tautness >= 1) end = start + (end - start).Direction() * new Vector2(start.Y - Math.Max(end.Y, 0), Range).Length();
         var control = (start + end) / 2 - Vector3.UnitY * _lowestPoint * (1 - tautness);
         var count = Math.Clamp(

@@ -39,9 +39,7 @@ public sealed class EnergyItemProducer : OnDemandEnergyGenerator
         SetGenerating(isWanted && ReturnCanRun() && !grid.IsFull);
         if (IsGenerating) Burn(Clock.Delta);
 
-        var noFuel = BuildableSettings.Current.ErrorNoFirewoodProperties;
-        if (IsEnabled() && FuelCount == 0) AddMalfunction(noFuel);
-        else RemoveMalfunction(noFuel);
+        SetMalfunction(BuildableSettings.Current.ErrorNoFirewoodProperties, IsEnabled() && FuelCount == 0);
     }
 
     public override void Initialize(Buildable buildable, bool restored = false)

@@ -47,9 +47,9 @@ public sealed class MoraleCategoryTooltip : Tooltip
     protected override string ParsedText()
     {
         if (_moraleCategory is not { } band || !_agent.Exists()) return "";
-        var color = System.Buffers.Binary.BinaryPrimitives.ReverseEndianness(band.TextColor.Pack());
+        var color = band.TextColor.ToHex();
         var text = $"<style=\"Tooltip Name\">{base.ParsedText()}</style>\n"
-            + band.EffectTooltip.Text.Replace("%SPEED%", $"<color=#{color:X8}>{band.SpeedMultiplier:0%}</color>", AnyCase);
+            + band.EffectTooltip.Text.Replace("%SPEED%", $"<color=#{color}>{band.SpeedMultiplier:0%}</color>", AnyCase);
         var (morale, maxLevel) = (_agent.Morale, _agent.Attributes.MaximumDrifterLevel);
         if (!morale.Properties.TryReturnCategoryLimits(morale.MoraleNeed, maxLevel, band, out var limits)) return text;
         return $"{text}\n{band.RangeTooltip.Text}"

@@ -28,10 +28,9 @@ public sealed class BoatHull : Component
         var (position, heading) = (goal.Position, goal.Rotation.Euler().Y);
         if (IsGliding)
         {
-            var share = Math.Min(1, (_glideTime += Clock.Delta) / _glideDuration);
-            share = share * share * (3 - 2 * share);
+            var share = Numbers.SmoothStep(0, 1, (_glideTime += Clock.Delta) / _glideDuration);
             position = Vector3.Lerp(_glideStart.Position, position, share);
-            heading = _glideStart.Heading + MathF.IEEERemainder(heading - _glideStart.Heading, 360) * share;
+            heading = Angles.Lerp(_glideStart.Heading, heading, share);
         }
         var level = Angles.FromEuler(0, heading, 0);
         var (pitch, roll) =

@@ -38,7 +38,7 @@ public sealed partial class WorldMap : Component
 
     public void Initialize()
     {
-        SceneObject.SetLayerRecursively(BitOperations.Log2((uint)WorldLayers.Map));
+        SceneObject.SetLayerRecursively(VessaLayerHelper.ToLayer((int)WorldLayers.Map));
         TryInitializeTownheart();
         _compass.Initialize();
         UpdateTiles();

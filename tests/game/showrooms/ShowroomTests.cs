@@ -1,8 +1,6 @@
 namespace Wrackle.Tests;
 
-/// <summary>
-/// What any player may expect of a screen, tried on the scenes that show every control and the game's own screen.
-/// </summary>
+/// <summary>What any player may expect of a screen, tried on the scenes that show every control.</summary>
 public sealed class ShowroomTests : IDisposable
 {
     readonly Headless _game = new();
@@ -24,9 +22,6 @@ public sealed class ShowroomTests : IDisposable
     }
 
     [Theory]
-    [InlineData("Hud", 1280, 720)]
-    [InlineData("Hud", 1280, 800)]
-    [InlineData("Hud", 2560, 1080)]
     [InlineData("Dialogs", 1280, 720)]
     [InlineData("Tooltips", 1280, 720)]
     [InlineData("Choices", 1280, 720)]

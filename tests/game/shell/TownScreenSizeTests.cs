@@ -1,0 +1,17 @@
+namespace Wrackle.Tests;
+
+public sealed class TownScreenSizeTests : SaveTest
+{
+    [Theory]
+    [InlineData(1280, 720)]
+    [InlineData(1280, 800)]
+    [InlineData(2560, 1080)]
+    public void Every_control_of_the_hud_is_on_the_screen_and_every_text_can_be_read(int width, int height)
+    {
+        Screen.Set(new(width, height));
+        StartTown();
+        Game.Run(0.5f);
+        var faults = ReadableScreen.Faults();
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+}

@@ -67,7 +67,7 @@ static class VoyageCommand
         var quests = GameManager.StoryManager!.ActiveQuests.Select(quest => quest.Properties.Name);
         var learnt = GameSettings.Instance!.TechTree.Nodes.Count(node => node.IsUnlocked());
         return $"day {voyage.DaysPlayed}: drifters {Town.Agents.Count}, sailed {voyage.Player.Sailed:F0}, "
-            + $"east {WorldManager.TownheartWorldPosition.X:F0}, buildings {Buildings}, learnt {learnt}, "
+            + $"east {GameManager.WorldManager!.World!.DistanceEast:F0}, buildings {Buildings}, learnt {learnt}, "
             + $"weight {Engine.TownWeight:F0}/{Engine.TownTugCapacity:F0}, range {Engine.ReturnRange():F0}, "
             + $"days of food {Steward.DaysOfFood:F1} and drink {Steward.DaysOfDrink:F1}"
             + $", quests [{string.Join(' ', quests)}]" + (built.Count > 0 ? $", new: {string.Join(' ', built)}" : "");

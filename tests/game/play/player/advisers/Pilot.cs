@@ -7,8 +7,6 @@ sealed class Pilot(Plan plan, ToolHands hands, Action<Func<bool>> waitUntil) : C
 {
     const float LongestStride = 1100, ShortestStride = 350, ShortestLeg = 40;
 
-    readonly float _startX = World.TownheartWorldPosition.X;
-
     public float Sailed { get; private set; }
 
     public static bool CanSail => Range > ShortestStride;
@@ -59,7 +57,7 @@ sealed class Pilot(Plan plan, ToolHands hands, Action<Func<bool>> waitUntil) : C
     Vector2 ChooseGoal(Dictionary<LandmarkSpawner, float> places)
     {
         if (IsOnLastLeg) return new(Position.X + 2 * LongestStride, Position.Y * 0.7f);
-        var stride = Math.Clamp((_startX + plan.Frontier - Position.X) / 2, ShortestStride, LongestStride);
+        var stride = Math.Clamp((plan.Frontier - World.DistanceEast) / 2, ShortestStride, LongestStride);
         var east = new Vector2(Position.X + stride, Position.Y * 0.7f);
         var errand = places.Keys.Where(place => Explorer.MustBeVisited(place) && !IsLeftBehind(place))
             .MinBy(place => place.WorldPosition.X);

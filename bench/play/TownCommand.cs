@@ -12,7 +12,9 @@ sealed class TownCommand(Voyage voyage, LargeTown town)
 
     /// <summary>Each turn has so many frames at speed One, and as many at speed Eight.</summary>
     const int FramesATurn = 150;
-    const int TurnsToSettle = 3;
+
+    /// <summary>Until everybody has work, and the runtime has optimised the code: about a day.</summary>
+    const int TurnsToSettle = 27;
     const int Repeats = 3;
 
     readonly List<double> _frames = [];

@@ -35,8 +35,6 @@ sealed class Batches(GL gl, SlotColorTexture slotColors) : IDisposable
     {
         Gather(view, view.Frustum, detail, onlyShadows: false);
         _loose.AddTo(this, view.Frustum, view.Layers, view.Eye, view.Turn);
-        // Near things first: what they hide is then never shaded.
-        Opaque.Sort(static (a, b) => a.Distance.CompareTo(b.Distance));
         SeeThrough.Sort(static (a, b) => a.Rank.CompareTo(b.Rank));
         Instances.Send();
     }

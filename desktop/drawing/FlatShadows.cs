@@ -8,8 +8,8 @@ sealed class FlatShadows(Toolbox tools) : IDisposable
     /// <summary>For all shadows together. A tiny form begins with its largest faces: in a big town those must do.</summary>
     const int Triangles = 4000, LeastTrianglesEach = 28;
 
-    /// <summary>Always the tiny form, and nothing of what is small on the screen.</summary>
-    static readonly LevelOfDetail Detail = new(0, 0, TinyBelow: float.MaxValue, SkippedBelow: 32);
+    /// <summary>Always the tiny form, and nothing small: the shadows of goods and limbs would lie under the deck.</summary>
+    static readonly LevelOfDetail Detail = new(0, 0, TinyBelow: float.MaxValue, SkippedBelow: 32, SmallestPart: 1.8f);
 
     readonly Batches _batches = new(tools.Gl, tools.SlotColors);
 

@@ -3,7 +3,9 @@ namespace WrackleDesktop;
 /// <summary>Chooses the form in which a thing is drawn: the finer ones by distance, the tiny one by size on the screen.</summary>
 /// <param name="TinyBelow">Pixels across, in a window 720 high.</param>
 /// <param name="SkippedBelow">Likewise.</param>
-readonly record struct LevelOfDetail(float FullWithin, float LowWithin, float TinyBelow = 36, float SkippedBelow = 2)
+/// <param name="SmallestPart">Metres across: a smaller mesh is skipped, however near it is and whatever it belongs to.</param>
+readonly record struct LevelOfDetail(
+    float FullWithin, float LowWithin, float TinyBelow = 36, float SkippedBelow = 2, float SmallestPart = 0)
 {
     /// <summary>
     /// Metres. A drifter loses more in his tiny form than a house of his size would, so he keeps a finer one longer.
@@ -16,6 +18,7 @@ readonly record struct LevelOfDetail(float FullWithin, float LowWithin, float Ti
     /// <summary>None for what is too small to be seen.</summary>
     public Detail? Choose(MeshRenderer renderer, in Bounds bounds, in View view)
     {
+        if (bounds.Size.LengthSquared() < SmallestPart * SmallestPart) return null;
         var distance = Vector3.Distance(bounds.Center, view.Eye);
         var size = MathF.Max(bounds.Size.Length(), renderer.SizeOfWhole);
         var pixelsPerMetre = view.PixelsPerMetre(distance);

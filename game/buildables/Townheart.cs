@@ -13,6 +13,9 @@ public static class Townheart
         return heart;
     }
 
+    /// <summary>The heart chosen for this run, or the scenario's.</summary>
+    public static void SetUpChosen() => SetUp(Spawn(Session.Profile?.ActiveRun?.TownheartProperties ?? Scenario.Townheart));
+
     /// <summary>Makes it the heart of the player's town, finished and with the first stock in it.</summary>
     public static void SetUp(Buildable heart)
     {

@@ -67,7 +67,7 @@ public sealed partial class WorldManager : SceneBehaviour
         world.Spawn();
         Log.Info("Wrackle: First world tile ready");
         if (NewGamePanel.IsNeeded) return;
-        Townheart.SetUp(Townheart.Spawn(Session.Profile?.ActiveRun?.TownheartProperties ?? Townheart.Scenario.Townheart));
+        Townheart.SetUpChosen();
     }
 
     public static bool TryReturnInstance([NotNullWhen(true)] out WorldManager? instance) =>

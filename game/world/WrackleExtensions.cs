@@ -26,13 +26,4 @@ public static class WrackleExtensions
     {
         if (spawner.ScoutingState < state) spawner.SetScoutingState(state);
     }
-
-    /// <summary>Takes a random entry out of the bag; an empty bag is filled first.</summary>
-    public static T DrawFromBag<T>(this List<T> bag, IEnumerable<T> refill)
-    {
-        if (bag.Count == 0) bag.AddRange(refill);
-        var drawn = bag.GetRandom(out var index);
-        bag.RemoveAt(index);
-        return drawn;
-    }
 }

@@ -29,6 +29,15 @@ public static partial class Extensions
         return index >= 0;
     }
 
+    /// <summary>Takes a random entry out of the bag; an empty bag is filled first.</summary>
+    public static T DrawFromBag<T>(this List<T> bag, IEnumerable<T> refill)
+    {
+        if (bag.Count == 0) bag.AddRange(refill);
+        var drawn = bag.GetRandom(out var index);
+        bag.RemoveAt(index);
+        return drawn;
+    }
+
     /// <summary>One roll for each item, from the last to the first.</summary>
     public static void Shuffle<T>(this IList<T> items)
     {

@@ -84,8 +84,6 @@ public static class RegionLandmarkPicker
         }
 
         bool IsAccepted(IWorldRegion region) =>
-            (_acceptedRegions.Contains(WorldRegionType.Any) || _acceptedRegions.Contains(region.Type))
-            && (region.Flags & _regionExcludeFlags) == 0
-            && region.HasUnscoutedDisabledLandmarks();
+            region.IsOneOf(_acceptedRegions, _regionExcludeFlags) && region.HasUnscoutedDisabledLandmarks();
     }
 }

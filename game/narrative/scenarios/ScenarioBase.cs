@@ -52,7 +52,7 @@ public abstract partial class ScenarioBase : PersistentProperties
     public static void SpawnTownheartAndStartingResources()
     {
         if (Construction.Townheart.Exists()) return;
-        Townheart.SetUp(Townheart.Spawn(Session.Profile?.ActiveRun?.TownheartProperties ?? Townheart.Scenario.Townheart));
+        Townheart.SetUpChosen();
     }
 
     protected virtual void OnFirstStart() { }

@@ -80,6 +80,8 @@ void main() {
     vec3 glint = normalize(sunDirection.xyz - way);
     float spark = min(pow(max(dot(normalize(normal + vec3(ripple.x, 0.0, ripple.y) * 0.03), glint), 0.0), 260.0), 1.0);
     float dots = smoothstep(0.30, 0.52, noise(place.xz * 7.0 + viewport.z * 1.9) * noise(place.xz * 11.0 - viewport.z * 1.6));
+    // From afar the sparks are smaller than a pixel and would hiss like static.
+    dots = mix(0.02, dots, smoothstep(95.0, 45.0, far));
     water += sun.rgb * spark * (dots * 2.4 + 0.10) * lit;
     water += lamps(place, normal) * body * 3.0;
 

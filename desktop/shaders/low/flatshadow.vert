@@ -11,6 +11,7 @@ void main() {
     place.xz -= sunDirection.xz / max(sunDirection.y, 0.2) * height;
     // A little above the waves, or they would cut holes into it.
     place.y = 0.13;
-    clearness = 1.0 - fog(place);
+    // Under a mist the sun casts hardly any.
+    clearness = (1.0 - fog(place)) * (1.0 - 0.85 * ground.w);
     gl_Position = toClip * vec4(place, 1.0);
 }

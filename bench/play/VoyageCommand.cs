@@ -8,7 +8,7 @@ namespace Wrackle.Bench;
 static class VoyageCommand
 {
     const string Usage = "voyage [--seed N] [--days N] [--heart barge_heart] [--preset relaxed] [--world classic_world] "
-        + "[--tutorial] [--reload] [--save DIR] [--verbose]";
+        + "[--tutorial] [--reload] [--from SAVE.wv] [--save DIR] [--verbose]";
 
     static Community Town => Community.PlayerCommunity!;
 
@@ -24,7 +24,7 @@ static class VoyageCommand
         }
         using var voyage = new Voyage(options);
         if (args.Contains("--verbose")) Log.Written.Value.Add(PrintInformation);
-        var watch = Stopwatch.StartNew();
+        var (watch, daysBefore) = (Stopwatch.StartNew(), AutomaticPlayer.Day - 1);
         while (!voyage.IsOver)
         {
             voyage.PlayDay();
@@ -34,7 +34,7 @@ static class VoyageCommand
         }
         if (options.SaveFolder is not null && !AutomaticPlayer.HasArrived) voyage.Save();
         foreach (var shortfall in voyage.Pace.Shortfalls) Console.WriteLine($"behind the pace on {shortfall}");
-        var speed = voyage.DaysPlayed * TimeManager.CycleDuration / watch.Elapsed.TotalSeconds;
+        var speed = (voyage.DaysPlayed - daysBefore) * TimeManager.CycleDuration / watch.Elapsed.TotalSeconds;
         Console.WriteLine($"day {voyage.DaysPlayed}, ended {(AutomaticPlayer.HasArrived ? "true" : "false")}, "
             + $"drifters {Town.Agents.Count}, dead {voyage.Dead}, buildings {Buildings}, errors {voyage.Errors.Count}, "
             + $"game seconds per second {speed:F0}");
@@ -49,6 +49,7 @@ static class VoyageCommand
         ["--heart", var heart, .. var rest] => Parse(rest, options with { Heart = heart }),
         ["--preset", var preset, .. var rest] => Parse(rest, options with { Preset = preset }),
         ["--save", var folder, .. var rest] => Parse(rest, options with { SaveFolder = folder }),
+        ["--from", var save, .. var rest] => Parse(rest, options with { From = save }),
         ["--world", var world, .. var rest] => Parse(rest, options with { World = world }),
         ["--tutorial", .. var rest] => Parse(rest, options with { Tutorial = true }),
         ["--reload", .. var rest] => Parse(rest, options with { Reload = true }),

@@ -32,14 +32,14 @@ public sealed class EnergyGridManager : SceneBehaviour
         new EnergyGridEvent(GameEventType.EnergyGridsUpdated, grid).Dispatch();
     }
 
-    /// <summary>After loading: completes every cable that only one of its ends remembers.</summary>
+    /// <summary>After loading: completes every cable that only one of its ends remembers, or cuts it if the other is full.</summary>
     public static void RestoreReferences()
     {
         foreach (var connector in Grids.SelectMany(grid => grid.Links).ToArray())
             foreach (var other in connector.Connected.Where(other => !other.IsConnected(connector)).ToArray())
             {
-                other.Connect(connector);
-                other.EnergyGrid?.Merge(connector.EnergyGrid);
+                if (other.Connect(connector)) other.EnergyGrid?.Merge(connector.EnergyGrid);
+                else EnergyGrid.Disconnect(connector, other);
             }
     }
 }

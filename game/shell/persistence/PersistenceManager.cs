@@ -116,11 +116,19 @@ public partial class PersistenceManager : SceneBehaviour
     {
         GameEventDispatcher.RemoveListener(GameEventType.GameStart, OnGameStart);
         foreach (var fix in _fixes) fix.Apply();
+        FreeWhatNobodyClaimed(Community.PlayerCommunity!);
         ClearSnapShot();
         IsLoadingSave = false;
         // Others wake at the same event and may draw from the dice.
         Frame.AtEnd(_restored!.RestoreDice);
         _restored = null;
+    }
+
+    // Stores see to their own goods; this finds what is reserved anywhere else.
+    static void FreeWhatNobodyClaimed(Community town)
+    {
+        foreach (var partition in town.Buildables.SelectMany(building => building.Inventory.SubInventories))
+            town.UnreserveStuckItems(partition);
     }
 
     public bool ReturnCanSave() => !IsLoadingSave && !LoadingScreen.IsLoading;

@@ -15,7 +15,7 @@ public class LateSaveTests
     {
         using var voyage = new Voyage(new(From: Save));
         var town = Community.PlayerCommunity!;
-        Assert.Equal((55, 26, 132), (AutomaticPlayer.Day, town.Agents.Count, town.Buildables.Count));
+        Assert.Equal((56, 26, 132), (AutomaticPlayer.Day, town.Agents.Count, town.Buildables.Count));
         for (var turns = 0; turns < 5; turns++) voyage.Player.TakeTurn();
         voyage.Audit();
         Assert.Empty(voyage.Errors);

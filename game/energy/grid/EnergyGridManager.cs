@@ -32,7 +32,9 @@ public sealed class EnergyGridManager : SceneBehaviour
         new EnergyGridEvent(GameEventType.EnergyGridsUpdated, grid).Dispatch();
     }
 
-    /// <summary>After loading: completes every cable that only one of its ends remembers, or cuts it if the other is full.</summary>
+    /// <summary>
+    /// After loading: completes every cable that only one of its ends remembers, or cuts it if the other is full.
+    /// </summary>
     public static void RestoreReferences()
     {
         foreach (var connector in Grids.SelectMany(grid => grid.Links).ToArray())

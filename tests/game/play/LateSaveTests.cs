@@ -15,7 +15,7 @@ public class LateSaveTests
     {
         using var voyage = new Voyage(new(From: Save));
         var town = Community.PlayerCommunity!;
-        Assert.Equal((56, 26, 132), (AutomaticPlayer.Day, town.Agents.Count, town.Buildables.Count));
+        Assert.Equal((56, 26, 137), (AutomaticPlayer.Day, town.Agents.Count, town.Buildables.Count));
         for (var turns = 0; turns < 5; turns++) voyage.Player.TakeTurn();
         voyage.Audit();
         Assert.Empty(voyage.Errors);
@@ -34,6 +34,7 @@ public class LateSaveTests
             (true, save.With<float>("GameWorldPersistentData._townheartRotation.Y", _ => 7)),
             (true, save.With<float>("WorldPersistentData.DistanceTravelled", _ => float.NegativeInfinity)),
             (false, save.With<Quaternion>("GameWorldPersistentData._townheartRotation", _ => default)),
+            (false, save.With<int>("EnergyGridConnectorPersistentData._energyLinks[].PersistentIndex", _ => 0)),
             (false, save.With<float>("Morale.PersistentData.CurrentMoraleFloat", _ => float.NaN)),
             (false, save.With<CountedItemPersistentData[]>(bundles, kinds => [.. kinds, kinds[0]])),
         ];

@@ -33,10 +33,10 @@ sealed class SaveMutator
         return dice.OneIn(10) ? ChangeAByte(dice) : ChangeAValue(dice);
     }
 
-    /// <summary>With the first such member that has a value, as "BuildablePersistentData.Rotation", changed.</summary>
+    /// <summary>With the last such member that has a value, as "BuildablePersistentData.Rotation", changed.</summary>
     public byte[] With<T>(string member, Func<T, T> change)
     {
-        var place = _places[member].First(one => one.Get() is T and not ICollection { Count: 0 });
+        var place = _places[member].Last(one => one.Get() is T and not ICollection { Count: 0 });
         return Pack(place, change((T)place.Get()!));
     }
 

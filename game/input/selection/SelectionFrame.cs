@@ -56,7 +56,8 @@ public sealed class SelectionFrame : UiElement
             HideFrame();
             UIManager.EndState(UIState.Selecting, UIState.Normal);
         }
-        if (!_isActive || !Mouse.WentUp(MouseButton.Left)) return;
+        // Another device may still hold the action when the mouse lets go.
+        if (!_isActive || !Mouse.WentUp(MouseButton.Left) || WrackleInputManager.GetButton(CtlmapConsts.Action.Interact)) return;
         HideFrame();
         Log.Warning("Selection frame should have been hidden. failsafe activated.", this);
     }

@@ -23,7 +23,8 @@ public sealed class CloseButtonTests
             open();
             town.Run(0.5f);
             var window = ui.OpenPanels.LastOrDefault().OrNull();
-            if (window?.GetAllInChildren<Button>().Find(button => button.SceneObject.Name == "Close").OrNull() is { } cross)
+            if (window.Exists() && window.GetAllInChildren<Button>().Find(button => button.SceneObject.Name == "Close")
+                .OrNull() is { } cross)
             {
                 crossed.Add(window.ID);
                 town.Game.Click(cross);

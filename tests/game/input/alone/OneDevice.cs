@@ -13,7 +13,7 @@ abstract class OneDevice(Headless game)
     public static OneDevice Take(DeviceKind kind, Headless game) =>
         kind == DeviceKind.Touch ? new Fingers(game) : new PadInHand(game);
 
-    public static Selectable Find(string name) => Selectable.All.LastOrDefault(control => control.Name == name)
+    public static Selectable Find(string name) => Selectable.All.LastOrDefault(control => control.Name == name).OrNull()
         ?? throw new InvalidOperationException($"No '{name}' among {string.Join(", ", Selectable.All.Select(one => one.Name))}");
 
     public void Wait(float seconds = Moment) => game.Run(seconds, Town.FrameTime);

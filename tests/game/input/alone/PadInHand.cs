@@ -18,7 +18,7 @@ sealed class PadInHand : OneDevice
     /// <summary>A table is selected as a whole, and marks one of its cells itself.</summary>
     static Selectable? Cursor => Scenes.FindAll<DrifterCell>().Find(cell => cell.IsSelected);
 
-    static bool IsAt(Selectable control) => (Cursor ?? Selected) == control;
+    static bool IsAt(Selectable control) => (Cursor.OrNull() ?? Selected) == control;
 
     public void Tap(PadButton button)
     {
@@ -42,7 +42,7 @@ sealed class PadInHand : OneDevice
         for (var steps = 0; !IsAt(control); steps++)
         {
             Assert.True(Selected.Exists() && steps < 40, $"No way from '{Selected.OrNull()?.Name}' to '{control.Name}'");
-            Tap(FirstStep(Cursor ?? Selected, control));
+            Tap(FirstStep(Cursor.OrNull() ?? Selected, control));
         }
         Tap(PadButton.South);
     }

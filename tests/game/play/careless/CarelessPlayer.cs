@@ -147,7 +147,7 @@ sealed class CarelessPlayer(Headless game, Dice dice, ScreenHands screen, Action
     {
         var drifter = dice.PickByKind(Town.Agents, one => one.Assignment?.Project.Properties);
         var building = dice.OneIn(3) ? dice.Pick(Town.Buildables.Where(site => !site.Stands()))
-            : drifter.OrNull()?.Boat.OrNull()?.Buildable ?? Town.Buildables.MinBy(DistanceToDrifter);
+            : (drifter.OrNull()?.Boat.OrNull()?.Buildable).OrNull() ?? Town.Buildables.MinBy(DistanceToDrifter);
         if (!building.Exists()) return;
         tell($"select {building} in {building.BuildPhase}");
         Selector.Select(building.SceneObject, ObjectType.Buildable, playSelectionSound: false);

@@ -66,7 +66,7 @@ sealed class ScreenHands(Headless game, Dice dice, Dictionary<string, int> worke
         game.Step(FrameTime);
     }
 
-    static string NameOf(SceneObject control) => $"{control.Transform.Parent?.SceneObject.Name}/{control.Name}";
+    static string NameOf(SceneObject control) => $"{control.Transform.Parent.OrNull()?.SceneObject.Name}/{control.Name}";
 
     bool TryWork(SceneObject control)
     {

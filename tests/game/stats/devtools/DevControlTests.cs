@@ -12,7 +12,7 @@ public sealed class DevControlTests : IDisposable
     readonly Town _town = Town.Start(drifters: 2, world: "story_world", needs: true, researched: false);
     DevPanel _panel = null!;
 
-    Agent Drifter => field ??= _town.Drifters[0];
+    Agent Drifter => field = field.OrNull() ?? _town.Drifters[0];
     static RunSettings Rules => GameManager.Instance!.RunSettings;
     static RecordingCameraController Recorder => Scenes.FindFirst<RecordingCameraController>()!;
     static QuestProperties Quest => Assets.Get<QuestProperties>("legwork");
@@ -160,7 +160,7 @@ public sealed class DevControlTests : IDisposable
         new("Angle/Slider", () => OrbitHeight == 25, 30),
         new("Radius/Slider", () => OrbitHeight == 50, 100),
         new("Height/Slider", () => OrbitHeight == 53, 3),
-        new("Film", () => Camera.Main == CameraController.Instance!.Camera && Recorder.TurnaroundGameObject is null,
+        new("Film", () => Camera.Main == CameraController.Instance!.Camera && !Recorder.TurnaroundGameObject.Exists(),
             Before: () => _town.Game.Tap(Key.Grave)),
         new("Lock", () => CameraDevTools.DebugCinematicLock),
     ];

@@ -23,7 +23,8 @@ sealed class DevPanel
 
     public SceneObject Content { get; }
 
-    public Selectable this[string path] => Content.Find(path).OrNull()?.Get<Selectable>() ?? throw new KeyNotFoundException(path);
+    public Selectable this[string path] =>
+        (Content.Find(path).OrNull()?.Get<Selectable>()).OrNull() ?? throw new KeyNotFoundException(path);
 
     /// <summary>The letters, then the developer's key.</summary>
     public static void Type(Town town, string letters)

@@ -78,7 +78,7 @@ public sealed class BadDiskTests : SaveTest
         StartTown();
         var newest = SaveAs("Evening");
         var world = (WorldPersistentData)PersistenceLifeCycle.Deserialize(WorldIn(newest));
-        if (lacking == "camera") world.Camera!.Position.X = float.NaN;
+        if (lacking == "camera") world.Camera!.Position.X = 5e7f;
         if (lacking == "town") world.Communities = [];
         if (lacking == "day") world.GameTime!.Days = [];
         File.WriteAllBytes(newest.Path,

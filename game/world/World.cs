@@ -86,7 +86,7 @@ public sealed partial class World : IPersistentReference
         var (fromPosition, fromRotation) = (TownheartWorldPosition, TownheartRotation);
         (TownheartWorldPosition, TownheartRotation) = (toPosition, toRotation);
         TownheartMaxX = _isTownheartPlaced ? Math.Max(TownheartMaxX, toPosition.X) : toPosition.X;
-        foreach (var tile in _tiles) tile.RepositionTownheart(toPosition, toRotation);
+        foreach (var tile in _tiles) tile.RepositionTownheart(toPosition, toRotation, hasSailed: _isTownheartPlaced);
 
         // A row that is being loaded keeps all its tiles: records still refer to them.
         if (_isTownheartPlaced) PruneWorldTiles();

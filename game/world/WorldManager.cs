@@ -37,6 +37,7 @@ public sealed partial class WorldManager : SceneBehaviour
     protected override void OnLateFrame()
     {
         FollowMapTownheart();
+        for (var i = 0; i < World?.Tiles.Count; i++) World.Tiles[i].SpawnSomeDistantPatches();
 
         // From the last, since a blocker may remove itself.
         for (var i = SpawningBlockers.Count - 1; i >= 0; i--) SpawningBlockers.GetValueOrNull(i)?.LateUpdate();

@@ -8,6 +8,9 @@ namespace WrackleGame;
 /// </summary>
 public sealed partial class WorldTile : IPersistentReference, IWorldTile
 {
+    const int DistantPatchesPerFrame = 4;
+
+    readonly Queue<PointOfInterestSpawner> _distantPatches = new();
     readonly List<PointOfInterestSpawner> _pointsOfInterest = [];
     readonly List<LandmarkSpawner> _landmarks = [];
     readonly List<RoadSpawner> _roads = [];
@@ -136,7 +139,7 @@ public sealed partial class WorldTile : IPersistentReference, IWorldTile
 
     public void Activate() => _landmarkParent = GameManager.WorldManager?.WorldParent;
 
-    public void RepositionTownheart(Vector3 townheartPosition, Quaternion townheartRotation)
+    public void RepositionTownheart(Vector3 townheartPosition, Quaternion townheartRotation, bool hasSailed = false)
     {
         _wrackleSpawnerGroup.ClearSpawners();
         foreach (var landmark in _landmarks) landmark.RepositionRelativeToTownheart(townheartPosition, townheartRotation);
@@ -144,8 +147,10 @@ public sealed partial class WorldTile : IPersistentReference, IWorldTile
         foreach (var landmark in _landmarks) landmark.Spawn(_landmarkParent);
         foreach (var patch in _pointsOfInterest)
         {
+            var wasOutOfSight = patch.State == ISpawnerState.DoNotSpawn;
             patch.RepositionRelativeToTownheart(townheartPosition, townheartRotation);
-            patch.Spawn();
+            if (hasSailed && wasOutOfSight && patch.State == ISpawnerState.NonInteractable) _distantPatches.Enqueue(patch);
+            else patch.Spawn();
         }
         foreach (var road in _roads)
         {
@@ -154,8 +159,15 @@ public sealed partial class WorldTile : IPersistentReference, IWorldTile
         }
     }
 
+    /// <summary>A long way brings over a thousand pieces into sight. Those out of reach come over the next frames.</summary>
+    public void SpawnSomeDistantPatches()
+    {
+        for (var i = 0; i < DistantPatchesPerFrame && _distantPatches.TryDequeue(out var patch); i++) patch.Spawn();
+    }
+
     public bool Despawn(bool destroyInstance)
     {
+        _distantPatches.Clear();
         _wrackleSpawnerGroup.Despawn(destroyInstance);
         foreach (var patch in _pointsOfInterest) patch.Despawn(destroyInstance);
         foreach (var landmark in _landmarks) landmark.Despawn(destroyInstance);

@@ -139,7 +139,7 @@ public sealed partial class WorldTile : IPersistentReference, IWorldTile
 
     public void Activate() => _landmarkParent = GameManager.WorldManager?.WorldParent;
 
-    public void RepositionTownheart(Vector3 townheartPosition, Quaternion townheartRotation, bool hasSailed = false)
+    public void RepositionTownheart(Vector3 townheartPosition, Quaternion townheartRotation, bool hasSailed)
     {
         _wrackleSpawnerGroup.ClearSpawners();
         foreach (var landmark in _landmarks) landmark.RepositionRelativeToTownheart(townheartPosition, townheartRotation);

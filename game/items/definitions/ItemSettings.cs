@@ -50,6 +50,8 @@ public sealed class ItemSettings : Asset
 
     public bool ReturnIsFuelImporterItem(Item item) => _producerFuelItems.IndexOf(item.Properties) >= 0;
 
+    public bool CanBeConsumed(Item item) => _consumeActivities.Any(entry => item.ContainsTagSet(entry.Tags));
+
     public Activity GetConsumeActivity(Item item)
     {
         foreach (var entry in _consumeActivities)

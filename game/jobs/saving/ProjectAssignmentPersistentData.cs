@@ -75,8 +75,13 @@ public sealed class ProjectAssignmentPersistentData
         if (load.Item is null) Log.Error($"{failure} items persistent reference is 'null'!");
         else if (!load.Item.TryReturn(out var item) || !item.Owner.Exists()) Log.Error($"{failure} item could not be restored!");
         else if (item.Owner.Get<WalkwayPonton>().Exists()) Log.Warning($"{failure} item was being hauled from WalkwayPonton!");
+        else if (IsInedibleMeal(assignment.Project, item)) Log.Error($"{failure} item can't be consumed!");
         else assignment.RestoreItemToHaul(item, load.TargetSubInventory, load.IsGeneralItem);
     }
+
+    static bool IsInedibleMeal(Project project, Item item) =>
+        ProjectProperties.ReturnHasTaskOfType(project.Properties.TaskQueue, TaskType.ConsumeItem)
+        && !ItemSettings.Current.CanBeConsumed(item);
 
     // Drifters board their boats again at the end of the first frame; only then may their work go on.
     static IEnumerator Resume(ProjectAssignment assignment)

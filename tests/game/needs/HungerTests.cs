@@ -89,6 +89,19 @@ public sealed class HungerTests
     }
 
     [Fact]
+    public void A_saved_meal_that_names_something_inedible_is_left_out()
+    {
+        using var town = Town.Start(drifters: 1, stock: "tinned_food 1, rope 1", needs: true);
+        town.Drifters[0].Vitals.Hunger.SetValue(-10);
+        town.RunUntil(() => town.Drifters[0].CurrentActivity == Activity.Eating);
+        const string Meal = "ProjectAssignmentPersistentData.ItemsToHaul[].Item.PersistentIndex";
+        town.Load(new SaveMutator(town.Save()).With<int>(Meal, tin => tin + 1));
+        Assert.Contains(town.TakeLog(), entry => entry.Message.Contains("can't be consumed"));
+        town.Run(30);
+        Assert.Equal((1, 0), (town.Stock("rope"), town.Total("tinned_food")));
+    }
+
+    [Fact]
     public void A_newcomer_takes_the_weathers_effects_and_a_need_of_nothing_kills_nobody()
     {
         const string Calm = "Weather calm: { sample: 20 0 0 0 0, vitalEffects: [{ vitalType: Hunger, effect: 0 }] }";

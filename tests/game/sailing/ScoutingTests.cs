@@ -73,6 +73,18 @@ public sealed class ScoutingTests
     }
 
     [Fact]
+    public void Of_two_needles_that_point_the_same_way_the_farther_stands_behind()
+    {
+        using var town = Town.Start(drifters: 0);
+        foreach (var place in new[] { (1800, 60), (900, 0), (0, 900) })
+            town.Landmark("castaway_raft", place).SetBearingActive(true);
+        town.OpenChart();
+        town.Run(0.2f);
+        var behind = Assert.Single(Scenes.FindAll<WorldMapCompassBearing>(), needle => needle.Row > 0);
+        Assert.Equal(1800, behind.Target.WorldPosition.X, 1f);
+    }
+
+    [Fact]
     public void Reveals_open_the_chart_play_one_after_the_other_and_hold_the_town_until_the_last_is_over()
     {
         using var town = Town.Start(drifters: 0);

@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace WrackleGame;
 
 /// <summary>
@@ -28,14 +30,19 @@ public sealed class WorldMapCompass : Component
         GameEventDispatcher.AddListener(GameEventType.DeactivateCompassBearingTarget, OnBearingEvent);
     }
 
-    protected override void OnLateFrame() => Transform.Position = _townheart.Position;
+    protected override void OnLateFrame()
+    {
+        Transform.Position = _townheart.Position;
+        for (var i = 0; i < _bearings.Count; i++) _bearings[i].LineUpBehind(CollectionsMarshal.AsSpan(_bearings)[..i]);
+    }
 
     public void UpdateBearings()
     {
         // Their tile has been left behind.
         _targets.RemoveAll(target => target is LandmarkSpawner { WorldTile.IsActive: false });
         var count = 0;
-        foreach (var target in _targets.Where(IsBearingFeatureActive))
+        var town = _townheart.Position;
+        foreach (var target in _targets.Where(IsBearingFeatureActive).OrderBy(one => Vector3.Distance(one.WorldPosition, town)))
         {
             if (count == _bearings.Count) _bearings.Add(_bearingPrefab.InstantiateOnMap(Transform));
             _bearings[count++].Activate(_townheart, target);

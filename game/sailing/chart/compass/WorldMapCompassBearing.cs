@@ -10,10 +10,36 @@ public sealed class WorldMapCompassBearing : Component
     [Authored] Transform _sign = null!;
     [Authored] float _visibleDistance = 2000;
     [Authored] Curve _visibilityCurve = null!;
+    [Authored] SceneObject _arrow = null!;
+    /// <summary>Pixels that sign and distance take up.</summary>
+    [Authored] float _room = 48;
 
     WorldMapTownheart _townheart = null!;
+    bool _hasArrow = true;
 
     public IWorldMapCompassBearingTarget Target { get; private set; } = null!;
+
+    /// <summary>Counted outwards from the ring.</summary>
+    public int Row { get; private set; }
+
+    bool IsShown => _rotationContainer.SceneObject.ActiveInHierarchy;
+
+    /// <summary>Of its row.</summary>
+    float Radius => GameplaySettings.ReturnSwimmingRadius() + Row * Room;
+
+    float Room => _room * WorldMapManager.WorldMap!.WorldCameraController.UnitsPerPixel;
+
+    /// <summary>Needles that point nearly the same way stand one behind the other, and share the outermost arrow.</summary>
+    public void LineUpBehind(ReadOnlySpan<WorldMapCompassBearing> nearer)
+    {
+        (Row, _hasArrow) = (0, true);
+        foreach (var inner in nearer)
+        {
+            if (inner.Row != Row || !IsShown || !inner.IsShown) continue;
+            if (Vector3.Distance(Transform.Forward, inner.Transform.Forward) * Radius >= Room) continue;
+            (Row, inner._hasArrow) = (Row + 1, false);
+        }
+    }
 
     public void Activate(WorldMapTownheart townheart, IWorldMapCompassBearingTarget target)
     {
@@ -29,7 +55,8 @@ public sealed class WorldMapCompassBearing : Component
         var (way, radius) = ((Target.WorldPosition - _townheart.Position).Leveled(), GameplaySettings.ReturnSwimmingRadius());
         var size = new Vector3(_visibilityCurve.Evaluate((-way.X / _visibleDistance).Clamp01()));
         _rotationContainer.SceneObject.SetActive(way.Length() > radius);
-        _rotationContainer.LocalPosition = new(0, 0, radius);
+        _rotationContainer.LocalPosition = new(0, 0, Radius);
+        _arrow.SetActive(_hasArrow);
         (_rotationContainer.LocalScale, _sign.LocalScale) = (size * WorldMapLandmark.Scale, size);
         _distanceText.Text = $"{(int)way.Length()}";
         Transform.Rotation = Angles.LookRotation(way);

@@ -88,9 +88,6 @@ static unsafe partial class OpenAl
     public static partial void alListenerfv(int name, float* values);
 
     [LibraryImport(Library)]
-    public static partial void alEnable(int capability);
-
-    [LibraryImport(Library)]
     public static partial void alDisable(int capability);
 
     [LibraryImport(Library)]

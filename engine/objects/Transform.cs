@@ -82,8 +82,6 @@ public class Transform : IAlive
 
     public Vector3 DirectionToWorld(Vector3 direction) => Vector3.Transform(direction, Rotation);
 
-    public Vector3 DirectionToLocal(Vector3 direction) => Vector3.Transform(direction, Quaternion.Conjugate(Rotation));
-
     public Transform GetChild(int index) => Children[index];
 
     [OnlyAlive]

@@ -71,8 +71,6 @@ public sealed class Body : Component
 
     public void AddImpulse(Vector3 impulse) => Velocity += Freeze(impulse / _mass, _frozenPosition);
 
-    public void AddImpulseAt(Vector3 impulse, Vector3 point) => _rigid?.ApplyImpulse(impulse, point, true);
-
     protected internal override void OnEnabled()
     {
         _rigid = BodyWorld.Join(this);

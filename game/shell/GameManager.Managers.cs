@@ -40,14 +40,11 @@ public partial class GameManager
     /// <summary>Announces itself in scenes without a game manager.</summary>
     [OnlyAlive] public static UIManager? UIManager { get => SceneUI.Value; internal set => SceneUI.Value = value; }
 
-    [OnlyAlive] public static Environment? EnvironmentInstance => Own<Environment>();
-
     static T? Own<T>() where T : Component => (T?)Instance?._managers.GetValueOrDefault(typeof(T));
 
     void CollectManagers()
     {
         foreach (var component in SceneObject.Components) _managers.TryAdd(component.GetType(), component);
-        if (Scenes.FindFirst<Environment>(includeInactive: true) is { } environment) _managers[typeof(Environment)] = environment;
         UIManager = Scenes.FindFirst<UIManager>(includeInactive: true);
     }
 }

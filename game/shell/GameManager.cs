@@ -85,15 +85,17 @@ public partial class GameManager : SceneBehaviour
         RunSettings.Restore(Session.Profile?.ActiveRun?.RunSettings);
         GameSpeedManager.Reset();
         _settings?.AgentSettings.Initialize();
-        if (_initializeEnvironment && !EnvironmentInstance.Exists()) Log.Error("No environment found!", this);
     }
 
     protected override void OnLateFrame()
     {
         if (_isIntroScene) return;
-        if (_initialized) Community.PlayerCommunity?.Inventory.LateUpdate();
-        if (_initialized) Producer.UpdateQueuedProducer();
-        if (_initialized) MBCoroutine.ValidateCoroutines();
+        if (_initialized)
+        {
+            Community.PlayerCommunity?.Inventory.LateUpdate();
+            Producer.UpdateQueuedProducer();
+            MBCoroutine.ValidateCoroutines();
+        }
         GameSpeedManager.DispatchChangedEvent();
     }
 

@@ -2,18 +2,18 @@ using System.Collections;
 
 namespace WrackleGame;
 
-/// <summary>The one tooltip for things that can be built.</summary>
+/// <summary>The tooltips of things that can be built: on their card, and beside their ghost.</summary>
 public sealed partial class UIManager
 {
-    BuildableTooltip? _buildableTooltip;
     IPlaceable? _tooltipPlaceable;
     Routine? _buildableTooltipTimer;
 
     [OnlyAlive]
-    BuildableTooltip? BuildableTooltip =>
-        _buildableTooltip.Exists()
-            ? _buildableTooltip
-            : _buildableTooltip = GetInChildren<BuildableTooltip>(includeInactive: true);
+    public BuildablePreviewTooltip? BuildablePreviewTooltip =>
+        field = field.OrNull() ?? GetInChildren<BuildablePreviewTooltip>(includeInactive: true);
+
+    [OnlyAlive]
+    BuildableTooltip? BuildableTooltip => field = field.OrNull() ?? GetInChildren<BuildableTooltip>(includeInactive: true);
 
     /// <summary>It comes to stand above the trigger.</summary>
     public void StartBuildableTooltipTimer(IPlaceable placeable, SceneObject trigger, bool delay, bool upgradeResources = false)

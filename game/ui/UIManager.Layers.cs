@@ -1,32 +1,5 @@
 namespace WrackleGame;
 
-[Flags]
-public enum UIElementsLayerID
-{
-    HUD = 1,
-    Panels_Background = 2,
-    Dialogue = 4,
-    BottomBar_Game = 8,
-    BottomBar_WorldMap = 16,
-    Panels_Foreground = 32,
-    HUD_Sticky = 64,
-    CharacterPortrait = 128,
-    Panels_Sticky = 256,
-}
-
-/// <summary>A part of the UI that is shown in the game, on the world map, or in both.</summary>
-public sealed class UIElementsLayer : UiElement
-{
-    [Authored] UIElementsLayerID _layerID;
-
-    public UIElementsLayerID LayerID => _layerID;
-
-    public void SetInputsActive(bool active)
-    {
-        if (TryGet<Canvas>(out var canvas)) canvas.CatchesPointer = active;
-    }
-}
-
 public sealed partial class UIManager
 {
     [Authored] UIElementsLayerID _gameDefaultActiveUILayers = (UIElementsLayerID)(-1);

@@ -27,6 +27,9 @@ public sealed partial class UIManager : UiElement
 
     [OnlyAlive] public WorldMapCanvas? WorldMapCanvas => field = field.OrNull() ?? GetInChildren<WorldMapCanvas>(true);
 
+    [OnlyAlive]
+    public NotificationHandler? NotificationHandler => field = field.OrNull() ?? GetInChildren<NotificationHandler>(true);
+
     /// <summary>A talk or a scene has taken the town out of the player's hands.</summary>
     public bool AreGameInputsBlocked => _gameInputsBlocker is { IsAlive: true, ActiveSelf: true };
 
@@ -54,6 +57,7 @@ public sealed partial class UIManager : UiElement
         PopulatePanels();
         ActivateGameUILayers();
         GameEventDispatcher.AddListener(GameEventType.GameStart, ShowQueuedPopUps);
+        GameEventDispatcher.AddListener(GameEventType.ActiveInputUpdated, _ => MarkFlagsDirty());
         GameEventDispatcher.AddListener(GameEventType.MapActivated, _ => ActivateWorldMapUILayers());
         GameEventDispatcher.AddListener(GameEventType.MapDeactivated, _ => ActivateGameUILayers());
     }

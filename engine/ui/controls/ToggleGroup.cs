@@ -13,16 +13,6 @@ public class ToggleGroup : Component
     /// <summary>The active ones.</summary>
     public IReadOnlyList<Toggle> Toggles => _toggles;
 
-    public Toggle? FirstOn => _toggles.Find(toggle => toggle.IsOn);
-
-    public void SwitchAllOff(bool notify = true)
-    {
-        var allowed = _allowsNone;
-        _allowsNone = true;
-        foreach (var toggle in _toggles.ToArray()) Switch(toggle, notify);
-        _allowsNone = allowed;
-    }
-
     internal void Join(Toggle toggle)
     {
         if (_toggles.Contains(toggle)) return;

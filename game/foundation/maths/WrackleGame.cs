@@ -99,7 +99,6 @@ public static class WrackleGame
             Log.Warning($"Given {kind} for random {typeof(T).FullName} {(items is null ? "is null." : "is empty.")}");
             return default;
         }
-        index = Dice.Shared.Range(0, items.Count);
-        return items[index];
+        return items.GetRandom(out index);
     }
 }

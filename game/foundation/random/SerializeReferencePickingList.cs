@@ -48,8 +48,8 @@ public sealed class SerializeReferencePickingList<T>
     /// <summary>The next item, however many there were. There must be one.</summary>
     public T PickItem() => _pickingOrder switch
     {
-        PickingOrder.RandomWithElimination => PickRandomWithElimination(),
-        PickingOrder.Random => _items[Dice.Shared.Range(0, Count)],
+        PickingOrder.RandomWithElimination => _left.DrawFromBag(_items),
+        PickingOrder.Random => _items.GetRandom(),
         _ => PickInOrder(),
     };
 
@@ -65,16 +65,6 @@ public sealed class SerializeReferencePickingList<T>
     {
         var item = _items[_pickIndex];
         _pickIndex = (_pickIndex + 1) % Count;
-        return item;
-    }
-
-    /// <summary>Every item comes once before one comes again.</summary>
-    T PickRandomWithElimination()
-    {
-        if (_left.Count == 0) _left.AddRange(_items);
-        var index = Dice.Shared.Range(0, _left.Count);
-        var item = _left[index];
-        _left.RemoveAt(index);
         return item;
     }
 }

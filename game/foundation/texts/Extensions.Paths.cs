@@ -6,9 +6,6 @@ namespace WrackleGame;
 /// <summary>Folders, and names that become folders.</summary>
 public static partial class Extensions
 {
-    /// <summary>What a player typed, fit to be the name of a file or folder. It may be empty.</summary>
-    public static string SanitizePath(this string text) => SaveNames.Clean(text);
-
     /// <summary>The outermost folder of a path.</summary>
     public static string GetPathRoot(this string path)
     {
@@ -20,7 +17,7 @@ public static partial class Extensions
     public static bool TryDeleteDirectory(this string path)
     {
         try { Directory.Delete(path, recursive: false); }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException) { return false; }
+        catch (Exception error) when (error.IsFileFault()) { return false; }
         return true;
     }
 

@@ -17,11 +17,13 @@ public sealed class CtlmapInputModule : InputModule
     public int VerticalAction { get; set; } = UIVertical;
 
     // Out at sea, with no window open, a gamepad's stick moves the camera and not the buttons at the screen's edge.
-    protected override Vector2 ReadDirection() =>
-        WrackleInputManager.IsJoystick && GameManager.Initialized && !UIManager.HasOpenPanels
-            && !EventSystem.Current?.Selected.Exists() == true
-            ? default
-            : InputPlayer.First.Axis(HorizontalAction, VerticalAction) is var axis && axis.Length() >= 0.5f ? axis : default;
+    protected override Vector2 ReadDirection()
+    {
+        var isAtSea = GameManager.Initialized && !UIManager.HasOpenPanels && EventSystem.Current?.Selected.Exists() == false;
+        if (WrackleInputManager.IsJoystick && isAtSea) return default;
+        var axis = InputPlayer.First.Axis(HorizontalAction, VerticalAction);
+        return axis.Length() >= 0.5f ? axis : default;
+    }
 
     protected override bool ReadSubmit() => InputPlayer.First.WentDown(_submitAction);
 

@@ -85,7 +85,7 @@ public sealed partial class CameraController
         TargetFocusOrientationType orientationType, Action? callback)
     {
         Unlock();
-        StopGliding();
+        StopCoasting();
         var turn = orientationType switch
         {
             TargetFocusOrientationType.LookAtTarget => Angles.LookRotation(position - Transform.Position),

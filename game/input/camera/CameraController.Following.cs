@@ -21,7 +21,7 @@ public sealed partial class CameraController
         SetZoom(zoomLevel, overwriteDesiredZoom: true);
         _lockedTransform = target;
         _isGrounding = false;
-        StopGliding();
+        StopCoasting();
     }
 
     public void Unlock()

@@ -19,7 +19,7 @@ public sealed partial class CameraController
     /// <summary>Pixels that the mouse moves before a press of its button is a turn and not a click.</summary>
     const float TurnSlop = 5;
 
-    Vector2 _gliding;
+    Vector2 _coasting;
     float _turning, _mouseTurned;
     float _desiredVerticalAngle, _verticalRotationTimer;
 
@@ -78,9 +78,9 @@ public sealed partial class CameraController
 
     void MovementControls(Vector2 move)
     {
-        _gliding = Ease(_gliding, move, MovingEase);
-        if (_gliding.Near(Vector2.Zero)) return;
-        var way = ReturnMovement(_gliding,
+        _coasting = Ease(_coasting, move, MovingEase);
+        if (_coasting.Near(Vector2.Zero)) return;
+        var way = ReturnMovement(_coasting,
             _zoomController.ReturnMovementSpeedMultiplier() * (Options?.MovementSensitivity ?? 0.5f));
         CurrentCameraAction = CameraActions.Move;
         LandmarkBehaviour.IsCameraLocked = false;
@@ -126,7 +126,7 @@ public sealed partial class CameraController
         _swivel.LocalRotation = Angles.FromEuler(Numbers.Lerp(angles.X, _desiredVerticalAngle, step), angles.Y, angles.Z);
     }
 
-    void StopGliding() => (_gliding, _turning) = (default, 0);
+    void StopCoasting() => (_coasting, _turning) = (default, 0);
 
     static Vector2 Ease(Vector2 from, Vector2 to, float quickness)
     {

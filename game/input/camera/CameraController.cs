@@ -117,7 +117,7 @@ public sealed partial class CameraController : SceneBehaviour, IUIFlagsProvider
         if (CameraDevTools.CinematicCameraIsActive || _isCinematicLocked) return;
         if (_zoomController.IsPlayerZooming) CurrentCameraAction = CameraActions.Zoom;
         if (isSteered) HandleInput();
-        else StopGliding();
+        else StopCoasting();
         InterpolateVerticalAngle();
         FollowLockedObject();
         Ground();

@@ -74,7 +74,7 @@ public sealed class SelectionLinkCursorContext : CursorContext
         if (_selectionLink.Exists()) _selectionLink.UpdateCursor(hasHit: false);
         _selectionLink = null;
         (_actions, _enabledActions) = (null, []);
-        CtlmapActionInfoBar.Instance?.DisableContext(this);
+        UIManager.DisableCtlmapActionInfoContext(this);
         GameManager.HighlightManager?.ResetOutlineHover();
     }
 

@@ -97,8 +97,9 @@ public static partial class WrackleTouchInput
         if (!finger.HasEnded && !finger.IsCancelled) return;
         EndGrab(state);
         state.Tracked = null;
-        // With a tool in hand its own button on the screen builds: a tap only shows where.
-        state.Tap = finger is { HasEnded: true, HasDragged: false } && !HitsUI(finger.Position) && !HasToolInHand;
+        // With a tool in hand its own button on the screen builds: a tap only shows where. The chart has no such button.
+        var isAiming = HasToolInHand && UIManager.State != UIState.Map;
+        state.Tap = finger is { HasEnded: true, HasDragged: false } && !HitsUI(finger.Position) && !isAiming;
     }
 
     static void EndGrab(State state)

@@ -6,8 +6,6 @@ public sealed class HighlightManager : SceneBehaviour
     readonly HashSet<OutlineRendererComponent> _highlightedWrackle = [];
     OutlineRendererComponent? _previousOutlineComponent;
 
-    public void Initialize() { }
-
     public static void HighlightObject(OutlineRendererComponent? outline)
     {
         if (outline.Exists()) outline.UpdateSelectedObject();

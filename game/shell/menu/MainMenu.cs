@@ -39,11 +39,7 @@ public sealed class MainMenu : UiElement
         GameEventDispatcher.RemoveListener(GameEventType.GameStartedLoading, OnGameStartedLoading);
     }
 
-    static ReadOnlySpan<GameEventType> SaveChanges =>
-    [
-        GameEventType.SessionInitialized, GameEventType.SaveAdded, GameEventType.SaveRemoved, GameEventType.SaveOverwritten,
-        GameEventType.SavesMigrated,
-    ];
+    static GameEventType[] SaveChanges => [GameEventType.SessionInitialized, GameEventType.SavesMigrated, .. SaveEvent.Types];
 
     protected override void OnStarted()
     {
@@ -97,15 +93,5 @@ public sealed class MainMenu : UiElement
         _musicEvent?.Stop();
         _ambienceEvent?.Stop();
         Sounds.Play(_audioSettings.GameStartSound);
-    }
-}
-
-/// <summary>Shows the version in place of "%VERSION%".</summary>
-public sealed class VersionInfo : Component
-{
-    protected override void OnStarted()
-    {
-        var label = Get<Label>()!;
-        label.Text = label.Text.Replace("%VERSION%", "v" + App.Version);
     }
 }

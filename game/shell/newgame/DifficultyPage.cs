@@ -43,21 +43,14 @@ public sealed class DifficultyPage : GameSetupPage
     // The toggles below have their options by now.
     protected override void OnStarted()
     {
-        Fill(_weatherMode, _weatherModeOptions);
-        Fill(_vitalMode, _vitalModeOptions);
-        Fill(_producerBalancing, _producerBalancingOptions);
+        _weatherMode.AddOptions(_weatherModeOptions);
+        _vitalMode.AddOptions(_vitalModeOptions);
+        _producerBalancing.AddOptions(_producerBalancingOptions);
         _weatherMode.OnValueChanged.Add(_ => ShowWeatherFlags());
         _presetSelector.AddOptions(Presets.Select(preset => (object)preset.Name));
         _presetSelector.SetIndexWithoutNotify(_initialIndex);
         _presetSelector.OnValueChanged.Add(Show);
         Show(_presetSelector.Index);
-    }
-
-    static void Fill(ArrowList list, IOptionsProvider provider)
-    {
-        var options = new List<object>();
-        provider.PopulateOptions(options);
-        list.AddOptions(options);
     }
 
     void Show(int index)

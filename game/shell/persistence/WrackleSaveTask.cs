@@ -42,6 +42,7 @@ public sealed class WrackleSaveTask
 
         manager.TryGetWorldPersistentData(out var world);
         var task = progress.Running = new(player, save, world, completed);
+        GameEvent.Dispatch(GameEventType.AsyncSaveStarted);
         if (atOnce)
         {
             task.Write();

@@ -3,8 +3,6 @@ namespace WrackleGame;
 /// <summary>The saves of one town, newest first.</summary>
 public sealed class CommunitySaveGroupOverview : UiElement
 {
-    static readonly GameEventType[] Changes = [GameEventType.SaveAdded, GameEventType.SaveRemoved, GameEventType.SaveOverwritten];
-
     [Authored] ChildBehaviourCache<CommunitySaveGroupOverviewSlot> _slots = null!;
     [Authored] Label _communityName = null!;
     [Authored] SelectableGroup _selectableGroup = null!;
@@ -44,7 +42,7 @@ public sealed class CommunitySaveGroupOverview : UiElement
 
     protected override void OnEnabled()
     {
-        foreach (var change in Changes) GameEventDispatcher.AddListener(change, OnSavesChanged);
+        foreach (var change in SaveEvent.Types) GameEventDispatcher.AddListener(change, OnSavesChanged);
         UIManager.AddCtlmapActionInfoToContext(this, _selectAction, _removeAction);
     }
 
@@ -56,7 +54,7 @@ public sealed class CommunitySaveGroupOverview : UiElement
 
     protected override void OnDisabled()
     {
-        foreach (var change in Changes) GameEventDispatcher.RemoveListener(change, OnSavesChanged);
+        foreach (var change in SaveEvent.Types) GameEventDispatcher.RemoveListener(change, OnSavesChanged);
         UIManager.DisableCtlmapActionInfoContext(this);
     }
 

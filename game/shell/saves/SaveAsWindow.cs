@@ -3,8 +3,6 @@ namespace WrackleGame;
 /// <summary>Saves the running town, under a new name or over one of its saves.</summary>
 public sealed class SaveAsWindow : PauseMenuWindow
 {
-    static readonly GameEventType[] Changes = [GameEventType.SaveAdded, GameEventType.SaveRemoved, GameEventType.SaveOverwritten];
-
     [Authored] ChildBehaviourCache<SaveAsSlot> _slots = null!;
     [Authored] Button _newSave = null!;
 
@@ -20,13 +18,13 @@ public sealed class SaveAsWindow : PauseMenuWindow
     {
         base.OnEnabled();
         Fill();
-        foreach (var change in Changes) GameEventDispatcher.AddListener(change, OnSavesChanged);
+        foreach (var change in SaveEvent.Types) GameEventDispatcher.AddListener(change, OnSavesChanged);
     }
 
     protected override void OnDisabled()
     {
         base.OnDisabled();
-        foreach (var change in Changes) GameEventDispatcher.RemoveListener(change, OnSavesChanged);
+        foreach (var change in SaveEvent.Types) GameEventDispatcher.RemoveListener(change, OnSavesChanged);
     }
 
     void Fill()

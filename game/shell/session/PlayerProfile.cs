@@ -24,7 +24,7 @@ public sealed class PlayerProfile(IUser user)
 
     public void Load(Action? callback = null)
     {
-        user.LoadPlayerRuns(this, OnLoadPlayerRuns);
+        user.LoadPlayerRuns(this, SortRuns);
         user.LoadFile(StatisticsFileName, result =>
         {
             Statistics = PlayerStatistics.Read(result);
@@ -34,21 +34,14 @@ public sealed class PlayerProfile(IUser user)
 
     public void OnPlayerRunLoaded(string folder, IEnumerable<SaveMetaInfo> saves) => Runs.Add(new(this, folder, saves));
 
-    void OnLoadPlayerRuns() => SortRuns();
-
     public void OnSaveFilesMigrated()
     {
         Runs.Clear();
-        user.LoadPlayerRuns(this, OnLoadPlayerRuns);
+        user.LoadPlayerRuns(this, SortRuns);
     }
 
     // Stable, so that lists don't jump.
-    void SortRuns()
-    {
-        var sorted = Runs.Order().ToArray();
-        Runs.Clear();
-        Runs.AddRange(sorted);
-    }
+    void SortRuns() => Sorting.SlowSort(Runs);
 
     /// <summary>
     /// Nothing happens while a scene loads, here and in the two other ways out of one: a button can be pressed twice.
@@ -137,8 +130,7 @@ public sealed class PlayerProfile(IUser user)
             Log.Exception(new InvalidOperationException("Ran out of generated community names"));
             return false;
         }
-        var index = Dice.Shared.Range(0, _availableCommunityNames.Count);
-        name = _availableCommunityNames[index];
+        name = _availableCommunityNames.GetRandom(out var index);
         _availableCommunityNames.RemoveAt(index);
         return true;
     }
@@ -160,7 +152,7 @@ public sealed class PlayerProfile(IUser user)
     public void Save()
     {
         try { user.SaveFile(StatisticsFileName, Statistics.Write(), null); }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        catch (Exception error) when (error.IsFileFault())
         {
             Log.Warning($"Unable to save JSON file: {StatisticsFileName}: {error.Message}");
         }

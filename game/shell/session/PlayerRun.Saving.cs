@@ -33,7 +33,7 @@ public sealed partial class PlayerRun
     void OnAutosave(GameEvent? gameEvent)
     {
         if (GeneralDevTools.DisableAutosave) return;
-        Save($"Autosave Day {GameManager.TimeManager.OrNull()?.Days.Count}", SaveType.Autosave);
+        Save($"Autosave Day {TimeManager.DayCount}", SaveType.Autosave);
     }
 
     SaveFault Refuse(SaveFault refusal, SaveType type)
@@ -55,18 +55,10 @@ public sealed partial class PlayerRun
         if (save.Type == SaveType.Manual) _lastManualSave = save;
         var isNew = !_saves.Contains(save);
         if (isNew) _saves.Add(save);
-        SortSaves();
+        Sorting.SlowSort(_saves);
         Profile.OnRunSaved(this);
         if (save.Type == SaveType.Autosave) PruneAutoSaves(save);
         SaveEvent.Dispatch(isNew ? GameEventType.SaveAdded : GameEventType.SaveOverwritten, save);
-    }
-
-    // Stable: saves of one moment keep their places in lists.
-    void SortSaves()
-    {
-        SaveInfo[] sorted = [.. _saves.Order()];
-        _saves.Clear();
-        _saves.AddRange(sorted);
     }
 
     // Only after the new autosave is safe on disk, which stays whatever the computer's clock says.

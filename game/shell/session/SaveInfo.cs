@@ -84,11 +84,3 @@ public sealed class SaveInfo : IComparable<SaveInfo>
 
     public override string ToString() => Path;
 }
-
-/// <summary>A save came, went or was written again.</summary>
-public sealed class SaveEvent(GameEventType eventType, SaveInfo save) : GameEvent(eventType)
-{
-    public SaveInfo Save => save;
-
-    public static void Dispatch(GameEventType type, SaveInfo save) => new SaveEvent(type, save).Dispatch();
-}

@@ -36,11 +36,7 @@ public sealed partial class Session
         if (paused && !_hasSavedToQuit && SaveBeforeSuspend() is var fault && fault.IsFailure()) SaveTexts.ShowDialog(fault);
     }
 
-    protected override void OnAppQuit()
-    {
-        WrackleSaveTask.FinishRunning();
-        _platform?.OnQuit();
-    }
+    protected override void OnAppQuit() => WrackleSaveTask.FinishRunning();
 
     SaveFault SaveBeforeSuspend() =>
         !LoadingScreen.IsLoading && _playerProfile?.ActiveRun is { } run ? run.SaveBeforeSuspend() : SaveFault.Loading;

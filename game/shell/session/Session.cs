@@ -36,8 +36,6 @@ public sealed partial class Session : Component, ITextParameters
 
     public static List<PlayerRun> Runs => Profile?.Runs ?? [];
 
-    public static void SaveSettings(object settings) => Instance?._platform?.SaveSettings(settings);
-
     public static void SaveFile(string path, byte[] bytes, Action<StorageActionResult>? callback) =>
         Profile?.SaveFile(path, bytes, callback);
 
@@ -76,7 +74,6 @@ public sealed partial class Session : Component, ITextParameters
     {
         _platform = new PlatformSteam();
         _platform.Initialize();
-        _platform.OnStart();
         if (_platform.ItHasDefaultUser) RequestProfile(null);
     }
 
@@ -89,6 +86,5 @@ public sealed partial class Session : Component, ITextParameters
             _isReady = true;
             Current.Value.State = SessionState.Open;
         }
-        _platform.OnUpdate();
     }
 }

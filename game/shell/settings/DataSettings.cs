@@ -21,7 +21,7 @@ public sealed class DataSettings : Asset
         var name = "";
         for (var i = 0; i < MostDraws; i++)
         {
-            name = _communityNameGenerators[Dice.Shared.Range(0, _communityNameGenerators.Length)].ReturnName();
+            name = _communityNameGenerators.GetRandom().ReturnName();
             if (name.Length <= _communityCharacterLimit) return name;
         }
         return name[.._communityCharacterLimit];

@@ -16,7 +16,6 @@ public sealed class GameSettings : Asset
     [Authored] FXSettings _fXSettings = null!;
     [Authored] DataSettings _dataSettings = null!;
     [Authored] ItemSettings _itemSettings = null!;
-    [Authored] WrackleSettings _wrackleSettings = null!;
     [Authored] LandmarkSettings _landmarkSettings = null!;
     [Authored] CursorSettings _cursorSettings = null!;
     [Authored] AgentSettings _agentSettings = null!;
@@ -35,7 +34,6 @@ public sealed class GameSettings : Asset
     public FXSettings FXSettings => _fXSettings;
     public DataSettings DataSettings => _dataSettings;
     public ItemSettings ItemSettings => _itemSettings;
-    public WrackleSettings WrackleSettings => _wrackleSettings;
     public LandmarkSettings LandmarkSettings => _landmarkSettings;
     public CursorSettings CursorSettings => _cursorSettings;
     public AgentSettings AgentSettings => _agentSettings;

@@ -88,7 +88,7 @@ public sealed class Settings
     {
         try { _user?.SaveFile(FILENAME, JsonSerializer.SerializeToUtf8Bytes(this, SettingsJson.Default.Settings), null); }
         // They are written again with the next change.
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        catch (Exception error) when (error.IsFileFault())
         {
             Log.Warning($"The settings could not be written: {error.Message}");
         }

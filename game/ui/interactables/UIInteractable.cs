@@ -94,38 +94,3 @@ public class UIInteractable : SceneBehaviour
         IsInteractable = !unmet.Exists();
     }
 }
-
-/// <summary>Shows and hides something at each use.</summary>
-public sealed class VisibilityUIInteractable : UIInteractable
-{
-    [Authored] SceneObject _displayObject = null!;
-
-    public override void Interact()
-    {
-        base.Interact();
-        _displayObject.SetActive(!_displayObject.ActiveSelf);
-    }
-}
-
-/// <summary>Stops the town and lets it go on, and shows that it stands still.</summary>
-public sealed class ZeroSpeedInteractable : UIInteractable
-{
-    [Authored] Graphic _indicator = null!;
-
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        ShowSpeed(null);
-        GameEventDispatcher.AddListener(GameEventType.GameSpeedChange, ShowSpeed);
-    }
-
-    protected override void OnDestroyed() => GameEventDispatcher.RemoveListener(GameEventType.GameSpeedChange, ShowSpeed);
-
-    public override void Interact()
-    {
-        base.Interact();
-        GameSpeedManager.ToggleGameSpeedZero();
-    }
-
-    void ShowSpeed(GameEvent? gameEvent) => _indicator.SceneObject.SetActive(GameSpeedManager.GameSpeed == GameSpeed.Zero);
-}

@@ -73,20 +73,3 @@ public enum PanelContainerFlags
     BlockGameSpeed = 64,
     ExemptGameSpeed = 65536,
 }
-
-/// <summary>Anything that a panel can show: a drifter, a building, a day.</summary>
-public interface IPanelContext
-{
-    PanelID PanelID { get; }
-}
-
-public sealed class PanelEvent(GameEventType type, Panel panel) : GameEvent(type)
-{
-    public Panel Panel => panel;
-
-    public PanelID ID { get; } = panel.ID;
-
-    public static void DispatchPanelOpenedEvent(Panel panel) => new PanelEvent(GameEventType.PanelOpened, panel).Dispatch();
-
-    public static void DispatchPanelClosedEvent(Panel panel) => new PanelEvent(GameEventType.PanelClosed, panel).Dispatch();
-}

@@ -15,6 +15,17 @@ public sealed class GullTests
     static Transform Whale => Scenes.FindFirst<CrazyWhaleAI>()!.GetInChildren<ModelView>()!.Transform;
 
     [Fact]
+    public void Its_name_shows_while_the_key_for_names_is_held()
+    {
+        using var town = Town.Start(drifters: 1);
+        var gull = Gull(town);
+        WrackleInputManager.TryActiveControllerActionKeyCode(CtlmapConsts.Action.Show_Drifter_Names, out var key);
+        Devices.Post(new KeyEvent(key, true));
+        town.Run(0.2f);
+        Assert.Equal(gull.Name, Assert.Single(gull.GetAllInChildren<Label>()).Text);
+    }
+
+    [Fact]
     public void A_gull_is_fed_fetches_what_it_may_for_the_stores_and_sleeps_in_the_cote()
     {
         using var town = Town.Start(drifters: 1, stock: "herring 8");

@@ -31,7 +31,7 @@ static class Guides
     /// <summary>A page from this file. It has no entry in the index.</summary>
     public static JSONPage AddPage(this SurvivalGuide guide, string id, string file)
     {
-        var path = Path.Combine(Path.GetTempPath(), $"wrackle-{System.Environment.ProcessId}-{id}.json");
+        var path = Path.Combine(Path.GetTempPath(), $"wrackle-{Environment.ProcessId}-{id}.json");
         File.WriteAllText(path, file);
         AppDomain.CurrentDomain.ProcessExit += (_, _) => File.Delete(path);
         var page = new JSONPage(id, "Guide_Notes", null, path);

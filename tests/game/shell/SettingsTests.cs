@@ -76,7 +76,7 @@ public sealed class SettingsTests : GameTest
     public void The_start_of_a_page_tells_whether_the_net_is_there(int status, string page, string start)
     {
         using var server = new HttpListener();
-        var address = $"http://127.0.0.1:{20000 + System.Environment.ProcessId % 20000 + status}/";
+        var address = $"http://127.0.0.1:{20000 + Environment.ProcessId % 20000 + status}/";
         server.Prefixes.Add(address);
         server.Start();
         server.BeginGetContext(result =>

@@ -16,14 +16,7 @@ public interface IPlatform
     float MinimumSaveInterval => 5;
 
     void Initialize();
-    void OnStart();
-    void OnUpdate();
-    void OnQuit();
     void RequestUser(Action<UserRequestResult, IUser?> callback);
-    IUser ChangeUser(IUser user);
-
-    /// <summary>For settings that have no user yet.</summary>
-    void SaveSettings(object settings);
 }
 
 public enum UserRequestResult
@@ -37,5 +30,3 @@ public enum UserRequestResult
     FAILED_CHANGE = 6,
     FAILED_OPT_OUT = 7,
 }
-
-public sealed class PlatformEvent(GameEventType type) : GameEvent(type);

@@ -11,17 +11,6 @@ public sealed class PlatformDefault : IPlatform
 
     public void Initialize() => ItIsInitialized = true;
 
-    public void OnStart() { }
-
-    public void OnUpdate() { }
-
-    public void OnQuit() { }
-
     public void RequestUser(Action<UserRequestResult, IUser?> callback) =>
         callback(UserRequestResult.SUCCES, _user ??= new DefaultUser());
-
-    public IUser ChangeUser(IUser user) => throw new NotSupportedException("There is one player on this platform");
-
-    // They are written through the user.
-    public void SaveSettings(object settings) { }
 }

@@ -17,19 +17,9 @@ public sealed class PlatformSteam : IPlatform
         ItIsInitialized = true;
     }
 
-    public void OnStart() { }
-
-    public void OnUpdate() { }
-
-    public void OnQuit() { }
-
     public void RequestUser(Action<UserRequestResult, IUser?> callback)
     {
         if (SteamManager.Initialized) callback(UserRequestResult.SUCCES, _user ??= new SteamUser());
         else _local.RequestUser(callback);
     }
-
-    public IUser ChangeUser(IUser user) => _local.ChangeUser(user);
-
-    public void SaveSettings(object settings) { }
 }

@@ -6,8 +6,6 @@ public class DefaultUser : IUser
     public int Id => -1;
     public virtual string Name => "DefaultPlayer";
 
-    public void RequestSignIn() { }
-
     public void Dispose() { }
 
     public virtual void Initialize(IUserEventHandler handler) => handler.OnUserEvent(this, UserEventType.INITIALIZATION_COMPLETE);
@@ -48,7 +46,7 @@ public class DefaultUser : IUser
         {
             if (File.Exists(path)) bytes = SafeFile.Read(path, SaveFrame.LargestFile);
         }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        catch (Exception error) when (error.IsFileFault())
         {
             Log.Warning($"'{path}' can't be read: {error.Message}");
         }

@@ -5,7 +5,6 @@ public interface IUser
 {
     int Id { get; }
     string Name { get; }
-    void RequestSignIn();
     void Initialize(IUserEventHandler handler);
     void LoadPlayerRuns(PlayerProfile profile, Action callback);
     void LoadFile(string filename, Action<StorageActionResult> callback);

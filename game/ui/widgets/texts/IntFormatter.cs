@@ -59,35 +59,3 @@ public sealed class IntFormatter
 
     static string Digits(int value) => value.ToString(CultureInfo.InvariantCulture);
 }
-
-/// <summary>A label that shows a whole number.</summary>
-public sealed class IntField : UiElement
-{
-    [Authored] Label _text = null!;
-    [Authored] IntFormatter _format = new();
-
-    public void SetInt(int value, bool activate = false)
-    {
-        _format.Format(_text, value);
-        if (activate) SceneObject.SetActive(true);
-    }
-
-    public void SetFloat(float value) => SetInt((int)Numbers.Round(value), activate: true);
-}
-
-/// <summary>A number within a text, as in "{0} °C".</summary>
-public sealed class IntText : UiElement
-{
-    [Authored] Label? _text;
-    [Authored] string _format = "{0}";
-
-    int? _value;
-
-    public void SetValue(int value)
-    {
-        if (_value == value) return;
-        _value = value;
-        if (!_text.Exists()) _text = Get<Label>();
-        if (_text.Exists()) _text.Text = string.Format(CultureInfo.InvariantCulture, _format, value);
-    }
-}

@@ -60,11 +60,11 @@ public sealed class ThreadPoolManagerTests : HeadlessTest
 
         public void ThreadPoolWaitCallback(object? state)
         {
-            Worker = System.Environment.CurrentManagedThreadId;
+            Worker = Environment.CurrentManagedThreadId;
             _completed = true;
         }
 
-        public void VessaCompletedCallback() => CompletedOn = System.Environment.CurrentManagedThreadId;
+        public void VessaCompletedCallback() => CompletedOn = Environment.CurrentManagedThreadId;
     }
 
     [Fact]
@@ -74,7 +74,7 @@ public sealed class ThreadPoolManagerTests : HeadlessTest
         var task = new Heavy();
         ThreadPoolManager.QueueTask(task);
         Assert.True(SpinWait.SpinUntil(() => { Game.Step(); return task.CompletedOn != 0; }, millisecondsTimeout: 10_000));
-        Assert.Equal(System.Environment.CurrentManagedThreadId, task.CompletedOn);
+        Assert.Equal(Environment.CurrentManagedThreadId, task.CompletedOn);
         Assert.NotEqual(task.CompletedOn, task.Worker);
     }
 

@@ -139,6 +139,35 @@ public sealed class OneDeviceTownTests : IDisposable
         AssertBackAtSea();
     }
 
+    [Fact]
+    public void A_tap_on_the_chart_plans_a_course_that_its_button_sails()
+    {
+        var player = (Fingers)Start(DeviceKind.Touch);
+        var start = _town.Position;
+        player.Press("Chart");
+        player.Wait(1);
+        player.Tap(Screen.Size / 2 + new Vector2(90, 60));
+        player.Wait(0.5f);
+        player.Press("SetSail");
+        player.Wait(5);
+        player.Press("MapButton");
+        player.Wait(1);
+        Assert.True(Vector3.Distance(start, _town.Position) > 5);
+    }
+
+    [Fact]
+    public void What_a_window_forbids_a_gamepad_ends_when_the_mouse_takes_over_and_returns_with_the_gamepad()
+    {
+        var player = (PadInHand)Start(DeviceKind.Gamepad);
+        player.Select(Construction.TownheartPosition);
+        Assert.True(UIManager.HasFlagsSet(PanelContainerFlags.BlockCursorContext));
+        _town.Game.Tap(Key.F12);
+        player.Wait();
+        Assert.Equal(PanelContainerFlags.None, GameManager.UIManager!.PanelContainerFlags);
+        player.Push(PadAxis.RightX, 1, 0.1f);
+        Assert.True(UIManager.HasFlagsSet(PanelContainerFlags.BlockCursorContext));
+    }
+
     [Theory, MemberData(nameof(Both))]
     public void Answer_a_talk(DeviceKind kind)
     {

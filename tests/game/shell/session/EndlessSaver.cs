@@ -9,7 +9,7 @@ public static class EndlessSaver
     public const string Command = "save-endlessly";
 
     public static Process Start(string target, string one, string other) =>
-        Process.Start(new ProcessStartInfo(System.Environment.ProcessPath!,
+        Process.Start(new ProcessStartInfo(Environment.ProcessPath!,
             [typeof(EndlessSaver).Assembly.Location, Command, target, one, other])
         {
             RedirectStandardOutput = true,

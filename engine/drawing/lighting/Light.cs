@@ -10,7 +10,6 @@ public sealed class Light : Component
     [Authored] Color _color = new(1, 0.77f, 0.48f);
     [Authored] float _intensity = 2.1f;
     [Authored] float _range = 7;
-    [Authored] bool _followsDaylight = true;
 
     public static ReadOnlySpan<Light> All => CollectionsMarshal.AsSpan(Enabled_.Value);
 
@@ -19,9 +18,6 @@ public sealed class Light : Component
 
     /// <summary>In metres.</summary>
     public float Range { get => _range; set => _range = value; }
-
-    /// <summary>Off by day and on at night.</summary>
-    public bool FollowsDaylight { get => _followsDaylight; set => _followsDaylight = value; }
 
     protected internal override void OnEnabled() => Enabled_.Value.Add(this);
 

@@ -1,4 +1,0 @@
-namespace WrackleGame;
-
-/// <summary>Marks the surroundings of a scene: its sea and sky.</summary>
-public sealed class Environment : Component;

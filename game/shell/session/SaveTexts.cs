@@ -1,0 +1,31 @@
+namespace WrackleGame;
+
+/// <summary>What the player reads about his saves.</summary>
+public static class SaveTexts
+{
+    public static TermRef Reason(this SaveFault fault) => new($"SaveFault_{fault}");
+
+    /// <summary>It was tried and went wrong, and not merely refused.</summary>
+    public static bool IsFailure(this SaveFault fault) => fault is SaveFault.Failed or SaveFault.DiskFull or SaveFault.ReadOnly;
+
+    public static SaveFault FaultOf(Exception? error) => FileFaults.Of(error) switch
+    {
+        FileFault.DiskFull => SaveFault.DiskFull,
+        FileFault.ReadOnly => SaveFault.ReadOnly,
+        _ => SaveFault.Failed,
+    };
+
+    /// <summary>Why a file could not be written or deleted.</summary>
+    public static string Reason(Exception error) =>
+        FileFaults.Of(error) is var fault and not FileFault.Other ? new TermRef($"FileFault_{fault}").Text : error.Message;
+
+    /// <summary>Beside a save that can't be loaded.</summary>
+    public static TermRef Reason(this SaveProblem problem) => new($"SaveProblem_{problem}");
+
+    public static void ShowDialog(SaveFault fault)
+    {
+        if (GameSettings.Instance?.UISettings.SaveFailedDialogProperties is not { } dialog) return;
+        if (PopUpDialog.Instance?.TryOpenPopUpDialog(dialog, fault.Reason().Text) == false)
+            PopUpDialog.Instance.QueuePopUp(dialog);
+    }
+}

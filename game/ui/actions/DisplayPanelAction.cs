@@ -1,0 +1,19 @@
+namespace WrackleGame;
+
+/// <summary>Opens a panel, and closes it again where that is wanted.</summary>
+public sealed class DisplayPanelAction : SimpleAction
+{
+    [Authored] PanelID _panelID = PanelID.None;
+    [Authored] bool _toggle;
+    [Authored] BuildableProperties[] _requiredBuildables = [];
+
+    public override bool IsInteractable => GameManager.UIManager is { } ui && ui.CanDisplayPanel(_panelID)
+        && (_requiredBuildables.Length == 0 || _requiredBuildables.Any(Community.PlayerCommunity!.ReturnHasBuildable));
+
+    public override bool IsSelected => GameManager.UIManager is { } ui && ui.IsPanelOpen(_panelID);
+
+    public override void Trigger()
+    {
+        if (GameManager.UIManager is { } ui && !(_toggle && ui.ClosePanel(_panelID))) ui.DisplayPanel(_panelID);
+    }
+}

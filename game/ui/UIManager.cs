@@ -57,7 +57,8 @@ public sealed partial class UIManager : UiElement
         PopulatePanels();
         ActivateGameUILayers();
         GameEventDispatcher.AddListener(GameEventType.GameStart, ShowQueuedPopUps);
-        GameEventDispatcher.AddListener(GameEventType.ActiveInputUpdated, _ => MarkFlagsDirty());
+        // The flags of open windows hold for a gamepad only, which can be taken up or put down at any time.
+        GameEventDispatcher.AddListener(GameEventType.ActiveInputUpdated, _ => UpdateFlags());
         GameEventDispatcher.AddListener(GameEventType.MapActivated, _ => ActivateWorldMapUILayers());
         GameEventDispatcher.AddListener(GameEventType.MapDeactivated, _ => ActivateGameUILayers());
     }

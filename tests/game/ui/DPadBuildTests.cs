@@ -8,15 +8,8 @@ public sealed class DPadBuildTests
     public void Down_takes_a_building_in_hand_and_cancel_gives_the_D_pad_back()
     {
         using var town = Town.Start(drifters: 1, stock: "driftwood 30, planks 10, rope 10");
-        void Tap(PadButton button)
-        {
-            Devices.Post(new PadButtonEvent(1, button, true));
-            town.Run(0.05f);
-            Devices.Post(new PadButtonEvent(1, button, false));
-            town.Run(0.5f);
-        }
-        Devices.Post(new PadConnected(1, "Pad", "xbox"));
-        Tap(PadButton.Guide);
+        void Tap(PadButton button) => town.Game.Tap(button, wait: 0.5f);
+        town.Game.TakeGamepad();
 
         Tap(PadButton.Down);
         Tap(PadButton.South);
@@ -33,15 +26,25 @@ public sealed class DPadBuildTests
     public void Letting_go_after_a_long_hold_takes_the_selected_card()
     {
         using var town = Town.Start(drifters: 0, stock: "driftwood 30");
-        Devices.Post(new PadConnected(1, "Pad", "xbox"));
-        Devices.Post(new PadButtonEvent(1, PadButton.Guide, true));
-        Devices.Post(new PadButtonEvent(1, PadButton.Guide, false));
-        town.Run(0.5f);
-        Devices.Post(new PadButtonEvent(1, PadButton.Down, true));
+        town.Game.TakeGamepad();
+        Devices.Post(new PadButtonEvent(0, PadButton.Down, true));
         town.Run(2.5f);
         Assert.Equal("walkway", EventSystem.Current!.Selected.OrNull()?.Name);
-        Devices.Post(new PadButtonEvent(1, PadButton.Down, false));
+        Devices.Post(new PadButtonEvent(0, PadButton.Down, false));
         town.Run(0.5f);
         Assert.Equal(UIState.Building, UIManager.State);
+    }
+
+    [Fact]
+    public void An_open_window_holds_the_D_pad_and_the_camera_just_while_the_gamepad_is_in_hand()
+    {
+        using var town = Town.Start(drifters: 0);
+        town.OpenGuide();
+        town.Game.TakeGamepad();
+        town.Game.Tap(PadButton.Right, wait: 0.3f);
+        Assert.Empty(Scenes.FindAll<DPadMenuBase>());
+
+        town.Game.Tap(Key.LeftShift);
+        Assert.False(UIManager.HasFlagsSet(PanelContainerFlags.BlockCameraInput));
     }
 }

@@ -1,6 +1,6 @@
 namespace Wrackle.Tests;
 
-/// <summary>What a player does with mouse and keys, one frame each.</summary>
+/// <summary>What a player does with mouse, keys and gamepad, one frame each.</summary>
 static class Hands
 {
     static Vector2 MiddleOf(UiElement element)
@@ -27,6 +27,19 @@ static class Hands
     /// <summary>Clicks what says so.</summary>
     public static void Click(this Headless game, string text) =>
         game.Click(Scenes.FindAll<Label>().Single(label => label.PlainText == text));
+
+    /// <summary>Plugs a gamepad in and presses a button that does nothing, so that it is the device in use.</summary>
+    public static void TakeGamepad(this Headless game)
+    {
+        Devices.Post(new PadConnected(0, "Pad", "xbox"));
+        game.Tap(PadButton.Guide, wait: 0.3f);
+    }
+
+    public static void Tap(this Headless game, PadButton button, float wait)
+    {
+        game.Tap(button);
+        game.Run(wait, Town.FrameTime);
+    }
 
     public static void Tap(this Headless game, PadButton button)
     {

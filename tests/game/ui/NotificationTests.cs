@@ -151,9 +151,8 @@ public class NotificationTests
     {
         using var town = Town.Start(drifters: 0);
         for (var i = 0; i < 4; i++) Raise("notice_boat_abandoned");
-        Devices.Post(new PadConnected(1, "Pad", "xbox"));
-        Press(PadButton.LeftStick);
-        Devices.Post(new PadAxisEvent(1, PadAxis.RightTrigger, 1));
+        town.Game.TakeGamepad();
+        Devices.Post(new PadAxisEvent(0, PadAxis.RightTrigger, 1));
         town.Run(0.6f);
         Assert.True(Log.IsOpen);
 
@@ -167,12 +166,7 @@ public class NotificationTests
         Press(PadButton.East);
         Assert.False(Log.IsOpen);
 
-        void Press(PadButton button)
-        {
-            Devices.Post(new PadButtonEvent(1, button, true));
-            Devices.Post(new PadButtonEvent(1, button, false));
-            town.Run(0.5f);
-        }
+        void Press(PadButton button) => town.Game.Tap(button, wait: 0.5f);
     }
 
     [Fact]

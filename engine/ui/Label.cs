@@ -138,22 +138,27 @@ public class Label : Graphic
     }
 
     /// <summary>The link under a point, as seen from the pivot.</summary>
-    public string? LinkAt(Vector2 local)
+    public string? LinkAt(Vector2 local) => LinkAreas().FirstOrDefault(part => part.Area.Contains(local)).Link;
+
+    /// <summary>Where the links lie, as seen from the pivot. One that runs over two lines has two parts.</summary>
+    public IEnumerable<(string Link, Rect Area)> LinkAreas()
     {
         var flow = Flow;
         var corner = Corner(flow);
         foreach (var line in flow.Lines)
         {
-            var start = corner + new Vector2(Indent(line), 0);
+            var start = corner + new Vector2(Indent(line), -line.Top - line.Height);
             for (var i = line.Start; i < line.End; i++)
             {
-                var letter = flow.Letters[i];
-                if (_rich.Runs[letter.Run].Link is not { } link) continue;
-                var area = new Rect(start.X + letter.At.X, start.Y - line.Top - line.Height, letter.Advance, line.Height);
-                if (area.Contains(local)) return link;
+                if (LinkOf(i) is not { } link) continue;
+                var left = flow.Letters[i].At.X;
+                while (i + 1 < line.End && LinkOf(i + 1) == link) i++;
+                var right = flow.Letters[i].At.X + flow.Letters[i].Advance;
+                yield return (link, new(start.X + left, start.Y, right - left, line.Height));
             }
         }
-        return null;
+
+        string? LinkOf(int letter) => _rich.Runs[flow.Letters[letter].Run].Link;
     }
 
     protected internal override LayoutSizes Measure(int axis)

@@ -14,13 +14,6 @@ static class Guides
         return Guide;
     }
 
-    public static void TakeGamepad(this Town town)
-    {
-        Devices.Post(new PadConnected(0, "Pad", "xbox"));
-        town.Game.Tap(PadButton.Guide);
-        town.Run(0.2f);
-    }
-
     /// <summary>All that the shown page says, its texts parted by " | ".</summary>
     public static string Words(this SurvivalGuide guide) =>
         string.Join(" | ", guide.SelectedPage!.Parent!.GetAllInChildren<Label>().Select(label => label.PlainText));

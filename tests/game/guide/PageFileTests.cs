@@ -19,7 +19,7 @@ public sealed class PageFileTests
         var guide = town.OpenGuide("draft");
         Assert.Equal("Weather | A | B | 1 | 2", guide.Words());
 
-        town.TakeGamepad();
+        town.Game.TakeGamepad();
         Assert.StartsWith("Crops", guide.Words());
     }
 

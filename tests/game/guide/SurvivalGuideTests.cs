@@ -178,7 +178,7 @@ public sealed class SurvivalGuideTests
     public void A_gamepad_starts_on_the_pages_entry_follows_a_link_and_finds_itself_again()
     {
         using var town = Town.Start(drifters: 1);
-        town.TakeGamepad();
+        town.Game.TakeGamepad();
         town.OpenGuide("item-rope");
         Assert.Equal("item-rope", Selected());
 
@@ -193,5 +193,30 @@ public sealed class SurvivalGuideTests
         Assert.False(IsOpen);
 
         static string? Selected() => EventSystem.Current!.Selected!.Get<PageIndex>()!.Page!.ID;
+    }
+
+    [Fact]
+    public void A_gamepad_reaches_the_links_within_a_text_and_the_mouse_never_meets_their_buttons()
+    {
+        using var town = Town.Start(drifters: 0);
+        var guide = town.OpenGuide();
+        town.OpenGuide(guide.Categories[0].SubPages[0].ID);
+        Assert.Empty(Buttons());
+        town.Game.TakeGamepad();
+        Assert.All(Buttons(), button => Assert.Equal(button.Name, LinkUnder(button)));
+
+        town.Game.Tap(PadButton.Right);
+        var link = Assert.Single(Buttons(), button => button.IsSelected).Name;
+        town.Game.Tap(PadButton.South, wait: 0.3f);
+        Assert.Equal(link, Shown);
+
+        List<Button> Buttons() => [.. guide.GetAllInChildren<Linker>().SelectMany(text => text.GetAllInChildren<Button>())];
+
+        static string? LinkUnder(Button button)
+        {
+            var text = button.GetInParents<Label>()!;
+            text.RectTransform.ScreenToLocal(button.RectTransform.ScreenRect.Center, out var local);
+            return text.LinkAt(local);
+        }
     }
 }

@@ -10,7 +10,7 @@ public class StockBench
 {
     const int Stores = 20;
 
-    Headless _game = null!;
+    BenchGame _game = null!;
     CommunityInventory _stock = null!;
     ItemProperties _planks = null!;
     Inventory _store = null!;
@@ -21,13 +21,8 @@ public class StockBench
     [GlobalSetup]
     public void Setup()
     {
-        _game = new Headless();
-        App.DataFolder = Directory.CreateTempSubdirectory("wrackle").FullName;
-        Content.Load();
-        Assets.Get<Template>("application").Root.Instantiate();
-        _game.RunUntil(() => Session.IsReady);
-        Session.Profile!.StartRun(new GameSetup());
-        _game.RunUntil(() => !LoadingScreen.IsLoading);
+        _game = new();
+        _game.StartTown();
 
         (_stock, _planks) = (Community.PlayerCommunity!.Inventory, Assets.Get<ItemProperties>("planks"));
         var kinds = ItemSettings.Current.ReturnItemPropertiesWithTag(Item.Tags.Construction);
@@ -38,7 +33,7 @@ public class StockBench
                 template, new(20 + i % 5 * 10, 0, i / 5 * 10), Quaternion.Identity, instantPlacement: true).Inventory;
             for (var k = 0; k < Items / Stores; k++) _store.AddItem(new(kinds[k % kinds.Count]));
         }
-        _game.Run(0.1f);
+        _game.Frames.Run(0.1f);
     }
 
     [GlobalCleanup]

@@ -7,35 +7,23 @@ namespace Wrackle.Bench;
 [InvocationCount(1), WarmupCount(1), IterationCount(5)]
 public class DutiesPageBench
 {
-    Headless _game = null!;
-    string _folder = "";
+    BenchGame _game = null!;
 
     [IterationSetup]
     public void MakeTown()
     {
         _game = new();
-        App.DataFolder = _folder = Directory.CreateTempSubdirectory("wrackle").FullName;
-        Content.Load();
-        Assets.Get<Template>("application").Root.Instantiate();
-        _game.RunUntil(() => Session.IsReady);
-        Session.Profile!.StartRun(new GameSetup());
-        _game.RunUntil(() => !LoadingScreen.IsLoading);
-        while (Community.PlayerCommunity!.Agents.Count < 100)
-            GameManager.AgentManager!.SpawnStartingAgent(AgentDescriptor.CreateInstance());
-        _game.Run(5);
+        _game.StartTown(drifters: 100);
+        _game.Frames.Run(5);
     }
 
     [IterationCleanup]
-    public void EndTown()
-    {
-        _game.Dispose();
-        Directory.Delete(_folder, recursive: true);
-    }
+    public void EndTown() => _game.Dispose();
 
     [Benchmark(Baseline = true)]
     public void Three_frames()
     {
-        for (var i = 0; i < 3; i++) _game.Step();
+        for (var i = 0; i < 3; i++) _game.Frames.Step();
     }
 
     /// <summary>Wanted: at most 50 ms more.</summary>

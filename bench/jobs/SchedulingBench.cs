@@ -9,8 +9,7 @@ namespace Wrackle.Bench;
 /// </summary>
 public class SchedulingBench
 {
-    Headless _game = null!;
-    string _folder = "";
+    BenchGame _game = null!;
     ProjectManager _manager = null!;
     List<Agent> _drifters = [];
 
@@ -18,16 +17,10 @@ public class SchedulingBench
     public void MakeTown()
     {
         _game = new();
-        App.DataFolder = _folder = Directory.CreateTempSubdirectory("wrackle").FullName;
-        Content.Load();
-        Assets.Get<Template>("application").Root.Instantiate();
-        _game.RunUntil(() => Session.IsReady);
-        Session.Profile!.StartRun(new GameSetup());
-        _game.RunUntil(() => !LoadingScreen.IsLoading);
+        _game.StartTown(drifters: 100);
 
         var town = Community.PlayerCommunity!;
         _drifters = town.Agents;
-        while (_drifters.Count < 100) GameManager.AgentManager!.SpawnStartingAgent(AgentDescriptor.CreateInstance());
         foreach (var drifter in _drifters)
             foreach (var duty in drifter.Assignments)
                 drifter.SetAssignmentPriority(duty, (AssignmentPriority)Dice.Shared.Range(1, 4));
@@ -47,11 +40,7 @@ public class SchedulingBench
     }
 
     [GlobalCleanup]
-    public void EndTown()
-    {
-        _game.Dispose();
-        Directory.Delete(_folder, recursive: true);
-    }
+    public void EndTown() => _game.Dispose();
 
     /// <summary>Wanted: 0.5 ms when three ask, 10 ms when all do, and no garbage.</summary>
     [Benchmark]

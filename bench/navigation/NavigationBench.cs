@@ -11,8 +11,7 @@ public class NavigationBench
 {
     const int Streets = 10, HousesPerStreet = 15, Pitch = 8;
 
-    Headless _game = null!;
-    string _folder = "";
+    BenchGame _game = null!;
     Navigator _boat = null!, _drifter = null!;
     Target _farBuoy = null!, _farDoor = null!;
     Obstacle _house = null!;
@@ -21,10 +20,7 @@ public class NavigationBench
     [GlobalSetup]
     public void Setup()
     {
-        _game = new Headless();
-        App.DataFolder = _folder = Directory.CreateTempSubdirectory("wrackle").FullName;
-        Content.Load();
-        Content.LoadText("""
+        _game = new("""
             Template bench_drifter:
               Navigator:
                 targetGraphType: [WaterSurface, Constructions]
@@ -41,23 +37,16 @@ public class NavigationBench
               /C: { position: -3 0 -3 }
               /D: { position: -3 0 3 }
             """);
-        Assets.Get<Template>("application").Root.Instantiate();
-        _game.RunUntil(() => Session.IsReady);
-        Session.Profile!.StartRun(new GameSetup());
-        _game.RunUntil(() => !LoadingScreen.IsLoading);
+        _game.StartTown();
         BuildTown();
         (_boat, _farBuoy) = (Make<Navigator>("bench_boat", -350, 2), Make<Target>("bench_buoy", 350, 2));
         _drifter = Make<Navigator>("bench_drifter", -60, -36);
-        _game.Run(0.1f);
+        _game.Frames.Run(0.1f);
         (_across, _within) = (new(_boat, _farBuoy), new(_drifter, _farDoor));
     }
 
     [GlobalCleanup]
-    public void Cleanup()
-    {
-        _game.Dispose();
-        Directory.Delete(_folder, recursive: true);
-    }
+    public void Cleanup() => _game.Dispose();
 
     [Benchmark]
     public int AcrossTheSea() => Search(_across);

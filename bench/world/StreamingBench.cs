@@ -12,15 +12,11 @@ static class StreamingBench
 {
     public static void Run()
     {
-        using var game = new Headless();
-        App.DataFolder = Directory.CreateTempSubdirectory("wrackle").FullName;
-        Content.Load();
-        Assets.Get<Template>("application").Root.Instantiate();
-        game.RunUntil(() => Session.IsReady);
+        using var bench = new BenchGame();
+        var game = bench.Frames;
 
         var (watch, firstFrame) = (Stopwatch.StartNew(), Frame.Number);
-        Session.Profile!.StartRun(new GameSetup());
-        game.RunUntil(() => !LoadingScreen.IsLoading);
+        bench.StartTown();
         Console.WriteLine($"A new game: {watch.ElapsedMilliseconds} ms in {Frame.Number - firstFrame} frames");
 
         var (world, chart) = (GameManager.WorldManager!.World!, WorldMapManager.WorldMap!);
@@ -38,7 +34,6 @@ static class StreamingBench
                 + $"{frames.Count(time => time > 16)} over 16 ms; closing {closing:F0} ms; {GC.GetTotalMemory(true) >> 20} MB "
                 + $"with {world.Tiles.Sum(CountPieces)} pieces in the row");
         }
-        Directory.Delete(App.DataFolder, recursive: true);
     }
 
     static int CountPieces(WorldTile tile) => tile.PointsOfInterest.Sum(patch => patch.ReturnSpawnerCount());

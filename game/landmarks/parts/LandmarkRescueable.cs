@@ -51,6 +51,10 @@ public sealed class LandmarkRescueable : LandmarkInteractable
         if (actor.Exists()) actor.SceneObject.Destroy();
     }
 
+    /// <summary>On any day of the voyage.</summary>
+    public static bool WasRescued(ActorDescriptor actor) =>
+        GameManager.TimeManager?.Days.Any(day => day.Report.WasActorRescued(actor)) ?? false;
+
     /// <summary>Somebody new, of the kind that waits here.</summary>
     public ActorDescriptor? Spawn()
     {

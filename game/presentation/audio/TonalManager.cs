@@ -11,6 +11,14 @@ public static class TonalManager
         SetSFXVolume(data.SFXVolume);
     }
 
+    public static void SetAllVolumeLevels(float volume)
+    {
+        SetMasterVolume(volume);
+        SetMusicVolume(volume);
+        SetUIVolume(volume);
+        SetSFXVolume(volume);
+    }
+
     public static void SetMasterVolume(float volume) => Sounds.Bus(SoundBusKind.Master).Volume = volume;
     public static void SetMusicVolume(float volume) => Sounds.Bus(SoundBusKind.Music).Volume = volume;
     public static void SetUIVolume(float volume) => Sounds.Bus(SoundBusKind.Ui).Volume = volume;

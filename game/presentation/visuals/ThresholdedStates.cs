@@ -37,6 +37,14 @@ public sealed class ThresholdedStates
         if (current != None && !LoadingScreen.IsLoading) StateChangeSFX.Raise(_states[current]);
     }
 
+    /// <summary>The stage for a progress, without showing it. Below the first threshold that is the last one.</summary>
+    public bool TryReturnActiveState(float progress, out ThresholdedState state)
+    {
+        var index = IndexAt(progress);
+        state = index == None ? _states.LastOrDefault() : _states[index];
+        return _states.Count > 0;
+    }
+
     /// <summary>The last stage before the first whose threshold lies above the progress.</summary>
     int IndexAt(float progress)
     {

@@ -53,8 +53,7 @@ public sealed class DrifterOverviewTests
     public void With_a_gamepad_the_faces_show_while_the_trigger_is_held()
     {
         using var town = Town.Start(drifters: 2);
-        Devices.Post(new PadConnected(0, "Pad", "xbox"));
-        town.Game.Tap(PadButton.LeftStick);
+        town.Game.TakeGamepad();
 
         Devices.Post(new PadAxisEvent(0, PadAxis.LeftTrigger, 1));
         town.Run(0.3f);

@@ -88,8 +88,7 @@ public sealed class DrifterTableTests
     public void A_gamepad_reaches_the_end_of_a_long_list_and_keeps_its_column_from_page_to_drifter()
     {
         using var town = Town.Start(drifters: 60);
-        Devices.Post(new PadConnected(0, "Pad", "xbox"));
-        town.Game.Tap(PadButton.LeftStick);
+        town.Game.TakeGamepad();
         Open(town, PanelID.AssignmentPanel, town.Drifters[^3]);
 
         town.Game.Tap(PadButton.Left);

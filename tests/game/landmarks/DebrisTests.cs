@@ -107,4 +107,58 @@ public sealed class DebrisTests
         using var kinds = Assets.Get<PointOfInterestProperties>("test_patch").ReturnItems();
         Assert.Equal(drawn, string.Join(' ', kinds.Select(kind => kind.Name)));
     }
+
+    [Fact]
+    public void A_piece_with_a_body_floats_and_is_fished_like_any_other()
+    {
+        using var town = Town.Start(drifters: 1, content: """
+            Template rocking:
+              PhysicsWrackle: { nonInteractablePrefab: distant_wrackle, inventory: /, target: /, physicsController: / }
+              PhysicsController: {}
+              BoxCollider: {}
+              WrackleInventory: {}
+              Target: { targetGraphType: WaterSurface }
+            """);
+        var look = Town.Kind("driftwood").WrackleProperties!;
+        look.WracklePrefab = Assets.Get<Template>("rocking").Root.Get<PhysicsWrackle>()!;
+        look.PhysicsProperties = Assets.Get<PhysicsProperties>("debris_physics");
+        var piece = Assert.IsType<PhysicsWrackle>(town.Float("driftwood 2", (30, 0)));
+        town.Run(10);
+        Assert.InRange(piece.Position.Y, -1, 1);
+
+        town.Mark((30, 0));
+        town.RunUntil(() => town.Stock("driftwood") == 2);
+    }
+
+    [Theory]
+    [InlineData("driftwood 1", true, Spawnable.EventType.Unloaded)]
+    [InlineData("driftwood 1", false, Spawnable.EventType.OutOfRange)]
+    [InlineData(null, true, Spawnable.EventType.Salvaged)]
+    [InlineData(null, false, Spawnable.EventType.OutOfRange)]
+    public void A_spawnable_says_why_it_went_and_only_a_sign_goes_by_itself(string? items, bool isNear, Spawnable.EventType why)
+    {
+        using var town = Town.Start(drifters: 0);
+        var spawnable = new SceneObject("Spawnable").Add<Spawnable>();
+        spawnable.Initialize(items is null ? null : town.Float(items, (30, 0)), _ => isNear);
+        List<Spawnable.EventType> heard = [];
+        spawnable.Gone.Add((_, reason) => heard.Add(reason));
+        town.Run(0.2f);
+        Assert.Equal(items is not null || isNear, spawnable.Exists());
+
+        spawnable.OrNull()?.SceneObject.Destroy();
+        town.Run(0.1f);
+        Assert.Equal([why], heard);
+    }
+
+    [Fact]
+    public void Scenery_that_the_world_has_carried_past_the_town_comes_round_again()
+    {
+        using var town = Town.Start(drifters: 0);
+        var scenery = new SceneObject("Scenery").Add<POIRelocator>().Transform;
+        scenery.Position = new(7, 0, 490);
+        town.Run(0.2f);
+        GameManager.WorldManager!.WorldParent.Position += new Vector3(0, 0, 20);
+        town.Run(0.2f);
+        Assert.Equal(new(7, 0, -500), scenery.Position);
+    }
 }

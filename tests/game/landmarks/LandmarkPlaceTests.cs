@@ -218,4 +218,18 @@ public sealed class LandmarkPlaceTests
         var way = town.Open(town.Landmark("haven", (-160, 0))).GetInChildren<LandmarkPanelProjectButtons>(includeInactive: true)!;
         Assert.Equal((false, null), (way.SceneObject.ActiveSelf, way.LandmarkBehaviour));
     }
+
+    [Fact]
+    public void A_foul_place_soils_those_who_work_on_it_and_nobody_at_home()
+    {
+        using var town = Town.Start(drifters: 2,
+            content: "Template foul: { base: ship_wreck, LandmarkPollution: { pollutionPerDay: 50 } }");
+        Town.Override(Assets.Get<ActionsBehaviour>("ship_wreck"), "_landmarkPrefab",
+            Assets.Get<Template>("foul").Root.Get<Landmark>());
+        var place = town.Landmark("ship_wreck", (70, 0));
+        place.Behaviour().SetAssignmentLimit(1);
+        town.Tick(place, "timber");
+        town.RunUntil(() => town.Stock("planks") > 0);
+        Assert.Single(town.Drifters, drifter => drifter.Vitals.Pollution.Level > 0);
+    }
 }

@@ -214,4 +214,16 @@ public sealed class RescueTests
         Assert.Equal(3, town.Community.Birds.Count);
         Assert.Equal(3, Scenes.FindAll<Bird>().Count());
     }
+
+    [Fact]
+    public void A_rescue_is_remembered_on_later_days_and_after_a_load()
+    {
+        using var town = Town.Start(drifters: 1, stock: "water 5");
+        var camp = town.Landmark("rooftop_camp", (70, 0));
+        town.Tick(camp, Waiting(camp)[0]);
+        town.RunUntil(() => town.Drifters.Count == 3, 200);
+        GameManager.TimeManager!.NextDay();
+        town.SaveAndLoad();
+        Assert.Equal([false, true, true], town.Drifters.Select(drifter => LandmarkRescueable.WasRescued(drifter.Descriptor)));
+    }
 }

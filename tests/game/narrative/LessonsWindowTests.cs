@@ -20,11 +20,7 @@ public sealed class LessonsWindowTests
     {
         using var town = Town.Start(drifters: 0);
         CanvasPicture.Prepare();
-        if (withPad)
-        {
-            Devices.Post(new PadConnected(0, "Pad", "xbox"));
-            town.Game.Tap(PadButton.LeftStick);
-        }
+        if (withPad) town.Game.TakeGamepad();
         foreach (var topic in Enum.GetValues<TutorialID>().Skip(1))
         {
             TutorialEvent.Dispatch(GameEventType.TutorialPanelPopup, topic);
@@ -82,5 +78,33 @@ public sealed class LessonsWindowTests
         town.Run(100);
 
         Assert.Equal(!findsIt, heard.Contains(TutorialID.SalvagingWrackle));
+    }
+
+    [Fact]
+    public void A_leaflet_turns_only_the_pages_for_the_device_in_hand()
+    {
+        using var town = Town.Start(drifters: 0, content: """
+            Template leaflet:
+              TutorialPagesHandler: { prevButton: /Back, nextButton: /On, labelPageNumber: /Number }
+              /Back: { Button: {} }
+              /On: { Button: {} }
+              /Number: { Label: {} }
+              /Pages:
+                /Keys: { tag: MouseAndKeyboard, active: false }
+                /Sticks: { tag: Joystick, active: false }
+                /Advice: { tag: InputAll, active: false }
+            """);
+        var leaflet = Assets.Get<Template>("leaflet").Root.Instantiate();
+        var (pages, onward) = (leaflet.Find("Pages")!, leaflet.Find("On")!.Get<Button>()!);
+        leaflet.Get<TutorialPagesHandler>()!.UpdateActivePanelPages(pages);
+        Assert.Equal(("Keys", "1 / 2", true), Shown());
+        onward.Clicked.Raise();
+        Assert.Equal(("Advice", "2 / 2", false), Shown());
+        town.Game.TakeGamepad();
+        Assert.Equal(("Sticks", "1 / 2", true), Shown());
+
+        (string, string, bool) Shown() =>
+            (pages.Transform.Children.ToArray().Single(page => page.SceneObject.ActiveSelf).SceneObject.Name,
+            leaflet.Find("Number")!.Get<Label>()!.Text, onward.Interactable);
     }
 }

@@ -134,8 +134,7 @@ public class RadioTests
     public void A_gamepad_walks_to_the_last_call_and_answers_it()
     {
         using var town = OnTheAir(day: 48);
-        Devices.Post(new PadConnected(0, "Pad", "xbox"));
-        town.Game.Tap(PadButton.West);
+        town.Game.TakeGamepad();
         GameManager.UIManager!.DisplayPanel(PanelID.RadioMessagePanel);
         town.Run(0.5f);
         var calls = Calls;

@@ -113,6 +113,19 @@ public sealed class EffectTests : WaterTest
         Assert.Equal(0, Playing("build_stage"));
     }
 
+    [Theory]
+    [InlineData(0.1f, 0.5f)]
+    [InlineData(0.2f, 0.2f)]
+    [InlineData(0.6f, 0.5f)]
+    public void Asked_for_a_stage_below_the_first_a_visual_names_its_last(float progress, float threshold)
+    {
+        var stages = new ThresholdedStates();
+        Assert.False(stages.TryReturnActiveState(progress, out _));
+        stages.States.AddRange([new(0.2f, null), new(0.5f, null)]);
+        Assert.True(stages.TryReturnActiveState(progress, out var stage));
+        Assert.Equal(threshold, stage.Threshold);
+    }
+
     [Fact]
     public void A_preview_is_tinted_without_touching_the_thing_itself()
     {

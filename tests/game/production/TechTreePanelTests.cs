@@ -80,15 +80,8 @@ public class TechTreePanelTests
     public void A_gamepad_walks_along_the_lines_and_reaches_every_node()
     {
         using var town = Open();
-        void Tap(PadButton button)
-        {
-            Devices.Post(new PadButtonEvent(1, button, true));
-            town.Run(0.05f);
-            Devices.Post(new PadButtonEvent(1, button, false));
-            town.Run(0.25f);
-        }
-        Devices.Post(new PadConnected(1, "Pad", "xbox"));
-        Tap(PadButton.Guide);
+        void Tap(PadButton button) => town.Game.Tap(button, wait: 0.25f);
+        town.Game.TakeGamepad();
         Card("stores").Select();
         Tap(PadButton.South);
         Assert.True(Research.IsCurrentResearch(Card("stores").Node));

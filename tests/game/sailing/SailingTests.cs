@@ -5,20 +5,13 @@ namespace Wrackle.Tests;
 
 public sealed class SailingTests
 {
-    static List<GameEventType> Hear(params GameEventType[] types)
-    {
-        List<GameEventType> heard = [];
-        foreach (var type in types) GameEventDispatcher.AddListener(type, _ => heard.Add(type));
-        return heard;
-    }
-
     static void LeaveEnergy(Town town, float energy) => town.HeartGrid.RequestStorageEnergy(town.Energy - energy);
 
     [Fact]
     public void Looking_at_the_chart_moves_nothing_and_costs_nothing()
     {
         using var town = Town.Start(drifters: 0);
-        var (energy, heard) = (town.Energy, Hear(GameEventType.TownheartMove));
+        var (energy, heard) = (town.Energy, town.Listen(GameEventType.TownheartMove));
 
         town.OpenChart();
         Assert.Equal((UIState.Map, town.Chart.WorldCameraController.Camera), (UIManager.State, Camera.Main));
@@ -53,7 +46,8 @@ public sealed class SailingTests
     {
         using var town = Town.Start(drifters: 0);
         var (start, energy) = (town.Position, town.Energy);
-        var heard = Hear(GameEventType.WorldMapStartedMoving, GameEventType.WorldMapStoppedMoving, GameEventType.TownheartMove);
+        var heard = town.Listen(GameEventType.WorldMapStartedMoving, GameEventType.WorldMapStoppedMoving,
+            GameEventType.TownheartMove);
         if (speed == GameSpeed.Zero) GameSpeedManager.ToggleGameSpeedZero();
         else GameSpeedManager.SetGameSpeed(speed, sendEvent: true);
 

@@ -5,8 +5,6 @@ namespace Wrackle.Tests;
 /// <summary>From the first menu to a named town.</summary>
 public sealed class NewGameTests : GameTest
 {
-    const int Pad = 1;
-
     static Button Find(string name) => Scenes.FindAll<Button>().First(button => button.Name == name);
 
     static T Get<T>(string row) where T : Component =>
@@ -68,14 +66,8 @@ public sealed class NewGameTests : GameTest
     public void A_player_with_a_gamepad_begins_and_names_a_town()
     {
         Load(() => LoadingScreen.LoadScene("_01_MainMenu"));
-        Devices.Post(new PadConnected(Pad, "Pad", "xbox"));
-        void Press(PadButton button)
-        {
-            Devices.Post(new PadButtonEvent(Pad, button, true));
-            Devices.Post(new PadButtonEvent(Pad, button, false));
-            Game.Step(3);
-        }
-        Game.Step(3);
+        void Press(PadButton button) => Game.Tap(button, wait: 0.1f);
+        Game.TakeGamepad();
         Assert.Equal("New", Selected);
         Press(PadButton.South);
         Assert.Equal("Tutorial", Selected);

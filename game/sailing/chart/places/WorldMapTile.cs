@@ -54,7 +54,7 @@ public sealed class WorldMapTile : Component
             case LandmarkNotificationEvent { EventType: GameEventType.LandmarkDisposed, LandmarkSpawner: { } gone }:
                 DestroyLandmarkVisual(gone);
                 break;
-            case LandmarkNotificationEvent { LandmarkSpawner: { } added } when WorldTile.Landmarks.Contains(added):
+            case LandmarkNotificationEvent { LandmarkSpawner: { } added } when WorldTile.IsParentOfLandmarkSpawner(added):
                 SpawnLandmarkVisual(added);
                 break;
             case MapEvent { PointOfInterestSpawner: { } patch } spawned when spawned.WorldTile == WorldTile:
@@ -119,8 +119,9 @@ public sealed class WorldMapTile : Component
 
     IEnumerator SpawnVisuals()
     {
-        var town = GameManager.WorldManager!.World!.TownheartMapPosition;
-        foreach (var place in WorldTile.Places.OrderBy(place => place.WorldPosition2D.DistanceToSquared(town)).ToList())
+        var places = WorldTile.Places.ToList();
+        SpawnerSorting.ByDistanceToTownheart(places);
+        foreach (var place in places)
         {
             if (!this.Exists()) yield break;
             if (place is PointOfInterestSpawner patch) SpawnPointOfInterestVisual(patch);

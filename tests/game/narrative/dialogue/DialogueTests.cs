@@ -154,8 +154,7 @@ public sealed class DialogueTests
     public void A_gamepad_alone_answers_a_question_and_ends_the_talk()
     {
         using var town = Start();
-        Devices.Post(new PadConnected(1, "Pad", "xbox"));
-        Press(PadButton.LeftStick);
+        town.Game.TakeGamepad();
         var asker = new Asker("offer").Ask();
         town.Run(1);
         Press(PadButton.Down);
@@ -164,12 +163,7 @@ public sealed class DialogueTests
         Assert.Equal([DialogueResponseType.Yes, DialogueResponseType.EndOfDialogue], asker.Heard);
         Assert.False(UIManager.HasOpenPanels);
 
-        void Press(PadButton button)
-        {
-            Devices.Post(new PadButtonEvent(1, button, true));
-            Devices.Post(new PadButtonEvent(1, button, false));
-            town.Run(1);
-        }
+        void Press(PadButton button) => town.Game.Tap(button, wait: 1);
     }
 
     [Fact]

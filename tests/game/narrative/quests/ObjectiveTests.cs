@@ -159,4 +159,23 @@ public sealed class ObjectiveTests
         Town.Cable(town.Heart, town.Buildings("treadwheel")[0]);
         Assert.True(IsDone);
     }
+
+    [Fact]
+    public void An_objective_that_is_watched_outside_a_quest_calls_back_once()
+    {
+        using var town = Town.Start(drifters: 0);
+        var (objective, trigger, calls) = (new GameEventObjective(), new ObjectiveTrigger(), 0);
+        Town.Override(objective, "_gameEventType", GameEventType.CameraReset);
+        Town.Override(trigger, "_triggerCondition", objective);
+        trigger.OnConditionMet = () => calls++;
+        trigger.Initialize();
+        town.Run(0.2f);
+        Assert.Equal(0, calls);
+        for (var i = 0; i < 2; i++)
+        {
+            GameEvent.Dispatch(GameEventType.CameraReset);
+            town.Run(0.2f);
+        }
+        Assert.Equal(1, calls);
+    }
 }

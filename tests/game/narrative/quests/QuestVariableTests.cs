@@ -117,4 +117,48 @@ public sealed class QuestVariableTests
         fix.Apply();
         Assert.Equal(count, town.Stock("circuits", town.Heart));
     }
+
+    [Fact]
+    public void A_triangulated_patch_lies_amid_its_landmarks()
+    {
+        using var town = Start("{ id: 1, kind: POIVariable, poiProperties: dropped_stores, spawnMode: Triangulation, "
+            + "radius: 100, landmarks: [capsule, weather_mast] }");
+        var (first, second) = (town.Landmark("capsule", (1000, 600)), town.Landmark("weather_mast", (2000, -600)));
+        town.Begin("job");
+        Assert.True(
+            Value<PointOfInterestSpawner>()!.WorldPosition.IsInRange((first.WorldPosition + second.WorldPosition) / 2, 100));
+    }
+
+    [Theory]
+    [InlineData(true, 0)]
+    [InlineData(false, 1)]
+    public void A_place_on_a_certain_kind_of_tile_brings_a_new_tile_unless_an_old_one_may_serve(bool mayServe, int added)
+    {
+        var flag = mayServe ? "true" : "false";
+        var picker = $$"""
+            { kind: WorldTileLandmarkPicker.WorldTilePickerSettings, tileProvider: way_east, tryExistingTile: {{flag}} }
+            """;
+        using var town = Start($"{{ id: 1, kind: LandmarkVariable, landmark: capsule, spawnSettings: {picker} }}");
+        World.AddNextTile(Assets.Get<WorldTileProviderBase>("way_east").GetNextWorldTile(World)!, synchronous: true);
+        var before = World.Tiles.Count;
+        town.Begin("job");
+        var place = Value<LandmarkSpawner>()!;
+        Assert.Equal((before + added, World.Tiles[^1]), (World.Tiles.Count, place.WorldTile));
+    }
+
+    [Fact]
+    public void The_card_counts_an_objectives_days_down_and_then_leaves_it_open()
+    {
+        using var town = Start("", "GameEventObjective, gameEventType: LaunchedSpaceship, daysTimeLimit: 2");
+        var quest = town.Begin("job");
+        town.Run(1);
+        foreach (var days in "21")
+        {
+            Assert.Contains(days, Scenes.FindAll<QuestTimerHandler>().Single().Get<Label>()!.Text);
+            GameManager.TimeManager!.NextDay();
+            town.Run(1);
+        }
+        Assert.Empty(Scenes.FindAll<QuestTimerHandler>());
+        Assert.Contains(quest, GameManager.StoryManager!.ActiveQuests);
+    }
 }

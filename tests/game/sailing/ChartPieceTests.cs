@@ -1,0 +1,112 @@
+using WrackleGame;
+
+namespace Wrackle.Tests;
+
+public sealed class ChartPieceTests
+{
+    const string StagedPiece = """
+        Template map_staged:
+          base: map_patch
+          WorldMapWrackle: { reveal: / }
+          WorldMapDirectorReveal: { director: /, switches: [{ target: /Content/Sign, postRevealActive: true }] }
+          Timeline:
+            steps: [{ kind: MarkStep, at: 1, name: ClearFogOfWar }, { kind: SwitchStep, at: 2, target: /Content/Sign }]
+        """;
+
+    static WorldMapPointOfInterest PieceOf(Town town, ISpawner place) =>
+        town.Chart.TryReturnPointOfInterest(out var piece, place) ? piece : throw new InvalidOperationException("No piece");
+
+    [Theory]
+    [InlineData("map_dropped_stores")]
+    [InlineData("map_staged")]
+    public void A_patch_stays_hidden_until_its_reveal_has_played_also_while_time_stands(string piece)
+    {
+        using var town = Town.Start(drifters: 0, content: StagedPiece);
+        Assets.Get<PointOfInterestProperties>("dropped_stores").MapPrefab = Assets.Get<Template>(
+            piece).Root.Get<WorldMapWrackle>();
+        var patch = town.Patch("dropped_stores", (1500, 0));
+        MapEvent.DispatchPointOfInterestSpawned(patch.WorldTile!, patch);
+        var sign = PieceOf(town, patch).SceneObject.Find("Content/Sign")!;
+        GameSpeedManager.ToggleGameSpeedZero();
+
+        RevealSpawnerEvent.Dispatch(patch, 0, openMapIfInactive: true);
+        town.RunUntil(() => PieceOf(town, patch).IsActive, 10);
+        Assert.Equal((false, 1), (sign.ActiveInHierarchy, town.FogAt(patch.WorldPosition)));
+
+        town.RunUntil(() => !town.Chart.IsRevealing, 20);
+        town.CloseChart();
+        town.OpenChart();
+        Assert.Equal((true, 0), (sign.ActiveInHierarchy, town.FogAt(patch.WorldPosition)));
+    }
+
+    [Fact]
+    public void A_lookout_is_first_a_rumour_then_a_piece_that_says_its_name_under_the_pointer()
+    {
+        using var town = Town.Start(drifters: 0);
+        var (tower, wreck) = (town.Landmark("OldChurch_StartTile", (450, 0)), town.Landmark("ship_wreck", (-450, 0)));
+        town.OpenChart();
+        foreach (var place in new[] { tower, wreck }) place.SetScoutingState(ScoutingState.Rumored);
+        town.Run(1);
+        Assert.Equal((true, false), (IsRumoured(tower), IsRumoured(wreck)));
+        town.PointOnChart(450, 0);
+        Assert.False(IsNamed());
+
+        tower.SetScoutingState(ScoutingState.Confirmed);
+        town.Run(1);
+        Assert.Equal((false, true), (IsRumoured(tower), IsNamed()));
+        town.PointOnChart(0, 0);
+        Assert.False(IsNamed());
+
+        bool IsRumoured(LandmarkSpawner place) => PieceOf(town, place).Transform.Parent!.SceneObject.Find("Rumour/Plate/Disc")
+            is { ActiveInHierarchy: true, Transform.LocalScale.X: > 0.5f };
+
+        bool IsNamed() =>
+            PieceOf(town, tower).GetAllInChildren<Label>().Exists(label => label.Text == tower.LandmarkBehaviour!.Name);
+    }
+
+    [Fact]
+    public void Beside_an_obstacle_the_town_arrives_as_far_from_the_landmark_as_it_lay_from_its_piece()
+    {
+        using var town = Town.Start(drifters: 0);
+        var wreck = town.Landmark("ship_wreck", (600, 0));
+        var piece = (WorldMapLandmark)PieceOf(town, wreck);
+        town.OpenChart();
+        town.Chart.Obstacles.Add(new LandmarkMapObstacle(piece, wreck.WorldPosition2D, 50));
+        town.Steer(1, Key.Up);
+        var berth = wreck.WorldPosition2D - new Vector2(GameplaySettings.ReturnSwimmingRadius() - 5, 0);
+        town.Chart.Townheart.Teleport(berth.Vector3TopDown(0), Quaternion.Identity);
+        var gap = Vector2.Distance(piece.ReturnClosestMapPosition(berth), berth);
+        town.CloseChart();
+
+        Assert.Equal(piece.Outline.Bounds.Min.X - gap, town.Position.X, 0.5f);
+    }
+
+    [Fact]
+    public void A_drifters_figure_is_on_the_chart_only_while_he_steers_a_boat()
+    {
+        using var town = Town.Start(drifters: 1);
+        town.Boat();
+        var (figure, drifter) = (new SceneObject("Figure").Add<WorldMapDrifter>(), town.Drifters[0]);
+        figure.Initialize(drifter);
+        Assert.False(figure.IsActiveAndEnabled);
+
+        town.Float("driftwood 1", (100, 0));
+        town.Mark((100, 0), "boat_marker");
+        town.RunUntil(() => drifter.Transform.Position.X > 60);
+        Assert.True(figure.IsActiveAndEnabled);
+        Assert.Equal(town.Position.X + 60, figure.Transform.Position.X, 2f);
+        town.RunUntil(() => !figure.IsActiveAndEnabled);
+    }
+
+    [Fact]
+    public void The_ring_of_the_buoys_reach_widens_with_the_first_boat()
+    {
+        using var town = Town.Start(drifters: 0, content:
+            "Template ring: { LineRenderer: {}, PlayRadiusVisualizer: { radiusType: MarkerRadius } }");
+        var ring = Assets.Get<Template>("ring").Root.Instantiate().Get<LineRenderer>()!;
+        town.Run(0.1f);
+        Assert.Equal(GameplaySettings.ReturnSwimmingRadius(), ring.Points[0].X);
+        town.Boat();
+        Assert.Equal(GameplaySettings.ReturnInteractionRadius(), ring.Points[0].X);
+    }
+}

@@ -15,7 +15,7 @@ sealed class CrashLog
             if (File.Exists(log)) File.Move(log, Path.Combine(folder, "wrackle-before.log"), overwrite: true);
             Log.WriteTo(log);
         }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        catch (Exception error) when (error.IsFileFault())
         {
             Console.Error.WriteLine($"No log will be written: {error.Message}");
         }

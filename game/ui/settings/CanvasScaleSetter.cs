@@ -33,7 +33,7 @@ public sealed class CanvasScaleSetter : UiElement
     void UpdateCanvasScaleFactor()
     {
         if (!_canvas.Exists()) return;
-        var fit = Screen.Size / Design;
+        var fit = Screen.SafeArea.Size / Design;
         _canvas.ScaleFactor = MathF.Max(0.5f, MathF.Min(fit.X, fit.Y)) * Math.Clamp(_scaleModifier, 0.85f, 1.3f);
     }
 

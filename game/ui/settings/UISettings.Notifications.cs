@@ -4,8 +4,6 @@ namespace WrackleGame;
 public sealed partial class UISettings
 {
     [Authored] public NotificationProperties? DrifterJoinedNotification;
-    [Authored] public NotificationProperties? DrifterNoFoodNotification;
-    [Authored] public NotificationProperties? DrifterNoWaterNotification;
     [Authored] public NotificationProperties? SeagullJoinedNotification;
     [Authored] public NotificationProperties? SeagullLeftNotification;
     [Authored] public NotificationProperties? ResearchFinishedNotification;
@@ -13,7 +11,6 @@ public sealed partial class UISettings
     [Authored] public NotificationProperties? BuildableFinishedNotification;
     [Authored] public NotificationProperties? SalvageMarkerFinishedNotification;
     [Authored] public NotificationProperties? FishingMarkerFinishedNotification;
-    [Authored] public NotificationProperties? LandmarkSalvagedNotification;
     [Authored] public NotificationProperties? ResearchUnlockedNotification;
     [Authored] public NotificationProperties? SalvageRadiusIncreasedNotification;
     [Authored] public NotificationProperties? DailyReportAvailableNotification;

@@ -1,6 +1,6 @@
 namespace WrackleGame;
 
-/// <summary>What the whole UI shares. Who reads one more value adds it here.</summary>
+/// <summary>What the whole UI shares.</summary>
 public sealed partial class UISettings : Asset
 {
     /// <summary>Seconds that the pointer rests before a tooltip shows.</summary>

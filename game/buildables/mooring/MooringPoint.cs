@@ -30,6 +30,9 @@ public sealed class MooringPoint : MooringPointBase, IBuildableExtendable
 
     public override bool IsAvailableForMooring => base.IsAvailableForMooring && !LinkedBoat.Exists() && IsFinished;
 
+    /// <summary>The architect has taken it out of the town: nobody can land here, and its boat waits with it.</summary>
+    public bool IsStored => SingleConstructionPreviewStrategy.IsParked(Buildable);
+
     bool IsFinished => Buildable.BuildPhase == BuildPhase.Finished;
 
     protected override void OnPhysicsStep()
@@ -74,9 +77,17 @@ public sealed class MooringPoint : MooringPointBase, IBuildableExtendable
         Buildable.FreeformBlockerPolygons.Remove(_berthOutline);
     }
 
-    public void Activate() => Active = true;
+    public void Activate()
+    {
+        Active = true;
+        if (MooredBoat.OrNull()?.ResourceProvider is { RegisteredCommunity: null } hold) hold.Register();
+    }
 
-    public void Deactivate() => Active = false;
+    public void Deactivate()
+    {
+        Active = false;
+        MooredBoat.OrNull()?.ResourceProvider.Unregister();
+    }
 
     public void Shutdown() => Active = false;
 
@@ -95,7 +106,7 @@ public sealed class MooringPoint : MooringPointBase, IBuildableExtendable
         var mayMoor = restore || ValidateLink(boat);
         if (!mayMoor || !base.MoorBoat(boat, restore)) return false;
         if (boat.Buildable.Community.CommunityType == Community.Type.Abandoned) boat.AddToCommunity(Buildable.Community);
-        boat.ResourceProvider.Register();
+        if (!IsStored) boat.ResourceProvider.Register();
         return true;
     }
 

@@ -54,7 +54,8 @@ public sealed partial class Boat
     /// <summary>Onto the mooring point, or into the water when the boat lies at none.</summary>
     public void Disembark(Agent agent, bool disembarkPassengers = false)
     {
-        if (CurrentMooringPoint.Exists()) CurrentMooringPoint.EmbarkTarget.AttachNavigator(agent.Navigator);
+        if (IsStored) agent.ReturnClosestConstruction(onlyFinished: true)!.Target.AttachNavigator(agent.Navigator);
+        else if (CurrentMooringPoint.Exists()) CurrentMooringPoint.EmbarkTarget.AttachNavigator(agent.Navigator);
         else PutOverboard(agent);
 
         if (agent == Captain)

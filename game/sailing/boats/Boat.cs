@@ -42,6 +42,8 @@ public sealed partial class Boat : Component, IBuildableExtendable, IPersistentR
 
     bool IsMooredInTown => CurrentMooringPoint.Exists() && CurrentMooringPoint.IsInTown;
 
+    bool IsStored => CurrentMooringPoint is MooringPoint { IsAlive: true, IsStored: true };
+
     bool IsHoldEmpty => !Buildable.Inventory.HasItems(includeReserved: true);
 
     protected override void OnCreated() => Get<Inventory>()?.Initialize(InventoryType.Boat);
@@ -137,6 +139,7 @@ public sealed partial class Boat : Component, IBuildableExtendable, IPersistentR
                 + $"working on '{assignment.Project.Properties}' project.", this);
         CurrentMooringPoint.OrNull()?.UnmoorBoat(moveBoat: false);
         TownMooringPoint.OrNull()?.MoorBoat(this, restore: true);
+        if (IsStored) DisembarkPassengers();
     }
 
     /// <summary>It belongs to that berth from now on, and a drifter will take it there.</summary>

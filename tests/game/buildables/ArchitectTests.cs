@@ -302,6 +302,47 @@ public sealed class ArchitectTests : IDisposable
         Assert.True(boat.Transform.Position.IsInRangeXZ(jetty.Position, 8), $"{boat.Transform.Position}");
     }
 
+    [Theory]
+    [InlineData("walking to it", false)]
+    [InlineData("outward bound", false)]
+    [InlineData("homeward bound", false)]
+    [InlineData("homeward bound", true)]
+    [InlineData("unloading", false)]
+    [InlineData("unloading", true)]
+    public void A_boat_whose_jetty_is_stored_waits_with_it_and_its_captain_comes_home(string moment, bool reload)
+    {
+        var boat = _town.Boat();
+        var jetty = boat.TownMooringPoint!.Transform.Position;
+        _town.Run(2);
+        _town.Float("driftwood 3", (0, 120));
+        _town.Mark((0, 120), "boat_marker");
+        _town.RunUntil(() => moment switch
+        {
+            "walking to it" => boat.TownMooringPoint.IsReserved,
+            "outward bound" => boat.Transform.Position.Z > 40,
+            "homeward bound" => _town.Afloat("driftwood") == 0 && boat.Transform.Position.Z < 80,
+            _ => _town.Afloat("driftwood") == 0 && boat.CurrentMooringPoint.Exists()
+                && _town.Drifters[0].Assignment is { ItemsToHaul.Count: > 0, Boat: null },
+        });
+        Open();
+        _hands.Click(jetty.X, jetty.Z, 1);
+        ((MoveBuildableCursorProperties)Tool!).End(cancelled: true);
+        Assert.Equal(1, ArchitectBottomBar.StoredBuildableCount);
+        if (reload) _town.SaveAndLoad();
+        _town.Run(120);
+        var captain = _town.Drifters[0];
+        Assert.True(captain.SceneObject.ActiveInHierarchy && captain.Transform.Position.Length() < 10,
+            $"{captain.Transform.Position}");
+        _town.AssertBooksAreRight();
+        if (reload) _town.SaveAndLoad();
+
+        Open();
+        TakeStored();
+        _hands.Click(0, -8);
+        Apply();
+        _town.RunUntil(() => _town.Stock("driftwood", _town.Heart) == 3, 300);
+    }
+
     [Fact]
     public void Every_kind_of_building_can_be_moved()
     {

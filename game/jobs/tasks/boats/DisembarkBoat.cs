@@ -23,7 +23,8 @@ public sealed class DisembarkBoat : TaskBase
             }
             berth.UnmoorBoat(moveBoat: true);
         }
-        if (!_assignment.ReservedDisembarkMooringPoint.Exists() && boat.TownMooringPoint.OrNull() is { IsBlocked: false } home)
+        if (!_assignment.ReservedDisembarkMooringPoint.Exists()
+            && boat.TownMooringPoint.OrNull() is { IsBlocked: false, IsStored: false } home)
             _assignment.ReserveDisembarkMooringPoint(home);
         if (_assignment.ReservedDisembarkMooringPoint.OrNull() is { } landing)
         {
@@ -68,19 +69,28 @@ public sealed class DisembarkBoat : TaskBase
         Log.Info($"'{_agent.Name}' is unable to moor boat '{boat.Type}' it is the captain of. It wil return to the town and "
             + "abandon the boat!", _agent);
         _assignment.UnreserveDisembarkMooringPoint();
-        if (boat.TownMooringPoint.OrNull() is { } home)
+        var hasBerth = boat.TownMooringPoint.OrNull() is { IsStored: false };
+        if (!hasBerth && TryReturnGoToTownTarget(_agent, boat.Navigator, out var nearTown))
+            yield return MoveAgentCoroutine(nearTown);
+        // Asked again: a stored jetty may have been put down meanwhile.
+        if (boat.TownMooringPoint.OrNull() is { IsStored: false } home)
         {
             // Not as an ordinary move: that isn't made twice to one target.
             boat.Navigator.StartNavigation(home.MooringTarget, allowIncompletePath: true);
             while (boat.Navigator.State != NavigatorState.Idling) yield return null;
-            if (home.Exists() && home.IsEmpty && home.MoorBoat(boat, restore: true))
+            if (home.OrNull() is { IsStored: false, IsEmpty: true } && home.MoorBoat(boat, restore: true))
             {
                 boat.Disembark(_agent);
                 yield break;
             }
         }
-        else if (TryReturnGoToTownTarget(_agent, boat.Navigator, out var nearTown)) yield return MoveAgentCoroutine(nearTown);
-        boat.Abandon(_agent);
+        if (boat.TownMooringPoint.OrNull() is { IsStored: true, IsEmpty: true } storedBerth)
+        {
+            // The crew swims the last stretch, and the boat joins its jetty.
+            boat.Disembark(_agent, disembarkPassengers: true);
+            storedBerth.MoorBoat(boat, restore: true);
+        }
+        else boat.Abandon(_agent);
         // Abandoning a boat ends the work of reclaiming it.
         if (!_assignment.HasEnded) yield return MoveAgentCoroutine(ReturnTarget(MoveTarget.NearestCommunityConstruction));
     }

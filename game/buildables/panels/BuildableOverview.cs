@@ -1,7 +1,9 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace WrackleGame;
 
 /// <summary>Lists the town's buildings by category, so that the player can step from one to the next.</summary>
-public sealed class BuildableOverview : UiElement, IBuildablePanelElement
+public sealed class BuildableOverview : UiElement, IBuildablePanelElement, ISelectableGroupFirstSelectedProvider
 {
     /// <summary>The middle one shows the selected category.</summary>
     [Authored] BuildableOverviewCategory[] _categoryIcons = [];
@@ -30,6 +32,8 @@ public sealed class BuildableOverview : UiElement, IBuildablePanelElement
         GameEventDispatcher.AddListener(GameEventType.BuildablePlaced, UpdateState);
         GameEventDispatcher.AddListener(GameEventType.BuildableSalvaged, UpdateState);
         UpdateState(null);
+        // The whole panel is one group, whose selection would stay on the page that has just gone.
+        if (TryGetFirstSelected(out var row)) GetInParents<SelectableGroup>()?.TrySelect(row);
     }
 
     protected override void OnDisabled()
@@ -58,6 +62,11 @@ public sealed class BuildableOverview : UiElement, IBuildablePanelElement
         _buildable = null;
         SceneObject.SetActive(false);
     }
+
+    /// <summary>The row of the building that the panel shows.</summary>
+    public bool TryGetFirstSelected([NotNullWhen(true)] out Selectable? control) =>
+        (control = _buildableListItemCache.TryFind(row => row.IsCurrent, out var found) ? found.Get<Selectable>() : null)
+            .Exists();
 
     public void PreviousCategory() => SelectCategory(_selectedCategoyIndex - 1);
 

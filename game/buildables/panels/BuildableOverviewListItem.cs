@@ -10,6 +10,8 @@ public sealed class BuildableOverviewListItem : UiElement
 
     Action? _select;
 
+    public bool IsCurrent => _currentMark.ActiveSelf;
+
     protected override void OnCreated() => Get<Button>()!.Clicked.Add(() => _select?.Invoke());
 
     public void Initialize(Buildable buildable, bool current, Action<Buildable> callback)

@@ -61,7 +61,8 @@ public sealed class BuildablePanel : PlaceablePanel, ITextVariables
         // Elements let go of the last building before they take the next.
         Release();
         Buildable = buildable;
-        ShowDefinition(buildable.Properties, buildable.ReturnDescription(), buildable.Properties.TutorialPageID);
+        var definition = buildable.Properties;
+        ShowDefinition(definition, definition.HeaderSprite, buildable.ReturnDescription(), definition.TutorialPageID);
         Refresh(buildable);
         return true;
     }

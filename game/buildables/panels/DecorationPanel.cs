@@ -59,7 +59,8 @@ public sealed class DecorationPanel : PlaceablePanel, ITextVariables
         if (decoration == Decoration) return true;
         Release();
         Decoration = decoration;
-        ShowDefinition(decoration.Properties, decoration.GetDescription(), decoration.Properties.TutorialPageID);
+        var definition = decoration.Properties;
+        ShowDefinition(definition, definition.HeaderSprite, decoration.GetDescription(), definition.TutorialPageID);
         RefreshElements(decoration);
         return true;
     }

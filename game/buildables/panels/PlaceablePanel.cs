@@ -51,9 +51,9 @@ public abstract class PlaceablePanel : Panel
             if (isConfirmed) rename(name);
         });
 
-    protected void ShowDefinition(PlaceableProperties definition, string description, TutorialID tutorialPage)
+    protected void ShowDefinition(PlaceableProperties definition, Sprite? header, string description, TutorialID tutorialPage)
     {
-        (_definition, _tutorialPage, _icon.Sprite) = (definition, tutorialPage, definition.Icon);
+        (_definition, _tutorialPage, _icon.Sprite) = (definition, tutorialPage, header);
         _descriptionTooltip.Text = $"{definition.Name}\n{description}";
         _propertiesBar.Initialize(definition);
         _guideButton.SceneObject.SetActive(SurvivalGuideManager.HasPage(definition));

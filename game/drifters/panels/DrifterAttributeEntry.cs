@@ -12,6 +12,7 @@ public sealed class DrifterAttributeEntry : AgentReferenceUIElement
     [Authored] DrifterAttributeExpandedTooltip _attributeTooltip = null!;
     [Authored] GroupPrefabDisplay _affinityDisplay = null!;
     [Authored] Button _levelUpButton = null!;
+    [Authored] Label _levelUpText = null!;
     [Authored] DrifterAttributeModifierTooltip _buttonTooltip = null!;
     [Authored] Color _defaultColor = Color.White;
     [Authored] Color _negativeColor = Color.White;
@@ -55,6 +56,7 @@ public sealed class DrifterAttributeEntry : AgentReferenceUIElement
         _affinityDisplay.Display(affinity);
         _attributeTooltip.Initialize(Agent, _type);
         _buttonTooltip.SetAttributes(sheet, _type, 1, 0);
+        _levelUpText.Text = $"{sheet.ReturnExpertise(_type) + 1}";
         _levelUpButton.SceneObject.SetActive(sheet.SpendablePoints > 0 && !sheet.IsMaximumLevel(_type));
     }
 }

@@ -85,6 +85,19 @@ public sealed class OneDeviceTownTests : IDisposable
         AssertBackAtSea();
     }
 
+    [Fact]
+    public void A_gamepad_starts_in_the_list_of_other_buildings_on_the_one_that_is_shown()
+    {
+        var player = Start(DeviceKind.Gamepad);
+        _town.Place("crate_stack", (9, 0), finished: true);
+        _town.Place("crate_stack", (-9, 0), finished: true);
+        player.Wait();
+        player.Select(new(-9, 1, 0));
+        player.Press("Others");
+        Assert.Same(Scenes.FindAll<BuildableOverviewListItem>().Single(row => row.IsCurrent).SceneObject,
+            EventSystem.Current!.Selected);
+    }
+
     [Theory, MemberData(nameof(Both))]
     public void Change_a_duty(DeviceKind kind)
     {

@@ -68,12 +68,9 @@ public sealed partial class Construction : Component, IBuildableExtendable, IPer
 
     public void Shutdown() => Active = false;
 
-    public bool IsEnabled() => Active && Buildable.BuildPhase == BuildPhase.Finished;
-
     public IBuildableExtendablePersistentData ReturnPersistentData() => new ConstructionPersistentData(this);
 
-    public bool IsBeingSalvaged() =>
-        Buildable.BuildPhase is BuildPhase.Deconstructing or BuildPhase.SalvageShutdown or BuildPhase.HaulFrom;
+    public bool IsBeingSalvaged() => Buildable.BuildPhase.IsSalvaging();
 
     /// <summary>Builders need a finished neighbour to stand on, unless the building floats by itself.</summary>
     public bool CanStartBuilding() =>

@@ -10,8 +10,6 @@ public sealed class ConstructionPersistentData(Construction construction)
     public override void PopulateReferences() =>
         Neighbours = [.. Instance!.NeighbourConstructions.Select(neighbour => new Reference(neighbour))];
 
-    public override void RestoreData(Buildable buildable) => Instance = buildable.ReturnExtendable<Construction>();
-
     public override void RestoreReferences()
     {
         if (!Instance.Exists()) return;

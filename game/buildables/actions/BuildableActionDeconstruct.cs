@@ -8,7 +8,7 @@ public sealed class BuildableActionDeconstruct : BuildableAction
 
     protected override ActionData Look => IsCancel ? _cancel : _salvage;
 
-    bool IsCancel => Building.BuildPhase.IsBeingSalvaged() || Building.CancelConstructionAfterHaul;
+    bool IsCancel => Building.IsSalvageOrdered;
 
     public override TermRef GetDescription() =>
         IsCancel || Building.CanBeDeconstructed(out var reason) ? Look.Description : reason;

@@ -25,10 +25,7 @@ public static class BuildPhaseExtensions
     /// <summary>Such a building is on its way out: nothing hooks on to it, and it holds nothing to the town.</summary>
     public static bool IsSalvaging(this BuildPhase phase) =>
         phase is BuildPhase.SalvageShutdown or BuildPhase.Deconstructing or BuildPhase.HaulFrom;
-}
 
-public static class BuildPhases
-{
     /// <summary>A salvage that can still be called off.</summary>
     public static bool IsBeingSalvaged(this BuildPhase phase) => phase is BuildPhase.SalvageShutdown or BuildPhase.Deconstructing;
 

@@ -3,7 +3,7 @@ namespace WrackleGame;
 /// <summary>The one project at a time through which drifters work on the building.</summary>
 public sealed partial class Buildable
 {
-    int _assignmentLimit = 1;
+    readonly CrewLimit _crewLimit = new();
     Project? _calledOffProject;
 
     public Project? AssignedProject { get; private set; }
@@ -11,19 +11,7 @@ public sealed partial class Buildable
     /// <summary>The project or its drifters have changed.</summary>
     public Signal<Buildable> OnAssignedProjectUpdatedEvent { get; } = new();
 
-    /// <summary>How many may work here at once: on the running project, or else on the next that allows a choice.</summary>
-    public int AssignmentLimit
-    {
-        get => AssignedProject is { Properties.AllowAgentLimitOverride: true } project
-            ? project.AssignmentLimit
-            : _assignmentLimit;
-        set
-        {
-            var limit = Math.Max(1, value);
-            if (AssignedProject is { Properties.AllowAgentLimitOverride: true } project) project.AssignmentLimit = limit;
-            else _assignmentLimit = limit;
-        }
-    }
+    public int AssignmentLimit { get => _crewLimit.Get(AssignedProject); set => _crewLimit.Set(AssignedProject, value); }
 
     public void AssignProject(ProjectProperties projectProperties, List<Item>? items = null)
     {
@@ -31,7 +19,7 @@ public sealed partial class Buildable
             Log.Error($"Trying to set Buildable.AssignedProject, but it still has a reference to '{old.Properties}'", this);
         var project = new Project(projectProperties, SceneObject, items);
         ListenTo(project);
-        if (projectProperties.AllowAgentLimitOverride) (project.AssignmentLimit, _assignmentLimit) = (_assignmentLimit, 1);
+        _crewLimit.HandTo(project);
         Community.QueueProject(project);
         OnAssignedProjectUpdatedEvent.Raise(this);
     }

@@ -9,6 +9,9 @@ public sealed partial class Buildable
     /// <summary>Not raised for a building that gives way to its upgrade.</summary>
     public Signal<Buildable> OnBuildableRemovedEvent { get; } = new();
 
+    /// <summary>The salvage button then takes the order back.</summary>
+    public bool IsSalvageOrdered => BuildPhase.IsBeingSalvaged() || CancelConstructionAfterHaul;
+
     bool HasLooseMaterials => Inventory.HasItems(SubInventoryType.Resources, includeReserved: true);
 
     /// <summary>Whether the salvage button works, and what it says.</summary>

@@ -135,6 +135,15 @@ public sealed partial class Buildable : SceneBehaviour, IConstructible, IPersist
 
     public void Animator_SetInteger(string name, int value) => BuildableAnimator.OrNull()?.Animator.OrNull()?.SetInt(name, value);
 
+    /// <summary>Starts or stops the moving parts, and the sound of the work if it has one.</summary>
+    public void ShowWork(bool isWorking, SoundEvent? sound = null)
+    {
+        Animator_SetInteger("IsWorking", isWorking ? 1 : 0);
+        if (sound is null) return;
+        if (isWorking) TonalEventEmitter.Emit(sound);
+        else TonalEventEmitter.Stop(sound);
+    }
+
     VisualPrefab SpawnVisual(int index)
     {
         if (_visualPrefab.Exists() && _properties.Visuals.Length < 2) return _visualPrefab;

@@ -33,9 +33,6 @@ public partial class LineConstructionCursorProperties : ConstructionCursorProper
     /// <summary>None while the tool isn't in hand.</summary>
     public ConstructionPreview? StartPreview => _startWaypointPreview;
 
-    /// <summary>Hidden where the line ends on something that stands already.</summary>
-    public ConstructionPreview? EndPreview => _endWaypointPreview;
-
     /// <summary>None until the start is chosen.</summary>
     public ConstructionPreview? SegmentPreview => _segmentPreview;
 

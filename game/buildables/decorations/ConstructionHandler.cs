@@ -6,8 +6,8 @@ namespace WrackleGame;
 /// </summary>
 public sealed partial class ConstructionHandler
 {
+    readonly CrewLimit _crewLimit = new();
     IConstructible _owner = null!;
-    int _assignmentLimit = 1;
 
     /// <summary>Told the unclamped value.</summary>
     public Signal<float> OnProgressUpdated { get; } = new();
@@ -19,19 +19,7 @@ public sealed partial class ConstructionHandler
     public float Progress { get; private set; }
     public Project? AssignedProject { get; private set; }
 
-    /// <summary>How many may work here at once: on the running project, or else on the next that allows a choice.</summary>
-    public int AssignmentLimit
-    {
-        get => AssignedProject is { Properties.AllowAgentLimitOverride: true } project
-            ? project.AssignmentLimit
-            : _assignmentLimit;
-        set
-        {
-            var limit = Math.Max(1, value);
-            if (AssignedProject is { Properties.AllowAgentLimitOverride: true } project) project.AssignmentLimit = limit;
-            else _assignmentLimit = limit;
-        }
-    }
+    public int AssignmentLimit { get => _crewLimit.Get(AssignedProject); set => _crewLimit.Set(AssignedProject, value); }
 
     PlaceableProperties Properties => _owner.Properties;
     Inventory Inventory => _owner.Inventory;
@@ -79,7 +67,7 @@ public sealed partial class ConstructionHandler
     /// <summary>Once the inventory is restored. The item in a builder's hands counts as moved.</summary>
     public void Restore(int assignmentLimit, BuildPhase buildPhase, float progress, bool cancelConstructionAfterHaul)
     {
-        (_assignmentLimit, CancelConstructionAfterHaul) = (assignmentLimit, cancelConstructionAfterHaul);
+        (AssignmentLimit, CancelConstructionAfterHaul) = (assignmentLimit, cancelConstructionAfterHaul);
         SetProgress(progress);
         ChangeBuildPhase(buildPhase);
         switch (buildPhase)
@@ -178,7 +166,7 @@ public sealed partial class ConstructionHandler
         }
         var project = new Project(properties, _owner.SceneObject, items);
         ListenTo(project);
-        if (properties.AllowAgentLimitOverride) (project.AssignmentLimit, _assignmentLimit) = (_assignmentLimit, 1);
+        _crewLimit.HandTo(project);
         town.QueueProject(project);
     }
 

@@ -30,12 +30,8 @@ public sealed partial class DecorationSlots : BuildableExtendableBase, IPersiste
     /// <summary>Raised after a frame in which a decoration's inventory changed.</summary>
     public Signal DecorationInventoryUpdated { get; } = new();
 
-    protected override void OnFrame()
-    {
-        var blocked = BuildableSettings.Current.ErrorResourceProviderBlocked;
-        if (Decorations.Count > 0 && HasYieldWithoutRoom()) AddMalfunction(blocked);
-        else RemoveMalfunction(blocked);
-    }
+    protected override void OnFrame() =>
+        SetMalfunction(BuildableSettings.Current.ErrorResourceProviderBlocked, Decorations.Count > 0 && HasYieldWithoutRoom());
 
     protected override void OnLateFrame()
     {

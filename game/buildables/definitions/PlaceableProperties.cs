@@ -76,8 +76,10 @@ public abstract class PlaceableProperties : ResearchUnlockable, IPlaceable, ISur
 
     public string GetDefaultEnglishName() => Texts.GetIn("English", _name.Term ?? "") ?? _fallbackName;
 
-    /// <summary>Such a name is not the player's own, and so follows the language.</summary>
-    /// <summary>A blank one counts too: the prompt opens empty, and nothing is left without a name.</summary>
+    /// <summary>
+    /// Such a name is not the player's own, and so follows the language.
+    /// A blank one counts too: the prompt opens empty, and nothing is left without a name.
+    /// </summary>
     public bool IsDefaultName(string name) => string.IsNullOrWhiteSpace(name) || name == Name || name == GetDefaultEnglishName();
 
     public string GetFootprint() => _footprintString ??= $"{_width}x{_depth}";

@@ -17,7 +17,7 @@ public abstract class BuildableExtendableBase : SceneBehaviour, IBuildableExtend
     public virtual void Shutdown() { }
     public virtual void OnDeconstruct() { }
     public virtual void Upgrade(Buildable buildable) { }
-    public virtual bool IsEnabled() => Enabled && Active;
+    public virtual bool IsEnabled() => Enabled && Active && Buildable.BuildPhase == BuildPhase.Finished;
     public virtual bool CanBeDeconstructed() => true;
     public virtual bool CanBeSalvaged() => true;
     public virtual bool CanBeSalvaged(List<Buildable> walkwayPontons) => CanBeSalvaged();
@@ -59,5 +59,12 @@ public abstract class BuildableExtendableBase : SceneBehaviour, IBuildableExtend
     {
         foreach (var alert in _malfunctions)
             if (alert.Alert >= minimumAlertType) alerts.AddUnique(alert);
+    }
+
+    /// <summary>A building that is switched off or being taken down keeps the status which says so.</summary>
+    protected void ShowWorkStatus(bool isWorking)
+    {
+        var shared = BuildableSettings.Current;
+        if (IsEnabled()) Buildable.SetStatus(isWorking ? shared.StatusWorkingProperties : shared.StatusIdleProperties);
     }
 }

@@ -3,7 +3,5 @@ namespace WrackleGame;
 /// <summary>Makes a building removable that does nothing else.</summary>
 public sealed class BuildingDeletable : BuildableExtendableBase
 {
-    public override bool CanBeSalvaged() => true;
-
     public override void Shutdown() => Active = false;
 }

@@ -23,8 +23,6 @@ public class BuildableCreation : Panel, ScrollRectSelectionScroller.IProvider
 
     public bool Reset => Interlocked.Exchange(ref _resetScrollRect, false);
 
-    protected IReadOnlyList<BuildableCreationCategoryToggle> CategoryToggles => _categoryToggles;
-
     /// <summary>Opening it ends the architect's work, unless it is the architect's own drawer.</summary>
     protected virtual bool AnnouncesOpening => true;
 

@@ -32,8 +32,6 @@ public sealed class MooringPointPersistentData(MooringPoint point) : BuildableEx
 
     public override void PopulateReferences() => (MooredBoat, LinkedBoat) = (Instance!.MooredBoat, Instance.LinkedBoat);
 
-    public override void RestoreData(Buildable buildable) => Instance = buildable.ReturnExtendable<MooringPoint>();
-
     public override void RestoreReferences()
     {
         if (Instance.Exists() && !Instance.LinkedBoat.Exists() && LinkedBoat.TryReturn(out var boat)) Instance.LinkBoat(boat);

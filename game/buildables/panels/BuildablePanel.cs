@@ -83,7 +83,7 @@ public sealed class BuildablePanel : PlaceablePanel, ITextVariables
     public override void OnClickSalvageButton()
     {
         if (!Buildable.Exists()) return;
-        if (Buildable.BuildPhase.IsBeingSalvaged() || Buildable.CancelConstructionAfterHaul) Buildable.CancelDeconstruction();
+        if (Buildable.IsSalvageOrdered) Buildable.CancelDeconstruction();
         else Buildable.Salvage();
     }
 

@@ -36,8 +36,6 @@ public sealed partial class WalkwayPonton : BuildableExtendableBase, IPersistent
         ForgetWalkwayNeighbours();
     }
 
-    public override bool IsEnabled() => Active && Buildable.BuildPhase == BuildPhase.Finished;
-
     /// <summary>Only when it carries nothing, and each of its walkways can go and reaches the town by its other end.</summary>
     public override bool CanBeSalvaged()
     {

@@ -66,8 +66,7 @@ public sealed partial class WalkwaySegment
         if (Buildable.Properties is not WalkwaySegmentProperties { WalkwayPontonProperties.Prefab: var template }) return false;
         if (!template.Get<Hookable>().Exists()) return false;
         hookable = Buildable.Place(template, hookPosition, Transform.Rotation, 0, instantPlacement: true).Get<Hookable>()!;
-        if (Construction.AddNeighbourConstruction(hookable.Construction))
-            hookable.Construction.AddNeighbourConstruction(Construction);
+        Construction.LinkNeighbour(hookable.Construction);
         return true;
     }
 

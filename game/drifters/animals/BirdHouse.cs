@@ -107,8 +107,6 @@ public sealed class BirdHouse : BuildableExtendableBase, IPersistentReference
         Buildable.Community.RemoveBirdhouse(this);
     }
 
-    public override bool IsEnabled() => Active && Buildable.BuildPhase == BuildPhase.Finished;
-
     public override bool CanBeSalvaged() => Birds.Count == 0 && !Buildable.Inventory.HasItems(includeReserved: true);
 
     public override IBuildableExtendablePersistentData ReturnPersistentData() => new BirdHousePersistentData(this);

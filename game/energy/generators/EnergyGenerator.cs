@@ -20,7 +20,7 @@ public abstract class EnergyGenerator : EnergyGridExtension, IEnergyGridProducer
     public override void Activate()
     {
         base.Activate();
-        ShowStatus();
+        ShowWorkStatus(IsGenerating);
     }
 
     public override string ReturnDescription(string text) => Describe(text, "%ENERGY_PRODUCTION%", BaseEnergyRate);
@@ -29,17 +29,9 @@ public abstract class EnergyGenerator : EnergyGridExtension, IEnergyGridProducer
     {
         if (isGenerating == IsGenerating) return;
         IsGenerating = isGenerating;
-        Buildable.Animator_SetInteger("IsWorking", isGenerating ? 1 : 0);
-        if (isGenerating) Buildable.TonalEventEmitter.Emit(_TonalEventReference_Production);
-        else Buildable.TonalEventEmitter.Stop(_TonalEventReference_Production);
-        ShowStatus();
+        Buildable.ShowWork(isGenerating, _TonalEventReference_Production);
+        ShowWorkStatus(IsGenerating);
         (isGenerating ? OnStartGenerating : OnStopGenerating).Raise();
-    }
-
-    void ShowStatus()
-    {
-        var settings = BuildableSettings.Current;
-        if (IsEnabled()) Buildable.SetStatus(IsGenerating ? settings.StatusWorkingProperties : settings.StatusIdleProperties);
     }
 }
 

@@ -17,8 +17,6 @@ public abstract class EnergyGridExtension : BuildableExtendableBase, IEnergyGrid
 
     public override void Shutdown() => Active = false;
 
-    public override bool IsEnabled() => Active && Buildable.BuildPhase == BuildPhase.Finished;
-
     protected void JoinConnector()
     {
         Connector = Get<EnergyGridConnector>();

@@ -18,8 +18,6 @@ public sealed class StoragePersistentData : BuildableExtendablePersistentData<St
     /// <summary>None when every kind is accepted.</summary>
     public int[]? AcceptedIndices => _acceptedIndices;
 
-    public override void RestoreData(Buildable buildable) => Instance = buildable.ReturnExtendable<Storage>();
-
     public override void RestoreReferences()
     {
         if (Instance.Exists()) Instance.Filter.Restore(_acceptedTags, _acceptedIndices);

@@ -42,6 +42,10 @@ public abstract partial class TaskBase : PolymorphicPropertyDrawerListItem
     /// <summary>False for a task that must be done in its first step.</summary>
     public virtual bool DoYieldReturn => true;
 
+    /// <summary>The place on the deck from which the drifter stepped into a building or onto a site.</summary>
+    protected HierarchicalNode? Doorstep =>
+        _agent.Navigator.CurrentNode is HierarchicalNode { IsRemoved: false } node ? node : null;
+
     public virtual void Initialize(ProjectAssignment assignment)
     {
         (_assignment, _project, _agent) = (assignment, assignment.Project, assignment.Agent);
@@ -98,6 +102,14 @@ public abstract partial class TaskBase : PolymorphicPropertyDrawerListItem
         TurnTowards(Angles.LookRotation((goal - body.Position).Leveled()));
         body.Position = Numbers.MoveTowards(body.Position, goal, StepPace * _agent.Navigator.ReturnSpeed() * Clock.Delta);
         return true;
+    }
+
+    /// <summary>Puts a drifter who has stepped off the paths back on them at once.</summary>
+    protected void ReturnToDeck()
+    {
+        var navigator = _agent.Navigator;
+        if (Doorstep is { } deck) navigator.AttachToNode(deck);
+        else if (_agent.ReturnClosestConstruction(true).OrNull() is { } nearest) navigator.AttachToTarget(nearest.Target);
     }
 
     protected void TurnTowards(Quaternion facing) => _agent.Transform.Rotation =

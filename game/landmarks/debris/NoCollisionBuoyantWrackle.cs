@@ -3,34 +3,13 @@ namespace WrackleGame;
 /// <summary>Debris within reach that only rides the waves: the usual kind.</summary>
 public sealed class NoCollisionBuoyantWrackle : Wrackle
 {
-    WaveRider? _rider;
+    protected override bool RidesWaves => true;
 
-    WaveRider Rider => _rider ??= new(Transform);
-
-    protected override void OnLateFrame() => Rider.Queue();
-
-    public override bool Initialize(WrackleProperties? properties, int visualPrefabIndex)
-    {
-        if (!base.Initialize(properties, visualPrefabIndex)) return false;
-        Rider.Start();
-        return true;
-    }
-
-    public override void Activate(Vector3 position, Transform? parent)
-    {
-        base.Activate(position, parent);
-        Rider.Start();
-    }
-
-    public override void Deactivate()
-    {
-        base.Deactivate();
-        Rider.IsBuoyant = false;
-    }
+    protected override void OnLateFrame() => Rider!.Queue();
 
     public override void Throw(ThrowProperties throwProperties)
     {
-        Rider.IsBuoyant = false;
+        Rider!.Stop();
         base.Throw(throwProperties);
     }
 }

@@ -5,24 +5,16 @@ namespace WrackleGame;
 /// <summary>Debris that is only seen: beyond the town's reach, or flying from a shelf into a drifter's hands.</summary>
 public sealed class NonInteractableWrackle : WrackleBehaviour
 {
-    WaveRider? _rider;
     Renderer? _renderer;
     float _compositionProgress;
 
     public override bool Interactable => false;
 
-    WaveRider Rider => _rider ??= new(Transform);
+    protected override bool RidesWaves => true;
 
     protected override void OnLateFrame()
     {
-        if (_renderer.Exists() && _renderer.IsVisible) Rider.Queue();
-    }
-
-    public override bool Initialize(WrackleProperties? properties, int visualPrefabIndex)
-    {
-        if (!base.Initialize(properties, visualPrefabIndex)) return false;
-        Rider.Start();
-        return true;
+        if (_renderer.Exists() && _renderer.IsVisible) Rider!.Queue();
     }
 
     public override void InitializeComposition(CompositionInventory composition) => ShowProgress(composition.ReturnProgress());
@@ -34,21 +26,9 @@ public sealed class NonInteractableWrackle : WrackleBehaviour
         _renderer = GetInChildren<Renderer>();
     }
 
-    public override void Activate(Vector3 position, Transform? parent)
-    {
-        base.Activate(position, parent);
-        Rider.Start();
-    }
-
-    public override void Deactivate()
-    {
-        base.Deactivate();
-        Rider.IsBuoyant = false;
-    }
-
     public override void Throw(ThrowProperties throwProperties)
     {
-        Rider.IsBuoyant = false;
+        Rider!.Stop();
         StartRoutine(FlyAndVanish(throwProperties));
     }
 

@@ -5,6 +5,7 @@ public sealed class WaveRider
 {
     readonly Transform _transform;
     readonly WaterManager.WaterHeightCalculation _waterHeightCalculation;
+    bool _isBuoyant;
 
     public WaveRider(Transform transform)
     {
@@ -12,22 +13,22 @@ public sealed class WaveRider
         _waterHeightCalculation = new(transform, OnWaterHeightCalculationCallback);
     }
 
-    /// <summary>While false, the object stays where it is put; an answer that is still to come is dropped.</summary>
-    public bool IsBuoyant { get; set; }
-
     public void Start()
     {
-        IsBuoyant = true;
+        _isBuoyant = true;
         Queue();
     }
 
+    /// <summary>The object then stays where it is put; an answer that is still to come is dropped.</summary>
+    public void Stop() => _isBuoyant = false;
+
     public void Queue()
     {
-        if (IsBuoyant) _waterHeightCalculation.Queue(_transform.Position);
+        if (_isBuoyant) _waterHeightCalculation.Queue(_transform.Position);
     }
 
     void OnWaterHeightCalculationCallback(WaterManager.WaterHeightCalculation answer)
     {
-        if (IsBuoyant && _transform.Exists()) _transform.Position = _transform.Position.SetY(answer.PositionWaterHeight);
+        if (_isBuoyant && _transform.Exists()) _transform.Position = _transform.Position.SetY(answer.PositionWaterHeight);
     }
 }

@@ -7,6 +7,8 @@ public abstract class WrackleBehaviour : SceneBehaviour
 {
     const float HighestArc = 0.49f;
 
+    WaveRider? _rider;
+
     public WrackleProperties Properties { get; private set; } = null!;
     public int VisualPrefabIndex { get; private set; }
     public VisualPrefab VisualPrefab { get; private set; } = null!;
@@ -18,6 +20,11 @@ public abstract class WrackleBehaviour : SceneBehaviour
     /// <summary>Drifters can reach it and take it; otherwise it is only there to be seen.</summary>
     public abstract bool Interactable { get; }
 
+    /// <summary>It has no body, and takes its height from the waves.</summary>
+    protected virtual bool RidesWaves => false;
+
+    protected WaveRider? Rider => RidesWaves ? _rider ??= new(Transform) : null;
+
     public virtual bool Initialize(WrackleProperties? properties, int visualPrefabIndex)
     {
         if (properties is null)
@@ -27,6 +34,7 @@ public abstract class WrackleBehaviour : SceneBehaviour
         }
         (Properties, VisualPrefabIndex, Pooled) = (properties, visualPrefabIndex, false);
         InitializeVisual(removeCollider: !Interactable);
+        Rider?.Start();
         return true;
     }
 
@@ -45,12 +53,14 @@ public abstract class WrackleBehaviour : SceneBehaviour
         Transform.SetParent(parent);
         Transform.Position = position;
         Pooled = false;
+        Rider?.Start();
     }
 
     public virtual void Deactivate()
     {
         Transform.SetParent(WracklePool.PooledParent);
         Pooled = true;
+        Rider?.Stop();
     }
 
     /// <summary>Flies in an arc, after a target that may move, and grows or shrinks on the way.</summary>

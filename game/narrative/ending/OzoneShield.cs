@@ -49,7 +49,7 @@ public sealed class OzoneShield : BuildableExtendableBase
 
     void StartWorking()
     {
-        Buildable.BuildableAnimator.OrNull()?.Animator.OrNull()?.SetInt("IsWorking", 1);
+        Buildable.ShowWork(true);
         _glow.SetActive(true);
     }
 }

@@ -31,8 +31,6 @@ public sealed class Rejuvenator : BuildableExtendableBase, IChecked
         Buildable.Community.RemoveRejuvenator(this);
     }
 
-    public override bool IsEnabled() => Active && Buildable.BuildPhase == BuildPhase.Finished;
-
     public override bool CanBeSalvaged() => CurrentStage == Stage.Idle;
 
     public bool RejuvenatesVital(VitalType vital) => _properties.Vital == vital;
@@ -41,7 +39,7 @@ public sealed class Rejuvenator : BuildableExtendableBase, IChecked
     {
         if (stage == CurrentStage) return;
         CurrentStage = stage;
-        if (stage != Stage.WaitingToStart) Buildable.Animator_SetInteger("IsWorking", stage == Stage.Idle ? 0 : 1);
+        if (stage != Stage.WaitingToStart) Buildable.ShowWork(stage != Stage.Idle);
     }
 
     /// <summary>A sleeper who was expected isn't coming; waiting on would keep the building from being taken down.</summary>

@@ -61,8 +61,6 @@ public sealed class Clinic : BuildableExtendableBase, IPersistentReference
 
     public override void Remove() => Deactivate();
 
-    public override bool IsEnabled() => Active && Buildable.BuildPhase == BuildPhase.Finished;
-
     public override bool CanBeSalvaged() => !Doctor.Exists();
 
     public override List<Agent> GetWorkers(List<Agent> workers)

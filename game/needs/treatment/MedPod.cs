@@ -61,8 +61,6 @@ public sealed partial class MedPod : BuildableExtendableBase, IPersistentReferen
 
     public override void Remove() => Deactivate();
 
-    public override bool IsEnabled() => Active && Buildable.BuildPhase == BuildPhase.Finished;
-
     public override bool CanBeDeconstructed() => !Patient.Exists();
 
     public override bool CanBeSalvaged() => !Patient.Exists();

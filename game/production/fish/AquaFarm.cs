@@ -41,9 +41,7 @@ public sealed partial class AquaFarm : BuildableExtendableBase, IPersistentRefer
         var isMissing = false;
         if (_itemDistributer.IsEnabled())
             foreach (var broodfish in Broodstock) isMissing |= !broodfish.TryReserveBroodItem();
-        var alert = _broodstockItemMissing ?? BuildableSettings.Current.ErrorItemsMissingProperties;
-        if (isMissing) AddMalfunction(alert);
-        else RemoveMalfunction(alert);
+        SetMalfunction(_broodstockItemMissing ?? BuildableSettings.Current.ErrorItemsMissingProperties, isMissing);
 
         if (!_updated) return;
         _updated = false;

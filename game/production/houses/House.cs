@@ -70,8 +70,6 @@ public sealed class House : BuildableExtendableBase, IPersistentReference
         if (Buildable.Community.ReturnHouseList().Contains(this)) Buildable.Community.RemoveHouse(this);
     }
 
-    public override bool IsEnabled() => Active && Buildable.BuildPhase == BuildPhase.Finished;
-
     public override IBuildableExtendablePersistentData ReturnPersistentData() => new HousePersistentData(this);
 
     public bool ReturnIsInhabitant(Agent agent) => _inhabitants.Contains(agent);

@@ -218,9 +218,7 @@ public sealed partial class Producer
     {
         if (isWorking == _showsWork) return;
         _showsWork = isWorking;
-        Buildable.Animator_SetInteger("IsWorking", isWorking ? 1 : 0);
-        if (isWorking) Buildable.TonalEventEmitter.Emit(_properties.TonalEventReference_Production);
-        else Buildable.TonalEventEmitter.Stop(_properties.TonalEventReference_Production);
+        Buildable.ShowWork(isWorking, _properties.TonalEventReference_Production);
         (isWorking ? OnStartProducing : OnStopProducing).Raise(Buildable);
     }
 }

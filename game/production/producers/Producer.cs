@@ -169,8 +169,6 @@ public sealed partial class Producer : BuildableExtendableBase, IItemProducer, I
         Buildable.Community.RemoveProducer(this);
     }
 
-    public override bool IsEnabled() => base.IsEnabled() && Buildable.BuildPhase == BuildPhase.Finished;
-
     /// <summary>Once it is empty, and nobody is on the way with something that would be lost with it.</summary>
     public override bool CanBeSalvaged() =>
         Inventory.ReturnIsEmpty(SubInventoryType.Export)
@@ -244,9 +242,8 @@ public sealed partial class Producer : BuildableExtendableBase, IItemProducer, I
         }
         var isIdle = QueuedRecipes.TrueForAll(static slot => slot.RecipeStage == Stage.WaitingToReserveItems);
         if (isIdle) Buildable.SetStatus(Shared.StatusIdleProperties);
-        if (isIdle && !ResourceManager.AreItemsAvailable(SelectedRecipe.Ingredients))
-            AddMalfunction(Shared.ErrorItemsMissingProperties);
-        else RemoveMalfunction(Shared.ErrorItemsMissingProperties);
+        SetMalfunction(Shared.ErrorItemsMissingProperties,
+            isIdle && !ResourceManager.AreItemsAvailable(SelectedRecipe.Ingredients));
     }
 
     void OnInventoryUpdated()

@@ -50,8 +50,6 @@ public sealed class ResearchStation : BuildableExtendableBase, IPersistentRefere
         _communityResearch.RemoveResearchStation(this);
     }
 
-    public override bool IsEnabled() => Active && Buildable.BuildPhase == BuildPhase.Finished;
-
     public override IBuildableExtendablePersistentData ReturnPersistentData() => new ResearchStationPersistentData(this);
 
     public bool ReturnCanRun() => IsEnabled() && TimeManager.ReturnIsDayTime();
@@ -103,8 +101,8 @@ public sealed class ResearchStation : BuildableExtendableBase, IPersistentRefere
     void ShowWork(bool isWorking)
     {
         IsResearching = isWorking;
-        Buildable.Animator_SetInteger("IsWorking", isWorking ? 1 : 0);
-        if (IsEnabled()) Buildable.SetStatus(isWorking ? Shared.StatusWorkingProperties : Shared.StatusIdleProperties);
+        Buildable.ShowWork(isWorking);
+        ShowWorkStatus(isWorking);
     }
 }
 

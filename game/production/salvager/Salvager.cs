@@ -97,8 +97,6 @@ public sealed partial class Salvager : BuildableExtendableBase, IItemProducer, I
         StopListening();
     }
 
-    public override bool IsEnabled() => Active && Buildable.BuildPhase == BuildPhase.Finished;
-
     /// <summary>Once the drifter has left and the catch has been fetched.</summary>
     public override bool CanBeSalvaged() =>
         !SalvagingAgent.Exists() && Buildable.Inventory.ReturnIsEmpty(SubInventoryType.Export);
@@ -120,7 +118,7 @@ public sealed partial class Salvager : BuildableExtendableBase, IItemProducer, I
         (CurrentItem, SalvagingAgent) = (item, agent);
         if (_salvageSlots.Count > 0 && _salvageSlots.AreSlotsAvailable()) _salvageSlots.Attach(agent.Transform);
         agent.UpdateActivity(_drifterActivity);
-        Buildable.Animator_SetInteger("IsWorking", 1);
+        Buildable.ShowWork(true);
         item.Reserve();
         (SalvageTime, SalvageableState) = (ReturnSalvageTime(item), State.Salvaging);
     }
@@ -158,7 +156,7 @@ public sealed partial class Salvager : BuildableExtendableBase, IItemProducer, I
         if (!IsCurrentItemSalvageable()) ResetSalvageProgress();
         if (_salvageSlots.IsAttached(agent.Transform))
             _salvageSlots.Detach(agent.Transform, GameManager.AgentManager?.AgentParent);
-        Buildable.Animator_SetInteger("IsWorking", 0);
+        Buildable.ShowWork(false);
         (SalvagingAgent, SalvageableState) = (null, State.None);
     }
 

@@ -51,8 +51,6 @@ public sealed class School : BuildableExtendableBase, IPersistentReference
 
     public override void Remove() => StopProject(ProjectFlags.BuildableRemoved);
 
-    public override bool IsEnabled() => Active && Buildable.BuildPhase == BuildPhase.Finished;
-
     public override IBuildableExtendablePersistentData ReturnPersistentData() => new PersistentData(this);
 
     public bool CanLearn() => CommunityResearch.HasStudyTime();
@@ -90,9 +88,8 @@ public sealed class School : BuildableExtendableBase, IPersistentReference
 
     void OnStudentsChanged()
     {
-        var (isWorking, shared) = (!_slots.IsEmpty(), BuildableSettings.Current);
-        Buildable.Animator_SetInteger("IsWorking", isWorking ? 1 : 0);
-        if (IsEnabled()) Buildable.SetStatus(isWorking ? shared.StatusWorkingProperties : shared.StatusIdleProperties);
+        Buildable.ShowWork(!_slots.IsEmpty());
+        ShowWorkStatus(!_slots.IsEmpty());
         OnCurrentDrifterUpdatedEvent.Raise();
     }
 

@@ -16,6 +16,4 @@ public sealed class WatchTower : BuildableExtendableBase
     }
 
     public override void Shutdown() => Deactivate();
-
-    public override bool IsEnabled() => Active && Buildable.BuildPhase == BuildPhase.Finished;
 }

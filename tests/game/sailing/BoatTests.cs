@@ -59,6 +59,36 @@ public sealed class BoatTests
     }
 
     [Fact]
+    public void Fishing_from_fish_to_fish_lands_the_catch_and_holds_the_salvage_lock_meanwhile()
+    {
+        using var town = Town.Start(drifters: 1, content: """
+            ProjectProperties test_angling:
+              assignmentType: Fishing
+              canHaveEmptyGeneralList: true
+              requirements: [{ kind: SalvageTargetRequirement }]
+              taskQueue:
+                - { kind: ReserveBoat, boatType: FishingBoat }
+                - { kind: ReserveSalvageableItemsToHaul }
+                - { kind: EmbarkBoat }
+                - { kind: SalvageLock, lock: true }
+                - { kind: Fishing, animationEventType: item_hand_over }
+                - { kind: SalvageLock, lock: false }
+                - { kind: DisembarkBoat }
+            """);
+        Town.Override(Assets.Get<MarkerCursorProperties>("fishing_marker"), "_projectProperties",
+            Assets.Get<ProjectProperties>("test_angling"));
+        town.Boat("fishing_boat");
+        town.Float("herring 2", (-80, 0));
+        town.Float("herring 2", (-70, 8));
+        town.Mark((-75, 0), "fishing_marker");
+
+        town.RunUntil(() => town.Drifters[0].SalvageLock);
+        town.RunUntil(() => !town.Drifters[0].SalvageLock);
+        Assert.Equal(0, town.Afloat("herring"));
+        town.RunUntil(() => town.Stock("herring") == 4);
+    }
+
+    [Fact]
     public void Whenever_a_trip_is_saved_the_boat_its_captain_and_its_load_come_home()
     {
         using var town = Town.Start(drifters: 2);

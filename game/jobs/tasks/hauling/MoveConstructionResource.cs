@@ -17,9 +17,6 @@ public sealed class MoveConstructionResource : TaskBase
     /// <summary>Seconds of work for each item.</summary>
     public float Duration => _duration;
 
-    /// <summary>The place on the deck from which the drifter stepped onto the site.</summary>
-    HierarchicalNode? Doorstep => _agent.Navigator.CurrentNode is HierarchicalNode { IsRemoved: false } node ? node : null;
-
     // Or a drifter that is awake would take the job and drop it again in every frame of the night.
     public override ProjectBlocker ReturnBlockers(Agent agent) =>
         TimeManager.ReturnIsDayTime() ? ProjectBlocker.None : ProjectBlocker.BuildingNotAvailable;
@@ -62,9 +59,7 @@ public sealed class MoveConstructionResource : TaskBase
     {
         if (_assignment.ReservedItem is { } resource) _assignment.UnreserveItem(resource);
         _project.TargetBuildable.OrNull()?.BuildSlots.Detach(_agent.Transform, GameManager.AgentManager?.AgentParent);
-        var navigator = _agent.ReturnNavigator(false);
-        if (Doorstep is { } deck) navigator.AttachToNode(deck);
-        else if (_agent.ReturnClosestConstruction(true).OrNull() is { } nearest) navigator.AttachToTarget(nearest.Target);
+        ReturnToDeck();
         AgentActionEvent.Dispatch(GameEventType.AgentActionStoppedWorking, _agent, AttributeType.Construction);
     }
 

@@ -55,7 +55,10 @@ public sealed class ReserveResourceProviderItemsToHaul : TaskBase
         var providers = PooledList<ResourceProvider>.Get();
         agent.Community!.Inventory.PopulateResourceProviders(providers);
         foreach (var provider in providers)
-            provider.Priority = provider.GetAssignmentPriority(agent, hauling) + (fullerFirst ? provider.CapacityPriority : 0);
+        {
+            if (fullerFirst) provider.UpdatePriorityWithCapacity(agent, hauling);
+            else provider.UpdatePriority(agent, hauling);
+        }
         return providers;
     }
 }

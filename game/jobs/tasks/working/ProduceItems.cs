@@ -51,8 +51,7 @@ public sealed class ProduceItems : WorkplaceTask
     bool TryReturnNextBatch(Producer producer, bool isFirst, [NotNullWhen(true)] out QueuedRecipe? batch)
     {
         batch = null;
-        var stays = isFirst || (!_agent.Vitals.HasProject() && _agent.Community!.ProjectRemainsPriority(_project, _agent, false));
-        return stays && producer.ReturnCanRun() && producer.TryReturnNextRecipeToProduce(out batch);
+        return (isFirst || MayStay()) && producer.ReturnCanRun() && producer.TryReturnNextRecipeToProduce(out batch);
     }
 
     IEnumerator Work(Producer producer, QueuedRecipe batch)

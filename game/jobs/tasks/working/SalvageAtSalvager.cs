@@ -52,8 +52,7 @@ public sealed class SalvageAtSalvager : WorkplaceTask
     bool TryReturnNextItemToSalvage(Salvager salvager, bool isFirst, [NotNullWhen(true)] out Item? item)
     {
         item = null;
-        var stays = isFirst || (!_agent.Vitals.HasProject() && _agent.Community!.ProjectRemainsPriority(_project, _agent, false));
-        return stays && salvager.CanRun() && salvager.TryReturnClosestAvailableItem(out item);
+        return (isFirst || MayStay()) && salvager.CanRun() && salvager.TryReturnClosestAvailableItem(out item);
     }
 
     IEnumerator LandCatch()

@@ -18,7 +18,7 @@ public abstract class WorkplaceTask : TaskBase
     /// <summary>For a drifter that has left its place.</summary>
     protected IEnumerator StepBack()
     {
-        if (_agent.Navigator.CurrentNode is HierarchicalNode { IsRemoved: false } door)
+        if (Doorstep is { } door)
         {
             // It rides the waves with the building until it has left.
             _agent.Navigator.UpdateGraph(door, updateParent: true);
@@ -27,13 +27,8 @@ public abstract class WorkplaceTask : TaskBase
         ReturnToDeck();
     }
 
-    /// <summary>At once, for work that is interrupted.</summary>
-    protected void ReturnToDeck()
-    {
-        var navigator = _agent.Navigator;
-        if (navigator.CurrentNode is HierarchicalNode { IsRemoved: false } door) navigator.AttachToNode(door);
-        else if (_agent.ReturnClosestConstruction(true).OrNull() is { } nearest) navigator.AttachToTarget(nearest.Target);
-    }
+    /// <summary>Between two pieces of work: no need calls the drifter away, and no other work matters more.</summary>
+    protected bool MayStay() => !_agent.Vitals.HasProject() && _agent.Community!.ProjectRemainsPriority(_project, _agent, false);
 
     /// <summary>Work without an end of its own gives way to a meal or a drink that is kept for the drifter.</summary>
     protected bool IsCalledToTable(float workingSince) => Clock.Now - workingSince > ShortestStint

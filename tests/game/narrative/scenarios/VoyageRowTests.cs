@@ -114,29 +114,72 @@ public sealed class VoyageRowTests
     }
 
     [Fact]
-    public void Strangers_wave_every_third_day_ahead_of_where_the_town_is_on_the_chart()
+    public void The_first_stranger_waves_on_the_second_morning_within_a_days_sail()
+    {
+        using var town = StartVoyage();
+        town.SkipToNextMorning();
+        Assert.Contains("Somebody's waving.", town.HearOut());
+        town.SaveAndLoad();
+        town.SkipToNextMorning();
+        var raft = Assert.Single(World.AllLandmarks, place => place.BearingFeatures.HasFlag(BearingFeatures.Compass));
+        Assert.InRange(Vector3.Distance(raft.WorldPosition, town.Position), 450, 1100);
+    }
+
+    [Fact]
+    public void A_stranger_waves_ahead_of_where_the_town_is_on_the_chart()
     {
         using var town = StartVoyage();
         PassFirstLookout(town);
-        town.SkipToDay(3);
+        town.SkipToDay(5);
+        town.HearOut();
+        var earlier = World.AllLandmarks.Where(place => place.BearingFeatures.HasFlag(BearingFeatures.Compass)).ToList();
         town.OpenChart();
         var far = World.AllLandmarks.First(place => !place.Enabled && place.WorldPosition.X > town.Position.X + 2500);
         town.Chart.Townheart.Teleport(far.WorldPosition, Quaternion.Identity);
         town.Steer(0.3f, Key.Up);
         town.HearOut();
-        var raft = Assert.Single(World.AllLandmarks, place => place.BearingFeatures.HasFlag(BearingFeatures.Compass));
+        var raft = Assert.Single(
+            World.AllLandmarks.Except(earlier), place => place.BearingFeatures.HasFlag(BearingFeatures.Compass));
         Assert.InRange(raft.WorldPosition.X - far.WorldPosition.X, 450, 2000);
+    }
 
-        List<int> spawned = [];
-        foreach (var day in new[] { 5, 6 })
+    [Theory]
+    [InlineData(0, new[] { 4, 6, 8 })]
+    [InlineData(8, new[] { 5, 8 })]
+    [InlineData(26, new int[0])]
+    public void Strangers_wave_every_third_day_and_sooner_to_a_town_that_is_short_of_hands(int rescued, int[] days)
+    {
+        using var town = StartVoyage();
+        PassFirstLookout(town);
+        for (var i = 0; i < rescued; i++) AgentEvent.Dispatch(GameEventType.AgentRescue, town.Drifters[0]);
+        town.SkipToDay(2);
+        town.HearOut();
+        List<int> wavedOn = [];
+        for (var day = 3; day <= 8; day++)
         {
-            town.SaveAndLoad();
             town.SkipToDay(day);
             town.EnterRegion();
-            town.HearOut();
-            spawned.Add(Spawned(ActorType.Agent));
+            if (town.HearOut().Contains("Somebody's waving.")) wavedOn.Add(day);
+            if (day == 5) town.SaveAndLoad();
         }
-        Assert.Equal([1, 2], spawned);
+        Assert.Equal(days, wavedOn);
+    }
+
+    [Theory]
+    [InlineData("overdue", 26)]
+    [InlineData("order_book", 38)]
+    public void A_town_that_has_scouted_ahead_still_gets_the_quest_of_a_region(string quest, int day)
+    {
+        using var town = StartVoyage();
+        bool HasTheQuest(IWorldRegion region) => region is VoronoiWorldRegion { QuestProperties: { } own } && own.Name == quest;
+        while (!World.AllRegions.Any(HasTheQuest)) AddTile();
+        foreach (var region in World.AllRegions.Where(HasTheQuest).ToList()) region.Scout(null, scoutNeighbors: false);
+        town.HearOut();
+        town.SkipToDay(day);
+        town.HearOut();
+        town.EnterRegion(HasTheQuest);
+        town.HearOut();
+        Assert.True(IsActive(quest));
     }
 
     [Fact]

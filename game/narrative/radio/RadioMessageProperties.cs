@@ -38,6 +38,9 @@ public sealed class RadioMessageProperties : PersistentProperties, IQuestStarter
     public bool HasSpecialistJoined => _type == MessageType.Specialist
         && (GameManager.RadioMessagesManager.HasEverJoined(_sender) || Community.PlayerCommunity?.HasActor(_sender) == true);
 
+    /// <summary>The story has gone on, and the call would make no sense any more.</summary>
+    public bool IsOutdated => _type == MessageType.Narrative && !AreConditionsMet();
+
     public bool IsAvailable()
     {
         var isTaken = _type == MessageType.Specialist

@@ -75,9 +75,10 @@ public sealed partial class RadioMessagesManager : IDialogueInteractable
 
     public bool IsRadioStation(Buildable buildable) => _settings?.RadioStations.Contains(buildable.Properties) ?? false;
 
-    /// <summary>Adds those that have become available; one that is held stays until it is picked.</summary>
+    /// <summary>Adds those that have become available; one that is held stays until it is picked or outdated.</summary>
     public IReadOnlyList<RadioMessage> ReturnPendingRadioMessages()
     {
+        _radioMessages.RemoveAll(static message => message.Properties.IsOutdated);
         foreach (var definition in _settings?.RadioMessages ?? [])
             if (!HasRadioMessage(definition) && definition.IsAvailable()) _radioMessages.Insert(0, new(definition));
         return _radioMessages;

@@ -88,6 +88,16 @@ public class RadioTests
     }
 
     [Fact]
+    public void Anselm_stops_calling_from_above_when_he_comes_down()
+    {
+        using var town = OnTheAir();
+        Town.CompleteQuest("launch");
+        Assert.Contains("call_stock", Calls);
+        Town.CompleteQuest("special_delivery");
+        Assert.DoesNotContain("call_stock", Calls);
+    }
+
+    [Fact]
     public void A_held_call_of_somebody_who_has_come_aboard_starts_nothing()
     {
         using var town = OnTheAir();

@@ -14,7 +14,7 @@ static class VoyageCommand
 
     static int Buildings => Town.Buildables.Count(building => building.Stands() && !building.Get<Hookable>().Exists());
 
-    /// <summary>0 when nobody died, nothing was wrong, and the town arrived or played all the days that were asked for.</summary>
+    /// <summary>0 when nobody died or suffered, nothing was wrong, and the town arrived or played the days asked for.</summary>
     public static int Run(string[] args)
     {
         if (Parse([.. args.Where(arg => arg != "--verbose")], new()) is not { } options)
@@ -33,12 +33,14 @@ static class VoyageCommand
                 Console.WriteLine($"    {voyage.Player.Intentions}\n    has {DescribeStock()}\n    did {DescribeLabour(voyage)}");
         }
         if (options.SaveFolder is not null && !AutomaticPlayer.HasArrived) voyage.Save();
-        foreach (var shortfall in voyage.Pace.Shortfalls) Console.WriteLine($"behind the pace on {shortfall}");
+        if (args.Contains("--verbose")) Console.WriteLine($"achieved {DescribeAchievements()}");
+        Console.WriteLine(voyage.Pace.Verdict);
         var speed = (voyage.DaysPlayed - daysBefore) * TimeManager.CycleDuration / watch.Elapsed.TotalSeconds;
         Console.WriteLine($"day {voyage.DaysPlayed}, ended {(AutomaticPlayer.HasArrived ? "true" : "false")}, "
             + $"drifters {Town.Agents.Count}, dead {voyage.Dead}, buildings {Buildings}, errors {voyage.Errors.Count}, "
             + $"game seconds per second {speed:F0}");
-        return voyage is { Dead: 0, Errors.Count: 0 } && (AutomaticPlayer.HasArrived || args.Contains("--days")) ? 0 : 1;
+        var isSound = voyage is { Dead: 0, Errors.Count: 0, Pace.HasSeenHardship: false };
+        return isSound && (AutomaticPlayer.HasArrived || args.Contains("--days")) ? 0 : 1;
     }
 
     static Voyage.Options? Parse(string[] args, Voyage.Options options) => args switch
@@ -76,6 +78,9 @@ static class VoyageCommand
 
     static string DescribeLabour(Voyage voyage) => string.Join(", ", voyage.Labour.OrderByDescending(job => job.Value)
         .Select(job => $"{job.Key} {100 * job.Value / voyage.Labour.Values.Sum()}%"));
+
+    static string DescribeAchievements() => string.Join(", ",
+        Assets.All<AchievementBase>().Where(Session.Profile!.IsAchievementUnlocked).Select(deed => ((Asset)deed).Name));
 
     static string DescribeStock() => string.Join(", ",
         from kind in ItemSettings.Current.ItemProperties

@@ -239,6 +239,16 @@ public sealed class AchievementTests
     }
 
     [Fact]
+    public void Seven_treadwheels_with_a_crew_to_tread_them_go_nowhere_fast()
+    {
+        using var town = Town.Start(drifters: 8);
+        var wheels = Enumerable.Range(0, 7).Select(i => town.Place("treadwheel", at: (7 + 4 * i, 0), finished: true));
+        Town.Cable([town.Heart, .. wheels]);
+        town.HeartGrid.RequestStorageEnergy(5000);
+        town.RunUntil(() => Has("going_nowhere_fast"));
+    }
+
+    [Fact]
     public void The_way_east_is_measured_from_the_start_also_after_a_load()
     {
         using var town = Town.Start(world: "story_world");

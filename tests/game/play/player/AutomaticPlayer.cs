@@ -23,7 +23,8 @@ sealed class AutomaticPlayer
     readonly Explorer _explorer;
     readonly Postmaster _postmaster;
     readonly Pilot _pilot;
-    int _sailedOnDay, _shiftedOnDay;
+    int _sailedOnDay;
+    float _shiftedAt;
 
     public AutomaticPlayer(Headless game)
     {
@@ -94,16 +95,16 @@ sealed class AutomaticPlayer
         return (isEverybodyHome || isLate) && (mustMoveOn || !Explorer.IsBusy(list));
     }
 
-    /// <summary>Once a day at most, and early enough to fetch something at the new place.</summary>
+    /// <summary>Once a day, or twice in need, and early enough to fetch something at the new place.</summary>
     bool IsWorthShifting(ShoppingList list) =>
-        _shiftedOnDay != Day && Day > 1 && TimeOfDay is > 0.1f and < 0.4f && Pilot.CanSail
+        TimeOfDay is > 0.1f and < 0.4f && Day + TimeOfDay - _shiftedAt > (Steward.IsLarderLow ? 0.15f : 0.5f) && Pilot.CanSail
         && (Steward.IsLarderLow || !Explorer.IsBusy(list))
         && Crew.TrueForAll(drifter => drifter.Navigator.Terrain == Navigator.TerrainType.Construction)
-        && Beachcomber.IsSpotUsedUp(list);
+        && Beachcomber.FindUsedUp(list).Length > 0;
 
     void Sail(ShoppingList list, bool onlyToBetterSpot)
     {
-        if (onlyToBetterSpot) _shiftedOnDay = Day;
+        if (onlyToBetterSpot) _shiftedAt = Day + TimeOfDay;
         else _sailedOnDay = Day;
         SetSpeed(GameSpeed.One);
         Beachcomber.TakeIn();

@@ -31,6 +31,11 @@ sealed class Pace
     /// <summary>Where the voyage fell short, a line each.</summary>
     public HashSet<string> Shortfalls { get; } = [];
 
+    /// <summary>Worse than slowness: somebody went a day without drink, or fell ill in the first weeks.</summary>
+    public bool HasSeenHardship { get; private set; }
+
+    public string Verdict => Shortfalls.Count == 0 ? "pace met" : $"pace missed: {string.Join("; ", Shortfalls)}";
+
     static Community Town => Community.PlayerCommunity!;
 
     public void Watch(int day)
@@ -42,9 +47,9 @@ sealed class Pace
         _progress = progress;
         foreach (var needs in Town.Agents.Select(drifter => drifter.Vitals))
         {
-            if (WentWithout(needs.Thirst)) Shortfalls.Add($"day {day}: somebody has gone a day without drink");
+            if (WentWithout(needs.Thirst)) NoteHardship($"day {day}: somebody has gone a day without drink");
             if (WentWithout(needs.Hunger)) Shortfalls.Add($"day {day}: somebody has gone a day without food");
-            if (day <= HealthyDays && needs.Pollution.CurrentDisease is not null) Shortfalls.Add($"day {day}: somebody is ill");
+            if (day <= HealthyDays && needs.Pollution.CurrentDisease is not null) NoteHardship($"day {day}: somebody is ill");
         }
     }
 
@@ -56,6 +61,12 @@ sealed class Pace
         if (Town.Agents.Count < due.People) Shortfalls.Add($"day {day}: {Town.Agents.Count} of {due.People} people");
         if (sailed < due.Sailed) Shortfalls.Add($"day {day}: {sailed:F0} of {due.Sailed} m sailed");
         foreach (var name in due.Stands.Split(' ').Except(FinishedOn.Keys)) Shortfalls.Add($"day {day}: no {name} yet");
+    }
+
+    void NoteHardship(string what)
+    {
+        HasSeenHardship = true;
+        Shortfalls.Add(what);
     }
 
     // Where needs run down steadily, a day of want is counted as soon as it begins.

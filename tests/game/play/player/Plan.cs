@@ -32,9 +32,9 @@ sealed class Plan
             "mooring_point, SalvagingBoat, treadwheel, general_store, dew_catcher, tar_kiln, shelter, sail_loft, Sails, "
             + "watchtower, water_tank, curing_rack"),
         // The orchards: iron, glass, gardens and real houses.
-        new(16000, "smithing, gardening, joinery, winches, glass_blowing, town_pride, gull_keeping",
+        new(16000, "smithing, gardening, joinery, winches, town_pride, glass_blowing, gull_keeping",
             "forge, field, potato_plant 6, house 3, tar_kiln, mooring_point, fishing_boat, herb_shed, dew_catcher 2, Sails, "
-            + "salvager, bird_house, kelp_line, general_store, heart+glass_floats, house+glass_floats 3, square, flower_tub 2, "
+            + "square, salvager, bird_house, kelp_line, general_store, heart+glass_floats, house+glass_floats 3, flower_tub 2, "
             + "lamp_post 2, rope_rail 4"),
         // The city: machines, wind power and the radio.
         new(24000, "dynamos, towing, wind_power, wireless, schooling, nursing, town_planning",

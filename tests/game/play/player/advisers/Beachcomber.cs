@@ -32,11 +32,15 @@ sealed class Beachcomber : Adviser
         bool IsUrgent(ItemProperties kind) => list.Lacking(kind) >= 3 * WorthABoat && !IsWaterFoul;
     }
 
-    /// <summary>The town is short of wood or of food, and there is next to none left within its reach.</summary>
-    public static bool IsSpotUsedUp(ShoppingList list)
+    /// <summary>The kinds of food, or wood, if the town is short of it and next to none is left within its reach.</summary>
+    public static string[] FindUsedUp(ShoppingList list)
     {
-        var hasNoFood = Steward.DaysOfFood < 2 && InReach("herring") + InReach("bream") + InReach("mussels") < WorthABoat;
-        return hasNoFood || (list.Lacking(Kind("driftwood")) > 2 * WorthABoat && InReach("driftwood") < WorthABoat);
+        string[] food = Has("fishing_hut") ? ["herring", "bream", "mussels"] : ["mussels"];
+        var hasNoWood = list.Lacking(Kind("driftwood")) > 2 * WorthABoat && InReach("driftwood") < WorthABoat;
+        var hasNoFood = Steward.DaysOfFood < 2 && food.Sum(InReach) < WorthABoat;
+        // Without wood, nothing is cooked.
+        if (hasNoFood && !(hasNoWood && Steward.IsWoodScarce)) return food;
+        return hasNoWood ? ["driftwood"] : [];
 
         static int InReach(string id)
         {

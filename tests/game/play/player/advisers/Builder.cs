@@ -11,7 +11,11 @@ sealed class Builder(Plan plan, ToolHands hands) : Adviser
     /// <summary>For the walkways that come with a building.</summary>
     const float SpareWeight = 30;
 
+    /// <summary>When it has ordered nothing for so long, it stops saving up and builds whatever it can pay for.</summary>
+    const int DaysOfPatience = 2;
+
     readonly Surveyor _surveyor = new(hands);
+    int _orderedOnDay = AutomaticPlayer.Day;
 
     /// <summary>What it is gathering materials for.</summary>
     public List<Plan.Step> Next { get; private set; } = [];
@@ -41,9 +45,12 @@ sealed class Builder(Plan plan, ToolHands hands) : Adviser
         foreach (var step in Next)
         {
             var costs = Cost(step);
+            if (AutomaticPlayer.Day - _orderedOnDay >= DaysOfPatience) spokenFor.Clear();
             foreach (var cost in costs)
                 spokenFor[cost.ItemProperties] = spokenFor.GetValueOrDefault(cost.ItemProperties) + cost.Amount;
-            if (costs.All(cost => Stock(cost.ItemProperties) >= spokenFor[cost.ItemProperties]) && TryOrder(step)) return;
+            if (costs.Any(cost => Stock(cost.ItemProperties) < spokenFor[cost.ItemProperties]) || !TryOrder(step)) continue;
+            _orderedOnDay = AutomaticPlayer.Day;
+            return;
         }
     }
 

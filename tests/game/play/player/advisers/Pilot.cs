@@ -6,6 +6,7 @@ namespace Wrackle.Tests;
 sealed class Pilot(Plan plan, ToolHands hands, Action<Func<bool>> waitUntil) : ChartReader
 {
     const float LongestStride = 1100, ShortestStride = 350, ShortestLeg = 40;
+    const int MostLegsOfASearch = 5;
 
     public float Sailed { get; private set; }
 
@@ -27,10 +28,12 @@ sealed class Pilot(Plan plan, ToolHands hands, Action<Func<bool>> waitUntil) : C
 
     public void Sail(ShoppingList list, bool onlyToBetterSpot)
     {
+        var usedUp = Beachcomber.FindUsedUp(list);
         GameManager.WorldMapManager!.OpenMap();
         waitUntil(() => Chart.IsOpen && IsAtHelm);
+        if (onlyToBetterSpot) LookFor(usedUp);
         var places = World.AllLandmarks.Where(IsKnown).ToDictionary(place => place, place => Explorer.ValueOf(place, list));
-        var goal = onlyToBetterSpot ? Position + new Vector2(Sight, 0) : ChooseGoal(places);
+        var goal = onlyToBetterSpot ? Position : ChooseGoal(places);
         // The first leg is sailed to see what lies there.
         var firstLeg = Math.Min(Vector2.Distance(Position, goal), Math.Min(Range, LongestStride)) - Sight * 0.6f;
         if (firstLeg > ShortestLeg) SailTo(Prospector.ClearOfLandmarks(Position + (goal - Position).Direction() * firstLeg));
@@ -53,6 +56,13 @@ sealed class Pilot(Plan plan, ToolHands hands, Action<Func<bool>> waitUntil) : C
 
     static bool IsLeftBehind(LandmarkSpawner place) =>
         place.WorldPosition.X < Position.X - Sight && !place.IsBearingActive() && !Postmaster.IsInLessons;
+
+    /// <summary>Sails east until a patch of one of these kinds is in sight, and keeps enough energy to go there.</summary>
+    void LookFor(string[] kinds)
+    {
+        for (var legs = 0; legs < MostLegsOfASearch && Range > 2 * Sight && !Prospector.SeesPlentyOf(kinds); legs++)
+            SailTo(Prospector.ClearOfLandmarks(new(Position.X + Sight, Position.Y * 0.9f)));
+    }
 
     Vector2 ChooseGoal(Dictionary<LandmarkSpawner, float> places)
     {

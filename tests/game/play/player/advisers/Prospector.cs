@@ -8,16 +8,19 @@ sealed class Prospector : ChartReader
     /// <summary>Landmarks lie no farther from the middle line.</summary>
     const float Lane = 900;
     const float SpotSpacing = 40;
+    const int Plenty = 12;
 
     static float LandmarkReach => HasBoat(BoatType.SalvagingBoat) ? 280 : 145;
 
     public static Vector2 ClearOfLandmarks(Vector2 wanted) =>
         IsClear(wanted) ? wanted : SpotsAround(wanted).Append(Position).MinBy(spot => Vector2.Distance(spot, wanted));
 
+    public static bool SeesPlentyOf(string[] kinds) => PatchesWithin(Sight).SelectMany(Contents)
+        .Any(found => kinds.Contains(found.ItemProperties.Name) && found.UnreservedCount >= Plenty);
+
     public static Vector2 ChooseSpot(ShoppingList list, Vector2 goal)
     {
-        var patches = World.AllPointsOfInterest
-            .Where(patch => patch.ScoutingState == ScoutingState.Scouted && patch.WorldPosition2D.IsInRange(Position, 2 * Sight))
+        var patches = PatchesWithin(2 * Sight)
             .SelectMany(Contents, (patch, found) => (patch.WorldPosition2D, found.ItemProperties, found.UnreservedCount))
             .ToLookup(found => found.ItemProperties);
         var places = World.AllLandmarks.Where(place => IsKnown(place) && place.WorldPosition2D.IsInRange(Position, 3 * Sight))
@@ -28,6 +31,9 @@ sealed class Prospector : ChartReader
             + places.Sum(place => place.Value * Nearness(Vector2.Distance(place.Where, spot), LandmarkReach))
             - Vector2.Distance(spot, goal) / 25 - Math.Max(0, MathF.Abs(spot.Y) - Lane) / 10);
     }
+
+    static IEnumerable<PointOfInterestSpawner> PatchesWithin(float distance) => World.AllPointsOfInterest
+        .Where(patch => patch.ScoutingState == ScoutingState.Scouted && patch.WorldPosition2D.IsInRange(Position, distance));
 
     static bool IsClear(Vector2 spot) =>
         !Chart.HasLandmarkInSquareRadius(spot, MathF.Pow(GameplaySettings.ReturnConstructionRadius() + 3, 2));
@@ -64,7 +70,7 @@ sealed class Prospector : ChartReader
     // The emptier the larder, the more counts what goes into the pot, and what goes under it.
     static float Weight(ItemProperties kind) => kind.Name switch
     {
-        "herring" or "bream" or "mussels" => Urgency(Steward.DaysOfFood),
+        "herring" or "bream" or "mussels" => Has("kitchen") ? Urgency(Steward.DaysOfFood) : 0.1f,
         "driftwood" => Steward.IsWoodScarce ? 1 + Urgency(Math.Min(Steward.DaysOfFood, Steward.DaysOfDrink)) : 1,
         _ => ShoppingList.IsTreasure(kind) ? 2 : 1,
     };

@@ -39,6 +39,7 @@ sealed class Steward : Adviser
         list.Welcome("tinned_food", Portions / 2);
         if (Has("sail_loft")) list.Welcome("scrap", Has("forge") ? 24 : 12);
         if (Has("sail_loft")) list.Welcome("old_net", 12);
+        if (Has("tar_kiln")) list.Welcome("bottles", 20);
         if (Has("school")) list.Welcome("book", 16);
         if (Has("field")) list.Welcome("potato", 12);
         if (Has("herb_shed")) list.Welcome("herb", 8);

@@ -16,9 +16,9 @@ public sealed class SingleConstructionPreviewStrategy : ConstructionCursorProper
 
     public static bool IsParked(Buildable? building) => building.Exists() && !building.SceneObject.ActiveSelf;
 
-    /// <summary>Its target is a parked building, or a decoration on one.</summary>
+    /// <summary>Its target is a parked building, a decoration on one, or the boat of a parked jetty.</summary>
     public static bool IsTargetParked(Project project) => project.Target.OrNull() is { ActiveInHierarchy: false } target
-        && IsParked(target.GetInParents<Buildable>(includeInactive: true));
+        && (IsParked(target.GetInParents<Buildable>(includeInactive: true)) || target.Get<Boat>()?.IsStored == true);
 
     /// <summary>Takes a building out of the town: its cables are cut, and whoever is on it steps off.</summary>
     public static void Park(Buildable building)

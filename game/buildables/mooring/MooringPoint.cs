@@ -28,7 +28,7 @@ public sealed class MooringPoint : MooringPointBase, IBuildableExtendable
 
     public override bool IsInTown => true;
 
-    public override bool IsAvailableForMooring => base.IsAvailableForMooring && !LinkedBoat.Exists() && IsFinished;
+    public override bool IsAvailableForMooring => base.IsAvailableForMooring && !LinkedBoat.Exists() && IsFinished && !IsStored;
 
     /// <summary>The architect has taken it out of the town: nobody can land here, and its boat waits with it.</summary>
     public bool IsStored => SingleConstructionPreviewStrategy.IsParked(Buildable);

@@ -42,7 +42,8 @@ public sealed partial class Boat : Component, IBuildableExtendable, IPersistentR
 
     bool IsMooredInTown => CurrentMooringPoint.Exists() && CurrentMooringPoint.IsInTown;
 
-    bool IsStored => CurrentMooringPoint is MooringPoint { IsAlive: true, IsStored: true };
+    /// <summary>It lies at a jetty that the architect has taken out of the town.</summary>
+    public bool IsStored => CurrentMooringPoint is MooringPoint { IsAlive: true, IsStored: true };
 
     bool IsHoldEmpty => !Buildable.Inventory.HasItems(includeReserved: true);
 

@@ -343,6 +343,31 @@ public sealed class ArchitectTests : IDisposable
         _town.RunUntil(() => _town.Stock("driftwood", _town.Heart) == 3, 300);
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(8)]
+    [InlineData(45)]
+    public void A_boat_on_the_stocks_of_a_stored_jetty_is_finished_when_that_is_put_down(float secondsOfWork)
+    {
+        _town.Give("planks 8, rope 3");
+        var boat = _town.Boat(finished: false);
+        var jetty = boat.TownMooringPoint!.Transform.Position;
+        _town.Run(secondsOfWork);
+        Assert.True(boat.Buildable.IsInConstruction());
+        Open();
+        _hands.Click(jetty.X, jetty.Z - 2, 1);
+        ((MoveBuildableCursorProperties)Tool!).End(cancelled: true);
+        Assert.Equal(1, ArchitectBottomBar.StoredBuildableCount);
+        _town.Run(60);
+        Assert.True(_town.Drifters[0].Transform.Position.Length() < 10);
+
+        Open();
+        TakeStored();
+        _hands.Click(0, -8);
+        Apply();
+        _town.RunUntil(() => !boat.Buildable.IsInConstruction(), 300);
+    }
+
     [Fact]
     public void Every_kind_of_building_can_be_moved()
     {

@@ -91,8 +91,6 @@ public partial class Storage : SceneBehaviour, IBuildableExtendable, IPersistent
         foreach (var compartment in _compartments) compartment.OfferEverything();
     }
 
-    public void ShutdownImmediately() => throw new NotSupportedException("A store is emptied before it stops.");
-
     public void OnDeconstruct()
     {
         foreach (var compartment in _compartments) compartment.Withdraw();

@@ -25,7 +25,6 @@ public sealed class ResearchStation : BuildableExtendableBase, IPersistentRefere
     public Signal OnStopResearching { get; } = new();
     public Signal OnResearch { get; } = new();
 
-    static BuildableSettings Shared => BuildableSettings.Current;
     static float ResearchTimePerItem => GameSettings.Instance!.GameplaySettings.ResearchTimePerItem;
 
     public override void Initialize(Buildable buildable, bool restored = false)
@@ -59,7 +58,6 @@ public sealed class ResearchStation : BuildableExtendableBase, IPersistentRefere
         agent.UpdateActivity(Activity.Researching);
         Slots.Attach(agent.Transform);
         ShowWork(true);
-        Buildable.TonalEventEmitter.Emit(_TonalEventReference_Production);
         OnStartResearching.Raise();
         GameEventDispatcher.Dispatch(GameEventType.ResearchStationStart);
     }
@@ -79,7 +77,6 @@ public sealed class ResearchStation : BuildableExtendableBase, IPersistentRefere
     {
         ResetReservedAgent();
         ShowWork(false);
-        Buildable.TonalEventEmitter.Stop(_TonalEventReference_Production);
         OnStopResearching.Raise();
         GameEventDispatcher.Dispatch(GameEventType.ResearchStationStop);
     }
@@ -101,7 +98,7 @@ public sealed class ResearchStation : BuildableExtendableBase, IPersistentRefere
     void ShowWork(bool isWorking)
     {
         IsResearching = isWorking;
-        Buildable.ShowWork(isWorking);
+        Buildable.ShowWork(isWorking, _TonalEventReference_Production);
         ShowWorkStatus(isWorking);
     }
 }

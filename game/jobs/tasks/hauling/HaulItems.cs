@@ -3,12 +3,8 @@ using System.Collections;
 namespace WrackleGame;
 
 /// <summary>Picks up every item that the drifter has taken on, then delivers them all.</summary>
-public sealed class HaulItems : TaskBase
+public sealed class HaulItems : ItemHandlingTask
 {
-    [Authored] public DrifterRigEventType? AnimationEventType;
-
-    public override DrifterRigEventType? AwaitedMarker => AnimationEventType;
-
     public override TaskType Type => TaskType.HaulItems;
 
     public override IEnumerator RunTaskCoroutine(Agent agent, Project project)

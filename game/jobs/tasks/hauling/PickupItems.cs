@@ -3,12 +3,8 @@ using System.Collections;
 namespace WrackleGame;
 
 /// <summary>Picks up every item that the drifter has taken on; a later task delivers them.</summary>
-public sealed class PickupItems : TaskBase
+public sealed class PickupItems : ItemHandlingTask
 {
-    [Authored] public DrifterRigEventType? AnimationEventType;
-
-    public override DrifterRigEventType? AwaitedMarker => AnimationEventType;
-
     public override TaskType Type => TaskType.PickupItem;
 
     public override IEnumerator RunTaskCoroutine(Agent agent, Project project) =>

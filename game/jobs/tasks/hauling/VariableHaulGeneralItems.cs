@@ -4,15 +4,12 @@ using System.Diagnostics.CodeAnalysis;
 namespace WrackleGame;
 
 /// <summary>Takes on the project's items one by one while it goes, so that those added meanwhile come along too.</summary>
-public sealed class VariableHaulGeneralItems : TaskBase
+public sealed class VariableHaulGeneralItems : ItemHandlingTask
 {
     [Authored] public SubInventoryType InventoryList;
 
     /// <summary>The items go to the stores, and only those for which there is room.</summary>
     [Authored] public bool ReserveIncoming;
-    [Authored] public DrifterRigEventType? AnimationEventType;
-
-    public override DrifterRigEventType? AwaitedMarker => AnimationEventType;
 
     public override TaskType Type => TaskType.VariableMoveItems;
 

@@ -3,12 +3,8 @@ using System.Collections;
 namespace WrackleGame;
 
 /// <summary>Goes from fish to fish and catches each that the drifter has taken on. It trains nothing.</summary>
-public sealed class Fishing : TaskBase
+public sealed class Fishing : ItemHandlingTask
 {
-    [Authored] public DrifterRigEventType? AnimationEventType;
-
-    public override DrifterRigEventType? AwaitedMarker => AnimationEventType;
-
     public override TaskType Type => TaskType.Fishing;
 
     public override IEnumerator RunTaskCoroutine(Agent agent, Project project)

@@ -3,12 +3,9 @@ using System.Collections;
 namespace WrackleGame;
 
 /// <summary>The tasks that take a project's salvage target apart, item by item.</summary>
-public abstract class SalvageTaskBase : TaskBase
+public abstract class SalvageTaskBase : ItemHandlingTask
 {
     [Authored] public DrifterAttributes.AttributeType Attribute;
-    [Authored] public DrifterRigEventType? AnimationEventType;
-
-    public override DrifterRigEventType? AwaitedMarker => AnimationEventType;
 
     ISalvageTarget? _salvageTarget;
 

@@ -41,13 +41,6 @@ public sealed class GenerateEnergy : WorkplaceTask
         yield return StepBack();
     }
 
-    public override void Stop()
-    {
-        if (!_agent.Exists()) return;
-        Leave();
-        ReturnToDeck();
-    }
-
     static bool IsNeeded(EnergyManualProducer producer)
     {
         if (!producer.ReturnCanRun() || producer.EnergyGrid is not { } grid) return false;
@@ -55,7 +48,7 @@ public sealed class GenerateEnergy : WorkplaceTask
         return grid.IsHighestPriority(producer) && grid.ReturnRequiresEnergyFromProducer(producer);
     }
 
-    void Leave()
+    protected override void Leave()
     {
         if (!_producer.Exists()) return;
         _producer.EndGenerating(_agent);

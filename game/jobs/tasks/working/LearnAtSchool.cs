@@ -28,10 +28,9 @@ public sealed class LearnAtSchool : WorkplaceTask
         yield return StepBack();
     }
 
-    public override void Stop()
+    protected override void Leave()
     {
         if (TryReturnTargetBuildableExtendable<School>(_project, out var school)) school.StopStudying(_agent);
-        ReturnToDeck();
     }
 
     static bool IsOpen(School school) => school.IsEnabled() && TimeManager.ReturnIsDayTime();

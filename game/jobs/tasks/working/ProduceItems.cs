@@ -40,13 +40,6 @@ public sealed class ProduceItems : WorkplaceTask
         yield return StepBack();
     }
 
-    public override void Stop()
-    {
-        if (!_agent.Exists()) return;
-        Leave();
-        ReturnToDeck();
-    }
-
     // Whoever has come all the way makes one batch at least.
     bool TryReturnNextBatch(Producer producer, bool isFirst, [NotNullWhen(true)] out QueuedRecipe? batch)
     {
@@ -83,7 +76,7 @@ public sealed class ProduceItems : WorkplaceTask
         _recipe = null;
     }
 
-    void Leave()
+    protected override void Leave()
     {
         if (_producer.OrNull() is not { } producer) return;
         StopWorking(producer);

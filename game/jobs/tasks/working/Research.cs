@@ -46,9 +46,11 @@ public sealed class Research : WorkplaceTask
 
     public override void Stop()
     {
-        TownResearch.ReturnReservedResearchStation(_agent)?.StopResearch();
+        Leave();
         if (_hasLeftPath) ReturnToDeck();
     }
+
+    protected override void Leave() => TownResearch.ReturnReservedResearchStation(_agent)?.StopResearch();
 
     static bool CanWorkAt(ResearchStation station) => station.ReturnCanRun() && IsWanted(station);
 

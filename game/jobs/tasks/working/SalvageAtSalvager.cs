@@ -37,15 +37,8 @@ public sealed class SalvageAtSalvager : WorkplaceTask
             }
             if (salvager.SalvageableState == Salvager.State.SalvagingFinished) yield return LandCatch();
         }
-        StopWorking();
+        Leave();
         yield return StepBack();
-    }
-
-    public override void Stop()
-    {
-        if (!_agent.Exists()) return;
-        StopWorking();
-        ReturnToDeck();
     }
 
     // Whoever has come all the way catches one thing at least.
@@ -66,7 +59,7 @@ public sealed class SalvageAtSalvager : WorkplaceTask
                 || _agent.DrifterRig.MeshAnimator.Animator.CurrentState?.Clip?.Loops == false));
     }
 
-    void StopWorking()
+    protected override void Leave()
     {
         if (_salvager is not { } salvager) return;
         _salvager = null;

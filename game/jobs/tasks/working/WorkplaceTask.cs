@@ -8,6 +8,16 @@ public abstract class WorkplaceTask : TaskBase
     /// <summary>A meal that can't be reached must not keep a drifter from working at all.</summary>
     const float ShortestStint = 20;
 
+    public override void Stop()
+    {
+        if (!_agent.Exists()) return;
+        Leave();
+        ReturnToDeck();
+    }
+
+    /// <summary>Gives up the place, if the drifter has taken one.</summary>
+    protected abstract void Leave();
+
     /// <summary>To the first of the places, if the building has any.</summary>
     protected IEnumerator StepTo(Slots places)
     {

@@ -11,6 +11,9 @@ sealed class FrameStatistics
     long _garbage;
     TimeSpan _processor;
 
+    /// <summary>How long the loading screen stood for the save that was continued.</summary>
+    public double LoadSeconds { get; set; }
+
     public void Start()
     {
         _frames.Clear();
@@ -34,7 +37,8 @@ sealed class FrameStatistics
         // What all cores did for a frame: it says more than its duration when other programs are busy too.
         var processor = (Environment.CpuUsage.TotalTime - _processor).TotalMilliseconds / sorted.Length;
         return string.Create(CultureInfo.InvariantCulture,
-            $"processor ms per frame {processor:0.0}\nframes per second {1000 * sorted.Length / sorted.Sum():0.0}, "
+            $"processor ms per frame {processor:0.0}, load ms {LoadSeconds * 1000:0}\n"
+            + $"frames per second {1000 * sorted.Length / sorted.Sum():0.0}, "
             + $"frame ms median {sorted[sorted.Length / 2]:0.0} worst {sorted[^1]:0.0}, "
             + $"submission ms {_submission / sorted.Length:0.00}, garbage KB per frame {garbage:0.0}, memory MB {memory:0}");
     }

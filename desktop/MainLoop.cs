@@ -56,6 +56,7 @@ sealed class MainLoop(Options options)
         Display.SuitedQuality = painter.SuitedQuality;
         WrackleGraphics.LoadPicture();
         Display.Quality = options.Quality ?? Display.Quality;
+        Frame.Join(Stage.Drawing, window.ShowWaiting);
         Frame.Join(Stage.Drawing, painter.Paint);
         using var sound = SoundOutput.Start();
         Frame.Join(Stage.Drawing, sound.Frame);
@@ -94,6 +95,7 @@ sealed class MainLoop(Options options)
             if (measures) _statistics.Add(seconds, painter.SubmissionSeconds);
 
             if (isContinuing) isContinuing = !TryContinue();
+            else if (options.Continue && LoadingScreen.IsLoading && !measures) _statistics.LoadSeconds += seconds;
             // The seconds of --after count from when there is something to see.
             if (isContinuing || options.Continue && LoadingScreen.IsLoading && !measures) started.Restart();
             var passed = started.Elapsed.TotalSeconds;
@@ -104,7 +106,8 @@ sealed class MainLoop(Options options)
                 if (options.Quit) App.Quit();
                 IsUnattended = false;
             }
-            if (painter.HasPainted) window.Show();
+            // Where the processor paints and can't keep up, its other cores finish the image while the next frame's rules run.
+            if (painter.HasPainted) window.Show(mayWait: painter.IsSoftware && !pace.HasTimeToSpare);
             // The first frames compile shaders and send meshes: they say nothing about play.
             if (measures || passed < options.After * 0.4f) continue;
             measures = true;

@@ -23,21 +23,24 @@ sealed class CanvasPainter : IDisposable
         if (tools.Level.IsCheap) _layer = new(_gl, _shaders);
     }
 
-    public void Paint(Camera? camera)
+    /// <summary>Comes before <see cref="Paint(Camera)"/>, and leaves the window alone.</summary>
+    public void Prepare()
     {
         Sort();
-        _gl.Disable(EnableCap.DepthTest);
-        _gl.Enable(EnableCap.Blend);
-        _gl.BlendFunc(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
-        if (_layer is not null) FindChanges(_layer);
-        if (_layer is { HasInvalidTiles: true })
-        {
-            _layer.Begin();
-            PaintAll(_onScreen, FromPixels());
-            _layer.End();
-            foreach (var stored in _shown) stored.MarkIn(_layer);
-        }
+        if (_layer is null) return;
+        FindChanges(_layer);
+        if (!_layer.HasInvalidTiles) return;
+        BeginBlending();
+        _layer.Begin();
+        PaintAll(_onScreen, FromPixels());
+        _layer.End();
+        _gl.Disable(EnableCap.Blend);
+        foreach (var stored in _shown) stored.MarkIn(_layer);
+    }
 
+    public void Paint(Camera? camera)
+    {
+        BeginBlending();
         _gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
         _gl.Viewport(0, 0, (uint)Screen.Size.X, (uint)Screen.Size.Y);
         if (camera.Exists())
@@ -47,6 +50,13 @@ sealed class CanvasPainter : IDisposable
         if (_layer is null) PaintAll(_onScreen, FromPixels());
         else if (_onScreen.Count > 0) _layer.Show();
         _gl.Disable(EnableCap.Blend);
+    }
+
+    void BeginBlending()
+    {
+        _gl.Disable(EnableCap.DepthTest);
+        _gl.Enable(EnableCap.Blend);
+        _gl.BlendFunc(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
     }
 
     void PaintAll(List<Canvas> canvases, in Matrix4x4 toClip)

@@ -16,7 +16,7 @@ readonly record struct Batch(
 /// </summary>
 sealed class Batches(GL gl, SlotColorTexture slotColors) : IDisposable
 {
-    static readonly Material Distant = new("distant");
+    public static readonly Material Distant = new("distant");
 
     readonly List<Instance>[] _forms = [[], [], [], []];
     readonly LooseThings _loose = new();
@@ -82,6 +82,8 @@ sealed class Batches(GL gl, SlotColorTexture slotColors) : IDisposable
             }
             for (var form = Detail.Full; form <= Detail.Tiny; form++)
             {
+                // Asking for a form would make or read it.
+                if (_forms[(int)form].Count == 0) continue;
                 var isDistant = form == Detail.Tiny && material == Material.Surface;
                 Add(group.Forms[form], isDistant ? Distant : material, null, _forms[(int)form], nearest);
             }

@@ -5,7 +5,9 @@ namespace WrackleDesktop;
 /// <summary>
 /// Paints what a camera sees in one pass, straight to the colours that are shown, into whatever framebuffer is bound.
 /// </summary>
-sealed class CheapScene(GL gl, MaterialPainter materials, SceneBuffer scene, SlotColorTexture slotColors) : IDisposable
+sealed class CheapScene(
+    GL gl, MaterialPainter materials, SceneBuffer scene, SlotColorTexture slotColors, SoftwareSurfaces? surfaces = null)
+    : IDisposable
 {
     readonly Batches _batches = new(gl, slotColors);
 
@@ -30,6 +32,7 @@ sealed class CheapScene(GL gl, MaterialPainter materials, SceneBuffer scene, Slo
         // What looks away needn't be painted: that spares half of the triangles.
         gl.Enable(EnableCap.CullFace);
         gl.FrontFace(view.IsFlipped ? FrontFaceDirection.Ccw : FrontFaceDirection.CW);
+        surfaces?.Paint(_batches, data);
         materials.PaintOpaque(_batches);
         gl.Disable(EnableCap.CullFace);
         background?.Invoke(camera);

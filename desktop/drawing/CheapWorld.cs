@@ -7,8 +7,12 @@ sealed class CheapWorld : IWorldPainter
 {
     const int MostTriangles = 30_000;
 
+    /// <summary>Metres. From lower down a wave may pull the edge of the sea's grid into the image.</summary>
+    const float LeastHeightOverWaves = 10;
+
     readonly Toolbox _tools;
     readonly PaintTarget _screen;
+    readonly SoftwareSurfaces? _surfaces;
     readonly CheapScene _scene;
     readonly VertexGrid _sea, _sky;
     readonly EmptyVertexArray _emptyArray;
@@ -18,11 +22,12 @@ sealed class CheapWorld : IWorldPainter
     readonly DynamicResolution _resolution = new();
     float _fineWithin = 100;
 
-    public CheapWorld(Toolbox tools)
+    public CheapWorld(Toolbox tools, bool isSoftware)
     {
         _tools = tools;
         _screen = new(tools.Gl, InternalFormat.Rgba8, hasStencil: true);
-        _scene = new(tools.Gl, tools.Materials, tools.Scene, tools.SlotColors);
+        if (isSoftware) _surfaces = new(tools);
+        _scene = new(tools.Gl, tools.Materials, tools.Scene, tools.SlotColors, _surfaces);
         _sea = new(tools.Gl, 64, 40);
         _sky = new(tools.Gl, 8, 12);
         _emptyArray = new(tools.Gl);
@@ -60,11 +65,25 @@ sealed class CheapWorld : IWorldPainter
     void PaintSeaAndSky(Camera camera)
     {
         if (camera.HasSea) PaintSea();
+        if (!camera.HasSea || !SeesOnlySea(camera)) PaintSky();
+        if (camera.HasSea) _shadows.Paint(View.Of(camera), camera.OwnLight ?? Daylight.Now);
+        if (_scene.Lamps > 0) PaintLampGlow(_scene.Lamps);
+    }
+
+    /// <summary>The upper corners of the image, and so all below them, meet the water well within its reach.</summary>
+    static bool SeesOnlySea(Camera camera)
+    {
+        var reach = Math.Min(SceneBuffer.SeaReach, camera.Far) / 2;
+        return camera.Transform.Position.Y > LeastHeightOverWaves && MeetsWater(0) && MeetsWater(Screen.Size.X);
+
+        bool MeetsWater(float x) => camera.ScreenToRay(new(x, Screen.Size.Y)).At(reach).Y < 0;
+    }
+
+    void PaintSky()
+    {
         var sky = _tools.Shaders.Get("sky");
         sky.Use();
         _sky.Draw(sky);
-        if (camera.HasSea) _shadows.Paint(View.Of(camera), camera.OwnLight ?? Daylight.Now);
-        if (_scene.Lamps > 0) PaintLampGlow(_scene.Lamps);
     }
 
     void PaintSea()
@@ -112,6 +131,7 @@ sealed class CheapWorld : IWorldPainter
     {
         _screen.Dispose();
         _scene.Dispose();
+        _surfaces?.Dispose();
         _shadows.Dispose();
         _sea.Dispose();
         _sky.Dispose();

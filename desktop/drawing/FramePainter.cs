@@ -29,14 +29,15 @@ sealed class FramePainter : IDisposable
     {
         _gl = gl;
         var card = gl.GetStringS(StringName.Renderer);
-        SuitedQuality = SoftwareNames.Any(name => card.Contains(name, StringComparison.OrdinalIgnoreCase))
-            ? Quality.Low
-            : Quality.High;
+        IsSoftware = SoftwareNames.Any(name => card.Contains(name, StringComparison.OrdinalIgnoreCase));
         Log.Info($"Painting with {card}, OpenGL {gl.GetStringS(StringName.Version)}");
     }
 
+    /// <summary>The processor does the work of a graphics card.</summary>
+    public bool IsSoftware { get; }
+
     /// <summary>Without a graphics card only the lowest level is playable.</summary>
-    public Quality SuitedQuality { get; }
+    public Quality SuitedQuality => IsSoftware ? Quality.Low : Quality.High;
 
     /// <summary>
     /// False for most frames behind a cover: each step of a load takes one,
@@ -54,7 +55,11 @@ sealed class FramePainter : IDisposable
         var start = _painted = Stopwatch.GetTimestamp();
         if (_tools is null || _quality != Display.Quality) Prepare();
         var main = Screen.IsCovered ? null : Camera.Main;
-        if (!Screen.IsCovered) PaintCameras();
+        // Behind a cover there is time to send the icons, and the load then frees their pixels.
+        if (Screen.IsCovered) _tools!.Textures.Get(Icons.Texture);
+        else PaintCameras();
+        // A software renderer waits for all its work when an image is first read: so it waits once for both, not for each.
+        _canvases!.Prepare();
         if (main.Exists())
         {
             _world!.Show();
@@ -62,7 +67,7 @@ sealed class FramePainter : IDisposable
             _outlines!.Paint(main);
         }
         else ClearWindow();
-        _canvases!.Paint(main);
+        _canvases.Paint(main);
         if (_isFirst && main.Exists()) ReportErrors();
         SubmissionSeconds = Stopwatch.GetElapsedTime(start).TotalSeconds;
     }
@@ -102,7 +107,7 @@ sealed class FramePainter : IDisposable
         Release();
         (_quality, _isFirst) = (Display.Quality, true);
         _tools = new(_gl, QualityLevel.Of(_quality));
-        _world = _tools.Level.IsCheap ? new CheapWorld(_tools) : new FullWorld(_tools);
+        _world = _tools.Level.IsCheap ? new CheapWorld(_tools, IsSoftware) : new FullWorld(_tools);
         _portraits = new(_tools);
         _outlines = new(_tools);
         _canvases = new(_tools);

@@ -11,6 +11,8 @@ struct Instance
     public uint Tint;
     public float Glow, Slots, Unused;
 
+    public readonly Matrix4x4 Pose => Matrix4x4.Transpose(Matrix4x4.Create(RowX, RowY, RowZ, Vector4.UnitW));
+
     public static Instance Of(in Matrix4x4 pose, Color tint)
     {
         var instance = new Instance { Tint = tint.Pack(), Glow = 1, Slots = -1 };
@@ -33,6 +35,8 @@ sealed unsafe class Instances(GL gl) : IDisposable
     Instance[] _data = new Instance[1024];
 
     public int Count { get; private set; }
+
+    public ref readonly Instance this[int index] => ref _data[index];
 
     public void Clear() => Count = 0;
 

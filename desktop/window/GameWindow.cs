@@ -11,6 +11,7 @@ sealed unsafe class GameWindow : IDisposable
 
     readonly SDL_Window* _window;
     readonly SDL_GLContextState* _context;
+    bool _isWaiting;
 
     public GameWindow(int width, int height)
     {
@@ -81,7 +82,20 @@ sealed unsafe class GameWindow : IDisposable
         SDL_WarpMouseInWindow(_window, pixel.X / density, (Screen.Size.Y - pixel.Y) / density);
     }
 
-    public void Show() => SDL_GL_SwapWindow(_window);
+    /// <param name="mayWait">Returns at once, and leaves the image for <see cref="ShowWaiting"/>.</param>
+    public void Show(bool mayWait)
+    {
+        _isWaiting = true;
+        if (mayWait) Gl.Flush();
+        else ShowWaiting();
+    }
+
+    /// <summary>Before anything else is painted.</summary>
+    public void ShowWaiting()
+    {
+        if (_isWaiting) SDL_GL_SwapWindow(_window);
+        _isWaiting = false;
+    }
 
     public void Dispose()
     {

@@ -9,7 +9,7 @@ sealed unsafe class PointerLook(GameWindow window) : IDisposable
     /// <summary>Of the image on the screen, in points.</summary>
     const float Size = 42;
 
-    (Sprite? Sprite, int Version, float Density, Vector2 HotSpot) _shown;
+    (Sprite? Sprite, float Density, Vector2 HotSpot) _shown;
     SDL_Cursor* _cursor;
     bool _isHidden, _isLocked;
 
@@ -29,10 +29,11 @@ sealed unsafe class PointerLook(GameWindow window) : IDisposable
             SDL_SetWindowMouseGrab(window.Handle, _isHidden);
         }
         var sprite = MouseCursor.Texture;
-        var wanted = (sprite, sprite?.Texture.Version ?? 0, Screen.Density, MouseCursor.HotSpot);
+        var wanted = (sprite, Screen.Density, MouseCursor.HotSpot);
         if (wanted == _shown) return;
         _shown = wanted;
         var old = _cursor;
+        if (sprite is PointerIcon icon) sprite = new(icon.Name, icon.OwnTexture);
         _cursor = sprite?.Texture.Pixels is { } pixels ? Make(sprite, pixels) : null;
         SDL_SetCursor(_cursor != null ? _cursor : SDL_GetDefaultCursor());
         if (old != null) SDL_DestroyCursor(old);

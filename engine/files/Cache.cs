@@ -1,3 +1,4 @@
+using System.Buffers.Binary;
 using System.IO.Compression;
 
 namespace Keel;
@@ -8,6 +9,9 @@ namespace Keel;
 /// </summary>
 public sealed class Cache(string folder, string? shipped = null)
 {
+    /// <summary>The format packs nothing more tightly than this.</summary>
+    const long MostPackingRatio = 1032;
+
     /// <summary>The part of the game's own cache that has this name.</summary>
     public static Cache Of(string part) =>
         new(Path.Combine(App.CacheFolder, part), Path.Combine(AppContext.BaseDirectory, "baked", part));
@@ -20,10 +24,7 @@ public sealed class Cache(string folder, string? shipped = null)
         if (!File.Exists(file)) return false;
         try
         {
-            using var packed = new ZLibStream(new MemoryStream(File.ReadAllBytes(file)), CompressionMode.Decompress);
-            var whole = new MemoryStream();
-            packed.CopyTo(whole);
-            bytes = whole.ToArray();
+            bytes = Unpack(File.ReadAllBytes(file));
             return true;
         }
         catch (Exception fault) when (fault is InvalidDataException or IOException or UnauthorizedAccessException)
@@ -42,7 +43,7 @@ public sealed class Cache(string folder, string? shipped = null)
         try
         {
             var whole = new MemoryStream();
-            using (var packed = new ZLibStream(whole, CompressionLevel.Fastest, leaveOpen: true)) packed.Write(bytes);
+            using (var packed = new GZipStream(whole, CompressionLevel.Fastest, leaveOpen: true)) packed.Write(bytes);
             Directory.CreateDirectory(folder);
             foreach (var old in Directory.GetFiles(folder, replaces))
                 if (File.GetLastWriteTime(old) < Clock.WallTime.AddDays(-1)) File.Delete(old);
@@ -52,5 +53,17 @@ public sealed class Cache(string folder, string? shipped = null)
         {
             Log.Warning($"{file} can't be kept: {fault.Message}");
         }
+    }
+
+    /// <summary>A packed file ends with the length of what it holds, so nothing has to grow and be copied.</summary>
+    static byte[] Unpack(byte[] file)
+    {
+        var length = file.Length < sizeof(int) ? -1 : BinaryPrimitives.ReadInt32LittleEndian(file.AsSpan(^sizeof(int)));
+        if (length < 0 || length > file.Length * MostPackingRatio) throw new InvalidDataException("Its length can't be right");
+        var bytes = new byte[length];
+        using var packed = new GZipStream(new MemoryStream(file), CompressionMode.Decompress);
+        packed.ReadExactly(bytes);
+        // Reading on also compares the checksum.
+        return packed.ReadByte() < 0 ? bytes : throw new InvalidDataException("It holds more than it says");
     }
 }

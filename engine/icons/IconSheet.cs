@@ -48,11 +48,13 @@ sealed class IconSheet
         var texture = Texture;
         (BakedIcon Icon, Rect Part)[] icons = [.. _icons.Select(icon => (icon, _parts[icon]))];
         byte[] pixels = [];
-        Workers.Run(() => pixels = ReadOrPaint(icons, cache, texture.Width, texture.Height), failure =>
+        Workers.Run(() => pixels = Read(), failure =>
         {
-            if (failure is null) texture.Replace(texture.Width, texture.Height, pixels);
+            if (failure is null) texture.Replace(texture.Width, texture.Height, pixels, Read);
             else Log.Exception(failure);
         });
+
+        byte[] Read() => ReadOrPaint(icons, cache, texture.Width, texture.Height);
     }
 
     static byte[] ReadOrPaint((BakedIcon Icon, Rect Part)[] icons, Cache cache, int width, int height)

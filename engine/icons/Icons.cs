@@ -7,6 +7,9 @@ public static class Icons
 
     internal static IconSheet Sheet => Current.Value;
 
+    /// <summary>The one that all icons are parts of.</summary>
+    public static Texture Texture => Sheet.Texture;
+
     /// <summary>
     /// Paints all icons, or takes them from the cache. The host calls it when content is loaded and the models are open;
     /// a game without a window does without.

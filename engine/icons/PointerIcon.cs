@@ -18,6 +18,9 @@ public sealed class PointerIcon : BakedIcon
 
     internal override string Recipe => $"{Arrow} {_sign?.Recipe} {_ink?.Color}";
 
+    /// <summary>For the system, which shows the pointer: as on the sheet, whose own pixels aren't kept.</summary>
+    public Texture OwnTexture => field ??= PaintAlone();
+
     internal override void Paint(SKCanvas canvas, float margin)
     {
         canvas.Translate(margin, margin);
@@ -31,5 +34,11 @@ public sealed class PointerIcon : BakedIcon
         using var sign = _sign.MakePath();
         using var mark = IconPaint.Of(_ink?.Color ?? Color.White);
         canvas.DrawPath(sign, mark);
+    }
+
+    Texture PaintAlone()
+    {
+        using var painted = IconSheet.Painted(this);
+        return new(Pixels, Pixels, painted.Bytes);
     }
 }

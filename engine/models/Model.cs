@@ -18,7 +18,7 @@ public sealed class Model : ModelForms
     BuildStages? _stages;
     float? _size;
 
-    internal Model(ModelLayout layout, ModelPiece[] pieces) : base(pieces[0].Forms.Meshes) =>
+    internal Model(ModelLayout layout, ModelPiece[] pieces) : base(detail => pieces[0].Forms[detail]) =>
         (Layout, _pieces) = (layout, pieces.ToLookup(piece => piece.Part));
 
     public ModelLayout Layout { get; }
@@ -56,7 +56,7 @@ public sealed class Model : ModelForms
         if (stage >= BuildStages.Finished) return finished;
         if (_unfinished.TryGetValue((finished, stage), out var known)) return known;
         var stages = _stages ??= new(this);
-        return _unfinished[(finished, stage)] = Make(detail => stages.Cut(finished[detail], Layout.PositionOf(part), stage));
+        return _unfinished[(finished, stage)] = OnDemand(detail => stages.Cut(finished[detail], Layout.PositionOf(part), stage));
     }
 
     static Mesh Join(Mesh[] meshes)

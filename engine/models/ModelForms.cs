@@ -12,7 +12,7 @@ public class ModelForms
     public ModelForms(params Mesh[] meshes) =>
         _meshes = [.. Details.Select((_, i) => meshes[Math.Min(i, meshes.Length - 1)])];
 
-    ModelForms(Func<Detail, Mesh> make) => (_meshes, _make) = (new Mesh?[Details.Length], make);
+    private protected ModelForms(Func<Detail, Mesh> make) => (_meshes, _make) = (new Mesh?[Details.Length], make);
 
     /// <summary>With bevels and gaps, for close views and icons.</summary>
     public Mesh Full => this[Detail.Full];
@@ -31,6 +31,14 @@ public class ModelForms
     public Mesh this[Detail detail] => _meshes[(int)detail] ??= _make!(detail);
 
     internal static ModelForms Make(Func<Detail, Mesh> make) => new([.. Details.Select(make)]);
+
+    /// <summary>The same, but the full form is let go, and fetched when it is asked for.</summary>
+    internal ModelForms WithFullFrom(Func<Mesh> fetch)
+    {
+        var forms = OnDemand(_ => fetch());
+        foreach (var detail in Details.Where(detail => detail != Detail.Full)) forms._meshes[(int)detail] = this[detail];
+        return forms;
+    }
 
     /// <summary>Each form is made when it is first asked for: most things are never seen from near by.</summary>
     internal static ModelForms OnDemand(Func<Detail, Mesh> make) => new(make);

@@ -46,16 +46,25 @@ public sealed class ModelLibrary
 
     Model Load(string name)
     {
-        var layout = _texts.LayoutOf(name);
+        var (layout, pieces) = (_texts.LayoutOf(name), ReadOrBake(name));
+        if (Display.Quality == Quality.High) return new(layout, pieces);
+        // The full forms are most of a model's memory, and at lower qualities only portraits show them.
+        var full = new Lazy<Mesh[]>(() => [.. ReadOrBake(name).Select(piece => piece.Forms.Full)]);
+        return new(layout,
+            [.. pieces.Select((piece, i) => piece with { Forms = piece.Forms.WithFullFrom(() => full.Value[i]) })]);
+    }
+
+    ModelPiece[] ReadOrBake(string name)
+    {
         var file = $"{name}.{KeyOf(name)}.model";
         if (_cache.TryRead(file, out var bytes))
         {
-            try { return new(layout, ModelFile.Read(bytes)); }
+            try { return ModelFile.Read(bytes); }
             catch (EndOfStreamException) { Log.Info($"The baked model {file} is damaged and made anew"); }
         }
         var pieces = new ModelBaker(_texts, name).Bake();
         Interlocked.Increment(ref _bakes);
         _cache.Keep(file, ModelFile.Write(pieces), replaces: $"{name}.*.model");
-        return new(layout, pieces);
+        return pieces;
     }
 }

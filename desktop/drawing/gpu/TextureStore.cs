@@ -39,6 +39,7 @@ sealed class TextureStore(GL gl) : IDisposable
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter,
             (int)(texture.Pixels is null ? GLEnum.Linear : GLEnum.LinearMipmapLinear));
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)GLEnum.Linear);
+        texture.ReleasePixels();
     }
 
     void RemoveForgotten()

@@ -17,7 +17,13 @@ public sealed class CacheTests : IDisposable
         var file = Path.Combine(_folder, "plank");
         using (File.Open(file, FileMode.Open, FileAccess.ReadWrite, FileShare.None))
             Assert.False(cache.TryRead("plank", out _));
-        File.WriteAllBytes(file, [9, 9, 9, 9]);
-        Assert.False(cache.TryRead("plank", out _));
+        var whole = File.ReadAllBytes(file);
+        byte[][] damaged =
+            [[], [9, 9, 9, 9], whole[..^1], [.. whole[..^4], 2, 0, 0, 0], [.. whole[..^8], 0, 0, 0, 0, 3, 0, 0, 0]];
+        foreach (var damage in damaged)
+        {
+            File.WriteAllBytes(file, damage);
+            Assert.False(cache.TryRead("plank", out _));
+        }
     }
 }

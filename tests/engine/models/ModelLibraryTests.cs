@@ -62,6 +62,22 @@ public sealed class ModelLibraryTests : HeadlessTest
     }
 
     [Fact]
+    public void At_a_lower_quality_the_full_forms_are_read_only_when_they_are_asked_for()
+    {
+        const string mill = "mill: {items: [{ball: 1, c: wood}], parts: {wheel: {items: [{box: [1, 2, 1], c: wood}]}}}";
+        var whole = Library(mill).Get("mill");
+        Display.Quality = Quality.Low;
+        var light = Library(mill).Get("mill");
+        File.Delete(FileOf("cache", "mill"));
+
+        Assert.Equal(whole.Low.Vertices, light.Low.Vertices);
+        Assert.Empty(Files("cache", "mill"));
+        Assert.Equal(whole.Full.Vertices, light.Full.Vertices);
+        Assert.Equal(whole.FormsOf(0).Full.Vertices, light.FormsOf(0).Full.Vertices);
+        Assert.Single(Files("cache", "mill"));
+    }
+
+    [Fact]
     public void Parts_hang_on_each_other_and_the_left_side_gives_the_right_one()
     {
         var doll = Library("""

@@ -1,0 +1,17 @@
+// The colour that a vertex shows, with all light computed for it. LAMPS says whether lamps count.
+#include scene
+#include instance
+#include light
+#include tone
+#include weather
+
+vec3 vertexShade(vec3 place, float haze) {
+    vec3 normal = worldNormal();
+    float openness = vertexColor.a * (0.35 + 0.65 * vertexColor.a);
+    vec3 light = ambient(normal) * openness + sun.rgb * sunOn(normal, worldCloth()) * mix(1.0, openness, 0.6);
+#ifdef LAMPS
+    if (ambientAbove.w > 0.0) light += lamps(place, normal) * mix(1.0, openness, 0.5);
+#endif
+    light = weathered(worldColor(), normal.y, openness, place.y) * (light + worldGlow() * (0.25 + 3.2 * ambientAbove.w));
+    return tone(mix(light, horizon.rgb, haze));
+}

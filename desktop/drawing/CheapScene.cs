@@ -14,15 +14,11 @@ sealed class CheapScene(
     /// <summary>How many triangles the last frame had.</summary>
     public int Triangles => _batches.Triangles;
 
-    /// <summary>How many lamps light this frame.</summary>
-    public int Lamps { get; private set; }
-
     /// <param name="background">Called between what is opaque and what is see-through.</param>
     public void Paint(Camera camera, View view, SceneData data, int lamps, LevelOfDetail detail, Action<Camera>? background)
     {
         view.Fill(ref data);
         NearLamps.Fill(ref data, view.Focus, view.Frustum, lamps);
-        Lamps = (int)data.Viewport.W;
         scene.Send(data);
         _batches.Collect(view, detail);
 

@@ -67,7 +67,6 @@ sealed class CheapWorld : IWorldPainter
         if (camera.HasSea) PaintSea();
         if (!camera.HasSea || !SeesOnlySea(camera)) PaintSky();
         if (camera.HasSea) _shadows.Paint(View.Of(camera), camera.OwnLight ?? Daylight.Now);
-        if (_scene.Lamps > 0) PaintLampGlow(_scene.Lamps);
     }
 
     /// <summary>The upper corners of the image, and so all below them, meet the water well within its reach.</summary>
@@ -93,18 +92,6 @@ sealed class CheapWorld : IWorldPainter
         sea.Set("reach", SceneBuffer.SeaReach);
         sea.SetTexture("ripples", _ripples);
         _sea.Draw(sea);
-    }
-
-    void PaintLampGlow(int lamps)
-    {
-        var gl = _tools.Gl;
-        gl.Enable(EnableCap.Blend);
-        gl.BlendFunc(BlendingFactor.One, BlendingFactor.One);
-        gl.DepthMask(false);
-        _tools.Shaders.Get("lampglow").Use();
-        _emptyArray.Draw(lamps);
-        gl.DepthMask(true);
-        gl.Disable(EnableCap.Blend);
     }
 
     public void Show()

@@ -2,13 +2,18 @@ using System.Runtime.CompilerServices;
 
 namespace WrackleDesktop;
 
-/// <summary>Turns particles, lines and sprites into batches like all others.</summary>
+/// <summary>Turns particles, lines, sprites, blob shadows and the glow of lamps into batches like all others.</summary>
 sealed class LooseThings
 {
     /// <summary>How thick flat particles are, and how far above the water they ride.</summary>
     const float FlatHeight = 0.06f;
 
-    static readonly Material SpritePaint = new("sprite", Blending.Transparent);
+    const float FullLampIntensity = 2;
+
+    static readonly Material SpritePaint = new("sprite", Blending.Transparent),
+        BlobPaint = new("blobshadow", Blending.Transparent, order: -2),
+        LampPool = new("lamppool", Blending.Brightening, order: -3),
+        LampGlow = new("lampglow", Blending.Additive);
 
     readonly ConditionalWeakTable<LineRenderer, Mesh> _lines = [];
     readonly List<Instance> _made = [];
@@ -21,10 +26,39 @@ sealed class LooseThings
             if (line.PointCount > 1 && IsSeen(line, view, layers)) Add(line, batches, eye);
         foreach (var sprite in Renderers<SpriteRenderer>.All)
             if (sprite.Texture is not null && IsSeen(sprite, view, layers)) Add(sprite, batches, eye, cameraTurn);
+        AddBlobShadows(batches, view, layers);
+        AddLamps(batches, view, layers, LampPool);
+        AddLamps(batches, view, layers, LampGlow);
     }
 
     static bool IsSeen(Renderer renderer, Frustum view, int layers) =>
         (layers & 1 << renderer.SceneObject.Layer) != 0 && view.Touches(renderer.Bounds);
+
+    void AddBlobShadows(Batches batches, Frustum view, int layers)
+    {
+        _made.Clear();
+        foreach (var shadow in Renderers<BlobShadow>.All)
+        {
+            if (!IsSeen(shadow, view, layers)) continue;
+            var pose = Matrix4x4.CreateScale(shadow.Width) * Matrix4x4.CreateRotationX(MathF.PI / 2);
+            pose.Translation = shadow.Transform.Position;
+            _made.Add(Instance.Of(pose, shadow.Tint));
+        }
+        batches.Add(Shapes.Square, BlobPaint, null, _made, 0);
+    }
+
+    void AddLamps(Batches batches, Frustum view, int layers, Material material)
+    {
+        _made.Clear();
+        foreach (var lamp in Light.All)
+        {
+            var place = lamp.Transform.Position;
+            if (lamp.Intensity <= 0 || (layers & 1 << lamp.SceneObject.Layer) == 0 || !view.Touches(place, lamp.Range)) continue;
+            var tint = lamp.Color with { A = Math.Min(1, lamp.Intensity / FullLampIntensity) };
+            _made.Add(Instance.Of(Matrix4x4.CreateTranslation(place), tint));
+        }
+        batches.Add(Shapes.Square, material, null, _made, 0);
+    }
 
     void Add(Particles particles, Batches batches, Vector3 eye)
     {

@@ -106,6 +106,7 @@ sealed class MaterialPainter(GL gl, ShaderLibrary shaders, MeshStore meshes, Tex
             return;
         }
         gl.Enable(EnableCap.Blend);
-        gl.BlendFunc(BlendingFactor.One, blending == Blending.Additive ? BlendingFactor.One : BlendingFactor.OneMinusSrcAlpha);
+        gl.BlendFunc(blending == Blending.Brightening ? BlendingFactor.DstColor : BlendingFactor.One,
+            blending == Blending.Transparent ? BlendingFactor.OneMinusSrcAlpha : BlendingFactor.One);
     }
 }

@@ -11,7 +11,8 @@ static unsafe partial class OpenAl
         Orientation = 0x100F, SourceState = 0x1010, Playing = 0x1012, Paused = 0x1013, RolloffFactor = 0x1021,
         SecondOffset = 0x1024,
         Mono16 = 0x1101, Stereo16 = 0x1103, SourceRadius = 0x1031, StopSourcesOnDisconnect = 0x19AB, Connected = 0x313,
-        Frequency = 0x1007, FormatChannels = 0x1990, FormatType = 0x1991, Stereo = 0x1501, Float = 0x1406, Hrtf = 0x1992;
+        Frequency = 0x1007, FormatChannels = 0x1990, FormatType = 0x1991, Stereo = 0x1501, Float = 0x1406, Hrtf = 0x1992,
+        OutputLimiter = 0x199A;
 
     [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)]
     public static partial nint alcOpenDevice(string? name);
@@ -80,6 +81,9 @@ static unsafe partial class OpenAl
 
     [LibraryImport(Library)]
     public static partial void alSourceStop(uint source);
+
+    [LibraryImport(Library)]
+    public static partial void alListenerf(int name, float value);
 
     [LibraryImport(Library)]
     public static partial void alListener3f(int name, float x, float y, float z);

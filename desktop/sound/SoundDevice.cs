@@ -21,6 +21,9 @@ sealed unsafe class SoundDevice : IDisposable
 
     SoundDevice(bool isLoopback, string? name) => (_isLoopback, _name) = (isLoopback, name);
 
+    /// <summary>Ends every list of attributes: a device that takes floats would clip without a limiter.</summary>
+    static ReadOnlySpan<int> Limited => [OutputLimiter, 1, 0];
+
     /// <summary>The one that the player's system prefers, unless a name is given.</summary>
     public static SoundDevice Named(string? name = null) => new(isLoopback: false, name);
 
@@ -28,7 +31,7 @@ sealed unsafe class SoundDevice : IDisposable
     public static SoundDevice Loopback(int rate)
     {
         var device = new SoundDevice(isLoopback: true, name: null) { _device = alcLoopbackOpenDeviceSOFT(0) };
-        device.MakeContext([FormatChannels, Stereo, FormatType, Float, Frequency, rate, Hrtf, 0, 0]);
+        device.MakeContext([FormatChannels, Stereo, FormatType, Float, Frequency, rate, Hrtf, 0]);
         return device;
     }
 
@@ -76,7 +79,7 @@ sealed unsafe class SoundDevice : IDisposable
     {
         AlsaMessages.Silence();
         _device = alcOpenDevice(_name);
-        if (_device != 0) MakeContext([0]);
+        if (_device != 0) MakeContext([]);
         else if (!_isMissed) Log.Info("There is no sound device: all is silent until there is one");
         _isMissed = true;
     }
@@ -84,13 +87,14 @@ sealed unsafe class SoundDevice : IDisposable
     /// <summary>Moves all that plays to whichever device is there now.</summary>
     void Reopen()
     {
-        var reopen = (delegate* unmanaged<nint, nint, nint, byte>)alcGetProcAddress(_device, "alcReopenDeviceSOFT");
-        if (reopen != null) reopen(_device, 0, 0);
+        var reopen = (delegate* unmanaged<nint, nint, int*, byte>)alcGetProcAddress(_device, "alcReopenDeviceSOFT");
+        if (reopen == null) return;
+        fixed (int* first = Limited) reopen(_device, 0, first);
     }
 
     void MakeContext(ReadOnlySpan<int> attributes)
     {
-        fixed (int* first = attributes) _context = alcCreateContext(_device, first);
+        fixed (int* first = (int[])[.. attributes, .. Limited]) _context = alcCreateContext(_device, first);
         alcMakeContextCurrent(_context);
         // A loop must still be there when the device comes back.
         alDisable(StopSourcesOnDisconnect);

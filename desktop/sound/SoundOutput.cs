@@ -11,6 +11,12 @@ sealed unsafe class SoundOutput : IDisposable
     const float LatestStart = 0.25f;
     const int SourceCount = 64;
 
+    /// <summary>
+    /// Sounds are made quiet, to leave their peaks room. This brings a living town to the loudness of other games; the device's
+    /// limiter catches the moments in which much comes together.
+    /// </summary>
+    const float OutputGain = 3.6f;
+
     readonly SoundDevice _device;
     readonly SoundBuffers _buffers = new();
     Voice[] _voices = [];
@@ -86,6 +92,7 @@ sealed unsafe class SoundOutput : IDisposable
 
     void MakeVoices()
     {
+        alListenerf(Gain, OutputGain);
         var sources = stackalloc uint[SourceCount];
         alGenSources(SourceCount, sources);
         _voices = new Voice[SourceCount];

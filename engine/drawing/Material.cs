@@ -2,7 +2,8 @@ using System.Numerics;
 
 namespace Keel;
 
-public enum Blending { Opaque, Transparent, Additive }
+/// <summary>Brightening adds its colour times what lies behind it, as light on a surface does.</summary>
+public enum Blending { Opaque, Transparent, Additive, Brightening }
 
 /// <summary>How a surface is painted: a shader by name and the values it reads.</summary>
 public sealed class Material : Asset

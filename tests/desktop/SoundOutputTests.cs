@@ -8,6 +8,7 @@ public sealed class SoundOutputTests : IDisposable
     readonly Headless _game = new();
     readonly SoundOutput _output;
     readonly SoundDevice _device = SoundDevice.Loopback(SoundWave.Rate);
+    float _peak;
 
     public SoundOutputTests()
     {
@@ -19,6 +20,7 @@ public sealed class SoundOutputTests : IDisposable
               near: 2
               far: 50
               sounds: [{kind: SoundEffect, length: 1, layers: [{kind: Tone, pitch: [300]}]}]
+            din: {loop: true, sounds: [{kind: SoundEffect, length: 1, layers: [{kind: Tone, pitch: [200]}]}]}
             """);
     }
 
@@ -38,6 +40,7 @@ public sealed class SoundOutputTests : IDisposable
             _game.Step();
             _output.Frame();
             _device.Render(samples);
+            _peak = Math.Max(_peak, samples.Max(MathF.Abs));
             for (var i = 0; i < samples.Length; i += 2)
                 (left, right) = (left + samples[i] * samples[i], right + samples[i + 1] * samples[i + 1]);
         }
@@ -71,6 +74,19 @@ public sealed class SoundOutputTests : IDisposable
         Listen();
         (left, right) = Listen();
         Assert.True(left > right * 3, $"left {left}, right {right}");
+    }
+
+    [Fact]
+    public void One_sound_is_as_loud_as_in_other_games_and_many_together_dont_clip()
+    {
+        new SceneObject("ears").Add<SoundListener>();
+        Sounds.Play(Assets.Get<SoundEvent>("hum"));
+        Listen();
+        Assert.InRange(10 * MathF.Log10(Listen().Left / (SoundWave.Rate / 2)), -20, -10);
+
+        for (var i = 0; i < 4; i++) Sounds.Play(Assets.Get<SoundEvent>("din"));
+        Listen();
+        Assert.InRange(_peak, 0.7f, 1.001f);
     }
 
     [Fact]

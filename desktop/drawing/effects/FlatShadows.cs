@@ -2,13 +2,13 @@ using Silk.NET.OpenGL;
 
 namespace WrackleDesktop;
 
-/// <summary>Lays the town's coarsest meshes flat on the water as its shadow: cheap, and houses no longer seem to hover.</summary>
+/// <summary>Lays the town's coarsest meshes flat on decks and water as its shadow: cheap, and nothing seems to hover.</summary>
 sealed class FlatShadows(Toolbox tools) : IDisposable
 {
     /// <summary>For all shadows together. A tiny form begins with its largest faces: in a big town those must do.</summary>
     const int Triangles = 4000, LeastTrianglesEach = 28;
 
-    /// <summary>Always the tiny form, and nothing small: the shadows of goods and limbs would lie under the deck.</summary>
+    /// <summary>Always the tiny form, and nothing small: goods and limbs are too many, and figures have a blob shadow.</summary>
     static readonly LevelOfDetail Detail = new(0, 0, TinyBelow: float.MaxValue, SkippedBelow: 32, SmallestPart: 1.8f);
 
     readonly Batches _batches = new(tools.Gl, tools.SlotColors);

@@ -21,6 +21,7 @@ public sealed class CrazyWhaleAI : Component
     /// <summary>Sinks below the route in a dive.</summary>
     [Authored] Transform _body = null!;
     [Authored] Particles _spout = null!;
+    [Authored] SoundEvent? _blowSound;
     /// <summary>Seconds.</summary>
     [Authored] float _breathInterval = 7;
 
@@ -46,6 +47,7 @@ public sealed class CrazyWhaleAI : Component
         if (_spout.Transform.Position.Y < 0 || Clock.Now < _nextBreath) return;
         _nextBreath = Clock.Now + _breathInterval;
         _spout.Play();
+        AudioManager.Play(_blowSound, _spout.Transform);
     }
 
     protected override void OnDestroyed() => GameEventDispatcher.RemoveListener(GameEventType.TownheartMoved, OnTownheartMoved);

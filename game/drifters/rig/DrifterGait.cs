@@ -17,6 +17,7 @@ public sealed class DrifterGait : Component
     const float FastestPace = 15;
 
     [Authored] DrifterRig _rig = null!;
+    [Authored] BlobShadow _shadow = null!;
 
     /// <summary>Degrees a second.</summary>
     [Authored] float _turnSpeed = 720;
@@ -70,6 +71,7 @@ public sealed class DrifterGait : Component
         if (agent.CurrentActivity != Activity.Transitioning)
             Animator.SetInt(HopParameter, agent.IsInWater ? OutOfWater : IntoWater);
         _rig.MeshAnimator.UpdateAnimator();
+        _shadow.Enabled = !agent.IsInWater && agent.CurrentActivity is not (Activity.Transitioning or Activity.Sleeping);
     }
 
     // A game may begin paused, and nobody must be seen standing on the water meanwhile.

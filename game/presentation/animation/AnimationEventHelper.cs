@@ -16,6 +16,9 @@ public sealed class AnimationEventHelperProperties : Asset
 /// <summary>Plays the sounds and particles that the markers of the animator on this object name as their asset.</summary>
 public sealed class AnimationEventHelper : Component
 {
+    // Chance of its own: a clip's dust must not move the dice of the world.
+    static readonly PerProcess<Dice> Chance = new(() => new(3));
+
     /// <summary>For the markers of these names that name no asset.</summary>
     [Authored(Default = "step_on_deck")] AnimationEventHelperProperties? _step;
     [Authored(Default = "swim_stroke")] AnimationEventHelperProperties? _stroke;
@@ -27,7 +30,8 @@ public sealed class AnimationEventHelper : Component
     public void TriggerObject(AnimationEventHelperProperties properties)
     {
         AudioManager.Play(properties.AudioProperties, Transform);
-        if (!properties.ParticleControllers.TryGetRandom(out var template)) return;
+        if (properties.ParticleControllers is not { Length: > 0 } effects) return;
+        var template = effects[Chance.Value.Range(0, effects.Length)];
         if (properties.TrackTransform) ParticleController.Spawn(template, Transform, properties.Offset);
         else ParticleController.Spawn(template, Transform.Position + Transform.DirectionToWorld(properties.Offset),
             Transform.Rotation);

@@ -6,8 +6,9 @@ namespace WrackleGame;
 public sealed class Hearth : Component
 {
     [Authored] ParticleLook _smoke = null!;
+    [Authored(Default = "hearth_flames")] ParticleLook _flames = null!;
 
-    readonly List<Particles> _chimneys = [];
+    readonly List<Particles> _emitters = [];
     ModelView _model = null!;
 
     protected override void OnCreated()
@@ -26,14 +27,14 @@ public sealed class Hearth : Component
     void Light()
     {
         ShowFire("lit");
-        if (_chimneys.Count == 0) _chimneys.AddRange(_model.Layout.Smokes.Select(MakeChimney));
-        foreach (var chimney in _chimneys) chimney.Play();
+        if (_emitters.Count == 0) MakeEmitters();
+        foreach (var emitter in _emitters) emitter.Play();
     }
 
     void PutOut()
     {
         ShowFire("out");
-        foreach (var chimney in _chimneys) chimney.Stop();
+        foreach (var emitter in _emitters) emitter.Stop();
     }
 
     void ShowFire(string variant)
@@ -41,10 +42,16 @@ public sealed class Hearth : Component
         if (_model.Layout.HasVariant("fire", variant)) _model.SetVariant("fire", variant);
     }
 
-    Particles MakeChimney(Vector3 mouth)
+    void MakeEmitters()
     {
-        var smoke = new SceneObject("Smoke", Transform).Add<Particles>();
-        (smoke.Transform.LocalPosition, smoke.Look) = (mouth, _smoke);
-        return smoke;
+        foreach (var chimney in _model.Layout.Smokes) AddEmitter(_smoke, Transform, chimney);
+        foreach (var fire in _model.Anchors("fire")) AddEmitter(_flames, fire, Vector3.Zero);
+    }
+
+    void AddEmitter(ParticleLook look, Transform parent, Vector3 place)
+    {
+        var emitter = new SceneObject(look.Name, parent).Add<Particles>();
+        (emitter.Transform.LocalPosition, emitter.Look) = (place, look);
+        _emitters.Add(emitter);
     }
 }

@@ -1,8 +1,10 @@
 namespace WrackleGame;
 
-/// <summary>Foam behind a boat while it is under way.</summary>
+/// <summary>Foam behind a boat, and its sound, while it is under way.</summary>
 public sealed class BoatWakeController : Component
 {
+    [Authored] SoundSource? _sound;
+
     List<RateOverDistance> _rateOverDistances = [];
     Navigator? _navigator;
     Vector3 _previousPosition;
@@ -19,6 +21,7 @@ public sealed class BoatWakeController : Component
         var isUnderWay = !_navigator.Exists() || IsNavigating(_navigator.State);
         var speed = isUnderWay ? Vector3.Distance(position, _previousPosition) / Clock.Delta : 0;
         foreach (var emitter in _rateOverDistances) emitter.SetParticleSpeed(MathF.Min(speed, 1));
+        if (_sound.Exists()) _sound.Enabled = speed > 1;
         _previousPosition = position;
     }
 

@@ -1,0 +1,17 @@
+// The light on the deck below a lamp. Only a few lamps shine on what is around them: this stands in for all the others.
+#include scene
+#include instance
+#include deck
+
+out vec2 at;
+flat out vec3 light;
+
+void main() {
+    at = vertexPlace.xy * 2.0;
+    vec3 place = vec3(rowX.w, rowY.w, rowZ.w);
+    float radius = place.y < 5.0 ? 3.6 : 0.0;
+    for (int i = 0; i < int(viewport.w); i++)
+        if (distance(lampPlaces[i].xyz, place) < 0.01) radius = 0.0;
+    light = toLinear(tint.rgb) * tint.a * min(ambientAbove.w / 1.6, 1.0);
+    gl_Position = onDeck(place.xz + at * radius);
+}

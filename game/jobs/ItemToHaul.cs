@@ -179,7 +179,9 @@ public sealed class ItemToHaul
         }
         var isTaking = inventory.Type is InventoryType.Agent or InventoryType.Boat;
         Agent.UpdateActivity(activity);
-        Agent.LookAtObject(isTaking ? Item.Owner!.Transform : inventory.ReturnDropOffTarget(subInventory));
+        var faced = isTaking ? Item.Owner!.Transform : inventory.ReturnDropOffTarget(subInventory);
+        // A heap's object marks where its workers stand, and they have lined up there facing the heap.
+        if (!faced.SceneObject.Get<LandmarkSalvageable>().Exists()) Agent.LookAtObject(faced);
         yield return AwaitMarkers(rigEventType, Item.Inventory!.AnimationCycles, modifierType);
         if (!HasValidProject() || Item.Inventory.OrNull() is not { } source) yield break;
 

@@ -56,6 +56,20 @@ public sealed class LandmarkSalvageTests
     }
 
     [Fact]
+    public void All_of_a_crew_face_the_heap_that_they_work_at()
+    {
+        using var town = Town.Start(drifters: 3);
+        var island = town.Landmark("green_island", (50, 0), turn: 70);
+        var spot = island.Behaviour().Landmark!.Get<LandmarkLayout>()!.Model.Find("work_timber")!;
+
+        town.Tick(island, "timber");
+        island.Behaviour().SetAssignmentLimit(3);
+        town.RunUntil(() => town.Drifters.TrueForAll(drifter => drifter.CurrentActivity == Activity.Landmark_TreeChopping));
+
+        Assert.All(town.Drifters, drifter => Assert.True(Vector3.Dot(drifter.Transform.Forward, spot.Forward) > 0.95f));
+    }
+
+    [Fact]
     public void With_full_stores_the_work_says_so_and_goes_on_when_there_is_room()
     {
         using var town = Town.Start(drifters: 1);

@@ -3,6 +3,8 @@ namespace WrackleGame;
 /// <summary>Runs by itself on wind, sun or a piece of a star, whether the grid needs it or not.</summary>
 public sealed class EnergyPassiveGenerator : EnergyGenerator
 {
+    const string SpeedParameter = "Speed";
+
     [Authored] float _baseEnergyRate = 0.1f;
     [Authored] EnergyPassiveGeneratorRequirement[] _requirements = [];
     /// <summary>Without one the weather doesn't matter.</summary>
@@ -15,7 +17,10 @@ public sealed class EnergyPassiveGenerator : EnergyGenerator
 
     protected override void OnFrame()
     {
-        if (Buildable.Exists()) SetGenerating(ReturnCanRun());
+        if (!Buildable.Exists()) return;
+        SetGenerating(ReturnCanRun());
+        // A rotor idles in fog and races in a gale.
+        Buildable.BuildableAnimator.OrNull()?.Animator.OrNull()?.SetFloat(SpeedParameter, Production / _baseEnergyRate);
     }
 
     // A building that the architect has lifted gets no more frames.

@@ -26,6 +26,6 @@ public sealed class HierarchicalGridNodeUI : UiElement
     public void Initialize(HierarchicalGridNode node)
     {
         (RectTransform.Size, RectTransform.AnchoredPosition) = (new(_leafSize * node.Size), node.Position);
-        _border.BorderColor = Color.Black;
+        _border.Color = Color.Black;
     }
 }

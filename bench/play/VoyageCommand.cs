@@ -12,8 +12,6 @@ static class VoyageCommand
 
     static Community Town => Community.PlayerCommunity!;
 
-    static int Buildings => Town.Buildables.Count(building => building.Stands() && !building.Get<Hookable>().Exists());
-
     /// <summary>0 when nobody died or suffered, nothing was wrong, and the town arrived or played the days asked for.</summary>
     public static int Run(string[] args)
     {
@@ -37,7 +35,7 @@ static class VoyageCommand
         Console.WriteLine(voyage.Pace.Verdict);
         var speed = (voyage.DaysPlayed - daysBefore) * TimeManager.CycleDuration / watch.Elapsed.TotalSeconds;
         Console.WriteLine($"day {voyage.DaysPlayed}, ended {(AutomaticPlayer.HasArrived ? "true" : "false")}, "
-            + $"drifters {Town.Agents.Count}, dead {voyage.Dead}, buildings {Buildings}, errors {voyage.Errors.Count}, "
+            + $"drifters {Town.Agents.Count}, dead {voyage.Dead}, buildings {LargeTown.Buildings}, errors {voyage.Errors.Count}, "
             + $"game seconds per second {speed:F0}");
         var isSound = voyage is { Dead: 0, Errors.Count: 0, Pace.HasSeenHardship: false };
         return isSound && (AutomaticPlayer.HasArrived || args.Contains("--days")) ? 0 : 1;
@@ -70,7 +68,7 @@ static class VoyageCommand
         var quests = GameManager.StoryManager!.ActiveQuests.Select(quest => quest.Properties.Name);
         var learnt = GameSettings.Instance!.TechTree.Nodes.Count(node => node.IsUnlocked());
         return $"day {voyage.DaysPlayed}: drifters {Town.Agents.Count}, sailed {voyage.Player.Sailed:F0}, "
-            + $"east {GameManager.WorldManager!.World!.DistanceEast:F0}, buildings {Buildings}, learnt {learnt}, "
+            + $"east {GameManager.WorldManager!.World!.DistanceEast:F0}, buildings {LargeTown.Buildings}, learnt {learnt}, "
             + $"weight {Engine.TownWeight:F0}/{Engine.TownTugCapacity:F0}, range {Engine.ReturnRange():F0}, "
             + $"days of food {Steward.DaysOfFood:F1} and drink {Steward.DaysOfDrink:F1}"
             + $", quests [{string.Join(' ', quests)}]" + (built.Count > 0 ? $", new: {string.Join(' ', built)}" : "");

@@ -224,12 +224,30 @@ public sealed class LandmarkPlaceTests
     {
         using var town = Town.Start(drifters: 2,
             content: "Template foul: { base: ship_wreck, LandmarkPollution: { pollutionPerDay: 50 } }");
-        Town.Override(Assets.Get<ActionsBehaviour>("ship_wreck"), "_landmarkPrefab",
-            Assets.Get<Template>("foul").Root.Get<Landmark>());
+        Town.BuildFrom("ship_wreck", template: "foul");
         var place = town.Landmark("ship_wreck", (70, 0));
         place.Behaviour().SetAssignmentLimit(1);
         town.Tick(place, "timber");
         town.RunUntil(() => town.Stock("planks") > 0);
         Assert.Single(town.Drifters, drifter => drifter.Vitals.Pollution.Level > 0);
+    }
+
+    [Fact]
+    public void A_chest_that_was_rummaged_through_lacks_the_same_things_after_a_load()
+    {
+        using var town = Town.Start(drifters: 0, content: """
+            Template littered:
+              base: ship_wreck
+              /Chest: { base: landmark_spot, LandmarkScavengeable: { target: /Chest, composition: [rope 3] } }
+            """);
+        Town.BuildFrom("ship_wreck", template: "littered");
+        town.Landmark("ship_wreck", (70, 0));
+        // No action takes it up, so it has hidden itself.
+        Chest().SceneObject.SetActive(true);
+        Chest().InitializeInventory([new(Town.Kind("rope"), 1)]);
+        town.SaveAndLoad();
+        Assert.Equal(1, Chest().ReturnCompositionItems().Count(item => item.Properties == Town.Kind("rope")));
+
+        static LandmarkScavengeable Chest() => Scenes.FindAll<LandmarkScavengeable>(includeInactive: true).Single();
     }
 }

@@ -226,4 +226,28 @@ public sealed class RescueTests
         town.SaveAndLoad();
         Assert.Equal([false, true, true], town.Drifters.Select(drifter => LandmarkRescueable.WasRescued(drifter.Descriptor)));
     }
+
+    [Fact]
+    public void A_castaways_door_opens_when_he_is_paid_for_and_is_open_after_a_load()
+    {
+        using var town = Town.Start(drifters: 0, stock: "water 4", content: """
+            AnimatorTable door:
+              parameters: [{ name: Locked, kind: Bool }, { name: Unlock, kind: Trigger }]
+              states: [{ name: Still }]
+            Template barred_camp:
+              base: rooftop_camp
+              /Door: { Animator: { table: door }, LandmarkRescueableUnlockable: { animator: /Door } }
+              at /First: { LandmarkRescueable: { unlockable: /Door } }
+            """);
+        Town.BuildFrom("rooftop_camp", template: "barred_camp");
+        var camp = town.Landmark("rooftop_camp", (70, 0));
+        Assert.True(IsLocked());
+        town.Tick(camp, Waiting(camp)[0]);
+        town.RunUntil(() => Waiting(camp)[0].IsToggled, 10);
+        Assert.False(IsLocked());
+        town.SaveAndLoad();
+        Assert.False(IsLocked());
+
+        static bool IsLocked() => Scenes.FindFirst<LandmarkRescueableUnlockable>()!.Get<Animator>()!.GetBool("Locked");
+    }
 }

@@ -36,6 +36,10 @@ public sealed partial class Town
         Game.Step(0);
         Game.Step(0);
     }
+
+    /// <summary>Landmarks of that kind get the parts of a test's own template from now on.</summary>
+    public static void BuildFrom(string kind, string template) =>
+        Override(Assets.Get<ActionsBehaviour>(kind), "_landmarkPrefab", Assets.Get<Template>(template).Root.Get<Landmark>());
 }
 
 /// <summary>What a player does in the landmark panel.</summary>

@@ -150,13 +150,16 @@ public sealed class SailingTests
         Assert.Equal(50, Engine.ReturnRange(), 1f);
     }
 
-    [Fact]
-    public void A_course_to_where_the_town_lies_goes_nowhere_and_one_past_an_obstacle_bends_round_it()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_course_to_where_the_town_lies_goes_nowhere_and_one_past_an_obstacle_bends_round_it(bool isCurved)
     {
         using var town = Town.Start(drifters: 0);
         town.OpenChart();
         var here = town.Chart.Townheart.Position;
-        var path = new MapPath(new BezierPathCalculator(), town.Chart.Obstacles, town.Chart.Townheart.Transform);
+        MapPathCalculator calculator = isCurved ? new BezierPathCalculator() : new SimpleMapPathCalculator();
+        var path = new MapPath(calculator, town.Chart.Obstacles, town.Chart.Townheart.Transform);
         path.CalculatePath(here);
         town.Chart.MoveTo(path);
         Assert.Equal(here.Vector2TopDown(), path.ReturnLerpedPosition(0.5f));

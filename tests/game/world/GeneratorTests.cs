@@ -262,4 +262,20 @@ public class GeneratorTests : GameTest
 
         public void RemoveLandmarksInRegion(IRegion region) => RemoveAll(region.ReturnContainsPosition);
     }
+
+    [Fact]
+    public void Drifting_debris_starts_up_the_current_and_other_debris_around_the_town_but_clear_of_it()
+    {
+        var settings = Assets.Get<GameSettings>("game").GameplaySettings;
+        var (upstream, around) = (new ActiveSpawnPositionProvider { AngleRange = 30 }, new ActivateSpawnPositionProvider());
+        upstream.Initialize(settings, new(0, 0, -5));
+        around.Initialize(settings, default);
+        for (var i = 0; i < 50; i++)
+        {
+            var place = upstream.ReturnSpawnPosition();
+            Assert.InRange(Angles.Between(Vector3.UnitZ, place), 0, 30.1f);
+            Assert.Equal(settings.DestructionRadius, place.Length(), 0.1f);
+            Assert.InRange(around.ReturnInitialSpawnPosition(true).Length(), settings.ConstructionRadius, settings.MapRadius);
+        }
+    }
 }

@@ -1,4 +1,3 @@
-using System.Numerics;
 using WrackleGame;
 
 namespace Wrackle.Tests;

@@ -47,14 +47,18 @@ sealed class IconSheet
     {
         var texture = Texture;
         (BakedIcon Icon, Rect Part)[] icons = [.. _icons.Select(icon => (icon, _parts[icon]))];
+        Fill(texture, () => ReadOrPaint(icons, cache, texture.Width, texture.Height));
+    }
+
+    // A method of its own: the texture keeps the reader with all that it captured, and the pixels must not be among that.
+    static void Fill(Texture texture, Func<byte[]> read)
+    {
         byte[] pixels = [];
-        Workers.Run(() => pixels = Read(), failure =>
+        Workers.Run(() => pixels = read(), failure =>
         {
-            if (failure is null) texture.Replace(texture.Width, texture.Height, pixels, Read);
+            if (failure is null) texture.Replace(texture.Width, texture.Height, pixels, read);
             else Log.Exception(failure);
         });
-
-        byte[] Read() => ReadOrPaint(icons, cache, texture.Width, texture.Height);
     }
 
     static byte[] ReadOrPaint((BakedIcon Icon, Rect Part)[] icons, Cache cache, int width, int height)

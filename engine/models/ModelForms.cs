@@ -12,6 +12,9 @@ public class ModelForms
     public ModelForms(params Mesh[] meshes) =>
         _meshes = [.. Details.Select((_, i) => meshes[Math.Min(i, meshes.Length - 1)])];
 
+    internal ModelForms(Func<Mesh> fetchFull, Mesh low, Mesh far, Mesh tiny) =>
+        (_meshes, _make) = ([null, low, far, tiny], _ => fetchFull());
+
     private protected ModelForms(Func<Detail, Mesh> make) => (_meshes, _make) = (new Mesh?[Details.Length], make);
 
     /// <summary>With bevels and gaps, for close views and icons.</summary>
@@ -26,19 +29,9 @@ public class ModelForms
     /// <summary>A few slabs, for what is small on the screen; those that show most come first.</summary>
     public Mesh Tiny => this[Detail.Tiny];
 
-    internal Mesh[] Meshes => Array.ConvertAll(Details, detail => this[detail]);
-
     public Mesh this[Detail detail] => _meshes[(int)detail] ??= _make!(detail);
 
     internal static ModelForms Make(Func<Detail, Mesh> make) => new([.. Details.Select(make)]);
-
-    /// <summary>The same, but the full form is let go, and fetched when it is asked for.</summary>
-    internal ModelForms WithFullFrom(Func<Mesh> fetch)
-    {
-        var forms = OnDemand(_ => fetch());
-        foreach (var detail in Details.Where(detail => detail != Detail.Full)) forms._meshes[(int)detail] = this[detail];
-        return forms;
-    }
 
     /// <summary>Each form is made when it is first asked for: most things are never seen from near by.</summary>
     internal static ModelForms OnDemand(Func<Detail, Mesh> make) => new(make);

@@ -44,27 +44,32 @@ public sealed class ModelLibrary
         return Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(words)))[..20];
     }
 
+    /// <summary>The full forms are most of a model, and below the high quality only portraits show them.</summary>
     Model Load(string name)
     {
-        var (layout, pieces) = (_texts.LayoutOf(name), ReadOrBake(name));
-        if (Display.Quality == Quality.High) return new(layout, pieces);
-        // The full forms are most of a model's memory, and at lower qualities only portraits show them.
-        var full = new Lazy<Mesh[]>(() => [.. ReadOrBake(name).Select(piece => piece.Forms.Full)]);
-        return new(layout,
-            [.. pieces.Select((piece, i) => piece with { Forms = piece.Forms.WithFullFrom(() => full.Value[i]) })]);
+        var stem = $"{name}.{KeyOf(name)}";
+        var full = new Lazy<Mesh[]>(() => Read($"{stem}.full", ModelFile.ReadFull) ?? FullFormsOf(Bake(name, stem)));
+        var pieces = Read($"{stem}.model", bytes => ModelFile.Read(bytes, piece => full.Value[piece])) ?? Bake(name, stem);
+        if (Display.Quality == Quality.High) FullFormsOf(pieces);
+        return new(_texts.LayoutOf(name), pieces);
     }
 
-    ModelPiece[] ReadOrBake(string name)
+    static Mesh[] FullFormsOf(ModelPiece[] pieces) => [.. pieces.Select(piece => piece.Forms.Full)];
+
+    T? Read<T>(string file, Func<byte[], T> parse) where T : class
     {
-        var file = $"{name}.{KeyOf(name)}.model";
-        if (_cache.TryRead(file, out var bytes))
-        {
-            try { return ModelFile.Read(bytes); }
-            catch (EndOfStreamException) { Log.Info($"The baked model {file} is damaged and made anew"); }
-        }
+        if (!_cache.TryRead(file, out var bytes)) return null;
+        try { return parse(bytes); }
+        catch (EndOfStreamException) { Log.Info($"The baked model {file} is damaged and made anew"); }
+        return null;
+    }
+
+    ModelPiece[] Bake(string name, string stem)
+    {
         var pieces = new ModelBaker(_texts, name).Bake();
         Interlocked.Increment(ref _bakes);
-        _cache.Keep(file, ModelFile.Write(pieces), replaces: $"{name}.*.model");
+        _cache.Keep($"{stem}.full", ModelFile.WriteFull(FullFormsOf(pieces)), replaces: $"{name}.*.full");
+        _cache.Keep($"{stem}.model", ModelFile.Write(pieces), replaces: $"{name}.*.model");
         return pieces;
     }
 }

@@ -65,11 +65,9 @@ sealed class ComponentClass
     {
         const BindingFlags own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
         var found = Hooks.None;
-        foreach (var method in type.GetMethods(own))
-        {
-            if (!method.IsVirtual || !method.Name.StartsWith("On", StringComparison.Ordinal)) continue;
-            if (Enum.TryParse<Hooks>(method.Name.AsSpan(2), out var hook)) found |= hook;
-        }
+        // By name: asked for all methods, the runtime would describe every inherited one too, and keep them.
+        foreach (var hook in Enum.GetValues<Hooks>())
+            if (type.GetMember($"On{hook}", MemberTypes.Method, own).Any(method => ((MethodInfo)method).IsVirtual)) found |= hook;
         return found;
     }
 }

@@ -68,13 +68,14 @@ public sealed class ModelLibraryTests : HeadlessTest
         var whole = Library(mill).Get("mill");
         Display.Quality = Quality.Low;
         var light = Library(mill).Get("mill");
-        File.Delete(FileOf("cache", "mill"));
+        var full = Path.ChangeExtension(FileOf("cache", "mill"), "full");
+        File.Delete(full);
 
         Assert.Equal(whole.Low.Vertices, light.Low.Vertices);
-        Assert.Empty(Files("cache", "mill"));
+        Assert.False(File.Exists(full));
         Assert.Equal(whole.Full.Vertices, light.Full.Vertices);
         Assert.Equal(whole.FormsOf(0).Full.Vertices, light.FormsOf(0).Full.Vertices);
-        Assert.Single(Files("cache", "mill"));
+        Assert.True(File.Exists(full));
     }
 
     [Fact]
@@ -129,5 +130,5 @@ public sealed class ModelLibraryTests : HeadlessTest
 
     string FileOf(string cache, string name) => Assert.Single(Files(cache, name));
 
-    string[] Files(string cache, string name) => Directory.GetFiles(Path.Combine(_folder, cache), name + ".*");
+    string[] Files(string cache, string name) => Directory.GetFiles(Path.Combine(_folder, cache), name + ".*.model");
 }

@@ -86,6 +86,17 @@ public class Label : Graphic
 
     public float PreferredHeight => RectTransform.AskedSize(1).Preferred;
 
+    /// <summary>Where the lines stand, as seen from the pivot. A text that doesn't fit reaches beyond its box.</summary>
+    public Rect TextRect
+    {
+        get
+        {
+            var flow = Flow;
+            var indent = (RectTransform.Size.X - flow.Size.X) * ((int)_align % 3 / 2f);
+            return new(Corner(flow) + new Vector2(indent, -flow.Size.Y), flow.Size);
+        }
+    }
+
     /// <summary>Without tags, as it is read.</summary>
     public string PlainText
     {

@@ -1,0 +1,125 @@
+using WrackleGame;
+
+namespace Wrackle.Tests;
+
+/// <summary>Shows every screen there is, one after the other, and stops at each with its name.</summary>
+sealed class ScreenTour(Headless game, Action<string> stop)
+{
+    /// <summary>Only the story opens and closes these, and the architect has a tour of his own.</summary>
+    static readonly PanelID[] NoWindows =
+    [
+        PanelID.GameEnd, PanelID.GameOver, PanelID.DialoguePanel, PanelID.ArchitectBottomBar, PanelID.ArchitectBuildableCreation,
+    ];
+
+    static UIManager UI => GameManager.UIManager!;
+
+    public void ThroughTheTown()
+    {
+        if (GameSpeedManager.GameSpeed != GameSpeed.Zero) GameSpeedManager.ToggleGameSpeedZero();
+        Show("town");
+        if (UI.IsPanelOpen(PanelID.DialoguePanel)) game.Hear();
+        foreach (var id in Enum.GetValues<PanelID>().Except(NoWindows).Where(id => UI.CanDisplayPanel(id)))
+            if (UI.DisplayPanel(id)) LeafThroughWindow($"{id}");
+        ThroughSelections();
+        if (Community.PlayerCommunity!.Buildables.Exists(building => building.Properties.AssetName == "drawing_office"))
+            ThroughArchitectMode();
+        ThroughTheChart();
+    }
+
+    public void ThroughTheMainMenu()
+    {
+        Show("main menu");
+        LeafThroughMenus("main menu", Scenes.FindFirst<MainMenu>()!);
+    }
+
+    /// <summary>One of each kind of building, site, decoration, landmark, buoy and inhabitant.</summary>
+    public void ThroughSelections()
+    {
+        var links = SelectionLink.SelectionLinks.Where(link => link.IsActiveAndEnabled && link.IsSelectable);
+        foreach (var link in links.DistinctBy(KindOf).ToList())
+        {
+            Selector.Select(link);
+            LeafThroughWindow(KindOf(link));
+        }
+    }
+
+    public void Show(string name)
+    {
+        Settle();
+        stop(name);
+    }
+
+    void ThroughArchitectMode()
+    {
+        UI.DisplayPanel(PanelID.ArchitectBottomBar);
+        Show("architect");
+        UI.DisplayPanel(PanelID.ArchitectBuildableCreation);
+        Show("architect, stored");
+        UI.ClosePanel(PanelID.ArchitectBuildableCreation);
+        Scenes.FindFirst<ArchitectBottomBar>().OrNull()?.Apply();
+        Settle();
+    }
+
+    void ThroughTheChart()
+    {
+        GameManager.WorldMapManager!.OpenMap();
+        game.Run(1, frame: 0.1f);
+        Show("chart");
+        Assert.True(GameManager.WorldMapManager.TryCloseMap());
+        game.Run(1, frame: 0.1f);
+    }
+
+    void LeafThroughWindow(string name)
+    {
+        Settle();
+        if (UI.OpenPanels.FindLast(open => open.ID != PanelID.Achievement) is { } window)
+        {
+            LeafThrough(name, window);
+            LeafThroughMenus(name, window);
+        }
+        Selector.DeselectAll();
+        UI.CloseAllPanels();
+        Settle();
+    }
+
+    void LeafThroughMenus(string name, Component menu)
+    {
+        foreach (var window in menu.GetAllInChildren<PauseMenuWindow>(includeInactive: true))
+        {
+            window.Enable();
+            Settle();
+            LeafThrough($"{name}, {window.Name}", window);
+            window.Disable();
+        }
+    }
+
+    /// <summary>Every tab, also those that only a tab brings to light.</summary>
+    void LeafThrough(string name, Component window)
+    {
+        stop(name);
+        HashSet<Selectable> seen = [];
+        while (window.GetAllInChildren<Selectable>().FindLast(control => IsTab(control) && !seen.Contains(control)) is { } tab)
+        {
+            seen.Add(tab);
+            if (tab is Toggle { IsOn: true } or TabGroupButton { IsSelectedTab: true }) continue;
+            if (tab is Toggle toggle) toggle.IsOn = true;
+            else (tab as Button).OrNull()?.Click();
+            game.Step(0.1f);
+            stop($"{name}, {tab.Name} {tab.Transform.SiblingIndex}");
+        }
+    }
+
+    static bool IsTab(Selectable control) =>
+        control.IsInteractable() && control.Transform.Parent!.SceneObject.Name == "Tabs" || control.Name.Contains("lesson_tab");
+
+    static string KindOf(SelectionLink link)
+    {
+        var thing = link.ObjectToSelect!;
+        if (thing.Get<Buildable>() is { } building) return $"{building.Properties.AssetName} {building.BuildPhase}";
+        return link.Type is ObjectType.Agent or ObjectType.CommunityMember or ObjectType.Bird
+            ? $"{link.Type}"
+            : $"{link.Type} {thing.Name}";
+    }
+
+    void Settle() => game.Run(0.3f, frame: 0.1f);
+}

@@ -1,0 +1,31 @@
+using WrackleGame;
+
+namespace Wrackle.Tests;
+
+public sealed partial class Town
+{
+    /// <summary>Every kind of thing that has a panel. Only the panels make sense: the buildings stand in a long row.</summary>
+    public void BuildOneOfEverything()
+    {
+        var kinds = Assets.All<BuildableProperties>().Where(kind => !kind.Prefab.Get<WalkwaySegment>().Exists()
+            && !kind.AssetName.EndsWith("_heart", StringComparison.Ordinal)).ToList();
+        var boats = kinds.FindAll(kind => kind.Prefab.Get<Boat>().Exists());
+        var z = 0;
+        foreach (var kind in kinds.Except(boats)) Place(kind.AssetName, (z % 6 * 14 + 14, z++ / 6 * 14 - 50), finished: true);
+        foreach (var kind in boats)
+            Place("mooring_point", (-14, z++ % 6 * 14), finished: true).Get<MooringPoint>()!.PlaceBoat(kind.Prefab, instantPlacement: true);
+        Give(string.Join(',', Definition("house").RequiredResources.Select(cost => $"{cost.ItemProperties.Name} {cost.Amount}")));
+        Place("house", (-14, -14));
+        Pole(Buildings("pontoon")[0]);
+        Buildings("field")[0].Get<DecorationSlots>()!
+            .AddDecoration(Assets.Get<DecorationProperties>("potato_plant"), default, 0, new[] { 0 }, instantFreeBuild: true);
+        Cable(Buildings("battery_bank")[0], Heart);
+        BirdDescriptor.CreateInstance(ActorType.Seagull)!.Spawn<Bird>(Community, new(-20, 5, 0));
+        Float("driftwood 3", (-20, -30));
+        Mark((-20, -30));
+        var turn = 0f;
+        foreach (var kind in Assets.All<ActionsBehaviour>())
+            Landmark(((Asset)kind).Name, (MathF.Sin(turn += 0.37f) * 170, MathF.Cos(turn) * 170));
+        Run(1);
+    }
+}

@@ -24,7 +24,7 @@ public sealed class DrifterFieldInfo : UiElement
     {
         var sheet = agent.Attributes;
         if (!sheet.TryReturnAttribute(type, out var attribute)) return;
-        Show(attribute.Icon, _signInk, $"{attribute.Name.Text} - {sheet.ReturnTotalAttributePoints(type)}",
+        Show(attribute.Icon, _signInk, $"{attribute.Name.Text}: {sheet.ReturnTotalAttributePoints(type)}",
             attribute.Description.Text, DrifterAttributes.ReturnDetailedTooltipText(sheet, attribute, type));
     }
 

@@ -35,7 +35,7 @@ public sealed class EnergyGridOverviewSlot : UiElement
         if (_energyGrid is not { } grid) return;
         var (gain, loss) = (grid.ReturnEnergyProduction(), grid.ReturnEnergyConsumption());
         var (stored, capacity) = (grid.ReturnStorageEnergy(), grid.ReturnStorageCapacity());
-        (_totalGainText.Text, _totalLossText.Text) = ($"+{gain:F0}", $"-{loss:F0}");
+        (_totalGainText.Text, _totalLossText.Text) = ($"{gain:+0;+0;0}", $"{loss:-0;-0;0}");
         _storedEnergy.Text = $"{stored:F0}/{capacity:F0}";
         _batteryStorage.FillAmount = capacity > 0 ? stored / capacity : 0;
         _gridEfficiency.CalculateEfficiency(grid);

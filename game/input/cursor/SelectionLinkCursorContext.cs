@@ -98,7 +98,9 @@ public sealed class SelectionLinkCursorContext : CursorContext
     {
         yield return Wait.RealSeconds(delay);
         if (!link.Exists() || link != _selectionLink || !link.ShowTooltip()) yield break;
+        var shown = TooltipPanel.Provider;
         while (link.Exists() && link == _selectionLink) yield return null;
-        TooltipPanel.HideTooltip();
+        // The pointer may have gone straight on to a button, whose tooltip must stay.
+        if (shown is not null) TooltipPanel.HideTooltip(shown);
     }
 }

@@ -5,6 +5,7 @@ public sealed class OzoneShieldPanel : UiElement, IBuildablePanelElement
 {
     [Authored] Button _button = null!;
     [Authored] Label _status = null!;
+    [Authored] Tooltip _tooltip = null!;
     [Authored] TermRef _ready, _working, _notConnected, _tooEarly;
 
     OzoneShield? _ozoneShield;
@@ -34,5 +35,6 @@ public sealed class OzoneShieldPanel : UiElement, IBuildablePanelElement
             : _ozoneShield.IsWorking ? _working
             : _ozoneShield.IsConnected() ? _tooEarly
             : _notConnected;
+        _tooltip.LocalizedText = _status.Term;
     }
 }

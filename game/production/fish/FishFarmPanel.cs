@@ -68,6 +68,7 @@ public sealed class FishFarmPanelTab : UiElement
 {
     [Authored] Toggle _toggle = null!;
     [Authored] Image _icon = null!;
+    [Authored] ItemTooltip _tooltip = null!;
 
     AquaFarm _farm = null!;
     FishProperties _fishProperties = null!;
@@ -77,6 +78,7 @@ public sealed class FishFarmPanelTab : UiElement
     public void Initialize(AquaFarm farm, FishProperties kind)
     {
         (_farm, _fishProperties, _icon.Sprite) = (farm, kind, kind.HarvestProperties.InventorySprite);
+        _tooltip.Initialize(kind.HarvestProperties);
         _toggle.SetIsOnWithoutNotify(kind == farm.ActiveFishProperties);
     }
 }

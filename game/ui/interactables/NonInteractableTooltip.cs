@@ -3,6 +3,7 @@ namespace WrackleGame;
 /// <summary>Answers a click on something greyed with the reason.</summary>
 public abstract class NonInteractableTooltipBase : UiElement, IPointerClickHandler, IPointerExitHandler
 {
+    /// <summary>Left out, the tooltip beside it has the reason.</summary>
     [Authored] TermRef _message;
 
     protected abstract bool Interactable { get; }
@@ -18,7 +19,8 @@ public abstract class NonInteractableTooltipBase : UiElement, IPointerClickHandl
     {
         if (Interactable) return;
         var message = TryGetMessage(out var found) ? found : _message;
-        TooltipPanel.DisplayErrorTooltip(this, e.Position, message.Text);
+        var reason = message.IsEmpty ? TooltipPanel.FormatTooltip(Get<Tooltip>().OrNull()) : message.Text;
+        TooltipPanel.DisplayErrorTooltip(this, e.Position, reason ?? "");
     }
 
     public void OnPointerExit(PointerEvent e) => TooltipPanel.CloseErrorTooltip(this);

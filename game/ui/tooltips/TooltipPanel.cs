@@ -26,6 +26,9 @@ public sealed partial class TooltipPanel : UiElement
 
     [OnlyAlive] public static TooltipPanel? Instance => Current.Value.OrNull();
 
+    /// <summary>Whose tooltip is shown, or about to be.</summary>
+    public static ITooltipProvider? Provider => Instance?._tooltipProvider;
+
     TooltipBuilder Builder => _tooltipBuilder ??= new(_tooltipBuilderProperties);
 
     public static void ShowTooltip(ITooltipProvider tooltipProvider, bool delayed) => Instance?.Show(tooltipProvider, delayed);

@@ -8,7 +8,7 @@ namespace Wrackle.Tests;
 /// </summary>
 public class LateSaveTests
 {
-    static readonly string Save = Path.Combine(AppContext.BaseDirectory, "game/play/late.wv");
+    public static readonly string Save = Path.Combine(AppContext.BaseDirectory, "game/play/late.wv");
 
     [Fact]
     public void It_loads_whole_and_plays_on()

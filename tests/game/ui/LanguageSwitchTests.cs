@@ -27,39 +27,31 @@ public sealed class LanguageSwitchTests
         .Where(label => label.Transform.Parent!.SceneObject.Name != "Key")
         .Select(label => $"{ReadableScreen.PathOf(label)}: {label.Text}");
 
-    [Fact]
-    public void Switching_reaches_the_town_and_every_window_that_was_seen_before()
+    /// <summary>Everything is seen in English first, so that whatever keeps its old text shows.</summary>
+    static void AssertTranslated(Town town, HashSet<string> english, Action<ScreenTour> walk)
     {
-        using var town = Town.Start(needs: true, weather: true, world: "story_world", stock: "water 3, planks 4");
-        var (english, ui) = (AddTestLanguage(), GameManager.UIManager!);
-        PanelID[] leadAway = [PanelID.GameEnd, PanelID.GameOver, PanelID.DialoguePanel];
-        List<Action> screens =
-        [
-            .. ui.AllPanels.Select(panel => panel.ID).Except(leadAway).Where(id => ui.CanDisplayPanel(id))
-                .Select(id => (Action)(() => ui.DisplayPanel(id))),
-            () => Selector.Select(town.Drifters[0].SelectionLink),
-            () => Selector.Select(town.Heart.SceneObject, ObjectType.Buildable, playSelectionSound: false),
-        ];
+        Texts.TrySetLanguage("en");
+        walk(new(town.Game, _ => { }));
+        Texts.TrySetLanguage("eo");
         HashSet<string> faults = [];
-        foreach (var show in screens)
-        {
-            Texts.TrySetLanguage("en");
-            Look(show);
-            Texts.TrySetLanguage("eo");
-            faults.UnionWith(Look(show));
-        }
+        walk(new(town.Game, _ => faults.UnionWith(StillEnglish(english))));
         Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
 
-        List<string> Look(Action show)
-        {
-            show();
-            town.Run(0.5f);
-            var found = StillEnglish(english).ToList();
-            Selector.DeselectAll();
-            ui.CloseAllPanels();
-            town.Run(0.5f);
-            return found;
-        }
+    [Fact]
+    public void Switching_reaches_the_town_the_chart_and_every_window_that_was_seen_before()
+    {
+        using var town = Town.Start(needs: true, weather: true, stock: "water 3");
+        town.BuildOneOfEverything();
+        AssertTranslated(town, AddTestLanguage(), tour => tour.ThroughTheTown());
+    }
+
+    [Fact]
+    public void Switching_reaches_the_main_menu()
+    {
+        using var town = Town.Start();
+        town.LeaveToMainMenu();
+        AssertTranslated(town, AddTestLanguage(), tour => tour.ThroughTheMainMenu());
     }
 
     [Fact]

@@ -22,9 +22,7 @@ public sealed class FinishedScreenTests
         Inspect(town.Game, tour =>
         {
             tour.ThroughTheTown();
-            town.Save();
-            Session.Profile!.EndRun();
-            town.RunUntil(() => !LoadingScreen.IsLoading);
+            town.LeaveToMainMenu();
             tour.ThroughTheMainMenu();
         });
     }
@@ -32,7 +30,7 @@ public sealed class FinishedScreenTests
     [Fact]
     public void In_a_late_town()
     {
-        using var voyage = new Voyage(new(From: Path.Combine(AppContext.BaseDirectory, "game/play/late.wv")));
+        using var voyage = new Voyage(new(From: LateSaveTests.Save));
         Inspect(voyage.Game, tour => tour.ThroughTheTown());
         Assert.Empty(voyage.Errors);
     }

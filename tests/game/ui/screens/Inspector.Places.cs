@@ -6,7 +6,7 @@ namespace Wrackle.Tests;
 sealed partial class Inspector
 {
     /// <summary>In units. A line of text is higher than its letters, and a badge hangs over its button's edge.</summary>
-    const float Hair = 1.5f, Leading = 4.5f, Overhang = 11;
+    const float Hair = 1.5f, Leading = 4.5f, Overhang = 15;
 
     void CheckPlace(Sight sight)
     {

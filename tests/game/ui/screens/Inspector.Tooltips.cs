@@ -16,7 +16,7 @@ sealed partial class Inspector
         foreach (var sight in sights)
         {
             if (!sight.Graphic.Exists() || FollowsTheWorld(sight.Graphic)) continue;
-            var isGrey = sight.Graphic.Get<Selectable>() is { Interactable: false };
+            var isGrey = sight.Graphic.Get<Selectable>() is { Interactable: false } and not NotificationLogLine;
             var isMute = (IsNumber(sight.Graphic) || IsLoneSign(sight.Graphic)) && !IsPlain(sight.Graphic);
             var question = $"{sight.Path} {isGrey}";
             if (!(isGrey || isMute) || _asked.Contains(question) || !TryPointAt(sight.Graphic)) continue;
@@ -28,18 +28,19 @@ sealed partial class Inspector
         if (Mouse.Position != Aside) MoveTo(Aside);
     }
 
-    /// <summary>A window's cross, and a setting or a date in a menu, where everything stands beside its name.</summary>
+    /// <summary>A window's cross, what stands beside its name in a menu, and the drifters' table, which has a key.</summary>
     static bool IsPlain(Graphic graphic) => graphic.Name is "Close" or "Version"
+        || graphic.GetInParents<DrifterCell>().Exists() && graphic.GetInParents<DrifterTable>().Exists()
         || graphic is Label && graphic.GetInParents<PauseMenuWindow>().Exists() || graphic.GetInParents<Dropdown>().Exists();
 
     static bool IsNumber(Graphic graphic) => graphic is Label label && label.PlainText.Any(char.IsDigit) && !IsWords(label);
 
-    static bool IsWords(Label label) => label.PlainText.Count(char.IsLetter) > 2;
+    static bool IsWords(Label label) => label.PlainText.Count(letter => char.IsLetter(letter) || letter == '?') > 2;
 
-    /// <summary>A picture with no word in its control, or else beside it.</summary>
+    /// <summary>A small picture with no word in its control, or else beside it.</summary>
     static bool IsLoneSign(Graphic graphic)
     {
-        if (graphic is not Image { ShownSprite: not null }) return false;
+        if (graphic is not Image { ShownSprite: not null, RectTransform.Height: < 64 }) return false;
         var control = graphic.GetInParents<Selectable>().OrNull();
         var company = control?.Transform ?? graphic.Transform.Parent!;
         return !company.SceneObject.GetAllInChildren<Label>().Exists(IsWords);

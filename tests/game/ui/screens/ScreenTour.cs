@@ -17,7 +17,6 @@ sealed class ScreenTour(Headless game, Action<string> stop)
     {
         if (GameSpeedManager.GameSpeed != GameSpeed.Zero) GameSpeedManager.ToggleGameSpeedZero();
         Show("town");
-        if (UI.IsPanelOpen(PanelID.DialoguePanel)) game.Hear();
         foreach (var id in Enum.GetValues<PanelID>().Except(NoWindows).Where(id => UI.CanDisplayPanel(id)))
             if (UI.DisplayPanel(id)) LeafThroughWindow($"{id}");
         ThroughSelections();
@@ -56,7 +55,7 @@ sealed class ScreenTour(Headless game, Action<string> stop)
         UI.DisplayPanel(PanelID.ArchitectBuildableCreation);
         Show("architect, stored");
         UI.ClosePanel(PanelID.ArchitectBuildableCreation);
-        Scenes.FindFirst<ArchitectBottomBar>().OrNull()?.Apply();
+        Scenes.FindFirst<ArchitectBottomBar>()!.Apply();
         Settle();
     }
 
@@ -121,5 +120,13 @@ sealed class ScreenTour(Headless game, Action<string> stop)
             : $"{link.Type} {thing.Name}";
     }
 
-    void Settle() => game.Run(0.3f, frame: 0.1f);
+    /// <summary>Somebody may have a word to say about the window that has opened.</summary>
+    void Settle()
+    {
+        game.Run(0.3f, frame: 0.1f);
+        if (GameManager.UIManager?.IsPanelOpen(PanelID.DialoguePanel) != true) return;
+        stop("talk");
+        game.Hear();
+        game.Run(0.3f, frame: 0.1f);
+    }
 }

@@ -28,4 +28,11 @@ public sealed partial class Town
             Landmark(((Asset)kind).Name, (MathF.Sin(turn += 0.37f) * 170, MathF.Cos(turn) * 170));
         Run(1);
     }
+
+    /// <summary>With a save to go on from.</summary>
+    public void LeaveToMainMenu()
+    {
+        Save();
+        Load(() => Profile.EndRun());
+    }
 }

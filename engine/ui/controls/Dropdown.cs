@@ -218,6 +218,7 @@ public class Dropdown : Selectable, IPointerClickHandler, ISubmitHandler, ICance
     {
         base.OnEnabled();
         Texts.LanguageChanged.Value.Add(ShowValue);
+        ShowValue();
     }
 
     protected internal override void OnDisabled()

@@ -18,6 +18,7 @@ public sealed class DrifterFieldInfo : UiElement
     protected override void OnDisabled()
     {
         foreach (var type in Questions) GameEventDispatcher.RemoveListener(type, OnQuestion);
+        Show(null, null, "", "", "");
     }
 
     public void SetAttributeInfo(Agent agent, DrifterAttributes.AttributeType type)

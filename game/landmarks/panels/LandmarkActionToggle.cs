@@ -10,6 +10,7 @@ public class LandmarkActionToggle : AnimatedToggle
     [Authored] SceneObject _lock = null!;
     [Authored] InventoryPanelItemSlot _requiredItemSlot = null!;
     [Authored] TermRef _lockedError;
+    [Authored] TermRef _doneError = new("Landmark_Done");
 
     ILandmarkActionToggleable? _landmarkActionToggleable;
 
@@ -66,7 +67,8 @@ public class LandmarkActionToggle : AnimatedToggle
     public void TriggerErrorTooltip()
     {
         List<TermRef> errors = [];
-        PopulateErrors(errors);
+        if (_landmarkActionToggleable is { IsCompleted: true }) errors.Add(_doneError);
+        else PopulateErrors(errors);
         var middle = Transform.ToWorld(new(RectTransform.Rect.Center, 0));
         if (errors.Count > 0) TooltipPanel.DisplayErrorTooltip(this, new(middle.X, middle.Y), errors);
     }

@@ -14,9 +14,17 @@ public sealed class NotificationLogLine : Button
     {
         (Data, Log) = (notification, log);
         _icon.OverrideSprite = notification.Properties.Icon;
-        _label.Text = notification.ToString();
+        ShowText();
         SceneObject.SetActive(true);
     }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        Texts.LanguageChanged.Value.Add(ShowText);
+    }
+
+    void ShowText() => _label.Text = $"{Data}";
 
     public override void OnPointerClick(PointerEvent e)
     {

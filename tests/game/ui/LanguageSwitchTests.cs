@@ -24,7 +24,7 @@ public sealed class LanguageSwitchTests
     static IEnumerable<string> StillEnglish(HashSet<string> english) => Scenes.FindAll<Label>()
         .Where(label => label.IsActiveAndEnabled && english.Contains(label.Text))
         // Keys are called what is printed on them.
-        .Where(label => label.Transform.Parent!.SceneObject.Name != "Key")
+        .Where(label => label.Transform.Parent!.SceneObject.Name is not ("Key" or "Keyboard"))
         .Select(label => $"{ReadableScreen.PathOf(label)}: {label.Text}");
 
     /// <summary>Everything is seen in English first, so that whatever keeps its old text shows.</summary>

@@ -25,6 +25,7 @@ public sealed class InputBindingRow : UiElement
     {
         InputRemapper.Current.Changed.Add(ShowBindings);
         Texts.LanguageChanged.Value.Add(ShowBindings);
+        if (_slot is not null) ShowBindings();
     }
 
     protected override void OnDisabled()

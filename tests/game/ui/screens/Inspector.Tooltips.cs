@@ -22,7 +22,9 @@ sealed partial class Inspector
             if (!(isGrey || isMute) || _asked.Contains(question) || !TryPointAt(sight.Graphic)) continue;
             _asked.Add(question);
             var tooltip = ReadTooltip();
-            if (isMute && tooltip == "") Note(sight.Graphic, "has no tooltip:", (sight.Graphic as Label).OrNull()?.Text ?? _hits.FirstOrDefault().Object?.Name ?? "");
+            if (isMute && tooltip == "")
+                Note(sight.Graphic, "has no tooltip:",
+                    (sight.Graphic as Label).OrNull()?.Text ?? _hits.FirstOrDefault().Object?.Name ?? "");
             if (isGrey && AskWhy() == "") Note(sight.Graphic, "is grey and doesn't say why:", tooltip.ReplaceLineEndings(" "));
         }
         if (Mouse.Position != Aside) MoveTo(Aside);
@@ -50,7 +52,8 @@ sealed partial class Inspector
     bool TryPointAt(Graphic graphic)
     {
         graphic.GetInParents<ScrollView>().OrNull()?.Reveal(graphic.RectTransform);
-        var middle = graphic.Transform.ToWorld(new((graphic is Label label ? label.TextRect : graphic.RectTransform.Rect).Center, 0));
+        var middle = graphic.Transform.ToWorld(
+            new((graphic is Label label ? label.TextRect : graphic.RectTransform.Rect).Center, 0));
         var point = new Vector2(middle.X, middle.Y);
         EventSystem.Current!.RaycastAll(point, _hits);
         if (_hits is [{ Canvas: { }, Object: { } hit }, ..] && SheetOf(hit.Transform) != SheetOf(graphic.Transform)) return false;
@@ -79,12 +82,14 @@ sealed partial class Inspector
         game.Step(0);
         var reason = Read("Error");
         if (reason != "") Scenes.FindFirst<TooltipButtonTooltip>()!.SceneObject.SetActive(false);
+        MoveTo(Aside);
         return reason;
     }
 
     string Read(string bubble)
     {
-        var text = TooltipPanel.Instance!.GetAllInChildren<Label>().Find(label => label.Transform.Parent!.SceneObject.Name == bubble);
+        var text = TooltipPanel.Instance!.GetAllInChildren<Label>()
+            .Find(label => label.Transform.Parent!.SceneObject.Name == bubble);
         if (!text.Exists()) return "";
         if (Placeholder().IsMatch(text.PlainText)) Note(text, $"is a placeholder: {text.PlainText}");
         return text.PlainText;

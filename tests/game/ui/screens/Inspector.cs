@@ -24,7 +24,6 @@ sealed partial class Inspector(Headless game)
 
     public void AssertNoFaults()
     {
-        if (System.Environment.GetEnvironmentVariable("FAULTS") is { } file) File.AppendAllLines(file, _faults.Values);
         Assert.True(_faults.Count == 0, string.Join('\n', _faults.Values));
     }
 

@@ -13,7 +13,8 @@ public sealed partial class Town
         var z = 0;
         foreach (var kind in kinds.Except(boats)) Place(kind.AssetName, (z % 6 * 14 + 14, z++ / 6 * 14 - 50), finished: true);
         foreach (var kind in boats)
-            Place("mooring_point", (-14, z++ % 6 * 14), finished: true).Get<MooringPoint>()!.PlaceBoat(kind.Prefab, instantPlacement: true);
+            Place("mooring_point", (-14, z++ % 6 * 14), finished: true)
+                .Get<MooringPoint>()!.PlaceBoat(kind.Prefab, instantPlacement: true);
         Give(string.Join(',', Definition("house").RequiredResources.Select(cost => $"{cost.ItemProperties.Name} {cost.Amount}")));
         Place("house", (-14, -14));
         Pole(Buildings("pontoon")[0]);

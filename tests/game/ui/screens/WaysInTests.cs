@@ -75,7 +75,7 @@ public sealed class WaysInTests : IDisposable
             (PanelID.OrderPanel, "", ["Books/Drifters", "Content/Orders"]),
             (PanelID.ExpertisePanel, "", ["Books/Drifters", "Tabs/Expertise"]),
             (PanelID.DietPanel, "", ["Books/Drifters", "Tabs/Diets"]),
-            (PanelID.AgentPanel, "", ["overview_portrait"]),
+            (PanelID.AgentPanel, "", ["Filters/Morale", "overview_portrait"]),
             (PanelID.LandmarkPanel, "", ["landmark_disc/Disc"]),
         ];
         var town = Community.PlayerCommunity!;

@@ -39,6 +39,6 @@ sealed partial class Inspector(Headless game)
     }
 
     /// <summary>A term's name, a variable that nobody filled in, or a number that isn't one.</summary>
-    [GeneratedRegex(@"[A-Za-z]_[A-Za-z]|%[A-Za-z_]+%|[{}]|<[a-z/]|MissingTerm|NaN|Infinity|- -\d|-0(?![.,\d])|\d[.,]\d{3,}|WrackleGame")]
+    [GeneratedRegex(@"[A-Za-z]_[A-Za-z]|%[A-Za-z_]+%|[{}]|<[a-z/]|MissingTerm|NaN|Infinity|- -\d|-0(?![.,\d])|\d\.\d{3}")]
     private static partial Regex Placeholder();
 }

@@ -111,7 +111,8 @@ public sealed partial class ActionsBehaviour : LandmarkBehaviour, IPanelContext,
     void TryOpenLandmarkPanel()
     {
         if (GameManager.UIManager is not { } ui || !IsSelected()) return;
-        if (ui.IsPanelOpen(PanelID.DialoguePanel)) GameEventDispatcher.AddListener(GameEventType.PanelClosed, OnPanelClosed);
+        var mustWait = ui.IsPanelOpen(PanelID.DialoguePanel) && DialoguePanel.Instance is { LeavesDockInSight: false };
+        if (mustWait) GameEventDispatcher.AddListener(GameEventType.PanelClosed, OnPanelClosed);
         else ui.DisplayPanel(this);
     }
 

@@ -41,10 +41,10 @@ public sealed partial class WorldManager
 
     public static bool IsOutsideDestructionRadius(Vector3 position) => !IsWithin(position, Gameplay.DestructionRadius);
 
-    /// <summary>While the map is open it measures from the town on the map.</summary>
+    /// <summary>For a place in the scene. While the map is open it measures from the town on the map.</summary>
     public static bool IsInSwimmingRadiusOnWorldMap(Vector3 position) =>
         UIManager.State == UIState.Map && MapTownheart is { } townheart
-            ? position.IsInRange(townheart.Position, Gameplay.SwimmingRadius)
+            ? ReturnLocalToWorldPosition(position).IsInRange(townheart.Position, Gameplay.SwimmingRadius)
             : IsInSwimmingRadius(position);
 
     /// <summary>Near the map radius, by the difference of the squares.</summary>

@@ -13,6 +13,8 @@ public abstract class BuildableCursorProperties : CursorProperties
     protected Buildable _buildable = null!;
     protected int _visualIndex = -1;
 
+    [OnlyAlive] protected static BuildablePreviewTooltip? Tooltip => BuildablePreviewTooltip.Instance;
+
     /// <param name="visualIndex">One that names no look of the building draws one.</param>
     public virtual void Initialize(Buildable buildable, int visualIndex) =>
         (_buildable, _visualIndex) = (buildable, buildable.ReturnVisualIndex(visualIndex));

@@ -1,19 +1,35 @@
 namespace WrackleGame;
 
-/// <summary>Floats above the building being placed: what it costs, and a warning while it overlaps something.</summary>
+/// <summary>Floats above the building being placed: what it costs, and why it can't go there.</summary>
 public sealed class BuildablePreviewTooltip : UiElement
 {
     /// <summary>In the world, above the preview.</summary>
     [Authored] public float VerticalOffset = 5;
     [Authored] ChildBehaviourCache<BuildableTooltipItemSlot> _slots = null!;
-    [Authored] SceneObject _overlappingIcon = null!;
+    [Authored] SceneObject _costs = null!, _overlappingIcon = null!;
+    [Authored] Label _reason = null!;
+    [Authored] CanvasGroup _group = null!;
 
     CountedItemProperty[] _slotItems = [];
-    int _amount = 1;
+    int _amount = 1, _explainedIn;
+    PlacementFault _fault;
+    Polygon? _inTheWay;
+
+    [OnlyAlive] public static BuildablePreviewTooltip? Instance => GameManager.UIManager?.BuildablePreviewTooltip;
+
+    /// <summary>None while the preview is green.</summary>
+    public string? Reason => _reason.SceneObject.ActiveInHierarchy ? _reason.Text : null;
 
     public bool IsOverlapping => _overlappingIcon.ActiveSelf;
 
     protected override void OnEnabled() => Community.PlayerCommunity?.Inventory.InventoryUpdatedEvent.Add(UpdateSlots);
+
+    protected override void OnLateFrame()
+    {
+        // A reason lasts as long as a tool repeats it, so that no tool has to take it away.
+        if (_explainedIn != Frame.Number) SetFault(PlacementFault.None, null);
+        _group.Alpha = WrackleInputManager.IsPointerOverUI && !WrackleInputManager.IsTouch ? 0 : 1;
+    }
 
     protected override void OnDisabled() => Community.PlayerCommunity?.Inventory.InventoryUpdatedEvent.Remove(UpdateSlots);
 
@@ -24,7 +40,21 @@ public sealed class BuildablePreviewTooltip : UiElement
         SetBuildableAmount(amount);
     }
 
-    public void DisableTooltip() => SceneObject.SetActive(false);
+    public void DisableTooltip()
+    {
+        _slotItems = [];
+        UpdateSlots();
+        SceneObject.SetActive(false);
+    }
+
+    /// <summary>For this frame. Without a cost the tooltip shows only while there is a fault.</summary>
+    public void Explain(Vector3 position, PlacementFault fault, Polygon? inTheWay = null)
+    {
+        _explainedIn = Frame.Number;
+        SetFault(fault, inTheWay);
+        // At the calm sea's height: a label that rode the waves would never stand still.
+        if (SceneObject.ActiveSelf) SetLocation(position.Leveled());
+    }
 
     /// <summary>How many are placed at once.</summary>
     public void SetBuildableAmount(int amount)
@@ -42,8 +72,27 @@ public sealed class BuildablePreviewTooltip : UiElement
 
     public void SetOverlapping(bool isOverlapping) => _overlappingIcon.SetActive(isOverlapping);
 
+    void SetFault(PlacementFault fault, Polygon? inTheWay)
+    {
+        var hasFault = fault != PlacementFault.None;
+        SceneObject.SetActive(hasFault || _slotItems.Length > 0);
+        if (fault == _fault && inTheWay == _inTheWay) return;
+        (_fault, _inTheWay) = (fault, inTheWay);
+        SetOverlapping(fault == PlacementFault.Obstructed);
+        _reason.SceneObject.SetActive(hasFault);
+        if (!hasFault) return;
+        _reason.Text = fault == PlacementFault.Obstructed && OwnerOf(inTheWay) is { } building
+            ? Texts.Get("Placing_ObstructedBy").Replace("%NAME%", building.Name, StringComparison.Ordinal)
+            : Texts.Get($"Placing_{fault}");
+    }
+
+    [OnlyAlive]
+    static Buildable? OwnerOf(Polygon? outline) => Community.PlayerCommunity?.Buildables
+        .Find(building => building.BlockingPolygon == outline || building.OutlinePolygon == outline);
+
     void UpdateSlots()
     {
+        _costs.SetActive(_slotItems.Length > 0);
         _slots.Reset(true);
         foreach (var cost in _slotItems) _slots.Get(true).Initialize(cost, showAvailable: false, _amount);
         _slots.Trim();

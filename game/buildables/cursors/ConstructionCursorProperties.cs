@@ -57,7 +57,9 @@ public abstract partial class ConstructionCursorProperties : BuildableCursorProp
         }
         else BuildingGrid.Disable();
 
-        preview.SetValid(preview.CanPlace && ResourceManager.AreCommunityResourcesAvailable(requiredResources));
+        var fault = ResourceManager.AreCommunityResourcesAvailable(requiredResources) ? preview.Fault : PlacementFault.LacksGoods;
+        preview.SetValid(fault == PlacementFault.None);
+        Tooltip?.Explain(preview.Transform.Position, fault, preview.Obstruction);
         return preview.IsValid;
     }
 

@@ -39,10 +39,12 @@ public class ConstructionPreview : BuildablePreview
     public Polygon BlockingPolygon { get; }
 
     /// <summary>The result of the last test.</summary>
-    public bool CanPlace { get; private set; }
+    public PlacementFault Fault { get; private set; } = PlacementFault.NotDocked;
 
-    /// <summary>The last test found something in its way.</summary>
-    public bool IsObstructed { get; private set; }
+    public bool CanPlace => Fault == PlacementFault.None;
+
+    /// <summary>What the last test found in its way.</summary>
+    public Polygon? Obstruction { get; private set; }
 
     public bool IsShown => Transform.SceneObject.ActiveSelf;
 
@@ -52,27 +54,23 @@ public class ConstructionPreview : BuildablePreview
 
     public void SetHook(Hookable? hookable, Hookable.Hook? hook) => (Hookable, Hook) = (hookable, hook);
 
-    public void SetCanPlace(bool canPlace)
+    public void SetFault(PlacementFault fault, Polygon? obstruction = null)
     {
-        CanPlace = canPlace;
-        SetValid(canPlace);
+        (Fault, Obstruction) = (fault, obstruction);
+        SetValid(CanPlace);
     }
 
     public void UpdateCanBePlaced(bool needsHook, bool checkFreeformBlockers)
     {
-        IsObstructed = IsOverlapping(Buildable.BlockingPolygons)
-            || checkFreeformBlockers && IsOverlapping(Buildable.FreeformBlockerPolygons);
-        var isDocked = IsHooked || !needsHook;
-        SetCanPlace(WorldManager.IsInConstructionRadius(Transform.Position) && isDocked && !IsObstructed && ConnectsToNavMesh());
+        var obstruction = FindOverlap(Buildable.BlockingPolygons)
+            ?? (checkFreeformBlockers ? FindOverlap(Buildable.FreeformBlockerPolygons) : null);
+        if (!WorldManager.IsInConstructionRadius(Transform.Position)) SetFault(PlacementFault.TooFar);
+        else if (obstruction is not null) SetFault(PlacementFault.Obstructed, obstruction);
+        else if (needsHook && !IsHooked) SetFault(PlacementFault.NotDocked);
+        else SetFault(ConnectsToNavMesh() ? PlacementFault.None : PlacementFault.NoWayOn);
     }
 
-    public bool IsOverlapping(HashSet<Polygon> blockingPolygons)
-    {
-        UpdateFootprint();
-        foreach (var polygon in blockingPolygons)
-            if (FootprintOverlaps(polygon)) return true;
-        return false;
-    }
+    public bool IsOverlapping(HashSet<Polygon> blockingPolygons) => FindOverlap(blockingPolygons) is not null;
 
     public bool IsOverlapping(Polygon polygon)
     {
@@ -86,6 +84,14 @@ public class ConstructionPreview : BuildablePreview
         WalkwaySegment? walkway = null;
         if (IsHooked) Hookable!.TryReturnWalkwaySegment(out walkway);
         return _primaryMarker.ReturnConnectsToNavMesh(walkway);
+    }
+
+    Polygon? FindOverlap(HashSet<Polygon> polygons)
+    {
+        UpdateFootprint();
+        foreach (var polygon in polygons)
+            if (FootprintOverlaps(polygon)) return polygon;
+        return null;
     }
 
     bool FootprintOverlaps(Polygon polygon)

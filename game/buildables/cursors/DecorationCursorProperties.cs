@@ -59,9 +59,11 @@ public class DecorationCursorProperties : CursorProperties
         }
         Preview!.Transform.SetLocalPose(position, _decorationSlotsRotation * DecorationProperties.TurnToRotation(Turn));
 
-        var canBePlaced = _decorationSlots.Exists() && CanAfford;
-        _previewSettings.SetValid(Preview, canBePlaced);
-        return canBePlaced;
+        var fault = !CanAfford ? PlacementFault.LacksGoods
+            : _decorationSlots.Exists() ? PlacementFault.None : PlacementFault.NoPlot;
+        _previewSettings.SetValid(Preview, fault == PlacementFault.None);
+        BuildablePreviewTooltip.Instance?.Explain(position, fault);
+        return fault == PlacementFault.None;
     }
 
     [OnlyAlive]

@@ -20,12 +20,23 @@ public partial class LineConstructionCursorProperties
 
         var (end, segment) = (_endWaypointPreview!, _segmentPreview!);
         if (!end.IsHooked) end.UpdateCanBePlaced(needsHook: false, checkFreeformBlockers: !snap);
-        segment.SetCanPlace(CanSegmentBePlaced());
+        if (WantedLength < ShortestSegment) segment.SetFault(PlacementFault.TooShort);
+        else if (!WorldManager.IsInConstructionRadius(segment.Transform.Position)) segment.SetFault(PlacementFault.TooFar);
+        else if (FindCrossedOutline() is { } crossed) segment.SetFault(PlacementFault.Obstructed, crossed);
+        else segment.SetFault(PlacementFault.None);
+
         var canPay = ResourceManager.AreCommunityResourcesAvailable(_requiredResources) && TownCanTake(_currentSegment!);
         end.SetValid(canPay && (end.IsHooked || end.CanPlace));
         segment.SetValid(canPay && segment.CanPlace);
+        var faulty = segment.CanPlace && !end.IsHooked ? end : segment;
+        Tooltip?.Explain(end.Transform.Position, canPay ? faulty.Fault : WhyTownCannotPay(), faulty.Obstruction);
         return end.IsValid && segment.IsValid;
     }
+
+    PlacementFault WhyTownCannotPay() =>
+        Engine.CanTug(BuildableOf(_currentSegment!).Properties) && Engine.CanTug(_buildable.Properties)
+            ? PlacementFault.LacksGoods
+            : PlacementFault.TooHeavy;
 
     void UpdateSegment(WalkwaySegment template)
     {
@@ -62,10 +73,8 @@ public partial class LineConstructionCursorProperties
     /// Tries both long sides and one diagonal. Where the line meets an edge askew, the corner that would dig into the deck is
     /// moved out along that edge.
     /// </summary>
-    bool CanSegmentBePlaced()
+    Polygon? FindCrossedOutline()
     {
-        if (WantedLength < ShortestSegment || !WorldManager.IsInConstructionRadius(_segmentPreview!.Transform.Position))
-            return false;
         var (start, end) = (_startWaypointPreview!, _endWaypointPreview!);
         var startEdge = start.Hookable!.RotateAroundHook ? null : start.Hook;
         var endEdge = end.IsHooked ? end.Hook : null;
@@ -76,10 +85,10 @@ public partial class LineConstructionCursorProperties
         {
             polygon.Update(checkPosition: true);
             if (polygon.ReturnIsLineIntersecting(startLeft, endLeft) || polygon.ReturnIsLineIntersecting(startRight, endRight))
-                return false;
-            if (polygon.ReturnIsLineIntersecting(startLeft, endRight)) return false;
+                return polygon;
+            if (polygon.ReturnIsLineIntersecting(startLeft, endRight)) return polygon;
         }
-        return true;
+        return null;
     }
 
     /// <param name="side">From the line's middle to one of its long sides.</param>

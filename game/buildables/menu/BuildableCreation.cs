@@ -8,6 +8,7 @@ public class BuildableCreation : Panel, ScrollRectSelectionScroller.IProvider
     [Flags]
     public enum PlaceableFlags { Buildables = 1, Decorations = 2, Utilities = 4 }
 
+    [Authored] RectTransform _board = null!;
     [Authored] SelectableGroup _categorieToggleSelectableGroup = null!;
     [Authored] ToggleGroup _categoriesToggleParent = null!;
     [Authored] Transform _buildableToggleGroupParent = null!;
@@ -18,6 +19,9 @@ public class BuildableCreation : Panel, ScrollRectSelectionScroller.IProvider
 
     readonly List<BuildableCreationCategoryToggle> _categoryToggles = [];
     bool _updateCategories, _resetScrollRect;
+
+    /// <summary>What the cards lie on; the panel itself is wider.</summary>
+    public RectTransform Board => _board;
 
     public SceneObject? SelectedSceneObject => ToggledCategory?.BuildableToggleGroup.SelectedSceneObject;
 

@@ -31,10 +31,11 @@ public sealed partial class CameraController
         return true;
     }
 
-    public bool FocusMobileTutorialLandmark(Vector3 position)
+    /// <param name="leastZoomLevel">Far enough away for all of it to be seen.</param>
+    public bool FocusMobileTutorialLandmark(Vector3 position, float leastZoomLevel)
     {
         if (IsCentering || _isCinematicLocked) return false;
-        var zoomLevel = _preset?.ZoomLevel ?? CurrentZoomLevel;
+        var zoomLevel = MathF.Max(leastZoomLevel, _preset?.ZoomLevel ?? CurrentZoomLevel);
         StartCentering(position, default, default, zoomLevel, TargetFocusOrientationType.CameraRotation, null);
         return true;
     }

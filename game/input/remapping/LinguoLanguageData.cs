@@ -23,8 +23,16 @@ public sealed class LinguoLanguageData : Asset
 
     /// <summary>What is printed on the key, or what the button is called.</summary>
     public static string GetBindingName(InputBinding binding) => binding.Element.Device == DeviceKind.Keyboard
-        ? Keyboard.NameOf(binding.Element.Key)
+        ? Legible(Keyboard.NameOf(binding.Element.Key))
         : Texts.Get($"Input_{binding with { IsNegative = false }}");
+
+    /// <summary>The smallest marks are a speck each on the screen, so they are spelt out.</summary>
+    static string Legible(string printed) => printed switch
+    {
+        "," => Texts.Get("Input_Key_Comma"),
+        "." => Texts.Get("Input_Key_Period"),
+        _ => printed,
+    };
 
     static TermRef Choose(DeviceKind device, TermRef keyboard, TermRef mouse, TermRef gamepad) => device switch
     {

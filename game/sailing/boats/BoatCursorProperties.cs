@@ -36,7 +36,9 @@ public abstract class BerthCursorProperties : BuildableCursorProperties
     {
         if (Preview is not { } preview) return;
         UpdateTransform(preview, CursorManager.BuildingPosition);
-        preview.SetValid(preview.ClosestMooringPoint.Exists() && IsPossible());
+        var fault = preview.ClosestMooringPoint.Exists() ? FindFault() : PlacementFault.NoBerth;
+        preview.SetValid(fault == PlacementFault.None);
+        Tooltip?.Explain(preview.Transform.Position, fault);
         if (GetInteract(preview.IsValid) && TryChoose(preview.ClosestMooringPoint!)) cursor.Deactivate(cancelled: false);
     }
 
@@ -48,7 +50,8 @@ public abstract class BerthCursorProperties : BuildableCursorProperties
         Preview = null;
     }
 
-    protected abstract bool IsPossible();
+    /// <summary>Asked while the preview lies at a free berth.</summary>
+    protected abstract PlacementFault FindFault();
 
     protected abstract bool TryChoose(MooringPoint berth);
 
@@ -68,8 +71,9 @@ public sealed class BoatCursorProperties : BerthCursorProperties
 {
     CountedItemProperty[] Cost => _buildable.Properties.RequiredResources;
 
-    protected override bool IsPossible() =>
-        Community.PlayerCommunity!.IsThereAMooringPointFree() && ResourceManager.AreCommunityResourcesAvailable(Cost);
+    protected override PlacementFault FindFault() =>
+        !Community.PlayerCommunity!.IsThereAMooringPointFree() ? PlacementFault.NoBerth
+        : ResourceManager.AreCommunityResourcesAvailable(Cost) ? PlacementFault.None : PlacementFault.LacksGoods;
 
     protected override bool TryChoose(MooringPoint berth)
     {
@@ -83,7 +87,8 @@ public sealed class BoatCursorProperties : BerthCursorProperties
 public sealed class BoatMovementCursorProperties : BerthCursorProperties
 {
     // Somebody may have taken it out while the player was choosing.
-    protected override bool IsPossible() => _boat.Exists() && _boat.CanBeMoved();
+    protected override PlacementFault FindFault() =>
+        _boat.Exists() && _boat.CanBeMoved() ? PlacementFault.None : PlacementFault.BoatIsOut;
 
     protected override bool TryChoose(MooringPoint berth)
     {

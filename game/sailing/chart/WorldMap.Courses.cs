@@ -10,6 +10,8 @@ public sealed partial class WorldMap
     [Authored] WorldMapEnergyCostMarker _energyCostMarkerPrefab = null!;
 
     readonly List<WorldMapEnergyCostMarker> _distanceMarkers = [];
+    /// <summary>The planned course leads to it.</summary>
+    WorldMapLandmark? _destination;
 
     /// <summary>Courses bend around them.</summary>
     public List<MapObstacle> Obstacles { get; } = [];
@@ -19,6 +21,7 @@ public sealed partial class WorldMap
 
     public void EnablePlanningPath()
     {
+        _destination = null;
         _planningPath.Enable();
         _planningPath.DisableEndPositionMarker();
         Canvas.SetCostTooltipActive(true);
@@ -29,13 +32,17 @@ public sealed partial class WorldMap
     {
         _planningPath.UpdatePath(path);
         UpdatePlannedDistanceMarkers(path);
-        Canvas.UpdateCostTooltip(_engine.ReturnEnergyCost(path.Length),
-            _worldCameraController.Camera.WorldToScreen(path.ReturnLerpedPosition(1).Vector3TopDown(0)), path.EvaluatedState);
+        var camera = _worldCameraController.Camera;
+        var end = camera.WorldToScreen(path.ReturnLerpedPosition(1).Vector3TopDown(0));
+        Canvas.UpdateCostTooltip(_engine.ReturnEnergyCost(path.Length), end, path.EvaluatedState);
+        Canvas.SetDestination(_destination.OrNull()?.LandmarkBehaviour.Name,
+            isAboveCourse: _destination.Exists() && camera.WorldToScreen(_destination.Transform.Position).Y > end.Y);
     }
 
-    public void SetPlanningPath(MapPath path)
+    public void SetPlanningPath(MapPath path, WorldMapLandmark? destination = null)
     {
         EnablePlanningPath();
+        _destination = destination;
         UpdatePlanningPath(path);
         Canvas.SetMovementButtonActive(true);
         // The button hears of changes only while it is shown.
@@ -45,6 +52,7 @@ public sealed partial class WorldMap
 
     public void DisablePlanningPath()
     {
+        _destination = null;
         _planningPath.Disable();
         Canvas.SetMovementButtonActive(false);
         Canvas.SetCostTooltipActive(false);

@@ -60,6 +60,8 @@ public sealed partial class WorldMap
         WorldMapLandmark? hovered = null;
         if (!WrackleInputManager.IsPointerOverUI && _worldCameraController.TryReturnPointerPosition(out var point, out var ray))
             TryReturnRaycastLandmark(out hovered, ray, point.Vector2TopDown(), HoverRadius);
+        // Its name stands with the course's cost.
+        if (hovered == _destination) hovered = null;
         if (hovered == _hoveredLandmark) return;
         _hoveredLandmark.OrNull()?.SetHovered(false);
         hovered.OrNull()?.SetHovered(true);

@@ -6,6 +6,8 @@ public sealed class GameSetupPanel : PauseMenuWindow
     [Authored] GameSetupPage[] _pages = [];
     [Authored] Button _buttonContinue = null!;
     [Authored] Button _buttonBack = null!;
+    [Authored] Label _continueLabel = null!;
+    [Authored] TermRef _nextText, _startText;
 
     readonly Stack<int> _pagesBefore = [];
     GameSetup _gameSetup;
@@ -65,6 +67,7 @@ public sealed class GameSetupPanel : PauseMenuWindow
         {
             _activePanel.OrNull()?.Deactivate();
             (_activePanel, _activePanelIndex) = (_pages[index], index);
+            _continueLabel.Term = index == _pages.Length - 1 ? _startText : _nextText;
             if (_activePanel.Activate()) return;
             _gameSetup = _activePanel.Apply(_gameSetup);
         }

@@ -1,6 +1,8 @@
 namespace WrackleGame;
 
-/// <summary>The quick save: over the last save by hand, or a first one. It asks once for each save that it writes over.</summary>
+/// <summary>
+/// The quick save: over the last save by hand, or a first one. It asks once before it writes over one that the player made.
+/// </summary>
 public sealed class SaveHelper : UiElement
 {
     [Authored] SaveAsWindow _saveAsWindow = null!;
@@ -13,7 +15,7 @@ public sealed class SaveHelper : UiElement
     {
         if (Session.Profile?.ActiveRun is not { } run) return;
         if (!run.TryGetLastSave(out var save)) OpenSaveWindow();
-        else if (save == _cachedSave) run.Save(save);
+        else if (save == _cachedSave || run.IsFoundingSave(save)) run.Save(save);
         else SaveAsWindow.AskToOverwrite(save, confirmed: () => _cachedSave = save);
     }
 

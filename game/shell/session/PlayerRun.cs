@@ -9,6 +9,7 @@ public sealed partial class PlayerRun : IComparable<PlayerRun>
     string? _folder;
     SaveInfo? _saveToLoad;
     SaveInfo? _lastManualSave;
+    bool _wasJustNamed;
 
     /// <summary>A new game. Its town has a proposed name until the player names it.</summary>
     public PlayerRun(PlayerProfile profile, string proposedName, GameSetup setup)
@@ -78,6 +79,9 @@ public sealed partial class PlayerRun : IComparable<PlayerRun>
     /// <summary>The save that a quick save writes over.</summary>
     public bool TryGetLastSave([NotNullWhen(true)] out SaveInfo? save) => (save = _lastManualSave) is not null;
 
+    /// <summary>The save that naming the town made in this sitting: the player never asked for it to be kept.</summary>
+    public bool IsFoundingSave(SaveInfo save) => _wasJustNamed && SaveNames.Same(save.Name, CommunityName);
+
     /// <summary>The player names the town, once: its first save makes its folder.</summary>
     public bool SetCommunityName(string name)
     {
@@ -85,7 +89,7 @@ public sealed partial class PlayerRun : IComparable<PlayerRun>
         if (_saves.Count > 0 || SaveNames.Check(name) != NameFault.None) return false;
         if (Profile.HasInactiveRunWithCommunityName(name)) return false;
         CommunityName = name;
-        _folder = SaveFolders.Of(name);
+        (_folder, _wasJustNamed) = (SaveFolders.Of(name), true);
         if (Community.PlayerCommunity is { } town) town.Name = CommunityName;
         if (!IsDebugRun) Save(CommunityName, SaveType.Manual);
         return true;
@@ -96,7 +100,7 @@ public sealed partial class PlayerRun : IComparable<PlayerRun>
     {
         save ??= MostRecentSave;
         if (save is null || LoadingScreen.IsLoading) return;
-        _saveToLoad = save;
+        (_saveToLoad, _wasJustNamed) = (save, false);
         _lastManualSave = save.Type == SaveType.Manual ? save
             : TryGetMostRecentSave(out var manual, SaveType.Manual) ? manual : null;
         Profile.LoadRun(this, loadGameScene: true);

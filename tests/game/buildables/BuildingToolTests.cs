@@ -45,6 +45,7 @@ public sealed class BuildingToolTests : IDisposable
 
         _hands.Click(0, -6);
         Assert.Equal((3, true, false), (Stacks.Count, Preview.CanPlace, Preview.IsValid));
+        Assert.Equal("Not enough materials in store", BuildablePreviewTooltip.Instance!.Reason);
     }
 
     [Fact]
@@ -54,7 +55,7 @@ public sealed class BuildingToolTests : IDisposable
         _hands.Take("crate_stack");
         _hands.Click(0, 6);
         var tooltip = GameManager.UIManager!.BuildablePreviewTooltip!;
-        Assert.Equal((false, true), (Preview.IsValid, tooltip.IsOverlapping));
+        Assert.Equal((false, true, "In the way: Storehouse"), (Preview.IsValid, tooltip.IsOverlapping, tooltip.Reason));
         Assert.Empty(Stacks);
         Assert.Equal(8 * 6, BuildingGrid.Instance!.BlockedCellCount);
 
@@ -63,14 +64,14 @@ public sealed class BuildingToolTests : IDisposable
     }
 
     [Theory]
-    [InlineData(150, 0, 20)]
-    [InlineData(5, 0, 6)]
-    public void On_open_water_or_beyond_the_building_radius_a_click_does_nothing(int radius, float x, float z)
+    [InlineData(150, 0, 20, "It must touch the raft or a walkway")]
+    [InlineData(5, 0, 6, "Too far from the town's heart")]
+    public void On_open_water_or_beyond_the_building_radius_a_click_does_nothing(int radius, float x, float z, string reason)
     {
         Town.Override(GameSettings.Instance!.GameplaySettings, "_constructionRadius", radius);
         _hands.Take("crate_stack");
         _hands.Click(x, z);
-        Assert.False(Preview.IsValid);
+        Assert.Equal((false, reason), (Preview.IsValid, BuildablePreviewTooltip.Instance!.Reason));
         Assert.Empty(Stacks);
     }
 

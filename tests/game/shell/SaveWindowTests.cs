@@ -60,12 +60,18 @@ public sealed class SaveWindowTests : SaveTest
         GameManager.UIManager!.OpenGameMenu();
         Game.Run(0.3f);
         Press("QuickSave");
-        Press("Ok");
+        Assert.True(PopUpDialog.CanPopup, "the save that came with the name is not worth a question");
         Pass();
         Assert.Equal(["Reef/Reef.wv"], Files());
         Assert.NotEqual(before, File.ReadAllBytes(save.Path));
 
         Press("Resume");
+        save = Run.Saves.Single();
+        Load(() => Run.Continue(save));
+        Game.Tap(Key.F5);
+        Game.Run(0.3f);
+        Press("Ok");
+        Pass();
         before = File.ReadAllBytes(save.Path);
         Game.Tap(Key.F5);
         Game.Run(0.5f);

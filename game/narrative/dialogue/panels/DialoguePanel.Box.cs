@@ -31,15 +31,6 @@ public sealed partial class DialoguePanel
     [Authored] SelectableGroup _boxSelectableGroup = null!;
     [Authored] CanvasGroup _box = null!;
 
-    /// <summary>The box lies over other windows, but gives way to these.</summary>
-    [Authored] List<PanelID> _yieldsTo = [];
-
-    /// <summary>Makes room for the chart's own button, and for the cards to build from.</summary>
-    [Authored] float _liftOnChart, _liftOverDrawer;
-
-    /// <summary>Of the box while it waits for the player to do something, for which he needs to see.</summary>
-    [Authored] float _waitingScale = 0.6f;
-
     PanelElements? _currentPanelElements;
     DialogueNodeSentenceProperties? _sentence;
     bool _isGamePausedByDialogue;
@@ -178,23 +169,5 @@ public sealed partial class DialoguePanel
         if (_sentence is not null) _currentPanelElements?.Typewriter.Replace(_sentence.Text);
         ShowSpeaker(node.DialoguePanelOptions, dialogue.CurrentSpeaker);
         if (node is DialogueNodePlayerChoices choices) DisplayPlayerChoiceButtons(choices.Properties.Choices, choices);
-    }
-
-    void UpdateBox()
-    {
-        var isInFront = !_yieldsTo.Exists(UI.IsPanelOpen);
-        _box.Alpha = isInFront ? 1 : 0;
-        if (_box.Interactable != isInFront) _box.Interactable = _box.CatchesPointer = isInFront;
-        var isDrawerOpen = UI.IsPanelOpen(PanelID.BuildableCreation) || UI.IsPanelOpen(PanelID.DecorationCreation);
-        _box.RectTransform.AnchoredPosition = new(0, IsMapOpen ? _liftOnChart : isDrawerOpen ? _liftOverDrawer : 0);
-        var canGoOn = CurrentDialogue?.CanProgressDialogue() ?? false;
-        _boxSelectableGroup.Enabled = isInFront && (canGoOn || IsTyping);
-        var isWaiting = !canGoOn && !IsTyping && CurrentDialogue?.CurrentNode is DialogueNodeSentence;
-        var frame = _boxSelectableGroup.Transform;
-        var scale = isWaiting ? MathF.Max(_waitingScale, frame.LocalScale.X - Clock.UnscaledDelta) : 1;
-        if (scale != frame.LocalScale.X) frame.LocalScale = new(scale);
-        if (_currentPanelElements is not { } look) return;
-        look.ProgressArrow.SceneObject.SetActive(canGoOn && !IsTyping);
-        look.ProgressArrow.Color = Color.White with { A = 0.75f + 0.25f * (float)Math.Sin(Clock.UnscaledNow * 5) };
     }
 }

@@ -112,8 +112,9 @@ public sealed partial class DialoguePanel
 
     void FocusTutorialChurch()
     {
-        if (_tutorialChurch?.LandmarkBehaviour?.Landmark.OrNull()?.Transform.Position is not { } position) return;
-        if (CameraController.Instance?.FocusMobileTutorialLandmark(position) == true)
+        if (_tutorialChurch?.LandmarkBehaviour?.Landmark.OrNull() is not { } church) return;
+        var position = church.Transform.Position;
+        if (CameraController.Instance?.FocusMobileTutorialLandmark(position, church.CameraZoomLevel) == true)
             Log.Info($"Wrackle: focused spawned tutorial church at {position}");
     }
 }

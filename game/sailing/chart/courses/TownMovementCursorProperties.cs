@@ -87,7 +87,7 @@ public sealed class TownMovementCursorProperties : CursorProperties
         if (isClicked)
         {
             _planningPath.CalculatePath(WithinWorld(isAtLandmark ? landmark!.SelectAndCalulateEntrancePosition() : point));
-            _worldMap.SetPlanningPath(_planningPath);
+            _worldMap.SetPlanningPath(_planningPath, landmark);
             _planningPathSet = true;
         }
         // It follows the town, and the energy that comes in meanwhile.

@@ -11,7 +11,8 @@ public sealed class WorldMapCanvas : UiElement
     [Authored] WorldMapMarker _markerPrefab = null!;
     [Authored] Transform _markerParent = null!;
     [Authored] Transform _costTooltip = null!;
-    [Authored] Label _costTooltipText = null!, _refusalText = null!;
+    [Authored] RectTransform _costBox = null!;
+    [Authored] Label _costTooltipText = null!, _refusalText = null!, _destinationText = null!;
     [Authored] TermRef _outOfRange, _blocked;
     [Authored] Button _movementButton = null!, _nextBiomeButton = null!;
 
@@ -56,5 +57,15 @@ public sealed class WorldMapCanvas : UiElement
         _refusalText.SceneObject.SetActive(state != MapPath.State.Ok);
         _refusalText.Text = (state == MapPath.State.DestinationBlocked ? _blocked : _outOfRange).Text;
         _costTooltip.Position = screenPosition with { Z = 0 };
+    }
+
+    /// <summary>The cost hangs on the side of the course's end where it doesn't cover the landmark.</summary>
+    public void SetDestination(string? name, bool isAboveCourse)
+    {
+        _destinationText.SceneObject.SetActive(name is not null);
+        _destinationText.Text = name ?? "";
+        var distance = MathF.Abs(_costBox.AnchoredPosition.Y);
+        _costBox.Pivot = new(0.5f, isAboveCourse ? 1 : 0);
+        _costBox.AnchoredPosition = new(0, isAboveCourse ? -distance : distance);
     }
 }

@@ -117,9 +117,41 @@ public sealed class StoryTalkTests
         town.Run(2);
 
         Selector.Select(church.LandmarkBehaviour!.Landmark!.SelectionLink!);
-        town.Run(0.2f);
-        Assert.Equal(["Send someone up the tower."], town.HearWords());
         town.Run(0.5f);
         Assert.True(GameManager.UIManager!.IsPanelOpen(PanelID.LandmarkPanel));
+        Assert.Equal(["Send someone up the tower."], town.HearWords());
+    }
+
+    [Fact]
+    public void The_prompt_knows_that_the_town_is_at_the_church_also_far_from_the_middle_of_the_world()
+    {
+        using var town = Town.Start(drifters: 1);
+        town.Landmark("OldChurch_StartTile", (900, 120));
+        town.Talk("a_good_view", "church");
+        town.Hear();
+        town.SailEast(900);
+        town.Chart.Open();
+        town.Run(2);
+        Assert.Equal("Return to the sea", town.Box.NavigationPrompt.Text);
+    }
+
+    [Fact]
+    public void A_lesson_goes_on_when_it_is_obeyed_and_its_box_covers_neither_the_dock_nor_the_drawer()
+    {
+        using var town = Town.Start(drifters: 1);
+        var boiler = town.Place("salt_boiler", at: (0, 7), finished: true);
+        var ui = GameManager.UIManager!;
+        ui.DisplayPanel(PanelID.BuildableCreation);
+        town.Talk("something_to_drink", "QuestAccepted");
+        town.Run(5);
+        town.Box.DialogueClick();
+        Assert.Equal("Click the boiler.", town.Box.Text);
+
+        Selector.Select(boiler.SceneObject, ObjectType.Buildable, playSelectionSound: false);
+        town.Run(1);
+        Assert.StartsWith("Order water", town.Box.Text, StringComparison.Ordinal);
+        var box = town.Box.GetInChildren<Button>()!.RectTransform.ScreenRect;
+        Assert.False(box.Overlaps(ui.GetInChildren<BuildablePanel>()!.RectTransform.ScreenRect));
+        Assert.False(box.Overlaps(ui.GetInChildren<BuildableCreation>()!.Board.ScreenRect));
     }
 }

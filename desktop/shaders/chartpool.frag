@@ -1,0 +1,10 @@
+// The water round a landmark. It is painted over the blank paper too, on which a pale piece couldn't be seen.
+#include chart
+
+const vec3 water = vec3(0.56, 0.8, 0.74);
+
+void main() {
+    float radius = length(local) * 2.0, pixel = length(vec2(dFdx(local.x), dFdx(local.y))) * 2.4;
+    float shore = within(radius - 0.9, pixel * 0.5, pixel);
+    color = asPainted(mix(water, cream, shore), 0.85 * within(radius, 0.9 + pixel * 0.5, pixel) * paint.a);
+}

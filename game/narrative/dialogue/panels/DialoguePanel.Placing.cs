@@ -1,0 +1,79 @@
+namespace WrackleGame;
+
+// Where the box stands. A lesson tells the player to use the dock and the drawer, so it keeps clear of both.
+public sealed partial class DialoguePanel
+{
+    const float Gap = 10;
+
+    /// <summary>The box lies over other windows, but gives way to these.</summary>
+    [Authored] List<PanelID> _yieldsTo = [];
+
+    /// <summary>Makes room for the chart's own button, and for the cards to build from.</summary>
+    [Authored] float _liftOnChart, _liftOverDrawer;
+
+    /// <summary>Takes the place of the bottom bar when that is hidden, and so leaves the speaker's face in view.</summary>
+    [Authored] float _dropWithoutBar;
+
+    /// <summary>Of the box while it waits for the player to do something, for which he needs to see.</summary>
+    [Authored] float _waitingScale = 0.7f;
+
+    /// <summary>The least to which it shrinks to fit between the drawer and the dock.</summary>
+    [Authored] float _squeezedScale = 0.8f;
+
+    /// <summary>The current line leaves the dock to the player.</summary>
+    public bool LeavesDockInSight => CurrentDialogue is not null && !Hides(UIElementsLayerID.Panels_Background);
+
+    static bool IsWindowOpen => UI.OpenPanels.Exists(open => open.Exclusivity == PanelContainerExclusivity.Exclusive);
+
+    bool Hides(UIElementsLayerID layer) => (CurrentDialogue?.CurrentDialoguePanelOptions?.HideUILayers & layer) == layer;
+
+    void UpdateBox()
+    {
+        var canGoOn = CurrentDialogue?.CanProgressDialogue() ?? false;
+        var staysUntilDone = !canGoOn && CurrentDialogue?.CurrentNode is DialogueNodeSentence;
+        // A line that can't be clicked away would lie on a window for as long as that is open.
+        var isInFront = !_yieldsTo.Exists(UI.IsPanelOpen) && !(staysUntilDone && IsWindowOpen);
+        _box.Alpha = isInFront ? 1 : 0;
+        if (_box.Interactable != isInFront) _box.Interactable = _box.CatchesPointer = isInFront;
+        _boxSelectableGroup.Enabled = isInFront && (canGoOn || IsTyping);
+        if (CurrentDialogue is not null) PlaceBox(isWaiting: staysUntilDone && !IsTyping);
+        if (_currentPanelElements is not { } look) return;
+        look.ProgressArrow.SceneObject.SetActive(canGoOn && !IsTyping);
+        look.ProgressArrow.Color = Color.White with { A = 0.75f + 0.25f * (float)Math.Sin(Clock.UnscaledNow * 5) };
+    }
+
+    void PlaceBox(bool isWaiting)
+    {
+        var (screen, frame) = (RectTransform.Rect.Grow(-Gap), (RectTransform)_boxSelectableGroup.Transform);
+        var (drawerEnd, right) = FindFreeSpan(screen);
+        var isOverDrawer = drawerEnd > screen.X && right - drawerEnd < frame.Width * _squeezedScale;
+        var left = isOverDrawer ? screen.X : drawerEnd;
+
+        var scale = Math.Clamp((right - left) / frame.Width, _squeezedScale, 1);
+        if (isWaiting) scale = MathF.Max(_waitingScale, MathF.Min(scale, frame.LocalScale.X) - Clock.UnscaledDelta);
+        if (scale != frame.LocalScale.X) frame.LocalScale = new(scale);
+
+        var half = frame.Width * scale / 2;
+        var lift = IsMapOpen ? _liftOnChart
+            : isOverDrawer ? _liftOverDrawer
+            : Hides(UIElementsLayerID.BottomBar_Game) ? -_dropWithoutBar : 0;
+        _box.RectTransform.AnchoredPosition = new(MathF.Max(left + half, MathF.Min(0, right - half)), lift);
+    }
+
+    /// <summary>Between what the drawer covers at the left and the dock at the right.</summary>
+    (float Left, float Right) FindFreeSpan(Rect screen)
+    {
+        var (left, right) = (screen.X, screen.Max.X);
+        foreach (var container in UI.OpenPanels)
+        {
+            if (container.OpenPanel.OrNull() is not { SceneObject.ActiveInHierarchy: true } panel
+                || container.GetInParents<UIElementsLayer>() is not { LayerID: UIElementsLayerID.Panels_Background })
+                continue;
+            if (panel is BuildableCreation drawer) left = ToLocalX(drawer.Board.ScreenRect.Max) + Gap;
+            else right = MathF.Min(right, ToLocalX(container.RectTransform.ScreenRect.Min) - Gap);
+        }
+        return (left, right);
+    }
+
+    float ToLocalX(Vector2 screenPoint) => RectTransform.ScreenToLocal(screenPoint, out var local) ? local.X : 0;
+}

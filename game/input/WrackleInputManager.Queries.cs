@@ -82,6 +82,6 @@ public sealed partial class WrackleInputManager
     public static string GetButtonKeyCodeString(string actionName, string fallback) =>
         CtlmapPlayer.Actions.FirstOrDefault(action => action.Name == actionName) is { } action
             && CtlmapPlayer.FirstBinding(action.Id, DeviceKind.Keyboard) is { } binding
-                ? Keyboard.NameOf(binding.Element.Key)
+                ? LinguoLanguageData.GetKeyName(binding.Element.Key)
                 : fallback;
 }

@@ -17,7 +17,7 @@ public sealed class CtlmapActionInfoBarAction : UiElement
 
     public void Initialize(Key key, TermRef main, TermRef prefix)
     {
-        _iconText.Text = Keyboard.NameOf(key);
+        _iconText.Text = LinguoLanguageData.GetKeyName(key);
         Show(hasPicture: false, main, prefix);
     }
 

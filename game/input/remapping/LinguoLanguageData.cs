@@ -23,15 +23,15 @@ public sealed class LinguoLanguageData : Asset
 
     /// <summary>What is printed on the key, or what the button is called.</summary>
     public static string GetBindingName(InputBinding binding) => binding.Element.Device == DeviceKind.Keyboard
-        ? Legible(Keyboard.NameOf(binding.Element.Key))
+        ? GetKeyName(binding.Element.Key)
         : Texts.Get($"Input_{binding with { IsNegative = false }}");
 
-    /// <summary>The smallest marks are a speck each on the screen, so they are spelt out.</summary>
-    static string Legible(string printed) => printed switch
+    /// <summary>What is printed on the key. The smallest marks are a speck each on the screen, so they are spelt out.</summary>
+    public static string GetKeyName(Key key) => Keyboard.NameOf(key) switch
     {
         "," => Texts.Get("Input_Key_Comma"),
         "." => Texts.Get("Input_Key_Period"),
-        _ => printed,
+        var printed => printed,
     };
 
     static TermRef Choose(DeviceKind device, TermRef keyboard, TermRef mouse, TermRef gamepad) => device switch

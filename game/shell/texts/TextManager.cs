@@ -25,7 +25,7 @@ public sealed partial class TextManager : Component, ITextParameters
     /// <summary>The key of an input action, as in "[B]"; nothing when it has none or the player holds a gamepad.</summary>
     public static string ReplaceHotkey(string text, int actionId) =>
         WrackleInputManager.TryActiveControllerActionKeyCode(actionId, out var key)
-        ? text.Replace(Hotkey, $"[{Keyboard.NameOf(key)}]", StringComparison.OrdinalIgnoreCase)
+        ? text.Replace(Hotkey, $"[{LinguoLanguageData.GetKeyName(key)}]", StringComparison.OrdinalIgnoreCase)
         : ReplaceVariablesWithEmptyString(text);
 
     /// <summary>For texts that stand where no key is offered.</summary>

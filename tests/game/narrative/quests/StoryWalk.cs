@@ -32,7 +32,7 @@ sealed class StoryWalk(Town town)
         "bed_and_board" =>
         [
             () => Build("kitchen"), () => Buoy("mussels"), () => Await("x Fish out"),
-            () => Order("kitchen", "mussel_pot", 3, "driftwood 3, mussels 6"), () => Await("x Order mussel"), () => Build("shelter"),
+            () => Order("kitchen", "mussel_pot", 3, "driftwood 3, mussels 6"), () => Await("x Cook"), () => Build("shelter"),
             () => AwaitEnd(quest),
         ],
         "all_of_it_moves" => [() => OnChart(() => { }), () => OnChart(() => town.Steer(1, Key.Up))],

@@ -28,6 +28,8 @@ public sealed class Camera : Component
     [Authored] bool _hasSea = true;
     [Authored] float? _fogDensity;
 
+    (Vector3, Quaternion, Vector2, bool, float, float, float, float) _frustumView;
+
     /// <summary>The running cameras in the order in which they paint.</summary>
     public static ReadOnlySpan<Camera> All => CollectionsMarshal.AsSpan(Enabled_.Value);
 
@@ -113,7 +115,16 @@ public sealed class Camera : Component
 
     public Matrix4x4 ToClipMatrix => ViewMatrix * ProjectionMatrix;
 
-    public Frustum Frustum => new(ToClipMatrix);
+    /// <summary>Kept while nothing changes: every piece of debris asks for it in every frame.</summary>
+    public Frustum Frustum
+    {
+        get
+        {
+            var view = (Transform.Position, Transform.Rotation, PixelSize, _isOrthographic, _height, _fieldOfView, _near, _far);
+            if (view != _frustumView) (field, _frustumView) = (new(ToClipMatrix), view);
+            return field;
+        }
+    }
 
     public Vector3 WorldToScreen(Vector3 point)
     {

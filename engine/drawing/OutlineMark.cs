@@ -49,6 +49,13 @@ public sealed class OutlineMark : Component
         Join();
     }
 
+    // A store's goods go back to their pool and turn up elsewhere: the line must not follow them.
+    protected internal override void OnLateFrame()
+    {
+        for (var i = _members.Count - 1; i >= 0; i--)
+            if (!_members[i].Exists() || !_members[i].Transform.IsChildOf(Transform)) _members.RemoveAt(i);
+    }
+
     protected internal override void OnDisabled() => Enabled_.Value.Remove(this);
 
     void Join()

@@ -49,12 +49,13 @@ sealed class ComponentClass
     /// <summary>Copies the authored fields.</summary>
     public void CopyFields(Living from, Living to)
     {
-        if (++_copies == WorthCompiling) Compile();
+        if (++_copies == WorthCompiling) Workers.Run(Compile);
         (_copyFields ??= FieldCopier.For(Type).Compile(preferInterpretation: true))(from, to);
     }
 
     public bool Has(Hooks hook) => (Hooks & hook) != 0;
 
+    /// <summary>Beside the game, which goes on with the slow forms meanwhile.</summary>
     void Compile()
     {
         Make = Expression.Lambda<Func<Component>>(Expression.New(Type)).Compile();

@@ -8,7 +8,11 @@ sealed class Outlines(Toolbox tools) : IDisposable
     /// <summary>In pixels of a window 720 high.</summary>
     const float Width = 3;
 
+    /// <summary>The side of a cell, in widths of the line.</summary>
+    const int CellReaches = 4;
+
     readonly PaintTarget _mask = new(tools.Gl, InternalFormat.Rgba8, hasDepth: false);
+    readonly PaintTarget _cells = new(tools.Gl, InternalFormat.Rgba8, hasDepth: false);
     readonly Batches _batches = new(tools.Gl, tools.SlotColors);
     readonly EmptyVertexArray _screen = new(tools.Gl);
     OutlineGlows? _glows;
@@ -36,8 +40,8 @@ sealed class Outlines(Toolbox tools) : IDisposable
         gl.Enable(EnableCap.ScissorTest);
         gl.Clear(ClearBufferMask.ColorBufferBit);
         FillMask(camera);
-        if (TryStayWithin(area, line)) DrawLines();
         gl.Disable(EnableCap.ScissorTest);
+        DrawLines(area.Grow(line), 2 * (int)MathF.Ceiling(line / 2));
     }
 
     void FillMask(Camera camera)
@@ -47,6 +51,9 @@ sealed class Outlines(Toolbox tools) : IDisposable
         view.Fill(ref data);
         tools.Scene.Send(data);
         var mask = tools.Shaders.Get("mask");
+        // The cheap world shows no back faces either.
+        if (tools.Level.IsCheap) tools.Gl.Enable(EnableCap.CullFace);
+        tools.Gl.FrontFace(FrontFaceDirection.CW);
         foreach (var mark in OutlineMark.All)
         {
             _batches.Collect(mark.Members, tools.Level.Detail, view);
@@ -57,20 +64,46 @@ sealed class Outlines(Toolbox tools) : IDisposable
                 : mark.Color.ToVector() with { W = 0.52f + 0.04f * mark.Order });
             tools.Materials.PaintOpaque(_batches, mask);
         }
+        tools.Gl.Disable(EnableCap.CullFace);
     }
 
-    void DrawLines()
+    /// <summary>Only in the cells that an edge runs through: looking around every pixel of a house takes long.</summary>
+    /// <param name="reach">An even number of pixels, no less than the line is wide.</param>
+    void DrawLines(Rect area, int reach)
     {
         var gl = tools.Gl;
+        var side = CellReaches * reach;
+        var lowest = Vector2.Truncate(Vector2.Max(area.Min, Vector2.Zero));
+        var size = Vector2.Truncate(Vector2.Min(area.Max, Screen.Size) - lowest);
+        if (size.X <= 0 || size.Y <= 0) return;
+        var (across, up) = ((int)size.X / side + 1, (int)size.Y / side + 1);
+        var grid = new Vector4(lowest, side, across);
+
+        _cells.Resize(_mask.Width / side + 1, _mask.Height / side + 1);
+        _cells.Bind();
+        gl.Viewport(0, 0, (uint)across, (uint)up);
+        var edges = tools.Shaders.Get("screen", "outlinecells");
+        edges.Use();
+        edges.SetTexture("mask", _mask.Color);
+        edges.Set("grid", grid);
+        edges.Set("reach", (float)reach);
+        _screen.Draw();
+
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
+        gl.Viewport(0, 0, (uint)_mask.Width, (uint)_mask.Height);
+        gl.Enable(EnableCap.ScissorTest);
+        gl.Scissor((int)lowest.X, (int)lowest.Y, (uint)size.X, (uint)size.Y);
         gl.Enable(EnableCap.Blend);
         gl.BlendFunc(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
-        var outline = tools.Shaders.Get("screen", "outline");
+        var outline = tools.Shaders.Get("outline");
         outline.Use();
         outline.SetTexture("mask", _mask.Color);
+        outline.SetTexture("cells", _cells.Color);
+        outline.Set("grid", grid);
         outline.Set("width", new Vector2(Width * Screen.Size.Y / 720) / Screen.Size);
-        _screen.Draw();
+        _screen.DrawTriangles(2 * across * up);
         gl.Disable(EnableCap.Blend);
+        gl.Disable(EnableCap.ScissorTest);
     }
 
     static Rect AreaOf(Camera camera)
@@ -107,6 +140,7 @@ sealed class Outlines(Toolbox tools) : IDisposable
     {
         _glows?.Dispose();
         _mask.Dispose();
+        _cells.Dispose();
         _batches.Dispose();
         _screen.Dispose();
     }

@@ -22,5 +22,11 @@ sealed class EmptyVertexArray(GL gl) : IDisposable
         gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
     }
 
+    public void DrawTriangles(int count)
+    {
+        gl.BindVertexArray(_layout);
+        gl.DrawArrays(PrimitiveType.Triangles, 0, (uint)count * 3);
+    }
+
     public void Dispose() => gl.DeleteVertexArray(_layout);
 }

@@ -50,6 +50,21 @@ public sealed class RendererTests : IDisposable
     }
 
     [Fact]
+    public void What_is_carried_off_loses_the_outline()
+    {
+        var store = new SceneObject("Store").Add<MeshRenderer>();
+        var crate = new SceneObject("Crate").Add<MeshRenderer>();
+        crate.Transform.SetParent(store.Transform);
+        var mark = store.SceneObject.Add<OutlineMark>();
+        _game.Step();
+        Assert.Equal([store, crate], mark.Members.ToArray());
+
+        crate.Transform.SetParent(null);
+        _game.Step();
+        Assert.Equal([store], mark.Members.ToArray());
+    }
+
+    [Fact]
     public void Outlines_are_painted_in_their_order_also_when_it_is_told_later()
     {
         var chosen = new SceneObject("Chosen").Add<OutlineMark>();

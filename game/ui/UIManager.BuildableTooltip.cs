@@ -27,8 +27,7 @@ public sealed partial class UIManager
             var left = delay ? GameManager.Settings!.UISettings.TooltipDelay : 0;
             for (; left > 0; left -= GameSpeedManager.PausableUnscaledDeltaTime) yield return null;
             if (!trigger.Exists() || trigger.Transform is not RectTransform place) yield break;
-            var top = place.ToWorld(new(place.Rect.Center.X, place.Rect.Max.Y, 0));
-            BuildableTooltip?.DisplayTooltip(placeable, new(top.X, top.Y), upgradeResources);
+            BuildableTooltip?.DisplayTooltip(placeable, place, upgradeResources);
         }
     }
 

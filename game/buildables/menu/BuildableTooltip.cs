@@ -25,8 +25,7 @@ public sealed class BuildableTooltip : UiElement
         Community.PlayerCommunity?.MooringPointsUpdatedEvent.Remove(UpdateSlots);
     }
 
-    /// <param name="position">On the screen.</param>
-    public void DisplayTooltip(IPlaceable placeable, Vector2 position, bool upgradeResources)
+    public void DisplayTooltip(IPlaceable placeable, RectTransform trigger, bool upgradeResources)
     {
         var described = upgradeResources && placeable is BuildableProperties { Upgrade: { } upgrade } ? upgrade : placeable;
         SceneObject.SetActive(true);
@@ -40,7 +39,7 @@ public sealed class BuildableTooltip : UiElement
         BuildableTooltipItemSlot.Fill(_itemSlots, costs);
         UpdateSlots();
         RectTransform.RebuildLayout();
-        RectTransform.PlaceWithin((RectTransform)Transform.Parent!, position, new(0, _verticalOffset));
+        PlaceBeside(trigger);
     }
 
     public void HideTooltip()
@@ -48,6 +47,18 @@ public sealed class BuildableTooltip : UiElement
         if (!SceneObject.ActiveSelf) return;
         GameManager.HighlightManager.OrNull()?.ClearHighlights();
         SceneObject.SetActive(false);
+    }
+
+    // Above the trigger; where the screen ends too soon, below it, so that it never hides the button.
+    void PlaceBeside(RectTransform trigger)
+    {
+        var area = (RectTransform)Transform.Parent!;
+        var top = EdgeOnScreen(trigger.Rect.Max.Y);
+        RectTransform.PlaceWithin(area, top, new(0, _verticalOffset));
+        if (Transform.Position.Y >= top.Y) return;
+        RectTransform.PlaceWithin(area, EdgeOnScreen(trigger.Rect.Min.Y), new(0, -_verticalOffset - RectTransform.Height));
+
+        Vector2 EdgeOnScreen(float height) => trigger.ToWorld(new(trigger.Rect.Center.X, height, 0)).AsVector2();
     }
 
     void UpdateSlots()

@@ -6,6 +6,8 @@ public sealed partial class CameraController
     const float Grounded = 0.01f;
 
     [Authored] TransformPositionTweener? _centerOnTownheartTween;
+    /// <summary>The nearest view of a building; at level 0 the camera would stand within its walls.</summary>
+    [Authored] float _nearestBuildingZoom = 0.1f;
 
     Transform? _lockedTransform;
     Routine? _centerOnTownheartRoutine;
@@ -18,6 +20,7 @@ public sealed partial class CameraController
     public void Lock(Transform target, float zoomLevel)
     {
         if (_isCinematicLocked) return;
+        if (target.SceneObject.Get<Buildable>().Exists()) zoomLevel = MathF.Max(zoomLevel, _nearestBuildingZoom);
         SetZoom(zoomLevel, overwriteDesiredZoom: true);
         _lockedTransform = target;
         _isGrounding = false;

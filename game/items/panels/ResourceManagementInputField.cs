@@ -19,6 +19,8 @@ public sealed class ResourceManagementInputField : Selectable
 
     int Limit => GameManager.ResourceManager!.ReturnResourceLimit(ItemProperties);
 
+    int Stock => Community.PlayerCommunity!.Inventory.ReturnStoredItemCount(ItemProperties);
+
     protected override void OnCreated()
     {
         base.OnCreated();
@@ -28,10 +30,16 @@ public sealed class ResourceManagementInputField : Selectable
         _infiniteButton.Clicked.Add(SetInfinite);
     }
 
+    protected override void OnLateFrame()
+    {
+        base.OnLateFrame();
+        _itemSlot.SetCount(Stock);
+    }
+
     public void Initialize(ItemProperties itemProperties)
     {
         ItemProperties = itemProperties;
-        _itemSlot.Initialize(itemProperties, 1, showCounter: false);
+        _itemSlot.Initialize(itemProperties, Stock, showCounter: true);
         UpdateLimitField();
     }
 

@@ -31,7 +31,14 @@ public sealed partial class LandmarkActionRescue
         public bool IsCompleted => !Spot.Exists() || Spot.IsRescued;
         public bool IsSeekingAttention => !IsCompleted && Actor.Exists() && !Actor.IsInPlayerCommunity();
 
-        public void Toggle() => SetActive(!IsToggled);
+        /// <summary>The trip fetches all who wait, so to untick one calls it off.</summary>
+        public void Toggle()
+        {
+            if (IsToggled)
+                foreach (var other in _action.Rescueables) other.IsToggled = false;
+            else IsToggled = true;
+            _action.UpdateState();
+        }
 
         public void SetActive(bool active)
         {

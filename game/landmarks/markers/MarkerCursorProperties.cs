@@ -26,8 +26,10 @@ public abstract class MarkerCursorProperties : CursorProperties
     [Authored] public Sprite? AgentIconSprite;
     [Authored] public TermRef Title;
 
-    /// <summary>Why no buoy can be dropped: all in the circle is spoken for, it is empty, it lies too far out.</summary>
-    [Authored] TermRef _allItemsBeingSalvaged, _nothingToSalvage, _outOfRange;
+    /// <summary>
+    /// Why no buoy can be dropped: all in the circle is spoken for or for another buoy, it is empty or too far.
+    /// </summary>
+    [Authored] TermRef _allItemsBeingSalvaged, _onlyOtherKinds, _nothingToSalvage, _outOfRange;
     [Authored] SoundEvent? _audioOnCreation, _audioOnIncrease, _audioOnDecrease, _audioOnRefusal;
     [Authored] public SoundEvent? AudioOnSelect;
 
@@ -143,6 +145,19 @@ public abstract class MarkerCursorProperties : CursorProperties
         return marker;
     }
 
+    /// <summary>Why the next buoy would find nothing there.</summary>
+    public TermRef ReturnRefusal(Vector3 position)
+    {
+        using var items = PooledList<Item>.Get();
+        if (TryReturnItemsInRange(position, items, includeReserved: true)) return _allItemsBeingSalvaged;
+        if (!ReturnIsInWorldManagerRadius(position)) return _outOfRange;
+        using var pieces = PooledList<Wrackle>.Get();
+        FindWrackle(position, Radius, pieces);
+        var otherTags = (Item.Tags.SalvageMarker | Item.Tags.FishMarker) & ~AllowedItemTags;
+        foreach (var piece in pieces) piece.Inventory.ReturnItemsWithTags(otherTags, items, true);
+        return items.Count > 0 ? _onlyOtherKinds : _nothingToSalvage;
+    }
+
     bool HasRoomAt(Vector3 position) =>
         GameManager.GraphManager?.WaterSurfaceGraph.ReturnNode(position)?.Clearance >= _requiredClearance;
 
@@ -164,9 +179,7 @@ public abstract class MarkerCursorProperties : CursorProperties
             InventoryAuditor.Global.CountItems(items);
             tooltip.DisplayItemTooltip(InventoryAuditor.Global);
         }
-        else if (TryReturnItemsInRange(_cursorPosition, items, includeReserved: true))
-            tooltip.DisplayItemTooltip(null, _allItemsBeingSalvaged);
-        else tooltip.DisplayItemTooltip(null, ReturnIsInWorldManagerRadius(_cursorPosition) ? _nothingToSalvage : _outOfRange);
+        else tooltip.DisplayItemTooltip(null, ReturnRefusal(_cursorPosition));
     }
 }
 

@@ -2,27 +2,36 @@ namespace WrackleGame;
 
 /// <summary>
 /// A landmark's disc. Its badge tells that it is new or being worked on, a tick that nothing is left to do there.
+/// It is pale while the landmark lies beyond a boat's reach.
 /// </summary>
 public sealed class LandmarkNotification : UiElement
 {
     public enum States { Idle = 0, Notification = 1, Working = 2 }
 
-    const float CheckDuration = 0.5f;
+    const float CheckDuration = 0.5f, OutOfReachAlpha = 0.5f;
+    const int DistanceStep = 10;
 
     [Authored] Image _icon = null!;
     [Authored] Button _button = null!;
     [Authored] TextTooltip _tooltip = null!;
     [Authored] SceneObject _notification = null!, _working = null!, _selectionHighlight = null!, _check = null!;
+    [Authored] CanvasGroup _group = null!;
+    /// <summary>With %DISTANCE%.</summary>
+    [Authored] TermRef _withinSwim, _withinBoat, _outOfReach;
 
     public LandmarkBehaviour LandmarkBehaviour { get; private set; } = null!;
 
     public States State { get; private set; }
 
+    /// <summary>From the town, in whole steps of metres.</summary>
+    public int Distance { get; private set; } = -1;
+
+    public bool IsInReach { get; private set; }
+
     public void Initialize(LandmarkBehaviour landmarkBehaviour)
     {
         LandmarkBehaviour = landmarkBehaviour;
         if (landmarkBehaviour.Landmark!.NotificationIcon is { } sign) _icon.Sprite = sign;
-        _tooltip.Text = landmarkBehaviour.Name;
         _button.Clicked.Add(FocusCameraOnLandmark);
         _check.SetActive(landmarkBehaviour.ReturnIsCompleted());
         if (IsWorkedOn()) SetState(States.Working);
@@ -35,14 +44,21 @@ public sealed class LandmarkNotification : UiElement
             GameEventDispatcher.AddListener(type, OnLandmarkChanged);
     }
 
-    protected override void OnFrame() => _selectionHighlight.SetActive(LandmarkBehaviour.IsSelected());
+    protected override void OnFrame()
+    {
+        _selectionHighlight.SetActive(LandmarkBehaviour.IsSelected());
+        if (LandmarkBehaviour.Landmark.OrNull() is not { } landmark) return;
+        var way = (landmark.Transform.Position - Construction.TownheartPosition).Leveled().Length();
+        var distance = Numbers.RoundToInt(way / DistanceStep) * DistanceStep;
+        if (distance != Distance) ShowReach(distance);
+    }
 
     public void SetState(States state)
     {
         State = state;
         var isDone = LandmarkBehaviour.ReturnIsCompleted();
         _working.SetActive(state == States.Working);
-        _notification.SetActive(state == States.Notification && !isDone);
+        ShowNews();
         if (!isDone || _check.ActiveSelf) return;
         _check.SetActive(true);
         AudioManager.Play(LandmarkSettings.Instance.LandmarkCompletedSound);
@@ -62,6 +78,18 @@ public sealed class LandmarkNotification : UiElement
         Selector.DeselectAll();
         Selector.Select(landmark.SceneObject, ObjectType.Landmark, playSelectionSound: true);
     }
+
+    void ShowReach(int distance)
+    {
+        (Distance, IsInReach) = (distance, LandmarkBehaviour.IsInBoatRadius());
+        var reach = LandmarkBehaviour.IsInSwimmingRadius() ? _withinSwim : IsInReach ? _withinBoat : _outOfReach;
+        _tooltip.Text = $"<b>{LandmarkBehaviour.Name}</b>\n{reach.Text.Replace("%DISTANCE%", $"{distance}")}";
+        _group.Alpha = IsInReach ? 1 : OutOfReachAlpha;
+        ShowNews();
+    }
+
+    void ShowNews() =>
+        _notification.SetActive(State == States.Notification && IsInReach && !LandmarkBehaviour.ReturnIsCompleted());
 
     bool IsWorkedOn() =>
         LandmarkBehaviour is ActionsBehaviour behaviour

@@ -1,6 +1,6 @@
 namespace WrackleGame;
 
-/// <summary>The row of discs, one for each landmark in sight.</summary>
+/// <summary>The row of discs, one for each landmark in sight, the nearest first.</summary>
 public sealed class LandmarkNotificationManager : UiElement
 {
     [Authored] LandmarkNotification _notificationPrefab = null!;
@@ -14,6 +14,20 @@ public sealed class LandmarkNotificationManager : UiElement
         base.OnCreated();
         GameEventDispatcher.AddListener(GameEventType.LandmarkNotificationInitialize, OnLandmarkAppeared);
         GameEventDispatcher.AddListener(GameEventType.LandmarkNotificationDestroy, OnLandmarkGone);
+    }
+
+    protected override void OnLateFrame()
+    {
+        if (IsInOrder()) return;
+        _landmarkNotifications.Sort((one, other) => one.Distance.CompareTo(other.Distance));
+        foreach (var disc in _landmarkNotifications) disc.Transform.SetAsLastSibling();
+    }
+
+    bool IsInOrder()
+    {
+        for (var i = 1; i < _landmarkNotifications.Count; i++)
+            if (_landmarkNotifications[i - 1].Distance > _landmarkNotifications[i].Distance) return false;
+        return true;
     }
 
     void OnLandmarkAppeared(GameEvent? gameEvent)

@@ -49,6 +49,24 @@ public sealed class LandmarkPlaceTests
     }
 
     [Fact]
+    public void The_discs_stand_nearest_first_and_tell_what_reaches_their_landmarks()
+    {
+        using var town = Town.Start(drifters: 1);
+        town.Landmark("clock_tower", (600, 0));
+        town.Landmark("lighthouse", (0, 100));
+        town.Run(0.1f);
+        Assert.Equal(["100 m away, near enough to swim.", "600 m away, out of reach. Sail closer."], Told());
+
+        town.Shift(350);
+        town.Run(0.1f);
+        Assert.Equal(["250 m away, within reach of a boat.", "360 m away, out of reach. Sail closer."], Told());
+
+        static IEnumerable<string> Told() =>
+            Scenes.FindFirst<LandmarkNotificationManager>()!.GetAllInChildren<TextTooltip>()
+                .Select(tip => tip.Text.Split('\n')[1]);
+    }
+
+    [Fact]
     public void A_disc_stays_new_until_its_landmark_is_looked_at_and_never_becomes_new_again()
     {
         using var town = Town.Start(drifters: 1);

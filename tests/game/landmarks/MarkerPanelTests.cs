@@ -34,6 +34,9 @@ public sealed class MarkerPanelTests : IDisposable
 
         _hands.Click(-60, 0);
         Assert.Equal("No debris floats here.", TooltipText);
+        _town.Float("herring 2", (-60, 0));
+        _hands.Click(-60, 0);
+        Assert.StartsWith("These are fish.", TooltipText);
         _hands.Click(200, 0);
         Assert.Equal("Too far to swim.", TooltipText);
         Assert.Empty(_town.Community.Markers);

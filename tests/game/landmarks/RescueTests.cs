@@ -34,6 +34,20 @@ public sealed class RescueTests
         Assert.True(camp.Action<LandmarkActionRescue>().IsCompleted);
     }
 
+    [Fact]
+    public void Unticking_one_of_those_who_wait_calls_off_the_trip_that_would_fetch_them_all()
+    {
+        using var town = Town.Start(drifters: 1);
+        var rock = town.Landmark("gull_rock", (90, 0));
+        town.Tick(rock, Waiting(rock)[0]);
+        town.Run(1);
+
+        town.Tick(rock, Waiting(rock)[1]);
+        town.Run(60);
+
+        Assert.All(Waiting(rock), gull => Assert.True(gull is { IsToggled: false, IsCompleted: false }));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

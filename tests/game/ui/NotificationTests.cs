@@ -27,6 +27,18 @@ public class NotificationTests
     }
 
     [Fact]
+    public void A_notice_about_a_building_shows_it_from_outside()
+    {
+        using var town = Town.Start();
+        var store = town.Place("general_store", at: (9, 0), finished: true);
+
+        new BuildableObjectOfInterest(store.SceneObject, store.Properties).NotificationLeftClick();
+        town.Run(0.1f);
+
+        Assert.InRange((CameraController.MainCamera!.Transform.Position - store.Transform.Position).Length(), 15, 40);
+    }
+
+    [Fact]
     public void Hauling_brings_a_level_a_point_and_one_notice_that_selects_the_drifter()
     {
         using var town = Town.Start(drifters: 1, stock: "rope 2");

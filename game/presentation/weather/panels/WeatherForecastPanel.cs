@@ -30,7 +30,8 @@ public sealed class WeatherForecastPanel : SceneBehaviour
         var isPassed = manager.Terraformers.Where(zone => !zone.Contains(town)).ToLookup(zone => zone.WorldPosition.X < town.X);
 
         _currentTerraformerUI.Initialize(current?.Weather ?? manager.Settings.NoTerraformerWeather);
-        Fill(_upcomingTerraformersUI, isPassed[false]);
+        // The rows read like the way itself: the nearest zones stand next to the town's own.
+        Fill(_upcomingTerraformersUI, isPassed[false].Reverse());
         Fill(_passedTerraformersUI, isPassed[true].Reverse().Take(_mostPassedRows));
     }
 

@@ -43,7 +43,7 @@ public sealed partial class TechTreePanel : Panel, ScrollRectZoomHandler.IHandle
     protected override void OnEnabled()
     {
         var current = Community.PlayerCommunity?.Research.CurrentResearch?.TechTreeNode;
-        var first = SelectedNode ?? FindNode(current) ?? _nodes.Find(node => node.Node.FirstSelected);
+        var first = SelectedNode ?? FindNode(current) ?? FindNodeToBeginWith();
         if (!SelectedNode.Exists()) FinalUpdate.RegisterEndOfFrameOneShot(SnapToSelectedNode);
         SelectNode(first);
         FocusManager.RequestFocus(this);
@@ -89,6 +89,16 @@ public sealed partial class TechTreePanel : Panel, ScrollRectZoomHandler.IHandle
     }
 
     [OnlyAlive] TechTreePanelNode? FindNode(TechTreeNode? node) => _nodes.Find(shown => shown.Node == node);
+
+    // A loaded town has long learnt the tree's first node: it begins with the cheapest that is open to it.
+    [OnlyAlive]
+    TechTreePanelNode? FindNodeToBeginWith()
+    {
+        var first = _nodes.Find(shown => shown.Node.FirstSelected);
+        if (first.Exists() && !first.Node.IsUnlocked()) return first;
+        var open = _nodes.Where(shown => !shown.Node.IsUnlocked() && shown.Node.IsResearchable());
+        return open.MinBy(shown => shown.Node.Cost) ?? first;
+    }
 
     void MakeNodes(TechTree tree)
     {

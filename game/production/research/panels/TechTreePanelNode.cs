@@ -128,7 +128,9 @@ public sealed class TechTreePanelNode : Selectable, IPointerClickHandler, ISubmi
         _title.Text = Node.GetNameUnknownified(UnknownCharacter);
         _icon.Sprite = Node.IsUnknown() ? _unknowIcon : Node.Icon;
         _unlockableIconCache.Reset();
-        foreach (var unlockable in Node.Unlockables) _unlockableIconCache.Get(active: true).Initialize(Node, unlockable);
+        // The cable mast is unlocked both as a building and as the decoration that it places.
+        foreach (var unlockable in Node.Unlockables.DistinctBy(unlockable => unlockable.GetIcon()))
+            _unlockableIconCache.Get(active: true).Initialize(Node, unlockable);
         _unlockableIconCache.Trim();
     }
 

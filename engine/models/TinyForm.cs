@@ -77,6 +77,8 @@ static class TinyForm
         var normal = Mean(lit => lit.Face.Span.Direction()).Direction();
         var outline = Outline([.. boards.SelectMany(lit => new[] { lit.Face.A, lit.Face.B, lit.Face.C, lit.Face.D })], normal);
         var pigment = boards[0].Face.Pigment with { Rgb = Mean(lit => lit.Face.Pigment.Rgb) };
+        // Stripes and patches mix to mud: a cloth keeps the colour that most of it has.
+        if (pigment.Finish == Finish.Cloth) pigment = boards.MinBy(Oddness).Face.Pigment;
         var light = new Vector4(Mean(lit => new(Openness(lit))).X);
 
         List<LitFace> slab = [];
@@ -90,6 +92,9 @@ static class TinyForm
 
         Vector3 Mean(Func<LitFace, Vector3> value) =>
             boards.Aggregate(Vector3.Zero, (sum, lit) => sum + value(lit) * Share(lit)) / boards.Sum(Share);
+
+        float Oddness(LitFace lit) =>
+            boards.Sum(other => MathF.Sqrt(Vector3.Distance(lit.Face.Pigment.Rgb, other.Face.Pigment.Rgb)) * Area(other));
 
         // The boards under a roof's shingles lie in its plane too, but in the dark.
         static float Share(LitFace lit) => Area(lit) * (0.001f + MathF.Pow(Openness(lit), 4));

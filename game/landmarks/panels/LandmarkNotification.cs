@@ -8,7 +8,7 @@ public sealed class LandmarkNotification : UiElement
 {
     public enum States { Idle = 0, Notification = 1, Working = 2 }
 
-    const float CheckDuration = 0.5f, OutOfReachAlpha = 0.5f;
+    const float CheckDuration = 0.5f, OutOfReachAlpha = 0.6f;
     const int DistanceStep = 10;
 
     [Authored] Image _icon = null!;

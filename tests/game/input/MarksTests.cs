@@ -61,11 +61,11 @@ public sealed class MarksTests : InputTest
         var arrow = Scenes.FindFirst<TownheartTracker>()!.Transform.GetChild(0);
         Game.Step();
         Assert.False(arrow.SceneObject.ActiveSelf);
-        // Far to the right of the town: it lies to the left.
+        // Far to the right of the town: it lies to the left, where the arrow keeps clear of the HUD's column.
         Camera.Transform.Position = Camera.Transform.Right * 100;
         Game.Step();
         Assert.True(arrow.SceneObject.ActiveSelf);
-        Assert.True(arrow.Position.X < 300 && MathF.Abs(arrow.Position.Y - 360) < 60, $"{arrow.Position}");
+        Assert.True(arrow.Position.X is > 280 and < 320 && MathF.Abs(arrow.Position.Y - 360) < 60, $"{arrow.Position}");
         Assert.True(Vector3.Dot(arrow.Up, -Vector3.UnitX) > 0.99f);
     }
 }

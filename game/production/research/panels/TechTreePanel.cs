@@ -97,7 +97,7 @@ public sealed partial class TechTreePanel : Panel, ScrollRectZoomHandler.IHandle
         var first = _nodes.Find(shown => shown.Node.FirstSelected);
         if (first.Exists() && !first.Node.IsUnlocked()) return first;
         var open = _nodes.Where(shown => !shown.Node.IsUnlocked() && shown.Node.IsResearchable());
-        return open.MinBy(shown => shown.Node.Cost) ?? first;
+        return open.MinBy(shown => shown.Node.Cost).OrNull() ?? first;
     }
 
     void MakeNodes(TechTree tree)

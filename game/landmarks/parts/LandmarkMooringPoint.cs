@@ -42,7 +42,7 @@ public sealed class LandmarkMooringPoint : MooringPointBase
         if (node.TryReturnClosedNodeWithClearance(out var wider, required, (int)settings.MooringTargetClearanceSearchRange))
         {
             MooringTarget.Transform.Position = wider.RootPosition2D.Vector3TopDown(MooringTarget.Position.Y);
-            Log.Error($"{point} MooringTarget position was updated to accomodate a clearance of {required}", this);
+            Log.Info($"{point} MooringTarget position was updated to accomodate a clearance of {required}", this);
         }
         else Log.Error($"{point} does not fit the requiredClearance of {required}", this);
     }

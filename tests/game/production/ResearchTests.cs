@@ -127,10 +127,10 @@ public class ResearchTests
     public void Experience_towards_the_next_point_outlasts_a_save()
     {
         using var town = Start(points: 0, drifters: 0);
-        ExpertiseManager.Instance!.IncreaseCommunityExperience(500);
+        ExpertiseManager.Instance!.IncreaseCommunityExperience(550);
         town.SaveAndLoad();
         Assert.Equal(2 / 3f, ExpertiseManager.ResearchPointProgress, 0.01f);
-        ExpertiseManager.Instance!.IncreaseCommunityExperience(101);
+        ExpertiseManager.Instance!.IncreaseCommunityExperience(111);
         Assert.Equal(2, Research.ResearchPoints);
     }
 

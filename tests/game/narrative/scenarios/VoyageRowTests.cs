@@ -145,9 +145,9 @@ public sealed class VoyageRowTests
 
     [Theory]
     [InlineData(0, new[] { 4, 6, 8 })]
-    [InlineData(8, new[] { 5, 8 })]
+    [InlineData(8, new[] { 6 })]
     [InlineData(26, new int[0])]
-    public void Strangers_wave_every_third_day_and_sooner_to_a_town_that_is_short_of_hands(int rescued, int[] days)
+    public void Strangers_wave_every_fourth_day_and_sooner_to_a_town_that_is_short_of_hands(int rescued, int[] days)
     {
         using var town = StartVoyage();
         PassFirstLookout(town);

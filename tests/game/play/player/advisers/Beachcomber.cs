@@ -35,11 +35,10 @@ sealed class Beachcomber : Adviser
     /// <summary>The kinds of food, or wood, if the town is short of it and next to none is left within its reach.</summary>
     public static string[] FindUsedUp(ShoppingList list)
     {
-        string[] food = Has("fishing_hut") ? ["herring", "bream", "mussels"] : ["mussels"];
         var hasNoWood = list.Lacking(Kind("driftwood")) > 2 * WorthABoat && InReach("driftwood") < WorthABoat;
-        var hasNoFood = Steward.DaysOfFood < 2 && food.Sum(InReach) < WorthABoat;
+        var hasNoFood = Steward.DaysOfFood < 2 && Steward.Catch.Sum(InReach) < WorthABoat;
         // Without wood, nothing is cooked.
-        if (hasNoFood && !(hasNoWood && Steward.IsWoodScarce)) return food;
+        if (hasNoFood && !(hasNoWood && Steward.IsWoodScarce)) return Steward.Catch;
         return hasNoWood ? ["driftwood"] : [];
 
         static int InReach(string id)

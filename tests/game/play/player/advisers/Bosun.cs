@@ -7,6 +7,9 @@ sealed class Bosun : Adviser
 {
     const int CrewForEachCook = 4;
 
+    /// <summary>With less, the town can't get to a castaway in a night.</summary>
+    const float ShortRange = 800;
+
     public static void AssignDuties()
     {
         foreach (var (index, drifter) in Town.Agents.Index())
@@ -23,6 +26,7 @@ sealed class Bosun : Adviser
         AssignmentType.Cooking or AssignmentType.LiquidHandling when watch == 0 => AssignmentPriority.Highest,
         AssignmentType.LandmarkInteraction when watch == 1 => AssignmentPriority.Highest,
         AssignmentType.Fishing when watch == 2 => AssignmentPriority.Highest,
+        AssignmentType.EelectricityManagement when watch == 3 && Engine.ReturnRange() < ShortRange => AssignmentPriority.Highest,
         // For whoever has nothing else to do.
         AssignmentType.EelectricityManagement or AssignmentType.Studying => AssignmentPriority.Lowest,
         _ => AssignmentPriority.Default,

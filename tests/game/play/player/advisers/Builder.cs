@@ -32,6 +32,7 @@ sealed class Builder(Plan plan, ToolHands hands) : Adviser
         Next = [.. Urgent(possible).Where(step => step.IsUnlocked).Concat(possible).DistinctBy(step => (step.What, step.Module))
             .Take(StepsAhead + People / 10)];
         foreach (var cost in Next.SelectMany(Cost)) list.Add(cost.ItemProperties, cost.Amount);
+        foreach (var cost in Next.Take(1).SelectMany(Cost)) list.AwaitDebris(cost);
         if (Has("treadwheel")) list.Add("planks", 1);
         foreach (var cost in steps.Where(step => step.Stage <= stage + 1).SelectMany(Cost))
             list.LookAhead(cost.ItemProperties, cost.Amount);

@@ -5,7 +5,8 @@ namespace Wrackle.Tests;
 /// <summary>Works the landmarks within reach through their panel: rescues, lookouts, and the goods that the town wants.</summary>
 sealed class Explorer(Headless game) : Adviser
 {
-    const float MustValue = 1000, FirstLookoutValue = 150, LookoutValue = 25, BearingValue = 40, GullValue = 80;
+    const float MustValue = 1000, CanWaitValue = 60;
+    const float FirstLookoutValue = 150, LookoutValue = 25, BearingValue = 40, GullValue = 80;
     const int WorthATrip = 4;
 
     // The story sends them at a pace that a town can feed; the classic world has a raft every few hundred metres.
@@ -26,7 +27,7 @@ sealed class Explorer(Headless game) : Adviser
     public static float ValueOf(LandmarkSpawner place, ShoppingList list)
     {
         if (place.LandmarkBehaviour is not ActionsBehaviour behaviour) return 0;
-        if (MustBeVisited(place)) return MustValue;
+        if (MustBeVisited(place)) return Steward.IsLarderBare ? CanWaitValue : MustValue;
         var lookoutValue = World.GetScoutedRegionsCount() == 0 ? FirstLookoutValue : LookoutValue;
         var value = behaviour.ReturnHasAction<LandmarkActionRevealMap>() ? lookoutValue : 0;
         if (IsSomebodyWaiting(place)) value += GullValue;

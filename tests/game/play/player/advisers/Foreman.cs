@@ -34,6 +34,7 @@ sealed class Foreman : Adviser
     {
         // The saws would leave nothing for the stoves.
         if (kind == Kind("planks") && Steward.IsWoodScarce) return 0;
+        if (kind == Kind("glass") && list.IsAwaited(Kind("bottles"))) return 0;
         if (list.Wanted(kind) == 0) return list.WorthFetching(kind) + (list.WorthFetching(kind) > 0 ? Stock(kind) : 0);
         var batch = All<Producer>().SelectMany(producer => producer.Recipes).SelectMany(recipe => recipe.ProducedItems)
             .Where(product => product.ItemProperties == kind).Select(product => product.Amount).DefaultIfEmpty(1).Max();

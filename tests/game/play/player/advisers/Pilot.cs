@@ -5,8 +5,8 @@ namespace Wrackle.Tests;
 /// <summary>Sails east, by way of whoever waves and of the landmarks that are worth it.</summary>
 sealed class Pilot(Plan plan, ToolHands hands, Action<Func<bool>> waitUntil) : ChartReader
 {
-    const float LongestStride = 1100, ShortestStride = 350, ShortestLeg = 40;
-    const int MostLegsOfASearch = 5;
+    const float LongestStride = 1500, ShortestStride = 350, ShortestLeg = 40;
+    const int LegsOfAShortSearch = 2, LegsOfALongSearch = 5;
 
     public float Sailed { get; private set; }
 
@@ -22,18 +22,23 @@ sealed class Pilot(Plan plan, ToolHands hands, Action<Func<bool>> waitUntil) : C
     public static string Errands => string.Join(", ", World.AllLandmarks.Where(Explorer.MustBeVisited)
         .Select(place => $"{place.Name} {place.WorldPosition2D - Position:F0}{(IsKnown(place) ? "" : " (unknown)")}"));
 
+    static LandmarkSpawner? NextErrand => World.AllLandmarks
+        .Where(place => IsKnown(place) && Explorer.MustBeVisited(place) && !IsLeftBehind(place))
+        .MinBy(place => place.WorldPosition.X);
+
     static bool IsInLastWaters => WorldManager.TryReturnCurrentRegion(out var region) && region.WorldTile.IsEndTile;
 
     static bool IsAtHelm => !Chart.IsRevealing && !Listener.IsSpokenTo && GameSpeedManager.IsRunning;
 
     public void Sail(ShoppingList list, bool onlyToBetterSpot)
     {
-        var usedUp = Beachcomber.FindUsedUp(list);
+        var sought = onlyToBetterSpot ? Beachcomber.FindUsedUp(list) : Steward.Catch;
+        var isForaging = onlyToBetterSpot || (Steward.IsLarderBare && Has("kitchen") && !IsOnLastLeg);
         GameManager.WorldMapManager!.OpenMap();
         waitUntil(() => Chart.IsOpen && IsAtHelm);
-        if (onlyToBetterSpot) LookFor(usedUp);
+        if (isForaging) LookFor(sought);
         var places = World.AllLandmarks.Where(IsKnown).ToDictionary(place => place, place => Explorer.ValueOf(place, list));
-        var goal = onlyToBetterSpot ? Position : ChooseGoal(places);
+        var goal = isForaging ? Position : ChooseGoal(places);
         // The first leg is sailed to see what lies there.
         var firstLeg = Math.Min(Vector2.Distance(Position, goal), Math.Min(Range, LongestStride)) - Sight * 0.6f;
         if (firstLeg > ShortestLeg) SailTo(Prospector.ClearOfLandmarks(Position + (goal - Position).Direction() * firstLeg));
@@ -54,14 +59,20 @@ sealed class Pilot(Plan plan, ToolHands hands, Action<Func<bool>> waitUntil) : C
         waitUntil(() => !Chart.IsOpen && Chart.CanBeClosed());
     }
 
+    // It turns back for everybody whom the story has sent.
     static bool IsLeftBehind(LandmarkSpawner place) =>
-        place.WorldPosition.X < Position.X - Sight && !place.IsBearingActive() && !Postmaster.IsInLessons;
+        WorldManager.GameMode == GameMode.Classic && place.WorldPosition.X < Position.X - Sight;
 
-    /// <summary>Sails east until a patch of one of these kinds is in sight, and keeps enough energy to go there.</summary>
+    /// <summary>Sails on until a patch of one of these kinds is in sight, and keeps enough energy to go there.</summary>
     void LookFor(string[] kinds)
     {
-        for (var legs = 0; legs < MostLegsOfASearch && Range > 2 * Sight && !Prospector.SeesPlentyOf(kinds); legs++)
-            SailTo(Prospector.ClearOfLandmarks(new(Position.X + Sight, Position.Y * 0.9f)));
+        var legs = Steward.IsLarderBare ? LegsOfALongSearch : LegsOfAShortSearch;
+        for (; legs > 0 && Range > 2 * Sight && !Prospector.SeesPlentyOf(kinds); legs--)
+        {
+            var way = NextErrand?.WorldPosition2D - Position ?? new(Sight, -0.1f * Position.Y);
+            if (way.Length() < Sight && !Steward.IsLarderBare) return;
+            SailTo(Prospector.ClearOfLandmarks(Position + (way.Length() < Sight ? Vector2.UnitX : way.Direction()) * Sight));
+        }
     }
 
     Vector2 ChooseGoal(Dictionary<LandmarkSpawner, float> places)
@@ -69,8 +80,7 @@ sealed class Pilot(Plan plan, ToolHands hands, Action<Func<bool>> waitUntil) : C
         if (IsOnLastLeg) return new(Position.X + 2 * LongestStride, Position.Y * 0.7f);
         var stride = Math.Clamp((plan.Frontier - World.DistanceEast) / 2, ShortestStride, LongestStride);
         var east = new Vector2(Position.X + stride, Position.Y * 0.7f);
-        var errand = places.Keys.Where(place => Explorer.MustBeVisited(place) && !IsLeftBehind(place))
-            .MinBy(place => place.WorldPosition.X);
+        var errand = NextErrand;
         if (Postmaster.IsInLessons) return errand?.WorldPosition2D ?? Position + new Vector2(ShortestLeg, 0);
         if (errand is not null && errand.WorldPosition.X < east.X + Sight) return errand.WorldPosition2D;
         if (errand is not null) east.Y = (Position.Y + errand.WorldPosition.Z) / 2;

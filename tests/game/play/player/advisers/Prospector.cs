@@ -8,7 +8,7 @@ sealed class Prospector : ChartReader
     /// <summary>Landmarks lie no farther from the middle line.</summary>
     const float Lane = 900;
     const float SpotSpacing = 40;
-    const int Plenty = 12;
+    const int Plenty = 12, WoodForTheStoves = 15;
 
     static float LandmarkReach => HasBoat(BoatType.SalvagingBoat) ? 280 : 145;
 
@@ -59,7 +59,10 @@ sealed class Prospector : ChartReader
         Weight(kind) * Math.Min(Appetite(kind, list), amount) + list.Relief(kind, amount);
 
     /// <summary>What it lacks, and what it will have used by tomorrow night.</summary>
-    static float Appetite(ItemProperties kind, ShoppingList list) => list.WorthFetching(kind) + kind.Name switch
+    static float Appetite(ItemProperties kind, ShoppingList list) =>
+        kind.Name == "driftwood" && Steward.IsLarderBare ? WoodForTheStoves : list.WorthFetching(kind) + DailyUse(kind, list);
+
+    static float DailyUse(ItemProperties kind, ShoppingList list) => kind.Name switch
     {
         "driftwood" => 15 + 2 * People,
         "herring" or "bream" => Has("fishing_hut") ? People : 0,

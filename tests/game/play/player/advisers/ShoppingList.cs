@@ -47,7 +47,7 @@ sealed class ShoppingList : Adviser
     public float Relief(ItemProperties kind, float found) =>
         IsAwaited(kind) ? 25 * Math.Min(4, found) : Lacking(kind) == 0 ? 0 : 20 * Math.Min(1, found / Lacking(kind));
 
-    /// <summary>A treasure without which a building can't be begun.</summary>
+    /// <summary>A treasure or some debris without which a building can't be begun.</summary>
     public bool IsAwaited(ItemProperties kind) => _awaited.Contains(kind);
 
     /// <summary>Notes the treasures for want of which the town can't get this.</summary>
@@ -56,6 +56,13 @@ sealed class ShoppingList : Adviser
         if (CanGet(cost)) return;
         if (IsTreasure(cost.ItemProperties)) _awaited.Add(cost.ItemProperties);
         foreach (var ingredient in WayToMake(cost.ItemProperties)?.RequiredItems ?? []) Await(ingredient);
+    }
+
+    /// <summary>Notes the debris, other than wood, that the very next building waits for.</summary>
+    public void AwaitDebris(CountedItemProperty cost)
+    {
+        var kind = cost.ItemProperties;
+        if (Debris.Contains(kind.Name) && kind.Name != "driftwood" && Stock(kind) < cost.Amount) _awaited.Add(kind);
     }
 
     public static bool IsTreasure(ItemProperties kind) => Treasures.Contains(kind.Name);

@@ -19,6 +19,12 @@ sealed class Steward : Adviser
 
     public static bool IsLarderLow => DaysOfFood < 1.5f || DaysOfDrink < 1;
 
+    /// <summary>Finding food comes before every errand.</summary>
+    public static bool IsLarderBare => DaysOfFood < 1;
+
+    /// <summary>What the town can get out of the sea and cook.</summary>
+    public static string[] Catch => Has("fishing_hut") ? ["herring", "bream", "mussels"] : ["mussels"];
+
     static int Meals => Town.Inventory.ReturnItemContainingTagCount(Item.Tags.Food);
 
     static int Portions => (int)(People * PortionsADay * DaysInStore);

@@ -84,7 +84,8 @@ sealed class Pilot(Plan plan, ToolHands hands, Action<Func<bool>> waitUntil) : C
         if (Postmaster.IsInLessons) return errand?.WorldPosition2D ?? Position + new Vector2(ShortestLeg, 0);
         if (errand is not null && errand.WorldPosition.X < east.X + Sight) return errand.WorldPosition2D;
         if (errand is not null) east.Y = (Position.Y + errand.WorldPosition.Z) / 2;
-        var best = places.Where(place => place.Key.WorldPosition.X > Position.X && place.Key != errand)
+        var eastmost = errand?.WorldPosition.X ?? float.MaxValue;
+        var best = places.Where(place => place.Key.WorldPosition.X > Position.X && place.Key.WorldPosition.X < eastmost)
             .Select(place => (Where: place.Key.WorldPosition2D,
                 Gain: place.Value - Vector2.Distance(place.Key.WorldPosition2D, east) / 15))
             .Where(place => Vector2.Distance(place.Where, Position) < LongestStride + Sight)

@@ -77,7 +77,8 @@ sealed class MainLoop(Options options)
         var report = options.Report is { } file ? new ReportFile(file) : null;
         var pace = new FramePace(window);
         var started = Stopwatch.StartNew();
-        var (measures, wasLoading) = (false, false);
+        var heap = new NativeHeap();
+        var measures = false;
         bool IsUnlimited() => options.Stats || Screen.IsCovered && LoadingScreen.IsLoading;
         for (double seconds = 0; !App.QuitRequested; seconds = pace.Next(IsUnlimited()))
         {
@@ -92,8 +93,7 @@ sealed class MainLoop(Options options)
             pointer.Follow();
             Frame.Run((float)seconds);
             report?.Follow();
-            if (wasLoading && !LoadingScreen.IsLoading) NativeHeap.Trim();
-            wasLoading = LoadingScreen.IsLoading;
+            heap.Follow(LoadingScreen.IsLoading);
             if (measures) _statistics.Add(seconds, painter.SubmissionSeconds);
 
             if (isContinuing) isContinuing = !TryContinue();

@@ -13,7 +13,7 @@ public sealed class DrawList
     public static readonly DrawClip Everywhere = new(new(-1e9f, -1e9f, 2e9f, 2e9f), 0);
 
     readonly List<DrawClip> _clips = [Everywhere];
-    DrawQuad[] _quads = new DrawQuad[64];
+    DrawQuad[] _quads = new DrawQuad[8];
 
     public int Count { get; private set; }
 

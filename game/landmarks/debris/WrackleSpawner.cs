@@ -15,6 +15,7 @@ public sealed partial class WrackleSpawner : ISpawner
     PointOfInterestSpawner? _pointOfInterestSpawner;
     Action<WrackleSpawner>? _onFirstSpawn;
     ISpawnerEvent? _updatedEvent;
+    Signal<WrackleSpawner>? _onSalvaged;
 
     WrackleSpawner(WrackleProperties? properties, CountedItemProperty[] contents) =>
         (Properties, _contents) = (properties, contents);
@@ -33,7 +34,10 @@ public sealed partial class WrackleSpawner : ISpawner
     public Vector3 SpawnPosition { get; private set; }
 
     /// <summary>Its last item was taken.</summary>
-    public Signal<WrackleSpawner> OnSalvaged { get; } = new();
+    public Signal<WrackleSpawner> OnSalvaged => _onSalvaged ??= new();
+
+    /// <summary>The same, for its group. No signal: a late world has 80,000 pieces, and each would take 140 bytes more.</summary>
+    public event Action<WrackleSpawner>? LeavesGroup;
 
     public ISpawnerType Type => ISpawnerType.Wrackle;
     public Sprite? Icon => null;
@@ -186,7 +190,8 @@ public sealed partial class WrackleSpawner : ISpawner
     void OnSalvage()
     {
         ForgetInstance();
-        OnSalvaged.Raise(this);
+        LeavesGroup?.Invoke(this);
+        _onSalvaged?.Raise(this);
     }
 
     void ForgetInstance()

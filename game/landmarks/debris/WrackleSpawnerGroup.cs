@@ -23,7 +23,7 @@ public sealed class WrackleSpawnerGroup
 
     public void AddSpawner(WrackleSpawner spawner)
     {
-        spawner.OnSalvaged.Add(_removeSpawner);
+        spawner.LeavesGroup += _removeSpawner;
         Spawners.Add(spawner);
     }
 
@@ -35,7 +35,7 @@ public sealed class WrackleSpawnerGroup
     public void RemoveSpawner(WrackleSpawner spawner)
     {
         if (!Spawners.Remove(spawner)) return;
-        spawner.OnSalvaged.Remove(_removeSpawner);
+        spawner.LeavesGroup -= _removeSpawner;
         OnSalvaged.Raise(spawner);
     }
 

@@ -12,6 +12,7 @@ public sealed class GameWorldPersistentData : PersistentReference<World>
     readonly int _tilePropertiesIndex;
     readonly int _salvagedItemCount;
     readonly float _firstTileOffsetX, _startX;
+    readonly WorldMap.VoyagePersistentData? _voyage;
 
     public GameWorldPersistentData(World world) : base(world)
     {
@@ -25,6 +26,7 @@ public sealed class GameWorldPersistentData : PersistentReference<World>
         _tiles = [.. world.Tiles.Select(tile => new WorldTilePersistentData(tile))];
         _townheartPosition = world.TownheartWorldPosition - origin;
         _townheartRotation = world.TownheartRotation;
+        _voyage = WorldMapManager.WorldMap?.ReturnVoyagePersistentData();
     }
 
     public void PopulateReferences()
@@ -57,5 +59,6 @@ public sealed class GameWorldPersistentData : PersistentReference<World>
     public void RestoreReferences()
     {
         foreach (var tile in _tiles) tile.RestoreReferences();
+        if (_voyage is not null) Routines.Start(_voyage.Finish(), GameManager.WorldManager!);
     }
 }

@@ -35,6 +35,7 @@ public sealed partial class WorldMap : Component
     static World World => GameManager.WorldManager!.World!;
     static AudioSettings Audio => GameSettings.Instance!.AudioSettings;
     static WorldMapCanvas Canvas => GameManager.UIManager!.WorldMapCanvas!;
+    static bool IsOnEndTile => WorldManager.TryReturnCurrentRegion(out var region) && region.WorldTile.IsEndTile;
 
     public void Initialize()
     {
@@ -76,9 +77,7 @@ public sealed partial class WorldMap : Component
     }
 
     /// <summary>The story ends on the last tile: there the chart stays open.</summary>
-    public bool CanBeClosed() =>
-        !_isChangingState && !_townheart.IsMoving && !IsRevealing
-        && !(WorldManager.TryReturnCurrentRegion(out var region) && region.WorldTile.IsEndTile);
+    public bool CanBeClosed() => !_isChangingState && !_townheart.IsMoving && !IsRevealing && !IsOnEndTile;
 
     public bool Close()
     {
@@ -160,8 +159,7 @@ public sealed partial class WorldMap : Component
         var (position, rotation) = (ReturnWorldArrivalPosition(), _townheartPhysics.Rotation);
         // Turning on the spot covers no distance, but the town has turned all the same.
         if (_distanceMoved == 0 && Angles.Between(_startRotation, rotation) < 0.01f) return;
-        Community.PlayerCommunity!.StopNonInteractableProjects(position, GameplaySettings.ReturnInteractionRadius());
-        MovementEvent.DispatchTownheartMove(_startPosition, position, _startRotation, rotation, _distanceMoved);
+        MoveTown(_startPosition, position, _startRotation, rotation, _distanceMoved);
     }
 
     /// <summary>Beside an obstacle the town arrives as far from the landmark itself as it lay from its piece.</summary>

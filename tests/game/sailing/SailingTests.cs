@@ -225,6 +225,24 @@ public sealed class SailingTests
     }
 
     [Fact]
+    public void A_save_on_the_open_chart_keeps_the_way_that_was_sailed()
+    {
+        using var town = Town.Start(drifters: 1);
+        var start = town.Position;
+        town.Chart.Open();
+        town.Run(2);
+        town.Steer(4, Key.Up);
+        town.Run(3);
+        var piece = town.Chart.Townheart.Position;
+        Assert.True(Vector3.Distance(start, piece) > 20);
+
+        town.SaveAndLoad();
+        town.Run(1);
+        Assert.InRange(Vector3.Distance(piece, town.Position), 0, 1);
+        Assert.InRange(Vector3.Distance(piece, town.Chart.Townheart.Position), 0, 1);
+    }
+
+    [Fact]
     public void A_buoy_is_marked_on_the_chart_after_a_load()
     {
         using var town = Town.Start(drifters: 0);

@@ -24,10 +24,10 @@ sealed partial class Inspector
             var tooltip = ReadTooltip();
             if (isMute && tooltip == "")
                 Note(sight.Graphic, "has no tooltip:",
-                    (sight.Graphic as Label).OrNull()?.Text ?? _hits.FirstOrDefault().Object?.Name ?? "");
+                    (sight.Graphic as Label).OrNull()?.Text ?? _hits.FirstOrDefault().Object.OrNull()?.Name ?? "");
             if (isGrey && AskWhy() == "") Note(sight.Graphic, "is grey and doesn't say why:", tooltip.ReplaceLineEndings(" "));
         }
-        if (Mouse.Position != Aside) MoveTo(Aside);
+        if (!Mouse.Position.Near(Aside)) MoveTo(Aside);
     }
 
     /// <summary>A window's cross, what stands beside its name in a menu, and the drifters' table, which has a key.</summary>
@@ -44,7 +44,7 @@ sealed partial class Inspector
     {
         if (graphic is not Image { ShownSprite: not null, RectTransform.Height: < 64 }) return false;
         var control = graphic.GetInParents<Selectable>().OrNull();
-        var company = control?.Transform ?? graphic.Transform.Parent!;
+        var company = control.Exists() ? control.Transform : graphic.Transform.Parent!;
         return !company.SceneObject.GetAllInChildren<Label>().Exists(IsWords);
     }
 

@@ -131,7 +131,7 @@ public sealed class BuildablePanel : PlaceablePanel, ITextVariables
         // A pontoon goes with its last walkway.
         SalvageButton.SetActive(
             definition.ShowDurabilityElements && !buildable.TryReturnBuildableExtendable<WalkwayPonton>(out _));
-        Tabs.Initialize();
+        ShowPages(_buildPhase.IsStanding());
         UpdatePanel(buildable);
     }
 

@@ -107,6 +107,6 @@ public sealed class DecorationPanel : PlaceablePanel, ITextVariables
         }
         if (_buildPhase.IsStanding()) _buildPanel.Deactivate();
         else _buildPanel.Initialize(decoration, decoration.Properties.RequiredResources);
-        Tabs.Initialize();
+        ShowPages(_buildPhase.IsStanding());
     }
 }

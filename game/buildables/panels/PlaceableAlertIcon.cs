@@ -6,6 +6,8 @@ public sealed class PlaceableAlertIcon : Component
     [Authored] Image _image = null!;
     [Authored] Label? _descriptiveText;
     [Authored] Tooltip? _tooltip;
+    [Authored(Default = "red")] Ink _majorInk = null!;
+    [Authored(Default = "soft_ink")] Ink _minorInk = null!;
 
     public void Initialize(PlaceableAlertProperties? alert, string name)
     {
@@ -16,6 +18,7 @@ public sealed class PlaceableAlertIcon : Component
         }
         SceneObject.SetActive(true);
         _image.OverrideSprite = alert.UIIconProperties.Sprite;
+        _image.Ink = alert.Alert == PlaceableAlertProperties.AlertType.Major ? _majorInk : _minorInk;
         if (_descriptiveText.Exists()) _descriptiveText.Term = alert.Summary;
         if (_tooltip.Exists()) _tooltip.LocalizedText = alert.UIIconProperties.TooltipText;
     }

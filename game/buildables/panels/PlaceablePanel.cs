@@ -10,6 +10,7 @@ public abstract class PlaceablePanel : Panel
     [Authored] TextTooltip _descriptionTooltip = null!;
     [Authored] BuildablePropertiesBar _propertiesBar = null!;
     [Authored] PanelTabContainer _tabs = null!;
+    [Authored] Label _about = null!;
     [Authored] Button _closeButton = null!;
     [Authored] Button _renameButton = null!;
     [Authored] Button _guideButton = null!;
@@ -55,9 +56,19 @@ public abstract class PlaceablePanel : Panel
     {
         (_definition, _tutorialPage, _icon.Sprite) = (definition, tutorialPage, header);
         _descriptionTooltip.Text = $"{definition.Name}\n{description}";
+        _about.Text = description;
         _propertiesBar.Initialize(definition);
         _guideButton.SceneObject.SetActive(SurvivalGuideManager.HasPage(definition));
         _tutorialButton.SceneObject.SetActive(tutorialPage != TutorialID.None);
+    }
+
+    /// <summary>What has no page of its own says what it is for, instead of leaving the paper empty.</summary>
+    protected void ShowPages(bool isStanding)
+    {
+        _about.SceneObject.SetActive(false);
+        // The last page only lists the other buildings.
+        _about.SceneObject.SetActive(isStanding && !_tabs.Pages.SkipLast(1).Any(PanelTabContainer.HasActiveChild));
+        _tabs.Initialize();
     }
 
     protected void ShowName(string name) => _name.Text = name;

@@ -7,7 +7,8 @@ public sealed class ProductionPanelRecipeToggle : MBToggle
     /// <summary>Tells apart two recipes that give the same thing, by what they take.</summary>
     [Authored] Image _sourceImage = null!;
     [Authored] Image _malfunctionImage = null!;
-    [Authored] SceneObject _malfunctionDisc = null!;
+    [Authored] Image _malfunctionDisc = null!;
+    [Authored] BoxStyle _majorStyle = null!, _minorStyle = null!;
     [Authored] Label _amountField = null!;
     [Authored] ItemTooltip _tooltip = null!;
 
@@ -39,8 +40,12 @@ public sealed class ProductionPanelRecipeToggle : MBToggle
     {
         if (Recipe is not { } recipe) return;
         SetIsOnWithoutNotify(recipe == recipe.Producer.SelectedRecipe);
-        _malfunctionDisc.SetActive(recipe.Malfunctions.Count > 0);
-        if (recipe.Malfunctions is [var alert, ..]) _malfunctionImage.Sprite = alert.UIIconProperties.Sprite;
+        _malfunctionDisc.SceneObject.SetActive(recipe.Malfunctions.Count > 0);
+        if (recipe.Malfunctions is [var alert, ..])
+        {
+            _malfunctionImage.Sprite = alert.UIIconProperties.Sprite;
+            _malfunctionDisc.Style = alert.Alert == PlaceableAlertProperties.AlertType.Major ? _majorStyle : _minorStyle;
+        }
         if (_amount == recipe.AmountToProduce) return;
         _amount = recipe.AmountToProduce;
         _amountField.Text = _amount == 0 ? "" : RecipeDisplay.FormatOrder(recipe);

@@ -17,6 +17,8 @@ public sealed class PanelTabContainer : UiElement
     // Only what the player chose is kept: a page that opened because it was the only one must not stick.
     SceneObject? _chosenPage;
 
+    public IEnumerable<SceneObject> Pages => _tabs.Select(tab => tab.Page);
+
     protected override void OnCreated()
     {
         foreach (var tab in _tabs)

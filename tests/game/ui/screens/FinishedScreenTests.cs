@@ -5,6 +5,12 @@ namespace Wrackle.Tests;
 /// <summary>On the smallest canvas every screen fits, explains its numbers, signs and grey buttons, and has its texts.</summary>
 public sealed class FinishedScreenTests
 {
+    static readonly PanelID[] NotInThisTown =
+    [
+        PanelID.GameStart, PanelID.GameOver, PanelID.GameEnd, PanelID.DialoguePanel, PanelID.Achievement,
+        PanelID.ArchitectBuildableCreation,
+    ];
+
     static void Inspect(Headless game, Action<ScreenTour> walk)
     {
         Screen.Set(new(1280, 778));
@@ -24,6 +30,7 @@ public sealed class FinishedScreenTests
             tour.ThroughTheTown();
             town.LeaveToMainMenu();
             tour.ThroughTheMainMenu();
+            tour.ThroughANewGame();
         });
     }
 
@@ -40,6 +47,29 @@ public sealed class FinishedScreenTests
     {
         using var town = Town.Start(needs: true);
         town.BuildOneOfEverything();
-        Inspect(town.Game, tour => tour.ThroughTheTown());
+        Inspect(town.Game, tour =>
+        {
+            tour.ThroughTheTown();
+            tour.ThroughTheBooks();
+            tour.ThroughTheGamepadMenus();
+            // Else the town lacks something, and its panel goes unseen.
+            Assert.Empty(GameManager.UIManager!.AllPanels.Select(panel => panel.ID).Except(tour.Seen).Except(NotInThisTown));
+        });
+    }
+
+    [Fact]
+    public void Every_sentence_of_the_story_fits_the_talk_box()
+    {
+        using var town = Town.Start();
+        town.Talk("d_heavy");
+        town.Run(1);
+        var label = town.Box.GetAllInChildren<Label>().Single(label => label.PlainText == town.Box.Text);
+        var wordings = Assets.All<DialogueTreeProperties>().SelectMany(talk => talk.Nodes)
+            .OfType<DialogueNodeSentenceProperties>().SelectMany(sentence => sentence.Wordings);
+        Assert.All(wordings, wording =>
+        {
+            label.Text = wording.FallbackText;
+            Assert.True(label.TextRect.Height <= label.RectTransform.Height + 1, wording.FallbackText);
+        });
     }
 }

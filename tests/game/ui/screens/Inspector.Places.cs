@@ -49,7 +49,7 @@ sealed partial class Inspector
     static Transform? SheetOf(Transform part)
     {
         for (var at = part; at.Parent is { } parent; at = parent)
-            if (at.SceneObject.Get<PauseMenuWindow>().Exists()
+            if (at.SceneObject.Get<PauseMenuWindow>().Exists() || at.SceneObject.Get<DPadMenu>().Exists()
                 || parent.SceneObject.Name is "Panels_Foreground" or "Dialogue" or "Panels_Sticky" or "Overlays") return at;
         return null;
     }

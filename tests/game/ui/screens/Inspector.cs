@@ -19,7 +19,7 @@ sealed partial class Inspector(Headless game)
             if (sight.Graphic is Label label) CheckWords(label);
         }
         CheckOverlaps(sights);
-        CheckTooltips(sights);
+        if (!WrackleInputManager.IsJoystick) CheckTooltips(sights);
     }
 
     public void AssertNoFaults()

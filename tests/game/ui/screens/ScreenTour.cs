@@ -11,6 +11,8 @@ sealed class ScreenTour(Headless game, Action<string> stop)
         PanelID.GameEnd, PanelID.GameOver, PanelID.DialoguePanel, PanelID.ArchitectBottomBar, PanelID.ArchitectBuildableCreation,
     ];
 
+    public HashSet<PanelID> Seen { get; } = [];
+
     static UIManager UI => GameManager.UIManager!;
 
     public void ThroughTheTown()
@@ -31,8 +33,25 @@ sealed class ScreenTour(Headless game, Action<string> stop)
         LeafThroughMenus("main menu", Scenes.FindFirst<MainMenu>()!);
     }
 
+    /// <summary>From the main menu: the rules, the heart and the crew.</summary>
+    public void ThroughANewGame()
+    {
+        Scenes.FindFirst<GameSetupPanel>(includeInactive: true)!.Activate(new());
+        Settle();
+        game.Click(Selectable.All.Single(control => control.Name == "FreePlay"));
+        var onward = Selectable.All.Single(control => control.Name == "Onward");
+        game.Click(onward);
+        Show("difficulty");
+        game.Click(onward);
+        game.RunUntil(() => !LoadingScreen.IsLoading);
+        game.Run(1, frame: 0.1f);
+        Show("heart");
+        game.Click(Selectable.All.Single(control => control.Name == "Choose"));
+        Show("crew");
+    }
+
     /// <summary>One of each kind of building, site, decoration, landmark, buoy and inhabitant.</summary>
-    public void ThroughSelections()
+    void ThroughSelections()
     {
         var links = SelectionLink.SelectionLinks.Where(link => link.IsActiveAndEnabled && link.IsSelectable);
         foreach (var link in links.DistinctBy(KindOf).ToList())
@@ -42,7 +61,53 @@ sealed class ScreenTour(Headless game, Action<string> stop)
         }
     }
 
-    public void Show(string name)
+    /// <summary>The long lists: every page of the guide, every node of the tech tree and every question.</summary>
+    public void ThroughTheBooks()
+    {
+        UI.DisplayPanel(PanelID.SurvivalGuide);
+        Settle();
+        foreach (var page in Guides.Guide.Categories.SelectMany(category => category.SubPages).Cast<Page>())
+        {
+            Guides.Guide.Select(page.ID, addToStack: true);
+            game.Step(0);
+            stop($"guide, {page.ID}");
+        }
+        UI.DisplayPanel(PanelID.TechTreePanel);
+        Settle();
+        var tree = Scenes.FindFirst<TechTreePanel>()!;
+        foreach (var node in tree.Nodes)
+        {
+            tree.SelectNode(node);
+            game.Step(0);
+            stop($"tech tree, {node.Name}");
+        }
+        UI.CloseAllPanels();
+        foreach (var question in Assets.All<DialogProperties>())
+        {
+            // Whoever asks fills in the variables.
+            if (question.CharacterLimit > 0) PopUpDialog.Instance!.TryPopUpInput(question, "");
+            else PopUpDialog.Instance!.TryOpenPopUpDialog(question, question.ReturnMessage().Replace("%", ""));
+            Show(question.Name);
+            PopUpDialog.Instance.ClosePopUp();
+        }
+    }
+
+    /// <summary>The HUD has its cross and its quick menus then.</summary>
+    public void ThroughTheGamepadMenus()
+    {
+        Devices.Post(new PadConnected(0, "Pad", "xbox"));
+        game.Tap(PadButton.Guide);
+        Show("gamepad");
+        foreach (var button in new[] { PadButton.Up, PadButton.Right, PadButton.LeftShoulder })
+        {
+            game.Tap(button);
+            Show($"gamepad, {button}");
+            game.Tap(PadButton.East);
+            Settle();
+        }
+    }
+
+    void Show(string name)
     {
         Settle();
         stop(name);
@@ -52,9 +117,6 @@ sealed class ScreenTour(Headless game, Action<string> stop)
     {
         UI.DisplayPanel(PanelID.ArchitectBottomBar);
         Show("architect");
-        UI.DisplayPanel(PanelID.ArchitectBuildableCreation);
-        Show("architect, stored");
-        UI.ClosePanel(PanelID.ArchitectBuildableCreation);
         Scenes.FindFirst<ArchitectBottomBar>()!.Apply();
         Settle();
     }
@@ -108,8 +170,8 @@ sealed class ScreenTour(Headless game, Action<string> stop)
         }
     }
 
-    static bool IsTab(Selectable control) =>
-        control.IsInteractable() && control.Transform.Parent!.SceneObject.Name == "Tabs" || control.Name.Contains("lesson_tab");
+    static bool IsTab(Selectable control) => control.IsInteractable()
+        && (control.Transform.Parent!.SceneObject.Name == "Tabs" || control.Name is "lesson_tab" or "quest_log_entry");
 
     static string KindOf(SelectionLink link)
     {
@@ -124,7 +186,9 @@ sealed class ScreenTour(Headless game, Action<string> stop)
     void Settle()
     {
         game.Run(0.3f, frame: 0.1f);
-        if (GameManager.UIManager?.IsPanelOpen(PanelID.DialoguePanel) != true) return;
+        if (GameManager.UIManager is not { } ui) return;
+        Seen.UnionWith(ui.OpenPanels.Select(open => open.ID));
+        if (!ui.IsPanelOpen(PanelID.DialoguePanel)) return;
         stop("talk");
         game.Hear();
         game.Run(0.3f, frame: 0.1f);

@@ -22,12 +22,12 @@ public sealed partial class Town
             .AddDecoration(Assets.Get<DecorationProperties>("potato_plant"), default, 0, new[] { 0 }, instantFreeBuild: true);
         Cable(Buildings("battery_bank")[0], Heart);
         BirdDescriptor.CreateInstance(ActorType.Seagull)!.Spawn<Bird>(Community, new(-20, 5, 0));
-        Float("driftwood 3", (-20, -30));
-        Mark((-20, -30));
         var turn = 0f;
         foreach (var kind in Assets.All<ActionsBehaviour>())
             Landmark(((Asset)kind).Name, (MathF.Sin(turn += 0.37f) * 170, MathF.Cos(turn) * 170));
+        Float("driftwood 3", (-12, -26));
         Run(1);
+        Assert.NotNull(Mark((-12, -26)));
     }
 
     /// <summary>With a save to go on from.</summary>

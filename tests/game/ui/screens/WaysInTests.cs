@@ -65,8 +65,8 @@ public sealed class WaysInTests : IDisposable
     {
         (PanelID Panel, string Owner, string[] Buttons)[] ways =
         [
-            (PanelID.AssignmentPanel, "drifter", ["Tabs/Actions", "Content/Duties"]),
-            (PanelID.ExpertisePanel, "drifter", ["Tabs/Actions", "Actions/Content/Expertise"]),
+            (PanelID.AssignmentPanel, "drifter", ["Tabs/Actions", "Buttons/Duties"]),
+            (PanelID.ExpertisePanel, "drifter", ["Tabs/Actions", "Buttons/Expertise"]),
             (PanelID.DietPanel, "drifter", ["Tabs/Hunger", "Page/Diet"]),
             (PanelID.TutorialPanel, "drifter", ["Tabs/Morale", "Title/Lesson"]),
             (PanelID.SurvivalGuide, "kitchen", ["Tools/Guide"]),

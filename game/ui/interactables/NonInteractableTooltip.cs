@@ -18,7 +18,9 @@ public abstract class NonInteractableTooltipBase : UiElement, IPointerClickHandl
     public void OnPointerClick(PointerEvent e)
     {
         if (Interactable) return;
-        var message = TryGetMessage(out var found) ? found : _message;
+        // The arrows of a greyed list are grey for the list's reason.
+        var outer = Transform.Parent.OrNull()?.SceneObject.Get<NonInteractableTooltipBase>().OrNull();
+        var message = outer is { Interactable: false } ? outer._message : TryGetMessage(out var found) ? found : _message;
         var reason = message.IsEmpty ? TooltipPanel.FormatTooltip(Get<Tooltip>().OrNull()) : message.Text;
         TooltipPanel.DisplayErrorTooltip(this, e.Position, reason ?? "");
     }

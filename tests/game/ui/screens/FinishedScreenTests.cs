@@ -8,7 +8,7 @@ public sealed class FinishedScreenTests
     static readonly PanelID[] NotInThisTown =
     [
         PanelID.GameStart, PanelID.GameOver, PanelID.GameEnd, PanelID.DialoguePanel, PanelID.Achievement,
-        PanelID.ArchitectBuildableCreation,
+        PanelID.ArchitectBuildableCreation, PanelID.QuestLogPanel,
     ];
 
     static void Inspect(Headless game, Action<ScreenTour> walk)

@@ -30,8 +30,11 @@ sealed partial class Inspector
         if (!Mouse.Position.Near(Aside)) MoveTo(Aside);
     }
 
-    /// <summary>A window's cross, what stands beside its name in a menu, and the drifters' table, which has a key.</summary>
+    /// <summary>
+    /// A window's cross, what stands beside its name in a menu or on a page of the guide, and the drifters' table with its key.
+    /// </summary>
     static bool IsPlain(Graphic graphic) => graphic.Name is "Close" or "Version"
+        || graphic.GetInParents<SurvivalGuide>().Exists() && graphic.GetInParents<ScrollView>().Exists()
         || graphic.GetInParents<DrifterCell>().Exists() && graphic.GetInParents<DrifterTable>().Exists()
         || graphic is Label && graphic.GetInParents<PauseMenuWindow>().Exists() || graphic.GetInParents<Dropdown>().Exists();
 

@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using WrackleGame;
 
 namespace Wrackle.Tests;
@@ -84,9 +85,9 @@ sealed class ScreenTour(Headless game, Action<string> stop)
         UI.CloseAllPanels();
         foreach (var question in Assets.All<DialogProperties>())
         {
-            // Whoever asks fills in the variables.
+            // Whoever asks fills in the variables, or brings the whole message.
             if (question.CharacterLimit > 0) PopUpDialog.Instance!.TryPopUpInput(question, "");
-            else PopUpDialog.Instance!.TryOpenPopUpDialog(question, question.ReturnMessage().Replace("%", ""));
+            else PopUpDialog.Instance!.TryOpenPopUpDialog(question, Regex.Replace(question.ReturnMessage(), @"%\w+%|^$", "some"));
             Show(question.Name);
             PopUpDialog.Instance.ClosePopUp();
         }

@@ -64,7 +64,7 @@ public sealed class BuildingToolTests : IDisposable
     }
 
     [Theory]
-    [InlineData(150, 0, 20, "It must touch the raft or a walkway")]
+    [InlineData(150, 0, 20, "It must touch the raft or a walkway's side")]
     [InlineData(5, 0, 6, "Too far from the town's heart")]
     public void On_open_water_or_beyond_the_building_radius_a_click_does_nothing(int radius, float x, float z, string reason)
     {

@@ -12,6 +12,9 @@ public partial class Marker : SceneBehaviour, IPersistentReference, ISelectable,
     /// <summary>How the buoy itself falls and bobs up.</summary>
     [Authored] PlopProperties? _drop;
     [Authored] Sprite? _icon;
+
+    /// <summary>Above it while nothing holds its work up: from afar the buoy itself is lost among the debris.</summary>
+    [Authored] IconProperties _sign = null!;
     [Authored] WorldIconHandler _worldIconHandler = null!;
     [Authored] SelectionLink _selectionLink = null!;
 
@@ -175,6 +178,7 @@ public partial class Marker : SceneBehaviour, IPersistentReference, ISelectable,
         Project?.PopulateMalfunctions(alerts);
         _worldIconHandler.ClearAllIcons();
         foreach (var alert in alerts) _worldIconHandler.AddIcon(alert.WorldIconProperties);
+        if (alerts.Count == 0) _worldIconHandler.AddIcon(_sign);
     }
 
     void OnProjectFinished(Project project, bool success)

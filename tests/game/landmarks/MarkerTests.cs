@@ -69,13 +69,16 @@ public sealed class MarkerTests
         using var town = Town.Start(drifters: 2, stock: "bricks 78");
         town.Float("driftwood 5", (30, 0));
         var buoy = town.Mark((30, 0))!;
+        Assert.Equal("swimming_marker_sign", Sign());
         town.RunUntil(() => town.Stock("driftwood") == 2);
         town.Run(1);
         Assert.Equal(ProjectBlocker.StorageSpace, buoy.Project!.Blockers);
-        Assert.True(buoy.GetInChildren<WorldIconHandler>()!.HasActiveIcons());
+        Assert.Equal("blocked_crate_sign", Sign());
 
         town.Place("crate_stack", Work.East, finished: true);
         town.RunUntil(() => town.Stock("driftwood") == 5);
+
+        string Sign() => buoy.GetAllInChildren<WorldIcon>().Single().Properties!.Sprite.Name;
     }
 
     [Fact]

@@ -218,7 +218,7 @@ public sealed partial class DecorationSlots : BuildableExtendableBase, IPersiste
             using var waiting = ListPool<Item>.Get();
             inventory.ReturnAllItems(SubInventoryType.Export, waiting, includeReserved: false);
             foreach (var item in waiting)
-                if (!Buildable.Community.Inventory.FitsItem(item.Properties)) return true;
+                if (!GameManager.ResourceManager!.FitsItem(item.Properties)) return true;
         }
         return false;
     }

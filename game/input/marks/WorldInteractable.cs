@@ -22,10 +22,7 @@ public class WorldInteractable : OverlayBehaviour
 
     public void ScaleToCamera()
     {
-        if (!_scaleToCamera || !TargetCamera.Exists()) return;
-        var place = TargetCamera.WorldToScreen(Transform.Position);
-        var above = TargetCamera.ScreenToWorld(place + new Vector3(0, _height, 0));
-        Transform.LocalScale = new(Vector3.Distance(Transform.Position, above));
+        if (ReturnScaleOnScreen() is { } scale) Transform.LocalScale = new(scale);
     }
 
     public void FaceCamera()
@@ -49,13 +46,21 @@ public class WorldInteractable : OverlayBehaviour
         Transform.Rotation = TargetCamera.Transform.Rotation;
     }
 
-    public IEnumerator AppearCoroutine() =>
-        Tweener.TweenRoutine(AppearTime, Easing.SineOut, true, new TransformScaleTweener(Transform, 1, is2D: true));
+    // It grows to the size that it will keep: after a jump of the camera, a whole metre would fill the screen.
+    public IEnumerator AppearCoroutine() => Tweener.TweenRoutine(AppearTime, Easing.SineOut, true,
+        new TransformScaleTweener(Transform, ReturnScaleOnScreen() ?? 1, is2D: true));
 
     public IEnumerator DisappearCoroutine()
     {
         yield return Tweener.TweenRoutine(DisappearTime, Easing.SineIn, true,
             new TransformScaleTweener(Transform, 0, is2D: true));
         if (this.Exists()) SceneObject.SetActive(false);
+    }
+
+    float? ReturnScaleOnScreen()
+    {
+        if (!_scaleToCamera || !TargetCamera.Exists()) return null;
+        var place = TargetCamera.WorldToScreen(Transform.Position);
+        return Vector3.Distance(Transform.Position, TargetCamera.ScreenToWorld(place + new Vector3(0, _height, 0)));
     }
 }

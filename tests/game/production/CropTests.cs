@@ -45,6 +45,20 @@ public class CropTests
         Assert.Contains(Field(town).Get<DecorationSlots>()!, town.Community.DecorationSlots);
     }
 
+    [Fact]
+    public void A_field_says_why_its_harvest_stays_in_the_beds_at_the_production_limit()
+    {
+        using var town = Start(stock: "potato 2");
+        Plant(town, "potato_plant");
+        GameManager.ResourceManager!.UpdateResourceLimit(Town.Kind("potato"), 2);
+        Ripen(town);
+        town.Run(0.5f);
+
+        List<PlaceableAlertProperties> alerts = [];
+        Field(town).PopulateMalfunctions(alerts, default);
+        Assert.Contains(Assets.Get<PlaceableAlertProperties>("no_room_in_stores"), alerts);
+    }
+
     static bool LacksWater(Town town)
     {
         List<PlaceableAlertProperties> alerts = [];

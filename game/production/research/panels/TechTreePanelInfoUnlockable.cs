@@ -7,6 +7,10 @@ public sealed class TechTreePanelInfoUnlockable : UiElement
     [Authored] Image _icon = null!;
     [Authored] Label _title = null!;
     [Authored] Label _description = null!;
+    /// <summary>Under which tab of the build menu it will be found.</summary>
+    [Authored] Label _whereText = null!;
+    /// <summary>With %CATEGORY%.</summary>
+    [Authored] TermRef _where;
     [Authored] BuildablePropertiesBar _properties = null!;
     [Authored] ChildBehaviourCache<InventoryPanelItemSlot> _costs = new();
     [Authored] BoxStyle _buildingStyle = null!, _moduleStyle = null!, _decorationStyle = null!;
@@ -18,6 +22,9 @@ public sealed class TechTreePanelInfoUnlockable : UiElement
         _background.Style = ReturnStyle(unlockable);
         if (unlockable is BuildableProperties building) _properties.Initialize(building);
         else _properties.SceneObject.SetActive(false);
+        var tab = unlockable is BuildableProperties { ShowToggle: true } listed ? listed.Category : null;
+        _whereText.SceneObject.SetActive(tab is not null);
+        _whereText.Text = _where.Text.Replace("%CATEGORY%", tab?.Name.Text);
         _costs.Reset(activateParent: true);
         foreach (var cost in (unlockable as PlaceableProperties)?.RequiredResources ?? [])
             _costs.Get(active: true).Initialize(cost.ItemProperties, cost.Amount, showCounter: true);

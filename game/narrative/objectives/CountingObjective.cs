@@ -27,6 +27,9 @@ public abstract class CountingObjective : QuestObjectiveBase
 
     protected virtual int Goal => _amount;
 
+    /// <summary>It is asked again after a load, for what happened before the story was listening.</summary>
+    protected virtual bool CatchesUp => false;
+
     public override bool IsCompleted() => base.IsCompleted() || _count >= Goal;
 
     public override bool TryGetProgressValues(out int currentValue, out int goalValue)
@@ -42,7 +45,7 @@ public abstract class CountingObjective : QuestObjectiveBase
     /// <summary>False when that is enough already.</summary>
     protected bool StartCounting()
     {
-        if (_count == NotCounted) _count = GetStartingCount();
+        if (_count == NotCounted || CatchesUp) _count = Math.Max(_count, GetStartingCount());
         return !InitializeIsCompleted();
     }
 

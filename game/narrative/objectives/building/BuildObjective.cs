@@ -21,6 +21,9 @@ public sealed class BuildObjective : CountingObjective
 
     protected override int Goal => _requiredBuildAction == BuildAction.Build ? base.Goal : 1;
 
+    // A building may be finished in the first frames after a load, and nobody builds a second laboratory.
+    protected override bool CatchesUp => _requiredBuildAction == BuildAction.Build;
+
     public override void Initialize()
     {
         if (!StartCounting()) return;

@@ -30,7 +30,7 @@ static class VoyageCommand
             if (args.Contains("--verbose"))
                 Console.WriteLine($"    {voyage.Player.Intentions}\n    has {DescribeStock()}\n    did {DescribeLabour(voyage)}");
         }
-        if (options.SaveFolder is not null && !AutomaticPlayer.HasArrived) voyage.Save();
+        if (options.SaveFolder is not null && !AutomaticPlayer.HasArrived) LeaveTown(voyage);
         if (args.Contains("--verbose")) Console.WriteLine($"achieved {DescribeAchievements()}");
         Console.WriteLine(voyage.Pace.Verdict);
         var speed = (voyage.DaysPlayed - daysBefore) * TimeManager.CycleDuration / watch.Elapsed.TotalSeconds;
@@ -55,6 +55,13 @@ static class VoyageCommand
         ["--reload", .. var rest] => Parse(rest, options with { Reload = true }),
         _ => null,
     };
+
+    // The automatic player's view is wherever it last clicked; whoever opens the save expects the heart.
+    static void LeaveTown(Voyage voyage)
+    {
+        CameraController.Instance!.LoadPreset(overridePosition: true);
+        voyage.Save();
+    }
 
     // Warnings and errors are printed anyway.
     static void PrintInformation(LogEntry entry)

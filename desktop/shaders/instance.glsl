@@ -33,4 +33,7 @@ vec3 worldColor() {
 
 float worldGlow() { return max(vertexNormal.w, 0.0) * glowAndSlots.x; }
 
+// Only figures wear colours of their own, and snow doesn't stay on what moves.
+float worldHoldsSnow() { return glowAndSlots.y < 0.0 ? 1.0 : 0.0; }
+
 float worldCloth() { return vertexNormal.w < -0.9 ? 1.0 : 0.0; }

@@ -8,7 +8,7 @@
 in vec3 place;
 in vec3 normal;
 in vec4 paint;
-in vec2 finish;
+in vec3 finish;
 out vec4 color;
 
 void main() {
@@ -23,7 +23,7 @@ void main() {
     }
     base *= 1.0 + 0.10 * (noise(place.xz * 2.3 + place.y * 1.7) - 0.5);
 
-    base = weathered(base, n.y, openness, place.y);
+    base = weathered(base, n.y * finish.z, openness, place.y);
 
     float lit = sunlit(place, finish.y > 0.5 && dot(n, sunDirection.xyz) < 0.0 ? -n : n);
     vec3 light = ambient(n) * openness

@@ -11,6 +11,13 @@ public sealed partial class LandmarkSpawner : IWorldMapCompassBearingTarget
 
     public Sprite? BearingIcon => _bearingIconOverride ?? LandmarkBehaviour?.ReturnBearingIcon();
 
+    /// <summary>One raft is like another, so it is called after whoever is known to wait there.</summary>
+    public string BearingName => LandmarkBehaviour is ActionsBehaviour behaviour
+        && behaviour.TryReturnAction<LandmarkActionRescue>(out var rescue, includeCompleted: false)
+        && rescue.KnownCastaway is { } castaway
+            ? $"{behaviour.Name}: {castaway.Name}"
+            : LandmarkBehaviour?.Name ?? "";
+
     /// <summary>One that is switched off for good counts too.</summary>
     public bool IsBearingActive() => BearingFeatures != BearingFeatures.None;
 

@@ -12,6 +12,7 @@ vec3 vertexShade(vec3 place, float haze) {
 #ifdef LAMPS
     if (ambientAbove.w > 0.0) light += lamps(place, normal) * mix(1.0, openness, 0.5);
 #endif
-    light = weathered(worldColor(), normal.y, openness, place.y) * (light + worldGlow() * (0.25 + 3.2 * ambientAbove.w));
+    vec3 base = weathered(worldColor(), normal.y * worldHoldsSnow(), openness, place.y);
+    light = base * (light + worldGlow() * (0.25 + 3.2 * ambientAbove.w));
     return tone(mix(light, horizon.rgb, haze));
 }

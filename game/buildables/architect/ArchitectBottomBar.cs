@@ -63,7 +63,9 @@ public sealed class ArchitectBottomBar : Panel, ICancelable
         GameManager.UIManager?.ClosePanel(PanelID.ArchitectBuildableCreation);
     }
 
-    public override bool Open(PanelID id, IPanelContext? context) => UIManager.AllowArchitectMode && base.Open(id, context);
+    // The end of a pause would set time going under the architect's hands.
+    public override bool Open(PanelID id, IPanelContext? context) =>
+        UIManager.AllowArchitectMode && GameSpeedManager.GameSpeed != GameSpeed.Paused && base.Open(id, context);
 
     public bool TryCancel() => false;
 

@@ -10,7 +10,14 @@ public sealed partial class Buildable
     bool CanQuickConnect =>
         TryReturnBuildableExtendable<EnergyGridBuildableComponent>(out var connector) && connector.CanConnect();
 
-    public string GetTooltip(TooltipBuilder tooltipBuilder) => Name;
+    /// <summary>Its name, and what the sign above it means.</summary>
+    public string GetTooltip(TooltipBuilder tooltipBuilder)
+    {
+        using var alerts = ListPool<PlaceableAlertProperties>.Get();
+        PopulateMalfunctions(alerts, PlaceableAlertProperties.AlertType.Major);
+        if (alerts.Count == 0 && Status is { Alert: PlaceableAlertProperties.AlertType.Major }) alerts.Add(Status);
+        return Name + string.Concat(alerts.Distinct().Select(alert => $"\n<color=bad>{alert.Summary.Text}</color>"));
+    }
 
     public void OnShowTooltip() => TooltipPanel.ShowTooltip(this, delayed: true);
 

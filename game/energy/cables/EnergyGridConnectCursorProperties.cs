@@ -129,6 +129,7 @@ public class EnergyGridConnectCursorProperties : CursorProperties
         var pointer = camera.ScreenToWorld(new(WrackleInputManager.MousePosition, depth));
         UpdateLineSegments(start, target.Exists() ? target.ConnectionTransform.Position : pointer);
         _lineRenderer!.Tint = target.Exists() ? _inRangeColor : _outOfRangeColor;
+        _lineRenderer.Width = 1.4f * EnergyGridConnection.ReturnHighlightWidth(start);
     }
 
     void UpdateLineSegments(Vector3 start, Vector3 end)

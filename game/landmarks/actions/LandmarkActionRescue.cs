@@ -20,6 +20,9 @@ public sealed partial class LandmarkActionRescue : LandmarkAction
 
     public override bool RequiresPersistence => _rescuableDescriptors.Count > 0;
 
+    /// <summary>Somebody of the story; strangers have no name until they are met.</summary>
+    public ActorDescriptor? KnownCastaway => _rescuableDescriptors.Find(static one => one.ActorProfile is not null);
+
     bool AreAllRescued => Rescueables.TrueForAll(rescueable => rescueable.IsCompleted);
 
     public bool HasDescriptor(ActorDescriptor descriptor) => _rescuableDescriptors.Contains(descriptor);

@@ -14,6 +14,9 @@ public sealed class OverlayScore : WorldInteractable
 
     [Authored] Label _scoreField = null!;
 
+    /// <summary>Hidden for a score of 0, or every walkway's nought would bury the numbers that matter.</summary>
+    [Authored] SceneObject _plate = null!;
+
     /// <summary>By itself the building that it hangs below.</summary>
     [Authored] Buildable? _buildable;
     [Authored] OverlayScoreFormatter[] _formatters = [];
@@ -35,6 +38,7 @@ public sealed class OverlayScore : WorldInteractable
         var overlay = Overlays.OverlayType;
         if (_shown == (overlay, score)) return;
         _shown = (overlay, score);
+        _plate.SetActive(score != 0);
         foreach (var entry in _formatters)
         {
             entry.Sign.OrNull()?.SetActive(entry.Overlay == overlay);

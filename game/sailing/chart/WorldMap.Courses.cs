@@ -35,7 +35,7 @@ public sealed partial class WorldMap
         var camera = _worldCameraController.Camera;
         var end = camera.WorldToScreen(path.ReturnLerpedPosition(1).Vector3TopDown(0));
         Canvas.UpdateCostTooltip(_engine.ReturnEnergyCost(path.Length), end, path.EvaluatedState);
-        Canvas.SetDestination(_destination.OrNull()?.LandmarkBehaviour.Name,
+        Canvas.SetDestination(_destination.OrNull()?.LandmarkSpawner.BearingName,
             isAboveCourse: _destination.Exists() && camera.WorldToScreen(_destination.Transform.Position).Y > end.Y);
     }
 

@@ -49,6 +49,15 @@ public sealed class ArchitectTests : IDisposable
     }
 
     [Fact]
+    public void The_mode_does_not_begin_in_a_pause_whose_end_would_set_time_going()
+    {
+        GameManager.UIManager!.OpenGameMenu();
+        GameManager.UIManager.DisplayPanel(PanelID.ArchitectBottomBar);
+        _town.Run(0.3f);
+        Assert.Equal((false, GameSpeed.Paused), (IsInMode, GameSpeedManager.GameSpeed));
+    }
+
+    [Fact]
     public void What_holds_others_stays_and_they_flash_and_get_their_own_colour_back()
     {
         _town.Walkway(_town.Heart, (0, 4), (0, 10), finished: true);

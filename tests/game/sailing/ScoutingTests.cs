@@ -85,6 +85,17 @@ public sealed class ScoutingTests
     }
 
     [Fact]
+    public void A_needle_to_a_place_far_astern_is_gone()
+    {
+        using var town = Town.Start(drifters: 0);
+        foreach (var place in new[] { (-2600, 0), (-900, 0) }) town.Landmark("castaway_raft", place).SetBearingActive(true);
+        town.OpenChart();
+        town.Run(0.2f);
+        var shown = Assert.Single(Scenes.FindAll<WorldMapCompassBearing>(), needle => needle.IsShown);
+        Assert.Equal(-900, shown.Target.WorldPosition.X, 1f);
+    }
+
+    [Fact]
     public void Reveals_open_the_chart_play_one_after_the_other_and_hold_the_town_until_the_last_is_over()
     {
         using var town = Town.Start(drifters: 0);

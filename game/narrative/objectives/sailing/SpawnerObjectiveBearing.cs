@@ -27,6 +27,10 @@ public sealed class SpawnerObjectiveBearing : IWorldMapCompassBearingTarget
     public Vector3 WorldPosition { get; private set; }
     public Sprite? BearingIcon { get; private set; }
     public BearingFeatures BearingFeatures => _bearingFeatures;
+    public Quest? Quest => _objective?.Quest;
+
+    public string BearingName =>
+        $"<b>{Quest?.Properties.QuestTitle.Text}</b>" + (_spawner is LandmarkSpawner place ? $"\n{place.BearingName}" : "");
 
     public void Initialize(IQuestObjective objective, ISpawner spawner)
     {

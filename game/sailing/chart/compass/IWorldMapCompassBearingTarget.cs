@@ -7,6 +7,12 @@ public interface IWorldMapCompassBearingTarget
     Sprite? BearingIcon { get; }
     BearingFeatures BearingFeatures { get; }
 
+    /// <summary>What its needle says under the pointer.</summary>
+    string BearingName { get; }
+
+    /// <summary>The quest that sends the town there.</summary>
+    Quest? Quest => null;
+
     bool IsBearingActive();
     bool IsBearingTo(ISpawner spawner);
     bool IsBearingTo(WorldMapScoutingId scoutingId);

@@ -4,15 +4,20 @@ namespace WrackleGame;
 public sealed class WorldMapCompassBearing : Component
 {
     [Authored] Transform _rotationContainer = null!;
-    [Authored] Image _icon = null!;
-    [Authored] Label _distanceText = null!;
-    /// <summary>Shrinks by the curve as the town leaves its target that far to the west.</summary>
+    [Authored] BearingSign _disc = null!;
+    [Authored] Label _distanceText = null!, _nameText = null!;
+    /// <summary>
+    /// Shrinks away by the curve as the town leaves its target that far to the west; a quest's only to a limit.
+    /// </summary>
     [Authored] Transform _sign = null!;
     [Authored] float _visibleDistance = 2000;
     [Authored] Curve _visibilityCurve = null!;
+    [Authored] float _leastQuestSize = 0.8f;
     [Authored] SceneObject _arrow = null!;
     /// <summary>Pixels that sign and distance take up.</summary>
     [Authored] float _room = 48;
+    /// <summary>Pixels kept clear round the town, when the view is so far away that the ring is smaller.</summary>
+    [Authored] float _clearance = 80;
 
     WorldMapTownheart _townheart = null!;
     bool _hasArrow = true;
@@ -22,12 +27,14 @@ public sealed class WorldMapCompassBearing : Component
     /// <summary>Counted outwards from the ring.</summary>
     public int Row { get; private set; }
 
-    bool IsShown => _rotationContainer.SceneObject.ActiveInHierarchy;
+    public bool IsShown => _rotationContainer.SceneObject.ActiveInHierarchy;
 
     /// <summary>Of its row.</summary>
-    float Radius => GameplaySettings.ReturnSwimmingRadius() + Row * Room;
+    float Radius => Math.Max(GameplaySettings.ReturnSwimmingRadius(), _clearance * UnitsPerPixel) + Row * Room;
 
-    float Room => _room * WorldMapManager.WorldMap!.WorldCameraController.UnitsPerPixel;
+    float Room => _room * UnitsPerPixel;
+
+    static float UnitsPerPixel => WorldMapManager.WorldMap!.WorldCameraController.UnitsPerPixel;
 
     /// <summary>Needles that point nearly the same way stand one behind the other, and share the outermost arrow.</summary>
     public void LineUpBehind(ReadOnlySpan<WorldMapCompassBearing> nearer)
@@ -43,7 +50,7 @@ public sealed class WorldMapCompassBearing : Component
 
     public void Activate(WorldMapTownheart townheart, IWorldMapCompassBearingTarget target)
     {
-        (_townheart, Target, _icon.Sprite) = (townheart, target, target.BearingIcon);
+        (_townheart, Target, _nameText.Text) = (townheart, target, target.BearingName);
         SceneObject.SetActive(true);
         UpdateBearing();
     }
@@ -53,8 +60,10 @@ public sealed class WorldMapCompassBearing : Component
     void UpdateBearing()
     {
         var (way, radius) = ((Target.WorldPosition - _townheart.Position).Leveled(), GameplaySettings.ReturnSwimmingRadius());
-        var size = new Vector3(_visibilityCurve.Evaluate((-way.X / _visibleDistance).Clamp01()));
-        _rotationContainer.SceneObject.SetActive(way.Length() > radius);
+        var fade = _visibilityCurve.Evaluate((-way.X / _visibleDistance).Clamp01());
+        var size = new Vector3(Target.Quest is null ? fade : Math.Max(fade, _leastQuestSize));
+        _rotationContainer.SceneObject.SetActive(way.Length() > radius && size.X > 0);
+        _disc.Show(Target);
         _rotationContainer.LocalPosition = new(0, 0, Radius);
         _arrow.SetActive(_hasArrow);
         (_rotationContainer.LocalScale, _sign.LocalScale) = (size * WorldMapLandmark.Scale, size);

@@ -1,9 +1,11 @@
 namespace WrackleGame;
 
-/// <summary>The sign over a landmark that a bearing points to. Of several bearings the oldest shows.</summary>
+/// <summary>
+/// The sign over a landmark that a bearing points to. Of several bearings the tracked quest's shows, else the oldest.
+/// </summary>
 public sealed class WorldMapLandmarkMarker : Component
 {
-    [Authored] Image _icon = null!;
+    [Authored] BearingSign _disc = null!;
 
     readonly List<IWorldMapCompassBearingTarget> _activeBearingTargets = [];
     WorldMapLandmark _landmark = null!;
@@ -17,6 +19,7 @@ public sealed class WorldMapLandmarkMarker : Component
     protected override void OnFrame()
     {
         if (_activeBearingTargets is [var shown, ..] && !IsBearingFeatureActive(shown)) SetBearing(shown, false);
+        if (_activeBearingTargets is [var oldest, ..]) _disc.Show(_activeBearingTargets.Find(BearingSign.IsTracked) ?? oldest);
     }
 
     public void UpdateBearing(IWorldMapCompassBearingTarget target, bool isWithdrawn)
@@ -32,6 +35,6 @@ public sealed class WorldMapLandmarkMarker : Component
         if (isActive) _activeBearingTargets.AddUnique(target);
         else _activeBearingTargets.Remove(target);
         SceneObject.SetActive(_activeBearingTargets.Count > 0);
-        if (_activeBearingTargets is [var shown, ..]) _icon.Sprite = shown.BearingIcon;
+        if (_activeBearingTargets is [var shown, ..]) _disc.Show(shown);
     }
 }

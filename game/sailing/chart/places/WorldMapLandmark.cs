@@ -69,7 +69,7 @@ public sealed class WorldMapLandmark : WorldMapPointOfInterest
 
     public void SetHovered(bool isHovered)
     {
-        _nameText.Text = LandmarkBehaviour.Name;
+        _nameText.Text = LandmarkSpawner.BearingName;
         _information.SetActive(isHovered);
         var audio = GameSettings.Instance!.AudioSettings;
         AudioManager.Play(isHovered ? audio.LandmarkHoverEnterAudio : audio.LandmarkHoverExitAudio);

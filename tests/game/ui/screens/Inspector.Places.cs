@@ -17,6 +17,8 @@ sealed partial class Inspector
         if (graphic is Label && Beyond(sight.Whole, graphic.RectTransform.ScreenRect) / scale is var excess
             && (excess.X > Hair || excess.Y > Leading)) Note(graphic, "doesn't fit its label by", $"{excess:F0}");
 
+        if (graphic is Label label && IsCramped(label)) Note(graphic, "is cramped into several lines:", label.PlainText);
+
         var list = graphic.Transform.Parent!.SceneObject.GetInParents<ScrollView>().OrNull();
         var lost = (sight.Whole.Size - sight.Shown.Size) / scale;
         if (sight.IsInView && (lost.X > Hair && list is not { Horizontal: true } || lost.Y > Leading && list is not { }))
@@ -24,6 +26,14 @@ sealed partial class Inspector
         if (sight.IsInView && GroundOf(graphic) is { } ground
             && Beyond(sight.Shown, ground.RectTransform.ScreenRect).Length() / scale is > Overhang and var over)
             Note(graphic, "sticks out of its ground by", $"{over:F0}");
+    }
+
+    /// <summary>A word is broken, or a button's text takes more lines than the button is high.</summary>
+    static bool IsCramped(Label label)
+    {
+        if (!IsWords(label) || label.TextRect.Height <= 2 * label.Style.Size) return false;
+        var button = label.GetInParents<Button>();
+        return !label.PlainText.Any(char.IsWhiteSpace) || button.Exists() && label.TextRect.Height > button.RectTransform.Height;
     }
 
     void CheckOverlaps(List<Sight> sights)

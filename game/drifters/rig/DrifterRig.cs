@@ -71,6 +71,17 @@ public sealed class DrifterRig : Component
             if (this[slot] is { } part) rig.SetPart(slot, part);
     }
 
+    /// <summary>Gives a bare figure, which has no rig, the look that this one would have.</summary>
+    public void DressStandIn(ModelView figure, DrifterLookProperties look, DrifterLookProperties.Indices indices)
+    {
+        foreach (var variant in figure.Layout.Variants) figure.SetVariant(variant.Group, _figure.VariantOf(variant.Group));
+        foreach (var slot in DrifterLookSlots.Parts)
+            if (look[slot].GetValueOrNull(indices[slot]) is { } part)
+                foreach (var (group, variant) in part.Variants) figure.SetVariant(group, variant);
+        foreach (var (slot, name) in _colorSlots)
+            if (look[slot].GetValueOrNull(indices[slot]) is { } material) figure.SetColor(name, material.Color);
+    }
+
     public void Randomize(DrifterLookProperties lookProperties) =>
         lookProperties.ApplyIndices(this, lookProperties.GetRandomIndices());
 

@@ -12,6 +12,8 @@ public sealed partial class Quest : IDialogueInteractable
     public DialogueTreeProperties? DialogueProperties =>
         Properties.DialogueProperties ?? QuestGiver?.AgentProfile?.DialogueProperties;
 
+    float IDialogueInteractable.Delay => _awaitsClosingTalk ? Properties.ClosingTalkDelay : 0;
+
     ReplayableDialogue Replayable => _replayableDialogue ??= new(this);
 
     public void StartDialogue(IDialogueInteractable dialogueInteractable, bool isRadioMessage) =>

@@ -10,6 +10,8 @@ public sealed class QuestProperties : PersistentProperties, IChecked
     [Authored] TermRef _questTitle, _questDescription;
     [Authored] Sprite? _indexIcon, _pageIcon;
     [Authored] bool _showQuestCompletePanel = true;
+    /// <summary>Seconds in which the player watches what he has done before anybody talks about it.</summary>
+    [Authored] float _closingTalkDelay;
     [Authored] QuestVariableBase[] _variables = [];
     [Authored] QuestObjectives _objectives = new();
 
@@ -26,6 +28,7 @@ public sealed class QuestProperties : PersistentProperties, IChecked
     public Sprite? IndexIcon => _indexIcon;
     public Sprite? PageIcon => _pageIcon ?? _indexIcon;
     public bool ShowQuestCompletePanel => _showQuestCompletePanel;
+    public float ClosingTalkDelay => _closingTalkDelay;
     public IReadOnlyList<QuestVariableBase> Variables => _variables;
     public QuestObjectives Objectives => _objectives;
     public bool IsHidden => _isHidden;

@@ -35,7 +35,7 @@ public sealed partial class WorldMap : Component
     static World World => GameManager.WorldManager!.World!;
     static AudioSettings Audio => GameSettings.Instance!.AudioSettings;
     static WorldMapCanvas Canvas => GameManager.UIManager!.WorldMapCanvas!;
-    static bool IsOnEndTile => WorldManager.TryReturnCurrentRegion(out var region) && region.WorldTile.IsEndTile;
+    public static bool IsOnEndTile => WorldManager.TryReturnCurrentRegion(out var region) && region.WorldTile.IsEndTile;
 
     public void Initialize()
     {

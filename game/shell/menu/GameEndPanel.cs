@@ -15,10 +15,14 @@ public sealed class GameEndPanel : Panel
         if (id == ID && IsOpen()) return true;
         if (!base.Open(id, context)) return false;
         GameManager.UIManager?.PauseGame(UIState.Paused);
+        Arrival.Record();
         // Not on this panel: the scene it belongs to goes on the way.
         Routines.Start(LoadEnding());
         return true;
     }
+
+    // The talk that opened this panel brings the HUD back as it ends.
+    protected override void OnLateFrame() => GameManager.UIManager?.SetUILayersActive(UIElementsLayer.PlayLayers, false);
 
     IEnumerator LoadEnding()
     {

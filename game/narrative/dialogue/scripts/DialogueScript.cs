@@ -118,9 +118,12 @@ sealed class DialogueScript
             BlockGameInputs = _staging == Staging.Scene,
             BlockUILayersInputs = line.Lock,
             BlockTownMovement = _staging != Staging.Lesson || line.Wait is not null,
-            HideUILayers = _staging == Staging.Lesson
-                ? 0
-                : UIElementsLayerID.Panels_Background | UIElementsLayerID.BottomBar_Game,
+            HideUILayers = _staging switch
+            {
+                Staging.Lesson => 0,
+                Staging.Scene => UIElementsLayer.PlayLayers,
+                _ => UIElementsLayerID.Panels_Background | UIElementsLayerID.BottomBar_Game,
+            },
         };
     }
 }

@@ -7,7 +7,7 @@ public enum Staging
     Story,
     /// <summary>It asks the player to do something, and nothing stops him from doing it at once.</summary>
     Lesson,
-    /// <summary>The game stands still and takes no input.</summary>
+    /// <summary>The game stands still and takes no input, and the whole HUD gives way.</summary>
     Scene,
 }
 

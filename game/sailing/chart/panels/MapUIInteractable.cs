@@ -4,11 +4,13 @@ namespace WrackleGame;
 public sealed class MapUIInteractable : UIInteractable
 {
     [Authored] bool _enableMap = true;
+    [Authored] TermRef _underWay, _onLastTile;
 
     protected override void OnLateFrame()
     {
         var canInteract = WorldMapManager.WorldMap is { Townheart.IsMoving: false } map && (_enableMap || map.CanBeClosed());
         if (canInteract != IsInteractable) IsInteractable = canInteract;
+        if (!canInteract) NonInteractableTooltipMessage = WorldMap.IsOnEndTile ? _onLastTile : _underWay;
     }
 
     public override void Interact()

@@ -100,6 +100,8 @@ public sealed class WorldMapTile : Component
 
     public bool TryReturnPointOfInterest([NotNullWhen(true)] out WorldMapPointOfInterest? poi, ISpawner spawner)
     {
+        // A new tile sets its pieces out one by one, and the story shows its place at once.
+        if (spawner is LandmarkSpawner wanted && WorldTile.IsParentOfLandmarkSpawner(wanted)) SpawnLandmarkVisual(wanted);
         poi = spawner switch
         {
             LandmarkSpawner landmark when _landmarks.TryGetValue(landmark, out var scoutable) => scoutable.Landmark,

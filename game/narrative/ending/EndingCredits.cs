@@ -7,7 +7,7 @@ public sealed class EndingCredits : UiElement
     [Authored] Label _voyage = null!, _names = null!;
     [Authored] TermRef _voyageText;
     [Authored] ScrollView _roll = null!;
-    [Authored] float _delay = 12;
+    [Authored] float _delay = 20;
     /// <summary>Units of the canvas a second.</summary>
     [Authored] float _speed = 16;
 

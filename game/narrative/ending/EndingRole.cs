@@ -1,6 +1,8 @@
 namespace WrackleGame;
 
-/// <summary>A figure in the ending's pictures that one of the player's drifters plays. Without one it keeps its own look.</summary>
+/// <summary>
+/// A figure in the ending's pictures that one of the player's drifters plays. Without one it keeps its own look.
+/// </summary>
 public sealed class EndingRole : Component
 {
     /// <summary>Left out: the drifter with that many others longer aboard.</summary>

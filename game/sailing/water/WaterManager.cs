@@ -56,8 +56,10 @@ public sealed partial class WaterManager : Component
     protected override void OnDestroyed()
     {
         _worker.Stop();
-        if (ReferenceEquals(Current.Value, this)) ShaderGlobals.Values.Set(SeaTint, Color.Clear);
+        if (ReferenceEquals(Current.Value, this)) ClearTint();
     }
+
+    public static void ClearTint() => ShaderGlobals.Values.Set(SeaTint, Color.Clear);
 
     public static float ReturnWaterHeight(float x, float z) => Waves.HeightAt(x, z);
 

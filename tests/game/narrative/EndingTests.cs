@@ -9,6 +9,9 @@ public class EndingTests
 
     static string? Caption => Scenes.FindFirst<EndingPicture>().OrNull()?.Caption.Term;
 
+    static string LookOf(ModelView figure) =>
+        $"{figure.VariantOf("hat")} {figure.VariantOf("hair")} {figure.VariantOf("top")} {figure.VariantOf("beard")}";
+
     [Fact]
     public void Entering_the_far_shore_leads_from_the_open_chart_through_seven_pictures_to_the_menu()
     {
@@ -17,11 +20,16 @@ public class EndingTests
         town.Hear();
         town.RunUntil(() => WorldManager.HasEndTile && town.Chart is { IsOpen: true, IsRevealing: false }, maxSeconds: 30);
         town.Run(8);
+        Assert.Single(town.Chart.GetAllInChildren<WorldMapLandmarkMarker>(), marker =>
+            marker.GetInParents<WorldMapScoutableLandmark>()!.Landmark.Spawner == quest.GetVariableValue<LandmarkSpawner>(2));
         Assert.NotNull(town.Chart.Townheart.GetAllInChildren<ModelView>().Find(view => view.ModelName == "bubble"));
 
         var haven = quest.GetVariableValue<LandmarkSpawner>(2)!;
         town.Chart.Townheart.Teleport(haven.WorldPosition - new Vector3(500, 0, 0), Angles.FromEuler(0, 90, 0));
         town.Steer(2, Key.Up);
+        Assert.True(Camera.Main!.GetInParents<Landfall>().Exists());
+        var mate = Community.PlayerCommunity!.Agents[0];
+        var (name, matesLook) = (mate.Descriptor.Name, LookOf(mate.DrifterRig.Get<ModelView>()!));
         Assert.Contains("So that's a hill. I thought there'd be a ladder.", town.HearWords());
         town.RunUntil(() => Scenes.Active.Name == GameEndPanel.EndingScene, maxSeconds: 5);
 
@@ -32,6 +40,8 @@ public class EndingTests
             town.Game.Tap(Key.L);
             town.Run(3);
             seen.Add((Caption, LitHouses));
+            if (Caption == "Ending_Door")
+                Assert.Equal(matesLook, LookOf(Scenes.FindFirst<EndingPicture>()!.SceneObject.Find("Mate")!.Get<ModelView>()!));
             town.Game.Click("Continue ›");
         }
         Assert.Equal(
@@ -42,6 +52,8 @@ public class EndingTests
         Assert.Contains(AchievementId.Quest_CompleteTheGame, Session.Profile!.Statistics.Achievements.Unlocked);
 
         town.Run(2);
+        Assert.Contains(Scenes.FindAll<Label>(), label => label.Text.Contains("on day 1 with 1 aboard"));
+        Assert.Contains(Scenes.FindAll<Label>(), label => label.Text.Replace('\u00a0', ' ') == name);
         town.Game.Click("Main menu");
         town.RunUntil(() => Scenes.Active.Name == "_01_MainMenu" && !LoadingScreen.IsLoading, maxSeconds: 10);
     }

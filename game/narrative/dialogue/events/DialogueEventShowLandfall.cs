@@ -1,11 +1,9 @@
 namespace WrackleGame;
 
-/// <summary>The chart closes in on the place where the voyage ends, and stays there.</summary>
+/// <summary>The rest of the talk, and of the game, is seen in front of a <see cref="Landfall"/>.</summary>
 public sealed class DialogueEventShowLandfall : IDialogueEvent
 {
-    public void TriggerEvent(Dialogue? dialogue)
-    {
-        if (WorldManager.TryReturnCurrentRegion(out var region) && region.WorldTile is { IsEndTile: true, Landmarks: [var last, ..] })
-            WorldMapManager.WorldMap?.ShowLandfall(last);
-    }
+    [Authored] Landfall _landfall = null!;
+
+    public void TriggerEvent(Dialogue? dialogue) => _landfall.Instantiate();
 }

@@ -15,6 +15,8 @@ public sealed class WorldMapCompass : Component
     readonly List<IWorldMapCompassBearingTarget> _targets = [];
     readonly List<WorldMapCompassBearing> _bearings = [];
 
+    public IReadOnlyList<IWorldMapCompassBearingTarget> Targets => _targets;
+
     public static bool HasBearingTo(WorldMapScoutingId scoutingId) => ReturnBearingCount(scoutingId) > 0;
 
     public static int ReturnBearingCount(WorldMapScoutingId scoutingId) =>

@@ -14,6 +14,8 @@ public sealed class WorldMapLandmarkMarker : Component
     {
         _landmark = landmark;
         SetBearing(landmark.LandmarkSpawner, IsBearingFeatureActive(landmark.LandmarkSpawner));
+        // A quest may point here before the piece is set out.
+        foreach (var target in WorldMapManager.WorldMap?.Compass.Targets ?? []) UpdateBearing(target, isWithdrawn: false);
     }
 
     protected override void OnFrame()

@@ -2,8 +2,11 @@ using static WrackleGame.CtlmapConsts.Action;
 
 namespace WrackleGame;
 
-/// <summary>A pointer that a gamepad's stick moves, with two of its buttons as the mouse's.</summary>
-public sealed class JoystickMouseInputSource(JoystickMouseInputSource.Mode mode, float speed)
+/// <summary>
+/// A pointer that a gamepad's stick moves, with two of its buttons as the mouse's. The game aims with the crosshair instead, so
+/// whoever installs this also gives its five actions their buttons.
+/// </summary>
+public sealed class JoystickMouseInputSource(JoystickMouseInputSource.Mode mode, float speed) : IMouseSource
 {
     public enum Mode
     {

@@ -118,6 +118,11 @@ public sealed partial class WrackleInputManager : Component
         MouseCursor.IsHidden = kind == InputFlags.Joystick;
         if (controller == _activeController) return;
         _activeController = controller;
+        SetActiveInput(kind);
+    }
+
+    static void SetActiveInput(InputFlags kind)
+    {
         Active.Value = kind;
         GameEvent.Dispatch(GameEventType.ActiveInputUpdated);
     }

@@ -137,6 +137,7 @@ public class EventSystem : Component
         Ui.UpdateLayout();
         if (Selected is { } held && (!held.Exists() || !held.ActiveInHierarchy)) Select(null);
         foreach (var happened in Devices.Events) Handle(happened);
+        if (Module.OrNull()?.MouseSource is { Enabled: true } source) _pointers.Take(source);
         _pointers.Refresh();
         if (Devices.LastUsed != _lastDevice)
         {

@@ -18,6 +18,9 @@ public class InputModule : Component
 
     public float ActionsPerSecond { get => _actionsPerSecond; set => _actionsPerSecond = value; }
 
+    /// <summary>Points beside the real mouse.</summary>
+    public IMouseSource? MouseSource { get; set; }
+
     /// <summary>Where keys, sticks and crosses point now, also those that were only tapped within this frame.</summary>
     protected internal virtual Vector2 ReadDirection()
     {

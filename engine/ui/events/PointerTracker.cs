@@ -63,6 +63,16 @@ sealed class PointerTracker(EventSystem system)
         }
     }
 
+    public void Take(IMouseSource source)
+    {
+        Move(MouseId, source.ScreenPosition);
+        for (var button = MouseButton.Left; button <= MouseButton.Right; button++)
+        {
+            if (source.GetButtonDown(button)) Press(_pointers[MouseId], button);
+            if (source.GetButtonUp(button)) Release(_pointers[MouseId], button);
+        }
+    }
+
     /// <summary>What lies under a resting pointer may have changed.</summary>
     public void Refresh()
     {

@@ -9,6 +9,13 @@ public static partial class Math3d
     /// <summary>The turn that leads from A to B.</summary>
     public static Quaternion SubtractRotation(Quaternion b, Quaternion a) => Quaternion.Conjugate(a) * b;
 
+    /// <summary>Degrees a second about each axis for a turn that took so long, each by the shorter way round.</summary>
+    public static Vector3 RotDiffToSpeedVec(Quaternion rotation, float deltaTime)
+    {
+        var turn = rotation.Euler();
+        return new Vector3(Angles.Delta(0, turn.X), Angles.Delta(0, turn.Y), Angles.Delta(0, turn.Z)) / deltaTime;
+    }
+
     /// <summary>Where a vector that is fixed to a thing points after the thing went from one turn to the other.</summary>
     public static Vector3 RotateVectorFromTo(Quaternion from, Quaternion to, Vector3 vector) =>
         Vector3.Transform(vector, to * Quaternion.Conjugate(from));

@@ -3,6 +3,13 @@ namespace WrackleGame;
 /// <summary>Lines and segments in space. Their directions are unit vectors unless said otherwise.</summary>
 public static partial class Math3d
 {
+    /// <summary>The height at x of the line on the plane through the origin and Q.</summary>
+    public static float LinearFunction2DBasic(float x, float qx, float qy) => qy / qx * x;
+
+    /// <summary>The height at x of the line on the plane through P and Q.</summary>
+    public static float LinearFunction2DFull(float x, float px, float py, float qx, float qy) =>
+        LinearFunction2DBasic(x - px, qx - px, qy - py) + py;
+
     public static Vector3 ProjectPointOnLine(Vector3 linePoint, Vector3 lineVec, Vector3 point) =>
         linePoint + lineVec * Vector3.Dot(lineVec, point - linePoint);
 

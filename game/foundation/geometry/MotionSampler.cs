@@ -30,9 +30,5 @@ public sealed class MotionSampler(int samples)
         Vector3 Speed(Index from, Index to) => change(taken[from].Pose, taken[to].Pose) / (taken[to].Time - taken[from].Time);
     }
 
-    static Vector3 TurnBetween(Quaternion from, Quaternion to)
-    {
-        var turn = Math3d.SubtractRotation(to, from).Euler();
-        return new(Angles.Delta(0, turn.X), Angles.Delta(0, turn.Y), Angles.Delta(0, turn.Z));
-    }
+    static Vector3 TurnBetween(Quaternion from, Quaternion to) => Math3d.RotDiffToSpeedVec(Math3d.SubtractRotation(to, from), 1);
 }

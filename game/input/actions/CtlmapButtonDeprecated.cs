@@ -8,6 +8,9 @@ public class CtlmapButtonDeprecated : CustomButton
     [Authored] CtlmapGlyphProvider? _joysticks;
     /// <summary>In place of its own while the picture shows.</summary>
     [Authored] ColorBlock? _glyphColors;
+    /// <summary>Tells its animator whether its action works on the device in use.</summary>
+    [Authored] bool _setInteractableParameter;
+    [Authored] string _interactableParameter = "IsInteractable";
 
     ColorBlock _defaultColors = null!;
 
@@ -43,6 +46,7 @@ public class CtlmapButtonDeprecated : CustomButton
         _action.Disable();
         var isUsed = WrackleInputManager.HasActiveInput(_action.ActiveFlags);
         if (isUsed) _action.Enable();
+        if (_setInteractableParameter) Get<Animator>()?.SetBool(_interactableParameter, isUsed);
         if (!_actionImage.Exists()) return;
         Sprite? glyph = null;
         var isShown = isUsed && _joysticks is not null

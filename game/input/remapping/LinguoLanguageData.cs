@@ -7,6 +7,7 @@ public sealed class LinguoLanguageData : Asset
     [Authored] TermRef _keyboardElementAssignmentPollingWindowMessage, _mouseElementAssignmentPollingWindowMessage;
     [Authored] TermRef _joystickElementAssignmentPollingWindowMessage;
     [Authored] TermRef _elementAlreadyInUseCanReplace;
+    [Authored] ModifierKeys _modifierKeys = new();
 
     /// <summary>Asks for a key for that action.</summary>
     public string GetPollingWindowMessage(InputSlot slot) => string.Format(
@@ -20,6 +21,8 @@ public sealed class LinguoLanguageData : Asset
 
     /// <summary>A sign of its own for an action without a key.</summary>
     public string GetElementName(InputBinding? binding) => binding is { } known ? GetBindingName(known) : _none.Text;
+
+    public string GetElementName(Key key, ModifierKeyFlags modifiers) => _modifierKeys.Describe(modifiers, GetKeyName(key));
 
     /// <summary>What is printed on the key, or what the button is called.</summary>
     public static string GetBindingName(InputBinding binding) => binding.Element.Device == DeviceKind.Keyboard

@@ -52,3 +52,16 @@ public interface ILandmarkActionToggleable : IToggleable
 
     bool TryReturnRequiredItemAndCost([NotNullWhen(true)] out ItemProperties? item, out int cost);
 }
+
+public static class LandmarkActionToggleables
+{
+    /// <summary>Takes the whole price from the town's stores, or nothing.</summary>
+    public static bool TryPayPrice(this ILandmarkActionToggleable toggleable)
+    {
+        if (!toggleable.TryReturnRequiredItemAndCost(out var kind, out var cost)
+            || !Community.PlayerCommunity!.Inventory.TryReserveItems(kind, cost, out var price))
+            return false;
+        foreach (var item in price) item.TakeFromInventory();
+        return true;
+    }
+}

@@ -95,6 +95,14 @@ public sealed partial class LandmarkActionSalvage
             return InventoryAuditor.Global.CountedItems;
         }
 
+        /// <summary>Of its own kinds only: the shared auditor also lists those that it has counted for others.</summary>
+        public List<(ItemProperties Kind, int Left)> ReturnItemsLeft()
+        {
+            var counted = ReturnCountedItems();
+            return [.. Kinds.Select(kind =>
+                (kind, counted.Find(count => count.ItemProperties == kind)?.ReturnCount(InventoryAuditor.CountType.All) ?? 0))];
+        }
+
         public void CountItems(InventoryAuditor auditor)
         {
             foreach (var member in Members) member.CountItems(auditor);

@@ -32,12 +32,7 @@ public sealed class LandmarkActionSalvageCategoryToggle : LandmarkActionToggle
     void Refresh()
     {
         _salvagePanel.Enable();
-        // The shared auditor also lists every kind that it has ever counted for others.
-        var counted = _category!.ReturnCountedItems();
-        foreach (var kind in _category.Kinds)
-        {
-            var left = counted.Find(count => count.ItemProperties == kind)?.ReturnCount(InventoryAuditor.CountType.All) ?? 0;
+        foreach (var (kind, left) in _category!.ReturnItemsLeft())
             _salvagePanel.AddItemSlot(kind, left, _category.IsItemFilterToggled(kind), hideToggle: true);
-        }
     }
 }

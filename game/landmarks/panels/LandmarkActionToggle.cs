@@ -98,14 +98,11 @@ public class LandmarkActionToggle : AnimatedToggle
 
     bool TryPay(ILandmarkActionToggleable toggleable)
     {
-        if (ProjectButtons.LandmarkBehaviour is not { } behaviour
-            || !toggleable.TryReturnRequiredItemAndCost(out var kind, out var cost)
-            || !Community.PlayerCommunity!.Inventory.TryReserveItems(kind, cost, out var price))
+        if (ProjectButtons.LandmarkBehaviour is not { } behaviour || !toggleable.TryPayPrice())
         {
             Log.Info($"Unable to unlock landmark action '{toggleable.Label}'!", this);
             return false;
         }
-        foreach (var item in price) item.TakeFromInventory();
         behaviour.Landmark!.StartRoutine(Unlock(toggleable, behaviour));
         return true;
     }

@@ -1,7 +1,7 @@
 namespace WrackleGame;
 
 /// <summary>A row of the item kinds that can be salvaged: <see cref="Enable"/>, then a slot for each.</summary>
-public sealed class SalvagePanel : UiElement
+public class SalvagePanel : UiElement
 {
     [Authored] ChildBehaviourCache<MarkerPanelItemSlot> _itemSlots = new();
     /// <summary>Also those of which none is left.</summary>
@@ -15,7 +15,7 @@ public sealed class SalvagePanel : UiElement
         _itemSlots.Trim();
     }
 
-    public void AddItemSlot(ItemProperties item, int count, bool enabled, bool hideToggle)
+    public virtual void AddItemSlot(ItemProperties item, int count, bool enabled, bool hideToggle)
     {
         if (count <= 0 && !_showAllToggles) return;
         var slot = _itemSlots.Get(active: true);

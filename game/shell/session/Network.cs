@@ -1,6 +1,6 @@
 namespace WrackleGame;
 
-/// <summary>Finds out whether the internet can be reached. Both calls wait for the answer.</summary>
+/// <summary>Finds out whether the internet can be reached. Its calls wait for the answer.</summary>
 public static class Network
 {
     const int Length = 80;
@@ -8,17 +8,24 @@ public static class Network
     const string Marker = "Example Domain";
 
     /// <summary>The first characters of a page, filled up with zero characters; empty when it can't be read.</summary>
-    public static string GetHtmlFromUri(string resource)
+    public static string GetHtmlFromUri(string resource) => Read(resource, answer =>
+    {
+        var start = new char[Length];
+        answer.ReadBlock(start);
+        return new(start);
+    });
+
+    public static bool ConnectedToInternet() => GetHtmlFromUri(Page).Contains(Marker);
+
+    internal static string Read(string resource, Func<TextReader, string> read)
     {
         try
         {
             using var client = new HttpClient { Timeout = TimeSpan.FromSeconds(5) };
             using var response = client.Send(new(HttpMethod.Get, resource), HttpCompletionOption.ResponseHeadersRead);
             if ((int)response.StatusCode is < 200 or >= 299) return "";
-            var start = new char[Length];
             using var reader = new StreamReader(response.Content.ReadAsStream());
-            reader.ReadBlock(start);
-            return new(start);
+            return read(reader);
         }
         catch (Exception error)
             when (error is HttpRequestException or InvalidOperationException or UriFormatException
@@ -27,6 +34,4 @@ public static class Network
             return "";
         }
     }
-
-    public static bool ConnectedToInternet() => GetHtmlFromUri(Page).Contains(Marker);
 }

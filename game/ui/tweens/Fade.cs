@@ -22,9 +22,23 @@ public sealed class Fade : UiElement
     {
         if (Current.Value is not { IsAlive: true, IsActiveAndEnabled: true } fade || fade._fade is { IsDone: false })
             return false;
-        fade._fade = fade.StartRoutine(fade.FadeInOut(color, time, fadeInCallback, fadeOutCallback));
+        fade._fade = fade.StartRoutine(fade.FadeInOut(color, time, fadeInCallback, () =>
+        {
+            fade._fade = null;
+            fadeOutCallback?.Invoke();
+        }));
         return true;
     }
+
+    /// <summary>For a routine of the caller's own, which waits for it. It doesn't keep other fades from starting.</summary>
+    public static IEnumerator FadeInOutRoutine(Color color, float time, Action? fadeInCallback, Action? fadeOutCallback) =>
+        Current.Value!.FadeInOut(color, time, fadeInCallback, fadeOutCallback);
+
+    /// <summary>To black, where it stays.</summary>
+    public static IEnumerator FadeInCoroutine(float duration) => Current.Value!.FadeCoroutine(Color.Clear, Color.Black, duration);
+
+    public static IEnumerator FadeOutCoroutine(float duration) =>
+        Current.Value!.FadeCoroutine(Color.Black, Color.Clear, duration);
 
     protected override void OnCreated()
     {
@@ -35,7 +49,7 @@ public sealed class Fade : UiElement
         }
         Current.Value = this;
         _cover = Get<Graphic>()!;
-        Show(Color.Black with { A = 0 });
+        Show(Color.Clear);
     }
 
     // A fade that stopped with its object is over: the next one may run.
@@ -49,7 +63,6 @@ public sealed class Fade : UiElement
         yield return null;
         fadeInCallback?.Invoke();
         yield return FadeCoroutine(covered, clear, time / 2);
-        _fade = null;
         fadeOutCallback?.Invoke();
     }
 

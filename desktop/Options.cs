@@ -33,7 +33,7 @@ sealed record Options
     public string? Scene { get; init; }
     public LightPreset? Light { get; init; }
 
-    /// <summary>Saves a image here once <see cref="After"/> has passed.</summary>
+    /// <summary>Saves an image here once <see cref="After"/> has passed.</summary>
     public string? Shot { get; init; }
 
     /// <summary>Seconds from the first frame to the shot, the statistics and the end.</summary>
@@ -70,7 +70,8 @@ sealed record Options
     {
         "--data" => this with { Data = Path.GetFullPath(value) },
         "--window" when ParseSize(value) is { } size => this with { Window = size },
-        "--quality" when Enum.TryParse<Quality>(value, ignoreCase: true, out var quality) => this with { Quality = quality },
+        "--quality" when Enum.TryParse<Quality>(value, ignoreCase: true, out var quality) && Enum.IsDefined(quality) =>
+            this with { Quality = quality },
         "--scene" => this with { Scene = value },
         "--report" => this with { Report = Path.GetFullPath(value) },
         "--bake" => this with { Bake = Path.GetFullPath(value) },

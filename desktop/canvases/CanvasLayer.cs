@@ -3,7 +3,7 @@ using Silk.NET.OpenGL;
 namespace WrackleDesktop;
 
 /// <summary>
-/// Keeps what the canvases look like as a image, for machines on which painting wood and paper anew in every frame would cost
+/// Keeps what the canvases look like as an image, for machines on which painting wood and paper anew in every frame would cost
 /// as much as the whole town. Only what has changed is painted again.
 /// </summary>
 sealed class CanvasLayer(GL gl, ShaderLibrary shaders) : IDisposable

@@ -1,4 +1,3 @@
-using System.Runtime.CompilerServices;
 using Silk.NET.OpenGL;
 
 namespace WrackleDesktop;
@@ -11,7 +10,7 @@ sealed class CanvasPainter : IDisposable
     readonly TextureStore _textures;
     readonly CanvasLayer? _layer;
     readonly GlyphAtlas _letters;
-    readonly ConditionalWeakTable<Canvas, StoredCanvas> _stored = [];
+    readonly Dictionary<Canvas, StoredCanvas> _stored = [];
     readonly List<Canvas> _inWorld = [];
     List<Canvas> _onScreen = [], _onScreenBefore = [];
     List<StoredCanvas> _shown = [], _shownBefore = [];
@@ -26,6 +25,7 @@ sealed class CanvasPainter : IDisposable
     /// <summary>Comes before <see cref="Paint(Camera)"/>, and leaves the window alone.</summary>
     public void Prepare()
     {
+        RemoveDestroyed();
         Sort();
         if (_layer is null) return;
         FindChanges(_layer);
@@ -41,8 +41,7 @@ sealed class CanvasPainter : IDisposable
     public void Paint(Camera? camera)
     {
         BeginBlending();
-        _gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
-        _gl.Viewport(0, 0, (uint)Screen.Size.X, (uint)Screen.Size.Y);
+        _gl.BindWindow();
         if (camera.Exists())
             foreach (var canvas in _inWorld)
                 if (camera.SeesLayer(canvas.SceneObject.Layer))
@@ -55,8 +54,7 @@ sealed class CanvasPainter : IDisposable
     void BeginBlending()
     {
         _gl.Disable(EnableCap.DepthTest);
-        _gl.Enable(EnableCap.Blend);
-        _gl.BlendFunc(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
+        _gl.BlendOver();
     }
 
     void PaintAll(List<Canvas> canvases, in Matrix4x4 toClip)
@@ -100,6 +98,16 @@ sealed class CanvasPainter : IDisposable
         return stored;
     }
 
+    void RemoveDestroyed()
+    {
+        foreach (var (canvas, stored) in _stored)
+        {
+            if (canvas.Exists()) continue;
+            stored.Dispose();
+            _stored.Remove(canvas);
+        }
+    }
+
     /// <summary>Tells the layer where canvases changed, came or went since the last frame.</summary>
     void FindChanges(CanvasLayer layer)
     {
@@ -128,16 +136,8 @@ sealed class CanvasPainter : IDisposable
         (_onScreen, _onScreenBefore) = (_onScreenBefore, _onScreen);
         _onScreen.Clear();
         _inWorld.Clear();
-        for (var i = 0; i < Ui.Canvases.Count; i++)
-        {
-            var canvas = Ui.Canvases[i];
-            if (!canvas.IsRoot && !canvas.HasOwnOrder) continue;
-            var canvases = canvas.Root.OrNull() is { Space: CanvasSpace.World } ? _inWorld : _onScreen;
-            // Among equals who came first lies behind.
-            var at = canvases.Count;
-            while (at > 0 && canvas.SortingOrder < canvases[at - 1].SortingOrder) at--;
-            canvases.Insert(at, canvas);
-        }
+        for (var i = 0; i < Ui.Drawn.Count; i++)
+            (Ui.Drawn[i].Root.OrNull() is { Space: CanvasSpace.World } ? _inWorld : _onScreen).Add(Ui.Drawn[i]);
     }
 
     static Matrix4x4 FromPixels() =>

@@ -43,7 +43,8 @@ sealed class StoredCanvas : IDisposable
     /// <summary>Brings it up to date, and tells the layer in which it is kept where it looks different now.</summary>
     public void Refresh(DrawList list, GlyphAtlas atlas, bool isOnScreen, CanvasLayer? layer = null)
     {
-        while (_version != list.Version || _generation != atlas.Generation)
+        // Twice at most: letters that don't fit into an empty atlas never will.
+        for (var tries = 0; tries < 2 && (_version != list.Version || _generation != atlas.Generation); tries++)
         {
             if (_generation != atlas.Generation) layer?.Invalidate(Area);
             (_version, _generation) = (list.Version, atlas.Generation);

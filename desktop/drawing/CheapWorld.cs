@@ -99,8 +99,7 @@ sealed class CheapWorld : IWorldPainter
         var gl = _tools.Gl;
         if (_resolution.Smooths)
         {
-            gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
-            gl.Viewport(0, 0, (uint)Screen.Size.X, (uint)Screen.Size.Y);
+            gl.BindWindow();
             gl.Disable(EnableCap.DepthTest);
             var smooth = _tools.Shaders.Get("screen", "smooth");
             smooth.Use();

@@ -86,8 +86,7 @@ sealed class FramePainter : IDisposable
     void PaintScreenEffects(Camera camera)
     {
         if (ScreenEffect.All.Count == 0 || camera.OwnLight is not null) return;
-        _gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
-        _gl.Viewport(0, 0, (uint)Screen.Size.X, (uint)Screen.Size.Y);
+        _gl.BindWindow();
         _tools!.Scene.Send(SceneBuffer.Describe(camera, Screen.Size));
         foreach (var effect in ScreenEffect.All)
             _tools.Materials.PaintScreen(_tools.Shaders.Get(effect.Material.Shader), effect.Material, _screen ??= new(_gl));
@@ -96,7 +95,7 @@ sealed class FramePainter : IDisposable
     /// <summary>For menus and showrooms without a world behind them.</summary>
     void ClearWindow()
     {
-        _gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
+        _gl.BindWindow();
         _gl.ClearColor(0.16f, 0.42f, 0.47f, 1);
         _gl.Clear(ClearBufferMask.ColorBufferBit);
     }

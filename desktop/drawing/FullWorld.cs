@@ -112,13 +112,8 @@ sealed class FullWorld : IWorldPainter
 
     void Bind(PaintTarget? target)
     {
-        if (target is not null)
-        {
-            target.Bind();
-            return;
-        }
-        _tools.Gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
-        _tools.Gl.Viewport(0, 0, (uint)Screen.Size.X, (uint)Screen.Size.Y);
+        if (target is null) _tools.Gl.BindWindow();
+        else target.Bind();
     }
 
     public void Dispose()

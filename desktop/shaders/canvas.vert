@@ -1,4 +1,4 @@
-// A box, a image or a letter of a canvas; four vertices for each.
+// A box, an image or a letter of a canvas; four vertices for each.
 layout(location = 0) in vec4 originAndAcross;
 layout(location = 1) in vec4 upAndMore;      // z: clip radius, w: kind
 layout(location = 2) in vec4 source;         // box: size in units, margin, pixels per unit; others: place and size in the texture

@@ -26,7 +26,7 @@ public static class Screen
     public static Padding Insets { get => Current.Value.Insets; set => Current.Value.Insets = value; }
 
     /// <summary>What the insets leave.</summary>
-    public static Rect SafeArea => new(Insets.Left, Insets.Bottom, Size.X - Insets.Sum(0), Size.Y - Insets.Sum(1));
+    public static Rect SafeArea => Insets.Inside(new(Vector2.Zero, Size));
 
     /// <summary>A canvas hides the whole world, which then needn't be painted.</summary>
     public static bool IsCovered { get => Current.Value.IsCovered; set => Current.Value.IsCovered = value; }

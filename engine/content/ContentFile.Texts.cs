@@ -99,6 +99,7 @@ sealed partial class ContentFile
             {
                 if (indent == 0) indent = depth;
                 if (depth < indent || depth < parentColumn) break;
+                endsOpen |= end < 0;
             }
             lines.Add(indent > 0 && row.Length > indent ? row[indent..].ToString() : "");
             NextLine(end);

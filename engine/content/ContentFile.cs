@@ -32,7 +32,7 @@ sealed partial class ContentFile
         {
             file.SkipToNext();
             if (file.IsAtEnd) return null;
-            var top = file.ReadBlock();
+            var top = file.ReadBlock(parentColumn: 0);
             file.SkipToNext();
             if (!file.IsAtEnd) throw file.Broken("this line stands too far left or right");
             if (top is ContentMap map) return map;
@@ -45,12 +45,12 @@ sealed partial class ContentFile
     BrokenText Broken(string message) => new(_line, Column, message);
 
     /// <summary>What begins here and may go on in lines at the same column.</summary>
-    ContentNode ReadBlock()
+    ContentNode ReadBlock(int parentColumn)
     {
         if (IsItem) return ReadItems();
         var column = Column;
         if (_text[_at] is '[' or '{') return ReadFlow();
-        if (_text[_at] is '|' or '>') return ReadLongText(column - 1);
+        if (_text[_at] is '|' or '>') return ReadLongText(parentColumn);
         var text = ReadText(inFlow: false);
         return IsColon(inFlow: false) ? ReadMap(text, column) : text;
     }
@@ -79,7 +79,7 @@ sealed partial class ContentFile
         SkipToNext();
         if (IsAtEnd) return Nothing(behind);
         // The items of a list may stand right below the name.
-        if (_line != behind._line) return Column > column || Column == column && IsItem ? ReadBlock() : Nothing(behind);
+        if (_line != behind._line) return Column > column || Column == column && IsItem ? ReadBlock(column) : Nothing(behind);
         ContentNode value = _text[_at] switch
         {
             '[' or '{' => ReadFlow(),
@@ -101,7 +101,7 @@ sealed partial class ContentFile
             var behind = (_line, Column);
             _at++;
             SkipToNext();
-            list.Items.Add(!IsAtEnd && Column > column ? ReadBlock() : Nothing(behind));
+            list.Items.Add(!IsAtEnd && Column > column ? ReadBlock(column) : Nothing(behind));
             SkipToNext();
         }
         if (!IsAtEnd && Column > column) throw Broken("this line stands too far right");

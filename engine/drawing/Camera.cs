@@ -14,7 +14,7 @@ public enum ClearMode { Sky, Color, Depth, Nothing }
 /// </summary>
 public sealed class Camera : Component
 {
-    static readonly PerProcess<List<Camera>> Enabled_ = new(() => []);
+    static readonly PerProcess<List<Camera>> Running = new(() => []);
 
     [Authored] float _order;
     [Authored] int _layers = -1;
@@ -31,14 +31,14 @@ public sealed class Camera : Component
     (Vector3, Quaternion, Vector2, bool, float, float, float, float) _frustumView;
 
     /// <summary>The running cameras in the order in which they paint.</summary>
-    public static ReadOnlySpan<Camera> All => CollectionsMarshal.AsSpan(Enabled_.Value);
+    public static ReadOnlySpan<Camera> All => CollectionsMarshal.AsSpan(Running.Value);
 
     /// <summary>The first running camera that paints the screen and not a texture.</summary>
     public static Camera? Main
     {
         get
         {
-            foreach (var camera in Enabled_.Value)
+            foreach (var camera in Running.Value)
                 if (camera.Target is null) return camera;
             return null;
         }
@@ -171,15 +171,15 @@ public sealed class Camera : Component
 
     protected internal override void OnEnabled()
     {
-        Enabled_.Value.Add(this);
+        Running.Value.Add(this);
         Sort();
     }
 
-    protected internal override void OnDisabled() => Enabled_.Value.Remove(this);
+    protected internal override void OnDisabled() => Running.Value.Remove(this);
 
     static void Sort()
     {
-        var cameras = Enabled_.Value;
+        var cameras = Running.Value;
         // By insertion, since equal orders must keep their places.
         for (var i = 1; i < cameras.Count; i++)
             for (var at = i; at > 0 && cameras[at - 1]._order > cameras[at]._order; at--)

@@ -8,12 +8,12 @@ namespace Keel;
 /// </summary>
 public sealed class OutlineMark : Component
 {
-    static readonly PerProcess<List<OutlineMark>> Enabled_ = new(() => []);
+    static readonly PerProcess<List<OutlineMark>> Running = new(() => []);
 
     readonly List<MeshRenderer> _members = [];
     int _order;
 
-    public static ReadOnlySpan<OutlineMark> All => CollectionsMarshal.AsSpan(Enabled_.Value);
+    public static ReadOnlySpan<OutlineMark> All => CollectionsMarshal.AsSpan(Running.Value);
 
     public Color Color { get; set; } = Color.White;
 
@@ -23,7 +23,7 @@ public sealed class OutlineMark : Component
         set
         {
             _order = value;
-            if (Enabled_.Value.Remove(this)) Join();
+            if (Running.Value.Remove(this)) Join();
         }
     }
 
@@ -56,11 +56,11 @@ public sealed class OutlineMark : Component
             if (!_members[i].Exists() || !_members[i].Transform.IsChildOf(Transform)) _members.RemoveAt(i);
     }
 
-    protected internal override void OnDisabled() => Enabled_.Value.Remove(this);
+    protected internal override void OnDisabled() => Running.Value.Remove(this);
 
     void Join()
     {
-        var marks = Enabled_.Value;
+        var marks = Running.Value;
         var at = marks.FindIndex(mark => mark.Order > Order);
         marks.Insert(at < 0 ? marks.Count : at, this);
     }

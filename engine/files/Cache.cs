@@ -27,7 +27,7 @@ public sealed class Cache(string folder, string? shipped = null)
             bytes = Unpack(File.ReadAllBytes(file));
             return true;
         }
-        catch (Exception fault) when (fault is InvalidDataException or IOException or UnauthorizedAccessException)
+        catch (Exception fault) when (fault is InvalidDataException || fault.IsFileFault())
         {
             Log.Info($"{file} is made anew: {fault.Message}");
             return false;
@@ -49,7 +49,7 @@ public sealed class Cache(string folder, string? shipped = null)
                 if (File.GetLastWriteTime(old) < Clock.WallTime.AddDays(-1)) File.Delete(old);
             SafeFile.Write(file, whole.GetBuffer().AsSpan(0, (int)whole.Length));
         }
-        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        catch (Exception fault) when (fault.IsFileFault())
         {
             Log.Warning($"{file} can't be kept: {fault.Message}");
         }

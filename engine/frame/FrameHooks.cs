@@ -67,17 +67,17 @@ sealed class FrameHooks(Hooks hook, ComponentState listed, Action<Component> cal
 
     void Merge()
     {
-        if (_added.Count > 1) _added.Sort(Compare);
+        if (_added.Count > 1) _added.Sort(Lifecycle.CreationOrder);
         var total = _count + _added.Count;
         if (total > _members.Length) Array.Resize(ref _members, Math.Max(total, _members.Length * 2));
         var old = _count - 1;
         var added = _added.Count - 1;
         for (var at = total - 1; added >= 0; at--)
-            _members[at] = old >= 0 && Compare(_members[old], _added[added]) > 0 ? _members[old--] : _added[added--];
+        {
+            var isOldLater = old >= 0 && Lifecycle.CreationOrder(_members[old], _added[added]) > 0;
+            _members[at] = isOldLater ? _members[old--] : _added[added--];
+        }
         _count = total;
         _added.Clear();
     }
-
-    static int Compare(Component a, Component b) =>
-        a.Class.Order != b.Class.Order ? a.Class.Order.CompareTo(b.Class.Order) : a.Serial.CompareTo(b.Serial);
 }

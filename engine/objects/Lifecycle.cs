@@ -11,7 +11,7 @@ static class Lifecycle
     static readonly PerProcess<List<Component>> Starting = new(() => []);
     static readonly PerProcess<List<Living>> AwaitingRemoval = new(() => []);
 
-    static readonly Comparison<Component> CreationOrder = (a, b) =>
+    public static readonly Comparison<Component> CreationOrder = (a, b) =>
         a.Class.Order != b.Class.Order ? a.Class.Order.CompareTo(b.Class.Order) : a.Serial.CompareTo(b.Serial);
 
     /// <summary>A finished tree joins the scene; its hooks run before this returns.</summary>

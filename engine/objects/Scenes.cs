@@ -11,28 +11,28 @@ public static class Scenes
         public Func<string, Template> Find = name => Assets.Get<Template>("scenes/" + name);
     }
 
-    static readonly PerProcess<State> Current_ = new(() => new());
+    static readonly PerProcess<State> Known = new(() => new());
 
     /// <summary>Where new root objects go: the scene being filled, else the active one.</summary>
-    public static Scene Current => Current_.Value.Filling ?? Active;
+    public static Scene Current => Known.Value.Filling ?? Active;
 
     public static Scene Active
     {
         get
         {
-            var state = Current_.Value;
+            var state = Known.Value;
             if (state.Active is { } active) return active;
             state.Active = new("Empty") { IsLoaded = true };
             state.Loaded.Add(state.Active);
             return state.Active;
         }
-        set => Current_.Value.Active = value;
+        set => Known.Value.Active = value;
     }
 
     /// <summary>The objects that outlive scene loads.</summary>
-    public static Scene Kept => Current_.Value.Kept;
+    public static Scene Kept => Known.Value.Kept;
 
-    public static IEnumerable<Scene> Loaded => [Kept, .. Current_.Value.Loaded];
+    public static IEnumerable<Scene> Loaded => [Kept, .. Known.Value.Loaded];
 
     /// <summary>After a scene's last OnDestroyed, before the next one is filled.</summary>
     public static readonly PerProcess<Signal<Scene>> Unloaded = new(() => new());
@@ -40,12 +40,12 @@ public static class Scenes
     /// <summary>After the OnCreated hooks of the new active scene.</summary>
     public static readonly PerProcess<Signal<Scene>> ActiveChanged = new(() => new());
 
-    public static Scene Load(string name, bool additive = false) => Load(name, Current_.Value.Find(name), additive);
+    public static Scene Load(string name, bool additive = false) => Load(name, Known.Value.Find(name), additive);
 
     /// <summary>Replaces the running scenes, or joins them. The template's objects are created in this call.</summary>
     public static Scene Load(string name, Template template, bool additive = false)
     {
-        var state = Current_.Value;
+        var state = Known.Value;
         // Read and copied before the old scene goes: a faulty file leaves the game where it was.
         ModelView.Prepare(template);
         var roots = template.CopyRoots();
@@ -72,7 +72,7 @@ public static class Scenes
 
     public static void Unload(Scene scene)
     {
-        var state = Current_.Value;
+        var state = Known.Value;
         if (!state.Loaded.Remove(scene)) return;
         scene.IsLoaded = false;
         // What last hooks leave behind goes too. A few rounds: two that call each other back would never end.

@@ -23,6 +23,7 @@ public class Canvas : UiElement
     [Authored] CanvasSpace _space;
     [Authored] int _sortingOrder;
     [Authored] bool _hasOwnOrder, _catchesPointer = true;
+    /// <summary>Where it isn't zero, the scale follows the window so that this many units always fit in.</summary>
     [Authored] Vector2 _designSize;
 
     internal PaintContext? PaintedIn;
@@ -37,9 +38,6 @@ public class Canvas : UiElement
 
     /// <summary>What is on it can be hit by the pointer.</summary>
     public bool CatchesPointer { get => _catchesPointer; set { _catchesPointer = value; Ui.Changed(); } }
-
-    /// <summary>Where it isn't zero, the scale follows the window so that this many units always fit in.</summary>
-    public Vector2 DesignSize { get => _designSize; set { _designSize = value; FitScreen(); } }
 
     /// <summary>Pixels per unit.</summary>
     public float ScaleFactor

@@ -59,17 +59,10 @@ public class Image : Graphic
     /// <summary>A line around the picture's shape, in units; 0 for none.</summary>
     public float BorderWidth { get => _borderWidth; set => Set(ref _borderWidth, value); }
 
-    public Color BorderColor { get => _borderColor; set => Set(ref _borderColor, value); }
-
-    public bool KeepsAspect { get => _keepsAspect; set => Set(ref _keepsAspect, value); }
-
     public FillKind Fill { get => _fill; set => Set(ref _fill, value); }
 
     /// <summary>0 to 1, from the left, from below or clockwise from the top.</summary>
     public float FillAmount { get => _fillAmount; set => Set(ref _fillAmount, value.Clamp01()); }
-
-    /// <summary>From the right or from above instead.</summary>
-    public bool FillsFromEnd { get => _fillsFromEnd; set => Set(ref _fillsFromEnd, value); }
 
     /// <summary>Which of its style's looks it shows; the control that owns it decides.</summary>
     public Look Look
@@ -128,8 +121,7 @@ public class Image : Graphic
             var ring = _hasRing ? style.For(Look.Selected).Ring : look.Ring;
             if (ring is not null) painter.Box(rect.Grow(style.RingGap), ring, Painted);
             if (style.HasNails) PaintNails(painter, rect);
-            var padding = style.Padding;
-            rect = new(rect.X + padding.Left, rect.Y + padding.Bottom, rect.Width - padding.Sum(0), rect.Height - padding.Sum(1));
+            rect = style.Padding.Inside(rect);
         }
         if (ShownSprite is not { } sprite) return;
         if (_keepsAspect) rect = FitInto(rect, sprite.Size);

@@ -12,15 +12,7 @@ public class Mask : UiElement
     /// <summary>Cuts off earlier than the rectangle ends.</summary>
     public Padding Inset { get => _inset; set { _inset = value; MarkDrawing(); } }
 
-    public Rect Area
-    {
-        get
-        {
-            var rect = RectTransform.Rect;
-            return new(rect.X + _inset.Left, rect.Y + _inset.Bottom,
-                MathF.Max(0, rect.Width - _inset.Sum(0)), MathF.Max(0, rect.Height - _inset.Sum(1)));
-        }
-    }
+    public Rect Area => _inset.Inside(RectTransform.Rect);
 
     protected internal override void OnEnabled() => MarkDrawing();
 

@@ -17,7 +17,7 @@ public sealed class WalkableMesh : Component
 
     TriangleGraph? _graph;
 
-    internal TriangleGraph Net => _graph ??= new(_points, _triangles);
+    internal TriangleGraph Graph => _graph ??= new(_points, _triangles);
 
     public static IReadOnlyList<WalkableMesh> All => Present.Value;
 
@@ -40,7 +40,7 @@ public sealed class WalkableMesh : Component
     /// <summary>The nearest point to stand on, if there is one within reach.</summary>
     public bool TryFindGround(Vector3 near, float reach, out Vector3 ground)
     {
-        var (triangle, point) = Net.Nearest(Transform.ToLocal(near));
+        var (triangle, point) = Graph.Nearest(Transform.ToLocal(near));
         ground = Transform.ToWorld(point);
         return triangle >= 0 && Vector3.Distance(near, ground) <= reach;
     }
@@ -62,7 +62,7 @@ public sealed class WalkableMesh : Component
     /// <summary>The way over the ground nearest to both ends; if they don't connect, as near as one can get.</summary>
     public WalkPath FindPath(Vector3 from, Vector3 to)
     {
-        var way = Net.FindWay(Transform.ToLocal(from), Transform.ToLocal(to));
+        var way = Graph.FindWay(Transform.ToLocal(from), Transform.ToLocal(to));
         return way with { Corners = [.. way.Corners.Select(Transform.ToWorld)] };
     }
 }

@@ -1,10 +1,8 @@
-using static WrackleGame.CtlmapConsts.Action;
-
 namespace WrackleGame;
 
 /// <summary>
 /// A pointer that a gamepad's stick moves, with two of its buttons as the mouse's. The game aims with the crosshair instead, so
-/// whoever installs this also gives its five actions their buttons.
+/// whoever installs this also adds its five actions to the content.
 /// </summary>
 public sealed class JoystickMouseInputSource(JoystickMouseInputSource.Mode mode, float speed) : IMouseSource
 {
@@ -16,6 +14,9 @@ public sealed class JoystickMouseInputSource(JoystickMouseInputSource.Mode mode,
         /// <summary>The stick pushes the pointer.</summary>
         Cumulative = 1,
     }
+
+    const int JOYSTICK_MOUSE_X = 85, JOYSTICK_MOUSE_Y = 86, JOYSTICK_MOUSE_TOGGLE = 91;
+    const int JOYSTICK_MOUSE_BUTTON_LEFT = 87, JOYSTICK_MOUSE_BUTTON_RIGHT = 88;
 
     Vector2 _position = Screen.Size / 2, _previous = Screen.Size / 2;
     int _updatedIn = -1;
@@ -31,8 +32,8 @@ public sealed class JoystickMouseInputSource(JoystickMouseInputSource.Mode mode,
 
     static int ActionOf(MouseButton button) => button switch
     {
-        MouseButton.Left => Joystick_Mouse_Button_Left,
-        MouseButton.Right => Joystick_Mouse_Button_Right,
+        MouseButton.Left => JOYSTICK_MOUSE_BUTTON_LEFT,
+        MouseButton.Right => JOYSTICK_MOUSE_BUTTON_RIGHT,
         _ => -1,
     };
 
@@ -40,10 +41,10 @@ public sealed class JoystickMouseInputSource(JoystickMouseInputSource.Mode mode,
     {
         if (_updatedIn == Frame.Number) return;
         _updatedIn = Frame.Number;
-        if (InputPlayer.First.WentUp(Joystick_Mouse_Toggle)) _isEnabled = !_isEnabled;
+        if (InputPlayer.First.WentUp(JOYSTICK_MOUSE_TOGGLE)) _isEnabled = !_isEnabled;
         if (!_isEnabled) return;
         _previous = _position;
-        var stick = InputPlayer.First.Axis(Joystick_Mouse_X, Joystick_Mouse_Y);
+        var stick = InputPlayer.First.Axis(JOYSTICK_MOUSE_X, JOYSTICK_MOUSE_Y);
         _position = mode == Mode.Mapped
             ? (ToSquare(stick) + Vector2.One) / 2 * Screen.Size
             : _position + stick * (Clock.UnscaledDelta * speed);

@@ -45,7 +45,7 @@ public sealed partial class WrackleInputManager : Component
     /// <summary>Touch mode: from a finger's touch until a mouse or a gamepad is used. Typing doesn't end it.</summary>
     public static bool IsTouch => Touching.Value;
 
-    /// <summary>A stick moves a pointer of its own: never, at present.</summary>
+    /// <summary>Whether a stick's pointer is drawn: never, since a gamepad aims with the crosshair.</summary>
     public static bool IsJoystickMouse => false;
 
     /// <summary>The middle of the screen while a gamepad steers.</summary>

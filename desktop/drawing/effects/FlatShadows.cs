@@ -20,8 +20,7 @@ sealed class FlatShadows(Toolbox tools) : IDisposable
         var shadow = tools.Shaders.Get("flatshadow");
         shadow.Use();
         shadow.Set("darkness", DarknessIn(light));
-        gl.Enable(EnableCap.Blend);
-        gl.BlendFunc(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
+        gl.BlendOver();
         // Marked pixels aren't darkened again: roof, wall and floor throw one shadow.
         gl.Enable(EnableCap.StencilTest);
         gl.StencilFunc(StencilFunction.Equal, 0, 0xFF);

@@ -27,9 +27,8 @@ sealed class OutlineGlows(Toolbox tools, EmptyVertexArray screen) : IDisposable
         }
 
         var gl = tools.Gl;
-        gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
-        gl.Enable(EnableCap.Blend);
-        gl.BlendFunc(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
+        gl.BindWindow();
+        gl.BlendOver();
         var cut = tools.Shaders.Get("screen", "glowcut");
         cut.Use();
         cut.SetTexture("image", image.Color);

@@ -89,12 +89,10 @@ sealed class Outlines(Toolbox tools) : IDisposable
         edges.Set("reach", (float)reach);
         _screen.Draw();
 
-        gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
-        gl.Viewport(0, 0, (uint)_mask.Width, (uint)_mask.Height);
+        gl.BindWindow();
         gl.Enable(EnableCap.ScissorTest);
         gl.Scissor((int)lowest.X, (int)lowest.Y, (uint)size.X, (uint)size.Y);
-        gl.Enable(EnableCap.Blend);
-        gl.BlendFunc(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
+        gl.BlendOver();
         var outline = tools.Shaders.Get("outline");
         outline.Use();
         outline.SetTexture("mask", _mask.Color);

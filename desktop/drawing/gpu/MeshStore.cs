@@ -17,19 +17,14 @@ sealed class StoredMesh
 /// <summary>Sends meshes to the graphics card when they are first seen or have changed, and forgets those nobody holds.</summary>
 sealed unsafe class MeshStore(GL gl) : IDisposable
 {
-    readonly ConditionalWeakTable<Mesh, StoredMesh> _stored = [];
-    readonly List<(WeakReference<Mesh> Mesh, StoredMesh Stored)> _all = [];
+    readonly GpuCopies<Mesh, StoredMesh> _stored = new(
+        () => new() { Layout = gl.GenVertexArray(), Vertices = gl.GenBuffer(), Indices = gl.GenBuffer() },
+        stored => Delete(gl, stored));
     uint[] _colors = [];
 
     public StoredMesh Get(Mesh mesh)
     {
-        if (!_stored.TryGetValue(mesh, out var stored))
-        {
-            RemoveForgotten();
-            stored = new() { Layout = gl.GenVertexArray(), Vertices = gl.GenBuffer(), Indices = gl.GenBuffer() };
-            _stored.Add(mesh, stored);
-            _all.Add((new(mesh), stored));
-        }
+        var stored = _stored.Of(mesh);
         if (stored.Version != mesh.Version) Send(mesh, stored);
         else if (stored.ColorVersion != mesh.ColorVersion) SendColors(mesh, stored);
         return stored;
@@ -77,17 +72,7 @@ sealed unsafe class MeshStore(GL gl) : IDisposable
         return backs.Count == 0 ? indices : [.. indices, .. backs];
     }
 
-    void RemoveForgotten()
-    {
-        for (var i = _all.Count - 1; i >= 0; i--)
-        {
-            if (_all[i].Mesh.TryGetTarget(out _)) continue;
-            Delete(_all[i].Stored);
-            _all.RemoveAt(i);
-        }
-    }
-
-    void Delete(StoredMesh stored)
+    static void Delete(GL gl, StoredMesh stored)
     {
         gl.DeleteVertexArray(stored.Layout);
         gl.DeleteBuffer(stored.Vertices);
@@ -95,9 +80,5 @@ sealed unsafe class MeshStore(GL gl) : IDisposable
         gl.DeleteBuffer(stored.Colors);
     }
 
-    public void Dispose()
-    {
-        foreach (var (_, stored) in _all) Delete(stored);
-        _all.Clear();
-    }
+    public void Dispose() => _stored.Dispose();
 }

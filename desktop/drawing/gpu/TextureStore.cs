@@ -1,4 +1,3 @@
-using System.Runtime.CompilerServices;
 using Silk.NET.OpenGL;
 
 namespace WrackleDesktop;
@@ -12,17 +11,12 @@ sealed class TextureStore(GL gl) : IDisposable
         public int Version = -1;
     }
 
-    readonly ConditionalWeakTable<Texture, Stored> _stored = [];
-    readonly List<(WeakReference<Texture> Texture, uint Handle)> _all = [];
+    readonly GpuCopies<Texture, Stored> _stored =
+        new(() => new() { Handle = gl.GenTexture() }, stored => gl.DeleteTexture(stored.Handle));
 
     public uint Get(Texture texture)
     {
-        if (!_stored.TryGetValue(texture, out var stored))
-        {
-            RemoveForgotten();
-            _stored.Add(texture, stored = new() { Handle = gl.GenTexture() });
-            _all.Add((new(texture), stored.Handle));
-        }
+        var stored = _stored.Of(texture);
         if (stored.Version != texture.Version) Send(texture, stored);
         return stored.Handle;
     }
@@ -42,19 +36,5 @@ sealed class TextureStore(GL gl) : IDisposable
         texture.ReleasePixels();
     }
 
-    void RemoveForgotten()
-    {
-        for (var i = _all.Count - 1; i >= 0; i--)
-        {
-            if (_all[i].Texture.TryGetTarget(out _)) continue;
-            gl.DeleteTexture(_all[i].Handle);
-            _all.RemoveAt(i);
-        }
-    }
-
-    public void Dispose()
-    {
-        foreach (var (_, handle) in _all) gl.DeleteTexture(handle);
-        _all.Clear();
-    }
+    public void Dispose() => _stored.Dispose();
 }

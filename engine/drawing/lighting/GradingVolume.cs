@@ -3,7 +3,7 @@ namespace Keel;
 /// <summary>Grades the image on top of <see cref="Grading.Now"/> while it is enabled, as strongly as its weight says.</summary>
 public sealed class GradingVolume : Component
 {
-    static readonly PerProcess<List<GradingVolume>> Enabled_ = new(() => []);
+    static readonly PerProcess<List<GradingVolume>> Running = new(() => []);
 
     [Authored] Color _tint = Color.White;
     [Authored] float _exposure = 1, _saturation = 1, _vignette = 1;
@@ -13,7 +13,7 @@ public sealed class GradingVolume : Component
 
     public static Grading ApplyAll(Grading grading)
     {
-        foreach (var volume in Enabled_.Value)
+        foreach (var volume in Running.Value)
         {
             var own = new Grading(volume._tint, volume._exposure, volume._saturation, volume._vignette);
             own = Grading.Blend(Grading.Plain, own, volume._weight);
@@ -23,7 +23,7 @@ public sealed class GradingVolume : Component
         return grading;
     }
 
-    protected internal override void OnEnabled() => Enabled_.Value.Add(this);
+    protected internal override void OnEnabled() => Running.Value.Add(this);
 
-    protected internal override void OnDisabled() => Enabled_.Value.Remove(this);
+    protected internal override void OnDisabled() => Running.Value.Remove(this);
 }

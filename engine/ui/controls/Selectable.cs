@@ -46,8 +46,6 @@ public class Selectable : UiElement,
 
     public ColorBlock Colors { get => _colors; set { _colors = value; ShowLook(Look, instantly: true); } }
 
-    public LookSprites Sprites { get => _sprites; set { _sprites = value; ShowLook(Look, instantly: true); } }
-
     public LookTriggerNames Triggers => _triggers;
 
     public Navigation Navigation

@@ -10,9 +10,6 @@ public class ToggleGroup : Component
     /// <summary>The one that is on can be switched off.</summary>
     public bool AllowsNone { get => _allowsNone; set => _allowsNone = value; }
 
-    /// <summary>The active ones.</summary>
-    public IReadOnlyList<Toggle> Toggles => _toggles;
-
     internal void Join(Toggle toggle)
     {
         if (_toggles.Contains(toggle)) return;

@@ -49,9 +49,6 @@ public class EventSystem : Component
     /// <summary>In this frame a button or a finger came down on the UI.</summary>
     public bool WasUiPressed => _pointers.WasUiPressed;
 
-    /// <summary>For one finger or mouse button.</summary>
-    public bool IsPointerOver(int pointerId) => _pointers.IsOverUi(pointerId);
-
     /// <summary>Everything under a point, from front to back; the world's nearest collider last.</summary>
     public void RaycastAll(System.Numerics.Vector2 point, List<PointerHit> hits)
     {

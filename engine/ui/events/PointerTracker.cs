@@ -36,8 +36,6 @@ sealed class PointerTracker(EventSystem system)
         return false;
     }
 
-    public bool IsOverUi(int id) => _pointers.TryGetValue(id < 0 ? MouseId : id, out var pointer) && pointer.Hit.Canvas.Exists();
-
     public void Take(DeviceEvent happened)
     {
         switch (happened)

@@ -7,6 +7,10 @@ public readonly record struct Padding(float Left, float Right, float Top, float 
 {
     public static Padding All(float size) => new(size, size, size, size);
 
+    /// <summary>What it leaves of the rectangle.</summary>
+    public Rect Inside(Rect rect) =>
+        new(rect.X + Left, rect.Y + Bottom, MathF.Max(0, rect.Width - Sum(0)), MathF.Max(0, rect.Height - Sum(1)));
+
     public float Sum(int axis) => axis == 0 ? Left + Right : Top + Bottom;
 }
 

@@ -11,9 +11,6 @@ public abstract class LineLayout : LayoutGroup
     /// <summary>Room that is left over goes to the children, in equal parts where none is flexible.</summary>
     public bool ExpandsWidth { get => _expandsWidth; set { _expandsWidth = value; MarkLayout(); } }
 
-    /// <inheritdoc cref="ExpandsWidth"/>
-    public bool ExpandsHeight { get => _expandsHeight; set { _expandsHeight = value; MarkLayout(); } }
-
     /// <summary>0 from left to right, 1 from top to bottom.</summary>
     protected abstract int Line { get; }
 

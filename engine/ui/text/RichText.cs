@@ -21,6 +21,9 @@ readonly record struct TextLetter(int Code, ushort Run, int Index);
 /// </summary>
 sealed class RichText
 {
+    /// <summary>Players can type tags into names: no letter may outgrow the screen.</summary>
+    const float LargestSize = 96;
+
     readonly List<(string Name, string Value)> _open = [];
 
     public readonly List<TextLetter> Letters = [];
@@ -100,7 +103,7 @@ sealed class RichText
             {
                 "b" => run with { Font = run.Font == FontKind.Text ? FontKind.Bold : run.Font },
                 "color" => run with { Color = ReadColor(value)!.Value },
-                "size" => run with { Size = Measure(value, run.Size)!.Value },
+                "size" => run with { Size = Math.Clamp(Measure(value, run.Size)!.Value, 1, LargestSize) },
                 "indent" => run with { Indent = Measure(value, run.Size)!.Value },
                 "line-height" => run with { LineHeight = Measure(value, 1)!.Value },
                 "style" when Assets.TryGet<TextStyle>(StyleId(value), out var style) =>
@@ -147,6 +150,7 @@ sealed class RichText
             ? (value[..^2], size)
             : value.EndsWith('%') ? (value[..^1], size / 100) : (value, 1);
         if (!float.TryParse(number, NumberStyles.Float, CultureInfo.InvariantCulture, out var result)) return null;
+        if (!float.IsFinite(result)) return null;
         return unit == 1 && value[0] is '+' or '-' ? size + result : result * unit;
     }
 

@@ -29,6 +29,9 @@ public class CtlmapButtonDeprecated : CustomButton
         _action.ActivateWait(CtlmapComponent.Wait.None);
     }
 
+    // The animator may have been created after the button was enabled.
+    protected override void OnStarted() => TellAnimator();
+
     protected override void OnDisabled()
     {
         GameEventDispatcher.RemoveListener(GameEventType.ActiveInputUpdated, OnActiveInputUpdated);
@@ -41,12 +44,18 @@ public class CtlmapButtonDeprecated : CustomButton
         if (CtlmapComponent.AreInteractable && _action.GetButtonDown() && CtlmapComponent.HasPriority(_action)) Click();
     }
 
+    void TellAnimator()
+    {
+        if (_setInteractableParameter)
+            Get<Animator>()?.SetBool(_interactableParameter, WrackleInputManager.HasActiveInput(_action.ActiveFlags));
+    }
+
     void OnActiveInputUpdated(GameEvent? gameEvent)
     {
         _action.Disable();
         var isUsed = WrackleInputManager.HasActiveInput(_action.ActiveFlags);
         if (isUsed) _action.Enable();
-        if (_setInteractableParameter) Get<Animator>()?.SetBool(_interactableParameter, isUsed);
+        TellAnimator();
         if (!_actionImage.Exists()) return;
         Sprite? glyph = null;
         var isShown = isUsed && _joysticks is not null

@@ -3,7 +3,7 @@ using System.Diagnostics.CodeAnalysis;
 namespace WrackleGame;
 
 /// <summary>
-/// The whole game in a save. A new subsystem joins with one field here, its capture in the constructor and its place in the
+/// The whole game in a save. A new subject joins with one field here, its capture in the constructor and its place in the
 /// two passes of the restore: first every object is made again, then they find each other.
 /// </summary>
 [Serializable]

@@ -25,6 +25,9 @@ public sealed class ContentFileTests : IDisposable
     [InlineData("{ a: [x], b: [y, z,], 'c d': [ \"e\" ] }")]
     [InlineData("a:\n  - >\n\n    late\n      right\n\n    back\n\n      right again\n")]
     [InlineData("a:\n  - plain\t# comment\n  - 'quoted' \t# comment")]
+    [InlineData("a:\n- |\n one\n two\n- >\n three\n")]
+    [InlineData("a:\n  - |\n    last line, never ended")]
+    [InlineData("a:\n  - >\n    # no comment\n  # comment\n  - |\n  - x")]
     public void Texts_read_as_in_any_yaml(string yaml)
     {
         Content.LoadText("Note note:\n  texts:\n" + Indent(yaml));

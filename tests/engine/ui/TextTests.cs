@@ -20,8 +20,16 @@ public sealed class TextTests : IDisposable
     [InlineData("<color=nonsense>kept</color>", "<color=nonsense>kept")]
     [InlineData("one\r\ntwo<br>three", "one\ntwo\nthree")]
     [InlineData("<noparse><b>raw</b></noparse>", "<b>raw</b>")]
+    [InlineData("<size=NaN>a", "<size=NaN>a")]
     [InlineData("open <b", "open <b")]
     public void Tags_are_read_and_what_is_none_stays(string text, string plain) => Assert.Equal(plain, Write(text).PlainText);
+
+    [Theory]
+    [InlineData("<size=9999>A")]
+    [InlineData("<size=9em><size=9em>A")]
+    [InlineData("<size=-99>A")]
+    public void No_tag_in_a_name_makes_letters_that_cannot_be_drawn(string name) =>
+        Assert.InRange(Write(name).PreferredHeight, 1, 200);
 
     [Fact]
     public void Tags_change_colour_size_and_indent_of_their_letters_only()

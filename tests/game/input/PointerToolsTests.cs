@@ -6,6 +6,14 @@ namespace Wrackle.Tests;
 /// <summary>The small tools around the pointer, without a town.</summary>
 public sealed class PointerToolsTests : GameTest
 {
+    public PointerToolsTests() => Content.LoadText("""
+        InputAction pointer_x: { id: 85, bindings: [PadRightX] }
+        InputAction pointer_y: { id: 86, bindings: [PadRightY] }
+        InputAction pointer_click: { id: 87, bindings: [PadWest] }
+        InputAction pointer_switch: { id: 91, bindings: [PadBack] }
+        Template pointer_target: { Canvas: {}, /Button: { size: 80 80, button: Hint_Place } }
+        """);
+
     static void Stick(float x, float y)
     {
         Devices.Post(new PadAxisEvent(1, PadAxis.RightX, x));
@@ -48,6 +56,31 @@ public sealed class PointerToolsTests : GameTest
             _ = source.ScreenPosition;
         }
         Assert.Equal(new(0, 360), source.ScreenPosition);
+    }
+
+    [Fact]
+    public void An_installed_stick_pointer_clicks_only_while_it_is_switched_on()
+    {
+        var input = Assets.Get<Template>("input").Root.Instantiate().GetInChildren<WrackleInputManager>()!;
+        var clicks = 0;
+        Assets.Get<Template>("pointer_target").Root.Instantiate().GetInChildren<Button>()!.Clicked.Add(() => clicks++);
+        Devices.Post(new PadConnected(1, "Pad", "xbox"));
+        input.StartRoutine(input.AddJoystickMouseInputSource());
+
+        Tap(PadButton.West, PadButton.Back, PadButton.West);
+        input.RemoveJoystickMouseInputSource();
+        Tap(PadButton.West);
+        Assert.Equal(1, clicks);
+
+        void Tap(params PadButton[] buttons)
+        {
+            foreach (var button in buttons)
+            {
+                Devices.Post(new PadButtonEvent(1, button, true));
+                Devices.Post(new PadButtonEvent(1, button, false));
+                Game.Step();
+            }
+        }
     }
 
     [Fact]

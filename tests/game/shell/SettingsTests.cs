@@ -79,16 +79,20 @@ public sealed class SettingsTests : GameTest
         var address = $"http://127.0.0.1:{20000 + Environment.ProcessId % 20000 + status}/";
         server.Prefixes.Add(address);
         server.Start();
-        server.BeginGetContext(result =>
+        server.BeginGetContext(Answer, null);
+        var read = Network.GetHtmlFromUri(address);
+        Assert.Equal(start, read.TrimEnd('\0'));
+        Assert.Equal(start == "" ? 0 : 80, read.Length);
+        server.BeginGetContext(Answer, null);
+        Assert.Equal(start, WebRequestHelper.RequestData(address));
+        server.Stop();
+        Assert.Equal("", Network.GetHtmlFromUri(address));
+
+        void Answer(IAsyncResult result)
         {
             var context = server.EndGetContext(result);
             context.Response.StatusCode = status;
             context.Response.Close(Encoding.UTF8.GetBytes(page), willBlock: true);
-        }, null);
-        var read = Network.GetHtmlFromUri(address);
-        Assert.Equal(start, read.TrimEnd('\0'));
-        Assert.Equal(start == "" ? 0 : 80, read.Length);
-        server.Stop();
-        Assert.Equal("", Network.GetHtmlFromUri(address));
+        }
     }
 }

@@ -15,5 +15,3 @@ sealed class StretchElement : Element
         rect.SetOffsets(new(_room.Left, _room.Bottom), new(-_room.Right, -_room.Top));
     }
 }
-
-enum Side { Top, Bottom, Left, Right }

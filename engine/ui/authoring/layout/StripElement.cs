@@ -6,6 +6,8 @@ namespace Keel;
 [NeedsTransform(typeof(RectTransform))]
 sealed class StripElement : Element
 {
+    enum Side { Top, Bottom, Left, Right }
+
     [Authored] Side _side;
     [Authored] float _thickness, _room;
 

@@ -21,6 +21,13 @@ public sealed class Math3dTests : HeadlessTest
     }
 
     [Fact]
+    public void A_turn_is_measured_the_short_way_round_and_a_line_goes_on_beyond_its_points()
+    {
+        Assert.Equal(-40, Math3d.RotDiffToSpeedVec(Angles.FromEuler(0, 340, 0), 0.5f).Y, 0.01f);
+        Assert.Equal(11, Math3d.LinearFunction2DFull(5, 1, 3, 2, 5));
+    }
+
+    [Fact]
     public void Segments_may_cross_at_different_heights()
     {
         Assert.True(Math3d.AreLineSegmentsCrossing(new(0, 0, 0), new(2, 0, 0), new(1, 1, -1), new(1, 1, 1)));

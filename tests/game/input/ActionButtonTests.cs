@@ -14,6 +14,7 @@ public sealed class ActionButtonTests : WidgetTest
               CtlmapButtonDeprecated: { action: { id: 111, activeFlags: Joystick }, setInteractableParameter: true }
             AnimatorTable pad_button_table: { parameters: [IsInteractable Bool] }
             """).SceneObject.Get<Animator>()!;
+        Game.Step();
         Assert.True(animator.GetBool("IsInteractable"));
         Tap(Key.A);
         Assert.False(animator.GetBool("IsInteractable"));

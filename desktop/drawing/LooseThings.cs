@@ -77,7 +77,8 @@ sealed class LooseThings
             if (look.LiesFlat) pose.M42 = Waves.HeightAt(pose.M41, pose.M43) + FlatHeight;
             _made.Add(Instance.Of(pose, look.ColorOverLife.Evaluate(particle.Lived) * particles.Tint));
         }
-        batches.Add(look.Mesh ?? Shapes.Puff, look.IsTransparent ? Material.Spray : Material.Surface, null, _made,
+        var material = look.Material ?? (look.IsTransparent ? Material.Spray : Material.Surface);
+        batches.Add(look.Mesh ?? Shapes.Puff, material, null, _made,
             Vector3.DistanceSquared(eye, particles.Transform.Position), particles.SortingOrder);
     }
 

@@ -9,11 +9,11 @@ flat out vec3 light;
 void main() {
     at = vertexPlace.xy * 2.0;
     vec3 place = vec3(rowX.w, rowY.w, rowZ.w);
-    float radius = place.y < 5.0 ? 3.6 : 0.0;
+    float share = place.y < 5.0 ? 1.0 : 0.0;
     // Far off, buildings show their tiny forms, which no lamp lights.
     bool isNear = distance(camera.xyz, place) < 100.0;
     for (int i = 0; i < int(viewport.w); i++)
-        if (isNear && distance(lampPlaces[i].xyz, place) < 0.01) radius = 0.0;
-    light = toLinear(tint.rgb) * tint.a * min(ambientAbove.w / 1.6, 1.0);
-    gl_Position = onDeck(place.xz + at * radius);
+        if (isNear && distance(lampPlaces[i].xyz, place) < 0.01) share *= 1.0 - lampColors[i].a;
+    light = toLinear(tint.rgb) * tint.a * share * min(ambientAbove.w / 1.6, 1.0);
+    gl_Position = onDeck(place.xz + at * (share > 0.0 ? 3.6 : 0.0));
 }

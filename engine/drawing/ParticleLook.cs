@@ -54,6 +54,9 @@ public sealed class ParticleLook : Asset, IChecked
     /// <summary>The alpha of their colour lets them fade. It costs more than shrinking them.</summary>
     [Authored] public bool IsTransparent;
 
+    /// <summary>Paints them instead of the usual ones, which are lit: for what shines by itself.</summary>
+    [Authored] public Material? Material;
+
     /// <summary>They go on while the game's time stands still, and don't hurry with it.</summary>
     [Authored] public bool UsesUnscaledTime;
 

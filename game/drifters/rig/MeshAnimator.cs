@@ -7,7 +7,7 @@ public sealed class MeshAnimator : Component
 {
     public const string AttributeParameter = "Attribute";
 
-    const string Alive = "Alive", Boat = "Boat", LoopBlocker = LoopBlockerScript.Parameter;
+    const string Alive = "Alive", Ashore = "Ashore", Boat = "Boat", LoopBlocker = LoopBlockerScript.Parameter;
     const string Floor = AnimatorHelper.AGENT_PARAMETER_Floor, ActivityParameter = AnimatorHelper.AGENT_PARAMETER_Activity;
     const string ActivityTrigger = AnimatorHelper.AGENT_PARAMETER_ActivityTrigger;
 
@@ -52,6 +52,7 @@ public sealed class MeshAnimator : Component
     {
         _animator.SetBool(Alive, state.Alive);
         _animator.SetInt(Floor, (int)state.Terrain);
+        _animator.SetBool(Ashore, _agent.OrNull()?.ReturnNavigator(true).Terrain == Navigator.TerrainType.VessaNavMesh);
         _animator.SetInt(Boat, state.BoatID);
         _animator.SetInt(ActivityParameter, (int)state.Activity);
         if (state.TriggerActivity) _animator.SetTrigger(ActivityTrigger);

@@ -13,6 +13,7 @@ public sealed partial class AquaFarm : BuildableExtendableBase, IPersistentRefer
 
     /// <summary>Its variant "fish" is "stocked" while anything lives in the pens.</summary>
     [Authored] ModelView? _pens;
+    [Authored] SoundEvent? _stockedSound;
 
     readonly List<ItemProperties> _producedItems = [];
     bool _updated = true;
@@ -47,6 +48,9 @@ public sealed partial class AquaFarm : BuildableExtendableBase, IPersistentRefer
         _updated = false;
         var isStocked = Fishes.Count > 0 || Broodstock.Exists(static fish => !fish.IsWatingForBroodItem());
         _pens.OrNull()?.SetVariant("fish", isStocked ? "stocked" : "empty");
+        var emitter = Buildable.TonalEventEmitter;
+        if (!isStocked) emitter.Stop(_stockedSound);
+        else if (!emitter.ReturnIsPlaying(_stockedSound)) emitter.Emit(_stockedSound);
         UpdatedEvent.Raise();
     }
 

@@ -130,7 +130,11 @@ public sealed partial class Producer
     public void StopProducing()
     {
         foreach (var batch in QueuedRecipes)
-            if (batch.RecipeStage == Stage.Producing && batch.RemainingTime > 0) batch.RecipeStage = Stage.WaitingToProduce;
+        {
+            if (batch.RecipeStage != Stage.Producing || batch.RemainingTime <= 0) continue;
+            batch.RecipeStage = Stage.WaitingToProduce;
+            if (IsFarm) _farmSlots.Pause(QueuedRecipes.IndexOf(batch));
+        }
     }
 
     // The building has one status. A farm is at work while any of its slots is, whichever of them was asked last.

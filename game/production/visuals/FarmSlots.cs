@@ -29,6 +29,11 @@ public sealed class FarmSlots : Slots
         if (TryGetRecipeVisual(index, out var visual)) visual.UpdateRecipe(progress);
     }
 
+    public void Pause(int index)
+    {
+        if (TryGetRecipeVisual(index, out var visual)) visual.PauseRecipe();
+    }
+
     public void Finish(int index)
     {
         if (TryGetRecipeVisual(index, out var visual)) visual.FinishRecipe();

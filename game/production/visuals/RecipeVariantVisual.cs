@@ -20,8 +20,12 @@ public sealed class RecipeVariantVisual : RecipeVisual
     public override void StartRecipe(float startProgress)
     {
         Show("working");
-        GetInChildren<Particles>()?.Play();
+        // A loaded farm also shows the batches that rest.
+        if (Batch.RecipeStage == QueuedRecipe.Stage.Producing) GetInChildren<Particles>()?.Play();
+        else PauseRecipe();
     }
+
+    public override void PauseRecipe() => GetInChildren<Particles>()?.Stop();
 
     public override void FinishRecipe()
     {

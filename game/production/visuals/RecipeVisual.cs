@@ -11,6 +11,9 @@ public abstract class RecipeVisual : Component
 
     public virtual void UpdateRecipe(float progress) { }
 
+    /// <summary>The work rests, and goes on with another start.</summary>
+    public virtual void PauseRecipe() { }
+
     public abstract void FinishRecipe();
 
     public virtual void Repool() => PrefabPool.Repool(this);

@@ -3,7 +3,9 @@ namespace WrackleGame;
 /// <summary>The town's name, painted on its heart.</summary>
 public sealed class ShipName : Component
 {
-    const float ReadableDistance = 70;
+    const float ReadableDistance = 70, DimmingSteps = 24;
+
+    static readonly Color Moonlit = new(0.25f, 0.32f, 0.5f, 1);
 
     [Authored] Label _text = null!;
 
@@ -20,6 +22,10 @@ public sealed class ShipName : Component
         if (CameraController.MainCamera is not { } camera) return;
         var sight = Transform.Position - camera.Transform.Position;
         _text.Enabled = Vector3.Dot(sight, Transform.Forward) > 0 && sight.Length() < ReadableDistance;
+
+        // No light falls on a canvas. It dims in steps, so that it isn't painted anew in every frame of the dusk.
+        var night = Daylight.Unfiltered.Lamps / LightPreset.Night.Lamps;
+        _text.Color = Color.Lerp(Color.White, Moonlit, MathF.Round(night * night * DimmingSteps) / DimmingSteps);
     }
 
     void SetName(GameEvent? gameEvent) => _text.Text = Community.PlayerCommunity?.Name ?? "";

@@ -21,6 +21,18 @@ public sealed class WorkSoundTests
     }
 
     [Fact]
+    public void Fish_pens_are_heard_once_a_fish_lives_in_them()
+    {
+        using var town = Town.Start(drifters: 1);
+        town.Place("fish_farm", at: (9, 0), finished: true).Get<AquaFarm>()!.AddBroodFish();
+        town.Run(2);
+        Assert.False(Plays("pens_loop"));
+
+        town.Give("herring 1");
+        town.RunUntil(() => Plays("pens_loop"));
+    }
+
+    [Fact]
     public void A_boat_is_heard_only_while_it_is_under_way()
     {
         using var town = Town.Start(drifters: 1);

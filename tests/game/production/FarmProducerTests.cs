@@ -21,6 +21,26 @@ public class FarmProducerTests
         Assert.Equal("empty", model.VariantOf("slot_4"));
     }
 
+    [Fact]
+    public void A_kiln_smokes_only_while_it_is_switched_on_also_after_loading()
+    {
+        using var town = Town.Start(drifters: 1, stock: "driftwood 6");
+        var kiln = town.Producer("tar_kiln");
+        town.RunUntil(Smokes);
+
+        kiln.Buildable.Deactivate();
+        town.Run(1);
+        Assert.False(Smokes());
+        town.SaveAndLoad();
+        town.Run(1);
+        Assert.False(Smokes());
+
+        town.Buildings("tar_kiln")[0].Activate();
+        town.RunUntil(Smokes, 2);
+
+        bool Smokes() => town.Buildings("tar_kiln")[0].GetAllInChildren<Particles>().Exists(smoke => smoke.IsEmitting);
+    }
+
     [Theory]
     [InlineData("dew_catcher", 0.3f, 0, 1)]
     [InlineData("dew_catcher", 1, 1, 2.4f)]

@@ -3,7 +3,9 @@ namespace WrackleDesktop;
 /// <summary>Chooses the lamps that count most: those nearest to what the camera looks at.</summary>
 static class NearLamps
 {
-    /// <summary>Metres before it is ousted by another lamp in which a lamp fades, so that none jumps as the camera moves.</summary>
+    /// <summary>
+    /// Metres before it is ousted by another lamp in which a lamp fades, so that none jumps as the camera moves.
+    /// </summary>
     const float FadeDistance = 2;
 
     /// <summary>The fourth part of a lamp's colour is the share of its light that is left after the fade.</summary>

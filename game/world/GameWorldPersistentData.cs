@@ -36,6 +36,7 @@ public sealed class GameWorldPersistentData : PersistentReference<World>
 
     public override void Restore()
     {
+        if (_tiles.Length == 0) throw new PersistenceException("The save's world has no tiles");
         if (!PersistenceManager.TryReturnPropertiesReference(_tilePropertiesIndex, out TileProperties? properties))
             properties = GameSettings.Instance!.WorldSettings.DefaultTileProperties;
         Instance = new(properties, _salvagedItemCount, _firstTileOffsetX) { StartX = _startX };

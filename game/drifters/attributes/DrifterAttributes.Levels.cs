@@ -83,7 +83,7 @@ public sealed partial class DrifterAttributes
         {
             foreach (var saved in AttributesData)
                 if (sheet.ReturnAttribute(saved.AttributeType) is { } attribute) attribute.Expertise = saved.Expertise;
-            (sheet.Experience, sheet.Level, sheet.SpendablePoints) = (Experience, Level, SpendablePoints);
+            (sheet.Experience, sheet.Level, sheet.SpendablePoints) = (Experience, Math.Max(Level, 0), SpendablePoints);
             sheet.AttributesUpdatedEvent.Raise();
             sheet.LevelIncreasedEvent.Raise();
             sheet.AvailableSpendingPointsUpdatedEvent.Raise();

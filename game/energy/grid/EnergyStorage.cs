@@ -37,7 +37,7 @@ public sealed class EnergyStorage : EnergyGridExtension, IEnergyGridStorage
     public override IBuildableExtendablePersistentData ReturnPersistentData() => new EnergyStoragePersistentData(this);
 
     public override void Restore(IBuildableExtendablePersistentData persistentData) =>
-        Store(((EnergyStoragePersistentData)persistentData).EnergyAmount);
+        Store(Math.Max(((EnergyStoragePersistentData)persistentData).EnergyAmount, 0));
 
     void Store(float amount)
     {

@@ -78,11 +78,13 @@ public sealed partial class StoryManager
     /// <summary>Whether it is the one quest of the objectives display.</summary>
     public static bool IsActiveQuest(Quest quest) => TryGetActiveQuest(out var shown) && shown == quest;
 
-    /// <summary>The quest of the objectives display: the tracked one, else the last that was started.</summary>
+    /// <summary>The quest of the objectives display: the tracked one, else the last that was started and is still open.</summary>
     public static bool TryGetActiveQuest([NotNullWhen(true)] out Quest? quest)
     {
         quest = TrackedQuest is { IsCompleted: false } tracked ? tracked : Current?._lastStartedQuest;
-        if (quest is { IsCompleted: true }) quest = null;
+        if (quest?.QuestState is Quest.State.Completed or Quest.State.Failed or Quest.State.Abandoned)
+            quest = Current!._activeQuests.FindLast(
+                open => open.QuestState == Quest.State.Started && open.HasActiveVisibleObjectives());
         return quest is not null;
     }
 

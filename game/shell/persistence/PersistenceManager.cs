@@ -127,7 +127,7 @@ public partial class PersistenceManager : SceneBehaviour
     // Stores see to their own goods; this finds what is reserved anywhere else.
     static void FreeWhatNobodyClaimed(Community town)
     {
-        foreach (var partition in town.Buildables.SelectMany(building => building.Inventory.SubInventories))
+        foreach (var partition in Scenes.FindAll<Inventory>(includeInactive: true).SelectMany(holder => holder.SubInventories))
             town.UnreserveStuckItems(partition);
     }
 

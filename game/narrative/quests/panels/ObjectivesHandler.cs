@@ -15,7 +15,7 @@ public sealed class ObjectivesHandler : SceneBehaviour
         _reopenQuestDialogueButton.Clicked.Add(ReopenQuestDialogue);
         GameEventDispatcher.AddListener(GameEventType.QuestUpdated, OnQuestDisplayRefresh);
         GameEventDispatcher.AddListener(GameEventType.QuestTracked, OnQuestDisplayRefresh);
-        GameEventDispatcher.AddListener(GameEventType.QuestAbandoned, OnQuestAbandoned);
+        GameEventDispatcher.AddListener(GameEventType.QuestAbandoned, OnQuestDisplayRefresh);
         GameEventDispatcher.AddListener(GameEventType.QuestObjectiveUpdated, OnObjectiveUpdated);
         Texts.LanguageChanged.Value.Add(Refresh);
         Refresh();
@@ -29,11 +29,6 @@ public sealed class ObjectivesHandler : SceneBehaviour
     void OnQuestDisplayRefresh(GameEvent? gameEvent) => Refresh();
 
     void Refresh() => Show(StoryManager.TryGetActiveQuest(out var quest) && quest.HasActiveVisibleObjectives() ? quest : null);
-
-    void OnQuestAbandoned(GameEvent? gameEvent)
-    {
-        if (gameEvent is QuestEvent news && news.Quest == _currentQuest) Show(null);
-    }
 
     // Every line, since the objective may be a child of one that is shown.
     void OnObjectiveUpdated(GameEvent? gameEvent)

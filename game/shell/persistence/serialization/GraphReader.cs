@@ -40,7 +40,7 @@ sealed class GraphReader(SaveTypeBinder types)
         ClassRecord record => ObjectOf(record),
         ArrayRecord record => ArrayOf(record, type),
         // It would spread to whatever is computed from it.
-        float.NaN => 0f,
+        float number when !float.IsFinite(number) => 0f,
         _ => raw,
     };
 

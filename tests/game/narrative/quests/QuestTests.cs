@@ -61,6 +61,17 @@ public sealed class QuestTests
     }
 
     [Fact]
+    public void When_the_newest_quest_ends_the_card_returns_to_one_that_is_still_open()
+    {
+        using var town = Start();
+        town.Begin("errand");
+        town.Hear();
+        town.Begin("steps");
+        Raise(town, B, A, C);
+        Assert.Equal(["Build Net shelter (0/2)"], town.Card);
+    }
+
+    [Fact]
     public void A_group_that_is_done_before_its_turn_is_skipped_with_its_talk_also_after_a_load()
     {
         using var town = Start();

@@ -5,7 +5,7 @@ namespace Wrackle.Tests;
 /// <summary>What a save must bring back, whatever was going on: a line for each kind of thing with its number.</summary>
 static class Census
 {
-    public static List<string> Take()
+    public static List<string> Take(bool withBuoys)
     {
         var town = Community.PlayerCommunity!;
         var holders = town.Buildables.Select(building => building.Inventory)
@@ -16,7 +16,7 @@ static class Census
             .. town.Buildables.Select(
                 building => building.Properties.AssetName + (building.BuildPhase.IsSalvaging() ? " going" : "")),
             .. town.DecorationSlots.SelectMany(grid => grid.Decorations).Select(decoration => decoration.Properties.AssetName),
-            .. town.Markers.Select(buoy => buoy.MarkerCursorProperties.Name),
+            .. town.Markers.Where(_ => withBuoys).Select(buoy => buoy.MarkerCursorProperties.Name),
             .. holders.SelectMany(inventory => inventory.SubInventories).SelectMany(partition => partition.ReturnAllItems())
                 .Select(item => item.Properties.Name),
             .. EnergyGridManager.Grids.SelectMany(grid => grid.Links).SelectMany(link => link.Connected).Select(_ => "cable end"),

@@ -148,13 +148,15 @@ sealed class Rampage : IDisposable
         Remember(nameof(SaveAndLoad));
         Loads++;
         _voyage.Save();
-        var before = Census.Take();
+        // A town that was saved under way arrives as it is loaded, and leaves its buoys behind.
+        var staysPut = WorldMapManager.WorldMap?.ReturnVoyagePersistentData() is null;
+        var before = Census.Take(withBuoys: staysPut);
         List<string> after = [];
         _voyage.Load(() =>
         {
             run.Continue();
             Game.RunUntil(() => !LoadingScreen.IsLoading, frame: 0.0001f);
-            after = Census.Take();
+            after = Census.Take(withBuoys: staysPut);
         });
         if (!before.SequenceEqual(after))
             Log.Error($"A load changed the town: [{string.Join(", ", before.Except(after))}] "

@@ -33,6 +33,7 @@ sealed class CarelessPlayer(Headless game, Dice dice, ScreenHands screen, Action
         else if (UI.IsPanelOpen(PanelID.TownNamingPanel)) screen.WorkOneOf(PanelControls());
         else if (Listener.IsSpokenTo && !UI.IsPanelOpen(PanelID.GameMenu)) AnswerAnything();
         else if (UI.IsPanelOpen(PanelID.ArchitectBottomBar)) LeaveArchitect();
+        else if (Chart is { IsOpen: true, Townheart.IsMoving: true } && !UIManager.IsPaused) Wait();
         else if (Chart.IsOpen || Tool is not null || UIManager.State != UIState.Normal || UIManager.IsPaused
             || GameSpeedManager.GameSpeed == GameSpeed.Paused || UI.OpenPanels.Exists(IsInTheWay)) screen.Tap(Key.Escape);
         else if (!UI.IsUIEnabled) UI.EnableUI();

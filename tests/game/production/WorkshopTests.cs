@@ -20,7 +20,6 @@ public class WorkshopTests
         var worker = Assert.Single(workshop.AttachedWorkers);
         Assert.Equal(Activity.Sawmill, worker.CurrentActivity);
         Assert.True(worker.Transform.Position.IsInRangeXZ(workshop.GetInChildren<ModelView>()!.Find("worker")!.Position, 0.1f));
-        Assert.True(workshop.Buildable.TonalEventEmitter.ReturnIsPlaying(workshop.Properties.TonalEventReference_Production));
 
         town.RunUntil(() => town.Stock("planks", town.Heart) == 6, 200);
         Assert.Equal((0, 2), (order.AmountToProduce, town.Stock("driftwood")));
@@ -28,7 +27,19 @@ public class WorkshopTests
         Assert.Equal(3, events.Count(type => type == GameEventType.AgentActionRecipeProduced));
         Assert.Equal(Alerts.StatusQueueEmptyProperties, workshop.Buildable.Status);
         Assert.Empty(workshop.AttachedWorkers);
-        Assert.False(workshop.Buildable.TonalEventEmitter.ReturnIsPlaying(workshop.Properties.TonalEventReference_Production));
+    }
+
+    [Fact]
+    public void A_boiler_is_heard_while_it_works()
+    {
+        using var town = Town.Start(drifters: 1, stock: "driftwood 4");
+        var boiler = town.Producer("salt_boiler");
+        boiler.Order("boil_water", 1);
+        bool IsHeard() => boiler.Buildable.TonalEventEmitter.ReturnIsPlaying(boiler.Properties.TonalEventReference_Production);
+
+        town.RunUntil(IsHeard);
+        Assert.True(boiler.IsProducing);
+        town.RunUntil(() => town.Total("water") > 0 && !IsHeard());
     }
 
     [Fact]

@@ -4,6 +4,7 @@ namespace WrackleGame;
 public sealed class LandmarkNotificationManager : UiElement
 {
     [Authored] LandmarkNotification _notificationPrefab = null!;
+    [Authored] CanvasGroup _group = null!;
 
     readonly List<LandmarkNotification> _landmarkNotifications = [];
 
@@ -18,6 +19,9 @@ public sealed class LandmarkNotificationManager : UiElement
 
     protected override void OnLateFrame()
     {
+        // The discs tell of the place where the town lay when the chart was opened.
+        var isOnChart = WorldMapManager.WorldMap.OrNull() is { IsActiveAndEnabled: true };
+        (_group.Alpha, _group.CatchesPointer) = (isOnChart ? 0 : 1, !isOnChart);
         if (IsInOrder()) return;
         _landmarkNotifications.Sort((one, other) => one.Distance.CompareTo(other.Distance));
         foreach (var disc in _landmarkNotifications) disc.Transform.SetAsLastSibling();

@@ -30,7 +30,7 @@ public sealed class SpawnerObjectiveBearing : IWorldMapCompassBearingTarget
     public Quest? Quest => _objective?.Quest;
 
     public string BearingName =>
-        $"<b>{Quest?.Properties.QuestTitle.Text}</b>" + (_spawner is LandmarkSpawner place ? $"\n{place.BearingName}" : "");
+        $"\"{Quest?.Properties.QuestTitle.Text}\"" + (_spawner is LandmarkSpawner place ? $"\n{place.BearingName}" : "");
 
     public void Initialize(IQuestObjective objective, ISpawner spawner)
     {

@@ -3,13 +3,25 @@ namespace WrackleGame;
 /// <summary>The A* search for one navigator's way to one target, over water and decks at once.</summary>
 public sealed class PathfinderQuery : PathfindingQueryBase
 {
+    /// <summary>Steps without getting closer, after which a boat asks whether its target is shut in.</summary>
+    const int Patience = 500;
+
+    /// <summary>In cells. More water than this round a target is taken for the open sea.</summary>
+    const int LargestPool = 4000;
+
     static readonly PerProcess<ObjectPool<PathfinderQuery>> InstancePool = new(() => new(() => new()));
 
     /// <summary>Closing any of them ends the search: the target's node, and the cells in the target's range.</summary>
     readonly HashSet<int> _endNodes = [];
     readonly List<PathfindingNode> _way = [];
+
+    /// <summary>The water that is known to join the end nodes; at first only they.</summary>
+    readonly List<PathfindingNode> _poolCells = [];
+    readonly List<PathfindingNode> _poolNeighbors = [];
+    readonly HashSet<int> _poolIds = [];
     PathfindingNodeData? _startNodeData, _targetNodeData, _closestNodeData;
     int _closestNodeItterations, _closestNodeItterationMax;
+    bool _mayBeShutIn;
 
     public PathfinderPath PathfinderPath { get; private set; } = null!;
 
@@ -46,6 +58,8 @@ public sealed class PathfinderQuery : PathfindingQueryBase
         (_closestNodeData, _targetNodeData, _closestNodeItterations) = (_startNodeData, null, 0);
         var townWidth = 2 * GameSettings.Instance!.GameplaySettings.ConstructionRadius;
         _closestNodeItterationMax = townWidth * townWidth;
+        // Who may stop short wants the closest place, and who can climb out of the water isn't held up by decks.
+        _mayBeShutIn = !Navigator.AllowIncompletePath && Navigator.TargetGraphType == Graph.Type.WaterSurface;
         PathfinderPath.SetState(NavigatorPathState.Processing);
         Run(async);
         return true;
@@ -53,6 +67,11 @@ public sealed class PathfinderQuery : PathfindingQueryBase
 
     public override bool ProcessNextNode()
     {
+        if (_mayBeShutIn && _closestNodeItterations >= Patience)
+        {
+            _mayBeShutIn = false;
+            if (IsTargetShutIn()) return false;
+        }
         // So long without getting closer: the target can't be reached.
         if (_closestNodeItterations >= _closestNodeItterationMax || !TryCloseBest(out var current)) return false;
         if (_endNodes.Contains(current.Node.Id))
@@ -80,6 +99,8 @@ public sealed class PathfinderQuery : PathfindingQueryBase
     protected override void ReturnToPool()
     {
         _way.Clear();
+        _poolCells.Clear();
+        _poolNeighbors.Clear();
         (PathfinderPath, StartNode, TargetNode) = (null!, null, null);
         InstancePool.Value.Return(this);
     }
@@ -108,14 +129,42 @@ public sealed class PathfinderQuery : PathfindingQueryBase
     void FindEndNodes(PathfindingNode targetNode)
     {
         _endNodes.Clear();
-        if (targetNode.CanFitNavigator(Navigator)) _endNodes.Add(targetNode.Id);
+        _poolCells.Clear();
+        AddEndNode(targetNode);
         if (targetNode is not GridNode { Graph: var grid }) return;
         var center = Target.ReturnPosition();
         using var cells = PooledList<GridNode>.Get();
         grid.PopulateNeighborhood(center.X, center.Z, (int)MathF.Ceiling(Target.Range), cells);
-        foreach (var cell in cells)
-            if (cell.CanFitNavigator(Navigator)) _endNodes.Add(cell.Id);
+        foreach (var cell in cells) AddEndNode(cell);
     }
+
+    void AddEndNode(PathfindingNode node)
+    {
+        if (node.CanFitNavigator(Navigator) && _endNodes.Add(node.Id)) _poolCells.Add(node);
+    }
+
+    /// <summary>
+    /// Floods the water from the target's side. Debris between the town's decks lies in a small pool, or where no boat fits at
+    /// all, and the search from outside would comb the whole sea to learn that.
+    /// </summary>
+    bool IsTargetShutIn()
+    {
+        var navigator = Navigator;
+        _poolIds.Clear();
+        _poolIds.UnionWith(_endNodes);
+        for (var i = 0; i < _poolCells.Count; i++)
+        {
+            if (_poolCells.Count > LargestPool || TryReturnNodeData(_poolCells[i], out _)) return false;
+            _poolNeighbors.Clear();
+            _poolCells[i].PopulateNeighbors(_poolNeighbors);
+            foreach (var neighbor in _poolNeighbors)
+                if (CanEnter(neighbor, navigator) && _poolIds.Add(neighbor.Id)) _poolCells.Add(neighbor);
+        }
+        return true;
+    }
+
+    static bool CanEnter(PathfindingNode node, Navigator navigator) =>
+        !node.IsBlocked && node.Graph.TypesMatch(navigator.TargetGraphType) && node.CanFitNavigator(navigator);
 
     void Visit(PathfindingNode neighbor, PathfindingNodeData current, Navigator navigator)
     {
@@ -125,8 +174,7 @@ public sealed class PathfinderQuery : PathfindingQueryBase
             if (record.GCost > current.GCost) Improve(record, current, record.ReturnGCost(current, navigator));
             return;
         }
-        if (neighbor.IsBlocked || !neighbor.Graph.TypesMatch(navigator.TargetGraphType)) return;
-        if (!neighbor.CanFitNavigator(navigator)) return;
+        if (!CanEnter(neighbor, navigator)) return;
         record = AddRecord(neighbor);
         Open(record, current, record.ReturnGCost(current, navigator), record.ReturnHCost(TargetNode!, navigator));
     }

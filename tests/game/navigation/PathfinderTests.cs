@@ -39,6 +39,28 @@ public sealed class PathfinderTests : OpenWaterTest
         Assert.Contains(Follow(swimmer), place => MathF.Abs(place.X) > 12);
     }
 
+    [Theory]
+    [InlineData(2, false, false)] // No boat fits in at all.
+    [InlineData(12, false, false)]
+    [InlineData(12, true, true)]
+    public void A_boat_soon_gives_up_a_pool_that_is_walled_in_but_finds_its_far_opening(int half, bool isOpen, bool isFound)
+    {
+        Rock(-half - 1, -half - 1, half + 1, -half);
+        Rock(-half - 1, -half, -half, half);
+        Rock(half, -half, half + 1, half);
+        if (!isOpen) Rock(-half - 1, half, half + 1, half + 1);
+        var path = new PathfinderPath(Traveller("boat", 0, -40), Buoy(0, 0));
+        path.SetState(NavigatorPathState.Queued);
+        var query = PathfinderQuery.Get(path);
+        Assert.True(query.Execute(-1, async: false));
+
+        var steps = 0;
+        while (query.ProcessNextNode()) steps++;
+        Assert.Equal(isFound, query.PathFound);
+        Assert.True(isFound ? steps > 1000 : steps < 2000, $"{steps} steps");
+        query.Return();
+    }
+
     [Fact]
     public void Eight_searches_on_real_threads_survive_ten_thousand_changes_to_the_graphs()
     {

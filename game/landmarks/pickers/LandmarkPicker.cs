@@ -79,7 +79,11 @@ public sealed class LandmarkPicker : ILandmarkPicker
         }
     }
 
+    /// <summary>Between the town's waters and the middle of a new landmark.</summary>
+    const float Berth = 50;
+
     readonly Settings _settings;
+    readonly Vector3 _town, _townsDestination;
     readonly WorldRegionType[] _acceptedRegions;
     readonly float _desiredX;
     float _bestPickDistanceX = float.MaxValue;
@@ -90,6 +94,8 @@ public sealed class LandmarkPicker : ILandmarkPicker
     {
         _settings = settings ?? new();
         _acceptedRegions = world.TileProperties.GameMode == GameMode.Narrative ? _settings.AcceptedRegions : [];
+        _town = world.ShownTownheartPosition;
+        _townsDestination = WorldMapManager.WorldMap.OrNull()?.BoundFor ?? _town;
         var referenceX = settings?.ReturnReferencePosition(world).X ?? world.TownheartMaxX;
         (_desiredX, MinimumX) = (referenceX + _settings.DesiredDistanceX, referenceX + _settings.MinimumDistanceX);
     }
@@ -112,7 +118,8 @@ public sealed class LandmarkPicker : ILandmarkPicker
     public bool IsBestPick(LandmarkSpawner spawner, out float distance)
     {
         distance = MathF.Abs(spawner.WorldPosition.X - _desiredX);
-        return Accepts(spawner.RegionType) && distance < _bestPickDistanceX && spawner.WorldPosition.X > MinimumX;
+        return Accepts(spawner.RegionType) && distance < _bestPickDistanceX && spawner.WorldPosition.X > MinimumX
+            && !IsInTownsWay(spawner.WorldPosition);
     }
 
     public bool SetBestPick(LandmarkSpawner spawner)
@@ -133,6 +140,13 @@ public sealed class LandmarkPicker : ILandmarkPicker
 
     public bool TryGetNextWorldTile([NotNullWhen(true)] out WorldTile? tile, World world) =>
         (tile = _settings.GetNextWorldTile(world)) is not null;
+
+    /// <summary>A course keeps clear only of the landmarks that were there when it was planned.</summary>
+    bool IsInTownsWay(Vector3 place)
+    {
+        var room = GameplaySettings.ReturnConstructionRadius() + Berth;
+        return place.IsInRangeXZ(_town, room) || place.IsInRangeXZ(_townsDestination, room);
+    }
 
     bool Accepts(WorldRegionType type) => _acceptedRegions.Length == 0 || _acceptedRegions.Contains(type);
 }

@@ -13,6 +13,9 @@ public sealed partial class WorldMap
     Routine? _movementCoroutine;
     bool _movementWithKeys, _mouseMovementTargetActive;
 
+    /// <summary>The end of the course that is being sailed.</summary>
+    public Vector3? BoundFor { get; private set; }
+
     public bool IsTownMovementBlocked => _movementBlockers.Count > 0;
     public float MovementSpeed => EnergyDevTools.ApplyMovementSpeed(_movementSpeed) * _engine.ReturnMovementSpeed();
     public float RotationSpeed => EnergyDevTools.ApplyMovementSpeed(_rotationSpeed) * _engine.ReturnMovementSpeed();
@@ -56,6 +59,7 @@ public sealed partial class WorldMap
         if (path.EvaluatedState != MapPath.State.Ok || path.Length == 0 || IsTownMovementBlocked) return;
         ForgetMoves();
         SetMovementPath(path);
+        BoundFor = path.ReturnLerpedPosition(1).Vector3TopDown(0);
         CenterOnTownheart();
         _movementCoroutine = StartRoutine(MoveAlong(path));
     }
@@ -78,7 +82,7 @@ public sealed partial class WorldMap
     void ForgetMoves()
     {
         _movementCoroutine?.Stop();
-        (_movementCoroutine, _movementWithKeys) = (null, false);
+        (_movementCoroutine, _movementWithKeys, BoundFor) = (null, false, null);
         DisableMovementPath();
     }
 

@@ -210,6 +210,25 @@ public sealed class LandmarkPlaceTests
         Assert.Equal(castaway.Name, Assert.Single(town.Landmarks[2].Action<LandmarkActionRescue>().Rescueables).Label);
     }
 
+    [Fact]
+    public void Nobody_is_placed_where_the_town_lies_or_where_its_course_ends()
+    {
+        using var town = Town.Start(drifters: 1);
+        foreach (var x in (float[])[20, 610, 900, 1200]) town.Landmark(null, (x, 0));
+        town.OpenChart();
+        var course = new MapPath(new SimpleMapPathCalculator(), town.Chart.Obstacles, town.Chart.Townheart.Transform);
+        course.CalculatePath(new(600, 0, 0));
+        town.Chart.MoveTo(course);
+        Assert.True(town.Chart.Townheart.IsMoving);
+
+        Assert.Equal([900, 1200], [PlaceRaft(600), PlaceRaft(0)]);
+        town.Chart.StopAllMovement();
+        Assert.Equal(610, PlaceRaft(600));
+
+        static float PlaceRaft(float distance) => LandmarkPicker.Settings.Get(distance, 0)
+            .SpawnDrifter(out var raft, AgentDescriptor.CreateInstance(), null, Kind("castaway_raft")) ? raft.WorldPosition.X : 0;
+    }
+
     [Theory]
     [InlineData(RegionLandmarkPicker.PickingMode.FirstInList, 0)]
     [InlineData(RegionLandmarkPicker.PickingMode.ClosestToTown, 1)]

@@ -26,7 +26,7 @@ public sealed class POIVariable : QuestVariableBase
     {
         if (_spawner is not null) return true;
         if (_poiProperties is not { } kind || !WorldManager.TryReturnWorld(out var world)) return false;
-        if ((_spawner = world.GetNearestPOIOfType(kind)) is not null) return true;
+        if ((_spawner = FindNearest(world, kind)) is not null) return true;
         if (_spawnMode == SpawnMode.Distance)
             return world.TrySpawnPointOfInterest(out _spawner, kind, _distanceX, _distanceY, _radius, Iterations, LandmarkRadius);
         return Triangulate(world) is { } middle
@@ -46,6 +46,17 @@ public sealed class POIVariable : QuestVariableBase
     {
         Initialize();
         return _spawner as T ?? _poiProperties as T;
+    }
+
+    /// <summary>
+    /// Not one that an earlier try has left behind: a caller's quest would fail as soon as it is taken up again.
+    /// </summary>
+    static PointOfInterestSpawner? FindNearest(World world, PointOfInterestProperties kind)
+    {
+        var town = world.ShownTownheartPosition;
+        var westmost = town.X - GameSettings.Instance!.GameplaySettings.RadioMessageFailDistance;
+        return world.ReturnAllPOIs().Where(patch => patch.Properties == kind && patch.WorldPosition.X >= westmost)
+            .MinBy(patch => patch.WorldPosition.DistanceToSquared(town));
     }
 
     Vector3? Triangulate(World world)

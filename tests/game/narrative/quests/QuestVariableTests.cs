@@ -95,6 +95,23 @@ public sealed class QuestVariableTests
     }
 
     [Theory]
+    [InlineData(1500, true)]
+    [InlineData(4000, false)]
+    public void A_second_try_takes_up_the_old_patch_only_while_it_is_within_a_callers_range(float sailed, bool isSame)
+    {
+        using var town = Start("{ id: 1, kind: POIVariable, poiProperties: dropped_stores, distanceX: 600 }");
+        var first = town.Begin("job");
+        var old = Value<PointOfInterestSpawner>()!;
+        first.SetFailed();
+        town.Shift(sailed);
+
+        town.Begin("job");
+        var patch = Value<PointOfInterestSpawner>()!;
+        Assert.Contains(old, World.ReturnAllPOIs());
+        Assert.Equal((isSame, !isSame), (patch == old, patch.WorldPosition.X > town.Position.X));
+    }
+
+    [Theory]
     [InlineData("", false, 1)]
     [InlineData("circuits 1", false, 1)]
     [InlineData("", true, 0)]

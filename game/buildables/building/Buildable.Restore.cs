@@ -19,7 +19,7 @@ public sealed partial class Buildable
         switch (phase)
         {
             case BuildPhase.Build when !HasLooseMaterials:
-                FinalUpdate.RegisterGameStartOneShot(FinishRestoredSite);
+                FinalUpdate.RegisterPlayResumedOneShot(FinishRestoredSite);
                 break;
             case BuildPhase.Deconstructing when !Inventory.HasItems(SubInventoryType.Composition, includeReserved: true):
             case BuildPhase.HaulFrom:
@@ -35,8 +35,8 @@ public sealed partial class Buildable
                 break;
             default:
                 // A building that was shutting down comes back whole and is given its order again.
-                if (phase == BuildPhase.SalvageShutdown) FinalUpdate.RegisterGameStartOneShot(Salvage);
-                if (phase == BuildPhase.UpgradeShutdown) FinalUpdate.RegisterGameStartOneShot(ResumeUpgrade);
+                if (phase == BuildPhase.SalvageShutdown) FinalUpdate.RegisterPlayResumedOneShot(Salvage);
+                if (phase == BuildPhase.UpgradeShutdown) FinalUpdate.RegisterPlayResumedOneShot(ResumeUpgrade);
                 FinishBuilding(restored: true);
                 break;
         }

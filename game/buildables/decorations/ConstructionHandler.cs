@@ -74,7 +74,7 @@ public sealed partial class ConstructionHandler
         {
             case BuildPhase.Build:
                 Inventory.MoveReservedResources(SubInventoryType.Resources, SubInventoryType.Composition);
-                if (!HasLooseMaterials) FinalUpdate.RegisterGameStartOneShot(FinishRestoredSite);
+                if (!HasLooseMaterials) FinalUpdate.RegisterPlayResumedOneShot(FinishRestoredSite);
                 break;
             case BuildPhase.Finished:
                 FinishBuilding(restored: true);

@@ -29,7 +29,7 @@ public sealed class SegmentPersistentData(WalkwaySegment segment) : BuildableExt
         restored.InitializeSegment(StartPosition, EndPosition, start, end, ScaledLength);
         restored.UpdateScale();
         if (buildable.Health >= 1) restored.AddHierarchicalMarkersToConstructionGraph();
-        if (phase == BuildPhase.HaulFrom) FinalUpdate.RegisterGameStartOneShot(restored.OnHaulFromBuildable);
+        if (phase == BuildPhase.HaulFrom) FinalUpdate.RegisterPlayResumedOneShot(restored.OnHaulFromBuildable);
         if (phase == BuildPhase.Build) buildable.ChangeBuildPhase(BuildPhase.HaulTo);
     }
 

@@ -39,6 +39,12 @@ public static class FinalUpdate
         if (isFirst) AwaitGameStart();
     }
 
+    /// <summary>
+    /// Late in the frame in which the game next starts, when all have had their start hooks and the story listens. For work
+    /// that a save has interrupted: what it brings about is news, and nobody may miss it.
+    /// </summary>
+    public static void RegisterPlayResumedOneShot(Action action) => RegisterGameStartOneShot(() => RegisterOneShot(action));
+
     /// <summary>The game that they waited for will never start.</summary>
     public static void ClearGameStartOneShots() => Current.Value.GameStartOneShots.Clear();
 

@@ -27,7 +27,7 @@ public abstract class CountingObjective : QuestObjectiveBase
 
     protected virtual int Goal => _amount;
 
-    /// <summary>It is asked again after a load, for what happened before the story was listening.</summary>
+    /// <summary>It is asked again after a load, in case the saved count is too low.</summary>
     protected virtual bool CatchesUp => false;
 
     public override bool IsCompleted() => base.IsCompleted() || _count >= Goal;

@@ -21,7 +21,7 @@ public sealed class BuildObjective : CountingObjective
 
     protected override int Goal => _requiredBuildAction == BuildAction.Build ? base.Goal : 1;
 
-    // A building may be finished in the first frames after a load, and nobody builds a second laboratory.
+    // Older saves may hold a count that missed a building, and nobody builds a second laboratory.
     protected override bool CatchesUp => _requiredBuildAction == BuildAction.Build;
 
     public override void Initialize()

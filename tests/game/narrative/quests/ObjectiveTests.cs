@@ -81,6 +81,24 @@ public sealed class ObjectiveTests
         Assert.True(IsDone);
     }
 
+    // Neither can look at the town to make up for news that it has missed.
+    [Theory]
+    [InlineData("BuildObjective, buildable: shelter, amountInitialization: Zero")]
+    [InlineData("GameEventObjective, gameEventType: BuildableBuilt")]
+    public void A_building_saved_with_its_last_plank_in_the_builders_hands_counts_after_the_load(string objective)
+    {
+        using var town = Start(objective);
+        town.Begin("job");
+        town.Give("driftwood 6, rope 2");
+        var site = town.Place("shelter", (8, 0));
+        town.RunUntil(() => site.BuildPhase == BuildPhase.Build
+            && !site.Inventory.HasItems(SubInventoryType.Resources, includeReserved: false));
+
+        town.SaveAndLoad();
+        Assert.Equal(BuildPhase.Finished, Assert.Single(town.Buildings("shelter")).BuildPhase);
+        Assert.True(IsDone);
+    }
+
     [Theory]
     [InlineData("BuildObjective, buildable: house, requiredBuildAction: SelectInBuildMenu", "pick shelter", "pick house")]
     [InlineData("ActivateModuleObjective, module: topsail", "fit flywheel", "fit topsail")]

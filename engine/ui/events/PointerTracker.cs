@@ -24,6 +24,7 @@ sealed class PointerTracker(EventSystem system)
     readonly Dictionary<int, Pointer> _pointers = [];
     readonly List<PointerHit> _hits = [];
     int _uiPressedIn = -1;
+    bool _hasLooked;
 
     public bool WasUiPressed => _uiPressedIn == Frame.Number;
 
@@ -74,6 +75,10 @@ sealed class PointerTracker(EventSystem system)
     /// <summary>What lies under a resting pointer may have changed.</summary>
     public void Refresh()
     {
+        // A mouse that has rested since before this scene tells nobody where it is.
+        if (!_hasLooked && Mouse.IsInside && Devices.LastUsed is DeviceKind.Mouse or DeviceKind.Keyboard)
+            Move(MouseId, Mouse.Position);
+        _hasLooked = true;
         foreach (var pointer in _pointers.Values) Pick(pointer);
     }
 

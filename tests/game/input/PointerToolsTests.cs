@@ -84,6 +84,17 @@ public sealed class PointerToolsTests : GameTest
     }
 
     [Fact]
+    public void A_mouse_that_rested_through_a_load_is_over_what_appears_under_it()
+    {
+        Devices.Post(new MouseMoved(Screen.Size / 2, Vector2.One));
+        Game.Step();
+        Assets.Get<Template>("input").Root.Instantiate();
+        Assets.Get<Template>("pointer_target").Root.Instantiate();
+        Game.Step();
+        Assert.True(WrackleInputManager.IsPointerOverUI);
+    }
+
+    [Fact]
     public void Quick_clicks_and_double_clicks_are_told_from_long_presses()
     {
         var clicks = new MouseClicks(MouseButton.Left);

@@ -20,8 +20,8 @@ public sealed class LandmarkNotificationManager : UiElement
     protected override void OnLateFrame()
     {
         // The discs tell of the place where the town lay when the chart was opened.
-        var isOnChart = WorldMapManager.WorldMap.OrNull() is { IsActiveAndEnabled: true };
-        (_group.Alpha, _group.CatchesPointer) = (isOnChart ? 0 : 1, !isOnChart);
+        var isShown = WorldMapManager.WorldMap is not { IsActiveAndEnabled: true };
+        if (isShown != _group.CatchesPointer) (_group.Alpha, _group.CatchesPointer) = (isShown ? 1 : 0, isShown);
         if (IsInOrder()) return;
         _landmarkNotifications.Sort((one, other) => one.Distance.CompareTo(other.Distance));
         foreach (var disc in _landmarkNotifications) disc.Transform.SetAsLastSibling();

@@ -44,6 +44,8 @@ public sealed partial class AgentPanel : Panel, IAgentReference, ILocalizationGe
     protected override void OnEnabled()
     {
         base.OnEnabled();
+        // The picture let go of its drifter when the chart or a talk hid the window.
+        if (AgentReference.Exists()) _portrait.EnableWhenFree(AgentReference.Descriptor);
         GameEventDispatcher.AddListener(GameEventType.UIClick, OnUIClick);
     }
 

@@ -32,6 +32,17 @@ public sealed class AgentPanelTests
     }
 
     [Fact]
+    public void The_portrait_is_back_after_a_look_at_the_chart()
+    {
+        using var town = Town.Start(drifters: 1).Aboard();
+        Select(town, town.Drifters[0]);
+        town.OpenChart();
+        town.CloseChart();
+        town.Run(0.5f);
+        Assert.Equal(town.Drifters[0].Descriptor, PortraitGenerator.DynamicPortraitDrifter);
+    }
+
+    [Fact]
     public void The_pointer_finds_a_drifter_before_the_building_that_it_stands_in()
     {
         using var town = Town.Start(drifters: 3).Aboard();

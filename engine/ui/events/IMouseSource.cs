@@ -9,6 +9,8 @@ public interface IMouseSource
 
     Vector2 ScreenPosition { get; }
 
+    bool GetButton(MouseButton button);
+
     bool GetButtonDown(MouseButton button);
 
     bool GetButtonUp(MouseButton button);

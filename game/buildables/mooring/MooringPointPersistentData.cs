@@ -15,6 +15,7 @@ public sealed class MooringPointPersistentData(MooringPoint point) : BuildableEx
         foreach (var record in Restored)
         {
             if (!record.Instance!.IsEmpty || !record.MooredBoat.TryReturn(out var boat)) continue;
+            if (boat.CurrentMooringPoint.Exists()) continue;
             if (!boat.TownMooringPoint.Exists()) record.Instance.LinkBoat(boat);
             record.Instance.MoorBoat(boat, restore: true);
         }

@@ -72,6 +72,7 @@ public sealed class LandmarkMooringPointPersistentData(LandmarkMooringPoint moor
 
     public void RestoreReferences()
     {
-        if (Instance.Exists() && MooredBoat.TryReturn(out var boat)) Instance.MoorBoat(boat, restore: true);
+        if (Instance.Exists() && MooredBoat.TryReturn(out var boat) && !boat.CurrentMooringPoint.Exists())
+            Instance.MoorBoat(boat, restore: true);
     }
 }

@@ -5,6 +5,9 @@ namespace WrackleDesktop;
 /// <summary>Paints the canvases over the world, in the window's full sharpness.</summary>
 sealed class CanvasPainter : IDisposable
 {
+    /// <summary>Metres. What a canvas is painted on may billow so far without covering it.</summary>
+    const float CoverMargin = 0.5f;
+
     readonly GL _gl;
     readonly ShaderLibrary _shaders;
     readonly TextureStore _textures;
@@ -22,7 +25,7 @@ sealed class CanvasPainter : IDisposable
         if (tools.Level.IsCheap) _layer = new(_gl, _shaders);
     }
 
-    /// <summary>Comes before <see cref="Paint(Camera)"/>, and leaves the window alone.</summary>
+    /// <summary>Comes before <see cref="Paint(Camera, uint)"/>, and leaves the window alone.</summary>
     public void Prepare()
     {
         RemoveDestroyed();
@@ -38,14 +41,14 @@ sealed class CanvasPainter : IDisposable
         foreach (var stored in _shown) stored.MarkIn(_layer);
     }
 
-    public void Paint(Camera? camera)
+    public void Paint(Camera? camera, uint worldDepth)
     {
         BeginBlending();
         _gl.BindWindow();
         if (camera.Exists())
             foreach (var canvas in _inWorld)
                 if (camera.SeesLayer(canvas.SceneObject.Layer))
-                    Paint(canvas, Start(canvas.DrawingToWorld * camera.ToClipMatrix), isOnScreen: false);
+                    Paint(canvas, StartInWorld(canvas, camera, worldDepth), isOnScreen: false);
         if (_layer is null) PaintAll(_onScreen, FromPixels());
         else if (_onScreen.Count > 0) _layer.Show();
         _gl.Disable(EnableCap.Blend);
@@ -64,9 +67,19 @@ sealed class CanvasPainter : IDisposable
         foreach (var canvas in canvases) Paint(canvas, program, isOnScreen: true);
     }
 
-    ShaderProgram Start(in Matrix4x4 toClip)
+    ShaderProgram StartInWorld(Canvas canvas, Camera camera, uint worldDepth)
     {
-        var program = _shaders.Get("canvas");
+        var toClip = canvas.DrawingToWorld * camera.ToClipMatrix;
+        if (!canvas.CanBeCovered) return Start(toClip);
+        var program = Start(toClip, "coveredcanvas");
+        program.SetTexture("worldDepth", worldDepth);
+        program.Set("nearer", Vector4.Transform(new Vector4(-camera.Transform.Forward * CoverMargin, 0), camera.ToClipMatrix));
+        return program;
+    }
+
+    ShaderProgram Start(in Matrix4x4 toClip, string fragment = "canvas")
+    {
+        var program = _shaders.Get("canvas", fragment);
         program.Use();
         program.SetTexture("letters", _letters.Texture);
         program.Set("toClip", toClip);

@@ -36,6 +36,8 @@ sealed class CheapWorld : IWorldPainter
         _paintSeaAndSky = PaintSeaAndSky;
     }
 
+    public uint Depth => _screen.Depth;
+
     public void Paint(Camera camera)
     {
         _screen.Resize(QualityLevel.Scaled(Screen.Size.X * _resolution.Scale),

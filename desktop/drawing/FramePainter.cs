@@ -67,7 +67,7 @@ sealed class FramePainter : IDisposable
             _outlines!.Paint(main);
         }
         else ClearWindow();
-        _canvases.Paint(main);
+        _canvases.Paint(main, _world!.Depth);
         if (_isFirst && main.Exists()) ReportErrors();
         SubmissionSeconds = Stopwatch.GetElapsedTime(start).TotalSeconds;
     }

@@ -29,6 +29,8 @@ sealed class FullWorld : IWorldPainter
         _bloom = new(tools, _fullScreen);
     }
 
+    public uint Depth => _seen.Depth;
+
     public void Paint(Camera camera)
     {
         var gl = _tools.Gl;

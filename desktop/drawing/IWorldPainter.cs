@@ -2,6 +2,9 @@ namespace WrackleDesktop;
 
 interface IWorldPainter : IDisposable
 {
+    /// <summary>The depth texture of the solid things that were painted last.</summary>
+    uint Depth { get; }
+
     /// <summary>Cameras of the screen paint over one another.</summary>
     void Paint(Camera camera);
 

@@ -1,8 +1,19 @@
 // Charted water: a wash in the region's colour, the grid, and rows of little drawn waves.
 #include chart
+#include noise
 
 uniform vec4 TOWNHEART_POSITION;
 uniform float TOWNHEART_RADIUS;
+
+// Banks of smog with sulphurous edges, over hatching as on a chart's forbidden ground.
+vec3 murk(float pixel) {
+    float smog = noise(place / vec2(420.0, 230.0) + camera.w * 0.03) * 0.7 + noise(place / 95.0 - camera.w * 0.05) * 0.3;
+    float hatch = within((fract((place.x + place.y) / 70.0) - 0.5) * 50.0, 2.5, pixel);
+    float bank = within(max(0.56 - smog, 0.0) * 400.0, 0.5 * pixel, pixel);
+    vec3 water = paint.rgb * (0.55 + 0.6 * smog) * (1.0 - 0.45 * hatch);
+    water = mix(water, paint.rgb * (0.75 + 0.9 * smog), bank);
+    return mix(water, vec3(0.66, 0.64, 0.27), 0.6 * within((smog - 0.56) * 400.0, 1.0 + 0.6 * pixel, pixel));
+}
 
 void main() {
     float pixel = pixelSize();
@@ -15,6 +26,11 @@ void main() {
 
     vec2 wash = abs(fract(place * vec2(0.0011, 0.0016) + place.yx * 0.0005) - 0.5);
     vec3 water = mix(paint.rgb, paper, 0.12) * (0.885 + 0.07 * (wash.x + wash.y));
+    // Murky regions are closed to the sky.
+    if (paint.a < 0.5) {
+        water = murk(pixel);
+        wave = 0.0;
+    }
     float swum = within(distance(place, TOWNHEART_POSITION.xz), TOWNHEART_RADIUS, pixel);
     water = mix(water, cream, 0.14 * swum + 0.42 * wave + 0.2 * ruled(place, 500.0, pixel));
     color = asPainted(water, 1.0);

@@ -22,7 +22,7 @@ public class Canvas : UiElement
 
     [Authored] CanvasSpace _space;
     [Authored] int _sortingOrder;
-    [Authored] bool _hasOwnOrder, _catchesPointer = true;
+    [Authored] bool _hasOwnOrder, _catchesPointer = true, _canBeCovered;
     /// <summary>Where it isn't zero, the scale follows the window so that this many units always fit in.</summary>
     [Authored] Vector2 _designSize;
 
@@ -38,6 +38,9 @@ public class Canvas : UiElement
 
     /// <summary>What is on it can be hit by the pointer.</summary>
     public bool CatchesPointer { get => _catchesPointer; set { _catchesPointer = value; Ui.Changed(); } }
+
+    /// <summary>In the world: what stands in front of it hides it. Others are drawn over everything, as signs are.</summary>
+    public bool CanBeCovered => _canBeCovered;
 
     /// <summary>Pixels per unit.</summary>
     public float ScaleFactor

@@ -21,4 +21,6 @@ public sealed class WorldRegionProperties
     [Authored] public WorldRegionType Region;
     [Authored] public TermRef Name;
     [Authored] public Color MapColor = Color.White;
+    /// <summary>The chart draws smog and hatching over it, in place of waves.</summary>
+    [Authored] public bool IsMurky;
 }

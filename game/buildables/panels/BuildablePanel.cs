@@ -18,6 +18,7 @@ public sealed class BuildablePanel : PlaceablePanel, ITextVariables
     List<IBuildablePanelElement> _elements = [];
     BuildPhase _buildPhase;
     int _decorationCount;
+    bool _isStale;
 
     public Buildable? Buildable { get; private set; }
 
@@ -41,7 +42,8 @@ public sealed class BuildablePanel : PlaceablePanel, ITextVariables
     protected override void OnLateFrame()
     {
         if (!Buildable.Exists()) GameManager.UIManager.OrNull()?.ClosePanel(ID);
-        else if (Buildable.BuildPhase != _buildPhase || CountDecorations(Buildable) != _decorationCount) Refresh(Buildable);
+        else if (_isStale || Buildable.BuildPhase != _buildPhase || CountDecorations(Buildable) != _decorationCount)
+            Refresh(Buildable);
         else UpdatePanel(Buildable);
     }
 
@@ -116,7 +118,7 @@ public sealed class BuildablePanel : PlaceablePanel, ITextVariables
 
     void Refresh(Buildable buildable)
     {
-        (_buildPhase, _decorationCount) = (buildable.BuildPhase, CountDecorations(buildable));
+        (_buildPhase, _decorationCount, _isStale) = (buildable.BuildPhase, CountDecorations(buildable), false);
         foreach (var element in _elements)
             if (!element.Activate(buildable, _buildPhase.IsStanding())) element.Deactivate();
 
@@ -153,8 +155,9 @@ public sealed class BuildablePanel : PlaceablePanel, ITextVariables
         _healthBar.FillAmount = buildable.Health;
     }
 
+    // Not refreshed at once: a building is announced as built before its extensions have finished.
     void OnBuildableUpdated(GameEvent? gameEvent)
     {
-        if (gameEvent is BuildableEvent { Buildable: { IsAlive: true } changed } && changed == Buildable) Refresh(changed);
+        if (gameEvent is BuildableEvent { Buildable: { IsAlive: true } changed } && changed == Buildable) _isStale = true;
     }
 }

@@ -3,24 +3,29 @@ namespace WrackleGame;
 /// <summary>
 /// The sign above a building under the energy overlay: a line for each thing in it that makes, stores or uses energy.
 /// </summary>
-public sealed class EnergyOverlayWorldIcon : WorldInteractable
+public sealed class EnergyOverlayWorldIcon : OverlayPlate
 {
-    [Authored] SceneObject _plate = null!;
     [Authored] ChildBehaviourCache<EnergyOverlayLine> _lines = new();
 
     EnergyGridConnector _connector = null!;
+
+    protected override Vector2 Room => new(84, 12 + 27 * _lines.Count);
 
     protected override void OnStarted() => _connector = GetInParents<EnergyGridConnector>()!;
 
     protected override void OnFrame()
     {
-        ScaleToCamera();
-        FaceCamera();
+        base.OnFrame();
+        var atWork = 0;
         _lines.Reset();
         foreach (var component in _connector.Components)
-            if (EnergyReading.Of(component) is { } reading) _lines.Get(true).Show(component, reading);
+        {
+            if (EnergyReading.Of(component) is not { } reading) continue;
+            _lines.Get(true).Show(component, reading);
+            if (reading.IsActive) atWork++;
+        }
         _lines.Trim();
-        _plate.SetActive(_lines.Count > 0 && _connector.EnergyGrid is not null);
+        Rank = _connector.EnergyGrid is null ? 0 : _lines.Count + atWork;
     }
 }
 

@@ -16,7 +16,7 @@ public sealed class ShipName : Component
         SetName(null);
     }
 
-    // Text is drawn over everything, so from behind it would shine through what it is painted on.
+    // A sail is too thin to cover the text, which from behind would shine through it.
     protected override void OnLateFrame()
     {
         if (CameraController.MainCamera is not { } camera) return;

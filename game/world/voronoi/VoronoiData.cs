@@ -128,8 +128,9 @@ public sealed class VoronoiData : TileGeneratorBase, IChecked
         List<uint> triangles = [];
         foreach (var region in _regions)
         {
-            var color = (WorldManager.ReturnRegionProperties(region.Type)?.MapColor ?? Color.White).Pack();
-            var look = new MeshVertex { Normal = Vector3.UnitY, Openness = byte.MaxValue };
+            var kind = WorldManager.ReturnRegionProperties(region.Type);
+            var color = (kind?.MapColor ?? Color.White).Pack();
+            var look = new MeshVertex { Normal = Vector3.UnitY, Openness = kind is { IsMurky: true } ? default : byte.MaxValue };
             (look.Red, look.Green, look.Blue) = ((byte)color, (byte)(color >> 8), (byte)(color >> 16));
             foreach (var site in region.Sites) site.GenerateMeshTriangles(vertices, triangles, look);
         }

@@ -55,6 +55,20 @@ public sealed class BuildingPanelsTests
     }
 
     [Fact]
+    public void A_building_that_is_finished_under_its_open_panel_gets_its_upgrades_tab()
+    {
+        using var town = Town.Start(drifters: 0);
+        var site = town.Place("ozone_shield", at: (12, 0));
+        Select(town, site);
+        bool HasTab() => Scenes.FindAll<Toggle>().Exists(tab => tab.Name == "Upgrades");
+        Assert.False(HasTab());
+
+        site.FinishBuilding();
+        town.Run(0.2f);
+        Assert.True(HasTab());
+    }
+
+    [Fact]
     public void Only_the_card_whose_tool_is_in_hand_is_on()
     {
         using var town = Town.Start(drifters: 0, stock: "driftwood 20");

@@ -69,6 +69,11 @@ public class GreatWorksTests
         town.Game.Click("Switch on");
         Assert.Contains("Everybody hold something.", town.HearWords());
         Assert.True(dome.IsWorking);
+
+        town.Run(6);
+        var vault = dome.GetInChildren<SkyVault>()!.Transform;
+        Assert.All(Community.PlayerCommunity!.Buildables,
+            under => Assert.True(Vector3.Distance(under.Transform.Position, vault.Position) < vault.LocalScale.X));
     }
 
     [Fact]

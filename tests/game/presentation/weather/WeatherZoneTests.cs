@@ -133,7 +133,7 @@ public sealed class WeatherZoneTests
         town.Chart.Townheart.Teleport(town.Position + new Vector3(310, 0, 0), Quaternion.Identity);
         town.Run(0.2f);
         // Past the edge of the last zone the next is laid out.
-        Assert.Equal(("Frost 0 m", 4), (Forecast()[1], Forecast().Length));
+        Assert.Equal(["Frost here", "Gale -210 m", "Heat -610 m"], Forecast()[1..]);
         Manager.RemoveTerraformer(Manager.Terraformers[0]);
         Assert.Equal((3, 3), (Forecast().Length, town.Chart.GetAllInChildren<WorldMapWeatherZone>().Count));
     }

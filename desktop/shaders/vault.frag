@@ -1,0 +1,7 @@
+#include scene
+#include output
+
+in vec4 paint;
+out vec4 color;
+
+void main() { color = asPainted(paint.rgb, paint.a); }

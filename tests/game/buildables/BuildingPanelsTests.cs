@@ -58,7 +58,9 @@ public sealed class BuildingPanelsTests
     public void A_building_that_is_finished_under_its_open_panel_gets_its_upgrades_tab()
     {
         using var town = Town.Start(drifters: 0);
-        var site = town.Place("ozone_shield", at: (12, 0));
+        var site = Assets.Get<BuildableProperties>("ozone_shield").Prefab.Instantiate(new Vector3(12, 0, 0), Quaternion.Identity);
+        site.Initialize(Community.PlayerCommunity!);
+        site.ChangeBuildPhase(BuildPhase.Build);
         Select(town, site);
         bool HasTab() => Scenes.FindAll<Toggle>().Exists(tab => tab.Name == "Upgrades");
         Assert.False(HasTab());

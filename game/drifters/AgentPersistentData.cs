@@ -63,6 +63,7 @@ public sealed class AgentPersistentData : PersistentReference<Agent>
     /// <summary>Without a community the drifter is one who waits for rescue.</summary>
     public void Restore(Community? community)
     {
+        if (!PersistenceManager.IsOnEarth(Position)) throw new PersistenceException("A drifter of the save lies nowhere");
         Restore();
         community ??= Community.ReturnRandomCommunity()!;
         if (!ActorDescriptor.TryGet<AgentDescriptor>(out var descriptor, AgentDescriptorID))

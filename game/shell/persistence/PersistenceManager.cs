@@ -98,8 +98,8 @@ public partial class PersistenceManager : SceneBehaviour
                 throw new PersistenceException($"The save's '{thing.SceneObject.Name}' lies nowhere");
     }
 
-    // Nor is what is not a number.
-    static bool IsOnEarth(Vector3 place) => place.Length() < FarthestPlace;
+    /// <summary>Nor is what is not a number.</summary>
+    public static bool IsOnEarth(Vector3 place) => place.Length() < FarthestPlace;
 
     /// <summary>
     /// Marks the save whose load has just failed, so that Continue goes to the next one; none when it was no save.
@@ -124,11 +124,17 @@ public partial class PersistenceManager : SceneBehaviour
         _restored = null;
     }
 
-    // Stores see to their own goods; this finds what is reserved anywhere else.
+    // Stores see to their own goods, and drifters to what they carry; this finds the claims that are left anywhere else.
     static void FreeWhatNobodyClaimed(Community town)
     {
-        foreach (var partition in Scenes.FindAll<Inventory>(includeInactive: true).SelectMany(holder => holder.SubInventories))
-            town.UnreserveStuckItems(partition);
+        var partitions = Scenes.FindAll<Inventory>(includeInactive: true)
+            .Where(holder => holder.InventoryType != InventoryType.Agent)
+            .SelectMany(holder => holder.SubInventories).ToList();
+        foreach (var item in partitions.SelectMany(partition => partition.ReturnAllItems()))
+            if (item.Project is { IsFinished: true }) item.Project = null;
+        foreach (var item in partitions.SelectMany(partition => partition.IncomingItems).ToList())
+            if (item.InventoryType != InventoryType.Agent && !town.ReturnIsProjectItem(item)) item.UnreserveMoveToInventory();
+        partitions.ForEach(town.UnreserveStuckItems);
     }
 
     public bool ReturnCanSave() => !IsLoadingSave && !LoadingScreen.IsLoading;

@@ -37,6 +37,8 @@ public class LateSaveTests
             (false, save.With<float>("EnergyStoragePersistentData.EnergyAmount", _ => -1)),
             (false, save.With<int>("DrifterAttributes.PersistentData.Level", _ => -1)),
             (false, save.With<bool>("ItemPersistentData.IsReserved", _ => true)),
+            (false, save.With<int>("SubInventoryPersistentData.IncomingItems[]", _ => 0)),
+            (true, save.With<float>("AgentPersistentData.Position.Z", _ => float.MaxValue)),
             (false, save.With<Quaternion>("GameWorldPersistentData._townheartRotation", _ => default)),
             (false, save.With<int>("EnergyGridConnectorPersistentData._energyLinks[].PersistentIndex", _ => 0)),
             (false, save.With<float>("Morale.PersistentData.CurrentMoraleFloat", _ => float.NaN)),

@@ -113,9 +113,25 @@ public sealed partial class Project
         // That there is no second boat is no fault while the first one is out for this very work.
         var faults = Assignments.Count > 0 ? _blocker & ~ProjectBlocker.NoBoatAvailable : _blocker;
         foreach (var (blocker, alert) in _projectSettings.Malfunctions)
-            hasChanged |= (blocker & faults) != 0 ? _malfunctions.TryAdd(blocker, alert) : _malfunctions.Remove(blocker);
+            hasChanged |= (blocker & faults) != 0 ? ShowMalfunction(blocker, alert) : _malfunctions.Remove(blocker);
         if (hasChanged) MalfunctionsUpdated.Raise();
     }
 
     public void PopulateMalfunctions(List<PlaceableAlertProperties> alerts) => alerts.AddUniqueRange(_malfunctions.Values);
+
+    /// <returns>Whether something else was shown for it before.</returns>
+    bool ShowMalfunction(ProjectBlocker blocker, PlaceableAlertProperties alert)
+    {
+        if (blocker == ProjectBlocker.NoBoatAvailable && WaitsForUnloading()) alert = _projectSettings.BoatUnloadingAlert;
+        if (_malfunctions.GetValueOrDefault(blocker) == alert) return false;
+        _malfunctions[blocker] = alert;
+        return true;
+    }
+
+    bool WaitsForUnloading()
+    {
+        foreach (var task in Properties.TaskQueue)
+            if (task is ReserveBoat reserve && reserve.IsBoatBeingUnloaded(Community.PlayerCommunity!)) return true;
+        return false;
+    }
 }

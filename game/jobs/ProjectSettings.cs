@@ -22,6 +22,8 @@ public sealed class ProjectSettings : Asset
     [Authored] int _projectPrimaryAssignmentWeight = 20;
     [Authored] int _projectSecondaryAssignmentWeight = 10;
     [Authored] ProjectMalfunction[] _malfunctions = [];
+    /// <summary>In place of the alert for a missing boat, while one lies at home with a load.</summary>
+    [Authored] public PlaceableAlertProperties BoatUnloadingAlert = null!;
 
     /// <summary>Queued in the player's community when a game starts.</summary>
     [Authored] public List<ProjectProperties> GlobalProjects = [];

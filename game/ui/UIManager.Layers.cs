@@ -15,6 +15,9 @@ public sealed partial class UIManager
             if ((layer.LayerID & ~layerMask) == 0) layer.SceneObject.SetActive(active);
     }
 
+    public bool IsUILayerActive(UIElementsLayerID id) =>
+        _uiLayers.Exists(layer => layer.LayerID == id && layer.SceneObject.ActiveSelf);
+
     public void SetUILayersInteractable(UIElementsLayerID layerMask, bool interactable)
     {
         foreach (var layer in _uiLayers)

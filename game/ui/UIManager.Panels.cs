@@ -14,6 +14,10 @@ public sealed partial class UIManager
         _panels.Where(container => container.Exists()).SelectMany(container => container.Panels);
 
     /// <summary>Not counting the pop-up of achievements, which has nothing to select.</summary>
+    /// <summary>One that lies over the town, unlike the dock and the drawer.</summary>
+    public static bool IsWindowOpen =>
+        GameManager.UIManager?.OpenPanels.Exists(open => open.Exclusivity == PanelContainerExclusivity.Exclusive) ?? false;
+
     public static bool HasOpenPanels => GameManager.UIManager?.OpenPanels.Exists(open => open.ID != PanelID.Achievement) ?? false;
 
     // The last window in the tree lies on top and is asked first.

@@ -28,7 +28,7 @@ public sealed class BuildablePanel : PlaceablePanel, ITextVariables
         _activationToggle.ToggleUpdatedEvent.Add(SwitchActivation);
         _upgradeButton.Clicked.Add(OnClickUpgradeButton);
         var hover = _upgradeButton.GetOrAddComponent<EventTrigger>();
-        hover[TriggerKind.PointerEnter].Add(_ => Buildable.OrNull()?.Properties.ShowUpgradeTooltip(_upgradeButton.SceneObject));
+        hover[TriggerKind.PointerEnter].Add(_ => ShowUpgradeTooltip());
         hover[TriggerKind.PointerExit].Add(_ => Buildable.OrNull()?.Properties.HideTooltip());
         _elements = GetAllInChildren<IBuildablePanelElement>(includeInactive: true)
             .FindAll(element => element.Id != BuildablePanelElementId.None);
@@ -92,6 +92,7 @@ public sealed class BuildablePanel : PlaceablePanel, ITextVariables
     public void OnClickUpgradeButton()
     {
         if (!Buildable.Exists()) return;
+        Buildable.Properties.HideTooltip();
         if (Buildable.BuildPhase.IsBeingUpgraded()) Buildable.CancelUpgrade();
         else Buildable.Upgrade();
     }
@@ -107,6 +108,13 @@ public sealed class BuildablePanel : PlaceablePanel, ITextVariables
 
     // A field has more to tell once something is planted on it.
     static int CountDecorations(Buildable buildable) => buildable.ReturnExtendable<DecorationSlots>()?.Decorations.Count ?? 0;
+
+    // Once the upgrade is ordered its goods are reserved, and the costs would read as lacking.
+    void ShowUpgradeTooltip()
+    {
+        if (Buildable.Exists() && !Buildable.BuildPhase.IsBeingUpgraded())
+            Buildable.Properties.ShowUpgradeTooltip(_upgradeButton.SceneObject);
+    }
 
     void Release()
     {

@@ -10,6 +10,7 @@ public abstract class PlaceablePanel : Panel
     [Authored] TextTooltip _descriptionTooltip = null!;
     [Authored] BuildablePropertiesBar _propertiesBar = null!;
     [Authored] PanelTabContainer _tabs = null!;
+    [Authored] ScrollView _pages = null!;
     [Authored] Label _about = null!;
     [Authored] Button _closeButton = null!;
     [Authored] Button _renameButton = null!;
@@ -57,6 +58,7 @@ public abstract class PlaceablePanel : Panel
         (_definition, _tutorialPage, _icon.Sprite) = (definition, tutorialPage, header);
         _descriptionTooltip.Text = $"{definition.Name}\n{description}";
         _about.Text = description;
+        _pages.GoToTop();
         _propertiesBar.Initialize(definition);
         _guideButton.SceneObject.SetActive(SurvivalGuideManager.HasPage(definition));
         _tutorialButton.SceneObject.SetActive(tutorialPage != TutorialID.None);

@@ -94,12 +94,16 @@ public sealed class SelectionLinkCursorContext : CursorContext
         else hints.RemoveActionsFromContext(this, _contextMenuAction);
     }
 
+    // A window or the ring may open while the pointer rests, and the tooltip would lie on top.
+    bool WantsTooltip(SelectionLink link) =>
+        link.Exists() && link == _selectionLink && !RadialMenu.IsEnabled && !UIManager.IsWindowOpen;
+
     IEnumerator TooltipCoroutine(SelectionLink link, float delay)
     {
         yield return Wait.RealSeconds(delay);
-        if (!link.Exists() || link != _selectionLink || !link.ShowTooltip()) yield break;
+        if (!WantsTooltip(link) || !link.ShowTooltip()) yield break;
         var shown = TooltipPanel.Provider;
-        while (link.Exists() && link == _selectionLink) yield return null;
+        while (WantsTooltip(link)) yield return null;
         // The pointer may have gone straight on to a button, whose tooltip must stay.
         if (shown is not null) TooltipPanel.HideTooltip(shown);
     }

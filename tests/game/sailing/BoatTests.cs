@@ -44,6 +44,22 @@ public sealed class BoatTests
     }
 
     [Fact]
+    public void A_buoy_raises_no_alarm_while_its_boat_is_unloaded()
+    {
+        using var town = Town.Start();
+        town.Settled().Boat();
+        town.Float("driftwood 40", (-80, 0));
+        var project = town.Mark((-80, 0), "boat_marker")!.Project!;
+        List<PlaceableAlertProperties> shown = [];
+        town.RunUntil(() =>
+        {
+            project.PopulateMalfunctions(shown);
+            return shown.Count > 0;
+        }, maxSeconds: 300);
+        Assert.Equal("job_boat_unloading", Assert.Single(shown).Name);
+    }
+
+    [Fact]
     public void A_fishing_buoy_waits_for_a_trawler()
     {
         using var town = Town.Start();

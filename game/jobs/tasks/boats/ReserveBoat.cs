@@ -58,6 +58,15 @@ public sealed class ReserveBoat : TaskBase
         return false;
     }
 
+    /// <summary>A boat of the wanted type is home, but its hold isn't empty yet.</summary>
+    public bool IsBoatBeingUnloaded(Community community)
+    {
+        foreach (var berth in community.ReturnAllMooringPoints(onlyAvailable: false))
+            if (berth.MooredBoat.OrNull() is { } boat && boat.Type == BoatType && !boat.Buildable.Inventory.ReturnIsEmpty())
+                return true;
+        return false;
+    }
+
     /// <summary>Where a boat of the wanted type lies ready; for a drifter at work, the nearest first.</summary>
     public PooledList<MooringPoint> ReturnEmbarMooringPoints(Community community)
     {

@@ -23,8 +23,6 @@ public sealed partial class DialoguePanel
     /// <summary>The current line leaves the dock to the player.</summary>
     public bool LeavesDockInSight => CurrentDialogue is not null && !Hides(UIElementsLayerID.Panels_Background);
 
-    static bool IsWindowOpen => UI.OpenPanels.Exists(open => open.Exclusivity == PanelContainerExclusivity.Exclusive);
-
     bool Hides(UIElementsLayerID layer) => (CurrentDialogue?.CurrentDialoguePanelOptions?.HideUILayers & layer) == layer;
 
     void UpdateBox()
@@ -32,7 +30,7 @@ public sealed partial class DialoguePanel
         var canGoOn = CurrentDialogue?.CanProgressDialogue() ?? false;
         var staysUntilDone = !canGoOn && CurrentDialogue?.CurrentNode is DialogueNodeSentence;
         // A line that can't be clicked away would lie on a window for as long as that is open.
-        var isInFront = !_yieldsTo.Exists(UI.IsPanelOpen) && !(staysUntilDone && IsWindowOpen);
+        var isInFront = !_yieldsTo.Exists(UI.IsPanelOpen) && !(staysUntilDone && UIManager.IsWindowOpen);
         _box.Alpha = isInFront ? 1 : 0;
         if (_box.Interactable != isInFront) _box.Interactable = _box.CatchesPointer = isInFront;
         _boxSelectableGroup.Enabled = isInFront && (canGoOn || IsTyping);
@@ -57,7 +55,7 @@ public sealed partial class DialoguePanel
         var half = frame.Width * scale / 2;
         var lift = IsMapOpen ? _liftOnChart
             : isOverDrawer ? _liftOverDrawer
-            : Hides(UIElementsLayerID.BottomBar_Game) ? -_dropWithoutBar : 0;
+            : UI.IsUILayerActive(UIElementsLayerID.BottomBar_Game) ? 0 : -_dropWithoutBar;
         _box.RectTransform.AnchoredPosition = new(MathF.Max(left + half, MathF.Min(0, right - half)), lift);
     }
 

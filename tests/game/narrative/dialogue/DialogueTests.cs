@@ -123,7 +123,7 @@ public sealed class DialogueTests
     {
         using var town = Start();
         GameSpeedManager.SetGameSpeed(GameSpeed.Four, sendEvent: true);
-        var bar = Scenes.FindAll<UIElementsLayer>().Single(layer => layer.LayerID == UIElementsLayerID.BottomBar_Game);
+        var bar = Scenes.FindAll<UIElementsLayer>().Single(layer => layer.Name == "BottomBar_Game");
         town.Talk(talk);
         Assert.Equal((during, false, true),
             (GameSpeedManager.GameSpeed, bar.SceneObject.ActiveSelf, WorldMapManager.WorldMap!.IsTownMovementBlocked));

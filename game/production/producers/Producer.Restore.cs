@@ -46,6 +46,8 @@ public sealed partial class Producer
     {
         if (persistentData is not ProducerPersistentData record) return;
         (ProductionProject, ImportProject) = (record.ProductionProject, record.ImportProject);
+        if (ImportProject is { } import && import.Target != SceneObject)
+            throw new PersistenceException($"The goods of '{Buildable.Name}' are brought elsewhere");
         ProductionProject?.SetBlockingProjectProvider(this);
         ImportProject?.AddAssignmentType(Duties);
         // A site gets its projects and slots when it is finished.

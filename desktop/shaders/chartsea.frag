@@ -10,8 +10,8 @@ vec3 murk(float pixel) {
     float smog = noise(place / vec2(420.0, 230.0) + camera.w * 0.03) * 0.7 + noise(place / 95.0 - camera.w * 0.05) * 0.3;
     float hatch = within((fract((place.x + place.y) / 70.0) - 0.5) * 50.0, 2.5, pixel);
     float bank = within(max(0.56 - smog, 0.0) * 400.0, 0.5 * pixel, pixel);
-    vec3 water = paint.rgb * (0.55 + 0.6 * smog) * (1.0 - 0.45 * hatch);
-    water = mix(water, paint.rgb * (0.75 + 0.9 * smog), bank);
+    vec3 water = paint.rgb * (0.7 + 0.3 * smog) * (1.0 - 0.35 * hatch);
+    water = mix(water, paint.rgb * (0.7 + 0.6 * smog), bank);
     return mix(water, vec3(0.66, 0.64, 0.27), 0.6 * within((smog - 0.56) * 400.0, 1.0 + 0.6 * pixel, pixel));
 }
 

@@ -94,9 +94,10 @@ public sealed class SelectionLinkCursorContext : CursorContext
         else hints.RemoveActionsFromContext(this, _contextMenuAction);
     }
 
-    // A window or the ring may open while the pointer rests, and the tooltip would lie on top.
+    // A window, the ring or the thing's own panel may open while the pointer rests, and the tooltip would lie on top.
     bool WantsTooltip(SelectionLink link) =>
-        link.Exists() && link == _selectionLink && !RadialMenu.IsEnabled && !UIManager.IsWindowOpen;
+        link.Exists() && link == _selectionLink && link != Selector.Selection
+        && !RadialMenu.IsEnabled && !UIManager.IsWindowOpen;
 
     IEnumerator TooltipCoroutine(SelectionLink link, float delay)
     {

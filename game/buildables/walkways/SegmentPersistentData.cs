@@ -4,6 +4,9 @@ namespace WrackleGame;
 [Serializable]
 public sealed class SegmentPersistentData(WalkwaySegment segment) : BuildableExtendablePersistentData<WalkwaySegment>(segment)
 {
+    /// <summary>Many times any walkway. Each metre of one is made into places to stand on.</summary>
+    const float LongestSegment = 500;
+
     public float ScaledLength = segment.ScaledLength;
     public Vector3 StartPosition = segment.StartPosition;
     public Vector3 EndPosition = segment.EndPosition;
@@ -19,6 +22,7 @@ public sealed class SegmentPersistentData(WalkwaySegment segment) : BuildableExt
     public override void RestoreReferences()
     {
         if (Instance.OrNull() is not { } restored) return;
+        if (MathF.Abs(ScaledLength) > LongestSegment) throw new PersistenceException($"No walkway is {ScaledLength} m long");
         var (buildable, phase) = (restored.Buildable, restored.Buildable.BuildPhase);
         if (FindOrReplace(StartHookable, StartPosition, "start") is not { } start ||
             FindOrReplace(EndHookable, EndPosition, "end") is not { } end)

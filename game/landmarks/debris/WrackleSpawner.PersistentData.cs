@@ -21,7 +21,7 @@ public sealed partial class WrackleSpawner
             var items = new List<Item>();
             foreach (var record in _items ?? [])
                 if (record.TryRestore(filterSuperItems: false, out var item)) items.Add(item);
-            if (items.Count == 0) return false;
+            if (items.Count == 0 || !PersistenceManager.IsOnEarth(_worldPosition)) return false;
 
             restored = new(look, [])
             {

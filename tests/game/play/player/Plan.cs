@@ -38,8 +38,8 @@ sealed class Plan
             + "flower_tub 2, lamp_post 2, rope_rail 4"),
         // The city: machines, wind power and the radio.
         new(24000, "dynamos, towing, wind_power, wireless, schooling, nursing, town_planning",
-            "machine_shop, radio_station, mooring_point, SalvagingBoat, tug_boat, wind_turbine, battery_bank, school, house, "
-            + "wind_turbine, field, tomato_plant 4, herb_bed 2, sick_bay, house+wash_tub 4, kitchen, water_tank, "
+            "machine_shop, radio_station, mooring_point, SalvagingBoat, tug_boat, wind_turbine, battery_bank, house, "
+            + "wind_turbine, field, tomato_plant 4, herb_bed 2, sick_bay, house+wash_tub 4, kitchen, school, water_tank, "
             + "drawing_office"),
         // The rust coast: staying well in foul water, and the rocket.
         new(32000, "water_pressing, chemistry, rocketry, fish_breeding, doctoring",

@@ -66,7 +66,7 @@ static class Turned
                 else sketch.Face(tone, a, b, c, d);
             }
             // A profile that returns to its start is a hoop, open in the middle.
-            if (profile[0] == profile[^1]) continue;
+            if (profile[0].Near(profile[^1])) continue;
             if (profile[0].X > 1e-4f) sketch.Face(tone, Point(profile[0], i), Point(profile[0], i + 1), new(0, profile[0].Y, 0));
             if (profile[^1].X > 1e-4f)
                 sketch.Face(tone, Point(profile[^1], i + 1), Point(profile[^1], i), new(0, profile[^1].Y, 0));

@@ -45,7 +45,8 @@ public sealed class ProjectAssignmentPersistentData
             Log.Error($"Unable to restore agent reference for a ProjectAssignement for project '{project.Properties}'");
             return;
         }
-        if (TaskIndex < 0) throw new PersistenceException($"'{project}' has no task {TaskIndex}");
+        if (TaskIndex < 0 || TaskIndex > project.Properties.TaskQueue.Length)
+            throw new PersistenceException($"'{project}' has no task {TaskIndex}");
         var assignment = new ProjectAssignment(project, agent, TaskIndex, IsIdleProject);
         assignment.SetFlags(Flags);
         if (Boat.TryReturn(out var boat))

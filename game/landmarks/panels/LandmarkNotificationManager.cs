@@ -5,6 +5,7 @@ public sealed class LandmarkNotificationManager : UiElement
 {
     [Authored] LandmarkNotification _notificationPrefab = null!;
     [Authored] CanvasGroup _group = null!;
+    [Authored] LayoutElement _room = null!;
 
     readonly List<LandmarkNotification> _landmarkNotifications = [];
 
@@ -21,7 +22,8 @@ public sealed class LandmarkNotificationManager : UiElement
     {
         // The discs tell of the place where the town lay when the chart was opened.
         var isShown = WorldMapManager.WorldMap is not { IsActiveAndEnabled: true };
-        if (isShown != _group.CatchesPointer) (_group.Alpha, _group.CatchesPointer) = (isShown ? 1 : 0, isShown);
+        if (isShown != _group.CatchesPointer)
+            (_group.Alpha, _group.CatchesPointer, _room.IgnoresLayout) = (isShown ? 1 : 0, isShown, !isShown);
         if (IsInOrder()) return;
         _landmarkNotifications.Sort((one, other) => one.Distance.CompareTo(other.Distance));
         foreach (var disc in _landmarkNotifications) disc.Transform.SetAsLastSibling();

@@ -40,6 +40,7 @@ public class LateSaveTests
             (false, save.With<int>("SubInventoryPersistentData.IncomingItems[]", _ => 0)),
             (true, save.With<float>("AgentPersistentData.Position.Z", _ => float.MaxValue)),
             (true, save.With<float>("SegmentPersistentData.ScaledLength", _ => 5000)),
+            (true, save.With<int>("ProjectAssignmentPersistentData.TaskIndex", _ => 34)),
             (false, save.With<Quaternion>("GameWorldPersistentData._townheartRotation", _ => default)),
             (false, save.With<int>("EnergyGridConnectorPersistentData._energyLinks[].PersistentIndex", _ => 0)),
             (false, save.With<float>("Morale.PersistentData.CurrentMoraleFloat", _ => float.NaN)),

@@ -32,7 +32,8 @@ public sealed class ExpertiseManager : SceneBehaviour
         get => Experience - (Instance?._previousResearchPointThreshold ?? 0);
         set
         {
-            Instance?._previousResearchPointThreshold = Experience - value;
+            if (Instance is { } own)
+                own._previousResearchPointThreshold = Experience - Math.Clamp(value, 0, own.ResearchPointRequirement);
             GameEventDispatcher.Dispatch(GameEventType.CommunityExperienceUpdated);
         }
     }

@@ -37,6 +37,7 @@ public class LateSaveTests
             (false, save.With<float>("EnergyStoragePersistentData.EnergyAmount", _ => -1)),
             (false, save.With<int>("DrifterAttributes.PersistentData.Level", _ => -1)),
             (false, save.With<bool>("ItemPersistentData.IsReserved", _ => true)),
+            (false, save.With<float>("CommunityResearchPersistentdata.UnspentExperience", _ => float.MaxValue)),
             (false, save.With<int>("SubInventoryPersistentData.IncomingItems[]", _ => 0)),
             (true, save.With<float>("AgentPersistentData.Position.Z", _ => float.MaxValue)),
             (true, save.With<float>("SegmentPersistentData.ScaledLength", _ => 5000)),

@@ -89,9 +89,7 @@ public partial class PersistenceManager : SceneBehaviour
         if (!Construction.Townheart.Exists()) throw new PersistenceException("The save has no town heart");
         if (!TimeManager.TryReturnCurrentDay(out var day) || !float.IsFinite(day.NormalizedDayProgress) || day.CurrentTime < 0)
             throw new PersistenceException("The save has no current day");
-        if (!float.IsFinite(GameManager.GameStatsManager.GameData.DistanceTravelled)
-            || !IsOnEarth(WorldManager.TownheartWorldPosition))
-            throw new PersistenceException("The save's town lies nowhere");
+        if (!IsOnEarth(WorldManager.TownheartWorldPosition)) throw new PersistenceException("The save's town lies nowhere");
         var town = Community.PlayerCommunity;
         foreach (var thing in (IEnumerable<Component>)[.. town.Buildables, .. town.Agents, .. town.Birds, .. town.Markers])
             if (!IsOnEarth(thing.Transform.ToWorld(Vector3.One)))

@@ -120,9 +120,11 @@ public sealed partial class ProjectAssignment(Project project, Agent agent, int 
         ? index
         : throw new NotSupportedException("Active task index is out of bounds!");
 
-    /// <summary>It only counts where a drifter who is better suited may take this one's place.</summary>
-    public void UpdatePriority() =>
-        Priority = !isIdleProject && project.Properties.AllowPrioritization ? project.ReturnAgentPriority(agent) : 0;
+    /// <summary>It only counts where a keener drifter may take this one's place, or better work may call this one away.</summary>
+    public void UpdatePriority() => Priority =
+        !isIdleProject && project.Properties is { AllowPrioritization: true } or { AllowDeprioritization: true }
+            ? project.ReturnAgentPriority(agent)
+            : 0;
 
     /// <summary>The other project must have been scored for this drifter. Idle work never gives way to idle work.</summary>
     public bool KeepsPriorityOver(Project other, bool idle)

@@ -71,17 +71,19 @@ public class SchedulingTests
     }
 
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void Only_work_that_allows_it_is_left_for_better_work(bool allowsDeprioritization)
+    [InlineData(true, Highest, true)]
+    [InlineData(true, Lowest, false)]
+    [InlineData(false, Highest, false)]
+    public void Only_work_that_allows_it_is_left_and_only_for_better_work(
+        bool allowsDeprioritization, AssignmentPriority cooking, bool isLeft)
     {
         using var town = Town.Start(drifters: 1).Settled();
-        town.Drifters[0].SetDuties((Crafting, Lowest), (Cooking, Highest));
-        var dull = town.Queue(Work.Kind(Crafting).With("_allowDeprioritization", allowsDeprioritization));
+        town.Drifters[0].SetDuties((Crafting, Default), (Cooking, cooking));
+        var first = town.Queue(Work.Kind(Crafting).With("_allowDeprioritization", allowsDeprioritization));
         town.Run(1);
-        var better = town.Queue(Work.Kind(Cooking));
+        var other = town.Queue(Work.Kind(Cooking));
         town.Run(1);
-        Assert.Same(allowsDeprioritization ? better : dull, town.Drifters[0].Assignment!.Project);
+        Assert.Same(isLeft ? other : first, town.Drifters[0].Assignment!.Project);
     }
 
     [Fact]

@@ -39,7 +39,8 @@ public sealed partial class WorldManager
 
     void FollowMapTownheart()
     {
-        if (_followsRegion && MapTownheart is { IsMoving: true } townheart) UpdateRegion(townheart.Position);
+        // Also while the town only drifts on with its helm let go.
+        if (_followsRegion && WorldMapManager.WorldMap is { IsOpen: true } map) UpdateRegion(map.Townheart.Position);
     }
 
     void OnTownheartMoved(GameEvent? gameEvent)

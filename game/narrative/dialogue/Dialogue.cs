@@ -88,12 +88,6 @@ public sealed class Dialogue(DialogueTreeProperties properties) : ITextParameter
         CurrentNode = null;
     }
 
-    public void RestartDialogue()
-    {
-        if (CurrentNode is not null) CurrentNode.OnProgressConditionsMet -= OnCanProgressDialogue.Raise;
-        (CurrentNode, Interactable) = (null, null);
-    }
-
     public void AcquireMainSpeaker(IDialogueInteractable? interactable)
     {
         Interactable = null;

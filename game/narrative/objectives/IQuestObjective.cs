@@ -16,7 +16,9 @@ public interface IQuestObjective
     Quest? Quest { get; }
     bool IsOptional { get; }
     bool IsHidden { get; }
-    int DaysTimeLimit { get; }
+
+    /// <summary>Until its time is up; 0 without a limit.</summary>
+    int DaysLeft { get; }
     ushort UniqueID { get; }
 
     bool IsCompleted();
@@ -32,7 +34,7 @@ public interface IQuestObjective
     void SetOwningQuest(Quest? quest);
     void TriggerObjectivesGroupCompleted();
     void TriggerShownToPlayer();
-    void TriggerTimeOut();
+    void PassDay();
     bool TryFindDialogueTrigger(ushort id, [NotNullWhen(true)] out DialogueTrigger? trigger);
     IPersistentData GetPersistentData();
 

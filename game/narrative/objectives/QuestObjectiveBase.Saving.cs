@@ -10,6 +10,7 @@ public abstract partial class QuestObjectiveBase
         // One that hasn't started isn't asked: looking for its target might place it, in a world that is saved already.
         readonly bool _isCompleted = objective.Quest?.Objectives?.IsStarted != false && objective.IsCompleted();
         readonly bool _hasTriggeredGroupCompletedEvent = objective._hasTriggeredGroupCompletedEvent;
+        readonly int _daysPassed = objective._daysPassed;
 
         public int ObjectiveHashCode { get; } = objective._uniqueID;
 
@@ -18,6 +19,7 @@ public abstract partial class QuestObjectiveBase
             if (objective is not QuestObjectiveBase restored || ObjectiveHashCode != restored._uniqueID) return false;
             restored._wasActivated = _wasActivated;
             restored._hasTriggeredGroupCompletedEvent = _hasTriggeredGroupCompletedEvent;
+            restored._daysPassed = _daysPassed;
             if (_isCompleted) restored.SetCompleted(sendEvent: false);
             return true;
         }

@@ -21,6 +21,8 @@ public abstract partial class QuestObjectiveBase : IQuestObjective, IDialogueCon
 
     /// <summary>If it has a talk for its completion, that answer completes it; with None it doesn't wait.</summary>
     [Authored] DialogueResponseType _completeOnDialogueResponse = DialogueResponseType.EndOfDialogue;
+
+    /// <summary>From when its group becomes the current one. Then the quest fails, unless the objective is optional.</summary>
     [Authored] int _daysTimeLimit;
     [Authored] WorldTileSpawningBlocker _worldTileSpawningBlocker = new();
 
@@ -29,6 +31,7 @@ public abstract partial class QuestObjectiveBase : IQuestObjective, IDialogueCon
         [DialogueTriggerType.OnObjectiveShown, DialogueTriggerType.OnObjectiveCompleted, DialogueTriggerType.OnObjectiveTimedOut];
 
     readonly GameEventListeners _listeners = new();
+    int _daysPassed;
     bool _wasActivated, _isCompleted, _hasTriggeredGroupCompletedEvent, _canTalk;
 
     public Quest? Quest { get; private set; }
@@ -38,7 +41,7 @@ public abstract partial class QuestObjectiveBase : IQuestObjective, IDialogueCon
 
     public virtual bool IsOptional => _isObjectiveOptional;
     public bool IsHidden => _isHidden;
-    public virtual int DaysTimeLimit => _daysTimeLimit;
+    public int DaysLeft => Math.Max(_daysTimeLimit - _daysPassed, 0);
     public ushort UniqueID => _uniqueID;
 
     public DialogueTreeProperties? DialogueProperties => null;
@@ -110,7 +113,15 @@ public abstract partial class QuestObjectiveBase : IQuestObjective, IDialogueCon
 
     public void TriggerShownToPlayer() => TriggerDialogue(DialogueTriggerType.OnObjectiveShown);
 
-    public void TriggerTimeOut() => TriggerDialogue(DialogueTriggerType.OnObjectiveTimedOut);
+    public void PassDay()
+    {
+        if (DaysLeft == 0 || IsCompleted()) return;
+        _daysPassed++;
+        ReportProgress();
+        if (DaysLeft > 0) return;
+        TriggerDialogue(DialogueTriggerType.OnObjectiveTimedOut);
+        if (!IsOptional) Quest?.SetFailed();
+    }
 
     public void TriggerObjectivesGroupCompleted()
     {

@@ -23,7 +23,6 @@ public sealed class QuestObjectives
     bool _isRunning;
 
     public Action? OnCompleted { get; set; }
-    public Action<IQuestObjective>? OnObjectiveTimedOut { get; set; }
 
     public IReadOnlyList<IQuestObjective> Objectives => _objectives;
     public IReadOnlyList<ObjectivesGroup> ObjectiveGroups => _objectiveGroups;
@@ -68,6 +67,7 @@ public sealed class QuestObjectives
             return;
         }
         GameEventDispatcher.AddListener(GameEventType.QuestObjectiveUpdated, OnObjectiveUpdated);
+        GameEventDispatcher.AddListener(GameEventType.DayEnded, OnDayEnded);
         SetCurrentObjectivesGroupID(FindOpenGroup(0) ?? _objectiveGroups.Count);
         FinalUpdate.RegisterEndOfFrameOneShot(CheckObjectivesCompletion);
     }
@@ -76,6 +76,7 @@ public sealed class QuestObjectives
     {
         _isRunning = false;
         GameEventDispatcher.RemoveListener(GameEventType.QuestObjectiveUpdated, OnObjectiveUpdated);
+        GameEventDispatcher.RemoveListener(GameEventType.DayEnded, OnDayEnded);
         foreach (var objective in _objectives)
         {
             objective.Uninitialize();
@@ -136,6 +137,11 @@ public sealed class QuestObjectives
     }
 
     void OnObjectiveUpdated(GameEvent? gameEvent) => CheckObjectivesCompletion();
+
+    void OnDayEnded(GameEvent? gameEvent)
+    {
+        foreach (var objective in _currentObjectivesGroup) objective.PassDay();
+    }
 
     void CheckObjectivesCompletion()
     {

@@ -114,7 +114,7 @@ public sealed partial class Quest(QuestProperties properties, AgentDescriptor? q
         DropDialogueBranches();
         if (Objectives is { } objectives)
         {
-            (objectives.OnCompleted, objectives.OnObjectiveTimedOut) = (null, null);
+            objectives.OnCompleted = null;
             objectives.Uninitialize();
         }
         Objectives = null;
@@ -176,7 +176,6 @@ public sealed partial class Quest(QuestProperties properties, AgentDescriptor? q
     {
         var objectives = PopulateObjectives();
         objectives.OnCompleted = SetCompleted;
-        objectives.OnObjectiveTimedOut = _ => SetFailed();
         var records = _objectivesDataToRestore;
         _objectivesDataToRestore = null;
         if (records is null) objectives.Start();

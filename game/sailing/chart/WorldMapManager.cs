@@ -14,6 +14,9 @@ public sealed class WorldMapManager : SceneBehaviour
 
     public static IEnumerable<IWorldMapMarkerTarget> MarkerTargets => Canvas?.Targets ?? [];
 
+    /// <summary>Not while something is in hand to be built.</summary>
+    public static bool CanOpenMap => UIManager.State is not (UIState.Building or UIState.Architect);
+
     [OnlyAlive] static WorldMapCanvas? Canvas => GameManager.UIManager?.WorldMapCanvas;
 
     public void Initialize()
@@ -32,7 +35,7 @@ public sealed class WorldMapManager : SceneBehaviour
 
     public void OpenMap()
     {
-        if (UIManager.State is not (UIState.Building or UIState.Architect)) _worldMap.OrNull()?.Open();
+        if (CanOpenMap) _worldMap.OrNull()?.Open();
     }
 
     public bool TryCloseMap() => _worldMap.OrNull() is { IsOpen: true } map && map.Close();

@@ -56,9 +56,6 @@ public sealed class Buoyancy : Component, IPointerClickHandler
 
     public bool IsFullySubmerged { get; private set; }
 
-    /// <summary>The sample points, in the object's own space.</summary>
-    public IReadOnlyList<Vector3> SamplePoints => _voxels;
-
     bool IsFloating => BuoyancyEnabled && _hasWaterLevels;
 
     protected override void OnPhysicsStep()

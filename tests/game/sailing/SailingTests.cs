@@ -24,6 +24,19 @@ public sealed class SailingTests
     }
 
     [Fact]
+    public void With_something_in_hand_to_be_built_the_charts_button_is_grey_and_says_why()
+    {
+        using var town = Town.Start(drifters: 0);
+        var button = Scenes.FindFirst<MapUIInteractable>()!;
+        Assert.True(button.IsInteractable);
+
+        UIManager.SetState(UIState.Building);
+        town.Run(0.1f);
+        Assert.False(button.IsInteractable);
+        Assert.Contains("building", button.NonInteractableTooltipMessage.Text);
+    }
+
+    [Fact]
     public void The_chart_first_opens_with_north_at_the_top_and_after_a_voyage_the_view_is_on_the_town()
     {
         using var town = Town.Start(drifters: 0);

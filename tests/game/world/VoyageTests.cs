@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Runtime.CompilerServices;
 using WrackleGame;
 
@@ -154,6 +155,21 @@ public class VoyageTests
         foreach (var z in new[] { 1200, -1000, -5000, 1000 }) MoveTo(town, 0, z);
 
         Assert.Equal([GameEventType.RegionEntered, GameEventType.RegionReentered], heard);
+    }
+
+    [Fact]
+    public void A_border_is_crossed_on_the_chart_also_while_the_town_drifts_on_with_its_helm_let_go()
+    {
+        using var town = Town.Start(drifters: 1, content: Coast, world: "coast");
+        Assert.Equal(WorldRegionType.Forest, GameManager.WorldManager!.CurrentRegion!.Type);
+        var heard = town.Listen(GameEventType.RegionEntered);
+        town.OpenChart();
+
+        town.Chart.Townheart.Teleport(new(0, 0, -1000), Quaternion.Identity);
+        town.Run(0.1f);
+
+        Assert.False(town.Chart.Townheart.IsMoving);
+        Assert.Single(heard);
     }
 
     [Fact]

@@ -157,8 +157,8 @@ public sealed partial class DialoguePanel : Panel, ILocalizationGenderProvider, 
 
     void StartDialogue(DialogueGameEvent request)
     {
-        if (CurrentDialogue?.DialogueProperties == request.DialogueProperties) CurrentDialogue?.RestartDialogue();
-        else SetCurrentDialogue(request.DialogueProperties);
+        CurrentDialogue?.LeaveCurrentNode(this);
+        SetCurrentDialogue(request.DialogueProperties);
         if (CurrentDialogue is not { } dialogue)
         {
             // Requests made in answer to this end must find the panel busy, as after any other dialogue.

@@ -26,7 +26,6 @@ public sealed class QuestObjectiveDisplay : Component
     {
         _objective = objective;
         UpdateDisplay();
-        _questTimerHandler.OrNull()?.SetActive(objective.DaysTimeLimit > 0, objective.DaysTimeLimit);
     }
 
     public void UpdateDisplay()
@@ -36,5 +35,6 @@ public sealed class QuestObjectiveDisplay : Component
         _objectiveText.Text = _objective.IsOptional ? $"{_objective} {_optionalRemark}" : $"{_objective}";
         _objectiveText.Style = isCompleted ? _completedStyle : _openStyle;
         _check.SetActive(isCompleted);
+        _questTimerHandler.OrNull()?.Show(isCompleted ? 0 : _objective.DaysLeft);
     }
 }

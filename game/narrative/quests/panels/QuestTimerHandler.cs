@@ -1,6 +1,6 @@
 namespace WrackleGame;
 
-/// <summary>The days left beside an objective with a limit. It only shows them: nothing fails when they run out.</summary>
+/// <summary>The days left beside an objective with a limit.</summary>
 public sealed class QuestTimerHandler : Component, ITextParameters
 {
     [Authored] Label _timerValue = null!;
@@ -8,19 +8,12 @@ public sealed class QuestTimerHandler : Component, ITextParameters
 
     int _remainingDaysCount;
 
-    public bool IsActive() => SceneObject.ActiveSelf;
-
-    /// <summary>A running timer keeps its count.</summary>
-    public void SetActive(bool active, int remainingDaysCount)
+    /// <summary>Hides itself at 0.</summary>
+    public void Show(int remainingDaysCount)
     {
-        if (active == IsActive()) return;
-        SceneObject.SetActive(active);
-        if (active)
-        {
-            GameEventDispatcher.AddListener(GameEventType.DayEnded, OnDayEnded);
-            Show(remainingDaysCount);
-        }
-        else GameEventDispatcher.RemoveListener(GameEventType.DayEnded, OnDayEnded);
+        _remainingDaysCount = remainingDaysCount;
+        SceneObject.SetActive(remainingDaysCount > 0);
+        if (remainingDaysCount > 0) _timerValue.Text = Texts.Get(_text.Term!, SceneObject);
     }
 
     public string? GetParameterValue(string name) => name switch
@@ -29,16 +22,4 @@ public sealed class QuestTimerHandler : Component, ITextParameters
         "HOURSREMAINING" => "0",
         _ => null,
     };
-
-    void OnDayEnded(GameEvent? gameEvent)
-    {
-        if (_remainingDaysCount > 1) Show(_remainingDaysCount - 1);
-        else SetActive(false, 0);
-    }
-
-    void Show(int days)
-    {
-        _remainingDaysCount = days;
-        _timerValue.Text = Texts.Get(_text.Term!, SceneObject);
-    }
 }

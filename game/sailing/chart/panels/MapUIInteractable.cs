@@ -4,13 +4,17 @@ namespace WrackleGame;
 public sealed class MapUIInteractable : UIInteractable
 {
     [Authored] bool _enableMap = true;
-    [Authored] TermRef _underWay, _onLastTile;
+    [Authored] TermRef _underWay, _onLastTile, _handsFull;
 
     protected override void OnLateFrame()
     {
-        var canInteract = WorldMapManager.WorldMap is { Townheart.IsMoving: false } map && (_enableMap || map.CanBeClosed());
+        var canInteract = WorldMapManager.WorldMap is { Townheart.IsMoving: false } map
+            && (_enableMap ? WorldMapManager.CanOpenMap : map.CanBeClosed());
         if (canInteract != IsInteractable) IsInteractable = canInteract;
-        if (!canInteract) NonInteractableTooltipMessage = WorldMap.IsOnEndTile ? _onLastTile : _underWay;
+        if (canInteract) return;
+        NonInteractableTooltipMessage = !WorldMapManager.CanOpenMap ? _handsFull
+            : WorldMap.IsOnEndTile ? _onLastTile
+            : _underWay;
     }
 
     public override void Interact()

@@ -164,18 +164,19 @@ public sealed class QuestVariableTests
     }
 
     [Fact]
-    public void The_card_counts_an_objectives_days_down_and_then_leaves_it_open()
+    public void The_card_counts_an_objectives_days_down_across_a_load_and_then_the_quest_fails()
     {
         using var town = Start("", "GameEventObjective, gameEventType: LaunchedSpaceship, daysTimeLimit: 2");
         var quest = town.Begin("job");
-        town.Run(1);
         foreach (var days in "21")
         {
-            Assert.Contains(days, Scenes.FindAll<QuestTimerHandler>().Single().Get<Label>()!.Text);
-            GameManager.TimeManager!.NextDay();
             town.Run(1);
+            Assert.Contains(days, Scenes.FindAll<QuestTimerHandler>().Single().Get<Label>()!.Text);
+            town.SaveAndLoad();
+            quest = Town.FindQuest("job")!;
+            GameManager.TimeManager!.NextDay();
         }
+        Assert.Equal(Quest.State.Failed, quest.QuestState);
         Assert.Empty(Scenes.FindAll<QuestTimerHandler>());
-        Assert.Contains(quest, GameManager.StoryManager!.ActiveQuests);
     }
 }

@@ -15,6 +15,8 @@ sealed class CanvasLayer(GL gl, ShaderLibrary shaders) : IDisposable
     bool[] _filled = [], _invalid = [];
     int _across, _up;
 
+    public uint Image => _texture.Color;
+
     public bool HasInvalidTiles => _invalid.Contains(true);
 
     /// <summary>When the window has another size now, all of it must be painted.</summary>

@@ -25,6 +25,9 @@ sealed class CanvasPainter : IDisposable
         if (tools.Level.IsCheap) _layer = new(_gl, _shaders);
     }
 
+    /// <summary>Of all canvases on the screen; 0 where they are painted anew in every frame.</summary>
+    public uint Image => _layer?.Image ?? 0;
+
     /// <summary>Comes before <see cref="Paint(Camera, uint)"/>, and leaves the window alone.</summary>
     public void Prepare()
     {

@@ -12,6 +12,7 @@ sealed class CheapWorld : IWorldPainter
 
     readonly Toolbox _tools;
     readonly PaintTarget _screen;
+    readonly bool _isSoftware;
     readonly SoftwareSurfaces? _surfaces;
     readonly CheapScene _scene;
     readonly VertexGrid _sea, _sky;
@@ -24,7 +25,7 @@ sealed class CheapWorld : IWorldPainter
 
     public CheapWorld(Toolbox tools, bool isSoftware)
     {
-        _tools = tools;
+        (_tools, _isSoftware) = (tools, isSoftware);
         _screen = new(tools.Gl, InternalFormat.Rgba8, hasStencil: true);
         if (isSoftware) _surfaces = new(tools);
         _scene = new(tools.Gl, tools.Materials, tools.Scene, tools.SlotColors, _surfaces);
@@ -96,9 +97,10 @@ sealed class CheapWorld : IWorldPainter
         _sea.Draw(sea);
     }
 
-    public void Show()
+    public void Show(uint canvases)
     {
         var gl = _tools.Gl;
+        if (_isSoftware) ReadFirst(canvases);
         if (_resolution.Smooths)
         {
             gl.BindWindow();
@@ -113,6 +115,23 @@ sealed class CheapWorld : IWorldPainter
         gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, 0);
         gl.BlitFramebuffer(0, 0, _screen.Width, _screen.Height, 0, 0, (int)Screen.Size.X, (int)Screen.Size.Y,
             ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Linear);
+    }
+
+    /// <summary>
+    /// Where a software renderer first reads an image, it halts the game's thread until all that was begun is painted. Read
+    /// together before the window is filled, the images spare the game from waiting for that too.
+    /// </summary>
+    void ReadFirst(uint canvases)
+    {
+        _tools.Gl.BindWindow();
+        _tools.Gl.Disable(EnableCap.DepthTest);
+        var program = _tools.Shaders.Get("layer", "firstread");
+        program.Use();
+        program.SetTexture("world", _screen.Color);
+        program.SetTexture("worldDepth", _screen.Depth);
+        program.SetTexture("layer", canvases);
+        program.Set("part", Vector4.Zero);
+        _emptyArray.Draw(1);
     }
 
     public void Dispose()

@@ -58,11 +58,10 @@ sealed class FramePainter : IDisposable
         // Behind a cover there is time to send the icons, and the load then frees their pixels.
         if (Screen.IsCovered) _tools!.Textures.Get(Icons.Texture);
         else PaintCameras();
-        // A software renderer waits for all its work when an image is first read: so it waits once for both, not for each.
         _canvases!.Prepare();
         if (main.Exists())
         {
-            _world!.Show();
+            _world!.Show(_canvases.Image);
             PaintScreenEffects(main);
             _outlines!.Paint(main);
         }

@@ -90,7 +90,7 @@ sealed class FullWorld : IWorldPainter
         _fullScreen.Draw();
     }
 
-    public void Show()
+    public void Show(uint canvases)
     {
         var gl = _tools.Gl;
         _world.CopyTo(_seen, ClearBufferMask.ColorBufferBit);

@@ -9,5 +9,6 @@ interface IWorldPainter : IDisposable
     void Paint(Camera camera);
 
     /// <summary>Brings what the cameras painted to the window.</summary>
-    void Show();
+    /// <param name="canvases">The image that will be laid over it; 0 for none.</param>
+    void Show(uint canvases);
 }

@@ -49,12 +49,18 @@ public sealed class StoredBuildableToggle : BuildableToggle
 
     protected override bool IsListed => Count > 0;
 
-    // It would name a price that isn't asked.
+    // It would name a price that isn't asked; the card's own tooltip has the name.
     protected override bool HasTooltip => false;
 
     public static BuildableProperties? ReturnBuildableKind(IPlaceable placeable) => placeable is EnergyPoleDecorationProperties
         ? BuildableSettings.Current.EnergyPoleBuildableProperties
         : placeable as BuildableProperties;
+
+    public override void Initialize(IPlaceable placeable)
+    {
+        base.Initialize(placeable);
+        Get<TextTooltip>()!.Text = placeable.Name;
+    }
 
     public override void CheckRequirementsImmediately()
     {

@@ -16,7 +16,7 @@ public sealed partial class Buildable
         using var alerts = ListPool<PlaceableAlertProperties>.Get();
         PopulateMalfunctions(alerts, PlaceableAlertProperties.AlertType.Major);
         if (alerts.Count == 0 && Status is { Alert: PlaceableAlertProperties.AlertType.Major }) alerts.Add(Status);
-        return Name + string.Concat(alerts.Distinct().Select(alert => $"\n<color=bad>{alert.Summary.Text}</color>"));
+        return Name + string.Concat(alerts.Distinct().Select(alert => "\n" + alert.Summary.Text));
     }
 
     public void OnShowTooltip() => TooltipPanel.ShowTooltip(this, delayed: true);

@@ -30,8 +30,12 @@ public sealed partial class DecorationSlots : BuildableExtendableBase, IPersiste
     /// <summary>Raised after a frame in which a decoration's inventory changed.</summary>
     public Signal DecorationInventoryUpdated { get; } = new();
 
-    protected override void OnFrame() =>
-        SetMalfunction(BuildableSettings.Current.ErrorResourceProviderBlocked, Decorations.Count > 0 && HasYieldWithoutRoom());
+    protected override void OnFrame()
+    {
+        var (lacksRoom, isAtLimit) = FindWhatHoldsTheYield();
+        SetMalfunction(BuildableSettings.Current.ErrorResourceProviderBlocked, lacksRoom);
+        SetMalfunction(BuildableSettings.Current.ErrorProductionLimitReachedProperties, isAtLimit);
+    }
 
     protected override void OnLateFrame()
     {
@@ -209,8 +213,9 @@ public sealed partial class DecorationSlots : BuildableExtendableBase, IPersiste
                     EnergyGrid.Disconnect(connector, other);
     }
 
-    bool HasYieldWithoutRoom()
+    (bool LacksRoom, bool IsAtLimit) FindWhatHoldsTheYield()
     {
+        var (lacksRoom, isAtLimit) = (false, false);
         foreach (var decoration in Decorations)
         {
             var inventory = decoration.Inventory;
@@ -218,9 +223,12 @@ public sealed partial class DecorationSlots : BuildableExtendableBase, IPersiste
             using var waiting = ListPool<Item>.Get();
             inventory.ReturnAllItems(SubInventoryType.Export, waiting, includeReserved: false);
             foreach (var item in waiting)
-                if (!GameManager.ResourceManager!.FitsItem(item.Properties)) return true;
+            {
+                if (!Buildable.Community.Inventory.FitsItem(item.Properties)) lacksRoom = true;
+                else isAtLimit |= GameManager.ResourceManager!.IsResourceCapacityReached(item.Properties);
+            }
         }
-        return false;
+        return (lacksRoom, isAtLimit);
     }
 
     void ChangeBeauty(int points)

@@ -18,6 +18,9 @@ public static class Picking
         {
             var rest = MathF.Min(nearest, reach) - travelled;
             if (!Physics.Raycast(ray with { Origin = ray.At(travelled) }, rest, layers, out var hit)) break;
+            // An alert's sign stands for the building below it.
+            if (hit.Collider.TryGet<WorldIcon>(out _))
+                return hit.Collider.GetInParents<Buildable>()?.GetInChildren<SelectionLink>();
             travelled += hit.Distance + StepInside;
             var link = hit.Collider.GetInChildren<SelectionLink>();
             var distance = DistanceToModel(link, ray) ?? travelled;

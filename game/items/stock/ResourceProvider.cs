@@ -98,7 +98,8 @@ public class ResourceProvider : ItemDataItemProvider, IComparable<ResourceProvid
         RegisteredCommunity.Inventory.RemoveResourceProvider(this);
         RegisteredCommunity = null;
         _blockedItemTimeStamps.Clear();
-        RemoveMalfunction();
+        SetMalfunction(BuildableSettings.Current.ErrorResourceProviderBlocked, holds: false);
+        SetMalfunction(BuildableSettings.Current.ErrorProductionLimitReachedProperties, holds: false);
     }
 
     public override void OnInventoryUpdate()
@@ -190,28 +191,30 @@ public class ResourceProvider : ItemDataItemProvider, IComparable<ResourceProvid
 
     public virtual void UpdateBlocked()
     {
-        var delay = GameSettings.Instance!.BuildableSettings.ItemBlockedMalFunctionDelay;
-        var isStuck = false;
+        var delay = BuildableSettings.Current.ItemBlockedMalFunctionDelay;
+        var (lacksRoom, isAtLimit) = (false, false);
         foreach (var slot in SubInventory.Slots)
         {
             var kind = slot.ItemProperties;
-            if (slot.UnreservedCount == 0 || CanExportItem(kind)) _blockedItemTimeStamps.Remove(kind);
-            else if (!_blockedItemTimeStamps.TryAdd(kind, Clock.Now)) isStuck |= Clock.Now - _blockedItemTimeStamps[kind] > delay;
+            if (slot.UnreservedCount == 0 || CanExportItem(kind))
+            {
+                _blockedItemTimeStamps.Remove(kind);
+                continue;
+            }
+            _blockedItemTimeStamps.TryAdd(kind, Clock.Now);
+            if (Clock.Now - _blockedItemTimeStamps[kind] <= delay) continue;
+            if (_community.Inventory.FitsItem(kind)) isAtLimit = true;
+            else lacksRoom = true;
         }
-        if (isStuck) AddMalfunction();
-        else RemoveMalfunction();
+        SetMalfunction(BuildableSettings.Current.ErrorResourceProviderBlocked, lacksRoom);
+        SetMalfunction(BuildableSettings.Current.ErrorProductionLimitReachedProperties, isAtLimit);
     }
 
-    public void AddMalfunction()
+    void SetMalfunction(PlaceableAlertProperties alert, bool holds)
     {
-        if (Inventory.Exists())
-            _constructible.AddMalfunction(GameSettings.Instance!.BuildableSettings.ErrorResourceProviderBlocked);
-    }
-
-    public void RemoveMalfunction()
-    {
-        if (Inventory.Exists())
-            _constructible.RemoveMalfunction(GameSettings.Instance!.BuildableSettings.ErrorResourceProviderBlocked);
+        if (!Inventory.Exists()) return;
+        if (holds) _constructible.AddMalfunction(alert);
+        else _constructible.RemoveMalfunction(alert);
     }
 
     protected virtual bool MayOffer => !Locked && !SubInventory.IsEmpty;

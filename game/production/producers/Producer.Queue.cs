@@ -155,12 +155,16 @@ public sealed partial class Producer
     PlaceableAlertProperties? FindObstacle(Recipe recipe)
     {
         if (!IsFarm && WouldPassLimit(recipe.ProducedItems)) return Shared.ErrorProductionLimitReachedProperties;
-        if (!ResourceManager.AreItemsAvailable(recipe.Ingredients)) return Shared.ErrorItemsMissingProperties;
+        if (!ResourceManager.AreItemsAvailable(recipe.Ingredients)) return AlertOfMissingItems(recipe);
         if (Energy is not { } energy) return null;
         if (!energy.ReserveEnergy(recipe)) return energy.NoEnergyMalfunction;
         // The fuel may have been the last of a kind that is also an ingredient.
-        return ResourceManager.AreItemsAvailable(recipe.Ingredients) ? null : Shared.ErrorItemsMissingProperties;
+        return ResourceManager.AreItemsAvailable(recipe.Ingredients) ? null : AlertOfMissingItems(recipe);
     }
+
+    /// <summary>Only an order of a certain number is held up; what is made for ever just waits for the next load.</summary>
+    PlaceableAlertProperties AlertOfMissingItems(Recipe recipe) =>
+        recipe.IsContinuous ? Shared.StatusItemsAwaitedProperties : Shared.ErrorItemsMissingProperties;
 
     static bool WouldPassLimit(IReadOnlyList<CountedItemProperty> products)
     {

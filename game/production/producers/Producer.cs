@@ -242,7 +242,7 @@ public sealed partial class Producer : BuildableExtendableBase, IItemProducer, I
         }
         var isIdle = QueuedRecipes.TrueForAll(static slot => slot.RecipeStage == Stage.WaitingToReserveItems);
         if (isIdle) Buildable.SetStatus(Shared.StatusIdleProperties);
-        SetMalfunction(Shared.ErrorItemsMissingProperties,
+        SetMalfunction(Shared.StatusItemsAwaitedProperties,
             isIdle && !ResourceManager.AreItemsAvailable(SelectedRecipe.Ingredients));
     }
 

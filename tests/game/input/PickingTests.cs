@@ -20,4 +20,17 @@ public sealed class PickingTests
         var link = Picking.Find(ray, CursorManager.Reach, (int)WorldLayers.Selection);
         Assert.Equal(expected, link!.GetInParents<Buildable>()!.Properties.AssetName);
     }
+
+    [Fact]
+    public void Pointing_at_an_alert_is_pointing_at_its_building()
+    {
+        using var town = Town.Start(drifters: 0);
+        var store = town.Place("crate_stack", at: (7, 0), finished: true);
+        store.AddMalfunction(BuildableSettings.Current.ErrorNoEnergyProperties);
+        town.Run(0.2f);
+
+        var sign = store.GetInChildren<WorldIcon>()!.Transform.Position;
+        var ray = new Ray(sign with { Z = sign.Z + 20 }, -Vector3.UnitZ);
+        Assert.Same(store, Picking.Find(ray, CursorManager.Reach, (int)WorldLayers.Selection)?.GetInParents<Buildable>());
+    }
 }

@@ -56,7 +56,7 @@ public class CropTests
 
         List<PlaceableAlertProperties> alerts = [];
         Field(town).PopulateMalfunctions(alerts, default);
-        Assert.Contains(Assets.Get<PlaceableAlertProperties>("no_room_in_stores"), alerts);
+        Assert.Contains(Assets.Get<PlaceableAlertProperties>("limit_reached"), alerts);
     }
 
     static bool LacksWater(Town town)

@@ -60,11 +60,18 @@ public class DecorationCursorProperties : CursorProperties
         Preview!.Transform.SetLocalPose(position, _decorationSlotsRotation * DecorationProperties.TurnToRotation(Turn));
 
         var fault = !CanAfford ? PlacementFault.LacksGoods
-            : _decorationSlots.Exists() ? PlacementFault.None : PlacementFault.NoPlot;
+            : _decorationSlots.Exists() ? PlacementFault.None : WhyNoPlace();
         _previewSettings.SetValid(Preview, fault == PlacementFault.None);
         BuildablePreviewTooltip.Instance?.Explain(position, fault);
         return fault == PlacementFault.None;
     }
+
+    PlacementFault WhyNoPlace() => _decorationProperties.DecorationType switch
+    {
+        DecorationType.Crop => PlacementFault.NoBed,
+        DecorationType.Energy => PlacementFault.NoPontoon,
+        _ => PlacementFault.NoPlot,
+    };
 
     [OnlyAlive]
     protected Decoration? Place(bool instantFreeBuild) =>

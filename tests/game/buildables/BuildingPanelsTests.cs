@@ -55,6 +55,20 @@ public sealed class BuildingPanelsTests
     }
 
     [Fact]
+    public void A_panel_is_as_tall_as_its_page_and_ends_above_the_bottom_bar()
+    {
+        using var town = Town.Start(drifters: 0);
+        Assert.InRange(HeightOf(town.Place("square", at: (0, 7), finished: true)), 200, 320);
+        Assert.InRange(HeightOf(town.Place("workshop", at: (0, -7), finished: true)), 400, 636);
+
+        float HeightOf(Buildable building)
+        {
+            Select(town, building);
+            return Scenes.FindAll<BuildablePanel>().Single().RectTransform.Size.Y;
+        }
+    }
+
+    [Fact]
     public void A_building_that_is_finished_under_its_open_panel_gets_its_upgrades_tab()
     {
         using var town = Town.Start(drifters: 0);

@@ -42,7 +42,12 @@ public sealed class DrifterOverview : UiElement
 
     protected override void OnCreated()
     {
-        foreach (var toggle in _toggles) toggle.Toggle.ValueChanged.Add(_ => RequestRefresh(null));
+        foreach (var toggle in _toggles)
+            toggle.Toggle.ValueChanged.Add(isOn =>
+            {
+                RequestRefresh(null);
+                if (isOn && toggle.Filter == Filters.RadioMessage) ShowWaitingVoices();
+            });
     }
 
     protected override void OnEnabled()
@@ -105,6 +110,16 @@ public sealed class DrifterOverview : UiElement
     }
 
     void RequestRefresh(GameEvent? gameEvent) => _nextRefresh = 0;
+
+    /// <summary>Callers have no face before one is answered: a click leads to the radio, where they are heard.</summary>
+    static void ShowWaitingVoices()
+    {
+        // A gamepad passes over this filter on its way to the others.
+        if (WrackleInputManager.IsJoystick || !GameManager.RadioMessagesManager.IsReceivingRadioSignals) return;
+        if (Community.PlayerCommunity?.Buildables.Find(building => building.Get<Radio>().Exists()) is { } shack)
+            new BuildableObjectOfInterest(shack.SceneObject, shack.Properties, selectObjectOfInterest: true)
+                .NotificationLeftClick();
+    }
 
     void Refresh(List<Agent> drifters)
     {

@@ -26,7 +26,7 @@ public class UIInteractable : SceneBehaviour
     /// <summary>After the sound and the event, before the action.</summary>
     public Signal Triggered { get; } = new();
 
-    public int CtlmapAction => _ctlmapAction;
+    public virtual int CtlmapAction => _ctlmapAction;
 
     /// <summary>What the player still lacks; empty while it can be used.</summary>
     public TermRef NonInteractableTooltipMessage { get; set; }

@@ -30,7 +30,8 @@ public class RadioTests
         Assert.Equal("Voices waiting", Alert(shack));
         Assert.True(shack.GetInChildren<RadioSignalEffect>().Exists());
 
-        GameManager.UIManager!.DisplayPanel(shack);
+        town.Game.Click(Scenes.FindAll<DrifterOverviewToggle>()
+            .Single(toggle => toggle.Filter == DrifterOverview.Filters.RadioMessage));
         town.Run(0.5f);
         town.Game.Click("Listen in");
         town.Run(0.5f);

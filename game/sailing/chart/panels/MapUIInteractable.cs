@@ -6,6 +6,9 @@ public sealed class MapUIInteractable : UIInteractable
     [Authored] bool _enableMap = true;
     [Authored] TermRef _underWay, _onLastTile, _handsFull;
 
+    /// <summary>For the tooltip to name: the key itself is the <see cref="WorldMapManager"/>'s.</summary>
+    public override int CtlmapAction => CtlmapConsts.Action.Open_Map;
+
     protected override void OnLateFrame()
     {
         var canInteract = WorldMapManager.WorldMap is { Townheart.IsMoving: false } map

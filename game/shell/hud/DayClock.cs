@@ -3,6 +3,9 @@ namespace WrackleGame;
 /// <summary>Shows how far the day has come, and which one it is.</summary>
 public sealed class DayClock : SceneBehaviour
 {
+    const int MinutesOfDay = 24 * 60;
+
+    /// <summary>The day begins with the sun already up.</summary>
     const int FirstHour = 6;
 
     [Authored] Image _night = null!;
@@ -30,9 +33,14 @@ public sealed class DayClock : SceneBehaviour
     protected override void OnFrame()
     {
         if (!TimeManager.TryReturnCurrentDay(out var day)) return;
+        // Whole tens of minutes: a running count would only flicker, and a needle that never rests costs a new picture of the HUD
+        // in every frame.
+        var minutes = (int)(day.NormalizedDayProgress.Clamp01() * MinutesOfDay / 10) * 10;
+        if (minutes == _shownMinutes) return;
+        _shownMinutes = minutes;
         var angles = _needle.LocalRotation.Euler();
-        _needle.LocalRotation = Angles.FromEuler(angles with { Z = -360 * day.NormalizedDayProgress.Clamp01() });
-        ShowHour(day);
+        _needle.LocalRotation = Angles.FromEuler(angles with { Z = -360f * minutes / MinutesOfDay });
+        _hourText.Text = $"{(minutes / 60 + FirstHour) % 24}:{minutes % 60:00}";
     }
 
     void ShowDay(GameEvent? gameEvent)
@@ -46,14 +54,4 @@ public sealed class DayClock : SceneBehaviour
     }
 
     void ShowText() => _dayText.Text = _dayTerm.Text;
-
-    // The day begins at six in the morning, with the sun already up.
-    // Whole tens of minutes: a running count would only flicker.
-    void ShowHour(Day day)
-    {
-        var minutes = (int)(day.NormalizedDayProgress.Clamp01() * 24 * 6) * 10;
-        if (minutes == _shownMinutes) return;
-        _shownMinutes = minutes;
-        _hourText.Text = $"{(minutes / 60 + FirstHour) % 24}:{minutes % 60:00}";
-    }
 }

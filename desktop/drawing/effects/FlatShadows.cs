@@ -26,8 +26,11 @@ sealed class FlatShadows(Toolbox tools) : IDisposable
         gl.StencilFunc(StencilFunction.Equal, 0, 0xFF);
         gl.StencilOp(StencilOp.Keep, StencilOp.Keep, StencilOp.Incr);
         gl.DepthMask(false);
+        // What reaches through a floor is cut there. Pixels that the shader drops would cost more.
+        gl.Enable(EnableCap.ClipDistance0);
         var trianglesEach = Math.Max(LeastTrianglesEach, Triangles / Math.Max(1, _batches.Instances.Count));
         tools.Materials.PaintOpaque(_batches, shadow, trianglesEach * 3);
+        gl.Disable(EnableCap.ClipDistance0);
         gl.DepthMask(true);
         gl.Disable(EnableCap.StencilTest);
         gl.Disable(EnableCap.Blend);

@@ -20,6 +20,8 @@ sealed unsafe class TriangleStream : IDisposable
     /// <summary>Few enough to stay in the processor's cache.</summary>
     const int MostIndices = 3 * 4000;
 
+    const int DrawsToFlush = 4;
+
     readonly GL _gl;
     readonly Action _useShader;
     readonly uint _layout, _vertexBuffer, _indexBuffer;
@@ -28,7 +30,7 @@ sealed unsafe class TriangleStream : IDisposable
 
     // For each vertex of the mesh that is being added: its place in the stream plus one.
     ushort[] _places = [];
-    int _vertexCount, _indexCount;
+    int _vertexCount, _indexCount, _draws;
 
     public TriangleStream(GL gl, Action useShader)
     {
@@ -77,8 +79,9 @@ sealed unsafe class TriangleStream : IDisposable
         _gl.BufferSubData<Vertex>(BufferTargetARB.ArrayBuffer, 0, _vertices.AsSpan(0, _vertexCount));
         _gl.BufferSubData<ushort>(BufferTargetARB.ElementArrayBuffer, 0, _indices.AsSpan(0, _indexCount));
         _gl.DrawElements(PrimitiveType.Triangles, (uint)_indexCount, DrawElementsType.UnsignedShort, null);
-        // A software renderer's other threads begin to fill pixels only when told, and then do it while we go on.
-        _gl.Flush();
+        // A software renderer's other threads begin to fill pixels only when told, and then do it while we go on. But each time
+        // all of them must be woken.
+        if (++_draws % DrawsToFlush == 0) _gl.Flush();
         (_vertexCount, _indexCount) = (0, 0);
     }
 

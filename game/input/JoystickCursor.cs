@@ -1,32 +1,54 @@
 namespace WrackleGame;
 
 /// <summary>
-/// The picture of a pointer that a gamepad's stick moves. No gamepad does so now: it keeps in step and stays hidden.
+/// The picture of the pointer that a gamepad's stick moves. While it is out, the button that called it or "cancel" puts it away,
+/// and the gamepad's other buttons rest.
 /// </summary>
-public sealed class JoystickCursor : UiElement
+public sealed class JoystickCursor : UiElement, ICancelable
 {
     static readonly PerScene<JoystickCursor?> Current = new(() => null);
 
     [Authored] Image _cursorImage = null!;
+    [Authored] CtlmapAction _press = new(CtlmapConsts.Action.Joystick_Mouse_Button_Left, new("Hint_Press"));
+    [Authored] CtlmapAction _putAway = new(CtlmapConsts.Action.UICancel, new("Hint_Back"));
 
     public static void SetCursor(Sprite? picture)
     {
         if (Current.Value.OrNull() is { } cursor) cursor._cursorImage.Sprite = picture;
     }
 
+    public bool TryCancel()
+    {
+        WrackleInputManager.PutJoystickMouseAway();
+        return true;
+    }
+
     protected override void OnCreated()
     {
-        if (Current.Value.Exists()) SceneObject.Destroy();
-        else
+        if (Current.Value.Exists())
         {
-            Current.Value = this;
-            _cursorImage.SceneObject.SetActive(WrackleInputManager.IsJoystickMouse);
+            SceneObject.Destroy();
+            return;
         }
+        Current.Value = this;
+        _cursorImage.SceneObject.SetActive(false);
     }
 
     protected override void OnLateFrame()
     {
-        _cursorImage.SceneObject.SetActive(WrackleInputManager.IsJoystickMouse);
-        if (WrackleInputManager.IsJoystickMouse) Transform.Position = new(WrackleInputManager.MousePosition, 0);
+        var isOut = WrackleInputManager.IsJoystickMouse;
+        if (isOut) Transform.Position = new(WrackleInputManager.MousePosition, 0);
+        if (isOut == _cursorImage.SceneObject.ActiveSelf) return;
+        _cursorImage.SceneObject.SetActive(isOut);
+        if (isOut)
+        {
+            WrackleInputManager.PushCancelable(this);
+            UIManager.AddCtlmapActionInfoToContext(this, _press, _putAway);
+        }
+        else
+        {
+            WrackleInputManager.RemoveCancelable(this);
+            UIManager.DisableCtlmapActionInfoContext(this);
+        }
     }
 }

@@ -1,9 +1,8 @@
+using static WrackleGame.CtlmapConsts.Action;
+
 namespace WrackleGame;
 
-/// <summary>
-/// A pointer that a gamepad's stick moves, with two of its buttons as the mouse's. The game aims with the crosshair instead, so
-/// whoever installs this also adds its five actions to the content.
-/// </summary>
+/// <summary>A pointer that a gamepad's stick moves, with two of its buttons as the mouse's; another one switches it.</summary>
 public sealed class JoystickMouseInputSource(JoystickMouseInputSource.Mode mode, float speed) : IMouseSource
 {
     public enum Mode
@@ -15,25 +14,25 @@ public sealed class JoystickMouseInputSource(JoystickMouseInputSource.Mode mode,
         Cumulative = 1,
     }
 
-    const int JOYSTICK_MOUSE_X = 85, JOYSTICK_MOUSE_Y = 86, JOYSTICK_MOUSE_TOGGLE = 91;
-    const int JOYSTICK_MOUSE_BUTTON_LEFT = 87, JOYSTICK_MOUSE_BUTTON_RIGHT = 88;
+    const float DesignHeight = 1080;
 
-    Vector2 _position = Screen.Size / 2, _previous = Screen.Size / 2;
+    Vector2 _position = Screen.Size / 2;
     int _updatedIn = -1;
     bool _isEnabled;
 
     public bool Enabled { get { Update(); return _isEnabled; } }
     public Vector2 ScreenPosition { get { Update(); return _position; } }
-    public Vector2 ScreenPositionDelta { get { Update(); return _position - _previous; } }
 
     public bool GetButton(MouseButton button) => Enabled && InputPlayer.First.IsHeld(ActionOf(button));
     public bool GetButtonDown(MouseButton button) => Enabled && InputPlayer.First.WentDown(ActionOf(button));
     public bool GetButtonUp(MouseButton button) => Enabled && InputPlayer.First.WentUp(ActionOf(button));
 
+    public void PutAway() => _isEnabled = false;
+
     static int ActionOf(MouseButton button) => button switch
     {
-        MouseButton.Left => JOYSTICK_MOUSE_BUTTON_LEFT,
-        MouseButton.Right => JOYSTICK_MOUSE_BUTTON_RIGHT,
+        MouseButton.Left => Joystick_Mouse_Button_Left,
+        MouseButton.Right => Joystick_Mouse_Button_Right,
         _ => -1,
     };
 
@@ -41,13 +40,14 @@ public sealed class JoystickMouseInputSource(JoystickMouseInputSource.Mode mode,
     {
         if (_updatedIn == Frame.Number) return;
         _updatedIn = Frame.Number;
-        if (InputPlayer.First.WentUp(JOYSTICK_MOUSE_TOGGLE)) _isEnabled = !_isEnabled;
+        if (InputPlayer.First.WentUp(Joystick_Mouse_Toggle)) _isEnabled = !_isEnabled;
+        _isEnabled &= WrackleInputManager.IsJoystick;
         if (!_isEnabled) return;
-        _previous = _position;
-        var stick = InputPlayer.First.Axis(JOYSTICK_MOUSE_X, JOYSTICK_MOUSE_Y);
+        var stick = InputPlayer.First.Axis(Joystick_Mouse_X, Joystick_Mouse_Y);
+        // A light push goes slowly, or small signs would be hard to hit.
         _position = mode == Mode.Mapped
             ? (ToSquare(stick) + Vector2.One) / 2 * Screen.Size
-            : _position + stick * (Clock.UnscaledDelta * speed);
+            : _position + stick * stick.Length() * (Clock.UnscaledDelta * speed * Screen.Size.Y / DesignHeight);
         _position = Vector2.Clamp(_position, Vector2.Zero, Screen.Size);
     }
 

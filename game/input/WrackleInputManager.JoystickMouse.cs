@@ -1,30 +1,24 @@
-using System.Collections;
-
 namespace WrackleGame;
 
-// Lets a gamepad's stick point at the UI.
+// A pointer that a gamepad's stick moves, for the signs and buttons that the selection doesn't reach.
 public sealed partial class WrackleInputManager
 {
     [Authored] JoystickMouseInputSource.Mode _joystickMouseMode = JoystickMouseInputSource.Mode.Cumulative;
-    /// <summary>Pixels a second with the stick pushed all the way.</summary>
+    /// <summary>Pixels a second with the stick pushed all the way, on a screen of 1080 lines.</summary>
     [Authored] float _joystickMouseCumulativeMultiplier = 1920;
 
     JoystickMouseInputSource? _joystickMouseInputSource;
 
-    public IEnumerator AddJoystickMouseInputSource()
-    {
-        while (!Module.Exists() || !EventSystem.Current.Exists()) yield return null;
-        Module.MouseSource = _joystickMouseInputSource ??= new(_joystickMouseMode, _joystickMouseCumulativeMultiplier);
-        SetActiveInput(InputFlags.Joystick);
-        // A stick is too coarse to build freely.
-        if (Settings.Instance?.GameplayPlayerData is { } options) (options.SnapBuilding, options.ShowBuildingGrid) = (true, true);
-    }
+    /// <summary>The stick's pointer is out; it takes the crosshair's place.</summary>
+    public static bool IsJoystickMouse => Instance?._joystickMouseInputSource is { Enabled: true };
 
-    public void RemoveJoystickMouseInputSource()
+    static Vector2? JoystickMousePosition => IsJoystickMouse ? Instance!._joystickMouseInputSource!.ScreenPosition : null;
+
+    public static void PutJoystickMouseAway() => Instance?._joystickMouseInputSource?.PutAway();
+
+    void AddJoystickMouseInputSource()
     {
-        if (Module is not { MouseSource: not null } module) return;
-        module.MouseSource = null;
-        EventSystem.Current?.Select(null);
-        SetActiveInput(InputFlags.MouseAndKeyboard);
+        _joystickMouseInputSource = new(_joystickMouseMode, _joystickMouseCumulativeMultiplier);
+        if (Module.Exists()) Module.MouseSource = _joystickMouseInputSource;
     }
 }

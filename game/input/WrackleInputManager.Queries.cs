@@ -62,7 +62,8 @@ public sealed partial class WrackleInputManager
         return false;
     }
 
-    public static bool GetUISubmit() => Module is { } module && GetButtonDown(module.SubmitAction);
+    /// <summary>Not while the same button clicks with the stick's pointer.</summary>
+    public static bool GetUISubmit() => !IsJoystickMouse && Module is { } module && GetButtonDown(module.SubmitAction);
 
     /// <summary>
     /// The first key or button that works the action on what the player holds; on a keyboard the mouse comes second.

@@ -45,17 +45,17 @@ public sealed partial class WrackleInputManager : Component
     /// <summary>Touch mode: from a finger's touch until a mouse or a gamepad is used. Typing doesn't end it.</summary>
     public static bool IsTouch => Touching.Value;
 
-    /// <summary>Whether a stick's pointer is drawn: never, since a gamepad aims with the crosshair.</summary>
-    public static bool IsJoystickMouse => false;
+    /// <summary>The middle of the screen while a gamepad steers, unless its own pointer is out.</summary>
+    public static Vector2 MousePosition => (IsJoystick, IsTouch) switch
+    {
+        (true, _) => JoystickMousePosition ?? new((int)Screen.Size.X / 2, (int)Screen.Size.Y / 2),
+        (_, true) => WrackleTouchInput.Position,
+        _ => Mouse.Position,
+    };
 
-    /// <summary>The middle of the screen while a gamepad steers.</summary>
-    public static Vector2 MousePosition => IsJoystick
-        ? new((int)Screen.Size.X / 2, (int)Screen.Size.Y / 2)
-        : IsTouch ? WrackleTouchInput.Position : Mouse.Position;
-
-    /// <summary>A crosshair is over the world wherever the hidden mouse rests, and so is a finger that aims.</summary>
-    public static bool IsPointerOverUI =>
-        !IsJoystick && EventSystem.Current is { } events && (IsTouch ? events.WasUiPressed : events.IsPointerOverUi);
+    /// <summary>A crosshair is over the world whatever lies there, and so is a finger that aims.</summary>
+    public static bool IsPointerOverUI => (!IsJoystick || IsJoystickMouse)
+        && EventSystem.Current is { } events && (IsTouch ? events.WasUiPressed : events.IsPointerOverUi);
 
     public static bool HasActiveInput(InputFlags inputFlags) => (inputFlags & ActiveInput) != 0;
 
@@ -84,6 +84,7 @@ public sealed partial class WrackleInputManager : Component
         _forceMouseAndKeyboard = Settings.Instance?.GameplayPlayerData.ForceMouseAndKeyboard ?? false;
         SetActiveController(CtlmapPlayer.LastController);
         CtlmapPlayer.Used.Add(SetActiveController);
+        AddJoystickMouseInputSource();
     }
 
     protected override void OnDestroyed() => CtlmapPlayer.Used.Remove(SetActiveController);

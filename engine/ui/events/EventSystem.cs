@@ -135,6 +135,7 @@ public class EventSystem : Component
         if (Selected is { } held && (!held.Exists() || !held.ActiveInHierarchy)) Select(null);
         foreach (var happened in Devices.Events) Handle(happened);
         if (Module.OrNull()?.MouseSource is { Enabled: true } source) _pointers.Take(source);
+        else if (Devices.LastUsed == DeviceKind.Gamepad) _pointers.LeaveMouse();
         _pointers.Refresh();
         if (Devices.LastUsed != _lastDevice)
         {

@@ -93,11 +93,18 @@ sealed class PointerTracker(EventSystem system)
         _pointers.Clear();
     }
 
+    /// <summary>The player has taken up something else: a mouse left over a button would keep it lit and its tooltip up.</summary>
+    public void LeaveMouse()
+    {
+        if (Mouse.IsHeld(MouseButton.Left) || !_pointers.Remove(MouseId, out var mouse)) return;
+        foreach (var held in mouse.Buttons.Values) Drop(held, mayClick: false);
+        Enter(mouse, null);
+    }
+
     void Touch(TouchEvent touch)
     {
         var id = (int)touch.Finger;
-        // A mouse that was left over a button would keep it lit and its tooltip up.
-        if (!Mouse.IsHeld(MouseButton.Left) && _pointers.Remove(MouseId, out var mouse)) Enter(mouse, null);
+        LeaveMouse();
         Move(id, touch.Position);
         var pointer = _pointers[id];
         if (touch.Phase == TouchPhase.Began) Press(pointer, MouseButton.Left);

@@ -57,7 +57,12 @@ public static class CtlmapConsts
         public const int Map_Camera_Left = 81;
         public const int Map_Camera_Right = 82;
         public const int Map_Input_Toggle = 83;
+        public const int Joystick_Mouse_X = 85;
+        public const int Joystick_Mouse_Y = 86;
+        public const int Joystick_Mouse_Button_Left = 87;
+        public const int Joystick_Mouse_Button_Right = 88;
         public const int Zoom = 89;
+        public const int Joystick_Mouse_Toggle = 91;
         public const int Interact = 93;
         public const int Cancel = 102;
         public const int LeftStick_X = 103;

@@ -20,12 +20,12 @@ public sealed class CtlmapInputModule : InputModule
     protected override Vector2 ReadDirection()
     {
         var isAtSea = GameManager.Initialized && !UIManager.HasOpenPanels && EventSystem.Current?.Selected.Exists() == false;
-        if (WrackleInputManager.IsJoystick && isAtSea) return default;
+        if (WrackleInputManager.IsJoystickMouse || WrackleInputManager.IsJoystick && isAtSea) return default;
         var axis = InputPlayer.First.Axis(HorizontalAction, VerticalAction);
         return axis.Length() >= 0.5f ? axis : default;
     }
 
-    protected override bool ReadSubmit() => InputPlayer.First.WentDown(_submitAction);
+    protected override bool ReadSubmit() => !WrackleInputManager.IsJoystickMouse && InputPlayer.First.WentDown(_submitAction);
 
     protected override bool ReadCancel() => InputPlayer.First.WentDown(_cancelAction);
 }

@@ -100,7 +100,7 @@ public sealed partial class CursorManager : SceneBehaviour
     void UpdateCursorContext()
     {
         var isBlocked = UIManager.HasFlagsSet(PanelContainerFlags.BlockCursorContext);
-        Crosshair.SetBlocked(isBlocked);
+        Crosshair.SetBlocked(isBlocked || WrackleInputManager.IsJoystickMouse);
         // A finger that was lifted hovers over nothing.
         var isAway = WrackleInputManager.IsTouch && !WrackleTouchInput.IsPointing;
         var isBusy = Properties is not null || WrackleInputManager.IsPointerOverUI || isAway;

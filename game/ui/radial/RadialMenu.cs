@@ -67,6 +67,8 @@ public sealed partial class RadialMenu : UiElement, IUIFlagsProvider
 
     void Open(CursorContext context)
     {
+        // The stick is busy while it moves a pointer.
+        if (WrackleInputManager.IsJoystickMouse) return;
         if (!WrackleInputManager.HasActiveInput(SupportedInputs) || context.Actions.Count == 0) return;
         if (context.Actions.Count > _options.Length)
             throw new NotSupportedException(

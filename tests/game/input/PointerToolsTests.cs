@@ -6,29 +6,30 @@ namespace Wrackle.Tests;
 /// <summary>The small tools around the pointer, without a town.</summary>
 public sealed class PointerToolsTests : GameTest
 {
-    public PointerToolsTests() => Content.LoadText("""
-        InputAction pointer_x: { id: 85, bindings: [PadRightX] }
-        InputAction pointer_y: { id: 86, bindings: [PadRightY] }
-        InputAction pointer_click: { id: 87, bindings: [PadWest] }
-        InputAction pointer_switch: { id: 91, bindings: [PadBack] }
-        Template pointer_target: { Canvas: {}, /Button: { size: 80 80, button: Hint_Place } }
-        """);
+    public PointerToolsTests() =>
+        Content.LoadText("Template pointer_target: { Canvas: {}, /Button: { size: 80 80, button: Hint_Place } }");
+
+    void TakePad()
+    {
+        Assets.Get<Template>("input").Root.Instantiate();
+        Devices.Post(new PadConnected(1, "Pad", "xbox"));
+        Game.Step();
+    }
 
     static void Stick(float x, float y)
     {
-        Devices.Post(new PadAxisEvent(1, PadAxis.RightX, x));
-        Devices.Post(new PadAxisEvent(1, PadAxis.RightY, y));
+        Devices.Post(new PadAxisEvent(1, PadAxis.LeftX, x));
+        Devices.Post(new PadAxisEvent(1, PadAxis.LeftY, y));
     }
 
-    JoystickMouseInputSource SwitchOn(JoystickMouseInputSource.Mode mode)
+    void Tap(params PadButton[] buttons)
     {
-        var source = new JoystickMouseInputSource(mode, 1920);
-        Devices.Post(new PadConnected(1, "Pad", "xbox"));
-        Devices.Post(new PadButtonEvent(1, PadButton.Back, true));
-        Devices.Post(new PadButtonEvent(1, PadButton.Back, false));
-        Game.Step();
-        Assert.True(source.Enabled);
-        return source;
+        foreach (var button in buttons)
+        {
+            Devices.Post(new PadButtonEvent(1, button, true));
+            Devices.Post(new PadButtonEvent(1, button, false));
+            Game.Step();
+        }
     }
 
     [Theory]
@@ -37,7 +38,10 @@ public sealed class PointerToolsTests : GameTest
     [InlineData(-0.7071f, 0.7071f, 0, 720)]
     public void A_stick_reaches_the_corners_of_the_screen(float x, float y, float left, float up)
     {
-        var source = SwitchOn(JoystickMouseInputSource.Mode.Mapped);
+        TakePad();
+        var source = new JoystickMouseInputSource(JoystickMouseInputSource.Mode.Mapped, 1920);
+        Devices.Post(new PadButtonEvent(1, PadButton.Back, true));
+        Devices.Post(new PadButtonEvent(1, PadButton.Back, false));
         Stick(x, y);
         Game.Step();
         Assert.True(Vector2.Distance(new(left, up), source.ScreenPosition) < 1, $"{source.ScreenPosition}");
@@ -46,41 +50,26 @@ public sealed class PointerToolsTests : GameTest
     [Fact]
     public void A_stick_pushes_the_pointer_up_to_the_edge()
     {
-        var source = SwitchOn(JoystickMouseInputSource.Mode.Cumulative);
+        TakePad();
+        Tap(PadButton.Back);
         Stick(-1, 0);
         Game.Step(0.1f);
-        Assert.Equal(new(640 - 192, 360), source.ScreenPosition);
-        for (var i = 0; i < 10; i++)
-        {
-            Game.Step(0.1f);
-            _ = source.ScreenPosition;
-        }
-        Assert.Equal(new(0, 360), source.ScreenPosition);
+        Assert.Equal(new(640 - 128, 360), WrackleInputManager.MousePosition);
+        for (var i = 0; i < 10; i++) Game.Step(0.1f);
+        Assert.Equal(new(0, 360), WrackleInputManager.MousePosition);
     }
 
     [Fact]
-    public void An_installed_stick_pointer_clicks_only_while_it_is_switched_on()
+    public void The_sticks_pointer_clicks_until_another_device_takes_over()
     {
-        var input = Assets.Get<Template>("input").Root.Instantiate().GetInChildren<WrackleInputManager>()!;
+        TakePad();
         var clicks = 0;
         Assets.Get<Template>("pointer_target").Root.Instantiate().GetInChildren<Button>()!.Clicked.Add(() => clicks++);
-        Devices.Post(new PadConnected(1, "Pad", "xbox"));
-        input.StartRoutine(input.AddJoystickMouseInputSource());
-
-        Tap(PadButton.West, PadButton.Back, PadButton.West);
-        input.RemoveJoystickMouseInputSource();
-        Tap(PadButton.West);
+        Tap(PadButton.South, PadButton.Back, PadButton.South);
         Assert.Equal(1, clicks);
-
-        void Tap(params PadButton[] buttons)
-        {
-            foreach (var button in buttons)
-            {
-                Devices.Post(new PadButtonEvent(1, button, true));
-                Devices.Post(new PadButtonEvent(1, button, false));
-                Game.Step();
-            }
-        }
+        Devices.Post(new KeyEvent(Key.A, true));
+        Game.Step();
+        Assert.False(WrackleInputManager.IsJoystickMouse);
     }
 
     [Fact]

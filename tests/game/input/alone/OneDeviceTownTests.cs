@@ -181,6 +181,18 @@ public sealed class OneDeviceTownTests : IDisposable
         Assert.True(UIManager.HasFlagsSet(PanelContainerFlags.BlockCursorContext));
     }
 
+    [Fact]
+    public void A_gamepad_presses_signs_with_its_pointer_and_then_aims_with_the_crosshair_again()
+    {
+        var player = (PadInHand)Start(DeviceKind.Gamepad);
+        var homeless = Scenes.FindFirst<HomelessDriftersWarningBubble>()!;
+        player.Point(homeless.GetInChildren<Button>()!);
+        Assert.Contains(Selector.Selection?.ObjectToSelect, _town.Drifters.Select(drifter => drifter.SceneObject));
+        player.CloseWindow();
+        AssertBackAtSea();
+        Assert.Equal(Screen.Size / 2, WrackleInputManager.MousePosition);
+    }
+
     [Theory, MemberData(nameof(Both))]
     public void Answer_a_talk(DeviceKind kind)
     {

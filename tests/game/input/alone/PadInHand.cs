@@ -47,6 +47,21 @@ sealed class PadInHand : OneDevice
         Tap(PadButton.South);
     }
 
+    /// <summary>For what no direction leads to: with the stick's pointer.</summary>
+    public void Point(UiElement target)
+    {
+        Tap(PadButton.Back);
+        for (var frames = 0; target.RectTransform.ScreenRect.Center - WrackleInputManager.MousePosition is var off && off.Length() > 6;
+            frames++)
+        {
+            Assert.True(frames < 900, $"The pointer stays {off} from '{target.Name}'");
+            Steer(off.Direction() * Math.Clamp(0.2f + off.Length() / 400, 0, 1));
+        }
+        Steer(Vector2.Zero);
+        Tap(PadButton.South);
+        Tap(PadButton.Back);
+    }
+
     public override void UseTool(Vector3 place) => Select(place);
 
     public override void TurnTool() => Tap(PadButton.RightShoulder);

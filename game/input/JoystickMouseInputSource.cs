@@ -16,7 +16,7 @@ public sealed class JoystickMouseInputSource(JoystickMouseInputSource.Mode mode,
 
     const float DesignHeight = 1080;
 
-    Vector2 _position = Screen.Size / 2;
+    Vector2 _position;
     int _updatedIn = -1;
     bool _isEnabled;
 
@@ -40,7 +40,11 @@ public sealed class JoystickMouseInputSource(JoystickMouseInputSource.Mode mode,
     {
         if (_updatedIn == Frame.Number) return;
         _updatedIn = Frame.Number;
-        if (InputPlayer.First.WentUp(Joystick_Mouse_Toggle)) _isEnabled = !_isEnabled;
+        if (InputPlayer.First.WentUp(Joystick_Mouse_Toggle))
+        {
+            _isEnabled = !_isEnabled;
+            _position = Screen.Size / 2;
+        }
         _isEnabled &= WrackleInputManager.IsJoystick;
         if (!_isEnabled) return;
         var stick = InputPlayer.First.Axis(Joystick_Mouse_X, Joystick_Mouse_Y);

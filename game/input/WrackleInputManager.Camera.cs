@@ -11,8 +11,6 @@ public sealed partial class WrackleInputManager
 
     public static bool MapCameraToTownheartMovementInput => Instance is { _mapCameraToTownheartMovementInput: true };
 
-    public static bool ReturnCameraTownheartMovementInput() => MapCameraToTownheartMovementInput;
-
     public static void ToggleCameraTownheartMovementInputToggle(bool active)
     {
         if (Instance is { } facade) facade._mapCameraToTownheartMovementInput = active;

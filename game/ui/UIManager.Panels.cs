@@ -13,11 +13,11 @@ public sealed partial class UIManager
     public IEnumerable<Panel> AllPanels =>
         _panels.Where(container => container.Exists()).SelectMany(container => container.Panels);
 
-    /// <summary>Not counting the pop-up of achievements, which has nothing to select.</summary>
     /// <summary>One that lies over the town, unlike the dock and the drawer.</summary>
     public static bool IsWindowOpen =>
         GameManager.UIManager?.OpenPanels.Exists(open => open.Exclusivity == PanelContainerExclusivity.Exclusive) ?? false;
 
+    /// <summary>Not counting the pop-up of achievements, which has nothing to select.</summary>
     public static bool HasOpenPanels => GameManager.UIManager?.OpenPanels.Exists(open => open.ID != PanelID.Achievement) ?? false;
 
     // The last window in the tree lies on top and is asked first.

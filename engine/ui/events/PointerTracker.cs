@@ -93,7 +93,7 @@ sealed class PointerTracker(EventSystem system)
         _pointers.Clear();
     }
 
-    /// <summary>The player has taken up something else: a mouse left over a button would keep it lit and its tooltip up.</summary>
+    /// <summary>For another device: a mouse that was left over a button would keep it lit and its tooltip up.</summary>
     public void LeaveMouse()
     {
         if (Mouse.IsHeld(MouseButton.Left) || !_pointers.Remove(MouseId, out var mouse)) return;

@@ -86,7 +86,9 @@ public sealed partial class RadialMenu : UiElement, IUIFlagsProvider
         else if (_allowSelectNull) Pick(null);
 
         var isDone = WrackleInputManager.GetButtonUp(CtlmapConsts.Action.Interact) && _selectedOption.Exists();
-        if (isDone || WrackleInputManager.GetButtonUp(CtlmapConsts.Action.Cancel) || GameManager.Gamepaused)
+        var isBrokenOff = WrackleInputManager.GetButtonUp(CtlmapConsts.Action.Cancel) || GameManager.Gamepaused
+            || WrackleInputManager.IsJoystickMouse;
+        if (isDone || isBrokenOff)
         {
             var action = isDone ? _selectedOption!.Action : null;
             SceneObject.SetActive(false);

@@ -12,7 +12,7 @@ public sealed class CtlmapNotificationHandler : UiElement
 
     protected override void OnLateFrame()
     {
-        SetInLog(_notificationLog.IsOpen && WrackleInputManager.IsJoystick);
+        SetInLog(_notificationLog.IsOpen && WrackleInputManager.IsJoystick && !WrackleInputManager.IsJoystickMouse);
         if (_isInLog && _removeNotificationAction.GetButtonDown())
             _notificationLog.SelectedSceneObject.OrNull()?.Get<NotificationLogLine>()?.Dismiss();
     }

@@ -3,7 +3,7 @@ namespace WrackleGame;
 /// <summary>While it is on, the keys and the stick that move the view steer the town.</summary>
 public sealed class MapCameraModeToggle : UIInteractableToggle
 {
-    protected override void OnEnabled() => Toggle(WrackleInputManager.ReturnCameraTownheartMovementInput(), sendEvent: false);
+    protected override void OnEnabled() => Toggle(WrackleInputManager.MapCameraToTownheartMovementInput, sendEvent: false);
 
     public override void Toggle(bool toggled, bool sendEvent)
     {

@@ -51,11 +51,11 @@ sealed class PadInHand : OneDevice
     public void Point(UiElement target)
     {
         Tap(PadButton.Back);
-        for (var frames = 0; target.RectTransform.ScreenRect.Center - WrackleInputManager.MousePosition is var off && off.Length() > 6;
-            frames++)
+        Vector2 Way() => target.RectTransform.ScreenRect.Center - WrackleInputManager.MousePosition;
+        for (var frames = 0; Way().Length() > 6; frames++)
         {
-            Assert.True(frames < 900, $"The pointer stays {off} from '{target.Name}'");
-            Steer(off.Direction() * Math.Clamp(0.2f + off.Length() / 400, 0, 1));
+            Assert.True(frames < 900, $"The pointer stays {Way()} from '{target.Name}'");
+            Steer(Way().Direction() * Math.Clamp(0.2f + Way().Length() / 400, 0, 1));
         }
         Steer(Vector2.Zero);
         Tap(PadButton.South);

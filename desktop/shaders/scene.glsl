@@ -3,7 +3,7 @@ layout(std140) uniform Scene {
     mat4 toClip;
     mat4 fromClip;
     mat4 toShadow;
-    vec4 camera;           // place; w: seconds
+    vec4 camera;           // place; w: seconds that no pause stops, for ripples and other surface play
     vec4 sunDirection;     // towards the sun; w: 1 when there is a shadow map
     vec4 sun;              // w: exposure
     vec4 ambientAbove;     // w: strength of the lamps

@@ -33,11 +33,11 @@ vec3 throughWater(vec3 body, vec2 uv, vec2 bend, float far) {
 }
 
 float foamAt(float thickness, float calm) {
-    float grain = noise(place.xz * 5.0 + viewport.z * 0.3) * 0.5 + noise(place.xz * 11.0 - viewport.z * 0.4) * 0.5;
-    float seam = smoothstep(0.34 + 0.16 * sin(viewport.z * 1.3 + place.x * 0.8), 0.0, thickness);
+    float grain = noise(place.xz * 5.0 + camera.w * 0.3) * 0.5 + noise(place.xz * 11.0 - camera.w * 0.4) * 0.5;
+    float seam = smoothstep(0.34 + 0.16 * sin(camera.w * 1.3 + place.x * 0.8), 0.0, thickness);
     float foam = smoothstep(0.42, 0.62, seam * 0.75 + grain * 0.42);
     // Thin threads that drift on open water.
-    float thread = noise(place.xz * vec2(0.9, 2.6) + vec2(viewport.z * 0.1, 0.0));
+    float thread = noise(place.xz * vec2(0.9, 2.6) + vec2(camera.w * 0.1, 0.0));
     float threads = smoothstep(0.035, 0.0, abs(thread - 0.5)) * smoothstep(0.62, 0.78, layeredNoise(place.xz * 0.22 + 9.0)) * calm;
     return max(foam, threads * 0.55);
 }
@@ -50,7 +50,7 @@ void main() {
 
     vec2 slope;
     waveOffset(point, slope);
-    vec2 p = place.xz * 1.6 + viewport.z * vec2(0.25, 0.18);
+    vec2 p = place.xz * 1.6 + camera.w * vec2(0.25, 0.18);
     float here = layeredNoise(p);
     vec2 ripple = vec2(layeredNoise(p + vec2(0.05, 0.0)) - here, layeredNoise(p + vec2(0.0, 0.05)) - here) / 0.05;
     vec2 tilt = slope * mix(0.35, 1.2, calm) + ripple * 0.05 * calm;
@@ -79,7 +79,7 @@ void main() {
 
     vec3 glint = normalize(sunDirection.xyz - way);
     float spark = min(pow(max(dot(normalize(normal + vec3(ripple.x, 0.0, ripple.y) * 0.03), glint), 0.0), 260.0), 1.0);
-    float dots = smoothstep(0.30, 0.52, noise(place.xz * 7.0 + viewport.z * 1.9) * noise(place.xz * 11.0 - viewport.z * 1.6));
+    float dots = smoothstep(0.30, 0.52, noise(place.xz * 7.0 + camera.w * 1.9) * noise(place.xz * 11.0 - camera.w * 1.6));
     // From afar the sparks are smaller than a pixel and would hiss like static.
     dots = mix(0.02, dots, smoothstep(95.0, 45.0, far));
     water += sun.rgb * spark * (dots * 2.4 + 0.10) * lit;

@@ -9,8 +9,8 @@ out vec4 color;
 uniform sampler2D ripples;   // two slopes, foam, patches
 
 void main() {
-    vec4 wide = texture(ripples, point * vec2(0.03, 0.055) + viewport.z * 0.004);
-    vec4 fine = texture(ripples, point.yx * 0.13 - viewport.z * 0.013);
+    vec4 wide = texture(ripples, point * vec2(0.03, 0.055) + camera.w * 0.004);
+    vec4 fine = texture(ripples, point.yx * 0.13 - camera.w * 0.013);
     // Nearby ripples tilt the water to and from the sky; far away only broad gusts can be seen.
     float gusts = wide.a - 0.5, tilt = fine.r + wide.g - 1.0;
     vec3 water = body * (1.0 + gusts * 0.05);

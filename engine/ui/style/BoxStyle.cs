@@ -80,7 +80,7 @@ public sealed class BoxStyle : Asset
         return
         [
             new(normal with { Fill = fill.WithAlpha(fill.A * _restingFill) }, Lift: _lift),
-            new(normal with { Fill = Shade(fill, 1.1f) }, Lift: _lift),
+            new(normal with { Fill = Shade(fill, 1.22f) }, Lift: _lift),
             new(normal with { Fill = Shade(fill, 0.84f), Shadow = _shadow * 0.4f },
                 Lift: _shadow > 0 ? _lift - PressedDepth : _lift),
             new(normal with { Fill = Shade(fill, 1.05f) }, ring, Lift: _lift),

@@ -5,7 +5,8 @@ namespace WrackleGame;
 
 /// <summary>
 /// A running task of the story, with its own copies of the definition's variables and objectives. Its talks move it on: the
-/// objectives start when the acceptance talk ends, and the completion is announced when the closing talk ends.
+/// objectives start when the acceptance talk ends (a lesson's when it begins), and the completion is announced when the closing
+/// talk ends.
 /// </summary>
 public sealed partial class Quest(QuestProperties properties, AgentDescriptor? questGiver = null)
     : IPersistentReference, IPanelContext, IPage
@@ -70,8 +71,10 @@ public sealed partial class Quest(QuestProperties properties, AgentDescriptor? q
         GameEventDispatcher.AddListener(GameEventType.DialogueBranchConditionsTriggered, OnBranchConditionsTriggered);
         GameEventDispatcher.AddListener(GameEventType.DialogueStartRequest, OnDialogueStartRequest);
 
-        if (_objectivesDataToRestore is null && TryGetEntryPoint(out _)) StartDialogue(this, isRadioMessage: false);
-        else StartObjectives();
+        var isTalkedOver = _objectivesDataToRestore is null && TryGetEntryPoint(out _);
+        if (isTalkedOver) StartDialogue(this, isRadioMessage: false);
+        // A lesson counts what the player does while it is still being explained.
+        if (!isTalkedOver || properties.QuestType == QuestType.Tutorial) StartObjectives();
     }
 
     public IEnumerator DelayedStart(AgentDescriptor? giver, float delay)

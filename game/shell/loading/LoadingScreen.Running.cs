@@ -6,6 +6,7 @@ namespace WrackleGame;
 public partial class LoadingScreen
 {
     const float TasksBegin = 0.05f, TasksEnd = 0.95f;
+    const float SecondsToUncover = 0.7f;
 
     IEnumerator LoadSceneRoutine(string sceneName)
     {
@@ -39,6 +40,7 @@ public partial class LoadingScreen
         _rootTasks.Clear();
         _subtasks.Clear();
         SceneObject.SetActive(false);
+        Fade.Uncover(_ground.Color, SecondsToUncover);
         IsLoading = false;
         GameEventDispatcher.Dispatch(GameEventType.LoadingCompleted);
         GameManager.StartGame();

@@ -23,7 +23,7 @@ public partial class LoadingScreen : Component
 
     [Authored] LoadingFailureView? _failureView;
     [Authored] Transform? _bar;
-    [Authored] Color _fadeColor = new(0, 0, 0);
+    [Authored(Default = "sea")] Ink _ground = null!;
 
     readonly List<ILoadingTask> _rootTasks = [];
     // The list of whichever task runs: what is queued meanwhile lands in it.

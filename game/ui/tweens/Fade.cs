@@ -40,6 +40,14 @@ public sealed class Fade : UiElement
     public static IEnumerator FadeOutCoroutine(float duration) =>
         Current.Value!.FadeCoroutine(Color.Black, Color.Clear, duration);
 
+    /// <summary>Clears from a colour that covered the screen until now. The player needn't wait for it.</summary>
+    public static void Uncover(Color color, float time)
+    {
+        if (Current.Value is not { IsAlive: true, IsActiveAndEnabled: true } fade || fade._fade is { IsDone: false }) return;
+        fade.Show(color, takesPointer: false);
+        fade._fade = fade.StartRoutine(fade.FadeCoroutine(color, color with { A = 0 }, time, takesPointer: false));
+    }
+
     protected override void OnCreated()
     {
         if (Current.Value.Exists())
@@ -66,21 +74,21 @@ public sealed class Fade : UiElement
         fadeOutCallback?.Invoke();
     }
 
-    IEnumerator FadeCoroutine(Color from, Color to, float duration)
+    IEnumerator FadeCoroutine(Color from, Color to, float duration, bool takesPointer = true)
     {
         for (var time = 0f; time < duration;)
         {
             yield return null;
             time += Clock.UnscaledDelta;
-            Show(Color.Lerp(from, to, time / duration));
+            Show(Color.Lerp(from, to, time / duration), takesPointer);
         }
-        Show(to);
+        Show(to, takesPointer);
     }
 
-    void Show(Color color)
+    void Show(Color color, bool takesPointer = true)
     {
         _cover.Color = color;
-        _cover.TakesPointer = color.A > 0;
+        _cover.TakesPointer = takesPointer && color.A > 0;
         _cover.Enabled = color.A > 0;
     }
 }

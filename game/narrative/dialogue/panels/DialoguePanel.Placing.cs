@@ -14,7 +14,7 @@ public sealed partial class DialoguePanel
     /// <summary>Takes the place of the bottom bar when that is hidden, and so leaves the speaker's face in view.</summary>
     [Authored] float _dropWithoutBar;
 
-    /// <summary>Of the box while the player sails or builds, for which he needs to see.</summary>
+    /// <summary>Of the box on the chart, and while the player builds or does as he was told: for that he needs to see.</summary>
     [Authored] float _waitingScale = 0.7f;
 
     /// <summary>The least to which it shrinks to fit between the drawer and the dock.</summary>
@@ -35,7 +35,7 @@ public sealed partial class DialoguePanel
         if (_box.Interactable != isInFront) _box.Interactable = _box.CatchesPointer = isInFront;
         _boxSelectableGroup.Enabled = isInFront && (canGoOn || IsTyping);
         if (CurrentDialogue is not null)
-            PlaceBox(isWaiting: (staysUntilDone && !IsTyping) || UIManager.State == UIState.Building);
+            PlaceBox(isWaiting: (staysUntilDone && !IsTyping) || IsMapOpen || UIManager.State == UIState.Building);
         if (_currentPanelElements is not { } look) return;
         look.ProgressArrow.SceneObject.SetActive(canGoOn && !IsTyping);
         look.ProgressArrow.Color = Color.White with { A = 0.75f + 0.25f * (float)Math.Sin(Clock.UnscaledNow * 5) };

@@ -102,7 +102,7 @@ public sealed class StoryTalkTests
         town.Talk("a_good_view", "church");
         var prompt = town.Box.NavigationPrompt;
         town.Hear();
-        Assert.Equal("Open the map", prompt.Text);
+        Assert.Equal("Open the chart", prompt.Text);
         town.Game.Click(prompt);
         town.Run(2);
 

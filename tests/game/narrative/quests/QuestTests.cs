@@ -109,6 +109,19 @@ public sealed class QuestTests
     }
 
     [Fact]
+    public void A_lesson_counts_what_the_player_does_while_it_is_still_explained()
+    {
+        using var town = Town.Start(drifters: 1);
+        var lesson = town.Begin("all_of_it_moves");
+        town.Run(0.5f);
+        town.Chart.Open();
+        town.Run(2);
+        town.Steer(2, [Key.Up]);
+        town.RunUntil(() => lesson.IsCompleted, 10);
+        Assert.Contains("Mind the soup.", string.Concat(town.HearWords()));
+    }
+
+    [Fact]
     public void A_closing_talk_that_a_save_cut_short_plays_again_and_gives_its_reward()
     {
         using var town = Town.Start(drifters: 1, researched: false);

@@ -5,6 +5,9 @@ namespace WrackleGame;
 /// <summary>Steps aside to the nearest spot of the deck where nobody stands.</summary>
 public sealed class MoveToFreeNode : TaskBase
 {
+    /// <summary>Metres between two who stand side by side: a deck has spots that are nearer to each other.</summary>
+    const float ElbowRoom = 0.9f;
+
     HierarchicalNodeMarker? _reserved;
 
     public override TaskType Type => TaskType.RescueLandmark;
@@ -32,7 +35,7 @@ public sealed class MoveToFreeNode : TaskBase
         _reserved = null;
     }
 
-    /// <summary>The spots within two steps, nearest first.</summary>
+    /// <summary>The spots within two steps, nearest first, but for those in which one would stand in the other's way.</summary>
     public static List<HierarchicalNodeMarker> GetNeighbours(HierarchicalNodeMarker startNodeMarker)
     {
         if (startNodeMarker.Node is not { } start) return [];
@@ -46,6 +49,7 @@ public sealed class MoveToFreeNode : TaskBase
                 .Select(node => node.Marker)
                 .OfType<HierarchicalNodeMarker>()
                 .Distinct()
+                .Where(marker => !marker.Transform.Position.IsInRange(place, ElbowRoom))
                 .OrderBy(marker => Vector3.Distance(marker.Transform.Position, place)),
         ];
     }

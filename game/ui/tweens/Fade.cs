@@ -9,7 +9,7 @@ public sealed class Fade : UiElement
     static readonly PerProcess<Fade?> Current = new(() => null);
 
     Graphic _cover = null!;
-    Routine? _fade;
+    Routine? _fade, _uncovering;
 
     public static bool InOut(Action? fadeInCallback, Action? fadeOutCallback) =>
         InOut(Color.Black, 1, fadeInCallback, fadeOutCallback);
@@ -45,7 +45,7 @@ public sealed class Fade : UiElement
     {
         if (Current.Value is not { IsAlive: true, IsActiveAndEnabled: true } fade || fade._fade is { IsDone: false }) return;
         fade.Show(color, takesPointer: false);
-        fade._fade = fade.StartRoutine(fade.FadeCoroutine(color, color with { A = 0 }, time, takesPointer: false));
+        fade._uncovering = fade.StartRoutine(fade.FadeCoroutine(color, color with { A = 0 }, time, takesPointer: false));
     }
 
     protected override void OnCreated()
@@ -65,6 +65,7 @@ public sealed class Fade : UiElement
 
     IEnumerator FadeInOut(Color color, float time, Action? fadeInCallback, Action? fadeOutCallback)
     {
+        _uncovering?.Stop();
         var (clear, covered) = (color with { A = 0 }, color with { A = 1 });
         yield return FadeCoroutine(clear, covered, time / 2);
         yield return null;

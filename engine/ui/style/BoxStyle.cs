@@ -92,7 +92,7 @@ public sealed class BoxStyle : Asset
     /// <summary>What is almost white can't become lighter: there a pointer makes it darker.</summary>
     static Color Shade(Color color, float factor)
     {
-        if (factor > 1 && color.G > AlmostWhite) factor = 1 - (factor - 1) * 0.6f;
+        if (factor > 1 && color.G > AlmostWhite) factor = 1 - (factor - 1) * 0.3f;
         return new(MathF.Min(1, color.R * factor), MathF.Min(1, color.G * factor), MathF.Min(1, color.B * factor), color.A);
     }
 }

@@ -105,5 +105,7 @@ public abstract class DrifterPanelBase : Panel
 
     protected abstract void FillRow(DrifterRow row, Agent drifter);
 
-    void OnChanged(GameEvent? gameEvent) => _isOutOfDate = true;
+    protected void SetOutOfDate() => _isOutOfDate = true;
+
+    void OnChanged(GameEvent? gameEvent) => SetOutOfDate();
 }

@@ -3,7 +3,7 @@ namespace WrackleGame;
 /// <summary>A fuel generator's stock and fire, and when it orders and starts.</summary>
 public sealed class EnergyItemProducerPanel : EnergyPanelElement<EnergyItemProducer>
 {
-    [Authored] Label _itemName = null!;
+    [Authored] Label _itemName = null!, _itemDescription = null!;
     [Authored] Image _burnSlider = null!;
     [Authored] LabelledValueSlider _refillAmountPointSlider = null!;
     [Authored] EnergyFillSlider _energyFillSlider = null!;
@@ -15,7 +15,8 @@ public sealed class EnergyItemProducerPanel : EnergyPanelElement<EnergyItemProdu
 
     protected override void OnShown()
     {
-        _itemName.Text = Shown.EnergyItemProperties.LocalizedName;
+        var fuel = Shown.EnergyItemProperties;
+        (_itemName.Text, _itemDescription.Text) = (fuel.LocalizedName, fuel.LocalizedDescription);
         _energyFillSlider.Show(Shown);
         _refillAmountPointSlider.ValueChanged.Remove(UpdateInventoryRefillAmountPoint);
         _refillAmountPointSlider.SetMinMaxValues(0, Shown.ImportCapacity);

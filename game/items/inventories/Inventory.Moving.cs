@@ -92,11 +92,8 @@ public sealed partial class Inventory
     }
 
     /// <summary>A free item of the kind; nothing is taken.</summary>
-    public Item? ReturnItem(ItemProperties itemProperties, SubInventoryType subInventory = SubInventoryType.Storage)
-    {
-        OnInventoryUpdated();
-        return PartitionFor(itemProperties, subInventory)?.ReturnItemFromProperties(itemProperties);
-    }
+    public Item? ReturnItem(ItemProperties itemProperties, SubInventoryType subInventory = SubInventoryType.Storage) =>
+        PartitionFor(itemProperties, subInventory)?.ReturnItemFromProperties(itemProperties);
 
     /// <summary>Pass the partition that <see cref="ReturnCorrectItemSubInventory"/> chose.</summary>
     public bool ReserveIncomingItem(Item item, SubInventoryType type = SubInventoryType.Storage) =>

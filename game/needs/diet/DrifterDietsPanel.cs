@@ -5,10 +5,20 @@ public sealed class DrifterDietsPanel : DrifterPanelBase
 {
     [Authored] ChildBehaviourCache<CommunityInventoryItemSlot> _foodSlotCache = new();
 
-    protected override GameEventType[] Changes { get; } =
-        [GameEventType.CommunityInventoryUpdated, GameEventType.AgentDietUpdated, GameEventType.VitalsUpdated];
+    int[] _servings = [];
+
+    protected override GameEventType[] Changes { get; } = [GameEventType.AgentDietUpdated, GameEventType.VitalsUpdated];
 
     protected override int ColumnCount => _foodSlotCache.Count;
+
+    // The stock is watched rather than listened to: a trial rationing reserves and releases, and its news would bring the next.
+    protected override void OnLateFrame()
+    {
+        int[] servings = [.. Enumerable.Range(0, ColumnCount).Select(column => _foodSlotCache[column].GetCount())];
+        if (!servings.SequenceEqual(_servings)) SetOutOfDate();
+        _servings = servings;
+        base.OnLateFrame();
+    }
 
     protected override void FillHeader()
     {

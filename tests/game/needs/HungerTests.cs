@@ -117,7 +117,7 @@ public sealed class HungerTests
     }
 
     [Fact]
-    public void The_diet_page_sets_priorities_and_reserves_nothing()
+    public void The_diet_page_sets_priorities_reserves_nothing_and_comes_to_rest()
     {
         using var town = Town.Start(stock: "tinned_food 4", needs: true);
         town.PlayAs("relaxed");
@@ -130,5 +130,10 @@ public sealed class HungerTests
         Assert.Equal([AssignmentPriority.Lowest, AssignmentPriority.Highest, AssignmentPriority.Lowest],
             town.Drifters.Select(one => one.Vitals.Hunger.Diet.Entries[0].Priority));
         Assert.Equal((4, false), (town.Stock("tinned_food"), town.Drifters.Exists(one => one.Vitals.HasProject())));
+
+        var stockNews = 0;
+        GameEventDispatcher.AddListener(GameEventType.CommunityInventoryUpdated, _ => stockNews++);
+        town.Run(0.5f);
+        Assert.Equal(0, stockNews);
     }
 }

@@ -22,6 +22,18 @@ public class LateSaveTests
     }
 
     [Fact]
+    public void While_time_stands_still_nothing_stirs_its_stock()
+    {
+        using var voyage = new Voyage(new(From: Save));
+        GameSpeedManager.ToggleGameSpeedZero();
+        voyage.Game.Run(0.5f);
+        var news = 0;
+        GameEventDispatcher.AddListener(GameEventType.CommunityInventoryUpdated, _ => news++);
+        voyage.Game.Run(0.5f);
+        Assert.Equal(0, news);
+    }
+
+    [Fact]
     public void With_right_hashes_and_an_impossible_value_it_is_refused_or_sound()
     {
         const string bundles = "PointOfInterestSpawner.PersistentData._compositedItems";

@@ -15,6 +15,9 @@ public enum WorldLayers
     /// <summary>Colliders of drifters and birds, who stand inside those of the buildings and must be found first.</summary>
     Creatures = 1 << 9,
 
+    /// <summary>Signs above buildings and drifters, which the story's own cameras leave out.</summary>
+    Signs = 1 << 10,
+
     /// <summary>The figures that pose for portraits.</summary>
     CharacterPortrait = 1 << 12,
     /// <summary>The sea chart, which lies in the same space as the town and has a camera of its own.</summary>

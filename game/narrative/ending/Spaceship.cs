@@ -12,8 +12,9 @@ public sealed class Spaceship : SceneBehaviour, IUIFlagsProvider
     [Authored] float _distance = 50;
     /// <summary>Seconds of coasting.</summary>
     [Authored] float _disableDelay = 15;
-    /// <summary>At which the player watches.</summary>
+    /// <summary>At which the player sees the empty gantry afterwards.</summary>
     [Authored] float _zoomLevel = 0.4f;
+    [Authored] SceneObject _film = null!;
     [Authored] Particles _engineParticles = null!, _smokeParticles = null!;
     [Authored] PanelContainerFlags _uiFlags = PanelContainerFlags.BlockDPadInput;
     [Authored] SoundEvent? _stringerEventReference, _rocketEventReference;
@@ -44,6 +45,7 @@ public sealed class Spaceship : SceneBehaviour, IUIFlagsProvider
         UIManager.AddFlagsProvider(this);
         CameraController.Instance?.CenterOnTransform(
             Transform, _zoomLevel, CameraController.TargetFocusOrientationType.CameraRotation);
+        _film.SetActive(true);
         MBCoroutine.Start(LaunchRoutine(), this).Completed.Add(OnLaunchRoutineCompleted);
     }
 

@@ -103,13 +103,16 @@ public sealed partial class WeatherManager : SceneBehaviour
         GameEvent.Dispatch(GameEventType.WeatherSampleUpdate);
     }
 
-    void OnTownheartMoved(GameEvent? gameEvent)
+    /// <summary>What a town has there, whether or not it sails on.</summary>
+    public Weather ReturnWeatherAt(Vector3 worldPosition)
     {
-        var town = WorldManager.TownheartWorldPosition.Vector2TopDown();
-        // From the newest, and no further than the first zone that lies behind the town.
-        var zone = _terraformers.FindLast(candidate => candidate.Contains(town) || candidate.WorldPosition.X < town.X);
-        SetSample(zone is not null && zone.Contains(town) ? zone.Weather : Settings.NoTerraformerWeather);
+        var place = worldPosition.Vector2TopDown();
+        // From the newest, and no further than the first zone that lies behind the place.
+        var zone = _terraformers.FindLast(candidate => candidate.Contains(place) || candidate.WorldPosition.X < place.X);
+        return zone is not null && zone.Contains(place) ? zone.Weather : Settings.NoTerraformerWeather;
     }
+
+    void OnTownheartMoved(GameEvent? gameEvent) => SetSample(ReturnWeatherAt(WorldManager.TownheartWorldPosition));
 
     static float ReturnFieldRate(float perDay) => HasFlag(WeatherFlags.FieldModifiers) ? perDay / TimeManager.CycleDuration : 0;
 

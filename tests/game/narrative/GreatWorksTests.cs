@@ -25,13 +25,28 @@ public class GreatWorksTests
         town.SaveAndLoad();
         town.Hear();
         PressLaunch(town);
-        town.RunUntil(() => StoryManager.IsQuestCompleted(Launch) || town.Hear().Count > 0, maxSeconds: 15);
+        town.RunUntil(() => StoryManager.IsQuestCompleted(Launch) || town.Hear().Count > 0, maxSeconds: 20);
         town.RunUntil(() => !IsShipThere, maxSeconds: 20);
         Assert.True(Modules(town).HasLaunchedRocket());
 
         town.SaveAndLoad();
         town.Run(0.5f);
         Assert.False(IsShipThere);
+    }
+
+    [Fact]
+    public void The_launch_is_filmed_without_the_HUD_until_the_player_has_seen_enough()
+    {
+        using var town = WithRocket(Stages);
+        var (ui, playersView) = (GameManager.UIManager!, Camera.Main);
+        PressLaunch(town);
+        town.Run(3);
+        Assert.Equal((true, false), (Camera.Main != playersView, ui.IsUILayerActive(UIElementsLayerID.HUD)));
+
+        town.Game.Tap(Key.Escape);
+        town.Run(0.2f);
+        Assert.Equal((false, true), (Camera.Main != playersView, ui.IsUILayerActive(UIElementsLayerID.HUD)));
+        Assert.True(IsShipThere);
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using System.Numerics;
 using WrackleGame;
 
 namespace Wrackle.Tests;
@@ -43,6 +44,20 @@ public sealed class WeatherZoneTests
         Assert.Equal("35°C", Scenes.FindFirst<WeatherWidget>()!.GetInChildren<Label>()!.Text);
         town.Shift(200);
         Assert.Equal(("fair", 20), (Current, Manager.Temperature));
+    }
+
+    [Fact]
+    public void Under_sail_the_day_board_shows_the_weather_round_the_town_s_piece()
+    {
+        using var town = Town.Start(drifters: 0);
+        Zone(town, "heat", 300);
+        var board = Scenes.FindFirst<WeatherWidget>()!.GetInChildren<Label>()!;
+        town.OpenChart();
+        town.Chart.Townheart.Teleport(town.Position + new Vector3(300, 0, 0), Quaternion.Identity);
+        town.Run(0.1f);
+        Assert.Equal(("35°C", "fair"), (board.Text, Current));
+        town.CloseChart();
+        Assert.Equal("35°C", board.Text);
     }
 
     [Fact]

@@ -106,19 +106,23 @@ public sealed partial class WorldMap
         var heading = Angles.LookRotation(path.ReturnPosition(1).Vector3TopDown(0) - _townheart.Position);
         while (Angles.Between(_townheart.Transform.Rotation, heading) > 0.01f)
         {
-            var turn = EnergyDevTools.ApplyMovementSpeed(_rotationSpeed) * GameSpeedManager.PausableUnscaledDeltaTime;
-            _townheart.Teleport(_townheart.Position, Angles.TurnTowards(_townheart.Transform.Rotation, heading, turn));
+            _townheart.Teleport(
+                _townheart.Position, Angles.TurnTowards(_townheart.Transform.Rotation, heading, ReturnCourseTurn()));
             yield return null;
         }
+        var known = Obstacles.Count;
         for (var goesOn = true; goesOn;)
         {
+            // A landmark that comes out of the fog ahead is sailed round like the others.
+            if (Obstacles.Skip(known).Any(path.IsCrossedBy)) path.CalculatePath(path.Destination);
+            known = Obstacles.Count;
             var speed = EnergyDevTools.ApplyMovementSpeed(_movementSpeed);
             goesOn = path.ReturnNextPosition(speed * GameSpeedManager.PausableUnscaledDeltaTime, out var position);
             var step = position - _townheart.Position;
             // Far out in the world a very short step has no direction to speak of.
             if (step.Length() > 0.2f) heading = Angles.LookRotation(step);
             Pay(step.Length());
-            _townheart.Teleport(position, heading);
+            _townheart.Teleport(position, Angles.TurnTowards(_townheart.Transform.Rotation, heading, ReturnCourseTurn()));
             _movementPath.SetPathPositions(path, path.Progress);
             if (_zoomCloseToLandmarks) ZoomNearLandmarks(position);
             yield return null;
@@ -126,6 +130,10 @@ public sealed partial class WorldMap
         AudioManager.Play(Audio.MapArriveSound);
         StopAllMovement();
     }
+
+    /// <summary>Degrees in this frame.</summary>
+    float ReturnCourseTurn() =>
+        EnergyDevTools.ApplyMovementSpeed(_rotationSpeed) * GameSpeedManager.PausableUnscaledDeltaTime;
 
     /// <summary>It only ever closes in.</summary>
     void ZoomNearLandmarks(Vector3 position)

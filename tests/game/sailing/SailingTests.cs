@@ -185,6 +185,26 @@ public sealed class SailingTests
     }
 
     [Fact]
+    public void A_landmark_that_comes_out_of_the_fog_in_mid_course_is_sailed_round()
+    {
+        using var town = Town.Start(drifters: 0);
+        var wreck = town.Landmark("ship_wreck", (700, 0));
+        town.OpenChart();
+        var (piece, goal, nearest) = (town.Chart.Townheart, town.Position + new Vector3(1200, 0, 0), float.MaxValue);
+        var path = new MapPath(new BezierPathCalculator(), town.Chart.Obstacles, piece.Transform);
+        path.CalculatePath(goal);
+        Assert.Equal(1200, path.Length, 1f);
+        town.Chart.MoveTo(path);
+        town.RunUntil(() =>
+        {
+            nearest = MathF.Min(nearest, Vector3.Distance(piece.Position, wreck.WorldPosition));
+            return !piece.IsMoving;
+        }, maxSeconds: 60);
+        Assert.InRange(nearest, 60, 200);
+        Assert.Equal(0, Vector3.Distance(goal, piece.Position), 1f);
+    }
+
+    [Fact]
     public void The_other_cursor_mode_draws_the_town_after_the_held_pointer()
     {
         using var town = Town.Start(drifters: 0);

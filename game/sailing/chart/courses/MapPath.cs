@@ -85,6 +85,15 @@ public sealed class MapPath
         return Progress < 1;
     }
 
+    /// <summary>Whether the way that is left leads through it.</summary>
+    public bool IsCrossedBy(MapObstacle obstacle)
+    {
+        for (var i = 1; i < _points.Count; i++)
+            if (_points[i].Distance > Progress * Length
+                && obstacle.IsIntersecting(_points[i - 1].Position, _points[i].Position, out _)) return true;
+        return false;
+    }
+
     /// <summary>Gives the line the stretch between two shares of the course.</summary>
     public void SetLineRendererPositions(LineRenderer line, float from, float to = 1)
     {

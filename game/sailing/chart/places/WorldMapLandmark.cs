@@ -14,7 +14,11 @@ public sealed class WorldMapLandmark : WorldMapPointOfInterest
     /// <summary>What the pointer hits, before the piece is scaled.</summary>
     [Authored] Vector3 _hoverSize = new(60);
 
+    /// <summary>Between its outline and the middle of a town that sails past on a course.</summary>
+    [Authored] float _berth = 80;
+
     FlatBody? _collider2D;
+    MapObstacle? _obstacle;
     Routine? _show;
 
     /// <summary>Of all pieces: they grow as the view backs away, so that they can still be told apart.</summary>
@@ -52,10 +56,19 @@ public sealed class WorldMapLandmark : WorldMapPointOfInterest
 
     protected override void OnLateFrame()
     {
-        if (IsActive && _show is not { IsDone: false }) Transform.LocalScale = Scale;
+        if (!IsActive) return;
+        if (_show is not { IsDone: false }) Transform.LocalScale = Scale;
+        if (_obstacle is not null) return;
+        _obstacle = new(Spawner.WorldPosition2D, Outline.Radius + _berth);
+        WorldMapManager.WorldMap!.Obstacles.Add(_obstacle);
     }
 
     protected override void OnDisabled() => _information.SetActive(false);
+
+    protected override void OnDestroyed()
+    {
+        if (_obstacle is not null) WorldMapManager.WorldMap?.Obstacles.Remove(_obstacle);
+    }
 
     public void Show(bool instant)
     {

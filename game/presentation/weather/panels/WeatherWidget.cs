@@ -1,6 +1,6 @@
 namespace WrackleGame;
 
-/// <summary>The weather's icon and temperature on the day board; on the chart, of the waters that the town is sailing through.</summary>
+/// <summary>The weather on the day board. Under sail it is that of the waters round the town's piece.</summary>
 public sealed class WeatherWidget : SceneBehaviour
 {
     [Authored] Image _weatherIcon = null!;

@@ -7,6 +7,9 @@ sealed class CheapWorld : IWorldPainter
 {
     const int MostTriangles = 30_000;
 
+    /// <summary>Metres, for the largest towns.</summary>
+    const float LeastFineWithin = 10;
+
     /// <summary>Metres. From lower down a wave may pull the edge of the sea's grid into the image.</summary>
     const float LeastHeightOverWaves = 10;
 
@@ -47,7 +50,7 @@ sealed class CheapWorld : IWorldPainter
         var data = SceneBuffer.Describe(camera, new(_screen.Width, _screen.Height));
         SceneBuffer.DescribeMist(camera, ref data);
         var background = camera.Clear == ClearMode.Sky ? _paintSeaAndSky : null;
-        var detail = _tools.Level.Detail with { LowWithin = _fineWithin };
+        var detail = _tools.Level.Detail with { LowWithin = _fineWithin, PixelsEach = LeastFineWithin * 40 / _fineWithin };
         _scene.Paint(camera, View.Of(camera), data, _tools.Level.Lamps, detail, background);
         if (camera != Camera.Main) return;
         _resolution.Count(Clock.UnscaledDelta);
@@ -60,16 +63,24 @@ sealed class CheapWorld : IWorldPainter
     /// </summary>
     void FitDetail(int triangles)
     {
-        if (triangles > MostTriangles) _fineWithin = Math.Max(10, _fineWithin * 0.95f);
+        if (triangles > MostTriangles) _fineWithin = Math.Max(LeastFineWithin, _fineWithin * 0.95f);
         else if (triangles < MostTriangles * 0.7f) _fineWithin = Math.Min(100, _fineWithin * 1.02f);
     }
 
     /// <summary>After all that stands in the way, so that hidden water costs nothing.</summary>
     void PaintSeaAndSky(Camera camera)
     {
+        BeginPainting();
         if (camera.HasSea) PaintSea();
         if (!camera.HasSea || !SeesOnlySea(camera)) PaintSky();
+        BeginPainting();
         if (camera.HasSea) _shadows.Paint(View.Of(camera), camera.OwnLight ?? Daylight.Now);
+    }
+
+    /// <summary>A software renderer's other threads fill what was drawn so far while this one goes on.</summary>
+    void BeginPainting()
+    {
+        if (_isSoftware) _tools.Gl.Flush();
     }
 
     /// <summary>The upper corners of the image, and so all below them, meet the water well within its reach.</summary>

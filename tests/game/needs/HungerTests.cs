@@ -76,6 +76,20 @@ public sealed class HungerTests
     }
 
     [Fact]
+    public void Those_who_eat_at_the_same_store_stand_side_by_side()
+    {
+        using var town = Town.Start(drifters: 4, stock: "tinned_food 4", needs: true);
+        foreach (var drifter in town.Drifters)
+        {
+            drifter.Navigator.AttachToNode(town.Drifters[0].Navigator.CurrentNode);
+            drifter.Vitals.Hunger.SetValue(30);
+        }
+        List<Agent> eaters = [];
+        town.RunUntil(() => (eaters = town.Drifters.FindAll(one => one.CurrentActivity == Activity.Eating)).Count > 1, 30);
+        Assert.False(eaters[0].Transform.Position.IsInRangeXZ(eaters[1].Transform.Position, 0.5f));
+    }
+
+    [Fact]
     public void A_meal_under_way_survives_loading_and_lifts_the_weakness()
     {
         using var town = Town.Start(drifters: 1, stock: "tinned_food 1", needs: true);

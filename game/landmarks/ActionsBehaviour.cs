@@ -101,7 +101,6 @@ public sealed partial class ActionsBehaviour : LandmarkBehaviour, IPanelContext,
     {
         GameEventDispatcher.RemoveListener(GameEventType.PanelClosed, OnPanelClosed);
         GameManager.UIManager?.ClosePanel(PanelID);
-        foreach (var action in Actions) action.OnLandmarkDeselected();
     }
 
     protected override void BeginInteraction() =>

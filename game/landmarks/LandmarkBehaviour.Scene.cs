@@ -119,7 +119,7 @@ public abstract partial class LandmarkBehaviour
             link.OnDeselected.Add(OnDeselected);
         }
         if (_pollutionPerDay > 0) landmark.GetOrAddComponent<LandmarkPollution>();
-        IsInteracting = IsPanelOpen = IsCameraLocked = false;
+        IsInteracting = IsPanelOpen = false;
         return landmark;
     }
 

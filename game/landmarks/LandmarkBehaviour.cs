@@ -9,8 +9,6 @@ public abstract partial class LandmarkBehaviour : PersistentProperties, ILandmar
 {
     const float CLEARANCE_BUFFER = 10;
 
-    static readonly PerScene<bool> CameraLocked = new(() => false);
-
     [Authored] TermRef _name;
     [Authored] public TermRef Description;
     [Authored] Landmark _landmarkPrefab = null!;
@@ -18,7 +16,6 @@ public abstract partial class LandmarkBehaviour : PersistentProperties, ILandmar
     [Authored] Sprite? _uiIcon;
     /// <summary>Courses on the chart keep this far away.</summary>
     [Authored] public float MapAvoidanceRadius = 75;
-    [Authored] public SoundEvent? LandmarkMusic;
     [Authored] public SceneObject? MapPrefab;
     [Authored] public WorldMapScoutingId ScoutingId;
     [Authored] Sprite? _bearingIcon;
@@ -26,9 +23,6 @@ public abstract partial class LandmarkBehaviour : PersistentProperties, ILandmar
     [Authored] float _pollutionPerDay;
 
     bool _isScouted;
-
-    /// <summary>It holds the camera until the player moves it.</summary>
-    public static bool IsCameraLocked { get => CameraLocked.Value; set => CameraLocked.Value = value; }
 
     /// <summary>With whatever set the change off.</summary>
     public Signal<LandmarkBehaviour, object> UpdatedEvent { get; } = new();

@@ -51,10 +51,9 @@ public sealed partial class LandmarkSpawner : IWorldMapCompassBearingTarget
         if (LandmarkBehaviour is not ActionsBehaviour behaviour) return false;
         if ((ScoutingId & (WorldMapScoutingId.Drifter | WorldMapScoutingId.Seagull)) != 0)
             return behaviour.ReturnHasAction<LandmarkActionRescue>();
-        // One that the town has never been near has no categories yet.
         return ScoutingId.HasFlag(WorldMapScoutingId.Cache)
             && behaviour.TryReturnAction<LandmarkActionSalvage>(out var salvage, includeCompleted: false)
-            && !salvage.Categories.Exists(category => category.IsCompleted);
+            && !salvage.ReturnHasCompletedCategory();
     }
 
     void OnLandmarkSelected(GameEvent? gameEvent)

@@ -38,7 +38,7 @@ public sealed partial class World
         var place = landmarkPicker.BestPick!;
         var provider = landmarkBehaviourProvider ?? TileProperties.ReturnLandmarkBehaviour(place.Region!);
         if (!place.SetActorDescriptor(drifterDescriptor, questToAssign, provider)) return false;
-        LandmarkNotificationEvent.Spawned(place);
+        Announce(place);
         return true;
     }
 
@@ -53,8 +53,20 @@ public sealed partial class World
         var place = landmarkPicker.BestPick!;
         if (landmarkBehaviourProvider.ReturnLandmarkBehaviour(place.RegionType) is not { } landmark) return false;
         place.SetLandmarkBehaviour(landmark, null);
-        LandmarkNotificationEvent.Spawned(place);
+        Announce(place);
         return true;
+    }
+
+    /// <summary>The story has filled a free place. In sight of the town it shows at once, not only after the next move.</summary>
+    public void Announce(LandmarkSpawner place)
+    {
+        // A town that is under way on the chart gets its new surroundings when it arrives.
+        if (ShownTownheartPosition.IsInRangeXZ(TownheartWorldPosition, 1))
+        {
+            place.RepositionRelativeToTownheart(TownheartWorldPosition, TownheartRotation);
+            place.Spawn(GameManager.WorldManager!.WorldParent);
+        }
+        LandmarkNotificationEvent.Spawned(place);
     }
 
     bool TryPickRescue(ILandmarkPicker picker)

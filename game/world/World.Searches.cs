@@ -30,29 +30,15 @@ public sealed partial class World
     public Vector3 ShownTownheartPosition =>
         WorldManager.MapTownheart is { Initialized: true } townheart ? townheart.Position : TownheartWorldPosition;
 
-    public IReadOnlyList<LandmarkSpawner> ReturnAllLandmarks(List<LandmarkSpawner>? listToPopulate = null) =>
-        Populate(listToPopulate, AllLandmarks);
-
-    public IReadOnlyList<PointOfInterestSpawner> ReturnAllPOIs(List<PointOfInterestSpawner>? listToPopulate = null) =>
-        Populate(listToPopulate, AllPointsOfInterest);
-
-    public IReadOnlyList<LandmarkSpawner> GetAllScoutingLandmarks(List<LandmarkSpawner>? listToPopulate = null)
-    {
-        listToPopulate ??= [];
-        foreach (var region in AllRegions) region.GetScoutingLandmarks(listToPopulate);
-        return listToPopulate;
-    }
+    public IEnumerable<LandmarkSpawner> GetAllScoutingLandmarks() =>
+        AllRegions.SelectMany(region => region.GetScoutingLandmarks());
 
     public int GetScoutedRegionsCount() => AllRegions.Count(region => region.Flags.HasFlag(WorldRegionFlags.Scouted));
 
     /// <summary>The patches within reach that cover a place of the scene.</summary>
-    public IReadOnlyList<PointOfInterestSpawner> ReturnOverlappingPointsOfInterest(Vector3 spawnPosition,
-        List<PointOfInterestSpawner>? listToPopulate = null)
-    {
-        listToPopulate ??= [];
-        foreach (var tile in _tiles) tile.ReturnOverlappingPointsOfInterest(spawnPosition, listToPopulate);
-        return listToPopulate;
-    }
+    public IEnumerable<PointOfInterestSpawner> ReturnOverlappingPointsOfInterest(Vector3 spawnPosition) =>
+        AllPointsOfInterest.Where(patch => patch.State == ISpawnerState.Interactable
+            && patch.SpawnPosition.IsInRangeXZ(spawnPosition, patch.Properties.Radius));
 
     /// <summary>Of any type when none is given.</summary>
     public PointOfInterestSpawner? GetNearestPOIOfType(PointOfInterestProperties? poiType) =>
@@ -106,12 +92,5 @@ public sealed partial class World
             if (distance < shortest) (closest, shortest) = (spawner, distance);
         }
         return closest;
-    }
-
-    static List<T> Populate<T>(List<T>? list, IEnumerable<T> items)
-    {
-        list ??= [];
-        list.AddRange(items);
-        return list;
     }
 }

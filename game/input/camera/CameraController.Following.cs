@@ -73,11 +73,7 @@ public sealed partial class CameraController
         if (Selector.Selection is { } selected && selected.ObjectToSelect.Exists()
             && WrackleInputManager.GetButtonDown(CtlmapConsts.Action.Lock_Camera))
             Lock(selected.ObjectToSelect, 0);
-        else if (!move.X.Near(0) || !move.Y.Near(0))
-        {
-            LandmarkBehaviour.IsCameraLocked = false;
-            if (_lockedTransform is { }) Unlock();
-        }
+        else if (_lockedTransform is { } && (!move.X.Near(0) || !move.Y.Near(0))) Unlock();
     }
 
     void FollowLockedObject()

@@ -83,7 +83,6 @@ public sealed partial class CameraController
         var way = ReturnMovement(_coasting,
             _zoomController.ReturnMovementSpeedMultiplier() * (Options?.MovementSensitivity ?? 0.5f));
         CurrentCameraAction = CameraActions.Move;
-        LandmarkBehaviour.IsCameraLocked = false;
         Transform.Position += Transform.DirectionToWorld(way.Vector3TopDown(0));
         CameraGameEvent.DispatchManualMovement(way.Vector3TopDown(0));
     }
@@ -108,7 +107,6 @@ public sealed partial class CameraController
     void SmoothedVerticalRotationControls(float pitch)
     {
         if (pitch.Near(0)) return;
-        LandmarkBehaviour.IsCameraLocked = false;
         if (Options is { InvertVerticalRotation: true }) pitch = -pitch;
         var (lowest, highest) = _intervalVerticalAngleLimits;
         var target = Math.Clamp(_desiredVerticalAngle + pitch * _verticalRotationInterval, lowest, highest);

@@ -145,7 +145,6 @@ public sealed class CameraZoomController : SceneBehaviour
     bool ZoomControls(float input)
     {
         if (input.Near(0) || !App.IsFocused || WrackleInputManager.IsPointerOverUI) return false;
-        LandmarkBehaviour.IsCameraLocked = false;
         _isZoomedByHand = true;
         var options = Settings.Instance?.GameplayPlayerData;
         var settings = ReturnSettings();

@@ -71,8 +71,6 @@ public abstract partial class LandmarkAction : Asset, ILandmarkAction
 
     public virtual void OnLandmarkSelected() { }
 
-    public virtual void OnLandmarkDeselected() { }
-
     /// <summary>The landmark has left the scene.</summary>
     public virtual void Uninitialize() => _landmarkBehaviour.UpdatedEvent.Remove(OnBehaviourUpdated);
 

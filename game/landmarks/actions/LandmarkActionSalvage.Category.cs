@@ -73,8 +73,6 @@ public sealed partial class LandmarkActionSalvage
             return item is not null;
         }
 
-        public bool TryReturnRequiredItemCost(out int cost) => TryReturnRequiredItemAndCost(out _, out cost);
-
         public IEnumerator Unlock()
         {
             Unlocked = true;

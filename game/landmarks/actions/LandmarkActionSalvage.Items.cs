@@ -41,7 +41,7 @@ public sealed partial class LandmarkActionSalvage
         return !project.Properties.RequiresGeneralStorageSpace || agent.Community!.Inventory.ReturnFitsAnyItem(items);
     }
 
-    public bool ReturnIsSalvaged() => Categories.TrueForAll(category => !category.IsToggled || category.IsCompleted);
+    public bool ReturnIsSalvaged() => Categories.TrueForAll(category => !category.MarkedForSalvage || category.IsCompleted);
 
     public float ReturnSalvageItemExperience(Item item) => ReturnCategoryOf(item)?.CategoryAsset?.SalvageItemExperience ?? 0;
 

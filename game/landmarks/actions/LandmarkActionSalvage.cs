@@ -72,11 +72,20 @@ public sealed partial class LandmarkActionSalvage : LandmarkAction, ISalvageTarg
 
     public bool ReturnIsAnyCategoryToggled() => Categories.Exists(category => category.IsToggled);
 
+    /// <summary>The panel has no line for them, so nobody could call their work off.</summary>
+    public void UntickBeyondMeans()
+    {
+        var lost = Categories.FindAll(category => category is { IsToggled: true, IsWithinMeans: false });
+        foreach (var category in lost) category.Toggle();
+        if (lost.Count > 0) UpdateState();
+    }
+
     public bool AreAllCategoriesUnlocked() => Categories.TrueForAll(category => category.Unlocked);
 
     public bool ReturnIsCompleted() => Categories.TrueForAll(category => category.IsCompleted);
 
-    public bool ReturnHasCompletedCategory() => Categories.Count == 0 || Categories.Exists(category => category.IsCompleted);
+    /// <summary>Not at one that the town has never been near, whose categories aren't known yet.</summary>
+    public bool ReturnHasCompletedCategory() => Categories.Exists(category => category.IsCompleted);
 
     /// <summary>Nothing is locked, and nothing is left that the town could take.</summary>
     public bool IsLandmarkSalvaged() =>

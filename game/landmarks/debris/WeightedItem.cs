@@ -21,22 +21,13 @@ public abstract class WeightedItem
 
         var drawn = PooledList<T>.Get();
         if (includeAllGuaranteedItems) drawn.AddRange(guaranteed);
-        else if (guaranteed.Count > 0) drawn.Add(ReturnRandomItem(guaranteed, ReturnTotalWeight(guaranteed)));
-        var total = ReturnTotalWeight(general);
-        while (general.Count > 0 && drawn.Count < amount) drawn.Add(ReturnRandomItem(general, total));
+        else if (guaranteed.Count > 0) drawn.Add(Draw(guaranteed));
+        while (general.Count > 0 && drawn.Count < amount) drawn.Add(Draw(general));
         return drawn;
     }
 
-    static T ReturnRandomItem<T>(List<T> entries, float totalWeight) where T : WeightedItem
-    {
-        var (lot, sum) = (Dice.Shared.Range(0, totalWeight), 0f);
-        foreach (var entry in entries)
-            if (lot <= (sum += entry.WeightedChance)) return entry;
-        return entries[^1];
-    }
-
-    static float ReturnTotalWeight<T>(List<T> entries) where T : WeightedItem =>
-        entries.Sum(static entry => entry.WeightedChance);
+    static T Draw<T>(List<T> entries) where T : WeightedItem =>
+        WeightedDraw.Pick(entries, static entry => entry.WeightedChance);
 }
 
 public sealed class WeightedItemProperty : WeightedItem

@@ -79,22 +79,23 @@ public sealed class LandmarkActionSalvageUINew : LandmarkActionUI
     {
         base.Initialize(action);
         _action = (LandmarkActionSalvage)action;
-        ListCategories(null);
-        // A newcomer may bring a duty that a category waits for.
-        GameEventDispatcher.AddListener(GameEventType.AgentAddedToPlayerCommunity, ListCategories);
+        ListCategories(_action);
     }
 
-    protected override void OnDisabled()
+    // The duty or the building that a category waits for may come, or go, while the panel is open.
+    protected override void OnLateFrame()
     {
-        base.OnDisabled();
-        GameEventDispatcher.RemoveListener(GameEventType.AgentAddedToPlayerCommunity, ListCategories);
+        base.OnLateFrame();
+        if (_action is { } action && action.Categories.Count(category => category.IsWithinMeans) != _toggleCache.Count)
+            ListCategories(action);
     }
 
-    void ListCategories(GameEvent? gameEvent)
+    void ListCategories(LandmarkActionSalvage action)
     {
+        action.UntickBeyondMeans();
         _toggleCache.Reset();
-        foreach (var category in _action!.Categories)
-            if (category.IsWithinMeans) _toggleCache.Get(active: true).Initialize(_action, category);
+        foreach (var category in action.Categories)
+            if (category.IsWithinMeans) _toggleCache.Get(active: true).Initialize(action, category);
         _toggleCache.Trim();
     }
 }

@@ -59,8 +59,9 @@ public abstract class FreePlacePickerSettings : ILandmarkPickerSettings
 
     bool TryFill([NotNullWhen(true)] out LandmarkSpawner? spawner, Func<World, LandmarkSpawner, bool> fill)
     {
-        spawner = WorldManager.TryReturnWorld(out var world) && Pick(world) is { } place && fill(world, place) ? place : null;
-        if (spawner is not null) LandmarkNotificationEvent.Spawned(spawner);
-        return spawner is not null;
+        spawner = null;
+        if (!WorldManager.TryReturnWorld(out var world) || Pick(world) is not { } place || !fill(world, place)) return false;
+        world.Announce(spawner = place);
+        return true;
     }
 }

@@ -21,12 +21,8 @@ public sealed class HandMadeWorldRegion(HandmadeTileGenerator.Region region) : W
     public override bool TryReturnScoutingLandmark([NotNullWhen(true)] out LandmarkSpawner? spawner) =>
         _landmarks.TryFind(out spawner, IsUnusedLookout);
 
-    public override List<LandmarkSpawner> GetScoutingLandmarks(List<LandmarkSpawner>? list = null)
-    {
-        list ??= [];
-        list.AddRangeWhere(_landmarks, place => place.ScoutingState != ScoutingState.Scouted && IsUnusedLookout(place));
-        return list;
-    }
+    public override IEnumerable<LandmarkSpawner> GetScoutingLandmarks() =>
+        _landmarks.Where(place => place.ScoutingState != ScoutingState.Scouted && IsUnusedLookout(place));
 
     /// <summary>None, so that the passes which fill regions by their size leave a hand-made one as it is.</summary>
     public override float ReturnSurface() => 0;

@@ -47,7 +47,7 @@ public interface IWorldRegion : IRegion
     /// <summary>Its lookout, from which the map is revealed.</summary>
     bool TryReturnScoutingLandmark([NotNullWhen(true)] out LandmarkSpawner? spawner);
 
-    List<LandmarkSpawner> GetScoutingLandmarks(List<LandmarkSpawner>? list = null);
+    IEnumerable<LandmarkSpawner> GetScoutingLandmarks();
 
     /// <summary>It lies on the start tile, and no other region with a lookout there has these flags.</summary>
     bool IsFirstWithFlags(WorldRegionFlags flags);

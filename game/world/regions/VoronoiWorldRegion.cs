@@ -73,12 +73,7 @@ public sealed partial class VoronoiWorldRegion : WorldRegion
     public override bool TryReturnScoutingLandmark([NotNullWhen(true)] out LandmarkSpawner? spawner) =>
         _landmarks.TryFind(out spawner, IsScoutingLandmark);
 
-    public override List<LandmarkSpawner> GetScoutingLandmarks(List<LandmarkSpawner>? list = null)
-    {
-        list ??= [];
-        if (ScoutingLandmark is { } lookout) list.Add(lookout);
-        return list;
-    }
+    public override IEnumerable<LandmarkSpawner> GetScoutingLandmarks() => ScoutingLandmark is { } lookout ? [lookout] : [];
 
     /// <summary>Appends the lookouts of a tile that lie east of this region's and aren't among the scouted ones.</summary>
     public void PopulateScoutableScoutingLandmarks(List<LandmarkSpawner> list, WorldTile tile,

@@ -58,7 +58,7 @@ public abstract class WorldRegion(WorldRegionType type) : IWorldRegion
 
     public abstract bool TryReturnScoutingLandmark([NotNullWhen(true)] out LandmarkSpawner? spawner);
 
-    public abstract List<LandmarkSpawner> GetScoutingLandmarks(List<LandmarkSpawner>? list = null);
+    public abstract IEnumerable<LandmarkSpawner> GetScoutingLandmarks();
 
     public bool IsFirstWithFlags(WorldRegionFlags flags) =>
         WorldTile.Index <= 0

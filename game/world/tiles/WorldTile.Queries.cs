@@ -37,15 +37,6 @@ public sealed partial class WorldTile
         return false;
     }
 
-    public void ReturnOverlappingPointsOfInterest(Vector3 spawnPosition, List<PointOfInterestSpawner> pointsOfInterest)
-    {
-        foreach (var patch in _pointsOfInterest)
-        {
-            if (patch.State != ISpawnerState.Interactable) continue;
-            if (patch.SpawnPosition.IsInRangeXZ(spawnPosition, patch.Properties.Radius)) pointsOfInterest.Add(patch);
-        }
-    }
-
     /// <summary>
     /// For a town that a save put outside the world: free water where it has been, far east and near the middle.
     /// </summary>

@@ -211,6 +211,20 @@ public sealed class LandmarkPlaceTests
     }
 
     [Fact]
+    public void Somebody_who_starts_to_wave_in_sight_of_the_town_is_seen_at_once()
+    {
+        using var town = Town.Start(drifters: 1);
+        town.Shift(500, 100);
+        town.Landmark(null, (400, 0));
+        Assert.True(LandmarkPicker.Settings.Get(400, 200)
+            .SpawnDrifter(out var raft, AgentDescriptor.CreateInstance(), null, Kind("castaway_raft")));
+        town.Run(0.1f);
+
+        Assert.True(raft.Behaviour().Landmark!.Transform.Position.IsInRangeXZ(new(400, 0, 0), 1));
+        Assert.Single(Scenes.FindFirst<LandmarkNotificationManager>()!.Notifications);
+    }
+
+    [Fact]
     public void Nobody_is_placed_where_the_town_lies_or_where_its_course_ends()
     {
         using var town = Town.Start(drifters: 1);

@@ -131,6 +131,28 @@ public sealed class LandmarkSalvageTests
     }
 
     [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Without_a_farmer_the_work_in_the_garden_ends_and_its_line_goes_until_there_is_one_again(bool isOnTheWay)
+    {
+        using var town = Town.Start(drifters: 1);
+        var farm = town.Landmark("drowned_farm", (60, 0));
+        town.Tick(farm, "garden");
+        if (isOnTheWay) town.RunUntil(() => farm.Action<LandmarkActionSalvage>().Project!.Assignments.Count > 0);
+        Assert.Equal(3, Lines());
+
+        town.Drifters[0].SetAssignmentEnabled(AssignmentType.Farming, false, AssignmentPriority.None);
+        town.RunUntil(() => IsEverybodyHome(town));
+        Assert.Equal((2, ILandmarkActionStates.Inactive), (Lines(), farm.Action<LandmarkActionSalvage>().State));
+
+        town.Drifters[0].EnableAssignment(AssignmentType.Farming);
+        town.Run(1);
+        Assert.Equal((3, false), (Lines(), farm.Category("garden").IsToggled));
+
+        int Lines() => Scenes.FindFirst<LandmarkPanel>()!.GetAllInChildren<LandmarkActionToggle>().Count;
+    }
+
+    [Theory]
     [InlineData(true, 50)]
     [InlineData(false, 15)]
     public void Saved_at_any_moment_of_a_trip_everybody_and_everything_comes_home(bool byBoat, int moments)

@@ -50,7 +50,7 @@ public sealed class SalvageMarkerObjective() : SalvageObjectiveBase(GameEventTyp
     {
         if (!WorldManager.TryReturnWorld(out var world)) return null;
         var town = world.ShownTownheartPosition;
-        return world.ReturnAllPOIs().Where(patch => patch.WorldPosition.X >= town.X - Behind && patch.Holds(_itemProperties))
+        return world.AllPointsOfInterest.Where(patch => patch.WorldPosition.X >= town.X - Behind && patch.Holds(_itemProperties))
             .MinBy(patch => Vector3.DistanceSquared(patch.WorldPosition, town));
     }
 }

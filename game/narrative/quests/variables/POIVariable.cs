@@ -55,7 +55,7 @@ public sealed class POIVariable : QuestVariableBase
     {
         var town = world.ShownTownheartPosition;
         var westmost = town.X - GameSettings.Instance!.GameplaySettings.RadioMessageFailDistance;
-        return world.ReturnAllPOIs().Where(patch => patch.Properties == kind && patch.WorldPosition.X >= westmost)
+        return world.AllPointsOfInterest.Where(patch => patch.Properties == kind && patch.WorldPosition.X >= westmost)
             .MinBy(patch => patch.WorldPosition.DistanceToSquared(town));
     }
 

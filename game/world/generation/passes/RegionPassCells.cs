@@ -69,7 +69,7 @@ public sealed class RegionPassCells
         var placed = 0;
         while (placed < count && _spawnChanceCells.Count > 0)
         {
-            var cell = DrawCell();
+            var cell = WeightedDraw.Pick(_spawnChanceCells, static cell => cell.Chance);
             var hadRoom = TryGenerateNode(tileGenerator, cell, generateNode);
             if (hadRoom) (cell.NodeCount, placed) = (cell.NodeCount + 1, placed + 1);
             if (!hadRoom || !UpdateChance(cell)) _spawnChanceCells.Remove(cell);
@@ -98,17 +98,6 @@ public sealed class RegionPassCells
     {
         cell.Chance = _spawnChanceCurve?.Evaluate(cell.NodeCount) ?? 0;
         return cell.Chance > 0 && float.IsFinite(cell.Chance);
-    }
-
-    Cell DrawCell()
-    {
-        var lot = _spawnChanceCells.Sum(cell => (double)cell.Chance) * Dice.Shared.Fraction();
-        foreach (var cell in _spawnChanceCells)
-        {
-            lot -= cell.Chance;
-            if (lot <= 0) return cell;
-        }
-        return _spawnChanceCells[^1];
     }
 
     bool TryGenerateNode(TileGenerator tileGenerator, Cell cell, Action<Vector2> generateNode)

@@ -72,22 +72,11 @@ public sealed class RegionPointOfInterestPass : TileGeneratorPass, IChecked
         var placed = 0;
         while (placed < count && candidates.Count > 0)
         {
-            var landmark = DrawLandmark(settings, candidates);
+            var landmark = WeightedDraw.Pick(candidates, settings.ReturnLeafChance);
             if (TryGenerateNodeNear(settings, region, landmark)) placed++;
             else candidates.Remove(landmark);
         }
         return placed;
-    }
-
-    static TileGeneratorNode DrawLandmark(RegionPointOfInterestSettings settings, List<TileGeneratorNode> candidates)
-    {
-        var lot = candidates.Sum(settings.ReturnLeafChance) * Dice.Shared.Fraction();
-        for (var i = candidates.Count - 1; i > 0; i--)
-        {
-            lot -= settings.ReturnLeafChance(candidates[i]);
-            if (lot < 0) return candidates[i];
-        }
-        return candidates[0];
     }
 
     bool TryGenerateNodeNear(RegionPointOfInterestSettings settings, TileGeneratorRegion region, TileGeneratorNode landmark)

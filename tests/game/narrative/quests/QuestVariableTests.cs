@@ -107,7 +107,7 @@ public sealed class QuestVariableTests
 
         town.Begin("job");
         var patch = Value<PointOfInterestSpawner>()!;
-        Assert.Contains(old, World.ReturnAllPOIs());
+        Assert.Contains(old, World.AllPointsOfInterest);
         Assert.Equal((isSame, !isSame), (patch == old, patch.WorldPosition.X > town.Position.X));
     }
 

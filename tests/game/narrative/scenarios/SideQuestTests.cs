@@ -151,7 +151,7 @@ public sealed class SideQuestTests
     {
         using var town = Begin("damaged_stock");
         AssertGoesOnAfterALoad(town, "damaged_stock");
-        var crate = Assert.Single(World.ReturnAllPOIs(), patch => patch.Properties.Name == "dropped_stores");
+        var crate = Assert.Single(World.AllPointsOfInterest, patch => patch.Properties.Name == "dropped_stores");
         town.JumpTo(crate.WorldPosition - new Vector3(45, 0, 0));
         town.Run(1);
         Assert.True(town.Mark((crate.SpawnPosition.X, crate.SpawnPosition.Z)).Exists());

@@ -11,7 +11,7 @@ public sealed class CommunityPersistentData
     public List<BirdPersistentData>? Birds;
     public List<ProjectPersistentData>? Projects;
     public List<MarkerPersistentData>? Markers;
-    public List<int>? FoundItemPropertyIndices;
+    public List<int>? FoundItemPropertyIndices, StockedItemPropertyIndices;
     public Dictionary<AssignmentType, AssignmentPriority>? AssignmentPriorityTemplates;
     public CommunityResearchPersistentdata? ResearchData;
 
@@ -38,6 +38,7 @@ public sealed class CommunityPersistentData
             stored => stored.Value.Count);
         if (community.IsPlayerCommunity())
         {
+            StockedItemPropertyIndices = [.. community.Inventory.StockedKinds.Select(kind => kind.GetIndex())];
             Agents = [.. community.Agents.Select(agent => new AgentPersistentData(agent))];
             Birds = [];
             foreach (var bird in community.Birds)
@@ -57,9 +58,8 @@ public sealed class CommunityPersistentData
     public void Restore()
     {
         _instance = new(Name, Type);
-        foreach (var index in FoundItemPropertyIndices ?? [])
-            if (PersistenceManager.TryReturnPropertiesReference<ItemProperties>(index, out var kind))
-                _instance.FoundItems.Add(kind);
+        foreach (var kind in ReturnKinds(FoundItemPropertyIndices)) _instance.FoundItems.Add(kind);
+        foreach (var kind in ReturnKinds(StockedItemPropertyIndices)) _instance.Inventory?.RestoreStockedKind(kind);
         Buildables?.ForEach(buildable => buildable.Restore());
         foreach (var kind in ReturnPieces<BuildableProperties>(StoredBuildables))
             Community.PlayerCommunity!.AddStoredBuildable(kind, kind.Prefab, toggleCategory: true);
@@ -100,6 +100,12 @@ public sealed class CommunityPersistentData
         var saved = AssignmentPriorityTemplates ?? [];
         foreach (var setting in ProjectSettings.Instance.AssignmentSettings)
             agents.AssignmentPriorityTemplates[setting.Type] = saved.GetValueOrDefault(setting.Type, AssignmentPriority.Lowest);
+    }
+
+    static IEnumerable<ItemProperties> ReturnKinds(List<int>? indices)
+    {
+        foreach (var index in indices ?? [])
+            if (PersistenceManager.TryReturnPropertiesReference<ItemProperties>(index, out var kind)) yield return kind;
     }
 
     /// <summary>Each definition that still exists, once for every piece of it.</summary>

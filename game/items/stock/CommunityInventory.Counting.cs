@@ -3,6 +3,11 @@ namespace WrackleGame;
 /// <summary>How much the town has, and how much more it has room for.</summary>
 public sealed partial class CommunityInventory
 {
+    readonly InventoryAuditor _storageCount = new();
+
+    /// <summary>All that was ever counted in the stores, also what ran out.</summary>
+    public IEnumerable<ItemProperties> StockedKinds => _storageCount.CountedItems.Select(counted => counted.ItemProperties);
+
     public bool ReturnContainsItem(ItemProperties kind, int amount = 1, bool includeReserved = false) =>
         ReturnCount(kind, includeReserved) >= amount;
 
@@ -50,18 +55,19 @@ public sealed partial class CommunityInventory
     }
 
     /// <summary>
-    /// The shared <see cref="Inventory.Auditor"/>: these partitions of every store, and all that waits to be stored.
+    /// These partitions of every store, and all that waits to be stored; what ran out since it was last counted is there with 0.
     /// </summary>
     public InventoryAuditor ReturnStorageCount(params ReadOnlySpan<SubInventoryType> types)
     {
-        var auditor = Inventory.Auditor;
-        auditor.Reset();
+        _storageCount.Reset();
         foreach (var storage in _storages)
-            foreach (var type in types) storage.Count(auditor, type);
+            foreach (var type in types) storage.Count(_storageCount, type);
         foreach (var provider in _resourceProviders)
-            if (provider is not StorageResourceProvider) provider.Count(auditor);
-        return auditor;
+            if (provider is not StorageResourceProvider) provider.Count(_storageCount);
+        return _storageCount;
     }
+
+    public void RestoreStockedKind(ItemProperties kind) => _storageCount.AddCountedItem(kind, 0, 0);
 
     public int ReturnCapacity(SubInventoryType subInventoryType) =>
         _storages.Sum(storage => storage.ReturnCapacity(subInventoryType));

@@ -77,7 +77,16 @@ public sealed class ProjectAssignmentPersistentData
         else if (!load.Item.TryReturn(out var item) || !item.Owner.Exists()) Log.Error($"{failure} item could not be restored!");
         else if (item.Owner.Get<WalkwayPonton>().Exists()) Log.Warning($"{failure} item was being hauled from WalkwayPonton!");
         else if (IsInedibleMeal(assignment.Project, item)) Log.Error($"{failure} item can't be consumed!");
+        else if (HasLostItsStore(assignment, item, load.IsGeneralItem)) item.CancelReservation();
         else assignment.RestoreItemToHaul(item, load.TargetSubInventory, load.IsGeneralItem);
+    }
+
+    // The work's own target never asked for such an item; a hauler will look for another store.
+    static bool HasLostItsStore(ProjectAssignment assignment, Item item, bool isGeneralItem)
+    {
+        var job = assignment.Project.Properties;
+        var needsStore = isGeneralItem ? job.RequiresGeneralStorageSpace : !job.PickupOnly;
+        return needsStore && !assignment.Boat.Exists() && !item.MoveToInventory.Exists();
     }
 
     static bool IsInedibleMeal(Project project, Item item) =>

@@ -80,7 +80,7 @@ public class ItemPanelTests
     }
 
     [Fact]
-    public void The_strip_shows_the_stock_by_category_and_keeps_what_ran_out()
+    public void The_strip_shows_the_stock_by_category_and_keeps_what_ran_out_also_in_a_save()
     {
         using var town = Town.Start(drifters: 0, stock: "water 3, star_core 1, rope 2, tomato 1, driftwood 4");
         var strip = Scenes.FindFirst<CommunityInventoryPanel>()!;
@@ -94,6 +94,10 @@ public class ItemPanelTests
 
         town.Game.Tap(Key.I);
         Assert.Equal("", Slots(strip));
+
+        town.SaveAndLoad();
+        town.Run(0.1f);
+        Assert.Equal("driftwood 4, rope 2, tomato 0, water 3", Slots(Scenes.FindFirst<CommunityInventoryPanel>()!));
     }
 
     [Theory]

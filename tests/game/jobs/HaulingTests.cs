@@ -142,6 +142,18 @@ public class HaulingTests
     }
 
     [Fact]
+    public void A_load_whose_store_a_save_has_lost_stays_out_of_a_heart_that_does_not_take_it()
+    {
+        using var town = Town.Start(drifters: 1, stock: "rope 4");
+        ForbidRopeInTheHeart(town);
+        town.RunUntil(() => town.Drifters[0].Carried() == 4);
+        town.Load(new SaveMutator(town.Save()).With<int>("BuildablePersistentData.PropertiesIndex", _ => int.MaxValue));
+        Assert.Contains("BuildableProperties could not be referenced", Assert.Single(town.TakeLog()).Message);
+        town.Run(10);
+        Assert.Equal(4, town.Drifters[0].Carried());
+    }
+
+    [Fact]
     public void An_item_that_vanishes_before_it_is_fetched_is_given_up_and_replaced()
     {
         using var town = Town.Start(drifters: 1, stock: "driftwood 7");

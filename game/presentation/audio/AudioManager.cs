@@ -34,6 +34,7 @@ public sealed class AudioManager : SceneBehaviour
         GameEventDispatcher.AddListener(GameEventType.AgentStartProject, PlayOnStartProjectSound);
         GameEventDispatcher.AddListener(GameEventType.AgentDeath, PlayOnAgentDeathSound);
         GameEventDispatcher.AddListener(GameEventType.BuildableBuilt, LaunchStinger);
+        GameEventDispatcher.AddListener(GameEventType.WorldTileAdded, _ => Play(_settings.StingerNewTile));
         GameEventDispatcher.AddListener(GameEventType.GameSpeedChange, PauseAudio);
         PauseAudio(null);
         StartRoutine(StartMusic());

@@ -14,8 +14,6 @@ public sealed class AudioSettings : Asset
     [Authored] public SoundEvent[] DefaultAmbience = [];
     [Authored] public SoundEvent? MenuMusic, MenuAmbience, GameStartSound;
     [Authored] public SoundEvent? StingerNewGame, StingerNewTile, StingerFirstBoat, StingerSails;
-    [Authored] public SoundEvent? MissingAudioSound, SelectionSound, AgentSelectionSound;
-    [Authored] public SoundEvent? ErrorAudioSound, ErrorConstructionAudioSound;
 
     /// <summary>An item is handed over: one sound for each <see cref="InventoryType"/>, in its order.</summary>
     [Authored] public SoundEvent[] InventoryTypeAudioSoundList = [];

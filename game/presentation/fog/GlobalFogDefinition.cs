@@ -24,7 +24,7 @@ public sealed class GlobalFogDefinition
     [Authored] public float FogStartDistance, FogEndDistance = 100;
     [Authored] public EFogCalculationMode DistanceFogCalculationMode;
 
-    [Authored] public FogLayer DistanceFog = new();
+    [Authored] public FogLayer DistanceFog = new() { Noise = new() { Power = 0.75f, OffsetScale = 20 } };
     [Authored] public FogLayer HeightFog = new() { Top = 1 };
     [Authored] public FogLayer CustomHeightFog = new() { Top = 5 };
 

@@ -31,8 +31,13 @@ public sealed class DailyReportPanel : Panel
         _closeButton.Clicked.Add(ClickClose);
     }
 
-    // Not DayEnded: the new day isn't in the list by then.
-    protected override void OnEnabled() => GameEventDispatcher.AddListener(GameEventType.DayStarted, OnNewDay);
+    protected override void OnEnabled()
+    {
+        // Not DayEnded: the new day isn't in the list by then.
+        GameEventDispatcher.AddListener(GameEventType.DayStarted, OnNewDay);
+        // It comes back with its layer, as after a talk, and has missed what happened meanwhile.
+        if (_currentDayIndex >= 0 && _views.Length == 0) OpenReport(_currentDayIndex);
+    }
 
     protected override void OnDisabled()
     {

@@ -121,7 +121,10 @@ public sealed class DailyReportTests
         var (previous, next) = (Part<Button>("Days/Previous"), Part<Button>("Days/Next"));
         Assert.Equal(("Day 1", false, false), (Text("Days/Day"), previous.Interactable, next.Interactable));
         Happen(town);
+        // A talk hides the panel for a while.
+        GameManager.UIManager!.SetUILayersActive(UIElementsLayer.PlayLayers, false);
         Happen(town);
+        GameManager.UIManager!.SetUILayersActive(UIElementsLayer.PlayLayers, true);
         Assert.Equal(("1235 m sailed", "2 experience", "-14"),
             (Text("Gains/Distance/Text"), Text("Gains/Experience/Text"), Text("Accounts/Energy/Head/Balance/Amount")));
         Assert.NotEqual(Part<Image>("Accounts/Drink/Head/Balance").Color, Part<Image>("Accounts/Energy/Head/Balance").Color);

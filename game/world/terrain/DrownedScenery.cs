@@ -13,7 +13,9 @@ public sealed class DrownedScenery : Component
 
     protected override void OnStarted()
     {
-        if (_aboveWater.Exists()) GameEventDispatcher.AddListener(GameEventType.BuildablePlaced, OnBuildablePlaced);
+        if (!_aboveWater.Exists()) return;
+        GameEventDispatcher.AddListener(GameEventType.BuildablePlaced, MakeRoom);
+        GameEventDispatcher.AddListener(GameEventType.LandmarkSpawned, MakeRoom);
     }
 
     public void Place(Vector3 position, Quaternion rotation)
@@ -29,10 +31,12 @@ public sealed class DrownedScenery : Component
         foreach (var mesh in SceneObject.GetAllInChildren<MeshRenderer>()) mesh.CastsShadow = false;
     }
 
-    void OnBuildablePlaced(GameEvent? gameEvent)
+    void MakeRoom(GameEvent? gameEvent)
     {
-        if (gameEvent is BuildableEvent { Buildable: { } placed } && IsNear(placed.Transform.Position))
-            _aboveWater!.SetActive(false);
+        Component? placed = gameEvent is BuildableEvent building
+            ? building.Buildable
+            : (gameEvent as LandmarkNotificationEvent)?.Landmark;
+        if (placed.Exists() && IsNear(placed.Transform.Position)) _aboveWater!.SetActive(false);
     }
 
     bool IsNear(Vector3 position) => Transform.Position.IsInRangeXZ(position, Clearance);

@@ -221,8 +221,11 @@ public class VoyageTests
         var (terrain, road) = (GameManager.TerrainManager!, World.Tiles[0].Roads[0].Elements);
         Assert.Equal(WorldRegionType.Forest, terrain[7, 7].RegionType);
         Assert.Equal((true, false), (road[21].Instance.Exists(), road[22].Instance.Exists()));
-        Assert.Equal([false, true],
-            new[] { 10, 11 }.Select(i => road[i].Instance!.Transform.Children[0].SceneObject.ActiveSelf));
+        Assert.Equal([false, true, true], AboveWater(10, 11, 13));
+        town.Landmark(null, (350, 0));
+        Assert.True(LandmarkPicker.Settings.Get(350, 200)
+            .SpawnDrifter(out _, AgentDescriptor.CreateInstance(), null, Assets.Get<LandmarkBehaviour>("castaway_raft")));
+        Assert.Equal([false, true, false], AboveWater(10, 11, 13));
 
         var (corner, second) = (terrain[0, 0].Tile, terrain[1, 0].Tile.Transform.Position);
         terrain.Follow(new(300, 0, 0));
@@ -232,6 +235,9 @@ public class VoyageTests
         MoveTo(town, 0, -2000);
         Assert.Equal(WorldRegionType.City, terrain[7, 7].RegionType);
         Assert.DoesNotContain(road, piece => piece.Instance.Exists());
+
+        IEnumerable<bool> AboveWater(params int[] pieces) =>
+            pieces.Select(piece => road[piece].Instance!.Transform.Children[0].SceneObject.ActiveSelf);
     }
 
     static void MoveTo(Town town, float x, float z, float turn = 0)

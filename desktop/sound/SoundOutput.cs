@@ -15,7 +15,7 @@ sealed unsafe class SoundOutput : IDisposable
     /// Sounds are made quiet, to leave their peaks room. This brings a living town to the loudness of other games; the device's
     /// limiter catches the moments in which much comes together.
     /// </summary>
-    const float OutputGain = 3.6f;
+    const float OutputGain = 5;
 
     readonly SoundDevice _device;
     readonly SoundBuffers _buffers = new();

@@ -8,6 +8,7 @@ public sealed class SoundEvent : Asset
     [Authored] float _pitchSpread;
     [Authored] int _takes = 1;
     [Authored] int _voices = 4;
+    [Authored] float _apart;
     [Authored] bool _loop;
     [Authored] float _fadeIn;
     [Authored] float _fadeOut = 0.08f;
@@ -26,6 +27,9 @@ public sealed class SoundEvent : Asset
 
     /// <summary>Only the loudest so many are heard at once; the others wait unheard.</summary>
     public int Voices => _voices;
+
+    /// <summary>About so many seconds lie between two beginnings, however often it is asked for.</summary>
+    public float Apart => _apart;
 
     public bool IsOneShot => !_loop;
     public float FadeIn => _fadeIn;

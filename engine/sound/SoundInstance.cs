@@ -92,8 +92,13 @@ public sealed class SoundInstance
     /// <summary>What is nearly over gives way to what has just begun.</summary>
     internal float Rank => Event.IsOneShot ? Audibility * (1 - Age / Event.Seconds) : Audibility;
 
+    /// <summary>Nobody has decided yet whether it is heard.</summary>
+    internal bool IsNew => _presence < 0;
+
     internal void SetPresent(bool present, float seconds)
     {
+        // A blow that wasn't heard when it fell, or gave way to others, doesn't come in late.
+        if (Event.IsOneShot && _presence == 0) return;
         var target = present ? 1 : 0;
         _presence = _presence < 0 ? target : Numbers.MoveTowards(_presence, target, seconds * PresencePerSecond);
     }

@@ -20,6 +20,7 @@ public static class Sounds
         public readonly SoundBus[] Buses = [.. Enum.GetValues<SoundBusKind>().Select(kind => new SoundBus(kind))];
         public readonly List<SoundInstance> Playing = [];
         public readonly Dictionary<SoundEvent, int> Voices = [];
+        public readonly Dictionary<SoundEvent, float> NextBeginnings = [];
         public readonly Dictionary<SoundParameter, Course> Parameters = [];
         // Chance of its own: sounds must not move the dice of the world.
         public readonly Dice Dice = new(1);
@@ -115,9 +116,19 @@ public static class Sounds
         foreach (var instance in state.Playing)
         {
             ref var voices = ref CollectionsMarshal.GetValueRefOrAddDefault(state.Voices, instance.Event, out _);
-            var present = instance.Audibility > 0.0005f && voices < instance.Event.Voices && heard < MostVoices;
+            var present = instance.Audibility > 0.0005f && voices < instance.Event.Voices && heard < MostVoices
+                && (!instance.IsNew || MayBegin(state, instance.Event));
             if (present) (voices, heard) = (voices + 1, heard + 1);
             instance.SetPresent(present, seconds);
         }
+    }
+
+    static bool MayBegin(State state, SoundEvent sound)
+    {
+        if (sound.Apart <= 0) return true;
+        if (state.NextBeginnings.GetValueOrDefault(sound) > Clock.UnscaledNow) return false;
+        // Even distances would make a rhythm of what is none.
+        state.NextBeginnings[sound] = Clock.UnscaledNow + sound.Apart * state.Dice.Range(0.5f, 1.5f);
+        return true;
     }
 }

@@ -17,7 +17,12 @@ public sealed class AudioManager : SceneBehaviour
     AudioSettings _settings = null!;
     Playlist? _playlist;
 
-    protected override void OnFrame() => _playlist?.Advance(Clock.UnscaledDelta);
+    protected override void OnFrame()
+    {
+        if (_playlist is null) return;
+        var region = GameManager.WorldManager?.CurrentRegion?.Type ?? default;
+        _playlist.Advance(Clock.UnscaledDelta, _settings.ReturnMusic(region, WeatherManager.Instance?.Weather));
+    }
 
     protected override void OnDestroyed()
     {
@@ -97,7 +102,7 @@ public sealed class AudioManager : SceneBehaviour
         while (LoadingScreen.IsLoading) yield return null;
         if (ApplicationSettings.Instance is { PlayMusic: false }) yield break;
         var opening = PersistenceManager.ReturnIsRestoredGame() ? _settings.DefaultMusic : _settings.StingerNewGame;
-        _playlist = new(opening, _settings.Music, new(_settings.MinTransitionTime, _settings.MaxTransitionTime), _dice);
+        _playlist = new(opening, new(_settings.MinTransitionTime, _settings.MaxTransitionTime), _dice);
         _ambience.AddRange(_settings.DefaultAmbience.Select(ambience => Sounds.Play(ambience)));
     }
 

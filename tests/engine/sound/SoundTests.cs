@@ -15,6 +15,7 @@ public sealed class SoundTests : IDisposable
           near: 10
           far: 20
           sounds: [{kind: SoundEffect, length: 1, layers: [{kind: Hiss}]}]
+        blow: {apart: 0.2, voices: 40, sounds: [{kind: SoundEffect, length: 1, layers: [{kind: Hiss}]}]}
         tune:
           loop: true
           bus: Music
@@ -69,6 +70,22 @@ public sealed class SoundTests : IDisposable
         _game.Run(0.2f);
         Assert.Equal([false, false, false, false, true], hums.Select(hum => hum.IsHeard));
         Assert.All(hums, hum => Assert.True(hum.IsPlaying));
+    }
+
+    [Fact]
+    public void Thirty_hammers_sound_like_a_few_at_uneven_distances()
+    {
+        var heard = new Dictionary<SoundInstance, (int Frame, float Age)>();
+        for (var frame = 0; frame < 300; frame++)
+        {
+            Sounds.Play(Event("blow"));
+            _game.Step();
+            foreach (var blow in Sounds.Playing.Where(blow => blow.IsHeard)) heard.TryAdd(blow, (frame, blow.Age));
+        }
+        Assert.InRange(heard.Count, 18, 35);
+        Assert.All(heard.Values, blow => Assert.True(blow.Age < 0.05f, "It came in late"));
+        var pauses = heard.Values.Zip(heard.Values.Skip(1), (one, next) => next.Frame - one.Frame).Distinct();
+        Assert.True(pauses.Count() > 5, "They beat time");
     }
 
     [Fact]

@@ -48,18 +48,40 @@ public sealed class EmitterTests : WaterTest
     public void In_an_hour_all_pieces_play_and_none_twice_in_ten_minutes()
     {
         var settings = GameSettings.Instance!.AudioSettings;
-        var playlist = new Playlist(settings.DefaultMusic, settings.Music, new(0, 0), new Dice(3));
+        var playlist = new Playlist(null, new(0, 0), new Dice(3));
         var starts = new Dictionary<SoundInstance, float>();
         for (var time = 0f; time < 3600; time += 0.25f)
         {
             foreach (var instance in Sounds.Playing) starts.TryAdd(instance, time);
-            playlist.Advance(0.25f);
+            playlist.Advance(0.25f, settings.Music);
             Game.Step(0.25f);
             Assert.True(Sounds.Playing.Count <= 1, "Two pieces play at once");
         }
         var pieces = starts.GroupBy(start => start.Key.Event, start => start.Value).ToList();
-        Assert.True(pieces.Count >= 4);
+        Assert.Equal(settings.Music.Length, pieces.Count);
         foreach (var times in pieces) Assert.All(times.Zip(times.Skip(1)), pair => Assert.True(pair.Second - pair.First >= 599));
         Assert.True(starts.Count > 25, "Too much silence");
+    }
+
+    [Fact]
+    public void A_gale_has_music_of_its_own_that_ends_when_the_sky_clears()
+    {
+        var settings = GameSettings.Instance!.AudioSettings;
+        var playlist = new Playlist(null, new(0, 0), new Dice(3));
+        string PlayedAfter(float seconds, string weather)
+        {
+            var pieces = settings.ReturnMusic(WorldRegionType.Rural, Assets.Get<Weather>(weather));
+            for (var time = 0f; time < seconds; time += 0.25f)
+            {
+                playlist.Advance(0.25f, pieces);
+                Game.Step(0.25f);
+            }
+            return Assert.Single(Sounds.Playing).Event.Name;
+        }
+
+        var first = PlayedAfter(20, "fair");
+        Assert.Equal(first, PlayedAfter(20, "rain"));
+        Assert.Equal("music_battened_down", PlayedAfter(20, "gale"));
+        Assert.DoesNotContain(PlayedAfter(20, "fair"), new[] { first, "music_battened_down" });
     }
 }

@@ -79,7 +79,9 @@ sealed class MainLoop(Options options)
         var started = Stopwatch.StartNew();
         var heap = new NativeHeap();
         var measures = false;
-        bool IsUnlimited() => options.Stats || Screen.IsCovered && LoadingScreen.IsLoading;
+        // Steps of a load follow each other at once. But nothing is gained by asking ever faster how far the icons are.
+        bool IsUnlimited() =>
+            options.Stats || Screen.IsCovered && LoadingScreen.IsLoading && Icons.PaintingProgress is null;
         for (double seconds = 0; !App.QuitRequested; seconds = pace.Next(IsUnlimited()))
         {
             events.Take(waitMilliseconds: window.IsHidden ? 100 : 0);

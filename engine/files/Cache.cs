@@ -16,11 +16,12 @@ public sealed class Cache(string folder, string? shipped = null)
     public static Cache Of(string part) =>
         new(Path.Combine(App.CacheFolder, part), Path.Combine(AppContext.BaseDirectory, "baked", part));
 
+    public bool Has(string name) => File.Exists(PathOf(name));
+
     public bool TryRead(string name, out byte[] bytes)
     {
         bytes = [];
-        var file = shipped is null ? "" : Path.Combine(shipped, name);
-        if (!File.Exists(file)) file = Path.Combine(folder, name);
+        var file = PathOf(name);
         if (!File.Exists(file)) return false;
         try
         {
@@ -54,6 +55,9 @@ public sealed class Cache(string folder, string? shipped = null)
             Log.Warning($"{file} can't be kept: {fault.Message}");
         }
     }
+
+    string PathOf(string name) =>
+        shipped is not null && Path.Combine(shipped, name) is var file && File.Exists(file) ? file : Path.Combine(folder, name);
 
     /// <summary>A packed file ends with the length of what it holds, so nothing has to grow and be copied.</summary>
     static byte[] Unpack(byte[] file)

@@ -13,6 +13,10 @@ sealed class IconSheet
     readonly List<BakedIcon> _icons = [];
     readonly Dictionary<BakedIcon, Rect> _parts = [];
     Texture? _texture;
+    volatile bool _isPainting;
+    int _painted;
+
+    public float? PaintingProgress => _isPainting ? (float)Volatile.Read(ref _painted) / _icons.Count : null;
 
     /// <summary>Empty until it is painted.</summary>
     public Texture Texture
@@ -47,6 +51,7 @@ sealed class IconSheet
     {
         var texture = Texture;
         (BakedIcon Icon, Rect Part)[] icons = [.. _icons.Select(icon => (icon, _parts[icon]))];
+        _isPainting = true;
         Fill(texture, () => ReadOrPaint(icons, cache, texture.Width, texture.Height));
     }
 
@@ -61,13 +66,27 @@ sealed class IconSheet
         });
     }
 
-    static byte[] ReadOrPaint((BakedIcon Icon, Rect Part)[] icons, Cache cache, int width, int height)
+    byte[] ReadOrPaint((BakedIcon Icon, Rect Part)[] icons, Cache cache, int width, int height)
     {
-        var recipes = icons.Select(each => $"{each.Icon.Name} {each.Icon.Recipe}").Append(ModelLibrary.Baker);
-        var file = Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(string.Join('\n', recipes))))[..20] + ".sheet";
-        if (cache.TryRead(file, out var pixels) && pixels.Length == width * height * 4) return pixels;
+        try
+        {
+            var recipes = icons.Select(each => $"{each.Icon.Name} {each.Icon.Recipe}").Append(ModelLibrary.Baker);
+            var hash = SHA256.HashData(Encoding.UTF8.GetBytes(string.Join('\n', recipes)));
+            var file = Convert.ToHexStringLower(hash)[..20] + ".sheet";
+            // What is kept is there in a moment: nobody need wait for it.
+            _isPainting = !cache.Has(file);
+            if (cache.TryRead(file, out var kept) && kept.Length == width * height * 4) return kept;
+            var pixels = PaintAll(icons, width, height);
+            cache.Keep(file, pixels, replaces: "*.sheet");
+            return pixels;
+        }
+        finally { _isPainting = false; }
+    }
 
-        pixels = new byte[width * height * 4];
+    byte[] PaintAll((BakedIcon Icon, Rect Part)[] icons, int width, int height)
+    {
+        var pixels = new byte[width * height * 4];
+        _painted = 0;
         Parallel.ForEach(icons, each =>
         {
             using var painted = Painted(each.Icon);
@@ -75,8 +94,8 @@ sealed class IconSheet
             for (var row = 0; row < painted.Height; row++)
                 source.Slice(row * painted.RowBytes, painted.Width * 4)
                     .CopyTo(pixels.AsSpan((((int)each.Part.Y + row) * width + (int)each.Part.X) * 4));
+            Interlocked.Increment(ref _painted);
         });
-        cache.Keep(file, pixels, replaces: "*.sheet");
         return pixels;
     }
 

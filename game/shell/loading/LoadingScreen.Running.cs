@@ -6,6 +6,7 @@ namespace WrackleGame;
 public partial class LoadingScreen
 {
     const float TasksBegin = 0.05f, TasksEnd = 0.95f;
+    const float IconsEnd = 0.9f;
     const float SecondsToUncover = 0.7f;
 
     IEnumerator LoadSceneRoutine(string sceneName)
@@ -14,6 +15,7 @@ public partial class LoadingScreen
         // Nothing of the old scene keeps listening.
         GameEventDispatcher.RemoveAllGameEventListeners();
         while (!Settings.IsInitialized) yield return null;
+        yield return AwaitIcons();
         Session.Profile?.BeginRun();
         yield return null;
 
@@ -44,6 +46,19 @@ public partial class LoadingScreen
         IsLoading = false;
         GameEventDispatcher.Dispatch(GameEventType.LoadingCompleted);
         GameManager.StartGame();
+    }
+
+    // The scene would show empty buttons, and its own models would wait for all others.
+    IEnumerator AwaitIcons()
+    {
+        while (Icons.PaintingProgress is { } painted)
+        {
+            _filledBefore = painted * IconsEnd;
+            SetProgress(0);
+            _firstStartNote.OrNull()?.SetActive(painted > 0);
+            yield return null;
+        }
+        _firstStartNote.OrNull()?.SetActive(false);
     }
 
     IEnumerator FadeTaskRoutine(Color fadeColor, float fadeDuration)

@@ -22,12 +22,16 @@ public partial class LoadingScreen : Component
     static readonly PerProcess<State> Current = new(() => new());
 
     [Authored] LoadingFailureView? _failureView;
-    [Authored] Transform? _bar;
+    [Authored] Image? _bar;
+    /// <summary>Says why the first start of all takes so long.</summary>
+    [Authored] SceneObject? _firstStartNote;
     [Authored(Default = "sea")] Ink _ground = null!;
 
     readonly List<ILoadingTask> _rootTasks = [];
     // The list of whichever task runs: what is queued meanwhile lands in it.
     List<ILoadingTask> _subtasks = [];
+    // The share of the bar that was filled before the load itself began.
+    float _filledBefore;
 
     /// <summary>Cleared before GameStart is announced.</summary>
     public static bool IsLoading { get => Current.Value.IsLoading; internal set => Current.Value.IsLoading = value; }
@@ -37,7 +41,7 @@ public partial class LoadingScreen : Component
 
     public bool HasFailed { get; private set; }
 
-    /// <summary>Of the bar, 0 to 1.</summary>
+    /// <summary>Of the load, 0 to 1.</summary>
     public float Progress { get; private set; }
 
     public static LoadingScreen ReturnInstance()
@@ -167,6 +171,7 @@ public partial class LoadingScreen : Component
     void Begin()
     {
         IsLoading = true;
+        _filledBefore = 0;
         HideFailure();
         SetProgress(0);
     }
@@ -174,7 +179,7 @@ public partial class LoadingScreen : Component
     public void SetProgress(float progress)
     {
         Progress = progress;
-        if (_bar.Exists()) _bar.LocalScale = new(progress, 1, 1);
+        if (_bar.Exists()) _bar.FillAmount = Numbers.Lerp(_filledBefore, 1, progress);
     }
 
     void HideFailure()

@@ -10,6 +10,7 @@ public static class PersistenceLifeCycle
         public readonly List<IPersistentReferenceLifeCycle> All = [.. OfTheGame];
 
         public PersistenceState State;
+        public bool IsCapturing;
     }
 
     /// <summary>A class is persistable by having a record that derives from <see cref="PersistentReference{T}"/>.</summary>
@@ -27,6 +28,12 @@ public static class PersistenceLifeCycle
 
     public static PersistenceState State => Current.Value.State;
 
+    /// <summary>
+    /// Only then does a new record give its object a number. The town plays on while the save is written, and what leaves it
+    /// meanwhile makes records too: a second number would break the save's references to the object.
+    /// </summary>
+    public static bool IsCapturing => Current.Value.IsCapturing;
+
     /// <summary>For classes from outside the game, as tests and benchmarks have them.</summary>
     internal static void Register<T>() where T : class, IPersistentReference =>
         Current.Value.All.Add(new PersistentReferenceLifeCycle<T>());
@@ -34,13 +41,18 @@ public static class PersistenceLifeCycle
     public static void OnPrePersistenceAction(PersistenceState state)
     {
         Current.Value.State = state;
+        Current.Value.IsCapturing = state == PersistenceState.Saving;
         foreach (var type in Current.Value.All) type.OnPrePersistenceAction();
         if (state == PersistenceState.Saving) InventoryPersistentData.InitialzeSavedInventories();
         else InventoryPersistentData.InitializeRestoredInventories();
     }
 
+    /// <summary>All records are made; what is left is to write them.</summary>
+    public static void OnCaptured() => Current.Value.IsCapturing = false;
+
     public static void OnPostPersistenceAction()
     {
+        OnCaptured();
         if (State == PersistenceState.None)
         {
             Log.Exception(new PersistenceException(

@@ -40,11 +40,10 @@ public abstract partial class PersistentReference<T> where T : class, IPersisten
         PersistentIndex = -1;
         if (!reference.IsPresent()) return;
         Instance = reference;
-        // A record made between saves, as of a landmark that the town leaves, gets no number: the list would keep it in memory.
-        var registry = Registered.Value;
-        if (!registry.IsOpen) return;
-        PersistentIndex = reference.PersistentIndex = registry.Records.Count;
-        registry.Records.Add(this);
+        if (!PersistenceLifeCycle.IsCapturing) return;
+        var records = Registered.Value.Records;
+        PersistentIndex = reference.PersistentIndex = records.Count;
+        records.Add(this);
     }
 
     /// <summary>Overriding records make their live object again, set <see cref="Instance"/> and call this.</summary>

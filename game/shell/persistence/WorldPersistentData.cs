@@ -59,6 +59,7 @@ public sealed class WorldPersistentData
             PersistenceLifeCycle.OnPrePersistenceAction(PersistenceState.Saving);
             record = new();
             record.PersistentProperties = properties.Copy();
+            PersistenceLifeCycle.OnCaptured();
             return true;
         }
         catch (Exception error)

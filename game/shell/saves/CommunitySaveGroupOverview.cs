@@ -70,6 +70,7 @@ public sealed class CommunitySaveGroupOverviewSlot : SaveSlot
 {
     [Authored] Button _remove = null!;
     [Authored] SaveDialogProperties _incompatibleSaveDialog = null!;
+    [Authored] SaveDialogProperties _leaveTownDialog = null!;
     [Authored] SaveDialogProperties _removeConfirmationDialog = null!;
     [Authored] DialogProperties _removeFailedDialog = null!;
 
@@ -94,6 +95,8 @@ public sealed class CommunitySaveGroupOverviewSlot : SaveSlot
     public void Load()
     {
         if (Save.IsIncompatible) Ask(_incompatibleSaveDialog, () => _run.Continue(Save));
+        // One click on a card must not cost the hours since the last save.
+        else if (Session.IsTownAtStake) Ask(_leaveTownDialog, () => _run.Continue(Save));
         else _run.Continue(Save);
     }
 

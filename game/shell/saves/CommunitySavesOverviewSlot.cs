@@ -17,7 +17,7 @@ public sealed class CommunitySavesOverviewSlot : UiElement
         (_run, _selected) = (run, selected);
         var (saves, autosaves, bytes) = run.ReturnSaveSummary();
         _name.Text = run.CommunityName;
-        _date.Text = run.MostRecentSave?.TimeStamp.ToString("g", Texts.Language.Culture) ?? "";
+        _date.Text = run.MostRecentSave?.TimeStamp.ToLocalText() ?? "";
         _extraInfo.Text = _extraInfoTerm.Text
             .Replace("%SAVES%", saves.ToString()).Replace("%AUTOSAVES%", autosaves.ToString())
             .Replace("%FILESIZE%", bytes.ToByteString());

@@ -19,7 +19,7 @@ public class SaveSlot : UiElement
     {
         Save = save;
         _name.Text = save.Title;
-        _date.Text = save.TimeStamp.ToString("g", Texts.Language.Culture);
+        _date.Text = save.TimeStamp.ToLocalText();
         _version.Text = save.GameVersion.ToString();
         _drifterCount.Text = save.DrifterCount.ToString();
         _dayCount.Text = save.Day.ToString();

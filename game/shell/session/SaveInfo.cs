@@ -6,6 +6,9 @@ public enum SaveType { Manual = 0, DEPRECATED_Quicksave = 1, Autosave = 2 }
 public enum SaveObjectType { SaveMetaInfo = 10, WorldPersistentData = 11 }
 
 /// <summary>The facts that lists show of a save.</summary>
+/// <param name="TimeStamp">
+/// Universal: to who travels west with his computer, or when summer time ends, the newest save must stay the newest.
+/// </param>
 public record struct SaveInfoMetaData(
     string CommunityName, int DrifterCount, float PlayTime, int Day, DateTime TimeStamp, GameVersion GameVersion, int Size)
 {
@@ -15,7 +18,7 @@ public record struct SaveInfoMetaData(
         var time = GameManager.TimeManager;
         var (played, days) = time.Exists() ? (time.ReturnTotalTimePlayed(), time.Days.Count) : default;
         return new(community?.Name ?? "", community?.Agents.Count ?? 0, played, days,
-            Clock.WallTime, ApplicationSettings.Instance.OrNull()?.Version ?? default, 0);
+            Clock.WallTime.ToUniversalTime(), ApplicationSettings.Instance.OrNull()?.Version ?? default, 0);
     }
 }
 

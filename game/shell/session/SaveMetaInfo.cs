@@ -80,7 +80,7 @@ public sealed class SaveMetaInfo : IComparable<SaveMetaInfo>
 
     static DateTime LastWritten(string path)
     {
-        try { return File.GetLastWriteTime(path); }
+        try { return File.GetLastWriteTimeUtc(path); }
         catch (Exception error) when (error.IsFileFault()) { return default; }
     }
 
@@ -133,6 +133,8 @@ public sealed class SaveMetaInfo : IComparable<SaveMetaInfo>
         var record = frame.Metadata.Length > 0 ? (SaveMetaInfo)Formatter.Deserialize(frame.Metadata) : Report(path);
         record.Path = path;
         record.Size = size;
+        // Earlier versions wrote the local time.
+        record.DateTime = record.DateTime.ToUniversalTime();
         if (record.Version.Save > ApplicationSettings.Instance.OrNull()?.Version.Save) record.Problem = SaveProblem.TooNew;
         return record;
     }
@@ -141,7 +143,7 @@ public sealed class SaveMetaInfo : IComparable<SaveMetaInfo>
     static SaveMetaInfo Report(string path)
     {
         var name = "[Report] " + System.IO.Path.GetFileName(path);
-        return new(name, SaveType.Manual) { CommunityName = "[Report]" + name, DateTime = Clock.WallTime };
+        return new(name, SaveType.Manual) { CommunityName = "[Report]" + name, DateTime = Clock.WallTime.ToUniversalTime() };
     }
 
     public bool TryDeserializeData<T>([NotNullWhen(true)] out T? data) where T : class

@@ -22,6 +22,9 @@ public static class SaveTexts
     /// <summary>Beside a save that can't be loaded.</summary>
     public static TermRef Reason(this SaveProblem problem) => new($"SaveProblem_{problem}");
 
+    public static string ToLocalText(this DateTime timeStamp) =>
+        timeStamp.ToLocalTime().ToString("g", Texts.Language.Culture);
+
     public static void ShowDialog(SaveFault fault)
     {
         if (GameSettings.Instance?.UISettings.SaveFailedDialogProperties is not { } dialog) return;

@@ -38,6 +38,14 @@ public sealed partial class Session
 
     protected override void OnAppQuit() => WrackleSaveTask.FinishRunning();
 
+    /// <summary>
+    /// A town is being played in which somebody still lives. A lost one isn't kept: Continue leads back to when there was hope.
+    /// </summary>
+    public static bool IsTownAtStake =>
+        GameManager.Initialized && GameManager.UIManager?.IsPanelOpen(PanelID.GameOver) != true;
+
     SaveFault SaveBeforeSuspend() =>
-        !LoadingScreen.IsLoading && _playerProfile?.ActiveRun is { } run ? run.SaveBeforeSuspend() : SaveFault.Loading;
+        IsTownAtStake && !LoadingScreen.IsLoading && _playerProfile?.ActiveRun is { } run
+            ? run.SaveBeforeSuspend()
+            : SaveFault.Loading;
 }

@@ -86,6 +86,35 @@ public sealed class SaveWindowTests : SaveTest
     }
 
     [Fact]
+    public void Loading_from_within_a_town_asks_first_unless_the_town_is_lost()
+    {
+        StartTown();
+        void ClickSave() => Scenes.FindAll<CommunitySaveGroupOverviewSlot>()[0].Get<Button>()!.Click();
+        void OpenSaves(string button)
+        {
+            Press(button);
+            Scenes.FindAll<CommunitySavesOverviewSlot>()[0].Get<Button>()!.Click();
+            Game.Step();
+        }
+        GameManager.UIManager!.OpenGameMenu();
+        Game.Run(0.3f);
+        OpenSaves("Load");
+        ClickSave();
+        Game.Run(0.3f);
+        Assert.False(LoadingScreen.IsLoading);
+        Load(() => Press("Ok"));
+
+        GameManager.UIManager!.DisplayPanel(PanelID.GameOver);
+        Game.Run(0.3f);
+        // The moment of the loss would be what Continue offers first.
+        App.SetPaused(true);
+        Assert.Equal(["Reef/Reef.wv"], Files());
+        OpenSaves("Saves");
+        Load(ClickSave);
+        Assert.True(PersistenceManager.ReturnIsRestoredGame());
+    }
+
+    [Fact]
     public void Towns_are_sorted_by_their_newest_save_and_go_with_their_last_one()
     {
         StartTown("Reef");

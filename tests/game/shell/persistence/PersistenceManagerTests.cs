@@ -52,6 +52,22 @@ public class PersistenceManagerTests : SaveTest
     }
 
     [Fact]
+    public void What_leaves_the_town_while_a_save_is_written_keeps_its_number_in_it()
+    {
+        StartTown();
+        var drifter = Community.PlayerCommunity!.Agents[1];
+        var numbers = new List<int>();
+        GameEventDispatcher.AddListener(GameEventType.AsyncSaveStarted, saving =>
+        {
+            numbers.Add(drifter.PersistentIndex);
+            _ = new AgentPersistentData(drifter);
+            numbers.Add(drifter.PersistentIndex);
+        });
+        Run.Save("Departure", SaveType.Manual);
+        Assert.Equal([1, 1], numbers);
+    }
+
+    [Fact]
     public void A_town_loaded_from_an_older_version_knows_it()
     {
         ApplicationSettings.Instance!.Version = new() { Minor = 3, Patch = 1, AdditionalModifiers = "b" };

@@ -29,6 +29,7 @@ public class PlayerRunTests : SaveTest
         Pass();
 
         OpenProfile();
+        Assert.All(Profile.Runs[0].Saves, save => Assert.Equal(DateTimeKind.Utc, save.TimeStamp.Kind));
         Load(() => Profile.Runs[0].Continue());
 
         Assert.True(PersistenceManager.ReturnIsRestoredGame());

@@ -43,16 +43,14 @@ public sealed class ApplicationSettings : Component
     }
 }
 
-/// <summary>The version that saves are stamped with.</summary>
+/// <summary>The version that saves are stamped with: the program's own, and what only saves need to know.</summary>
 public sealed class VersionSettings : Asset
 {
-    [Authored] int _major, _minor, _patch;
     [Authored] string _additionalModifiers = "";
     /// <summary>Counts the save formats that don't fit each other.</summary>
     [Authored] int _save;
 
-    public GameVersion Version => new()
-    {
-        Major = _major, Minor = _minor, Patch = _patch, AdditionalModifiers = _additionalModifiers, Save = _save,
-    };
+    public GameVersion Version => App.Version.TryParse(out GameVersion program)
+        ? program with { AdditionalModifiers = _additionalModifiers, Save = _save }
+        : throw new FormatException($"'{App.Version}' is no version");
 }

@@ -14,8 +14,6 @@ public abstract partial class LandmarkBehaviour : PersistentProperties, ILandmar
     [Authored] Landmark _landmarkPrefab = null!;
     [Authored] LandmarkFeature _primaryLandmarkFeature;
     [Authored] Sprite? _uiIcon;
-    /// <summary>Courses on the chart keep this far away.</summary>
-    [Authored] public float MapAvoidanceRadius = 75;
     [Authored] public SceneObject? MapPrefab;
     [Authored] public WorldMapScoutingId ScoutingId;
     [Authored] Sprite? _bearingIcon;
@@ -51,7 +49,6 @@ public abstract partial class LandmarkBehaviour : PersistentProperties, ILandmar
     public LandmarkFeature PrimaryLandmarkFeature => _primaryLandmarkFeature;
     public float PollutionPerDay => _pollutionPerDay;
     public Landmark LandmarkPrefab => _landmarkPrefab.TryGet<LandmarkLayout>(out var layout) ? layout.Apply() : _landmarkPrefab;
-    public SceneObject LandmarkPrefabGameObject => LandmarkPrefab.SceneObject;
     public float Radius => LandmarkPrefab.ScoutRadius;
     public bool IsScouted => !RequiresScouting || _isScouted;
 

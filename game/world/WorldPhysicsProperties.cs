@@ -1,14 +1,11 @@
 namespace WrackleGame;
 
-/// <summary>How the sea's current runs, how the world moves by, and how things sink.</summary>
+/// <summary>How the sea's current runs and how things sink.</summary>
 public sealed class WorldPhysicsProperties : Asset
 {
     [Authored] public Vector3 RelativeWrackleDirection;
     [Authored] public float RelativeWrackleSpeed;
     [Authored] public float MaximumWrackleForce = 150;
-    [Authored] public float WorldMass = 10;
-    [Authored] public float WorldDrag = 0.8f;
-    [Authored] public float WorldAngularDrag = 0.2f;
 
     /// <summary>A sinking thing becomes so many times heavier, and has this damping.</summary>
     [Authored] public float MassMultiplier = 15, NewDrag;

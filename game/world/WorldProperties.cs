@@ -5,7 +5,6 @@ public sealed class WorldProperties : Asset
 {
     /// <summary>The world of a new game for which none was chosen.</summary>
     [Authored] public TileProperties DefaultTileProperties = null!;
-    [Authored] public SpawnPositionProviderBase? ActivateTileSpawnPositionProvider;
     [Authored] public WorldRegionProperties[] RegionProperties = [];
 
     /// <summary>Each piece of a road is one of these, lying along its x axis.</summary>

@@ -6,8 +6,6 @@ public sealed class LandmarkActionInvestigate : LandmarkAction
     /// <summary>In percent.</summary>
     public int Progress { get; set; }
 
-    public bool MovingToLandmark { get; set; }
-
     public override GameEventType InteractableEventType => GameEventType.None;
 
     public override void InitializeUI(LandmarkPanel panel) { }

@@ -44,11 +44,6 @@ public abstract class LandmarkInteractable : Component, ITooltipProvider
 /// <summary>The highest place, from which the sea around can be charted.</summary>
 public sealed class LandmarkLookout : LandmarkInteractable;
 
-public sealed class LandmarkResearchable : LandmarkInteractable
-{
-    [Authored] public int ResearchPointsAmount;
-}
-
 public sealed class LandmarkTerraformer : LandmarkInteractable
 {
     [Authored] Weather? _weather;

@@ -17,7 +17,6 @@ public sealed class TileProperties : PersistentProperties
     [Authored] TileGeneratorBase? _tutorialTileGenerator;
     [Authored] TileGeneratorBase[] _startSubTileGenerators = [];
     [Authored] TileGeneratorBase[] _subTileGenerators = [];
-    [Authored] float _mapOverlayWeight;
     [Authored] bool _isCorridor;
     [Authored, Limit(1)] int _preferredActiveTileCount = 4, _maximumActiveTileCount = 7;
 
@@ -31,7 +30,6 @@ public sealed class TileProperties : PersistentProperties
     /// <summary>Fills every tile of this world; the sub-generators only lay out regions, roads and landmark places.</summary>
     public TileGenerator TileGenerator => _tileGenerator;
     public IReadOnlyList<TileGeneratorBase> TileGenerators => _subTileGenerators;
-    public float MapOverlayWeight => _mapOverlayWeight;
     public bool IsCorridor => _isCorridor;
     public int PreferredActiveTileCount => _preferredActiveTileCount;
     public int MaximumActiveTileCount => _maximumActiveTileCount;

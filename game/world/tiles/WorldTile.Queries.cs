@@ -5,16 +5,10 @@ namespace WrackleGame;
 // What lies where on a tile.
 public sealed partial class WorldTile
 {
-    /// <summary>In its own frame.</summary>
-    public Rect ReturnBounds() => _bounds;
-
     public bool HasRegionOfType(params WorldRegionType[] regionTypes) =>
         _regions.Exists(region => regionTypes.Contains(region.Type));
 
     public bool IsParentOfLandmarkSpawner(LandmarkSpawner landmarkSpawner) => _landmarks.Contains(landmarkSpawner);
-
-    public int ReturnLandmarkIndex(LandmarkBehaviour? landmarkBehaviour) =>
-        _landmarks.FindIndex(landmark => landmark.LandmarkBehaviour == landmarkBehaviour);
 
     public bool WasVisisted() => _regions.Exists(IsVisited);
 

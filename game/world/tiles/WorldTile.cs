@@ -64,7 +64,6 @@ public sealed partial class WorldTile : IPersistentReference, IWorldTile
 
     /// <summary>In the tile's own frame.</summary>
     public Rect FogOfWarBounds { get; private set; }
-    public byte[]? FogOfWarAlphas => FogOfWarPersistentData?.Alphas;
     public WorldMapFogOfWar.PersistentData? FogOfWarPersistentData { get; private set; }
 
     /// <summary>One of these two is raised when generation ends.</summary>

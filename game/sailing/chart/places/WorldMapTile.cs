@@ -121,9 +121,9 @@ public sealed class WorldMapTile : Component
 
     IEnumerator SpawnVisuals()
     {
-        var places = WorldTile.Places.ToList();
-        SpawnerSorting.ByDistanceToTownheart(places);
-        foreach (var place in places)
+        // The nearest to the town first.
+        var townheart = WorldManager.TryReturnWorld(out var world) ? world.TownheartMapPosition : Vector2.Zero;
+        foreach (var place in WorldTile.Places.OrderBy(place => place.WorldPosition2D.DistanceToSquared(townheart)).ToList())
         {
             if (!this.Exists()) yield break;
             if (place is PointOfInterestSpawner patch) SpawnPointOfInterestVisual(patch);

@@ -14,5 +14,7 @@ void main() {
     float mark = within(length(vec2(max(abs(cell.x) - stroke.z, 0.0), cell.y)) * spacing, 1.2 + pixel * 0.5, pixel);
     float line = max(mark * 0.4, within(inside - 3.0 * pixel, 1.5 * pixel, pixel));
     float wash = 0.2 + 0.35 * clamp(1.0 - inside / 220.0, 0.0, 1.0);
-    color = asPainted(paint.rgb * mix(1.0, 0.45, line), mix(wash, 0.9, line) * step(0.0, inside));
+    vec2 beyond = beyondSheet();
+    float painted = step(0.0, inside) * step(max(beyond.x, beyond.y), 0.0);
+    color = asPainted(paint.rgb * mix(1.0, 0.45, line), mix(wash, 0.9, line) * painted);
 }

@@ -6,6 +6,14 @@ public sealed partial class WorldMap
     [Authored] WorldMapTerraformer _worldMapTerraformerPrefab = null!;
 
     readonly List<WorldMapTerraformer> _allTerraformers = [];
+    Rect _sheet;
+
+    /// <summary>Weather is drawn on the paper, not on the table beside it.</summary>
+    public void ShowZonesWithin(Rect sheet)
+    {
+        _sheet = sheet;
+        foreach (var zone in _allTerraformers) zone.ShowSignsWithin(sheet);
+    }
 
     void InitializeTerraformers()
     {
@@ -18,6 +26,7 @@ public sealed partial class WorldMap
     {
         var visual = _worldMapTerraformerPrefab.InstantiateOnMap(Transform);
         visual.Initialize(zone);
+        visual.ShowSignsWithin(_sheet);
         _allTerraformers.Add(visual);
     }
 

@@ -46,6 +46,7 @@ public sealed class WorldMapBorder : Component
         _west.UpdateWorldBounds(sheet, Sides.West, 0);
         foreach (var (notch, corner) in _notches.Zip(CornersOf(sheet))) notch.Position = corner.Vector3TopDown(0);
         _table.UpdateWorldBounds(sheet);
+        WorldMapManager.WorldMap!.ShowZonesWithin(sheet);
         BuildWalls(world);
     }
 

@@ -8,17 +8,17 @@ public sealed class WorldMapTable : Component
 
     public void UpdateWorldBounds(Rect chart)
     {
+        ShaderGlobals.Values.Set("chartSheet", new Vector4(chart.Min, chart.Max.X, chart.Max.Y));
         var table = chart.Grow(_minimumWorldMargin);
         Lay(_north, new(table.X, chart.Max.Y, table.Width, _minimumWorldMargin));
         Lay(_east, new(chart.Max.X, chart.Y, _minimumWorldMargin, chart.Height));
         Lay(_south, new(table.X, table.Y, table.Width, _minimumWorldMargin));
         Lay(_west, new(table.X, chart.Y, _minimumWorldMargin, chart.Height));
 
-        void Lay(Transform slab, Rect area)
+        static void Lay(Transform slab, Rect area)
         {
             slab.LocalPosition = area.Center.Vector3TopDown(0);
             slab.LocalScale = area.Size.Vector3TopDown(1);
-            slab.SceneObject.Get<MeshRenderer>()!.Values.Set("bounds", new Vector4(chart.Min, chart.Max.X, chart.Max.Y));
         }
     }
 }

@@ -12,6 +12,8 @@ public sealed class WorldMapWeatherZone : Component
     [Authored] SpriteRenderer? _signPrefab;
     [Authored] int _signCount = 10;
 
+    readonly List<SpriteRenderer> _signs = [];
+
     public void Initialize(WeatherManager.Terraformer terraformer)
     {
         foreach (var particles in _particleSystemsWithRange)
@@ -28,6 +30,12 @@ public sealed class WorldMapWeatherZone : Component
             var sign = _signPrefab.InstantiateOnMap(Transform);
             sign.Transform.LocalPosition += new Vector3(cos, 0, sin) * terraformer.Range;
             sign.Sprite = terraformer.Weather.Icon;
+            _signs.Add(sign);
         }
+    }
+
+    public void ShowSignsWithin(Rect sheet)
+    {
+        foreach (var sign in _signs) sign.Enabled = sheet.Contains(sign.Transform.Position.Vector2TopDown());
     }
 }

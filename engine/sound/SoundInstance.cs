@@ -86,7 +86,7 @@ public sealed class SoundInstance
             _fade = (_fade + _fadePerSecond * seconds).Clamp01();
         }
         if (_isEnding && _fade <= 0 || Event.IsOneShot && Age >= Event.Seconds) IsPlaying = false;
-        Audibility = Event.Volume * _fade * Sounds.VolumeOf(Event.Bus) * Event.HeardAt(Vector3.Distance(Position, ear));
+        Audibility = Event.Volume * _fade * Sounds.VolumeOf(Event) * Event.HeardAt(Vector3.Distance(Position, ear));
     }
 
     /// <summary>What is nearly over gives way to what has just begun.</summary>

@@ -24,6 +24,7 @@ public static class Sounds
         public readonly Dictionary<SoundParameter, Course> Parameters = [];
         // Chance of its own: sounds must not move the dice of the world.
         public readonly Dice Dice = new(1);
+        public float Backing = 1;
         public bool TakesPart;
     }
 
@@ -63,8 +64,9 @@ public static class Sounds
     /// <summary>By its path, as in "vca:/music".</summary>
     public static SoundBus? Bus(string path) => Current.Value.Buses.FirstOrDefault(bus => bus.Path == path);
 
-    internal static float VolumeOf(SoundBusKind kind) =>
-        Bus(SoundBusKind.Master).Volume * (kind == SoundBusKind.Master ? 1 : Bus(kind).Volume);
+    internal static float VolumeOf(SoundEvent sound) =>
+        Bus(SoundBusKind.Master).Volume * (sound.Bus == SoundBusKind.Master ? 1 : Bus(sound.Bus).Volume)
+        * (sound is { Bus: SoundBusKind.Music, IsOneShot: false } ? Current.Value.Backing : 1);
 
     /// <summary>False when no parameter bears this name.</summary>
     public static bool SetParameter(string name, float value)
@@ -102,10 +104,18 @@ public static class Sounds
         var seconds = Clock.UnscaledDelta;
         foreach (var (parameter, course) in state.Parameters)
             course.Value = parameter.Follow(course.Value, course.Target, seconds);
+        FollowPhrases(state, seconds);
         var ear = SoundListener.Current.OrNull()?.Transform.Position ?? Vector3.Zero;
         foreach (var instance in state.Playing) instance.Advance(seconds, ear);
         state.Playing.RemoveAll(static instance => !instance.IsPlaying);
         ChooseVoices(state, seconds);
+    }
+
+    /// <summary>While a phrase marks a moment, the piece that is being played steps back: they are seldom in one key.</summary>
+    static void FollowPhrases(State state, float seconds)
+    {
+        var isMoment = state.Playing.Exists(static playing => playing.Event is { Bus: SoundBusKind.Music, IsOneShot: true });
+        state.Backing = Numbers.MoveTowards(state.Backing, isMoment ? 0.15f : 1, seconds * (isMoment ? 2.5f : 0.4f));
     }
 
     static void ChooseVoices(State state, float seconds)

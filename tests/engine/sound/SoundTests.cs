@@ -16,6 +16,7 @@ public sealed class SoundTests : IDisposable
           far: 20
           sounds: [{kind: SoundEffect, length: 1, layers: [{kind: Hiss}]}]
         blow: {apart: 0.2, voices: 40, sounds: [{kind: SoundEffect, length: 1, layers: [{kind: Hiss}]}]}
+        fanfare: {bus: Music, sounds: [{kind: SoundEffect, length: 1, layers: [{kind: Hiss}]}]}
         tune:
           loop: true
           bus: Music
@@ -104,6 +105,12 @@ public sealed class SoundTests : IDisposable
         Assert.Equal(0.25f, tune.Gain(0), 0.02f);
         _game.Run(0.6f);
         Assert.Equal((0, 0.5f), (tune.Gain(0), tune.Gain(1)));
+
+        var fanfare = Sounds.Play(Event("fanfare"))!;
+        _game.Run(0.8f);
+        Assert.True(fanfare.Gain(0) > 4 * tune.Gain(1));
+        _game.Run(3);
+        Assert.Equal(0.5f, tune.Gain(1));
     }
 
     [Fact]

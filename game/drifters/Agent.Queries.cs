@@ -33,7 +33,7 @@ public sealed partial class Agent
         var least = DistanceTo(closest);
         foreach (var buildable in Community.PlayerCommunity!.Buildables)
         {
-            if (buildable.BuildPhase != BuildPhase.Finished || !IsWalkway(buildable)) continue;
+            if (buildable.BuildPhase != BuildPhase.Finished || !buildable.IsWalkway) continue;
             if (!buildable.TryGet<Construction>(out var construction)) continue;
             var distance = DistanceTo(construction);
             if (distance < least) (closest, least) = (construction, distance);
@@ -79,10 +79,6 @@ public sealed partial class Agent
         ExpertiseManager.Instance?.IncreaseExperience(this, studyTime * experienceGainPerSecond, applyMoraleEffect: false);
         return true;
     }
-
-    static bool IsWalkway(Buildable buildable) =>
-        buildable.TryReturnBuildableExtendable<WalkwaySegment>(out _)
-            || buildable.TryReturnBuildableExtendable<WalkwayPonton>(out _);
 
     float DistanceTo(Component other) => Vector3.Distance(Transform.Position, other.Transform.Position);
 }

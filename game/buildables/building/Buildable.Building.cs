@@ -65,7 +65,7 @@ public sealed partial class Buildable
     public void BuildBuildable()
     {
         // Decks need no builder: they stand as soon as their wood is there.
-        if (IsWalkwaySegment || ReturnExtendable<WalkwayPonton>().Exists())
+        if (IsWalkway)
         {
             Inventory.MoveAllItems(SubInventoryType.Resources, SubInventoryType.Composition, includeReserved: false);
             FinishBuilding();
@@ -77,6 +77,8 @@ public sealed partial class Buildable
 
     public void FinishBuilding(bool restored = false)
     {
+        // The salvage was called off.
+        var stoodAlready = BuildPhase.IsSalvaging();
         ChangeBuildPhase(BuildPhase.Finished);
         Inventory.FillComposition(_properties.RequiredResources);
         if (!restored)
@@ -84,7 +86,7 @@ public sealed partial class Buildable
             RemoveBuildingSet();
             AudioManager.PlayOneShot(_properties.TonalEventReference_FinishBuilding, Transform);
             Activate();
-            if (_properties.NotificationOnFinished) NotifyFinished();
+            if (_properties.NotificationOnFinished && !stoodAlready) NotifyFinished();
             OnBuildableFinishedEvent.Raise(this);
             BuildableEvent.Dispatch(GameEventType.BuildableBuilt, this);
         }
@@ -129,6 +131,9 @@ public sealed partial class Buildable
     void IConstructible.FinishConstruction(bool restored) => FinishBuilding(restored);
 
     void IConstructible.SetProgress(float progress) => SetHealth(progress);
+
+    /// <summary>A piece of a walkway, or a pontoon at its end.</summary>
+    public bool IsWalkway => IsWalkwaySegment || ReturnExtendable<WalkwayPonton>().Exists();
 
     bool IsWalkwaySegment => ReturnExtendable<WalkwaySegment>().Exists();
     bool IsHaulingTo =>

@@ -113,7 +113,8 @@ public sealed class BuildableOverview : UiElement, IBuildablePanelElement, ISele
         if (shown.Community.CategorizedBuildables.TryGetValue(_categories[_selectedCategoyIndex], out var buildings))
         {
             BuildableSettings.Current.SortBuildableList(buildings);
-            foreach (var building in buildings)
+            // Dozens of walkways would bury the few buildings that anybody looks for.
+            foreach (var building in buildings.Where(building => building == shown || !building.IsWalkway))
                 _buildableListItemCache.Get(active: true).Initialize(building, building == shown, SelectBuildable);
         }
         _buildableListItemCache.Trim();

@@ -4,7 +4,10 @@ namespace WrackleGame;
 public sealed class BuildablePanel : PlaceablePanel, ITextVariables
 {
     static readonly GameEventType[] Changes =
-        [GameEventType.BuildableBuilt, GameEventType.BuildableSalvaged, GameEventType.BuildableUpgraded];
+    [
+        GameEventType.BuildableBuilt, GameEventType.BuildableSalvaged, GameEventType.BuildableUpgraded,
+        GameEventType.ModuleActivated,
+    ];
 
     [Authored] UIInteractableToggle _activationToggle = null!;
     [Authored] SceneObject _health = null!;
@@ -136,12 +139,13 @@ public sealed class BuildablePanel : PlaceablePanel, ITextVariables
         else if (_buildPhase.IsStanding() || _buildPhase == BuildPhase.UpgradeShutdown) _buildPanel.Deactivate();
         else _buildPanel.Initialize(buildable, definition.RequiredResources);
 
+        if (_buildPhase == BuildPhase.Finished) ShowWeight(buildable.ReturnWeight());
         _health.SetActive(definition.ShowDurabilityElements);
         _upgradeButton.SceneObject.SetActive(definition.Upgrade is not null);
         // A pontoon goes with its last walkway.
         SalvageButton.SetActive(
             definition.ShowDurabilityElements && !buildable.TryReturnBuildableExtendable<WalkwayPonton>(out _));
-        ShowPages(_buildPhase.IsStanding());
+        ShowPages();
         UpdatePanel(buildable);
     }
 

@@ -16,8 +16,11 @@ public sealed class BuildablePropertiesBar : UiElement
         _footPrint.SetText(definition.GetFootprint(), TextField.States.Neutral);
         _beauty.SetInt(definition.ReturnBuildableTooltipBeautyScore());
         ShowEnergy(definition);
-        _weight.SetText($"{definition.GetWeightModeWeight():0}", TextField.States.Neutral);
+        ShowWeight(definition.GetWeightModeWeight());
     }
+
+    /// <summary>A standing building's own, which modules change.</summary>
+    public void ShowWeight(float weight) => _weight.SetText($"{weight:0}", TextField.States.Neutral);
 
     /// <summary>With the weight beside what the town can still pull.</summary>
     public void InitializeForPlacing(PlaceableProperties definition)

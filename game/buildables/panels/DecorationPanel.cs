@@ -107,6 +107,6 @@ public sealed class DecorationPanel : PlaceablePanel, ITextVariables
         }
         if (_buildPhase.IsStanding()) _buildPanel.Deactivate();
         else _buildPanel.Initialize(decoration, decoration.Properties.RequiredResources);
-        ShowPages(_buildPhase.IsStanding());
+        ShowPages();
     }
 }

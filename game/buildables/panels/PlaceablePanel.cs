@@ -65,13 +65,15 @@ public abstract class PlaceablePanel : Panel
     }
 
     /// <summary>What has no page of its own says what it is for, instead of leaving the paper empty.</summary>
-    protected void ShowPages(bool isStanding)
+    protected void ShowPages()
     {
         _about.SceneObject.SetActive(false);
         // The last page only lists the other buildings.
-        _about.SceneObject.SetActive(isStanding && !_tabs.Pages.SkipLast(1).Any(PanelTabContainer.HasActiveChild));
+        _about.SceneObject.SetActive(!_tabs.Pages.SkipLast(1).Any(PanelTabContainer.HasActiveChild));
         _tabs.Initialize();
     }
+
+    protected void ShowWeight(float weight) => _propertiesBar.ShowWeight(weight);
 
     protected void ShowName(string name) => _name.Text = name;
 

@@ -9,6 +9,7 @@ public sealed class FieldPanel : UiElement, IBuildablePanelElement
     [Authored] ChildBehaviourCache<FieldSlot> _fieldSlotPrefab = new();
     [Authored] BuildableCategory _cropsCategory = null!;
     [Authored] Button _plantButton = null!;
+    [Authored] float _plantingZoomLevel;
 
     DecorationSlots? _field;
 
@@ -40,7 +41,12 @@ public sealed class FieldPanel : UiElement, IBuildablePanelElement
         SceneObject.SetActive(false);
     }
 
-    public void ToggleCropsPanel() => GameManager.UIManager?.DisplayPanel(PanelID.DecorationCreation, _cropsCategory);
+    public void ToggleCropsPanel()
+    {
+        GameManager.UIManager?.DisplayPanel(PanelID.DecorationCreation, _cropsCategory);
+        // The beds may lie under this very panel.
+        if (_field.Exists()) CameraController.Instance.OrNull()?.Lock(_field.Buildable.Transform, _plantingZoomLevel);
+    }
 
     void UpdateExportSlots()
     {

@@ -11,6 +11,9 @@ public sealed partial class TooltipPanel : UiElement
 {
     const float ButtonHeight = 42, BottomBarHeight = 80;
 
+    /// <summary>Seconds after which a text is read anew: a click on a button may have changed what it does.</summary>
+    const float RefreshInterval = 0.2f;
+
     static readonly PerScene<TooltipPanel?> Current = new(() => null);
 
     [Authored] RectTransform _tooltipObject = null!;
@@ -23,6 +26,7 @@ public sealed partial class TooltipPanel : UiElement
     ITooltipProvider? _tooltipProvider;
     TooltipBuilder? _tooltipBuilder;
     Routine? _delay;
+    double _refreshAt;
 
     [OnlyAlive] public static TooltipPanel? Instance => Current.Value.OrNull();
 
@@ -77,7 +81,9 @@ public sealed partial class TooltipPanel : UiElement
     protected override void OnFrame()
     {
         if (_tooltipProvider is IAlive { IsAlive: false }) Hide();
-        else if (_tooltipProvider is not null && _tooltipObject.SceneObject.ActiveSelf) Place(_tooltipProvider);
+        else if (_tooltipProvider is null || !_tooltipObject.SceneObject.ActiveSelf) return;
+        else if (Clock.UnscaledNow >= _refreshAt) Display(_tooltipProvider);
+        else Place(_tooltipProvider);
     }
 
     void Show(ITooltipProvider provider, bool delayed)
@@ -104,6 +110,7 @@ public sealed partial class TooltipPanel : UiElement
 
     void Display(ITooltipProvider provider)
     {
+        _refreshAt = Clock.UnscaledNow + RefreshInterval;
         Builder.Clear();
         var text = provider.GetTooltip(Builder);
         _tooltipObject.SceneObject.SetActive(!string.IsNullOrWhiteSpace(text));

@@ -85,6 +85,18 @@ public sealed class BuildingPanelsTests
     }
 
     [Fact]
+    public void A_panel_weighs_the_building_with_its_modules()
+    {
+        using var town = Town.Start(drifters: 0, stock: "glass 3");
+        Select(town, town.Place("general_store", at: (8, 0), finished: true));
+        Assert.True(Reads("50"));
+        town.Game.Click(Shown<AnimatedToggle>("Upgrades"));
+        town.Run(0.2f);
+        Press(town, "Order");
+        Assert.True(Reads("30"));
+    }
+
+    [Fact]
     public void Only_the_card_whose_tool_is_in_hand_is_on()
     {
         using var town = Town.Start(drifters: 0, stock: "driftwood 20");
@@ -134,6 +146,7 @@ public sealed class BuildingPanelsTests
         var store = town.Place("crate_stack", at: (7, 0));
         Select(town, store);
         Assert.True(Reads("0/6"));
+        Assert.Empty(Scenes.FindAll<BuildableOverview>());
         town.Game.Click(Scenes.FindFirst<DrifterCounter>()!.GetAllInChildren<Toggle>()[1]);
         Assert.Equal(2, store.AssignmentLimit);
 

@@ -65,6 +65,9 @@ public class NotificationTests
         using var town = Town.Start(drifters: 0);
         var store = town.Place("general_store", at: (9, 0), finished: true);
         town.Run(0.1f);
+        store.Salvage();
+        store.CancelDeconstruction();
+        town.Run(0.1f);
         Assert.Equal([$"{store.Name} is finished"], Texts);
         town.Game.Click(Lines[0]);
         town.Run(3);

@@ -45,6 +45,19 @@ public sealed class TooltipTests : IDisposable
     }
 
     [Fact]
+    public void A_tooltip_keeps_up_with_what_its_button_does()
+    {
+        var button = Canvas.Find("1")!.Get<Button>()!;
+        _game.Point(button);
+        _game.Run(0.6f);
+        Assert.NotEqual("", TextOf(Box));
+        var tooltip = button.Get<Tooltip>()!;
+        (tooltip.LocalizedText, tooltip.FallbackText) = (default, "Keep it after all");
+        _game.Run(0.3f);
+        Assert.Equal("Keep it after all", TextOf(Box));
+    }
+
+    [Fact]
     public void A_greyed_button_names_what_is_missing_one_thing_after_the_other()
     {
         var sail = Canvas.Find("Departure/Content/Sail")!.Get<Button>()!;

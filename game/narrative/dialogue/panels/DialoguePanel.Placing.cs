@@ -11,10 +11,10 @@ public sealed partial class DialoguePanel
     /// <summary>Makes room for the chart's own button, and for the cards to build from.</summary>
     [Authored] float _liftOnChart, _liftOverDrawer;
 
-    /// <summary>Takes the place of the bottom bar when that is hidden, and so leaves the speaker's face in view.</summary>
+    /// <summary>Takes the place of the bottom bar when that is hidden or covered, and leaves what is above in view.</summary>
     [Authored] float _dropWithoutBar;
 
-    /// <summary>Of the box on the chart, and while the player builds or does as he was told: for that he needs to see.</summary>
+    /// <summary>Of the box on the chart or a window, and while the player builds or does as told: then he needs to see.</summary>
     [Authored] float _waitingScale = 0.7f;
 
     /// <summary>The least to which it shrinks to fit between the drawer and the dock.</summary>
@@ -35,7 +35,10 @@ public sealed partial class DialoguePanel
         if (_box.Interactable != isInFront) _box.Interactable = _box.CatchesPointer = isInFront;
         _boxSelectableGroup.Enabled = isInFront && (canGoOn || IsTyping);
         if (CurrentDialogue is not null)
-            PlaceBox(isWaiting: (staysUntilDone && !IsTyping) || IsMapOpen || UIManager.State == UIState.Building);
+        {
+            PlaceBox(isWaiting: (staysUntilDone && !IsTyping) || IsMapOpen || UIManager.IsWindowOpen
+                || UIManager.State == UIState.Building);
+        }
         if (_currentPanelElements is not { } look) return;
         look.ProgressArrow.SceneObject.SetActive(canGoOn && !IsTyping);
         look.ProgressArrow.Color = Color.White with { A = 0.75f + 0.25f * (float)Math.Sin(Clock.UnscaledNow * 5) };
@@ -53,9 +56,10 @@ public sealed partial class DialoguePanel
         if (scale != frame.LocalScale.X) frame.LocalScale = new(scale);
 
         var half = frame.Width * scale / 2;
-        var lift = IsMapOpen ? _liftOnChart
+        var isBarInSight = !UIManager.IsWindowOpen && UI.IsUILayerActive(UIElementsLayerID.BottomBar_Game);
+        var lift = IsMapOpen && !UIManager.IsWindowOpen ? _liftOnChart
             : isOverDrawer ? _liftOverDrawer
-            : UI.IsUILayerActive(UIElementsLayerID.BottomBar_Game) ? 0 : -_dropWithoutBar;
+            : isBarInSight ? 0 : -_dropWithoutBar;
         _box.RectTransform.AnchoredPosition = new(MathF.Max(left + half, MathF.Min(0, right - half)), lift);
     }
 

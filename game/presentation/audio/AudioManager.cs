@@ -28,6 +28,8 @@ public sealed class AudioManager : SceneBehaviour
     {
         _playlist?.Stop();
         foreach (var ambience in _ambience) ambience?.Stop();
+        // The menu lies close to the water.
+        Sounds.SetParameter(_zoomLevel, 1);
     }
 
     public void Initialize()

@@ -22,6 +22,19 @@ public sealed class AudioManagerTests : GameTest
     }
 
     [Fact]
+    public void The_lapping_of_the_water_is_lost_as_the_camera_rises()
+    {
+        StartGame();
+        Game.Run(5);
+        var sea = Sounds.Playing.Single(instance => instance.Event.Name == "wave_loop");
+        Assert.True(sea.Gain(1) > 0);
+        Scenes.FindFirst<CameraZoomController>()!.DesiredZoomLevel = 1;
+        Game.Run(5);
+        Assert.Equal(0, sea.Gain(1), 0.001f);
+        Assert.True(sea.Gain(0) > 0);
+    }
+
+    [Fact]
     public void A_minute_of_a_busy_town_neither_clips_nor_falls_silent()
     {
         StartGame();

@@ -40,15 +40,16 @@ sealed class PlayedGame : IDisposable
             ?? "";
     }
 
-    public void Await(string property, string value) => Await(property, found => found == value, value);
+    public void Await(string property, string value, int seconds = 90) =>
+        Await(property, found => found == value, value, seconds);
 
-    public void Await(string property, Func<string, bool> holds, string wanted)
+    public void Await(string property, Func<string, bool> holds, string wanted, int seconds = 90)
     {
         var waited = Stopwatch.StartNew();
         while (!holds(Read(property)))
         {
             Assert.False(_game.HasExited, $"The game ended while {property} should have become {wanted}");
-            if (waited.Elapsed > TimeSpan.FromSeconds(90))
+            if (waited.Elapsed > TimeSpan.FromSeconds(seconds))
                 Assert.Fail(
                     $"{property} never became {wanted}:\n{(File.Exists(_report) ? File.ReadAllText(_report) : "no report")}");
             Thread.Sleep(20);

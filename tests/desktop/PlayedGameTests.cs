@@ -60,7 +60,8 @@ public sealed class PlayedGameTests : IDisposable
     {
         using (var game = new PlayedGame(_folder))
         {
-            game.Await("scene", "_01_MainMenu");
+            // The first start paints all icons, with the models on them.
+            game.Await("scene", "_01_MainMenu", seconds: 300);
             Assert.DoesNotContain("Load ", game.Read("buttons"));
             game.Press("New");
             // A game without talks, then the difficulty.
@@ -121,6 +122,7 @@ public sealed class PlayedGameTests : IDisposable
             game.Press("Load");
             game.Press("town_slot");
             game.Press("load_slot");
+            game.Press("Ok");
             // Time stood still until now.
             game.Await("speed", "One");
             AwaitSea(game);

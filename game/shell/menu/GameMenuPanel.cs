@@ -1,7 +1,7 @@
 namespace WrackleGame;
 
 /// <summary>The pause menu. It hosts windows, such as saving and settings, of which one is shown at a time.</summary>
-public sealed class GameMenuPanel : Panel
+public sealed class GameMenuPanel : PausingPanel
 {
     [Authored] Button _resumeButton = null!;
     [Authored] Button _mainMenuButton = null!;
@@ -19,15 +19,4 @@ public sealed class GameMenuPanel : Panel
     /// <summary>A tool that can't simply be put away asks its own question instead.</summary>
     public override bool Open(PanelID id, IPanelContext? context) =>
         id == ID && GameManager.CursorManager?.TryDisplayExitPanel() != true && base.Open(id, context);
-
-    protected override void OnOpen(IPanelContext? context)
-    {
-        if (!IsOpen()) GameManager.UIManager?.PauseGame(UIState.Paused);
-    }
-
-    protected override void OnClose()
-    {
-        PauseMenuWindow.DisableShown();
-        if (IsOpen()) GameManager.UIManager?.UnpauseGame(UIState.Paused);
-    }
 }

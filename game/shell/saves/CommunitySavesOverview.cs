@@ -13,7 +13,7 @@ public sealed class CommunitySavesOverview : UiElement
     {
         SceneObject.SetActive(true);
         _slots.Reset();
-        foreach (var run in runs.Where(run => run.Saves.Count > 0).Order()) _slots.Get(active: true).Show(run, Selected);
+        foreach (var run in runs.Order()) _slots.Get(active: true).Show(run, Selected);
         _slots.Trim();
         _emptyNote.SetActive(_slots.Count == 0);
         _selectableGroup.Initialize(clearSelected: true);

@@ -30,5 +30,5 @@ public sealed class LoadWindow : PauseMenuWindow
     public static void OpenSaveFolder() =>
         (Directory.Exists(SaveFolders.Root) ? SaveFolders.Root : App.DataFolder).ShowExplorer();
 
-    void ShowTowns() => _communitySavesOverview.Open(Session.Runs);
+    void ShowTowns() => _communitySavesOverview.Open(Session.Profile?.SavedRuns ?? []);
 }

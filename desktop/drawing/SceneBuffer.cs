@@ -74,7 +74,7 @@ sealed class SceneBuffer : IDisposable
             SkyTop = new(light.SkyTop, 0),
             Horizon = new(light.Horizon, 0),
             WaterDeep = new(Tinted(light.WaterDeep, seaTint), camera.HasSea && !isPortrait ? 1 : 0),
-            WaterShallow = new(Tinted(light.WaterShallow, seaTint), 0),
+            WaterShallow = new(Tinted(light.WaterShallow, seaTint), light.SeaGlow),
             // A sea whose waves nobody has set yet is flat, not broken.
             WaveLength = Vector4.Max(globals.GetVector("_GLOBAL_GERSTNER_Wavelength"), new(0.01f)),
             WaveAmplitude = globals.GetVector("_GLOBAL_GERSTNER_Amplitude"),

@@ -11,7 +11,7 @@ layout(std140) uniform Scene {
     vec4 skyTop;
     vec4 horizon;
     vec4 waterDeep;        // w: 1 where there is a sea
-    vec4 waterShallow;
+    vec4 waterShallow;     // w: how strongly the sea glows while the sun is low
     vec4 waveLength, waveAmplitude, waveSpeed, wavePhase, waveSteepness;
     vec4 waveDirections[4];
     vec4 grading;          // tint of the whole image; w: saturation

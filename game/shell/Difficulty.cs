@@ -5,14 +5,14 @@ public sealed class Difficulty : Asset
 {
     [Authored] TermRef _name;
     [Authored] TermRef _description;
-    [Authored] string _icon = "";
+    [Authored] Sprite? _picture;
     [Authored] bool _isDefault;
     [Authored] RunSettings _runSettings = new();
     [Authored] bool _customizable;
 
     public new TermRef Name => _name;
     public TermRef Description => _description;
-    public string Icon => _icon;
+    public Sprite? Picture => _picture;
     public bool Default => _isDefault;
     public RunSettings RunSettings => _runSettings;
     public bool Customizable => _customizable;

@@ -4,6 +4,7 @@
 #include light
 #include tone
 #include seagrid
+#include seaglow
 
 out vec3 body;
 out vec3 mirrored;
@@ -31,8 +32,10 @@ void main() {
     float crest = mix(0.5, smoothstep(-0.08, 0.12, place.y), smoothstep(110.0, 40.0, far));
     vec3 water = mix(waterDeep.rgb, waterShallow.rgb, patches * 0.55 + 0.25 * crest) * light * 1.25;
     water += lamps(place, normal) * waterDeep.rgb;
+    vec3 above = reflect(way / far, normal);
+    water += seaGlow(above, patches);
     // The waves that are too small for the grid would tilt the mirror up to a bluer sky.
-    float haze = fog(place), up = abs(reflect(way / far, normal).y) + 0.16;
+    float haze = fog(place), up = abs(above.y) + 0.16;
     // Banks of mist lie on the water.
     if (ground.w > 0.0) haze += (1.0 - haze) * ground.w * 0.6 * noise(point * vec2(0.05, 0.09) - viewport.z * 0.04);
     body = tone(mix(water, horizon.rgb, haze));

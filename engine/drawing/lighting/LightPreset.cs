@@ -18,6 +18,9 @@ public sealed record LightPreset
     public Vector3 Horizon { get; init; }
     public Vector3 WaterDeep { get; init; }
     public Vector3 WaterShallow { get; init; }
+
+    /// <summary>How much of the horizon's light small waves throw up, so that the sea glows from above too.</summary>
+    public float SeaGlow { get; init; }
     public float Exposure { get; init; } = 1;
 
     /// <summary>How brightly lamps and windows shine.</summary>
@@ -36,7 +39,8 @@ public sealed record LightPreset
 
     public static LightPreset Blend(LightPreset a, LightPreset b, float t) => new()
     {
-        SunDirection = Numbers.Lerp(a.SunDirection, b.SunDirection, t).Direction(),
+        // The stronger light decides where shadows fall, or the setting sun would cross the sky to where the moon stands.
+        SunDirection = Numbers.Lerp(a.SunDirection * a.Sun.Length(), b.SunDirection * b.Sun.Length(), t).Direction(),
         Sun = Numbers.Lerp(a.Sun, b.Sun, t),
         AmbientAbove = Numbers.Lerp(a.AmbientAbove, b.AmbientAbove, t),
         AmbientBelow = Numbers.Lerp(a.AmbientBelow, b.AmbientBelow, t),
@@ -44,6 +48,7 @@ public sealed record LightPreset
         Horizon = Numbers.Lerp(a.Horizon, b.Horizon, t),
         WaterDeep = Numbers.Lerp(a.WaterDeep, b.WaterDeep, t),
         WaterShallow = Numbers.Lerp(a.WaterShallow, b.WaterShallow, t),
+        SeaGlow = Numbers.Lerp(a.SeaGlow, b.SeaGlow, t),
         Exposure = Numbers.Lerp(a.Exposure, b.Exposure, t),
         Lamps = Numbers.Lerp(a.Lamps, b.Lamps, t),
         FogDensity = Numbers.Lerp(a.FogDensity, b.FogDensity, t),
@@ -72,8 +77,25 @@ public sealed record LightPreset
         Horizon = Light("ffb488", 1.75f),
         WaterDeep = Light("2a5f7c"),
         WaterShallow = Light("5a9ca0"),
+        SeaGlow = 1,
         Exposure = 1.05f,
         Lamps = 0.8f,
+    };
+
+    /// <summary>After the sun has gone, and before it comes: an afterglow without shadows.</summary>
+    public static readonly LightPreset Twilight = new()
+    {
+        SunDirection = Towards(-68, 15),
+        Sun = Light("ff9e88", 0.03f),
+        AmbientAbove = Light("9496c8", 1.15f),
+        AmbientBelow = Light("7a6488", 0.6f),
+        SkyTop = Light("3a5c98", 1.1f),
+        Horizon = Light("c88a9c", 1f),
+        WaterDeep = Light("1c4a70"),
+        WaterShallow = Light("44789a"),
+        SeaGlow = 0.85f,
+        Exposure = 1.12f,
+        Lamps = 1.3f,
     };
 
     public static readonly LightPreset Night = new()

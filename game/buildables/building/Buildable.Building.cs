@@ -86,7 +86,7 @@ public sealed partial class Buildable
             RemoveBuildingSet();
             AudioManager.PlayOneShot(_properties.TonalEventReference_FinishBuilding, Transform);
             Activate();
-            if (_properties.NotificationOnFinished && !stoodAlready) NotifyFinished();
+            if (_properties.NotificationOnFinished && !stoodAlready) CelebrateFinished();
             OnBuildableFinishedEvent.Raise(this);
             BuildableEvent.Dispatch(GameEventType.BuildableBuilt, this);
         }
@@ -184,8 +184,9 @@ public sealed partial class Buildable
         Salvage();
     }
 
-    void NotifyFinished()
+    void CelebrateFinished()
     {
+        EffectsManager.ActivateEffect(EffectTrigger.BuildingFinished, Transform, Vector3.Zero);
         if (!GameManager.UIManager.Exists() || GameSettings.Instance is not { } settings) return;
         var subject = new BuildableObjectOfInterest(SceneObject, _properties, false);
         NotificationHandler.AddNotification(settings.UISettings.BuildableFinishedNotification, subject);

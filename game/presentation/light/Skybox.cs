@@ -3,7 +3,7 @@ namespace WrackleGame;
 /// <summary>The sky of one hour, with the light that it sheds.</summary>
 public sealed class Skybox : Asset
 {
-    public enum Hour { Noon, Dusk, Night }
+    public enum Hour { Noon, Dusk, Twilight, Night }
 
     [Authored] Hour _hour;
     [Authored] LightFilter? _filter;
@@ -13,6 +13,7 @@ public sealed class Skybox : Asset
     LightPreset Unfiltered => _hour switch
     {
         Hour.Dusk => LightPreset.Dusk,
+        Hour.Twilight => LightPreset.Twilight,
         Hour.Night => LightPreset.Night,
         _ => LightPreset.Noon,
     };

@@ -19,4 +19,4 @@ public sealed class EffectsManager : SceneBehaviour
     }
 }
 
-public enum EffectTrigger { None = 0, Splash = 1 }
+public enum EffectTrigger { None = 0, Splash = 1, BuildingFinished = 2 }

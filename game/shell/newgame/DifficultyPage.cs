@@ -1,12 +1,13 @@
 namespace WrackleGame;
 
-/// <summary>A preset, with its rules below it; those of a customisable one can be changed.</summary>
+/// <summary>A preset with its picture. One that can be customised shows its rules instead.</summary>
 public sealed class DifficultyPage : GameSetupPage
 {
     [Authored(Default = "gameplay")] GameplaySettings _gameplaySettings = null!;
     [Authored] int _initialIndex = 1;
     [Authored] ArrowList _presetSelector = null!;
     [Authored] Label _description = null!;
+    [Authored] Image _picture = null!;
     [Authored] ArrowList _weatherMode = null!;
     [Authored] ArrowToggle _weatherFlagFieldModifiers = null!;
     [Authored] ArrowToggle _weatherFlagCropModifiers = null!;
@@ -20,6 +21,9 @@ public sealed class DifficultyPage : GameSetupPage
     [Authored] EnumOptions<ProducerBalancing> _producerBalancingOptions = new();
 
     IReadOnlyList<Difficulty> Presets => _gameplaySettings.DifficultyPresets;
+
+    Selectable[] Rules =>
+        [_weatherMode, .. WeatherFlagToggles, _vitalMode, _hungerResetOnConsume, _thirstResetOnConsume, _producerBalancing];
 
     ArrowToggle[] WeatherFlagToggles => [_weatherFlagFieldModifiers, _weatherFlagCropModifiers, _weatherFlagConsumptionModifiers];
 
@@ -65,18 +69,19 @@ public sealed class DifficultyPage : GameSetupPage
         _hungerResetOnConsume.SetIsOnWithoutNotify(settings.HungerResetOnConsume);
         _thirstResetOnConsume.SetIsOnWithoutNotify(settings.ThirstResetOnConsume);
         _producerBalancing.SetIndexWithoutNotify(_producerBalancingOptions.GetOptionIndex(settings.ProducerBalancing));
-        ShowWeatherFlags();
-        foreach (var rule in (Selectable[])
-            [_weatherMode, .. WeatherFlagToggles, _vitalMode, _hungerResetOnConsume, _thirstResetOnConsume, _producerBalancing])
-            rule.Interactable = preset.Customizable;
+        _picture.Sprite = preset.Picture;
+        _picture.SceneObject.SetActive(!preset.Customizable);
+        foreach (var rule in Rules) SetRowActive(rule, preset.Customizable);
+        if (preset.Customizable) ShowWeatherFlags();
     }
 
-    // With their rows: they say nothing while weather is only for looking at.
+    // They say nothing while weather is only for looking at.
     void ShowWeatherFlags()
     {
-        foreach (var toggle in WeatherFlagToggles)
-            toggle.Transform.Parent!.SceneObject.SetActive(ChosenWeather == WeatherMode.VisualsAndGameplay);
+        foreach (var toggle in WeatherFlagToggles) SetRowActive(toggle, ChosenWeather == WeatherMode.VisualsAndGameplay);
     }
+
+    static void SetRowActive(Selectable rule, bool active) => rule.Transform.Parent!.SceneObject.SetActive(active);
 
     WeatherFlags ChosenFlags() =>
         (_weatherFlagFieldModifiers.IsOn ? WeatherFlags.FieldModifiers : 0)

@@ -78,6 +78,23 @@ public sealed class LightTests
         Assert.Equal(LightPreset.Night.Lamps, Daylight.Now.Lamps);
     }
 
+    /// <summary>Shadows that swing round the town look like a fault.</summary>
+    [Fact]
+    public void The_sun_sets_where_it_stands_and_the_moon_takes_over_in_the_dark()
+    {
+        using var town = Town.Start(drifters: 0);
+        var sky = Assets.Get<SkyCycle>("day_and_night");
+        var before = sky.LightAt(1);
+        for (var step = 1; step <= 200; step++)
+        {
+            var light = sky.LightAt(1 - step / 200f);
+            var isTurning = Vector3.Dot(before.SunDirection, light.SunDirection) < MathF.Cos(2 * Angles.ToRadians);
+            if (isTurning) Assert.InRange(light.Sun.Length(), 0, 0.1f);
+            before = light;
+        }
+        Assert.Equal(LightPreset.Night, before);
+    }
+
     [Fact]
     public void At_dusk_the_lamps_come_on_one_after_another_and_wait_while_time_stands()
     {

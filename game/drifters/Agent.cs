@@ -97,7 +97,15 @@ public sealed partial class Agent : ActorBehaviour, IPersistentReference, IAgent
         if (!IsAlive || !ValidateNavigator()) return;
         if (Assignment is null && Descriptor.TryGetQuestToStart(out var quest)) StoryManager.StartQuest(quest, Descriptor);
         AssignProject();
-        if (Assignment is null && CurrentActivity == Activity.Idling) ClaimStandingRoom();
+        if (Assignment is null && CurrentActivity == Activity.Idling)
+        {
+            ClaimStandingRoom();
+            RestOrStroll();
+        }
+        else
+        {
+            _rest = MathF.Max(_rest, ShortestRest);
+        }
         // A bout of attention seeking ends by its own timer.
         if (Assignment is null && CurrentActivity != Activity.AttentionSeeking) UpdateActivity(Activity.Idling);
         (_feedback ??= new(this)).Update(Clock.Delta, Frame.Number);

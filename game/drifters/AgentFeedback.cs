@@ -34,6 +34,8 @@ public sealed class AgentFeedback : IDisposable
         {
             case Activity.AttentionSeeking: SeekAttention(deltaTime); break;
             case Activity.Idling: Idle(deltaTime); break;
+            // Who walks about for want of work is still without work.
+            case Activity.Moving when _agent.IsStrolling: break;
             default:
                 if (_agent.Assignment is null) _agent.UpdateActivity(Activity.Idling);
                 _idleTime = 0;

@@ -28,7 +28,7 @@ public sealed class ProjectSettings : Asset
     /// <summary>Queued in the player's community when a game starts.</summary>
     [Authored] public List<ProjectProperties> GlobalProjects = [];
 
-    [Authored] public ProjectProperties? GoToTownProperties, ClearInventoryProperties, MoveToFreeNodeProperties;
+    [Authored] public ProjectProperties? GoToTownProperties, ClearInventoryProperties, MoveToFreeNodeProperties, StrollProperties;
     [Authored] public ProjectProperties? HaulToBuildableProperties, BuildBuildableProperties, DeconstructBuildableProperties;
     [Authored] public ProjectProperties? GlobalHaulingProperties, ImportProperties;
     [Authored] public ProjectProperties? GetAndDrinkProperties, GetAndEatProperties;

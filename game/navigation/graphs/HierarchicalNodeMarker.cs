@@ -77,6 +77,15 @@ public class HierarchicalNodeMarker : Component
         else Log.Error("Unable to remove HierarchicalNodeMarker.Node from construction graph!", this);
     }
 
+    /// <summary>The end of a random walk over so many spots, to which there is therefore a way.</summary>
+    public HierarchicalNodeMarker ReturnSpotNearby(Dice dice, int legs)
+    {
+        var place = this;
+        for (; legs > 0; legs--)
+            if (MoveToFreeNode.GetNeighbours(place) is { Count: > 0 } spots) place = spots[dice.Range(0, spots.Count)];
+        return place;
+    }
+
     public void SetParent(HierarchicalNodeMarker? parent)
     {
         if (Parent.Exists() && parent.Exists() && Parent != parent)

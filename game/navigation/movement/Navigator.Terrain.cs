@@ -51,7 +51,7 @@ public sealed partial class Navigator
     public float ReturnSpeed(TerrainType terrain)
     {
         var athletics = _agent.OrNull()?.Attributes?.ReturnAttributeModifier(DrifterAttributes.AttributeType.Athletics) ?? 1;
-        return (FindValues(terrain)?.Speed ?? 0) * athletics;
+        return (FindValues(terrain)?.Speed ?? 0) * athletics * (_agent.OrNull()?.Haste ?? 1);
     }
 
     public float ReturnTerrainPenalty(TerrainType terrain) => FindValues(terrain)?.Penalty ?? UnknownTerrainPenalty;

@@ -53,6 +53,24 @@ public sealed class DrifterMotionTests
     }
 
     [Fact]
+    public void Whoever_has_nothing_to_do_strolls_about_until_there_is_work()
+    {
+        using var town = Town.Start(drifters: 1, stock: "driftwood 6").Aboard();
+        var (drifter, start) = (town.Drifters[0], town.Drifters[0].Transform.Position);
+        var watcher = new Watcher(drifter);
+        Assert.True(town.Game.RunUntil(() =>
+        {
+            if (drifter.IsStrolling) watcher.Look();
+            return drifter.IsStrolling && !drifter.Transform.Position.IsInRange(start, 0.5f);
+        }, maxSeconds: 60, Frame));
+        Assert.Contains("Walk", watcher.States);
+        Assert.DoesNotContain("Run", watcher.States);
+
+        var site = town.Place("crate_stack", at: (7, 0));
+        town.RunUntil(() => site.AssignedProject is { } work && drifter.Assignment?.Project == work, maxSeconds: 1);
+    }
+
+    [Fact]
     public void A_drifter_shows_each_item_that_it_carries_and_holds_the_hammer_only_to_build()
     {
         using var town = Town.Start(drifters: 1, stock: "driftwood 6").Aboard();

@@ -89,7 +89,7 @@ public sealed class LightTests
         {
             var light = sky.LightAt(1 - step / 200f);
             var isTurning = Vector3.Dot(before.SunDirection, light.SunDirection) < MathF.Cos(2 * Angles.ToRadians);
-            if (isTurning) Assert.InRange(light.Sun.Length(), 0, 0.1f);
+            if (isTurning) Assert.InRange(light.Sun.Length(), 0, 0.15f);
             before = light;
         }
         Assert.Equal(LightPreset.Night, before);

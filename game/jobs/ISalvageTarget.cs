@@ -20,6 +20,9 @@ public interface ISalvageTarget
 
     bool ReturnIsSalvageableItem(Item item);
 
+    /// <summary>A drifter set out for the item and found no way to it.</summary>
+    void ReportBarred(Item item) { }
+
     bool ReturnHasSalvageableItems(Project project, Agent agent);
 
     bool ReturnIsSalvaged();

@@ -27,6 +27,7 @@ public enum ProjectBlocker
     NoClinicAvailable = 524288,
     NoWaterNeed = 1048576,
     UnableToProduce = 2097152,
+    NoWay = 4194304,
     AgentIsDead = 268435456,
 
     /// <summary>Worth doing only for a drifter that has nothing else to do.</summary>

@@ -6,10 +6,13 @@ public partial class Marker
     /// <summary>Looked for only when the circle has changed; their items are counted in every frame.</summary>
     public List<Wrackle> WrackleInRadius { get; } = [];
 
+    /// <summary>Pieces that nobody finds a way to, until the ways change.</summary>
+    readonly HashSet<SceneObject> _barred = [];
+
     /// <summary>All that a buoy of this kind can take, reserved or not.</summary>
     public List<Item> AllowedItemsInRadius { get; } = [];
 
-    /// <summary>Those of them that the player wants.</summary>
+    /// <summary>Those of them that the player wants and a drifter can get to.</summary>
     public List<Item> SalvageableItemsInRadius { get; } = [];
     public List<ItemProperties> ItemTypesInRange { get; } = [];
     public Dictionary<ItemProperties, bool> ItemFilter { get; } = [];
@@ -59,7 +62,15 @@ public partial class Marker
             if (item.IsReserved) reserved++;
             else if (IsFree(item) && ReturnItemHasStorageSpace(item)) return ProjectBlocker.None;
         }
+        if (SalvageableItemsInRadius.Count == 0 && _barred.Count > 0) return ProjectBlocker.NoWay;
         return reserved < SalvageableItemsInRadius.Count ? ProjectBlocker.StorageSpace : ProjectBlocker.SharableEmptyItemList;
+    }
+
+    public void ReportBarred(Item item)
+    {
+        if (!item.Owner.Exists()) return;
+        _barred.Add(item.Owner);
+        UpdateSalvageableItemsInRadius();
     }
 
     public bool ReturnIsSalvageableItem(Item item) => SalvageableItemsInRadius.Contains(item);
@@ -82,8 +93,11 @@ public partial class Marker
             if (kind.HasAllTags(MarkerCursorProperties.AllowedItemTags)) ItemFilter[kind] = true;
     }
 
+    void OnWaysChanged(GameEvent? gameEvent) => _barred.Clear();
+
     void UpdateWrackleInRadius()
     {
+        _barred.Clear();
         WrackleInRadius.Clear();
         MarkerCursorProperties.FindWrackle(Transform.Position, Radius, WrackleInRadius);
         UpdateSalvageableItemsInRadius();
@@ -100,7 +114,7 @@ public partial class Marker
         foreach (var item in AllowedItemsInRadius)
         {
             ItemTypesInRange.AddUnique(item.Properties);
-            if (ReturnIsItemFilterToggled(item.Properties)) SalvageableItemsInRadius.Add(item);
+            if (ReturnIsItemFilterToggled(item.Properties) && !_barred.Contains(item.Owner!)) SalvageableItemsInRadius.Add(item);
         }
         UpdatedItemsInRadius.Raise();
     }

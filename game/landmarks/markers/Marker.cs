@@ -45,6 +45,7 @@ public partial class Marker : SceneBehaviour, IPersistentReference, ISelectable,
     {
         UpdateWrackleInRadius();
         GameEventDispatcher.AddListener(GameEventType.TownheartMoved, OnTownheartMoved);
+        GameEventDispatcher.AddListener(GameEventType.PathfindingNodeUpdated, OnWaysChanged);
         WorldMapManager.InstantiateMarker(this);
         if (!IsRestored) MarkerEvent.Dispatch(GameEventType.MarkerPlaced, this);
     }
@@ -59,6 +60,7 @@ public partial class Marker : SceneBehaviour, IPersistentReference, ISelectable,
     protected override void OnDestroyed()
     {
         GameEventDispatcher.RemoveListener(GameEventType.TownheartMoved, OnTownheartMoved);
+        GameEventDispatcher.RemoveListener(GameEventType.PathfindingNodeUpdated, OnWaysChanged);
         Community?.Markers.Remove(this);
         if (SceneObject.Scene is not { IsLoaded: true } || GameManager.IsQuittingToDesktop) return;
         if (Project is { } project)

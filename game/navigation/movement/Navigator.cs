@@ -43,6 +43,9 @@ public sealed partial class Navigator : Target, INavigator, IPathfindingNodeDisp
     /// <summary>Where there is no way to the target, it goes as near as it can.</summary>
     public bool AllowIncompletePath { get; private set; }
 
+    /// <summary>False while it is on its way, and when the last way ended anywhere but at its target.</summary>
+    public bool HasArrived { get; private set; }
+
     public NavigatorLineRenderer LineRenderer { get; private set; } = null!;
 
     public byte RequiredClearance { get; private set; }
@@ -111,7 +114,7 @@ public sealed partial class Navigator : Target, INavigator, IPathfindingNodeDisp
     public bool StartNavigation(ITarget target, bool allowIncompletePath = false)
     {
         Target = target.ReturnTarget();
-        AllowIncompletePath = allowIncompletePath;
+        (AllowIncompletePath, HasArrived) = (allowIncompletePath, false);
         var isOnGraphs = Terrain != TerrainType.VessaNavMesh;
         if (isOnGraphs)
         {
@@ -134,6 +137,7 @@ public sealed partial class Navigator : Target, INavigator, IPathfindingNodeDisp
     {
         LandHop();
         var path = Path;
+        if (path is not null) HasArrived = flags == ProjectFlags.Success;
         path?.FinishPath(flags);
         // Whoever heard of the end may have started the next way already.
         if (Path != path) return;

@@ -60,6 +60,26 @@ public sealed class BoatTests
     }
 
     [Fact]
+    public void A_skiff_leaves_what_it_can_not_get_to_and_the_buoy_says_so_until_there_is_a_way()
+    {
+        using var town = Town.Start(drifters: 1);
+        town.Settled().Boat();
+        town.Float("driftwood 3", (60, 0));
+        town.Float("scrap 3", (20, 0));
+        List<Buildable> pen = [.. new[] { (20f, 5f), (20f, -5f), (15f, 0f), (25f, 0f), (20f, 0f) }
+            .Select(at => town.Place("crate_stack", at, finished: true))];
+        var buoy = town.Mark((40, 0), "boat_marker", size: 2)!;
+
+        town.RunUntil(() => town.Stock("driftwood") == 3 && IsHome(town), maxSeconds: 300);
+        town.Run(30);
+        Assert.Equal((3, ProjectBlocker.NoWay), (town.Afloat("scrap"), buoy.Project!.Blockers));
+        Assert.True(IsHome(town));
+
+        foreach (var building in pen) building.Remove();
+        town.RunUntil(() => town.Stock("scrap") == 3, maxSeconds: 300);
+    }
+
+    [Fact]
     public void A_fishing_buoy_waits_for_a_trawler()
     {
         using var town = Town.Start();

@@ -26,6 +26,7 @@ public abstract class SalvageTaskBase : ItemHandlingTask
         var item = itemToSalvage.Item;
         if (itemToSalvage.TryDropLostItem()) yield break;
         yield return MoveAgentCoroutine(itemToSalvage.MoveToTarget, _ => IsSalvageableItem(item));
+        if (IsSalvageableItem(item) && !_agent.ReturnNavigator().HasArrived) _salvageTarget!.ReportBarred(item);
         if (IsSalvageableItem(item) && item.Owner.Exists()) yield return LineUpAt(item.Owner.Transform);
         if (!IsSalvageableItem(item))
         {

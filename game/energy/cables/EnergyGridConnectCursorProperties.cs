@@ -25,6 +25,9 @@ public class EnergyGridConnectCursorProperties : CursorProperties
     /// <summary>Those that could take it.</summary>
     public IReadOnlyList<EnergyGridConnector> Candidates => _componentsInRadius;
 
+    /// <summary>A cable leads to any side of its building, also to where the building's panel is.</summary>
+    public override bool NeedsOpenView => true;
+
     static float Range => BuildableSettings.Current.CableLinkRange;
 
     /// <summary>Takes the tool up.</summary>

@@ -30,7 +30,7 @@ public sealed partial class CursorManager
         if (deactivatedEvent is not null) _onCursorDeactivation.Add(deactivatedEvent);
         if (keepsRunning) return;
         // A gamepad can't aim past the panel that the tool was taken from: the panel holds its stick and its buttons.
-        if (WrackleInputManager.IsJoystick && GameManager.UIManager is { } ui)
+        if ((WrackleInputManager.IsJoystick || properties.NeedsOpenView) && GameManager.UIManager is { } ui)
         {
             ui.ClosePanel(PanelID.BuildablePanel);
             ui.ClosePanel(PanelID.DecorationPanel);

@@ -19,6 +19,9 @@ public abstract class CursorProperties : PersistentProperties
     public CtlmapAction Interact => _interact;
     public CtlmapAction Cancel => _cancel;
 
+    /// <summary>The panel that the tool was taken from closes, because it may cover what the tool is for.</summary>
+    public virtual bool NeedsOpenView => false;
+
     public bool CanBeDeactivated
     {
         get => _canBeDeactivated;

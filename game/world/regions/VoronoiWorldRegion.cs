@@ -58,7 +58,8 @@ public sealed partial class VoronoiWorldRegion : WorldRegion
 
     public override bool StartQuest(Agent? interactor)
     {
-        if (QuestProperties is not { } quest || StoryManager.TryGetQuest(quest, out _)) return false;
+        // With the far shore ahead nobody is asked to turn round for an errand whose first landmark fell behind.
+        if (WorldManager.HasEndTile || QuestProperties is not { } quest || StoryManager.TryGetQuest(quest, out _)) return false;
         StoryManager.StartQuest(quest, _data.QuestGiver?.GetActorDescriptor(interactor.OrNull()?.Descriptor));
         return true;
     }

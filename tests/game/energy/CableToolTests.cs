@@ -52,6 +52,19 @@ public sealed class CableToolTests : IDisposable
     }
 
     [Fact]
+    public void The_panel_that_a_cable_is_started_from_makes_room_for_it()
+    {
+        var turbine = _town.Place("wind_turbine", (-7, 0), finished: true);
+        Selector.Select(turbine.SceneObject, ObjectType.Buildable, playSelectionSound: false);
+        _town.Run(0.5f);
+        Assert.True(GameManager.UIManager!.IsPanelOpen(PanelID.BuildablePanel));
+        Scenes.FindAll<Button>().Single(button => button.Name == "Connect" && button.SceneObject.ActiveInHierarchy).Click();
+        _town.Run(0.5f);
+        Assert.IsType<EnergyGridConnectCursorProperties>(Tool);
+        Assert.False(GameManager.UIManager.IsPanelOpen(PanelID.BuildablePanel));
+    }
+
+    [Fact]
     public void A_poles_slot_action_lays_its_cable_in_that_slot_and_then_cuts_it()
     {
         var pole = Town.Pole(_town.Walkway(_town.Heart, (0, 4), (0, 10), finished: true).EndHookable!.Buildable);

@@ -28,8 +28,11 @@ public sealed class ThermometerPanel : UiElement
         var currentStep = Numbers.FloorToInt(share * _growthPercentageGroups.Length);
         foreach (var (step, (label, image, barSegment)) in _growthPercentageGroups.Index())
         {
-            var efficiency = modifier?.GetEfficiencyAtTemperature(_tempMin + FirstStepAboveMin + StepDegrees * step) ?? 1;
-            label.Color = image.Color = step == currentStep ? _percentageEnabled : _percentageDisabled;
+            // Today's step tells today's growth, or it would contradict the figure that the panel gives for it.
+            var isToday = step == currentStep;
+            var degrees = isToday ? manager.Temperature : _tempMin + FirstStepAboveMin + StepDegrees * step;
+            var efficiency = modifier?.GetEfficiencyAtTemperature(degrees) ?? 1;
+            label.Color = image.Color = isToday ? _percentageEnabled : _percentageDisabled;
             label.Text = $"{Numbers.RoundToInt(efficiency * 100)} %";
             barSegment.Color = GetEfficiencyColor(efficiency);
         }

@@ -231,7 +231,7 @@ public sealed class WeatherZoneTests
     }
 
     [Fact]
-    public void The_thermometer_shows_a_crops_pace_every_ten_degrees_and_marks_today()
+    public void The_thermometer_shows_a_crops_pace_every_ten_degrees_and_marks_todays()
     {
         using var town = Town.Start(drifters: 0);
         var thermometer = Assets.Get<Template>("thermometer").Root.Instantiate().Get<ThermometerPanel>()!;
@@ -239,6 +239,11 @@ public sealed class WeatherZoneTests
         var figures = thermometer.GetAllInChildren<Label>();
         Assert.Equal(["20 %", "20 %", "60 %", "100 %", "100 %", "60 %"], figures.Select(label => label.Text));
         Assert.Equal(3, figures.FindIndex(label => label.Color != figures[0].Color));
+
+        town.SetWeather("rain");
+        var tomato = Assets.Get<CropDecorationProperties>("tomato_plant");
+        thermometer.SetSelectedCrop(tomato);
+        Assert.Equal($"{Numbers.RoundToInt(100 * WeatherManager.GetCropModifier(tomato)!.Efficiency)} %", figures[2].Text);
     }
 
     [Fact]

@@ -90,7 +90,7 @@ public sealed partial class CameraController
         var turn = orientationType switch
         {
             TargetFocusOrientationType.LookAtTarget => Angles.LookRotation(position - Transform.Position),
-            TargetFocusOrientationType.FaceTarget => Angles.LookRotation(-forward),
+            TargetFocusOrientationType.FaceTarget => Angles.LookRotation(-forward.Leveled()),
             TargetFocusOrientationType.FollowTarget => Angles.FromEuler(forward),
             TargetFocusOrientationType.TargetRotation => rotation,
             _ => Transform.Rotation,

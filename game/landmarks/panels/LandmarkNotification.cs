@@ -71,8 +71,9 @@ public sealed class LandmarkNotification : UiElement
         if (LandmarkBehaviour.Landmark.OrNull() is not { } landmark) return;
         if (LandmarkBehaviour.IsSelected())
         {
+            // From its front, where the boats land and the work is done; its houses hide that from behind.
             CameraController.Instance?.CenterOnTransform(
-                landmark.Transform, landmark.CameraZoomLevel, CameraController.TargetFocusOrientationType.LookAtTarget);
+                landmark.Transform, landmark.CameraZoomLevel, CameraController.TargetFocusOrientationType.FaceTarget);
             return;
         }
         Selector.DeselectAll();

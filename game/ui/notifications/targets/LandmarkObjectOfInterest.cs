@@ -23,7 +23,7 @@ public sealed class LandmarkObjectOfInterest(LandmarkBehaviour landmarkBehaviour
         if (landmarkBehaviour.Landmark.OrNull() is not { } landmark) return;
         if (!WorldManager.IsInInteractionRadius(landmark.Transform.Position)) return;
         CameraController.Instance?.CenterOnTransform(
-            landmark.Transform, landmark.CameraZoomLevel, CameraController.TargetFocusOrientationType.LookAtTarget, Select);
+            landmark.Transform, landmark.CameraZoomLevel, CameraController.TargetFocusOrientationType.FaceTarget, Select);
     }
 
     public bool IsMatch(INotificationObjectOfInterest? other) =>

@@ -243,7 +243,8 @@ public sealed class WeatherZoneTests
         town.SetWeather("rain");
         var tomato = Assets.Get<CropDecorationProperties>("tomato_plant");
         thermometer.SetSelectedCrop(tomato);
-        Assert.Equal($"{Numbers.RoundToInt(100 * WeatherManager.GetCropModifier(tomato)!.Efficiency)} %", figures[2].Text);
+        var growth = Manager.Settings.FindCropModifier(tomato)!.GetEfficiencyAtTemperature(Manager.Temperature);
+        Assert.Equal($"{Numbers.RoundToInt(100 * growth)} %", figures[2].Text);
     }
 
     [Fact]

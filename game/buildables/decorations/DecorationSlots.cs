@@ -76,6 +76,8 @@ public sealed partial class DecorationSlots : BuildableExtendableBase, IPersiste
         Buildable.Community.RemoveDecorationSlots(this);
         GameEventDispatcher.RemoveListener(GameEventType.RemoveDecorationToolEnabled, OnRemoveToolEnabled);
         GameEventDispatcher.RemoveListener(GameEventType.RemoveDecorationToolDisabled, OnRemoveToolDisabled);
+        // A pontoon goes with its last walkway, whatever has been begun on it meanwhile.
+        foreach (var decoration in Decorations.ToArray()) decoration.RemoveConstructible();
     }
 
     public override void Upgrade(Buildable buildable)

@@ -53,6 +53,21 @@ public class WalkwayTests
         Assert.Equal([town.Heart.Get<Hookable>()!], Hookable.Hookables);
     }
 
+    [Fact]
+    public void A_pole_that_is_being_built_on_a_pontoon_goes_with_it_and_its_builder_is_free()
+    {
+        using var town = Town.Start(drifters: 1, stock: "planks 1");
+        var walkway = town.Walkway(town.Heart, (5, 0), (11, 0), finished: true);
+        var pole = EndOf(walkway).Get<DecorationSlots>()!.AddDecoration(
+            Assets.Get<DecorationProperties>("deck_pole"), DecorationProperties.Turns.Full, 0, (int[])[0])!;
+        town.RunUntil(() => pole.ConstructionHandler is { BuildPhase: BuildPhase.Build, AssignedProject.Assignments.Count: 1 }, 300);
+        var work = pole.ConstructionHandler.AssignedProject!;
+        walkway.Buildable.Remove();
+        Assert.Empty(work.Assignments);
+        town.Run(1);
+        Assert.False(pole.Exists());
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

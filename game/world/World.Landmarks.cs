@@ -60,8 +60,7 @@ public sealed partial class World
     /// <summary>The story has filled a free place. In sight of the town it shows at once, not only after the next move.</summary>
     public void Announce(LandmarkSpawner place)
     {
-        // A town that is under way on the chart gets its new surroundings when it arrives.
-        if (ShownTownheartPosition.IsInRangeXZ(TownheartWorldPosition, 1))
+        if (IsSceneUpToDate)
         {
             place.RepositionRelativeToTownheart(TownheartWorldPosition, TownheartRotation);
             place.Spawn(GameManager.WorldManager!.WorldParent);

@@ -30,6 +30,9 @@ public sealed partial class World
     public Vector3 ShownTownheartPosition =>
         WorldManager.MapTownheart is { Initialized: true } townheart ? townheart.Position : TownheartWorldPosition;
 
+    /// <summary>A town that is under way on the chart gets its new surroundings when it arrives.</summary>
+    bool IsSceneUpToDate => ShownTownheartPosition.IsInRangeXZ(TownheartWorldPosition, 1);
+
     public IEnumerable<LandmarkSpawner> GetAllScoutingLandmarks() =>
         AllRegions.SelectMany(region => region.GetScoutingLandmarks());
 

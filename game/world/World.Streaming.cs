@@ -105,6 +105,7 @@ public sealed partial class World
         }
         Append(tile);
         MapEvent.DispatchWorldTiledAddedEvent(tile);
+        if (IsSceneUpToDate) tile.RepositionTownheart(TownheartWorldPosition, TownheartRotation, hasSailed: true);
         FinalUpdate.RegisterOneShot(PruneWorldTiles);
     }
 

@@ -60,8 +60,9 @@ public class WalkwayTests
         var walkway = town.Walkway(town.Heart, (5, 0), (11, 0), finished: true);
         var pole = EndOf(walkway).Get<DecorationSlots>()!.AddDecoration(
             Assets.Get<DecorationProperties>("deck_pole"), DecorationProperties.Turns.Full, 0, (int[])[0])!;
-        town.RunUntil(() => pole.ConstructionHandler is { BuildPhase: BuildPhase.Build, AssignedProject.Assignments.Count: 1 }, 300);
-        var work = pole.ConstructionHandler.AssignedProject!;
+        var site = pole.ConstructionHandler;
+        town.RunUntil(() => site is { BuildPhase: BuildPhase.Build, AssignedProject.Assignments.Count: 1 }, 300);
+        var work = site.AssignedProject!;
         walkway.Buildable.Remove();
         Assert.Empty(work.Assignments);
         town.Run(1);

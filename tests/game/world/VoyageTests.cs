@@ -83,6 +83,24 @@ public class VoyageTests
         }
     }
 
+    [Fact]
+    public void A_landmark_on_a_tile_that_joins_after_the_town_has_stopped_is_seen_at_once()
+    {
+        using var town = Town.Start(drifters: 1, world: "bay", content: $$"""
+            {{Coast}}
+            TileProperties bay:
+              { gameMode: Narrative, tileGenerator: layout_only, startSubTileGenerators: [coast_tile],
+                fallbackWorldTileProvider: towers }
+            FallbackWorldTileProvider towers: { tiles: [tower_tile] }
+            VoronoiData tower_tile: { randomSiteCount: 1, landmarks: [{ position: -3900 0, landmark: clock_tower }] }
+            """);
+        MoveTo(town, 3500, 0);
+        World.UpdateTiles(new(3500, 0));
+        town.RunUntil(() => World.Tiles.Count == 2);
+        town.Run(0.1f);
+        Assert.True(World.Tiles[1].Landmarks[0].Behaviour().Landmark!.Transform.Position.IsInRangeXZ(new(600, 0, 0), 1));
+    }
+
     [Theory]
     [InlineData("story_world", 24)]
     [InlineData("classic_world", 0)]

@@ -45,6 +45,19 @@ public sealed class BadDiskTests : SaveTest
     }
 
     [Fact]
+    public void A_file_that_could_not_be_read_is_kept_beside_the_one_that_replaces_it()
+    {
+        var path = Path.Combine(App.DataFolder, "achievements");
+        using (var tooLarge = File.Create(path)) tooLarge.SetLength(SaveFrame.LargestFile + 1);
+        var user = new DefaultUser();
+        user.LoadFile("achievements", result => Assert.False(result.Succes));
+        user.SaveFile("achievements", [1], null);
+        user.SaveFile("achievements", [1, 2], null);
+        Assert.Equal((2, SaveFrame.LargestFile + 1), (new FileInfo(path).Length, new FileInfo(path + ".unread").Length));
+        Assert.Single(TakeLog());
+    }
+
+    [Fact]
     public void Quitting_without_a_pause_save_asks_first_and_a_second_close_means_it()
     {
         StartTown();

@@ -71,9 +71,12 @@ public sealed class LandmarkNotification : UiElement
         if (LandmarkBehaviour.Landmark.OrNull() is not { } landmark) return;
         if (LandmarkBehaviour.IsSelected())
         {
-            // From its front, where the boats land and the work is done; its houses hide that from behind.
-            CameraController.Instance?.CenterOnTransform(
-                landmark.Transform, landmark.CameraZoomLevel, CameraController.TargetFocusOrientationType.FaceTarget);
+            // From its front, where the boats land and the work is done. The camera doesn't get to one out of reach, and looks
+            // towards it.
+            var view = IsInReach
+                ? CameraController.TargetFocusOrientationType.FaceTarget
+                : CameraController.TargetFocusOrientationType.LookAtTarget;
+            CameraController.Instance?.CenterOnTransform(landmark.Transform, landmark.CameraZoomLevel, view);
             return;
         }
         Selector.DeselectAll();

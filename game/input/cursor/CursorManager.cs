@@ -83,7 +83,7 @@ public sealed partial class CursorManager : SceneBehaviour
     public SelectionLink? FindBuiltSelectionLink()
     {
         if (SelectionLink.OrNull() is not { Type: not (ObjectType.Buildable or ObjectType.Decoration) }) return SelectionLink;
-        return Picking.Find(Ray, _raycastDistance, (int)WorldLayers.Selection);
+        return Picking.Find(Ray, _raycastDistance, (int)Settings.SelectionMask);
     }
 
     SelectionLink? FindSelectionLink(Ray ray) =>

@@ -13,7 +13,7 @@ public sealed class CursorSettings : Asset
     }
 
     [Authored] float _tooltipDelay = 0.5f;
-    [Authored] WorldLayers _selectionMask = WorldLayers.Selection;
+    [Authored] WorldLayers _selectionMask = WorldLayers.Selection | WorldLayers.Signs;
     [Authored] WorldLayers _buildingPositionMask = WorldLayers.Water;
     [Authored] CursorProperties[] _cursorProperties = [];
     [Authored] Vector2 _cursorHotSpot;

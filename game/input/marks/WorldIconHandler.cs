@@ -57,7 +57,6 @@ public sealed class WorldIconHandler : WorldInteractable, IUpdateManagerUpdateTa
             ?? _icons.FindLast(static icon => !icon.SceneObject.ActiveSelf);
         if (found.Exists()) return found;
         found = _iconPrefab.Root.Instantiate(Transform).Get<WorldIcon>()!;
-        found.SceneObject.SetLayerRecursively(VessaLayerHelper.ToLayer((int)WorldLayers.Signs));
         _icons.Add(found);
         return found;
     }

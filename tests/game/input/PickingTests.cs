@@ -31,6 +31,7 @@ public sealed class PickingTests
 
         var sign = store.GetInChildren<WorldIcon>()!.Transform.Position;
         var ray = new Ray(sign with { Z = sign.Z + 20 }, -Vector3.UnitZ);
-        Assert.Same(store, Picking.Find(ray, CursorManager.Reach, (int)WorldLayers.Selection)!.GetInParents<Buildable>());
+        var layers = (int)GameManager.CursorManager!.Settings.SelectionMask;
+        Assert.Same(store, Picking.Find(ray, CursorManager.Reach, layers)!.GetInParents<Buildable>());
     }
 }

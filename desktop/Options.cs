@@ -12,7 +12,7 @@ sealed record Options
           --data DIR                  keep saves, settings and logs here
           --window WxH                the window's size
           --quality low|medium|high
-          --light noon|dusk|night     hold this light at every hour
+          --light HOUR                hold the light of noon, dusk, twilight or night
           --after SECONDS             when the next three happen (3)
           --shot FILE                 save a screenshot
           --stats                     print what a frame costs
@@ -86,6 +86,7 @@ sealed record Options
     {
         "noon" => LightPreset.Noon,
         "dusk" => LightPreset.Dusk,
+        "twilight" => LightPreset.Twilight,
         "night" => LightPreset.Night,
         _ => null,
     };

@@ -64,6 +64,8 @@ public sealed class PathfinderTests : OpenWaterTest
     [Fact]
     public void Eight_searches_on_real_threads_survive_ten_thousand_changes_to_the_graphs()
     {
+        // Their strolls would need the slots that are taken here.
+        foreach (var drifter in Community.PlayerCommunity!.Agents) drifter.Enabled = false;
         for (var x = -24; x <= 24; x += 12) Rock(x - 4, -1, x + 4, 1);
         var (west, east) = (Walkway(new(-20, -12), new(-6, -12)), Walkway(new(6, 12), new(20, 12)));
         var swimmers = Enumerable.Range(0, Pathfinder.QUERY_SLOTS).Select(i => Traveller("swimmer", 3 * i - 12, -20)).ToArray();

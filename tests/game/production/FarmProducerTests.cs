@@ -26,6 +26,7 @@ public class FarmProducerTests
     {
         using var town = Town.Start(drifters: 1, stock: "driftwood 6");
         var kiln = town.Producer("tar_kiln");
+        town.RunUntil(() => kiln.IsProducing);
         town.RunUntil(Smokes);
 
         kiln.Buildable.Deactivate();

@@ -29,11 +29,11 @@ public sealed class NewGameTests : GameTest
         Find("Onward").Click();
         Game.Step(2);
 
-        // The rules of a preset can be read; only one's own can be changed.
-        var (preset, weather) = (Get<ArrowList>("Preset"), Get<ArrowList>("Weather"));
-        Assert.Equal((1, false, true), (preset.Index, weather.IsInteractable(), Get<ArrowToggle>("WeatherCrops").IsOn));
+        // A preset has a picture; only the rules of one's own are shown.
+        var preset = Get<ArrowList>("Preset");
+        Assert.Equal((1, false), (preset.Index, Scenes.FindAll<ArrowToggle>().Any()));
         preset.Next();
-        Assert.True(weather.IsInteractable());
+        var weather = Get<ArrowList>("Weather");
         Get<ArrowToggle>("Hunger").Toggle();
         weather.Previous();
         Assert.DoesNotContain(Scenes.FindAll<ArrowToggle>(),

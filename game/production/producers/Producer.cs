@@ -193,11 +193,8 @@ public sealed partial class Producer : BuildableExtendableBase, IItemProducer, I
     {
         var isValid = TryReturnRecipe(index, out _);
         if (!isValid)
-        {
             Log.Exception(new ArgumentException($"Trying to set SelectedRecipeIndex to {index} for producer " +
                 $"'{_properties}' which has {Recipes.Count} recipes"), this);
-            Buildable.RemoveMalfunction(Shared.ErrorItemsMissingProperties);
-        }
         SelectedRecipeIndex = Math.Clamp(index, 0, Recipes.Count - 1);
         if (IsEnabled()) Buildable.SetStatus(isValid ? Shared.StatusIdleProperties : Shared.StatusNoRecipeSelectedProperties);
         UpdateMalfunctions();

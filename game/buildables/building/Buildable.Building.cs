@@ -13,6 +13,9 @@ public sealed partial class Buildable
     /// <summary>Salvage was ordered while the materials were on their way; it begins when they have come.</summary>
     public bool CancelConstructionAfterHaul { get; private set; }
 
+    /// <summary>It has been whole once: calling off its salvage or its upgrade isn't building another.</summary>
+    public bool WasBuilt { get; private set; }
+
     /// <summary>Switched on.</summary>
     public bool IsActive { get; private set; }
 
@@ -77,8 +80,8 @@ public sealed partial class Buildable
 
     public void FinishBuilding(bool restored = false)
     {
-        // The salvage was called off.
-        var stoodAlready = BuildPhase.IsSalvaging();
+        var isNew = !WasBuilt;
+        WasBuilt = true;
         ChangeBuildPhase(BuildPhase.Finished);
         Inventory.FillComposition(_properties.RequiredResources);
         if (!restored)
@@ -86,9 +89,9 @@ public sealed partial class Buildable
             RemoveBuildingSet();
             AudioManager.PlayOneShot(_properties.TonalEventReference_FinishBuilding, Transform);
             Activate();
-            if (_properties.NotificationOnFinished && !stoodAlready) CelebrateFinished();
+            if (_properties.NotificationOnFinished && isNew) CelebrateFinished();
             OnBuildableFinishedEvent.Raise(this);
-            BuildableEvent.Dispatch(GameEventType.BuildableBuilt, this);
+            BuildableEvent.Dispatch(isNew ? GameEventType.BuildableBuilt : GameEventType.BuildableKept, this);
         }
         foreach (var extension in _buildableExtendables) extension.Finish(restored);
         Community.UpdateBuildables();

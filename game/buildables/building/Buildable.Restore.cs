@@ -8,9 +8,9 @@ public sealed partial class Buildable
             .OfType<IBuildableExtendablePersistentData>()];
 
     /// <summary>After Initialize, once the inventory is restored. The item in a builder's hands counts as moved.</summary>
-    public void RestorePhase(BuildPhase phase, bool cancelConstructionAfterHaul = false)
+    public void RestorePhase(BuildPhase phase, bool cancelConstructionAfterHaul = false, bool wasBuilt = false)
     {
-        CancelConstructionAfterHaul = cancelConstructionAfterHaul;
+        (CancelConstructionAfterHaul, WasBuilt) = (cancelConstructionAfterHaul, wasBuilt);
         ChangeBuildPhase(phase);
         if (phase == BuildPhase.Build) Inventory.MoveReservedResources(SubInventoryType.Resources, SubInventoryType.Composition);
         if (phase == BuildPhase.Deconstructing)

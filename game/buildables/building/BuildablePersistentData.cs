@@ -12,6 +12,7 @@ public sealed class BuildablePersistentData(Buildable buildable) : PersistentRef
     public Quaternion Rotation = buildable.Transform.Rotation;
     public BuildPhase BuildPhase = buildable.BuildPhase;
     public bool CancelConstructionAfterHaul = buildable.CancelConstructionAfterHaul;
+    public bool WasBuilt = buildable.WasBuilt;
     public InventoryPersistentData Inventory = new(buildable.Inventory);
     public bool IsActive = buildable.IsActive;
     public string? Name = buildable.CustomName;
@@ -46,7 +47,7 @@ public sealed class BuildablePersistentData(Buildable buildable) : PersistentRef
         var outline = OutlinePositions?.Select(point => point.Vector2TopDown()).ToArray();
         restored.Initialize(Community.Communities[CommunityIndex], VisualIndex, outline, restored: true);
         Inventory.Restore(restored.Inventory);
-        restored.RestorePhase(BuildPhase, CancelConstructionAfterHaul);
+        restored.RestorePhase(BuildPhase, CancelConstructionAfterHaul, WasBuilt);
         if (Name is not null) restored.Name = Name;
         foreach (var record in Extendables)
         {

@@ -12,6 +12,7 @@ public sealed class UIInteractableBuildableRequirement : UIInteractableRequireme
     {
         GameEventDispatcher.AddListener(GameEventType.BuildableBuilt, Check);
         GameEventDispatcher.AddListener(GameEventType.BuildableSalvaged, Check);
+        GameEventDispatcher.AddListener(GameEventType.BuildableKept, Check);
         Check();
     }
 

@@ -6,7 +6,7 @@ public sealed class BuildablePanel : PlaceablePanel, ITextVariables
     static readonly GameEventType[] Changes =
     [
         GameEventType.BuildableBuilt, GameEventType.BuildableSalvaged, GameEventType.BuildableUpgraded,
-        GameEventType.ModuleActivated,
+        GameEventType.BuildableKept, GameEventType.ModuleActivated,
     ];
 
     [Authored] UIInteractableToggle _activationToggle = null!;

@@ -62,6 +62,8 @@ public enum GameEventType
     BuildableMenuToggled = 108,
     BuildableSelectedInBuildMenu = 109,
     TownWeightUpdated = 110,
+    /// <summary>Its salvage or its upgrade was called off, and it works again.</summary>
+    BuildableKept = 111,
 
     // Constructions, decorations, selection, modules
     ConstructionAddedToCommunity = 150,

@@ -140,7 +140,12 @@ public sealed class QuestObjectives
 
     void OnDayEnded(GameEvent? gameEvent)
     {
-        foreach (var objective in _currentObjectivesGroup) objective.PassDay();
+        foreach (var objective in _currentObjectivesGroup)
+        {
+            objective.PassDay();
+            // It may have failed the quest.
+            if (!_isRunning) return;
+        }
     }
 
     void CheckObjectivesCompletion()

@@ -45,6 +45,7 @@ public sealed partial class RadioMessagesManager : IDialogueInteractable
         _listeners.Add(GameEventType.TransitionedFromMapView, OnTransitionedFromMapView);
         _listeners.Add<QuestEvent>(GameEventType.QuestCompleted, OnQuestCompleted);
         _listeners.Add(GameEventType.BuildableBuilt, OnUpdateWaitingForRadioStation);
+        _listeners.Add(GameEventType.BuildableKept, OnUpdateWaitingForRadioStation);
         _listeners.Add<RadioMessageEvent>(GameEventType.RadioMessageReceived, OnRadioMessageReceived);
         _listeners.Add<AgentEvent>(GameEventType.AgentAddedToPlayerCommunity, OnAgentJoined);
         _listeners.Add(GameEventType.GameStart, OnActiveRadioMessageEvent);

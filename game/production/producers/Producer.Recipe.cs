@@ -15,7 +15,7 @@ public sealed partial class Producer
         public ProductionRecipeProperties Properties => properties;
 
         /// <summary>The batches still wanted, those in the queue included. Below 0 it is made without end.</summary>
-        public int AmountToProduce { get; private set; }
+        public int AmountToProduce { get; internal set; }
 
         /// <summary>It keeps its turn instead of giving way to the next recipe.</summary>
         public bool IsPrioritized { get; set; }
@@ -36,6 +36,10 @@ public sealed partial class Producer
         public bool IsContinuous => AmountToProduce < 0;
 
         public bool IsUnlocked() => properties.IsUnlocked();
+
+        /// <summary>It makes the same of the same, if perhaps in other amounts.</summary>
+        public bool IsLike(Recipe other) =>
+            HaveSameKinds(ProducedItems, other.ProducedItems) && HaveSameKinds(Ingredients, other.Ingredients);
 
         public bool IsWaitingToBeQueued() => IsContinuous || AmountToProduce > GetQueuedCount();
 
@@ -97,5 +101,8 @@ public sealed partial class Producer
             if (alert is not null) Malfunctions.Add(alert);
             producer.UpdateMalfunctions();
         }
+
+        static bool HaveSameKinds(IReadOnlyList<CountedItemProperty> some, IReadOnlyList<CountedItemProperty> others) =>
+            some.Select(each => each.ItemProperties).ToHashSet().SetEquals(others.Select(each => each.ItemProperties));
     }
 }

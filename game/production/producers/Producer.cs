@@ -151,12 +151,22 @@ public sealed partial class Producer : BuildableExtendableBase, IItemProducer, I
     public override void Shutdown()
     {
         Deactivate();
+        // The orders outlast their batches: the upgrade takes them over, or the player changes his mind and keeps the building.
+        int[] orders = [.. Recipes.Select(recipe => recipe.AmountToProduce)];
         for (var index = QueuedRecipes.Count - 1; index >= 0; index--) CancelRecipe(index);
+        foreach (var (recipe, order) in Recipes.Zip(orders)) recipe.AmountToProduce = order;
         // What is left on the list is fuel.
         ImportProject?.RemoveAllGeneralItems();
     }
 
     public override void OnDeconstruct() => ExportResourceProvider?.Unregister();
+
+    public override void Upgrade(Buildable buildable)
+    {
+        if (!buildable.TryReturnBuildableExtendable<Producer>(out var successor)) return;
+        foreach (var recipe in successor.Recipes)
+            if (Recipes.Find(recipe.IsLike) is { } former) recipe.AmountToProduce = former.AmountToProduce;
+    }
 
     public override void Remove()
     {

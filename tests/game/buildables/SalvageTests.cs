@@ -45,6 +45,7 @@ public class SalvageTests
         town.Run(20);
         Assert.True(store.Get<Storage>()!.IsEnabled());
         Assert.Equal((12, 0, 6), (town.Stock("planks"), town.Stock("driftwood"), town.Total("driftwood")));
+        Assert.Equal(1, GameManager.GameStatsManager.GetBuildablesBuiltCount(store.Properties));
     }
 
     [Theory]

@@ -74,6 +74,7 @@ public class UpgradeTests
         shed.CancelUpgrade();
         town.RunUntil(() => shed.BuildPhase == BuildPhase.Finished && town.Stock("planks") == 6 && town.Stock("driftwood") == 2);
         Assert.True(shed.Exists() && shed.CanUpgrade());
+        Assert.Equal(1, GameManager.GameStatsManager.GetBuildablesBuiltCount(shed.Properties));
     }
 
     [Fact]

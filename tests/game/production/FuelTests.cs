@@ -102,6 +102,25 @@ public class FuelTests
         Assert.Equal(160, charge - store.EnergyAmount, 2f);
     }
 
+    [Fact]
+    public void What_a_boiler_keeps_making_goes_on_when_its_upgrade_is_called_off_and_at_the_press_that_follows_it()
+    {
+        using var town = Start("driftwood 10, fittings 12, coil 4, canvas 8, plating 4", drifters: 2);
+        var boiler = town.Producer("salt_boiler");
+        var order = boiler.KeepMaking("boil_water");
+        town.RunUntil(() => boiler.QueuedRecipes.Count > 0);
+
+        boiler.Buildable.Upgrade();
+        Assert.Empty(boiler.QueuedRecipes);
+        boiler.Buildable.CancelUpgrade();
+        town.RunUntil(() => order.GetQueuedCount() > 0, 200);
+
+        boiler.Buildable.Upgrade();
+        town.RunUntil(() => town.Buildings("water_press") is [{ BuildPhase: BuildPhase.Finished }], 600);
+        var press = town.Buildings("water_press")[0].Get<Producer>()!;
+        Assert.Equal(press.Recipe("press_water"), Assert.Single(press.Recipes, recipe => recipe.IsContinuous));
+    }
+
     [Theory]
     [InlineData("order called off")]
     [InlineData("switched off and on")]

@@ -13,7 +13,7 @@ public sealed class TechTreePanelNode : Selectable, IPointerClickHandler, ISubmi
         GameEventType.ResearchProgressPointsUpdated, GameEventType.ResearchStarted, GameEventType.ResearchCancelled,
         GameEventType.ResearchFinished, GameEventType.ResearchStationBuilt, GameEventType.ResearchStationStart,
         GameEventType.ResearchStationStop, GameEventType.BuildableBuilt, GameEventType.BuildableSalvaged,
-        GameEventType.AgentRescue, GameEventType.AgentDeath,
+        GameEventType.BuildableKept, GameEventType.AgentRescue, GameEventType.AgentDeath,
     ];
 
     [Authored] Label _title = null!;

@@ -70,7 +70,7 @@ void main() {
     float facing = max(dot(normal, -way), 0.0);
     float shine = 0.03 + 0.85 * pow(1.0 - facing, 4.0);
     vec3 up = reflect(way, normal);
-    water += seaGlow(up, patches);
+    water += seaGlow(up);
     vec3 above = mix(horizon.rgb, skyTop.rgb, smoothstep(0.0, 0.55, abs(up.y)));
     if (hasMirror > 0.5) {
         vec4 town = texture(mirrored, clamp(uv + normal.xz * vec2(0.09, 0.14), 0.001, 0.999));

@@ -33,13 +33,15 @@ void main() {
     vec3 water = mix(waterDeep.rgb, waterShallow.rgb, patches * 0.55 + 0.25 * crest) * light * 1.25;
     water += lamps(place, normal) * waterDeep.rgb;
     vec3 above = reflect(way / far, normal);
-    water += seaGlow(above, patches);
+    water += seaGlow(above);
     // The waves that are too small for the grid would tilt the mirror up to a bluer sky.
     float haze = fog(place), up = abs(above.y) + 0.16;
     // Banks of mist lie on the water.
     if (ground.w > 0.0) haze += (1.0 - haze) * ground.w * 0.6 * noise(point * vec2(0.05, 0.09) - viewport.z * 0.04);
     body = tone(mix(water, horizon.rgb, haze));
     mirrored = tone(mix(mix(horizon.rgb, skyTop.rgb, smoothstep(0.0, 0.55, up)), horizon.rgb, haze));
-    shine = vec2(0.03 + 0.72 * pow(1.0 - facing, 4.0), calm * (1.0 - haze));
+    // While the sun is low, ripples stand out: a dark sea under a bright sky.
+    float ripples = 1.0 + 2.5 * waterShallow.w;
+    shine = vec2(0.03 + 0.72 * pow(1.0 - facing, 4.0), calm * (1.0 - haze) * ripples);
     gl_Position = toClip * vec4(place, 1.0);
 }

@@ -13,6 +13,7 @@ vec3 vertexShade(vec3 place, float haze) {
     if (ambientAbove.w > 0.0) light += lamps(place, normal) * mix(1.0, openness, 0.5);
 #endif
     vec3 base = weathered(worldColor(), normal.y * worldHoldsSnow(), openness, place.y);
-    light = base * (light + worldGlow() * (0.25 + 3.2 * ambientAbove.w));
+    // Weaker than where a bloom keeps the colour of what glows: here it would burn out to white.
+    light = base * (light + worldGlow() * (0.25 + 1.3 * ambientAbove.w));
     return tone(mix(light, horizon.rgb, haze));
 }

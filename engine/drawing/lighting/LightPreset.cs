@@ -123,17 +123,20 @@ public sealed record LightPreset
 public static class Daylight
 {
     static readonly PerProcess<LightPreset> Current = new(() => LightPreset.Noon);
-    static readonly PerProcess<LightPreset?> Held = new(() => null);
+    static readonly PerProcess<LightPreset?> HeldLight = new(() => null);
     static readonly PerProcess<LightFilter?> Weather = new(() => null);
 
     /// <summary>What is set is the light of the hour; what is read has passed the <see cref="Filter"/>.</summary>
     public static LightPreset Now { get => Filter?.Apply(Unfiltered) ?? Unfiltered; set => Current.Value = value; }
 
-    public static LightPreset Unfiltered => Held.Value ?? Current.Value;
+    public static LightPreset Unfiltered => Held ?? Current.Value;
+
+    /// <summary>Shown in place of the hour's.</summary>
+    public static LightPreset? Held => HeldLight.Value;
 
     /// <summary>The weather's.</summary>
     public static LightFilter? Filter { get => Weather.Value; set => Weather.Value = value; }
 
     /// <summary>From now on always this light, whatever the hour: pictures can then be compared.</summary>
-    public static void Hold(LightPreset light) => Held.Value = light;
+    public static void Hold(LightPreset light) => HeldLight.Value = light;
 }

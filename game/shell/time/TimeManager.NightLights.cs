@@ -13,14 +13,14 @@ public sealed partial class TimeManager
     [Authored] int _nightLightDelayChance;
 
     readonly List<NightLight> _nightLights = [];
-    bool _nightLightsEnabled;
+    bool? _nightLightsEnabled;
 
     public void RegisterNightLight(NightLight light)
     {
         if (_nightLights.Contains(light)) return;
         _nightLights.Add(light);
         light.SetColor(_nightLightColor.Evaluate(Dice.Shared.Range(0f, 1f)));
-        light.SetEnabled(_nightLightsEnabled, 0);
+        light.SetEnabled(_nightLightsEnabled is true, 0);
     }
 
     public void UnregiserNightLight(NightLight light)
@@ -30,19 +30,24 @@ public sealed partial class TimeManager
 
     void UpdateNightLights()
     {
-        var enabled = CurrentDay is { } day && _nightLightActive.ReturnContainsValue(LightAt(day.CurrentTime));
+        var enabled = Daylight.Held is { } held
+            ? held.Lamps > 0
+            : CurrentDay is { } day && _nightLightActive.ReturnContainsValue(LightAt(day.CurrentTime));
         if (enabled == _nightLightsEnabled) return;
+        // A town that is loaded at night is already lit.
+        var atOnce = _nightLightsEnabled is null;
         _nightLightsEnabled = enabled;
         StopAllRoutines();
-        StartRoutine(SwitchNightLights());
+        if (atOnce) _nightLights.ForEach(light => light.SetEnabled(enabled, 0));
+        else StartRoutine(SwitchNightLights(enabled));
     }
 
-    IEnumerator SwitchNightLights()
+    IEnumerator SwitchNightLights(bool enabled)
     {
         foreach (var light in _nightLights.ToArray())
         {
             if (!light.Exists()) continue;
-            light.SetEnabled(_nightLightsEnabled, _nightLightTransitionTime);
+            light.SetEnabled(enabled, _nightLightTransitionTime);
             if (Dice.Shared.Range(0, 100) < _nightLightDelayChance)
                 yield return Wait.Seconds(_nightLightDelayRange.ReturnRandom());
         }

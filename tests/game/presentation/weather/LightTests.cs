@@ -96,7 +96,7 @@ public sealed class LightTests
     }
 
     [Fact]
-    public void At_dusk_the_lamps_come_on_one_after_another_and_wait_while_time_stands()
+    public void At_dusk_the_lamps_come_on_one_after_another_and_wait_while_time_stands_and_a_loaded_night_is_lit_at_once()
     {
         using var town = Town.Start(drifters: 0);
         for (var i = 0; i < 6; i++) town.Place("house", at: (10 + 8 * i, 0), finished: true);
@@ -116,6 +116,10 @@ public sealed class LightTests
         GameSpeedManager.ToggleGameSpeedZero();
         town.Run(5);
         Assert.All(lamps, lamp => Assert.Equal(2.1f, Brightness(lamp)));
+
+        town.SaveAndLoad();
+        town.Run(0.1f);
+        Assert.All(town.Buildings("house"), house => Assert.Equal(2.1f, Brightness(house.GetInChildren<Light>()!)));
 
         static float Brightness(Light lamp) => lamp.Enabled ? lamp.Intensity : 0;
     }

@@ -8,6 +8,10 @@ namespace Keel;
 sealed class IconSheet
 {
     const int Width = 2048;
+
+    /// <summary>Between icons, whose smaller copies would take in their neighbours: 16 pixels are one in the fourth.</summary>
+    const int Gap = 16;
+
     static readonly SKColor Outline = new(0x4A, 0x32, 0x2A);
 
     readonly List<BakedIcon> _icons = [];
@@ -70,7 +74,7 @@ sealed class IconSheet
     {
         try
         {
-            var recipes = icons.Select(each => $"{each.Icon.Name} {each.Icon.Recipe}").Append(ModelLibrary.Baker);
+            var recipes = icons.Select(each => $"{each.Icon.Name} {each.Part} {each.Icon.Recipe}").Append(ModelLibrary.Baker);
             var hash = SHA256.HashData(Encoding.UTF8.GetBytes(string.Join('\n', recipes)));
             var file = Convert.ToHexStringLower(hash)[..20] + ".sheet";
             // What is kept is there in a moment: nobody need wait for it.
@@ -106,13 +110,14 @@ sealed class IconSheet
         _icons.Sort((a, b) => a.Pixels != b.Pixels ? b.Pixels - a.Pixels : string.CompareOrdinal(a.Name, b.Name));
         foreach (var icon in _icons)
         {
-            if (x + icon.Pixels > Width || icon.Pixels != row)
+            var cell = icon.Pixels + Gap;
+            if (x + cell > Width || cell != row)
             {
                 (x, y) = (0, y + row);
-                row = icon.Pixels;
+                row = cell;
             }
             _parts[icon] = new(x, y, icon.Pixels, icon.Pixels);
-            x += icon.Pixels;
+            x += cell;
         }
         _texture = new(Width, Math.Max(y + row, 1));
     }

@@ -19,7 +19,8 @@ public sealed class ModuleOption : UiElement
     public void Initialize(Buildable buildable)
     {
         var isCancel = buildable.BuildPhase.IsBeingUpgraded();
-        Show(buildable.Properties.Upgrade!, buildable.Properties.UpgradeResources,
+        // What an upgrade under way still lacks stands above, with the building's materials.
+        Show(buildable.Properties.Upgrade!, isCancel ? [] : buildable.Properties.UpgradeResources,
             isCancel ? _buttonLabelCancelUpgrade : _buttonLabelUpgrade);
         _button.Interactable = isCancel || buildable.CanUpgrade();
         _onClick = isCancel ? buildable.CancelUpgrade : buildable.Upgrade;
@@ -37,6 +38,8 @@ public sealed class ModuleOption : UiElement
     void Show(ResearchUnlockable offer, CountedItemProperty[] cost, TermRef buttonLabel)
     {
         (_icon.Sprite, _titleField.Text, _descriptionField.Text) = (offer.GetIcon(), offer.GetName(), offer.GetDescription());
+        GameSettings.Instance!.TechTree.TryGetUnlockableNode(offer, out var idea);
+        _buttonLabel.Rewrite = text => text.Replace("%IDEA%", idea?.GetNameUnknownified("?"), StringComparison.Ordinal);
         _buttonLabel.Term = offer.IsUnlocked() ? buttonLabel : _buttonLabelLocked;
         BuildableTooltipItemSlot.Fill(_itemSlotCache, cost);
     }

@@ -17,7 +17,7 @@ public sealed class LandmarkNotification : UiElement
     [Authored] SceneObject _notification = null!, _working = null!, _selectionHighlight = null!, _check = null!;
     [Authored] CanvasGroup _group = null!;
     /// <summary>With %DISTANCE%.</summary>
-    [Authored] TermRef _withinSwim, _withinBoat, _outOfReach;
+    [Authored] TermRef _withinSwim, _withinBoat, _outOfReach, _done;
 
     public LandmarkBehaviour LandmarkBehaviour { get; private set; } = null!;
 
@@ -86,7 +86,10 @@ public sealed class LandmarkNotification : UiElement
     void ShowReach(int distance)
     {
         (Distance, IsInReach) = (distance, LandmarkBehaviour.IsInBoatRadius());
-        var reach = LandmarkBehaviour.IsInSwimmingRadius() ? _withinSwim : IsInReach ? _withinBoat : _outOfReach;
+        var reach = LandmarkBehaviour.ReturnIsCompleted() ? _done
+            : LandmarkBehaviour.IsInSwimmingRadius() ? _withinSwim
+            : IsInReach ? _withinBoat
+            : _outOfReach;
         _tooltip.Text = $"<b>{LandmarkBehaviour.Name}</b>\n{reach.Text.Replace("%DISTANCE%", $"{distance}")}";
         _group.Alpha = IsInReach ? 1 : OutOfReachAlpha;
         ShowNews();

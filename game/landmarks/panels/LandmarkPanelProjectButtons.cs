@@ -35,7 +35,7 @@ public sealed class LandmarkPanelProjectButtons : UiElement
 
     public void Initialize(ActionsBehaviour behaviour)
     {
-        _landmarkBehaviour = behaviour.Actions.Count > 0 ? behaviour : null;
+        _landmarkBehaviour = behaviour.Actions.Count > 0 && !behaviour.ReturnIsCompleted() ? behaviour : null;
         SceneObject.SetActive(_landmarkBehaviour is not null);
         if (_landmarkBehaviour is null) return;
         if (!HasActiveOrCompletedAction(behaviour))

@@ -1,12 +1,18 @@
 namespace WrackleGame;
 
 /// <summary>The menu key for those who play with the mouse alone. On the chart it leads back to the town.</summary>
-public sealed class CornerMenuButton : UiElement
+public sealed class CornerMenuButton : UIInteractable
 {
-    protected override void OnCreated() => Get<Button>()!.Clicked.Add(Press);
+    [Authored] TermRef _menu, _backToTown;
 
-    static void Press()
+    /// <summary>For the tooltip to name: the key itself is the <see cref="WrackleInputManager"/>'s.</summary>
+    public override int CtlmapAction => CtlmapConsts.Action.Escape;
+
+    protected override void OnLateFrame() => Get<Tooltip>()!.LocalizedText = UIManager.State == UIState.Map ? _backToTown : _menu;
+
+    public override void Interact()
     {
+        base.Interact();
         if (UIManager.State == UIState.Map) WrackleInputManager.CancelTopmost();
         // A question that wants a text, such as the town's name, has to be answered first.
         else if (UIManager.State != UIState.Typing) GameManager.UIManager?.OpenGameMenu();

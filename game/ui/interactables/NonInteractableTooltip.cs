@@ -1,12 +1,27 @@
 namespace WrackleGame;
 
-/// <summary>Answers a click on something greyed with the reason.</summary>
+/// <summary>Says why something greyed can't be used: in its tooltip and, at once, in answer to a click.</summary>
 public abstract class NonInteractableTooltipBase : UiElement, IPointerClickHandler, IPointerExitHandler
 {
     /// <summary>Left out, the tooltip beside it has the reason.</summary>
     [Authored] TermRef _message;
 
     protected abstract bool Interactable { get; }
+
+    /// <summary>Empty while it can be used, and where the tooltip beside it has the reason.</summary>
+    public string Reason
+    {
+        get
+        {
+            if (Interactable) return "";
+            // The arrows of a greyed list are grey for the list's reason.
+            var outer = Transform.Parent.OrNull()?.SceneObject.Get<NonInteractableTooltipBase>().OrNull();
+            var message = outer is { Interactable: false } ? outer._message : TryGetMessage(out var found) ? found : _message;
+            return message.Text;
+        }
+    }
+
+    protected override void OnCreated() => this.GetOrAddComponent<Tooltip>();
 
     /// <summary>A better reason than the authored one.</summary>
     protected virtual bool TryGetMessage(out TermRef message)
@@ -18,11 +33,8 @@ public abstract class NonInteractableTooltipBase : UiElement, IPointerClickHandl
     public void OnPointerClick(PointerEvent e)
     {
         if (Interactable) return;
-        // The arrows of a greyed list are grey for the list's reason.
-        var outer = Transform.Parent.OrNull()?.SceneObject.Get<NonInteractableTooltipBase>().OrNull();
-        var message = outer is { Interactable: false } ? outer._message : TryGetMessage(out var found) ? found : _message;
-        var reason = message.IsEmpty ? TooltipPanel.FormatTooltip(Get<Tooltip>().OrNull()) : message.Text;
-        TooltipPanel.DisplayErrorTooltip(this, e.Position, reason ?? "");
+        var reason = Reason.GetOrDefault(TooltipPanel.FormatTooltip(Get<Tooltip>()) ?? "");
+        TooltipPanel.DisplayErrorTooltip(this, e.Position, reason);
     }
 
     public void OnPointerExit(PointerEvent e) => TooltipPanel.CloseErrorTooltip(this);
@@ -43,6 +55,7 @@ public sealed class NonInteractableTooltip : NonInteractableTooltipBase
 
     protected override void OnCreated()
     {
+        base.OnCreated();
         if (!_selectable.Exists()) _selectable = Get<Selectable>();
     }
 }
@@ -56,6 +69,7 @@ public sealed class UIInteractableNonInteractableTooltip : NonInteractableToolti
 
     protected override void OnCreated()
     {
+        base.OnCreated();
         if (!_uiInteractable.Exists()) _uiInteractable = Get<UIInteractable>();
     }
 

@@ -23,7 +23,12 @@ public class Tooltip : TooltipTriggerBase, ITooltipProvider
         return GetInParents<ITextVariables>()?.ReplaceVariables(text) ?? text;
     }
 
-    public virtual string GetTooltip(TooltipBuilder tooltipBuilder) => ParsedText();
+    /// <summary>What is greyed also says why.</summary>
+    public virtual string GetTooltip(TooltipBuilder tooltipBuilder)
+    {
+        var (text, reason) = (ParsedText(), Get<NonInteractableTooltipBase>()?.Reason ?? "");
+        return reason == "" ? text : text == "" ? reason : $"{text}\n<color=bad>{reason}</color>";
+    }
 
     /// <summary>A gamepad has no pointer: there it stands at the element itself.</summary>
     public virtual Vector2 GetPosition()

@@ -21,7 +21,7 @@ public sealed class IconTests : HeadlessTest
             """);
         var (square, bar) = (Assets.Get<Sprite>("square"), Assets.Get<Sprite>("bar"));
         Assert.Same(square.Texture, bar.Texture);
-        Assert.False(square.Part.Overlaps(bar.Part));
+        Assert.False(square.Part.Grow(8).Overlaps(bar.Part.Grow(8)), "nor do their smaller copies meet");
 
         Icons.Paint();
         Game.Step();

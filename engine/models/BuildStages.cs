@@ -14,6 +14,8 @@ sealed class BuildStages
     const float Clearance = 0.06f;
     const float DeckThickness = 0.16f;
 
+    const float TallestSample = 0.5f;
+
     // What lay in the dark of the finished house is now under the open sky.
     const byte Daylight = 150;
 
@@ -100,15 +102,27 @@ sealed class BuildStages
             for (var i = 0; i < mesh.Indices.Length; i += 3)
             {
                 var (a, b, c) = (At(mesh, i).Position, At(mesh, i + 1).Position, At(mesh, i + 2).Position);
-                var area = Vector3.Cross(b - a, c - a).Length() / 2;
                 bounds = bounds.Include(origin + a).Include(origin + b).Include(origin + c);
-                // Several samples, since one triangle may reach from a wall's foot to its top.
-                foreach (var point in (Vector3[])[a * 4 + b + c, a + b * 4 + c, a + b + c * 4])
-                    samples.Add(new(origin.Y + point.Y / 6, area / 3, At(mesh, i).Normal.Y > 0.95f));
+                Add(origin + a, origin + b, origin + c, looksUp: At(mesh, i).Normal.Y > 0.95f);
             }
         }
         samples.Sort((a, b) => a.Height.CompareTo(b.Height));
         return (samples, bounds);
+
+        // In pieces, since one triangle may reach from a wall's foot to its top.
+        void Add(Vector3 a, Vector3 b, Vector3 c, bool looksUp)
+        {
+            var (ab, bc, ca) = (MathF.Abs(a.Y - b.Y), MathF.Abs(b.Y - c.Y), MathF.Abs(c.Y - a.Y));
+            if (ab < bc || ab < ca) Add(b, c, a, looksUp);
+            else if (ab < TallestSample)
+                samples.Add(new((a.Y + b.Y + c.Y) / 3, Vector3.Cross(b - a, c - a).Length() / 2, looksUp));
+            else
+            {
+                var middle = (a + b) / 2;
+                Add(a, middle, c, looksUp);
+                Add(middle, b, c, looksUp);
+            }
+        }
     }
 
     /// <summary>The level that most floor lies on, if it covers a good part of something that floats.</summary>

@@ -12,6 +12,9 @@ readonly record struct LitFace(Face Face, Vector4 Light);
 /// <param name="around">Further faces, which only take light away.</param>
 sealed class Shading(IReadOnlyList<Face> faces, Face[] around, float floor, Detail detail)
 {
+    /// <summary>Metres from a corner to the middle.</summary>
+    const float WideFace = 1.3f;
+
     readonly Occlusion _occlusion = new([.. faces, .. around], floor);
 
     readonly (int Cuts, float Change, float Length) _cutting = detail switch
@@ -68,13 +71,18 @@ sealed class Shading(IReadOnlyList<Face> faces, Face[] around, float floor, Deta
         }
         into.Add(new(face, light));
 
-        // A vertex that sticks in a post or a ring would blacken the whole face: look further in.
+        // What hides a vertex alone, a post or a tree, would blacken the whole face: look further in. A wide one takes the mean,
+        // for the shade of a corner doesn't reach across it.
         float Open(Vector3 vertex)
         {
-            var open = 0f;
-            for (var inward = 0.1f; inward < 0.8f && open == 0; inward += 0.25f)
-                open = _occlusion.Openness(Vector3.Lerp(vertex, centre, inward), normal);
-            return open;
+            var isWide = Vector3.Distance(vertex, centre) > WideFace;
+            var (sum, count) = (0f, 0);
+            for (var inward = 0.1f; inward < 0.8f && (isWide || count == 0); inward += 0.25f)
+            {
+                var open = _occlusion.Openness(Vector3.Lerp(vertex, centre, inward), normal);
+                if (open > 0) (sum, count) = (sum + open, count + 1);
+            }
+            return count == 0 ? 0 : sum / count;
         }
     }
 

@@ -82,6 +82,8 @@ static class Turned
     public static int Sides(Sketch sketch, int wanted, float radius) => sketch.Detail switch
     {
         Detail.Full => wanted,
+        // Windows and ribs around a tower must still meet its sides.
+        Detail.Low when radius > 3 => wanted,
         Detail.Low => Math.Max(radius < 0.05f ? 4 : 5, wanted * 3 / 4),
         _ => radius < 0.08f ? 3 : Math.Clamp(wanted / 2, 4, 6),
     };

@@ -65,18 +65,20 @@ public sealed class LandmarkNotification : UiElement
         if (SceneObject.ActiveInHierarchy) PopUpCheck();
     }
 
-    /// <summary>The first click selects the landmark; a click on the selected one takes the camera there.</summary>
+    /// <summary>
+    /// The first click selects the landmark; a click on the selected one takes the camera there. The camera doesn't get to one out
+    /// of reach: the chart shows the way.
+    /// </summary>
     public void FocusCameraOnLandmark()
     {
         if (LandmarkBehaviour.Landmark.OrNull() is not { } landmark) return;
         if (LandmarkBehaviour.IsSelected())
         {
-            // From its front, where the boats land and the work is done. The camera doesn't get to one out of reach, and looks
-            // towards it.
-            var view = IsInReach
-                ? CameraController.TargetFocusOrientationType.FaceTarget
-                : CameraController.TargetFocusOrientationType.LookAtTarget;
-            CameraController.Instance?.CenterOnTransform(landmark.Transform, landmark.CameraZoomLevel, view);
+            // From its front, where the boats land and the work is done.
+            if (IsInReach)
+                CameraController.Instance?.CenterOnTransform(
+                    landmark.Transform, landmark.CameraZoomLevel, CameraController.TargetFocusOrientationType.FaceTarget);
+            else GameManager.WorldMapManager?.OpenMap();
             return;
         }
         Selector.DeselectAll();

@@ -49,6 +49,8 @@ public sealed class LandmarkLayout : Component, IChecked
         if (_model.Anchors("outline").Count < 3) yield return $"{lacks} an outline";
         foreach (var (_, name) in ReturnParts())
             if (!_model.Find(name).Exists()) yield return $"{lacks} the anchor '{name}'";
+        if (GetInChildren<LandmarkLookout>().Exists() && (!_model.Find("gallery").Exists() || _model.Anchors("step").Count == 0))
+            yield return $"{lacks} the anchors 'step' and 'gallery' of a tower";
         foreach (var group in GetAllInChildren<LandmarkSalvageable>().Select(heap => heap.Category?.Name ?? ""))
             if (!_model.Layout.HasVariant(group, HeapVisual.Half)) yield return $"{lacks} the variants of '{group}'";
     }

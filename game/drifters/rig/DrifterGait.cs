@@ -35,11 +35,14 @@ public sealed class DrifterGait : Component
     [Authored] float _longestCatchUp = 4;
 
     Agent? _agent;
-    Vector3 _lastPosition, _behind;
+    Vector3 _lastPosition, _lastClimbed, _behind;
     float _heading;
     bool _isSettled, _wasOnGround, _wasMoving, _isRunning;
 
     public float Pace { get; private set; }
+
+    /// <summary>How far the figure has gone up somewhere without its drifter.</summary>
+    public Vector3 Climbed { get; set; }
 
     /// <summary>Also between two jobs, when the drifter is idle for a frame or two: the figure stays in its stride.</summary>
     public bool IsStillWalking => IsCatchingUp || (Pace > _stillPace && _agent!.CurrentActivity == Activity.Idling);
@@ -62,7 +65,7 @@ public sealed class DrifterGait : Component
         if (Clock.Delta <= 0) return;
         Follow(agent);
         Turn(agent);
-        Transform.Position = agent.Transform.Position + _behind;
+        Transform.Position = agent.Transform.Position + _behind + Climbed;
         _isRunning = Pace > (_isRunning ? _runningPace.Minimum : _runningPace.Maximum);
         Animator.SetFloat(PaceParameter, Pace);
         Animator.SetBool(RunningParameter, _isRunning);
@@ -96,7 +99,8 @@ public sealed class DrifterGait : Component
             : Vector3.Zero;
         (_lastPosition, _wasOnGround, _wasMoving) = (agent.Transform.Position, isOnGround, isMoving);
 
-        var pace = (moved + _behind - wasBehind).Leveled().Length() / Clock.Delta;
+        var pace = (moved + _behind - wasBehind + Climbed - _lastClimbed).Leveled().Length() / Clock.Delta;
+        _lastClimbed = Climbed;
         if (pace < FastestPace) Pace = Numbers.Lerp(Pace, pace, Clock.Delta / (Clock.Delta + _paceLag));
     }
 

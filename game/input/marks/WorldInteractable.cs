@@ -61,6 +61,8 @@ public class WorldInteractable : OverlayBehaviour
     {
         if (!_scaleToCamera || !TargetCamera.Exists()) return null;
         var place = TargetCamera.WorldToScreen(Transform.Position);
+        // Behind the camera it has no place on the screen: it would grow round the camera and catch the pointer everywhere.
+        if (place.Z <= 0) return null;
         return Vector3.Distance(Transform.Position, TargetCamera.ScreenToWorld(place + new Vector3(0, _height, 0)));
     }
 }

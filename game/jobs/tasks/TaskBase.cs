@@ -26,7 +26,7 @@ public abstract partial class TaskBase : PolymorphicPropertyDrawerListItem
     const float NearEnough = 0.05f;
 
     /// <summary>Of the walking speed, for the last steps to a spot.</summary>
-    const float StepPace = 0.6f;
+    protected const float StepPace = 0.6f;
 
     protected ProjectAssignment _assignment = null!;
     protected Project _project = null!;

@@ -66,8 +66,8 @@ public sealed class LandmarkNotification : UiElement
     }
 
     /// <summary>
-    /// The first click selects the landmark; a click on the selected one takes the camera there. The camera doesn't get to one out
-    /// of reach: the chart shows the way.
+    /// The first click selects the landmark; a click on the selected one takes the camera there, or opens the chart when it lies
+    /// farther away than the camera goes.
     /// </summary>
     public void FocusCameraOnLandmark()
     {

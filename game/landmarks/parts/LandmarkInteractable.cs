@@ -41,8 +41,17 @@ public abstract class LandmarkInteractable : Component, ITooltipProvider
     void OnDeselected() => _outlineRenderer.OrNull()?.ResetHighlightOutline();
 }
 
-/// <summary>The highest place, from which the sea around can be charted.</summary>
-public sealed class LandmarkLookout : LandmarkInteractable;
+/// <summary>The foot of a tower, from whose gallery the sea around can be charted.</summary>
+public sealed class LandmarkLookout : LandmarkInteractable
+{
+    /// <summary>From the foot to the tower's door.</summary>
+    public List<Transform> Steps => Model.Anchors("step");
+
+    /// <summary>Where whoever has gone in at the door comes out, with the tower before them.</summary>
+    [OnlyAlive] public Transform Gallery => Model.Find("gallery")!;
+
+    ModelView Model => this.GetInParents<LandmarkLayout>()!.Model;
+}
 
 public sealed class LandmarkTerraformer : LandmarkInteractable
 {

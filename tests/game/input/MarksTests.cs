@@ -39,6 +39,19 @@ public sealed class MarksTests : InputTest
     }
 
     [Fact]
+    public void A_sign_behind_the_camera_doesnt_grow_round_it()
+    {
+        var handler = MakeHandler(Vector3.Zero);
+        handler.AddIcon(Asleep());
+        Game.Run(0.5f);
+        var (camera, size) = (CameraController.MainCamera!, handler.Transform.LocalScale.Y);
+        Camera.Transform.Position += 50 * Camera.Transform.Forward;
+        Game.Run(0.5f);
+        Assert.True(camera.WorldToScreen(Vector3.Zero).Z < 0);
+        Assert.InRange(handler.Transform.LocalScale.Y, 0, size);
+    }
+
+    [Fact]
     public void A_sign_far_away_leaves_and_one_that_an_overlay_hides_stays_hidden()
     {
         var handler = MakeHandler(Vector3.Zero);

@@ -65,4 +65,27 @@ public sealed class LandmarkErrandTests
         town.Tick(riddle, "stone");
         Assert.Equal(ILandmarkActionStates.Active, riddle.Action<LandmarkActionSalvage>().State);
     }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("called off")]
+    [InlineData("saved")]
+    public void The_sea_is_charted_from_the_top_of_a_tower_and_nobody_stays_up_there(string incident)
+    {
+        using var town = Town.Start(drifters: 1);
+        var chart = town.Landmark("lighthouse", (70, 0)).Action<LandmarkActionRevealMap>();
+        chart.UseBoat = false;
+        chart.Activate();
+        town.RunUntil(() => Height() > 20, 200);
+
+        if (incident == "called off") chart.Deactivate();
+        else if (incident == "saved") town.SaveAndLoad();
+        else town.RunUntil(() => chart.IsCompleted, 20);
+
+        town.RunUntil(() => Height() < 2, 10);
+        town.RunUntil(() => IsHome(town.Drifters[0]), 200);
+        Assert.Equal(town.Drifters[0].Transform.Position.Y, Height(), 0.01f);
+
+        float Height() => town.Drifters[0].DrifterRig.Transform.Position.Y;
+    }
 }

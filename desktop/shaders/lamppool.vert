@@ -1,6 +1,7 @@
 // The light on the deck below a lamp. Only a few lamps shine on what is around them: this stands in for all the others.
 #include scene
 #include instance
+#include light
 #include deck
 
 out vec2 at;
@@ -14,6 +15,6 @@ void main() {
     bool isNear = distance(camera.xyz, place) < 100.0;
     for (int i = 0; i < int(viewport.w); i++)
         if (isNear && distance(lampPlaces[i].xyz, place) < 0.01) share *= 1.0 - lampColors[i].a;
-    light = toLinear(tint.rgb) * tint.a * share * min(ambientAbove.w / 1.6, 1.0);
+    light = toLinear(tint.rgb) * tint.a * share * min(ambientAbove.w / 1.6, 1.0) * (1.0 - fog(place));
     gl_Position = onDeck(place.xz + at * (share > 0.0 ? 3.6 : 0.0));
 }

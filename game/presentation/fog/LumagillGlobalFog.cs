@@ -7,6 +7,9 @@ public sealed class LumagillGlobalFog : Component
     /// <summary>The shader counts in powers of two: 1 / √ln 2, and 1 / ln 2.</summary>
     const float SquaredDensityFactor = 1.2011224f, DensityFactor = 1.442695f;
 
+    /// <summary>Metres from the camera to what the player looks at.</summary>
+    const float WidensFrom = 60;
+
     /// <summary>Shows the amount of fog instead of the image.</summary>
     [Authored] public bool DebugDrawFogMask;
     [Authored] public GlobalFogDefinitionScriptableObject? FogScriptableObject;
@@ -57,13 +60,21 @@ public sealed class LumagillGlobalFog : Component
 
     void SetDistanceValues(GlobalFogDefinition fog)
     {
-        var (layer, length) = (fog.DistanceFog, fog.FogEndDistance - fog.FogStartDistance);
-        var slope = fog.FogMode == EFogMode.Linear && Math.Abs(length) > 0.0001f ? 1 / length : 0;
+        var widening = fog.DistanceFogCalculationMode == EFogCalculationMode.PlayerPositionDepth ? Widening() : 1;
+        var (layer, start, end) = (fog.DistanceFog, fog.FogStartDistance * widening, fog.FogEndDistance * widening);
+        var slope = fog.FogMode == EFogMode.Linear && Math.Abs(end - start) > 0.0001f ? 1 / (end - start) : 0;
         Set("_SceneFogParams", fog.FogDensity * SquaredDensityFactor, fog.FogDensity * DensityFactor, -slope,
-            fog.FogEndDistance * slope);
+            end * slope);
         Set("_SceneFogMode", (int)fog.FogMode, (int)fog.DistanceFogCalculationMode, 0, 0);
         Set("_DistanceFogParams", IntensityOf(layer), 0, layer.Noise.Influence, layer.PlayerPositionInfluence);
         SetNoise("_DistanceFogNoiseParams", "_DistanceFogNoiseDirection", layer.Noise);
+    }
+
+    /// <summary>From far away the player wants to see the whole town: the clear part of the image stays as large.</summary>
+    float Widening()
+    {
+        var seen = ShaderGlobals.Values.GetVector("_PlayerPosition").AsVector3();
+        return Math.Max(1, Vector3.Distance(Transform.Position, seen) / WidensFrom);
     }
 
     void SetHeightValues(GlobalFogDefinition fog)

@@ -81,13 +81,15 @@ public sealed partial class Buildable
     public void FinishBuilding(bool restored = false)
     {
         var isNew = !WasBuilt;
+        // Nothing is heard when a salvage or an upgrade is called off before anything was taken apart.
+        var wasWorkedOn = isNew || BuildPhase == BuildPhase.Build;
         WasBuilt = true;
         ChangeBuildPhase(BuildPhase.Finished);
         Inventory.FillComposition(_properties.RequiredResources);
         if (!restored)
         {
             RemoveBuildingSet();
-            AudioManager.PlayOneShot(_properties.TonalEventReference_FinishBuilding, Transform);
+            if (wasWorkedOn) AudioManager.PlayOneShot(_properties.TonalEventReference_FinishBuilding, Transform);
             Activate();
             if (_properties.NotificationOnFinished && isNew) CelebrateFinished();
             OnBuildableFinishedEvent.Raise(this);

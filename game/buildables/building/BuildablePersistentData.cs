@@ -23,6 +23,10 @@ public sealed class BuildablePersistentData(Buildable buildable) : PersistentRef
     public int CommunityIndex = Community.ReturnCommunityIndex(buildable.Community);
     public Vector3[]? OutlinePositions = buildable.OutlinePositions?.Select(point => point.Vector3TopDown(0)).ToArray();
 
+    /// <summary>Saves before 0.8 don't tell, but what is salvaged or upgraded has nearly always stood.</summary>
+    bool WasBuiltBeforeItWasSaved =>
+        BuildPhase is not (BuildPhase.Build or BuildPhase.HaulTo) && PersistenceManager.DoesSaveInfoVersionComeBefore(0, 8, 0);
+
     public bool TryReturnBuildableExtendable<T>([NotNullWhen(true)] out T? record) where T : class =>
         (record = Extendables?.OfType<T>().FirstOrDefault()) is not null;
 
@@ -47,7 +51,7 @@ public sealed class BuildablePersistentData(Buildable buildable) : PersistentRef
         var outline = OutlinePositions?.Select(point => point.Vector2TopDown()).ToArray();
         restored.Initialize(Community.Communities[CommunityIndex], VisualIndex, outline, restored: true);
         Inventory.Restore(restored.Inventory);
-        restored.RestorePhase(BuildPhase, CancelConstructionAfterHaul, WasBuilt);
+        restored.RestorePhase(BuildPhase, CancelConstructionAfterHaul, WasBuilt || WasBuiltBeforeItWasSaved);
         if (Name is not null) restored.Name = Name;
         foreach (var record in Extendables)
         {

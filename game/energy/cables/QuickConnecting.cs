@@ -61,7 +61,8 @@ public sealed class QuickConnecting : Component
         FinalUpdate.RegisterOneShot(() =>
         {
             if (!this.Exists()) return;
-            Selector.Deselect(Component.SceneObject);
+            // Else the next click would find it chosen already, and do nothing.
+            Selector.Deselect(_link);
             StartLinking();
         });
     }

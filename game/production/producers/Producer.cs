@@ -186,16 +186,20 @@ public sealed partial class Producer : BuildableExtendableBase, IItemProducer, I
         && ImportProject is not { Assignments.Count: > 0 }
         && QueuedRecipes.TrueForAll(static batch => batch.IsSalvagable);
 
-    /// <summary>The sign above the roof speaks for all recipes, the panel for the selected one.</summary>
+    /// <summary>
+    /// The sign above the roof speaks for all recipes, the panel for the selected one. While others are being made, a small fault
+    /// of that one shows only beside its name.
+    /// </summary>
     public override void PopulateMalfunctions(List<PlaceableAlertProperties> alerts,
         PlaceableAlertProperties.AlertType minimumAlertType)
     {
         base.PopulateMalfunctions(alerts, minimumAlertType);
+        var least = QueuedRecipes.Count > 0 ? PlaceableAlertProperties.AlertType.Major : minimumAlertType;
         foreach (var recipe in Recipes)
         {
             if (minimumAlertType != PlaceableAlertProperties.AlertType.Major && recipe != SelectedRecipe) continue;
             foreach (var alert in recipe.Malfunctions)
-                if (alert.Alert >= minimumAlertType) alerts.AddUnique(alert);
+                if (alert.Alert >= least) alerts.AddUnique(alert);
         }
     }
 

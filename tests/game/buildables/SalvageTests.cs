@@ -48,6 +48,43 @@ public class SalvageTests
         Assert.Equal(1, GameManager.GameStatsManager.GetBuildablesBuiltCount(store.Properties));
     }
 
+    [Fact]
+    public void Only_what_was_worked_on_is_heard_to_be_finished()
+    {
+        using var town = Town.Start(drifters: 1);
+        var store = town.Place("crate_stack", at: (7, 0), finished: true);
+        bool IsHeard() => Sounds.Playing.Any(sound => sound.Event == store.Properties.TonalEventReference_FinishBuilding);
+        town.RunUntil(() => !IsHeard(), 10);
+
+        store.Salvage();
+        store.CancelDeconstruction();
+        Assert.Equal((BuildPhase.Finished, false), (store.BuildPhase, IsHeard()));
+
+        store.Salvage();
+        town.RunUntil(() => store.Health < 1, 60);
+        store.CancelDeconstruction();
+        town.RunUntil(() => store.BuildPhase == BuildPhase.Finished, 60);
+        Assert.True(IsHeard());
+    }
+
+    [Fact]
+    public void A_store_that_an_older_save_knows_half_taken_down_isnt_built_a_second_time()
+    {
+        using var town = Town.Start(drifters: 1);
+        var store = town.Place("crate_stack", at: (7, 0), finished: true);
+        store.Salvage();
+        town.RunUntil(() => store.Health < 1, 60);
+        // Saves of 0.7 have neither.
+        store.RestorePhase(store.BuildPhase, wasBuilt: false);
+        ApplicationSettings.Instance!.Version = new() { Minor = 7 };
+        town.SaveAndLoad();
+
+        store = town.Buildings("crate_stack").Single();
+        store.CancelDeconstruction();
+        town.RunUntil(() => store.BuildPhase == BuildPhase.Finished, 60);
+        Assert.Equal(1, GameManager.GameStatsManager.GetBuildablesBuiltCount(store.Properties));
+    }
+
     [Theory]
     [InlineData(BuildPhase.Deconstructing)]
     [InlineData(BuildPhase.HaulFrom)]

@@ -40,6 +40,9 @@ public sealed class CableToolTests : IDisposable
 
         var site = _town.Place("energy_pole", (0, -5)).Get<EnergyGridConnector>()!;
         ClickPlug(turbine);
+        _hands.Press(MouseButton.Right);
+        Assert.Null(Tool);
+        ClickPlug(turbine);
         var tool = Assert.IsType<EnergyGridConnectCursorProperties>(Tool);
         Assert.DoesNotContain(site, tool.Candidates);
         Assert.False(GameManager.UIManager!.IsPanelOpen(PanelID.BuildablePanel));

@@ -101,6 +101,19 @@ public class WorkshopTests
     }
 
     [Fact]
+    public void A_workshop_that_makes_planks_doesnt_complain_of_missing_nets_until_the_wood_is_used_up()
+    {
+        using var town = Town.Start(drifters: 2, stock: "driftwood 4");
+        var workshop = town.Producer("workshop");
+        workshop.KeepMaking("saw_planks");
+        var rope = workshop.KeepMaking("twist_rope");
+        town.RunUntil(() => town.Total("planks") > 0, 60);
+        Assert.Equal([Alerts.StatusItemsAwaitedProperties], rope.Malfunctions);
+        Assert.Empty(workshop.Alerts());
+        town.RunUntil(() => workshop.Alerts().Contains(Alerts.StatusItemsAwaitedProperties), 60);
+    }
+
+    [Fact]
     public void A_full_export_stops_it_until_haulers_come()
     {
         using var town = Town.Start(drifters: 1, stock: "driftwood 14");

@@ -41,7 +41,11 @@ public sealed class MoveTownToLandmarkObjective : MoveTownToSpawnerObjective<Lan
         }
     }
 
-    protected override string TargetName => Target?.Name ?? Kind?.Name ?? "Any";
+    protected override string TargetName => (Target ?? ReachedLandmark)?.Name ?? Kind?.Name ?? "Any";
+
+    /// <summary>One that was in reach from the start, or before a load, never became a target.</summary>
+    LandmarkSpawner? ReachedLandmark => _mode == Mode.LandmarkVariable && IsCompleted()
+        ? Quest?.GetVariableValue<LandmarkSpawner>(this, _landmarkVariable) : null;
 
     ILandmarkBehaviourProvider? Kind => _specificLandmark.TryGet(out var provider) ? provider : null;
 

@@ -55,6 +55,15 @@ public sealed class SailingObjectiveTests
     }
 
     [Fact]
+    public void A_place_that_was_in_reach_from_the_start_is_named()
+    {
+        using var town = Begin("kind: MoveTownToLandmarkObjective, mode: LandmarkVariable, landmarkVariable: 1",
+            before: town => town.Landmark("ship_wreck", (100, 0)));
+        Assert.True(Objective.IsCompleted());
+        Assert.Equal(town.Landmarks[0].Name, ((ITextParameters)Objective).GetParameterValue("LANDMARK"));
+    }
+
+    [Fact]
     public void A_bearing_waits_for_its_condition_and_goes_with_its_objective()
     {
         List<IWorldMapCompassBearingTarget> bearings = [];

@@ -180,9 +180,7 @@ public sealed partial class Agent
     void LeaveLoadToTheTown()
     {
         using var carried = ReturnCarriedItems();
-        foreach (var item in carried)
-            if (Community?.ReturnAvailableStorages(item) is [var store, ..] && item.TakeFromInventory())
-                store.Inventory.AddItem(item);
+        foreach (var item in carried) Community?.TakeIn(item);
     }
 
     // A body at the helm would keep the boat, and its passengers, where they are for good.

@@ -26,6 +26,10 @@ public static class ConstructionInventory
         return items;
     }
 
+    /// <summary>Loose or built in.</summary>
+    public static List<Item> ListMaterials(this Inventory inventory) =>
+        [.. inventory.ListItems(SubInventoryType.Resources), .. inventory.ListItems(SubInventoryType.Composition)];
+
     public static void MoveAllItems(this Inventory inventory, SubInventoryType from, SubInventoryType to,
         bool includeReserved = true)
     {

@@ -77,7 +77,12 @@ public sealed partial class DecorationSlots : BuildableExtendableBase, IPersiste
         GameEventDispatcher.RemoveListener(GameEventType.RemoveDecorationToolEnabled, OnRemoveToolEnabled);
         GameEventDispatcher.RemoveListener(GameEventType.RemoveDecorationToolDisabled, OnRemoveToolDisabled);
         // A pontoon goes with its last walkway, whatever has been begun on it meanwhile.
-        foreach (var decoration in Decorations.ToArray()) decoration.RemoveConstructible();
+        foreach (var decoration in Decorations.ToArray())
+        {
+            decoration.ConstructionHandler.Release();
+            foreach (var item in decoration.Inventory.ListMaterials()) Buildable.Community.TakeIn(item);
+            decoration.RemoveConstructible();
+        }
     }
 
     public override void Upgrade(Buildable buildable)

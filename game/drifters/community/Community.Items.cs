@@ -33,6 +33,12 @@ public sealed partial class Community
     public List<Storage> ReturnAvailableStorages(Item item) =>
         Storages.FindAll(storage => IsFinished(storage.Buildable) && storage.FitsItem(item));
 
+    /// <summary>Saves what would go with its place, without a hauler. Nothing happens when no store has room.</summary>
+    public void TakeIn(Item item)
+    {
+        if (ReturnAvailableStorages(item) is [var store, ..] && item.TakeFromInventory()) store.Inventory.AddItem(item);
+    }
+
     public bool SpawnItemToAvailableStorage(ItemProperties itemProperties)
     {
         var item = new Item(itemProperties);

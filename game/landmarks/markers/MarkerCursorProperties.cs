@@ -136,13 +136,18 @@ public abstract class MarkerCursorProperties : CursorProperties
         using var items = PooledList<Item>.Get();
         if (!HasRoomAt(position) || !TryReturnItemsInRange(position, items, includeReserved: false)) return null;
         var marker = MarkerPrefab.Instantiate(position, Quaternion.Identity, GameManager.WorldManager!.WorldParent);
-        var project = new Project(_projectProperties, marker.SceneObject, marker) { AssignmentLimit = _agentLimit };
         marker.Initialize(RadiusIntervalIndex, this);
-        marker.LinkProject(project);
-        marker.Community.QueueProject(project);
+        StartProject(marker);
         marker.Plop();
         AudioManager.PlayOneShot(_audioOnCreation);
         return marker;
+    }
+
+    public void StartProject(Marker marker)
+    {
+        var project = new Project(_projectProperties, marker.SceneObject, marker) { AssignmentLimit = _agentLimit };
+        marker.LinkProject(project);
+        marker.Community.QueueProject(project);
     }
 
     /// <summary>Why the next buoy would find nothing there.</summary>

@@ -28,7 +28,11 @@ public sealed class MarkerPersistentData(Marker marker) : PersistentReference<Ma
         if (!Instance.Exists()) return;
         if (PersistentReference<Project>.TryReturnReference(ProjectPersistentIndex, out var project))
             Instance.LinkProject(project);
-        else Log.Error("A marker was restored without its project.", Instance);
+        else
+        {
+            Log.Warning("A marker was restored without its project and gets a new one.", Instance);
+            Instance.MarkerCursorProperties.StartProject(Instance);
+        }
     }
 
     IEnumerable<KeyValuePair<ItemProperties, bool>> ReturnAllowedItemPropertyIndices()

@@ -54,7 +54,7 @@ public class WalkwayTests
     }
 
     [Fact]
-    public void A_pole_that_is_being_built_on_a_pontoon_goes_with_it_and_its_builder_is_free()
+    public void A_pole_that_is_being_built_on_a_pontoon_goes_with_it_its_plank_comes_home_and_its_builder_is_free()
     {
         using var town = Town.Start(drifters: 1, stock: "planks 1");
         var walkway = town.Walkway(town.Heart, (5, 0), (11, 0), finished: true);
@@ -66,7 +66,7 @@ public class WalkwayTests
         walkway.Buildable.Remove();
         Assert.Empty(work.Assignments);
         town.Run(1);
-        Assert.False(pole.Exists());
+        Assert.Equal((false, 1), (pole.Exists(), town.Stock("planks", town.Heart)));
     }
 
     [Theory]

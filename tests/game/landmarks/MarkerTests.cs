@@ -113,6 +113,17 @@ public sealed class MarkerTests
     }
 
     [Fact]
+    public void A_buoy_whose_job_is_missing_in_a_save_gets_another()
+    {
+        using var town = Town.Start(drifters: 1);
+        town.Patch("wood_drift", (35, 0));
+        town.Community.Projects.Remove(town.Mark((35, 0))!.Project!);
+        town.SaveAndLoad();
+        Assert.Contains("without its project", Assert.Single(town.TakeLog()).Message);
+        town.RunUntil(() => town.Stock("driftwood") > 0);
+    }
+
+    [Fact]
     public void A_buoy_keeps_its_place_in_the_world_and_its_swimmers_are_home_when_the_town_leaves_it_behind()
     {
         using var town = Town.Start();

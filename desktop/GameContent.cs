@@ -21,7 +21,7 @@ static class GameContent
         App.CacheFolder = folder;
         Workers.RunInline.Value = true;
         Read();
-        Models.Library.Prepare(Models.Library.Names);
+        Models.Library.BakeAll();
         Icons.Paint();
         Frame.Run(0);
         return isWhole ? ExitCode.Fine : ExitCode.Crashed;

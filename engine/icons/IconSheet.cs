@@ -82,6 +82,8 @@ sealed class IconSheet
             if (cache.TryRead(file, out var kept) && kept.Length == width * height * 4) return kept;
             var pixels = PaintAll(icons, width, height);
             cache.Keep(file, pixels, replaces: "*.sheet");
+            // This is a first start, which has time for the models without an icon too.
+            if (Models.IsOpen) Models.Library.BakeAll();
             return pixels;
         }
         finally { _isPainting = false; }

@@ -33,8 +33,15 @@ public sealed class ModelLibrary
     {
         var before = _bakes;
         Parallel.ForEach(names, name => Get(name));
-        // Baking leaves a hundred megabytes of garbage, which the system would otherwise get back only much later.
-        if (_bakes != before) GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+        if (_bakes != before) FreeGarbage();
+    }
+
+    /// <summary>Bakes what isn't kept yet, so that nothing halts the game when it is first seen.</summary>
+    public void BakeAll()
+    {
+        var missing = Names.Select(name => (Name: name, Stem: StemOf(name))).Where(model => !_cache.Has($"{model.Stem}.model"));
+        Parallel.ForEach(missing, model => Bake(model.Name, model.Stem));
+        FreeGarbage();
     }
 
     /// <summary>Changes whenever the model would be baked differently.</summary>
@@ -47,12 +54,17 @@ public sealed class ModelLibrary
     /// <summary>The full forms are most of a model, and below the high quality only portraits show them.</summary>
     Model Load(string name)
     {
-        var stem = $"{name}.{KeyOf(name)}";
+        var stem = StemOf(name);
         var full = new Lazy<Mesh[]>(() => Read($"{stem}.full", ModelFile.ReadFull) ?? FullFormsOf(Bake(name, stem)));
         var pieces = Read($"{stem}.model", bytes => ModelFile.Read(bytes, piece => full.Value[piece])) ?? Bake(name, stem);
         if (Display.Quality == Quality.High) FullFormsOf(pieces);
         return new(_texts.LayoutOf(name), pieces);
     }
+
+    string StemOf(string name) => $"{name}.{KeyOf(name)}";
+
+    /// <summary>Baking leaves a hundred megabytes, which the system would otherwise get back only much later.</summary>
+    static void FreeGarbage() => GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
 
     static Mesh[] FullFormsOf(ModelPiece[] pieces) => [.. pieces.Select(piece => piece.Forms.Full)];
 

@@ -148,7 +148,8 @@ public sealed class DrifterOverview : UiElement
     {
         _sorted.RemoveAll(drifter => !drifter.Exists() || !drifter.InPlayerCommunity());
         foreach (var drifter in drifters) _sorted.AddUnique(drifter);
-        Sorting.SlowSort(_sorted, Compare);
+        // A face that the pointer rests on must still be there for the click.
+        if (!_named.Exists()) Sorting.SlowSort(_sorted, Compare);
         foreach (var drifter in _sorted)
             if (ReturnIsEnabledWithFilter(drifter, Filter)) _drifterPortraits.Get(active: true).Initialize(drifter, this);
     }

@@ -20,11 +20,18 @@ static class Census
             .. holders.SelectMany(inventory => inventory.SubInventories).SelectMany(partition => partition.ReturnAllItems())
                 .Select(item => item.Properties.Name),
             .. EnergyGridManager.Grids.SelectMany(grid => grid.Links).SelectMany(link => link.Connected).Select(_ => "cable end"),
-            // A drifter's own quest begins when he is next idle, as he is after a load.
-            .. town.Agents.Select(drifter => drifter.Descriptor.TryGetQuestToStart(out var quest) ? quest.Name : null)
-            .OfType<string>(),
-            .. GameManager.StoryManager!.ActiveQuests.Select(quest => quest.Properties.Name),
         ];
         return [.. things.CountBy(thing => thing).Select(count => $"{count.Key} {count.Value}").Order(StringComparer.Ordinal)];
     }
+
+    /// <summary>
+    /// What the story knows of, and what a drifter begins when he is next idle. A load may add to it: a building that had all its
+    /// materials is then finished, and starts what waited for it.
+    /// </summary>
+    public static List<string> TakeQuests() =>
+    [
+        .. Assets.All<QuestProperties>().Where(quest => StoryManager.TryGetQuest(quest, out _)).Select(quest => quest.Name),
+        .. Community.PlayerCommunity!.Agents
+            .Select(drifter => drifter.Descriptor.TryGetQuestToStart(out var quest) ? quest.Name : null).OfType<string>(),
+    ];
 }

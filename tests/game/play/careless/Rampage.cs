@@ -150,17 +150,19 @@ sealed class Rampage : IDisposable
         _voyage.Save();
         // A town that was saved under way arrives as it is loaded, and leaves its buoys behind.
         var staysPut = WorldMapManager.WorldMap?.ReturnVoyagePersistentData() is null;
-        var before = Census.Take(withBuoys: staysPut);
+        var (before, quests) = (Census.Take(withBuoys: staysPut), Census.TakeQuests());
         List<string> after = [];
         _voyage.Load(() =>
         {
             run.Continue();
             Game.RunUntil(() => !LoadingScreen.IsLoading, frame: 0.0001f);
             after = Census.Take(withBuoys: staysPut);
+            quests.RemoveAll(Census.TakeQuests().Contains);
         });
         if (!before.SequenceEqual(after))
             Log.Error($"A load changed the town: [{string.Join(", ", before.Except(after))}] "
                 + $"became [{string.Join(", ", after.Except(before))}]");
+        if (quests.Count > 0) Log.Error($"A load forgot quests: {string.Join(", ", quests)}");
     }
 
     void Remember(string deed)

@@ -35,6 +35,9 @@ public sealed class CircadianVisuals : Component
         }
     }
 
+    /// <summary>In a second. A town that sleeps speeds through nightfall and dawn, which shall still be seen.</summary>
+    const float FastestChange = 0.15f;
+
     [Authored] Settings? _mapSettings;
     /// <summary>The first also serves where there is no region.</summary>
     [Authored] Settings[] _worldSettings = [];
@@ -58,7 +61,9 @@ public sealed class CircadianVisuals : Component
     protected override void OnLateFrame()
     {
         // Asking for the region enters it, which the story must hear: so not before the game has started.
-        if (_activeSettings is not null) TryBlendVisuals(DayNightBlend);
+        if (_activeSettings is not null)
+            TryBlendVisuals(DebugBlendProgress
+                ?? Numbers.MoveTowards(_blendProgress, DayNightBlend, FastestChange * Clock.UnscaledDelta));
         else if (!GameManager.MustAwaitGameStart) ActivateWorldSettings(null);
     }
 

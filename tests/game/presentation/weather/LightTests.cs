@@ -96,6 +96,20 @@ public sealed class LightTests
     }
 
     [Fact]
+    public void Nightfall_is_seen_however_fast_time_runs()
+    {
+        using var town = Town.Start(drifters: 0);
+        // A first day stays bright until noon.
+        GeneralDevTools.SetGameTime(0.3f);
+        town.Run(0.1f);
+        GeneralDevTools.SetGameTime(0.8f);
+        town.Run(2);
+        Assert.InRange(Daylight.Now.Lamps, 0.1f, 0.8f);
+        town.Run(6);
+        Assert.Equal(LightPreset.Night.Lamps, Daylight.Now.Lamps);
+    }
+
+    [Fact]
     public void At_dusk_the_lamps_come_on_one_after_another_and_wait_while_time_stands_and_a_loaded_night_is_lit_at_once()
     {
         using var town = Town.Start(drifters: 0);

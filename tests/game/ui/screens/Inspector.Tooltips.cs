@@ -13,6 +13,9 @@ sealed partial class Inspector
     void CheckTooltips(List<Sight> sights)
     {
         Town.Override(Assets.Get<UISettings>("ui"), "_tooltipDelay", 0f);
+        foreach (var tooltip in Scenes.FindAll<Tooltip>())
+            if (!tooltip.GetAllInChildren<Graphic>().Exists(part => part.TakesPointer))
+                Note(tooltip, "has a tooltip, but nothing that a pointer could rest on");
         foreach (var sight in sights)
         {
             if (!sight.Graphic.Exists() || FollowsTheWorld(sight.Graphic)) continue;

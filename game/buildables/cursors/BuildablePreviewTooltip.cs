@@ -81,14 +81,21 @@ public sealed class BuildablePreviewTooltip : UiElement
         SetOverlapping(fault == PlacementFault.Obstructed);
         _reason.SceneObject.SetActive(hasFault);
         if (!hasFault) return;
-        _reason.Text = fault == PlacementFault.Obstructed && OwnerOf(inTheWay) is { } building
-            ? Texts.Get("Placing_ObstructedBy").Replace("%NAME%", building.Name, StringComparison.Ordinal)
-            : Texts.Get($"Placing_{fault}");
+        _reason.Text = fault != PlacementFault.Obstructed ? Texts.Get($"Placing_{fault}")
+            : OwnerOf(inTheWay) is { } building
+                ? Texts.Get("Placing_ObstructedBy").Replace("%NAME%", building.Name, StringComparison.Ordinal)
+            : IsBerth(inTheWay) ? Texts.Get("Placing_ObstructsBerth")
+            : Texts.Get("Placing_Obstructed");
     }
 
     [OnlyAlive]
     static Buildable? OwnerOf(Polygon? outline) => Community.PlayerCommunity?.Buildables
         .Find(building => building.BlockingPolygon == outline || building.OutlinePolygon == outline);
+
+    // Its boat may be out, so the water looks free.
+    static bool IsBerth(Polygon? outline) => outline is not null
+        && Community.PlayerCommunity?.ReturnAllMooringPoints(onlyAvailable: false)
+            .Exists(berth => berth.BerthOutline == outline) is true;
 
     void UpdateSlots()
     {

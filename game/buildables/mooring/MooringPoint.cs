@@ -13,7 +13,6 @@ public sealed class MooringPoint : MooringPointBase, IBuildableExtendable
     /// <summary>The boat that a new town finds here.</summary>
     [Authored] BuildableProperties? _startingBoat;
 
-    Polygon? _berthOutline;
     Routine? _evaluateBlockedCoroutine;
     int _evaluateBlockedFrame = -1;
 
@@ -23,6 +22,9 @@ public sealed class MooringPoint : MooringPointBase, IBuildableExtendable
 
     /// <summary>The boat that belongs here, wherever it is now.</summary>
     public Boat? LinkedBoat { get; private set; }
+
+    /// <summary>The water beside a heart that stays free for its boat.</summary>
+    public Polygon? BerthOutline { get; private set; }
 
     public Signal OnBoatLinkUpdatedEvent { get; } = new();
 
@@ -72,9 +74,9 @@ public sealed class MooringPoint : MooringPointBase, IBuildableExtendable
         MooringPointUpdated.Clear();
         UnmoorBoat(moveBoat: false);
         Buildable.Community.RemoveMooringPoint(this);
-        if (_berthOutline is null) return;
-        Buildable.BlockingPolygons.Remove(_berthOutline);
-        Buildable.FreeformBlockerPolygons.Remove(_berthOutline);
+        if (BerthOutline is null) return;
+        Buildable.BlockingPolygons.Remove(BerthOutline);
+        Buildable.FreeformBlockerPolygons.Remove(BerthOutline);
     }
 
     public void Activate()
@@ -191,9 +193,9 @@ public sealed class MooringPoint : MooringPointBase, IBuildableExtendable
     // A jetty's outline takes in its berth; a heart's boat lies outside the heart's.
     void KeepBerthClear(BuildableProperties boat)
     {
-        _berthOutline = Buildable.CreateBlockingPolygon(boat, inset: 0, MooringTransform, MooringTransform);
-        Buildable.BlockingPolygons.Add(_berthOutline);
-        Buildable.FreeformBlockerPolygons.Add(_berthOutline);
+        BerthOutline = Buildable.CreateBlockingPolygon(boat, inset: 0, MooringTransform, MooringTransform);
+        Buildable.BlockingPolygons.Add(BerthOutline);
+        Buildable.FreeformBlockerPolygons.Add(BerthOutline);
     }
 
     void UpdateFreeMooringPointIcon() => FreeMooringPointPrefab.OrNull()?.SetActive(

@@ -49,7 +49,8 @@ public sealed class LandmarkNotification : UiElement
         _selectionHighlight.SetActive(LandmarkBehaviour.IsSelected());
         if (LandmarkBehaviour.Landmark.OrNull() is not { } landmark) return;
         var way = (landmark.Transform.Position - Construction.TownheartPosition).Leveled().Length();
-        var distance = Numbers.RoundToInt(way / DistanceStep) * DistanceStep;
+        // Rounded up: at 300 m a boat gets there, at 301 m none does.
+        var distance = (int)MathF.Ceiling(way / DistanceStep) * DistanceStep;
         if (distance != Distance) ShowReach(distance);
     }
 

@@ -48,11 +48,10 @@ public sealed partial class RadioMessagesManager
         else _radioMessages.Add(message);
     }
 
+    // The caller announced himself before the town was saved.
     void RestoreState(RadioMessageManagerState state)
     {
         SetState(state, sendEvent: false);
         GameEvent.Dispatch(GameEventType.RadioMessageManagerStateUpdated);
-        // Nobody has a role to speak in until the story has started.
-        if (state == RadioMessageManagerState.ReceivingRadioSignals) _listeners.Add(GameEventType.StoryManagerStart, Announce);
     }
 }

@@ -1,6 +1,6 @@
 namespace WrackleGame;
 
-/// <summary>A recipe's card: what it takes, with how much of that the town has free, and what it gives.</summary>
+/// <summary>A recipe's card: what it takes, with how much of that the town has for it, and what it gives.</summary>
 public sealed class RecipeDisplay : UiElement
 {
     [Authored] Label _recipeNameText = null!;
@@ -57,11 +57,13 @@ public sealed class RecipeDisplay : UiElement
         _updateUI = false;
         if (Recipe is not { } recipe) return;
         _ingredientDisplayCache.Reset();
+        // What lies ready for its queued batches isn't lacking.
+        var queued = recipe.GetQueuedCount();
         foreach (var needed in recipe.Ingredients)
         {
-            var free = ResourceManager.CountAvailableItems(needed.ItemProperties);
+            var available = ResourceManager.CountAvailableItems(needed.ItemProperties) + queued * needed.Amount;
             _ingredientDisplayCache.Get(active: true)
-                .Initialize(recipe, needed.ItemProperties, free < needed.Amount, $"{free}/{needed.Amount}");
+                .Initialize(recipe, needed.ItemProperties, available < needed.Amount, $"{available}/{needed.Amount}");
         }
         _ingredientDisplayCache.Trim();
 

@@ -127,7 +127,7 @@ public sealed partial class Producer : BuildableExtendableBase, IItemProducer, I
             // After a cancelled salvage it still has the slots whose harvest was ripe.
             while (!restored && QueuedRecipes.Count < MaximumQueuedRecipes) QueuedRecipes.Add(QueuedRecipe.Get());
         }
-        else Buildable.SetStatus(Shared.StatusQueueEmptyProperties);
+        else Buildable.SetStatus(ReturnStatusWithoutBatch());
         if (_properties.AutomaticallyStart) SetSelectedRecipe(0);
         if (!ProducerQueue.Value.Contains(this)) ProducerQueue.Value.Enqueue(this);
     }
@@ -248,13 +248,24 @@ public sealed partial class Producer : BuildableExtendableBase, IItemProducer, I
     {
         if (!IsFarm)
         {
-            if (QueuedRecipes.Count == 0) Buildable.SetStatus(Shared.StatusQueueEmptyProperties);
+            if (QueuedRecipes.Count == 0) Buildable.SetStatus(ReturnStatusWithoutBatch());
             return;
         }
         var isIdle = QueuedRecipes.TrueForAll(static slot => slot.RecipeStage == Stage.WaitingToReserveItems);
         if (isIdle) Buildable.SetStatus(Shared.StatusIdleProperties);
         SetMalfunction(Shared.StatusItemsAwaitedProperties,
             isIdle && !ResourceManager.AreItemsAvailable(SelectedRecipe.Ingredients));
+    }
+
+    PlaceableAlertProperties ReturnStatusWithoutBatch()
+    {
+        // An order that can't begin is an order still, whichever recipe the panel shows.
+        foreach (var recipe in Recipes)
+            if (recipe.Malfunctions is [var obstacle, ..]) return obstacle;
+        // Only a town that never made any of this has to learn that it must ask.
+        foreach (var kind in _producedItems)
+            if (GameManager.GameStatsManager.GetProducedItemsCount(kind) > 0) return Shared.StatusQueueEmptyProperties;
+        return Shared.StatusFirstOrderAwaitedProperties;
     }
 
     void OnInventoryUpdated()

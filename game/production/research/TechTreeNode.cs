@@ -22,6 +22,8 @@ public sealed class TechTreeNode : Asset
     public bool FirstSelected => _firstSelected;
     public IReadOnlyList<TechTreeRequirement> Requirements => _requirements;
     public IReadOnlyList<ResearchUnlockable> Unlockables => _unlockables;
+    /// <summary>The cable mast is unlocked both as a building and as the decoration that it places, and shown once.</summary>
+    public IEnumerable<ResearchUnlockable> ShownUnlockables => _unlockables.DistinctBy(unlockable => unlockable.GetIcon());
     public int Cost => GetRequirementAmount<KnowledgeRequirement>();
 
     public bool IsUnlocked() => _unlockables.TrueForAll(unlockable => unlockable.IsUnlocked());

@@ -59,7 +59,7 @@ public sealed class LandmarkPlaceTests
 
         town.Shift(350);
         town.Run(0.1f);
-        Assert.Equal(["250 m away, within reach of a boat.", "360 m away, out of reach. Sail closer."], Told());
+        Assert.Equal(["250 m away, within reach of a boat.", "370 m away, out of reach. Sail closer."], Told());
 
         static IEnumerable<string> Told() =>
             Scenes.FindFirst<LandmarkNotificationManager>()!.GetAllInChildren<TextTooltip>()

@@ -136,7 +136,7 @@ public class RadioTests
 
         var calls = Calls;
         town.SaveAndLoad();
-        Assert.Equal(["Somebody's on the air. Come to the shack. Over."], town.HearWords());
+        Assert.Empty(town.HearWords());
         Assert.Equal(calls, Calls);
         Assert.Equal(count - 4, Radio.ReturnPendingRadioMessages().Count(message => message.IsNew));
     }

@@ -19,7 +19,7 @@ public class ProductionPanelTests
         Click(town, panel.GetAllInChildren<ProductionPanelRecipeToggle>()[1]);
         for (var i = 0; i < 4; i++) Press("More");
         Assert.Equal((5, 3), (rope.AmountToProduce, rope.GetQueuedCount()));
-        Assert.Contains(panel.GetAllInChildren<Label>(), label => label.Text == "1/2");
+        Assert.Contains(panel.GetAllInChildren<Label>(), label => label.Text == "7/2");
 
         Click(town, panel.SceneObject.Find("Queue")!.GetAllInChildren<Button>()[2]);
         Press("Less");

@@ -13,6 +13,7 @@ public class WorkshopTests
         using var town = Town.Start(drifters: 2, stock: "driftwood 8");
         var workshop = town.Producer("workshop");
         var events = town.Listen(GameEventType.ProducerItemConsumed, GameEventType.AgentActionRecipeProduced);
+        Assert.Equal(Alerts.StatusFirstOrderAwaitedProperties, workshop.Buildable.Status);
         var order = workshop.Order("saw_planks", 3);
 
         town.RunUntil(() => workshop.IsProducing);
@@ -111,6 +112,17 @@ public class WorkshopTests
         Assert.Equal([Alerts.StatusItemsAwaitedProperties], rope.Malfunctions);
         Assert.Empty(workshop.Alerts());
         town.RunUntil(() => workshop.Alerts().Contains(Alerts.StatusItemsAwaitedProperties), 60);
+    }
+
+    [Fact]
+    public void An_order_that_lacks_its_goods_is_reported_also_while_the_panel_shows_another_recipe()
+    {
+        using var town = Town.Start(drifters: 1);
+        var workshop = town.Producer("workshop");
+        workshop.KeepMaking("saw_planks");
+        workshop.Select("twist_rope");
+        town.Run(1);
+        Assert.Equal(Alerts.StatusItemsAwaitedProperties, workshop.Buildable.Status);
     }
 
     [Fact]

@@ -229,6 +229,17 @@ public sealed class BoatTests
         town.RunUntil(() => town.Stock("scrap") == 5 && IsHome(town));
     }
 
+    [Fact]
+    public void Nothing_can_be_built_where_the_barges_boat_moors_and_the_preview_says_why()
+    {
+        using var town = Town.Start(heart: "barge_heart", stock: "driftwood 8");
+        var berth = OnlyBoat.TownMooringPoint!.MooringTransform.Position;
+        var hands = new BuildingHands(town);
+        hands.Take("crate_stack");
+        hands.Click(berth.X, berth.Z);
+        Assert.Equal("The heart's boat moors here", BuildablePreviewTooltip.Instance!.Reason);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

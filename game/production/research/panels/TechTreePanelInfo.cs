@@ -41,7 +41,7 @@ public sealed class TechTreePanelInfo : UiElement
         _researchedMark.SetActive(node.IsUnlocked());
         UpdateRequirements(node);
         _unlockablePrefab.Reset();
-        foreach (var unlockable in node.IsUnknown() ? [] : node.Unlockables)
+        foreach (var unlockable in node.IsUnknown() ? [] : node.ShownUnlockables)
             _unlockablePrefab.Get(active: true).Initialize(unlockable);
         _unlockablePrefab.Trim();
         UpdateButton(node);

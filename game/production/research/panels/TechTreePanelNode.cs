@@ -128,8 +128,7 @@ public sealed class TechTreePanelNode : Selectable, IPointerClickHandler, ISubmi
         _title.Text = Node.GetNameUnknownified(UnknownCharacter);
         _icon.Sprite = Node.IsUnknown() ? _unknowIcon : Node.Icon;
         _unlockableIconCache.Reset();
-        // The cable mast is unlocked both as a building and as the decoration that it places.
-        foreach (var unlockable in Node.Unlockables.DistinctBy(unlockable => unlockable.GetIcon()))
+        foreach (var unlockable in Node.ShownUnlockables)
             _unlockableIconCache.Get(active: true).Initialize(Node, unlockable);
         _unlockableIconCache.Trim();
     }

@@ -11,6 +11,9 @@ public sealed class Animator : Component, ILookTriggers
     // More changes of state in a single moment are a circle in the table.
     const int MostChanges = 64;
 
+    /// <summary>Seconds from a pose that went ahead into the next state's.</summary>
+    const float CatchUpBlend = 0.3f;
+
     [Authored] AnimatorTable? _table;
     [Authored] bool _usesUnscaledTime;
     [Authored] float _speed = 1;
@@ -23,6 +26,8 @@ public sealed class Animator : Component, ILookTriggers
     // The table's changes are looked through only when a parameter or the state is another than the last time.
     bool _mayChange;
     float _time;
+    // How far the pose is ahead of the time that markers and changes of state go by.
+    float _ahead;
     int _passes;
     int _nextMarker;
 
@@ -142,7 +147,16 @@ public sealed class Animator : Component, ILookTriggers
         }
         if (_state is { } state)
             foreach (var behaviour in BehavioursOf(state)) behaviour.OnStateUpdate(this, state);
+        if (!_usesUnscaledTime && Clock.PictureDelta > 0) frame = MoveAhead(Clock.PictureDelta);
         ShowPose(frame);
+    }
+
+    /// <summary>While time stands still, only what nothing waits for goes on: a flag, or somebody who stands about.</summary>
+    float MoveAhead(float seconds)
+    {
+        if (_state?.Clip is not { Loops: true, Markers.Count: 0 } clip) return 0;
+        _ahead = (_ahead + seconds * ClipSpeed) % clip.Length;
+        return seconds;
     }
 
     /// <summary>The model below it has been swapped.</summary>
@@ -245,7 +259,8 @@ public sealed class Animator : Component, ILookTriggers
         _passes = 0;
         _nextMarker = 0;
         _mayChange = true;
-        _pose.Begin(blend);
+        _pose.Begin(_ahead > 0 ? MathF.Max(blend, CatchUpBlend) : blend);
+        _ahead = 0;
         foreach (var behaviour in BehavioursOf(state)) behaviour.OnStateEnter(this, state);
         StateEntered.Raise(state);
     }
@@ -257,5 +272,9 @@ public sealed class Animator : Component, ILookTriggers
         return _behaviours[state] = [.. state.Behaviours.Select(behaviour => behaviour.Copy())];
     }
 
-    void ShowPose(float seconds) => _pose.Show(Transform, _state?.Clip, _time, seconds);
+    void ShowPose(float seconds)
+    {
+        var clip = _state?.Clip;
+        _pose.Show(Transform, clip, _ahead > 0 ? (_time + _ahead) % clip!.Length : _time, seconds);
+    }
 }

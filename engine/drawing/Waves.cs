@@ -59,6 +59,14 @@ public static class Waves
             ShaderGlobals.Values.Set($"{Prefix}Direction{i}", new Vector4(state.Waves[i].Direction, 0, 0));
     }
 
+    /// <summary>Shows each wave further on than it is, by an angle. What floats stays where the sea really is.</summary>
+    public static void ShowAhead(ReadOnlySpan<float> angles)
+    {
+        var waves = Current.Value.Waves;
+        ShaderGlobals.Values.Set(Prefix + "Phase", new Vector4(PhaseOf(waves[0]) + angles[0], PhaseOf(waves[1]) + angles[1],
+            PhaseOf(waves[2]) + angles[2], PhaseOf(waves[3]) + angles[3]));
+    }
+
     /// <summary>Of the water above the still level, at a point of the plane (x, z).</summary>
     public static float HeightAt(float x, float z)
     {

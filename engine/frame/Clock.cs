@@ -8,7 +8,7 @@ public static class Clock
 
     sealed class State
     {
-        public bool InPhysicsStep;
+        public bool InPhysicsStep, PicturesGoOn;
         public float Delta, UnscaledDelta, TimeScale = 1, FixedStep = 0.02f;
         public double Now, UnscaledNow, RealNow, UnsteppedTime;
         public DateTime? WallTime;
@@ -23,6 +23,12 @@ public static class Clock
 
     /// <summary>Scaled seconds since the start.</summary>
     public static float Now => (float)Current.Value.Now;
+
+    /// <summary>Whether what is only looked at moves on while time stands still.</summary>
+    public static bool PicturesGoOn { get => Current.Value.PicturesGoOn; set => Current.Value.PicturesGoOn = value; }
+
+    /// <summary>Seconds of this frame that pass for pictures only; 0 while time runs.</summary>
+    public static float PictureDelta => PicturesGoOn && TimeScale == 0 ? UnscaledDelta : 0;
 
     public static float UnscaledNow => (float)Current.Value.UnscaledNow;
 

@@ -77,6 +77,31 @@ public sealed class AnimatorTests : IDisposable
     }
 
     [Fact]
+    public void While_a_talk_holds_time_a_flag_goes_on_waving_but_nothing_that_rules_wait_for_passes()
+    {
+        var turns = new Dictionary<string, Dictionary<float, Vector3>>
+            { ["part"] = new() { [0] = default, [1] = new(0, 0, 40), [2] = default } };
+        PoseClip[] clips = [new("wave", 2, true, turns: turns), new("hammer", 2, true, [new(0.5f, "blow")], turns)];
+        var parts = new List<Transform>();
+        var animators = clips.Select(clip =>
+        {
+            var animator = Start(new(clip.Name, [], [new("Play", clip)]));
+            parts.Add(new SceneObject("part", animator.Transform).Transform);
+            return animator;
+        }).ToList();
+        _game.Step(0.2f);
+        var before = parts.ConvertAll(part => part.LocalRotation);
+        Take();
+
+        (Clock.TimeScale, Clock.PicturesGoOn) = (0, true);
+        _game.Run(0.8f);
+        Assert.NotEqual(before[0], parts[0].LocalRotation);
+        Assert.Equal(before[1], parts[1].LocalRotation);
+        Assert.All(animators, animator => Assert.Equal(0.1f, animator.NormalizedTime, 3));
+        Assert.Empty(Take());
+    }
+
+    [Fact]
     public void Parts_move_from_how_they_rest_and_fade_from_pose_to_pose()
     {
         var raise = new PoseClip("raise", 1, false,

@@ -93,7 +93,8 @@ public sealed class Selector
         {
             CancelFrame();
             if (TrySelectInFrame(cursor) || TrySelectUnderCursor(cursorSelectionLink)) SelectedObjectsUpdatedEvent.Raise();
-            else DeselectAll();
+            // Its panel is away while somebody speaks, and must be there again when he is done.
+            else if (DialoguePanel.Instance is not { CurrentDialogue: not null, LeavesDockInSight: false }) DeselectAll();
         }
     }
 

@@ -69,7 +69,7 @@ public sealed class QuestObjectives
         GameEventDispatcher.AddListener(GameEventType.QuestObjectiveUpdated, OnObjectiveUpdated);
         GameEventDispatcher.AddListener(GameEventType.DayEnded, OnDayEnded);
         SetCurrentObjectivesGroupID(FindOpenGroup(0) ?? _objectiveGroups.Count);
-        FinalUpdate.RegisterEndOfFrameOneShot(CheckObjectivesCompletion);
+        FinalUpdate.RegisterEndOfFrameOneShot(CheckCompletion);
     }
 
     public void Uninitialize()
@@ -85,6 +85,14 @@ public sealed class QuestObjectives
     }
 
     public bool IsCompleted() => !_objectives.Exists(IsOpen);
+
+    /// <summary>Ends the set, or shows its next group, if the player has done enough for it.</summary>
+    public void CheckCompletion()
+    {
+        if (!_isRunning || _currentObjectivesGroup.Exists(IsOpen)) return;
+        if (!IsCompleted()) FinalUpdate.RegisterEndOfFrameOneShot(ShowNextObjectivesGroup);
+        else if (_owningQuest is not { IsBeingExplained: true }) SetCompleted();
+    }
 
     public bool HasVisibleObjectives() => _currentObjectivesGroup.Exists(objective => !objective.IsHidden);
 
@@ -133,10 +141,10 @@ public sealed class QuestObjectives
             objective.SetActive(false);
             objective.TriggerObjectivesGroupCompleted();
         }
-        CheckObjectivesCompletion();
+        CheckCompletion();
     }
 
-    void OnObjectiveUpdated(GameEvent? gameEvent) => CheckObjectivesCompletion();
+    void OnObjectiveUpdated(GameEvent? gameEvent) => CheckCompletion();
 
     void OnDayEnded(GameEvent? gameEvent)
     {
@@ -146,13 +154,6 @@ public sealed class QuestObjectives
             // It may have failed the quest.
             if (!_isRunning) return;
         }
-    }
-
-    void CheckObjectivesCompletion()
-    {
-        if (!_isRunning || _currentObjectivesGroup.Exists(IsOpen)) return;
-        if (IsCompleted()) SetCompleted();
-        else FinalUpdate.RegisterEndOfFrameOneShot(ShowNextObjectivesGroup);
     }
 
     void ShowNextObjectivesGroup()

@@ -55,6 +55,7 @@ public sealed partial class Quest : IDialogueInteractable
     public void OnDialogueResponse(DialogueResponseType response, Dialogue? dialogue)
     {
         var hasEnded = response == DialogueResponseType.EndOfDialogue;
+        if (hasEnded) IsBeingExplained = false;
         switch (QuestState)
         {
             case State.NotStarted when response == DialogueResponseType.Yes || IsDistressSignal:
@@ -62,6 +63,9 @@ public sealed partial class Quest : IDialogueInteractable
                 break;
             case State.Started when hasEnded && Objectives?.IsStarted != true:
                 StartObjectives();
+                break;
+            case State.Started when hasEnded:
+                Objectives?.CheckCompletion();
                 break;
             case State.Completed when hasEnded && _awaitsClosingTalk:
                 _awaitsClosingTalk = false;

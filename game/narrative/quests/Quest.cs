@@ -5,8 +5,8 @@ namespace WrackleGame;
 
 /// <summary>
 /// A running task of the story, with its own copies of the definition's variables and objectives. Its talks move it on: the
-/// objectives start when the acceptance talk ends (a lesson's when it begins), and the completion is announced when the closing
-/// talk ends.
+/// objectives start when the acceptance talk ends, and the completion is announced when the closing talk ends. A lesson's
+/// objectives start with its talk, and it is over when both are.
 /// </summary>
 public sealed partial class Quest(QuestProperties properties, AgentDescriptor? questGiver = null)
     : IPersistentReference, IPanelContext, IPage
@@ -32,6 +32,9 @@ public sealed partial class Quest(QuestProperties properties, AgentDescriptor? q
     public bool Tracked { get; private set; }
 
     public bool IsCompleted => QuestState == State.Completed;
+
+    /// <summary>A lesson's list stays while its talk speaks of it, however quickly the player has done it all.</summary>
+    public bool IsBeingExplained { get; private set; }
 
     /// <summary>Neither a lesson nor a distress signal.</summary>
     public bool IsQuest => properties.QuestType is QuestType.Quest or QuestType.Main;
@@ -72,9 +75,9 @@ public sealed partial class Quest(QuestProperties properties, AgentDescriptor? q
         GameEventDispatcher.AddListener(GameEventType.DialogueStartRequest, OnDialogueStartRequest);
 
         var isTalkedOver = _objectivesDataToRestore is null && TryGetEntryPoint(out _);
+        IsBeingExplained = isTalkedOver && properties.QuestType == QuestType.Tutorial;
         if (isTalkedOver) StartDialogue(this, isRadioMessage: false);
-        // A lesson counts what the player does while it is still being explained.
-        if (!isTalkedOver || properties.QuestType == QuestType.Tutorial) StartObjectives();
+        if (!isTalkedOver || IsBeingExplained) StartObjectives();
     }
 
     public IEnumerator DelayedStart(AgentDescriptor? giver, float delay)

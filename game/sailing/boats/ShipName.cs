@@ -28,5 +28,8 @@ public sealed class ShipName : Component
         _text.Color = Color.Lerp(Color.White, Moonlit, MathF.Round(night * night * DimmingSteps) / DimmingSteps);
     }
 
-    void SetName(GameEvent? gameEvent) => _text.Text = Community.PlayerCommunity?.Name ?? "";
+    /// <summary>A name that is still being chosen, too.</summary>
+    public void Paint(string name) => _text.Text = name;
+
+    void SetName(GameEvent? gameEvent) => Paint(Community.PlayerCommunity?.Name ?? "");
 }

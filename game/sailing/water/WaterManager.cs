@@ -23,6 +23,7 @@ public sealed partial class WaterManager : Component
     [Authored] Material? _material;
 
     readonly HeightWorker _worker = new();
+    readonly float[] _shownAhead = new float[Waves.Count];
 
     /// <summary>A scene without a manager gets one.</summary>
     public static WaterManager Instance => Current.Value.OrNull()
@@ -48,7 +49,9 @@ public sealed partial class WaterManager : Component
 
     protected override void OnFrame()
     {
-        if (!IsPaused) Waves.Time += GameSpeedManager.WaterDeltaTime * _speedMultiplier;
+        if (IsPaused) return;
+        Waves.Time += GameSpeedManager.WaterDeltaTime * _speedMultiplier;
+        ShowHeldWaves();
     }
 
     protected override void OnLateFrame() => _worker.Deliver();
@@ -99,6 +102,23 @@ public sealed partial class WaterManager : Component
     public void SetSteepness(float multiplier) => Change(ref _steepnessMultiplier, multiplier);
 
     public void SetAmplitude(float multiplier) => Change(ref _amplitudeScaleMultiplier, multiplier);
+
+    /// <summary>
+    /// While a talk holds time, waves roll on in the picture only. Then each runs a little faster or slower until it is seen
+    /// where it is.
+    /// </summary>
+    void ShowHeldWaves()
+    {
+        if (Clock.PictureDelta == 0 && Array.TrueForAll(_shownAhead, angle => angle == 0)) return;
+        for (var i = 0; i < Waves.Count; i++)
+        {
+            var speed = Waves.All[i].Speed * _speedMultiplier;
+            var angle = MathF.IEEERemainder(_shownAhead[i] + speed * Clock.PictureDelta, MathF.Tau);
+            var caughtUp = MathF.Min(MathF.Abs(angle), speed * GameSpeedManager.WaterDeltaTime / 2);
+            _shownAhead[i] = angle - MathF.CopySign(caughtUp, angle);
+        }
+        Waves.ShowAhead(_shownAhead);
+    }
 
     void Change(ref float multiplier, float value)
     {

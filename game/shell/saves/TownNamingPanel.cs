@@ -79,6 +79,7 @@ public sealed class TownNamingPanel : Panel
             NameFault.Reserved => "TownNaming_Reserved",
             _ => IsFree(name) ? null : "TownNaming_Taken",
         };
+        Scenes.FindFirst<ShipName>().OrNull()?.Paint(name);
         _startButton.Interactable = fault is null;
         _fault.Text = new TermRef(fault).Text;
     }

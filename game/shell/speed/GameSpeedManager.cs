@@ -99,6 +99,8 @@ public static class GameSpeedManager
         if (IsRunning) state.Zeroed = speed;
         Clock.TimeScale = IsRunning ? state.Settings?.GameplayTimeScale ?? 0 : 0;
         state.WaterTimeScale = IsRunning ? state.Settings?.WaterTimeScale ?? 0 : 0;
+        // A talk or a menu holds the rules, and behind it the picture lives on; what the player stopped stands still.
+        Clock.PicturesGoOn = speed == GameSpeed.Paused && state.BeforePause != GameSpeed.Zero;
         // Time that stands still, for whatever reason, must not shorten the physics step to nothing.
         Clock.FixedStep = Clock.TimeScale > 0 ? Clock.TimeScale * FIXED_DELTA_TIME : FIXED_DELTA_TIME;
     }

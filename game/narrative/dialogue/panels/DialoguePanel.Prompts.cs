@@ -90,6 +90,9 @@ public sealed partial class DialoguePanel
         if (isHeld && !isInReach) map.RemoveMovementBlocker(this);
 
         var way = (LandingOf(church) - map.Townheart.Position).Leveled();
+        // The helm would end the course that she sails by herself.
+        if (map.BoundFor is not null)
+            return (FormattableString.Invariant($"{Texts.Get("Prompt_OnCourse")}   {MathF.Round(way.Length())} m"), null);
         var hasArrived = landmark.Exists()
             ? landmark.IsInSwimmingRadius(useWorldMapPosition: true)
             : way.Length() < GameplaySettings.ReturnSwimmingRadius();

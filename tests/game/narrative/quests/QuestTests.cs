@@ -33,6 +33,18 @@ public sealed class QuestTests
           dialogueTree: chatty
           isRestartable: true
           objectives: { groups: [[0]], list: [{ kind: BuildObjective, buildable: shelter, amount: 2 }] }
+        QuestProperties lesson:
+          type: Tutorial
+          dialogueTree: chatty
+          objectives:
+            groups: [[0, 1]]
+            list:
+              - { id: 0, kind: GameEventObjective, gameEventType: LaunchedSpaceship, description: Objective_Launch }
+              - id: 1
+                kind: GameEventObjective
+                gameEventType: UglyTownReached
+                description: Objective_OpenChart
+                optional: true
         QuestProperties nothing_to_do: { dialogueTree: quiet }
         """;
 
@@ -58,6 +70,19 @@ public sealed class QuestTests
         Raise(town, C);
         Assert.True(quest.IsCompleted && StoryManager.IsQuestCompleted(quest.Properties));
         Assert.Empty(town.Card);
+    }
+
+    [Fact]
+    public void A_lesson_done_while_it_is_explained_keeps_its_list_until_the_talk_ends()
+    {
+        using var town = Start();
+        var lesson = town.Begin("lesson");
+        Raise(town, A);
+        Raise(town, C);
+        Assert.Equal(["x Select the rocket and launch it", "x Open the chart (optional)"], town.Card);
+        Assert.False(lesson.IsCompleted);
+        town.Hear();
+        Assert.True(lesson.IsCompleted);
     }
 
     [Fact]
@@ -117,8 +142,8 @@ public sealed class QuestTests
         town.Chart.Open();
         town.Run(2);
         town.Steer(2, [Key.Up]);
-        town.RunUntil(() => lesson.IsCompleted, 10);
         Assert.Contains("Mind the soup.", string.Concat(town.HearWords()));
+        town.RunUntil(() => lesson.IsCompleted, 10);
     }
 
     [Fact]

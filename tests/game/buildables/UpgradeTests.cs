@@ -78,6 +78,20 @@ public class UpgradeTests
     }
 
     [Fact]
+    public void A_cancelled_upgrade_doesnt_wait_for_a_hauler_who_died_with_his_arms_full()
+    {
+        using var town = Start(2, "driftwood 2, planks 6");
+        var shed = town.Place("shed", at: (7, 0), finished: true);
+        shed.Upgrade();
+        town.RunUntil(() => town.Drifters.Exists(drifter => drifter.Carried() > 0));
+        shed.CancelUpgrade();
+        Assert.Equal(BuildPhase.UpgradeHaulFrom, shed.BuildPhase);
+        town.Drifters.Find(drifter => drifter.Carried() > 0)!.KillAgent();
+        town.RunUntil(() => shed.BuildPhase == BuildPhase.Finished, 60);
+        town.RunUntil(() => (town.Stock("driftwood"), town.Stock("planks")) == (2, 6), 60);
+    }
+
+    [Fact]
     public void Cancelling_with_everything_delivered_does_not_complete_the_upgrade()
     {
         using var town = Start(0, "driftwood 2, planks 6");

@@ -6,7 +6,7 @@ namespace WrackleGame;
 public sealed class SpaceshipReveal : WorldMapReveal
 {
     [Authored] Transform _visual = null!;
-    /// <summary>From where it lands towards where it comes from.</summary>
+    /// <summary>From where it lands towards where it comes from, whichever way the piece is turned.</summary>
     [Authored] Vector3 _vector = Vector3.UnitY;
     [Authored] float _distance = 1000, _duration = 3, _centerOnTownDelay = 2;
     [Authored] Particles? _heat, _impact;
@@ -16,25 +16,25 @@ public sealed class SpaceshipReveal : WorldMapReveal
 
     public override bool InitializeReveal(WorldMapPointOfInterest poi)
     {
-        _landing = _visual.LocalPosition;
-        _visual.LocalPosition += _vector * _distance;
+        _landing = _visual.Position;
+        _visual.Position += _vector * _distance;
         return true;
     }
 
     public override IEnumerator Reveal(WorldMapPointOfInterest poi)
     {
         AudioManager.PlayOneShot(_sound);
-        var start = _visual.LocalPosition;
+        var start = _visual.Position;
         _heat.OrNull()?.Play();
         for (var time = 0f; time < _duration;)
         {
             time += GameSpeedManager.UnscaledDeltaTime;
-            _visual.LocalPosition = Vector3.Lerp(start, _landing, (time / _duration).Clamp01());
+            _visual.Position = Vector3.Lerp(start, _landing, (time / _duration).Clamp01());
             yield return null;
         }
         _heat.OrNull()?.Stop();
         _impact.OrNull()?.Play();
-        _visual.LocalPosition = _landing;
+        _visual.Position = _landing;
         poi.Spawner.ClearFogOfWar();
         yield return Wait.RealSeconds(_centerOnTownDelay);
     }

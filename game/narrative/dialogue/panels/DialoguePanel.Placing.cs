@@ -23,6 +23,9 @@ public sealed partial class DialoguePanel
     /// <summary>The current line leaves the dock to the player.</summary>
     public bool LeavesDockInSight => CurrentDialogue is not null && !Hides(UIElementsLayerID.Panels_Background);
 
+    /// <summary>A scene that hides the chart and all its signs has the whole picture to itself.</summary>
+    bool IsChartInSight => IsMapOpen && !Hides(UIElementsLayerID.HUD);
+
     bool Hides(UIElementsLayerID layer) => (CurrentDialogue?.CurrentDialoguePanelOptions?.HideUILayers & layer) == layer;
 
     void UpdateBox()
@@ -36,7 +39,7 @@ public sealed partial class DialoguePanel
         _boxSelectableGroup.Enabled = isInFront && (canGoOn || IsTyping);
         if (CurrentDialogue is not null)
         {
-            PlaceBox(isWaiting: (staysUntilDone && !IsTyping) || IsMapOpen || UIManager.IsWindowOpen
+            PlaceBox(isWaiting: (staysUntilDone && !IsTyping) || IsChartInSight || UIManager.IsWindowOpen
                 || UIManager.State == UIState.Building);
         }
         if (_currentPanelElements is not { } look) return;
@@ -57,7 +60,7 @@ public sealed partial class DialoguePanel
 
         var half = frame.Width * scale / 2;
         var isBarInSight = !UIManager.IsWindowOpen && UI.IsUILayerActive(UIElementsLayerID.BottomBar_Game);
-        var lift = IsMapOpen && !UIManager.IsWindowOpen ? _liftOnChart
+        var lift = IsChartInSight && !UIManager.IsWindowOpen ? _liftOnChart
             : isOverDrawer ? _liftOverDrawer
             : isBarInSight ? 0 : -_dropWithoutBar;
         _box.RectTransform.AnchoredPosition = new(MathF.Max(left + half, MathF.Min(0, right - half)), lift);

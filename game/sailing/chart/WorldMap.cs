@@ -193,9 +193,10 @@ public sealed partial class WorldMap : Component
         var (view, back) = (CameraController.Instance!, Quaternion.Inverse(_townheart.Transform.Rotation));
         view.Camera!.Enabled = true;
         var offset = _worldCameraController.RelativePosition;
-        // What the view rested on before the voyage has been left behind, and there would be only water to see.
-        var isStale = _distanceMoved > 0 && offset.IsInRange(_startOffset, 1);
-        view.Transform.Position = isStale ? default : Vector3.Transform(offset, back);
+        // There would be only water to see where the view rested before a voyage, and outside the ring on the chart.
+        var isAsBefore = offset.IsInRange(_startOffset, 1);
+        var isAtSea = isAsBefore ? _distanceMoved > 0 : offset.Leveled().Length() > GameplaySettings.ReturnSwimmingRadius();
+        view.Transform.Position = isAtSea ? default : Vector3.Transform(offset, back);
         view.Transform.Rotation = back * _worldCameraController.Transform.Rotation;
         AudioManager.SetZoomLevelParameter(view.CurrentZoomLevel);
     }

@@ -37,7 +37,7 @@ public sealed class SailingTests
     }
 
     [Fact]
-    public void The_chart_first_opens_with_north_at_the_top_and_after_a_voyage_the_view_is_on_the_town()
+    public void The_chart_first_opens_with_north_at_the_top_and_after_a_voyage_or_a_far_look_the_view_is_on_the_town()
     {
         using var town = Town.Start(drifters: 0);
         var view = CameraController.Instance!.Transform;
@@ -47,7 +47,12 @@ public sealed class SailingTests
         Assert.True(town.Chart.WorldCameraController.Transform.Forward.IsInRange(Vector3.UnitZ, 0.01f));
         town.Steer(1, Key.Up);
         town.CloseChart();
+        Assert.True(view.Position.IsInRange(default, 1));
 
+        town.OpenChart();
+        town.Chart.WorldCameraController.SetRelativePosition(new(400, 0, 0));
+        town.Run(0.5f);
+        town.CloseChart();
         Assert.True(view.Position.IsInRange(default, 1));
     }
 

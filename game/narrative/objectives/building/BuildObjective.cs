@@ -27,6 +27,7 @@ public sealed class BuildObjective : CountingObjective
     public override void Initialize()
     {
         if (!StartCounting()) return;
+        if (!_buildable.IsUnlocked()) Listen(GameEventType.UnlockableUnlocked, OnUnlocked);
         Listen(_requiredBuildAction switch
         {
             BuildAction.Build => GameEventType.BuildableBuilt,
@@ -44,6 +45,7 @@ public sealed class BuildObjective : CountingObjective
     public override string? GetParameterValue(string name) => name switch
     {
         "BUILDING" => _buildable.Name,
+        "STEPS" => Texts.Get(_buildable.IsUnlocked() ? "Objective_StepBuild" : "Objective_StepResearch"),
         "CATEGORY" => _buildable.Category?.Name.Text,
         _ => base.GetParameterValue(name),
     };
@@ -62,6 +64,11 @@ public sealed class BuildObjective : CountingObjective
             Community.PlayerCommunity?.ReturnBuildableCount(_buildable, _requiredBuildAction == BuildAction.Build) ?? 0,
         _ => 0,
     };
+
+    void OnUnlocked(GameEvent? gameEvent)
+    {
+        if (_buildable.IsUnlocked()) ReportProgress();
+    }
 
     void OnBuildableEvent(GameEvent? gameEvent)
     {

@@ -168,6 +168,16 @@ public sealed class StoryWalkTests
     }
 
     [Fact]
+    public void A_quest_asks_for_research_only_until_that_is_done()
+    {
+        using var town = StartAt("launch", out _);
+        Assert.Equal(["Research and build: Laboratory"], town.Card);
+        foreach (var node in GameSettings.Instance!.TechTree.Nodes) node.Unlock();
+        town.Run(0.2f);
+        Assert.Equal(["Build: Laboratory"], town.Card);
+    }
+
+    [Fact]
     public void A_rebuilt_rocket_keeps_the_ticks_of_its_finished_modules()
     {
         using var town = StartAt("launch", out var walk);

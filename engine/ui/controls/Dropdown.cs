@@ -128,7 +128,10 @@ public class Dropdown : Selectable, IPointerClickHandler, ISubmitHandler, ICance
         FillList(_opened);
         Place((RectTransform)_opened.Transform);
         var usable = _items.Where(item => item.SceneObject.ActiveSelf && item.Toggle.Interactable);
-        usable.OrderByDescending(item => item.Index == _value).FirstOrDefault().OrNull()?.Toggle.Select();
+        var first = usable.OrderByDescending(item => item.Index == _value).FirstOrDefault();
+        if (!first.Exists()) return;
+        _opened.GetInChildren<ScrollView>()?.Center(first.Toggle.RectTransform);
+        first.Toggle.Select();
     }
 
     public virtual void Close()

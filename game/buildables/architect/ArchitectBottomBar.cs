@@ -89,7 +89,7 @@ public sealed class ArchitectBottomBar : Panel, ICancelable
     void OnRevertDialogFeedback(bool revert)
     {
         if (!revert) return;
-        if (!PersistenceManager.SetRestoreSnapShot())
+        if (!PersistenceManager.SetRestoreSnapShot(isTimeStopped: !_cursorProperties.HasStoppedTime))
         {
             Log.Error("Unable to restore Snap Shot!", this);
             return;

@@ -16,6 +16,9 @@ public sealed partial class MoveBuildableCursorProperties : CursorProperties
     /// <summary>Something is carried, or a cable is being laid.</summary>
     public bool BlocksApply => _buildablePreviewStrategy is not null || _connectingEnegryGridInProgress;
 
+    /// <summary>Time ran when it began, and goes on when it ends.</summary>
+    public bool HasStoppedTime => _restoreGameSpeed;
+
     public override void Activate()
     {
         // A scene that ended with the tool in hand took what it carried with it.

@@ -11,6 +11,7 @@ public abstract class ActionConnect<T> : ISelectableActionBase<T> where T : Comp
     public override bool IsInteractable => IsEnabled && (!IsFree || Connector!.CanConnect());
 
     [OnlyAlive] EnergyGridConnector? Connector => Selectable.OrNull()?.Get<EnergyGridConnector>();
+    [OnlyAlive] EnergyGridConnector? OtherEnd => Connector?.Connections.ElementAtOrDefault(_index).OrNull();
     bool IsFree => Connector?.CanConnect((uint)_index) ?? true;
     ActionData Look => IsFree ? _canConnect : _cannotConnect;
 
@@ -20,6 +21,16 @@ public abstract class ActionConnect<T> : ISelectableActionBase<T> where T : Comp
         if (IsFree) _cursorProperties.Start(connector, (uint)_index);
         else EnergyGrid.DisconnectWithIndex(connector, (uint)_index);
     }
+
+    // One cable looks like another in the ring: what hangs at its far end is named, and outlined.
+    public override void RadialMenuSelect(RadialMenu menu)
+    {
+        if (OtherEnd is not { } other) return;
+        menu.Describe(Look.Description.Text.Replace("%NAME%", other.Name));
+        other.OutlineRenderer.OrNull()?.UpdateHoverObject(ignoreUI: true);
+    }
+
+    public override void RadialMenuDeselect(RadialMenu menu) => OtherEnd?.OutlineRenderer.OrNull()?.ResetOutline();
 
     public override Sprite? GetIcon() => Look.Icon;
 

@@ -26,7 +26,7 @@ public sealed class ResourceManagementInputField : Selectable
         base.OnCreated();
         _input.EditEnded.Add(UpdateResourceLimit);
         _increaseButton.Clicked.Add(Increase);
-        _decreaseButton.Clicked.Add(Decrease);
+        _decreaseButton.Clicked.Add(() => Decrease(isHeld: _decreaseButton.IsRepeating));
         _infiniteButton.Clicked.Add(SetInfinite);
     }
 
@@ -46,8 +46,11 @@ public sealed class ResourceManagementInputField : Selectable
     /// <summary>From no limit it goes to 0.</summary>
     public void Increase() => SetLimit(Math.Max(unchecked(Limit + 1), ResourceManager.NoLimit));
 
-    /// <summary>From 0 it goes to no limit.</summary>
-    public void Decrease() => SetLimit(Limit >= 0 ? Limit - 1 : Limit);
+    /// <summary>From 0 it goes to no limit, but not by a button that is merely still held.</summary>
+    public void Decrease(bool isHeld = false)
+    {
+        if (Limit > 0 || Limit == 0 && !isHeld) SetLimit(Limit - 1);
+    }
 
     public void SetInfinite() => SetLimit(ResourceManager.NoLimit);
 

@@ -34,8 +34,8 @@ public sealed class ResourceManagementPanel : Panel
     {
         if (_updatePanel) UpdatePanel();
         if (_selectableGroup.Selected is not ResourceManagementInputField field) return;
-        if (_increaseAction.GetButtonDown() || _increaseAction.GetButtonRepeating()) field.Increase();
-        if (_decreaseAction.GetButtonDown() || _decreaseAction.GetButtonRepeating()) field.Decrease();
+        if (_increaseAction.GetButtonRepeating()) field.Increase();
+        if (_decreaseAction.GetButtonRepeating()) field.Decrease(isHeld: !_decreaseAction.GetButtonDown());
         if (_infiniteAction.GetButtonDown()) field.SetInfinite();
     }
 

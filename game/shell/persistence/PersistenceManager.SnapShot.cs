@@ -20,10 +20,11 @@ public partial class PersistenceManager
         return true;
     }
 
-    /// <summary>The next game scene brings the snapshot back.</summary>
-    public static bool SetRestoreSnapShot()
+    /// <summary>The next game scene brings the snapshot back, and runs unless the player had stopped time.</summary>
+    public static bool SetRestoreSnapShot(bool isTimeStopped = false)
     {
         var kept = Kept.Value;
+        kept.IsTimeStopped = isTimeStopped;
         kept.RestoreSnapShot = kept.SnapShot is not null;
         if (kept.RestoreSnapShot) kept.SaveToLoad = null;
         return kept.RestoreSnapShot;
@@ -32,6 +33,6 @@ public partial class PersistenceManager
     public static void ClearSnapShot()
     {
         Kept.Value.SnapShot = null;
-        Kept.Value.RestoreSnapShot = false;
+        Kept.Value.RestoreSnapShot = Kept.Value.IsTimeStopped = false;
     }
 }

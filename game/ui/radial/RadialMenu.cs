@@ -40,6 +40,9 @@ public sealed partial class RadialMenu : UiElement, IUIFlagsProvider
 
     public static void Enable(CursorContext context) => Instance?.Open(context);
 
+    /// <summary>In place of the description of the option that is pointed at.</summary>
+    public void Describe(string text) => _description.Text = text;
+
     protected override void OnCreated()
     {
         if (Instance.Exists())

@@ -38,6 +38,16 @@ public class Tooltip : TooltipTriggerBase, ITooltipProvider
         return new(middle.X, middle.Y);
     }
 
+    // The page of a tab that was just chosen shows what the tooltip says, and lies beneath it.
+    protected override void OnCreated()
+    {
+        if (Get<Toggle>() is { } tab)
+            tab.ValueChanged.Add(isOn =>
+            {
+                if (isOn && tab.Group.Exists()) TooltipPanel.HideTooltip(this);
+            });
+    }
+
     protected override void OnPointerEnter()
     {
         if (IsEnabled) TooltipPanel.ShowTooltip(this, delayed: true);

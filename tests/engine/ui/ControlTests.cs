@@ -50,6 +50,25 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
+    public void A_repeating_button_clicks_on_while_it_is_held_and_once_for_a_short_press()
+    {
+        var button = _ui.Author<Button>("{ pin: LowerLeft 10 10, size: 100 40, Image: {}, Button: { repeats: true } }");
+        button.Clicked.Add(() => _heard.Add(button.IsRepeating ? "held" : "click"));
+        _ui.Click(button);
+        Assert.Equal("click", Heard());
+        _ui.Press(UiScene.MiddleOf(button));
+        for (var step = 0; step < 12; step++) _ui.Step(0.06f);
+        Assert.Equal("held held", Heard());
+        for (var step = 0; step < 40; step++) _ui.Step(0.05f);
+        Assert.InRange(Heard().Split(' ').Length, 20, 40);
+        _ui.Release(UiScene.MiddleOf(button));
+        for (var step = 0; step < 10; step++) _ui.Step(0.1f);
+        Assert.Equal("", Heard());
+        _ui.Click(button);
+        Assert.Equal("click", Heard());
+    }
+
+    [Fact]
     public void A_control_that_appears_under_a_press_does_not_take_it()
     {
         var open = AddButton("open", new(10, 10, 100, 40));

@@ -126,6 +126,17 @@ public sealed class ListControlTests : IDisposable
     }
 
     [Fact]
+    public void A_long_dropdown_opens_at_its_chosen_entry()
+    {
+        var dropdown = _ui.Author<Dropdown>("{ pin: LowerLeft 100 600, dropdown: {} }");
+        dropdown.AddOptions(Enumerable.Range(1, 40).Select(number => $"{number}"));
+        dropdown.Value = 30;
+        _ui.Click(dropdown);
+        _ui.Click(dropdown.Items[29].Toggle);
+        Assert.Equal((false, 29), (dropdown.IsExpanded, dropdown.Value));
+    }
+
+    [Fact]
     public void Triggers_hear_only_what_they_asked_for_and_leave_the_rest_to_those_above()
     {
         var list = _ui.Author<ScrollView>("{ pin: LowerLeft 0 0, size: 200 100, scroll: 0 }");

@@ -24,6 +24,15 @@ static class Hands
         game.Step();
     }
 
+    public static void Hold(this Headless game, UiElement element, float seconds)
+    {
+        game.Point(element);
+        Devices.Post(new MouseButtonEvent(MouseButton.Left, true, MiddleOf(element)));
+        game.Run(seconds, Town.FrameTime);
+        Devices.Post(new MouseButtonEvent(MouseButton.Left, false, MiddleOf(element)));
+        game.Step();
+    }
+
     /// <summary>Clicks what says so.</summary>
     public static void Click(this Headless game, string text) =>
         game.Click(Scenes.FindAll<Label>().Single(label => label.PlainText == text));

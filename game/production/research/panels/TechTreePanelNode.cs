@@ -25,6 +25,7 @@ public sealed class TechTreePanelNode : Selectable, IPointerClickHandler, ISubmi
     [Authored] ResearchGear _gear = null!;
     [Authored] SceneObject _chosenMark = null!;
     [Authored] SceneObject _researchingMark = null!;
+    [Authored] SceneObject _researchedMark = null!;
 
     /// <summary>From a node's column and row to the panel's units.</summary>
     [Authored] Vector2 _axisMultiplier = new(1, -1);
@@ -114,6 +115,7 @@ public sealed class TechTreePanelNode : Selectable, IPointerClickHandler, ISubmi
         foreach (var look in _graphicStates) look.SetState($"{State}");
         var isCurrent = TownResearch.IsCurrentResearch(Node);
         _researchingMark.SetActive(isCurrent);
+        _researchedMark.SetActive(State == NodeStates.Researched);
         _gear.SceneObject.SetActive(isCurrent);
         var isUnderWay = TownResearch.TryResearchGetProgress(Node, out var progress) && State != NodeStates.Researched;
         _progressBar.SceneObject.SetActive(isUnderWay);

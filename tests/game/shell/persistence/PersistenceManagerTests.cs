@@ -14,10 +14,11 @@ public class PersistenceManagerTests : SaveTest
         Community.PlayerCommunity!.Name = "Ruin";
         Assert.False(PersistenceManager.TryTakeSnapShot());
 
-        Assert.True(PersistenceManager.SetRestoreSnapShot());
+        Assert.True(PersistenceManager.SetRestoreSnapShot(isTimeStopped: true));
         Load(() => LoadingScreen.LoadScene("_02_GameWorld"));
         Game.Step();
 
+        Assert.Equal(GameSpeed.Zero, GameSpeedManager.GameSpeed);
         Assert.Equal("Reef", Community.PlayerCommunity!.Name);
         Assert.InRange(Time.ReturnTotalTimePlayed(), played, played + 1);
         Assert.True(PersistenceManager.ReturnIsRestoredGame());

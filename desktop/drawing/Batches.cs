@@ -72,7 +72,9 @@ sealed class Batches(GL gl, SlotColorTexture slotColors) : IDisposable
             {
                 if ((view.Layers & 1 << renderer.SceneObject.Layer) == 0 || onlyShadows && !renderer.CastsShadow) continue;
                 var bounds = renderer.Bounds;
-                if (!space.Touches(bounds) || detail.Choose(renderer, bounds, view) is not { } form) continue;
+                if (!space.Touches(bounds)) continue;
+                var chosen = onlyShadows ? detail.Choose(renderer, bounds, view) : detail.Continue(renderer, bounds, view);
+                if (chosen is not { } form) continue;
 
                 var distance = Vector3.DistanceSquared(bounds.Center, view.Eye);
                 nearest = Math.Min(nearest, distance);

@@ -5,11 +5,6 @@ namespace WrackleDesktop;
 /// <summary>Paints the world for machines without a graphics card.</summary>
 sealed class CheapWorld : IWorldPainter
 {
-    const int MostTriangles = 30_000;
-
-    /// <summary>Metres, for the largest towns.</summary>
-    const float LeastFineWithin = 10;
-
     /// <summary>Metres. From lower down a wave may pull the edge of the sea's grid into the image.</summary>
     const float LeastHeightOverWaves = 10;
 
@@ -24,7 +19,7 @@ sealed class CheapWorld : IWorldPainter
     readonly FlatShadows _shadows;
     readonly Action<Camera> _paintSeaAndSky;
     readonly DynamicResolution _resolution = new();
-    float _fineWithin = 100;
+    readonly DynamicDetail _detail = new();
 
     public CheapWorld(Toolbox tools, bool isSoftware)
     {
@@ -50,21 +45,11 @@ sealed class CheapWorld : IWorldPainter
         var data = SceneBuffer.Describe(camera, new(_screen.Width, _screen.Height));
         SceneBuffer.DescribeMist(camera, ref data);
         var background = camera.Clear == ClearMode.Sky ? _paintSeaAndSky : null;
-        var detail = _tools.Level.Detail with { LowWithin = _fineWithin, PixelsEach = LeastFineWithin * 40 / _fineWithin };
-        _scene.Paint(camera, View.Of(camera), data, _tools.Level.Lamps, detail, background);
+        var view = View.Of(camera);
+        _scene.Paint(camera, view, data, _tools.Level.Lamps, _detail.Of(_tools.Level.Detail), background);
         if (camera != Camera.Main) return;
         _resolution.Count(Clock.UnscaledDelta);
-        FitDetail(_scene.Triangles);
-    }
-
-    /// <summary>
-    /// Vertices are what costs most here. A small town shows its good meshes,
-    /// a large one only where the player looks from near by.
-    /// </summary>
-    void FitDetail(int triangles)
-    {
-        if (triangles > MostTriangles) _fineWithin = Math.Max(LeastFineWithin, _fineWithin * 0.95f);
-        else if (triangles < MostTriangles * 0.7f) _fineWithin = Math.Min(100, _fineWithin * 1.02f);
+        _detail.Fit(view, _scene.Triangles);
     }
 
     /// <summary>After all that stands in the way, so that hidden water costs nothing.</summary>

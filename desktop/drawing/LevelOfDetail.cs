@@ -17,17 +17,35 @@ readonly record struct LevelOfDetail(
     /// <summary>The goods on a shelf are no drifters: nothing counts as more than so many times its size.</summary>
     const float MostEnlargement = 3.5f;
 
-    /// <summary>None for what is too small to be seen.</summary>
-    public Detail? Choose(MeshRenderer renderer, in Bounds bounds, in View view)
+    /// <summary>How much nearer or farther a thing may come before its form changes: what bobs on waves shan't flicker.</summary>
+    const float Leeway = 0.07f;
+
+    /// <summary>For a view that lasts: things keep their form as long as it nearly fits.</summary>
+    public Detail? Continue(MeshRenderer renderer, in Bounds bounds, in View view)
     {
-        if (bounds.Size.LengthSquared() < SmallestPart * SmallestPart) return null;
         var distance = Vector3.Distance(bounds.Center, view.Eye);
-        var size = MathF.Max(bounds.Size.Length(), renderer.SizeOfWhole);
+        var (form, shown) = (At(distance, renderer, view), renderer.ShownDetail);
+        if (form == shown) return shown;
+        var nearer = At(distance * (1 - Leeway), renderer, view);
+        var farther = At(distance * (1 + Leeway), renderer, view);
+        return nearer == shown || farther == shown ? shown : renderer.ShownDetail = form;
+    }
+
+    /// <summary>None for what is too small to be seen.</summary>
+    public Detail? Choose(MeshRenderer renderer, in Bounds bounds, in View view) =>
+        At(Vector3.Distance(bounds.Center, view.Eye), renderer, view);
+
+    Detail? At(float distance, MeshRenderer renderer, in View view)
+    {
+        // Not that of the bounds, which changes while a leg or a flag swings.
+        var ownSize = renderer.Size;
+        if (ownSize < SmallestPart) return null;
+        var size = MathF.Max(ownSize, renderer.SizeOfWhole);
         var pixelsPerMetre = view.PixelsPerMetre(distance);
         if (size * pixelsPerMetre < SkippedBelow) return null;
         if (Math.Clamp(LeastSize, size, MostEnlargement * size) * pixelsPerMetre < TinyBelow) return Detail.Tiny;
         // A head or a pot may have more triangles than one can see, however much its size was made to count.
-        var pixels = bounds.Size.Length() * pixelsPerMetre;
+        var pixels = ownSize * pixelsPerMetre;
         if (PixelsEach > 0 && pixels < TinyBelow && renderer.Forms!.Far.TriangleCount * PixelsEach > pixels * pixels)
             return Detail.Tiny;
         return distance < FullWithin ? Detail.Full : distance < LowWithin ? Detail.Low : Detail.Far;

@@ -14,6 +14,7 @@ public sealed class MeshRenderer : Renderer
     ModelForms? _forms;
     MeshGroup? _group;
     Bounds _bounds;
+    float _size;
     int _boundsVersion = -1, _meshVersion;
     ShaderValues? _values;
 
@@ -71,13 +72,23 @@ public sealed class MeshRenderer : Renderer
     {
         get
         {
-            if (_forms is null) return Bounds.Around(Transform.Position, Vector3.Zero);
-            if (_boundsVersion == Transform.Version && _meshVersion == _forms.Low.Version) return _bounds;
-            _bounds = _forms.Low.Bounds.Transform(Transform.ToWorldMatrix);
-            (_boundsVersion, _meshVersion) = (Transform.Version, _forms.Low.Version);
+            Measure();
             return _bounds;
         }
     }
+
+    /// <summary>Metres from corner to corner of its own box, however it is turned.</summary>
+    public float Size
+    {
+        get
+        {
+            Measure();
+            return _size;
+        }
+    }
+
+    /// <summary>The form that the view last chose; none if it was too small to be seen.</summary>
+    public Detail? ShownDetail { get; set; }
 
     /// <summary>How far along the ray its coarse form is met; infinite for a miss.</summary>
     public float DistanceAlong(Ray ray)
@@ -92,6 +103,24 @@ public sealed class MeshRenderer : Renderer
         return nearest;
 
         Vector3 Corner(int index) => vertices[indices[index]].Position;
+    }
+
+    void Measure()
+    {
+        if (_forms is null)
+        {
+            (_bounds, _size) = (Bounds.Around(Transform.Position, Vector3.Zero), 0);
+            return;
+        }
+        if (_boundsVersion == Transform.Version && _meshVersion == _forms.Low.Version) return;
+        var box = _forms.Low.Bounds;
+        var matrix = Transform.ToWorldMatrix;
+        _bounds = box.Transform(matrix);
+        _size = Vector3.TransformNormal(Vector3.UnitX * box.Size.X, matrix).LengthSquared();
+        _size += Vector3.TransformNormal(Vector3.UnitY * box.Size.Y, matrix).LengthSquared();
+        _size += Vector3.TransformNormal(Vector3.UnitZ * box.Size.Z, matrix).LengthSquared();
+        _size = MathF.Sqrt(_size);
+        (_boundsVersion, _meshVersion) = (Transform.Version, _forms.Low.Version);
     }
 
     protected internal override void OnEnabled() => Join();

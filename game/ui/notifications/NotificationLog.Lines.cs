@@ -46,9 +46,7 @@ public sealed partial class NotificationLog
 
     protected override void OnLateFrame()
     {
-        for (var i = _notifications.Count - 1; i >= 0; i--)
-            if (IsNotificationExpired(_notifications[i].Timestamp, _notifications[i].Properties.Expiration, Now))
-                RemoveNotification(_notifications[i]);
+        if (!IsOpenOrOpening) RemoveExpired();
         if (_updateLines) UpdateLines();
     }
 
@@ -90,14 +88,16 @@ public sealed partial class NotificationLog
         _updateLines = false;
         PutAwayStaleLines();
         // A notice keeps its line: in a large town one comes every few seconds, and all the others needn't be set again.
-        foreach (var notice in _notifications.Skip(_lines.Count))
+        foreach (var notice in _notifications.Except(_lines.Select(line => line.Data)).ToArray())
         {
             var line = _spareLines.TryPop(out var spare) ? spare : _lineCache.Get();
-            line.Initialize(notice, this);
-            line.Transform.SetAsFirstSibling();
-            _lines.Add(line);
+            line.Initialize(notice!, this);
+            line.Transform.SetAsLastSibling();
+            _lines.Insert(0, line);
         }
         SetLinesInteractable(IsOpenOrOpening);
+        // In an open log new lines stay at the bottom, so that none moves away from the pointer.
+        if (!IsOpenOrOpening) SortLines();
         if (_lines.Count == 0) SceneObject.SetActive(false);
         else if (IsOpenOrOpening) Open();
         else _scrollRect.GoToTop();
@@ -105,12 +105,25 @@ public sealed partial class NotificationLog
 
     void PutAwayStaleLines()
     {
-        for (var i = 0; i < _lines.Count; i++)
+        foreach (var line in _lines.Where(line => !_notifications.Contains(line.Data!)).ToArray())
         {
-            if (i < _notifications.Count && _lines[i].Data == _notifications[i]) continue;
-            _lines[i].SceneObject.SetActive(false);
-            _spareLines.Push(_lines[i]);
-            _lines.RemoveAt(i--);
+            line.SceneObject.SetActive(false);
+            _spareLines.Push(line);
+            _lines.Remove(line);
+        }
+    }
+
+    /// <summary>The newest comes to the top, but everyday news stays below the rest.</summary>
+    void SortLines()
+    {
+        var sorted = _lines.OrderBy(line => !line.Data!.Properties.IsEveryday)
+            .ThenBy(line => _notifications.IndexOf(line.Data!)).ToArray();
+        if (sorted.SequenceEqual(_lines)) return;
+        _lines.Clear();
+        foreach (var line in sorted)
+        {
+            line.Transform.SetAsFirstSibling();
+            _lines.Add(line);
         }
     }
 
@@ -131,6 +144,7 @@ public sealed partial class NotificationLog
     {
         LetGo();
         yield return TweenHeight(_lineHeight, CloseDuration, Easing.SineOut);
+        _updateLines = true;
         _scrollRect.GoToTop();
     }
 

@@ -49,6 +49,13 @@ public sealed partial class NotificationLog : UiElement
         return (expirationTime > 0 ? Math.Min(expirationTime, longest) : longest) < now - timeStamp;
     }
 
+    void RemoveExpired()
+    {
+        for (var i = _notifications.Count - 1; i >= 0; i--)
+            if (IsNotificationExpired(_notifications[i].Timestamp, _notifications[i].Properties.Expiration, Now))
+                RemoveNotification(_notifications[i]);
+    }
+
     bool IsNewReport(int dayIndex)
     {
         if (dayIndex >= GameManager.TimeManager?.Days.Count)

@@ -162,6 +162,32 @@ public class NotificationTests
     }
 
     [Fact]
+    public void Everyday_news_hides_no_other_notice_and_no_line_moves_under_the_pointer()
+    {
+        using var town = Town.Start(drifters: 2);
+        var (ada, bo) = (town.Drifters[0], town.Drifters[1]);
+        Raise("notice_first_boat");
+        Raise("notice_level_up", new AgentObjectOfInterest(ada));
+        Raise("notice_boat_abandoned");
+        town.Game.Step();
+        var before = Texts;
+        Assert.Equal($"{ada.Name} has gained a level", before[^1]);
+
+        town.Game.Point(Log);
+        town.Run(0.5f);
+        Raise("notice_level_up", new AgentObjectOfInterest(bo));
+        Raise("notice_research_unlocked");
+        GameManager.TimeManager!.CurrentPlayTime += 200;
+        town.Run(0.5f);
+        Assert.Equal(before, Texts[..3]);
+
+        town.Game.Tap(Key.Escape);
+        town.Run(0.5f);
+        var newest = Assets.Get<NotificationProperties>("notice_research_unlocked").LocalizedDescription;
+        Assert.Equal([newest, .. before[..2]], Texts);
+    }
+
+    [Fact]
     public void A_gamepad_opens_the_log_and_one_press_follows_or_removes_one_notice()
     {
         using var town = Town.Start(drifters: 0);

@@ -15,6 +15,8 @@ void main() {
     bool isNear = distance(camera.xyz, place) < 100.0;
     for (int i = 0; i < int(viewport.w); i++)
         if (isNear && distance(lampPlaces[i].xyz, place) < 0.01) share *= 1.0 - lampColors[i].a;
-    light = toLinear(tint.rgb) * tint.a * share * min(ambientAbove.w / 1.6, 1.0) * (1.0 - fog(place));
+    // It multiplies what is painted there, which the evening sky has made bright already.
+    float darkness = min(0.24 / (ambientAbove.r + ambientAbove.g + ambientAbove.b), 1.0);
+    light = toLinear(tint.rgb) * tint.a * share * darkness * min(ambientAbove.w / 1.6, 1.0) * (1.0 - fog(place));
     gl_Position = onDeck(place.xz + at * (share > 0.0 ? 3.6 : 0.0));
 }

@@ -39,7 +39,9 @@ float foamAt(float thickness, float calm) {
     float foam = smoothstep(0.42, 0.62, seam * 0.75 + grain * 0.42);
     // Thin threads that drift on open water.
     float thread = noise(place.xz * vec2(0.9, 2.6) + vec2(camera.w * 0.1, 0.0));
-    float threads = smoothstep(0.035, 0.0, abs(thread - 0.5)) * smoothstep(0.62, 0.78, layeredNoise(place.xz * 0.22 + 9.0)) * calm;
+    // As thin where the noise is flat as where it is steep.
+    float steepness = length(vec2(dFdx(thread), dFdy(thread))) / length(fwidth(place.xz));
+    float threads = smoothstep(0.045 * min(steepness, 1.0), 0.0, abs(thread - 0.5)) * smoothstep(0.62, 0.78, layeredNoise(place.xz * 0.22 + 9.0)) * calm;
     return max(foam, threads * 0.55);
 }
 
@@ -49,8 +51,11 @@ void main() {
     float far = length(way), calm = exp(-far * 0.012);
     way /= far;
 
-    vec2 slope;
-    waveOffset(point, slope);
+    // Four waves have long, even crests. Nearby they are broken up by ripples, from afar they would lie there in stripes.
+    float afar = smoothstep(20.0, 80.0, far);
+    vec2 gusts = vec2(noise(point * 0.03), noise(point * 0.03 + 31.0)) - 0.5, slope;
+    waveOffset(point + gusts * 13.0 * afar, slope);
+    slope *= mix(1.0, smoothstep(0.2, 0.9, layeredNoise(point * 0.06 + 5.0)) * 1.3, afar);
     vec2 p = place.xz * 1.6 + camera.w * vec2(0.25, 0.18);
     float here = layeredNoise(p);
     vec2 ripple = vec2(layeredNoise(p + vec2(0.05, 0.0)) - here, layeredNoise(p + vec2(0.0, 0.05)) - here) / 0.05;
@@ -63,8 +68,8 @@ void main() {
     thickness = max(thickness, 0.0);
     float lit = sunlit(vec3(place.x, 0.02, place.z), vec3(0.0, 1.0, 0.0));
     float patches = smoothstep(0.25, 0.8, layeredNoise(place.xz * 0.07 + 3.0));
-    vec3 body = mix(waterDeep.rgb, waterShallow.rgb, patches * 0.55 + 0.25 * smoothstep(-0.08, 0.12, place.y));
-    body *= (ambientAbove.rgb * 0.55 + sun.rgb * 0.28 * mix(0.35, 1.0, lit) * max(sunDirection.y, 0.25)) * 1.25;
+    vec3 paint = mix(waterDeep.rgb, waterShallow.rgb, patches * 0.55 + 0.25 * smoothstep(-0.08, 0.12, place.y));
+    vec3 body = paint * (ambientAbove.rgb * 0.55 + sun.rgb * 0.28 * mix(0.35, 1.0, lit) * max(sunDirection.y, 0.25)) * 1.25;
     vec3 water = throughWater(body, uv, normal.xz * 0.035 * clamp(thickness, 0.0, 1.0), far);
 
     float facing = max(dot(normal, -way), 0.0);
@@ -85,7 +90,7 @@ void main() {
     // From afar the sparks are smaller than a pixel and would hiss like static.
     dots = mix(0.02, dots, smoothstep(95.0, 45.0, far));
     water += sun.rgb * spark * (dots * 2.4 + 0.10) * lit;
-    water += lamps(place, normal) * body * 3.0;
+    water += lamps(place, normal) * paint;
 
     vec3 white = (ambientAbove.rgb * 0.8 + sun.rgb * 0.30 * lit) * vec3(0.95, 0.98, 0.96);
     water = mix(water, white, foamAt(thickness, calm) * 0.85);

@@ -69,38 +69,48 @@ static class Roofs
     static void Shingles(Sketch sketch, Slope slope)
     {
         var far = sketch.Detail == Detail.Far;
-        var rows = Math.Max(2, (int)MathF.Round(slope.Length / (far ? 0.55f : 0.33f)));
-        var columns = Math.Max(2, (int)MathF.Round(slope.Width / (far ? 0.75f : 0.36f)));
+        var rows = Math.Max(2, (int)MathF.Round(slope.Length / (far ? 0.45f : 0.33f)));
+        var columns = Math.Max(2, (int)MathF.Round(slope.Width / (far ? 0.9f : 0.36f)));
         var pitch = slope.Length / rows;
         for (var row = 0; row < rows; row++)
         {
             var left = -slope.Width / 2;
             for (var column = 0; column < columns; column++)
             {
-                var tone = sketch.Paint.Next();
+                var tone = far ? MeanOfSeveral(sketch.Paint) : sketch.Paint.Next();
                 var stagger = (row % 2 == 0 ? 0.25f : -0.25f) + 0.14f * sketch.Paint.Sway();
                 var right = column == columns - 1 ? slope.Width / 2 : slope.Width * ((column + 1 + stagger) / columns - 0.5f);
                 var (low, high) = (row * pitch - 0.05f + 0.022f * sketch.Paint.Sway(), (row + 1) * pitch);
                 var thick = 0.075f + 0.02f * sketch.Paint.Sway();
                 if (far) Flat(sketch, slope, left - Overlap, right + Overlap, low, high + Overlap, tone);
-                else Shingle(sketch, slope, left, right, low, high, thick, tone);
+                else Shingle(sketch, slope, left, right, low, high, thick, tone, row == 0);
                 left = right;
             }
         }
+    }
+
+    /// <summary>A piece of the far form stands for three shingles: in the colour of one it would look like a patch.</summary>
+    static Pigment MeanOfSeveral(Paint paint)
+    {
+        var first = paint.Next();
+        return first with { Rgb = (first.Rgb + paint.Next().Rgb + paint.Next().Rgb) / 3 };
     }
 
     static void Flat(Sketch sketch, Slope slope, float left, float right, float low, float high, Pigment tone) =>
         sketch.Face(tone, slope.At(left, low, Lift), slope.At(right, low, Lift), slope.At(right, high, Lift),
             slope.At(left, high, Lift));
 
-    static void Shingle(Sketch sketch, Slope slope, float left, float right, float low, float high, float thick, Pigment tone)
+    static void Shingle(
+        Sketch sketch, Slope slope, float left, float right, float low, float high, float thick, Pigment tone, bool isEave)
     {
         var gap = sketch.Detail == Detail.Full ? 0.006f : -Overlap;
         (left, right) = (left + gap, right - gap);
         var (a, b) = (slope.At(left, low, thick), slope.At(right, low, thick));
         var (c, d) = (slope.At(right, high, 0.02f), slope.At(left, high, 0.02f));
         sketch.Face(tone, a, b, c, d);
-        sketch.Face(tone.Lit(0.86f), slope.At(left, low, 0), slope.At(right, low, 0), b, a);
+        // From afar the dark edge over the next row is thinner than a pixel, and would break into dashes.
+        if (isEave || sketch.Detail == Detail.Full)
+            sketch.Face(tone.Lit(0.86f), slope.At(left, low, 0), slope.At(right, low, 0), b, a);
         if (sketch.Detail != Detail.Full) return;
         sketch.Face(tone.Lit(0.9f), slope.At(left, low, 0), a, d);
         sketch.Face(tone.Lit(0.9f), slope.At(right, low, 0), c, b);

@@ -14,6 +14,7 @@ public sealed partial class TextManager : Component, ITextParameters
         _ when name.Length > 0 && ActorDescriptor.TryGet<ActorDescriptor>(out var actor, name) => actor.Name,
         "COMMUNITYNAME" => Community.PlayerCommunity?.Name,
         "CURRENTDAY" => GameManager.TimeManager?.Days.Count.ToString(),
+        "DAYMINUTES" => $"{TimeManager.CycleDuration / 60:0.#}",
         "HUNGERDAYSLIMIT" => DayLimitOf(VitalType.Hunger),
         "THIRSTDAYSLIMIT" => DayLimitOf(VitalType.Thirst),
         _ => null,

@@ -131,10 +131,11 @@ public sealed class CameraZoomController : SceneBehaviour
         if (_isCinematicLocked || CameraDevTools.CinematicCameraIsActive
             || UIManager.HasFlagsSet(PanelContainerFlags.BlockCameraInput)
             || _disabledStates.Contains(UIManager.State)) return;
-        var previous = CurrentZoomLevel;
+        var previous = DesiredZoomLevel;
         IsPlayerZooming = ZoomControls(WrackleInputManager.GetCameraZoom());
         InterpolateZoom();
-        if (IsPlayerZooming && CurrentZoomLevel != previous) CameraGameEvent.DispatchManualZoom(CurrentZoomLevel - previous);
+        // A notch of the wheel lasts a frame, and the camera follows long after.
+        if (DesiredZoomLevel != previous) CameraGameEvent.DispatchManualZoom(DesiredZoomLevel - previous);
     }
 
     void ApplyShadowDistanceOverride()

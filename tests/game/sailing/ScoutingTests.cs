@@ -85,6 +85,22 @@ public sealed class ScoutingTests
     }
 
     [Fact]
+    public void A_click_on_a_needles_sign_plans_a_course_to_its_place()
+    {
+        using var town = Town.Start(drifters: 0);
+        var raft = town.Landmark("castaway_raft", (900, 0));
+        raft.SetBearingActive(true);
+        town.OpenChart();
+        var sign = Scenes.FindFirst<WorldMapCompassBearing>()!.GetInChildren<WorldMapHoverNote>()!.Transform.Position;
+        var fromTown = sign - town.Chart.Townheart.Position;
+        Assert.InRange(fromTown.X, 50, 400);
+        town.ClickOnChart(fromTown.X, fromTown.Z);
+        town.Game.Click(Scenes.FindFirst<MovementEventButton>()!);
+        town.RunUntil(() => !town.Chart.Townheart.IsMoving, 30);
+        Assert.True(town.Chart.Townheart.Position.IsInRange(raft.WorldPosition, GameplaySettings.ReturnSwimmingRadius()));
+    }
+
+    [Fact]
     public void A_needle_to_a_place_far_astern_is_gone()
     {
         using var town = Town.Start(drifters: 0);

@@ -25,7 +25,8 @@ public sealed class TouchPrompt : UiElement
         SceneObject.SetActive(text is not null && Screen.Size.Y > 0);
         if (!SceneObject.ActiveSelf) return;
         _label.Text = text!;
-        _image.TakesPointer = action is not null;
+        // A board would look like a button.
+        _image.Enabled = action is not null;
         var room = Screen.Size.X / (Screen.Size.Y / 720) - LeastRoom;
         var scale = GameManager.UIManager!.CanvasResolution.Y / 720;
         RectTransform.Size = new Vector2(Math.Clamp(room, 0, width), Height) * scale;

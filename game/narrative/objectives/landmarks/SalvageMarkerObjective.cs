@@ -42,7 +42,7 @@ public sealed class SalvageMarkerObjective() : SalvageObjectiveBase(GameEventTyp
             return;
         }
         if (_mode == Mode.PointOfInterestVariable) AddBlockingSpawner(patch);
-        _bearing.Initialize(this, patch);
+        _bearing.Initialize(this, patch, _itemProperties);
         _bearing.SetActive(true);
     }
 

@@ -21,6 +21,7 @@ public sealed class SpawnerObjectiveBearing : IWorldMapCompassBearingTarget
 
     IQuestObjective? _objective;
     ISpawner? _spawner;
+    ItemProperties? _wanted;
 
     public bool Enabled => _enabled;
     public bool Active { get; private set; }
@@ -29,15 +30,20 @@ public sealed class SpawnerObjectiveBearing : IWorldMapCompassBearingTarget
     public BearingFeatures BearingFeatures => _bearingFeatures;
     public Quest? Quest => _objective?.Quest;
 
-    public string BearingName =>
-        $"\"{Quest?.Properties.QuestTitle.Text}\"" + (_spawner is LandmarkSpawner place ? $"\n{place.BearingName}" : "");
+    public string BearingName => $"\"{Quest?.Properties.QuestTitle.Text}\"\n{PlaceName}".TrimEnd();
 
-    public void Initialize(IQuestObjective objective, ISpawner spawner)
+    string? PlaceName => _wanted?.LocalizedName ?? (_spawner as LandmarkSpawner)?.BearingName;
+
+    /// <param name="objective">The player is led for.</param>
+    /// <param name="spawner">The place.</param>
+    /// <param name="wanted">Of all that floats there.</param>
+    public void Initialize(IQuestObjective objective, ISpawner spawner, ItemProperties? wanted = null)
     {
         // The marker over the former target has to go.
         if (spawner != _spawner) SetActive(false);
-        (_objective, _spawner, Active, WorldPosition) = (objective, spawner, false, spawner.WorldPosition);
-        BearingIcon = _bearingIcon ?? spawner.BearingIcon
+        (_objective, _spawner, _wanted) = (objective, spawner, wanted);
+        (Active, WorldPosition) = (false, spawner.WorldPosition);
+        BearingIcon = _bearingIcon ?? wanted?.InventorySprite ?? spawner.BearingIcon
             ?? LandmarkSettings.Instance.ReturnBearingIcon(BearingIconType.ExclamationMark);
     }
 

@@ -17,6 +17,9 @@ public sealed class WorldMapCompass : Component
 
     public IReadOnlyList<IWorldMapCompassBearingTarget> Targets => _targets;
 
+    /// <summary>The one whose sign is under the pointer.</summary>
+    public IWorldMapCompassBearingTarget? PointedTarget => _bearings.Find(bearing => bearing.IsPointedAt).OrNull()?.Target;
+
     public static bool HasBearingTo(WorldMapScoutingId scoutingId) => ReturnBearingCount(scoutingId) > 0;
 
     public static int ReturnBearingCount(WorldMapScoutingId scoutingId) =>

@@ -6,6 +6,7 @@ public sealed class WorldMapCompassBearing : Component
     [Authored] Transform _rotationContainer = null!;
     [Authored] BearingSign _disc = null!;
     [Authored] Label _distanceText = null!, _nameText = null!;
+    [Authored] WorldMapHoverNote _hoverNote = null!;
     /// <summary>
     /// Shrinks away by the curve as the town leaves its target that far to the west; a quest's only to a limit.
     /// </summary>
@@ -28,6 +29,8 @@ public sealed class WorldMapCompassBearing : Component
     public int Row { get; private set; }
 
     public bool IsShown => _rotationContainer.SceneObject.ActiveInHierarchy;
+
+    public bool IsPointedAt => _hoverNote.IsPointedAt;
 
     /// <summary>Of its row.</summary>
     float Radius => Math.Max(GameplaySettings.ReturnSwimmingRadius(), _clearance * UnitsPerPixel) + Row * Room;

@@ -81,6 +81,8 @@ public sealed class TownMovementCursorProperties : CursorProperties
 
     void Choose(Vector3 point, bool isClicked)
     {
+        // A bearing's sign stands for the place that it points to.
+        point = _worldMap.Compass.PointedTarget?.WorldPosition ?? point;
         var isAtLandmark = _worldMap.TryReturnLandmarkInRadius(
             out var landmark, point.Vector2TopDown(), GameplaySettings.ReturnConstructionRadius());
         Cursor = isAtLandmark ? _overLandmarkCursor : DefaultCursor;

@@ -7,10 +7,16 @@ public sealed class WorldMapHoverNote : Component
     [Authored] float _radius = 26;
     [Authored] SceneObject _note = null!;
 
-    protected override void OnLateFrame()
+    public bool IsPointedAt
     {
-        var (view, position) = (WorldMapManager.WorldMap!.WorldCameraController, Transform.Position);
-        _note.SetActive(!WrackleInputManager.IsPointerOverUI && view.TryReturnPointerPosition(out var pointer, out _)
-            && pointer.IsInRange(position, _radius * view.UnitsPerPixelAt(position)));
+        get
+        {
+            var (view, position) = (WorldMapManager.WorldMap!.WorldCameraController, Transform.Position);
+            return SceneObject.ActiveInHierarchy && !WrackleInputManager.IsPointerOverUI
+                && view.TryReturnPointerPosition(out var pointer, out _)
+                && pointer.IsInRange(position, _radius * view.UnitsPerPixelAt(position));
+        }
     }
+
+    protected override void OnLateFrame() => _note.SetActive(IsPointedAt);
 }

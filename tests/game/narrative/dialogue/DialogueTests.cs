@@ -179,6 +179,21 @@ public sealed class DialogueTests
     }
 
     [Fact]
+    public void Each_castaway_is_announced_in_other_words_than_the_last()
+    {
+        using var town = Start();
+        List<string> heard = [];
+        for (var i = 0; i < 7; i++)
+        {
+            town.Landmark("castaway_raft", (900 + 300 * i, 0));
+            town.Talk("d_waving");
+            heard.Add(Assert.Single(town.HearWords()));
+        }
+        Assert.Equal(6, heard.Distinct().Count());
+        Assert.Equal(heard[0], heard[6]);
+    }
+
+    [Fact]
     public void The_box_gives_way_to_a_window_and_a_question_and_returns()
     {
         using var town = Start();

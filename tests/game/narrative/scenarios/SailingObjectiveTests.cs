@@ -133,7 +133,7 @@ public sealed class SailingObjectiveTests
     }
 
     [Fact]
-    public void The_chart_points_to_the_nearest_debris_of_the_kind_that_is_not_far_behind()
+    public void The_chart_points_to_the_nearest_debris_of_the_kind_that_is_not_far_behind_and_names_it()
     {
         using var town = Begin("kind: SalvageMarkerObjective, itemProperties: driftwood, amount: 5");
         town.Patch("wood_drift", (-200, 0));
@@ -144,5 +144,8 @@ public sealed class SailingObjectiveTests
             news => bearing = ((MapEvent)news!).BearingTarget);
         town.OpenChart();
         Assert.True(bearing!.IsBearingActive() && bearing.IsBearingTo(ahead));
+        var driftwood = Town.Kind("driftwood");
+        Assert.EndsWith(driftwood.LocalizedName, bearing.BearingName);
+        Assert.Equal(driftwood.InventorySprite, bearing.BearingIcon);
     }
 }

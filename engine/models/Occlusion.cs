@@ -70,16 +70,16 @@ sealed class Occlusion
         if (nodes.Length == 0) return stopped;
 
         var (overX, overY, overZ) = (Vector256<float>.One / rays.X, Vector256<float>.One / rays.Y, Vector256<float>.One / rays.Z);
-        var (startX, startY, startZ) = (overX * -start.X, overY * -start.Y, overZ * -start.Z);
         Span<int> open = stackalloc int[128];
         var count = 1;
         open[0] = 0;
         while (count > 0 && stopped != AllStopped)
         {
             ref readonly var node = ref nodes[open[--count]];
-            var (x1, x2) = (Along(overX, node.Min.X, startX), Along(overX, node.Max.X, startX));
-            var (y1, y2) = (Along(overY, node.Min.Y, startY), Along(overY, node.Max.Y, startY));
-            var (z1, z2) = (Along(overZ, node.Min.Z, startZ), Along(overZ, node.Max.Z, startZ));
+            var (low, high) = (node.Min - start, node.Max - start);
+            var (x1, x2) = (overX * low.X, overX * high.X);
+            var (y1, y2) = (overY * low.Y, overY * high.Y);
+            var (z1, z2) = (overZ * low.Z, overZ * high.Z);
             var enter = Vector256.Max(Vector256.Min(x1, x2), Vector256.Min(y1, y2));
             enter = Vector256.Max(enter, Vector256.Max(Vector256.Min(z1, z2), Vector256<float>.Zero));
             var leave = Vector256.Min(Vector256.Max(x1, x2), Vector256.Max(y1, y2));
@@ -94,10 +94,6 @@ sealed class Occlusion
             for (var i = node.First; i < node.First + node.Count; i++) stopped |= _triangles[i].Hits(start, rays);
         }
         return stopped;
-
-        // How far along each ray a plane across an axis lies.
-        static Vector256<float> Along(Vector256<float> over, float plane, Vector256<float> start) =>
-            Vector256.MultiplyAddEstimate(over, Vector256.Create(plane), start);
     }
 
     int Split(int first, int count)

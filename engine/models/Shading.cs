@@ -15,6 +15,9 @@ sealed class Shading(IReadOnlyList<Face> faces, Face[] around, float floor, Deta
     /// <summary>Metres from a corner to the middle.</summary>
     const float WideFace = 1.3f;
 
+    /// <summary>Metres across.</summary>
+    const float Strip = 0.03f;
+
     readonly Occlusion _occlusion = new([.. faces, .. around], floor);
 
     readonly (int Cuts, float Change, float Length) _cutting = detail switch
@@ -62,7 +65,12 @@ sealed class Shading(IReadOnlyList<Face> faces, Face[] around, float floor, Deta
     void Light(Face face, List<LitFace> into, int cuts)
     {
         var (normal, centre) = (face.Span.Direction(), face.Center);
-        var light = new Vector4(Open(face.A), Open(face.B), Open(face.C), face.IsQuad ? Open(face.D) : 0);
+        // Most faces are bevels and other strips: what lies across them sees the same sky.
+        var a = Open(face.A);
+        var b = AreClose(face.A, face.B) ? a : Open(face.B);
+        var c = AreClose(face.B, face.C) ? b : Open(face.C);
+        var d = !face.IsQuad ? 0 : AreClose(face.A, face.D) ? a : AreClose(face.C, face.D) ? c : Open(face.D);
+        var light = new Vector4(a, b, c, d);
         if (cuts > 0 && face.IsQuad && TryCut(face, light, normal, out var first, out var second))
         {
             Light(first, into, cuts - 1);
@@ -70,6 +78,8 @@ sealed class Shading(IReadOnlyList<Face> faces, Face[] around, float floor, Deta
             return;
         }
         into.Add(new(face, light));
+
+        static bool AreClose(Vector3 a, Vector3 b) => Vector3.DistanceSquared(a, b) < Strip * Strip;
 
         // What hides a vertex alone, a post or a tree, would blacken the whole face: look further in. A wide one takes the mean,
         // for the shade of a corner doesn't reach across it.

@@ -90,7 +90,7 @@ public sealed class Particles : Renderer
 
     protected internal override void OnLateFrame()
     {
-        var time = _look.UsesUnscaledTime ? Clock.UnscaledDelta : Clock.Delta;
+        var time = _look.UsesUnscaledTime ? Clock.UnscaledDelta : Clock.Delta + Clock.PictureDelta;
         if (time > 0) Advance(time);
     }
 

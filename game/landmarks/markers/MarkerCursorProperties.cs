@@ -27,9 +27,10 @@ public abstract class MarkerCursorProperties : CursorProperties
     [Authored] public TermRef Title;
 
     /// <summary>
-    /// Why no buoy can be dropped: all in the circle is spoken for or for another buoy, it is empty or too far.
+    /// Why no buoy can be dropped: all in the circle is spoken for or for another buoy, it is empty or too far, or its middle
+    /// isn't open water.
     /// </summary>
-    [Authored] TermRef _allItemsBeingSalvaged, _onlyOtherKinds, _nothingToSalvage, _outOfRange;
+    [Authored] TermRef _allItemsBeingSalvaged, _onlyOtherKinds, _nothingToSalvage, _outOfRange, _noOpenWater;
     [Authored] SoundEvent? _audioOnCreation, _audioOnIncrease, _audioOnDecrease, _audioOnRefusal;
     [Authored] public SoundEvent? AudioOnSelect;
 
@@ -83,7 +84,7 @@ public abstract class MarkerCursorProperties : CursorProperties
         if (isOverWater) _cursorPosition = hit.Point.Leveled();
         var canPlace = isOverWater && HasRoomAt(_cursorPosition);
         ShowCircle(canPlace);
-        ShowItems();
+        ShowItems(canPlace);
         if (!GetInteract()) return;
         if (canPlace && TryToPlaceMarker(_cursorPosition).Exists()) cursor.Deactivate(cancelled: false);
         else AudioManager.PlayOneShot(_audioOnRefusal);
@@ -174,7 +175,7 @@ public abstract class MarkerCursorProperties : CursorProperties
         _markerRangeHighlighter.SetColor(canPlace ? _okColor : _errorColor);
     }
 
-    void ShowItems()
+    void ShowItems(bool canPlace)
     {
         if (TooltipPanel.Instance is not { } tooltip) return;
         using var items = PooledList<Item>.Get();
@@ -182,7 +183,7 @@ public abstract class MarkerCursorProperties : CursorProperties
         else if (TryReturnItemsInRange(_cursorPosition, items, includeReserved: false))
         {
             InventoryAuditor.Global.CountItems(items);
-            tooltip.DisplayItemTooltip(InventoryAuditor.Global);
+            tooltip.DisplayItemTooltip(InventoryAuditor.Global, canPlace ? default : _noOpenWater);
         }
         else tooltip.DisplayItemTooltip(null, ReturnRefusal(_cursorPosition));
     }

@@ -3,6 +3,9 @@ namespace WrackleGame;
 // The box beside the pointer that counts what a buoy would gather. While it is up, no text tooltip is shown.
 public sealed partial class TooltipPanel
 {
+    /// <summary>From the screen's lower edge: the keys that are shown there must stay in sight.</summary>
+    const float HintsTop = 120;
+
     static readonly Vector2 ItemBoxOffset = new(52, -10);
 
     [Authored] RectTransform _itemBox = null!;
@@ -28,8 +31,9 @@ public sealed partial class TooltipPanel
         // Pushed back from the screen's edge, it would lie under the pointer.
         var isCramped = RectTransform.ScreenToLocal(pointer, out var place)
             && place.X + ItemBoxOffset.X + _itemBox.Size.X > RectTransform.Rect.Max.X;
-        _itemBox.PlaceWithin(RectTransform, pointer,
-            isCramped ? ItemBoxOffset with { X = -_itemBox.Size.X - 12 } : ItemBoxOffset);
+        var offset = isCramped ? ItemBoxOffset with { X = -_itemBox.Size.X - 12 } : ItemBoxOffset;
+        var lowest = RectTransform.Rect.Min.Y + HintsTop + _itemBox.Size.Y * _itemBox.Pivot.Y;
+        _itemBox.PlaceWithin(RectTransform, pointer, offset with { Y = MathF.Max(offset.Y, lowest - place.Y) });
     }
 
     public void HideItemTooltip()

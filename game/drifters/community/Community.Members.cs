@@ -52,8 +52,7 @@ public sealed partial class Community
         if (!IsPlayerCommunity()) return;
 
         foreach (var project in Projects) project.UnassignAgent(agent);
-        if (TryTriggerGameOver()) return;
-        AgentEvent.Dispatch(GameEventType.AgentRemovedFromPlayerCommunity, agent);
+        if (!TryTriggerGameOver()) AgentEvent.Dispatch(GameEventType.AgentRemovedFromPlayerCommunity, agent);
         AgentsUpdatedEvent.Raise();
     }
 

@@ -48,3 +48,15 @@ public sealed class EnergyNightRequirement : EnergyPassiveGeneratorRequirement
 {
     public override bool MeetsRequirement(EnergyPassiveGenerator generator) => TimeManager.ReturnIsDayTime();
 }
+
+/// <summary>The generator waits until cables join it to another building.</summary>
+public sealed class EnergyCableRequirement : EnergyPassiveGeneratorRequirement
+{
+    public override bool MeetsRequirement(EnergyPassiveGenerator generator)
+    {
+        if (generator.EnergyGrid is not { } grid) return false;
+        foreach (var link in grid.Links)
+            if (link is EnergyGridBuildableComponent && link != generator.Connector) return true;
+        return false;
+    }
+}

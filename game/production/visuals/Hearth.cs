@@ -14,6 +14,7 @@ public sealed class Hearth : Component
     protected override void OnCreated()
     {
         _model = Get<ModelView>()!;
+        ShowFire("out");
         if (GetInParents<EnergyGenerator>() is { } generator)
         {
             generator.OnStartGenerating.Add(Light);

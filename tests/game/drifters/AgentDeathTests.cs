@@ -49,6 +49,7 @@ public sealed class AgentDeathTests
 
         Assert.Equal("notice_died_of_thirst", town.Notices()[^1].Properties.Name);
         Assert.True(GameManager.UIManager!.TryGetPanel(PanelID.GameOver, out var panel) && panel.IsOpen());
+        Assert.StartsWith("0", Scenes.FindFirst<PopulationCounter>()!.GetInChildren<Label>()!.Text);
         panel.GetAllInChildren<Button>().Single(button => button.Name == "MainMenu").Clicked.Raise();
         town.RunUntil(() => Scenes.FindFirst<MainMenu>().Exists());
     }

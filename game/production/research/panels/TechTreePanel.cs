@@ -43,9 +43,12 @@ public sealed partial class TechTreePanel : Panel, ScrollRectZoomHandler.IHandle
     protected override void OnEnabled()
     {
         var current = Community.PlayerCommunity?.Research.CurrentResearch?.TechTreeNode;
-        var first = SelectedNode ?? FindNode(current) ?? FindNodeToBeginWith();
-        if (!SelectedNode.Exists()) FinalUpdate.RegisterEndOfFrameOneShot(SnapToSelectedNode);
-        SelectNode(first);
+        // What the player last looked at stays chosen until the town knows it.
+        if (SelectedNode is not { } chosen || chosen.Node.IsUnlocked())
+        {
+            SelectNode(FindNode(current) ?? FindNodeToBeginWith());
+            FinalUpdate.RegisterEndOfFrameOneShot(SnapToSelectedNode);
+        }
         FocusManager.RequestFocus(this);
     }
 
@@ -90,15 +93,14 @@ public sealed partial class TechTreePanel : Panel, ScrollRectZoomHandler.IHandle
 
     [OnlyAlive] TechTreePanelNode? FindNode(TechTreeNode? node) => _nodes.Find(shown => shown.Node == node);
 
-    // A loaded town has long learnt the tree's first node: it begins with the cheapest that is open to it.
+    // The lessons' idea, else the cheapest that can be had, else one still out of reach; a town that knows all sees its last.
     [OnlyAlive]
-    TechTreePanelNode? FindNodeToBeginWith()
-    {
-        var first = _nodes.Find(shown => shown.Node.FirstSelected);
-        if (first.Exists() && !first.Node.IsUnlocked()) return first;
-        var open = _nodes.Where(shown => !shown.Node.IsUnlocked() && shown.Node.IsResearchable());
-        return open.MinBy(shown => shown.Node.Cost).OrNull() ?? first;
-    }
+    TechTreePanelNode? FindNodeToBeginWith() =>
+        _nodes.Where(shown => !shown.Node.IsUnlocked())
+            .OrderByDescending(shown => shown.Node.FirstSelected)
+            .ThenByDescending(shown => shown.Node.IsResearchable())
+            .ThenBy(shown => shown.Node.Cost)
+            .FirstOrDefault().OrNull() ?? _nodes.MaxBy(shown => shown.Node.Position.X);
 
     void MakeNodes(TechTree tree)
     {

@@ -21,6 +21,7 @@ public sealed class WorldMapLandmarkMarker : Component
     protected override void OnFrame()
     {
         if (_activeBearingTargets is [var shown, ..] && !IsBearingFeatureActive(shown)) SetBearing(shown, false);
+        _disc.SceneObject.SetActive(!_landmark.IsArriving);
         if (_activeBearingTargets is [var oldest, ..]) _disc.Show(_activeBearingTargets.Find(BearingSign.IsTracked) ?? oldest);
     }
 

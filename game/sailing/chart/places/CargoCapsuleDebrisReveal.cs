@@ -43,7 +43,7 @@ public sealed class CargoCapsuleDebrisReveal : WorldMapReveal
             yield return null;
         }
         _visual.SetActive(true);
-        poi.Spawner.ClearFogOfWar();
+        poi.Arrive();
         yield return Wait.RealSeconds(_centerOnTownDelay);
     }
 

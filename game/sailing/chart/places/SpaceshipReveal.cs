@@ -35,7 +35,7 @@ public sealed class SpaceshipReveal : WorldMapReveal
         _heat.OrNull()?.Stop();
         _impact.OrNull()?.Play();
         _visual.Position = _landing;
-        poi.Spawner.ClearFogOfWar();
+        poi.Arrive();
         yield return Wait.RealSeconds(_centerOnTownDelay);
     }
 }

@@ -9,7 +9,7 @@ public sealed class WorldMapLandmark : WorldMapPointOfInterest
     /// <summary>A raft would be lost beside an island: pieces are brought nearer to this radius.</summary>
     [Authored] float _usualRadius = 30;
     [Authored] Color _emptiedTint = Color.White;
-    [Authored] SceneObject _information = null!, _rescueIcon = null!, _revealMapIcon = null!;
+    [Authored] SceneObject _information = null!, _signs = null!, _rescueIcon = null!, _revealMapIcon = null!;
     [Authored] Label _nameText = null!;
     /// <summary>What the pointer hits, before the piece is scaled.</summary>
     [Authored] Vector3 _hoverSize = new(60);
@@ -57,6 +57,7 @@ public sealed class WorldMapLandmark : WorldMapPointOfInterest
     protected override void OnLateFrame()
     {
         if (!IsActive) return;
+        _signs.SetActive(!IsArriving);
         if (_show is not { IsDone: false }) Transform.LocalScale = Scale;
         if (_obstacle is not null) return;
         _obstacle = new(Spawner.WorldPosition2D, Outline.Radius + _berth);

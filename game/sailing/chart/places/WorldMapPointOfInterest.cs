@@ -11,6 +11,9 @@ public abstract class WorldMapPointOfInterest : Component
     public ISpawner Spawner { get; private set; } = null!;
     public bool IsActive => _content.ActiveSelf;
 
+    /// <summary>Still on its way to where it will lie.</summary>
+    public bool IsArriving { get; private set; }
+
     protected void Initialize(ISpawner spawner)
     {
         Spawner = spawner;
@@ -22,7 +25,13 @@ public abstract class WorldMapPointOfInterest : Component
     public void Activate() => _content.SetActive(true);
 
     /// <summary>Whether it has an effect of its own to appear with; that is then made ready.</summary>
-    public bool InitializeReveal() => _reveal.Exists() && _reveal.InitializeReveal(this);
+    public bool InitializeReveal() => IsArriving = _reveal.Exists() && _reveal.InitializeReveal(this);
+
+    public void Arrive()
+    {
+        IsArriving = false;
+        Spawner.ClearFogOfWar();
+    }
 
     public IEnumerator RevealRoutine()
     {

@@ -22,14 +22,14 @@ public sealed class WorldMapDirectorReveal : WorldMapReveal
     [Authored] Timeline _director = null!;
     [Authored] Switch[] _switches = [];
 
-    ISpawner _spawner = null!;
+    WorldMapPointOfInterest _poi = null!;
     bool _revealed;
 
     public override void Initialize(WorldMapPointOfInterest poi)
     {
-        _spawner = poi.Spawner;
+        _poi = poi;
         _director.MarkReached.Add(OnMarkReached);
-        SetRevealed(_spawner.ScoutingState == ScoutingState.Scouted);
+        SetRevealed(poi.Spawner.ScoutingState == ScoutingState.Scouted);
     }
 
     protected override void OnEnabled() => SetRevealed(_revealed);
@@ -55,6 +55,6 @@ public sealed class WorldMapDirectorReveal : WorldMapReveal
 
     void OnMarkReached(string mark)
     {
-        if (mark == nameof(ISpawner.ClearFogOfWar)) _spawner.ClearFogOfWar();
+        if (mark == nameof(ISpawner.ClearFogOfWar)) _poi.Arrive();
     }
 }

@@ -24,6 +24,22 @@ public sealed class SailingTests
     }
 
     [Fact]
+    public void The_cost_of_a_course_that_ends_under_the_button_to_sail_it_stays_in_sight()
+    {
+        using var town = Town.Start(drifters: 0);
+        town.OpenChart();
+        var button = Scenes.FindAll<MovementEventButton>(includeInactive: true).Single();
+        var place = ((RectTransform)button.Transform).ScreenRect.Center;
+        Assert.True(town.Chart.WorldCameraController.Camera.ScreenToRay(place).HitsHeight(0, out var end));
+        end -= town.Chart.Townheart.Position;
+        town.ClickOnChart(end.X, end.Z);
+
+        var cost = (RectTransform)Scenes.FindFirst<WorldMapCanvas>()!.SceneObject.Find("Cost/Tip")!.Transform;
+        Assert.True(button.IsActiveAndEnabled && cost.SceneObject.ActiveInHierarchy);
+        Assert.False(cost.ScreenRect.Overlaps(((RectTransform)button.Transform).ScreenRect));
+    }
+
+    [Fact]
     public void With_something_in_hand_to_be_built_the_charts_button_is_grey_and_says_why()
     {
         using var town = Town.Start(drifters: 0);

@@ -5,6 +5,9 @@ namespace WrackleGame;
 /// </summary>
 public sealed class WorldMapCanvas : UiElement
 {
+    /// <summary>In pixels.</summary>
+    const float GapToButton = 6;
+
     [Authored] CtlmapActionInfoBar _ctlmapActionInfoBar = null!;
     [Authored] CtlmapAction[] _hints = [];
     [Authored] Tracker _townheartTracker = null!;
@@ -67,5 +70,14 @@ public sealed class WorldMapCanvas : UiElement
         var distance = MathF.Abs(_costBox.AnchoredPosition.Y);
         _costBox.Pivot = new(0.5f, isAboveCourse ? 1 : 0);
         _costBox.AnchoredPosition = new(0, isAboveCourse ? -distance : distance);
+        KeepCostClearOfButton();
+    }
+
+    /// <summary>A course may end right under the button that sails it.</summary>
+    void KeepCostClearOfButton()
+    {
+        var (cost, button) = (_costBox.ScreenRect, _movementButton.RectTransform.ScreenRect);
+        if (_movementButton.IsActiveAndEnabled && cost.Overlaps(button))
+            _costTooltip.Position += Vector3.UnitY * (button.Max.Y - cost.Min.Y + GapToButton);
     }
 }

@@ -85,6 +85,18 @@ public sealed class ScoutingTests
     }
 
     [Fact]
+    public void A_needle_that_gives_way_to_one_doesnt_cover_another()
+    {
+        using var town = Town.Start(drifters: 0);
+        foreach (var place in new[] { (900, 0), (1067, 266), (1102, 689), (1312, 727) })
+            town.Landmark("castaway_raft", place).SetBearingActive(true);
+        town.OpenChart();
+        town.Run(0.2f);
+        var needles = Scenes.FindAll<WorldMapCompassBearing>().OrderBy(needle => needle.Target.WorldPosition.Length());
+        Assert.Equal([0, 1, 0, 2], needles.Select(needle => needle.Row));
+    }
+
+    [Fact]
     public void A_click_on_a_needles_sign_plans_a_course_to_its_place()
     {
         using var town = Town.Start(drifters: 0);

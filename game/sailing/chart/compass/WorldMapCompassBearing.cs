@@ -16,7 +16,7 @@ public sealed class WorldMapCompassBearing : Component
     [Authored] float _leastQuestSize = 0.8f;
     [Authored] SceneObject _arrow = null!;
     /// <summary>Pixels that sign and distance take up.</summary>
-    [Authored] float _room = 48;
+    [Authored] float _room = 60;
     /// <summary>Pixels kept clear round the town, when the view is so far away that the ring is smaller.</summary>
     [Authored] float _clearance = 80;
 
@@ -43,12 +43,7 @@ public sealed class WorldMapCompassBearing : Component
     public void LineUpBehind(ReadOnlySpan<WorldMapCompassBearing> nearer)
     {
         (Row, _hasArrow) = (0, true);
-        foreach (var inner in nearer)
-        {
-            if (inner.Row != Row || !IsShown || !inner.IsShown) continue;
-            if (Vector3.Distance(Transform.Forward, inner.Transform.Forward) * Radius >= Room) continue;
-            (Row, inner._hasArrow) = (Row + 1, false);
-        }
+        while (FindInTheWay(nearer) is { } inner) (Row, inner._hasArrow) = (Row + 1, false);
     }
 
     public void Activate(WorldMapTownheart townheart, IWorldMapCompassBearingTarget target)
@@ -59,6 +54,16 @@ public sealed class WorldMapCompassBearing : Component
     }
 
     protected override void OnLateFrame() => UpdateBearing();
+
+    WorldMapCompassBearing? FindInTheWay(ReadOnlySpan<WorldMapCompassBearing> nearer)
+    {
+        foreach (var inner in nearer)
+        {
+            if (inner.Row != Row || !IsShown || !inner.IsShown) continue;
+            if (Vector3.Distance(Transform.Forward, inner.Transform.Forward) * Radius < Room) return inner;
+        }
+        return null;
+    }
 
     void UpdateBearing()
     {

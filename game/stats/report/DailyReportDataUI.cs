@@ -11,12 +11,14 @@ public sealed class DailyReportDataUI : UiElement
 
     public void UpdateReport(DailyReportTableData table)
     {
-        _craftedField.Text = _stringTransformer.ReturnString(table.Gained);
-        _ingredientsField.Text = _stringTransformer.ReturnString(table.Ingredients);
-        _consumedField.Text = _stringTransformer.ReturnString(table.Lost);
-        _dailyGainField.Text = _stringTransformer.ReturnString(table.NetGain);
-        // A balance that reads 0 is no loss, whatever the sums have left over in their last digits.
-        var isEven = _dailyGainField.Text == _stringTransformer.ReturnString(0);
-        _gainedImage.Color = isEven || table.NetGain >= 0 ? _positiveGains : _negativeGains;
+        // The balance is that of the whole numbers that are shown, or the account wouldn't add up.
+        var (made, cooked, used) =
+            (Numbers.RoundToInt(table.Gained), Numbers.RoundToInt(table.Ingredients), Numbers.RoundToInt(table.Lost));
+        var balance = made - cooked - used;
+        _craftedField.Text = _stringTransformer.ReturnString(made);
+        _ingredientsField.Text = _stringTransformer.ReturnString(cooked);
+        _consumedField.Text = _stringTransformer.ReturnString(used);
+        _dailyGainField.Text = _stringTransformer.ReturnString(balance);
+        _gainedImage.Color = balance >= 0 ? _positiveGains : _negativeGains;
     }
 }

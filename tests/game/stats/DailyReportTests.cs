@@ -114,6 +114,18 @@ public sealed class DailyReportTests
     }
 
     [Fact]
+    public void Food_is_counted_in_whole_portions_and_the_account_adds_up()
+    {
+        using var town = Town.Start();
+        ReportButton.Interact();
+        Today.FoodData.AddGained(10);
+        Today.FoodData.AddIngredient(2.4f);
+        Today.FoodData.AddLost(2.4f);
+        Assert.Equal(("10", "2", "2", "6"), (Text("Accounts/Food/Made/Amount"), Text("Accounts/Food/Cooked/Amount"),
+            Text("Accounts/Food/Used/Amount"), Text("Accounts/Food/Head/Balance/Amount")));
+    }
+
+    [Fact]
     public void The_panel_follows_the_day_it_shows_and_steps_on_to_a_day_that_began_while_it_was_open()
     {
         using var town = Town.Start();

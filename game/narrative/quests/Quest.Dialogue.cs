@@ -21,7 +21,16 @@ public sealed partial class Quest : IDialogueInteractable
 
     public bool CanRepeatLastDialogue => Replayable.IsReplayable;
 
-    public void RepeatLastDialogue() => Replayable.Replay();
+    public void RepeatLastDialogue()
+    {
+        if (!CanRepeatLastDialogue) return;
+        IsBeingExplained = QuestState == State.Started && properties.QuestType == QuestType.Tutorial;
+        Replayable.Replay(onEnd: () =>
+        {
+            IsBeingExplained = false;
+            Objectives?.CheckCompletion();
+        });
+    }
 
     /// <summary>After a load: a closing talk that the save cut short plays again, since rewards hang on its end.</summary>
     public void ResumeClosingTalk()

@@ -40,6 +40,7 @@ public sealed class ReplayableDialogue : IDialogueInteractable
     DialogueBranch? _entryNodeBranch;
     AgentDescriptor? _mainSpeaker;
     IDialogueInteractable? _interactable;
+    Action? _onReplayEnd;
 
     /// <param name="owner">Casts the roles of a replay, as it did those of the first play.</param>
     public ReplayableDialogue(IDialogueInteractable? owner = null) => _owner = owner;
@@ -76,15 +77,21 @@ public sealed class ReplayableDialogue : IDialogueInteractable
         Remember(interactable.DialogueProperties, interactable.TryGetEntryPoint(out var entry) ? entry : node, isRadioMessage);
     }
 
-    public void Replay()
+    public void Replay(Action? onEnd = null)
     {
         if (!IsReplayable) return;
-        _interactable = null;
+        (_interactable, _onReplayEnd) = (null, onEnd);
         DialogueGameEvent.DispatchDialogueStartRequest(this, _entryNode, isRepeat: true, IsRadioMessage);
     }
 
-    public void OnDialogueResponse(DialogueResponseType response, Dialogue? dialogue) =>
+    public void OnDialogueResponse(DialogueResponseType response, Dialogue? dialogue)
+    {
         _interactable?.OnDialogueResponse(response, dialogue);
+        if (response != DialogueResponseType.EndOfDialogue) return;
+        var onEnd = _onReplayEnd;
+        _onReplayEnd = null;
+        onEnd?.Invoke();
+    }
 
     public bool TryGetEntryPoint(out DialogueNodeProperties? entryPoint) => (entryPoint = _entryNode) is not null;
 

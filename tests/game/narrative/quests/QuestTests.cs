@@ -86,6 +86,19 @@ public sealed class QuestTests
     }
 
     [Fact]
+    public void A_lesson_that_is_heard_again_keeps_its_list_too()
+    {
+        using var town = Start();
+        var lesson = town.Begin("lesson");
+        town.Hear();
+        lesson.RepeatLastDialogue();
+        Raise(town, A);
+        Assert.False(lesson.IsCompleted);
+        town.Hear();
+        Assert.True(lesson.IsCompleted);
+    }
+
+    [Fact]
     public void When_the_newest_quest_ends_the_card_returns_to_one_that_is_still_open()
     {
         using var town = Start();

@@ -158,8 +158,10 @@ public sealed class VoyageRowTests
         for (var day = 3; day <= 8; day++)
         {
             town.SkipToDay(day);
+            var before = Spawned(ActorType.Agent);
             town.EnterRegion();
-            if (town.HearOut().Contains("Somebody's waving.")) wavedOn.Add(day);
+            var isAnnounced = town.HearOut().Length > 0;
+            if (Spawned(ActorType.Agent) > before && isAnnounced) wavedOn.Add(day);
             if (day == 5) town.SaveAndLoad();
         }
         Assert.Equal(days, wavedOn);

@@ -63,6 +63,20 @@ public class GreatWorksTests
     }
 
     [Fact]
+    public void A_star_kettle_is_celebrated_once_however_often_its_town_is_loaded()
+    {
+        using var town = Town.Start(drifters: 1);
+        var kettle = town.Place("fusion_reactor", at: (-11, 0), finished: true);
+        Town.Cable(kettle, town.Place("treadwheel", at: (11, 0), finished: true));
+        town.Run(1);
+        town.SaveAndLoad();
+        town.Run(1);
+        Assert.True(Scenes.FindFirst<EnergyPassiveGenerator>()!.IsGenerating);
+        Assert.Single(Scenes.FindFirst<NotificationLog>()!.Notifications,
+            notice => notice.Properties == Assets.Get<NotificationProperties>("notice_kettle_lit"));
+    }
+
+    [Fact]
     public void The_dome_needs_the_star_kettle_and_its_quest_and_then_clears_the_air()
     {
         using var town = Town.Start(drifters: 1, world: "story_world", stock: "star_core 1");

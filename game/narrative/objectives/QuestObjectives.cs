@@ -29,6 +29,8 @@ public sealed class QuestObjectives
     public IReadOnlyList<IQuestObjective> CurrentObjectivesGroup => _currentObjectivesGroup;
     public bool IsStarted => _currentObjectivesGroupIndex != -1;
 
+    bool IsBeingExplained => _owningQuest is { IsBeingExplained: true };
+
     public QuestObjectives Clone() => Copying.CopyAuthored(this);
 
     public void SetOwningQuest(Quest quest)
@@ -60,7 +62,7 @@ public sealed class QuestObjectives
             if (!_isRunning) return;
         }
 
-        if (IsCompleted())
+        if (IsCompleted() && !IsBeingExplained)
         {
             if (records.Count > 0) Log.Error("Could not restore all current objectives data!");
             SetCompleted();
@@ -68,7 +70,7 @@ public sealed class QuestObjectives
         }
         GameEventDispatcher.AddListener(GameEventType.QuestObjectiveUpdated, OnObjectiveUpdated);
         GameEventDispatcher.AddListener(GameEventType.DayEnded, OnDayEnded);
-        SetCurrentObjectivesGroupID(FindOpenGroup(0) ?? _objectiveGroups.Count);
+        SetCurrentObjectivesGroupID(FindOpenGroup(0) ?? Math.Max(_objectiveGroups.Count - 1, 0));
         FinalUpdate.RegisterEndOfFrameOneShot(CheckCompletion);
     }
 
@@ -91,7 +93,7 @@ public sealed class QuestObjectives
     {
         if (!_isRunning || _currentObjectivesGroup.Exists(IsOpen)) return;
         if (!IsCompleted()) FinalUpdate.RegisterEndOfFrameOneShot(ShowNextObjectivesGroup);
-        else if (_owningQuest is not { IsBeingExplained: true }) SetCompleted();
+        else if (!IsBeingExplained) SetCompleted();
     }
 
     public bool HasVisibleObjectives() => _currentObjectivesGroup.Exists(objective => !objective.IsHidden);

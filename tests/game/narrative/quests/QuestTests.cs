@@ -45,6 +45,10 @@ public sealed class QuestTests
                 gameEventType: UglyTownReached
                 description: Objective_OpenChart
                 optional: true
+        QuestProperties known_lesson:
+          type: Tutorial
+          dialogueTree: chatty
+          objectives: { groups: [[0]], list: [{ kind: BuildObjective, buildable: shelter }] }
         QuestProperties nothing_to_do: { dialogueTree: quiet }
         """;
 
@@ -81,6 +85,17 @@ public sealed class QuestTests
         Raise(town, C);
         Assert.Equal(["x Select the rocket and launch it", "x Open the chart (optional)"], town.Card);
         Assert.False(lesson.IsCompleted);
+        town.Hear();
+        Assert.True(lesson.IsCompleted);
+    }
+
+    [Fact]
+    public void A_lesson_that_was_done_before_it_came_is_over_when_its_talk_is()
+    {
+        using var town = Start();
+        town.Place("shelter", at: (11, 0), finished: true);
+        var lesson = town.Begin("known_lesson");
+        Assert.Equal(["x Build Net shelter"], town.Card);
         town.Hear();
         Assert.True(lesson.IsCompleted);
     }

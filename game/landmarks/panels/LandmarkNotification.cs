@@ -51,16 +51,18 @@ public sealed class LandmarkNotification : UiElement
         var way = (landmark.Transform.Position - Construction.TownheartPosition).Leveled().Length();
         // Rounded up: at 300 m a boat gets there, at 301 m none does.
         var distance = (int)MathF.Ceiling(way / DistanceStep) * DistanceStep;
-        if (distance != Distance) ShowReach(distance);
+        if (distance == Distance) return;
+        (Distance, IsInReach) = (distance, LandmarkBehaviour.IsInBoatRadius());
+        _group.Alpha = IsInReach ? 1 : OutOfReachAlpha;
+        ShowNews();
     }
 
     public void SetState(States state)
     {
         State = state;
-        var isDone = LandmarkBehaviour.ReturnIsCompleted();
         _working.SetActive(state == States.Working);
         ShowNews();
-        if (!isDone || _check.ActiveSelf) return;
+        if (!LandmarkBehaviour.ReturnIsCompleted() || _check.ActiveSelf) return;
         _check.SetActive(true);
         AudioManager.Play(LandmarkSettings.Instance.LandmarkCompletedSound);
         if (SceneObject.ActiveInHierarchy) PopUpCheck();
@@ -86,20 +88,16 @@ public sealed class LandmarkNotification : UiElement
         Selector.Select(landmark.SceneObject, ObjectType.Landmark, playSelectionSound: true);
     }
 
-    void ShowReach(int distance)
+    void ShowNews()
     {
-        (Distance, IsInReach) = (distance, LandmarkBehaviour.IsInBoatRadius());
-        var reach = LandmarkBehaviour.ReturnIsCompleted() ? _done
+        var isDone = LandmarkBehaviour.ReturnIsCompleted();
+        _notification.SetActive(State == States.Notification && IsInReach && !isDone);
+        var reach = isDone ? _done
             : LandmarkBehaviour.IsInSwimmingRadius() ? _withinSwim
             : IsInReach ? _withinBoat
             : _outOfReach;
-        _tooltip.Text = $"<b>{LandmarkBehaviour.Name}</b>\n{reach.Text.Replace("%DISTANCE%", $"{distance}")}";
-        _group.Alpha = IsInReach ? 1 : OutOfReachAlpha;
-        ShowNews();
+        _tooltip.Text = $"<b>{LandmarkBehaviour.Name}</b>\n{reach.Text.Replace("%DISTANCE%", $"{Distance}")}";
     }
-
-    void ShowNews() =>
-        _notification.SetActive(State == States.Notification && IsInReach && !LandmarkBehaviour.ReturnIsCompleted());
 
     bool IsWorkedOn() =>
         LandmarkBehaviour is ActionsBehaviour behaviour

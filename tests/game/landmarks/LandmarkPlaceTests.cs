@@ -67,6 +67,17 @@ public sealed class LandmarkPlaceTests
     }
 
     [Fact]
+    public void A_disc_says_so_as_soon_as_nothing_is_left_to_do()
+    {
+        using var town = Town.Start(drifters: 1);
+        Content.LoadText("ActionsBehaviour viewpoint: { actions: [reveal_map], landmarkPrefab: lighthouse }");
+        var view = town.Landmark("viewpoint", (60, 0));
+        town.Tick(view, view.Action<LandmarkActionRevealMap>());
+        town.RunUntil(view.Behaviour().ReturnIsCompleted, 200);
+        Assert.Contains("Nothing is left to do there.", Assert.Single(Discs).GetInChildren<TextTooltip>()!.Text);
+    }
+
+    [Fact]
     public void A_disc_stays_new_until_its_landmark_is_looked_at_and_never_becomes_new_again()
     {
         using var town = Town.Start(drifters: 1);

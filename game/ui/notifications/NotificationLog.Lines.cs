@@ -54,6 +54,7 @@ public sealed partial class NotificationLog
     protected override void OnDisabled()
     {
         LetGo();
+        _updateLines = true;
         _scrollRectLayoutElement.PreferredHeight = _lineHeight;
     }
 

@@ -188,6 +188,22 @@ public class NotificationTests
     }
 
     [Fact]
+    public void A_log_that_was_hidden_while_it_was_open_shows_the_newest_notice_again()
+    {
+        using var town = Town.Start(drifters: 1);
+        Raise("notice_first_boat");
+        town.Game.Step();
+        town.Game.Point(Log);
+        town.Run(0.5f);
+        Raise("notice_research_unlocked");
+        town.Run(0.5f);
+        Log.SceneObject.SetActive(false);
+        Log.SceneObject.SetActive(true);
+        town.Run(0.5f);
+        Assert.Equal(Assets.Get<NotificationProperties>("notice_research_unlocked").LocalizedDescription, Texts[0]);
+    }
+
+    [Fact]
     public void A_gamepad_opens_the_log_and_one_press_follows_or_removes_one_notice()
     {
         using var town = Town.Start(drifters: 0);

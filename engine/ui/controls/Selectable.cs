@@ -78,8 +78,7 @@ public class Selectable : UiElement,
 
     public void UpdateLook()
     {
-        if (_transition == LookTransition.Style && _targetGraphic is Image ringed)
-            ringed.HasRing = LooksSelected;
+        UpdateRing();
         var look = FindLook();
         if (look == Look) return;
         Look = look;
@@ -125,6 +124,7 @@ public class Selectable : UiElement,
     {
         Shown.Value.Add(this);
         IsSelected = ReferenceEquals(EventSystem.Current.OrNull()?.Selected, SceneObject);
+        UpdateRing();
         Look = FindLook();
         ShowLook(Look, instantly: true);
     }
@@ -203,6 +203,11 @@ public class Selectable : UiElement,
 
     /// <summary>Where keys and pads begin while nothing is selected.</summary>
     public static Selectable? FirstShown() => NavigationSearch.First(Shown.Value);
+
+    void UpdateRing()
+    {
+        if (_transition == LookTransition.Style && _targetGraphic is Image image) image.HasRing = LooksSelected;
+    }
 
     Selectable? Find(Selectable? link, NavigationMode axis, Vector2 direction)
     {

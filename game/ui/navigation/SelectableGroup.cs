@@ -85,7 +85,8 @@ public partial class SelectableGroup : UiElement, IFocusTarget, IMoveHandler
     public void Deactivate()
     {
         _isActivating = false;
-        if (_navigationMode == NavigationMode.SelfOnMove && _deselectOnFocusLost) Deselect();
+        if (_navigationMode == NavigationMode.Self || _navigationMode == NavigationMode.SelfOnMove && _deselectOnFocusLost)
+            Deselect();
         if (_navigationMode == NavigationMode.Self) OnFocusLost();
         else if (_navigationMode != NavigationMode.Parent) FocusManager.ReleaseFocus(this);
         else if (_parentGroup.Exists()) _parentGroup.Activate();

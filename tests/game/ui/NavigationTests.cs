@@ -63,6 +63,20 @@ public sealed class NavigationTests : WidgetTest
     }
 
     [Fact]
+    public void What_was_closed_with_a_gamepad_opens_without_a_ring_for_the_mouse()
+    {
+        var list = Author(List);
+        Game.Step();
+        list.SceneObject.SetActive(false);
+        Game.Step();
+        MoveMouse(new(900, 100));
+        MoveMouse(new(1000, 100));
+        list.SceneObject.SetActive(true);
+        Game.Step();
+        Assert.False(((Image)Find<Button>("A").TargetGraphic!).HasRing);
+    }
+
+    [Fact]
     public void An_open_section_is_part_of_the_line_in_both_directions()
     {
         Author(List);
@@ -172,6 +186,9 @@ public sealed class NavigationTests : WidgetTest
         Assert.Equal((true, "2"), (Find<Button>("2").IsSelected, Group("tabs").Selected!.Name));
         Tap(LeftShoulder);
         Assert.Equal((false, true), (Find<Button>("2").IsSelected, Find<Button>("1").IsSelected));
+        MoveMouse(new(900, 100));
+        MoveMouse(new(1000, 100));
+        Assert.False(Find<Button>("1").IsSelected);
     }
 
     [Fact]

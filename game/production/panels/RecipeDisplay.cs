@@ -57,13 +57,11 @@ public sealed class RecipeDisplay : UiElement
         _updateUI = false;
         if (Recipe is not { } recipe) return;
         _ingredientDisplayCache.Reset();
-        // What lies ready for its queued batches isn't lacking.
-        var queued = recipe.GetQueuedCount();
         foreach (var needed in recipe.Ingredients)
         {
-            var available = ResourceManager.CountAvailableItems(needed.ItemProperties) + queued * needed.Amount;
-            _ingredientDisplayCache.Get(active: true)
-                .Initialize(recipe, needed.ItemProperties, available < needed.Amount, $"{available}/{needed.Amount}");
+            var (kind, amount) = (needed.ItemProperties, needed.Amount);
+            var available = ResourceManager.CountAvailableItems(kind) + recipe.CountIngredientsInHand(kind);
+            _ingredientDisplayCache.Get(active: true).Initialize(recipe, kind, available < amount, $"{available}/{amount}");
         }
         _ingredientDisplayCache.Trim();
 

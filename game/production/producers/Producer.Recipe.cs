@@ -51,6 +51,16 @@ public sealed partial class Producer
             return count;
         }
 
+        /// <summary>Reserved for its batches or brought already, and not yet used up.</summary>
+        public int CountIngredientsInHand(ItemProperties kind)
+        {
+            var count = 0;
+            foreach (var batch in producer.QueuedRecipes)
+                if (batch.Recipe == this && batch.RecipeStage != QueuedRecipe.Stage.WaitingToExportItems)
+                    count += batch.RecipeItems.Count(item => item.Properties == kind);
+            return count;
+        }
+
         /// <summary>Whether it is continuous now.</summary>
         public bool ToggleContinuous()
         {

@@ -43,7 +43,7 @@ public class ProductionPanelTests
     }
 
     [Fact]
-    public void A_farm_tells_how_long_it_takes_in_the_weather_of_the_moment()
+    public void A_farm_tells_what_it_lacks_and_how_long_it_takes_in_the_weather_of_the_moment()
     {
         using var town = Town.Start(drifters: 0);
         var rack = town.Producer("curing_rack");
@@ -55,6 +55,7 @@ public class ProductionPanelTests
         town.Run(0.2f);
         var texts = panel.GetAllInChildren<Label>().ConvertAll(label => label.Text);
         Assert.Contains("∞ days", texts);
+        Assert.Contains("0/2", texts);
         Assert.Contains("0%", texts);
     }
 

@@ -44,13 +44,24 @@ public sealed partial class Buildable
         alerts.AddRangeWhere(_malfunctions, alert => alert.Alert >= minimumAlertType);
         foreach (var extension in _buildableExtendables)
             if (extension is BuildableExtendableBase reporter) reporter.PopulateMalfunctions(alerts, minimumAlertType);
+        foreach (var alert in alerts.ToArray())
+            if (alert.Consequence is { } consequence) alerts.Remove(consequence);
+    }
+
+    /// <summary>What its signs stand for: all that is wrong, or else a status that the player should see.</summary>
+    public void PopulateSigns(List<PlaceableAlertProperties> alerts, PlaceableAlertProperties.AlertType minimumAlertType)
+    {
+        PopulateMalfunctions(alerts, minimumAlertType);
+        if (alerts.Count == 0 && Status is { Alert: PlaceableAlertProperties.AlertType.Major }) alerts.Add(Status);
     }
 
     public void UpdateWorldIcons()
     {
-        using var major = ListPool<PlaceableAlertProperties>.Get();
-        PopulateMalfunctions(major, PlaceableAlertProperties.AlertType.Major);
-        PlaceableAlertProperties.Show(WorldIconHandler, major, Status);
+        using var signs = ListPool<PlaceableAlertProperties>.Get();
+        PopulateSigns(signs, PlaceableAlertProperties.AlertType.Major);
+        Community.SharedAlerts.Update(this, signs);
+        signs.RemoveAll(Community.SharedAlerts.IsGathered);
+        PlaceableAlertProperties.Show(WorldIconHandler, signs);
     }
 
     void FlagMalfunctionsUpdated() => _malfunctionsUpdated = true;

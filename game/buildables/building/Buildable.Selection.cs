@@ -14,8 +14,7 @@ public sealed partial class Buildable
     public string GetTooltip(TooltipBuilder tooltipBuilder)
     {
         using var alerts = ListPool<PlaceableAlertProperties>.Get();
-        PopulateMalfunctions(alerts, PlaceableAlertProperties.AlertType.Major);
-        if (alerts.Count == 0 && Status is { Alert: PlaceableAlertProperties.AlertType.Major }) alerts.Add(Status);
+        PopulateSigns(alerts, PlaceableAlertProperties.AlertType.Major);
         return Name + string.Concat(alerts.Distinct().Select(alert => "\n" + alert.Summary.Text));
     }
 

@@ -10,17 +10,17 @@ public sealed class PlaceableAlertProperties : Asset
     [Authored] public TermRef Summary;
     [Authored("icon")] public IconProperties UIIconProperties = null!;
     [Authored("worldIcon")] IconProperties? _worldIconProperties;
+    /// <summary>What it leads to, and what therefore isn't reported beside it.</summary>
+    [Authored] public PlaceableAlertProperties? Consequence;
 
     public IconProperties WorldIconProperties => _worldIconProperties ?? UIIconProperties;
 
-    /// <summary>One icon at most: several faults share a common one, and any fault hides the status.</summary>
-    public static void Show(
-        WorldIconHandler? icons, IReadOnlyList<PlaceableAlertProperties> majorMalfunctions, PlaceableAlertProperties? status)
+    /// <summary>One icon at most: several alerts share a common one.</summary>
+    public static void Show(WorldIconHandler? icons, IReadOnlyList<PlaceableAlertProperties> alerts)
     {
         if (!icons.Exists()) return;
         icons.ClearAllIcons();
-        if (majorMalfunctions.Count > 1) icons.AddIcon(BuildableSettings.Current.MultipleMalfunctionsIconProperties);
-        else if (majorMalfunctions is [var only]) icons.AddIcon(only.WorldIconProperties);
-        else if (status is { Alert: AlertType.Major }) icons.AddIcon(status.WorldIconProperties);
+        if (alerts.Count > 1) icons.AddIcon(BuildableSettings.Current.MultipleMalfunctionsIconProperties);
+        else if (alerts is [var only]) icons.AddIcon(only.WorldIconProperties);
     }
 }

@@ -8,6 +8,7 @@ public sealed class BuildableOverviewListItem : UiElement
     [Authored] SceneObject _currentMark = null!;
     [Authored] ChildBehaviourCache<PlaceableAlertIcon> _malfunctionsIconCache = new();
 
+    Buildable? _buildable;
     Action? _select;
 
     public bool IsCurrent => _currentMark.ActiveSelf;
@@ -18,10 +19,17 @@ public sealed class BuildableOverviewListItem : UiElement
     {
         (_icon.Sprite, _label.Text, _select) = (buildable.Properties.Icon, buildable.Name, () => callback(buildable));
         _currentMark.SetActive(current);
+        _buildable.OrNull()?.MalfunctionUpdatedEvent.Remove(ShowSigns);
+        (_buildable = buildable).MalfunctionUpdatedEvent.Add(ShowSigns);
+        ShowSigns();
+    }
+
+    void ShowSigns()
+    {
         using var alerts = ListPool<PlaceableAlertProperties>.Get();
-        buildable.PopulateMalfunctions(alerts, PlaceableAlertProperties.AlertType.Minor);
+        _buildable!.PopulateSigns(alerts, PlaceableAlertProperties.AlertType.Minor);
         _malfunctionsIconCache.Reset();
-        foreach (var alert in alerts) _malfunctionsIconCache.Get(active: true).Initialize(alert, buildable.Name);
+        foreach (var alert in alerts) _malfunctionsIconCache.Get(active: true).Initialize(alert, _buildable!.Name);
         _malfunctionsIconCache.Trim();
     }
 }

@@ -64,6 +64,7 @@ public enum GameEventType
     TownWeightUpdated = 110,
     /// <summary>Its salvage or its upgrade was called off, and it works again.</summary>
     BuildableKept = 111,
+    SharedAlertsUpdated = 112,
 
     // Constructions, decorations, selection, modules
     ConstructionAddedToCommunity = 150,

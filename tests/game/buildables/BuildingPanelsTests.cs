@@ -190,6 +190,11 @@ public sealed class BuildingPanelsTests
 
         town.Game.Click(Shown<AnimatedToggle>("Others"));
         town.Run(0.2f);
+        var row = Scenes.FindAll<BuildableOverviewListItem>().Single(row => !row.IsCurrent);
+        Assert.Empty(row.GetAllInChildren<PlaceableAlertIcon>());
+        store.Deactivate();
+        town.Run(0.2f);
+        Assert.Single(row.GetAllInChildren<PlaceableAlertIcon>());
         town.Game.Click(store.Name);
         town.Run(0.4f);
         Assert.Same(store, Scenes.FindFirst<BuildablePanel>()!.Buildable);

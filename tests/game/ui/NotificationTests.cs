@@ -246,6 +246,36 @@ public class NotificationTests
     }
 
     [Fact]
+    public void One_bubble_stands_for_the_signs_of_many_buildings_until_all_have_fuel_again()
+    {
+        using var town = Town.Start(drifters: 0);
+        var (bubble, noFuel) = (Bubble<SharedAlertWarningBubble>("NoFuel"), Assets.Get<PlaceableAlertProperties>("no_fuel"));
+        Buildable[] boilers = [.. new[] { -18, -10, 10, 18 }.Select(x => town.Place("salt_boiler", at: (x, 0), finished: true))];
+
+        SetFuelless(3);
+        Assert.Equal((3, 0), (Signs(), bubble.Count));
+        SetFuelless(4);
+        Assert.Equal((0, 4), (Signs(), bubble.Count));
+        Assert.Equal("Driftwood", bubble.ReplaceVariables("%FUEL%"));
+        boilers[3].Remove();
+        SetFuelless(1);
+        Assert.Equal((0, 1), (Signs(), bubble.Count));
+        SetFuelless(0);
+        SetFuelless(1);
+        Assert.Equal((1, 0), (Signs(), bubble.Count));
+
+        int Signs() => Scenes.FindAll<WorldIcon>().Count(sign => sign.Properties == noFuel.WorldIconProperties);
+
+        void SetFuelless(int count)
+        {
+            for (var i = 0; i < boilers.Length; i++)
+                if (i < count) boilers[i].AddMalfunction(noFuel);
+                else if (boilers[i].Exists()) boilers[i].RemoveMalfunction(noFuel);
+            town.Run(0.1f);
+        }
+    }
+
+    [Fact]
     public void The_thirst_bubble_pulses_for_any_drifter_and_comes_back_in_its_own_size()
     {
         using var town = Town.Start(drifters: 2);

@@ -11,7 +11,7 @@ public sealed partial class Buildable
     /// <summary>The project or its drifters have changed.</summary>
     public Signal<Buildable> OnAssignedProjectUpdatedEvent { get; } = new();
 
-    public int AssignmentLimit { get => _crewLimit.Get(AssignedProject); set => _crewLimit.Set(AssignedProject, value); }
+    public int AssignmentLimit { get => _crewLimit.Value; set => _crewLimit.Set(value, AssignedProject); }
 
     public void AssignProject(ProjectProperties projectProperties, List<Item>? items = null)
     {
@@ -19,7 +19,7 @@ public sealed partial class Buildable
             Log.Error($"Trying to set Buildable.AssignedProject, but it still has a reference to '{old.Properties}'", this);
         var project = new Project(projectProperties, SceneObject, items);
         ListenTo(project);
-        _crewLimit.HandTo(project);
+        project.AssignmentLimit = AssignmentLimit;
         Community.QueueProject(project);
         OnAssignedProjectUpdatedEvent.Raise(this);
     }

@@ -1,23 +1,13 @@
 namespace WrackleGame;
 
-/// <summary>How many may work on a site at once: on its running project, or else on the next that allows a choice.</summary>
+/// <summary>How many may work on a site at once, through all of its projects that allow a choice.</summary>
 public sealed class CrewLimit
 {
-    int _next = 1;
+    public int Value { get; private set; } = 1;
 
-    public int Get(Project? running) => AllowsChoice(running) ? running!.AssignmentLimit : _next;
-
-    public void Set(Project? running, int limit)
+    public void Set(int limit, Project? running)
     {
-        if (AllowsChoice(running)) running!.AssignmentLimit = Math.Max(1, limit);
-        else _next = Math.Max(1, limit);
+        Value = Math.Max(1, limit);
+        running?.AssignmentLimit = Value;
     }
-
-    /// <summary>A choice holds for one project.</summary>
-    public void HandTo(Project project)
-    {
-        if (AllowsChoice(project)) (project.AssignmentLimit, _next) = (_next, 1);
-    }
-
-    static bool AllowsChoice(Project? project) => project is { Properties.AllowAgentLimitOverride: true };
 }

@@ -19,7 +19,7 @@ public sealed partial class ConstructionHandler
     public float Progress { get; private set; }
     public Project? AssignedProject { get; private set; }
 
-    public int AssignmentLimit { get => _crewLimit.Get(AssignedProject); set => _crewLimit.Set(AssignedProject, value); }
+    public int AssignmentLimit { get => _crewLimit.Value; set => _crewLimit.Set(value, AssignedProject); }
 
     PlaceableProperties Properties => _owner.Properties;
     Inventory Inventory => _owner.Inventory;
@@ -166,7 +166,7 @@ public sealed partial class ConstructionHandler
         }
         var project = new Project(properties, _owner.SceneObject, items);
         ListenTo(project);
-        _crewLimit.HandTo(project);
+        project.AssignmentLimit = AssignmentLimit;
         town.QueueProject(project);
     }
 

@@ -26,8 +26,9 @@ public class BuildingTests
     {
         using var town = Town.Start(drifters: 3, stock: "planks 10, rope 4, bottles 4");
         var store = town.Place("general_store", at: (8, 0));
-        town.RunUntil(() => store.BuildPhase == BuildPhase.Build, 300);
+        // Chosen while the materials are brought, it holds for the building too.
         store.AssignmentLimit = 3;
+        town.RunUntil(() => store.BuildPhase == BuildPhase.Build, 300);
         town.RunUntil(() => town.Drifters.TrueForAll(drifter => store.BuildSlots.IsAttached(drifter.Transform)));
         Assert.Equal(3, town.Drifters.Select(drifter => drifter.Transform.LocalPosition.X).Distinct().Count());
 

@@ -202,8 +202,11 @@ public sealed class BirdHouse : BuildableExtendableBase, IPersistentReference
         {
             if (!WorldManager.IsInBoatRadius(piece.Position) || piece.Inventory.Composition is not { } contents) continue;
             foreach (var item in contents.ReturnAllItems())
+            {
+                if (GameManager.ResourceManager!.IsLeftInTheSea(item.Properties)) continue;
                 foreach (var group in _itemGroups)
                     if (group.TryAddItem(item)) break;
+            }
         }
     }
 

@@ -29,6 +29,11 @@ public class ItemProperties : PersistentProperties, ISurvivalGuideIdentifiable
     [Authored] public float Calories;
     [Authored] public int ConsumptionPollution;
     [Authored] public float SalvagePollution;
+    /// <summary>
+    /// For what floats everywhere and would crowd everything else out of the stores: the limit that it has from the start, and at
+    /// which buoys and gulls leave it in the sea. -1 for all other kinds.
+    /// </summary>
+    [Authored] public int SeaLimit = -1;
     /// <summary>Stands for a family of kinds, of which the provider picks one when an item is salvaged.</summary>
     [Authored] public bool IsSuperItem;
     [Authored] SubItemPropertiesProviderBase? _subItemProvider;

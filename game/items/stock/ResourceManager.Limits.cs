@@ -28,9 +28,8 @@ public sealed partial class ResourceManager : IInventorySpaceLimiter
         foreach (var type in StockEvents) GameEventDispatcher.RemoveListener(type, OnItemEvent);
     }
 
-    /// <summary>With the default limit, unless the kind has one.</summary>
-    public void AddResourceLimit(ItemProperties resource) =>
-        _resourceLimits.TryAdd(resource, ItemSettings.Current.DefaultProductionLimit);
+    /// <summary>With its default limit, unless the kind has one.</summary>
+    public void AddResourceLimit(ItemProperties resource) => _resourceLimits.TryAdd(resource, DefaultLimitOf(resource));
 
     public void AddProductionLimits(IItemProducer producer)
     {
@@ -45,7 +44,7 @@ public sealed partial class ResourceManager : IInventorySpaceLimiter
         UpdateResourceCapacity(resource);
     }
 
-    public int ReturnResourceLimit(ItemProperties resource) => _resourceLimits.GetValueOrDefault(resource, NoLimit);
+    public int ReturnResourceLimit(ItemProperties resource) => _resourceLimits.GetValueOrDefault(resource, resource.SeaLimit);
 
     public IReadOnlyDictionary<ItemProperties, int> ReturnResourceLimits()
     {
@@ -55,9 +54,14 @@ public sealed partial class ResourceManager : IInventorySpaceLimiter
 
     public bool HasResourceLimit() => _resourceLimits.Count > 0;
 
-    /// <summary>Lists the kinds that an unlocked recipe makes, and drops those that only locked recipes make.</summary>
+    /// <summary>
+    /// Lists the kinds that an unlocked recipe makes and those that are found everywhere, and drops those that only locked recipes
+    /// make.
+    /// </summary>
     public void UpdateUnlockedResourceLimits()
     {
+        foreach (var kind in Community.PlayerCommunity?.FoundItems ?? [])
+            if (kind.SeaLimit >= 0) AddResourceLimit(kind);
         var products = (Community.PlayerCommunity?.Producers ?? []).OfType<Producer>()
             .SelectMany(producer => producer.Recipes)
             .SelectMany(recipe => recipe.ProducedItems, (recipe, made) => (Kind: made.ItemProperties, recipe))
@@ -72,7 +76,7 @@ public sealed partial class ResourceManager : IInventorySpaceLimiter
     public void RestoreResourceLimits(Dictionary<ItemProperties, int> limits)
     {
         foreach (var (kind, limit) in limits)
-            if (limit != ItemSettings.Current.DefaultProductionLimit) _resourceLimits[kind] = limit;
+            if (limit != DefaultLimitOf(kind)) _resourceLimits[kind] = limit;
     }
 
     public void UpdateResourceCapacity(ItemProperties? kind)
@@ -100,6 +104,10 @@ public sealed partial class ResourceManager : IInventorySpaceLimiter
         return room < amount;
     }
 
+    /// <summary>There is more of it everywhere, so nobody fetches what would pass its limit.</summary>
+    public bool IsLeftInTheSea(ItemProperties kind) =>
+        kind.SeaLimit >= 0 && ReturnResourceLimit(kind) is >= 0 and var limit && Stock.ReturnStoredItemCount(kind) >= limit;
+
     public bool FitsItem(Item item) => !IsResourceCapacityReached(item.Properties) && Stock.FitsItem(item);
 
     public bool FitsItem(ItemProperties itemProperties) =>
@@ -107,6 +115,9 @@ public sealed partial class ResourceManager : IInventorySpaceLimiter
 
     public int GetCapacity(ItemProperties itemProperties) =>
         Math.Min(Stock.GetCapacity(itemProperties), _resourceCapacties.GetValueOrDefault(itemProperties, int.MaxValue));
+
+    static int DefaultLimitOf(ItemProperties kind) =>
+        kind.SeaLimit >= 0 ? kind.SeaLimit : ItemSettings.Current.DefaultProductionLimit;
 
     void OnItemEvent(GameEvent? gameEvent)
     {

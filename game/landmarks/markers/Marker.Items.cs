@@ -15,6 +15,9 @@ public partial class Marker
     /// <summary>Those of them that the player wants and a drifter can get to.</summary>
     public List<Item> SalvageableItemsInRadius { get; } = [];
     public List<ItemProperties> ItemTypesInRange { get; } = [];
+
+    /// <summary>Those of them that the town has its limit of, so that nobody sets out for more.</summary>
+    public List<ItemProperties> ItemTypesAtLimit { get; } = [];
     public Dictionary<ItemProperties, bool> ItemFilter { get; } = [];
 
     public Signal UpdatedAllowedItemPropertiesEvent { get; } = new();
@@ -108,13 +111,17 @@ public partial class Marker
         AllowedItemsInRadius.Clear();
         SalvageableItemsInRadius.Clear();
         ItemTypesInRange.Clear();
+        ItemTypesAtLimit.Clear();
         WrackleInRadius.RemoveAll(static piece => !piece.Exists() || piece.Pooled);
         for (var i = WrackleInRadius.Count - 1; i >= 0; i--)
             WrackleInRadius[i].Inventory.ReturnItemsWithTags(MarkerCursorProperties.AllowedItemTags, AllowedItemsInRadius, true);
         foreach (var item in AllowedItemsInRadius)
         {
-            ItemTypesInRange.AddUnique(item.Properties);
-            if (ReturnIsItemFilterToggled(item.Properties) && !_barred.Contains(item.Owner!)) SalvageableItemsInRadius.Add(item);
+            var kind = item.Properties;
+            if (ItemTypesInRange.AddUnique(kind) && GameManager.ResourceManager!.IsLeftInTheSea(kind)) ItemTypesAtLimit.Add(kind);
+            // Whoever is on the way to a piece still fetches it.
+            var isWanted = ReturnIsItemFilterToggled(kind) && (item.IsReserved || !ItemTypesAtLimit.Contains(kind));
+            if (isWanted && !_barred.Contains(item.Owner!)) SalvageableItemsInRadius.Add(item);
         }
         UpdatedItemsInRadius.Raise();
     }

@@ -107,8 +107,8 @@ public sealed partial class Producer : BuildableExtendableBase, IItemProducer, I
         Inventory.GetOrAddSubInventory(SubInventoryType.Import);
         Inventory.GetOrAddSubInventory(SubInventoryType.Export, _properties.GetExportCapacity());
         Inventory.InventoryUpdatedEvent.Add(OnInventoryUpdated);
-        // A harvest that would pass the limit stays on the field; what a workshop has made is always stored.
-        var limiter = IsFarm ? GameManager.ResourceManager : null;
+        // What a workshop has made is always stored.
+        var limiter = IsFarm ? new HarvestLimiter(this) : null;
         ExportResourceProvider = ResourceProvider.Get(buildable, SubInventoryType.Export, limiter, Duties);
         if (HasEnergyCost) (Energy = Add<ProducerEnergy>()).Initialize(this);
         foreach (var kind in _producedItems) Community.PlayerCommunity?.AddFoundItem(kind);

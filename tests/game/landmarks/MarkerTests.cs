@@ -82,6 +82,26 @@ public sealed class MarkerTests
     }
 
     [Fact]
+    public void Kelp_past_its_limit_stays_in_the_sea_without_an_alarm_until_the_limit_is_raised()
+    {
+        using var town = Town.Start(stock: "kelp 16");
+        town.Patch("kelp_bed", (40, 0));
+        var (kelp, mussels) = (town.Afloat("kelp"), town.Afloat("mussels"));
+        town.Mark((40, 0));
+        town.RunUntil(() => town.Stock("mussels") == mussels, maxSeconds: 400);
+        town.SaveAndLoad();
+        town.Run(30);
+        var job = town.Community.Markers.Single().Project!;
+        Assert.Equal((kelp, ProjectBlocker.SharableEmptyItemList), (town.Afloat("kelp"), job.Blockers));
+
+        var limits = GameManager.ResourceManager!;
+        Assert.Equal(16, limits.ReturnResourceLimits()[Town.Kind("kelp")]);
+        limits.UpdateResourceLimit(Town.Kind("kelp"), 18);
+        town.SaveAndLoad();
+        town.RunUntil(() => town.Stock("kelp") >= 18);
+    }
+
+    [Fact]
     public void A_swimmer_whose_buoy_is_taken_in_brings_home_what_is_in_its_arms()
     {
         using var town = Town.Start(drifters: 1);

@@ -22,6 +22,19 @@ public class FarmProducerTests
     }
 
     [Fact]
+    public void Kelp_past_its_limit_waits_on_the_line_until_mussels_are_to_grow_there()
+    {
+        using var town = Town.Start(drifters: 1, stock: "kelp 16");
+        var line = Quick(town, "kelp_line");
+        town.RunUntil(() => line.QueuedRecipes.TrueForAll(slot => slot.RecipeStage == Stage.WaitingToExportItems));
+        town.Run(30);
+        Assert.Equal(16, town.Stock("kelp", town.Heart));
+
+        line.Select("grow_mussels");
+        town.RunUntil(() => town.Stock("kelp", town.Heart) == 24 && town.Stock("mussels", town.Heart) > 0, 250);
+    }
+
+    [Fact]
     public void A_kiln_smokes_only_while_it_is_switched_on_also_after_loading()
     {
         using var town = Town.Start(drifters: 1, stock: "driftwood 6");

@@ -12,6 +12,8 @@ public sealed class MarkerPanel : Panel
 
     /// <summary>Shown instead of the slots when somebody is on the way to every item.</summary>
     [Authored] SceneObject _allTaken = null!;
+    [Authored] Label _atLimit = null!;
+    [Authored] TermRef _atLimitText;
     [Authored] Button _closeButton = null!, _removeButton = null!, _previousButton = null!, _nextButton = null!;
 
     readonly InventoryAuditor _auditor = new();
@@ -98,5 +100,10 @@ public sealed class MarkerPanel : Panel
         }
         _itemSlots.Trim();
         _allTaken.SetActive(_itemSlots.Count == 0);
+
+        var atLimit = marker.ItemTypesAtLimit.Find(marker.ReturnIsItemFilterToggled);
+        _atLimit.SceneObject.SetActive(atLimit is not null);
+        if (atLimit is not null)
+            _atLimit.Text = _atLimitText.Text.Replace("%ITEM%", atLimit.LocalizedName, StringComparison.Ordinal);
     }
 }

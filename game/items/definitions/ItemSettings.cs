@@ -25,6 +25,9 @@ public sealed class ItemSettings : Asset
     [Authored] public TermRef QualityText;
     [Authored] public TermRef WeightText;
     [Authored] public TermRef PollutionText;
+    [Authored] public TermRef MadeInText;
+    [Authored] public TermRef FoundInText;
+    [Authored] public TermRef SpokenForText;
     [Authored] TagsTooltip[] _caloriesTooltips = [];
     /// <summary>-1 is no limit.</summary>
     [Authored] public int DefaultProductionLimit = -1;

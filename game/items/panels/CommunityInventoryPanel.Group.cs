@@ -9,9 +9,14 @@ public sealed partial class CommunityInventoryPanel
         {
             public ItemProperties Properties => properties;
             public int Count { get; private set; }
+            public int ReservedCount { get; private set; }
             public bool Show { get; private set; }
 
-            public void SetCount(int count) => (Count, Show) = (count, count >= 1 || !properties.IsQuestItem);
+            public void SetCount(InventoryAuditor.CountedItem counted)
+            {
+                (Count, ReservedCount) = (counted.ReturnCount(InventoryAuditor.CountType.All), counted.ReservedCount);
+                Show = Count >= 1 || !properties.IsQuestItem;
+            }
         }
 
         [Authored("tags")] public Item.Tags Tag;
@@ -31,8 +36,7 @@ public sealed partial class CommunityInventoryPanel
         public void Update(List<InventoryAuditor.CountedItem> countedItems)
         {
             foreach (var counted in countedItems)
-                if (counted.ItemProperties.HasAnyTag(Tag))
-                    MemberFor(counted.ItemProperties).SetCount(counted.ReturnCount(InventoryAuditor.CountType.All));
+                if (counted.ItemProperties.HasAnyTag(Tag)) MemberFor(counted.ItemProperties).SetCount(counted);
             UpdateSlots();
         }
 
@@ -54,8 +58,12 @@ public sealed partial class CommunityInventoryPanel
         {
             ActiveSlotCount = 0;
             foreach (var member in _members)
-                if (member.Show && _toggled)
-                    GetSlot(ActiveSlotCount++).Initialize(member.Properties, member.Count, showCounter: true);
+            {
+                if (!member.Show || !_toggled) continue;
+                var slot = GetSlot(ActiveSlotCount++);
+                slot.Initialize(member.Properties, member.Count, showCounter: true);
+                slot.Get<ItemTooltip>()?.ReservedCount = member.ReservedCount;
+            }
             for (var i = ActiveSlotCount; i < _slots.Count; i++) _slots[i].SceneObject.SetActive(false);
         }
 

@@ -55,8 +55,8 @@ public sealed partial class ResourceManager : IInventorySpaceLimiter
     public bool HasResourceLimit() => _resourceLimits.Count > 0;
 
     /// <summary>
-    /// Lists the kinds that an unlocked recipe makes and those that are found everywhere, and drops those that only locked recipes
-    /// make.
+    /// Lists the kinds that an unlocked recipe makes and those that float everywhere, and drops those that only locked
+    /// recipes make.
     /// </summary>
     public void UpdateUnlockedResourceLimits()
     {

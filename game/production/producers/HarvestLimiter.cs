@@ -1,8 +1,8 @@
 namespace WrackleGame;
 
 /// <summary>
-/// A harvest that would pass the town's limit stays on the farm. But what is left of another recipe than the chosen one goes to the
-/// stores, or it would keep the new one from growing.
+/// A harvest that would pass the town's limit stays on the farm. But what is left of another recipe than the chosen one
+/// goes to the stores, or it would keep the new one from growing.
 /// </summary>
 public sealed class HarvestLimiter(Producer farm) : IInventorySpaceLimiter
 {

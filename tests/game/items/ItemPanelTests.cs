@@ -120,15 +120,24 @@ public class ItemPanelTests
     }
 
     [Theory]
-    [InlineData("murky_water", "Murky water|Drink|Quality: poor|Pollution: 1|Quenches thirst: 50")]
-    [InlineData("planks", "Planks|Building material")]
+    [InlineData("murky_water",
+        "Murky water|Drink|Quality: poor|Pollution: 1|Quenches thirst: 50|Found in: Field of scrap, Oil slick")]
+    [InlineData("rope", "Rope|Building material|Made by: Workshop, Sail loft|Found in: Tangle of nets, Shipwreck")]
     public void A_slots_tooltip_describes_its_kind(string kind, string lines)
     {
         using var town = Town.Start(drifters: 0, stock: $"{kind} 1");
         town.Run(0.1f);
         town.Game.Point(Slot(Scenes.FindFirst<CommunityInventoryPanel>()!, kind));
         town.Run(0.7f);
-        Assert.Equal(lines.Split('|'), TooltipPanel.Instance!.GetInChildren<Label>()!.PlainText.Split('\n'));
+        Assert.Equal(lines.Split('|'), Lines());
+
+        // It is still there to be seen, though no longer for sale.
+        Assert.True(town.Community.Inventory.TryReserveItem(Town.Kind(kind), out var item));
+        town.Run(2);
+        Assert.Equal("Already spoken for: 1", Lines()[^1]);
+        item.CancelReservation();
+
+        static string[] Lines() => TooltipPanel.Instance!.GetInChildren<Label>()!.PlainText.Split('\n');
     }
 
     [Fact]

@@ -1,12 +1,15 @@
 namespace WrackleGame;
 
-/// <summary>A kind's name and category and, for food and drink, how good and how filling it is.</summary>
+/// <summary>A kind's name and category, where it comes from and, for food and drink, how good and how filling it is.</summary>
 public sealed class ItemTooltip : Tooltip
 {
     [Authored] TermRef _fallbackTooltip;
     [Authored("item")] ItemProperties? _properties;
 
     public ItemProperties? ItemProperties => _properties;
+
+    /// <summary>How many of those that the slot counts are promised already, so that no other cost is paid with them.</summary>
+    public int ReservedCount { get; set; }
 
     public void Initialize(ItemProperties? properties) => (_properties, LocalizedText) = (properties, _fallbackTooltip);
 
@@ -25,6 +28,10 @@ public sealed class ItemTooltip : Tooltip
         if (ItemSettings.Current.TryGetCaloriesTooltip(out var calories, kind))
             text += "\n" + calories.Text.Replace("%CALORIES%", $"{MathF.Round(kind.Calories)}",
                 StringComparison.OrdinalIgnoreCase);
+        text += ItemSources.Of(kind).Describe();
+        if (ReservedCount > 0)
+            text += "\n" + ItemSettings.Current.SpokenForText.Text
+                .Replace("%AMOUNT%", $"{ReservedCount}", StringComparison.Ordinal);
         return text;
     }
 }

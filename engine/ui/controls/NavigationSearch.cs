@@ -8,6 +8,9 @@ static class NavigationSearch
     /// <summary>Controls may touch or lap over each other a little and still be neighbours.</summary>
     const float Overlap = 6;
 
+    /// <summary>Left and right stay in their row for as long as it goes on: farther than anything on a screen.</summary>
+    const float OtherRow = 1e5f;
+
     public static Selectable? Next(Selectable from, Vector2 direction, bool wraps, IReadOnlyList<Selectable> all)
     {
         var start = AreaOf(from);
@@ -25,6 +28,7 @@ static class NavigationSearch
             if (ahead > -Overlap)
             {
                 var distance = ahead + aside * 3 + Vector2.Distance(area.Center, start.Center) * 0.05f;
+                if (direction.X != 0 && aside > 0) distance += OtherRow;
                 if (distance >= nearest) continue;
                 (best, nearest) = (other, distance);
             }

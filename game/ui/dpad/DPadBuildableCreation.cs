@@ -4,6 +4,7 @@ namespace WrackleGame;
 public sealed class DPadBuildableCreation : DPadMenuBase
 {
     [Authored] PanelID _panelId = PanelID.BuildableCreation;
+    [Authored] CtlmapAction _nextCategory = new(CtlmapConsts.Action.Right_Shoulder, new("Hint_NextCategory"));
 
     IBuildableToggle? _card;
 
@@ -28,6 +29,7 @@ public sealed class DPadBuildableCreation : DPadMenuBase
     {
         _card = null;
         base.Enable(triggerAction);
+        UIManager.AddCtlmapActionInfoToContext(this, _nextCategory);
         GameManager.UIManager?.DisplayPanel(_panelId);
     }
 

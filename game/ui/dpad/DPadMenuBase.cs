@@ -6,7 +6,7 @@ public abstract class DPadMenuBase : SceneBehaviour
     [Authored] DPadMenuId _id;
     [Authored] bool _pauseGame;
     [Authored] bool _handlesInput = true;
-    [Authored] CtlmapAction _interact = new(CtlmapConsts.Action.Interact, new("UI_Interact"));
+    [Authored] CtlmapAction _interact = new(CtlmapConsts.Action.Interact, new("Hint_Choose"));
     [Authored] CtlmapAction _cancel = new(CtlmapConsts.Action.Cancel, new("UI_Cancel"));
     /// <summary>Who holds the direction for longer than this chooses by letting it go.</summary>
     [Authored] float _triggerUpThreshold = 2;

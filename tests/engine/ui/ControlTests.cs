@@ -181,6 +181,16 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
+    public void Right_goes_on_in_its_row_though_another_row_is_nearer()
+    {
+        AddButton("first", new(10, 100, 30, 30)).Select();
+        AddButton("second", new(140, 100, 100, 30));
+        AddButton("below", new(45, 65, 30, 30));
+        _ui.Tap(Key.Right);
+        Assert.Equal("second", _ui.Events.Selected!.Name);
+    }
+
+    [Fact]
     public void Keys_stay_in_the_window_that_was_opened_last()
     {
         AddButton("outside", new(10, 10, 100, 40));

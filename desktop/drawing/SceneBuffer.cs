@@ -20,7 +20,7 @@ struct SceneData
     public Vector4 Camera, SunDirection, Sun, AmbientAbove, AmbientBelow, SkyTop, Horizon, WaterDeep, WaterShallow;
     public Vector4 WaveLength, WaveAmplitude, WaveSpeed, WavePhase, WaveSteepness;
     public Four WaveDirections;
-    public Vector4 Grading, Weather, Ground, Mist, Viewport;
+    public Vector4 Grading, Weather, Ground, Mist, Town, Viewport;
     public PerLamp LampPlaces, LampColors;
 }
 
@@ -105,6 +105,7 @@ sealed class SceneBuffer : IDisposable
         // The exponential modes are all but closed after twice their characteristic length.
         var (slope, offset) = mode.X == 0 ? (-terms.Z, 1 - terms.W) : (terms.Y / 3, 0);
         data.Mist = new(middle.X, middle.Z, slope, offset + slope * general.X);
+        data.Town = mode.Y < 2 ? default : fog.GetVector("_Town");
         data.Ground.W = Math.Min(fog.GetFloat("_DistanceFogParams"), general.W);
     }
 

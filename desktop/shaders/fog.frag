@@ -1,13 +1,14 @@
 // Fog over the painted world, from its depth: by distance, below a height, and in a band. LumagillGlobalFog packs the values.
 #include scene
 #include noise
+#include clearing
 
 in vec2 uv;
 out vec4 color;
 
 uniform sampler2D seen;
 uniform sampler2D seenDepth;
-uniform vec4 _PlayerPosition;
+uniform vec4 _PlayerPosition, _Town;
 uniform vec4 _GeneralFogParams, _SceneFogParams, _SceneFogParams2, _SceneFogMode;
 uniform vec4 _SceneFogColor, _HeightFogColor, _CustomHeightFogColor;
 uniform vec4 _DistanceFogParams, _DistanceFogNoiseParams, _DistanceFogNoiseDirection;
@@ -22,14 +23,16 @@ float billow(vec3 place, vec4 shape, vec4 wind) {
     return (pow(layeredNoise((place.xz + place.y) * shape.x * 0.01), shape.z) * 2.0 - 1.0 + shape.y) * shape.w;
 }
 
+float awayFromPlayer(vec3 place) { return awayFromTown(place.xz, _PlayerPosition.xz, _Town); }
+
 // Less than 1 near what the player looks at. control: radius, least, power, influence.
 float mask(vec3 place, vec4 control) {
-    float away = clamp(distance(place.xz, _PlayerPosition.xz) / max(control.x, 0.01), 0.0001, 1.0);
+    float away = clamp(awayFromPlayer(place) / max(control.x, 0.01), 0.0001, 1.0);
     return mix(1.0, max(pow(away, control.z), control.y), control.w);
 }
 
 float distanceLayer(vec3 place) {
-    float fromPlayer = distance(place.xz, _PlayerPosition.xz);
+    float fromPlayer = awayFromPlayer(place);
     float far = _SceneFogMode.y < 0.5 ? (toClip * vec4(place, 1.0)).w : _SceneFogMode.y < 1.5 ? distance(place, camera.xyz) : fromPlayer;
     far = mix(far, fromPlayer, _DistanceFogParams.w) + _GeneralFogParams.x;
     far = max(0.0, far + _DistanceFogParams.z * billow(place, _DistanceFogNoiseParams, _DistanceFogNoiseDirection));

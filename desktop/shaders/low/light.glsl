@@ -1,3 +1,5 @@
+#include clearing
+
 // As light.glsl, with lamps that cost less.
 vec3 lamps(vec3 place, vec3 normal) {
     vec3 light = vec3(0.0);
@@ -18,6 +20,6 @@ float sunOn(vec3 normal, float cloth) {
 
 float fog(vec3 place) {
     float thickness = distance(camera.xyz, place) * ambientBelow.w;
-    float misty = ground.w * clamp(distance(place.xz, mist.xy) * mist.z + mist.w, 0.0, 1.0);
+    float misty = ground.w * clamp(awayFromTown(place.xz, mist.xy, town) * mist.z + mist.w, 0.0, 1.0);
     return 1.0 - exp(-thickness * thickness) * (1.0 - misty);
 }

@@ -50,6 +50,15 @@ public sealed partial class Community
         buildable.Community = null!;
     }
 
+    /// <summary>The smallest rectangle around all that stands; without size before anything does.</summary>
+    public Rect ReturnBounds()
+    {
+        if (Constructions is not [var first, ..]) return default;
+        var bounds = first.Buildable.OutlinePolygon.Bounds;
+        foreach (var construction in Constructions) bounds = bounds.Include(construction.Buildable.OutlinePolygon.Bounds);
+        return bounds;
+    }
+
     public void UpdateBuildables()
     {
         BuildablesUpdatedEvent.Raise();

@@ -71,6 +71,7 @@ sealed class Shading(IReadOnlyList<Face> faces, Face[] around, float floor, Deta
         var c = AreClose(face.B, face.C) ? b : Open(face.C);
         var d = !face.IsQuad ? 0 : AreClose(face.A, face.D) ? a : AreClose(face.C, face.D) ? c : Open(face.D);
         var light = new Vector4(a, b, c, d);
+        if (IsBroad(face)) light = WithoutCovered(light);
         if (cuts > 0 && face.IsQuad && TryCut(face, light, normal, out var first, out var second))
         {
             Light(first, into, cuts - 1);
@@ -94,6 +95,23 @@ sealed class Shading(IReadOnlyList<Face> faces, Face[] around, float floor, Deta
             }
             return count == 0 ? 0 : sum / count;
         }
+    }
+
+    /// <summary>As hillsides and squares are, not boards.</summary>
+    static bool IsBroad(Face face) =>
+        MathF.Min(Vector3.Distance(face.A, face.B), Vector3.Distance(face.B, face.C)) > WideFace;
+
+    /// <summary>
+    /// A house on a corner hides it whole, but the ground between the houses isn't black: it takes the other corners' light.
+    /// </summary>
+    static Vector4 WithoutCovered(Vector4 light)
+    {
+        var (sum, count) = (0f, 0);
+        for (var k = 0; k < 4; k++)
+            if (light[k] > 0) (sum, count) = (sum + light[k], count + 1);
+        for (var k = 0; k < 4 && count > 0; k++)
+            if (light[k] == 0) light[k] = sum / count;
+        return light;
     }
 
     /// <summary>Halves a face across its longer way if its middle isn't lit as its ends let expect.</summary>

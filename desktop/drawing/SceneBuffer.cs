@@ -35,6 +35,9 @@ sealed class SceneBuffer : IDisposable
     /// <summary>Just enough to hide the sea's rim.</summary>
     const float LeastFog = 2.1f / SeaReach;
 
+    /// <summary>A gale in dirty air adds up to more, but the far end of a large town must keep half of its colour.</summary>
+    const float MostFog = 1 / 130f;
+
     const float HazyUpTo = 30;
 
     static readonly string[] DirectionNames = [.. Enumerable.Range(0, 4).Select(i => $"_GLOBAL_GERSTNER_Direction{i}")];
@@ -113,7 +116,7 @@ sealed class SceneBuffer : IDisposable
 
     /// <summary>From higher up the air clears, or it would hide the town from whoever wants to see all of it.</summary>
     static float FogAt(float height, LightPreset light) =>
-        MathF.Max(LeastFog, light.FogDensity * HazyUpTo / MathF.Max(HazyUpTo, MathF.Abs(height)));
+        Math.Clamp(light.FogDensity * HazyUpTo / MathF.Max(HazyUpTo, MathF.Abs(height)), LeastFog, MostFog);
 
     public void Dispose() => _gl.DeleteBuffer(_buffer);
 }

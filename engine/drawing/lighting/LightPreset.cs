@@ -70,8 +70,9 @@ public sealed record LightPreset
     public static readonly LightPreset Dusk = new()
     {
         SunDirection = Towards(-68, 15),
-        Sun = Light("ff9e58", 3.6f),
-        AmbientAbove = Light("9c94c4", 0.85f),
+        // Any redder, and a town of planks turns orange all over.
+        Sun = Light("ffb478", 3.5f),
+        AmbientAbove = Light("a098c8", 0.95f),
         AmbientBelow = Light("b87a68", 0.5f),
         SkyTop = Light("5f80c4", 1.25f),
         Horizon = Light("ffb488", 1.75f),

@@ -50,7 +50,7 @@ public sealed class SingleConstructionPreviewStrategy : ConstructionCursorProper
 
     public void UpdateConstructionPreview() =>
         UpdatePreviewPlacingConstruction(_preview!, out _, _carried.Properties.Width, _carried.Properties.Depth,
-            requiredResources: []);
+            refusal: PlacementFault.None);
 
     public bool MoveBuildable()
     {

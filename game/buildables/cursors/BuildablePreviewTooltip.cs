@@ -100,7 +100,7 @@ public sealed class BuildablePreviewTooltip : UiElement
     void UpdateSlots()
     {
         _costs.SetActive(_slotItems.Length > 0);
-        _slots.Reset(true);
+        _slots.Reset();
         foreach (var cost in _slotItems) _slots.Get(true).Initialize(cost, showAvailable: false, _amount);
         _slots.Trim();
     }

@@ -65,9 +65,11 @@ public abstract partial class ConstructionCursorProperties
     {
         if (!Hookable.TryHook(out var hook, out var hookable, _hookSnapDistance, point, illegalHook, construction: true))
             return null;
-        var onEdge = hook.ReturnPosition(point, gridSnapping, out _);
-        return new(hook.ReturnHookedPosition(onEdge, _hookDistance), Angles.LookRotation(hook.Forward), hookable, hook, onEdge);
+        return ReturnPlacementAt(hookable, hook, hook.ReturnPosition(point, gridSnapping, out _));
     }
+
+    Placement ReturnPlacementAt(Hookable hookable, Hookable.Hook hook, Vector3 onEdge) =>
+        new(hook.ReturnHookedPosition(onEdge, _hookDistance), Angles.LookRotation(hook.Forward), hookable, hook, onEdge);
 
     /// <summary>The place beside the building that the preview overlaps, when that lies along the same line of edges.</summary>
     Placement? TrySnapNeighbour(ConstructionPreview preview, bool gridSnapping, Hookable? illegalHook)

@@ -16,6 +16,7 @@ public abstract partial class ConstructionCursorProperties : BuildableCursorProp
     public override void Initialize(Buildable buildable, int visualIndex)
     {
         base.Initialize(buildable, visualIndex);
+        _roomSearchedAmong = default;
         var outline = buildable.Properties.Outline;
         _hookDistance = ((outline[0] + outline[^1]) / 2).Length();
     }
@@ -42,11 +43,12 @@ public abstract partial class ConstructionCursorProperties : BuildableCursorProp
     protected bool UpdatePreviewPlacingConstruction(ConstructionPreview preview, out Vector2 hookedPosition) =>
         UpdatePreviewPlacingConstruction(
             preview, out hookedPosition, preview.Properties.Width, preview.Properties.Depth,
-            preview.Properties.RequiredResources);
+            FindRefusal(preview.Properties, preview.Properties.RequiredResources));
 
     /// <inheritdoc cref="UpdatePreviewPlacingConstruction(ConstructionPreview, out Vector2)"/>
+    /// <param name="refusal">What speaks against it wherever it stands.</param>
     protected bool UpdatePreviewPlacingConstruction(ConstructionPreview preview, out Vector2 hookedPosition,
-        int gridWidth, int gridHeight, CountedItemProperty[] requiredResources)
+        int gridWidth, int gridHeight, PlacementFault refusal)
     {
         UpdateTransform(preview, CursorManager.BuildingPosition, out hookedPosition, SnapsToGrid);
         preview.UpdateCanBePlaced(needsHook: true, checkFreeformBlockers: !SnapsToGrid);
@@ -57,11 +59,19 @@ public abstract partial class ConstructionCursorProperties : BuildableCursorProp
         }
         else BuildingGrid.Disable();
 
-        var fault = ResourceManager.AreCommunityResourcesAvailable(requiredResources) ? preview.Fault : PlacementFault.LacksGoods;
+        var fault = refusal == PlacementFault.None ? ReturnReason(preview) : refusal;
         preview.SetValid(fault == PlacementFault.None);
         Tooltip?.Explain(preview.Transform.Position, fault, preview.Obstruction);
         return preview.IsValid;
     }
+
+    /// <summary>
+    /// Whether the town can pay for it and tow it. The menu has asked that, but only before the first of a series.
+    /// </summary>
+    protected static PlacementFault FindRefusal(BuildableProperties kind, CountedItemProperty[] cost) =>
+        !ResourceManager.AreCommunityResourcesAvailable(cost) ? PlacementFault.LacksGoods
+        : kind.IgnoreWeightForPlacement || Engine.CanTug(kind) ? PlacementFault.None
+        : PlacementFault.TooHeavy;
 
     /// <summary>
     /// On a click, the preview becomes a building site. The tool stays in hand while the keep-building key is held.

@@ -60,14 +60,19 @@ public class ConstructionPreview : BuildablePreview
         SetValid(CanPlace);
     }
 
-    public void UpdateCanBePlaced(bool needsHook, bool checkFreeformBlockers)
+    public void UpdateCanBePlaced(bool needsHook, bool checkFreeformBlockers) =>
+        SetFault(FindFault(needsHook, checkFreeformBlockers, out var obstruction), obstruction);
+
+    /// <summary>What speaks against its present place.</summary>
+    public PlacementFault FindFault(bool needsHook, bool checkFreeformBlockers, out Polygon? obstruction)
     {
-        var obstruction = FindOverlap(Buildable.BlockingPolygons)
+        obstruction = null;
+        if (!WorldManager.IsInConstructionRadius(Transform.Position)) return PlacementFault.TooFar;
+        obstruction = FindOverlap(Buildable.BlockingPolygons)
             ?? (checkFreeformBlockers ? FindOverlap(Buildable.FreeformBlockerPolygons) : null);
-        if (!WorldManager.IsInConstructionRadius(Transform.Position)) SetFault(PlacementFault.TooFar);
-        else if (obstruction is not null) SetFault(PlacementFault.Obstructed, obstruction);
-        else if (needsHook && !IsHooked) SetFault(PlacementFault.NotDocked);
-        else SetFault(ConnectsToNavMesh() ? PlacementFault.None : PlacementFault.NoWayOn);
+        if (obstruction is not null) return PlacementFault.Obstructed;
+        if (needsHook && !IsHooked) return PlacementFault.NotDocked;
+        return ConnectsToNavMesh() ? PlacementFault.None : PlacementFault.NoWayOn;
     }
 
     public bool IsOverlapping(HashSet<Polygon> blockingPolygons) => FindOverlap(blockingPolygons) is not null;

@@ -39,6 +39,8 @@ public partial class LineConstructionCursorProperties : ConstructionCursorProper
     /// <summary>The line costs nothing and stands at once.</summary>
     protected virtual bool IsPaidFor => false;
 
+    protected override PlacementFault NoRoomFault => PlacementFault.NoStart;
+
     int MaximumLength => _segments.Max(segment => segment.Length) + 2 * _waypointSize;
 
     int MinimumLength => _segments.Length > 1 ? _minimumLength : MaximumLength;
@@ -173,7 +175,8 @@ public partial class LineConstructionCursorProperties : ConstructionCursorProper
     }
 
     bool UpdateStartPreview() => UpdatePreviewPlacingConstruction(
-        _startWaypointPreview!, out _startPosition, MaximumLength / 2, MaximumLength / 2, _requiredResources);
+        _startWaypointPreview!, out _startPosition, MaximumLength / 2, MaximumLength / 2,
+        FindRefusal(_buildable.Properties, _requiredResources));
 
     /// <summary>What a click does; true when the tool is to be put away.</summary>
     bool Iterate()

@@ -1,7 +1,8 @@
 namespace WrackleGame;
 
-/// <summary>Why a preview is red. Each has a text, "Placing_" and its name.</summary>
+/// <summary>Why what the player holds can't go where he points. Each has a text, "Placing_" and its name.</summary>
 public enum PlacementFault
 {
     None, TooFar, NotDocked, Obstructed, NoWayOn, TooShort, LacksGoods, TooHeavy, NoBerth, BoatIsOut, NoPlot, NoBed, NoPontoon,
+    NoRoom, NoStart, NothingInReach, OutOfReach, NoFreePlug, AlreadyJoined,
 }

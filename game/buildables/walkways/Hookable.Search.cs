@@ -9,6 +9,8 @@ public sealed partial class Hookable
 
     Edge[] _edges = [];
 
+    public IReadOnlyList<Edge> Edges => _edges;
+
     /// <summary>
     /// The nearest edge of any hookable; among equally near ones, that whose middle is nearest. A walkway gives its direction
     /// and width, a building says that it is a construction.

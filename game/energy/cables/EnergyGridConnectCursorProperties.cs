@@ -65,6 +65,7 @@ public class EnergyGridConnectCursorProperties : CursorProperties
         var hovered = cursor.FindBuiltSelectionLink().OrNull()?.GetInParents<EnergyGridConnector>();
         var target = hovered.Exists() && _componentsInRadius.Contains(hovered) ? hovered : null;
         UpdateLineRenderer(target);
+        BuildablePreviewTooltip.Instance?.Explain(CursorManager.BuildingPosition, FindFault(hovered));
         if (target.Exists() && GetInteract()) Connect(target, cursor);
     }
 
@@ -106,6 +107,15 @@ public class EnergyGridConnectCursorProperties : CursorProperties
         foreach (var candidate in _componentsInRadius) HighlightManager.HighlightObject(candidate.OutlineRenderer);
         QuickConnecting.ShowParticles(_componentsInRadius.Contains);
         EnergyRangeCircleWaveHighlighter.ShowAround(_component.Transform.Position);
+    }
+
+    /// <summary>Why a click here would join nothing.</summary>
+    PlacementFault FindFault(EnergyGridConnector? hovered)
+    {
+        if (!hovered.Exists() || hovered == _component || _componentsInRadius.Contains(hovered))
+            return _componentsInRadius.Count > 0 ? PlacementFault.None : PlacementFault.NothingInReach;
+        if (hovered.IsConnected(_component!)) return PlacementFault.AlreadyJoined;
+        return hovered.CanConnect() ? PlacementFault.OutOfReach : PlacementFault.NoFreePlug;
     }
 
     bool IsCandidate(EnergyGridConnector other)

@@ -49,6 +49,21 @@ public sealed class BuildingToolTests : IDisposable
     }
 
     [Fact]
+    public void The_keep_building_key_lays_no_more_than_the_town_can_tow()
+    {
+        _town.Run(0.1f);
+        Town.Override(_town.Heart.Get<Engine>()!, "_tugCapacity", Engine.TownWeight + 15);
+        _town.Run(0.1f);
+        _hands.Take("crate_stack");
+        _hands.Hold(Key.LeftShift);
+        _hands.Click(0, 6);
+        _town.Run(0.1f);
+        _hands.Click(0, -6);
+        Assert.Equal("Too heavy for the town to tow", BuildablePreviewTooltip.Instance!.Reason);
+        Assert.Single(Stacks);
+    }
+
+    [Fact]
     public void Over_another_building_the_preview_is_red_says_why_and_a_click_does_nothing()
     {
         _town.Place("general_store", at: (0, 7), finished: true);
@@ -61,6 +76,33 @@ public sealed class BuildingToolTests : IDisposable
 
         _hands.Press(MouseButton.Right);
         Assert.Equal((false, false), (tooltip.SceneObject.ActiveSelf, BuildingGrid.Instance.IsOn));
+    }
+
+    [Fact]
+    public void Where_no_edge_has_room_the_preview_names_the_way_out()
+    {
+        foreach (var side in new[] { -1, 1 })
+        {
+            _town.Place("crate_stack", at: (7 * side, 2), finished: true);
+            _town.Place("crate_stack", at: (7 * side, -2), finished: true);
+            _town.Place("crate_stack", at: (-4, 6 * side), finished: true);
+            _town.Place("crate_stack", at: (0, 6 * side), finished: true);
+        }
+        _town.Place("crate_stack", at: (4, -6), finished: true);
+        Assert.Equal("It must touch the raft or a walkway's side", ReasonFor("walkway"));
+        Assert.Equal("No edge has room for it. Lay a walkway first", ReasonFor("workshop"));
+        Assert.Equal("It must touch the raft or a walkway's side", ReasonFor("crate_stack"));
+
+        _hands.Click(4, 6);
+        Assert.Equal("No edge has room for it. Lay a walkway first", ReasonFor("crate_stack"));
+        Assert.Equal("Every edge is taken. Take a building down first", ReasonFor("walkway"));
+
+        string? ReasonFor(string building)
+        {
+            _hands.Take(building);
+            _hands.Click(0, 20);
+            return BuildablePreviewTooltip.Instance!.Reason;
+        }
     }
 
     [Theory]

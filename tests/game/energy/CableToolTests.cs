@@ -55,6 +55,40 @@ public sealed class CableToolTests : IDisposable
     }
 
     [Fact]
+    public void The_cable_in_hand_says_why_a_click_would_join_nothing()
+    {
+        var sails = Plug("Sails", -7, 0);
+        var tool = Assets.Get<EnergyGridConnectCursorProperties>("lay_cable");
+        tool.Start(_town.Heart.Get<EnergyGridConnector>()!);
+        Assert.Null(ReasonOver(sails));
+
+        var (far, near, full) = (Plug("energy_pole", 40, 0), Plug("energy_pole", 50, 0), Plug("battery_bank", 55, 0));
+        tool.Start(far);
+        Assert.Equal("Outside the ring. A cable mast carries it further", ReasonOver(sails));
+        Town.Cable(far, near);
+        Assert.Equal("These two are joined already", ReasonOver(near));
+        Town.Cable(full, near);
+        Town.Cable(full, Plug("energy_pole", 60, 0));
+        Assert.Equal("All its plugs are taken", ReasonOver(full));
+
+        var lonely = Plug("energy_pole", 0, 60);
+        tool.Start(lonely);
+        Assert.Equal("There is nothing to join within the ring. Build a cable mast", ReasonOver(lonely));
+
+        EnergyGridConnector Plug(string building, float x, float z) =>
+            _town.Place(building, (x, z), finished: true).Get<EnergyGridConnector>()!;
+
+        string? ReasonOver(EnergyGridConnector connector)
+        {
+            _town.Game.Step();
+            Vector3 plug = connector.ConnectionTransform.Position;
+            _hands.Point(plug.X, plug.Z, plug.Y);
+            _town.Game.Step();
+            return BuildablePreviewTooltip.Instance!.Reason;
+        }
+    }
+
+    [Fact]
     public void The_panel_that_a_cable_is_started_from_makes_room_for_it()
     {
         var turbine = _town.Place("wind_turbine", (-7, 0), finished: true);

@@ -74,7 +74,7 @@ sealed class LooseThings
             var height = look.LiesFlat ? FlatHeight : size * (1 + look.Stretch);
             var pose = Matrix4x4.CreateScale(size, height, size) * Matrix4x4.CreateFromQuaternion(along);
             pose.Translation = particle.Position;
-            if (look.LiesFlat) pose.M42 = Waves.HeightAt(pose.M41, pose.M43) + FlatHeight;
+            if (look.LiesFlat) pose.M42 = Waves.ShownHeightAt(pose.M41, pose.M43) + FlatHeight;
             _made.Add(Instance.Of(pose, look.ColorOverLife.Evaluate(particle.Lived) * particles.Tint));
         }
         var material = look.Material ?? (look.IsTransparent ? Material.Spray : Material.Surface);

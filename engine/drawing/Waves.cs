@@ -20,6 +20,7 @@ public static class Waves
         // Replaced, never edited: a worker reads it.
         public Wave[] Waves = new Wave[Count];
         public float Time;
+        public Vector4 ShownAhead;
     }
 
     static readonly PerProcess<State> Current = new(() => new());
@@ -46,6 +47,17 @@ public static class Waves
         }
     }
 
+    /// <summary>The angle by which each wave is drawn further on than it is: the picture may move while time stands still.</summary>
+    public static Vector4 ShownAhead
+    {
+        get => Current.Value.ShownAhead;
+        set
+        {
+            Current.Value.ShownAhead = value;
+            PublishPhase();
+        }
+    }
+
     public static void Set(ReadOnlySpan<Wave> waves)
     {
         var state = Current.Value;
@@ -54,33 +66,42 @@ public static class Waves
         Publish("Amplitude", wave => wave.Amplitude);
         Publish("Speed", wave => wave.Speed);
         Publish("Steepness", wave => wave.Steepness);
-        Publish("Phase", wave => PhaseOf(wave));
+        PublishPhase();
         for (var i = 0; i < Count; i++)
             ShaderGlobals.Values.Set($"{Prefix}Direction{i}", new Vector4(state.Waves[i].Direction, 0, 0));
     }
 
-    /// <summary>Shows each wave further on than it is, by an angle. What floats stays where the sea really is.</summary>
-    public static void ShowAhead(ReadOnlySpan<float> angles)
-    {
-        var waves = Current.Value.Waves;
-        ShaderGlobals.Values.Set(Prefix + "Phase", new Vector4(PhaseOf(waves[0]) + angles[0], PhaseOf(waves[1]) + angles[1],
-            PhaseOf(waves[2]) + angles[2], PhaseOf(waves[3]) + angles[3]));
-    }
-
     /// <summary>Of the water above the still level, at a point of the plane (x, z).</summary>
-    public static float HeightAt(float x, float z)
-    {
-        var state = Current.Value;
-        var height = 0f;
-        foreach (var wave in state.Waves)
-            if (wave.Length > 0) height += wave.Amplitude * MathF.Sin(AngleAt(wave, x, z, state.Time));
-        return height;
-    }
+    public static float HeightAt(float x, float z) => HeightAt(x, z, default);
+
+    /// <summary>As <see cref="HeightAt(float, float)"/>, but of the water that is drawn.</summary>
+    public static float ShownHeightAt(float x, float z) => HeightAt(x, z, Current.Value.ShownAhead);
+
+    /// <summary>How far what floats at a place must be drawn above it to lie on the water that is drawn.</summary>
+    public static float LiftAt(Vector3 place) => Current.Value.ShownAhead == default
+        ? 0
+        : ShownHeightAt(place.X, place.Z) - HeightAt(place.X, place.Z);
 
     public static float PhaseOf(Wave wave) => wave.Speed * wave.Length / MathF.Tau;
 
+    static float HeightAt(float x, float z, Vector4 ahead)
+    {
+        var (waves, time) = (Current.Value.Waves, Current.Value.Time);
+        var height = 0f;
+        for (var i = 0; i < Count; i++)
+            if (waves[i] is { Length: > 0 } wave) height += wave.Amplitude * MathF.Sin(AngleAt(wave, x, z, time) + ahead[i]);
+        return height;
+    }
+
     static float AngleAt(Wave wave, float x, float z, float time) =>
         PhaseOf(wave) + wave.Speed * time + MathF.Tau / wave.Length * (wave.Direction.X * x + wave.Direction.Y * z);
+
+    static void PublishPhase()
+    {
+        var (waves, ahead) = (Current.Value.Waves, Current.Value.ShownAhead);
+        ShaderGlobals.Values.Set(Prefix + "Phase",
+            new Vector4(PhaseOf(waves[0]), PhaseOf(waves[1]), PhaseOf(waves[2]), PhaseOf(waves[3])) + ahead);
+    }
 
     static void Publish(string name, Func<Wave, float> part)
     {

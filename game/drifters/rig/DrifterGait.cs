@@ -2,20 +2,14 @@ namespace WrackleGame;
 
 /// <summary>
 /// Makes a figure move as a person does. Its legs keep the pace of the ground that it covers; and where the rules turn a drifter
-/// at once, or put it on a nearby place of work, the figure turns and walks after it. Those who go the same
-/// way keep to different sides of it.
+/// at once, or put it on a nearby place of work, the figure turns and walks after it. Those who share a path or a shelf don't
+/// walk and stand inside one another.
 /// </summary>
 [Order(200)] // After all that may move a drifter late in the frame.
-public sealed class DrifterGait : Component
+public sealed partial class DrifterGait : Component
 {
     const string PaceParameter = "Pace", RunningParameter = "Running", CarryingParameter = "Carrying", HopParameter = "Hop";
     const int IntoWater = 1, OutOfWater = 2;
-
-    /// <summary>Few enough that two neighbours aren't on top of each other.</summary>
-    const int Lanes = 5;
-
-    /// <summary>Metres before the end of a path in which everybody returns to its middle.</summary>
-    const float PathEnd = 3;
 
     /// <summary>In metres: less is the deck's own motion.</summary>
     const float ShortestWalk = 0.2f;
@@ -41,14 +35,9 @@ public sealed class DrifterGait : Component
     /// <summary>Who is put farther away than this is simply there.</summary>
     [Authored] float _longestCatchUp = 4;
 
-    /// <summary>Metres to either side of a path; walkways are wider.</summary>
-    [Authored] float _widestLane = 0.35f;
-
-    [Authored] float _sidestepPace = 0.8f;
-
     Agent? _agent;
-    Vector3 _lastPosition, _lastClimbed, _behind, _aside;
-    float _heading, _lane;
+    Vector3 _lastPosition, _lastClimbed, _behind;
+    float _heading;
     bool _isSettled, _wasOnGround, _wasMoving, _isRunning;
 
     public float Pace { get; private set; }
@@ -68,19 +57,25 @@ public sealed class DrifterGait : Component
         _agent = GetInParents<Agent>();
         // In a portrait there is nobody to follow.
         Enabled = _agent.Exists();
-        // From the name, so that he keeps his side after a load.
-        if (Enabled) _lane = _widestLane * (_agent!.Name.Sum(letter => letter) % Lanes * 2f / (Lanes - 1) - 1);
+        if (Enabled) JoinOthers();
     }
 
     protected override void OnLateFrame()
     {
         var agent = _agent!;
         if (!_isSettled) Settle(agent);
-        if (Clock.Delta <= 0) return;
-        KeepToSide(agent);
+        if (Clock.Delta > 0) Move(agent);
+        var lift = agent.IsInWater ? Waves.LiftAt(agent.Transform.Position) : 0;
+        Transform.Position = agent.Transform.Position + _behind + _aside + Climbed + lift * Vector3.UnitY;
+    }
+
+    protected override void OnDestroyed() => Figures.Value.Remove(this);
+
+    void Move(Agent agent)
+    {
+        KeepApart(agent);
         Follow(agent);
         Turn(agent);
-        Transform.Position = agent.Transform.Position + _behind + _aside + Climbed;
         _isRunning = Pace > (_isRunning ? _runningPace.Minimum : _runningPace.Maximum);
         Animator.SetFloat(PaceParameter, Pace);
         Animator.SetBool(RunningParameter, _isRunning);
@@ -90,17 +85,6 @@ public sealed class DrifterGait : Component
             Animator.SetInt(HopParameter, agent.IsInWater ? OutOfWater : IntoWater);
         _rig.MeshAnimator.UpdateAnimator();
         _shadow.Enabled = !agent.IsInWater && agent.CurrentActivity is not (Activity.Transitioning or Activity.Sleeping);
-    }
-
-    void KeepToSide(Agent agent)
-    {
-        var side = Vector3.Zero;
-        var isWalking = !agent.IsInWater && agent.CurrentActivity is Activity.Moving or Activity.MovingWithItem;
-        // Back on the path in time for the exact spot at its end.
-        if (isWalking && agent.Navigator.Path is PathfinderPath { Nodes: [.., var last] }
-            && !last.RootPosition.IsInRange(agent.Transform.Position, PathEnd))
-            side = Vector3.Transform(new(_lane, 0, 0), Angles.FromEuler(0, _heading, 0));
-        _aside = Numbers.MoveTowards(_aside, side, _sidestepPace * Clock.Delta);
     }
 
     // A game may begin paused, and nobody must be seen standing on the water meanwhile.

@@ -3,13 +3,13 @@ namespace WrackleGame;
 /// <summary>Keeps something without a body on the waves, for as long as its owner goes on asking for their height.</summary>
 public sealed class WaveRider
 {
-    readonly Transform _transform;
+    readonly Transform _transform, _look;
     readonly WaterManager.WaterHeightCalculation _waterHeightCalculation;
     bool _isBuoyant;
 
-    public WaveRider(Transform transform)
+    public WaveRider(Transform transform, Transform look)
     {
-        _transform = transform;
+        (_transform, _look) = (transform, look);
         _waterHeightCalculation = new(transform, OnWaterHeightCalculationCallback);
     }
 
@@ -20,11 +20,17 @@ public sealed class WaveRider
     }
 
     /// <summary>The object then stays where it is put; an answer that is still to come is dropped.</summary>
-    public void Stop() => _isBuoyant = false;
+    public void Stop()
+    {
+        _isBuoyant = false;
+        _look.LocalPosition = Vector3.Zero;
+    }
 
     public void Queue()
     {
-        if (_isBuoyant) _waterHeightCalculation.Queue(_transform.Position);
+        if (!_isBuoyant) return;
+        _waterHeightCalculation.Queue(_transform.Position);
+        Bobbing.Show(_look);
     }
 
     void OnWaterHeightCalculationCallback(WaterManager.WaterHeightCalculation answer)

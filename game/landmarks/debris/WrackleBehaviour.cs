@@ -23,7 +23,7 @@ public abstract class WrackleBehaviour : SceneBehaviour
     /// <summary>It has no body, and takes its height from the waves.</summary>
     protected virtual bool RidesWaves => false;
 
-    protected WaveRider? Rider => RidesWaves ? _rider ??= new(Transform) : null;
+    protected WaveRider? Rider => RidesWaves ? _rider ??= new(Transform, VisualPrefab.Transform) : null;
 
     public virtual bool Initialize(WrackleProperties? properties, int visualPrefabIndex)
     {

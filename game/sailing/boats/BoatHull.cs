@@ -35,7 +35,7 @@ public sealed class BoatHull : Component
         var level = Angles.FromEuler(0, heading, 0);
         var (pitch, roll) =
             (Slope(position, level, Vector3.UnitZ * HalfLength), Slope(position, level, Vector3.UnitX * HalfBeam));
-        Transform.Position = position.SetY(_boat.Transform.Position.Y);
+        Transform.Position = position.SetY(_boat.Transform.Position.Y + Waves.LiftAt(position));
         Transform.Rotation = Angles.FromEuler(-pitch, heading, roll);
         _animator.OrNull()?.SetBool("Working", IsGliding || _boat.Navigator.State == NavigatorState.Navigating);
     }
@@ -56,8 +56,8 @@ public sealed class BoatHull : Component
     static float Slope(Vector3 place, Quaternion level, Vector3 arm)
     {
         var reach = Vector3.Transform(arm, level);
-        var rise = WaterManager.ReturnWaterHeight(place.X + reach.X, place.Z + reach.Z)
-            - WaterManager.ReturnWaterHeight(place.X - reach.X, place.Z - reach.Z);
+        var rise = Waves.ShownHeightAt(place.X + reach.X, place.Z + reach.Z)
+            - Waves.ShownHeightAt(place.X - reach.X, place.Z - reach.Z);
         return float.RadiansToDegrees(MathF.Atan2(rise, 2 * arm.Length()));
     }
 

@@ -23,7 +23,6 @@ public sealed partial class WaterManager : Component
     [Authored] Material? _material;
 
     readonly HeightWorker _worker = new();
-    readonly float[] _shownAhead = new float[Waves.Count];
 
     /// <summary>A scene without a manager gets one.</summary>
     public static WaterManager Instance => Current.Value.OrNull()
@@ -40,6 +39,7 @@ public sealed partial class WaterManager : Component
             return;
         }
         Current.Value = this;
+        Waves.ShownAhead = default;
         UpdateAndSetShaderProperties();
         SetMaterial(_material);
     }
@@ -109,15 +109,16 @@ public sealed partial class WaterManager : Component
     /// </summary>
     void ShowHeldWaves()
     {
-        if (Clock.PictureDelta == 0 && Array.TrueForAll(_shownAhead, angle => angle == 0)) return;
+        var ahead = Waves.ShownAhead;
+        if (Clock.PictureDelta == 0 && ahead == default) return;
         for (var i = 0; i < Waves.Count; i++)
         {
             var speed = Waves.All[i].Speed * _speedMultiplier;
-            var angle = MathF.IEEERemainder(_shownAhead[i] + speed * Clock.PictureDelta, MathF.Tau);
+            var angle = MathF.IEEERemainder(ahead[i] + speed * Clock.PictureDelta, MathF.Tau);
             var caughtUp = MathF.Min(MathF.Abs(angle), speed * GameSpeedManager.WaterDeltaTime / 2);
-            _shownAhead[i] = angle - MathF.CopySign(caughtUp, angle);
+            ahead[i] = angle - MathF.CopySign(caughtUp, angle);
         }
-        Waves.ShowAhead(_shownAhead);
+        Waves.ShownAhead = ahead;
     }
 
     void Change(ref float multiplier, float value)

@@ -28,6 +28,28 @@ public sealed class DrifterMotionTests
     }
 
     [Fact]
+    public void Those_who_go_to_one_spot_are_seen_beside_each_other()
+    {
+        using var town = Town.Start(drifters: 4).Aboard();
+        var spot = town.Heart.GetAllInChildren<HierarchicalNodeMarker>()[^1].Node!;
+        foreach (var drifter in town.Drifters)
+        {
+            // Its own will would send it elsewhere.
+            drifter.Enabled = false;
+            drifter.Navigator.StartNavigation(new PathfindingNodeTarget(spot));
+        }
+        town.RunUntil(() => town.Drifters.TrueForAll(drifter => drifter.Navigator.State == NavigatorState.Idling));
+        town.Drifters.ForEach(drifter => drifter.UpdateActivity(Activity.ItemTaking));
+        town.Run(1);
+
+        Assert.InRange(Nearest(drifter => drifter.Transform), 0, 0.3f);
+        Assert.InRange(Nearest(drifter => drifter.DrifterRig.Transform), 0.4f, 2);
+
+        float Nearest(Func<Agent, Transform> seen) => town.Drifters.Min(one => town.Drifters.Where(other => other != one)
+            .Min(other => Vector3.Distance(seen(one).Position, seen(other).Position)));
+    }
+
+    [Fact]
     public void A_drifter_hops_into_the_water_in_an_arc_swims_and_climbs_out_again()
     {
         using var town = Town.Start(drifters: 1).Aboard();

@@ -60,6 +60,29 @@ public sealed class DebrisTests
     }
 
     [Fact]
+    public void While_a_talk_holds_time_debris_is_seen_to_ride_the_waves_but_stays_where_it_is()
+    {
+        using var town = Town.Start(drifters: 1);
+        var piece = town.Float("driftwood 3", (30, 10));
+        var look = piece.VisualPrefab.Transform;
+        town.Run(2);
+        var (place, heights) = (piece.Position, new List<float>());
+        GameSpeedManager.Pause();
+        for (var frame = 0; frame < 600; frame++)
+        {
+            town.Game.Step();
+            heights.Add(look.Position.Y);
+            Assert.Equal(Waves.ShownHeightAt(place.X, place.Z), look.Position.Y, 0.05f);
+            Assert.Equal(place, piece.Position);
+        }
+        Assert.True(heights.Max() - heights.Min() > 0.1f, "It doesn't bob");
+
+        GameSpeedManager.Unpause();
+        town.Run(20);
+        Assert.Equal(piece.Position, look.Position);
+    }
+
+    [Fact]
     public void A_patch_that_is_saved_out_of_reach_keeps_every_item_of_its_broached_bundles()
     {
         using var town = Town.Start(drifters: 1);

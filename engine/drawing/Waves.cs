@@ -47,7 +47,7 @@ public static class Waves
         }
     }
 
-    /// <summary>The angle by which each wave is drawn further on than it is: the picture may move while time stands still.</summary>
+    /// <summary>The angle by which each wave is drawn further on than it is: pictures may move while time stands.</summary>
     public static Vector4 ShownAhead
     {
         get => Current.Value.ShownAhead;
@@ -72,26 +72,34 @@ public static class Waves
     }
 
     /// <summary>Of the water above the still level, at a point of the plane (x, z).</summary>
-    public static float HeightAt(float x, float z) => HeightAt(x, z, default);
-
-    /// <summary>As <see cref="HeightAt(float, float)"/>, but of the water that is drawn.</summary>
-    public static float ShownHeightAt(float x, float z) => HeightAt(x, z, Current.Value.ShownAhead);
-
-    /// <summary>How far what floats at a place must be drawn above it to lie on the water that is drawn.</summary>
-    public static float LiftAt(Vector3 place) => Current.Value.ShownAhead == default
-        ? 0
-        : ShownHeightAt(place.X, place.Z) - HeightAt(place.X, place.Z);
-
-    public static float PhaseOf(Wave wave) => wave.Speed * wave.Length / MathF.Tau;
-
-    static float HeightAt(float x, float z, Vector4 ahead)
+    public static float HeightAt(float x, float z)
     {
-        var (waves, time) = (Current.Value.Waves, Current.Value.Time);
+        var state = Current.Value;
         var height = 0f;
-        for (var i = 0; i < Count; i++)
-            if (waves[i] is { Length: > 0 } wave) height += wave.Amplitude * MathF.Sin(AngleAt(wave, x, z, time) + ahead[i]);
+        foreach (var wave in state.Waves)
+            if (wave.Length > 0) height += wave.Amplitude * MathF.Sin(AngleAt(wave, x, z, state.Time));
         return height;
     }
+
+    /// <summary>As <see cref="HeightAt"/>, but of the water that is drawn.</summary>
+    public static float ShownHeightAt(float x, float z) => HeightAt(x, z) + LiftAt(x, z);
+
+    /// <summary>By how much the water is drawn higher than it is.</summary>
+    public static float LiftAt(float x, float z)
+    {
+        var state = Current.Value;
+        var lift = 0f;
+        if (state.ShownAhead == default) return lift;
+        for (var i = 0; i < Count; i++)
+        {
+            if (state.Waves[i] is not { Length: > 0 } wave) continue;
+            var angle = AngleAt(wave, x, z, state.Time);
+            lift += wave.Amplitude * (MathF.Sin(angle + state.ShownAhead[i]) - MathF.Sin(angle));
+        }
+        return lift;
+    }
+
+    public static float PhaseOf(Wave wave) => wave.Speed * wave.Length / MathF.Tau;
 
     static float AngleAt(Wave wave, float x, float z, float time) =>
         PhaseOf(wave) + wave.Speed * time + MathF.Tau / wave.Length * (wave.Direction.X * x + wave.Direction.Y * z);

@@ -12,17 +12,20 @@ public sealed partial class DrifterGait
     /// <summary>Metres, for those who stand in the way.</summary>
     const float LookAhead = 1;
 
+    const int FramesBetweenLooks = 6;
+
     const int Lanes = 3;
 
     static readonly PerScene<List<DrifterGait>> Figures = new(() => []);
 
     /// <summary>Metres to the right of a path's middle, so that those who meet pass each other; walkways are two wide.</summary>
-    [Authored] RangedFloat _lanes = new(0.15f, 0.5f);
+    [Authored] RangedFloat _lanes = new(0.1f, 0.4f);
 
     // From where its drifter is, and where it will be at the end of the path.
     Vector3 _aside, _spot;
     PathfindingNode? _goal;
-    float _lane;
+    float _lane, _passing;
+    int _framesUntilLook;
 
     // Where it stands or is about to; none on the way.
     Vector3? _place;
@@ -47,7 +50,7 @@ public sealed partial class DrifterGait
                 if (!end.RootPosition.IsInRange(position, PathEnd))
                 {
                     (_goal, _place) = (null, null);
-                    return PassOthers(position, Angles.FromEuler(0, _heading, 0));
+                    return FindWayPast(position);
                 }
                 if (end == _goal) return _spot;
                 var last = path.Nodes is [.., var before, _] ? before.RootPosition : position;
@@ -56,30 +59,33 @@ public sealed partial class DrifterGait
                 _place = stop + _spot;
                 return _spot;
             case Activity.Idling or Activity.ItemTaking or Activity.ItemDropping or Activity.Eating or Activity.Drinking:
-                _place = Transform.Position;
+                _place = _shown;
                 return _spot;
             default:
                 // Work has its exact place.
-                (_goal, _place) = (null, Transform.Position);
+                (_goal, _place) = (null, _shown);
                 return _spot = Vector3.Zero;
         }
     }
 
     /// <summary>In its lane, or just beside whoever stands there.</summary>
-    Vector3 PassOthers(Vector3 position, Quaternion heading)
+    Vector3 FindWayPast(Vector3 position)
     {
-        var (right, ahead) = (Vector3.Transform(Vector3.UnitX, heading), Vector3.Transform(Vector3.UnitZ * LookAhead, heading));
-        var lane = _lane;
+        var heading = Angles.FromEuler(0, _heading, 0);
+        var right = Vector3.Transform(Vector3.UnitX, heading);
+        if (--_framesUntilLook > 0) return _passing * right;
+        (_framesUntilLook, _passing) = (FramesBetweenLooks, _lane);
+        var ahead = position + Vector3.Transform(Vector3.UnitZ * LookAhead, heading);
         foreach (var other in Figures.Value)
         {
-            if (other._place is not { } taken || !taken.IsInRangeXZ(position + ahead, LookAhead * 1.5f)) continue;
+            if (other._place is not { } taken || !taken.IsInRangeXZ(ahead, LookAhead * 1.5f)) continue;
             var side = Vector3.Dot(taken - position, right);
-            if (MathF.Abs(side - lane) < ElbowRoom) lane = side + (side > 0 ? -ElbowRoom : ElbowRoom);
+            if (MathF.Abs(side - _passing) < ElbowRoom) _passing = side + (side > 0 ? -ElbowRoom : ElbowRoom);
         }
-        return lane * right;
+        return _passing * right;
     }
 
-    /// <summary>From where the drifter stops: a step or two along one of the ways that lead there, since those lie on the decks.</summary>
+    /// <summary>From where he stops: a step or two along one of the ways that lead there, since those lie on the decks.</summary>
     Vector3 FindSpot(PathfindingNode node, Vector3 stop)
     {
         if (node.IsGridNode || IsFree(stop)) return Vector3.Zero;

@@ -36,7 +36,7 @@ public sealed partial class DrifterGait : Component
     [Authored] float _longestCatchUp = 4;
 
     Agent? _agent;
-    Vector3 _lastPosition, _lastClimbed, _behind;
+    Vector3 _lastPosition, _lastClimbed, _behind, _shown;
     float _heading;
     bool _isSettled, _wasOnGround, _wasMoving, _isRunning;
 
@@ -65,8 +65,9 @@ public sealed partial class DrifterGait : Component
         var agent = _agent!;
         if (!_isSettled) Settle(agent);
         if (Clock.Delta > 0) Move(agent);
-        var lift = agent.IsInWater ? Waves.LiftAt(agent.Transform.Position) : 0;
-        Transform.Position = agent.Transform.Position + _behind + _aside + Climbed + lift * Vector3.UnitY;
+        _shown = agent.Transform.Position + _behind + _aside + Climbed;
+        if (agent.IsInWater) _shown.Y += Waves.LiftAt(_shown.X, _shown.Z);
+        Transform.Position = _shown;
     }
 
     protected override void OnDestroyed() => Figures.Value.Remove(this);

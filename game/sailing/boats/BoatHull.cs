@@ -35,7 +35,7 @@ public sealed class BoatHull : Component
         var level = Angles.FromEuler(0, heading, 0);
         var (pitch, roll) =
             (Slope(position, level, Vector3.UnitZ * HalfLength), Slope(position, level, Vector3.UnitX * HalfBeam));
-        Transform.Position = position.SetY(_boat.Transform.Position.Y + Waves.LiftAt(position));
+        Transform.Position = position.SetY(_boat.Transform.Position.Y + Waves.LiftAt(position.X, position.Z));
         Transform.Rotation = Angles.FromEuler(-pitch, heading, roll);
         _animator.OrNull()?.SetBool("Working", IsGliding || _boat.Navigator.State == NavigatorState.Navigating);
     }

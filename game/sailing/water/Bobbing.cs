@@ -12,7 +12,7 @@ public sealed class Bobbing : Component
     public static void Show(Transform look)
     {
         if (Waves.ShownAhead == default && look.LocalPosition.Y == 0) return;
-        var afloat = look.Parent!;
-        look.LocalPosition = new(0, Waves.LiftAt(afloat.Position) / afloat.Scale.Y, 0);
+        var (afloat, place) = (look.Parent!, look.Parent!.Position);
+        look.LocalPosition = new(0, Waves.LiftAt(place.X, place.Z) / afloat.Scale.Y, 0);
     }
 }

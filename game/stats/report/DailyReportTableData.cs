@@ -13,8 +13,6 @@ public sealed class DailyReportTableData(float gained = 0, float ingredients = 0
 
     public Signal ValueUpdatedEvent => _valueUpdatedEvent ??= new();
 
-    public float NetGain => Gained - Ingredients - Lost;
-
     public void AddGained(float amount) => Add(ref Gained, amount);
 
     public void AddIngredient(float amount) => Add(ref Ingredients, amount);

@@ -32,7 +32,7 @@ public class ActorEvent : GameEvent
 /// <summary>News of a drifter. The static operations use one object again and again, so listeners must not keep it.</summary>
 public class AgentEvent : ActorEvent
 {
-    static readonly PerProcess<AgentEvent?> Reused = new(() => null);
+    static readonly PerScene<AgentEvent?> Reused = new(() => null);
 
     public AgentEvent(GameEventType eventType, Agent agent) : this(eventType, agent, agent.Descriptor) { }
 
@@ -100,7 +100,7 @@ public class AgentEvent : ActorEvent
 /// <summary>A drifter ate, drank or took something.</summary>
 public sealed class AgentItemPropertiesEvent : AgentEvent
 {
-    static readonly PerProcess<AgentItemPropertiesEvent?> Reused = new(() => null);
+    static readonly PerScene<AgentItemPropertiesEvent?> Reused = new(() => null);
 
     public AgentItemPropertiesEvent(GameEventType eventType, Agent agent, ItemProperties itemProperties)
         : base(eventType, agent) =>

@@ -38,6 +38,8 @@ public sealed class NotificationLogLine : Button
         if (!IsSelected) return;
         Follow();
         base.OnSubmit(e);
+        // What it opened gets the selection.
+        Log.Close();
     }
 
     void Follow()

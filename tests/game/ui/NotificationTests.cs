@@ -204,26 +204,37 @@ public class NotificationTests
     }
 
     [Fact]
-    public void A_gamepad_opens_the_log_and_one_press_follows_or_removes_one_notice()
+    public void A_gamepad_opens_the_log_to_remove_notices_and_goes_on_in_what_one_opens()
     {
         using var town = Town.Start(drifters: 0);
         for (var i = 0; i < 4; i++) Raise("notice_boat_abandoned");
         town.Game.TakeGamepad();
-        Devices.Post(new PadAxisEvent(0, PadAxis.RightTrigger, 1));
-        town.Run(0.6f);
+        Open();
         Assert.True(Log.IsOpen);
 
         Press(PadButton.West);
         Assert.Equal(3, Lines.Count);
         Assert.True(GameManager.UIManager!.SceneObject.Find("HUD_Sticky/Status/NotificationsHandler/Stores")!.ActiveSelf);
-        Press(PadButton.South);
-        Assert.Equal(2, Lines.Count);
-        Press(PadButton.South);
-        Assert.Single(Lines);
         Press(PadButton.East);
         Assert.False(Log.IsOpen);
 
+        Log.Clear();
+        foreach (var lesson in new[] { TutorialID.Weight, TutorialID.Energy })
+            Raise("notice_lesson", new TutorialObjectOfInterest(lesson));
+        Open();
+        Press(PadButton.South);
+        Assert.True(GameManager.UIManager.TryGetPanel(PanelID.TutorialPanel, out var lessons));
+        Assert.True(EventSystem.Current!.Selected!.Transform.IsChildOf(lessons.Transform));
+
         void Press(PadButton button) => town.Game.Tap(button, wait: 0.5f);
+
+        void Open()
+        {
+            Devices.Post(new PadAxisEvent(0, PadAxis.RightTrigger, 0));
+            town.Run(0.1f);
+            Devices.Post(new PadAxisEvent(0, PadAxis.RightTrigger, 1));
+            town.Run(0.6f);
+        }
     }
 
     [Fact]

@@ -106,7 +106,10 @@ public sealed partial class Buildable
             extension.Remove();
             if (extension is BuildableExtendableBase reporter) reporter.MalfunctionsUpdated.Remove(FlagMalfunctionsUpdated);
         }
+        // Whoever watches an upgrade goes on watching it.
+        var nextSelection = Selector.ReturnIsSelected(SceneObject) ? instantiatedBuildable.OrNull()?.SceneObject : null;
         Selector.Deselect(SceneObject);
+        if (nextSelection.Exists()) Selector.Select(nextSelection, ObjectType, playSelectionSound: false);
         AudioManager.PlayOneShot(_properties.TonalEventReference_DestroyBuilding, Transform);
         BlockingPolygons.Remove(BlockingPolygon);
         FreeformBlockerPolygons.Remove(OutlinePolygon);

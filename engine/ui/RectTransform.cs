@@ -25,7 +25,17 @@ public sealed class RectTransform : Transform
     public Vector2 AnchorMax { get => _anchorMax; set { _anchorMax = value; Arrange(); } }
 
     /// <summary>The point about which it turns and grows, 0 to 1 from its own lower left corner; its origin.</summary>
-    public Vector2 Pivot { get => _pivot; set { _pivot = value; Arrange(); } }
+    public Vector2 Pivot
+    {
+        get => _pivot;
+        set
+        {
+            _pivot = value;
+            Arrange();
+            // They are placed as seen from it.
+            ArrangeChildren();
+        }
+    }
 
     /// <summary>From the anchors to the pivot.</summary>
     public Vector2 AnchoredPosition { get => _anchoredPosition; set { _anchoredPosition = value; Arrange(); } }
@@ -273,6 +283,11 @@ public sealed class RectTransform : Transform
         _size = size;
         MarkDrawing();
         LayoutPass.Resized(this);
+        ArrangeChildren();
+    }
+
+    void ArrangeChildren()
+    {
         foreach (var child in Children)
             if (child is RectTransform rect) rect.Arrange();
     }

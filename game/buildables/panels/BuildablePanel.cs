@@ -158,6 +158,7 @@ public sealed class BuildablePanel : PlaceablePanel, ITextVariables
         if (definition.Upgrade is { } upgrade)
         {
             _upgradeButton.Interactable = buildable.CanUpgrade() || phase.IsBeingUpgraded();
+            _upgradeButton.Get<NonInteractableTooltip>()!.ExactReason = GameSettings.Instance!.TechTree.DescribeLock(upgrade);
             _upgradeIcon.SetActive(!phase.IsBeingUpgraded());
             _upgradeCancelIcon.SetActive(phase.IsBeingUpgraded());
             _upgradeRequiresResearchIndicator.SetActive(!upgrade.IsUnlocked());

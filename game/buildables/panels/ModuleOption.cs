@@ -11,6 +11,7 @@ public sealed class ModuleOption : UiElement
     [Authored] Label _buttonLabel = null!;
     [Authored] TermRef _buttonLabelUpgrade, _buttonLabelCancelUpgrade, _buttonLabelInstall;
     [Authored] TermRef _buttonLabelActive, _buttonLabelLocked;
+    [Authored] TermRef _activeReason;
 
     Action? _onClick;
 
@@ -32,13 +33,16 @@ public sealed class ModuleOption : UiElement
         Show(module, isActive ? [] : module.GetCost(manager.Buildable, excludeItemsinInventory: true),
             isActive ? _buttonLabelActive : _buttonLabelInstall);
         _button.Interactable = !isActive && module.CanBeDone(manager.Buildable);
+        if (isActive) _button.Get<NonInteractableTooltip>()!.ExactReason = _activeReason.Text;
         _onClick = () => _button.Interactable = !manager.PlaceModule(module);
     }
 
     void Show(ResearchUnlockable offer, CountedItemProperty[] cost, TermRef buttonLabel)
     {
         (_icon.Sprite, _titleField.Text, _descriptionField.Text) = (offer.GetIcon(), offer.GetName(), offer.GetDescription());
-        GameSettings.Instance!.TechTree.TryGetUnlockableNode(offer, out var idea);
+        var research = GameSettings.Instance!.TechTree;
+        research.TryGetUnlockableNode(offer, out var idea);
+        _button.Get<NonInteractableTooltip>()!.ExactReason = research.DescribeLock(offer);
         _buttonLabel.Rewrite = text => text.Replace("%IDEA%", idea?.GetNameUnknownified("?"), StringComparison.Ordinal);
         _buttonLabel.Term = offer.IsUnlocked() ? buttonLabel : _buttonLabelLocked;
         BuildableTooltipItemSlot.Fill(_itemSlotCache, cost);

@@ -7,6 +7,8 @@ public sealed class TechTree : Asset, IChecked
 {
     [Authored] List<TechTreeRequirementProvider> _requirementProviders = [];
     [Authored] List<TechTreeNode> _nodes = [];
+    /// <summary>"%NAME%" is the research that comes first, "%NEEDS%" what the town lacks for it.</summary>
+    [Authored] TermRef _lockText, _lockTextWithNeeds;
 
     public IReadOnlyList<TechTreeNode> Nodes => _nodes;
 
@@ -27,6 +29,16 @@ public sealed class TechTree : Asset, IChecked
     /// <summary>The first node that lists it by itself, not inside a group.</summary>
     public bool TryGetUnlockableNode(ResearchUnlockable unlockable, [NotNullWhen(true)] out TechTreeNode? node) =>
         (node = _nodes.Find(candidate => candidate.Unlockables.Contains(unlockable))) is not null;
+
+    /// <summary>Why it can't be had yet; empty once it is unlocked.</summary>
+    public string DescribeLock(ResearchUnlockable unlockable)
+    {
+        if (unlockable.IsUnlocked() || !TryGetUnlockableNode(unlockable, out var node)) return "";
+        var needs = string.Join("\n", node.Requirements.Where(need => !need.IsMet()).Select(need => need.GetText()));
+        return (needs == "" ? _lockText : _lockTextWithNeeds).Text
+            .Replace("%NAME%", node.GetNameUnknownified("?"), StringComparison.Ordinal)
+            .Replace("%NEEDS%", needs, StringComparison.Ordinal);
+    }
 
     /// <summary>Whether there was a locked node to unlock.</summary>
     public bool UnlockNodeWithUnlockable(ResearchUnlockable unlockable, bool validateDependencyIntegrity)

@@ -24,6 +24,8 @@ public sealed class LayoutTests : IDisposable
         corner.Width = 100;
         Assert.Equal(new Vector3(500, 400, 0), corner.Position);
         Assert.Equal(90, inside.Width);
+        corner.Pivot = new(0.5f, 0);
+        Assert.Equal(corner.ScreenRect.Center, inside.ScreenRect.Center);
     }
 
     [Fact]

@@ -63,6 +63,8 @@ public class TechTreeTests
         using var town = Town.Start(drifters: 1, researched: false);
         foreach (var before in Node("fine_tuning").Dependencies) before.Unlock();
         Assert.False(Node("fine_tuning").IsResearchable());
+        var upgrade = Node("fine_tuning").Unlockables[0];
+        Assert.EndsWith("A specialist: Engineer", Assets.Get<TechTree>("research").DescribeLock(upgrade));
         town.Join("engineer");
         Assert.True(Node("fine_tuning").IsResearchable());
 

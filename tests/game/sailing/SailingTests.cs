@@ -23,20 +23,24 @@ public sealed class SailingTests
         Assert.Empty(heard);
     }
 
-    [Fact]
-    public void The_cost_of_a_course_that_ends_under_the_button_to_sail_it_stays_in_sight()
+    [Theory]
+    [InlineData("SetSail", 0.5f)]
+    [InlineData("Forecast", -0.05f)]
+    public void The_cost_of_a_course_stays_in_sight_wherever_it_ends(string board, float height)
     {
         using var town = Town.Start(drifters: 0);
         town.OpenChart();
-        var button = Scenes.FindAll<MovementEventButton>(includeInactive: true).Single();
-        var place = ((RectTransform)button.Transform).ScreenRect.Center;
+        var canvas = Scenes.FindFirst<WorldMapCanvas>()!.SceneObject;
+        var inTheWay = (RectTransform)canvas.Find(board)!.Transform;
+        var cost = (RectTransform)canvas.Find("Cost/Tip")!.Transform;
+        var area = inTheWay.ScreenRect;
+        var place = area.Min + area.Size * new Vector2(0.5f, height);
         Assert.True(town.Chart.WorldCameraController.Camera.ScreenToRay(place).HitsHeight(0, out var end));
         end -= town.Chart.Townheart.Position;
         town.ClickOnChart(end.X, end.Z);
 
-        var cost = (RectTransform)Scenes.FindFirst<WorldMapCanvas>()!.SceneObject.Find("Cost/Tip")!.Transform;
-        Assert.True(button.IsActiveAndEnabled && cost.SceneObject.ActiveInHierarchy);
-        Assert.False(cost.ScreenRect.Overlaps(((RectTransform)button.Transform).ScreenRect));
+        Assert.True(inTheWay.SceneObject.ActiveInHierarchy && cost.SceneObject.ActiveInHierarchy);
+        Assert.False(cost.ScreenRect.Overlaps(inTheWay.ScreenRect));
     }
 
     [Fact]

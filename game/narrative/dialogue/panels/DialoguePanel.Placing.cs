@@ -8,8 +8,11 @@ public sealed partial class DialoguePanel
     /// <summary>The box lies over other windows, but gives way to these.</summary>
     [Authored] List<PanelID> _yieldsTo = [];
 
-    /// <summary>Makes room for the chart's own button, and for the cards to build from.</summary>
-    [Authored] float _liftOnChart, _liftOverDrawer;
+    /// <summary>Makes room for the cards to build from.</summary>
+    [Authored] float _liftOverDrawer;
+
+    /// <summary>On the chart it stands in the corner: the town and the ring with its signs have the middle.</summary>
+    [Authored] float _dropOnChart;
 
     /// <summary>Takes the place of the bottom bar when that is hidden or covered, and leaves what is above in view.</summary>
     [Authored] float _dropWithoutBar;
@@ -60,10 +63,12 @@ public sealed partial class DialoguePanel
 
         var half = frame.Width * scale / 2;
         var isBarInSight = !UIManager.IsWindowOpen && UI.IsUILayerActive(UIElementsLayerID.BottomBar_Game);
-        var lift = IsChartInSight && !UIManager.IsWindowOpen ? _liftOnChart
+        var isOnChart = IsChartInSight && !UIManager.IsWindowOpen;
+        var lift = isOnChart ? -_dropOnChart
             : isOverDrawer ? _liftOverDrawer
             : isBarInSight ? 0 : -_dropWithoutBar;
-        _box.RectTransform.AnchoredPosition = new(MathF.Max(left + half, MathF.Min(0, right - half)), lift);
+        var middle = isOnChart ? left : MathF.Min(0, right - half);
+        _box.RectTransform.AnchoredPosition = new(MathF.Max(left + half, middle), lift);
     }
 
     /// <summary>Between what the drawer covers at the left and the dock at the right.</summary>

@@ -20,6 +20,7 @@ public sealed class WorldMapCanvas : UiElement
     [Authored] Button _movementButton = null!, _nextBiomeButton = null!;
 
     readonly Dictionary<IWorldMapMarkerTarget, WorldMapMarker> _markers = [];
+    readonly List<PointerHit> _hits = [];
 
     public IEnumerable<IWorldMapMarkerTarget> Targets => _markers.Keys;
 
@@ -62,15 +63,36 @@ public sealed class WorldMapCanvas : UiElement
         _costTooltip.Position = screenPosition with { Z = 0 };
     }
 
-    /// <summary>The cost hangs on the side of the course's end where it doesn't cover the landmark.</summary>
+    /// <summary>
+    /// The cost hangs on the side of the course's end where it doesn't cover the landmark, unless a board lies there.
+    /// </summary>
     public void SetDestination(string? name, bool isAboveCourse)
     {
         _destinationText.SceneObject.SetActive(name is not null);
         _destinationText.Text = name ?? "";
+        var isBelow = isAboveCourse;
+        if (IsUnderBoard(ReturnCostArea(isBelow)) && !IsUnderBoard(ReturnCostArea(!isBelow))) isBelow = !isBelow;
         var distance = MathF.Abs(_costBox.AnchoredPosition.Y);
-        _costBox.Pivot = new(0.5f, isAboveCourse ? 1 : 0);
-        _costBox.AnchoredPosition = new(0, isAboveCourse ? -distance : distance);
+        _costBox.Pivot = new(0.5f, isBelow ? 1 : 0);
+        _costBox.AnchoredPosition = new(0, isBelow ? -distance : distance);
         KeepCostClearOfButton();
+    }
+
+    /// <summary>On the screen, if it hung on that side of the course's end.</summary>
+    Rect ReturnCostArea(bool isBelow)
+    {
+        var area = _costBox.ScreenRect;
+        var isThere = isBelow == _costBox.Pivot.Y > 0;
+        return isThere ? area : area with { Min = new(area.Min.X, 2 * _costTooltip.Position.Y - area.Max.Y) };
+    }
+
+    bool IsUnderBoard(Rect area) => HasBoardAt(area.Min) || HasBoardAt(area.Max)
+        || HasBoardAt(new(area.Min.X, area.Max.Y)) || HasBoardAt(new(area.Max.X, area.Min.Y));
+
+    bool HasBoardAt(Vector2 point)
+    {
+        EventSystem.Current!.RaycastAll(point, _hits);
+        return _hits.Exists(static hit => hit.Canvas is { Root.Space: not CanvasSpace.World });
     }
 
     /// <summary>A course may end right under the button that sails it.</summary>

@@ -1,10 +1,13 @@
 namespace WrackleGame;
 
-/// <summary>Where a kind comes from, as its tooltip tells it: what makes it, and where it is found.</summary>
+/// <summary>Where a kind comes from, as its tooltip tells it: what makes or grows it, and where it is found.</summary>
 public sealed class ItemSources
 {
     /// <summary>The first few are enough to go by; the survival guide has the rest.</summary>
     const int MostNamed = 3;
+
+    /// <summary>Debris floats in many patches, and a ruin should be named, too.</summary>
+    const int MostPatches = 2;
 
     static readonly PerProcess<Dictionary<ItemProperties, ItemSources>> Known = new(() => []);
 
@@ -12,17 +15,20 @@ public sealed class ItemSources
 
     ItemSources(ItemProperties kind)
     {
-        var buildings = BuildableSettings.Current.Buildables
-            .Where(building => building.ShowInSurvivalGuide && building.Prefab.Get<Producer>()?.ReturnProducesItem(kind) == true);
-        var crops = Assets.All<CropDecorationProperties>().Where(crop => crop.Yield.ItemProperties == kind);
-        _makers = [.. buildings.Concat<PlaceableProperties>(crops).Select(maker => maker.NameLocalizedString)];
+        var isCrop = Assets.All<CropDecorationProperties>().Any(crop => crop.Yield.ItemProperties == kind);
+        _makers = [.. BuildableSettings.Current.Buildables.Where(Makes).Select(building => building.NameLocalizedString)];
 
         var patches = Assets.All<PointOfInterestProperties>().Where(patch => patch.PossibleKinds.Contains(kind));
         var landmarks = Assets.All<LandmarkBehaviour>().Where(landmark => Holds(landmark, kind));
-        // What a quest is about is for the story to tell.
-        _places = kind.IsQuestItem
-            ? []
-            : [.. patches.Select(patch => patch.Title), .. landmarks.Select(landmark => landmark.NameTerm)];
+        _places =
+        [
+            .. patches.Select(patch => patch.Title).Distinct().Take(MostPatches),
+            .. landmarks.Select(landmark => landmark.NameTerm),
+        ];
+
+        bool Makes(BuildableProperties building) => building.ShowInSurvivalGuide
+            && (building.Prefab.Get<Producer>()?.ReturnProducesItem(kind) == true
+                || isCrop && building.Prefab.Get<DecorationSlots>()?.AcceptsDecorationType(DecorationType.Crop) == true);
     }
 
     public static ItemSources Of(ItemProperties kind)
@@ -46,6 +52,7 @@ public sealed class ItemSources
     {
         var contents = new InventoryAuditor();
         landmark.CountItems(contents);
-        return contents.ReturnItemCount(kind) > 0;
+        // A landmark that a quest is about is for the story to tell of.
+        return contents.ReturnItemCount(kind) > 0 && !contents.CountedItems.Exists(entry => entry.ItemProperties.IsQuestItem);
     }
 }

@@ -130,9 +130,9 @@ public sealed class BoatTests
         using var town = Town.Start(drifters: 2);
         var name = town.Boat().Buildable.Name;
         town.Patch("kelp_bed", (10, -70));
-        var kelp = town.Afloat("kelp");
-        town.Mark((10, -70), "boat_marker")!.ToggleItemFilter(Town.Kind("mussels"));
-        for (var round = 0; town.Stock("kelp") < kelp || !IsHome(town); round++)
+        var mussels = town.Afloat("mussels");
+        town.Mark((10, -70), "boat_marker")!.ToggleItemFilter(Town.Kind("kelp"));
+        for (var round = 0; town.Stock("mussels") < mussels || !IsHome(town); round++)
         {
             Assert.True(round < 150, "The boat is never done");
             town.Run(4.1f);

@@ -7,5 +7,7 @@ out vec4 color;
 
 void main() {
     float near = max(0.0, 1.0 - dot(at, at));
-    color = vec4(asPainted(light, near * near * near).rgb, 0.0);
+    // Added to a dark sea as light, the pure colour of a flame would look red.
+    vec3 warm = mix(light, light.rrr, 0.25);
+    color = vec4(asPainted(warm * near * near * near, 1.0).rgb, 0.0);
 }

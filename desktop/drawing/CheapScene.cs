@@ -25,9 +25,7 @@ sealed class CheapScene(
         gl.Enable(EnableCap.DepthTest);
         gl.DepthFunc(DepthFunction.Lequal);
         Clearing.Clear(gl, camera, camera.Background.ToVector());
-        // What looks away needn't be painted: that spares half of the triangles.
-        gl.Enable(EnableCap.CullFace);
-        gl.FrontFace(view.IsFlipped ? FrontFaceDirection.Ccw : FrontFaceDirection.CW);
+        materials.CullBacks(view);
         surfaces?.Paint(_batches, data);
         materials.PaintOpaque(_batches);
         gl.Disable(EnableCap.CullFace);

@@ -51,7 +51,9 @@ sealed class FullWorld : IWorldPainter
         _batches.Collect(view, _tools.Level.Detail);
         _world.Bind();
         Clearing.Clear(gl, camera, camera.Background.ToLinear());
+        _tools.Materials.CullBacks(view);
         _tools.Materials.PaintOpaque(_batches);
+        gl.Disable(EnableCap.CullFace);
         if (camera is { Clear: ClearMode.Sky, HasSea: true }) PaintSea();
         if (camera.Clear == ClearMode.Sky) PaintSky();
         if (camera.Fog is { } fog) PaintFog(fog);

@@ -13,6 +13,16 @@ sealed class MaterialPainter(GL gl, ShaderLibrary shaders, MeshStore meshes, Tex
 
     public void PaintOpaque(Batches batches) => Paint(batches.Opaque, batches.Instances);
 
+    /// <summary>
+    /// Until it is turned off, what looks away isn't painted: that spares half of the triangles, and the two sides of a sail,
+    /// which lie in one plane, don't flicker through each other.
+    /// </summary>
+    public void CullBacks(View view)
+    {
+        gl.Enable(EnableCap.CullFace);
+        gl.FrontFace(view.IsFlipped ? FrontFaceDirection.Ccw : FrontFaceDirection.CW);
+    }
+
     public void PaintSeeThrough(Batches batches)
     {
         if (batches.SeeThrough.Count == 0) return;

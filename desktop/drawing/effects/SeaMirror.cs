@@ -15,6 +15,7 @@ sealed class SeaMirror(Toolbox tools) : IDisposable
         {
             ToClip = Matrix4x4.CreateScale(1, -1, 1) * view.ToClip,
             Eye = view.Eye with { Y = -view.Eye.Y },
+            IsFlipped = true,
         };
         mirrored.Fill(ref data);
         tools.Scene.Send(data);
@@ -26,7 +27,9 @@ sealed class SeaMirror(Toolbox tools) : IDisposable
         gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit);
         // What is under water has no mirror image above it.
         gl.Enable(EnableCap.ClipDistance0);
+        tools.Materials.CullBacks(mirrored);
         tools.Materials.PaintOpaque(_batches);
+        gl.Disable(EnableCap.CullFace);
         gl.Disable(EnableCap.ClipDistance0);
         tools.Materials.SharedTextures["mirrored"] = _texture.Color;
     }

@@ -36,6 +36,8 @@ public class Panel : UiElement
     public virtual void Close()
     {
         OnClose();
+        // A gamepad begins at the top next time, and not on the button that it pressed last.
+        Get<SelectableGroup>()?.DeselectSelected();
         Closed.Raise();
         AudioManager.PlayOneShot(_closeSound);
         FinalUpdate.RegisterEndOfFrameOneShot(DispatchPanelClosedEvent);

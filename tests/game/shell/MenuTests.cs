@@ -45,6 +45,21 @@ public sealed class MenuTests : GameTest
     }
 
     [Fact]
+    public void A_gamepad_finds_resume_selected_whatever_it_chose_before()
+    {
+        StartGame();
+        Game.TakeGamepad();
+        for (var i = 0; i < 2; i++)
+        {
+            Game.Tap(PadButton.Start, wait: 0.5f);
+            Assert.Equal("Resume", EventSystem.Current!.Selected!.Name);
+            Game.Tap(PadButton.Down, wait: 0.5f);
+            Assert.Equal("QuickSave", EventSystem.Current!.Selected!.Name);
+            Game.Tap(PadButton.East, wait: 0.5f);
+        }
+    }
+
+    [Fact]
     public void Stopped_time_lights_its_own_button_and_that_of_the_speed_that_waits()
     {
         StartGame();

@@ -155,6 +155,8 @@ public sealed class DialogueTests
     {
         using var town = Start();
         town.Game.TakeGamepad();
+        Press(PadButton.Back);
+        Assert.True(WrackleInputManager.IsJoystickMouse);
         var asker = new Asker("offer").Ask();
         town.Run(1);
         Press(PadButton.Down);

@@ -160,6 +160,10 @@ public sealed class TouchControlsTests : IDisposable
         _fingers.Press("Chart");
         _fingers.Wait(1);
         AssertClear();
+        _town.Talk("fit_to_carry");
+        _fingers.Wait(1);
+        Assert.True(_town.Box.IsShown && WorldMapManager.WorldMap!.IsOpen && Shown.Any());
+        AssertClear();
 
         // Whatever of the game's UI would take a finger.
         static void AssertClear()

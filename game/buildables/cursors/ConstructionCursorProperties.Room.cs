@@ -22,7 +22,8 @@ public abstract partial class ConstructionCursorProperties
         var among = (Buildable.BlockingPolygons.Count, Hookable.Hookables.Count);
         if (among == _roomSearchedAmong) return _hasRoom;
         var placement = ReturnPlacementOf(preview);
-        (_roomSearchedAmong, _hasRoom) = (among, Hookable.Hookables.Exists(deck => HasRoomAt(deck, preview)));
+        // From the newest deck back: the old ones are the likeliest to be full.
+        (_roomSearchedAmong, _hasRoom) = (among, Hookable.Hookables.FindLast(deck => HasRoomAt(deck, preview)).Exists());
         placement.ApplyTo(preview);
         return _hasRoom;
     }

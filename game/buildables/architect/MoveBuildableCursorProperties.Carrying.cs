@@ -91,7 +91,7 @@ public sealed partial class MoveBuildableCursorProperties
         else if (!pole.Exists() && building.Exists())
         {
             AudioManager.Play(_refusedSound);
-            FlashBlockers(building, link);
+            ExplainRefusal(building, link);
         }
     }
 

@@ -9,29 +9,39 @@ public sealed partial class MoveBuildableCursorProperties : ITooltipProvider
     [Authored] float _blinkRedDuration = 0.6f;
     [Authored, Limit(1)] int _blinkRedTimes = 3;
     [Authored] TermRef _blockingText;
+    /// <summary>For a site, and for what is being upgraded or taken down.</summary>
+    [Authored] TermRef _unfinishedText;
     [Authored] Color _blockingColor = Color.White;
 
     readonly Dictionary<Renderer, Color> _tintsBeforeFlash = [];
     Routine? _blockingCoroutine;
+    TermRef _refusal;
 
-    public string GetTooltip(TooltipBuilder tooltipBuilder) => _blockingText.Text;
+    public string GetTooltip(TooltipBuilder tooltipBuilder) => _refusal.Text;
 
     public Color GetColor(TooltipBuilder tooltipBuilder) => _blockingColor;
 
-    void FlashBlockers(Buildable building, SelectionLink link)
+    void ExplainRefusal(Buildable building, SelectionLink link)
+    {
+        var isFinished = building.BuildPhase == BuildPhase.Finished;
+        _refusal = isFinished ? _blockingText : _unfinishedText;
+        if (!isFinished || FindBlockers(building)) _blockingCoroutine = CoroutineMotor.StartRoutine(FlashRed(link));
+    }
+
+    /// <summary>Chooses what will flash; false when nothing hangs from the building.</summary>
+    bool FindBlockers(Buildable building)
     {
         List<VisualPrefab> blockers = [];
         if (building.TryGet<WalkwaySegment>(out var segment)) segment.ReturnBlockingNeighbours(blockers);
         else if (building.TryGet<WalkwayPonton>(out var ponton)) ponton.ReturnBlockingNeighbours(blockers);
         else building.Get<Hookable>()?.ReturnBlockingNeighbours(blockers);
         building.Get<DecorationSlots>()?.GetBlockingNeighbours(blockers);
-        if (blockers.Count == 0) return;
 
         var heart = Construction.Townheart?.Buildable.SpawnedVisual;
         foreach (var renderer in blockers.Where(visual => visual != heart).SelectMany(
             visual => visual.GetAllInChildren<MeshRenderer>()))
             _tintsBeforeFlash.TryAdd(renderer, renderer.Tint);
-        _blockingCoroutine = CoroutineMotor.StartRoutine(FlashRed(link));
+        return blockers.Count > 0;
     }
 
     IEnumerator FlashRed(SelectionLink link)

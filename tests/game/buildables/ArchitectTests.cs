@@ -77,6 +77,19 @@ public sealed class ArchitectTests : IDisposable
     }
 
     [Fact]
+    public void A_building_site_stays_and_says_why()
+    {
+        _town.Give("driftwood 6");
+        _town.Run(0.1f);
+        _town.Place("crate_stack", (7, 0));
+        Open();
+        _hands.Click(7, 0, 0.6f);
+        var tool = (MoveBuildableCursorProperties)Tool!;
+        Assert.Equal((false, "This is still being worked on. It can be moved once that is done."),
+            (tool.BlocksApply, tool.GetTooltip(null!)));
+    }
+
+    [Fact]
     public void Apply_asks_while_a_building_is_stored_and_reverting_returns_to_the_start_of_this_visit()
     {
         _town.Place("treadwheel", (7, 0), finished: true);

@@ -11,6 +11,7 @@ public sealed partial class CameraController
 
     Transform? _lockedTransform;
     Routine? _centerOnTownheartRoutine;
+    float? _tiltBeforeFollowing;
     bool _isGrounding;
 
     bool IsGlidingToTownheart => _centerOnTownheartRoutine is { IsDone: false };
@@ -22,6 +23,7 @@ public sealed partial class CameraController
         if (_isCinematicLocked) return;
         if (target.SceneObject.Get<Buildable>().Exists()) zoomLevel = MathF.Max(zoomLevel, _nearestBuildingZoom);
         SetZoom(zoomLevel, overwriteDesiredZoom: true);
+        TiltToFollow(target);
         _lockedTransform = target;
         _isGrounding = false;
         StopCoasting();
@@ -30,6 +32,7 @@ public sealed partial class CameraController
     public void Unlock()
     {
         if (_isCinematicLocked) return;
+        TiltToFollow(null);
         _lockedTransform = null;
         _isGrounding = true;
     }
@@ -57,6 +60,22 @@ public sealed partial class CameraController
         if (_isCinematicLocked || WorldMapManager.CenterOnTownheart()) return;
         LoadPreset(overridePosition: false);
         CenterOnTownheart(usePreset: false);
+    }
+
+    /// <summary>Who walks through the streets is followed from above, or walls would hide him half of the time.</summary>
+    void TiltToFollow(Transform? target)
+    {
+        var steepest = _intervalVerticalAngleLimits.Maximum;
+        if (target.Exists() && target.SceneObject.Get<Agent>().Exists())
+        {
+            _tiltBeforeFollowing ??= _desiredVerticalAngle;
+            SetCameraVerticalRotation(steepest, _verticalRotationIntervalSmoothness);
+            return;
+        }
+        // The player may have tilted the view himself meanwhile.
+        if (_tiltBeforeFollowing is { } tilt && _desiredVerticalAngle == steepest)
+            SetCameraVerticalRotation(tilt, _verticalRotationIntervalSmoothness);
+        _tiltBeforeFollowing = null;
     }
 
     void GlideToTownheart()

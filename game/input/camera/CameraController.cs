@@ -86,6 +86,7 @@ public sealed partial class CameraController : SceneBehaviour, IUIFlagsProvider
         if (overridePosition) Transform.Position = preset.Position;
         Transform.LocalRotation = Angles.FromEuler(preset.Rotation);
         _swivel.LocalRotation = Angles.FromEuler(preset.SwivelRotation);
+        SetCameraVerticalRotation(preset.SwivelRotation.X, 0);
         if (_zoomTransform.Exists()) _zoomController.SetZoom(preset.ZoomLevel, overwriteDesiredZoom: true);
         else Log.Warning("Zoom field hasn't been set.", this);
     }

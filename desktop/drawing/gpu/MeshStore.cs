@@ -38,15 +38,14 @@ sealed unsafe class MeshStore(GL gl) : IDisposable
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, stored.Vertices);
         gl.BufferData<MeshVertex>(BufferTargetARB.ArrayBuffer, mesh.Vertices, usage);
         gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, stored.Indices);
-        var indices = WithBacks(mesh);
-        gl.BufferData<uint>(BufferTargetARB.ElementArrayBuffer, indices, usage);
+        gl.BufferData<uint>(BufferTargetARB.ElementArrayBuffer, mesh.Indices, usage);
         var size = (uint)sizeof(MeshVertex);
         gl.VertexAttribPointer(0, 3, VertexAttribPointerType.Float, false, size, (void*)0);
         gl.VertexAttribPointer(1, 4, VertexAttribPointerType.Byte, true, size, (void*)12);
         gl.VertexAttribPointer(2, 4, VertexAttribPointerType.UnsignedByte, true, size, (void*)16);
         for (uint i = 0; i < 3; i++) gl.EnableVertexAttribArray(i);
         Instances.EnableIn(gl);
-        (stored.IndexCount, stored.Version, stored.ColorVersion) = (indices.Length, mesh.Version, mesh.ColorVersion);
+        (stored.IndexCount, stored.Version, stored.ColorVersion) = (mesh.Indices.Length, mesh.Version, mesh.ColorVersion);
     }
 
     void SendColors(Mesh mesh, StoredMesh stored)
@@ -60,16 +59,6 @@ sealed unsafe class MeshStore(GL gl) : IDisposable
         gl.BufferData<uint>(BufferTargetARB.ArrayBuffer, _colors.AsSpan(0, vertices.Length), BufferUsageARB.StreamDraw);
         gl.VertexAttribPointer(2, 4, VertexAttribPointerType.UnsignedByte, true, sizeof(uint), (void*)0);
         stored.ColorVersion = mesh.ColorVersion;
-    }
-
-    /// <summary>Cloth is seen from behind too: there its triangles are listed once more, the other way round.</summary>
-    static uint[] WithBacks(Mesh mesh)
-    {
-        var (indices, vertices) = (mesh.Indices, mesh.Vertices);
-        var backs = new List<uint>();
-        for (var i = 0; i + 2 < indices.Length; i += 3)
-            if (vertices[indices[i]].Finish == Finish.Cloth) backs.AddRange([indices[i], indices[i + 2], indices[i + 1]]);
-        return backs.Count == 0 ? indices : [.. indices, .. backs];
     }
 
     static void Delete(GL gl, StoredMesh stored)

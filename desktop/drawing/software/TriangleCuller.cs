@@ -20,7 +20,7 @@ sealed class TriangleCuller
     {
         var (vertices, indices) = (mesh.Vertices, mesh.Indices);
         Project(vertices, toClip, size);
-        if (_kept.Length < indices.Length * 2) _kept = new uint[indices.Length * 4];
+        if (_kept.Length < indices.Length) _kept = new uint[indices.Length * 2];
         var (points, kept, count) = (_points, _kept, 0);
         var (tolerance, lastPixel) = (Vector128.Create(Tolerance), Vector128.Create(size.X - 1, size.Y - 1, 0, 0));
         for (var i = 0; i + 2 < indices.Length; i += 3)
@@ -33,12 +33,7 @@ sealed class TriangleCuller
             var misses = Vector128.GreaterThanAny(Vector128.MaxNative(first, default), Vector128.MinNative(last, lastPixel));
             (kept[count], kept[count + 1], kept[count + 2]) = (indices[i], indices[i + 1], indices[i + 2]);
             // Without a branch: which way a triangle faces can't be predicted.
-            var isUnknown = float.IsNaN(area);
-            count += (area < 0 & !misses | isUnknown ? 1 : 0) * 3;
-            if (vertices[indices[i]].Finish != Finish.Cloth || !isUnknown && (misses || area < 0)) continue;
-            // Cloth is seen from behind too.
-            (kept[count], kept[count + 1], kept[count + 2]) = (indices[i], indices[i + 2], indices[i + 1]);
-            count += 3;
+            count += (area < 0 & !misses | float.IsNaN(area) ? 1 : 0) * 3;
         }
         return kept.AsSpan(0, count);
     }

@@ -35,7 +35,7 @@ public static class Finish
 {
     public const sbyte Plain = 0;
 
-    /// <summary>Thin cloth and leaves: lit from both sides, never culled.</summary>
+    /// <summary>Thin cloth: each of its two sides is lit from both.</summary>
     public const sbyte Cloth = -127;
 
     public const int ColorSlots = 8;

@@ -130,7 +130,12 @@ public partial class SelectableGroup : UiElement, IFocusTarget, IMoveHandler
     protected override void OnLateFrame()
     {
         if (!Initialized || !IsInputActive) return;
-        if (RequiresFocus() && SelectedSceneObjectIsActiveAndEnabled) FocusManager.RegainFocus(this);
+        if (RequiresFocus())
+        {
+            // What it had selected went while something else had the focus, as the entry of a closed list does.
+            if (_selected is { IsAlive: false }) SetFirstSelected();
+            if (SelectedSceneObjectIsActiveAndEnabled) FocusManager.RegainFocus(this);
+        }
         if (!HasFocus) return;
         if (ItHandlesInput) HandleInput();
         // What was selected is gone or can't be used any more: a player with a gamepad must see where he is.

@@ -63,6 +63,22 @@ public sealed class NavigationTests : WidgetTest
     }
 
     [Fact]
+    public void A_window_gets_the_selection_back_though_its_control_went_behind_a_question()
+    {
+        Author("Template behind: { SelectableGroup: { priority: -1 }, /Quit: { button: Show_Save } }");
+        Author(List);
+        Game.Step();
+        Tap(Down);
+        var question = Author("Template question: { SelectableGroup: { priority: 5 }, /Keep: { button: Show_Save } }");
+        Game.Step();
+        Find<Button>("C").SceneObject.Destroy();
+        question.SceneObject.SetActive(false);
+        Game.Step();
+        Game.Step();
+        Assert.Equal("A", Selected);
+    }
+
+    [Fact]
     public void What_was_closed_with_a_gamepad_opens_without_a_ring_for_the_mouse()
     {
         var list = Author(List);

@@ -44,7 +44,7 @@ public sealed partial class DrifterGait
     {
         switch (agent.CurrentActivity)
         {
-            case Activity.Moving or Activity.MovingWithItem when !agent.IsInWater:
+            case Activity.Moving or Activity.MovingWithItem when !agent.IsInWater && Climbed.Near(Vector3.Zero):
                 if (agent.Navigator.Path is not PathfinderPath { Nodes: [.., var end] } path) return _spot;
                 var position = agent.Transform.Position;
                 if (!end.RootPosition.IsInRange(position, PathEnd))
@@ -62,7 +62,7 @@ public sealed partial class DrifterGait
                 _place = _shown;
                 return _spot;
             default:
-                // Work has its exact place.
+                // Work has its exact place, and so have stairs.
                 (_goal, _place) = (null, _shown);
                 return _spot = Vector3.Zero;
         }

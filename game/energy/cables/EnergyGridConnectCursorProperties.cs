@@ -75,6 +75,9 @@ public class EnergyGridConnectCursorProperties : CursorProperties
         DisableHighlights();
         GameEventDispatcher.RemoveListener(GameEventType.EnergyGridsUpdated, OnEnergyGridsUpdated);
         UIManager.DisableCtlmapActionInfoContext(this);
+        // The tool outlives the town.
+        _component = null;
+        _componentsInRadius.Clear();
     }
 
     public void Connect(EnergyGridConnector other, CursorManager cursor)

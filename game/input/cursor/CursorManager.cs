@@ -57,6 +57,7 @@ public sealed partial class CursorManager : SceneBehaviour
 
     protected override void OnDestroyed()
     {
+        Properties?.DeactivateImmediately();
         if (_selector is not null) Selector.DestroyInstance();
     }
 

@@ -75,7 +75,8 @@ public sealed class Buoyancy : Component, IPointerClickHandler
 
     protected override void OnFrame()
     {
-        if (Setting != QualityLevel.Low || !IsFloating || Clock.Delta == 0) return;
+        var isHeld = Clock.Delta == 0 && !(_properties.RidesShownWaves && Clock.PictureDelta > 0);
+        if (Setting != QualityLevel.Low || !IsFloating || isHeld) return;
         EaseToWaterLevel(1 - MathF.Pow(1 - _properties.WaterLevelLerp.Clamp01(), Clock.UnscaledDelta * EasingsPerSecond));
     }
 
@@ -197,7 +198,8 @@ public sealed class Buoyancy : Component, IPointerClickHandler
     void EaseToWaterLevel(float share)
     {
         var position = Transform.Position;
-        Transform.Position = position.SetY(Numbers.Lerp(position.Y, _waterLevel, share));
+        var level = _waterLevel + (_properties.RidesShownWaves ? Waves.LiftAt(position.X, position.Z) : 0);
+        Transform.Position = position.SetY(Numbers.Lerp(position.Y, level, share));
         _request!.Queue(position);
     }
 

@@ -35,6 +35,12 @@ public sealed class PhysicsProperties : Asset
     /// <summary>The share of the way to the water level that one easing step covers.</summary>
     [Authored] public float WaterLevelLerp = 1;
 
+    /// <summary>
+    /// While a talk holds time, the thing itself follows the waves that are seen, with all that is on it; elsewhere only looks
+    /// do.
+    /// </summary>
+    [Authored] public bool RidesShownWaves;
+
     [Authored] public bool IsTrigger;
     [Authored, Limit(0.001)] public float Mass = 1;
     [Authored] public float Drag = 1;

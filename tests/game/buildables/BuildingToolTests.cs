@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using WrackleGame;
 using static Wrackle.Tests.BuildingHands;
 
@@ -76,6 +77,28 @@ public sealed class BuildingToolTests : IDisposable
 
         _hands.Press(MouseButton.Right);
         Assert.Equal((false, false), (tooltip.SceneObject.ActiveSelf, BuildingGrid.Instance.IsOn));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_town_that_is_left_with_a_cable_or_a_course_in_hand_is_not_kept_in_memory(bool isCourse)
+    {
+        _town.Run(0.1f);
+        var left = TakeUp(_town, isCourse);
+        _town.SaveAndLoad();
+        _town.Run(0.1f);
+        GC.Collect();
+        Assert.False(left.IsAlive);
+
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        static WeakReference TakeUp(Town town, bool isCourse)
+        {
+            if (isCourse) town.OpenChart();
+            else Assets.Get<EnergyGridConnectCursorProperties>("lay_cable").Start(town.Heart.Get<EnergyGridConnector>()!);
+            town.Run(0.1f);
+            return new(town.Heart);
+        }
     }
 
     [Fact]

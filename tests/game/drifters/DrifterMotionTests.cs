@@ -45,6 +45,15 @@ public sealed class DrifterMotionTests
         Assert.InRange(Nearest(drifter => drifter.Transform), 0, 0.3f);
         Assert.InRange(Nearest(drifter => drifter.DrifterRig.Transform), 0.4f, 2);
 
+        // Stairs leave no room beside them.
+        var aside = town.Drifters.MaxBy(Aside)!;
+        aside.DrifterRig.Get<DrifterGait>()!.Climbed = Vector3.UnitY;
+        aside.UpdateActivity(Activity.Moving);
+        town.Run(1);
+        Assert.Equal(0, Aside(aside), 0.01f);
+
+        float Aside(Agent drifter) => drifter.DrifterRig.Transform.Position.DistanceToLeveled(drifter.Transform.Position);
+
         float Nearest(Func<Agent, Transform> seen) => town.Drifters.Min(one => town.Drifters.Where(other => other != one)
             .Min(other => Vector3.Distance(seen(one).Position, seen(other).Position)));
     }

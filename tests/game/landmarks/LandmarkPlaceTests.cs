@@ -67,6 +67,24 @@ public sealed class LandmarkPlaceTests
     }
 
     [Fact]
+    public void While_a_talk_holds_time_a_raft_and_its_castaway_ride_the_waves_that_are_seen()
+    {
+        using var town = Town.Start(drifters: 1);
+        var raft = town.Landmark("castaway_raft", (60, 0)).Behaviour().Landmark!;
+        var castaway = raft.GetInChildren<LandmarkRescueable>()!.Agent!.DrifterRig.Transform;
+        town.Run(2);
+        var (start, heights) = (castaway.Position.Y - raft.Transform.Position.Y, new List<float>());
+        GameSpeedManager.Pause();
+        for (var frame = 0; frame < 600; frame++)
+        {
+            town.Game.Step();
+            heights.Add(raft.Transform.Position.Y);
+            Assert.Equal(start, castaway.Position.Y - raft.Transform.Position.Y, 0.05f);
+        }
+        Assert.True(heights.Max() - heights.Min() > 0.1f, "It doesn't bob");
+    }
+
+    [Fact]
     public void A_disc_says_so_as_soon_as_nothing_is_left_to_do()
     {
         using var town = Town.Start(drifters: 1);

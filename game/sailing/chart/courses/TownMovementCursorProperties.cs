@@ -50,10 +50,14 @@ public sealed class TownMovementCursorProperties : CursorProperties
     {
         _arrowLongerEvent.Dispose();
         _arrowShorterEvent.Dispose();
-        if (!_worldMap.Exists()) return;
-        _worldMap.DisablePlanningPath();
-        _worldMap.DisableMovementPath();
-        _worldMap.OnMovementPress.Remove(MoveTown);
+        if (_worldMap.Exists())
+        {
+            _worldMap.DisablePlanningPath();
+            _worldMap.DisableMovementPath();
+            _worldMap.OnMovementPress.Remove(MoveTown);
+        }
+        // The tool outlives the town.
+        (_worldMap, _planningPath, _movementPath) = (null!, null!, null!);
     }
 
     void MoveTown()

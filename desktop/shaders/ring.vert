@@ -1,4 +1,4 @@
-// A round patch that lies on the water and rides its waves; the mesh is ten across.
+// A round patch that lies on the water and rides its waves, whatever height its object floats at; the mesh is ten across.
 #include scene
 #include instance
 #include waves
@@ -10,5 +10,7 @@ void main() {
     vec3 at = worldPlace();
     place = at.xz;
     middle = vec2(rowX.w, rowZ.w);
-    gl_Position = toClip * vec4(at.x, waveHeight(at.xz) + 0.12 + at.y, at.z, 1.0);
+    // Pushed aside at the crests as the sea is, or the sea would cover it there.
+    vec2 slope;
+    gl_Position = toClip * vec4(vec3(at.x, 0.12, at.z) + waveOffset(at.xz, slope), 1.0);
 }

@@ -98,6 +98,12 @@ public sealed partial class WrackleInputManager
         if (_cancelStack.Count > 0 && GetUICancel(false))
         {
             var top = _cancelStack[^1];
+            // The tool reads the key itself when it comes up; the windows that it was taken from stay open.
+            if (top is CursorManager { Properties.CanBeDeactivated: true })
+            {
+                _tookCancelIn = Frame.Number;
+                return false;
+            }
             if (!top.TryCancel()) return !PopUpDialog.CanPopup;
             _cancelStack.Remove(top);
             _tookCancelIn = Frame.Number;

@@ -37,6 +37,12 @@ public sealed partial class CameraController
         _isGrounding = true;
     }
 
+    /// <summary>Only if the camera follows somebody who may walk on.</summary>
+    public void UnlockAgent()
+    {
+        if (_tiltBeforeFollowing is { }) Unlock();
+    }
+
     /// <summary>Only if the camera follows that object, as when a drifter dies.</summary>
     public void Unlock(SceneObject unlockObject)
     {

@@ -35,8 +35,11 @@ public sealed partial class CursorManager
             ui.ClosePanel(PanelID.BuildablePanel);
             ui.ClosePanel(PanelID.DecorationPanel);
         }
+        // Nor can anybody aim at a town that slides away after a walking drifter.
+        CameraController.Instance?.UnlockAgent();
         Properties = properties;
         _wasActiveThisFrame = true;
+        WrackleInputManager.PushCancelable(this);
         properties.InitializeCursorState();
         properties.ActivateCtlmapActions();
         properties.Activate();
@@ -59,10 +62,19 @@ public sealed partial class CursorManager
         if (Properties is not { } ended) return;
         // Cleared first: a listener may start the next mode, and that one stays.
         Properties = null;
+        WrackleInputManager.RemoveCancelable(this);
         UnlockCursorState();
         SetCursorState(CursorState.Normal);
         ended.DeactivateImmediately();
         TellDeactivated(ended, cancelled);
+    }
+
+    /// <summary>Puts the tool away, if it can be put away without a question.</summary>
+    public bool TryCancel()
+    {
+        if (Properties is not { CanBeDeactivated: true }) return false;
+        Deactivate(cancelled: true);
+        return true;
     }
 
     /// <summary>True when the tool asks the player something before it can be put away: the game menu waits.</summary>

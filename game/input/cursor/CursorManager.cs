@@ -5,7 +5,7 @@ namespace WrackleGame;
 /// clicks select, and runs the tool that the player holds.
 /// </summary>
 [Order(-700)]
-public sealed partial class CursorManager : SceneBehaviour
+public sealed partial class CursorManager : SceneBehaviour, ICancelable
 {
     /// <summary>How far the pointer's ray reaches.</summary>
     public const float Reach = 500;

@@ -132,6 +132,21 @@ public sealed class InputManagerTests : InputTest
         Assert.Equal("<sprite name=\"pad_a\"><sprite name=\"pad_b\"> <sprite name=\"left_stick_along\">", Texts.Fill(text));
     }
 
+    [Fact]
+    public void Escape_puts_a_tool_away_before_it_closes_the_window_it_was_taken_from()
+    {
+        var ui = GameManager.UIManager!;
+        ui.DisplayPanel(PanelID.SurvivalGuide);
+        Game.Run(0.5f);
+        Cursor.Activate(new Trowel());
+        Game.Tap(Keel.Key.Escape);
+        Game.Run(0.5f);
+        Assert.Equal((null, true), (Cursor.Properties, ui.IsPanelOpen(PanelID.SurvivalGuide)));
+        Game.Tap(Keel.Key.Escape);
+        Game.Run(0.5f);
+        Assert.False(UIManager.HasOpenPanels);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -142,6 +142,8 @@ public sealed class BuildablePanel : PlaceablePanel, ITextVariables
         if (_buildPhase == BuildPhase.Finished) ShowWeight(buildable.ReturnWeight());
         _health.SetActive(definition.ShowDurabilityElements);
         _upgradeButton.SceneObject.SetActive(definition.Upgrade is not null);
+        _upgradeButton.Get<NonInteractableTooltip>()!.ExactReason =
+            definition.Upgrade is { } upgrade ? () => GameSettings.Instance!.TechTree.DescribeLock(upgrade) : null;
         // A pontoon goes with its last walkway.
         SalvageButton.SetActive(
             definition.ShowDurabilityElements && !buildable.TryReturnBuildableExtendable<WalkwayPonton>(out _));
@@ -158,7 +160,6 @@ public sealed class BuildablePanel : PlaceablePanel, ITextVariables
         if (definition.Upgrade is { } upgrade)
         {
             _upgradeButton.Interactable = buildable.CanUpgrade() || phase.IsBeingUpgraded();
-            _upgradeButton.Get<NonInteractableTooltip>()!.ExactReason = GameSettings.Instance!.TechTree.DescribeLock(upgrade);
             _upgradeIcon.SetActive(!phase.IsBeingUpgraded());
             _upgradeCancelIcon.SetActive(phase.IsBeingUpgraded());
             _upgradeRequiresResearchIndicator.SetActive(!upgrade.IsUnlocked());

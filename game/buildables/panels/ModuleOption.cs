@@ -33,7 +33,7 @@ public sealed class ModuleOption : UiElement
         Show(module, isActive ? [] : module.GetCost(manager.Buildable, excludeItemsinInventory: true),
             isActive ? _buttonLabelActive : _buttonLabelInstall);
         _button.Interactable = !isActive && module.CanBeDone(manager.Buildable);
-        if (isActive) _button.Get<NonInteractableTooltip>()!.ExactReason = _activeReason.Text;
+        if (isActive) _button.Get<NonInteractableTooltip>()!.ExactReason = () => _activeReason.Text;
         _onClick = () => _button.Interactable = !manager.PlaceModule(module);
     }
 
@@ -42,7 +42,7 @@ public sealed class ModuleOption : UiElement
         (_icon.Sprite, _titleField.Text, _descriptionField.Text) = (offer.GetIcon(), offer.GetName(), offer.GetDescription());
         var research = GameSettings.Instance!.TechTree;
         research.TryGetUnlockableNode(offer, out var idea);
-        _button.Get<NonInteractableTooltip>()!.ExactReason = research.DescribeLock(offer);
+        _button.Get<NonInteractableTooltip>()!.ExactReason = () => research.DescribeLock(offer);
         _buttonLabel.Rewrite = text => text.Replace("%IDEA%", idea?.GetNameUnknownified("?"), StringComparison.Ordinal);
         _buttonLabel.Term = offer.IsUnlocked() ? buttonLabel : _buttonLabelLocked;
         BuildableTooltipItemSlot.Fill(_itemSlotCache, cost);

@@ -68,7 +68,6 @@ public sealed partial class CameraController : SceneBehaviour, IUIFlagsProvider
         }
         _zoomController = Get<CameraZoomController>()!;
         LoadPreset(overridePosition: true);
-        _desiredVerticalAngle = _swivel.LocalRotation.Euler().X;
         CameraPosition = Transform.Position;
         _grabber = new(_camera!);
         Initialized = true;

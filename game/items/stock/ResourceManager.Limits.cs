@@ -52,7 +52,11 @@ public sealed partial class ResourceManager : IInventorySpaceLimiter
         return _resourceLimits;
     }
 
-    public bool HasResourceLimit() => _resourceLimits.Count > 0;
+    public bool HasResourceLimit()
+    {
+        AddSeaLimits();
+        return _resourceLimits.Count > 0;
+    }
 
     /// <summary>
     /// Lists the kinds that an unlocked recipe makes and those that float everywhere, and drops those that only locked
@@ -60,8 +64,7 @@ public sealed partial class ResourceManager : IInventorySpaceLimiter
     /// </summary>
     public void UpdateUnlockedResourceLimits()
     {
-        foreach (var kind in Community.PlayerCommunity?.FoundItems ?? [])
-            if (kind.SeaLimit >= 0) AddResourceLimit(kind);
+        AddSeaLimits();
         var products = (Community.PlayerCommunity?.Producers ?? []).OfType<Producer>()
             .SelectMany(producer => producer.Recipes)
             .SelectMany(recipe => recipe.ProducedItems, (recipe, made) => (Kind: made.ItemProperties, recipe))
@@ -115,6 +118,12 @@ public sealed partial class ResourceManager : IInventorySpaceLimiter
 
     public int GetCapacity(ItemProperties itemProperties) =>
         Math.Min(Stock.GetCapacity(itemProperties), _resourceCapacties.GetValueOrDefault(itemProperties, int.MaxValue));
+
+    void AddSeaLimits()
+    {
+        foreach (var kind in Community.PlayerCommunity?.FoundItems ?? [])
+            if (kind.SeaLimit >= 0) AddResourceLimit(kind);
+    }
 
     static int DefaultLimitOf(ItemProperties kind) =>
         kind.SeaLimit >= 0 ? kind.SeaLimit : ItemSettings.Current.DefaultProductionLimit;

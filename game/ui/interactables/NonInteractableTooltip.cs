@@ -8,8 +8,8 @@ public abstract class NonInteractableTooltipBase : UiElement, IPointerClickHandl
 
     protected abstract bool Interactable { get; }
 
-    /// <summary>What code knows better than the authored message; empty to leave that as it is.</summary>
-    public string ExactReason { get; set; } = "";
+    /// <summary>What code knows better than the authored message. An empty answer leaves that as it is.</summary>
+    public Func<string>? ExactReason { get; set; }
 
     /// <summary>Empty while it can be used, and where the tooltip beside it has the reason.</summary>
     public string Reason
@@ -20,7 +20,7 @@ public abstract class NonInteractableTooltipBase : UiElement, IPointerClickHandl
             // The arrows of a greyed list are grey for the list's reason.
             var outer = Transform.Parent.OrNull()?.SceneObject.Get<NonInteractableTooltipBase>().OrNull();
             var message = outer is { Interactable: false } ? outer._message : TryGetMessage(out var found) ? found : _message;
-            return ExactReason.GetOrDefault(message.Text);
+            return (ExactReason?.Invoke()).GetOrDefault(message.Text);
         }
     }
 

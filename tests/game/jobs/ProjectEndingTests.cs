@@ -82,8 +82,9 @@ public class ProjectEndingTests
     {
         using var town = Town.Start(drifters: 1, stock: "driftwood 6").Settled();
         town.Drifters[0].SetDuties((AssignmentType.Cooking, AssignmentPriority.Default));
-        var haul = town.Place("crate_stack", Work.East).AssignedProject!;
-        (haul.Vital, haul.AssignmentLimit) = (VitalType.Pollution, 2);
+        var site = town.Place("crate_stack", Work.East);
+        var haul = site.AssignedProject!;
+        (haul.Vital, site.AssignmentLimit) = (VitalType.Pollution, 2);
         haul.AddAssignmentType(AssignmentType.Medicine);
 
         town.SaveAndLoad();

@@ -95,6 +95,7 @@ public sealed class MarkerTests
         Assert.Equal((kelp, ProjectBlocker.SharableEmptyItemList), (town.Afloat("kelp"), job.Blockers));
 
         var limits = GameManager.ResourceManager!;
+        Assert.True(limits.HasResourceLimit(), "The bottom bar hides the button that the buoy's panel speaks of");
         Assert.Equal(16, limits.ReturnResourceLimits()[Town.Kind("kelp")]);
         limits.UpdateResourceLimit(Town.Kind("kelp"), 18);
         town.SaveAndLoad();

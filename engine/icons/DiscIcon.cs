@@ -11,6 +11,9 @@ public sealed class DiscIcon : BakedIcon
     [Authored] Ink _ink = null!;
     [Authored(Default = "light")] Ink _signInk = null!;
 
+    /// <summary>Of the disc itself.</summary>
+    public Ink Ink => _ink;
+
     internal override int Pixels => 96;
 
     internal override float Line => 5;

@@ -18,7 +18,9 @@ public sealed class PlaceableAlertIcon : Component
         }
         SceneObject.SetActive(true);
         _image.OverrideSprite = alert.UIIconProperties.Sprite;
-        _image.Ink = alert.Alert == PlaceableAlertProperties.AlertType.Major ? _majorInk : _minorInk;
+        // The same colour as on the disc above the roof, where there is one.
+        _image.Ink = (alert.WorldIconProperties.Sprite as DiscIcon)?.Ink
+            ?? (alert.Alert == PlaceableAlertProperties.AlertType.Major ? _majorInk : _minorInk);
         if (_descriptiveText.Exists()) _descriptiveText.Term = alert.Summary;
         if (_tooltip.Exists()) _tooltip.LocalizedText = alert.UIIconProperties.TooltipText;
     }

@@ -126,7 +126,8 @@ public sealed partial class Bird : ActorBehaviour, IPersistentReference, ISelect
             ObjectType.Bird);
     }
 
-    public string GetTooltip(TooltipBuilder tooltipBuilder) => Name;
+    /// <summary>A gull often stands before the sign that says what its cote lacks.</summary>
+    public string GetTooltip(TooltipBuilder tooltipBuilder) => $"{Name}\n{ReturnTaskDescription().Text}";
 
     public IconProperties? ReturnStateIcon() => State switch
     {

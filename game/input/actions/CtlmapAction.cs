@@ -54,8 +54,9 @@ public sealed class CtlmapAction : ICtlmapAction, ICtlmapComponent
     public void ActivateWait(CtlmapComponent.Wait wait)
     {
         if (wait != CtlmapComponent.Wait.None) _wait = wait;
-        else if (WrackleInputManager.GetButtonDown(_id)) _wait = CtlmapComponent.Wait.ForUp;
+        // Asked first, for a quick click begins and ends in one frame.
         else if (WrackleInputManager.GetButtonUp(_id)) _wait = CtlmapComponent.Wait.ForNextFrame;
+        else if (WrackleInputManager.GetButtonDown(_id)) _wait = CtlmapComponent.Wait.ForUp;
         else
         {
             _wait = CtlmapComponent.Wait.None;

@@ -2,7 +2,7 @@ namespace WrackleGame;
 
 /// <summary>A buoy that sends drifters to fetch the debris round it. It lasts as long as its project.</summary>
 public partial class Marker : SceneBehaviour, IPersistentReference, ISelectable, ISalvageTarget, IPanelContext,
-    IWorldMapMarkerTarget
+    IWorldMapMarkerTarget, ITooltipProvider
 {
     const float SpawnHeight = -0.1f;
 
@@ -92,6 +92,16 @@ public partial class Marker : SceneBehaviour, IPersistentReference, ISelectable,
         _selectionLink.SetObjectToSelect(SceneObject, ObjectType);
         _selectionLink.OnSelected.Add(OnSelected);
         _selectionLink.OnDeselected.Add(OnDeselected);
+        _selectionLink.OnShowTooltip.Add(() => TooltipPanel.ShowTooltip(this, delayed: true));
+    }
+
+    /// <summary>What it is, and what the sign above it means.</summary>
+    public string GetTooltip(TooltipBuilder tooltipBuilder)
+    {
+        using var alerts = PooledList<PlaceableAlertProperties>.Get();
+        Project?.PopulateMalfunctions(alerts);
+        return MarkerCursorProperties.Title.Text
+            + string.Concat(alerts.Select(alert => "\n" + alert.UIIconProperties.TooltipText.Text));
     }
 
     public void LinkProject(Project project)

@@ -4,7 +4,7 @@ namespace WrackleGame;
 public sealed partial class WorldMap
 {
     /// <summary>Nearer together on the screen, the numbers along a course would cover each other.</summary>
-    const float CostLabelSpacing = 62;
+    const float CostLabelSpacing = 76;
 
     [Authored] WorldMapPath _movementPath = null!, _planningPath = null!;
     [Authored] WorldMapEnergyCostMarker _energyCostMarkerPrefab = null!;

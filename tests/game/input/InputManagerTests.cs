@@ -188,4 +188,17 @@ public sealed class InputManagerTests : InputTest
         UIManager.RemoveActionInfoFromContext(this, late);
         Assert.True(CtlmapComponent.HasPriority(rival));
     }
+
+    [Fact]
+    public void A_tap_within_one_frame_takes_a_tool_up_and_leaves_the_next_click_to_it()
+    {
+        var action = new CtlmapAction(CtlmapConsts.Action.Interact);
+        Button(MouseButton.Left, true);
+        Button(MouseButton.Left, false);
+        Game.Step();
+        action.ActivateWait(CtlmapComponent.Wait.None);
+        Assert.False(action.GetButtonUp());
+        Click(Middle);
+        Assert.True(action.GetButtonUp());
+    }
 }

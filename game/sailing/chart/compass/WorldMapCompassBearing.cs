@@ -75,7 +75,7 @@ public sealed class WorldMapCompassBearing : Component
         _rotationContainer.LocalPosition = new(0, 0, Radius);
         _arrow.SetActive(_hasArrow);
         (_rotationContainer.LocalScale, _sign.LocalScale) = (size * WorldMapLandmark.Scale, size);
-        _distanceText.Text = $"{(int)way.Length()}";
+        _distanceText.Text = $"{(int)way.Length()} m";
         Transform.Rotation = Angles.LookRotation(way);
     }
 }

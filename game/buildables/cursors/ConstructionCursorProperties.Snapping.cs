@@ -30,6 +30,11 @@ public abstract partial class ConstructionCursorProperties
         var chosen = FindHook(inputPosition, gridSnapping, illegalHook)
             ?? new Placement(inputPosition, Quaternion.Identity, null, null, inputPosition);
         chosen.ApplyTo(preview);
+        if (chosen.Hookable is { RotateAroundHook: true } pontoon)
+        {
+            chosen = ReturnFreeSide(preview, pontoon, inputPosition) ?? chosen;
+            chosen.ApplyTo(preview);
+        }
         if (preview.IsHooked && TrySnapNeighbour(preview, gridSnapping, illegalHook) is { } beside)
         {
             chosen = ReturnFirstFree(preview, beside, chosen) ?? (IsWorthKeeping(before, chosen) ? before : chosen);
@@ -50,6 +55,16 @@ public abstract partial class ConstructionCursorProperties
     /// </summary>
     bool IsWorthKeeping(Placement before, Placement wanted) =>
         before.Hookable.Exists() && before.Point.IsInRange(wanted.Point, WaitingWidths * _buildable.Properties.Width);
+
+    /// <summary>Who points at a pontoon itself means none of its sides: the nearest that is free will do.</summary>
+    Placement? ReturnFreeSide(ConstructionPreview preview, Hookable pontoon, Vector3 pointer)
+    {
+        if (!pointer.IsInRangeXZ(pontoon.Transform.Position, pontoon.RotateRadius)) return null;
+        var sides = pontoon.Edges
+            .OrderBy(edge => edge.Center.DistanceToLeveledSquared(pointer))
+            .Select(edge => ReturnPlacementAt(pontoon, new(edge, edge.Center, 0, 0), edge.Center));
+        return ReturnFirstFree(preview, [.. sides]);
+    }
 
     static Placement? ReturnFirstFree(ConstructionPreview preview, params ReadOnlySpan<Placement> placements)
     {

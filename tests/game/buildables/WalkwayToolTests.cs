@@ -54,6 +54,17 @@ public sealed class WalkwayToolTests : IDisposable
     }
 
     [Fact]
+    public void A_click_on_a_pontoon_begins_a_line_there_though_the_pointer_is_nearest_to_its_own_walkway()
+    {
+        var first = _hands.Lay((0, 5), (0, 10.5f));
+        var (x, z) = (first.EndPosition.X, first.EndPosition.Z + 0.2f);
+        var second = _hands.Lay((x, z), (x + 9, z));
+
+        Assert.NotSame(first, second);
+        Assert.Same(first.EndHookable, second.StartHookable);
+    }
+
+    [Fact]
     public void With_the_keep_building_key_the_next_line_starts_on_the_new_pontoon_also_while_time_stands()
     {
         GameSpeedManager.ToggleGameSpeedZero();

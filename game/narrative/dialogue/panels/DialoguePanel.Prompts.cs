@@ -49,7 +49,9 @@ public sealed partial class DialoguePanel
 
         var isScouting = node.Properties.Guid == TutorialChurchScoutDialogue;
         var isSailing = node.Properties.Guid == TutorialChurchDialogue && !canGoOn;
-        var isGuiding = !IsTyping && (isScouting || isSailing);
+        var screen = RectTransform.Rect;
+        var liesOnDock = !IsMapOpen && FindFreeSpan(screen).Right < screen.Max.X;
+        var isGuiding = !IsTyping && !liesOnDock && (isScouting || isSailing);
         _tutorialChurch = isGuiding ? _tutorialChurch ?? FindTutorialChurch() : null;
         var (text, action) = _tutorialChurch is { } church && WorldMapManager.WorldMap is { } map
             ? UpdateTutorialChurchAction(map, church, node.DialoguePanelOptions, isScouting)

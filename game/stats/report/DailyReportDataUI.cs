@@ -18,7 +18,7 @@ public sealed class DailyReportDataUI : UiElement
         _craftedField.Text = _stringTransformer.ReturnString(made);
         _ingredientsField.Text = _stringTransformer.ReturnString(cooked);
         _consumedField.Text = _stringTransformer.ReturnString(used);
-        _dailyGainField.Text = _stringTransformer.ReturnString(balance);
+        _dailyGainField.Text = (balance > 0 ? "+" : "") + _stringTransformer.ReturnString(balance);
         _gainedImage.Color = balance >= 0 ? _positiveGains : _negativeGains;
     }
 }

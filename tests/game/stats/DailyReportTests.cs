@@ -121,7 +121,7 @@ public sealed class DailyReportTests
         Today.FoodData.AddGained(10);
         Today.FoodData.AddIngredient(2.4f);
         Today.FoodData.AddLost(2.4f);
-        Assert.Equal(("10", "2", "2", "6"), (Text("Accounts/Food/Made/Amount"), Text("Accounts/Food/Cooked/Amount"),
+        Assert.Equal(("10", "2", "2", "+6"), (Text("Accounts/Food/Made/Amount"), Text("Accounts/Food/Cooked/Amount"),
             Text("Accounts/Food/Used/Amount"), Text("Accounts/Food/Head/Balance/Amount")));
     }
 

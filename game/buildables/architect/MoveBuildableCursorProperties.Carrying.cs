@@ -16,6 +16,7 @@ public sealed partial class MoveBuildableCursorProperties
 
     IMoveBuildablePreviewStrategy? _buildablePreviewStrategy;
     bool _connectingEnegryGridInProgress, _isCovered;
+    OutlineRendererComponent? _outlined;
 
     static Community Town => Community.PlayerCommunity!;
 
@@ -30,6 +31,7 @@ public sealed partial class MoveBuildableCursorProperties
         else if (_buildablePreviewStrategy is { } strategy) UpdateCarrying(strategy);
         else if (!WrackleInputManager.IsPointerOverUI && cursor.FindBuiltSelectionLink().OrNull() is { } link)
             UpdatePointing(link);
+        else Outline(null);
     }
 
     /// <summary>Takes the last stored thing of a kind into the hand; what was carried goes to the store.</summary>
@@ -78,6 +80,8 @@ public sealed partial class MoveBuildableCursorProperties
         Cursor = hotSpot.Exists() ? _linkCursor : isDraggable ? _selectCursor : _blockedCursor;
 
         var interaction = ReturnInteraction();
+        var liftable = pole.Exists() ? pole.OutlineRenderer : building.OrNull()?.OutlineRenderer;
+        Outline(isDraggable && !hotSpot.Exists() && interaction == Interaction.None ? liftable : null);
         if (interaction == Interaction.None) return;
         StopFlashRed();
         if (hotSpot.Exists()) StartEnergyConnection(hotSpot.Component);
@@ -93,6 +97,15 @@ public sealed partial class MoveBuildableCursorProperties
             AudioManager.Play(_refusedSound);
             ExplainRefusal(building, link);
         }
+    }
+
+    /// <summary>Shows what a click would lift.</summary>
+    void Outline(OutlineRendererComponent? liftable)
+    {
+        if (liftable == _outlined) return;
+        _outlined.OrNull()?.ResetOutline();
+        _outlined = liftable;
+        liftable.OrNull()?.UpdateHoverObject();
     }
 
     // Escape stores what is carried, but must not store whatever the pointer happens to rest on.

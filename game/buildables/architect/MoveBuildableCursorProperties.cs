@@ -22,7 +22,7 @@ public sealed partial class MoveBuildableCursorProperties : CursorProperties
     public override void Activate()
     {
         // A scene that ended with the tool in hand took what it carried with it.
-        (_buildablePreviewStrategy, _connectingEnegryGridInProgress) = (null, false);
+        (_buildablePreviewStrategy, _connectingEnegryGridInProgress, _outlined) = (null, false, null);
         _defaultWaterMaterial = WaterManager.ReturnMaterial();
         WaterManager.SetMaterial(_architectWaterMaterial);
         _restoreGameSpeed = GameSpeedManager.GameSpeed != GameSpeed.Zero;
@@ -48,6 +48,7 @@ public sealed partial class MoveBuildableCursorProperties : CursorProperties
     {
         WaterManager.SetMaterial(_defaultWaterMaterial);
         StopFlashRed();
+        Outline(null);
         if (_connectingEnegryGridInProgress) DeactivateEnergyConnection();
         StoreWhatIsCarried();
         GameManager.WorldManager?.ShowConstructionBorder(false);

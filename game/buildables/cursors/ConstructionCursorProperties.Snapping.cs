@@ -40,6 +40,11 @@ public abstract partial class ConstructionCursorProperties
             chosen = ReturnFirstFree(preview, beside, chosen) ?? (IsWorthKeeping(before, chosen) ? before : chosen);
             chosen.ApplyTo(preview);
         }
+        if (!preview.IsHooked || preview.IsOverlapping(Buildable.BlockingPolygons))
+        {
+            chosen = ReturnFirstFree(preview, FindCorner(inputPosition, illegalHook)) ?? chosen;
+            chosen.ApplyTo(preview);
+        }
         hookedPosition = chosen.Point.Vector2TopDown();
     }
 
@@ -82,6 +87,24 @@ public abstract partial class ConstructionCursorProperties
             return null;
         return ReturnPlacementAt(hookable, hook, hook.ReturnPosition(point, gridSnapping, out _));
     }
+
+    /// <summary>
+    /// Past a corner no edge lies squarely before the pointer. These are the ends of the edges that meet there, the nearest
+    /// first, and of two the one that looks towards the pointer.
+    /// </summary>
+    Placement[] FindCorner(Vector3 point, Hookable? illegalHook) =>
+    [
+        .. from deck in Hookable.Hookables
+           where deck != illegalHook && deck.Exists() && deck.CanHookConstruction()
+           from edge in deck.Edges
+           let isStart = Vector3.Dot(point - edge.Center, edge.Vector) < 0
+           let offset = (point - (isStart ? edge.StartPoint : edge.EndPoint)).Leveled()
+           let ahead = -Vector3.Dot(offset, edge.InwardNormal)
+           let past = Vector3.Dot(offset, isStart ? -edge.Vector : edge.Vector)
+           where ahead >= 0 && past >= 0 && offset.Length() <= _hookSnapDistance
+           orderby offset.Length(), ahead descending
+           select ReturnPlacementAt(deck, new(edge, point - offset, 0, 0), point - offset)
+    ];
 
     Placement ReturnPlacementAt(Hookable hookable, Hookable.Hook hook, Vector3 onEdge) =>
         new(hook.ReturnHookedPosition(onEdge, _hookDistance), Angles.LookRotation(hook.Forward), hookable, hook, onEdge);

@@ -19,6 +19,8 @@ public sealed class BuildingToolTests : IDisposable
     [InlineData(1.3f, 6.8f, true, 1, 6, 180)]
     [InlineData(1.3f, 6.8f, false, 1.3f, 6, 180)]
     [InlineData(4.2f, -0.8f, true, 7, -1, 270)]
+    [InlineData(7.5f, 5.5f, true, 7, 4, 270)] // Past the corner, and more to the side.
+    [InlineData(-6, -7.5f, false, -5, -6, 0)]
     public void A_building_docks_to_the_nearest_edge_with_its_door_to_the_deck(
         float pointerX, float pointerZ, bool snaps, float x, float z, float heading)
     {

@@ -53,7 +53,11 @@ public sealed class TechTreePanelInfo : UiElement
         if (!node.IsUnlocked())
         {
             foreach (var requirement in node.Requirements)
-                AddLine(requirement.GetIcon(), requirement.GetText(), requirement.IsMet());
+            {
+                var isMet = requirement.IsMet();
+                if (isMet && requirement.Flags.HasFlag(TechTreeRequirementFlags.Hidden)) continue;
+                AddLine(requirement.GetIcon(), requirement.GetText(), isMet);
+            }
             foreach (var before in node.Dependencies.Where(before => !before.IsUnlocked() && !before.IsUnknown()))
                 AddLine(before.Icon, _dependencyText.Text.Replace("%NAME%", before.Name), isMet: false);
         }

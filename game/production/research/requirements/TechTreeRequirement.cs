@@ -8,7 +8,7 @@ public enum TechTreeRequirementFlags
     /// <summary>Until it is met, the node's name and pictures are masked.</summary>
     Unknown = 1,
 
-    /// <summary>It has no badge on the node.</summary>
+    /// <summary>It has no badge on the node, and no line in the panel once it is met.</summary>
     Hidden = 2,
 }
 

@@ -102,7 +102,7 @@ public sealed class GameEventTests : HeadlessTest
     public void Event_numbers_are_unique_and_stay_as_content_stores_them()
     {
         var numbers = Enum.GetValues<GameEventType>();
-        Assert.Equal(261, numbers.Distinct().Count());
+        Assert.Equal(numbers.Length, numbers.Distinct().Count());
         Assert.Equal([2, 10, 22, 218, 551, 999, 1000, 2051, 4102, 9999], new[]
         {
             GameEventType.GameStart, GameEventType.LoadingCompleted, GameEventType.GameStartedLoading,

@@ -103,6 +103,13 @@ public sealed class StoryTalkTests
         var prompt = town.Box.NavigationPrompt;
         town.Hear();
         Assert.Equal("Open the chart", prompt.Text);
+
+        Selector.Select(town.Place("salt_boiler", at: (0, 7), finished: true).SceneObject, ObjectType.Buildable,
+            playSelectionSound: false);
+        town.Run(1);
+        Assert.Null(prompt.Text);
+        Selector.DeselectAll();
+        town.Run(1);
         town.Game.Click(prompt);
         town.Run(2);
 

@@ -136,7 +136,6 @@ public partial class PanelContainer : UiElement, ICancelable
 
     protected override void OnLateFrame()
     {
-        if (WrackleInputManager.GetUICancel(false) && PopUpDialog.CanPopup) Cancel();
         // The panel's own button has closed it: the empty window must not go on forbidding things.
         if (OpenPanel.Exists() && !OpenPanel.IsOpen()) Close();
     }

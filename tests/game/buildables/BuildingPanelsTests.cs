@@ -115,6 +115,24 @@ public sealed class BuildingPanelsTests
     }
 
     [Fact]
+    public void Escape_puts_back_what_was_taken_from_the_drawer_before_it_closes_the_drawer()
+    {
+        using var town = Town.Start(drifters: 0, stock: "driftwood 20");
+        Press(town, "Build");
+        Press(town, "walkway");
+        Escape();
+        Assert.Equal((null, true), (GameManager.CursorManager!.Properties, UIManager.HasOpenPanels));
+        Escape();
+        Assert.False(UIManager.HasOpenPanels);
+
+        void Escape()
+        {
+            town.Game.Tap(Key.Escape);
+            town.Run(0.5f);
+        }
+    }
+
+    [Fact]
     public void The_decorate_button_and_a_card_come_with_the_first_unlocked_decoration()
     {
         using var town = Town.Start(drifters: 0, researched: false);

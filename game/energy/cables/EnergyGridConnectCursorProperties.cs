@@ -2,7 +2,7 @@ namespace WrackleGame;
 
 /// <summary>
 /// The tool that lays cables. A click on a connector in reach joins the two, and the cable goes on from there while it has a
-/// free slot.
+/// free slot and somewhere to lead.
 /// </summary>
 public class EnergyGridConnectCursorProperties : CursorProperties
 {
@@ -87,14 +87,10 @@ public class EnergyGridConnectCursorProperties : CursorProperties
             EnergyGrid.ConnectWithIndex(_component, slot, other);
         else EnergyGrid.Connect(_component, other);
         AudioManager.PlayOneShot(_connectEvent);
-        if (!other.CanConnect())
-        {
-            End(cursor);
-            return;
-        }
         DisableHighlights();
         Initialize(other);
         UpdateComponentsInRange();
+        if (!other.CanConnect() || _componentsInRadius.Count == 0) End(cursor);
     }
 
     protected virtual void End(CursorManager cursor) => cursor.Deactivate(cancelled: false);

@@ -8,7 +8,7 @@ namespace Keel;
 /// </summary>
 static class TinyForm
 {
-    const int LeastTriangles = 40, TrianglesOfAVariant = 14, TrianglesOfAPart = 8;
+    const int LeastTriangles = 40, TrianglesOfAVariant = 14, FacesOfAPart = 4, TrianglesOfAPart = 2 * FacesOfAPart;
 
     /// <summary>How far boards may lie before or behind one another and still be one slab, in metres.</summary>
     const float SlabDepth = 0.09f;
@@ -20,7 +20,9 @@ static class TinyForm
     {
         List<LitPiece> tiny = [.. far.Select(piece => piece with { Faces = [.. Slabs(piece.Faces)] })];
         foreach (var worn in tiny.GroupBy(piece => piece.Variant))
-            KeepWhatShowsMost([.. worn], worn.Key == ModelPiece.Bare ? Budget([.. worn]) : TrianglesOfAVariant);
+            KeepWhatShowsMost([.. worn], worn.Key == ModelPiece.Bare
+                ? Budget([.. worn])
+                : Math.Max(TrianglesOfAVariant, TrianglesOfAPart * worn.Count()));
         return tiny;
     }
 
@@ -34,10 +36,12 @@ static class TinyForm
 
     static void KeepWhatShowsMost(LitPiece[] pieces, int triangles)
     {
-        var ranked = pieces.SelectMany(piece => piece.Faces.Select(lit => (piece, lit)))
-            .OrderByDescending(each => Weight(each.lit, each.piece.Signs)).ToArray();
+        // Every part has its share: a sleeve that gave all its faces to the coat would leave a hand without an arm.
+        var ranked = pieces.SelectMany(piece => piece.Faces.OrderByDescending(lit => Weight(lit, piece.Signs))
+                .Select((lit, rank) => (piece, lit, isShare: rank < FacesOfAPart)))
+            .OrderByDescending(each => each.isShare).ThenByDescending(each => Weight(each.lit, each.piece.Signs)).ToArray();
         foreach (var piece in pieces) piece.Faces.Clear();
-        foreach (var (piece, lit) in ranked)
+        foreach (var (piece, lit, _) in ranked)
             if ((triangles -= lit.Face.VertexCount - 2) >= 0) piece.Faces.Add(lit);
     }
 

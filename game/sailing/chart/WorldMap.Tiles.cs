@@ -38,6 +38,14 @@ public sealed partial class WorldMap
     public bool TryReturnRaycastLandmark([NotNullWhen(true)] out WorldMapLandmark? landmark, Ray ray, Vector2 center,
         float radius) => (landmark = KnownLandmarksWithin(center, radius).FirstOrDefault(known => known.RayCast(ray))).Exists();
 
+    /// <summary>Whose piece is under the pointer. Seen from far away, pieces are drawn larger than their places.</summary>
+    public bool TryReturnPointedLandmark([NotNullWhen(true)] out WorldMapLandmark? landmark)
+    {
+        landmark = null;
+        return !WrackleInputManager.IsPointerOverUI && _worldCameraController.TryReturnPointerPosition(out var point, out var ray)
+            && TryReturnRaycastLandmark(out landmark, ray, point.Vector2TopDown(), HoverRadius);
+    }
+
     /// <summary>The nearest of those that the player knows.</summary>
     public bool TryReturnLandmarkInRadius([NotNullWhen(true)] out WorldMapLandmark? landmark, Vector2 center, float radius) =>
         (landmark = Nearest(KnownLandmarksWithin(center, radius), center)).Exists();
@@ -57,11 +65,9 @@ public sealed partial class WorldMap
 
     void UpdateHoveredLandmark()
     {
-        WorldMapLandmark? hovered = null;
-        if (!WrackleInputManager.IsPointerOverUI && _worldCameraController.TryReturnPointerPosition(out var point, out var ray))
-            TryReturnRaycastLandmark(out hovered, ray, point.Vector2TopDown(), HoverRadius);
-        // Its name stands with the course's cost.
-        if (hovered == _destination) hovered = null;
+        // A bearing's sign before it has a note of its own, and a destination's name stands with the course's cost.
+        if (!TryReturnPointedLandmark(out var hovered) || Compass.PointedTarget is not null || hovered == _destination)
+            hovered = null;
         if (hovered == _hoveredLandmark) return;
         _hoveredLandmark.OrNull()?.SetHovered(false);
         hovered.OrNull()?.SetHovered(true);

@@ -86,9 +86,12 @@ public sealed class TownMovementCursorProperties : CursorProperties
     void Choose(Vector3 point, bool isClicked)
     {
         // A bearing's sign stands for the place that it points to.
-        point = _worldMap.Compass.PointedTarget?.WorldPosition ?? point;
-        var isAtLandmark = _worldMap.TryReturnLandmarkInRadius(
-            out var landmark, point.Vector2TopDown(), GameplaySettings.ReturnConstructionRadius());
+        var sign = _worldMap.Compass.PointedTarget;
+        point = sign?.WorldPosition ?? point;
+        WorldMapLandmark? landmark = null;
+        var isAtLandmark = sign is null && _worldMap.TryReturnPointedLandmark(out landmark)
+            || _worldMap.TryReturnLandmarkInRadius(
+                out landmark, point.Vector2TopDown(), GameplaySettings.ReturnConstructionRadius());
         Cursor = isAtLandmark ? _overLandmarkCursor : DefaultCursor;
         if (isClicked)
         {

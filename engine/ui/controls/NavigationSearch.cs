@@ -64,8 +64,9 @@ static class NavigationSearch
 
     static Rect AreaOf(Selectable control)
     {
-        var m = control.Transform.ToWorldMatrix;
-        return Painter.BoundsOf(control.RectTransform.Rect, new(m.M11, m.M12, m.M21, m.M22, m.M41, m.M42));
+        var area = control.NavigationArea;
+        var m = area.ToWorldMatrix;
+        return Painter.BoundsOf(area.Rect, new(m.M11, m.M12, m.M21, m.M22, m.M41, m.M42));
     }
 
     /// <summary>Along the direction: the near edge for side -1, the far one for 1.</summary>

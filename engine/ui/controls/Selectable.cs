@@ -169,7 +169,7 @@ public class Selectable : UiElement,
         (IsSelected, _wasClicked) = (true, false);
         UpdateLook();
         if (EventSystem.ShowsSelection && GetInParents<ScrollView>() is { FollowsSelection: true } list)
-            list.Reveal(RectTransform);
+            list.Reveal(NavigationArea);
     }
 
     public virtual void OnDeselect(UiEvent e)
@@ -192,6 +192,9 @@ public class Selectable : UiElement,
         e.IsUsed = true;
         next.Select();
     }
+
+    /// <summary>From where to where the selection goes: the part that looks like the control.</summary>
+    public virtual RectTransform NavigationArea => RectTransform;
 
     public virtual Selectable? FindSelectableOnUp() => Find(_up, NavigationMode.Vertical, Vector2.UnitY);
 

@@ -13,6 +13,7 @@ public sealed class RemoveDecorationCursorProperties : CursorProperties
     {
         GameEventDispatcher.Dispatch(GameEventType.RemoveDecorationToolEnabled);
         GameManager.UIManager?.ClosePanel(PanelID.DecorationCreation);
+        UIManager.AddCtlmapActionInfoToContext(this, Interact, Cancel);
     }
 
     public override void UpdateCursor(CursorManager cursor)
@@ -36,6 +37,7 @@ public sealed class RemoveDecorationCursorProperties : CursorProperties
     public override void DeactivateImmediately()
     {
         PointAt(null);
+        UIManager.DisableCtlmapActionInfoContext(this);
         GameEventDispatcher.Dispatch(GameEventType.RemoveDecorationToolDisabled);
     }
 

@@ -18,9 +18,11 @@ public class BuildableToggle
     Toggle _toggleComponent = null!;
     PanelContainer? _panelContainer;
     Routine? _tooltipCoroutine;
-    bool _interactable = true, _isOn, _checkRequirements, _isPointerOver, _isSelected, _isTooltipped;
+    bool _interactable = true, _checkRequirements, _isPointerOver, _isSelected, _isTooltipped;
 
     public IPlaceable Placeable { get; private set; } = null!;
+
+    public bool IsOn { get; private set; }
 
     public BuildableCategory Category => Placeable.Category;
 
@@ -85,12 +87,12 @@ public class BuildableToggle
     }
 
     public virtual void CheckRequirementsImmediately() =>
-        Interactable = _isOn || Placeable.ReturnCanBePlaced(Community.PlayerCommunity!);
+        Interactable = IsOn || Placeable.ReturnCanBePlaced(Community.PlayerCommunity!);
 
     public virtual void Submit()
     {
         // The control has flipped by itself; the card is on exactly while its cursor runs.
-        _toggleComponent.SetIsOnWithoutNotify(_isOn);
+        _toggleComponent.SetIsOnWithoutNotify(IsOn);
         if (Interactable && ActiveToggle.Value.Exists()) GameManager.CursorManager.OrNull()?.Deactivate(cancelled: true);
         if (!Interactable)
         {
@@ -105,14 +107,14 @@ public class BuildableToggle
     // The press that closes a quick menu may have reached the card already.
     void IBuildableToggle.Trigger()
     {
-        if (!_isOn) Submit();
+        if (!IsOn) Submit();
     }
 
     public void Select() => _toggleComponent.Select();
 
     public void Toggle(bool toggled)
     {
-        _isOn = toggled;
+        IsOn = toggled;
         _toggleComponent.SetIsOnWithoutNotify(toggled);
         CheckRequirementsImmediately();
     }
@@ -160,7 +162,7 @@ public class BuildableToggle
     void UpdateTooltip()
     {
         // A click selects the card too; only a gamepad's selection asks for the tooltip, and not while it places.
-        var isPointedAt = _isPointerOver || (_isSelected && WrackleInputManager.IsJoystick && !_isOn);
+        var isPointedAt = _isPointerOver || (_isSelected && WrackleInputManager.IsJoystick && !IsOn);
         var isWanted = HasTooltip && isPointedAt && _panelContainer is { IsAlive: true, State: PanelContainerState.Open };
         if (isWanted == _isTooltipped) return;
         _isTooltipped = isWanted;

@@ -36,7 +36,13 @@ public sealed class DPadBuildableCreation : DPadMenuBase
     public override void Trigger()
     {
         IBuildableToggle.Selected?.Trigger();
-        Disable();
+        Interact();
+    }
+
+    // The press reached what was selected by itself. A grey card, a tab or a grid button leaves the drawer open.
+    protected override void Interact()
+    {
+        if (IBuildableToggle.Selected is { IsOn: true }) Disable();
     }
 
     public override void Disable()

@@ -39,7 +39,8 @@ public abstract class DPadMenuBase : SceneBehaviour
         _triggerOnUp = false;
         // The release of a press that went to a window above chooses nothing.
         _isInteractHeld |= _interact.GetButtonDown();
-        if (isHeldOut || _isInteractHeld && _interact.GetButtonUp()) Trigger();
+        if (isHeldOut) Trigger();
+        else if (_isInteractHeld && _interact.GetButtonUp()) Interact();
         else if (_cancel.GetButtonUp()) Disable();
     }
 
@@ -62,6 +63,9 @@ public abstract class DPadMenuBase : SceneBehaviour
 
     /// <summary>Closes the menu and does what is selected in it.</summary>
     public abstract void Trigger();
+
+    /// <summary>Interact was pressed and let go again.</summary>
+    protected virtual void Interact() => Trigger();
 
     public virtual void Disable() => SceneObject.SetActive(false);
 }

@@ -196,6 +196,22 @@ public sealed class SurvivalGuideTests
     }
 
     [Fact]
+    public void A_gamepad_walks_from_a_heading_into_its_open_category_and_back()
+    {
+        using var town = Town.Start(drifters: 0);
+        var notes = town.OpenGuide().Categories[0];
+        town.Game.TakeGamepad();
+        Assert.Equal(notes.ID, Selected());
+
+        town.Game.Tap(PadButton.Down);
+        Assert.Equal(notes.SubPages[0].ID, Selected());
+        town.Game.Tap(PadButton.Up);
+        Assert.Equal(notes.ID, Selected());
+
+        static string? Selected() => EventSystem.Current!.Selected!.Get<PageIndex>()!.Page!.ID;
+    }
+
+    [Fact]
     public void A_gamepad_reaches_the_links_within_a_text_and_the_mouse_never_meets_their_buttons()
     {
         using var town = Town.Start(drifters: 0);

@@ -23,6 +23,18 @@ public sealed class DPadBuildTests
     }
 
     [Fact]
+    public void Choosing_a_tab_or_a_grey_card_leaves_the_drawer_open_with_nothing_in_hand()
+    {
+        using var town = Town.Start(drifters: 0);
+        void Tap(PadButton button) => town.Game.Tap(button, wait: 0.5f);
+        town.Game.TakeGamepad();
+
+        foreach (var button in (PadButton[])[PadButton.Down, PadButton.South, PadButton.Down, PadButton.South]) Tap(button);
+        Assert.Equal(UIState.Normal, UIManager.State);
+        Assert.True(GameManager.UIManager!.IsPanelOpen(PanelID.BuildableCreation));
+    }
+
+    [Fact]
     public void Letting_go_after_a_long_hold_takes_the_selected_card()
     {
         using var town = Town.Start(drifters: 0, stock: "driftwood 30");

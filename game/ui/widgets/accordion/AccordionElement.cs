@@ -21,6 +21,9 @@ public sealed class AccordionElement : Toggle
 
     [OnlyAlive] public SelectableGroup? SelectableGroup => _selectableGroup.OrNull();
 
+    /// <summary>The heading: its rows lie below it, not within.</summary>
+    public override RectTransform NavigationArea => TargetGraphic.OrNull()?.RectTransform ?? RectTransform;
+
     public void ToggleOn(bool instantTransition)
     {
         if (IsOn && !instantTransition) return;

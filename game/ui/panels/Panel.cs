@@ -30,6 +30,8 @@ public class Panel : UiElement
         AudioManager.PlayOneShot(_openSound);
         SceneObject.SetActive(true);
         OnOpened(context);
+        // The stick's pointer would keep the D-pad from the controls that are selected here.
+        if (GetInChildren<SelectableGroup>().Exists()) WrackleInputManager.PutJoystickMouseAway();
         return true;
     }
 

@@ -59,4 +59,16 @@ public sealed class DPadBuildTests
         town.Game.Tap(Key.LeftShift);
         Assert.False(UIManager.HasFlagsSet(PanelContainerFlags.BlockCameraInput));
     }
+
+    [Fact]
+    public void A_window_that_opens_takes_over_from_the_sticks_pointer()
+    {
+        using var town = Town.Start(drifters: 0);
+        town.Game.TakeGamepad();
+        town.Game.Tap(PadButton.Back);
+        Assert.True(WrackleInputManager.IsJoystickMouse);
+        town.Game.Tap(PadButton.Start, wait: 0.3f);
+        Assert.True(GameManager.UIManager!.IsPanelOpen(PanelID.GameMenu));
+        Assert.False(WrackleInputManager.IsJoystickMouse);
+    }
 }

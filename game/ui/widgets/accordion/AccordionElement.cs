@@ -22,7 +22,7 @@ public sealed class AccordionElement : Toggle
     [OnlyAlive] public SelectableGroup? SelectableGroup => _selectableGroup.OrNull();
 
     /// <summary>The heading: its rows lie below it, not within.</summary>
-    public override RectTransform NavigationArea => TargetGraphic.OrNull()?.RectTransform ?? RectTransform;
+    public override RectTransform NavigationArea => TargetGraphic.Exists() ? TargetGraphic.RectTransform : RectTransform;
 
     public void ToggleOn(bool instantTransition)
     {

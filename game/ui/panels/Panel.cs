@@ -31,7 +31,7 @@ public class Panel : UiElement
         SceneObject.SetActive(true);
         OnOpened(context);
         // The stick's pointer would keep the D-pad from the controls that are selected here.
-        if (GetInChildren<SelectableGroup>().Exists()) WrackleInputManager.PutJoystickMouseAway();
+        if (GetInChildren<SelectableGroup>(includeInactive: true).Exists()) WrackleInputManager.PutJoystickMouseAway();
         return true;
     }
 

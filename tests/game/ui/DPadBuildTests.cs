@@ -61,14 +61,18 @@ public sealed class DPadBuildTests
     }
 
     [Fact]
-    public void A_window_that_opens_takes_over_from_the_sticks_pointer()
+    public void The_menu_takes_over_from_an_open_panel_and_from_the_sticks_pointer()
     {
         using var town = Town.Start(drifters: 0);
         town.Game.TakeGamepad();
+        Assert.True(GameManager.UIManager!.DisplayPanel(PanelID.EnergyGridOverview));
+        town.Run(0.5f);
+        Assert.Equal("Close", EventSystem.Current!.Selected.OrNull()?.Name);
+
         town.Game.Tap(PadButton.Back);
         Assert.True(WrackleInputManager.IsJoystickMouse);
         town.Game.Tap(PadButton.Start, wait: 0.3f);
-        Assert.True(GameManager.UIManager!.IsPanelOpen(PanelID.GameMenu));
         Assert.False(WrackleInputManager.IsJoystickMouse);
+        Assert.Equal("Resume", EventSystem.Current.Selected.OrNull()?.Name);
     }
 }

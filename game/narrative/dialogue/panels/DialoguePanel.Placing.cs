@@ -23,6 +23,9 @@ public sealed partial class DialoguePanel
     /// <summary>The least to which it shrinks to fit between the drawer and the dock.</summary>
     [Authored] float _squeezedScale = 0.8f;
 
+    /// <summary>A line that waits for the player to sail has been read. It returns with the chart.</summary>
+    bool _isPutAside;
+
     /// <summary>The current line leaves the dock to the player.</summary>
     public bool LeavesDockInSight => CurrentDialogue is not null && !Hides(UIElementsLayerID.Panels_Background);
 
@@ -35,8 +38,10 @@ public sealed partial class DialoguePanel
     {
         var canGoOn = CurrentDialogue?.CanProgressDialogue() ?? false;
         var staysUntilDone = !canGoOn && CurrentDialogue?.CurrentNode is DialogueNodeSentence;
-        // A line that can't be clicked away would lie on a window for as long as that is open.
-        var isInFront = !_yieldsTo.Exists(UI.IsPanelOpen) && !(staysUntilDone && UIManager.IsWindowOpen);
+        // A line that stays would lie on a window for as long as that is open.
+        _isPutAside &= !IsMapOpen;
+        var givesWay = staysUntilDone && (UIManager.IsWindowOpen || _isPutAside);
+        var isInFront = !givesWay && !_yieldsTo.Exists(UI.IsPanelOpen);
         _box.Alpha = isInFront ? 1 : 0;
         if (_box.Interactable != isInFront) _box.Interactable = _box.CatchesPointer = isInFront;
         _boxSelectableGroup.Enabled = isInFront && (canGoOn || IsTyping);

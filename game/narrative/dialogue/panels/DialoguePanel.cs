@@ -91,12 +91,16 @@ public sealed partial class DialoguePanel : Panel, ILocalizationGenderProvider, 
         FinalUpdate.RegisterOneShot(CloseIfHidden);
     }
 
-    /// <summary>The first click fills the sentence, the second goes on.</summary>
+    /// <summary>The first click fills the sentence, the second goes on, or puts a line aside that waits for the player.</summary>
     public void DialogueClick()
     {
         if (CurrentDialogue is not { } dialogue || !IsShown || _currentPanelElements is not { } look) return;
         var isTyping = look.Typewriter.IsShowingText;
-        if (!isTyping && !dialogue.CanProgressDialogue()) return;
+        if (!isTyping && !dialogue.CanProgressDialogue())
+        {
+            _isPutAside = true;
+            return;
+        }
         WorldMapManager.WorldMap?.ActivateForwardInputWait();
         if (isTyping) look.Typewriter.Skip();
         else

@@ -130,6 +130,23 @@ public sealed class StoryTalkTests
     }
 
     [Fact]
+    public void The_line_that_waits_for_the_church_can_be_put_aside_until_the_chart_is_opened()
+    {
+        using var town = Town.Start(drifters: 1);
+        town.Landmark("OldChurch_StartTile", (900, 0));
+        town.Talk("a_good_view", "church");
+        var prompt = town.Box.NavigationPrompt;
+        town.Hear();
+        Assert.NotNull(prompt.Text);
+        town.Box.DialogueClick();
+        town.Run(1);
+        Assert.Null(prompt.Text);
+        town.Chart.Open();
+        town.Run(2);
+        Assert.NotNull(prompt.Text);
+    }
+
+    [Fact]
     public void The_prompt_knows_that_the_town_is_at_the_church_also_far_from_the_middle_of_the_world()
     {
         using var town = Town.Start(drifters: 1);

@@ -66,7 +66,7 @@ public sealed class ScoutingTests
         town.OpenChart();
         var needle = Assert.Single(Scenes.FindAll<WorldMapCompassBearing>());
         Assert.Equal(1, needle.Transform.Forward.X, 0.01f);
-        Assert.Equal("1800", needle.GetInChildren<Label>()!.Text);
+        Assert.Equal("1800 m", needle.GetInChildren<Label>()!.Text);
 
         town.Landmarks[0].SetBearingActive(false);
         Assert.Empty(Scenes.FindAll<WorldMapCompassBearing>());

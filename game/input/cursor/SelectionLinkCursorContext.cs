@@ -62,7 +62,9 @@ public sealed class SelectionLinkCursorContext : CursorContext
     public override void EnableRadialMenu()
     {
         if (RadialMenu.IsEnabled) return;
-        if (_selectAction.GetButtonDown()) _interactSelectionLink = _selectionLink;
+        // A press that closed a window chooses nothing behind it.
+        if (_selectAction.GetButtonDown())
+            _interactSelectionLink = EventSystem.Current is { HasUsedSubmit: true } ? null : _selectionLink;
         else if (WrackleInputManager.GetButtonShortPress(CtlmapConsts.Action.Interact)) RadialMenu.Enable(this);
         else if (_selectAction.GetButtonUp() && _interactSelectionLink.Exists() && _interactSelectionLink == _selectionLink)
             Selector.Select(_interactSelectionLink);

@@ -75,4 +75,18 @@ public sealed class DPadBuildTests
         Assert.False(WrackleInputManager.IsJoystickMouse);
         Assert.Equal("Resume", EventSystem.Current.Selected.OrNull()?.Name);
     }
+
+    [Fact]
+    public void The_press_that_resumes_the_game_chooses_nothing_under_the_crosshair()
+    {
+        using var town = Town.Start(drifters: 0);
+        void Tap(PadButton button) => town.Game.Tap(button, wait: 0.5f);
+        town.Game.TakeGamepad();
+        Tap(PadButton.South);
+        Assert.True(GameManager.UIManager!.IsPanelOpen(PanelID.BuildablePanel));
+
+        foreach (var button in (PadButton[])[PadButton.East, PadButton.Start, PadButton.South]) Tap(button);
+        Assert.False(GameManager.UIManager.IsPanelOpen(PanelID.GameMenu));
+        Assert.False(GameManager.UIManager.IsPanelOpen(PanelID.BuildablePanel));
+    }
 }

@@ -6,6 +6,7 @@ namespace Wrackle.Tests;
 sealed class Builder(Plan plan, ToolHands hands) : Adviser
 {
     const int StepsAhead = 3;
+    const int FullCrew = 3;
     const float FullStores = 0.85f;
 
     /// <summary>For the walkways that come with a building.</summary>
@@ -41,6 +42,9 @@ sealed class Builder(Plan plan, ToolHands hands) : Adviser
     /// <summary>A later step may go first, but not with the materials of an earlier one.</summary>
     public void Build()
     {
+        // Nothing is left to build beside the dome, and everybody waits for it.
+        foreach (var dome in Town.Buildables.Where(site => site.Properties == Building("ozone_shield") && !site.Stands()))
+            dome.AssignmentLimit = FullCrew;
         if (Town.Buildables.Count(building => !building.Stands()) >= MostSites) return;
         var spokenFor = new Dictionary<ItemProperties, int>();
         foreach (var step in Next)

@@ -59,7 +59,7 @@ sealed class PadInHand : OneDevice
         }
         Steer(Vector2.Zero);
         Tap(PadButton.South);
-        Tap(PadButton.Back);
+        if (WrackleInputManager.IsJoystickMouse) Tap(PadButton.Back);
     }
 
     public override void UseTool(Vector3 place) => Select(place);

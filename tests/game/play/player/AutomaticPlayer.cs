@@ -119,11 +119,14 @@ sealed class AutomaticPlayer
             GameSpeedManager.SetGameSpeed(speed, sendEvent: true);
     }
 
+    static IEnumerable<PanelID> OpenPanels => GameManager.UIManager!.OpenPanels.Select(open => open.ID);
+
     void WaitUntil(Func<bool> condition)
     {
         for (var waited = 0f; !HasArrived && !condition(); waited += FrameTime)
         {
-            if (waited > LongestWait) throw new InvalidOperationException($"On day {Day} the game waits for something.");
+            if (waited > LongestWait)
+                throw new InvalidOperationException($"On day {Day} the game waits for something; open are {string.Join(", ", OpenPanels)}.");
             Listener.Answer();
             // Little happens behind the chart, so there the frames are as long as the game takes them.
             _game.Step(WorldMapManager.WorldMap!.IsOpen ? Clock.LongestFrame : FrameTime);

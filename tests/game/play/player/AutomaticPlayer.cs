@@ -126,7 +126,7 @@ sealed class AutomaticPlayer
         for (var waited = 0f; !HasArrived && !condition(); waited += FrameTime)
         {
             if (waited > LongestWait)
-                throw new InvalidOperationException($"On day {Day} the game waits for something; open are {string.Join(", ", OpenPanels)}.");
+                throw new InvalidOperationException($"On day {Day} the game waits, with {string.Join(", ", OpenPanels)} open.");
             Listener.Answer();
             // Little happens behind the chart, so there the frames are as long as the game takes them.
             _game.Step(WorldMapManager.WorldMap!.IsOpen ? Clock.LongestFrame : FrameTime);

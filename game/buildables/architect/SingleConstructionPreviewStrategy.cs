@@ -27,6 +27,7 @@ public sealed class SingleConstructionPreviewStrategy : ConstructionCursorProper
         building.ReturnExtendable<DecorationSlots>()?.DisconnectEnergyPoles();
         building.ReturnExtendable<Perchable>()?.SendBirdsUp();
         building.Deactivate();
+        building.Community.SharedAlerts.Update(building, []);
         if (building.ReturnExtendable<Storage>() is { } store) building.Community.RemoveStorage(store);
         if (building.ReturnExtendable<DecorationSlots>() is { } beds) building.Community.RemoveDecorationSlots(beds);
         if (building.ReturnExtendable<Construction>() is { } construction

@@ -44,15 +44,16 @@ public sealed partial class Buildable
         alerts.AddRangeWhere(_malfunctions, alert => alert.Alert >= minimumAlertType);
         foreach (var extension in _buildableExtendables)
             if (extension is BuildableExtendableBase reporter) reporter.PopulateMalfunctions(alerts, minimumAlertType);
-        foreach (var alert in alerts.ToArray())
-            if (alert.Consequence is { } consequence) alerts.Remove(consequence);
+        // A minor cause, too, makes its major consequence no news.
+        foreach (var cause in _malfunctions)
+            if (cause.Consequence is { } consequence) alerts.Remove(consequence);
     }
 
     /// <summary>What its signs stand for: all that is wrong, or else a status that the player should see.</summary>
     public void PopulateSigns(List<PlaceableAlertProperties> alerts, PlaceableAlertProperties.AlertType minimumAlertType)
     {
         PopulateMalfunctions(alerts, minimumAlertType);
-        if (alerts.Count == 0 && Status is { Alert: PlaceableAlertProperties.AlertType.Major }) alerts.Add(Status);
+        PlaceableAlertProperties.AddStatus(alerts, Status);
     }
 
     public void UpdateWorldIcons()

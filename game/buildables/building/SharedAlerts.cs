@@ -11,7 +11,14 @@ public sealed class SharedAlerts
     readonly Dictionary<PlaceableAlertProperties, List<Buildable>> _reporters = [];
     readonly HashSet<PlaceableAlertProperties> _gathered = [];
 
+    /// <summary>Their names, for a save.</summary>
+    public IEnumerable<string> Gathered => _gathered.Select(alert => alert.Name);
+
     public bool IsGathered(PlaceableAlertProperties alert) => _gathered.Contains(alert);
+
+    /// <summary>Before the buildings of a save report anything.</summary>
+    public void Restore(IReadOnlyCollection<string> gathered) =>
+        _gathered.UnionWith(BuildableSettings.Current.SharedAlerts.Where(alert => gathered.Contains(alert.Name)));
 
     /// <summary>Nobody, as long as the alert shows above the roofs.</summary>
     public IReadOnlyList<Buildable> ReturnGathered(PlaceableAlertProperties alert) =>

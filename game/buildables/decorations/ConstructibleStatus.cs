@@ -55,7 +55,7 @@ public sealed class ConstructibleStatus
     {
         using var major = ListPool<PlaceableAlertProperties>.Get();
         PopulateMalfunctions(major, PlaceableAlertProperties.AlertType.Major);
-        if (major.Count == 0 && Status is { Alert: PlaceableAlertProperties.AlertType.Major }) major.Add(Status);
+        PlaceableAlertProperties.AddStatus(major, Status);
         PlaceableAlertProperties.Show(_worldIconHandler, major);
     }
 }

@@ -66,6 +66,7 @@ public sealed class BuildableSettings : Asset, IComparer<Buildable>
     [Authored] public PlaceableAlertProperties ErrorInefficientGridProperties = null!;
     [Authored] public PlaceableAlertProperties ErrorNoFirewoodProperties = null!;
     [Authored] public PlaceableAlertProperties ErrorResourceProviderBlocked = null!;
+    [Authored] public PlaceableAlertProperties ErrorTanksFullProperties = null!;
     /// <summary>Each has a <see cref="SharedAlertWarningBubble"/>.</summary>
     [Authored] public PlaceableAlertProperties[] SharedAlerts = [];
 

@@ -15,6 +15,12 @@ public sealed class PlaceableAlertProperties : Asset
 
     public IconProperties WorldIconProperties => _worldIconProperties ?? UIIconProperties;
 
+    /// <summary>A status that the player should see stands above the building while nothing is wrong there.</summary>
+    public static void AddStatus(List<PlaceableAlertProperties> signs, PlaceableAlertProperties? status)
+    {
+        if (signs.Count == 0 && status is { Alert: AlertType.Major }) signs.Add(status);
+    }
+
     /// <summary>One icon at most: several alerts share a common one.</summary>
     public static void Show(WorldIconHandler? icons, IReadOnlyList<PlaceableAlertProperties> alerts)
     {

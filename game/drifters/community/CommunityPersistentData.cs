@@ -21,6 +21,9 @@ public sealed class CommunityPersistentData
     /// <summary>How many walkways and poles of each definition were picked up.</summary>
     public Dictionary<int, int>? StoredBuildables, StoredDecorations;
 
+    /// <summary>Names of the alerts for which one warning stands.</summary>
+    public string[]? GatheredAlerts;
+
     [NonSerialized] Community _instance = null!;
 
     // The order is a rule: objects get their numbers in it.
@@ -44,6 +47,7 @@ public sealed class CommunityPersistentData
             foreach (var bird in community.Birds)
                 if (BirdPersistentData.TryPersist(bird, out var record)) Birds.Add(record);
         }
+        GatheredAlerts = [.. community.SharedAlerts.Gathered];
         Markers = [.. community.Markers.Select(marker => new MarkerPersistentData(marker))];
         Projects = [.. community.Projects.Select(project => new ProjectPersistentData(project))];
         foreach (var buildable in Buildables) buildable.PopulateReferences();
@@ -60,6 +64,7 @@ public sealed class CommunityPersistentData
         _instance = new(Name, Type);
         foreach (var kind in ReturnKinds(FoundItemPropertyIndices)) _instance.FoundItems.Add(kind);
         foreach (var kind in ReturnKinds(StockedItemPropertyIndices)) _instance.Inventory?.RestoreStockedKind(kind);
+        _instance.SharedAlerts.Restore(GatheredAlerts ?? []);
         Buildables?.ForEach(buildable => buildable.Restore());
         foreach (var kind in ReturnPieces<BuildableProperties>(StoredBuildables))
             Community.PlayerCommunity!.AddStoredBuildable(kind, kind.Prefab, toggleCategory: true);

@@ -30,6 +30,8 @@ public class ResourceProvider : ItemDataItemProvider, IComparable<ResourceProvid
         SubInventory.Updated.Add(OnInventoryUpdate);
     }
 
+    static BuildableSettings Shared => BuildableSettings.Current;
+
     public SubInventoryType SubInventoryType => SubInventory.Type;
 
     /// <summary>The duties that may empty it, beside hauling.</summary>
@@ -98,8 +100,7 @@ public class ResourceProvider : ItemDataItemProvider, IComparable<ResourceProvid
         RegisteredCommunity.Inventory.RemoveResourceProvider(this);
         RegisteredCommunity = null;
         _blockedItemTimeStamps.Clear();
-        SetMalfunction(BuildableSettings.Current.ErrorResourceProviderBlocked, holds: false);
-        SetMalfunction(BuildableSettings.Current.ErrorProductionLimitReachedProperties, holds: false);
+        ShowObstacles([]);
     }
 
     public override void OnInventoryUpdate()
@@ -129,8 +130,13 @@ public class ResourceProvider : ItemDataItemProvider, IComparable<ResourceProvid
         return false;
     }
 
-    public bool HasItemsWithoutRoom() =>
-        TryReturnFirstExportableItem(out var item, limiter: null) && !_community.Inventory.FitsItem(item.Properties);
+    public bool HasItemsWithoutRoom()
+    {
+        if (MayOffer)
+            foreach (var slot in SubInventory.Slots)
+                if (Offers(slot) && ReturnObstacle(slot.ItemProperties) == Shared.ErrorResourceProviderBlocked) return true;
+        return false;
+    }
 
     /// <summary>Adds the kinds it offers that the list lacks.</summary>
     public void PopulateUnreservedItems(List<ItemProperties> kinds)
@@ -191,8 +197,7 @@ public class ResourceProvider : ItemDataItemProvider, IComparable<ResourceProvid
 
     public virtual void UpdateBlocked()
     {
-        var delay = BuildableSettings.Current.ItemBlockedMalFunctionDelay;
-        var (lacksRoom, isAtLimit) = (false, false);
+        using var obstacles = ListPool<PlaceableAlertProperties>.Get();
         foreach (var slot in SubInventory.Slots)
         {
             var kind = slot.ItemProperties;
@@ -202,19 +207,30 @@ public class ResourceProvider : ItemDataItemProvider, IComparable<ResourceProvid
                 continue;
             }
             _blockedItemTimeStamps.TryAdd(kind, Clock.Now);
-            if (Clock.Now - _blockedItemTimeStamps[kind] <= delay) continue;
-            if (_community.Inventory.FitsItem(kind)) isAtLimit = true;
-            else lacksRoom = true;
+            var waited = Clock.Now - _blockedItemTimeStamps[kind];
+            if (waited > Shared.ItemBlockedMalFunctionDelay) obstacles.Add(ReturnObstacle(kind));
         }
-        SetMalfunction(BuildableSettings.Current.ErrorResourceProviderBlocked, lacksRoom);
-        SetMalfunction(BuildableSettings.Current.ErrorProductionLimitReachedProperties, isAtLimit);
+        ShowObstacles(obstacles);
     }
 
-    void SetMalfunction(PlaceableAlertProperties alert, bool holds)
+    /// <summary>What keeps a kind from the stores. A town whose tanks are full has enough to drink, and needs no alarm.</summary>
+    PlaceableAlertProperties ReturnObstacle(ItemProperties kind) =>
+        _community.Inventory.FitsItem(kind) ? Shared.ErrorProductionLimitReachedProperties
+        : kind.IsLiquid ? Shared.ErrorTanksFullProperties
+        : Shared.ErrorResourceProviderBlocked;
+
+    void ShowObstacles(List<PlaceableAlertProperties> obstacles)
     {
         if (!Inventory.Exists()) return;
-        if (holds) _constructible.AddMalfunction(alert);
-        else _constructible.RemoveMalfunction(alert);
+        Show(Shared.ErrorProductionLimitReachedProperties);
+        Show(Shared.ErrorTanksFullProperties);
+        Show(Shared.ErrorResourceProviderBlocked);
+
+        void Show(PlaceableAlertProperties alert)
+        {
+            if (obstacles.Contains(alert)) _constructible.AddMalfunction(alert);
+            else _constructible.RemoveMalfunction(alert);
+        }
     }
 
     protected virtual bool MayOffer => !Locked && !SubInventory.IsEmpty;

@@ -22,7 +22,7 @@ public sealed class PassiveProducerPanel : ProducerPanel
     {
         if (!Producer.Exists()) return;
         for (var slot = 0; slot < Producer.QueuedRecipes.Count; slot++)
-            _itemDisplayCache[slot].SetProgress(Producer.QueuedRecipes[slot].NormalizedProgress);
+            _itemDisplayCache[slot].ShowProgress(Producer.QueuedRecipes[slot]);
         if (Producer.SelectedRecipe.Properties.Efficiency != _efficiencyShown) UpdateDuration();
     }
 

@@ -44,14 +44,20 @@ public sealed class RecipeItemDisplay : UiElement, IPointerClickHandler
         var product = slot?.ReturnFirstProducedItemProperties();
         // Dew and kelp come from nothing.
         var source = slot?.ReturnFirstRequiredItemProperties() ?? product;
-        if (slot is { IsSupplied: true }) Initialize(slot.Recipe, source, false, slot.GetRemaingProductionDaysString());
+        if (slot is { IsSupplied: true }) Initialize(slot.Recipe, source, false);
         else if (slot is { RecipeStage: Stage.WaitingToExportItems }) Initialize(slot.Recipe, product, false);
         else
         {
             Initialize(slot?.Recipe, source, true);
             _tooltip.Initialize(ItemSettings.Current.WaitingForResourceTooltip);
         }
+        ShowProgress(slot);
+    }
+
+    public void ShowProgress(QueuedRecipe? slot)
+    {
         SetProgress(slot?.NormalizedProgress ?? 0);
+        if (slot is { IsSupplied: true }) _amountText.Text = slot.GetRemaingProductionDaysString();
     }
 
     public void SetProgress(float progress)

@@ -150,7 +150,6 @@ public sealed class QueuedRecipe
     public string GetRemaingProductionDaysString()
     {
         if (Recipe is null || Efficiency <= 0) return "∞";
-        var days = (int)(RemainingTime / Efficiency / TimeManager.CycleDuration);
-        return days < 1 ? "<1D" : $"{days}D";
+        return $"{MathF.Max(RemainingTime / Efficiency / TimeManager.CycleDuration, 0.1f):0.#}D";
     }
 }

@@ -35,6 +35,9 @@ public sealed partial class NotificationLog
 
     bool IsOpenOrOpening => IsOpen || _isOpening;
 
+    /// <summary>The one that the closed log shows.</summary>
+    NotificationData? TopNotice => _lines is [.., var top] ? top.Data : null;
+
     protected override void OnCreated()
     {
         _verticalScrollBar = _scrollRect.VerticalBar;

@@ -52,8 +52,13 @@ public sealed partial class NotificationLog : UiElement
     void RemoveExpired()
     {
         for (var i = _notifications.Count - 1; i >= 0; i--)
-            if (IsNotificationExpired(_notifications[i].Timestamp, _notifications[i].Properties.Expiration, Now))
-                RemoveNotification(_notifications[i]);
+        {
+            var notice = _notifications[i];
+            // The one on top outlasts the older ones, which would pass for news in its place.
+            var hidesOlder = notice == TopNotice && i > 0;
+            if (!hidesOlder && IsNotificationExpired(notice.Timestamp, notice.Properties.Expiration, Now))
+                RemoveNotification(notice);
+        }
     }
 
     bool IsNewReport(int dayIndex)

@@ -88,6 +88,24 @@ public class StockTests
     }
 
     [Fact]
+    public void A_boiler_that_waits_for_room_in_the_tanks_says_so_quietly()
+    {
+        using var town = Town.Start(drifters: 0);
+        var boiler = town.Place("salt_boiler", at: (7, 0), finished: true);
+        var water = Town.Kind("water");
+        while (town.Community.Inventory.FitsItem(water)) town.Heart.Inventory.AddItem(new(water));
+        boiler.Inventory.ExportItem(new(water));
+        boiler.AddMalfunction(BuildableSettings.Current.ErrorExportStorageFullProperties);
+        town.Run(BuildableSettings.Current.ItemBlockedMalFunctionDelay + 1);
+
+        List<PlaceableAlertProperties> alerts = [], signs = [];
+        boiler.PopulateMalfunctions(alerts, PlaceableAlertProperties.AlertType.Minor);
+        boiler.PopulateMalfunctions(signs, PlaceableAlertProperties.AlertType.Major);
+        Assert.Equal([BuildableSettings.Current.ErrorTanksFullProperties], alerts);
+        Assert.Empty(signs);
+    }
+
+    [Fact]
     public void A_provider_that_is_withdrawn_while_the_game_loads_stays_out()
     {
         using var town = Town.Start(drifters: 0, content: Sawmill);

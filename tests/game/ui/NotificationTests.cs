@@ -134,6 +134,24 @@ public class NotificationTests
     }
 
     [Fact]
+    public void No_older_notice_passes_for_news_when_a_shorter_one_has_had_its_time()
+    {
+        using var town = Town.Start(drifters: 0);
+        Raise("notice_boat_abandoned");
+        GameManager.TimeManager!.CurrentPlayTime += 100;
+        Raise("notice_kettle_lit");
+        town.Game.Step();
+        var before = Texts;
+
+        GameManager.TimeManager.CurrentPlayTime += 190;
+        town.Game.Step();
+        Assert.Equal(before, Texts);
+        GameManager.TimeManager.CurrentPlayTime += 20;
+        town.Run(0.1f);
+        Assert.Empty(Lines);
+    }
+
+    [Fact]
     public void The_log_grows_under_the_pointer_with_each_new_line_up_to_five()
     {
         using var town = Town.Start(drifters: 0);
@@ -269,6 +287,14 @@ public class NotificationTests
         Assert.Equal((0, 4), (Signs(), bubble.Count));
         Assert.Equal("Driftwood", bubble.ReplaceVariables("%FUEL%"));
         boilers[3].Remove();
+        SingleConstructionPreviewStrategy.Park(boilers[2]);
+        Assert.Equal(2, bubble.Count);
+        SetFuelless(1);
+        Assert.Equal((0, 1), (Signs(), bubble.Count));
+
+        town.SaveAndLoad();
+        bubble = Bubble<SharedAlertWarningBubble>("NoFuel");
+        boilers = [.. town.Community.Buildables.Where(building => building.Name == boilers[0].Name)];
         SetFuelless(1);
         Assert.Equal((0, 1), (Signs(), bubble.Count));
         SetFuelless(0);

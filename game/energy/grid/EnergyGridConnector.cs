@@ -12,6 +12,8 @@ public abstract class EnergyGridConnector : SceneBehaviour, IPersistentReference
     [Authored] Transform? _connectionTransform;
     [Authored] int _connectionsCapacity = 2;
     [Authored] bool _showUnconnectedWarning = true;
+    /// <summary>In place of the usual warning, which leads to a building's tabs.</summary>
+    [Authored] PlaceableAlertProperties? _unconnectedAlert;
     [Authored] bool _isTownheart;
 
     readonly List<IEnergyGridComponent> _components = [];
@@ -169,7 +171,7 @@ public abstract class EnergyGridConnector : SceneBehaviour, IPersistentReference
     public void UpdateConnectionMalfunction()
     {
         if (!_showUnconnectedWarning) return;
-        var alert = BuildableSettings.Current.ErrorNotLinkedToEnergyGridProperties;
+        var alert = _unconnectedAlert ?? BuildableSettings.Current.ErrorNotLinkedToEnergyGridProperties;
         if (HasConnections() || EnergyGrid is null) RemoveMalfunction(alert);
         else AddMalfunction(alert);
     }

@@ -63,6 +63,9 @@ public sealed partial class WorldMap
 
     [OnlyAlive] WorldMapTile? FindTile(WorldTile worldTile) => _tiles.Find(tile => tile.WorldTile == worldTile);
 
+    /// <summary>A landmark's name is read there.</summary>
+    public bool IsNameAt(Vector2 screenPoint) => _hoveredLandmark.OrNull()?.ShowsNameAt(screenPoint) ?? false;
+
     void UpdateHoveredLandmark()
     {
         // A bearing's sign before it has a note of its own, and a destination's name stands with the course's cost.

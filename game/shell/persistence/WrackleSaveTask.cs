@@ -31,13 +31,17 @@ public sealed class WrackleSaveTask
     public bool Success { get; private set; }
     public Exception? Exception { get; private set; }
 
-    /// <summary>With <paramref name="atOnce"/> the save is whole when this returns, whatever else was running.</summary>
+    /// <summary>
+    /// Only an autosave is refused while another save is written, or soon after one. With <paramref name="atOnce"/> the save is
+    /// whole when this returns.
+    /// </summary>
     public static SaveFault Queue(PlayerProfile player, SaveInfo save, Action<WrackleSaveTask> completed, bool atOnce = false)
     {
-        if (atOnce) FinishRunning();
+        var canBeRefused = !atOnce && save.Type == SaveType.Autosave;
+        if (!canBeRefused) FinishRunning();
         var progress = Current.Value;
         if (progress.Running is not null) return SaveFault.Busy;
-        if (!atOnce && Clock.RealNow - progress.FinishedAt < Session.Platform.MinimumSaveInterval) return SaveFault.TooSoon;
+        if (canBeRefused && Clock.RealNow - progress.FinishedAt < Session.Platform.MinimumSaveInterval) return SaveFault.TooSoon;
         if (GameManager.PersistenceManager.OrNull() is not { } manager || !manager.ReturnCanSave()) return SaveFault.Loading;
 
         manager.TryGetWorldPersistentData(out var world);

@@ -12,7 +12,7 @@ public interface IPlatform
     /// <summary>Text fields must ask for the platform's own keyboard.</summary>
     bool ItHandlesTextInput { get; }
 
-    /// <summary>Seconds from the end of one save to the start of the next.</summary>
+    /// <summary>Seconds from the end of one save to the start of the next, unless the player asks for that.</summary>
     float MinimumSaveInterval => 5;
 
     void Initialize();

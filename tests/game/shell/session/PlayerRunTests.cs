@@ -134,9 +134,6 @@ public class PlayerRunTests : SaveTest
         StartTown();
         AssertTold(SaveFault.BadName, Run.Save("..", SaveType.Manual));
         Assert.Equal(SaveFault.None, Run.Save("One", SaveType.Manual));
-        AssertTold(SaveFault.Busy, Run.Save("Two", SaveType.Manual));
-        Game.Step();
-        AssertTold(SaveFault.TooSoon, Run.Save("Two", SaveType.Manual));
         Pass();
 
         var before = Run.Saves.ToArray();
@@ -147,6 +144,23 @@ public class PlayerRunTests : SaveTest
         Assert.Single(TakeLog());
         Assert.Equal(before, Run.Saves);
         Assert.Equal(["Cliff/Cliff.wv", "Reef/One.wv", "Reef/Reef.wv"], Files());
+    }
+
+    [Fact]
+    public void The_player_may_save_again_at_once_and_only_autosaves_are_spaced()
+    {
+        StartTown();
+        Assert.Equal(SaveFault.None, Run.Save("One", SaveType.Manual));
+        Assert.Equal(SaveFault.Busy, Run.Save("Autosave", SaveType.Autosave));
+        Time.NextDay();
+        Assert.Equal(SaveFault.None, Run.Save("One", SaveType.Manual));
+        Game.Step();
+        Assert.Equal(SaveFault.TooSoon, Run.Save("Autosave", SaveType.Autosave));
+        Assert.Equal(SaveFault.None, Run.Save("Two", SaveType.Manual));
+        Game.Step();
+        Assert.True(PopUpDialog.CanPopup);
+        Assert.Equal(["Reef/One.wv", "Reef/Reef.wv", "Reef/Two.wv"], Files());
+        Assert.Equal(2, Run.Saves.First(save => save.Name == "One").MetaData.Day);
     }
 
     [Fact]

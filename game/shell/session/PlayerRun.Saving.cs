@@ -7,6 +7,8 @@ public sealed partial class PlayerRun
     {
         if (!IsNamed) return Refuse(SaveFault.Unnamed, type);
         if (SaveNames.Check(name) != NameFault.None) return Refuse(SaveFault.BadName, type);
+        // What is still being written isn't listed yet, and would get a second entry.
+        WrackleSaveTask.FinishRunning();
         return Save(FindOrMake(SaveNames.Clean(name), type));
     }
 

@@ -151,7 +151,6 @@ public class PlayerRunTests : SaveTest
     {
         StartTown();
         Assert.Equal(SaveFault.None, Run.Save("One", SaveType.Manual));
-        Assert.Equal(SaveFault.Busy, Run.Save("Autosave", SaveType.Autosave));
         Time.NextDay();
         Assert.Equal(SaveFault.None, Run.Save("One", SaveType.Manual));
         Game.Step();

@@ -31,6 +31,7 @@ public abstract class BuildableCursorProperties : CursorProperties
     {
         GameManager.WorldManager?.ShowConstructionBorder(false);
         VisualBoundary.Display(false);
+        Tooltip?.DisableTooltip();
         UIManager.DisableCtlmapActionInfoContext(this);
     }
 

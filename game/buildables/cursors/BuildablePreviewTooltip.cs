@@ -1,6 +1,6 @@
 namespace WrackleGame;
 
-/// <summary>Floats above the building being placed: what it costs, and why it can't go there.</summary>
+/// <summary>Floats above what is being placed: what it costs, and why it can't go there.</summary>
 public sealed class BuildablePreviewTooltip : UiElement
 {
     /// <summary>In the world, above the preview.</summary>
@@ -33,9 +33,9 @@ public sealed class BuildablePreviewTooltip : UiElement
 
     protected override void OnDisabled() => Community.PlayerCommunity?.Inventory.InventoryUpdatedEvent.Remove(UpdateSlots);
 
-    public void EnableTooltip(Buildable buildable, int amount)
+    public void EnableTooltip(PlaceableProperties kind, int amount)
     {
-        _slotItems = buildable.Properties.RequiredResources;
+        _slotItems = kind.RequiredResources;
         SceneObject.SetActive(true);
         SetBuildableAmount(amount);
     }

@@ -37,7 +37,7 @@ public abstract partial class ConstructionCursorProperties
         }
         if (preview.IsHooked && TrySnapNeighbour(preview, gridSnapping, illegalHook) is { } beside)
         {
-            chosen = ReturnFirstFree(preview, beside, chosen) ?? (IsWorthKeeping(before, chosen) ? before : chosen);
+            chosen = ReturnFirstFree(preview, beside, chosen, IsWorthKeeping(before, chosen) ? before : chosen) ?? chosen;
             chosen.ApplyTo(preview);
         }
         if (!preview.IsHooked || preview.IsOverlapping(Buildable.BlockingPolygons))

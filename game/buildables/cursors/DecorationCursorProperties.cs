@@ -25,7 +25,10 @@ public class DecorationCursorProperties : CursorProperties
 
     protected DecorationProperties Decoration => _decorationProperties;
 
-    protected virtual bool CanAfford => _decorationProperties.ReturnCanBePlaced(Community.PlayerCommunity!);
+    /// <summary>It costs nothing, since it was only lifted.</summary>
+    protected virtual bool IsPaidFor => false;
+
+    bool CanAfford => IsPaidFor || _decorationProperties.ReturnCanBePlaced(Community.PlayerCommunity!);
 
     public void Initialize(DecorationProperties decorationProperties) =>
         (_decorationProperties, _visual, Turn) = (decorationProperties, 0, DecorationProperties.Turns.Full);
@@ -33,6 +36,7 @@ public class DecorationCursorProperties : CursorProperties
     public override void Activate()
     {
         ShowVariation();
+        if (!IsPaidFor) BuildablePreviewTooltip.Instance?.EnableTooltip(_decorationProperties, amount: 1);
         UIManager.AddCtlmapActionInfoToContext(this, _rotateCtlmapAction, _variationCtlmapAction, Interact, Cancel);
     }
 
@@ -83,6 +87,7 @@ public class DecorationCursorProperties : CursorProperties
         foreach (var slots in Community.PlayerCommunity?.DecorationSlots ?? []) slots.DisablePlacementMode();
         Preview.OrNull()?.SceneObject.Destroy();
         (Preview, _decorationSlots) = (null, null);
+        BuildablePreviewTooltip.Instance?.DisableTooltip();
         UIManager.DisableCtlmapActionInfoContext(this);
     }
 

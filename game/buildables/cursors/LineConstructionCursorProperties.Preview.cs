@@ -47,6 +47,15 @@ public partial class LineConstructionCursorProperties
         RemoveConstructionPreview(ref _segmentPreview);
         _segmentPreview = CreateConstructionVisual(BuildableOf(template), -1);
         _scalables = _segmentPreview.Visual.GetAllInChildren<WalkwayScalable>(includeInactive: true);
+        ShowCost();
+    }
+
+    /// <summary>Until the player aims, that of the longest, which the menu asks for.</summary>
+    void ShowCost()
+    {
+        if (IsPaidFor) return;
+        var segment = _currentSegment.OrNull() ?? _segments.MaxBy(segment => segment.Length)!;
+        Tooltip?.EnableTooltip(BuildableOf(segment).Properties, amount: 1);
     }
 
     /// <summary>It hangs between its ends as the walkway will, and rides the waves with them.</summary>

@@ -54,7 +54,9 @@ public partial class LineConstructionCursorProperties : ConstructionCursorProper
     public override void Activate()
     {
         base.Activate();
-        if (_buildable.Exists()) CreatePreviews();
+        if (!_buildable.Exists()) return;
+        CreatePreviews();
+        ShowCost();
     }
 
     public override void UpdateCursor(CursorManager cursor)
@@ -87,6 +89,7 @@ public partial class LineConstructionCursorProperties : ConstructionCursorProper
         Reset();
         _startWaypointPreview!.Enable();
         ReplaceEndPreview();
+        ShowCost();
         return false;
     }
 

@@ -13,7 +13,7 @@ public sealed class SingleConstructionCursorProperties : ConstructionCursorPrope
         base.Activate();
         if (!_buildable.Exists()) return;
         _constructionPreview = CreateConstructionVisual(_buildable, _visualIndex, createMarkerProxy: true);
-        Tooltip?.EnableTooltip(_buildable, amount: 1);
+        Tooltip?.EnableTooltip(_buildable.Properties, amount: 1);
         UpdatePreviewPlacingConstruction(_constructionPreview, out _);
     }
 
@@ -28,6 +28,5 @@ public sealed class SingleConstructionCursorProperties : ConstructionCursorPrope
     {
         base.DeactivateImmediately();
         RemoveConstructionPreview(ref _constructionPreview);
-        Tooltip?.DisableTooltip();
     }
 }

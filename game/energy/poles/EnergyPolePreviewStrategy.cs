@@ -14,7 +14,7 @@ public sealed class EnergyPolePreviewStrategy : DecorationCursorProperties, IMov
     public bool CanPlace { get; private set; }
     public IPlaceable Placeable => Decoration;
 
-    protected override bool CanAfford => _isPaidFor || base.CanAfford;
+    protected override bool IsPaidFor => _isPaidFor;
 
     /// <summary>Its cables are cut; it will be made anew where it is put down.</summary>
     public IMoveBuildablePreviewStrategy Activate(Decoration pole)

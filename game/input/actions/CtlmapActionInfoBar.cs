@@ -52,6 +52,8 @@ public sealed class CtlmapActionInfoBar : UiElement
     /// <summary>The one of the whole screen.</summary>
     [OnlyAlive] public static CtlmapActionInfoBar? Instance => Main.Value.OrNull();
 
+    public bool IsEmpty { get; private set; } = true;
+
     public static void Add(CtlmapActionInfoBarContext? context, ICtlmapAction action)
     {
         if (context.Exists()) context.AddActions(action);
@@ -145,6 +147,7 @@ public sealed class CtlmapActionInfoBar : UiElement
         foreach (var action in (_shown?.Actions ?? _defaultActions).OrderBy(static action => action.SortingOrder))
             if (!WrackleInputManager.IsTouch && action.VisibleInCtlmapActionInfoBar() && TryShow(action, used)) used++;
         for (var i = used; i < _hints.Count; i++) _hints[i].SceneObject.SetActive(false);
+        IsEmpty = used == 0;
     }
 
     bool TryShow(ICtlmapAction action, int index)

@@ -22,7 +22,9 @@ public sealed class ItemCounter : SceneBehaviour, ITextVariables
         UpdateCounter();
     }
 
-    public string ReplaceVariables(string text) => text.Replace("%PORTIONS%", $"{Amount:0.#}");
+    public string ReplaceVariables(string text) => text
+        .Replace("%PORTIONS%", $"{Amount:0.#}", StringComparison.Ordinal)
+        .Replace("%DAILY%", Texts.Get($"Hud_Portions_{DietVital.Mode}"), StringComparison.Ordinal);
 
     void UpdateCounter()
     {

@@ -71,6 +71,12 @@ public sealed class BoatCursorProperties : BerthCursorProperties
 {
     CountedItemProperty[] Cost => _buildable.Properties.RequiredResources;
 
+    public override void Activate()
+    {
+        base.Activate();
+        Tooltip?.EnableTooltip(_buildable.Properties, amount: 1);
+    }
+
     protected override PlacementFault FindFault() =>
         !Community.PlayerCommunity!.IsThereAMooringPointFree() ? PlacementFault.NoBerth
         : ResourceManager.AreCommunityResourcesAvailable(Cost) ? PlacementFault.None : PlacementFault.LacksGoods;

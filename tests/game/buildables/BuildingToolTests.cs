@@ -81,6 +81,30 @@ public sealed class BuildingToolTests : IDisposable
         Assert.Equal((false, false), (tooltip.SceneObject.ActiveSelf, BuildingGrid.Instance.IsOn));
     }
 
+    [Fact]
+    public void What_is_in_hand_shows_its_cost_and_a_walkway_that_of_its_length()
+    {
+        _town.Give("planks 1, herb_seed 1");
+        _hands.Take("flower_tub");
+        Assert.Equal("1 1", CostAt(0, 20));
+        _hands.Take("walkway");
+        Assert.Equal("3", CostAt(0, 6));
+        _hands.Click(0, 6);
+        Assert.Equal("1", CostAt(0, 10));
+        Assert.Equal("3", CostAt(0, 20));
+        _hands.Press(MouseButton.Right);
+        _hands.Press(MouseButton.Right);
+        Assert.Equal("", CostAt(0, 20));
+
+        string CostAt(float x, float z)
+        {
+            _hands.Point(x, z);
+            var amounts = GameManager.UIManager!.BuildablePreviewTooltip!.GetAllInChildren<BuildableTooltipItemSlot>()
+                .Select(slot => slot.Counter.Text);
+            return string.Join(" ", amounts);
+        }
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

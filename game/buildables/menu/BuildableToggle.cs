@@ -4,7 +4,7 @@ namespace WrackleGame;
 
 /// <summary>A card of the drawer. While its thing can't be placed it is grey, but can still be pointed at to learn why.</summary>
 public class BuildableToggle
-    : UiElement, IBuildableToggle, ICancelable, IPointerEnterHandler, IPointerExitHandler, ISelectHandler, IDeselectHandler
+    : UiElement, IBuildableToggle, IPointerEnterHandler, IPointerExitHandler, ISelectHandler, IDeselectHandler
 {
     static readonly PerScene<BuildableToggle?> ActiveToggle = new(() => null);
 
@@ -121,9 +121,6 @@ public class BuildableToggle
 
     public void Remove() => SceneObject.Destroy();
 
-    /// <summary>What was taken from the drawer is put away before the drawer, and by its own tool.</summary>
-    public bool TryCancel() => false;
-
     public void OnPointerEnter(PointerEvent e) => _isPointerOver = true;
 
     public void OnPointerExit(PointerEvent e)
@@ -143,7 +140,6 @@ public class BuildableToggle
     protected virtual void Trigger()
     {
         Placeable.ActivateCursor(OnCursorDeactivated);
-        WrackleInputManager.PushCancelable(this);
         UIManager.SetState(UIState.Building);
         if (Placeable is BuildableProperties building)
             BuildableEvent.Dispatch(GameEventType.BuildableSelectedInBuildMenu, building);
@@ -152,7 +148,6 @@ public class BuildableToggle
 
     protected virtual void OnCursorDeactivated(CursorProperties cursorProperties, bool canceled)
     {
-        WrackleInputManager.RemoveCancelable(this);
         Toggle(false);
         if (ActiveToggle.Value.OrNull() is { } active && active != this) return;
         ActiveToggle.Value = null;

@@ -95,7 +95,8 @@ public abstract partial class ConstructionCursorProperties
     Placement[] FindCorner(Vector3 point, Hookable? illegalHook) =>
     [
         .. from deck in Hookable.Hookables
-           where deck != illegalHook && deck.Exists() && deck.CanHookConstruction()
+           where deck != illegalHook && deck.Exists() && deck.HasCornerNear(point, _hookSnapDistance)
+           where deck.CanHookConstruction()
            from edge in deck.Edges
            let isStart = Vector3.Dot(point - edge.Center, edge.Vector) < 0
            let offset = (point - (isStart ? edge.StartPoint : edge.EndPoint)).Leveled()

@@ -84,6 +84,13 @@ public sealed partial class Hookable
         return closestEdge is not null;
     }
 
+    public bool HasCornerNear(Vector3 point, float distance)
+    {
+        foreach (var edge in _edges)
+            if (edge.StartPoint.IsInRangeXZ(point, distance)) return true;
+        return false;
+    }
+
     public void InitializeEdges(Buildable buildable)
     {
         var (corners, gridSize) = (buildable.OutlineCorners, BuildableSettings.Current.GridSize);

@@ -40,6 +40,8 @@ public sealed class ArchitectTests : IDisposable
         Apply();
         Assert.Equal((false, GameSpeed.One, Overlays.Type.None), (IsInMode, GameSpeedManager.GameSpeed, Overlays.OverlayType));
         Assert.False(wheel.Connector!.HasConnections());
+        var bounds = _town.Community.ReturnBounds();
+        Assert.True(bounds is { X: < -7, Max.X: < 7 }, $"The fog leaves {bounds} in sight.");
 
         Town.Cable(wheel, _town.Heart);
         _town.RunUntil(() => wheel.IsGenerating);

@@ -68,8 +68,6 @@ public sealed partial class DialoguePanel : Panel, ILocalizationGenderProvider, 
         if (context is not DialogueGameEvent request || !base.Open(id, context)) return false;
         (IsShown, _shouldCloseAtEndOfFrame) = (true, false);
         ActivateAppropriatePanelElements(request.IsRadioMessage);
-        // Its button is the one that goes on in the talk.
-        WrackleInputManager.PutJoystickMouseAway();
         var isResumed = CurrentDialogue is { } running && !request.IsNewDialogue
             && (request.DialogueProperties ?? running.DialogueProperties) == running.DialogueProperties;
         if (isResumed) return true;

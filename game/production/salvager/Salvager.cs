@@ -17,6 +17,10 @@ public sealed partial class Salvager : BuildableExtendableBase, IItemProducer, I
     [Authored] DrifterAttributes.AttributeType _drifterAttribute = DrifterAttributes.AttributeType.Salvaging;
     /// <summary>The duty that may empty it, beside hauling.</summary>
     [Authored] AssignmentType _assignmentType = AssignmentType.BuoySalvaging;
+    /// <summary>
+    /// For who casts a line: by how many degrees the drifter may turn at the workplace to find open water, the best first.
+    /// </summary>
+    [Authored] float[] _castingTurns = [];
 
     public State SalvageableState { get; private set; }
     public Agent? SalvagingAgent { get; private set; }
@@ -117,10 +121,25 @@ public sealed partial class Salvager : BuildableExtendableBase, IItemProducer, I
         if (CurrentItem is not null && CurrentItem != item) ResetSalvageProgress();
         (CurrentItem, SalvagingAgent) = (item, agent);
         if (_salvageSlots.Count > 0 && _salvageSlots.AreSlotsAvailable()) _salvageSlots.Attach(agent.Transform);
+        FaceOpenWater(agent.Transform);
         agent.UpdateActivity(_drifterActivity);
         Buildable.ShowWork(true);
         item.Reserve();
         (SalvageTime, SalvageableState) = (ReturnSalvageTime(item), State.Salvaging);
+    }
+
+    // Neighbours can be built on any side of the building, also while somebody works here.
+    void FaceOpenWater(Transform angler)
+    {
+        if (_castingTurns.Length == 0 || !_salvageSlots.IsAttached(angler)) return;
+        var facing = _salvageSlots.TransformData[_salvageSlots.IndexOf(angler)].Rotation;
+        foreach (var turn in _castingTurns)
+        {
+            angler.LocalRotation = Angles.FromEuler(facing + Vector3.UnitY * turn);
+            var place = FishingLine.ReturnFloatPosition(angler);
+            if (!Buildable.FreeformBlockerPolygons.Any(taken => taken.ReturnPointIsOverlapping(place))) return;
+        }
+        angler.LocalRotation = Angles.FromEuler(facing);
     }
 
     /// <summary>One frame of work.</summary>

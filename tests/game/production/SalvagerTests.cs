@@ -40,6 +40,25 @@ public class SalvagerTests
     }
 
     [Fact]
+    public void An_angler_turns_away_from_a_new_neighbour()
+    {
+        using var town = Town.Start(drifters: 1);
+        var hut = town.Beside("fishing_hut").Get<Salvager>()!;
+        town.Float("herring 3", at: (60, 0));
+        town.RunUntil(() => hut.SalvagingAgent.Exists());
+        var angler = hut.SalvagingAgent!.Transform;
+        var (position, cast) = (angler.Position, FishingLine.ReturnFloatPosition(angler));
+        town.Place("crate_stack", at: (cast.X, cast.Z), finished: true);
+        Assert.True(IsTaken(cast));
+
+        town.RunUntil(() => hut.SalvagingAgent.Exists() && !IsTaken(FishingLine.ReturnFloatPosition(angler)), 90);
+        Assert.True(angler.Position.IsInRangeXZ(position, 0.1f));
+
+        static bool IsTaken(Vector3 place) =>
+            Buildable.FreeformBlockerPolygons.Any(outline => outline.ReturnPointIsOverlapping(place));
+    }
+
+    [Fact]
     public void It_fills_a_limit_to_the_last_fish_and_no_further()
     {
         using var town = Town.Start(drifters: 1, stock: "herring 3");

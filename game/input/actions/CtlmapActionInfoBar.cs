@@ -128,12 +128,15 @@ public sealed class CtlmapActionInfoBar : UiElement
 
     protected override void OnLateFrame()
     {
-        var visible = _entries.FindLast(static entry => entry.IsVisible);
+        // The chart has a bar of its own, but what is open or in hand counts on every screen.
+        var visible = VisibleEntry ?? Instance?.VisibleEntry;
         if (!_updateActions && visible == _shown) return;
         _shown = visible;
         _updateActions = false;
         Rebuild();
     }
+
+    Entry? VisibleEntry => _entries.FindLast(static entry => entry.IsVisible);
 
     void MarkDirty() => _updateActions = true;
 

@@ -90,7 +90,7 @@ public sealed class Crosshair : UiElement
         if (context == _context) return;
         _context = context;
         _cursorState = CursorState.Normal;
-        if (context is not null) SetCrosshairIcon(context.CrosshairIcon);
+        SetCrosshairIcon(context?.CrosshairIcon);
         SetAnimatorTrigger(context is null ? _normalTrigger : _hoverTrigger);
     }
 

@@ -1,7 +1,7 @@
 namespace WrackleGame;
 
 /// <summary>The saves of one town, newest first.</summary>
-public sealed class CommunitySaveGroupOverview : UiElement
+public sealed class CommunitySaveGroupOverview : UiElement, ICancelable
 {
     [Authored] ChildBehaviourCache<CommunitySaveGroupOverviewSlot> _slots = null!;
     [Authored] Label _communityName = null!;
@@ -38,12 +38,20 @@ public sealed class CommunitySaveGroupOverview : UiElement
         Closed.Raise();
     }
 
+    public bool TryCancel()
+    {
+        Close();
+        return true;
+    }
+
     protected override void OnCreated() => _backButton.Clicked.Add(Close);
 
     protected override void OnEnabled()
     {
         foreach (var change in SaveEvent.Types) GameEventDispatcher.AddListener(change, OnSavesChanged);
         UIManager.AddCtlmapActionInfoToContext(this, _selectAction, _removeAction);
+        // A gamepad goes back one step; a key closes the whole window.
+        if (WrackleInputManager.IsJoystick) WrackleInputManager.PushCancelable(this);
     }
 
     protected override void OnLateFrame()
@@ -56,6 +64,7 @@ public sealed class CommunitySaveGroupOverview : UiElement
     {
         foreach (var change in SaveEvent.Types) GameEventDispatcher.RemoveListener(change, OnSavesChanged);
         UIManager.DisableCtlmapActionInfoContext(this);
+        WrackleInputManager.RemoveCancelable(this);
     }
 
     void OnSavesChanged(GameEvent? gameEvent)

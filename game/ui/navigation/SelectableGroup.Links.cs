@@ -20,7 +20,7 @@ public partial class SelectableGroup
     /// <summary>It was opened in another group.</summary>
     public bool IsChild => _parentGroup.Exists();
 
-    /// <summary>Links what is shown now, from first to last and back.</summary>
+    /// <summary>Links what is shown now, from first to last and back. A control that wraps is also linked past the end.</summary>
     public virtual void UpdateNavigation()
     {
         if (_navigationAxis == NavigationAxis.None) return;
@@ -32,7 +32,12 @@ public partial class SelectableGroup
         }
         using var line = ListPool<Selectable>.Get();
         AddTo(line);
-        for (var i = 0; i < line.Count; i++) Link(line[i], i > 0 ? line[i - 1] : null, i < line.Count - 1 ? line[i + 1] : null);
+        for (var i = 0; i < line.Count; i++)
+        {
+            var wraps = line[i].Navigation.Wraps;
+            Link(line[i], previous: wraps || i > 0 ? line.GetValueWrapped(i - 1) : null,
+                next: wraps || i < line.Count - 1 ? line.GetValueWrapped(i + 1) : null);
+        }
     }
 
     /// <summary>Links two controls both ways along an axis; their other links stay. Either may be missing.</summary>

@@ -99,11 +99,11 @@ public partial class PanelContainer : UiElement, ICancelable
         WrackleInputManager.RemoveCancelable(this);
     }
 
-    /// <summary>One press closes all windows that close on "cancel", not only the topmost.</summary>
+    /// <summary>One key press closes all windows that close on "cancel"; a gamepad's button closes the topmost.</summary>
     public bool TryCancel()
     {
         Cancel();
-        GameManager.UIManager?.CancelAllPanels();
+        if (!WrackleInputManager.IsJoystick) GameManager.UIManager?.CancelAllPanels();
         return true;
     }
 

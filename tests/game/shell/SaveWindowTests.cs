@@ -115,6 +115,22 @@ public sealed class SaveWindowTests : SaveTest
     }
 
     [Fact]
+    public void A_gamepad_goes_back_from_the_saves_to_the_towns_to_the_menu()
+    {
+        StartTown();
+        var player = new PadInHand(Game);
+        player.Open(PanelID.GameMenu);
+        player.Press("Load");
+        player.Press(Scenes.FindAll<CommunitySavesOverviewSlot>()[0].Get<Button>()!);
+        Assert.Single(Scenes.FindAll<CommunitySaveGroupOverview>());
+        player.CloseWindow();
+        Assert.Single(Scenes.FindAll<CommunitySavesOverview>());
+        player.CloseWindow();
+        Assert.Empty(Scenes.FindAll<LoadWindow>());
+        Assert.True(GameManager.UIManager!.IsPanelOpen(PanelID.GameMenu));
+    }
+
+    [Fact]
     public void Towns_are_sorted_by_their_newest_save_and_go_with_their_last_one()
     {
         StartTown("Reef");

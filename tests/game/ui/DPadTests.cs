@@ -69,6 +69,15 @@ public sealed class DPadTests : InputTest
         Assert.Equal((after, ""), (GameSpeedManager.GameSpeed, OpenMenus));
     }
 
+    [Fact]
+    public void A_menu_goes_on_from_its_first_entry_to_its_last()
+    {
+        Tap(PadButton.Right);
+        GoTo("speed_zero");
+        Tap(PadButton.Up);
+        Assert.Equal("speed_three", EventSystem.Current!.Selected!.Get<ActionTrigger>()!.Action!.Name);
+    }
+
     [Theory]
     [InlineData(PadButton.Up, "open_quests", PanelID.QuestLogPanel)]
     [InlineData(PadButton.Up, "open_energy", PanelID.EnergyGridOverview)]

@@ -42,7 +42,7 @@ public sealed class TownMovementCursorProperties : CursorProperties
             UpdatePlannedPath(point);
         }
         else if (_isTryingOut) TryOut(point);
-        else Choose(point, isOnChart && Interact.GetButtonDown());
+        else Choose(point, isOnChart && Interact.GetButtonDown() && EventSystem.Current is not { HasUsedSubmit: true });
     }
 
     public override bool TryToDeactivate(CursorManager cursor) => false;

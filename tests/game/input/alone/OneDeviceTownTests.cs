@@ -182,6 +182,38 @@ public sealed class OneDeviceTownTests : IDisposable
     }
 
     [Fact]
+    public void A_gamepad_closes_one_window_at_a_time_and_a_key_all()
+    {
+        var player = (PadInHand)Start(DeviceKind.Gamepad);
+        player.Select(Construction.TownheartPosition);
+        player.Open(PanelID.GameMenu);
+        player.CloseWindow();
+        Assert.Equal([PanelID.BuildablePanel], GameManager.UIManager!.OpenPanels.Select(open => open.ID));
+        player.Open(PanelID.GameMenu);
+        _town.Game.Tap(Key.Escape);
+        player.Wait();
+        AssertBackAtSea();
+    }
+
+    [Fact]
+    public void A_gamepad_plans_a_course_to_its_crosshair_but_not_while_it_goes_on_in_a_talk()
+    {
+        var player = (PadInHand)Start(DeviceKind.Gamepad, content: """
+            DialogueTreeProperties offer: { script: { main: [Tea?, Good.] } }
+            """);
+        static bool IsCoursePlanned() => Scenes.FindFirst<MovementEventButton>().Exists();
+        player.Tap(PadButton.North);
+        player.Wait(1);
+        player.Push(PadAxis.LeftX, 1, 0.1f);
+        _town.Talk("offer");
+        player.Wait(1);
+        for (var i = 0; i < 9 && Talks.AreGoingOn; i++) player.GoOn();
+        Assert.Equal((false, false), (Talks.AreGoingOn, IsCoursePlanned()));
+        player.GoOn();
+        Assert.True(IsCoursePlanned());
+    }
+
+    [Fact]
     public void A_gamepad_presses_signs_with_its_pointer_and_then_aims_with_the_crosshair_again()
     {
         var player = (PadInHand)Start(DeviceKind.Gamepad);

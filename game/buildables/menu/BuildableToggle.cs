@@ -110,8 +110,6 @@ public class BuildableToggle
         if (!IsOn) Submit();
     }
 
-    public void Select() => _toggleComponent.Select();
-
     public void Toggle(bool toggled)
     {
         IsOn = toggled;

@@ -8,6 +8,8 @@ public sealed class CtlmapInputModule : InputModule
     [Authored] int _submitAction = UISubmit;
     [Authored] int _cancelAction = UICancel;
 
+    MoveDirection _heldAtSea = MoveDirection.None;
+
     public int SubmitAction => _submitAction;
 
     public int CancelAction => _cancelAction;
@@ -20,9 +22,13 @@ public sealed class CtlmapInputModule : InputModule
     protected override Vector2 ReadDirection()
     {
         var isAtSea = GameManager.Initialized && !UIManager.HasOpenPanels && EventSystem.Current?.Selected.Exists() == false;
-        if (WrackleInputManager.IsJoystickMouse || WrackleInputManager.IsJoystick && isAtSea) return default;
         var axis = InputPlayer.First.Axis(HorizontalAction, VerticalAction);
-        return axis.Length() >= 0.5f ? axis : default;
+        if (axis.Length() < 0.5f) axis = default;
+        var direction = MoveEvent.DirectionOf(axis);
+        // What opens a menu while it is held doesn't go on to move in it.
+        if (WrackleInputManager.IsJoystickMouse || WrackleInputManager.IsJoystick && isAtSea) _heldAtSea = direction;
+        else if (direction != _heldAtSea) _heldAtSea = MoveDirection.None;
+        return direction == _heldAtSea ? default : axis;
     }
 
     protected override bool ReadSubmit() => !WrackleInputManager.IsJoystickMouse && InputPlayer.First.WentDown(_submitAction);

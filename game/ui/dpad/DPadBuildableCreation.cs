@@ -6,8 +6,6 @@ public sealed class DPadBuildableCreation : DPadMenuBase
     [Authored] PanelID _panelId = PanelID.BuildableCreation;
     [Authored] CtlmapAction _nextCategory = new(CtlmapConsts.Action.Right_Shoulder, new("Hint_NextCategory"));
 
-    IBuildableToggle? _card;
-
     public override bool HasEntries => GameManager.UIManager?.CanDisplayPanel(_panelId) == true;
 
     protected override void OnFrame()
@@ -17,17 +15,8 @@ public sealed class DPadBuildableCreation : DPadMenuBase
         else base.Disable();
     }
 
-    // The direction that is held to keep the drawer open mustn't also walk from the cards down to the tabs.
-    protected override void OnLateFrame()
-    {
-        if (IBuildableToggle.Selected is { } card) _card = card;
-        else if (IsHeldOpen && GameManager.UIManager!.TryGetPanel(_panelId, out var drawer))
-            (_card.OrNull() ?? drawer.GetInChildren<IBuildableToggle>()).OrNull()?.Select();
-    }
-
     public override void Enable(int triggerAction)
     {
-        _card = null;
         base.Enable(triggerAction);
         UIManager.AddCtlmapActionInfoToContext(this, _nextCategory);
         GameManager.UIManager?.DisplayPanel(_panelId);

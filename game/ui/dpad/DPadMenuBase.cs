@@ -24,9 +24,6 @@ public abstract class DPadMenuBase : SceneBehaviour
     /// <summary>A menu with nothing to choose doesn't open.</summary>
     public abstract bool HasEntries { get; }
 
-    /// <summary>The direction that opened it hasn't been let go yet.</summary>
-    protected bool IsHeldOpen => _triggerOnUp;
-
     protected override void OnFrame()
     {
         if (!HandlesInput || UIManager.IsPaused) return;

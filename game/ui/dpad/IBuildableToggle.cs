@@ -9,8 +9,6 @@ public interface IBuildableToggle : IAlive
     /// <summary>Takes its building in hand.</summary>
     void Trigger();
 
-    void Select();
-
     /// <summary>The card that the UI's selection is on, if it is on one.</summary>
     [OnlyAlive] static IBuildableToggle? Selected => EventSystem.Current?.Selected.OrNull()?.Get<IBuildableToggle>();
 }

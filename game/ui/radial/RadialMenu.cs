@@ -24,6 +24,7 @@ public sealed partial class RadialMenu : UiElement, IUIFlagsProvider
     [Authored] TermRef _defaultDescription;
     /// <summary>With the stick in its middle nothing is picked.</summary>
     [Authored] bool _allowSelectNull = true;
+    [Authored] CtlmapAction _cancel = new(CtlmapConsts.Action.Cancel, new("UI_Cancel"));
 
     CursorContext? _context;
     RadialMenuOption? _selectedOption;
@@ -58,12 +59,14 @@ public sealed partial class RadialMenu : UiElement, IUIFlagsProvider
     {
         GameEventDispatcher.AddListener(GameEventType.ActiveInputUpdated, OnActiveInputUpdated);
         UIManager.AddFlagsProvider(this);
+        UIManager.AddCtlmapActionInfoToContext(this, _cancel);
     }
 
     protected override void OnDisabled()
     {
         GameEventDispatcher.RemoveListener(GameEventType.ActiveInputUpdated, OnActiveInputUpdated);
         UIManager.RemoveFlagsProvider(this);
+        UIManager.DisableCtlmapActionInfoContext(this);
         Deselect();
         _context = null;
     }

@@ -14,7 +14,12 @@ public class Tooltip : TooltipTriggerBase, ITooltipProvider
     /// <summary>Off, it keeps silent.</summary>
     public bool IsEnabled { get; set; } = true;
 
-    public string GetTooltipText() => _localizedText.Text.GetOrDefault(_fallbackText);
+    /// <summary>A text may have a second one, with "_Pad" in its name, that speaks of a gamepad's buttons.</summary>
+    public string GetTooltipText()
+    {
+        var forPad = new TermRef(_localizedText.Term + "_Pad");
+        return (WrackleInputManager.IsJoystick && forPad.HasText ? forPad : _localizedText).Text.GetOrDefault(_fallbackText);
+    }
 
     /// <summary>With the shortcut of the button, and what the panel around it knows, filled in.</summary>
     protected virtual string ParsedText()

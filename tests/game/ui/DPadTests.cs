@@ -39,10 +39,11 @@ public sealed class DPadTests : InputTest
         Game.Run(0.3f);
     }
 
+    static string SelectedEntry => EventSystem.Current!.Selected!.Get<ActionTrigger>()!.Action!.Name;
+
     void GoTo(string action)
     {
-        for (var i = 0; i < 12 && EventSystem.Current!.Selected!.Get<ActionTrigger>()!.Action!.Name != action; i++)
-            Tap(PadButton.Down);
+        for (var i = 0; i < 12 && SelectedEntry != action; i++) Tap(PadButton.Down);
     }
 
     [Fact]
@@ -70,12 +71,12 @@ public sealed class DPadTests : InputTest
     }
 
     [Fact]
-    public void A_menu_goes_on_from_its_first_entry_to_its_last()
+    public void A_menu_goes_on_from_its_first_entry_to_its_last_but_not_with_the_press_that_opened_it()
     {
-        Tap(PadButton.Right);
-        GoTo("speed_zero");
+        Hold(PadButton.Up, 0.6f);
+        Assert.Equal("open_duties", SelectedEntry);
         Tap(PadButton.Up);
-        Assert.Equal("speed_three", EventSystem.Current!.Selected!.Get<ActionTrigger>()!.Action!.Name);
+        Assert.Equal("open_lessons", SelectedEntry);
     }
 
     [Theory]

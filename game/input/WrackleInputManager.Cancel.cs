@@ -85,6 +85,7 @@ public sealed partial class WrackleInputManager
     protected override void OnFrame()
     {
         HandleHotkeys();
+        UpdateSpareClicks();
         if (CtlmapPlayer.WentDown(_mouseCancelActionID)) _mouseCancelDownCamera = CameraPlace;
         var isTaken = HandleCancel();
         if (GetButtonDown(_gameMenuAction) || GetButtonDown(CtlmapConsts.Action.UICancel)) _isPressTaken = isTaken;

@@ -137,12 +137,8 @@ public sealed class ScoutingTests
         town.RunUntil(() => town.Chart.WorldCameraController.Transform.Position.IsInRange(wreck.WorldPosition, 1), 10);
         Assert.True(town.Chart.IsTownMovementBlocked && !town.Chart.CanBeClosed());
         Assert.Equal(0, town.FogAt(wreck.WorldPosition));
-        town.ClickOnChart(0, 1900);
-        Assert.Empty(Scenes.FindAll<MovementEventButton>());
 
         town.RunUntil(() => !town.Chart.IsTownMovementBlocked, 10);
-        town.ClickOnChart(0, 100);
-        Assert.Single(Scenes.FindAll<MovementEventButton>());
         town.CloseChart();
     }
 

@@ -100,6 +100,7 @@ public sealed partial class DialoguePanel : Panel, ILocalizationGenderProvider, 
             return;
         }
         WorldMapManager.WorldMap?.ActivateForwardInputWait();
+        WrackleInputManager.KeepSpareClicks();
         if (isTyping) look.Typewriter.Skip();
         else
         {

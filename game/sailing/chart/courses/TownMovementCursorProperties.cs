@@ -32,8 +32,7 @@ public sealed class TownMovementCursorProperties : CursorProperties
     public override void UpdateCursor(CursorManager cursor)
     {
         if (!_worldMap.WorldCameraController.TryReturnPointerPosition(out var point, out _)) return;
-        // Whoever clicks quickly through the talk about a place means no course by it.
-        var isOnChart = !WrackleInputManager.IsPointerOverUI && !_worldMap.IsRevealing;
+        var isOnChart = !WrackleInputManager.IsPointerOverUI;
         if (isOnChart && Interact.GetButtonDoublePressUp()) MoveTown();
         else if (isOnChart && Cancel.GetButtonDown() && !WrackleInputManager.IsJoystick)
         {

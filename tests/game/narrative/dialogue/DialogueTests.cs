@@ -84,6 +84,33 @@ public sealed class DialogueTests
     }
 
     [Fact]
+    public void Quick_clicks_past_the_end_of_a_talk_plan_no_course_on_the_chart_behind_it()
+    {
+        using var town = Start();
+        town.OpenChart();
+        town.Talk("chat", "other");
+        town.Run(0.5f);
+        town.Game.Click(town.Box.GetInChildren<Button>()!);
+        for (var clicks = 0; clicks < 6; clicks++)
+        {
+            town.Run(0.15f);
+            ClickAgain();
+        }
+        Assert.Equal((false, 0), (town.Box.IsBusy, Scenes.FindAll<MovementEventButton>().Count));
+
+        town.Run(0.5f);
+        ClickAgain();
+        Assert.Single(Scenes.FindAll<MovementEventButton>());
+
+        void ClickAgain()
+        {
+            Devices.Post(new MouseButtonEvent(MouseButton.Left, true, Mouse.Position));
+            Devices.Post(new MouseButtonEvent(MouseButton.Left, false, Mouse.Position));
+            town.Game.Step();
+        }
+    }
+
+    [Fact]
     public void Talks_asked_for_at_once_play_in_turn_and_one_that_may_not_wait_is_told_so()
     {
         using var town = Start();

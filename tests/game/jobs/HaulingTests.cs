@@ -51,6 +51,22 @@ public class HaulingTests
     }
 
     [Fact]
+    public void The_first_place_that_falls_free_in_a_full_tank_goes_to_the_boat_that_waits_to_sail_again()
+    {
+        using var town = Town.Start(drifters: 1, stock: "water 30").Settled();
+        var (boiler, skiff) = (town.Place("salt_boiler", Work.East, finished: true), town.Boat().Buildable);
+        town.Drifters[0].TryUpdateAssignmentPriority(AssignmentType.LiquidHandling, AssignmentPriority.Highest);
+        for (var i = 0; i < 4; i++) boiler.Inventory.AddItem(new(Town.Kind("water")), SubInventoryType.Export);
+        town.Give("water 1", skiff);
+        town.Run(5);
+        Assert.Equal(1, town.Stock("water", skiff));
+
+        town.Heart.Inventory.ReturnAllItems(SubInventoryType.Liquid)[0].TakeFromInventory();
+        town.RunUntil(() => town.Stock("water", town.Heart) == 30, maxSeconds: 60);
+        Assert.Equal((0, 4), (town.Stock("water", skiff), town.Stock("water", boiler)));
+    }
+
+    [Fact]
     public void Haulers_that_end_at_one_door_do_not_stay_standing_inside_each_other()
     {
         using var town = Town.Start(drifters: 4, stock: "rope 20");

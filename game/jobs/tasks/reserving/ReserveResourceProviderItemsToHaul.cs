@@ -31,7 +31,9 @@ public sealed class ReserveResourceProviderItemsToHaul : TaskBase
         using var providers = ReturnRankedProviders(agent, fullerFirst: true);
         // Of equal providers, the one that registered last.
         providers.Reverse();
-        foreach (var provider in providers.Where(ranked => ranked.Priority >= 0).OrderByDescending(ranked => ranked.Priority))
+        var ranked = providers.Where(provider => provider.Priority >= 0)
+            .OrderByDescending(provider => HoldsUpTrips(provider, agent)).ThenByDescending(provider => provider.Priority);
+        foreach (var provider in ranked)
         {
             while (provider.TryReturnFirstExportableItem(out var item)
                 && agent.Community!.ReserveIncomingItems(item, SubInventoryType.Storage))
@@ -45,6 +47,11 @@ public sealed class ReserveResourceProviderItemsToHaul : TaskBase
 
     public static int ReturnHaulingPriority(Agent agent) =>
         TryReturnAssignment(out var duty, agent, AssignmentType.Hauling) ? duty.PriorityWeight + duty.OrderWeightSeconday : 0;
+
+    // A boat goes out again only with an empty hold, and while the stores are full, others would take each place that falls free.
+    static bool HoldsUpTrips(ResourceProvider provider, Agent agent) =>
+        provider.Inventory.Type == InventoryType.Boat
+        && provider.GetAssignmentPriority(agent, ReturnHaulingPriority(agent)) > 0;
 
     static bool TryReturnAssignment([NotNullWhen(true)] out Assignment? assignment, Agent agent, AssignmentType assignmentType) =>
         agent.TryReturnAssignment(out assignment, assignmentType) && assignment.Priority != AssignmentPriority.None;

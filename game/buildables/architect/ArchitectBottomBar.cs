@@ -76,7 +76,7 @@ public sealed class ArchitectBottomBar : Panel, ICancelable
     {
         if (_cursorProperties.BlocksApply) PopUpDialog.Instance?.TryOpenPopUpDialog(_applyPlacingDialogProperties);
         else if (Community.PlayerCommunity!.ReturnStoredBuildablesCount(onlyBuildings: true) > 0)
-            PopUpDialog.Instance?.TryOpenPopUpDialog(_applyStoredDialogProperties, answered: OnRevertDialogFeedback);
+            PopUpDialog.Instance?.TryOpenPopUpDialog(_applyStoredDialogProperties, answered: OnStoredDialogFeedback);
         else
         {
             _cursorProperties.End(cancelled: false);
@@ -85,6 +85,12 @@ public sealed class ArchitectBottomBar : Panel, ICancelable
     }
 
     public void Revert() => PopUpDialog.Instance?.TryOpenPopUpDialog(_revertDialogProperties, answered: OnRevertDialogFeedback);
+
+    // Asked once more: who wanted to apply a long plan must not lose it with one key.
+    void OnStoredDialogFeedback(bool revert)
+    {
+        if (revert) Revert();
+    }
 
     void OnRevertDialogFeedback(bool revert)
     {

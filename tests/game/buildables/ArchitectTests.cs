@@ -16,6 +16,9 @@ public sealed class ArchitectTests : IDisposable
 
     static ArchitectBottomBar Bar => Scenes.FindAll<ArchitectBottomBar>(includeInactive: true).Single();
 
+    static StoredBuildingsWarningBubble Reminder =>
+        Scenes.FindAll<StoredBuildingsWarningBubble>(includeInactive: true).Single();
+
     static bool IsInMode =>
         Tool is MoveBuildableCursorProperties && GameManager.UIManager!.IsPanelOpen(PanelID.ArchitectBottomBar);
 
@@ -142,13 +145,16 @@ public sealed class ArchitectTests : IDisposable
         _hands.Click(7, 0, Roof);
         GameSpeedManager.SetGameSpeed(GameSpeed.One, sendEvent: true);
         _town.Run(5);
-        Assert.False(IsInMode);
+        Assert.Equal((false, 1), (IsInMode, Reminder.Count));
 
         _town.SaveAndLoad();
-        Open();
+        _town.Run(0.3f);
+        Reminder.SelectObjectOfInterest();
+        _town.Run(0.3f);
         TakeStored();
         _hands.Click(-7, 0);
         Apply();
+        Assert.Equal(0, Reminder.Count);
         var crates = Assert.Single(_town.Buildings("crate_stack"));
         Assert.Equal((false, 3), (IsInMode, _town.Stock("planks", crates)));
         Assert.True(crates.Transform.Position.X < -5);

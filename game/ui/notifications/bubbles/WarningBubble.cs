@@ -46,7 +46,7 @@ public abstract class WarningBubble : SceneBehaviour
         _background.LocalScale = _counter.LocalScale = Vector3.One;
     }
 
-    public void SelectObjectOfInterest() => _objectOfInterestContainer.SelectObjectOfInterest();
+    public virtual void SelectObjectOfInterest() => _objectOfInterestContainer.SelectObjectOfInterest();
 
     /// <summary>Lists and unlists what the event is about; without an event, everything.</summary>
     protected abstract void Check(GameEvent? gameEvent);

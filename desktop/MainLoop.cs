@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using WrackleGame;
 
 namespace WrackleDesktop;
@@ -8,7 +7,7 @@ sealed class MainLoop(Options options)
 {
     const long StartMemory = 200_000_000;
 
-    readonly FrameStatistics _statistics = new();
+    readonly Agenda _agenda = new(options);
 
     public int Run()
     {
@@ -16,7 +15,7 @@ sealed class MainLoop(Options options)
         GC.TryStartNoGCRegion(StartMemory);
         var folders = Folders.Find(options.Data);
         (App.DataFolder, App.CacheFolder) = (folders.Data, folders.Cache);
-        var crashes = new CrashLog(folders.Logs) { ShowsMessageBox = !IsUnattended && options.Report is null };
+        var crashes = new CrashLog(folders.Logs) { ShowsMessageBox = !_agenda.IsUnattended && options.Report is null };
         try
         {
             // All this takes as long as the window, and neither needs the other.
@@ -47,10 +46,7 @@ sealed class MainLoop(Options options)
         var text = new TextInput(window);
         using var pointer = new PointerLook(window);
         using var signals = new EndSignals();
-        Keyboard.LayoutNames.Value = KeyNames.Of;
-        Clipboard.Read.Value = () => SDL.SDL3.SDL_GetClipboardText() ?? "";
-        Clipboard.Write.Value = words => SDL.SDL3.SDL_SetClipboardText(words);
-        App.OpenWebPage.Value = address => SDL.SDL3.SDL_OpenURL(address);
+        ConnectSystem();
 
         using var painter = new FramePainter(window.Gl);
         Display.SuitedQuality = painter.SuitedQuality;
@@ -62,26 +58,15 @@ sealed class MainLoop(Options options)
         Frame.Join(Stage.Drawing, sound.Frame);
         if (options.Light is { } light) Daylight.Hold(light);
         // Every start brings other chances, but pictures taken unattended can be compared.
-        if (!IsUnattended) Dice.Shared.Shake();
+        if (!_agenda.IsUnattended) Dice.Shared.Shake();
         painter.Prepare();
         content.GetAwaiter().GetResult();
-        if (options.Scene is { } wanted && !Assets.TryGet<Template>("scenes/" + wanted, out _))
-            throw new RefusalException(ExitCode.WrongOptions,
-                $"There is no scene '{wanted}'. There are {string.Join(", ", SceneNames())}.");
-        // A scene that is opened by hand needs the player's settings too.
-        if (options.Scene is not (null or "Start")) Assets.Get<Template>("application").Root.Instantiate();
-        Scenes.Load(options.Scene ?? "Start");
-        Icons.Paint();
-        var isContinuing = options.Continue;
+        LoadFirstScene();
 
         var report = options.Report is { } file ? new ReportFile(file) : null;
         var pace = new FramePace(window);
-        var started = Stopwatch.StartNew();
         var heap = new NativeHeap();
-        var measures = false;
-        // Steps of a load follow each other at once. But nothing is gained by asking ever faster how far the icons are.
-        bool IsUnlimited() =>
-            options.Stats || Screen.IsCovered && LoadingScreen.IsLoading && Icons.PaintingProgress is null;
+        _agenda.Begin();
         for (double seconds = 0; !App.QuitRequested; seconds = pace.Next(IsUnlimited()))
         {
             events.Take(waitMilliseconds: window.IsHidden ? 100 : 0);
@@ -96,43 +81,36 @@ sealed class MainLoop(Options options)
             Frame.Run((float)seconds);
             report?.Follow();
             heap.Follow(LoadingScreen.IsLoading);
-            if (measures) _statistics.Add(seconds, painter.SubmissionSeconds);
-
-            if (isContinuing) isContinuing = !TryContinue();
-            else if (options.Continue && LoadingScreen.IsLoading && !measures) _statistics.LoadSeconds += seconds;
-            // The seconds of --after count from when there is something to see.
-            if (isContinuing || options.Continue && LoadingScreen.IsLoading && !measures) started.Restart();
-            var passed = started.Elapsed.TotalSeconds;
-            if (passed >= options.After && IsUnattended)
-            {
-                if (options.Stats) Console.WriteLine(_statistics);
-                if (options.Shot is { } shot) Screenshot.Save(window.Gl, shot);
-                if (options.Quit) App.Quit();
-                IsUnattended = false;
-            }
+            _agenda.Follow(seconds, window, painter);
             // Where the processor paints and can't keep up, its other cores finish the image while the next frame's rules run.
             if (painter.HasPainted) window.Show(mayWait: painter.IsSoftware && !pace.HasTimeToSpare);
-            // The first frames compile shaders and send meshes: they say nothing about play.
-            if (measures || passed < options.After * 0.4f) continue;
-            measures = true;
-            _statistics.Start();
         }
         App.TellQuit();
     }
 
-    /// <summary>False until the main menu stands.</summary>
-    static bool TryContinue()
+    static void ConnectSystem()
     {
-        if (LoadingScreen.IsLoading || Scenes.FindFirst<MainMenu>() is not { } menu) return false;
-        if (!Session.TryGetMostRecentlySavedRun(out _))
-            throw new RefusalException(ExitCode.WrongOptions, $"There is no save to continue in {App.DataFolder}.");
-        menu.ContinueMostRecentSave();
-        return true;
+        Keyboard.LayoutNames.Value = KeyNames.Of;
+        Clipboard.Read.Value = () => SDL.SDL3.SDL_GetClipboardText() ?? "";
+        Clipboard.Write.Value = words => SDL.SDL3.SDL_SetClipboardText(words);
+        App.OpenWebPage.Value = address => SDL.SDL3.SDL_OpenURL(address);
+    }
+
+    void LoadFirstScene()
+    {
+        if (options.Scene is { } wanted && !Assets.TryGet<Template>("scenes/" + wanted, out _))
+            throw new RefusalException(ExitCode.WrongOptions,
+                $"There is no scene '{wanted}'. There are {string.Join(", ", SceneNames())}.");
+        // A scene that is opened by hand needs the player's settings too.
+        if (options.Scene is not (null or "Start")) Assets.Get<Template>("application").Root.Instantiate();
+        Scenes.Load(options.Scene ?? "Start");
+        Icons.Paint();
     }
 
     static IEnumerable<string> SceneNames() =>
         Assets.All<Template>().Where(template => template.Name.StartsWith("scenes/", StringComparison.Ordinal))
             .Select(scene => scene.Name[7..]).Order();
 
-    bool IsUnattended { get; set; } = options.Shot is not null || options.Stats || options.Quit;
+    // Steps of a load follow each other at once. But nothing is gained by asking ever faster how far the icons are.
+    bool IsUnlimited() => options.Stats || Screen.IsCovered && LoadingScreen.IsLoading && Icons.PaintingProgress is null;
 }

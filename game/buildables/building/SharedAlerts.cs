@@ -22,7 +22,7 @@ public sealed class SharedAlerts
 
     /// <summary>Nobody, as long as the alert shows above the roofs.</summary>
     public IReadOnlyList<Buildable> ReturnGathered(PlaceableAlertProperties alert) =>
-        IsGathered(alert) ? _reporters[alert] : [];
+        IsGathered(alert) ? _reporters.GetOrCreate(alert) : [];
 
     /// <param name="building">One of the town, or one that is leaving it.</param>
     /// <param name="alerts">All that it reports now.</param>

@@ -96,7 +96,9 @@ public sealed partial class WrackleInputManager
     {
         if (LoadingScreen.IsShown || UIManager.State == UIState.Typing || HasTakenCancel) return true;
         _cancelStack.RemoveAll(static cancelable => !cancelable.Exists());
-        if (_cancelStack.Count > 0 && GetUICancel(false))
+        // A chart that can't be closed leaves its key to the menu.
+        var isChartHeld = UIManager.State == UIState.Map && !CornerMenuButton.LeadsToTown && _cancelStack is [.., WorldMapCancel];
+        if (!isChartHeld && _cancelStack.Count > 0 && GetUICancel(false))
         {
             var top = _cancelStack[^1];
             // The tool reads the key itself when it comes up; the windows that it was taken from stay open.
@@ -111,7 +113,8 @@ public sealed partial class WrackleInputManager
             return true;
         }
         if (!PopUpDialog.CanPopup) return true;
-        var isToolFirst = !UIManager.IsPaused && GameManager.CursorManager is { Properties.CanBeDeactivated: true };
+        var isToolFirst = !isChartHeld && !UIManager.IsPaused
+            && GameManager.CursorManager is { Properties.CanBeDeactivated: true };
         if (isToolFirst || !GetButtonDown(_gameMenuAction)) return false;
         OpenGameMenu();
         return true;

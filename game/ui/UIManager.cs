@@ -134,7 +134,7 @@ public sealed partial class UIManager : UiElement
     /// <summary>The menu key: opens the game menu, or closes it.</summary>
     public void OpenGameMenu()
     {
-        if (Mouse.IsHeld(MouseButton.Left) || State == UIState.Map) return;
+        if (Mouse.IsHeld(MouseButton.Left) || CornerMenuButton.LeadsToTown) return;
         if (!ClosePanel(_gameMenuId) && State != UIState.Paused) DisplayPanel(_gameMenuId);
     }
 

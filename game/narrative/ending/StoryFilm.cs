@@ -77,6 +77,9 @@ public sealed class StoryFilm : Component, ICancelable
         var facing = Angles.LookRotation(_subject.Position + Vector3.UnitY * (_aim * size) - eye);
         var share = Numbers.SmoothStep(0, 1, MathF.Min(_age, _duration - _age) / _flight);
         _camera.Transform.Position = Vector3.Lerp(players.Position, eye, share);
-        _camera.Transform.Rotation = Quaternion.Slerp(players.Rotation, facing, share);
+        // Not by the shortest turn: between looking up and looking down it would tip the horizon.
+        var (own, filmed) = (players.Rotation.Euler(), facing.Euler());
+        _camera.Transform.Rotation =
+            Angles.FromEuler(Angles.Lerp(own.X, filmed.X, share), Angles.Lerp(own.Y, filmed.Y, share), 0);
     }
 }

@@ -27,10 +27,21 @@ public sealed partial class WorldMap
         }
     }
 
-    /// <summary>None when the town is where its piece is, and on the last tile, where the chart never closes.</summary>
-    public VoyagePersistentData? ReturnVoyagePersistentData() => IsOpen && _distanceMoved > 0 && !IsOnEndTile
-        ? new(ReturnWorldArrivalPosition() - _startPosition, Quaternion.Normalize(_townheartPhysics.Rotation), _distanceMoved)
+    /// <summary>Of the piece, when the chart could last be closed: the last tile has no town to return to.</summary>
+    (Vector3 Position, Quaternion Rotation, float Distance) _lastHarbour;
+
+    /// <summary>None when the town is where its piece is.</summary>
+    public VoyagePersistentData? ReturnVoyagePersistentData() => IsOpen && _lastHarbour is { Distance: > 0 } harbour
+        ? new(ReturnWorldArrivalPosition(harbour.Position) - _startPosition,
+            Quaternion.Normalize(harbour.Rotation), harbour.Distance)
         : null;
+
+    void UpdateLastHarbour()
+    {
+        var position = _townheartPhysics.Position;
+        if (World.TryReturnTileContainingPositionX(out var tile, position.X) && !tile.IsEndTile)
+            _lastHarbour = (position, _townheartPhysics.Rotation, _distanceMoved);
+    }
 
     static void MoveTown(Vector3 from, Vector3 to, Quaternion fromRotation, Quaternion toRotation, float distance)
     {

@@ -54,6 +54,7 @@ public sealed partial class WorldMap : Component
         UpdateGlobalShaderVariables();
         UpdateScouting();
         Pay(_townheartPhysics.TakeDistanceMoved());
+        UpdateLastHarbour();
         var isSteered = _townheartPhysics is { ProcessedInput: true, Moved: true } && !_mouseMovementTargetActive;
         if (isSteered && !IsTownMovementBlocked) StartKeyMovement();
         else EndKeyMovement();
@@ -76,8 +77,10 @@ public sealed partial class WorldMap : Component
             Fade.InOut(_fadeColor, _fadeTime, Activate, () => GameEvent.Dispatch(GameEventType.TransitionedToMapView));
     }
 
-    /// <summary>The story ends on the last tile: there the chart stays open.</summary>
-    public bool CanBeClosed() => !_isChangingState && !_townheart.IsMoving && !IsRevealing && !IsOnEndTile;
+    /// <summary>While the town sails, and on the last tile, where the story ends.</summary>
+    public bool StaysOpen => IsOpen && (_townheart.IsMoving || IsOnEndTile);
+
+    public bool CanBeClosed() => !_isChangingState && !IsRevealing && !StaysOpen;
 
     public bool Close()
     {
@@ -129,6 +132,7 @@ public sealed partial class WorldMap : Component
         _compass.UpdateBearings();
         _isChangingState = false;
         (_startPosition, _startRotation, _distanceMoved) = (_townheart.Position, _townheart.Transform.Rotation, 0);
+        _lastHarbour = default;
         RemoveMovementBlocker(this);
         RevealLandmark();
     }
@@ -156,16 +160,16 @@ public sealed partial class WorldMap : Component
     void CommitMove()
     {
         Pay(_townheartPhysics.TakeDistanceMoved());
-        var (position, rotation) = (ReturnWorldArrivalPosition(), _townheartPhysics.Rotation);
+        var (position, rotation) = (ReturnWorldArrivalPosition(_townheartPhysics.Position), _townheartPhysics.Rotation);
         // Turning on the spot covers no distance, but the town has turned all the same.
         if (_distanceMoved == 0 && Angles.Between(_startRotation, rotation) < 0.01f) return;
         MoveTown(_startPosition, position, _startRotation, rotation, _distanceMoved);
     }
 
     /// <summary>Beside an obstacle the town arrives as far from the landmark itself as it lay from its piece.</summary>
-    Vector3 ReturnWorldArrivalPosition()
+    Vector3 ReturnWorldArrivalPosition(Vector3 piece)
     {
-        var town = _townheartPhysics.Position.Vector2TopDown();
+        var town = piece.Vector2TopDown();
         var nearest = Obstacles.OfType<LandmarkMapObstacle>().MinBy(obstacle => obstacle.Position.DistanceToSquared(town));
         if (nearest is null || !town.IsInRange(nearest.Position, GameplaySettings.ReturnSwimmingRadius()))
             return town.Vector3TopDown(0);

@@ -5,15 +5,18 @@ public sealed class CornerMenuButton : UIInteractable
 {
     [Authored] TermRef _menu, _backToTown;
 
+    /// <summary>A chart that can't be closed has the menu, as the town does.</summary>
+    public static bool LeadsToTown => UIManager.State == UIState.Map && WorldMapManager.WorldMap is not { StaysOpen: true };
+
     /// <summary>For the tooltip to name: the key itself is the <see cref="WrackleInputManager"/>'s.</summary>
     public override int CtlmapAction => CtlmapConsts.Action.Escape;
 
-    protected override void OnLateFrame() => Get<Tooltip>()!.LocalizedText = UIManager.State == UIState.Map ? _backToTown : _menu;
+    protected override void OnLateFrame() => Get<Tooltip>()!.LocalizedText = LeadsToTown ? _backToTown : _menu;
 
     public override void Interact()
     {
         base.Interact();
-        if (UIManager.State == UIState.Map) WrackleInputManager.CancelTopmost();
+        if (LeadsToTown) WrackleInputManager.CancelTopmost();
         // A question that wants a text, such as the town's name, has to be answered first.
         else if (UIManager.State != UIState.Typing) GameManager.UIManager?.OpenGameMenu();
     }

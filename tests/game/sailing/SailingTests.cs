@@ -331,17 +331,31 @@ public sealed class SailingTests
     }
 
     [Fact]
-    public void On_the_last_tile_the_chart_stays_open()
+    public void On_the_last_tile_the_chart_stays_open_with_the_menu_in_reach_and_a_save_keeps_the_way_up_to_it()
     {
         using var town = Town.Start(drifters: 0, world: "story_world");
         var world = GameManager.WorldManager!.World!;
         world.AddNextTile(new(world.TileProperties.TileGenerator, Assets.Get<TileGeneratorBase>("far_shore")), synchronous: true);
+        var start = town.Position;
         town.OpenChart();
+        town.Steer(3, Key.Up);
+        var harbour = town.Chart.Townheart.Position - world.Tiles[0].WorldPosition;
+        Assert.True(Vector3.Distance(start, town.Chart.Townheart.Position) > 20);
 
         town.Chart.Townheart.Teleport(new(world.Tiles[^1].WorldBounds.X + 200, 0, 0), Quaternion.Identity);
         town.Steer(1, Key.Up);
-
         Assert.False(town.Chart.Close());
+
+        town.Game.Tap(Key.Escape);
+        town.Run(0.5f);
+        Assert.Equal(UIState.Paused, UIManager.State);
+        town.Game.Tap(Key.Escape);
+        town.Run(0.5f);
+        Assert.Equal((UIState.Map, true), (UIManager.State, town.Chart.IsOpen));
+
+        town.SaveAndLoad();
+        town.Run(1);
+        Assert.InRange(Vector3.Distance(harbour, town.Position - GameManager.WorldManager!.World!.Tiles[0].WorldPosition), 0, 1);
     }
 
     [Fact]

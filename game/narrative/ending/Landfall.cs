@@ -15,6 +15,8 @@ public sealed class Landfall : Component
     {
         foreach (var other in Camera.All.ToArray())
             if (other != _camera && other.Target is null) other.Enabled = false;
+        // The chart's table reaches as far as this.
+        _camera.Layers &= ~(int)WorldLayers.Map;
         WaterManager.ClearTint();
     }
 

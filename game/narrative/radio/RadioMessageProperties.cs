@@ -38,8 +38,8 @@ public sealed class RadioMessageProperties : PersistentProperties, IQuestStarter
     public bool HasSpecialistJoined => _type == MessageType.Specialist
         && (GameManager.RadioMessagesManager.HasEverJoined(_sender) || Community.PlayerCommunity?.HasActor(_sender) == true);
 
-    /// <summary>The story has gone on, and the call would make no sense any more.</summary>
-    public bool IsOutdated => _type == MessageType.Narrative && !AreConditionsMet();
+    /// <summary>The caller is aboard or the story has gone on, and the call would make no sense any more.</summary>
+    public bool IsOutdated => _type == MessageType.Specialist ? HasSpecialistJoined : !AreConditionsMet();
 
     public bool IsAvailable()
     {

@@ -5,9 +5,14 @@ public sealed class DailyReportUIInteractable : UIInteractable, DailyReportPanel
 {
     [Authored] SceneObject _alert = null!;
 
+    int? _unreadDay;
+
     public PanelID PanelID => PanelID.DailyReportPanel;
 
-    public int DayIndex => TimeManager.DayCount - 1;
+    /// <summary>The day that the dot stands for, else today.</summary>
+    public int DayIndex => _unreadDay ?? Today;
+
+    static int Today => TimeManager.DayCount - 1;
 
     protected override void OnCreated()
     {
@@ -25,11 +30,17 @@ public sealed class DailyReportUIInteractable : UIInteractable, DailyReportPanel
     {
         base.Interact();
         if (GameManager.UIManager is { } ui && !ui.ClosePanel(PanelID)) ui.DisplayPanel(this);
-        _alert.SetActive(false);
+        SetUnread(null);
     }
 
     void OnDayEnded(GameEvent? gameEvent)
     {
-        if (GameManager.UIManager is { } ui && !ui.IsPanelOpen(PanelID)) _alert.SetActive(true);
+        if (GameManager.UIManager is { } ui && !ui.IsPanelOpen(PanelID)) SetUnread(Today);
+    }
+
+    void SetUnread(int? day)
+    {
+        _unreadDay = day;
+        _alert.SetActive(day is not null);
     }
 }

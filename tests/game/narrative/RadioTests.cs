@@ -99,12 +99,14 @@ public class RadioTests
     }
 
     [Fact]
-    public void A_held_call_of_somebody_who_has_come_aboard_starts_nothing()
+    public void Who_has_come_aboard_goes_off_the_air_and_a_card_that_still_shows_the_call_starts_nothing()
     {
         using var town = OnTheAir();
+        var call = Radio.ReturnPendingRadioMessages().Single(held => held.Sender == Gudrun);
         Assert.True(Assets.Get<AgentProfile>("gudrun").Spawn(LandmarkPicker.Settings.Get(500, 0)));
         Rescue(town, Gudrun);
-        Pick(town, "call_gudrun");
+        Assert.DoesNotContain("call_gudrun", Calls);
+        call.Trigger();
         Assert.False(StoryManager.HasAnyActiveQuest());
     }
 

@@ -154,7 +154,7 @@ public sealed class DailyReportTests
     }
 
     [Fact]
-    public void The_button_marks_an_unread_day_and_opens_today_while_a_notice_opens_its_own_day()
+    public void The_button_marks_an_unread_day_and_opens_it_before_today_while_a_notice_opens_its_own_day()
     {
         using var town = Town.Start();
         var alert = ReportButton.SceneObject.Find("Alert")!;
@@ -162,10 +162,12 @@ public sealed class DailyReportTests
         Assert.True(alert.ActiveSelf);
 
         ReportButton.Interact();
-        Assert.Equal(("Day 2", false), (Text("Days/Day"), alert.ActiveSelf));
+        Assert.Equal(("Day 1", false), (Text("Days/Day"), alert.ActiveSelf));
         ReportButton.Interact();
         town.Run(0.5f);
         Assert.False(Panel.IsOpen());
+        ReportButton.Interact();
+        Assert.Equal("Day 2", Text("Days/Day"));
 
         new DayObjectOfInterest(0).NotificationLeftClick();
         Assert.Equal(("Day 1", true), (Text("Days/Day"), Panel.IsOpen()));

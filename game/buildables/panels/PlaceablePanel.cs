@@ -3,7 +3,7 @@ namespace WrackleGame;
 /// <summary>
 /// What the panels of buildings and decorations share: the title board, the picture, the salvage button and tabs.
 /// </summary>
-public abstract class PlaceablePanel : Panel
+public abstract class PlaceablePanel : Panel, ISelectableGroupFirstSelectedProvider
 {
     [Authored] Label _name = null!;
     [Authored] Image _icon = null!;
@@ -35,6 +35,13 @@ public abstract class PlaceablePanel : Panel
         _guideButton.Clicked.Add(OpenSurvivalGuidePage);
         _tutorialButton.Clicked.Add(OpenTutorialPage);
         _salvageButton.Clicked.Add(OnClickSalvageButton);
+    }
+
+    /// <summary>Whoever chose a building and presses once more mustn't switch it off or take it down.</summary>
+    public bool TryGetFirstSelected([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out Selectable? control)
+    {
+        control = _tabs.OpenTab ?? _closeButton;
+        return true;
     }
 
     public abstract void PopUpNameChange();

@@ -13,7 +13,7 @@ public class PauseMenuWindow : UiElement, ICancelable
 
     public virtual void Disable() => SceneObject.SetActive(false);
 
-    public bool TryCancel()
+    public virtual bool TryCancel()
     {
         Disable();
         return true;

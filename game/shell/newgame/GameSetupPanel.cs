@@ -37,6 +37,15 @@ public sealed class GameSetupPanel : PauseMenuWindow
         ShowFrom(0);
     }
 
+    /// <summary>A gamepad goes back page by page; a key closes the window.</summary>
+    public override bool TryCancel()
+    {
+        if (!WrackleInputManager.IsJoystick || _pagesBefore.Count == 0) return base.TryCancel();
+        OnBack();
+        // The next press is for this window again.
+        return false;
+    }
+
     protected override void OnFrame() =>
         _buttonContinue.Interactable = _activePanel is { IsCompleted: true } && !LoadingScreen.IsLoading;
 

@@ -16,6 +16,7 @@ public class DialogPanel : Panel, IFocusTarget
     [Authored] Button _buttonCancel = null!;
 
     SceneObject? _selectedBefore;
+    int _openedIn;
 
     /// <summary>What it shows.</summary>
     public DialogProperties Properties { get; private set; } = null!;
@@ -81,11 +82,18 @@ public class DialogPanel : Panel, IFocusTarget
 
     protected override void OnOpened(IPanelContext? context)
     {
-        _selectedBefore = EventSystem.Current?.Selected;
+        (_selectedBefore, _openedIn) = (EventSystem.Current?.Selected, Frame.Number);
         FirstSelected.Select();
         FocusManager.RequestFocus(this);
         _window.LocalScale = new(0.85f);
         StartRoutine(Tweener.TweenRoutine(OpenSeconds, Easing.SineOut, true, new TransformScaleTweener(_window, 1)));
+    }
+
+    // With a gamepad in hand, "back" says no to every question; the press that asked it doesn't count.
+    protected override void OnFrame()
+    {
+        var canSayNo = WrackleInputManager.IsJoystick && Properties.EnableCancelButton && _openedIn != Frame.Number;
+        if (canSayNo && WrackleInputManager.TryTakeUICancel()) Cancel();
     }
 
     // Nothing below it can be reached, with keys and pads neither.

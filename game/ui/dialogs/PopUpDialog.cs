@@ -1,8 +1,8 @@
 namespace WrackleGame;
 
 /// <summary>
-/// Asks the player something, one thing at a time: a message box, or a prompt for a text. Nothing else can be done meanwhile, and
-/// "cancel" neither closes it nor reaches what lies below.
+/// Asks the player something, one thing at a time: a message box, or a prompt for a text. Nothing else can be done meanwhile:
+/// "cancel" doesn't reach what lies below, and only a gamepad's closes it.
 /// </summary>
 public sealed class PopUpDialog : UiElement, ICancelable
 {

@@ -13,6 +13,13 @@ public class DPadMenu : DPadMenuBase, ISelectableGroupFirstSelectedProvider
 
     public override bool HasEntries => Array.Exists(_actions, IsOffered);
 
+    // A talk that begins meanwhile takes the buttons that the menu would read.
+    protected override void OnFrame()
+    {
+        if (!UIManager.IsPaused && UIManager.HasFlagsSet(PanelContainerFlags.BlockDPadInput)) Disable();
+        else base.OnFrame();
+    }
+
     public override void Enable(int triggerAction)
     {
         _actionTriggers.Reset();

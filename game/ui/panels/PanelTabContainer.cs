@@ -17,6 +17,9 @@ public sealed class PanelTabContainer : UiElement
     // Only what the player chose is kept: a page that opened because it was the only one must not stick.
     SceneObject? _chosenPage;
 
+    /// <summary>None while there is only one page.</summary>
+    public Selectable? OpenTab => _activeTabs.Count > 1 ? _activeTabs.Find(static tab => tab.Tab.IsOn).Tab : null;
+
     public IEnumerable<SceneObject> Pages => _tabs.Select(tab => tab.Page);
 
     protected override void OnCreated()

@@ -46,6 +46,17 @@ public sealed class DialogTests : GameTest
     }
 
     [Fact]
+    public void A_gamepads_button_for_back_says_no()
+    {
+        Game.TakeGamepad();
+        Dialog.TryOpenPopUpDialog(Properties("leave_to_desktop"), answered: Answered);
+        Game.Run(0.3f);
+        Game.Tap(PadButton.East);
+        Assert.Equal(("no", true), (Heard(), PopUpDialog.CanPopup));
+        Assert.False(UIManager.HasOpenPanels);
+    }
+
+    [Fact]
     public void Escape_opens_and_closes_the_game_menu_but_not_below_a_question()
     {
         GameSpeedManager.SetGameSpeed(GameSpeed.Two, true);

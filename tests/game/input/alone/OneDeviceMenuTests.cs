@@ -4,6 +4,20 @@ namespace Wrackle.Tests;
 
 public sealed class OneDeviceMenuTests : GameTest
 {
+    [Fact]
+    public void A_gamepad_leafs_back_through_the_choices_for_a_new_game()
+    {
+        Load(() => LoadingScreen.LoadScene("_01_MainMenu"));
+        Game.Run(1);
+        var player = new PadInHand(Game);
+        player.Press("New");
+        player.Press("Onward");
+        player.CloseWindow();
+        Assert.True(OneDevice.Find("FreePlay").IsActiveAndEnabled);
+        player.CloseWindow();
+        Assert.Empty(Scenes.FindAll<GameSetupPanel>());
+    }
+
     [Theory]
     [InlineData(DeviceKind.Touch)]
     [InlineData(DeviceKind.Gamepad)]

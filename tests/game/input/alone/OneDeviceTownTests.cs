@@ -214,6 +214,29 @@ public sealed class OneDeviceTownTests : IDisposable
     }
 
     [Fact]
+    public void A_second_press_on_a_building_neither_switches_it_off_nor_takes_it_down()
+    {
+        var player = (PadInHand)Start(DeviceKind.Gamepad);
+        _town.Place("workshop", (-9, 0), finished: true);
+        player.Wait();
+        player.Select(new(-9, 1, 0));
+        Assert.Equal("Work", EventSystem.Current!.Selected.OrNull()?.Name);
+    }
+
+    [Fact]
+    public void A_talk_closes_the_gamepads_menu()
+    {
+        var player = (PadInHand)Start(DeviceKind.Gamepad, content: """
+            DialogueTreeProperties offer: { script: { main: [Tea?, Good.] } }
+            """);
+        player.Tap(PadButton.Right);
+        Assert.Single(Scenes.FindAll<DPadMenuBase>());
+        _town.Talk("offer");
+        player.Wait(1);
+        Assert.Empty(Scenes.FindAll<DPadMenuBase>());
+    }
+
+    [Fact]
     public void A_gamepad_presses_signs_with_its_pointer_and_then_aims_with_the_crosshair_again()
     {
         var player = (PadInHand)Start(DeviceKind.Gamepad);

@@ -20,6 +20,6 @@ public sealed partial class WrackleInputManager
 
     void UpdateSpareClicks()
     {
-        if (TakesSpareClicks && Mouse.WentDown(MouseButton.Left)) KeepSpareClicks();
+        if (TakesSpareClicks && (Mouse.WentDown(MouseButton.Left) || GetUISubmit())) KeepSpareClicks();
     }
 }

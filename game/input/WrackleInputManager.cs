@@ -54,8 +54,9 @@ public sealed partial class WrackleInputManager : Component
     };
 
     /// <summary>A crosshair is over the world whatever lies there, and so is a finger that aims.</summary>
-    public static bool IsPointerOverUI => (!IsJoystick || IsJoystickMouse) && EventSystem.Current is { } events
-        && ((IsTouch ? events.WasUiPressed : events.IsPointerOverUi) || Instance is { TakesSpareClicks: true });
+    public static bool IsPointerOverUI => Instance is { TakesSpareClicks: true }
+        || (!IsJoystick || IsJoystickMouse) && EventSystem.Current is { } events
+            && (IsTouch ? events.WasUiPressed : events.IsPointerOverUi);
 
     public static bool HasActiveInput(InputFlags inputFlags) => (inputFlags & ActiveInput) != 0;
 

@@ -40,7 +40,7 @@ public abstract class PlaceablePanel : Panel, ISelectableGroupFirstSelectedProvi
     /// <summary>Whoever chose a building and presses once more mustn't switch it off or take it down.</summary>
     public bool TryGetFirstSelected([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out Selectable? control)
     {
-        control = _tabs.OpenTab ?? _closeButton;
+        control = _tabs.OpenTab.OrNull() ?? _closeButton;
         return true;
     }
 

@@ -48,7 +48,6 @@ public sealed class SelectionLinkCursorContext : CursorContext
         if (cursorManager.SelectionLink.OrNull() is not { } link)
         {
             ClearSelectionLink();
-            _interactSelectionLink = null;
             return false;
         }
         if (link != _selectionLink) Hover(link, cursorManager);
@@ -72,6 +71,8 @@ public sealed class SelectionLinkCursorContext : CursorContext
 
     public void ClearSelectionLink()
     {
+        // What was pressed before a window opened must not answer to the release that closes it.
+        _interactSelectionLink = null;
         if (_selectionLink is not { }) return;
         if (_selectionLink.Exists()) _selectionLink.UpdateCursor(hasHit: false);
         _selectionLink = null;

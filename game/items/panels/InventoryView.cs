@@ -25,7 +25,14 @@ public sealed class InventoryView : UiElement, IBuildablePanelElement, IInventor
 
     public BuildablePanelElementId Id => _buildablePanelElementId;
 
-    protected override void OnEnabled() => QueueUpdateItemCount();
+    protected override void OnEnabled()
+    {
+        QueueUpdateItemCount();
+        // Its button folds the town's stores elsewhere.
+        _throw.Enable();
+    }
+
+    protected override void OnDisabled() => _throw.Disable();
 
     protected override void OnLateFrame()
     {

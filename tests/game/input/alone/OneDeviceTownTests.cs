@@ -189,6 +189,12 @@ public sealed class OneDeviceTownTests : IDisposable
         player.Open(PanelID.GameMenu);
         player.CloseWindow();
         Assert.Equal([PanelID.BuildablePanel], GameManager.UIManager!.OpenPanels.Select(open => open.ID));
+        player.CloseWindow();
+        player.Open(PanelID.GameMenu);
+        player.Tap(PadButton.South, seconds: 0.5f);
+        AssertBackAtSea();
+
+        player.Select(Construction.TownheartPosition);
         player.Open(PanelID.GameMenu);
         _town.Game.Tap(Key.Escape);
         player.Wait();
@@ -208,7 +214,9 @@ public sealed class OneDeviceTownTests : IDisposable
         _town.Talk("offer");
         player.Wait(1);
         for (var i = 0; i < 9 && Talks.AreGoingOn; i++) player.GoOn();
+        player.GoOn();
         Assert.Equal((false, false), (Talks.AreGoingOn, IsCoursePlanned()));
+        player.Wait(1);
         player.GoOn();
         Assert.True(IsCoursePlanned());
     }
@@ -221,6 +229,18 @@ public sealed class OneDeviceTownTests : IDisposable
         player.Wait();
         player.Select(new(-9, 1, 0));
         Assert.Equal("Work", EventSystem.Current!.Selected.OrNull()?.Name);
+    }
+
+    [Fact]
+    public void A_gamepad_throws_goods_overboard_and_leaves_the_list_of_stores_open()
+    {
+        var player = (PadInHand)Start(DeviceKind.Gamepad, "driftwood 3");
+        player.Select(Construction.TownheartPosition);
+        player.Press("Store");
+        player.Press(Scenes.FindAll<InventoryViewSelectable>()[0]);
+        player.Tap(PadButton.West);
+        Assert.Equal(2, _town.Stock("driftwood"));
+        Assert.NotNull(Scenes.FindFirst<CommunityInventoryPanel>());
     }
 
     [Fact]

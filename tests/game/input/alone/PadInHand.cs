@@ -20,10 +20,11 @@ sealed class PadInHand : OneDevice
 
     static bool IsAt(Selectable control) => (Cursor.OrNull() ?? Selected) == control;
 
-    public void Tap(PadButton button)
+    public void Tap(PadButton button, float seconds = 0)
     {
         Devices.Post(new PadButtonEvent(Pad, button, true));
         Game.Step();
+        if (seconds > 0) Wait(seconds);
         Devices.Post(new PadButtonEvent(Pad, button, false));
         Game.Step();
         Wait();

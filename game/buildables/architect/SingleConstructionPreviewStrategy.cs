@@ -34,7 +34,8 @@ public sealed class SingleConstructionPreviewStrategy : ConstructionCursorProper
             && building.Community.Constructions.Contains(construction))
             construction.Remove();
         building.SceneObject.SetActive(false);
-        building.Transform.Position = -Vector3.UnitZ * (GameManager.Settings!.GameplaySettings.DestructionRadius - ParkingMargin);
+        var farAway = GameManager.Settings!.GameplaySettings.DestructionRadius - ParkingMargin;
+        building.MoveTo(-Vector3.UnitZ * farAway, building.Transform.Rotation);
     }
 
     public IMoveBuildablePreviewStrategy Activate(Buildable building)
@@ -55,8 +56,8 @@ public sealed class SingleConstructionPreviewStrategy : ConstructionCursorProper
 
     public bool MoveBuildable()
     {
-        _carried.Transform.Position = _preview!.Transform.Position.Leveled();
-        _carried.Transform.Rotation = Math3d.FlattenQuaternion(_preview.Transform.Rotation);
+        var place = _preview!.Transform;
+        _carried.MoveTo(place.Position.Leveled(), Math3d.FlattenQuaternion(place.Rotation));
         _carried.BuoyantTransform.SetLocalPose(Vector3.Zero, Quaternion.Identity);
         _carried.SceneObject.SetActive(true);
         var construction = _carried.ReturnExtendable<Construction>()!;

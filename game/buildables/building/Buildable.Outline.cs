@@ -41,6 +41,14 @@ public sealed partial class Buildable
         return CreatePolygon(buildableTransform, corners);
     }
 
+    /// <summary>With its outlines, which not every reader brings up to date.</summary>
+    public void MoveTo(Vector3 position, Quaternion rotation)
+    {
+        (Transform.Position, Transform.Rotation) = (position, rotation);
+        OutlinePolygon.Update(checkPosition: true);
+        BlockingPolygon.Update(checkPosition: true);
+    }
+
     /// <summary>Ropes and buoys mark the place while it is a building site.</summary>
     public void PlaceBuildingLines()
     {

@@ -53,15 +53,10 @@ public sealed partial class Community
     /// <summary>The smallest rectangle around all that stands; without size before anything does.</summary>
     public Rect ReturnBounds()
     {
-        Rect? bounds = null;
-        foreach (var construction in Constructions)
-        {
-            var outline = construction.Buildable.OutlinePolygon;
-            // The architect may have moved it.
-            outline.Update(checkPosition: true);
-            bounds = bounds?.Include(outline.Bounds) ?? outline.Bounds;
-        }
-        return bounds ?? default;
+        if (Constructions is not [var first, ..]) return default;
+        var bounds = first.Buildable.OutlinePolygon.Bounds;
+        foreach (var construction in Constructions) bounds = bounds.Include(construction.Buildable.OutlinePolygon.Bounds);
+        return bounds;
     }
 
     public void UpdateBuildables()

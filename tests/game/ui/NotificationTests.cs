@@ -313,7 +313,7 @@ public class NotificationTests
     }
 
     [Fact]
-    public void The_thirst_bubble_pulses_for_any_drifter_and_comes_back_in_its_own_size()
+    public void The_thirst_bubble_pulses_for_any_drifter_comes_back_in_its_own_size_and_leads_to_the_thirst()
     {
         using var town = Town.Start(drifters: 2);
         town.PlayAs("relaxed");
@@ -330,6 +330,11 @@ public class NotificationTests
             Assert.False(bubble.SceneObject.ActiveSelf);
             Assert.Equal(1, disc.LocalScale.X);
         }
+
+        SetThirstyDays(1);
+        bubble.SelectObjectOfInterest();
+        town.Run(0.5f);
+        Assert.Equal(AgentPanelTab.Thirst, Scenes.FindFirst<AgentPanel>()!.CurrentTab);
 
         void SetThirstyDays(int days)
         {

@@ -11,7 +11,7 @@ public sealed class EnergyGridConnection : Component
     [Authored] LineRenderer _highlight = null!;
     [Authored] Color _color = Color.Black;
     /// <summary>How far its middle hangs down for each metre of its length.</summary>
-    [Authored] float _sag = 0.06f;
+    [Authored] float _sag = 0.035f;
 
     EnergyGridConnector _parent = null!, _other = null!;
     float _generatedLength;

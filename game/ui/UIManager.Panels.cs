@@ -17,8 +17,12 @@ public sealed partial class UIManager
     public static bool IsWindowOpen =>
         GameManager.UIManager?.OpenPanels.Exists(open => open.Exclusivity == PanelContainerExclusivity.Exclusive) ?? false;
 
-    /// <summary>Not counting the pop-up of achievements, which has nothing to select.</summary>
-    public static bool HasOpenPanels => GameManager.UIManager?.OpenPanels.Exists(open => open.ID != PanelID.Achievement) ?? false;
+    /// <summary>
+    /// Not counting the pop-up of achievements, which has nothing to select, and the architect's bar, whose buttons have keys:
+    /// with it the stick goes on moving the view.
+    /// </summary>
+    public static bool HasOpenPanels => GameManager.UIManager?.OpenPanels
+        .Exists(open => open.ID is not (PanelID.Achievement or PanelID.ArchitectBottomBar)) ?? false;
 
     // The last window in the tree lies on top and is asked first.
     void PopulatePanels()

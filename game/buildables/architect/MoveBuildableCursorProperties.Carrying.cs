@@ -39,6 +39,8 @@ public sealed partial class MoveBuildableCursorProperties
     public void SetSelectedPlaceableProperties(IPlaceable placeable, bool continuous = false)
     {
         if (_connectingEnegryGridInProgress) DeactivateEnergyConnection();
+        // The press that chose the card mustn't put the thing down.
+        Interact.ActivateWait(CtlmapComponent.Wait.None);
         RemoveSelectedBuildable(store: true, toggleCategory: false);
         if (placeable is DecorationProperties kind && Town.GetStoredDecoration(kind, out _))
             Carry(_energyPolePreviewStrategy.Activate(kind));

@@ -9,6 +9,8 @@ public sealed partial class MoveBuildableCursorProperties : CursorProperties
     [Authored] Material _architectWaterMaterial = null!;
     /// <summary>Stores what is carried or pointed at, as a right click does.</summary>
     [Authored] CtlmapAction _store = null!;
+    /// <summary>The buttons that a gamepad has for the architect's bar.</summary>
+    [Authored] CtlmapAction[] _barHints = [];
 
     Material? _defaultWaterMaterial;
     bool _changeLayout, _restoreGameSpeed;
@@ -37,7 +39,7 @@ public sealed partial class MoveBuildableCursorProperties : CursorProperties
         CanBeDeactivated = true;
 
         UIManager.SetState(UIState.Architect);
-        UIManager.AddCtlmapActionInfoToContext(this, Interact, _store);
+        UIManager.AddCtlmapActionInfoToContext(this, [Interact, _store, .. _barHints]);
         GameManager.UIManager?.CloseAllPanels();
         GameManager.UIManager?.DisplayPanel(PanelID.ArchitectBottomBar);
     }

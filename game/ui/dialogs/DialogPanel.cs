@@ -89,11 +89,14 @@ public class DialogPanel : Panel, IFocusTarget
         StartRoutine(Tweener.TweenRoutine(OpenSeconds, Easing.SineOut, true, new TransformScaleTweener(_window, 1)));
     }
 
-    // With a gamepad in hand, "back" says no to every question; the press that asked it doesn't count.
+    // With a gamepad in hand, "back" says no to a question and closes a notice; the press that brought it up doesn't count.
     protected override void OnFrame()
     {
-        var canSayNo = WrackleInputManager.IsJoystick && Properties.EnableCancelButton && _openedIn != Frame.Number;
-        if (canSayNo && WrackleInputManager.TryTakeUICancel()) Cancel();
+        var hasButton = Properties.EnableCancelButton || Properties.EnableConfirmButton;
+        if (!WrackleInputManager.IsJoystick || !hasButton || _openedIn == Frame.Number) return;
+        if (!WrackleInputManager.TryTakeUICancel()) return;
+        if (Properties.EnableCancelButton) Cancel();
+        else Ok();
     }
 
     // Nothing below it can be reached, with keys and pads neither.

@@ -54,6 +54,19 @@ public sealed class ArchitectTests : IDisposable
     }
 
     [Fact]
+    public void A_gamepad_moves_a_building_with_the_crosshair()
+    {
+        _town.Place("treadwheel", (7, 0), finished: true);
+        var player = new PadInHand(_town.Game);
+        Open();
+        player.Select(new(7, Roof, 0));
+        player.Select(new(-7, 0, 0));
+        player.Tap(PadButton.North);
+        Assert.False(IsInMode);
+        AssertAt(-7, 0, Wheel.Transform.Position);
+    }
+
+    [Fact]
     public void The_mode_does_not_begin_in_a_pause_whose_end_would_set_time_going()
     {
         GameManager.UIManager!.OpenGameMenu();

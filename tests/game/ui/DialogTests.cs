@@ -54,6 +54,11 @@ public sealed class DialogTests : GameTest
         Game.Tap(PadButton.East);
         Assert.Equal(("no", true), (Heard(), PopUpDialog.CanPopup));
         Assert.False(UIManager.HasOpenPanels);
+
+        Dialog.TryOpenPopUpDialog(Properties("save_failed"), answered: Answered);
+        Game.Run(0.3f);
+        Game.Tap(PadButton.East);
+        Assert.Equal(("yes", true), (Heard(), PopUpDialog.CanPopup));
     }
 
     [Fact]

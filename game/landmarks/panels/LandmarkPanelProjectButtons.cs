@@ -61,7 +61,9 @@ public sealed class LandmarkPanelProjectButtons : UiElement
     {
         if (_landmarkBehaviour is not { } behaviour) return;
         var hasError = TryReturnError(out _shownError);
+        // Both: while the panel is hidden, their group doesn't switch the other one off.
         (behaviour.UseBoat ? _boatToggle : _swimToggle).SetIsOnWithoutNotify(true);
+        (behaviour.UseBoat ? _swimToggle : _boatToggle).SetIsOnWithoutNotify(false);
         _swimToggle.OnStyle = _boatToggle.OnStyle = hasError ? _errorStyle : _chosenStyle;
         _errorMessage.SceneObject.SetActive(hasError);
         _errorMessage.Text = _shownError.Text;

@@ -301,6 +301,16 @@ public sealed class LandmarkPlaceTests
     }
 
     [Fact]
+    public void A_place_near_enough_to_swim_opens_for_swimmers_also_after_one_that_needs_a_boat()
+    {
+        using var town = Town.Start(drifters: 1);
+        town.Open(town.Landmark("ship_wreck", (280, 0)));
+        var near = town.Landmark("ship_wreck", (0, 130));
+        var way = town.Open(near).GetInChildren<LandmarkPanelProjectButtons>()!;
+        Assert.Equal((false, false), (near.Behaviour().UseBoat, way.TryReturnError(out _)));
+    }
+
+    [Fact]
     public void A_foul_place_soils_those_who_work_on_it_and_nobody_at_home()
     {
         using var town = Town.Start(drifters: 2,

@@ -44,8 +44,8 @@ public sealed class ChartPieceTests
     {
         using var town = Town.Start(drifters: 0);
         var (tower, wreck) = (town.Landmark("OldChurch_StartTile", (450, 0)), town.Landmark("ship_wreck", (-450, 0)));
-        town.OpenChart();
         foreach (var place in new[] { tower, wreck }) place.SetScoutingState(ScoutingState.Rumored);
+        town.OpenChart();
         town.Run(1);
         Assert.Equal((true, false), (IsRumoured(tower), IsRumoured(wreck)));
         town.PointOnChart(450, 0);

@@ -213,12 +213,12 @@ public sealed class SailingTests
     public void A_landmark_that_comes_out_of_the_fog_in_mid_course_is_sailed_round()
     {
         using var town = Town.Start(drifters: 0);
-        var wreck = town.Landmark("ship_wreck", (700, 0));
+        var wreck = town.Landmark("ship_wreck", (1600, 0));
         town.OpenChart();
-        var (piece, goal, nearest) = (town.Chart.Townheart, town.Position + new Vector3(1200, 0, 0), float.MaxValue);
+        var (piece, goal, nearest) = (town.Chart.Townheart, town.Position + new Vector3(2000, 0, 0), float.MaxValue);
         var path = new MapPath(new BezierPathCalculator(), town.Chart.Obstacles, piece.Transform);
         path.CalculatePath(goal);
-        Assert.Equal(1200, path.Length, 1f);
+        Assert.Equal(2000, path.Length, 1f);
         town.Chart.MoveTo(path);
         town.RunUntil(() =>
         {

@@ -28,13 +28,18 @@ public sealed class ScoutingTests
     {
         using var town = Town.Start(drifters: 0);
         LandmarkSpawner[] places =
-            [town.Landmark("ship_wreck", (249, 0)), town.Landmark("factory", (-300, 0)), town.Landmark("lighthouse", (0, 376))];
+        [
+            town.Landmark("ship_wreck", (249, 0)), town.Landmark("factory", (-300, 0)), town.Landmark("lighthouse", (0, 376)),
+            town.Landmark("ship_wreck", (0, 1800)),
+        ];
         town.OpenChart();
 
         Assert.Equal(
-            [ScoutingState.Scouted, ScoutingState.Confirmed, ScoutingState.None], places.Select(place => place.ScoutingState));
+            [ScoutingState.Scouted, ScoutingState.Confirmed, ScoutingState.None, ScoutingState.None],
+            places.Select(place => place.ScoutingState));
+        // The lighthouse has its disc in the town's view, and that says how far away it is.
         Assert.Equal(
-            [true, true, false],
+            [true, true, true, false],
             places.Select(place => town.Chart.TryReturnPointOfInterest(out var piece, place) && piece.IsActive));
 
         places[2].Region!.Scout(null, scoutNeighbors: false);

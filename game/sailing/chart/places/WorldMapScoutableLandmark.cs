@@ -38,7 +38,8 @@ public sealed class WorldMapScoutableLandmark : Component
     void OnSpawnerUpdated(ISpawner spawner)
     {
         var isLookout = Landmark.LandmarkBehaviour.ReturnHasLandmarkActionReference<LandmarkActionRevealMap>();
-        ShowRumor(spawner.ScoutingState == ScoutingState.Rumored && isLookout);
+        // What the chart has already is no rumour.
+        ShowRumor(spawner.ScoutingState == ScoutingState.Rumored && isLookout && !Landmark.IsActive);
         if (spawner.ScoutingState >= ScoutingState.Confirmed && !_isShown) ShowLandmark();
     }
 

@@ -28,6 +28,7 @@ public sealed class SpawnerObjectiveBearing : IWorldMapCompassBearingTarget
     public Vector3 WorldPosition { get; private set; }
     public Sprite? BearingIcon { get; private set; }
     public BearingFeatures BearingFeatures => _bearingFeatures;
+    public bool IsMarkedOnChart => _spawner is LandmarkSpawner;
     public Quest? Quest => _objective?.Quest;
 
     public string BearingName => $"\"{Quest?.Properties.QuestTitle.Text}\"\n{PlaceName}".TrimEnd();

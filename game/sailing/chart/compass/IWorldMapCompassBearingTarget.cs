@@ -10,6 +10,9 @@ public interface IWorldMapCompassBearingTarget
     /// <summary>What its needle says under the pointer.</summary>
     string BearingName { get; }
 
+    /// <summary>Its piece bears its sign too.</summary>
+    bool IsMarkedOnChart => true;
+
     /// <summary>The quest that sends the town there.</summary>
     Quest? Quest => null;
 

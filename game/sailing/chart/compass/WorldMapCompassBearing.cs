@@ -1,6 +1,9 @@
 namespace WrackleGame;
 
-/// <summary>One needle of the compass, with its target's sign and distance. It hides for a target within the ring.</summary>
+/// <summary>
+/// One needle of the compass, with its target's sign and distance. Within the ring a landmark has a sign of its own; any other
+/// target gets the needle's.
+/// </summary>
 public sealed class WorldMapCompassBearing : Component
 {
     [Authored] Transform _rotationContainer = null!;
@@ -70,10 +73,11 @@ public sealed class WorldMapCompassBearing : Component
         var (way, radius) = ((Target.WorldPosition - _townheart.Position).Leveled(), GameplaySettings.ReturnSwimmingRadius());
         var fade = _visibilityCurve.Evaluate((-way.X / _visibleDistance).Clamp01());
         var size = new Vector3(Target.Quest is null ? fade : Math.Max(fade, _leastQuestSize));
-        _rotationContainer.SceneObject.SetActive(way.Length() > radius && size.X > 0);
+        var isWithinRing = way.Length() <= radius;
+        _rotationContainer.SceneObject.SetActive(size.X > 0 && !(isWithinRing && Target.IsMarkedOnChart));
         _disc.Show(Target);
-        _rotationContainer.LocalPosition = new(0, 0, Radius);
-        _arrow.SetActive(_hasArrow);
+        _rotationContainer.LocalPosition = new(0, 0, isWithinRing ? way.Length() : Radius);
+        _arrow.SetActive(_hasArrow && !isWithinRing);
         (_rotationContainer.LocalScale, _sign.LocalScale) = (size * WorldMapLandmark.Scale, size);
         _distanceText.Text = $"{(int)way.Length()} m";
         Transform.Rotation = Angles.LookRotation(way);

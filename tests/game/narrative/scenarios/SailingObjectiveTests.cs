@@ -148,4 +148,15 @@ public sealed class SailingObjectiveTests
         Assert.EndsWith(driftwood.LocalizedName, bearing.BearingName);
         Assert.Equal(driftwood.InventorySprite, bearing.BearingIcon);
     }
+
+    [Fact]
+    public void Wanted_debris_within_the_ring_has_the_sign_over_it()
+    {
+        using var town = Begin("kind: SalvageMarkerObjective, itemProperties: driftwood, amount: 5");
+        var patch = town.Patch("wood_drift", (GameplaySettings.ReturnSwimmingRadius() / 2, 0));
+        town.OpenChart();
+        var needle = Assert.Single(Scenes.FindAll<WorldMapCompassBearing>(), needle => needle.IsShown);
+        var sign = needle.GetInChildren<WorldMapHoverNote>()!.Transform.Position;
+        Assert.True(sign.IsInRange(patch.WorldPosition, 20));
+    }
 }

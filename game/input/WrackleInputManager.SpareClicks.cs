@@ -3,7 +3,7 @@ namespace WrackleGame;
 // Whoever clicks quickly through a talk goes on for a moment after its end, and means nothing in the world by it.
 public sealed partial class WrackleInputManager
 {
-    const float SpareClickTime = 0.4f, SpareClickReach = 12;
+    const float SpareClickTime = 0.6f, SpareClickReach = 12;
 
     Vector2 _spareClickPosition;
     float _spareClicksUntil = float.NegativeInfinity;

@@ -98,7 +98,7 @@ public sealed class DialogueTests
         }
         Assert.Equal((false, 0), (town.Box.IsBusy, Scenes.FindAll<MovementEventButton>().Count));
 
-        town.Run(0.5f);
+        town.Run(0.7f);
         ClickAgain();
         Assert.Single(Scenes.FindAll<MovementEventButton>());
 

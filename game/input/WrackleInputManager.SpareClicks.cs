@@ -20,6 +20,7 @@ public sealed partial class WrackleInputManager
 
     void UpdateSpareClicks()
     {
-        if (TakesSpareClicks && (Mouse.WentDown(MouseButton.Left) || GetUISubmit())) KeepSpareClicks();
+        if (Mouse.Wheel.LengthSquared() > 0) _spareClicksUntil = float.NegativeInfinity;
+        else if (TakesSpareClicks && (Mouse.WentDown(MouseButton.Left) || GetUISubmit())) KeepSpareClicks();
     }
 }

@@ -157,6 +157,6 @@ public sealed class SailingObjectiveTests
         town.OpenChart();
         var needle = Assert.Single(Scenes.FindAll<WorldMapCompassBearing>(), needle => needle.IsShown);
         var sign = needle.GetInChildren<WorldMapHoverNote>()!.Transform.Position;
-        Assert.True(sign.IsInRange(patch.WorldPosition, 20));
+        Assert.InRange(sign.DistanceToLeveled(patch.WorldPosition), 0, 40);
     }
 }

@@ -20,7 +20,7 @@ public sealed class WorldMapCompassBearing : Component
     [Authored] SceneObject _arrow = null!;
     /// <summary>Pixels that sign and distance take up.</summary>
     [Authored] float _room = 60;
-    /// <summary>Pixels kept clear round the town, when the view is so far away that the ring is smaller.</summary>
+    /// <summary>Pixels kept clear round the town, also when the view is so far away that the ring is smaller.</summary>
     [Authored] float _clearance = 80;
 
     WorldMapTownheart _townheart = null!;
@@ -36,7 +36,9 @@ public sealed class WorldMapCompassBearing : Component
     public bool IsPointedAt => _hoverNote.IsPointedAt;
 
     /// <summary>Of its row.</summary>
-    float Radius => Math.Max(GameplaySettings.ReturnSwimmingRadius(), _clearance * UnitsPerPixel) + Row * Room;
+    float Radius => Math.Max(GameplaySettings.ReturnSwimmingRadius(), Clearance) + Row * Room;
+
+    float Clearance => _clearance * UnitsPerPixel;
 
     float Room => _room * UnitsPerPixel;
 
@@ -76,7 +78,7 @@ public sealed class WorldMapCompassBearing : Component
         var isWithinRing = way.Length() <= radius;
         _rotationContainer.SceneObject.SetActive(size.X > 0 && !(isWithinRing && Target.IsMarkedOnChart));
         _disc.Show(Target);
-        _rotationContainer.LocalPosition = new(0, 0, isWithinRing ? way.Length() : Radius);
+        _rotationContainer.LocalPosition = new(0, 0, isWithinRing ? Math.Max(way.Length(), Clearance) : Radius);
         _arrow.SetActive(_hasArrow && !isWithinRing);
         (_rotationContainer.LocalScale, _sign.LocalScale) = (size * WorldMapLandmark.Scale, size);
         _distanceText.Text = $"{(int)way.Length()} m";

@@ -153,7 +153,7 @@ public sealed class SailingObjectiveTests
     public void Wanted_debris_within_the_ring_has_the_sign_over_it()
     {
         using var town = Begin("kind: SalvageMarkerObjective, itemProperties: driftwood, amount: 5");
-        var patch = town.Patch("wood_drift", (GameplaySettings.ReturnSwimmingRadius() / 2, 0));
+        var patch = town.Patch("wood_drift", (GameplaySettings.ReturnSwimmingRadius() * 0.9f, 0));
         town.OpenChart();
         var needle = Assert.Single(Scenes.FindAll<WorldMapCompassBearing>(), needle => needle.IsShown);
         var sign = needle.GetInChildren<WorldMapHoverNote>()!.Transform.Position;

@@ -3,6 +3,9 @@ namespace WrackleGame;
 /// <summary>Leads through the choices for a new game, page by page, and then begins it.</summary>
 public sealed class GameSetupPanel : PauseMenuWindow
 {
+    /// <summary>The second click of a double click was meant for the page before, and mustn't begin a game.</summary>
+    const float DoubleClickTime = 0.35f;
+
     [Authored] GameSetupPage[] _pages = [];
     [Authored] Button _buttonContinue = null!;
     [Authored] Button _buttonBack = null!;
@@ -13,6 +16,7 @@ public sealed class GameSetupPanel : PauseMenuWindow
     GameSetup _gameSetup;
     GameSetupPage? _activePanel;
     int _activePanelIndex;
+    float _continuedAt = float.NegativeInfinity;
 
     /// <summary>False when there is nothing to choose.</summary>
     public bool Activate(GameSetup gameSetup)
@@ -58,6 +62,8 @@ public sealed class GameSetupPanel : PauseMenuWindow
 
     void OnContinue()
     {
+        if (Clock.UnscaledNow < _continuedAt + DoubleClickTime) return;
+        _continuedAt = Clock.UnscaledNow;
         if (_activePanel.Exists()) _gameSetup = _activePanel.Apply(_gameSetup);
         _pagesBefore.Push(_activePanelIndex);
         ShowFrom(_activePanelIndex + 1);

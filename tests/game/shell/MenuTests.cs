@@ -18,7 +18,7 @@ public sealed class MenuTests : GameTest
         Find("New").Click();
         Game.Step();
         Find("Onward").Click();
-        Game.Step();
+        Game.Run(0.4f);
         Load(Find("Onward").Click);
         Assert.Equal("_02_GameWorld", Scenes.Active.Name);
         Assert.True(Profile.ActiveRun!.SetCommunityName("Reef"));

@@ -19,6 +19,15 @@ public sealed class NewGameTests : GameTest
         Game.Step(3);
     }
 
+    // The second click of a double click turns no further page, and begins no game.
+    void TurnPage()
+    {
+        Find("Onward").Click();
+        Find("Onward").Click();
+        Assert.False(LoadingScreen.IsLoading);
+        Game.Run(0.4f);
+    }
+
     [Fact]
     public void The_chosen_rules_hold_in_the_run()
     {
@@ -26,8 +35,7 @@ public sealed class NewGameTests : GameTest
         Assets.Get<Difficulty>("custom").RunSettings.Restore(Assets.Get<Difficulty>("slow").RunSettings);
         OpenSetup();
         Game.Click(Scenes.FindAll<ScenarioToggle>().First(toggle => !toggle.IsTutorial));
-        Find("Onward").Click();
-        Game.Step(2);
+        TurnPage();
 
         // A preset has a picture; only the rules of one's own are shown.
         var preset = Get<ArrowList>("Preset");
@@ -55,8 +63,7 @@ public sealed class NewGameTests : GameTest
     {
         OpenSetup();
         Game.Click(Scenes.FindAll<ScenarioToggle>().First(toggle => toggle.Name == card));
-        Find("Onward").Click();
-        Game.Step(2);
+        TurnPage();
         Load(Find("Onward").Click);
 
         Assert.Equal(mode, GameManager.WorldManager!.World!.TileProperties.GameMode);
@@ -76,6 +83,7 @@ public sealed class NewGameTests : GameTest
         Press(PadButton.Down);
         Assert.Equal("Onward", Selected);
         Press(PadButton.South);
+        Game.Run(0.4f);
         for (var i = 0; i < 12 && Selected != "Onward"; i++) Press(PadButton.Down);
         Load(() => Press(PadButton.South));
         Assert.False(Profile.ActiveRun!.IsTutorial);

@@ -43,6 +43,7 @@ sealed class ScreenTour(Headless game, Action<string> stop)
         var onward = Selectable.All.Single(control => control.Name == "Onward");
         game.Click(onward);
         Show("difficulty");
+        Settle();
         game.Click(onward);
         game.RunUntil(() => !LoadingScreen.IsLoading);
         game.Run(1, frame: 0.1f);

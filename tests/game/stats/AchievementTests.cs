@@ -97,6 +97,7 @@ public sealed class AchievementTests
         ["gerald_lives"] = (town, lack) =>
         {
             EndDay(() => Eat(town, "salt_fish", 1));
+            Repeat(lack, Time.NextDay);
             Repeat(3 - lack, () => EndDay(() => Eat(town, "tomato", 1)));
         },
         ["sole_occupier"] = (town, lack) =>

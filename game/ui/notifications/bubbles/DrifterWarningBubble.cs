@@ -16,6 +16,17 @@ public abstract class DrifterWarningBubble : WarningBubble
 
     protected abstract bool IsAffected(Agent drifter);
 
+    /// <summary>Where the drifter's panel tells more about it. "None" leaves the tab as it is.</summary>
+    protected virtual AgentPanelTab ReturnTab(Agent drifter) => AgentPanelTab.None;
+
+    public sealed override void SelectObjectOfInterest()
+    {
+        base.SelectObjectOfInterest();
+        if (GameManager.UIManager?.TryGetPanel(PanelID.AgentPanel, out var panel) != true) return;
+        if (panel is not AgentPanel { AgentReference: { } drifter } opened) return;
+        if (ReturnTab(drifter) is var tab and not AgentPanelTab.None) opened.SetTabActive(tab);
+    }
+
     protected sealed override void Check(GameEvent? gameEvent)
     {
         var hasLeft = gameEvent?.EventType is GameEventType.AgentDeath or GameEventType.AgentRemovedFromPlayerCommunity;

@@ -7,4 +7,7 @@ public sealed class MortalDangerDriftersWarningBubble : DrifterWarningBubble
     protected override bool IsUrgent => true;
 
     protected override bool IsAffected(Agent drifter) => drifter.Vitals.IsInMortalDanger();
+
+    protected override AgentPanelTab ReturnTab(Agent drifter) =>
+        drifter.Vitals.Thirst.IsInDangerOfDying() ? AgentPanelTab.Thirst : AgentPanelTab.Hunger;
 }

@@ -10,15 +10,11 @@ public sealed class VitalsLoweredWarningBubble : DrifterWarningBubble
 
     protected override GameEventType ChangeEvent => GameEventType.VitalsUpdated;
 
-    public override void SelectObjectOfInterest()
-    {
-        base.SelectObjectOfInterest();
-        if (GameManager.UIManager?.TryGetPanel(PanelID.AgentPanel, out var panel) == true && panel is AgentPanel drifter)
-            drifter.SetTabActive(_vital == VitalType.Thirst ? AgentPanelTab.Thirst : AgentPanelTab.Hunger);
-    }
-
     protected override bool IsUrgent =>
         Drifters.Exists(drifter => drifter.Vitals.ReturnVitalAmount(_vital) >= _warningPulseValue);
 
     protected override bool IsAffected(Agent drifter) => drifter.Vitals.ReturnVitalAmount(_vital) >= _warningVitalValue;
+
+    protected override AgentPanelTab ReturnTab(Agent drifter) =>
+        _vital == VitalType.Thirst ? AgentPanelTab.Thirst : AgentPanelTab.Hunger;
 }

@@ -4,6 +4,7 @@
 
 uniform vec4 TOWNHEART_POSITION;
 uniform float TOWNHEART_RADIUS;
+uniform vec4 bounds;    // of its tile: west, south, east, north
 
 // Banks of smog with sulphurous edges, over hatching as on a chart's forbidden ground.
 vec3 murk(float pixel) {
@@ -13,6 +14,12 @@ vec3 murk(float pixel) {
     vec3 water = paint.rgb * (0.7 + 0.3 * smog) * (1.0 - 0.35 * hatch);
     water = mix(water, paint.rgb * (0.7 + 0.6 * smog), bank);
     return mix(water, vec3(0.66, 0.64, 0.27), 0.6 * within((smog - 0.56) * 400.0, 1.0 + 0.6 * pixel, pixel));
+}
+
+// A tile's regions end with it: towards the next tile both fade into the same open water.
+vec3 region() {
+    vec2 inside = min(place - bounds.xy, bounds.zw - place);
+    return mix(vec3(0.30, 0.60, 0.58), paint.rgb, smoothstep(0.0, 700.0, min(inside.x, inside.y)));
 }
 
 void main() {
@@ -25,7 +32,7 @@ void main() {
     wave *= step(0.45, fract(dot(floor(cell), vec2(0.618, 0.377))));
 
     vec2 wash = abs(fract(place * vec2(0.0011, 0.0016) + place.yx * 0.0005) - 0.5);
-    vec3 water = mix(paint.rgb, paper, 0.12) * (0.885 + 0.07 * (wash.x + wash.y));
+    vec3 water = mix(region(), paper, 0.12) * (0.885 + 0.07 * (wash.x + wash.y));
     // Murky regions are closed to the sky.
     if (paint.a < 0.5) {
         water = murk(pixel);

@@ -18,6 +18,8 @@ public sealed class WorldMapSea : Component
             _meshRenderer.Transform.LocalScale = bounds.Size.Vector3TopDown(1);
             _meshRenderer.Tint = WorldManager.ReturnRegionProperties(WorldRegionType.None)?.MapColor ?? Color.White;
         }
+        var shown = worldTile.WorldBounds;
+        _meshRenderer.Values.Set("bounds", new Vector4(shown.Min, shown.Max.X, shown.Max.Y));
         foreach (var region in worldTile.Regions)
             if (region.Type != WorldRegionType.Shallow) InstantiateRegionBorder(region.Border);
         foreach (var road in worldTile.Roads) InstantiateLineRenderer(_roadPrefab, road.Nodes);

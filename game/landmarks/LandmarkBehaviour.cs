@@ -32,6 +32,9 @@ public abstract partial class LandmarkBehaviour : PersistentProperties, ILandmar
     /// <summary>The player has looked at it, so it is no news when it comes into sight again.</summary>
     public bool WasSelected { get; set; }
 
+    /// <summary>The town has been near enough to see it.</summary>
+    public bool WasInSight { get; set; }
+
     public Agent? Actor { get; private set; }
 
     /// <summary>Of a <see cref="GeneratedLandmark"/>, once it has appeared.</summary>

@@ -140,7 +140,9 @@ public sealed partial class LandmarkSpawner : ISpawner
         }
         behaviour.OnLandmarkSpawnedOrRestored();
         GameEventDispatcher.AddListener(GameEventType.LandmarkSelected, OnLandmarkSelected);
-        if (behaviour.Landmark!.IsInteractable) LandmarkNotificationEvent.Initialize(behaviour);
+        if (!behaviour.Landmark!.IsInteractable) return;
+        behaviour.WasInSight = true;
+        LandmarkNotificationEvent.Initialize(behaviour);
     }
 
     public bool Despawn(bool destroyInstance)

@@ -12,6 +12,7 @@ public sealed class LandmarkSpawnerPersistentData(LandmarkSpawner spawner)
     readonly BearingFeatures _bearingFeatures = spawner.BearingFeatures;
     readonly BearingIconType _bearingIconOverride = spawner.BearingIconOverride;
     readonly bool _wasSelected = spawner.LandmarkBehaviour?.WasSelected ?? false;
+    readonly bool _wasInSight = spawner.LandmarkBehaviour?.WasInSight ?? false;
 
     [field: NonSerialized]
     public LandmarkSpawner? Instance { get; private set; } = spawner;
@@ -29,7 +30,8 @@ public sealed class LandmarkSpawnerPersistentData(LandmarkSpawner spawner)
         _persistentData?.Restore();
         var restored = Instance = new(definition, _position, _rotation, _persistentData);
         restored.SetScoutingState(_scoutingState);
-        restored.LandmarkBehaviour?.WasSelected = _wasSelected;
+        if (restored.LandmarkBehaviour is { } behaviour)
+            (behaviour.WasSelected, behaviour.WasInSight) = (_wasSelected, _wasInSight);
         // The compass listens only once the game runs.
         if (_bearingFeatures != BearingFeatures.None)
             FinalUpdate.RegisterGameStartOneShot(() => restored.SetBearingFeatures(_bearingFeatures, _bearingIconOverride));

@@ -47,6 +47,20 @@ public sealed class ScoutingTests
     }
 
     [Fact]
+    public void The_chart_keeps_a_landmark_that_was_in_sight_before_a_voyage_and_a_load()
+    {
+        using var town = Town.Start(drifters: 0);
+        town.Landmark("ship_wreck", (0, 600));
+        MovementEvent.DispatchTownheartMove(
+            town.Position, town.Position - Vector3.UnitZ * 1300, Quaternion.Identity, Quaternion.Identity, 1300);
+        town.SaveAndLoad();
+        town.OpenChart();
+
+        var piece = Assert.Single(town.Chart.GetAllInChildren<WorldMapLandmark>(includeInactive: true));
+        Assert.Equal((true, false), (piece.IsActive, piece.LandmarkBehaviour.Landmark.Exists()));
+    }
+
+    [Fact]
     public void A_landmark_gets_one_piece_however_often_it_is_announced()
     {
         using var town = Town.Start(drifters: 0);

@@ -160,13 +160,12 @@ public sealed class WorldMapLandmark : WorldMapPointOfInterest
         ? Vector3.Transform(mooring.EntranceTransform.Position.Leveled(), LandmarkSpawner.Rotation)
         : null;
 
-    /// <summary>The chart also has what the compass points to, and each landmark with a disc in the view of the town.</summary>
+    /// <summary>The chart also has what the compass points to, and each landmark that the town had in sight.</summary>
     protected override void OnSpawnerUpdated(ISpawner spawner)
     {
-        var isInSight = LandmarkBehaviour.Landmark.OrNull() is { IsInteractable: true };
         // A rumour has its own sign, which leads there as well.
         var isRumoured = spawner.ScoutingState == ScoutingState.Rumored;
-        if (isInSight && !isRumoured || LandmarkSpawner.IsBearingActive()) Activate();
+        if (LandmarkBehaviour.WasInSight && !isRumoured || LandmarkSpawner.IsBearingActive()) Activate();
     }
 
     void OnLandmarkUpdate(LandmarkBehaviour behaviour, object trigger)

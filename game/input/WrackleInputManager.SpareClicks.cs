@@ -3,10 +3,17 @@ namespace WrackleGame;
 // Whoever clicks quickly through a talk goes on for a moment after its end, and means nothing in the world by it.
 public sealed partial class WrackleInputManager
 {
-    const float SpareClickTime = 0.6f, SpareClickReach = 12;
+    const float SpareClickTime = 0.6f;
 
     Vector2 _spareClickPosition;
     float _spareClicksUntil = float.NegativeInfinity;
+
+    /// <summary>A finger never comes down on quite the same spot.</summary>
+    static float SpareClickReach => IsTouch ? 50 : 12;
+
+    /// <summary>A finger on a button isn't the one that points into the world.</summary>
+    static Vector2 PressPosition =>
+        IsTouch && Devices.Events.OfType<TouchEvent>().LastOrDefault() is { } touch ? touch.Position : MousePosition;
 
     bool TakesSpareClicks => Clock.UnscaledNow < _spareClicksUntil
         && Vector2.Distance(MousePosition, _spareClickPosition) < SpareClickReach;
@@ -15,12 +22,14 @@ public sealed partial class WrackleInputManager
     public static void KeepSpareClicks()
     {
         if (Instance is not { } facade) return;
-        (facade._spareClickPosition, facade._spareClicksUntil) = (MousePosition, Clock.UnscaledNow + SpareClickTime);
+        (facade._spareClickPosition, facade._spareClicksUntil) = (PressPosition, Clock.UnscaledNow + SpareClickTime);
     }
 
     void UpdateSpareClicks()
     {
-        if (Mouse.Wheel.LengthSquared() > 0) _spareClicksUntil = float.NegativeInfinity;
-        else if (TakesSpareClicks && (Mouse.WentDown(MouseButton.Left) || GetUISubmit())) KeepSpareClicks();
+        // The crosshair stays in the middle, so only the stick tells that it aims at something else.
+        var aimsAnew = IsJoystick && GetLeftStick().Length() > 0.5f;
+        if (aimsAnew || Mouse.Wheel.LengthSquared() > 0) _spareClicksUntil = float.NegativeInfinity;
+        else if (TakesSpareClicks && GetButtonDown(CtlmapConsts.Action.Interact)) KeepSpareClicks();
     }
 }

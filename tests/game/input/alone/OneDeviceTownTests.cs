@@ -216,8 +216,27 @@ public sealed class OneDeviceTownTests : IDisposable
         for (var i = 0; i < 9 && Talks.AreGoingOn; i++) player.GoOn();
         player.GoOn();
         Assert.Equal((false, false), (Talks.AreGoingOn, IsCoursePlanned()));
-        player.Wait(1);
+        player.Push(PadAxis.LeftX, 1, 0.1f);
         player.GoOn();
+        Assert.True(IsCoursePlanned());
+    }
+
+    [Fact]
+    public void Quick_taps_past_the_end_of_a_talk_plan_no_course_on_the_chart_behind_it()
+    {
+        var player = (Fingers)Start(DeviceKind.Touch, content: """
+            DialogueTreeProperties offer: { script: { main: [Tea?, Good.] } }
+            """);
+        static bool IsCoursePlanned() => Scenes.FindFirst<MovementEventButton>().Exists();
+        player.Press("Chart");
+        player.Wait(1);
+        _town.Talk("offer");
+        player.Wait(1);
+        var spot = Fingers.MiddleOf(DialoguePanel.Instance!.AdvancePrompt);
+        for (var taps = 0; taps < 7; taps++) player.Tap(spot);
+        Assert.Equal((false, false), (Talks.AreGoingOn, IsCoursePlanned()));
+        player.Wait(1);
+        player.Tap(spot);
         Assert.True(IsCoursePlanned());
     }
 

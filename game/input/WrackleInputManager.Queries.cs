@@ -44,6 +44,10 @@ public sealed partial class WrackleInputManager
 
     public static Vector2 GetRightStick() => GetAxis(CtlmapConsts.Action.RightStick_X, CtlmapConsts.Action.RightStick_Y);
 
+    /// <summary>The shoulder buttons leaf: 1 onwards, -1 back, 0 not now.</summary>
+    public static int GetShoulderStep() =>
+        GetButtonDown(CtlmapConsts.Action.Right_Shoulder) ? 1 : GetButtonDown(CtlmapConsts.Action.Left_Shoulder) ? -1 : 0;
+
     /// <summary>Any key or button of any device was pressed.</summary>
     public static bool GetAnyButtonDown()
     {

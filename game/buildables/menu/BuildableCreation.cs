@@ -113,8 +113,7 @@ public class BuildableCreation : Panel, ScrollRectSelectionScroller.IProvider
 
     void StepCategoryByShoulders()
     {
-        var step = WrackleInputManager.GetButtonDown(CtlmapConsts.Action.Right_Shoulder) ? 1
-            : WrackleInputManager.GetButtonDown(CtlmapConsts.Action.Left_Shoulder) ? -1 : 0;
+        var step = WrackleInputManager.GetShoulderStep();
         if (step != 0 && ShownCategories() is [_, ..] shown)
             shown.GetValueWrapped(shown.FindIndex(toggle => toggle.IsOn) + step).IsOn = true;
     }

@@ -85,6 +85,28 @@ public sealed class BuildingPanelsTests
     }
 
     [Fact]
+    public void Shoulder_buttons_leaf_through_tabs_and_take_the_selection_along_but_belong_to_what_is_in_hand()
+    {
+        using var town = Town.Start(drifters: 1);
+        var pad = new PadInHand(town.Game);
+        IEnumerable<string> Leaf(params PadButton[] buttons) => buttons.Select(button =>
+        {
+            pad.Tap(button);
+            Assert.True(EventSystem.Current!.Selected!.Get<Toggle>()!.IsOn);
+            return EventSystem.Current.Selected!.Name;
+        });
+        Select(town, town.Drifters[0]);
+        Assert.Equal(["Story", "Actions", "Actions", "Story"],
+            Leaf(PadButton.RightShoulder, PadButton.RightShoulder, PadButton.RightShoulder, PadButton.LeftShoulder));
+        Select(town, town.Place("square", at: (8, 0), finished: true));
+        Assert.Equal(["Others", "Work"], Leaf(PadButton.RightShoulder, PadButton.LeftShoulder));
+
+        UIManager.SetState(UIState.Building);
+        pad.Tap(PadButton.RightShoulder);
+        Assert.True(Shown<Toggle>("Work").IsOn);
+    }
+
+    [Fact]
     public void A_panel_weighs_the_building_with_its_modules()
     {
         using var town = Town.Start(drifters: 0, stock: "glass 3");

@@ -33,8 +33,7 @@ public sealed class TabGroup : UiElement, ISelectableGroupFirstSelectedProvider
     protected override void OnFrame()
     {
         if (!WrackleInputManager.IsJoystick || !PopUpDialog.CanPopup) return;
-        if (WrackleInputManager.GetButtonDown(CtlmapConsts.Action.Left_Shoulder)) Leaf(-1);
-        else if (WrackleInputManager.GetButtonDown(CtlmapConsts.Action.Right_Shoulder)) Leaf(1);
+        if (WrackleInputManager.GetShoulderStep() is not 0 and var step) Leaf(step);
     }
 
     void Leaf(int step)

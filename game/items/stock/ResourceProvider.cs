@@ -32,6 +32,9 @@ public class ResourceProvider : ItemDataItemProvider, IComparable<ResourceProvid
 
     static BuildableSettings Shared => BuildableSettings.Current;
 
+    // The materials of a site go home whatever the production limits say.
+    IInventorySpaceLimiter Stores => _constructible.IsInConstruction() ? _community.Inventory : _inventorySpaceLimiter;
+
     public SubInventoryType SubInventoryType => SubInventory.Type;
 
     /// <summary>The duties that may empty it, beside hauling.</summary>
@@ -134,7 +137,7 @@ public class ResourceProvider : ItemDataItemProvider, IComparable<ResourceProvid
     {
         if (MayOffer)
             foreach (var slot in SubInventory.Slots)
-                if (Offers(slot) && ReturnObstacle(slot.ItemProperties) == Shared.ErrorResourceProviderBlocked) return true;
+                if (Offers(slot) && ReturnObstacle(slot) == Shared.ErrorResourceProviderBlocked) return true;
         return false;
     }
 
@@ -145,10 +148,6 @@ public class ResourceProvider : ItemDataItemProvider, IComparable<ResourceProvid
         foreach (var slot in SubInventory.Slots)
             if (Offers(slot)) kinds.AddUnique(slot.ItemProperties);
     }
-
-    /// <summary>The materials of a site go home whatever the production limits say.</summary>
-    public bool CanExportItem(ItemProperties kind) =>
-        (_constructible.IsInConstruction() ? _community.Inventory : _inventorySpaceLimiter).FitsItem(kind);
 
     public void AddAssignmentType(AssignmentType type) => AssignmentType |= type;
 
@@ -201,23 +200,29 @@ public class ResourceProvider : ItemDataItemProvider, IComparable<ResourceProvid
         foreach (var slot in SubInventory.Slots)
         {
             var kind = slot.ItemProperties;
-            if (slot.UnreservedCount == 0 || CanExportItem(kind))
+            if (slot.UnreservedCount == 0 || HasRoomFor(slot, Stores))
             {
                 _blockedItemTimeStamps.Remove(kind);
                 continue;
             }
             _blockedItemTimeStamps.TryAdd(kind, Clock.Now);
             var waited = Clock.Now - _blockedItemTimeStamps[kind];
-            if (waited > Shared.ItemBlockedMalFunctionDelay) obstacles.Add(ReturnObstacle(kind));
+            if (waited > Shared.ItemBlockedMalFunctionDelay) obstacles.Add(ReturnObstacle(slot));
         }
         ShowObstacles(obstacles);
     }
 
     /// <summary>What keeps a kind from the stores. A town whose tanks are full has enough to drink, and needs no alarm.</summary>
-    PlaceableAlertProperties ReturnObstacle(ItemProperties kind) =>
-        _community.Inventory.FitsItem(kind) ? Shared.ErrorProductionLimitReachedProperties
-        : kind.IsLiquid ? Shared.ErrorTanksFullProperties
+    PlaceableAlertProperties ReturnObstacle(IInventorySlot slot) =>
+        HasRoomFor(slot, _community.Inventory) ? Shared.ErrorProductionLimitReachedProperties
+        : slot.ItemProperties.IsLiquid ? Shared.ErrorTanksFullProperties
         : Shared.ErrorResourceProviderBlocked;
+
+    // Whoever drinks from full tanks makes room for a moment. They count as full until all that waits would fit.
+    static bool HasRoomFor(IInventorySlot slot, IInventorySpaceLimiter stores) =>
+        slot.ItemProperties.IsLiquid
+            ? stores.GetCapacity(slot.ItemProperties) >= slot.UnreservedCount
+            : stores.FitsItem(slot.ItemProperties);
 
     void ShowObstacles(List<PlaceableAlertProperties> obstacles)
     {

@@ -94,9 +94,12 @@ public class StockTests
         var boiler = town.Place("salt_boiler", at: (7, 0), finished: true);
         var water = Town.Kind("water");
         while (town.Community.Inventory.FitsItem(water)) town.Heart.Inventory.AddItem(new(water));
-        boiler.Inventory.ExportItem(new(water));
+        for (var i = 0; i < 3; i++) boiler.Inventory.ExportItem(new(water));
         boiler.AddMalfunction(BuildableSettings.Current.ErrorExportStorageFullProperties);
         town.Run(BuildableSettings.Current.ItemBlockedMalFunctionDelay + 1);
+        // Somebody drinks, and nobody has fetched the next yet.
+        town.Heart.Inventory.RemoveItem(water, SubInventoryType.Liquid);
+        town.Run(1);
 
         List<PlaceableAlertProperties> alerts = [], signs = [];
         boiler.PopulateMalfunctions(alerts, PlaceableAlertProperties.AlertType.Minor);

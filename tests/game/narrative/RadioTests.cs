@@ -102,11 +102,12 @@ public class RadioTests
     public void Who_has_come_aboard_goes_off_the_air_and_a_card_that_still_shows_the_call_starts_nothing()
     {
         using var town = OnTheAir();
-        var call = Radio.ReturnPendingRadioMessages().Single(held => held.Sender == Gudrun);
         Assert.True(Assets.Get<AgentProfile>("gudrun").Spawn(LandmarkPicker.Settings.Get(500, 0)));
+        GameManager.UIManager!.DisplayPanel(PanelID.RadioMessagePanel);
+        town.Run(0.5f);
         Rescue(town, Gudrun);
         Assert.DoesNotContain("call_gudrun", Calls);
-        call.Trigger();
+        town.Game.Click(Cards.Single(card => card.RadioMessage!.Sender == Gudrun));
         Assert.False(StoryManager.HasAnyActiveQuest());
     }
 

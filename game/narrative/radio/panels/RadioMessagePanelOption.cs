@@ -38,6 +38,7 @@ public sealed class RadioMessagePanelOption : UiElement, IMoveHandler
     void OnClick()
     {
         GameManager.UIManager?.ClosePanel(PanelID.RadioMessagePanel);
-        RadioMessageEvent.DispatchReceived(RadioMessage!);
+        // Time runs on behind the cards, and the caller may have come aboard.
+        if (!RadioMessage!.Properties.IsOutdated) RadioMessageEvent.DispatchReceived(RadioMessage);
     }
 }

@@ -25,7 +25,7 @@ static class StreamingBench
             for (; !chart.IsOpen; chart.Open()) game.Step();
             chart.Townheart.Teleport(new(world.Tiles[^1].WorldBounds.Max.X - 700, 0, 0), Angles.FromEuler(0, tiles, 0));
             var frames = TimeFrames(game, () => world.HasPendingTile);
-            game.RunUntil(chart.Close);
+            game.RunUntil(() => chart.Close());
             var afterwards = 30;
             var closing = TimeFrames(game, () => chart.IsOpen || afterwards-- > 0).Max();
             if (tiles is not (2 or 5 or 15 or 30 or 60)) continue;

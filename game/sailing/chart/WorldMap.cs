@@ -82,11 +82,12 @@ public sealed partial class WorldMap : Component
 
     public bool CanBeClosed() => !_isChangingState && !IsRevealing && !StaysOpen;
 
-    public bool Close()
+    /// <param name="closed">Comes before the town is seen.</param>
+    public bool Close(Action? closed = null)
     {
         if (!IsOpen || !CanBeClosed()) return false;
-        _isChangingState =
-            Fade.InOut(_fadeColor, _fadeTime, Deactivate, () => GameEvent.Dispatch(GameEventType.TransitionedFromMapView));
+        _isChangingState = Fade.InOut(
+            _fadeColor, _fadeTime, Deactivate + closed, () => GameEvent.Dispatch(GameEventType.TransitionedFromMapView));
         if (_isChangingState) AddMovementBlocker(this);
         return _isChangingState;
     }

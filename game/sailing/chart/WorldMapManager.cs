@@ -40,6 +40,13 @@ public sealed class WorldMapManager : SceneBehaviour
 
     public bool TryCloseMap() => _worldMap.OrNull() is { IsOpen: true } map && map.Close();
 
+    /// <summary>At once, or as soon as the open chart has made way; not at all while that has to stay.</summary>
+    public static void ShowInTown(Action show)
+    {
+        if (WorldMap is { IsOpen: true } map) map.Close(closed: show);
+        else show();
+    }
+
     public static void InstantiateMarker(IWorldMapMarkerTarget target) => Canvas?.InstantiateMarker(target);
 
     public static void DestroyMarker(IWorldMapMarkerTarget target) => Canvas?.TryDestroyMarker(target);

@@ -275,6 +275,17 @@ public class NotificationTests
     }
 
     [Fact]
+    public void A_bubble_that_is_clicked_on_the_chart_shows_the_drifter_in_the_town()
+    {
+        using var town = Town.Start(drifters: 1);
+        town.OpenChart();
+        town.Game.Click(Bubble<HomelessDriftersWarningBubble>("Homeless").GetInChildren<Button>()!);
+        town.Run(1);
+        Assert.False(town.Chart.IsOpen);
+        Assert.True(Selector.ReturnIsSelected(town.Drifters[0].SceneObject));
+    }
+
+    [Fact]
     public void One_bubble_stands_for_the_signs_of_many_buildings_until_all_have_fuel_again()
     {
         using var town = Town.Start(drifters: 0);

@@ -13,7 +13,7 @@ public sealed class Diet(Vital vital, Item.Tags tags, ProjectProperties consumeP
         public AssignmentPriority Priority { get; internal set; } = AssignmentPriority.Lowest;
     }
 
-    /// <summary>A diet in a save: the favourite, and what the player has changed.</summary>
+    /// <summary>A diet in a save: the favourite, what the player has changed, and the meals of the last days.</summary>
     [Serializable]
     public sealed class PD(Diet diet)
     {
@@ -23,11 +23,16 @@ public sealed class Diet(Vital vital, Item.Tags tags, ProjectProperties consumeP
 
         readonly int _favourite = (diet.Favourite?.ItemProperties).GetPersistentIndex();
 
+        readonly int[]? _consumedItems = [.. diet.ConsumedItems.Select(kind => kind.GetPersistentIndex())];
+
         public void Restore(Diet restored)
         {
             foreach (var (index, priority) in _entries)
                 if (restored.TryReturnEntry(KindAt(index), out var entry)) entry.Priority = priority;
             restored.SetFavourite(KindAt(_favourite));
+            if (_consumedItems is not { Length: > 0 and <= DaysRemembered }) return;
+            restored._consumedItems.Clear();
+            restored._consumedItems.AddRange(_consumedItems.Select(KindAt));
         }
 
         static ItemProperties? KindAt(int index) =>

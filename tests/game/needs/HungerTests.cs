@@ -49,6 +49,19 @@ public sealed class HungerTests
         town.RunUntil(() => town.Drifters[hungry].Vitals.Hunger.Value > 70, 30);
     }
 
+    [Fact]
+    public void A_drifter_remembers_the_meals_of_the_last_days_after_loading()
+    {
+        using var town = Town.Start(drifters: 1);
+        var diet = town.Drifters[0].Vitals.Hunger.Diet;
+        diet.ConsumeItem(new(Town.Kind("chowder")));
+        diet.OnDayStarted();
+        diet.OnDayStarted();
+        diet.ConsumeItem(new(Town.Kind("tomato")));
+        town.SaveAndLoad();
+        Assert.Equal([Town.Kind("tomato"), null, Town.Kind("chowder")], town.Drifters[0].Vitals.Hunger.Diet.ConsumedItems);
+    }
+
     [Theory]
     [InlineData("chowder", AssignmentPriority.Lowest, "tomato")]
     [InlineData("chowder", AssignmentPriority.Highest, "chowder")]

@@ -22,10 +22,11 @@ public sealed partial class WrackleInputManager
     int _tookCancelIn = -1;
     bool _isPressTaken;
 
-    /// <summary>Puts it on top, unless it is on the stack already.</summary>
-    public static void PushCancelable(ICancelable cancelable)
+    /// <summary>Puts it on top or at the bottom, unless it is on the stack already.</summary>
+    public static void PushCancelable(ICancelable cancelable, bool belowOthers = false)
     {
-        if (Instance is { } facade && !facade._cancelStack.Contains(cancelable)) facade._cancelStack.Add(cancelable);
+        if (Instance is not { } facade || facade._cancelStack.Contains(cancelable)) return;
+        facade._cancelStack.Insert(belowOthers ? 0 : facade._cancelStack.Count, cancelable);
     }
 
     public static void RemoveCancelable(ICancelable cancelable) => Instance?._cancelStack.Remove(cancelable);

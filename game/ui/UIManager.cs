@@ -60,7 +60,11 @@ public sealed partial class UIManager : UiElement
         // The flags of open windows hold for a gamepad only, which can be taken up or put down at any time.
         GameEventDispatcher.AddListener(GameEventType.ActiveInputUpdated, _ => UpdateFlags());
         GameEventDispatcher.AddListener(GameEventType.MapActivated, _ => ActivateWorldMapUILayers());
-        GameEventDispatcher.AddListener(GameEventType.MapDeactivated, _ => ActivateGameUILayers());
+        GameEventDispatcher.AddListener(GameEventType.MapDeactivated, _ =>
+        {
+            ActivateGameUILayers();
+            DialoguePanel.Instance?.HideLayersAgain();
+        });
     }
 
     /// <summary>A way of playing, such as building; it doesn't stop time. Set under a pause, it waits for its end.</summary>

@@ -69,8 +69,11 @@ public sealed partial class LandmarkActionRescue
 
         public bool TryGetMainSpeaker(out AgentDescriptor? speaker) => (speaker = Agent.OrNull()?.Descriptor) is not null;
 
+        /// <summary>None for one who was fetched while the talk waited for another to end.</summary>
         public bool TryGetEntryPoint(out DialogueNodeProperties? entryPoint) =>
-            (entryPoint = DialogueProperties?.ReturnBranchEntryNode(DialogueBranchType.Rescue)) is not null;
+            (entryPoint = Spot.Exists() && Spot.IsWaiting
+                ? DialogueProperties?.ReturnBranchEntryNode(DialogueBranchType.Rescue)
+                : null) is not null;
 
         /// <summary>False for one who has nothing to say, or no reason to.</summary>
         public bool TriggerDialogue()
@@ -93,7 +96,7 @@ public sealed partial class LandmarkActionRescue
                     Spot.Rescue();
                     _action.UpdateState();
                     break;
-                case DialogueResponseType.EndOfDialogue:
+                case DialogueResponseType.EndOfDialogue when IsSeekingAttention:
                     Agent.OrNull()?.UpdateActivity(Activity.Idling);
                     break;
                 case DialogueResponseType.Yes:

@@ -139,7 +139,8 @@ public sealed partial class NotificationLog
         ShowScrollBar(_lines.Count > _scrollRectMaxLines);
         _selectableGroup.Enabled = true;
         _selectableGroup.Initialize(_lines);
-        if (!IsOpen) WrackleInputManager.PushCancelable(this);
+        // It opens under a resting pointer, too: the press is meant for the window that the player looks at.
+        if (!IsOpen) WrackleInputManager.PushCancelable(this, belowOthers: !WrackleInputManager.IsJoystick);
         if (WrackleInputManager.HasActiveInput(_uiFlagsInputs)) UIManager.AddFlagsProvider(this);
         (IsOpen, _isOpening) = (true, false);
     }

@@ -206,6 +206,23 @@ public class NotificationTests
     }
 
     [Fact]
+    public void Escape_closes_the_window_before_the_log_that_has_opened_under_the_pointer()
+    {
+        using var town = Town.Start(drifters: 1);
+        Raise("notice_first_boat");
+        GameManager.UIManager!.DisplayPanel(PanelID.DailyReportPanel);
+        town.Run(0.5f);
+        town.Game.Point(Log);
+        town.Run(0.5f);
+        Assert.True(Log.IsOpen);
+
+        town.Game.Tap(Key.Escape);
+        town.Run(0.5f);
+
+        Assert.Equal((false, true), (GameManager.UIManager.IsPanelOpen(PanelID.DailyReportPanel), Log.IsOpen));
+    }
+
+    [Fact]
     public void A_log_that_was_hidden_while_it_was_open_shows_the_newest_notice_again()
     {
         using var town = Town.Start(drifters: 1);

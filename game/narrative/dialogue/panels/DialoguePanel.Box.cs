@@ -48,6 +48,12 @@ public sealed partial class DialoguePanel
 
     static bool IsMapOpen => WorldMapManager.WorldMap is { IsOpen: true };
 
+    /// <summary>The chart has closed during a line, and brought back what that line hides.</summary>
+    public void HideLayersAgain()
+    {
+        if (IsShown && CurrentDialogue?.CurrentDialoguePanelOptions is { } options) HideLayers(options);
+    }
+
     public void SetDialogueText(DialogueNodeSentenceProperties sentence)
     {
         _sentence = sentence;
@@ -127,8 +133,13 @@ public sealed partial class DialoguePanel
         if (options.BlockGameInputs || options.BlockTownMovement) WorldMapManager.WorldMap?.AddMovementBlocker(this);
         else WorldMapManager.WorldMap?.RemoveMovementBlocker(this);
         if (options.BlockUILayersInputs != 0) UI.SetUILayersInteractable(options.BlockUILayersInputs, false);
-        if (options.HideUILayers != 0) UI.SetUILayersActive(options.HideUILayers, false);
+        HideLayers(options);
         ApplyContainerFlags();
+    }
+
+    static void HideLayers(DialoguePanelOptions options)
+    {
+        if (options.HideUILayers != 0) UI.SetUILayersActive(options.HideUILayers, false);
     }
 
     // A node that waits for the player to do something leaves him the gamepad to do it with.

@@ -160,6 +160,20 @@ public sealed class DialogueTests
         Assert.Equal((after, true), (GameSpeedManager.GameSpeed, bar.SceneObject.ActiveSelf));
     }
 
+    [Fact]
+    public void What_a_talk_hides_stays_hidden_when_the_chart_closes_during_it()
+    {
+        using var town = Start();
+        var bar = Scenes.FindAll<UIElementsLayer>().Single(layer => layer.Name == "BottomBar_Game");
+        town.Talk("chat");
+        town.OpenChart();
+        town.CloseChart();
+        Assert.False(bar.SceneObject.ActiveSelf);
+
+        town.Hear();
+        Assert.True(bar.SceneObject.ActiveSelf);
+    }
+
     [Theory]
     [InlineData("Please.", DialogueResponseType.Yes, "Tea? Good. Milk's off.")]
     [InlineData("No thanks.", DialogueResponseType.No, "Tea?")]

@@ -24,6 +24,25 @@ public sealed class StoryTalkTests
     }
 
     [Fact]
+    public void A_castaway_who_was_fetched_while_somebody_else_talked_no_longer_waves()
+    {
+        using var town = Town.Start(drifters: 1);
+        var raft = town.Landmark(null, (50, 0));
+        raft.SetActorDescriptor(Assets.Get<AgentProfile>("otto").GetDescriptor(), null,
+            Assets.Get<LandmarkBehaviour>("castaway_raft"));
+        town.Shift(1);
+        town.Talk("somebody_waving");
+        Selector.Select(raft.LandmarkBehaviour!.Landmark!.SelectionLink!);
+        town.Game.Step();
+        raft.Action<LandmarkActionRescue>().Rescueables[0].Spot.Rescue();
+        town.Run(1);
+
+        // Nor does the mate send the player to the chart for him.
+        Assert.Equal(["There's a man on a door. Sail close and click him."], town.HearWords());
+        Assert.False(WorldMapManager.WorldMap!.IsOpen);
+    }
+
+    [Fact]
     public void Everybody_in_the_cast_has_a_look_of_their_own_and_can_be_asked_aboard_or_put_off()
     {
         using var town = Town.Start(drifters: 1);

@@ -117,7 +117,8 @@ sealed class DialogueScript
             PauseGame = _staging == Staging.Scene,
             BlockGameInputs = _staging == Staging.Scene,
             BlockUILayersInputs = line.Lock,
-            BlockTownMovement = _staging != Staging.Lesson || line.Wait is not null,
+            // A lesson that can be clicked away holds nobody back who would rather sail for food.
+            BlockTownMovement = _staging != Staging.Lesson || line.Wait is { ManualInputIgnoresConditions: false },
             HideUILayers = _staging switch
             {
                 Staging.Lesson => 0,

@@ -43,6 +43,15 @@ public sealed class StoryTalkTests
     }
 
     [Fact]
+    public void The_town_can_sail_while_the_mate_waits_for_a_castaway_to_get_a_job()
+    {
+        using var town = Town.Start(drifters: 1);
+        town.Talk("somebody_waving", "rescued");
+        Assert.NotNull(town.Box.CurrentDialogue);
+        Assert.False(WorldMapManager.WorldMap!.IsTownMovementBlocked);
+    }
+
+    [Fact]
     public void Everybody_in_the_cast_has_a_look_of_their_own_and_can_be_asked_aboard_or_put_off()
     {
         using var town = Town.Start(drifters: 1);

@@ -88,6 +88,18 @@ public sealed class AgentPanelTests
     }
 
     [Fact]
+    public void The_food_page_shows_a_meal_at_once()
+    {
+        using var town = Town.Start(drifters: 1).Aboard();
+        Panel.SetTabActive(AgentPanelTab.Hunger);
+        Select(town, town.Drifters[0]);
+        town.Drifters[0].Vitals.Hunger.ConsumeItem(new(Town.Kind("chowder")));
+        town.Run(0.2f);
+        var days = Scenes.FindFirst<DrifterOverviewDiet>()!.GetAllInChildren<InventoryPanelItemSlot>();
+        Assert.Equal(Town.Kind("chowder"), days[0].ItemProperties);
+    }
+
+    [Fact]
     public void The_panel_closes_when_its_drifter_dies()
     {
         using var town = Town.Start(drifters: 2).Aboard();

@@ -12,7 +12,10 @@ sealed class Builder(Plan plan, ToolHands hands) : Adviser
     /// <summary>For the walkways that come with a building.</summary>
     const float SpareWeight = 30;
 
-    /// <summary>When it has ordered nothing for so long, it stops saving up and builds whatever it can pay for.</summary>
+    /// <summary>
+    /// When it has ordered nothing for so long, it stops saving up and builds whatever it can pay for. Only debris that is
+    /// rare it still saves: that comes by sailing, whatever else goes up meanwhile.
+    /// </summary>
     const int DaysOfPatience = 2;
 
     readonly Surveyor _surveyor = new(hands);
@@ -50,7 +53,9 @@ sealed class Builder(Plan plan, ToolHands hands) : Adviser
         foreach (var step in Next)
         {
             var costs = Cost(step);
-            if (AutomaticPlayer.Day - _orderedOnDay >= DaysOfPatience) spokenFor.Clear();
+            if (AutomaticPlayer.Day - _orderedOnDay >= DaysOfPatience)
+                foreach (var kind in spokenFor.Keys.ToList())
+                    if (!ShoppingList.IsRareDebris(kind)) spokenFor.Remove(kind);
             foreach (var cost in costs)
                 spokenFor[cost.ItemProperties] = spokenFor.GetValueOrDefault(cost.ItemProperties) + cost.Amount;
             if (costs.Any(cost => Stock(cost.ItemProperties) < spokenFor[cost.ItemProperties]) || !TryOrder(step)) continue;

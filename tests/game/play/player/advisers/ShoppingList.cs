@@ -62,8 +62,10 @@ sealed class ShoppingList : Adviser
     public void AwaitDebris(CountedItemProperty cost)
     {
         var kind = cost.ItemProperties;
-        if (Debris.Contains(kind.Name) && kind.Name != "driftwood" && Stock(kind) < cost.Amount) _awaited.Add(kind);
+        if (IsRareDebris(kind) && Stock(kind) < cost.Amount) _awaited.Add(kind);
     }
+
+    public static bool IsRareDebris(ItemProperties kind) => Debris.Contains(kind.Name) && kind.Name != "driftwood";
 
     public static bool IsTreasure(ItemProperties kind) => Treasures.Contains(kind.Name);
 

@@ -23,13 +23,12 @@ public abstract class AgentReferenceUIElement : SceneBehaviour
     protected override void OnDisabled()
     {
         _agentReference.OrNull()?.OnAgentUpdated.Remove(OnAgentUpdated);
-        if (Agent.Exists()) Unsubscribe(Agent);
-        Agent = null;
+        LetGo();
     }
 
     public virtual void UpdateAgent(Agent agent)
     {
-        if (Agent.Exists()) Unsubscribe(Agent);
+        LetGo();
         Agent = agent;
         Subscribe(agent);
     }
@@ -37,6 +36,13 @@ public abstract class AgentReferenceUIElement : SceneBehaviour
     protected abstract void Subscribe(Agent agent);
 
     protected abstract void Unsubscribe(Agent agent);
+
+    // One who has died meanwhile, too: part of what is listened to isn't the drifter's own.
+    void LetGo()
+    {
+        if (!ReferenceEquals(Agent, null)) Unsubscribe(Agent!);
+        Agent = null;
+    }
 
     void OnAgentUpdated()
     {

@@ -22,7 +22,8 @@ public sealed class DrifterOverviewDiet : AgentReferenceUIElement
 
     void Refresh(GameEvent? gameEvent)
     {
-        var diet = Agent!.Vitals.Hunger.Diet;
+        if (!Agent.Exists()) return;
+        var diet = Agent.Vitals.Hunger.Diet;
         _slots.Reset();
         for (var daysAgo = 0; daysAgo < diet.ConsumedItems.Count; daysAgo++)
         {

@@ -90,13 +90,20 @@ public sealed class AgentPanelTests
     [Fact]
     public void The_food_page_shows_a_meal_at_once()
     {
-        using var town = Town.Start(drifters: 1).Aboard();
+        using var town = Town.Start(drifters: 2).Aboard();
         Panel.SetTabActive(AgentPanelTab.Hunger);
         Select(town, town.Drifters[0]);
         town.Drifters[0].Vitals.Hunger.ConsumeItem(new(Town.Kind("chowder")));
         town.Run(0.2f);
         var days = Scenes.FindFirst<DrifterOverviewDiet>()!.GetAllInChildren<InventoryPanelItemSlot>();
         Assert.Equal(Town.Kind("chowder"), days[0].ItemProperties);
+
+        // Its drifter can be gone before the page closes.
+        town.Drifters[0].SceneObject.Destroy();
+        town.Run(0.5f);
+        GameManager.UIManager!.ClosePanel(PanelID.AgentPanel);
+        town.Run(0.5f);
+        town.Drifters[^1].Vitals.Hunger.ConsumeItem(new(Town.Kind("chowder")));
     }
 
     [Fact]

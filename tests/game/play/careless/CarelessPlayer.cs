@@ -6,7 +6,7 @@ namespace Wrackle.Tests;
 /// Gives any order that the screen offers, with or without sense, and leaves half of them unfinished. It knows no panel: it
 /// presses what it finds there, so whatever is added to the game is tried too.
 /// </summary>
-sealed class CarelessPlayer(Headless game, Dice dice, ScreenHands screen, Action<string> tell) : Adviser
+sealed partial class CarelessPlayer(Headless game, Dice dice, ScreenHands screen, Action<string> tell) : Adviser
 {
     readonly ToolHands _tools = new(game);
 
@@ -21,7 +21,8 @@ sealed class CarelessPlayer(Headless game, Dice dice, ScreenHands screen, Action
     {
         var order = dice.PickByWeight<Action>((16, Build), (5, Decorate), (14, MeddleWithBuilding), (14, Disturb),
             (8, MeddleWithSomethingElse), (6, WorkALandmark), (5, DropBuoy), (6, OpenAWindow), (5, Rearrange), (3, Sail),
-            (2, PressAnything), (6, FendForTheTown));
+            (2, PressAnything), (6, FendForTheTown),
+            (2, KillSomebody), (3, RearrangeAtNightfall));
         tell(order.Method.Name);
         order();
     }

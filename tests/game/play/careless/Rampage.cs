@@ -19,6 +19,7 @@ sealed class Rampage : IDisposable
     Voyage _voyage;
     CarelessPlayer _player;
     Flailing _flailing;
+    IAftermath[] _aftermath = [];
     float _secondsPlayed;
 
     /// <param name="options">Its seed also decides every order.</param>
@@ -77,11 +78,19 @@ sealed class Rampage : IDisposable
     public void LeaveAlone()
     {
         Remember(nameof(LeaveAlone));
+        GoBackToTown();
+        var loads = Loads;
+        _aftermath = [new SleepAftermath(), new BoatAftermath()];
+        foreach (var subject in _aftermath) subject.Begin();
         for (var hour = 0; hour < 26; hour++)
         {
             GoBackToTown();
             Wait(TimeManager.CycleDuration / 24, GameSpeed.Four);
         }
+        // Who was there before a load is gone, and so is what was watched.
+        var faults = Loads == loads ? _aftermath.SelectMany(subject => subject.FindFaults()) : [];
+        foreach (var fault in faults) Log.Error($"After a quiet day: {fault}");
+        _aftermath = [];
         EndTurn();
     }
 
@@ -96,7 +105,14 @@ sealed class Rampage : IDisposable
         _voyage.Errors.ForEach(error => Faults.TryAdd(error, error));
         Log.Written.Value.Add(NoteFault);
         Extensions.StartProgram.Value = program => Remember(program.FileName);
-        Frame.Join(Stage.End, () => _secondsPlayed += LoadingScreen.IsLoading ? 0 : Clock.Delta);
+        Frame.Join(Stage.End, OnFrameEnded);
+    }
+
+    void OnFrameEnded()
+    {
+        if (LoadingScreen.IsLoading) return;
+        _secondsPlayed += Clock.Delta;
+        foreach (var subject in _aftermath) subject.Watch();
     }
 
     void EndTurn()

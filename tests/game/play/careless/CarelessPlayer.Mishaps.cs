@@ -1,0 +1,28 @@
+using WrackleGame;
+
+namespace Wrackle.Tests;
+
+// What befalls a town in the worst moment.
+sealed partial class CarelessPlayer
+{
+    const int FewestDrifters = 4;
+
+    /// <summary>Each kind of work loses its people as often as any other, and a captain as often as a passenger.</summary>
+    void KillSomebody()
+    {
+        var victim = dice.PickByKind(Town.Agents,
+            one => (one.Assignment?.Project.Properties, one.IsCaptain, one.ReturnNavigator().Terrain));
+        if (Town.Agents.Count < FewestDrifters) GameManager.AgentManager!.SpawnStartingAgent(AgentDescriptor.CreateInstance());
+        tell($"{victim!.Name} dies at {victim.Assignment?.Project}");
+        victim.KillAgent();
+    }
+
+    /// <summary>Some are asleep by then, others on their way or still busy.</summary>
+    void RearrangeAtNightfall()
+    {
+        if (GameManager.TimeManager!.CurrentDay is not { DayTime: Day.E_DayTime.Day } today) return;
+        today.SetPercentualTime(today.DaytimeLength / today.DayLength + 0.001f);
+        Wait(dice.Range(0f, 12f));
+        Rearrange();
+    }
+}

@@ -25,16 +25,18 @@ public abstract class CountingObjective : QuestObjectiveBase
 
     int _count = NotCounted;
 
+    protected virtual int Count => _count;
+
     protected virtual int Goal => _amount;
 
     /// <summary>It is asked again after a load, in case the saved count is too low.</summary>
     protected virtual bool CatchesUp => false;
 
-    public override bool IsCompleted() => base.IsCompleted() || _count >= Goal;
+    public override bool IsCompleted() => base.IsCompleted() || Count >= Goal;
 
     public override bool TryGetProgressValues(out int currentValue, out int goalValue)
     {
-        (currentValue, goalValue) = (base.IsCompleted() ? Goal : _count, Goal);
+        (currentValue, goalValue) = (base.IsCompleted() ? Goal : Count, Goal);
         return Goal > 1;
     }
 

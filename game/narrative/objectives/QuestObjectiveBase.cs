@@ -8,12 +8,20 @@ namespace WrackleGame;
 /// </summary>
 public abstract partial class QuestObjectiveBase : IQuestObjective, IDialogueContextProvider, ITextParameters
 {
+    const int None = -1;
+
     /// <summary>The key of its save record, unique within its quest.</summary>
     [Authored("id")] ushort _uniqueID;
     [Authored] TermRef _description;
     [Authored] LocalizationParameters _localizationParameters = new();
     [Authored("optional")] bool _isObjectiveOptional;
     [Authored("hidden")] bool _isHidden;
+
+    /// <summary>The id of an objective of the quest to which this is only a step: it is done when that one is.</summary>
+    [Authored] int _leadsTo = None;
+
+    /// <summary>It asks for something that lasts: when that is gone, it is open again.</summary>
+    [Authored("lasting")] bool _isLasting;
 
     /// <summary>Unlocked when the objective becomes active.</summary>
     [Authored] Unlockable[] _requiredUnlockables = [];
@@ -44,6 +52,11 @@ public abstract partial class QuestObjectiveBase : IQuestObjective, IDialogueCon
     public int DaysLeft => Math.Max(_daysTimeLimit - _daysPassed, 0);
     public ushort UniqueID => _uniqueID;
 
+    /// <summary>None for an objective that counts by itself.</summary>
+    public int? LeadsTo => _leadsTo == None ? null : _leadsTo;
+
+    protected bool IsLasting => _isLasting;
+
     public DialogueTreeProperties? DialogueProperties => null;
     public IReadOnlyList<DialogueTriggerType> SupportedTriggers => _supportedDialogueTriggers;
 
@@ -51,7 +64,8 @@ public abstract partial class QuestObjectiveBase : IQuestObjective, IDialogueCon
 
     public virtual void SetOwningQuest(Quest? quest) => Quest = quest;
 
-    public virtual bool IsCompleted() => _isCompleted;
+    public virtual bool IsCompleted() =>
+        _isCompleted || (LeadsTo is { } goal && Quest?.Objectives?.Find(goal)?.IsCompleted() == true);
 
     public virtual void Initialize() => InitializeIsCompleted();
 
@@ -86,11 +100,14 @@ public abstract partial class QuestObjectiveBase : IQuestObjective, IDialogueCon
         if (sendEvent) ReportProgress();
     }
 
-    /// <summary>At once, without its talk.</summary>
+    /// <summary>At once, without its talk. One that lasts goes on watching instead, and is asked each time.</summary>
     public void SetCompleted(bool sendEvent)
     {
-        _isCompleted = true;
-        Uninitialize();
+        if (!_isLasting)
+        {
+            _isCompleted = true;
+            Uninitialize();
+        }
         if (sendEvent) ReportProgress();
     }
 
@@ -171,8 +188,10 @@ public abstract partial class QuestObjectiveBase : IQuestObjective, IDialogueCon
         return GetObjectiveProgressString() is { Length: > 0 } progress ? $"{text} ({progress})" : text;
     }
 
-    /// <summary>Asks the kind, and keeps the answer. No talk is played and nobody is told.</summary>
-    protected bool InitializeIsCompleted() => _isCompleted = IsCompleted();
+    /// <summary>
+    /// Asks the kind, and keeps the answer. No talk is played and nobody is told. False when it has to be watched.
+    /// </summary>
+    protected bool InitializeIsCompleted() => _isCompleted = !_isLasting && IsCompleted();
 
     /// <summary>Until <see cref="Uninitialize"/>. Listening twice is listening once.</summary>
     protected void Listen(GameEventType type, Action<GameEvent?> listener) => _listeners.AddOnce(type, listener);

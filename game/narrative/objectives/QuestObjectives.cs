@@ -86,6 +86,8 @@ public sealed class QuestObjectives
         }
     }
 
+    public IQuestObjective? Find(int id) => _objectives.Find(objective => objective.UniqueID == id);
+
     public bool IsCompleted() => !_objectives.Exists(IsOpen);
 
     /// <summary>Ends the set, or shows its next group, if the player has done enough for it.</summary>
@@ -109,6 +111,9 @@ public sealed class QuestObjectives
         for (var i = 0; i < _objectives.Count; i++)
             if (!grouped.Contains(i) && !(_objectives[i].IsOptional && _objectives[i].IsHidden))
                 yield return $"objective {i} ({_objectives[i].GetType().Name}) is in no group";
+        foreach (var step in _objectives.OfType<QuestObjectiveBase>())
+            if (step.LeadsTo is { } goal && (Find(goal) is null || goal <= step.UniqueID))
+                yield return $"objective {step.UniqueID} leads to {goal}, which is no later objective";
         foreach (var namesakes in _objectives.GroupBy(objective => objective.UniqueID).Where(group => group.Count() > 1))
             yield return $"several objectives have the id {namesakes.Key}";
     }

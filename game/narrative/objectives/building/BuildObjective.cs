@@ -19,6 +19,9 @@ public sealed class BuildObjective : CountingObjective
 
     public BuildableProperties Buildable => _buildable;
 
+    /// <summary>One that lasts asks for what stands, also if it has been upgraded since.</summary>
+    protected override int Count => IsLasting ? Standing(_buildable) : base.Count;
+
     protected override int Goal => _requiredBuildAction == BuildAction.Build ? base.Goal : 1;
 
     // Older saves may hold a count that missed a building, and nobody builds a second laboratory.
@@ -34,6 +37,10 @@ public sealed class BuildObjective : CountingObjective
             BuildAction.Place => GameEventType.BuildablePlaced,
             _ => GameEventType.BuildableSelectedInBuildMenu,
         }, OnBuildableEvent);
+        if (!IsLasting) return;
+        foreach (var change in (GameEventType[])
+            [GameEventType.BuildableSalvaged, GameEventType.BuildableKept, GameEventType.BuildableUpgraded])
+            Listen(change, _ => ReportProgress());
     }
 
     public override bool IsObjectInContext(object? target, DialogueTriggerType dialogueTriggerType) =>
@@ -64,6 +71,9 @@ public sealed class BuildObjective : CountingObjective
             Community.PlayerCommunity?.ReturnBuildableCount(_buildable, _requiredBuildAction == BuildAction.Build) ?? 0,
         _ => 0,
     };
+
+    static int Standing(BuildableProperties? building) => building is null ? 0
+        : (Community.PlayerCommunity?.ReturnBuildableCount(building, onlyFinished: true) ?? 0) + Standing(building.Upgrade);
 
     void OnUnlocked(GameEvent? gameEvent)
     {

@@ -5,20 +5,29 @@ public sealed class HomeObjective : QuestObjectiveBase
 {
     [Authored] int _amount = 1;
 
-    static int HomesCount => Community.PlayerCommunity?.Agents.FindCount(drifter => drifter.ReservedHouse.Exists()) ?? 0;
+    /// <summary>In a town of fewer drifters, as after a death, it is enough that each has one.</summary>
+    [Authored] bool _isMetByEverybody;
 
-    public override bool IsCompleted() => base.IsCompleted() || HomesCount >= _amount;
+    static List<Agent> Drifters => Community.PlayerCommunity?.Agents ?? [];
+
+    static int HomesCount => Drifters.FindCount(drifter => drifter.ReservedHouse.Exists());
+
+    int Goal => _isMetByEverybody ? Math.Clamp(Drifters.Count, 1, _amount) : _amount;
+
+    public override bool IsCompleted() => base.IsCompleted() || HomesCount >= Goal;
 
     public override void Initialize()
     {
-        if (!InitializeIsCompleted()) Listen(GameEventType.AgentHouseUpdated, OnHouseUpdated);
+        if (InitializeIsCompleted()) return;
+        Listen(GameEventType.AgentHouseUpdated, OnHouseUpdated);
+        if (_isMetByEverybody) Listen(GameEventType.AgentDeath, OnHouseUpdated);
     }
 
     public override string GetNonLocalizedDescription() => "Build Homes";
 
     public override bool TryGetProgressValues(out int currentValue, out int goalValue)
     {
-        (currentValue, goalValue) = (IsCompleted() ? _amount : HomesCount, _amount);
+        (currentValue, goalValue) = (IsCompleted() ? Goal : HomesCount, Goal);
         return true;
     }
 

@@ -7,13 +7,13 @@ public sealed class SalvageMarkerObjective() : SalvageObjectiveBase(GameEventTyp
 {
     public enum Mode { ItemProperties = 0, PointOfInterestVariable = 1 }
 
-    /// <summary>Debris farther behind the town than this isn't worth turning round for.</summary>
-    const float Behind = 150;
-
     [Authored] ObjectiveAmountInitialization _amountInitialization = ObjectiveAmountInitialization.StatsManager;
     [Authored] bool _includePreSalvaged = true;
     [Authored] Mode _mode;
     [Authored] int _pointOfInterestVariable;
+
+    /// <summary>Debris farther behind the town than this isn't worth turning round for.</summary>
+    [Authored] float _reachBehind = 150;
 
     protected override ObjectiveAmountInitialization AmountInitialization =>
         _includePreSalvaged ? _amountInitialization : ObjectiveAmountInitialization.Zero;
@@ -50,7 +50,8 @@ public sealed class SalvageMarkerObjective() : SalvageObjectiveBase(GameEventTyp
     {
         if (!WorldManager.TryReturnWorld(out var world)) return null;
         var town = world.ShownTownheartPosition;
-        return world.AllPointsOfInterest.Where(patch => patch.WorldPosition.X >= town.X - Behind && patch.Holds(_itemProperties))
+        return world.AllPointsOfInterest
+            .Where(patch => patch.WorldPosition.X >= town.X - _reachBehind && patch.Holds(_itemProperties))
             .MinBy(patch => Vector3.DistanceSquared(patch.WorldPosition, town));
     }
 }

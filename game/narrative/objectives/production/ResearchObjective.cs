@@ -2,15 +2,19 @@ namespace WrackleGame;
 
 public sealed class ResearchObjective : QuestObjectiveBase
 {
-    /// <summary>None waits for the next research of any kind.</summary>
+    /// <summary>None asks for research of any kind.</summary>
     [Authored] ResearchUnlockable? _buildingToUnlock;
+
+    /// <summary>Of any kind, too, what was finished before counts.</summary>
+    [Authored] bool _includePreviousResearch;
 
     public ResearchObjective() => _supportedDialogueTriggers.Add(DialogueTriggerType.OnBuildableSelected);
 
     string ResearchName => _buildingToUnlock?.GetName() ?? "Any";
 
-    public override bool IsCompleted() => base.IsCompleted()
-        || (_buildingToUnlock is not null && Community.PlayerCommunity?.Research.IsResearched(_buildingToUnlock) == true);
+    public override bool IsCompleted() => base.IsCompleted() || (_buildingToUnlock is null
+        ? _includePreviousResearch && GameSettings.Instance!.TechTree.Nodes.Any(node => node.IsUnlocked())
+        : Community.PlayerCommunity?.Research.IsResearched(_buildingToUnlock) == true);
 
     public override void Initialize()
     {

@@ -26,7 +26,7 @@ public class MoveTownObjective : QuestObjectiveBase
 
     public override string GetNonLocalizedDescription() => "Move Town";
 
-    protected virtual bool IsArrived() => WorldManager.MapTownheart is { DidMove: true };
+    protected virtual bool IsArrived() => WorldManager.MapTownheart is { DidMove: true, IsMoving: false };
 
     protected virtual void OnArrived() => SetCompleted(true, true);
 

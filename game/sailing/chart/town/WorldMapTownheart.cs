@@ -24,11 +24,14 @@ public sealed class WorldMapTownheart : Component
     public Vector3 Position => Transform.Position;
     public bool Initialized { get; private set; }
     public bool IsMoving { get; private set; }
+
+    /// <summary>Ever.</summary>
     public bool DidMove { get; private set; }
 
     public void Initialize(WorldMapTownheartPhycis2D physics)
     {
         (_physics, Initialized) = (physics, true);
+        DidMove = GameManager.TimeManager!.Days.Any(day => day.Report.TravelledDistance > 0);
         var world = GameManager.WorldManager!.World!;
         Teleport(world.TownheartWorldPosition, world.TownheartRotation);
         GameEventDispatcher.AddListener(GameEventType.TownheartMoved, OnTownheartMoved);

@@ -80,7 +80,7 @@ sealed class StoryWalk(Town town)
     };
 
     /// <summary>The church stands only in the lessons' waters.</summary>
-    LandmarkSpawner Lookout => World.GetNearestLandmarkOfType(Assets.Get<LandmarkBehaviour>("OldChurch_StartTile"))
+    public LandmarkSpawner Lookout => World.GetNearestLandmarkOfType(Assets.Get<LandmarkBehaviour>("OldChurch_StartTile"))
         ?? World.GetAllScoutingLandmarks().MinBy(tower => Vector3.Distance(tower.WorldPosition, town.Position))!;
 
     public static LandmarkSpawner Place(string quest, int variable = 1) =>
@@ -128,7 +128,7 @@ sealed class StoryWalk(Town town)
 
     void AwaitEnd(string quest) => Until(() => Town.FindQuest(quest)!.IsCompleted, $"the end of {quest}");
 
-    void Build(params string[] buildings)
+    public void Build(params string[] buildings)
     {
         foreach (var building in buildings.Where(each => town.Buildings(each).Count == 0))
         {
@@ -139,14 +139,14 @@ sealed class StoryWalk(Town town)
         }
     }
 
-    void Buoy(string item)
+    public void Buoy(string item)
     {
         var piece = town.Debris.Where(each => each.Inventory.ReturnAllItems().Exists(one => one.Properties == Town.Kind(item)))
             .MinBy(each => each.Transform.Position.Length())!;
         Assert.True(town.Mark((piece.Transform.Position.X, piece.Transform.Position.Z)).Exists());
     }
 
-    void Order(string building, string item, int batches, string ingredients)
+    public void Order(string building, string item, int batches, string ingredients)
     {
         town.Community.Markers.ToList().ForEach(marker => marker.Remove());
         Build("general_store");
@@ -157,7 +157,7 @@ sealed class StoryWalk(Town town)
         for (var i = 0; i < batches; i++) producer.IncreaseSelectedRecipeAmountToProduce();
     }
 
-    void Research(string building)
+    public void Research(string building)
     {
         var research = town.Community.Research;
         research.StartResearch(
@@ -187,7 +187,7 @@ sealed class StoryWalk(Town town)
         AwaitEnd("weather_permitting");
     }
 
-    void Scout()
+    public void Scout()
     {
         var (tower, action) = (Lookout, Lookout.Action<LandmarkActionRevealMap>());
         if (action.IsCompleted) return;
@@ -202,7 +202,7 @@ sealed class StoryWalk(Town town)
         town.Shift(way.X, way.Z);
     }
 
-    void OnChart(Action deed)
+    public void OnChart(Action deed)
     {
         Settle();
         town.OpenChart();

@@ -4,7 +4,7 @@ namespace Wrackle.Tests;
 
 public sealed class StoryWalkTests
 {
-    static Town Start(bool tutorial = false, int drifters = 3)
+    internal static Town Start(bool tutorial = false, int drifters = 3)
     {
         var town = Town.Start(drifters, researched: false, story: true, tutorial: tutorial);
         HearOpening(town);

@@ -1,0 +1,199 @@
+using System.Numerics;
+using WrackleGame;
+
+namespace Wrackle.Tests;
+
+/// <summary>The lessons as somebody plays them who does things early, takes them back, and saves and loads in between.</summary>
+public sealed class LessonTests
+{
+    /// <param name="Line">Part of its line on the card.</param>
+    /// <param name="Undo">What it asks for is gone afterwards. A deed that stays done has none.</param>
+    /// <param name="Miss">Looks like it and isn't.</param>
+    sealed record Step(string Line, Action Do, Action? Undo = null, Action? Miss = null);
+
+    static Step[] StepsOf(string lesson, Town town, StoryWalk walk)
+    {
+        return lesson switch
+        {
+            "finders_keepers" =>
+            [
+                new("Put a swimming buoy", () => walk.Buoy("driftwood"), Miss: () => MarkOtherDebris(town)),
+                new("Driftwood (", () => walk.Until(() => Salvaged("driftwood") >= 5, "5 driftwood")),
+            ],
+            "somewhere_to_stand" =>
+            [
+                new("Build: Walkway", () => town.Walkway(town.Heart, (0, -3), (0, -9), finished: true)),
+                Building("salt_boiler", "Build: Salt boiler"),
+            ],
+            "something_to_drink" =>
+            [
+                Building("salt_boiler", "Build: Salt boiler"),
+                new("Select the salt boiler", () => Select("salt_boiler")),
+                new("Order water", () => walk.Order("salt_boiler", "water", 4, "driftwood 4")),
+                new("Boil water", () => walk.Until(() => Produced("water") >= 4, "4 water")),
+            ],
+            "bed_and_board" =>
+            [
+                Building("kitchen", "Build: Kitchen"),
+                new("Mussels (", () =>
+                {
+                    walk.Buoy("mussels");
+                    walk.Until(() => Salvaged("mussels") >= 3, "3 mussels");
+                }),
+                new("Cook them", () =>
+                {
+                    walk.Order("kitchen", "mussel_pot", 3, "driftwood 3, mussels 6");
+                    walk.Until(() => Produced("mussel_pot") >= 3, "3 mussel pots");
+                }),
+                new("Build a net shelter", () =>
+                {
+                    walk.Build("shelter");
+                    walk.Until(() => town.Drifters.TrueForAll(drifter => drifter.ReservedHouse.Exists()), "beds");
+                }, Undo: () => TakeDown("shelter")),
+            ],
+            "all_of_it_moves" =>
+            [
+                new("Open the chart", () => walk.OnChart(() => { })),
+                new("Sail a little way", () => walk.OnChart(() => town.Steer(1, Key.Up))),
+            ],
+            "somebody_waving" =>
+            [
+                new("Sail to the man on the door", () =>
+                {
+                    walk.SailTo(StoryWalk.Place(lesson));
+                    walk.Rescue(lesson);
+                }),
+                new("Open the drifters' duties", () => GameManager.UIManager!.DisplayPanel(PanelID.AssignmentPanel)),
+                new("Raise or lower", () => town.Drifters[^1].Assignments[0].UpdatePriority(AssignmentPriority.None)),
+            ],
+            "a_good_view" =>
+            [
+                new("Sail to the old church", () => town.JumpTo(walk.Lookout.WorldPosition - new Vector3(90, 0, 0))),
+                new("Select the", () => town.Open(walk.Lookout)),
+                new("Chart the region", walk.Scout),
+            ],
+            "bright_ideas" =>
+            [
+                Building("workshop", "Build: Workshop"),
+                new("Saw planks", () =>
+                {
+                    walk.Order("workshop", "planks", 4, "driftwood 8");
+                    walk.Until(() => Produced("planks") >= 4, "4 planks");
+                }),
+                Building("research_station", "Build: Tinker's loft"),
+                new("Choose any research", () => walk.Research("dew_catcher")),
+            ],
+            _ => throw new ArgumentException(lesson),
+        };
+
+        Step Building(string building, string line) => new(line, () => walk.Build(building), Undo: () => TakeDown(building));
+
+        void TakeDown(string building)
+        {
+            foreach (var standing in town.Buildings(building)) standing.Salvage();
+            town.RunUntil(() => town.Buildings(building).Count == 0);
+        }
+
+        void Select(string building) =>
+            Selector.Select(town.Buildings(building)[0].SceneObject, ObjectType.Buildable, playSelectionSound: false);
+    }
+
+    static int Salvaged(string item) => GameManager.GameStatsManager.GetSalvagedMarkerItemsCount(Town.Kind(item));
+
+    static int Produced(string item) => GameManager.GameStatsManager.GetProducedItemsCount(Town.Kind(item));
+
+    /// <summary>A buoy on debris among which no driftwood floats.</summary>
+    static void MarkOtherDebris(Town town)
+    {
+        var driftwood = town.Debris.FindAll(piece =>
+            piece.Inventory.ReturnAllItems().Exists(one => one.Properties == Town.Kind("driftwood")));
+        var buoy = town.Debris.Select(piece => piece.Transform.Position)
+            .Where(place => !driftwood.Exists(piece => Vector3.Distance(piece.Transform.Position, place) < 25))
+            .Select(place => town.Mark((place.X, place.Z), size: 0)).First(buoy => buoy.Exists())!;
+        town.Run(0.2f);
+        Assert.DoesNotContain(Town.Kind("driftwood"), buoy.ItemTypesInRange);
+    }
+
+    /// <summary>A town in which the lesson before this one still runs, or this one if it is the first.</summary>
+    static Town StartBefore(string lesson, out StoryWalk walk)
+    {
+        var town = StoryWalkTests.Start(tutorial: true);
+        walk = new(town);
+        foreach (var earlier in StoryWalk.Lessons.TakeWhile(id => id != lesson).SkipLast(1)) Skip(town, walk, earlier);
+        walk.Settle();
+        return town;
+    }
+
+    static void Skip(Town town, StoryWalk walk, string lesson)
+    {
+        walk.Until(() => Town.FindQuest(lesson)?.Objectives?.IsStarted == true, $"the start of {lesson}");
+        Town.FindQuest(lesson)!.SetCompleted();
+        town.Run(0.2f);
+    }
+
+    static void Begin(Town town, StoryWalk walk, string lesson)
+    {
+        var index = Array.IndexOf(StoryWalk.Lessons, lesson);
+        if (index > 0) Skip(town, walk, StoryWalk.Lessons[index - 1]);
+        walk.Until(() => Town.FindQuest(lesson) is not null, $"the start of {lesson}");
+    }
+
+    static void AssertTicked(Town town, string lesson, Step step, bool isTicked, string when)
+    {
+        town.Run(0.2f);
+        // Its card has gone with it.
+        if (isTicked && Town.FindQuest(lesson)!.IsCompleted) return;
+        var line = town.Card.Find(shown => shown.Contains(step.Line));
+        Assert.True(line?.StartsWith("x ") == isTicked, $"'{step.Line}' {when}: {string.Join("; ", town.Card)}");
+    }
+
+    static void AssertTickedAlsoAfterALoad(Town town, string lesson, Step step, bool isTicked, string when)
+    {
+        AssertTicked(town, lesson, step, isTicked, when);
+        town.SaveAndLoad();
+        AssertTicked(town, lesson, step, isTicked, $"{when}, after a load");
+    }
+
+    public static TheoryData<string> Lessons => [.. StoryWalk.Lessons];
+
+    /// <summary>Nobody can be ahead of the first, and Otto isn't there before his own.</summary>
+    public static TheoryData<string> LessonsToBeAheadOf =>
+        [.. StoryWalk.Lessons.Except(["finders_keepers", "somebody_waving"])];
+
+    [Theory]
+    [MemberData(nameof(Lessons))]
+    public void It_ticks_what_is_so_and_nothing_else_however_it_is_played(string lesson)
+    {
+        using var town = StartBefore(lesson, out var walk);
+        Begin(town, walk, lesson);
+        walk.Settle();
+        foreach (var step in StepsOf(lesson, town, walk))
+        {
+            step.Miss?.Invoke();
+            AssertTickedAlsoAfterALoad(town, lesson, step, false, "before it is done");
+            step.Do();
+            AssertTickedAlsoAfterALoad(town, lesson, step, true, "when done");
+            if (step.Undo is null || Town.FindQuest(lesson)!.IsCompleted) continue;
+            step.Undo();
+            AssertTickedAlsoAfterALoad(town, lesson, step, false, "when undone");
+            step.Do();
+        }
+        walk.Until(() => Town.FindQuest(lesson)!.IsCompleted, "the end");
+    }
+
+    [Theory]
+    [MemberData(nameof(LessonsToBeAheadOf))]
+    public void What_was_done_before_it_counts_and_what_is_gone_is_asked_for_again(string lesson)
+    {
+        using var town = StartBefore(lesson, out var walk);
+        var steps = StepsOf(lesson, town, walk);
+        foreach (var step in steps) step.Do();
+        walk.Settle();
+        foreach (var step in steps) step.Undo?.Invoke();
+        town.SaveAndLoad();
+        Begin(town, walk, lesson);
+        foreach (var step in steps) AssertTicked(town, lesson, step, step.Undo is null, "when it begins");
+        foreach (var step in steps.Where(each => each.Undo is not null)) step.Do();
+        walk.Until(() => Town.FindQuest(lesson)!.IsCompleted, "the end");
+    }
+}

@@ -12,12 +12,15 @@ public sealed partial class Quest : IDialogueInteractable
     public DialogueTreeProperties? DialogueProperties =>
         Properties.DialogueProperties ?? QuestGiver?.AgentProfile?.DialogueProperties;
 
-    float IDialogueInteractable.Delay => _awaitsClosingTalk ? Properties.ClosingTalkDelay : 0;
+    float IDialogueInteractable.Delay => _awaitsClosingTalk && _interruptedTalk is null ? Properties.ClosingTalkDelay : 0;
 
     ReplayableDialogue Replayable => _replayableDialogue ??= new(this);
 
-    public void StartDialogue(IDialogueInteractable dialogueInteractable, bool isRadioMessage) =>
-        Replayable.Start(dialogueInteractable, isRadioMessage);
+    public void StartDialogue(IDialogueInteractable dialogueInteractable, bool isRadioMessage)
+    {
+        Replayable.Start(dialogueInteractable, isRadioMessage, _interruptedTalk?.LineOf(DialogueProperties));
+        _interruptedTalk = null;
+    }
 
     public bool CanRepeatLastDialogue => Replayable.IsReplayable;
 

@@ -14,6 +14,7 @@ public sealed partial class Quest
         readonly List<IQuestObjective.IPersistentData> _objectivesData = ObjectivesOf(quest);
         readonly bool _isTracked = quest.Tracked;
         readonly bool _awaitsClosingTalk = quest._awaitsClosingTalk;
+        readonly InterruptedTalk? _talk = InterruptedTalk.Of(quest);
         readonly ReplayableDialogue.PersistentData? _replayableDialogue =
             ReplayableDialogue.PersistentData.Get(quest.Replayable);
 
@@ -29,7 +30,7 @@ public sealed partial class Quest
             restored = null;
             if (!PersistenceManager.TryReturnPropertiesReference(_persistentID, out QuestProperties? definition)) return false;
             Instance = restored = new(definition) { QuestState = _questState == State.Started ? State.NotStarted : _questState };
-            restored._awaitsClosingTalk = _awaitsClosingTalk;
+            (restored._awaitsClosingTalk, restored._interruptedTalk) = (_awaitsClosingTalk, _talk);
             foreach (var record in _variables ?? [])
                 foreach (var variable in restored.Variables)
                     if (variable.TryRestorePersistentData(record)) break;
@@ -63,7 +64,10 @@ public sealed partial class Quest
             return records;
         }
 
+        /// <summary>None before they start: then the quest begins anew, with its acceptance talk.</summary>
         static List<IQuestObjective.IPersistentData> ObjectivesOf(Quest quest) =>
-            [.. quest._objectivesDataToRestore ?? quest.Objectives?.Objectives.Select(each => each.GetPersistentData()) ?? []];
+            quest._objectivesDataToRestore is { } untouched ? [.. untouched]
+            : quest.Objectives is { IsStarted: true } open ? [.. open.Objectives.Select(each => each.GetPersistentData())]
+            : [];
     }
 }

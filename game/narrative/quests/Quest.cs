@@ -15,6 +15,7 @@ public sealed partial class Quest(QuestProperties properties, AgentDescriptor? q
     public enum State { NotStarted = 0, Started = 1, Completed = 2, Failed = 3, Abandoned = 4 }
 
     List<IQuestObjective.IPersistentData>? _objectivesDataToRestore;
+    InterruptedTalk? _interruptedTalk;
 
     // Another of its talks may end after the completion, and must not announce it again.
     bool _awaitsClosingTalk;
@@ -74,7 +75,7 @@ public sealed partial class Quest(QuestProperties properties, AgentDescriptor? q
         GameEventDispatcher.AddListener(GameEventType.DialogueBranchConditionsTriggered, OnBranchConditionsTriggered);
         GameEventDispatcher.AddListener(GameEventType.DialogueStartRequest, OnDialogueStartRequest);
 
-        var isTalkedOver = _objectivesDataToRestore is null && TryGetEntryPoint(out _);
+        var isTalkedOver = (_objectivesDataToRestore is null || _interruptedTalk is not null) && TryGetEntryPoint(out _);
         IsBeingExplained = isTalkedOver && properties.QuestType == QuestType.Tutorial;
         if (isTalkedOver) StartDialogue(this, isRadioMessage: false);
         if (!isTalkedOver || IsBeingExplained) StartObjectives();

@@ -86,6 +86,8 @@ public sealed class ProductionRecipeProperties : Unlockable, IProductionRecipeBa
 
     public override void Unlock()
     {
+        // A running quest asks for it again after each load.
+        if (base.IsUnlocked()) return;
         base.Unlock();
         var maker = Community.PlayerCommunity?.Producers.OfType<Producer>()
             .FirstOrDefault(producer => producer.IsProducerOf(this));

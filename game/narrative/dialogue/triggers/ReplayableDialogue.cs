@@ -53,10 +53,11 @@ public sealed class ReplayableDialogue : IDialogueInteractable
     public static bool IsNodeReplayable(DialogueNodeProperties? node) =>
         node is DialogueNodeSentenceProperties && node.Branches.All(IsNodeReplayable);
 
-    public void Start(IDialogueInteractable interactable, bool isRadioMessage)
+    /// <param name="line">Where to take it up; none begins with the passage.</param>
+    public void Start(IDialogueInteractable interactable, bool isRadioMessage, DialogueNodeProperties? line = null)
     {
         RememberBranchForReplay(null, interactable, isRadioMessage);
-        Start();
+        Start(line);
     }
 
     public void Start(DialogueTreeProperties tree, DialogueNodeProperties entryPoint)
@@ -66,8 +67,8 @@ public sealed class ReplayableDialogue : IDialogueInteractable
         Start();
     }
 
-    public void Start() =>
-        DialogueGameEvent.DispatchDialogueStartRequest(_interactable ?? this, _entryNode, isRepeat: false, IsRadioMessage);
+    public void Start(DialogueNodeProperties? line = null) => DialogueGameEvent.DispatchDialogueStartRequest(
+        _interactable ?? this, line ?? _entryNode, isRepeat: false, IsRadioMessage);
 
     /// <param name="node">Counts only where the interactable names no entry point.</param>
     public void RememberBranchForReplay(DialogueNodeProperties? node, IDialogueInteractable interactable, bool isRadioMessage)

@@ -194,14 +194,14 @@ public sealed class QuestTests
     }
 
     [Fact]
-    public void A_save_made_during_the_acceptance_talk_resumes_after_it_and_counts_what_was_built_before()
+    public void A_save_made_during_the_acceptance_talk_takes_it_up_again_and_counts_what_was_built_before()
     {
         using var town = Start();
         town.Place("shelter", (7, 0), finished: true);
         town.Begin("errand");
         town.Run(0.2f);
         town.SaveAndLoad();
-        Assert.Empty(town.Hear());
+        Assert.Equal(["Here is the job."], town.HearWords());
         Assert.Equal(["Build Net shelter (1/2)"], town.Card);
     }
 

@@ -1,0 +1,85 @@
+using WrackleGame;
+
+namespace Wrackle.Tests;
+
+/// <summary>Whatever the story tells: a run that is saved and loaded in the middle of it ends like one that isn't.</summary>
+public sealed class InterruptedStoryTests
+{
+    static World World => GameManager.WorldManager!.World!;
+
+    static IEnumerable<QuestProperties> Quests => Assets.All<QuestProperties>()
+        .Where(quest => quest.QuestType is QuestType.Quest or QuestType.Main && StoryHands.Find(quest.Name) is null)
+        .OrderBy(quest => quest.Name == StoryWalk.MainQuests[^1]);
+
+    /// <summary>Of everything that the content can tell in that way.</summary>
+    static List<Action> Begin(string happening, AgentDescriptor giver) => happening switch
+    {
+        "quests begin" => [.. Quests.Select(quest => (Action)(() => StoryManager.StartQuest(quest, giver)))],
+        // The last one ends the game.
+        "quests end" => [.. Quests.SkipLast(1).Select(quest => (Action)(() => End(new(quest, giver))))],
+        _ => throw new ArgumentException(happening),
+    };
+
+    static void End(Quest quest)
+    {
+        StoryManager.RestoreQuest(quest);
+        quest.SetCompleted();
+    }
+
+    /// <summary>Quests, places with who waits there, and notices.</summary>
+    static string Describe()
+    {
+        StoryManager.TryGetLogQuests(out var quests, Enum.GetValues<QuestType>());
+        var places = World.AllLandmarks.Where(place => place.Enabled);
+        return string.Join('\n', new[]
+        {
+            quests.Select(quest => $"{quest} {quest.QuestState} {quest.Objectives?.IsStarted}"),
+            places.Select(place => $"{place.LandmarkBehaviour} {place.BearingFeatures} {WhoWaitsAt(place)}"),
+            Scenes.FindFirst<NotificationLog>()!.Notifications.Select(notice => $"{notice.Properties}"),
+        }.SelectMany(part => part.Order(StringComparer.Ordinal)));
+    }
+
+    static string WhoWaitsAt(LandmarkSpawner place) =>
+        place.LandmarkBehaviour is ActionsBehaviour landmark
+        && landmark.TryReturnAction<LandmarkActionRescue>(out var rescue, includeCompleted: false)
+            ? string.Join(", ", rescue.Rescueables.Select(each => (each.Descriptor as AgentDescriptor)?.AgentProfile?.Name))
+            : "";
+
+    /// <param name="loadAfter">So many clicks; never when it is negative.</param>
+    static (string End, int Clicks) Play(Town town, byte[] start, string happening, int loadAfter)
+    {
+        town.Load(start);
+        town.HearOut();
+        foreach (var begin in Begin(happening, town.Drifters[0].Descriptor)) begin();
+        var clicks = 0;
+        for (var frames = 0; Talks.AreGoingOn || town.Chart.IsRevealing; frames++)
+        {
+            Assert.True(frames < 9000, "The talk doesn't end");
+            if (clicks == loadAfter)
+            {
+                loadAfter = -1;
+                town.SaveAndLoad();
+            }
+            if (DialoguePanel.Instance is { IsShown: true }) clicks++;
+            Talks.Click();
+            town.Game.Step();
+        }
+        town.HearOut();
+        return (Describe(), clicks);
+    }
+
+    [Theory]
+    [InlineData("quests begin")]
+    [InlineData("quests end")]
+    public void A_load_in_the_middle_changes_nothing_about_the_end(string happening)
+    {
+        using var town = StoryHands.StartVoyage();
+        // One of the quests is about the region's lighthouse.
+        town.EnterRegion(region => region.Type == WorldRegionType.City && region.TryReturnScoutingLandmark(out _));
+        town.HearOut();
+        var start = town.Save();
+        var (end, clicks) = Play(town, start, happening, loadAfter: -1);
+        foreach (var loadAfter in new[] { 0, clicks / 3, clicks * 2 / 3, clicks - 1 })
+            Assert.Equal(end, Play(town, start, happening, loadAfter).End);
+    }
+}

@@ -70,7 +70,7 @@ public sealed partial class Construction : Component, IBuildableExtendable, IPer
 
     public IBuildableExtendablePersistentData ReturnPersistentData() => new ConstructionPersistentData(this);
 
-    public bool IsBeingSalvaged() => Buildable.BuildPhase.IsSalvaging();
+    public bool IsBeingSalvaged() => Buildable.IsLeaving;
 
     /// <summary>Builders need a finished neighbour to stand on, unless the building floats by itself.</summary>
     public bool CanStartBuilding() =>

@@ -6,7 +6,7 @@ namespace WrackleGame;
 public sealed class LineConstructionPreviewStrategy : LineConstructionCursorProperties, IMoveBuildablePreviewStrategy
 {
     BuildableProperties _pontonProperties = null!;
-    Hookable? _nextWaypoint;
+    WalkwaySegment? _laid;
 
     public IPlaceable Placeable => _pontonProperties;
     public bool CanPlace { get; private set; }
@@ -16,8 +16,13 @@ public sealed class LineConstructionPreviewStrategy : LineConstructionCursorProp
     /// <param name="buildable">A walkway, a dead end's pontoon, or the template of a pontoon out of the store.</param>
     public IMoveBuildablePreviewStrategy Activate(Buildable buildable)
     {
-        _pontonProperties = GetWalkwayPontonProperties(buildable);
-        if (buildable.SceneObject.IsInPlay) Lift(buildable);
+        var walkway = ReturnWalkway(buildable);
+        _pontonProperties = (walkway.Properties as WalkwaySegmentProperties)?.WalkwayPontonProperties ?? buildable.Properties;
+        if (buildable.SceneObject.IsInPlay)
+        {
+            Community.PlayerCommunity!.LiftPiece(_pontonProperties, walkway.CustomName);
+            Lift(buildable);
+        }
         _segments = [.. ((LineConstructionCursorProperties)_pontonProperties.PlacementCursorProperties!).Segments];
         Initialize(_pontonProperties.Prefab, -1);
         CreatePreviews();
@@ -28,9 +33,14 @@ public sealed class LineConstructionPreviewStrategy : LineConstructionCursorProp
 
     public bool MoveBuildable()
     {
-        if (Step == Iteration.LinePreview) return PlaceLine(out _nextWaypoint);
-        BeginLine();
-        return false;
+        if (Step == Iteration.StartPreview)
+        {
+            BeginLine();
+            return false;
+        }
+        if (!PlaceLine(out _laid)) return false;
+        if (Community.PlayerCommunity!.PutDownPiece(_pontonProperties) is { } name) _laid.Buildable.Name = name;
+        return true;
     }
 
     public void StoreBuildable(bool toggleCategory) =>
@@ -38,18 +48,13 @@ public sealed class LineConstructionPreviewStrategy : LineConstructionCursorProp
 
     public void ContinuousBuilding()
     {
-        if (_nextWaypoint.Exists() && ContinuousBuilding(_nextWaypoint, useWaypointPosition: true)) BeginLine();
+        if (_laid.Exists() && ContinuousBuilding(_laid.EndHookable!, useWaypointPosition: true)) BeginLine();
     }
 
     public void Remove() => RemovePreviews();
 
-    static BuildableProperties GetWalkwayPontonProperties(Buildable buildable)
-    {
-        var walkway = buildable.ReturnExtendable<WalkwayPonton>() is { NeighbouringWalkwaySegments: [var only] }
-            ? only.Buildable
-            : buildable;
-        return walkway.Properties is WalkwaySegmentProperties segment ? segment.WalkwayPontonProperties : buildable.Properties;
-    }
+    static Buildable ReturnWalkway(Buildable buildable) =>
+        buildable.ReturnExtendable<WalkwayPonton>() is { NeighbouringWalkwaySegments: [var only] } ? only.Buildable : buildable;
 
     static void Lift(Buildable buildable)
     {

@@ -36,6 +36,15 @@ public sealed class SingleConstructionPreviewStrategy : ConstructionCursorProper
         building.SceneObject.SetActive(false);
         var farAway = GameManager.Settings!.GameplaySettings.DestructionRadius - ParkingMargin;
         building.MoveTo(-Vector3.UnitZ * farAway, building.Transform.Rotation);
+        building.Community.UpdateHouses();
+    }
+
+    /// <summary>A parked building goes into the store, where time may run on and nobody can walk to it.</summary>
+    public static void Store(Buildable building, bool toggleCategory)
+    {
+        foreach (var drifter in building.Community.Agents.ToArray())
+            if (drifter.Assignment is { } work && LeadsTo(building, work)) work.Stop(ProjectFlags.Cancelled);
+        building.Community.AddStoredBuildable(building.Properties, building, toggleCategory);
     }
 
     public IMoveBuildablePreviewStrategy Activate(Buildable building)
@@ -67,21 +76,15 @@ public sealed class SingleConstructionPreviewStrategy : ConstructionCursorProper
         if (_carried.ReturnExtendable<Storage>() is { BuildPhase: BuildPhase.Finished } store)
             _carried.Community.AddStorage(store);
         construction.LinkNeighbour(_preview.Hookable!.Construction);
+        _carried.Community.UpdateHouses();
         return true;
     }
 
-    public void StoreBuildable(bool toggleCategory)
-    {
-        var town = _carried.Community;
-        // Time may run on while it is stored, and nobody can walk to it there.
-        foreach (var drifter in town.Agents.ToArray())
-            if (drifter.Assignment is { } work && LeadsToCarried(work)) work.Stop(ProjectFlags.Cancelled);
-        town.AddStoredBuildable(_carried.Properties, _carried, toggleCategory);
-    }
+    public void StoreBuildable(bool toggleCategory) => Store(_carried, toggleCategory);
 
     public void Remove() => RemoveConstructionPreview(ref _preview);
 
-    bool LeadsToCarried(ProjectAssignment work) =>
+    static bool LeadsTo(Buildable parked, ProjectAssignment work) =>
         IsTargetParked(work.Project)
-            || work.ItemsToHaul.Any(haul => haul.TargetInventory.Transform.IsChildOf(_carried.Transform));
+            || work.ItemsToHaul.Any(haul => haul.TargetInventory.Transform.IsChildOf(parked.Transform));
 }

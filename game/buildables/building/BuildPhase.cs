@@ -22,7 +22,7 @@ public enum BuildPhase
 
 public static class BuildPhaseExtensions
 {
-    /// <summary>Such a building is on its way out: nothing hooks on to it, and it holds nothing to the town.</summary>
+    /// <summary>From the order to the last plank.</summary>
     public static bool IsSalvaging(this BuildPhase phase) =>
         phase is BuildPhase.SalvageShutdown or BuildPhase.Deconstructing or BuildPhase.HaulFrom;
 

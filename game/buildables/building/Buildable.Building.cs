@@ -28,6 +28,8 @@ public sealed partial class Buildable
         if (BuildPhase == BuildPhase.UpgradeShutdown) TryToStartUpgrade();
         if (BuildPhase == BuildPhase.UpgradeHaulTo && !IsHaulingTo) RetryUpgradeHaul();
         if (BuildPhase == BuildPhase.UpgradeHaulFrom) UpdateUpgradeHaulFrom();
+        // Whoever was to bring the last of its materials may have given up.
+        if (CancelConstructionAfterHaul) Salvage();
         if (BuildPhase == BuildPhase.HaulTo && !IsHaulingTo) RetryHaul();
     }
 
@@ -174,9 +176,7 @@ public sealed partial class Buildable
     void RetryHaul()
     {
         AssignedProject?.Stop(ProjectFlags.BugFix);
-        if (BuildPhase != BuildPhase.HaulTo) return;
-        if (CancelConstructionAfterHaul) Salvage();
-        else StartBuilding();
+        if (BuildPhase == BuildPhase.HaulTo) StartBuilding();
     }
 
     void GiveUpBuilding()

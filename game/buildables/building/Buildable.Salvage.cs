@@ -9,6 +9,9 @@ public sealed partial class Buildable
     /// <summary>Not raised for a building that gives way to its upgrade.</summary>
     public Signal<Buildable> OnBuildableRemovedEvent { get; } = new();
 
+    /// <summary>On its way out: nothing hooks on to it, and it holds nothing to the town.</summary>
+    public bool IsLeaving => BuildPhase.IsSalvaging() || CancelConstructionAfterHaul;
+
     /// <summary>The salvage button then takes the order back.</summary>
     public bool IsSalvageOrdered => BuildPhase.IsBeingSalvaged() || CancelConstructionAfterHaul;
 
@@ -29,7 +32,7 @@ public sealed partial class Buildable
         {
             case BuildPhase.Deconstructing or BuildPhase.HaulFrom:
                 return;
-            case BuildPhase.HaulTo when AssignedProject is not null:
+            case BuildPhase.HaulTo when AssignedProject is { Assignments.Count: > 0 }:
                 CancelConstructionAfterHaul = true;
                 UpdateBuildPhaseStatus();
                 return;
@@ -42,7 +45,7 @@ public sealed partial class Buildable
                 PlaceBuildingLines();
                 break;
             default:
-                if (BuildPhase == BuildPhase.Build && AssignedProject is not null) DismissBuilders();
+                if (BuildPhase is BuildPhase.Build or BuildPhase.HaulTo && AssignedProject is not null) DismissBuilders();
                 ReleaseUpgradeItems();
                 CancelConstructionAfterHaul = false;
                 ChangeBuildPhase(BuildPhase.SalvageShutdown);

@@ -53,6 +53,7 @@ public sealed partial class Buildable : IItemReserver
         if (!isInstant && !Inventory.ReturnContainsItems(_properties.UpgradeResources, SubInventoryType.Resources)) return;
         var successor = upgrade.Prefab.Instantiate(Transform.Position, Transform.Rotation);
         successor.Initialize(Community, -1, OutlinePositions);
+        if (_customName is not null) successor.Name = _customName;
         if (isInstant) successor.FinishBuilding();
         else successor.StartUpgradedBuilding(this);
         foreach (var extension in _buildableExtendables) extension.Upgrade(successor);

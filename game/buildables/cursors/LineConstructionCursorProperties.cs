@@ -141,19 +141,19 @@ public partial class LineConstructionCursorProperties : ConstructionCursorProper
     }
 
     /// <summary>Builds the previewed line; false, with nothing changed, when the town can't pay for it or tow it.</summary>
-    protected bool PlaceLine([NotNullWhen(true)] out Hookable? waypoint)
+    protected bool PlaceLine([NotNullWhen(true)] out WalkwaySegment? segment)
     {
-        waypoint = null;
+        segment = null;
         var template = _currentSegment!;
         if (!TownCanTake(template)) return false;
         var (start, end) = (_startWaypointPreview!.Hookable!, _endWaypointPreview!);
-        waypoint = end.IsHooked
+        var waypoint = end.IsHooked
             ? end.Hookable!
             : Buildable.Place(_buildable, end.Transform.Position, end.Transform.Rotation, end.VisualIndex, instantPlacement: true)
                 .ReturnExtendable<Hookable>()!;
 
         var building = InstantiateSegment(template);
-        var segment = building.ReturnExtendable<WalkwaySegment>()!;
+        segment = building.ReturnExtendable<WalkwaySegment>()!;
         segment.InitializeSegment(_startPosition.Vector3TopDown(0), _endPosition.Vector3TopDown(0),
             start, waypoint, WantedLength);
         segment.UpdateScale();
@@ -189,8 +189,8 @@ public partial class LineConstructionCursorProperties : ConstructionCursorProper
             BeginLine();
             return false;
         }
-        if (!TryToSpawnResources() || !PlaceLine(out var waypoint)) return true;
-        if (CtlmapActions.IsContinuousBuilding()) return !ContinuousBuilding(waypoint, useWaypointPosition: false);
+        if (!TryToSpawnResources() || !PlaceLine(out var laid)) return true;
+        if (CtlmapActions.IsContinuousBuilding()) return !ContinuousBuilding(laid.EndHookable!, useWaypointPosition: false);
         CancelIteration();
         return false;
     }

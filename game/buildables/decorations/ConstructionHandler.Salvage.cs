@@ -8,9 +8,6 @@ public sealed partial class ConstructionHandler
     bool HasLooseMaterials => Inventory.HasItems(SubInventoryType.Resources, includeReserved: true);
     bool HasBuiltInMaterials => Inventory.HasItems(SubInventoryType.Composition, includeReserved: true);
 
-    bool AwaitsDelivery =>
-        Inventory.HasIncomingItems(SubInventoryType.Composition) || AssignedProject is { Properties.IsGlobal: false };
-
     /// <summary>Whether the salvage button works, and what it says.</summary>
     public bool CanBeDeconstructed(out TermRef error)
     {
@@ -37,9 +34,7 @@ public sealed partial class ConstructionHandler
         Release();
         Inventory.PutBackSurplus(Properties.RequiredResources, SubInventoryType.Export);
         if (Inventory.ReturnCompositionProgress().Near(1)) FinishBuilding();
-        else if (Inventory.ReturnMissingMaterials(Properties.RequiredResources).Count == 0) BuildConstructible();
-        else if (Properties.ReturnCanBePlaced(_owner.Community)) StartConstructionProject();
-        else HaulFromConstructible();
+        else AwaitMaterials();
     }
 
     /// <summary>Ends whatever drifters are doing here, without moving the phase on.</summary>
@@ -53,10 +48,17 @@ public sealed partial class ConstructionHandler
         Inventory.KeepLooseMaterials();
     }
 
+    /// <summary>Frees what was set aside for it, too.</summary>
     void DismissBuilders()
     {
         var project = AssignedProject;
         ForgetProject();
+        foreach (var item in Inventory.ReturnIncomingItems(SubInventoryType.Composition)?.ToArray() ?? [])
+        {
+            item.Project?.RemoveItem(item);
+            Inventory.UnreserveIncomingItem(item);
+            item.CancelReservation();
+        }
         if (project is not { Properties.IsGlobal: false }) return;
         var builders = project.ReturnAssignedAgents([]);
         project.Stop(ProjectFlags.Cancelled);
@@ -66,12 +68,13 @@ public sealed partial class ConstructionHandler
 
     void StartSalvaging()
     {
-        if (BuildPhase == BuildPhase.HaulTo && AwaitsDelivery)
+        if (BuildPhase == BuildPhase.HaulTo && IsBeingSupplied)
         {
             CancelConstructionAfterHaul = true;
             UpdateStatus();
             return;
         }
+        CancelConstructionAfterHaul = false;
         DismissBuilders();
         if (Properties.ShouldDeconstructInstantly)
             Inventory.MoveAllItems(SubInventoryType.Composition, SubInventoryType.Resources);

@@ -23,7 +23,14 @@ public sealed partial class ConstructionHandler
 
     PlaceableProperties Properties => _owner.Properties;
     Inventory Inventory => _owner.Inventory;
-    bool SharesHaul => Properties.HaulToConstructibleProjectProperties is { IsGlobal: true };
+
+    /// <summary>Materials are set aside for it.</summary>
+    bool AwaitsDelivery =>
+        Inventory.HasIncomingItems(SubInventoryType.Composition) || AssignedProject is { Properties.IsGlobal: false };
+
+    /// <summary>Somebody is bringing them.</summary>
+    bool IsBeingSupplied => AssignedProject is { Properties.IsGlobal: false, Assignments.Count: > 0 }
+        || Inventory.ReturnIncomingItems(SubInventoryType.Composition)?.Exists(item => item.Project is not null) == true;
 
     public void Initialize(IConstructible owner)
     {
@@ -35,9 +42,14 @@ public sealed partial class ConstructionHandler
     public void Start()
     {
         if (BuildPhase == BuildPhase.HaulFrom) EndSalvaging();
-        if (BuildPhase != BuildPhase.HaulTo || !SharesHaul || Inventory.HasIncomingItems(SubInventoryType.Composition)) return;
-        if (Inventory.ReturnCompositionProgress() < 1) StartSalvaging();
-        else FinishBuilding();
+    }
+
+    /// <summary>Every frame: a load can get lost, and whoever was to bring it may have given up.</summary>
+    public void KeepSupplied()
+    {
+        if (BuildPhase != BuildPhase.HaulTo) return;
+        if (CancelConstructionAfterHaul) TryToSalvage();
+        else if (!AwaitsDelivery) AwaitMaterials();
     }
 
     public void StartBuilding(bool instantFreeBuild)
@@ -74,7 +86,7 @@ public sealed partial class ConstructionHandler
         {
             case BuildPhase.Build:
                 Inventory.MoveReservedResources(SubInventoryType.Resources, SubInventoryType.Composition);
-                if (!HasLooseMaterials) FinalUpdate.RegisterPlayResumedOneShot(FinishRestoredSite);
+                if (!HasLooseMaterials) FinalUpdate.RegisterPlayResumedOneShot(ResumeRestoredSite);
                 break;
             case BuildPhase.Finished:
                 FinishBuilding(restored: true);
@@ -94,6 +106,16 @@ public sealed partial class ConstructionHandler
         // Saved between the last plank coming off and the end of the project: there is nothing left for it to do.
         if (BuildPhase == BuildPhase.HaulFrom) project?.Stop(ProjectFlags.Cancelled);
         else if (project is not null) ListenTo(project);
+    }
+
+    /// <summary>Builds with what is there, or asks for the rest as soon as the town has it.</summary>
+    void AwaitMaterials()
+    {
+        var missing = Inventory.ReturnMissingMaterials(Properties.RequiredResources);
+        ForgetProject();
+        if (missing.Count == 0) BuildConstructible();
+        else if (ResourceManager.AreCommunityResourcesAvailable(missing)) StartConstructionProject();
+        else ChangeBuildPhase(BuildPhase.HaulTo);
     }
 
     void StartConstructionProject()
@@ -137,11 +159,12 @@ public sealed partial class ConstructionHandler
         _owner.OrNull()?.FinishConstruction(restored);
     }
 
-    void FinishRestoredSite()
+    void ResumeRestoredSite()
     {
         if (!_owner.Exists() || BuildPhase != BuildPhase.Build) return;
         DismissBuilders();
-        FinishBuilding();
+        if (Inventory.ReturnCompositionProgress() >= 1) FinishBuilding();
+        else AwaitMaterials();
     }
 
     void ChangeBuildPhase(BuildPhase phase)
@@ -198,14 +221,8 @@ public sealed partial class ConstructionHandler
             case BuildPhase.Deconstructing when Progress <= 0:
                 HaulFromConstructible();
                 break;
-            case BuildPhase.HaulTo when CancelConstructionAfterHaul:
-            case BuildPhase.SalvageShutdown:
-                CancelConstructionAfterHaul = false;
-                ChangeBuildPhase(BuildPhase.SalvageShutdown);
-                TryToSalvage();
-                break;
             case BuildPhase.HaulTo:
-                BuildConstructible();
+                KeepSupplied();
                 break;
         }
     }

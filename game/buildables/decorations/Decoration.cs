@@ -143,11 +143,6 @@ public sealed partial class Decoration : SceneBehaviour, IConstructible, IPersis
     public void RemoveConstructible()
     {
         ConstructionHandler.Release();
-        foreach (var item in _inventory.ReturnIncomingItems(SubInventoryType.Composition)?.ToArray() ?? [])
-        {
-            item.Project?.RemoveItem(item);
-            _inventory.UnreserveIncomingItem(item);
-        }
         foreach (var extension in _decorationExtendables) extension.Remove();
         RemoveFromConstructionGraph();
         OnSalvageDone.Raise(this);

@@ -32,6 +32,7 @@ public sealed partial class DecorationSlots : BuildableExtendableBase, IPersiste
 
     protected override void OnFrame()
     {
+        for (var i = Decorations.Count - 1; i >= 0; i--) Decorations[i].ConstructionHandler.KeepSupplied();
         var (lacksRoom, isAtLimit) = FindWhatHoldsTheYield();
         SetMalfunction(BuildableSettings.Current.ErrorResourceProviderBlocked, lacksRoom);
         SetMalfunction(BuildableSettings.Current.ErrorProductionLimitReachedProperties, isAtLimit);

@@ -47,8 +47,8 @@ public sealed class BuildableOverview : UiElement, IBuildablePanelElement, ISele
         _buildable = buildable;
         _categories =
         [
-            .. BuildableSettings.Current.Categories.Where(buildable.Community.CategorizedBuildables.ContainsKey)
-                .Except(_categoriesToExclude),
+            .. BuildableSettings.Current.Categories.Except(_categoriesToExclude)
+                .Intersect(buildable.Community.StandingBuildables.Select(building => building.Properties.Category)),
         ];
         var index = _categories.IndexOf(buildable.Properties.Category);
         if (index < 0) return false;
@@ -114,7 +114,8 @@ public sealed class BuildableOverview : UiElement, IBuildablePanelElement, ISele
         {
             BuildableSettings.Current.SortBuildableList(buildings);
             // Dozens of walkways would bury the few buildings that anybody looks for.
-            foreach (var building in buildings.Where(building => building == shown || !building.IsWalkway))
+            foreach (var building in buildings.Intersect(shown.Community.StandingBuildables)
+                .Where(building => building == shown || !building.IsWalkway))
                 _buildableListItemCache.Get(active: true).Initialize(building, building == shown, SelectBuildable);
         }
         _buildableListItemCache.Trim();

@@ -31,8 +31,7 @@ public sealed partial class Hookable : Component, IBuildableExtendable, IPersist
 
     protected override void OnDestroyed() => Hookables.Remove(this);
 
-    public static bool IsHookable(Buildable? buildable) =>
-        buildable.Exists() && !buildable.CancelConstructionAfterHaul && !buildable.BuildPhase.IsSalvaging();
+    public static bool IsHookable(Buildable? buildable) => buildable.Exists() && !buildable.IsLeaving;
 
     public void Initialize(Buildable buildable, bool restored = false)
     {

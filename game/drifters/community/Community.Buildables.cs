@@ -9,6 +9,7 @@ public sealed partial class Community
 
     readonly Dictionary<BuildableProperties, List<Buildable>> _storedBuildables = [];
     readonly Dictionary<DecorationProperties, List<Decoration>> _storedDecorations = [];
+    readonly Dictionary<PersistentProperties, List<string?>> _liftedPieces = [];
 
     /// <summary>Finished or not.</summary>
     public List<Buildable> Buildables { get; } = [];
@@ -23,6 +24,16 @@ public sealed partial class Community
 
     public IReadOnlyDictionary<BuildableProperties, List<Buildable>> StoredBuildables => _storedBuildables;
     public IReadOnlyDictionary<DecorationProperties, List<Decoration>> StoredDecorations => _storedDecorations;
+
+    /// <summary>
+    /// The walkways and masts that the architect has in his store or in his hand. They are made anew where he puts them down, so
+    /// that of each only the player's name is left, if it had one.
+    /// </summary>
+    public IReadOnlyDictionary<PersistentProperties, List<string?>> LiftedPieces => _liftedPieces;
+
+    /// <summary>Without those that wait in the architect's store.</summary>
+    public IEnumerable<Buildable> StandingBuildables =>
+        Buildables.Where(building => !SingleConstructionPreviewStrategy.IsParked(building));
 
     /// <summary>With the piece's kind, and whether the build menu should turn to its category.</summary>
     public Signal<IPlaceable, bool> OnStoredBuildableAdded { get; } = new();
@@ -165,6 +176,17 @@ public sealed partial class Community
     public WalkwayPonton? ReturnClosestAvailablePonton(Vector3 position) =>
         ReturnNearest(position, WalkwayPontons.Where(ponton => IsFinished(ponton.Buildable)),
             ponton => ponton.Transform.Position);
+
+    public void LiftPiece(PersistentProperties kind, string? customName) => _liftedPieces.GetOrCreate(kind).Add(customName);
+
+    /// <returns>The name of the one that was lifted last.</returns>
+    public string? PutDownPiece(PersistentProperties kind)
+    {
+        var names = _liftedPieces[kind];
+        var name = names[^1];
+        names.RemoveAt(names.Count - 1);
+        return name;
+    }
 
     public void AddStoredBuildable(BuildableProperties properties, Buildable buildable, bool toggleCategory)
     {

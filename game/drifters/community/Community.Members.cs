@@ -140,7 +140,11 @@ public sealed partial class Community
 
     public List<House> ReturnHouseList() => _houses;
 
-    public int ReturnMaximumAgentCapacity() => _houses.Sum(house => house.Properties.Capacity);
+    public int ReturnMaximumAgentCapacity() => _houses
+        .Where(house => !SingleConstructionPreviewStrategy.IsParked(house.Buildable)).Sum(house => house.Properties.Capacity);
+
+    /// <summary>The architect has taken one away, or put it down.</summary>
+    public void UpdateHouses() => HouseUpdateEvent.Raise();
 
     public void AddRejuvenator(Rejuvenator rejuvenator)
     {

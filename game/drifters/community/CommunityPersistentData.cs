@@ -18,7 +18,10 @@ public sealed class CommunityPersistentData
     /// <summary>Buildings that the architect has lifted or stored; they are among the others too.</summary>
     public PersistentReference<Buildable>.Reference[]? ParkedBuildables;
 
-    /// <summary>How many walkways and poles of each definition were picked up.</summary>
+    /// <summary>For each definition the names of the walkways and masts that were picked up.</summary>
+    public Dictionary<int, string?[]>? LiftedPieces;
+
+    /// <summary>Saves of 1.0 know only their number.</summary>
     public Dictionary<int, int>? StoredBuildables, StoredDecorations;
 
     /// <summary>Names of the alerts for which one warning stands.</summary>
@@ -35,10 +38,7 @@ public sealed class CommunityPersistentData
         Buildables = [.. community.Buildables.Where(Alive.Exists).Select(buildable => new BuildablePersistentData(buildable))];
         ParkedBuildables = [.. community.Buildables.Where(SingleConstructionPreviewStrategy.IsParked)
             .Select(parked => new PersistentReference<Buildable>.Reference(parked))];
-        StoredBuildables = community.StoredBuildables.ToDictionary(stored => stored.Key.GetIndex(),
-            stored => stored.Value.Count(piece => piece == stored.Key.Prefab));
-        StoredDecorations = community.StoredDecorations.ToDictionary(stored => stored.Key.GetIndex(),
-            stored => stored.Value.Count);
+        LiftedPieces = community.LiftedPieces.ToDictionary(lifted => lifted.Key.GetIndex(), lifted => lifted.Value.ToArray());
         if (community.IsPlayerCommunity())
         {
             StockedItemPropertyIndices = [.. community.Inventory.StockedKinds.Select(kind => kind.GetIndex())];
@@ -66,10 +66,7 @@ public sealed class CommunityPersistentData
         foreach (var kind in ReturnKinds(StockedItemPropertyIndices)) _instance.Inventory?.RestoreStockedKind(kind);
         _instance.SharedAlerts.Restore(GatheredAlerts ?? []);
         Buildables?.ForEach(buildable => buildable.Restore());
-        foreach (var kind in ReturnPieces<BuildableProperties>(StoredBuildables))
-            Community.PlayerCommunity!.AddStoredBuildable(kind, kind.Prefab, toggleCategory: true);
-        foreach (var kind in ReturnPieces<DecorationProperties>(StoredDecorations))
-            Community.PlayerCommunity!.AddStoredDecoration(kind, kind.GetDecorationPrefabWithProperties()!, toggleCategory: true);
+        RestorePieces();
         Agents?.ForEach(agent => agent.Restore(_instance));
         Birds?.ForEach(bird => bird.Restore(_instance));
         Markers?.ForEach(marker => marker.Restore());
@@ -96,7 +93,25 @@ public sealed class CommunityPersistentData
     void Store(Buildable building)
     {
         SingleConstructionPreviewStrategy.Park(building);
-        _instance.AddStoredBuildable(building.Properties, building, toggleCategory: true);
+        SingleConstructionPreviewStrategy.Store(building, toggleCategory: true);
+    }
+
+    void RestorePieces()
+    {
+        var counted = (StoredBuildables ?? []).Concat(StoredDecorations ?? [])
+            .Select(stored => KeyValuePair.Create(stored.Key, new string?[stored.Value]));
+        foreach (var (index, names) in counted.Concat(LiftedPieces ?? []))
+        {
+            if (!PersistenceManager.TryReturnPropertiesReference<PersistentProperties>(index, out var kind)) continue;
+            foreach (var name in names)
+            {
+                _instance.LiftPiece(kind, name);
+                if (kind is BuildableProperties { Prefab: var pontoon } walkway && pontoon.Get<WalkwayPonton>().Exists())
+                    _instance.AddStoredBuildable(walkway, pontoon, toggleCategory: true);
+                if (kind is EnergyPoleDecorationProperties mast)
+                    _instance.AddStoredDecoration(mast, mast.GetDecorationPrefabWithProperties()!, toggleCategory: true);
+            }
+        }
     }
 
     void RestorePriorityTemplates()
@@ -111,13 +126,5 @@ public sealed class CommunityPersistentData
     {
         foreach (var index in indices ?? [])
             if (PersistenceManager.TryReturnPropertiesReference<ItemProperties>(index, out var kind)) yield return kind;
-    }
-
-    /// <summary>Each definition that still exists, once for every piece of it.</summary>
-    static IEnumerable<T> ReturnPieces<T>(Dictionary<int, int>? counts) where T : PersistentProperties
-    {
-        foreach (var (index, count) in counts ?? [])
-            if (PersistenceManager.TryReturnPropertiesReference<T>(index, out var kind))
-                for (var i = 0; i < count; i++) yield return kind;
     }
 }

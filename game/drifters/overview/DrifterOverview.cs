@@ -116,7 +116,7 @@ public sealed class DrifterOverview : UiElement
     {
         // A gamepad passes over this filter on its way to the others.
         if (WrackleInputManager.IsJoystick || !GameManager.RadioMessagesManager.IsReceivingRadioSignals) return;
-        if (Community.PlayerCommunity?.Buildables.Find(building => building.Get<Radio>().Exists()) is { } shack)
+        if (Community.PlayerCommunity?.StandingBuildables.FirstOrDefault(building => building.Get<Radio>().Exists()) is { } shack)
             new BuildableObjectOfInterest(shack.SceneObject, shack.Properties, selectObjectOfInterest: true)
                 .NotificationLeftClick();
     }

@@ -9,8 +9,6 @@ public sealed class EnergyPolePreviewStrategy : DecorationCursorProperties, IMov
     /// <summary>In the architect's hands the pole is paid for already.</summary>
     [Authored] bool _isPaidFor;
 
-    string? _customName;
-
     public bool CanPlace { get; private set; }
     public IPlaceable Placeable => Decoration;
 
@@ -20,19 +18,19 @@ public sealed class EnergyPolePreviewStrategy : DecorationCursorProperties, IMov
     public IMoveBuildablePreviewStrategy Activate(Decoration pole)
     {
         pole.Remove(immediately: true);
-        return Activate(pole.Properties, pole.CustomName);
+        return Lift(pole.Properties, pole.CustomName);
     }
 
     /// <summary>A pole that was a building comes down as a decoration too.</summary>
     public IMoveBuildablePreviewStrategy Activate(Buildable pole)
     {
-        if (pole.SceneObject.IsInPlay) pole.Remove();
-        return Activate(BuildableSettings.Current.EnergyPoleDecorationProperties!, pole.CustomName);
+        pole.Remove();
+        return Lift(BuildableSettings.Current.EnergyPoleDecorationProperties!, pole.CustomName);
     }
 
-    public IMoveBuildablePreviewStrategy Activate(DecorationProperties properties, string? customName = null)
+    /// <summary>One out of the store.</summary>
+    public IMoveBuildablePreviewStrategy Activate(DecorationProperties properties)
     {
-        _customName = customName;
         Initialize(properties);
         Activate();
         return this;
@@ -43,7 +41,7 @@ public sealed class EnergyPolePreviewStrategy : DecorationCursorProperties, IMov
     public bool MoveBuildable()
     {
         if (Place(instantFreeBuild: true) is not { } pole) return false;
-        if (_customName is not null) pole.Name = _customName;
+        if (Community.PlayerCommunity!.PutDownPiece(Decoration) is { } name) pole.Name = name;
         return true;
     }
 
@@ -58,6 +56,12 @@ public sealed class EnergyPolePreviewStrategy : DecorationCursorProperties, IMov
         base.DeactivateImmediately();
         QuickConnecting.HideParticles();
         EnergyRangeCircleWaveHighlighter.Hide();
+    }
+
+    IMoveBuildablePreviewStrategy Lift(DecorationProperties kind, string? customName)
+    {
+        Community.PlayerCommunity!.LiftPiece(kind, customName);
+        return Activate(kind);
     }
 
     protected override bool UpdatePreview(CursorManager cursor)

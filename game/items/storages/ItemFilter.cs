@@ -81,11 +81,17 @@ public sealed class ItemFilter
     public bool Paste()
     {
         if (!ItemFiltersToCopy.Value.TryGetValue(Tags, out var source) || source == this) return false;
-        AcceptedTags = Tags & source.AcceptedTags;
-        AcceptedItems.Clear();
-        AcceptedItems.UnionWith(source.AcceptedItems.Where(kind => AcceptsTags(kind.Tags)));
-        OnUpdated.Raise();
+        TakeOver(source);
         return true;
+    }
+
+    /// <summary>What the other doesn't cover stays as it is.</summary>
+    public void TakeOver(ItemFilter source)
+    {
+        AcceptedTags = Tags & source.AcceptedTags | AcceptedTags & ~source.Tags;
+        AcceptedItems.ExceptWith(source.AllItems);
+        AcceptedItems.UnionWith(source.AcceptedItems.Where(AllItems.Contains));
+        OnUpdated.Raise();
     }
 
     public static void ResetCopyPaste() => ItemFiltersToCopy.Value.Clear();
@@ -98,7 +104,7 @@ public sealed class ItemFilter
         AddAcceptedTags(acceptedTags);
         if (acceptedItemIndices is null) AcceptedItems.UnionWith(AllItems);
         foreach (var index in acceptedItemIndices ?? [])
-            if (PersistenceManager.TryReturnPropertiesReference<ItemProperties>(index, out var kind) && AcceptsTags(kind.Tags))
+            if (PersistenceManager.TryReturnPropertiesReference<ItemProperties>(index, out var kind) && AllItems.Contains(kind))
                 AcceptedItems.Add(kind);
         OnUpdated.Raise();
     }

@@ -96,6 +96,11 @@ public partial class Storage : SceneBehaviour, IBuildableExtendable, IPersistent
         foreach (var compartment in _compartments) compartment.Withdraw();
     }
 
+    public void Upgrade(Buildable buildable)
+    {
+        if (buildable.TryReturnBuildableExtendable<Storage>(out var successor)) successor.Filter.TakeOver(Filter);
+    }
+
     public void Remove()
     {
         _community?.RemoveStorage(this);

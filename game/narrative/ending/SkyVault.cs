@@ -25,8 +25,9 @@ public sealed class SkyVault : Component
     void MeasureTown()
     {
         _untilMeasured = MeasureInterval;
-        if (Community.PlayerCommunity?.Buildables is not { Count: > 0 } buildings) return;
-        var places = buildings.ConvertAll(building => building.Transform.Position with { Y = 0 });
+        var places = (Community.PlayerCommunity?.StandingBuildables ?? [])
+            .Select(building => building.Transform.Position with { Y = 0 }).ToList();
+        if (places.Count == 0) return;
         _center = (places.Aggregate(Vector3.Min) + places.Aggregate(Vector3.Max)) / 2;
         _radius = places.Max(place => Vector3.Distance(place, _center)) + _margin;
     }

@@ -70,7 +70,8 @@ public sealed partial class RadioMessagesManager : IDialogueInteractable
     public bool HasRadioStation()
     {
         foreach (var buildable in Community.PlayerCommunity?.Buildables ?? [])
-            if (buildable.BuildPhase == BuildPhase.Finished && IsRadioStation(buildable)) return true;
+            if (buildable.BuildPhase == BuildPhase.Finished && IsRadioStation(buildable)
+                && !SingleConstructionPreviewStrategy.IsParked(buildable)) return true;
         return false;
     }
 

@@ -142,10 +142,7 @@ public partial class PersistenceManager : SceneBehaviour
     public bool TryGetWorldPersistentData([NotNullWhen(true)] out WorldPersistentData? record)
     {
         record = null;
-        if (!ReturnCanSave()) return false;
-        // What the architect carries is in no list of the town.
-        (GameManager.CursorManager?.Properties as MoveBuildableCursorProperties)?.StoreWhatIsCarried();
-        return WorldPersistentData.TryCreateInstance(out record, Definitions);
+        return ReturnCanSave() && WorldPersistentData.TryCreateInstance(out record, Definitions);
     }
 
     /// <summary>Whether the save being loaded was made by an older version of the game.</summary>

@@ -192,16 +192,57 @@ public sealed class ArchitectTests : IDisposable
         Assert.False(Assert.Single(_town.Community.WalkwaySegments).Buildable.IsInConstruction());
     }
 
-    [Fact]
-    public void A_walkway_in_the_hand_is_in_the_store_after_a_save()
+    [Theory]
+    [InlineData("crate_stack")]
+    [InlineData("walkway_6")]
+    [InlineData("deck_pole")]
+    public void A_save_has_what_is_in_the_hand_in_the_store_and_leaves_it_in_the_hand(string kind)
     {
-        _town.Walkway(_town.Heart, (0, 4), (0, 10), finished: true);
+        IConstructible NewestOf(string kind) => kind == "deck_pole"
+            ? Scenes.FindAll<Decoration>().Single()
+            : _town.Buildings(kind).Single();
+        if (kind == "crate_stack") _town.Place(kind, (0, 6), finished: true);
+        else
+        {
+            var walkway = _town.Walkway(_town.Heart, (0, 4), (0, 10), finished: true);
+            if (kind == "deck_pole") Town.Pole(walkway.EndHookable!.Buildable);
+        }
+        switch (NewestOf(kind))
+        {
+            case Buildable building: building.Name = "Old Faithful"; break;
+            case Decoration mast: mast.Name = "Old Faithful"; break;
+        }
         Open();
-        _hands.Click(0, 7, 0.6f);
+        if (kind == "deck_pole") _hands.Click(0, 11, 2);
+        else _hands.Click(0, 6, 0.6f);
+        var save = _town.Save();
+        Assert.True(((MoveBuildableCursorProperties)Tool!).BlocksApply);
 
-        _town.SaveAndLoad();
+        _town.Load(save);
+        Assert.Equal(1, ArchitectBottomBar.StoredBuildableCount);
+        Open();
+        TakeStored();
+        if (kind == "deck_pole") _hands.Click(0, 11);
+        else _hands.Click(0, -6);
+        if (kind == "walkway_6") _hands.Click(0, -12);
+        Assert.Equal("Old Faithful", NewestOf(kind).Name);
+    }
 
-        Assert.Equal(1, _town.Community.ReturnStoredBuildablesCount(onlyBuildings: false));
+    [Fact]
+    public void What_is_in_the_store_is_no_part_of_the_town()
+    {
+        _town.Place("shelter", (8, 0), finished: true);
+        var radio = _town.Place("radio_station", (0, 8), finished: true);
+        Open();
+        foreach (var (x, z) in new[] { (8, 0), (0, 8) })
+        {
+            _hands.Point(x, z, 1);
+            _hands.Press(MouseButton.Right);
+        }
+        Assert.Equal([_town.Heart], _town.Community.StandingBuildables);
+        Assert.Equal("0", Scenes.FindAll<PopulationCounter>().Single().HousesText.Text);
+        Assert.False(GameManager.RadioMessagesManager.HasRadioStation());
+        Assert.True(radio.Exists());
     }
 
     [Fact]
@@ -268,8 +309,10 @@ public sealed class ArchitectTests : IDisposable
         _town.RunUntil(() => !site.IsInConstruction(), 300);
     }
 
-    [Fact]
-    public void Nothing_is_hauled_to_a_stored_store_until_it_is_put_down()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Nothing_is_hauled_to_a_stored_store_until_it_is_put_down(bool savedInTheHand)
     {
         var store = _town.Place("crate_stack", (7, 0), finished: true);
         _town.Give("rope 2");
@@ -277,9 +320,12 @@ public sealed class ArchitectTests : IDisposable
         _town.RunUntil(() => _town.Drifters[0].Assignment is { ItemsToHaul.Count: > 0 });
         Open();
         _hands.Click(7, 0, Roof);
+        if (savedInTheHand) _town.SaveAndLoad();
         GameSpeedManager.SetGameSpeed(GameSpeed.One, sendEvent: true);
         _town.Run(40);
+        store = _town.Buildings("crate_stack").Single();
         Assert.Equal(0, _town.Stock("rope", store));
+        Assert.True(_town.Drifters[0].Transform.Position.Length() < 20);
         Open();
         TakeStored();
         _hands.Click(-7, 0);

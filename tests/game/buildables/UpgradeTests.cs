@@ -126,11 +126,13 @@ public class UpgradeTests
             foreach (var cost in old.UpgradeResources)
                 for (var i = 0; i < cost.Amount; i++) town.Heart.Inventory.AddItem(new(cost.ItemProperties));
             town.Run(0.1f);
+            building.Name = "Old Faithful";
             Selector.Select(building.SceneObject, ObjectType.Buildable, playSelectionSound: false);
             building.Upgrade();
             town.RunUntil(() => town.Buildings(old.Upgrade!.AssetName) is [{ BuildPhase: BuildPhase.Finished }], 400);
 
             var successor = town.Buildings(old.Upgrade!.AssetName)[0];
+            Assert.Equal("Old Faithful", successor.Name);
             Assert.Same(successor, Selector.ReturnSelectedObjectComponent<Buildable>());
             if (successor.TryReturnBuildableExtendable<House>(out var home)) Assert.Equal(3, home.InhabitantCount);
             Assert.Empty(successor.Inventory.ListItems(SubInventoryType.Resources));

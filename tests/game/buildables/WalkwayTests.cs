@@ -38,6 +38,20 @@ public class WalkwayTests
     }
 
     [Fact]
+    public void A_second_way_that_was_called_off_releases_no_other()
+    {
+        using var town = Town.Start(drifters: 1, stock: "driftwood 2");
+        var first = town.Walkway(town.Heart, (5, 0), (11, 0), finished: true);
+        town.Place("crate_stack", at: (15, 0), finished: true);
+        var second = town.Walkway(town.Heart, (5, 3), (11.2f, 0.6f), to: EndOf(first)).Buildable;
+        Assert.True(first.Buildable.CanBeDeconstructed(out _));
+        town.RunUntil(() => second.AssignedProject is { Assignments.Count: > 0 });
+        second.Salvage();
+        Assert.Equal(BuildPhase.HaulTo, second.BuildPhase);
+        Assert.False(first.Buildable.CanBeDeconstructed(out _));
+    }
+
+    [Fact]
     public void A_dead_end_is_salvaged_through_its_pontoon_but_not_with_a_building_at_its_side()
     {
         using var town = Town.Start(drifters: 1);

@@ -40,6 +40,32 @@ public class StoreTests
         Assert.Equal(3, town.Total("planks"));
     }
 
+    [Theory]
+    [InlineData("load")]
+    [InlineData("paste")]
+    [InlineData("upgrade")]
+    public void What_was_refused_stays_refused_while_its_category_is_off_and_nothing_else_is(string how)
+    {
+        using var town = Town.Start(drifters: 1, "driftwood 2, planks 6", TestBuildings.Content);
+        var store = town.Place("shed", at: (7, 0), finished: true);
+        var tags = Town.Kind("rope").Tags & FilterOf(store).Tags;
+        FilterOf(store).RemoveAcceptedItem(Town.Kind("rope"));
+        FilterOf(store).RemoveAcceptedTags(tags);
+        if (how == "load") town.SaveAndLoad();
+        if (how == "paste")
+        {
+            FilterOf(store).Copy();
+            Assert.True(FilterOf(town.Place("shed", at: (-7, 0), finished: true)).Paste());
+        }
+        if (how == "upgrade") store.Upgrade();
+        town.RunUntil(() => how != "upgrade" || town.Buildings("barn") is [{ BuildPhase: BuildPhase.Finished }], 200);
+
+        var filter = FilterOf(town.Community.Buildables[^1]);
+        Assert.False(filter.AcceptsItem(Town.Kind("planks")));
+        filter.AddAcceptedTags(tags);
+        Assert.Equal((true, false), (filter.AcceptsItem(Town.Kind("planks")), filter.AcceptsItem(Town.Kind("rope"))));
+    }
+
     [Fact]
     public void A_filter_is_pasted_only_into_stores_of_the_same_categories()
     {

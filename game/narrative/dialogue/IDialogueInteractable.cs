@@ -14,6 +14,12 @@ public interface IDialogueInteractable
     /// <summary>Whether its dialogue waits while another one runs; otherwise it is dropped.</summary>
     bool Queue => true;
 
+    /// <summary>It would come too late if it waited until a lesson has been heard out.</summary>
+    bool IsUrgent => false;
+
+    /// <summary>All that its dialogue asks for has been done. It goes on without clicks then, at a reader's pace.</summary>
+    bool IsOver => false;
+
     /// <summary>Seconds of game time before its dialogue starts.</summary>
     float Delay => 0;
 

@@ -14,6 +14,8 @@ public sealed partial class Quest : IDialogueInteractable
 
     float IDialogueInteractable.Delay => _awaitsClosingTalk && _interruptedTalk is null ? Properties.ClosingTalkDelay : 0;
 
+    bool IDialogueInteractable.IsOver => IsBeingExplained && Objectives?.IsCompleted() == true;
+
     ReplayableDialogue Replayable => _replayableDialogue ??= new(this);
 
     public void StartDialogue(IDialogueInteractable dialogueInteractable, bool isRadioMessage)

@@ -47,7 +47,9 @@ public sealed class WorldTileSpawningBlocker
         if (!WorldManager.TryReturnWorld(out var world)) return;
         var townX = world.ShownTownheartPosition.X;
         var wasTriggered = _triggered;
-        _triggered = _blockingSpawners.Exists(spawner => townX - spawner.WorldPosition.X > _dialogueTriggerThrehsold);
+        // While its own talk still shows the way there, nobody needs to be told.
+        _triggered = _blockingSpawners.Exists(spawner => townX - spawner.WorldPosition.X > _dialogueTriggerThrehsold)
+            && (wasTriggered || !QuestObjective.HasActiveDialogue());
         if (_triggered && !wasTriggered) QuestObjective.TriggerDialogue(DialogueTriggerType.OnSpawnerOutOfRange);
     }
 

@@ -45,10 +45,7 @@ public sealed partial class DialoguePanel : Panel, ILocalizationGenderProvider, 
 
     protected override void OnLateFrame()
     {
-        // A reveal holds the chart until its own dialogue has been played: a line that waits for the player to sail gives way.
-        var isInTheWay = _queuedDialogueRequests.Count > 0 && WorldMapManager.WorldMap is { IsRevealing: true }
-            && CurrentDialogue is { CurrentNode: DialogueNodeSentence } dialogue && !dialogue.CanProgressDialogue();
-        if (isInTheWay) EndDialogue();
+        GiveWay();
         UpdateBox();
         UpdatePrompts();
     }

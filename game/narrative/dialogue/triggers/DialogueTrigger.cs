@@ -39,6 +39,9 @@ public sealed class DialogueTrigger : IDialogueInteractable
     public DialogueTreeProperties? DialogueProperties => _dialogue.Dialogue ?? _ownersTree;
     public bool Queue => _enqueue;
     public float Delay => _delay;
+    public bool IsUrgent => _trigger == DialogueTriggerType.OnSpawnerOutOfRange;
+    public bool IsOver => _trigger == DialogueTriggerType.OnObjectiveActivated
+        && _context is QuestObjectiveBase { Quest.Objectives: null };
     public bool EndOfDialogueReceived { get; private set; }
 
     /// <summary>For a trigger that names only a passage: the talk to look in. False when that lacks it.</summary>

@@ -196,4 +196,28 @@ public sealed class LessonTests
         foreach (var step in steps.Where(each => each.Undo is not null)) step.Do();
         walk.Until(() => Town.FindQuest(lesson)!.IsCompleted, "the end");
     }
+
+    [Fact]
+    public void The_mate_interrupts_a_lesson_that_nobody_clicks_when_somebody_is_left_behind()
+    {
+        using var town = StartBefore("somebody_waving", out var walk);
+        Begin(town, walk, "somebody_waving");
+        town.Run(1);
+        Assert.Contains("a man on a door", town.Box.Text);
+        while (town.Position.X < StoryWalk.Place("somebody_waving").WorldPosition.X + 2000) town.SailEast(400);
+        town.Run(1);
+        Assert.Contains("left somebody behind", town.Box.Text);
+    }
+
+    [Fact]
+    public void The_way_to_the_church_is_no_longer_shown_when_another_tower_has_done_as_well()
+    {
+        using var town = StartBefore("a_good_view", out var walk);
+        Begin(town, walk, "a_good_view");
+        walk.Settle();
+        Assert.Contains("towers know things", town.Box.Text);
+        GameManager.WorldManager!.World!.AllRegions.Last().Scout(town.Drifters[0], scoutNeighbors: false);
+        town.Run(15);
+        Assert.Contains("have an idea", town.HearOut());
+    }
 }

@@ -76,8 +76,10 @@ public sealed class QuestTests
         Assert.Empty(town.Card);
     }
 
-    [Fact]
-    public void A_lesson_done_while_it_is_explained_keeps_its_list_until_the_talk_ends()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_lesson_done_while_it_is_explained_keeps_its_list_until_the_talk_ends_also_unheard(bool clicks)
     {
         using var town = Start();
         var lesson = town.Begin("lesson");
@@ -85,7 +87,8 @@ public sealed class QuestTests
         Raise(town, C);
         Assert.Equal(["x Select the rocket and launch it", "x Open the chart (optional)"], town.Card);
         Assert.False(lesson.IsCompleted);
-        town.Hear();
+        if (clicks) town.Hear();
+        else town.Run(15);
         Assert.True(lesson.IsCompleted);
     }
 

@@ -20,12 +20,13 @@ public sealed class SingleConstructionPreviewStrategy : ConstructionCursorProper
     public static bool IsTargetParked(Project project) => project.Target.OrNull() is { ActiveInHierarchy: false } target
         && (IsParked(target.GetInParents<Buildable>(includeInactive: true)) || target.Get<Boat>()?.IsStored == true);
 
-    /// <summary>Takes a building out of the town: its cables are cut, and whoever is on it steps off.</summary>
+    /// <summary>Takes a building out of the town: its cables are cut, and whoever is in it or on it leaves.</summary>
     public static void Park(Buildable building)
     {
         building.ReturnExtendable<EnergyGridConnector>()?.DisconnectAll();
         building.ReturnExtendable<DecorationSlots>()?.DisconnectEnergyPoles();
         building.ReturnExtendable<Perchable>()?.SendBirdsUp();
+        CallOut(building);
         building.Deactivate();
         building.Community.SharedAlerts.Update(building, []);
         if (building.ReturnExtendable<Storage>() is { } store) building.Community.RemoveStorage(store);
@@ -83,6 +84,14 @@ public sealed class SingleConstructionPreviewStrategy : ConstructionCursorProper
     public void StoreBuildable(bool toggleCategory) => Store(_carried, toggleCategory);
 
     public void Remove() => RemoveConstructionPreview(ref _preview);
+
+    // Who lies or sits in it would go on with that on the deck outside. Who brings something only has another way to go.
+    static void CallOut(Buildable building)
+    {
+        foreach (var drifter in building.GetAllInChildren<Agent>())
+            if (drifter.Assignment is { ItemsToHaul.Count: 0 } work && work.Project.TargetBuildable == building)
+                work.Stop(ProjectFlags.Cancelled);
+    }
 
     static bool LeadsTo(Buildable parked, ProjectAssignment work) =>
         IsTargetParked(work.Project)

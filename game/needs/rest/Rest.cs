@@ -1,13 +1,18 @@
 namespace WrackleGame;
 
-/// <summary>Sends the drifter to bed at nightfall: to its house, or else to the planks of the town's heart.</summary>
+/// <summary>Sends the drifter to bed at night: to its house, or else to the planks of the town's heart.</summary>
 public sealed class Rest(Vitals vitals) : Vital(vitals)
 {
     public override VitalType VitalType => VitalType.Rest;
 
-    public override void Start() => GameEventDispatcher.AddListener(GameEventType.NighttimeStarted, OnNighttimeStarted);
-
-    public override void OnDestroy() => GameEventDispatcher.RemoveListener(GameEventType.NighttimeStarted, OnNighttimeStarted);
+    // Nobody gets up before morning: who isn't sent to bed at night has just come, or was woken.
+    public override void LateUpdate()
+    {
+        // While time stands still, the architect may only be moving the house.
+        if (LoadingScreen.IsLoading || TimeManager.GetDeltaTime() == 0) return;
+        if (Project is { } rest && SingleConstructionPreviewStrategy.IsTargetParked(rest)) rest.Stop(ProjectFlags.Cancelled);
+        if (!HasProject() && !TimeManager.ReturnIsDayTime() && Agent.InPlayerCommunity()) GoToBed();
+    }
 
     protected override void OnProjectFinished(Project project, bool success)
     {
@@ -15,9 +20,8 @@ public sealed class Rest(Vitals vitals) : Vital(vitals)
         project.Target.OrNull()?.Get<Rejuvenator>()?.StopWaiting();
     }
 
-    void OnNighttimeStarted(GameEvent? gameEvent)
+    void GoToBed()
     {
-        if (HasProject() || !Agent.InPlayerCommunity()) return;
         var settings = ProjectSettings.Instance;
         var bed = Agent.ReservedHouse.OrNull() is { } house && house.IsEnabled() ? house.Rejuvenator : null;
         if (bed.Exists() && settings.RejuvenateProperties is { } inBed) InstantiateProject(inBed, bed.SceneObject);

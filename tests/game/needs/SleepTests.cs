@@ -48,6 +48,31 @@ public sealed class SleepTests
         town.RunUntil(() => town.Drifters.TrueForAll(one => one.IsSleeping), 30);
     }
 
+    [Theory]
+    [InlineData(true, true)]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    [InlineData(false, false)]
+    public void Whoever_loses_the_bed_to_the_architect_at_night_still_sleeps(bool isAsleep, bool isStored)
+    {
+        using var town = Town.Start(needs: true);
+        var shelter = town.Place("shelter", at: (8, 0), finished: true);
+        town.Run(10);
+        town.SkipToNight();
+        if (isAsleep) town.RunUntil(() => town.Drifters.TrueForAll(one => one.IsSleeping), 30);
+
+        GameManager.UIManager!.DisplayPanel(PanelID.ArchitectBottomBar);
+        town.Run(0.3f);
+        var hands = new BuildingHands(town);
+        hands.Click(8, 0, 2);
+        if (!isStored) hands.Click(-8, 0);
+        GameSpeedManager.SetGameSpeed(GameSpeed.One, sendEvent: true);
+        town.Run(1);
+        town.RunUntil(() => town.Drifters.TrueForAll(one => one.IsSleeping && IsInBed(one) != isStored), 30);
+
+        bool IsInBed(Agent drifter) => drifter.Transform.IsChildOf(shelter.Transform);
+    }
+
     [Fact]
     public void The_people_of_a_house_that_is_torn_down_move_to_another()
     {

@@ -21,6 +21,12 @@ public sealed class LandmarkMooringPoint : MooringPointBase
         _embarkTarget.PrimaryMarker.OrNull()?.AddToConstructionGraph(logWarning: false);
     }
 
+    protected override void OnPhysicsStep()
+    {
+        base.OnPhysicsStep();
+        if (MooredBoat.Exists() && !IsReserved && !LoadingScreen.IsLoading && !HasCrewFor(MooredBoat)) SetAdrift(MooredBoat);
+    }
+
     public bool ReturnIsAvailableForMooring(Boat boat) =>
         base.IsAvailableForMooring
         && MooringTarget.ReturnNode(Graph.Type.WaterSurface) is { } berth
@@ -45,6 +51,19 @@ public sealed class LandmarkMooringPoint : MooringPointBase
             Log.Info($"{point} MooringTarget position was updated to accomodate a clearance of {required}", this);
         }
         else Log.Error($"{point} does not fit the requiredClearance of {required}", this);
+    }
+
+    /// <summary>Somebody sits in it, or is ashore and may yet sail it home.</summary>
+    bool HasCrewFor(Boat boat) => boat.Captain.Exists() || boat.GetWorkers([]).Count > 0
+        || boat.Buildable.Community.Agents.Exists(drifter =>
+            drifter.Navigator.TryReturnNavMeshOwnerComponent<Landmark>(out var ground) && Transform.IsChildOf(ground.Transform));
+
+    // Its captain has died ashore. Tied up here, it would be lost to the town; adrift, it can be fetched back.
+    void SetAdrift(Boat boat)
+    {
+        UnmoorBoat(moveBoat: true);
+        MooringPointUpdated.Raise();
+        boat.Abandon(null);
     }
 }
 

@@ -1,3 +1,4 @@
+using System.Numerics;
 using WrackleGame;
 
 namespace Wrackle.Tests;
@@ -40,5 +41,31 @@ public class HomecomingTests
 
         bool AreHome() => town.Drifters.TrueForAll(
             drifter => drifter is { Assignment: null, Boat: null, Navigator.Terrain: Navigator.TerrainType.Construction });
+    }
+
+    [Fact]
+    public void At_any_moment_of_a_trip_whose_captain_dies_the_boat_can_be_fetched_home()
+    {
+        using var town = Town.Start(drifters: 2);
+        var berth = town.Boat().TownMooringPoint!;
+        var wreck = town.Landmark("ship_wreck", (45, 0));
+        town.Tick(wreck, "timber");
+        wreck.Behaviour().SetAssignmentLimit(1);
+        List<byte[]> saves = [];
+        for (; wreck.Left("timber") > 12 || !berth.MooredBoat.Exists(); town.Run(3)) saves.Add(town.Save());
+
+        foreach (var (moment, save) in saves.Index())
+        {
+            town.Load(save);
+            town.Run(0.2f);
+            var captain = town.Drifters.MaxBy(drifter => Vector3.Distance(drifter.Transform.Position, town.Heart.Transform.Position))!;
+            captain.KillAgent();
+            town.Run(0.2f);
+            var boat = Scenes.FindFirst<Boat>()!;
+            boat.Reclaim();
+            town.RunUntil(() => boat.CurrentMooringPoint.Exists() && boat.CurrentMooringPoint == boat.TownMooringPoint,
+                awaited: $"home after moment {moment}");
+            town.AssertBooksAreRight();
+        }
     }
 }

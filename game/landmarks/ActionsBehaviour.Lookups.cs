@@ -63,6 +63,8 @@ public sealed partial class ActionsBehaviour
     public bool TrySetActionActive(GameEventType actionToActivate, bool active)
     {
         if (Actions.Find(other => other.InteractableEventType == actionToActivate) is not { } action) return false;
+        // It isn't the player who chooses the way here.
+        if (active && !action.IsWithinReach) action.UseBoat = !action.UseBoat;
         if (active) action.Activate();
         else action.Deactivate();
         return true;

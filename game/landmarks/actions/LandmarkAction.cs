@@ -41,7 +41,7 @@ public abstract partial class LandmarkAction : Asset, ILandmarkAction
     /// <summary>It has something to save even while its landmark is far away.</summary>
     public virtual bool RequiresPersistence => false;
 
-    /// <summary>Running work starts over in the other manner.</summary>
+    /// <summary>Running work starts over in the other manner, or ends where that can't get there.</summary>
     public bool UseBoat
     {
         get => _useBoat;
@@ -51,10 +51,17 @@ public abstract partial class LandmarkAction : Asset, ILandmarkAction
             _useBoat = value;
             SetAssignmentLimit(AssignmentLimit);
             if (State != ILandmarkActionStates.Active) return;
-            Deactivate();
-            Activate();
+            if (!IsWithinReach) Project?.Stop(ProjectFlags.Cancelled);
+            else
+            {
+                Deactivate();
+                Activate();
+            }
         }
     }
+
+    /// <summary>On the chosen way; there may be another.</summary>
+    public bool IsWithinReach => UseBoat ? _landmarkBehaviour.IsReachableByBoat() : _landmarkBehaviour.IsInSwimmingRadius();
 
     protected Landmark Landmark => _landmarkBehaviour.Landmark!;
 
@@ -87,7 +94,7 @@ public abstract partial class LandmarkAction : Asset, ILandmarkAction
         if (!_enabled)
             throw new NotSupportedException(
                 $"LandmarkAction '{Name}' was activated before it was instantiated. This is not supported!");
-        if (State != ILandmarkActionStates.Inactive || !Landmark.Exists()) return;
+        if (State != ILandmarkActionStates.Inactive || !IsWithinReach) return;
         if ((Project ?? ReturnProject()) is not { } project || !Community.PlayerCommunity!.QueueProject(project)) return;
         Hold(project);
         SetState(ILandmarkActionStates.Active);

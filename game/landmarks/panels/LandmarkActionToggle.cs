@@ -14,7 +14,9 @@ public class LandmarkActionToggle : AnimatedToggle
 
     ILandmarkActionToggleable? _landmarkActionToggleable;
 
-    public bool IsToggleable => _landmarkActionToggleable is { IsInteractable: true, IsCompleted: false };
+    /// <summary>What is under way can always be called off.</summary>
+    public bool IsToggleable => _landmarkActionToggleable is { IsCompleted: false } line
+        && (line.IsToggled || line.IsInteractable && !ProjectButtons.TryReturnError(out _));
 
     LandmarkPanelProjectButtons ProjectButtons =>
         GetInParents<LandmarkPanel>()!.GetInChildren<LandmarkPanelProjectButtons>(includeInactive: true)!;

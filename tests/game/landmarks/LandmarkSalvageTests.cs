@@ -35,6 +35,24 @@ public sealed class LandmarkSalvageTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
+    public void Nobody_swims_to_a_wreck_that_only_boats_can_reach(bool isUnderWay)
+    {
+        using var town = Town.Start();
+        town.Boat();
+        var wreck = town.Landmark("ship_wreck", (230, 0));
+        if (isUnderWay) town.Tick(wreck, "timber");
+
+        town.Open(wreck).GetInChildren<LandmarkPanelProjectButtons>()!.GetAllInChildren<Toggle>()
+            .Single(toggle => toggle.Name == "Swim").IsOn = true;
+        town.Run(0.5f);
+        if (!isUnderWay) town.Tick(wreck, "timber");
+        Assert.Equal((false, false), (wreck.Category("timber").IsToggled, wreck.Action<LandmarkActionSalvage>().HasProject));
+        town.RunUntil(() => IsEverybodyHome(town));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
     public void Timber_that_is_unticked_after_two_planks_and_ticked_again_comes_home_exactly(bool byBoat)
     {
         using var town = Town.Start(drifters: 2);

@@ -188,6 +188,7 @@ public sealed partial class Agent : ActorBehaviour, IPersistentReference, IAgent
         if (!IsAlive) return;
         // Before all else, or the job would keep its items and its boat.
         Assignment?.Stop(ProjectFlags.Cancelled | ProjectFlags.DoNotTryGoToTown);
+        Vitals.OnKillAgent();
         IsAlive = false;
         if (Assignment is not null) Log.Error($"{Name} died while they still had a project.", this);
         StopAllRoutines();

@@ -112,9 +112,14 @@ public sealed class Vitals : SceneBehaviour, IEnumerable<Vital>
     {
         if (Agent.IsAlive && Agent.InPlayerCommunity() && Properties.ReturnDeathNotification(ReturnCauseOfDeath()) is { } notice)
             NotificationHandler.AddNotification(notice, new AgentObjectOfInterest(Agent));
+        Agent.KillAgent();
+    }
+
+    /// <summary>However the drifter died, the meal and the bed that were kept for it are free.</summary>
+    public void OnKillAgent()
+    {
         foreach (var vital in _vitals) vital.OnKillAgent();
         Agent.WorldIconHandler.ClearAllIcons();
-        Agent.KillAgent();
     }
 
     public void OnDayStarted()

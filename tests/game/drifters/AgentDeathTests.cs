@@ -29,6 +29,19 @@ public sealed class AgentDeathTests
     }
 
     [Fact]
+    public void What_was_kept_for_the_meal_of_the_dead_feeds_another()
+    {
+        using var town = Town.Start(drifters: 1, stock: "water 1", needs: true).Aboard();
+        var victim = town.Drifters[0];
+        victim.Vitals.Thirst.SetValue(-1);
+        victim.Vitals.TryReserveItemToConsume(VitalType.Thirst, AssignmentPriority.Lowest);
+        victim.Vitals.TryInstantiateProjects([VitalType.Thirst]);
+        var drink = victim.Vitals.Thirst.Project!.GeneralItems[0];
+        victim.KillAgent();
+        Assert.False(drink.IsReserved);
+    }
+
+    [Fact]
     public void A_dead_swimmer_sinks()
     {
         using var town = Town.Start(drifters: 2);

@@ -37,6 +37,8 @@ sealed partial class Books
                 {
                     if (item.Project is { IsFinished: true })
                         yield return $"The {item} in {place} belongs to the ended {item.Project}";
+                    if (item.Project is { IsFinished: false } project && !IsSomebodys(project))
+                        yield return $"The {item} in {place} is kept for the forgotten {project}";
                     if (item.IsReserved && !Community.ReturnIsProjectItem(item))
                         yield return $"The {item} in {place} is reserved for nobody";
                     if (item.MoveToInventory.Exists() && !item.TryGetMoveToSubInventoryType(out _))
@@ -48,6 +50,9 @@ sealed partial class Books
                     if (!IsWanted(item)) yield return $"{place} keeps room for a {item} that nobody will bring";
                 }
             }
+
+        static bool IsSomebodys(Project project) => project.QueuedIn is not null || project.Assignments.Count > 0
+            || Community.Agents.Exists(drifter => drifter.Vitals.Any(need => need.Project == project));
 
         static bool IsWanted(Item item) => Community.ReturnIsProjectItem(item) || item.InventoryType == InventoryType.Agent;
     }

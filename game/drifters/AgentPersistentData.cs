@@ -28,6 +28,8 @@ public sealed class AgentPersistentData : PersistentReference<Agent>
     public DrifterAttributes.PersistentData? DrifterAttributes;
     public Morale.PersistentData? Morale;
     public ushort AgentDescriptorID;
+    /// <summary>0 before a drifter could be without any duty.</summary>
+    public int Version = 1;
 
     // The identity, in saves without a list of descriptors.
     public string? Name;
@@ -99,10 +101,11 @@ public sealed class AgentPersistentData : PersistentReference<Agent>
         Vitals.RestoreReferences(agent.Vitals);
     }
 
-    // A drifter without any duty is taken for a damaged record, and keeps a newcomer's.
+    // In an old record, none at all may mean that they weren't known yet: the drifter keeps a newcomer's.
     void RestoreDuties(Agent agent)
     {
-        if (Assignments is null || Assignments.TrueForAll(duty => duty.Priority == AssignmentPriority.None)) return;
+        var isKnown = Version > 0 || Assignments?.Exists(duty => duty.Priority != AssignmentPriority.None) == true;
+        if (Assignments is null || !isKnown) return;
         foreach (var duty in Assignments) agent.SetAssignmentEnabled(duty.Type, duty.Enabled, duty.Priority);
         // A duty that was opened to all stays open to newcomers, also when the drifter who brought it is dead.
         agent.Community!.EnableAssignments(agent);

@@ -25,7 +25,7 @@ public sealed class AgentPersistenceTests
     }
 
     [Fact]
-    public void A_record_keeps_the_duties_of_its_moment_and_one_without_any_leaves_a_newcomers()
+    public void A_save_keeps_the_duties_of_its_moment_and_who_has_none_stays_idle()
     {
         using var town = Town.Start(drifters: 1);
         var drifter = town.Drifters[0];
@@ -36,7 +36,7 @@ public sealed class AgentPersistenceTests
         world.Serialize();
 
         town.SaveAndLoad();
-        Assert.DoesNotContain(town.Drifters[0].Assignments, duty => duty.Priority == AssignmentPriority.None);
+        Assert.All(town.Drifters[0].Assignments, duty => Assert.Equal(AssignmentPriority.None, duty.Priority));
     }
 
     [Fact]

@@ -154,6 +154,8 @@ public sealed class ProjectManager : SceneBehaviour
         {
             // It may have ended with the drifter that just left it for another one.
             if (project.IsFinished) continue;
+            // A drifter before this one may have sent it aside, or home. Then it asks again.
+            if (agent.Assignment is { AllowsDeprioritization: false }) continue;
             // A drifter before this one may just have taken the last boat. Then this one asks again.
             if (!isFirst && project.ReturnBlocker() != ProjectBlocker.None) continue;
             isFirst = false;

@@ -25,6 +25,19 @@ public class SchedulingTests
     }
 
     [Fact]
+    public void Who_must_make_room_for_another_just_before_getting_work_gets_it_afterwards()
+    {
+        using var town = Town.Start(drifters: 2).Settled();
+        var (first, second) = (town.Drifters[0], town.Drifters[1]);
+        first.SetDuties((Crafting, Default));
+        second.SetDuties((Cooking, Default));
+        first.OnAssignmentUpdatedEvent.Add(_ => second.MoveToFreeNode(((HierarchicalNode)second.Navigator.CurrentNode!).Marker!));
+        town.Queue(Work.Kind());
+        var meal = town.Queue(Work.Kind(Cooking));
+        town.RunUntil(() => meal.ReturnHasAgentAssigned(second));
+    }
+
+    [Fact]
     public void A_keener_drifter_takes_the_job_from_a_nearer_one()
     {
         using var town = Town.Start(drifters: 2).Settled();

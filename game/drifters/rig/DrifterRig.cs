@@ -135,28 +135,29 @@ public sealed class DrifterRig : Component
             Log.Warning(
                 $"Unable to attach particle system '{template.Name}' to parent '{parentPath}' because the parent does not exist.",
                 this);
-        var effect = PrefabPool.GetInstance(template, parent.Exists() ? parent.Transform : Transform);
+        // Not from a pool: it goes with its rig, however that ends.
+        var effect = template.Instantiate(parent.Exists() ? parent.Transform : Transform);
         effect.Transform.CopyLocalPositionRotationAndScale(template.Transform);
         effect.Play();
         _particleSystems.Add(effect);
     }
 
-    /// <summary>What is in the air dies down before the effect goes back to its pool.</summary>
+    /// <summary>What is in the air dies down before the effect goes.</summary>
     public void ClearParticleSystems()
     {
         foreach (var effect in _particleSystems)
         {
             effect.Stop();
-            if (SceneObject.ActiveInHierarchy) StartRoutine(RepoolWhenOver(effect));
-            else PrefabPool.Repool(effect);
+            if (SceneObject.ActiveInHierarchy) StartRoutine(DestroyWhenOver(effect));
+            else effect.SceneObject.Destroy();
         }
         _particleSystems.Clear();
     }
 
-    static IEnumerator RepoolWhenOver(Particles effect)
+    static IEnumerator DestroyWhenOver(Particles effect)
     {
         while (effect.IsPlaying) yield return null;
-        PrefabPool.Repool(effect);
+        effect.SceneObject.Destroy();
     }
 
     bool TryBegin(Activity activity, bool forceUpdate)

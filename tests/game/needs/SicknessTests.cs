@@ -54,6 +54,17 @@ public sealed class SicknessTests
     }
 
     [Fact]
+    public void Who_drowns_in_a_fever_takes_the_sweat_along()
+    {
+        using var town = Town.Start(drifters: 2);
+        var swimmer = town.Drifters.Find(drifter => drifter.IsInWater)!;
+        Infect(swimmer, "brine_fever");
+        Assert.Single(swimmer.DrifterRig.ParticleSystems);
+        swimmer.KillAgent();
+        town.RunUntil(() => !swimmer.Exists());
+    }
+
+    [Fact]
     public void Only_swimming_takes_up_the_waters_dirt()
     {
         using var town = Town.Start(drifters: 1);

@@ -1,4 +1,3 @@
-using System.Numerics;
 using WrackleGame;
 
 namespace Wrackle.Tests;
@@ -58,8 +57,7 @@ public class HomecomingTests
         {
             town.Load(save);
             town.Run(0.2f);
-            var captain = town.Drifters.MaxBy(drifter => Vector3.Distance(drifter.Transform.Position, town.Heart.Transform.Position))!;
-            captain.KillAgent();
+            town.Drifters.MaxBy(drifter => drifter.Transform.Position.X)!.KillAgent();
             town.Run(0.2f);
             var boat = Scenes.FindFirst<Boat>()!;
             boat.Reclaim();

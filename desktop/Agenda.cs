@@ -50,7 +50,7 @@ sealed class Agenda(Options options)
     /// <summary>False until the main menu stands.</summary>
     static bool TryContinue()
     {
-        if (LoadingScreen.IsLoading || Scenes.FindFirst<MainMenu>() is not { } menu) return false;
+        if (LoadingScreen.IsLoading || App.IsDataFolderShared || Scenes.FindFirst<MainMenu>() is not { } menu) return false;
         if (!Session.TryGetMostRecentlySavedRun(out _))
             throw new RefusalException(ExitCode.WrongOptions, $"There is no save to continue in {App.DataFolder}.");
         menu.ContinueMostRecentSave();

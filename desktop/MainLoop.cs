@@ -15,6 +15,8 @@ sealed class MainLoop(Options options)
         GC.TryStartNoGCRegion(StartMemory);
         var folders = Folders.Find(options.Data);
         (App.DataFolder, App.CacheFolder) = (folders.Data, folders.Cache);
+        using var claim = new FolderClaim(App.DataFolder);
+        App.IsDataFolderShared = claim.IsTaken && !_agenda.IsUnattended;
         var crashes = new CrashLog(folders.Logs) { ShowsMessageBox = !_agenda.IsUnattended && options.Report is null };
         try
         {
@@ -23,9 +25,9 @@ sealed class MainLoop(Options options)
             if (options.Window is (var width, var height))
                 Display.Window = Display.Window with { Resolution = new(width, height, 0) };
             else WrackleGraphics.LoadWindow();
-            using var window = new GameWindow(Display.Resolution.Width, Display.Resolution.Height);
+            using var window = new GameWindow(Display.Resolution, fitsMonitor: options.Window is null);
             Play(window, content);
-            return ExitCode.Fine;
+            return Session.WasLeftUnsaved ? ExitCode.NotSaved : ExitCode.Fine;
         }
         catch (RefusalException refusal)
         {
@@ -46,6 +48,7 @@ sealed class MainLoop(Options options)
         var text = new TextInput(window);
         using var pointer = new PointerLook(window);
         using var signals = new EndSignals();
+        LostDisplay.SaveBeforeEnd();
         ConnectSystem();
 
         using var painter = new FramePainter(window.Gl);

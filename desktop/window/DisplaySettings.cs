@@ -13,7 +13,10 @@ sealed unsafe class DisplaySettings
     {
         _window = window;
         Offer();
-        // The window has opened in its size, and where the system wants it.
+        // The window has opened where the system wants it, and no larger than a monitor.
+        int width, height;
+        SDL_GetWindowSize(window.Handle, &width, &height);
+        Follow(width, height);
         _applied = new(WindowMode.Windowed, Display.Resolution, 0);
         Apply();
         Display.Changed.Value.Add(Apply);
@@ -73,7 +76,8 @@ sealed unsafe class DisplaySettings
         SDL_SetWindowFullscreen(window, true);
     }
 
-    static SDL_DisplayID MonitorId()
+    /// <summary>Of the monitor that the player chose, if it is there.</summary>
+    public static SDL_DisplayID MonitorId()
     {
         using var displays = SDL_GetDisplays();
         return displays is not null && Display.Monitor < displays.Count ? displays[Display.Monitor] : SDL_GetPrimaryDisplay();

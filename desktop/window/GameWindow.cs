@@ -13,7 +13,8 @@ sealed unsafe class GameWindow : IDisposable
     readonly SDL_GLContextState* _context;
     bool _isWaiting;
 
-    public GameWindow(int width, int height)
+    /// <param name="fitsMonitor">The size is from another day, and perhaps for a monitor that isn't there any more.</param>
+    public GameWindow(DisplayMode size, bool fitsMonitor)
     {
         SDL_SetAppMetadata("Wrackle", App.Version, "wrackle");
         // Fingers are fingers: the game makes its own clicks of them.
@@ -29,7 +30,8 @@ sealed unsafe class GameWindow : IDisposable
         // macOS gives a modern context only to those who ask for nothing old.
         if (OperatingSystem.IsMacOS())
             SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_FLAGS, (int)SDL_GL_CONTEXT_FORWARD_COMPATIBLE_FLAG);
-        _window = SDL_CreateWindow("Wrackle", width, height,
+        if (fitsMonitor) size = Fit(size);
+        _window = SDL_CreateWindow("Wrackle", size.Width, size.Height,
             SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE
                 | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
         if (_window == null) throw Refusal("No window could be opened");
@@ -102,6 +104,14 @@ sealed unsafe class GameWindow : IDisposable
         if (_context != null) SDL_GL_DestroyContext(_context);
         if (_window != null) SDL_DestroyWindow(_window);
         SDL_Quit();
+    }
+
+    static DisplayMode Fit(DisplayMode size)
+    {
+        SDL_Rect monitor;
+        return SDL_GetDisplayBounds(DisplaySettings.MonitorId(), &monitor)
+            ? size with { Width = Math.Min(size.Width, monitor.w), Height = Math.Min(size.Height, monitor.h) }
+            : size;
     }
 
     RefusalException Refusal(string what)

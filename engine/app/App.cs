@@ -7,13 +7,20 @@ public static class App
     {
         public string DataFolder = Path.Combine(Path.GetTempPath(), "wrackle");
         public string? CacheFolder;
-        public bool IsFocused = true, IsPaused, QuitRequested;
+        public bool IsFocused = true, IsPaused, QuitRequested, IsDataFolderShared;
     }
 
     static readonly PerProcess<State> Current = new(() => new());
 
     /// <summary>Saves, settings, preferences and logs.</summary>
     public static string DataFolder { get => Current.Value.DataFolder; set => Current.Value.DataFolder = value; }
+
+    /// <summary>Another running game keeps its files there too, and the player wasn't asked yet whether he wants that.</summary>
+    public static bool IsDataFolderShared
+    {
+        get => Current.Value.IsDataFolderShared;
+        set => Current.Value.IsDataFolderShared = value;
+    }
 
     /// <summary>What can be made again: baked models, icons, sounds.</summary>
     public static string CacheFolder

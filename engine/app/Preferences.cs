@@ -22,7 +22,9 @@ public static class Preferences
         int.TryParse(GetString(key), NumberStyles.Integer, CultureInfo.InvariantCulture, out var value) ? value : fallback;
 
     public static float GetFloat(string key, float fallback = 0) =>
-        float.TryParse(GetString(key), NumberStyles.Float, CultureInfo.InvariantCulture, out var value) ? value : fallback;
+        float.TryParse(GetString(key), NumberStyles.Float, CultureInfo.InvariantCulture, out var value) && float.IsFinite(value)
+            ? value
+            : fallback;
 
     public static void Set(string key, string value) => Values[key] = value;
 
@@ -48,9 +50,15 @@ public static class Preferences
         {
             using var reader = new StreamReader(SafeFile.OpenRead(FilePath));
             while (reader.ReadLine() is { } line)
-                if (line.IndexOf('=') is > 0 and var at) values[Unescape(line[..at])] = Unescape(line[(at + 1)..]);
+                if (line.IndexOf('=') is > 0 and var at && Escape(Unescape(line[..at])) == line[..at])
+                    values[Unescape(line[..at])] = Unescape(line[(at + 1)..]);
+                else UnreadFiles.Add(FilePath);
         }
-        catch (Exception error) when (error.IsFileFault()) { Log.Exception(error); }
+        catch (Exception error) when (error.IsFileFault())
+        {
+            Log.Exception(error);
+            UnreadFiles.Add(FilePath);
+        }
         return values;
     }
 

@@ -20,6 +20,7 @@ public static partial class SafeFile
                 RandomAccess.Write(file, bytes, 0);
                 RandomAccess.FlushToDisk(file);
             }
+            UnreadFiles.MakeWayFor(path);
             File.Move(fresh, path, overwrite: true);
         }
         catch

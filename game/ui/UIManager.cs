@@ -155,7 +155,7 @@ public sealed partial class UIManager : UiElement
         if (Scenes.Active.Name == "_02_GameWorld") Session.Profile?.EndRun();
     }
 
-    public static void QuitGame() => GameManager.QuitToDesktop();
+    public static void QuitGame() => GameManager.SaveAndQuitToDesktop();
 
     protected override void OnFrame()
     {

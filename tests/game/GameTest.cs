@@ -30,6 +30,19 @@ public abstract class GameTest : HeadlessTest
         Assert.True(Game.RunUntil(() => Session.IsReady, 1));
     }
 
+    /// <summary>The program ends and starts again; what it left on disk is all that remains.</summary>
+    protected void Restart()
+    {
+        var (folder, log, now) = (App.DataFolder, Log.Written.Value, Clock.WallTime);
+        StaticSlots.ResetAll();
+        (App.DataFolder, Log.Written.Value, Workers.RunInline.Value, Clock.WallTime) = (folder, log, true, now);
+        Content.Load();
+        SetWorld("open_water");
+        SetFirstWeather(null);
+        Assets.Get<Template>("application").Root.Instantiate();
+        Assert.True(Game.RunUntil(() => Session.IsReady, 1));
+    }
+
     /// <summary>Starts a load and waits behind its bar.</summary>
     protected void Load(Action start)
     {

@@ -13,7 +13,14 @@ public sealed class GameMenuPanel : PausingPanel
     {
         _resumeButton.Clicked.Add(() => GameManager.UIManager?.ClosePanel(ID));
         _mainMenuButton.Clicked.Add(() => UIManager.PopupExitToMainMenuDialog(_exitToMainMenu));
-        _quitButton.Clicked.Add(() => UIManager.PopupExitToDesktopDialog(_exitToDesktop));
+        _quitButton.Clicked.Add(Quit);
+    }
+
+    // The question promises a save, which a town without a name can't have: leaving it asks another one.
+    void Quit()
+    {
+        if (Session.Profile?.ActiveRun is { IsNamed: true }) UIManager.PopupExitToDesktopDialog(_exitToDesktop);
+        else GameManager.QuitToDesktop();
     }
 
     /// <summary>A tool that can't simply be put away asks its own question instead.</summary>

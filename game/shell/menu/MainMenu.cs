@@ -16,6 +16,8 @@ public sealed class MainMenu : UiElement
     [Authored] Button _changeLogButton = null!;
     [Authored] ChangeLog _changeLog = null!;
     [Authored] SaveMigrationPanel _saveMigrationNotification = null!;
+    [Authored] DialogProperties _secondGame = null!;
+    [Authored] DialogProperties _filesSetAside = null!;
 
     readonly Queue<object> _notificationQueue = [];
     Routine? _notifications;
@@ -48,6 +50,8 @@ public sealed class MainMenu : UiElement
         _changeLog.Initialize();
         Settings.InvokeOnInitialized(() =>
         {
+            if (App.IsDataFolderShared) QueueNotification(AskAboutSecondGame);
+            if (UnreadFiles.TakeNews() is { Length: > 0 } files) QueueNotification(() => TellOfUnread(files));
             if (SaveFileMigration.ReturnRequiresMigration()) QueueNotification(_saveMigrationNotification);
         });
     }
@@ -59,7 +63,20 @@ public sealed class MainMenu : UiElement
         if (!_gameSetupPanel.Activate(setup)) Session.Profile?.StartRun(setup with { HasStory = true });
     }
 
-    /// <summary>A window or a dialog's properties. Each is shown when the one before it has been closed.</summary>
+    void AskAboutSecondGame() => PopUpDialog.Instance?.TryOpenPopUpDialog(_secondGame, answered: isLeaving =>
+    {
+        App.IsDataFolderShared = false;
+        if (isLeaving) GameManager.QuitToDesktop();
+    });
+
+    void TellOfUnread(string[] files) => PopUpDialog.Instance?.TryOpenPopUpDialog(_filesSetAside,
+        _filesSetAside.ReturnMessage().Replace("%FILES%", string.Join(", ", files.Select(Path.GetFileName))));
+
+    void QueueNotification(Action open) => QueueNotification((object)open);
+
+    /// <summary>
+    /// A window, a dialog's properties or what opens one. Each is shown when the one before it has been closed.
+    /// </summary>
     public void QueueNotification(object notification)
     {
         _notificationQueue.Enqueue(notification);
@@ -71,6 +88,7 @@ public sealed class MainMenu : UiElement
         while (_notificationQueue.TryDequeue(out var next))
         {
             while (!PopUpDialog.CanPopup) yield return null;
+            if (next is Action open) open();
             if (next is DialogProperties dialog) PopUpDialog.Instance?.TryOpenPopUpDialog(dialog);
             if (next is not PauseMenuWindow window) continue;
             window.Enable();

@@ -27,7 +27,13 @@ public sealed class PlayerProfile(IUser user)
         user.LoadPlayerRuns(this, SortRuns);
         user.LoadFile(StatisticsFileName, result =>
         {
-            Statistics = PlayerStatistics.Read(result);
+            var isWhole = PlayerStatistics.TryRead(result, out var statistics);
+            Statistics = statistics;
+            if (!isWhole)
+            {
+                user.KeepUnread(StatisticsFileName);
+                Save();
+            }
             callback?.Invoke();
         });
     }

@@ -2,6 +2,15 @@ namespace WrackleGame;
 
 public sealed partial class PlayerRun
 {
+    /// <summary>Seconds of play in which nobody has really gone on from a save.</summary>
+    const float LongestLook = 60;
+
+    /// <summary>
+    /// An older save was opened a moment ago. Who leaves now has left nothing, and Continue still leads to the newest.
+    /// </summary>
+    public bool IsOnlyLooking => _saveToLoad is { } loaded && loaded.CompareTo(MostRecentSave) > 0
+        && GameManager.TimeManager.OrNull()?.CurrentPlayTime < LongestLook;
+
     /// <summary>Saves under a name that the player typed, or writes over his save of that name.</summary>
     public SaveFault Save(string name, SaveType type)
     {
@@ -15,22 +24,37 @@ public sealed partial class PlayerRun
     public SaveFault Save(SaveInfo save) =>
         Refuse(IsNamed ? WrackleSaveTask.Queue(Profile, save, OnSaved) : SaveFault.Unnamed, save.Type);
 
+    // Who went back to an older save leaves beside the farther one, which stays until he has played beyond it.
+    string ReturnPauseSaveName()
+    {
+        if (!TryGetSave(out var left, SaveFolders.PauseSave, SaveType.Autosave)) return SaveFolders.PauseSave;
+        var played = GameManager.TimeManager.OrNull()?.ReturnTotalTimePlayed() ?? 0;
+        var isFarther = (left.Day, left.PlayTime).CompareTo((TimeManager.DayCount, played)) > 0;
+        return isFarther || left.Problem is SaveProblem.TooNew or SaveProblem.Unreadable
+            ? $"Left on Day {TimeManager.DayCount}"
+            : SaveFolders.PauseSave;
+    }
+
     /// <summary>The window is minimised or closed, or the machine goes to sleep: the save is whole when this returns.</summary>
     public SaveFault SaveBeforeSuspend()
     {
         if (!IsNamed) return SaveFault.Unnamed;
         var outcome = SaveFault.None;
-        var refusal = WrackleSaveTask.Queue(Profile, FindOrMake(SaveFolders.PauseSave, SaveType.Autosave), task =>
+        var refusal = WrackleSaveTask.Queue(Profile, FindOrMake(ReturnPauseSaveName(), SaveType.Autosave), task =>
         {
-            if (task.Success) OnSaved(task);
+            if (task.Success) Add(task.SaveInfo);
             else outcome = SaveTexts.FaultOf(task.Exception);
         }, atOnce: true);
         return refusal == SaveFault.None ? outcome : refusal;
     }
 
-    SaveInfo FindOrMake(string name, SaveType type) => TryGetSave(out var known, name, type)
-        ? known
-        : new(SaveFolders.FileIn(_folder!, name, type), type, SaveObjectType.SaveMetaInfo);
+    SaveInfo FindOrMake(string name, SaveType type)
+    {
+        if (!TryGetSave(out var known, name, type))
+            return new(SaveFolders.FileIn(_folder!, name, type), type, SaveObjectType.SaveMetaInfo);
+        if (known.Problem != SaveProblem.None) Profile.User.KeepUnread(known.Path);
+        return known;
+    }
 
     void OnAutosave(GameEvent? gameEvent)
     {
@@ -53,22 +77,29 @@ public sealed partial class PlayerRun
             SaveTexts.ShowDialog(SaveTexts.FaultOf(task.Exception));
             return;
         }
-        var save = task.SaveInfo;
+        Add(task.SaveInfo);
+        // Not when the player leaves: whoever only looked at an old save finds all others again.
+        if (task.SaveInfo.Type == SaveType.Autosave) PruneAutoSaves();
+    }
+
+    void Add(SaveInfo save)
+    {
         if (save.Type == SaveType.Manual) _lastManualSave = save;
         var isNew = !_saves.Contains(save);
         if (isNew) _saves.Add(save);
         Sorting.SlowSort(_saves);
         Profile.OnRunSaved(this);
-        if (save.Type == SaveType.Autosave) PruneAutoSaves(save);
         SaveEvent.Dispatch(isNew ? GameEventType.SaveAdded : GameEventType.SaveOverwritten, save);
     }
 
-    // Only after the new autosave is safe on disk, which stays whatever the computer's clock says.
-    void PruneAutoSaves(SaveInfo newest)
+    // Only after the new autosave is safe on disk. The newest stay, and where the player left off. What can't be loaded doesn't
+    // count: it must not push out what can.
+    void PruneAutoSaves()
     {
-        var others = _saves.Where(save => save.Type == SaveType.Autosave && save != newest && save.Name != SaveFolders.PauseSave);
         var limit = Settings.Instance?.GameplayPlayerData.AutosaveLimit ?? 1;
-        foreach (var old in others.Skip(newest.Name == SaveFolders.PauseSave ? limit : limit - 1).ToArray()) RemoveSave(old);
+        var autosaves = _saves.Where(save => 
+            save is { Type: SaveType.Autosave, Problem: SaveProblem.None } && save.Name != SaveFolders.PauseSave);
+        foreach (var old in autosaves.Skip(Math.Max(1, limit)).ToArray()) RemoveSave(old);
     }
 
     /// <summary>A run without saves leaves the profile.</summary>

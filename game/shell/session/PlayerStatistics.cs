@@ -1,9 +1,12 @@
+using System.Globalization;
+using System.Text;
 using System.Text.Json;
+using System.Text.RegularExpressions;
 
 namespace WrackleGame;
 
 /// <summary>What the player achieved in all his games.</summary>
-public sealed class PlayerStatistics
+public sealed partial class PlayerStatistics
 {
     static readonly JsonSerializerOptions Fields = new()
     {
@@ -13,21 +16,35 @@ public sealed class PlayerStatistics
 
     public AchievementStatistics Achievements { get; private init; } = new();
 
-    /// <summary>Empty when there is no file yet, or a broken one.</summary>
-    public static PlayerStatistics Read(StorageActionResult file)
+    /// <summary>False for a damaged file, of which the achievements remain that can still be read.</summary>
+    public static bool TryRead(StorageActionResult file, out PlayerStatistics statistics)
     {
-        if (!file.Succes) return new();
+        statistics = new();
+        if (!file.Succes) return true;
         try
         {
             var content = JsonSerializer.Deserialize<Content>(file.GetDataAsNoneEncodedString(), Fields);
-            return new() { Achievements = new(content?.AchievementStatistics?.UnlockedAchievementTable ?? []) };
+            if (content?.AchievementStatistics?.UnlockedAchievementTable is not { } table)
+                throw new JsonException("It holds no table of achievements");
+            statistics = new() { Achievements = new(table) };
+            return true;
         }
         catch (Exception error) when (error is JsonException or ArgumentException)
         {
-            Log.Exception(error);
-            return new();
+            Log.Warning($"'{file.Filename}' is damaged: {error.Message}");
+            statistics = new() { Achievements = new(FindAchievements(file.Data ?? [])) };
+            return false;
         }
     }
+
+    // Each number that stands whole between its commas. The zero bytes between the letters may be out of step.
+    static IEnumerable<AchievementId> FindAchievements(byte[] file) =>
+        WholeNumber().Matches(Encoding.Latin1.GetString(Array.FindAll(file, letter => letter != 0)))
+            .Select(number => (AchievementId)int.Parse(number.Value, CultureInfo.InvariantCulture))
+            .Where(Enum.IsDefined).Distinct();
+
+    [GeneratedRegex(@"(?<=[\[,])\d{1,6}(?=[,\]])")]
+    private static partial Regex WholeNumber();
 
     public byte[] Write() =>
         NoEncoding.GetBytes(JsonSerializer.Serialize(new Content(new([.. Achievements.Unlocked])), Fields));

@@ -6,20 +6,24 @@ public enum SaveType { Manual = 0, DEPRECATED_Quicksave = 1, Autosave = 2 }
 public enum SaveObjectType { SaveMetaInfo = 10, WorldPersistentData = 11 }
 
 /// <summary>The facts that lists show of a save.</summary>
-/// <param name="TimeStamp">
-/// Universal: to who travels west with his computer, or when summer time ends, the newest save must stay the newest.
-/// </param>
-public record struct SaveInfoMetaData(
-    string CommunityName, int DrifterCount, float PlayTime, int Day, DateTime TimeStamp, GameVersion GameVersion, int Size)
+/// <param name="TimeStamp">Universal, and as right as the computer's clock.</param>
+/// <param name="Order">Higher than in any save that was there before, whatever the clock says.</param>
+public record struct SaveInfoMetaData(string CommunityName, int DrifterCount, float PlayTime, int Day, DateTime TimeStamp,
+    long Order, GameVersion GameVersion, int Size)
 {
     public static SaveInfoMetaData OfRunningGame()
     {
         var community = Community.PlayerCommunity;
         var time = GameManager.TimeManager;
         var (played, days) = time.Exists() ? (time.ReturnTotalTimePlayed(), time.Days.Count) : default;
+        var now = Clock.WallTime.ToUniversalTime();
         return new(community?.Name ?? "", community?.Agents.Count ?? 0, played, days,
-            Clock.WallTime.ToUniversalTime(), ApplicationSettings.Instance.OrNull()?.Version ?? default, 0);
+            now, NextOrder(now), ApplicationSettings.Instance.OrNull()?.Version ?? default, 0);
     }
+
+    // The time itself, unless a clock that was ahead, here or on another computer, has already gone beyond it.
+    static long NextOrder(DateTime now) =>
+        Session.Runs.SelectMany(run => run.Saves).Aggregate(now.Ticks, (order, save) => Math.Max(order, save.Order + 1));
 }
 
 /// <summary>One save of a run, on disk or about to be written. Sorting puts the newest first.</summary>
@@ -41,7 +45,7 @@ public sealed class SaveInfo : IComparable<SaveInfo>
         Problem = record.Problem;
         ObjectType = SaveObjectType.SaveMetaInfo;
         MetaData = new(record.CommunityName, record.CommunityMembersInt, record.PlayTime, record.DaysSurvived, record.DateTime,
-            record.Version, record.Size);
+            record.Order, record.Version, record.Size);
     }
 
     public string Path { get; }
@@ -66,6 +70,7 @@ public sealed class SaveInfo : IComparable<SaveInfo>
     public float PlayTime => MetaData.PlayTime;
     public int Day => MetaData.Day;
     public DateTime TimeStamp => MetaData.TimeStamp;
+    public long Order => MetaData.Order;
     public GameVersion GameVersion => MetaData.GameVersion;
     public int Size => MetaData.Size;
 
@@ -76,7 +81,7 @@ public sealed class SaveInfo : IComparable<SaveInfo>
         Problem = SaveProblem.None;
     }
 
-    public int CompareTo(SaveInfo? other) => other is null ? -1 : other.TimeStamp.CompareTo(TimeStamp);
+    public int CompareTo(SaveInfo? other) => other is null ? -1 : other.Order.CompareTo(Order);
 
     public string GetExtension() => ObjectType switch
     {

@@ -18,6 +18,9 @@ public sealed class SaveMetaInfo : IComparable<SaveMetaInfo>
     public int DaysSurvived;
     public int AutosaveIteration;
 
+    /// <summary>The newest save has the highest. Earlier versions wrote none: their time stands in for it.</summary>
+    public long Order;
+
     [NonSerialized] byte[]? _data;
 
     public SaveMetaInfo(string name, SaveType type)
@@ -32,6 +35,7 @@ public sealed class SaveMetaInfo : IComparable<SaveMetaInfo>
         CommunityMembersInt = facts.DrifterCount;
         PlayTime = facts.PlayTime;
         DateTime = facts.TimeStamp;
+        Order = facts.Order;
         Version = facts.GameVersion;
         DaysSurvived = facts.Day;
     }
@@ -48,7 +52,7 @@ public sealed class SaveMetaInfo : IComparable<SaveMetaInfo>
         if (GameManager.TimeManager.OrNull() is { } time) time.LastSavedPlayTime = PlayTime;
     }
 
-    public int CompareTo(SaveMetaInfo? other) => other is null ? -1 : other.DateTime.CompareTo(DateTime);
+    public int CompareTo(SaveMetaInfo? other) => other is null ? -1 : other.Order.CompareTo(Order);
 
     public byte[] Serialize() => Formatter.Serialize(this);
 
@@ -75,6 +79,7 @@ public sealed class SaveMetaInfo : IComparable<SaveMetaInfo>
         }
         record.Name = System.IO.Path.GetFileNameWithoutExtension(path);
         record.Type = type;
+        if (record.Order <= 0 || record.Order > DateTime.MaxValue.Ticks) record.Order = record.DateTime.Ticks;
         return record;
     }
 

@@ -5,16 +5,20 @@ public sealed partial class Session
 {
     bool _isAskingToQuit, _hasSavedToQuit;
 
-    /// <summary>Makes the pause save. Who is asked about a failed one and closes the window again means to leave.</summary>
-    internal static void SaveAndThen(Action quit)
+    /// <summary>
+    /// Makes the pause save. Who is asked about a failed one and closes the window again means to leave, saved or not.
+    /// </summary>
+    /// <param name="isPromised">The player was told that the game is saved, and so it is after the shortest look too.</param>
+    internal static void SaveAndThen(Action quit, bool isPromised)
     {
         if (Instance is not { } session)
         {
             quit();
             return;
         }
-        var fault = session._isAskingToQuit ? SaveFault.None : session.SaveBeforeSuspend();
-        if (fault.IsFailure() && PopUpDialog.Instance is { } dialog && GameSettings.Installed is { } settings)
+        var fault = session.SaveBeforeSuspend(isPromised);
+        var isLost = fault.IsFailure() || fault == SaveFault.Unnamed;
+        if (isLost && !session._isAskingToQuit && PopUpDialog.Instance is { } dialog && GameSettings.Installed is { } settings)
         {
             if (!PopUpDialog.CanPopup) dialog.ClosePopUp();
             var question = settings.UISettings.QuitUnsavedDialogProperties;
@@ -33,7 +37,16 @@ public sealed partial class Session
     /// <summary>The window is minimised, the machine goes to sleep or the system ends the game: Continue resumes here.</summary>
     protected override void OnAppPaused(bool paused)
     {
-        if (paused && !_hasSavedToQuit && SaveBeforeSuspend() is var fault && fault.IsFailure()) SaveTexts.ShowDialog(fault);
+        if (!paused || _hasSavedToQuit || SaveBeforeSuspend() is var fault && !fault.IsFailure()) return;
+        WasLeftUnsaved = App.QuitRequested;
+        SaveTexts.ShowDialog(fault);
+    }
+
+    /// <summary>The system ended the game, and nobody could be asked about a save that failed.</summary>
+    public static bool WasLeftUnsaved
+    {
+        get => Current.Value.WasLeftUnsaved;
+        private set => Current.Value.WasLeftUnsaved = value;
     }
 
     protected override void OnAppQuit() => WrackleSaveTask.FinishRunning();
@@ -44,8 +57,9 @@ public sealed partial class Session
     public static bool IsTownAtStake =>
         GameManager.Initialized && GameManager.UIManager?.IsPanelOpen(PanelID.GameOver) != true;
 
-    SaveFault SaveBeforeSuspend() =>
-        IsTownAtStake && !LoadingScreen.IsLoading && _playerProfile?.ActiveRun is { } run
-            ? run.SaveBeforeSuspend()
-            : SaveFault.Loading;
+    SaveFault SaveBeforeSuspend(bool isPromised = false)
+    {
+        if (!IsTownAtStake || LoadingScreen.IsLoading || _playerProfile?.ActiveRun is not { } run) return SaveFault.Loading;
+        return run.IsOnlyLooking && !isPromised ? SaveFault.None : run.SaveBeforeSuspend();
+    }
 }

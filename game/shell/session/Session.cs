@@ -14,6 +14,7 @@ public sealed partial class Session : Component, ITextParameters
     {
         public Session? Instance;
         public SessionState State;
+        public bool WasLeftUnsaved;
     }
 
     static readonly PerProcess<Shared> Current = new(() => new());

@@ -4,10 +4,10 @@ namespace WrackleGame;
 public sealed class AudioPlayerData
 {
     public bool Tonal = true;
-    public float MasterVolume;
-    public float MusicVolume;
-    public float UIVolume;
-    public float SFXVolume;
+    public float MasterVolume = 0.8f;
+    public float MusicVolume = 0.8f;
+    public float UIVolume = 0.8f;
+    public float SFXVolume = 0.8f;
 
     public void ResetSettings(float volume) => MasterVolume = MusicVolume = UIVolume = SFXVolume = volume;
 }

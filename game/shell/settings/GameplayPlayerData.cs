@@ -3,7 +3,7 @@ namespace WrackleGame;
 public sealed class GameplayPlayerData
 {
     public bool ForceMouseAndKeyboard;
-    public bool EdgeScrolling;
+    public bool EdgeScrolling = true;
     public bool InvertHorizontalRotation;
     public bool InvertVerticalRotation;
     public bool InvertScrolling;

@@ -1,4 +1,5 @@
 using System.Text.Json;
+using System.Text.Json.Nodes;
 using System.Text.Json.Serialization;
 
 namespace WrackleGame;
@@ -22,8 +23,11 @@ public sealed class Settings
     public GraphicsPlayerData GraphicsPlayerData = new();
 
     IUser? _user;
+    bool _isMended;
 
     public static Settings? Instance => Current.Value.Instance;
+
+    public static float UsualVolume => ApplicationSettings.Instance?.MasterVolume ?? 0.8f;
 
     public static bool IsInitialized => Instance is not null;
 
@@ -36,35 +40,88 @@ public sealed class Settings
 
     public static void Load(IUser user, Action callback) => user.LoadFile(FILENAME, result =>
     {
-        var settings = Read(result);
+        if (!TryRead(result, out var settings)) user.KeepUnread(FILENAME);
         var isNew = settings is null;
         settings ??= new();
         settings._user = user;
         if (isNew) settings.ResetToDefaults();
         Current.Value.Instance = settings;
         if (isNew) settings.ChooseFirstLanguage();
-        settings.Apply();
+        if (settings._isMended) settings.Save();
+        else settings.Apply();
         var waiting = Current.Value.OnInitialized;
         Current.Value.OnInitialized = null;
         waiting?.Invoke();
         callback();
     });
 
-    static Settings? Read(StorageActionResult result)
+    /// <summary>None when there is no file yet; false when it can't be understood.</summary>
+    static bool TryRead(StorageActionResult file, out Settings? settings)
     {
-        if (!result.Succes || result.Data is null) return null;
+        settings = null;
+        if (!file.Succes || file.Data is null) return true;
         try
         {
-            var settings = JsonSerializer.Deserialize(result.Data, SettingsJson.Default.Settings);
-            // A record that the file names but leaves empty.
-            return settings is { AudioPlayerData: not null, GameplayPlayerData: not null, GraphicsPlayerData: not null }
-                ? settings
-                : null;
+            // Players edit it by hand, and their editors put marks in front.
+            using var text = new StreamReader(new MemoryStream(file.Data));
+            settings = Read(JsonNode.Parse(text.ReadToEnd()));
         }
-        catch (JsonException error)
+        catch (JsonException error) { Log.Warning($"Unable to load PlayerData: {error.Message}"); }
+        return settings is not null;
+    }
+
+    // A value that can't be what it should costs only itself.
+    static Settings? Read(JsonNode? file)
+    {
+        string[] parts = [nameof(AudioPlayerData), nameof(GameplayPlayerData), nameof(GraphicsPlayerData)];
+        if (file is not JsonObject whole || !parts.Any(whole.ContainsKey)) throw new JsonException("It holds no settings");
+        var isMended = false;
+        while (true)
         {
-            Log.Warning($"Unable to load PlayerData: {error.Message}");
-            return null;
+            try
+            {
+                var settings = file.Deserialize(SettingsJson.Default.Settings);
+                settings?.DropImpossibleValues();
+                settings?._isMended |= isMended;
+                return settings;
+            }
+            catch (JsonException error) when (TryRemove(file, error.Path))
+            {
+                isMended = true;
+                Log.Warning($"Unable to load PlayerData: {error.Message}");
+            }
+        }
+    }
+
+    static bool TryRemove(JsonNode? file, string? path)
+    {
+        string[] names = path?.Split('.') ?? [];
+        // The first name stands for the file itself.
+        for (var i = 1; i < names.Length - 1; i++) file = (file as JsonObject)?[names[i]];
+        return names.Length > 1 && file is JsonObject holder && holder.Remove(names[^1]);
+    }
+
+    void DropImpossibleValues()
+    {
+        AudioPlayerData ??= new();
+        GameplayPlayerData ??= new();
+        GraphicsPlayerData ??= new();
+        var (audio, play) = (AudioPlayerData, GameplayPlayerData);
+        Check(ref audio.MasterVolume, 0, 1, UsualVolume);
+        Check(ref audio.MusicVolume, 0, 1, UsualVolume);
+        Check(ref audio.UIVolume, 0, 1, UsualVolume);
+        Check(ref audio.SFXVolume, 0, 1, UsualVolume);
+        Check(ref play.RotationSensitivity, 0, 1, 0.5f);
+        Check(ref play.MovementSensitivity, 0, 1, 0.5f);
+        Check(ref play.ScrollingSensitivity, 0, 1, 0.5f);
+        Check(ref play.AutosaveLimit, 1, int.MaxValue, 5);
+        Check(ref GraphicsPlayerData.UIScale, 0.5f, 2, 1);
+
+        void Check<T>(ref T value, T least, T most, T fallback) where T : IComparable<T>
+        {
+            if (value.CompareTo(least) >= 0 && value.CompareTo(most) <= 0) return;
+            value = fallback;
+            _isMended = true;
         }
     }
 
@@ -78,7 +135,7 @@ public sealed class Settings
 
     public void ResetToDefaults()
     {
-        AudioPlayerData.ResetSettings(ApplicationSettings.Instance?.MasterVolume ?? 0.8f);
+        AudioPlayerData.ResetSettings(UsualVolume);
         GameplayPlayerData.ResetSettings();
         GraphicsPlayerData = new();
         Save();

@@ -32,8 +32,9 @@ public static class WrackleGraphics
     public static void LoadWindow()
     {
         var (width, height, rate) = Display.Resolution;
-        DisplayMode resolution = new(Math.Max(1, Preferences.GetInt(Width, width)),
-            Math.Max(1, Preferences.GetInt(Height, height)), Preferences.GetInt(Rate, rate));
+        DisplayMode resolution = new(Preferences.GetInt(Width, width), Preferences.GetInt(Height, height),
+            Math.Max(0, Preferences.GetInt(Rate, rate)));
+        if (resolution is not { Width: >= 64 and <= 16384, Height: >= 64 and <= 16384 }) resolution = Display.Resolution;
         Display.Window = new(Get(Mode, WindowMode.Windowed), resolution, Math.Max(0, Preferences.GetInt(Monitor)));
     }
 
@@ -41,7 +42,8 @@ public static class WrackleGraphics
     public static void LoadPicture()
     {
         Display.Quality = Get(Quality, Display.SuitedQuality);
-        Display.FrameCap = Preferences.GetInt(FrameRate, DefaultFrameRate);
+        var rate = Preferences.GetInt(FrameRate, DefaultFrameRate);
+        Display.FrameCap = FrameRates.Contains(rate) ? rate : DefaultFrameRate;
         Display.RenderScale = Preferences.GetFloat(RenderScale, 1);
     }
 

@@ -8,17 +8,6 @@ public sealed class SettingsTests : GameTest
 {
     string FilePath => Path.Combine(App.DataFolder, Settings.FILENAME);
 
-    /// <summary>The program ends and starts again; what it left on disk is all that remains.</summary>
-    void Restart()
-    {
-        var (folder, log) = (App.DataFolder, Log.Written.Value);
-        StaticSlots.ResetAll();
-        (App.DataFolder, Log.Written.Value, Workers.RunInline.Value) = (folder, log, true);
-        Content.Load();
-        Assets.Get<Template>("application").Root.Instantiate();
-        Assert.True(Game.RunUntil(() => Session.IsReady, 1));
-    }
-
     [Fact]
     public void What_the_player_chose_is_there_again()
     {

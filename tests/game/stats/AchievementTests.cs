@@ -48,7 +48,7 @@ public sealed class AchievementTests
         Assert.Equal("Budge Up", Shown);
 
         var file = Directory.GetFiles(App.DataFolder, "statistics.wvt", SearchOption.AllDirectories).Single();
-        var stored = PlayerStatistics.Read(new(file, true, File.ReadAllBytes(file)));
+        Assert.True(PlayerStatistics.TryRead(new(file, true, File.ReadAllBytes(file)), out var stored));
         Assert.Equal([AchievementId.Rescue_Drifter], stored.Achievements.Unlocked);
         town.SaveAndLoad();
         Rescue(town);

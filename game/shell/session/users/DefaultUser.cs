@@ -3,9 +3,6 @@ namespace WrackleGame;
 /// <summary>The one player of this computer's account. All his files lie in the game's data folder.</summary>
 public class DefaultUser : IUser
 {
-    /// <summary>They may be whole and only out of reach for a moment, so whoever writes them anew leaves them beside.</summary>
-    readonly HashSet<string> _unread = [];
-
     public int Id => -1;
     public virtual string Name => "DefaultPlayer";
 
@@ -52,7 +49,7 @@ public class DefaultUser : IUser
         catch (Exception error) when (error.IsFileFault())
         {
             Log.Warning($"'{path}' can't be read: {error.Message}");
-            _unread.Add(path);
+            UnreadFiles.Add(path);
         }
         callback(new(filename, bytes is not null, bytes));
     }
@@ -60,11 +57,11 @@ public class DefaultUser : IUser
     public void SaveFile(string filename, byte[] bytes, Action<StorageActionResult>? callback)
     {
         var path = Resolve(filename);
-        if (_unread.Contains(path) && File.Exists(path)) File.Move(path, path + ".unread", overwrite: true);
-        _unread.Remove(path);
         SafeFile.Write(path, bytes);
         callback?.Invoke(new(path, true, null));
     }
+
+    public void KeepUnread(string filename) => UnreadFiles.Add(Resolve(filename));
 
     public void RemoveFile(string filename, Action<StorageActionResult>? callback)
     {

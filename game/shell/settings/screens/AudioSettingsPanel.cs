@@ -21,7 +21,7 @@ public sealed class AudioSettingsPanel : SettingsPanel
         Show(_uiVolumeSlider, _audioData.UIVolume);
     }
 
-    protected override void Reset() => _audioData.ResetSettings(ApplicationSettings.Instance?.MasterVolume ?? 1);
+    protected override void Reset() => _audioData.ResetSettings(Settings.UsualVolume);
 
     protected override void OnCreated()
     {

@@ -69,7 +69,7 @@ public sealed class BadDiskTests : SaveTest
         Assert.False(App.QuitRequested);
         GameManager.QuitToDesktop();
         Assert.True(App.QuitRequested);
-        Assert.Equal(2, TakeLog().Length);
+        Assert.Equal(3, TakeLog().Length);
     }
 
     [Fact]

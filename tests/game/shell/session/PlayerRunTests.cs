@@ -57,8 +57,9 @@ public class PlayerRunTests : SaveTest
         var (again, first) = (Run.Saves[0], Run.Saves[1]);
         Assert.Equal("Again", again.Name);
         Assert.Equal(WorldIn(first), WorldIn(again));
-        Assert.Equal(first.MetaData with { TimeStamp = again.TimeStamp, PlayTime = again.PlayTime, Size = again.Size },
-            again.MetaData);
+        var (before, after) = (first.MetaData, again.MetaData);
+        Assert.Equal(after,
+            before with { TimeStamp = after.TimeStamp, Order = after.Order, PlayTime = after.PlayTime, Size = after.Size });
     }
 
     [Fact]

@@ -6,7 +6,7 @@ public class SaveFileMigrationTests : SaveTest
 {
     static void Lay(string place, string town)
     {
-        var facts = new SaveInfoMetaData(town, 3, 10, 2, Clock.WallTime, default, 0);
+        var facts = new SaveInfoMetaData(town, 3, 10, 2, Clock.WallTime, 0, default, 0);
         var name = Path.GetFileNameWithoutExtension(place);
         var metadata = new SaveMetaInfo(name, SaveType.Manual, facts).Serialize();
         SafeFile.Write(Path.Combine(SaveFolders.Root, place), SaveFrame.Pack(metadata, [1]));

@@ -1,0 +1,29 @@
+namespace Keel;
+
+/// <summary>
+/// Held by a running game, so that a second one on the same folder knows of it. The system frees it with the process.
+/// </summary>
+public sealed class FolderClaim : IDisposable
+{
+    const string FileName = "in-use";
+
+    readonly FileStream? _held;
+
+    /// <summary>A folder that can't be written can't be claimed, and nobody writes over anything there.</summary>
+    public FolderClaim(string folder)
+    {
+        var path = Path.Combine(folder, FileName);
+        try
+        {
+            Directory.CreateDirectory(folder);
+            _held = new(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+        }
+        catch (IOException error) when (FileFaults.Of(error) == FileFault.Other) { IsTaken = File.Exists(path); }
+        catch (Exception error) when (error.IsFileFault()) { Log.Warning($"'{path}': {error.Message}"); }
+    }
+
+    /// <summary>Another running game has it.</summary>
+    public bool IsTaken { get; }
+
+    public void Dispose() => _held?.Dispose();
+}

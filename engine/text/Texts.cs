@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using System.Globalization;
 using System.Text;
 
 namespace Keel;
@@ -31,7 +32,7 @@ public static class Texts
             if (index < 0) throw new ArgumentException($"{value.Name} isn't among the languages of the game");
             if (index == Now.Value.Current) return;
             Now.Value.Current = index;
-            LanguageChanged.Value.Raise();
+            TellLanguage();
         }
     }
 
@@ -108,6 +109,13 @@ public static class Texts
         var code = Language.Code;
         Now.Value.Languages = languages;
         Now.Value.Current = Math.Max(0, languages.FindIndex(language => language.Code == code));
+        TellLanguage();
+    }
+
+    static void TellLanguage()
+    {
+        // Numbers follow the game's language too, not the computer's, whose signs the game's letters may lack.
+        CultureInfo.DefaultThreadCurrentCulture = Language.Culture;
         LanguageChanged.Value.Raise();
     }
 }

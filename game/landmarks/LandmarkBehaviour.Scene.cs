@@ -61,6 +61,7 @@ public abstract partial class LandmarkBehaviour
     public virtual void DestroyLandmark()
     {
         Selector.Deselect(_selectionLink);
+        _selectionLink = null;
         if (!Landmark.Exists()) return;
         Evacuate();
         LandmarkNotificationEvent.Remove(this);

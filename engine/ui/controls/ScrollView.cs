@@ -59,6 +59,9 @@ public class ScrollView
         }
     }
 
+    /// <summary>How much of the content waits below what is shown.</summary>
+    public float HiddenBelow => _content.Exists() ? MathF.Max(0, Below(1)) : 0;
+
     public void GoToTop() => NormalizedPosition = NormalizedPosition with { Y = 1 };
 
     public void StopMoving() => _velocity = default;

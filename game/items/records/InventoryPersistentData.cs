@@ -35,7 +35,6 @@ public sealed class InventoryPersistentData
 
     public InventoryPersistentData(Inventory? inventory)
     {
-        _instance = inventory;
         if (inventory.Exists())
             _subInventories = [.. inventory.SubInventories.Select(one => new SubInventoryPersistentData(one))];
     }
@@ -66,7 +65,11 @@ public sealed class InventoryPersistentData
 
     public static void RestoreAllReferences()
     {
-        foreach (var record in Current.Value.RestoredInventories) record.RestoreReferences();
+        foreach (var record in Current.Value.RestoredInventories)
+        {
+            record.RestoreReferences();
+            record._instance = null;
+        }
         Current.Value.RestoredInventories.Clear();
         RestoreReferencesEvent.RaiseAndClear();
     }
@@ -76,13 +79,14 @@ public sealed class InventoryPersistentData
     /// </summary>
     public void Restore(Inventory inventory)
     {
-        _instance = inventory;
         if (_subInventories is null)
             foreach (var (type, items, _) in OlderLayout) RestoreList(inventory, type, items ?? []);
         else
             foreach (var partition in _subInventories) partition.Restore(inventory);
         // A landmark that the town sails back to is restored too, and no end of a load would take it off the list.
-        if (PersistenceLifeCycle.State == PersistenceState.Loading) Current.Value.RestoredInventories.Add(this);
+        if (PersistenceLifeCycle.State != PersistenceState.Loading) return;
+        _instance = inventory;
+        Current.Value.RestoredInventories.Add(this);
     }
 
     /// <summary>What a saved partition holds, without making its items.</summary>

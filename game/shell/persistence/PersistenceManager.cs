@@ -91,6 +91,9 @@ public partial class PersistenceManager : SceneBehaviour
             throw new PersistenceException("The save has no current day");
         if (!IsOnEarth(WorldManager.TownheartWorldPosition)) throw new PersistenceException("The save's town lies nowhere");
         var town = Community.PlayerCommunity;
+        // Players rename a town by renaming its folder.
+        if (Session.Profile?.ActiveRun is { IsNamed: true } run && SaveNames.Clean(run.CommunityName) is { Length: > 0 } name)
+            town.Name = name;
         foreach (var thing in (IEnumerable<Component>)[.. town.Buildables, .. town.Agents, .. town.Birds, .. town.Markers])
             if (!IsOnEarth(thing.Transform.ToWorld(Vector3.One)))
                 throw new PersistenceException($"The save's '{thing.SceneObject.Name}' lies nowhere");

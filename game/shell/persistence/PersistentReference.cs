@@ -38,9 +38,9 @@ public abstract partial class PersistentReference<T> where T : class, IPersisten
     protected virtual void Initialize(T? reference)
     {
         PersistentIndex = -1;
-        if (!reference.IsPresent()) return;
+        // What the town leaves behind makes records too, which stay: they must not keep the whole landmark in memory.
+        if (!reference.IsPresent() || !PersistenceLifeCycle.IsCapturing) return;
         Instance = reference;
-        if (!PersistenceLifeCycle.IsCapturing) return;
         var records = Registered.Value.Records;
         PersistentIndex = reference.PersistentIndex = records.Count;
         records.Add(this);

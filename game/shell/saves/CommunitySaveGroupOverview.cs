@@ -21,14 +21,14 @@ public sealed class CommunitySaveGroupOverview : UiElement, ICancelable
     /// <summary>Back to the towns.</summary>
     public Signal Closed { get; } = new();
 
+    LongList<SaveInfo, CommunitySaveGroupOverviewSlot> List => field ??= new(_slots, (slot, save) => slot.Show(_run!, save));
+
     public void Open(PlayerRun run)
     {
         _run = run;
         SceneObject.SetActive(true);
         _communityName.Text = run.CommunityName;
-        _slots.Reset();
-        foreach (var save in run.Saves) _slots.Get(active: true).Show(run, save);
-        _slots.Trim();
+        List.Fill(run.Saves);
         _selectableGroup.Initialize(clearSelected: true);
     }
 
@@ -56,6 +56,7 @@ public sealed class CommunitySaveGroupOverview : UiElement, ICancelable
 
     protected override void OnLateFrame()
     {
+        if (List.Follow()) _selectableGroup.Initialize(clearSelected: false);
         if (!_removeAction.GetButtonUp() || !PopUpDialog.CanPopup) return;
         if (_selectableGroup.TryGetSelectedComponent(_slots.Instances, out var slot)) slot.Remove();
     }

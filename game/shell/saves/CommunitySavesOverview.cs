@@ -8,14 +8,19 @@ public sealed class CommunitySavesOverview : UiElement
 
     public Signal<PlayerRun> Selected { get; } = new();
 
+    LongList<PlayerRun, CommunitySavesOverviewSlot> List => field ??= new(_slots, (slot, run) => slot.Show(run, Selected));
+
     /// <summary>The town with the newest save first; those whose saves can't be read come last.</summary>
     public void Open(IEnumerable<PlayerRun> runs)
     {
         SceneObject.SetActive(true);
-        _slots.Reset();
-        foreach (var run in runs.Order()) _slots.Get(active: true).Show(run, Selected);
-        _slots.Trim();
+        List.Fill([.. runs.Order()]);
         _emptyNote.SetActive(_slots.Count == 0);
         _selectableGroup.Initialize(clearSelected: true);
+    }
+
+    protected override void OnLateFrame()
+    {
+        if (List.Follow()) _selectableGroup.Initialize(clearSelected: false);
     }
 }

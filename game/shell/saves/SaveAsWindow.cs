@@ -6,6 +6,8 @@ public sealed class SaveAsWindow : PauseMenuWindow
     [Authored] ChildBehaviourCache<SaveAsSlot> _slots = null!;
     [Authored] Button _newSave = null!;
 
+    LongList<SaveInfo, SaveAsSlot> List => field ??= new(_slots, (slot, save) => slot.Show(save));
+
     static PlayerRun? Run => Session.Profile?.ActiveRun;
 
     protected override void OnCreated()
@@ -17,7 +19,7 @@ public sealed class SaveAsWindow : PauseMenuWindow
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        Fill();
+        List.Fill([.. Run?.Saves.Where(save => save.Type == SaveType.Manual) ?? []]);
         foreach (var change in SaveEvent.Types) GameEventDispatcher.AddListener(change, OnSavesChanged);
     }
 
@@ -27,13 +29,7 @@ public sealed class SaveAsWindow : PauseMenuWindow
         foreach (var change in SaveEvent.Types) GameEventDispatcher.RemoveListener(change, OnSavesChanged);
     }
 
-    void Fill()
-    {
-        _slots.Reset();
-        foreach (var save in Run?.Saves ?? [])
-            if (save.Type == SaveType.Manual) _slots.Get(active: true).Show(save);
-        _slots.Trim();
-    }
+    protected override void OnLateFrame() => List.Follow();
 
     // The save is made: the player's business here is done.
     void OnSavesChanged(GameEvent? gameEvent) => Disable();

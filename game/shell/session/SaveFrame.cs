@@ -20,10 +20,10 @@ public sealed class SaveFrame
     const int HeadLength = 5 * sizeof(int) + 2 * HashLength;
     const int LongestMetadata = 1 << 20;
 
-    // A world that claims to grow beyond both was made to fill the memory.
-    const int LargeWorld = 1 << 26;
-    const int HighestPacking = 200;
-    const int LargestWorld = 1 << 29;
+    // A late town is a megabyte and packs to a third. A world that claims to grow beyond both was made to fill the memory, of
+    // which its objects take many times its size.
+    const int LargeWorld = 1 << 24;
+    const int HighestPacking = 8;
 
     readonly byte[] _head;
     readonly int _worldLength, _unpackedLength;
@@ -34,7 +34,7 @@ public sealed class SaveFrame
         Metadata = metadata;
         _worldLength = ReadNumber(head, 3);
         _unpackedLength = ReadNumber(head, 4);
-        if (_worldLength < 0 || _unpackedLength is < 0 or > LargestWorld || fileLength > LargestFile) throw Damaged();
+        if (_worldLength < 0 || _unpackedLength < 0 || fileLength > LargestFile) throw Damaged();
         if (_unpackedLength > Math.Max(LargeWorld, HighestPacking * (long)_worldLength)) throw Damaged();
         if (fileLength != HeadLength + metadata.Length + (long)_worldLength) throw Damaged();
         if (!HashOf(head.AsSpan(0, 5 * sizeof(int)), metadata).SequenceEqual(head.AsSpan(5 * sizeof(int), HashLength)))

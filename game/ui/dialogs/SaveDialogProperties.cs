@@ -4,5 +4,5 @@ namespace WrackleGame;
 public sealed class SaveDialogProperties : DialogProperties
 {
     public string ReturnMessage(SaveInfo save) =>
-        ReturnMessage().Replace("%SAVENAME%", save.Title, StringComparison.OrdinalIgnoreCase);
+        ReturnMessage().Replace("%SAVENAME%", $"<noparse>{save.Title}</noparse>", StringComparison.OrdinalIgnoreCase);
 }

@@ -1,4 +1,5 @@
 using System.Formats.Nrbf;
+using System.Runtime.CompilerServices;
 
 namespace WrackleGame;
 
@@ -10,15 +11,18 @@ sealed class GraphReader(SaveTypeBinder types)
 {
     const int DeepestValue = 32;
 
+    /// <summary>Of an array for each byte of the stream: an honest one needs no more even when it is empty.</summary>
+    const int MostBytesPerByte = 8;
+
     readonly Dictionary<SerializationRecord, object> _built = new(ReferenceEqualityComparer.Instance);
     readonly Dictionary<object, SavedClass> _classes = new(ReferenceEqualityComparer.Instance);
     readonly Queue<(ClassRecord Record, SavedClass Class, object Target)> _unfilled = [];
-    long _elementsLeft;
+    long _bytesLeft;
     int _depth;
 
     public object Read(Stream stream)
     {
-        _elementsLeft = stream.Length;
+        _bytesLeft = stream.Length * MostBytesPerByte;
         var root = ValueOf(NrbfDecoder.Decode(stream, leaveOpen: true), typeof(object))!;
         while (_unfilled.TryDequeue(out var next)) Fill(next.Record, next.Class, next.Target);
         return root;
@@ -85,10 +89,10 @@ sealed class GraphReader(SaveTypeBinder types)
     {
         if (_built.TryGetValue(record, out var known)) return known;
         if (!type.IsSZArray || record.Rank != 1) throw new NotSupportedException($"An array was found in place of {type}");
-        _elementsLeft -= record.Lengths[0];
-        if (_elementsLeft < 0) throw new NotSupportedException("The save claims more than it holds");
-
         var element = type.GetElementType()!;
+        _bytesLeft -= (long)record.Lengths[0] * RuntimeHelpers.SizeOf(element.TypeHandle);
+        if (_bytesLeft < 0) throw new NotSupportedException("The save claims more than it holds");
+
         return _built[record] = record switch
         {
             SZArrayRecord<string> texts => texts.GetArray(),

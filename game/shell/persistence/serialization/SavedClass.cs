@@ -26,7 +26,7 @@ sealed class SavedClass
         IsInPlace = type.IsValueType || type.IsDefined(typeof(WrittenInPlaceAttribute), inherit: false);
         _fields = [.. SavedFields(type)];
         _startsFromConstructor = type.IsDefined(typeof(DefaultsFromConstructorAttribute), inherit: false);
-        Members = [.. _fields.Select(field => new SavedMember(MemberName(field, type), field.FieldType))];
+        Members = [.. _fields.Select(field => new SavedMember(MemberName(field, type), field.FieldType, field))];
     }
 
     public string Name { get; }
@@ -41,7 +41,8 @@ sealed class SavedClass
 
     public object?[]? TakeAll(object owner) => _surrogate?.Take(owner);
     public object? Take(object owner, int member) => _fields[member].GetValue(owner);
-    public void Fill(object owner, int member, object? value) => _fields[member].SetValue(owner, value);
+    public void Fill(object owner, int member, object? value) => 
+        _fields[member].SetValue(owner, value ?? Members[member].Absent);
     public object Build(object?[] members) => _surrogate!.Build(members);
 
     // Constructors of records capture the running game, so a read must not call them.

@@ -57,6 +57,15 @@ public class SaveFormatterTests
     }
 
     [Fact]
+    public void A_list_costs_no_more_than_its_stream_pays_for_and_no_text_is_missing()
+    {
+        var empty = Formatter.Serialize(new Crate { Name = null!, Spots = [.. new Spot?[100_000]] });
+        Assert.InRange(Cost(empty), 0, 30 * empty.Length);
+        var nameless = (Crate)Formatter.Deserialize(Formatter.Serialize(new Crate { Name = null! }));
+        Assert.Equal(("", null), (nameless.Name, nameless.Label));
+    }
+
+    [Fact]
     public void References_may_lead_anywhere_without_ending_the_game()
     {
         var bytes = Formatter.Serialize(Packed());
@@ -119,6 +128,8 @@ public class SaveFormatterTests
     sealed class Crate
     {
         public string Name = "";
+        public string? Label;
+        public List<Spot?> Spots = [];
         public float Weight;
         public Colour Colour;
         public Colour[] Colours = [];
@@ -133,6 +144,7 @@ public class SaveFormatterTests
         public Part? Best;
     }
 
+    [Serializable] struct Spot { public Quaternion Turn, Sway, Swing, Roll; }
     [Serializable] abstract class Part { public int Length; }
     [Serializable] sealed class Plank : Part;
     [Serializable] sealed class Nail : Part { public bool Rusty; }

@@ -11,6 +11,10 @@ public class SaveFrameTests
         var file = SaveFrame.Pack([1, 2, 3], world);
         Assert.Equal(world, SaveFrame.Open(new MemoryStream(file)).UnpackWorld(file));
 
+        // Made to fill the memory: far too much comes out of so little.
+        var swollen = SaveFrame.Pack([1, 2, 3], new byte[20 << 20]);
+        Assert.Throws<SaveUnreadableException>(() => SaveFrame.Open(new MemoryStream(swollen)));
+
         var dice = new Dice(7);
         for (var copy = 0; copy < 1000; copy++)
         {

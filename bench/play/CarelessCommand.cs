@@ -10,6 +10,7 @@ static class CarelessCommand
     /// <summary>After so many kinds the rest are only their consequences.</summary>
     const int MostFaults = 6;
     const int TwitchesInAFit = 150;
+    const int DaysBetweenRests = 2;
 
     /// <param name="Seed">The first.</param>
     /// <param name="Seeds">How many are played.</param>
@@ -52,10 +53,14 @@ static class CarelessCommand
         };
         try
         {
-            while (rampage.DaysPlayed < options.Days && rampage.Faults.Count < MostFaults)
+            for (var rested = 0f; rampage.DaysPlayed < options.Days && rampage.Faults.Count < MostFaults;)
+            {
                 if (options.Flags.Contains("--flail")) rampage.Flail(TwitchesInAFit);
                 else rampage.TakeTurn();
-            if (rampage.Faults.Count == 0) rampage.LeaveAlone();
+                if (rampage.DaysPlayed < rested + DaysBetweenRests) continue;
+                rampage.LeaveAlone();
+                rested = rampage.DaysPlayed;
+            }
         }
         catch (Exception error) { Log.Exception(error); }
 

@@ -23,6 +23,18 @@ sealed class BuildingHands(Town town) : ToolHands(town.Game)
         return town.Community.WalkwaySegments[^1];
     }
 
+    /// <summary>Lifts a building as the architect and sets it down elsewhere, or leaves it in the store.</summary>
+    public void Rearrange(Buildable building, (float X, float Z)? to)
+    {
+        Assert.True(GameManager.UIManager!.DisplayPanel(PanelID.ArchitectBottomBar));
+        town.Run(0.3f);
+        Click(building.Transform.Position.X, building.Transform.Position.Z, 2);
+        if (to is { } place) Click(place.X, place.Z);
+        GameSpeedManager.SetGameSpeed(GameSpeed.One, sendEvent: true);
+        town.Run(1);
+        Assert.Equal(to is null, SingleConstructionPreviewStrategy.IsParked(building));
+    }
+
     public static void AssertAt(float x, float z, Vector3 position) =>
         Assert.True(position.IsInRangeXZ(new(x, 0, z), 0.02f), $"Expected ({x}, {z}), found {position}");
 }

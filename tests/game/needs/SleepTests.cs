@@ -61,13 +61,7 @@ public sealed class SleepTests
         town.SkipToNight();
         if (isAsleep) town.RunUntil(() => town.Drifters.TrueForAll(one => one.IsSleeping), 30);
 
-        GameManager.UIManager!.DisplayPanel(PanelID.ArchitectBottomBar);
-        town.Run(0.3f);
-        var hands = new BuildingHands(town);
-        hands.Click(8, 0, 2);
-        if (!isStored) hands.Click(-8, 0);
-        GameSpeedManager.SetGameSpeed(GameSpeed.One, sendEvent: true);
-        town.Run(1);
+        new BuildingHands(town).Rearrange(shelter, isStored ? null : (-8, 0));
         town.RunUntil(() => town.Drifters.TrueForAll(one => one.IsSleeping && IsInBed(one) != isStored), 30);
 
         bool IsInBed(Agent drifter) => drifter.Transform.IsChildOf(shelter.Transform);

@@ -50,6 +50,16 @@ public class SchoolTests
     }
 
     [Fact]
+    public void The_students_of_a_school_that_is_moved_sit_down_in_its_new_place()
+    {
+        using var town = Start(drifters: 2, books: 9);
+        town.RunUntil(() => Students(town) == 2);
+        new BuildingHands(town).Rearrange(School(town).Buildable, to: (-8, 0));
+        town.RunUntil(() => Students(town) == 2 && town.Drifters.TrueForAll(
+            drifter => drifter.Transform.IsChildOf(School(town).Transform)), 30);
+    }
+
+    [Fact]
     public void Salvage_sends_the_students_out_and_cancelling_it_calls_them_back_even_after_loading()
     {
         using var town = Start(drifters: 1, books: 3);

@@ -17,12 +17,21 @@ sealed partial class CarelessPlayer
         victim.KillAgent();
     }
 
-    /// <summary>Some are asleep by then, others on their way or still busy.</summary>
+    /// <summary>Some sleep by then, others are busy or on their way. It is their houses that are moved or stored.</summary>
     void RearrangeAtNightfall()
     {
         if (GameManager.TimeManager!.CurrentDay is not { DayTime: Day.E_DayTime.Day } today) return;
         today.SetPercentualTime(today.DaytimeLength / today.DayLength + 0.001f);
         Wait(dice.Range(0f, 12f));
-        Rearrange();
+        Press("Architect");
+        foreach (var house in Town.ReturnHouseList().ToArray())
+        {
+            if (Tool is not MoveBuildableCursorProperties) break;
+            var place = house.Transform.Position;
+            _tools.Point(place.X, place.Z, place.Y);
+            _tools.Press(dice.OneIn(2) ? MouseButton.Right : MouseButton.Left);
+            UseTool(3);
+        }
+        if (Tool is MoveBuildableCursorProperties && dice.OneIn(2)) GameSpeedManager.SetGameSpeed(GameSpeed.One, sendEvent: true);
     }
 }

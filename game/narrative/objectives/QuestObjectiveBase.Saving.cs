@@ -6,7 +6,9 @@ public abstract partial class QuestObjectiveBase
     [Serializable]
     public class PersistentData(QuestObjectiveBase objective) : IQuestObjective.IPersistentData
     {
-        readonly bool _wasActivated = objective._wasActivated;
+        // What is said at its activation hasn't been heard out: after the load it is activated anew.
+        readonly bool _wasActivated = objective._wasActivated
+            && !objective._dialogueTriggers.HasActiveDialogue(DialogueTriggerType.OnObjectiveActivated);
         // One that hasn't started isn't asked: looking for its target might place it, in a world that is saved already.
         readonly bool _isCompleted = objective.Quest?.Objectives?.IsStarted != false && objective.IsCompleted();
         readonly bool _hasTriggeredGroupCompletedEvent = objective._hasTriggeredGroupCompletedEvent;

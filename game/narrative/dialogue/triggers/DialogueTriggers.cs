@@ -62,6 +62,9 @@ public sealed class DialogueTriggers
     public bool HasActiveDialogue() =>
         DialoguePanel.Instance is { } panel && _triggers.Exists(panel.IsInteractableActiveOrQueued);
 
+    public bool HasActiveDialogue(DialogueTriggerType type) =>
+        DialoguePanel.Instance is { } panel && First(type) is { } trigger && panel.IsInteractableActiveOrQueued(trigger);
+
     public bool TryFindTrigger(ushort id, [NotNullWhen(true)] out DialogueTrigger? trigger) =>
         (trigger = _triggers.Find(candidate => candidate.UniqueID == id)) is not null;
 

@@ -156,6 +156,9 @@ public sealed class LessonTests
 
     public static TheoryData<string> Lessons => [.. StoryWalk.Lessons];
 
+    /// <summary>The first is explained as soon as the town has its name.</summary>
+    public static TheoryData<string> LaterLessons => [.. StoryWalk.Lessons.Skip(1)];
+
     /// <summary>Nobody can be ahead of the first, and Otto isn't there before his own.</summary>
     public static TheoryData<string> LessonsToBeAheadOf =>
         [.. StoryWalk.Lessons.Except(["finders_keepers", "somebody_waving"])];
@@ -195,6 +198,27 @@ public sealed class LessonTests
         foreach (var step in steps) AssertTicked(town, lesson, step, step.Undo is null, "when it begins");
         foreach (var step in steps.Where(each => each.Undo is not null)) step.Do();
         walk.Until(() => Town.FindQuest(lesson)!.IsCompleted, "the end");
+    }
+
+    [Theory]
+    [MemberData(nameof(LaterLessons))]
+    public void After_a_load_the_mate_explains_on(string lesson)
+    {
+        using var town = StartBefore(lesson, out var walk);
+        Begin(town, walk, lesson);
+        for (var i = 0; i < 60 && town.Box.CurrentDialogue?.DialogueProperties.Name != lesson; i++)
+        {
+            Talks.Click();
+            town.Run(0.5f);
+        }
+        town.Run(1);
+        Talks.Click();
+        town.Run(1);
+        var line = town.Box.Text;
+        Assert.NotEmpty(line);
+        town.SaveAndLoad();
+        town.Run(1);
+        Assert.Equal(line, town.Box.Text);
     }
 
     [Fact]

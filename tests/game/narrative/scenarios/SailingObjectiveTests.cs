@@ -132,18 +132,21 @@ public sealed class SailingObjectiveTests
         Assert.True(Objective.IsCompleted());
     }
 
-    [Fact]
-    public void The_chart_points_to_the_nearest_debris_of_the_kind_that_is_not_far_behind_and_names_it()
+    [Theory]
+    [InlineData("", false)]
+    [InlineData(", reachBehind: 1000", true)]
+    public void The_chart_points_to_the_nearest_debris_of_the_kind_that_is_not_too_far_behind_and_names_it(string reach,
+        bool turnsRound)
     {
-        using var town = Begin("kind: SalvageMarkerObjective, itemProperties: driftwood, amount: 5");
-        town.Patch("wood_drift", (-200, 0));
+        using var town = Begin("kind: SalvageMarkerObjective, itemProperties: driftwood, amount: 5" + reach);
+        var behind = town.Patch("wood_drift", (-200, 0));
         town.Patch("kelp_bed", (200, 0));
         var ahead = town.Patch("wood_drift", (260, 60));
         IWorldMapCompassBearingTarget? bearing = null;
         GameEventDispatcher.AddListener(GameEventType.CompassBearingTargetUpdate,
             news => bearing = ((MapEvent)news!).BearingTarget);
         town.OpenChart();
-        Assert.True(bearing!.IsBearingActive() && bearing.IsBearingTo(ahead));
+        Assert.True(bearing!.IsBearingActive() && bearing.IsBearingTo(turnsRound ? behind : ahead));
         var driftwood = Town.Kind("driftwood");
         Assert.EndsWith(driftwood.LocalizedName, bearing.BearingName);
         Assert.Equal(driftwood.InventorySprite, bearing.BearingIcon);

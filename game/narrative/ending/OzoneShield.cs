@@ -12,7 +12,8 @@ public sealed class OzoneShield : BuildableExtendableBase
     /// <summary>At which the player watches it start.</summary>
     [Authored] float _zoomLevel = 0.5f;
 
-    public bool IsWorking => _glow.ActiveSelf;
+    /// <summary>False while the architect has it in his store.</summary>
+    public bool IsWorking => _glow.ActiveInHierarchy;
 
     protected override void OnStarted() =>
         GameEventDispatcher.AddListener(GameEventType.ActivateOzoneShield, OnActivateOzoneShield);
@@ -25,6 +26,9 @@ public sealed class OzoneShield : BuildableExtendableBase
 
     protected override void OnDestroyed() =>
         GameEventDispatcher.RemoveListener(GameEventType.ActivateOzoneShield, OnActivateOzoneShield);
+
+    /// <summary>What the story has sealed stays up: without it there is no way to the last tile.</summary>
+    public override bool CanBeDeconstructed() => !IsWorking;
 
     public bool IsConnected() => Get<EnergyGridBuildableComponent>().OrNull()?.EnergyGrid is { } grid
         && grid.Components.Any(component => component is EnergyPassiveGenerator { IsGenerating: true } generator

@@ -5,10 +5,10 @@ public sealed partial class RadioMessagesManager
     [Serializable]
     public sealed class PersistentData(RadioMessagesManager radio)
     {
-        // A caller's quest is saved only once it has begun, so a call that is still being heard goes back on the air.
-        readonly RadioMessageManagerState _state = radio.MessageUnderWay?.Quest?.QuestState == Quest.State.NotStarted
-            ? RadioMessageManagerState.ReceivingRadioSignals
-            : radio.State;
+        // A caller's quest is saved only once it has begun, so a call that is still being heard is made once more.
+        readonly bool _isBeingHeard = radio.IsBeingHeard;
+        readonly RadioMessageManagerState _state =
+            radio.IsBeingHeard ? RadioMessageManagerState.ReceivingRadioSignals : radio.State;
         readonly RadioMessage.PersistentData[] _radioMessages =
             [.. radio._radioMessages.Select(message => new RadioMessage.PersistentData(message))];
         readonly RadioMessage.PersistentData? _activeRadioMessage = RadioMessage.GetPersistentData(radio._activeRadioMessage);
@@ -37,13 +37,22 @@ public sealed partial class RadioMessagesManager
                     + $"Current day: {TimeManager.DayCount}, Received Day {_activeRadionMessageDayReceived}");
             radio._activeRadioMessageDayReceived = isInTheFuture ? 0 : _activeRadionMessageDayReceived;
             radio.RestoreState(_state);
+            if (_isBeingHeard) FinalUpdate.RegisterPlayResumedOneShot(radio.HearAgain);
         }
+    }
+
+    bool IsBeingHeard => MessageUnderWay?.Quest?.QuestState == Quest.State.NotStarted;
+
+    void HearAgain()
+    {
+        if (ReturnPendingRadioMessages().FirstOrDefault(call => call.Properties == _activeRadioMessage?.Properties) is { } call)
+            RadioMessageEvent.DispatchReceived(call);
     }
 
     void RestoreRadioMessage(RadioMessage message)
     {
         var definition = message.Properties;
-        if (!definition.IsAvailable()) Log.Info($"RadioMessage '{definition}' was persisted, but it it is not available.");
+        if (definition.IsOutdated) Log.Info($"RadioMessage '{definition}' was persisted, but it it is not available.");
         else if (HasRadioMessage(definition)) Log.Error($"A Duplicate RadioMessage '{definition}' was persisted.");
         else _radioMessages.Add(message);
     }

@@ -19,6 +19,8 @@ public abstract partial class ScenarioBase
         readonly List<long> _triggered =
             [.. scenario.TriggerablesWithIds().Where(entry => entry.Triggerable.WasTriggered).Select(entry => entry.Id)];
 
+        readonly Dictionary<long, InterruptedTalk>? _interruptedTalks = InterruptedTalksOf(scenario);
+
         public virtual ScenarioBase? Restore(PrototypeScenario? fallbackScenario)
         {
             if (!PersistenceManager.TryReturnPropertiesReference<ScenarioBase>(_propertiesIndex, out var definition)) return null;
@@ -26,8 +28,19 @@ public abstract partial class ScenarioBase
             restored.Restored = true;
             RestoreQueuedWorldTiles(restored);
             foreach (var (id, triggerable) in restored.TriggerablesWithIds())
+            {
                 if (_triggered.Contains(id)) triggerable.RestoreWasTriggered();
+                if (_interruptedTalks?.GetValueOrDefault(id) is { } talk) restored._interruptedTalks.Add((triggerable, talk));
+            }
             return restored;
+        }
+
+        static Dictionary<long, InterruptedTalk>? InterruptedTalksOf(ScenarioBase scenario)
+        {
+            Dictionary<long, InterruptedTalk> talks = [];
+            foreach (var (id, triggerable) in scenario.TriggerablesWithIds())
+                if (triggerable.GetInterruptedTalk() is { } talk) talks.Add(id, talk);
+            return talks.Count > 0 ? talks : null;
         }
 
         protected void RestoreQueuedWorldTiles(ScenarioBase restored) => restored._worldTilesProvider.Restore(_queuedWorldTiles);

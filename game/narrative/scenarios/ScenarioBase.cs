@@ -19,6 +19,9 @@ public abstract partial class ScenarioBase : PersistentProperties
     /// <summary>They go on listening when the scenario is replaced, until the scene ends.</summary>
     [Authored] IScenarioTrigger[] _triggers = [];
 
+    /// <summary>Of the save from which it comes.</summary>
+    readonly List<(ScenarioTriggerableBase Asker, InterruptedTalk Talk)> _interruptedTalks = [];
+
     public override Types Type => Types.Scenario;
 
     public bool Restored { get; private set; }
@@ -39,6 +42,7 @@ public abstract partial class ScenarioBase : PersistentProperties
         GameEventDispatcher.AddListener(GameEventType.RegionEntered, OnRegionEntered);
         if (!Restored) OnFirstStart();
         QueueGlobalProjects();
+        foreach (var (asker, talk) in _interruptedTalks) asker.Resume(talk);
         OnStart();
     }
 

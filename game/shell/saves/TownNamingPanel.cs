@@ -21,6 +21,9 @@ public sealed class TownNamingPanel : Panel
         _startButton.Clicked.Add(StartGame);
     }
 
+    /// <summary>The talk that asks for the name may go on from a save, which has one.</summary>
+    public override bool Open(PanelID id, IPanelContext? context) => Run is not { IsNamed: true } && base.Open(id, context);
+
     protected override void OnOpen(IPanelContext? context)
     {
         if (!IsOpen()) GameManager.UIManager?.PauseGame(UIState.Typing);

@@ -56,7 +56,7 @@ public sealed partial class PlayerRun
         return known;
     }
 
-    void OnAutosave(GameEvent? gameEvent)
+    void Autosave()
     {
         if (GeneralDevTools.DisableAutosave) return;
         Save($"Autosave Day {TimeManager.DayCount}", SaveType.Autosave);

@@ -129,14 +129,17 @@ public sealed partial class PlayerRun : IComparable<PlayerRun>
     {
         GameEventDispatcher.RemoveListener(GameEventType.GameStart, OnGameStart);
         GameEventDispatcher.AddListener(GameEventType.GameEnd, OnGameEnd);
-        GameEventDispatcher.AddListener(GameEventType.DayStarted, OnAutosave);
+        GameEventDispatcher.AddListener(GameEventType.DayStarted, OnDayStarted);
     }
 
     void OnGameEnd(GameEvent? gameEvent)
     {
         GameEventDispatcher.RemoveListener(GameEventType.GameEnd, OnGameEnd);
-        GameEventDispatcher.RemoveListener(GameEventType.DayStarted, OnAutosave);
+        GameEventDispatcher.RemoveListener(GameEventType.DayStarted, OnDayStarted);
     }
+
+    // Everybody else has his morning first: the story may put a castaway into the sea.
+    void OnDayStarted(GameEvent? gameEvent) => FinalUpdate.RegisterEndOfFrameOneShot(Autosave);
 
     public override string ToString() => CommunityName;
 }

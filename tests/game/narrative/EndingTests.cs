@@ -16,6 +16,7 @@ public class EndingTests
     public void Entering_the_far_shore_leads_from_the_open_chart_through_seven_pictures_to_the_menu()
     {
         using var town = Town.Start(drifters: 1, world: "story_world");
+        town.Place("ozone_shield", at: (12, 0), finished: true);
         var quest = StoryManager.StartQuest(Assets.Get<QuestProperties>("the_occupier"), null)!;
         town.Hear();
         town.RunUntil(() => WorldManager.HasEndTile && town.Chart is { IsOpen: true, IsRevealing: false }, maxSeconds: 30);

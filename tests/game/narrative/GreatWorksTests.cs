@@ -106,7 +106,7 @@ public class GreatWorksTests
     }
 
     [Fact]
-    public void The_dome_works_once_the_last_tile_has_come_and_keeps_the_town_further_from_landmarks()
+    public void The_dome_works_once_the_last_tile_has_come_keeps_the_town_further_from_landmarks_and_stays_up()
     {
         using var town = Town.Start(drifters: 1, world: "story_world");
         var dome = town.Place("ozone_shield", at: (12, 0), finished: true).Get<OzoneShield>()!;
@@ -121,13 +121,13 @@ public class GreatWorksTests
         town.OpenChart();
         var bare = Approach();
         town.Chart.Townheart.Teleport(start, Quaternion.Identity);
-        Assert.False(dome.IsWorking);
+        Assert.Equal((false, true), (dome.IsWorking, dome.Buildable.CanBeDeconstructed(out _)));
 
         StoryManager.StartQuest(Assets.Get<QuestProperties>("the_occupier"), null);
         town.HearOut();
         town.OpenChart();
 
-        Assert.True(dome.IsWorking);
+        Assert.Equal((true, false), (dome.IsWorking, dome.Buildable.CanBeDeconstructed(out _)));
         Assert.InRange(Approach() - bare, 20, 40);
     }
 

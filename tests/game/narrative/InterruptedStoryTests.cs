@@ -5,6 +5,9 @@ namespace Wrackle.Tests;
 /// <summary>Whatever the story tells: a run that is saved and loaded in the middle of it ends like one that isn't.</summary>
 public sealed class InterruptedStoryTests
 {
+    /// <summary>What a castaway without a name waits on is drawn by lot.</summary>
+    const string Stranger = nameof(TriggerableDrifterSpawn);
+
     static World World => GameManager.WorldManager!.World!;
 
     static IEnumerable<QuestProperties> Quests => Assets.All<QuestProperties>()
@@ -17,8 +20,22 @@ public sealed class InterruptedStoryTests
         "quests begin" => [.. Quests.Select(quest => (Action)(() => StoryManager.StartQuest(quest, giver)))],
         // The last one ends the game.
         "quests end" => [.. Quests.SkipLast(1).Select(quest => (Action)(() => End(new(quest, giver))))],
-        _ => throw new ArgumentException(happening),
+        "remarks" => [.. Remarks.Select(remark => (Action)(() => Trigger(remark)))],
+        _ => [() => RadioMessageEvent.DispatchReceived(
+            GameManager.RadioMessagesManager.ReturnPendingRadioMessages().Single(call => call.Properties.Name == happening))],
     };
+
+    /// <summary>Of the scenario, with the castaways and quests that they bring about.</summary>
+    static IEnumerable<ScenarioTriggerableBase> Remarks => StoryManager.TryGetScenarioInstance(out var scenario)
+        ? scenario.Triggerables.Where(triggerable => triggerable is not (TriggerableQuest or TriggerableOpenPanel)
+            && triggerable.ToString() != Stranger)
+        : [];
+
+    static void Trigger(ScenarioTriggerableBase triggerable)
+    {
+        Town.Override(triggerable, "_conditions", Array.Empty<IScenarioTriggerableCondition>());
+        triggerable.TryTrigger(null);
+    }
 
     static void End(Quest quest)
     {
@@ -35,6 +52,7 @@ public sealed class InterruptedStoryTests
         {
             quests.Select(quest => $"{quest} {quest.QuestState} {quest.Objectives?.IsStarted}"),
             places.Select(place => $"{place.LandmarkBehaviour} {place.BearingFeatures} {WhoWaitsAt(place)}"),
+            [$"{GameManager.RadioMessagesManager.State}"],
             Scenes.FindFirst<NotificationLog>()!.Notifications.Select(notice => $"{notice.Properties}"),
         }.SelectMany(part => part.Order(StringComparer.Ordinal)));
     }
@@ -42,7 +60,7 @@ public sealed class InterruptedStoryTests
     static string WhoWaitsAt(LandmarkSpawner place) =>
         place.LandmarkBehaviour is ActionsBehaviour landmark
         && landmark.TryReturnAction<LandmarkActionRescue>(out var rescue, includeCompleted: false)
-            ? string.Join(", ", rescue.Rescueables.Select(each => (each.Descriptor as AgentDescriptor)?.AgentProfile?.Name))
+            ? string.Join(", ", Assets.All<AgentProfile>().Where(known => rescue.HasDescriptor(known.GetDescriptor())))
             : "";
 
     /// <param name="loadAfter">So many clicks; never when it is negative.</param>
@@ -50,6 +68,7 @@ public sealed class InterruptedStoryTests
     {
         town.Load(start);
         town.HearOut();
+        Dice.Shared.Seed = 1;
         foreach (var begin in Begin(happening, town.Drifters[0].Descriptor)) begin();
         var clicks = 0;
         for (var frames = 0; Talks.AreGoingOn || town.Chart.IsRevealing; frames++)
@@ -71,6 +90,9 @@ public sealed class InterruptedStoryTests
     [Theory]
     [InlineData("quests begin")]
     [InlineData("quests end")]
+    [InlineData("remarks")]
+    [InlineData("call_gudrun")]
+    [InlineData("call_roof")]
     public void A_load_in_the_middle_changes_nothing_about_the_end(string happening)
     {
         using var town = StoryHands.StartVoyage();

@@ -166,26 +166,28 @@ public class RadioTests
 
         town.SaveAndLoad();
         town.Run(0.5f);
-        town.Hear();
+        Assert.Contains("Stuck.", town.HearWords());
 
-        Assert.True(Radio.IsReceivingRadioSignals);
-        Pick(town, "call_gudrun");
+        Assert.Equal(ProcessingRadioSignal, Radio.State);
         Rescue(town, Gudrun);
     }
 
     [Fact]
-    public void A_specialist_keeps_silent_while_a_related_quest_runs_also_one_that_is_not_the_one_shown()
+    public void A_specialist_does_not_begin_to_call_while_a_related_quest_runs_but_a_held_call_stays_across_a_load()
     {
         using var town = Town.Start(drifters: 1, world: "story_world");
         var (call, related) = (Assets.Get<RadioMessageProperties>("call_gudrun"), Assets.Get<QuestProperties>("legwork"));
         Town.Override(call, "_relatedQuests", new[] { related });
         Assert.True(call.IsAvailable());
+        Assert.Contains("call_gudrun", Calls);
 
         StoryManager.StartQuest(related, null);
         StoryManager.StartQuest(Assets.Get<QuestProperties>("travel_light"), null);
         town.Hear();
 
         Assert.False(call.IsAvailable());
+        town.SaveAndLoad();
+        Assert.Contains("call_gudrun", Calls);
     }
 
     static Town OnTheAir(int day = 1)

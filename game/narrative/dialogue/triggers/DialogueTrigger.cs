@@ -53,19 +53,21 @@ public sealed class DialogueTrigger : IDialogueInteractable
 
     public bool ValidateDialogue(DialogueTreeProperties? tree = null) => _dialogue.ValidateReference(_dialogue.Dialogue ?? tree);
 
-    public void Trigger(IDialogueContextProvider? context, Action<DialogueResponseType, Dialogue?>? callback)
+    /// <param name="interrupted">Goes on where that stood.</param>
+    public void Trigger(IDialogueContextProvider? context, Action<DialogueResponseType, Dialogue?>? callback,
+        InterruptedTalk? interrupted = null)
     {
         _context = context;
         _ownersTree = context?.DialogueProperties;
-        Trigger(callback);
+        Trigger(callback, interrupted);
     }
 
-    public void Trigger(Action<DialogueResponseType, Dialogue?>? callback = null)
+    public void Trigger(Action<DialogueResponseType, Dialogue?>? callback = null, InterruptedTalk? interrupted = null)
     {
         (_responseCallback, EndOfDialogueReceived) = (callback, false);
         _responsePath.Clear();
         if (_dialogue.Branch != DialogueBranchType.None && DialogueProperties is not null)
-            DialogueGameEvent.DispatchDialogueStartRequest(this);
+            DialogueGameEvent.DispatchDialogueStartRequest(this, interrupted?.LineOf(DialogueProperties));
         else OnDialogueResponse(DialogueResponseType.EndOfDialogue, null);
     }
 

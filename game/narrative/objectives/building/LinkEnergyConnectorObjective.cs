@@ -22,7 +22,10 @@ public sealed class LinkEnergyConnectorObjective : QuestObjectiveBase
         _connector = building.OrNull()?.ReturnExtendable<EnergyGridBuildableComponent>();
         if (_connector.Exists())
         {
-            if (!InitializeIsCompleted()) CompleteOn<GameEvent>(GameEventType.EnergyGridConnectionAdded, _ => IsCompleted());
+            if (InitializeIsCompleted()) return;
+            CompleteOn<GameEvent>(GameEventType.EnergyGridConnectionAdded, _ => IsCompleted());
+            // Nobody is left waiting for the cable of a building that is gone.
+            CompleteOn<BuildableEvent>(GameEventType.BuildableSalvaged, news => news.Buildable == building);
             return;
         }
         // The quest goes on without it. A player may well have salvaged the building meanwhile.

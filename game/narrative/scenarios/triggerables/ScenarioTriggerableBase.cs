@@ -30,6 +30,12 @@ public abstract class ScenarioTriggerableBase
 
     public virtual void RestoreWasTriggered() => WasTriggered = !_isRetriggerable;
 
+    /// <summary>What is still to be heard of its talk.</summary>
+    public virtual InterruptedTalk? GetInterruptedTalk() => null;
+
+    /// <summary>After a load, for the talk that it had then.</summary>
+    public virtual void Resume(InterruptedTalk talk) { }
+
     public sealed override string ToString() => $"{GetType().Name} {Subject}".TrimEnd();
 
     /// <summary>Whether it took place.</summary>

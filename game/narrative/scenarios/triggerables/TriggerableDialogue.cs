@@ -26,6 +26,14 @@ public sealed class TriggerableDialogue : ScenarioTriggerableBase, IDialogueInte
         if (response == DialogueResponseType.EndOfDialogue) EndOfDialogueEvent.Raise(this);
     }
 
+    public override InterruptedTalk? GetInterruptedTalk() => InterruptedTalk.Of(this);
+
+    public override void Resume(InterruptedTalk talk)
+    {
+        Actor = talk.Speaker;
+        DialogueGameEvent.DispatchDialogueStartRequest(this, talk.LineOf(DialogueProperties));
+    }
+
     protected override bool Trigger(AgentDescriptor? actor)
     {
         Actor = actor ?? _actorProfile?.GetActorDiscriptor() as AgentDescriptor;

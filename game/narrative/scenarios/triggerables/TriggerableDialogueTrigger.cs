@@ -29,6 +29,10 @@ public sealed class TriggerableDialogueTrigger : ScenarioTriggerableBase, IDialo
     public bool TryGetMainSpeaker(out AgentDescriptor? speaker) =>
         (speaker = _mainSpeaker?.GetDescriptor()) is not null;
 
+    public override InterruptedTalk? GetInterruptedTalk() => InterruptedTalk.Of(_dialogueTrigger);
+
+    public override void Resume(InterruptedTalk talk) => _dialogueTrigger.Trigger(this, OnDialogueResponse, talk);
+
     protected override bool Trigger(AgentDescriptor? actor)
     {
         _dialogueTrigger.Trigger(this, OnDialogueResponse);

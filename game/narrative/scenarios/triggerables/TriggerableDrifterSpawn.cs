@@ -34,6 +34,11 @@ public sealed class TriggerableDrifterSpawn : ScenarioTriggerableBase, IDialogue
 
     public bool TryGetLandmark([NotNullWhen(true)] out LandmarkSpawner? spawner) => (spawner = _landmarkSpawner) is not null;
 
+    public override InterruptedTalk? GetInterruptedTalk() => InterruptedTalk.Of(_dialogueTrigger);
+
+    /// <summary>The castaway is there already.</summary>
+    public override void Resume(InterruptedTalk talk) => _dialogueTrigger?.Trigger(this, null, talk);
+
     protected override bool Trigger(AgentDescriptor? actor)
     {
         var castaway = Profile?.GetDescriptor() ?? AgentDescriptor.CreateInstance();

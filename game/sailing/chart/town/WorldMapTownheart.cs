@@ -12,7 +12,7 @@ public sealed class WorldMapTownheart : Component
     [Authored] public Transform DirectionIndicator = null!;
     [Authored] WorldMapConstruction _worldMapConstruction = null!;
     [Authored] WorldMapRange _movementRange = null!;
-    /// <summary>Shown once the world has its end.</summary>
+    /// <summary>Shown once the world has its end, while the sky dome stands.</summary>
     [Authored] SceneObject _ozoneShield = null!;
     [Authored] TonalEventEmitter _tonalEventEmitter = null!;
     [Authored] SoundEvent? _engineAudio, _movingAudio;
@@ -20,6 +20,9 @@ public sealed class WorldMapTownheart : Component
     readonly Dictionary<Construction, WorldMapConstruction> _constructions = [];
     WorldMapTownheartPhycis2D _physics = null!;
     Visual _visual;
+
+    static bool HasShield => WorldManager.HasEndTile
+        && Community.PlayerCommunity!.Buildables.Exists(building => building.Get<OzoneShield>() is { IsWorking: true });
 
     public Vector3 Position => Transform.Position;
     public bool Initialized { get; private set; }
@@ -54,7 +57,7 @@ public sealed class WorldMapTownheart : Component
         _visual.Animator.SetBool("IsBatteryEmpty", Engine.IsCoolingDown || Engine.ReturnRange() == 0);
         // Drifters go on building behind the chart, and the last tile comes while it is open.
         if (_constructions.Count != Community.PlayerCommunity!.Constructions.Count
-            || _ozoneShield.ActiveSelf != WorldManager.HasEndTile) UpdateFootprint();
+            || _ozoneShield.ActiveSelf != HasShield) UpdateFootprint();
     }
 
     protected override void OnDisabled() => _tonalEventEmitter.Stop();
@@ -96,7 +99,7 @@ public sealed class WorldMapTownheart : Component
                 _constructions[construction] = piece = _worldMapConstruction.InstantiateOnMap(Transform);
             piece.Initialize(construction);
         }
-        _ozoneShield.SetActive(WorldManager.HasEndTile);
-        _physics.SetFootprint(_constructions.Values, hasShield: WorldManager.HasEndTile);
+        _ozoneShield.SetActive(HasShield);
+        _physics.SetFootprint(_constructions.Values, HasShield);
     }
 }

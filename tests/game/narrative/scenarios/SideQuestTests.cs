@@ -70,9 +70,11 @@ public sealed class SideQuestTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Legwork_ends_with_a_cable_or_with_the_wheel_salvaged(bool salvage)
+    public void Legwork_ends_with_a_cable_or_with_the_wheel_salvaged_but_with_nothing_else(bool salvage)
     {
         using var town = Begin("legwork");
+        town.Place("shelter", at: (-10, 0), finished: true).Salvage();
+        town.RunUntil(() => town.Buildings("shelter").Count == 0, 400);
         town.Place("treadwheel", at: (10, 0), finished: true);
         AssertGoesOnAfterALoad(town, "legwork");
         var wheel = town.Buildings("treadwheel")[0];

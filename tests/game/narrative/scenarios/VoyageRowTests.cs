@@ -114,12 +114,17 @@ public sealed class VoyageRowTests
     }
 
     [Fact]
-    public void The_first_stranger_waves_on_the_second_morning_within_a_days_sail()
+    public void The_first_stranger_waves_on_the_second_morning_within_a_days_sail_and_is_in_that_mornings_autosave()
     {
         using var town = StartVoyage();
+        // Autosaves keep a distance from the save that came with the name.
+        town.Run(6);
         town.SkipToNextMorning();
+        town.Run(0.2f);
+        WrackleSaveTask.FinishRunning();
+        var save = Session.Profile!.ActiveRun!.Saves.Single(save => save.Name == "Autosave Day 2");
+        town.Load(File.ReadAllBytes(save.Path));
         Assert.Contains("Somebody's waving.", town.HearOut());
-        town.SaveAndLoad();
         town.SkipToNextMorning();
         var raft = Assert.Single(World.AllLandmarks, place => place.BearingFeatures.HasFlag(BearingFeatures.Compass));
         Assert.InRange(Vector3.Distance(raft.WorldPosition, town.Position), 450, 1100);

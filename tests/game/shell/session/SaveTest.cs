@@ -19,6 +19,7 @@ public abstract class SaveTest(string? folder = null) : GameTest(folder)
     {
         Clock.WallTime = Clock.WallTime.AddDays(1);
         Game.Step();
+        WrackleSaveTask.FinishRunning();
         Game.Step(10);
     }
 

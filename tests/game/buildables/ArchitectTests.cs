@@ -232,17 +232,23 @@ public sealed class ArchitectTests : IDisposable
     public void What_is_in_the_store_is_no_part_of_the_town()
     {
         _town.Place("shelter", (8, 0), finished: true);
-        var radio = _town.Place("radio_station", (0, 8), finished: true);
+        _town.Place("radio_station", (0, 8), finished: true);
+        var home = _town.Place("shelter", (-8, 0), finished: true);
         Open();
         foreach (var (x, z) in new[] { (8, 0), (0, 8) })
         {
             _hands.Point(x, z, 1);
             _hands.Press(MouseButton.Right);
         }
-        Assert.Equal([_town.Heart], _town.Community.StandingBuildables);
-        Assert.Equal("0", Scenes.FindAll<PopulationCounter>().Single().HousesText.Text);
+        ((MoveBuildableCursorProperties)Tool!).End(cancelled: true);
+        Assert.Equal("3", Scenes.FindAll<PopulationCounter>().Single().HousesText.Text);
         Assert.False(GameManager.RadioMessagesManager.HasRadioStation());
-        Assert.True(radio.Exists());
+
+        Selector.Select(home.SceneObject, ObjectType.Buildable, playSelectionSound: false);
+        _town.Run(0.3f);
+        _town.Game.Click(Scenes.FindAll<AnimatedToggle>().Single(tab => tab.Name == "Others"));
+        _town.Run(0.3f);
+        Assert.True(Assert.Single(Scenes.FindAll<BuildableOverviewListItem>()).IsCurrent);
     }
 
     [Fact]

@@ -22,7 +22,8 @@ sealed partial class CarelessPlayer(Headless game, Dice dice, ScreenHands screen
         var order = dice.PickByWeight<Action>((16, Build), (5, Decorate), (14, MeddleWithBuilding), (14, Disturb),
             (8, MeddleWithSomethingElse), (6, WorkALandmark), (5, DropBuoy), (6, OpenAWindow), (5, Rearrange), (3, Sail),
             (2, PressAnything), (6, FendForTheTown),
-            (2, KillSomebody), (3, RearrangeAtNightfall));
+            (2, KillSomebody), (3, RearrangeAtNightfall), (10, CallOffAnOrder), (3, ChangeADuty), (2, NameSomething),
+            (4, TurnASwitch));
         tell(order.Method.Name);
         order();
     }
@@ -165,12 +166,17 @@ sealed partial class CarelessPlayer(Headless game, Dice dice, ScreenHands screen
 
     void MeddleWith(Func<SelectionLink, bool> isWanted)
     {
+        if (SelectOneOf(isWanted)) Fiddle(5);
+    }
+
+    bool SelectOneOf(Func<SelectionLink, bool> isWanted)
+    {
         var links = SelectionLink.SelectionLinks.Where(link => link.IsActiveAndEnabled && link.IsSelectable && isWanted(link));
-        if (dice.PickByKind(links, KindOf) is not { } chosen) return;
+        if (dice.PickByKind(links, KindOf) is not { } chosen) return false;
         tell($"select {chosen.ObjectToSelect}");
         Selector.Select(chosen);
         Wait();
-        Fiddle(5);
+        return true;
 
         // A site, or what is being taken down, is rare and the most telling.
         static object KindOf(SelectionLink link) =>

@@ -16,6 +16,11 @@ static class Census
             .. town.Buildables.Select(
                 building => building.Properties.AssetName + (building.BuildPhase.IsSalvaging() ? " going" : "")),
             .. town.DecorationSlots.SelectMany(grid => grid.Decorations).Select(decoration => decoration.Properties.AssetName),
+            .. town.Buildables.Select(building => building.CustomName).OfType<string>(),
+            .. town.DecorationSlots.SelectMany(grid => grid.Decorations.Select(decoration => decoration.CustomName))
+                .OfType<string>(),
+            .. town.Storages.Select(store => store.Filter)
+                .Select(filter => $"Takes {filter.AcceptedTags} and {filter.AcceptedItems.Count} kinds:"),
             .. town.Markers.Where(_ => withBuoys).Select(buoy => buoy.MarkerCursorProperties.Name),
             .. holders.SelectMany(inventory => inventory.SubInventories).SelectMany(partition => partition.ReturnAllItems())
                 .Select(item => item.Properties.Name),

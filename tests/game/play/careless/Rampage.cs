@@ -80,7 +80,7 @@ sealed class Rampage : IDisposable
         Remember(nameof(LeaveAlone));
         GoBackToTown();
         var loads = Loads;
-        _aftermath = [new SleepAftermath(), new BoatAftermath()];
+        _aftermath = [new SleepAftermath(), new BoatAftermath(), new OrderAftermath()];
         foreach (var subject in _aftermath) subject.Begin();
         for (var hour = 0; hour < 26; hour++)
         {

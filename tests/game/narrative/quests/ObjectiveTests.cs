@@ -135,6 +135,20 @@ public sealed class ObjectiveTests
     }
 
     [Theory]
+    [InlineData("isMetByEverybody: true", true)]
+    [InlineData("isMetByEverybody: false", false)]
+    public void After_a_death_beds_for_those_who_are_left_may_be_enough(string rule, bool isDone)
+    {
+        using var town = Start($"HomeObjective, amount: 2, {rule}", drifters: 2);
+        town.Begin("job");
+        town.Drifters[1].KillAgent();
+        town.Place("shelter", (8, 0), finished: true);
+        town.RunUntil(() => town.Drifters[0].ReservedHouse.Exists());
+        town.Run(0.2f);
+        Assert.Equal(isDone, IsDone);
+    }
+
+    [Theory]
     [InlineData(true)]
     [InlineData(false)]
     public void The_drifter_to_talk_to_is_marked_from_her_arrival_until_she_is_selected_or_the_quest_fails(bool isSelected)

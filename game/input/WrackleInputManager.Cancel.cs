@@ -7,7 +7,7 @@ public interface ICancelable : IAlive
     bool TryCancel();
 }
 
-/// <summary>What "cancel" closes: always the top of the stack, and the game menu opens when nothing is left.</summary>
+/// <summary>What "cancel" closes: always what lies in front, and the game menu opens when nothing is left.</summary>
 public sealed partial class WrackleInputManager
 {
     /// <summary>How far the camera may drift during a click.</summary>
@@ -21,6 +21,19 @@ public sealed partial class WrackleInputManager
     Vector2 _mouseCancelDownCamera;
     int _tookCancelIn = -1;
     bool _isPressTaken;
+
+    /// <summary>The top of the stack, or a window that lies over the chart though it was opened before.</summary>
+    [OnlyAlive]
+    ICancelable? Front
+    {
+        get
+        {
+            _cancelStack.RemoveAll(static cancelable => !cancelable.Exists());
+            var isChartOnTop = _cancelStack is [.., WorldMapCancel];
+            var window = isChartOnTop ? _cancelStack.FindLastIndex(static cancelable => cancelable is PanelContainer) : -1;
+            return window >= 0 ? _cancelStack[window] : _cancelStack.LastOrDefault();
+        }
+    }
 
     /// <summary>Puts it on top or at the bottom, unless it is on the stack already.</summary>
     public static void PushCancelable(ICancelable cancelable, bool belowOthers = false)
@@ -48,8 +61,7 @@ public sealed partial class WrackleInputManager
     /// <summary>What a press of "cancel" does, for buttons on the screen.</summary>
     public static void CancelTopmost()
     {
-        if (Instance?._cancelStack.FindLast(cancelable => cancelable.Exists()) is { } top && top.TryCancel())
-            RemoveCancelable(top);
+        if (Instance?.Front is { } front && front.TryCancel()) RemoveCancelable(front);
     }
 
     /// <summary>Whether the action sits on the same button as "cancel", on what the player holds.</summary>
@@ -96,20 +108,19 @@ public sealed partial class WrackleInputManager
     bool HandleCancel()
     {
         if (LoadingScreen.IsShown || UIManager.State == UIState.Typing || HasTakenCancel) return true;
-        _cancelStack.RemoveAll(static cancelable => !cancelable.Exists());
+        var front = Front;
         // A chart that can't be closed leaves its key to the menu.
-        var isChartHeld = UIManager.State == UIState.Map && !CornerMenuButton.LeadsToTown && _cancelStack is [.., WorldMapCancel];
-        if (!isChartHeld && _cancelStack.Count > 0 && GetUICancel(false))
+        var isChartHeld = UIManager.State == UIState.Map && !CornerMenuButton.LeadsToTown && front is WorldMapCancel;
+        if (!isChartHeld && front.Exists() && GetUICancel(false))
         {
-            var top = _cancelStack[^1];
             // The tool reads the key itself when it comes up; the windows that it was taken from stay open.
-            if (top is CursorManager { Properties.CanBeDeactivated: true })
+            if (front is CursorManager { Properties.CanBeDeactivated: true })
             {
                 _tookCancelIn = Frame.Number;
                 return false;
             }
-            if (!top.TryCancel()) return !PopUpDialog.CanPopup;
-            _cancelStack.Remove(top);
+            if (!front.TryCancel()) return !PopUpDialog.CanPopup;
+            _cancelStack.Remove(front);
             _tookCancelIn = Frame.Number;
             return true;
         }

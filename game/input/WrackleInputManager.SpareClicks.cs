@@ -1,6 +1,7 @@
 namespace WrackleGame;
 
-// Whoever clicks quickly through a talk goes on for a moment after its end, and means nothing in the world by it.
+// A click that ends something begins nothing: whoever clicks quickly through a talk or closes a window goes on for a moment
+// after its end, and means nothing in the world by it.
 public sealed partial class WrackleInputManager
 {
     const float SpareClickTime = 0.6f;
@@ -30,6 +31,6 @@ public sealed partial class WrackleInputManager
         // The crosshair stays in the middle, so only the stick tells that it aims at something else.
         var aimsAnew = IsJoystick && GetLeftStick().Length() > 0.5f;
         if (aimsAnew || Mouse.Wheel.LengthSquared() > 0) _spareClicksUntil = float.NegativeInfinity;
-        else if (TakesSpareClicks && GetButtonDown(CtlmapConsts.Action.Interact)) KeepSpareClicks();
+        else if (IsPointerOverUI && GetButtonDown(CtlmapConsts.Action.Interact)) KeepSpareClicks();
     }
 }

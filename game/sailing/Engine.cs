@@ -59,6 +59,16 @@ public sealed class Engine : EnergyGridExtension
     public static bool CanTug(PlaceableProperties properties) =>
         Current.Value.Heart.Exists() && properties.GetWeightModeWeight() <= TownAvailableTugCapacity;
 
+    /// <summary>Says so if the town would pay more for each metre with that added to it; empty if not.</summary>
+    public static string ReturnPriceWarning(PlaceableProperties properties)
+    {
+        var price = GameplaySettings.ReturnEelsPerUnit(TownWeight);
+        var next = GameplaySettings.ReturnEelsPerUnit(TownWeight + properties.GetWeightModeWeight());
+        return next > price
+            ? Texts.Get("Weight_PriceRises").Replace("%FROM%", $"{price:0.#}").Replace("%TO%", $"{next:0.#}")
+            : "";
+    }
+
     public IReadOnlyList<WeightTier> WeightTiers => _weightTiers;
 
     public static WeightTier[]? ReturnWeightTiers() => Current.Value.Heart.OrNull()?._weightTiers;

@@ -15,7 +15,8 @@ public sealed partial class Buildable
     {
         using var alerts = ListPool<PlaceableAlertProperties>.Get();
         PopulateSigns(alerts, PlaceableAlertProperties.AlertType.Major);
-        return Name + string.Concat(alerts.Distinct().Select(alert => "\n" + alert.Summary.Text));
+        var reasons = alerts.Distinct().Select(alert => TextManager.ReplaceVariables(alert.Summary.Text, this));
+        return string.Join('\n', reasons.Prepend(Name));
     }
 
     public void OnShowTooltip() => TooltipPanel.ShowTooltip(this, delayed: true);

@@ -56,6 +56,9 @@ public sealed partial class Buildable : SceneBehaviour, IConstructible, IPersist
 
     public string? CustomName => _customName;
 
+    /// <summary>What it burns, if it burns anything.</summary>
+    public ItemProperties? Fuel => Get<EnergyItemProducer>()?.EnergyItemProperties ?? Get<Producer>()?.Properties.EnergyItem;
+
     static BuildableSettings Shared => BuildableSettings.Current;
 
     protected override void OnCreated()

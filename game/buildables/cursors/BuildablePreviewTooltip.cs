@@ -7,10 +7,10 @@ public sealed class BuildablePreviewTooltip : UiElement
     [Authored] public float VerticalOffset = 5;
     [Authored] ChildBehaviourCache<BuildableTooltipItemSlot> _slots = null!;
     [Authored] SceneObject _costs = null!, _overlappingIcon = null!;
-    [Authored] Label _reason = null!;
+    [Authored] Label _reason = null!, _priceWarning = null!;
     [Authored] CanvasGroup _group = null!;
 
-    CountedItemProperty[] _slotItems = [];
+    PlaceableProperties? _kind;
     int _amount = 1, _explainedIn;
     PlacementFault _fault;
     Polygon? _inTheWay;
@@ -35,14 +35,14 @@ public sealed class BuildablePreviewTooltip : UiElement
 
     public void EnableTooltip(PlaceableProperties kind, int amount)
     {
-        _slotItems = kind.RequiredResources;
+        _kind = kind;
         SceneObject.SetActive(true);
         SetBuildableAmount(amount);
     }
 
     public void DisableTooltip()
     {
-        _slotItems = [];
+        _kind = null;
         UpdateSlots();
         SceneObject.SetActive(false);
     }
@@ -75,7 +75,7 @@ public sealed class BuildablePreviewTooltip : UiElement
     void SetFault(PlacementFault fault, Polygon? inTheWay)
     {
         var hasFault = fault != PlacementFault.None;
-        SceneObject.SetActive(hasFault || _slotItems.Length > 0);
+        SceneObject.SetActive(hasFault || _kind is { RequiredResources.Length: > 0 });
         if (fault == _fault && inTheWay == _inTheWay) return;
         (_fault, _inTheWay) = (fault, inTheWay);
         SetOverlapping(fault == PlacementFault.Obstructed);
@@ -97,11 +97,15 @@ public sealed class BuildablePreviewTooltip : UiElement
         && Community.PlayerCommunity?.ReturnAllMooringPoints(onlyAvailable: false)
             .Exists(berth => berth.BerthOutline == outline) is true;
 
+    // Also after each of a series, which may be the one that makes the town too heavy for its price.
     void UpdateSlots()
     {
-        _costs.SetActive(_slotItems.Length > 0);
+        var costs = _kind?.RequiredResources ?? [];
+        _costs.SetActive(costs.Length > 0);
         _slots.Reset();
-        foreach (var cost in _slotItems) _slots.Get(true).Initialize(cost, showAvailable: false, _amount);
+        foreach (var cost in costs) _slots.Get(true).Initialize(cost, showAvailable: false, _amount);
         _slots.Trim();
+        _priceWarning.Text = _kind is null ? "" : Engine.ReturnPriceWarning(_kind);
+        _priceWarning.SceneObject.SetActive(_priceWarning.Text != "");
     }
 }

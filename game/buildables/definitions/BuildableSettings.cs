@@ -51,7 +51,7 @@ public sealed class BuildableSettings : Asset, IComparer<Buildable>
     [Authored] public PlaceableAlertProperties StatusIdleProperties = null!;
     [Authored] public PlaceableAlertProperties StatusWorkingProperties = null!;
     [Authored] public PlaceableAlertProperties StatusQueueEmptyProperties = null!;
-    [Authored] public PlaceableAlertProperties StatusFirstOrderAwaitedProperties = null!;
+    [Authored] public PlaceableAlertProperties StatusOrderAwaitedProperties = null!;
     [Authored] public PlaceableAlertProperties StatusNoRecipeSelectedProperties = null!;
     [Authored] public PlaceableAlertProperties StatusWaitingForProducerProperties = null!;
     [Authored] public PlaceableAlertProperties StatusInactiveProperties = null!;

@@ -7,6 +7,7 @@ public sealed class BuildableTooltip : UiElement
     [Authored] Label _nameText = null!;
     [Authored] Label _descriptionText = null!;
     [Authored] BuildablePropertiesBar _buildableInfo = null!;
+    [Authored] Label _priceWarning = null!;
     [Authored] SceneObject _constructionCostsContainer = null!;
     [Authored] ChildBehaviourCache<BuildableTooltipItemSlot> _itemSlots = new();
     [Authored] BuildableTooltipMooringPointSlot _mooringPointSlot = null!;
@@ -32,6 +33,11 @@ public sealed class BuildableTooltip : UiElement
         (_nameText.Text, _descriptionText.Text) = (described.Name, described.GetDescription());
         if (described is PlaceableProperties definition) _buildableInfo.InitializeForPlacing(definition);
         else _buildableInfo.SceneObject.SetActive(false);
+
+        // An upgrade's weight takes the place of the old one's.
+        var warning = described is PlaceableProperties added && !upgradeResources ? Engine.ReturnPriceWarning(added) : "";
+        _priceWarning.SceneObject.SetActive(warning != "");
+        _priceWarning.Text = warning;
 
         var costs = (placeable as PlaceableProperties)?.ReturnTooltipRequiredResources(upgradeResources) ?? [];
         _constructionCostsContainer.SetActive(costs.Length > 0 || described.RequiresMooringPoint);

@@ -21,7 +21,8 @@ public sealed class PlaceableAlertIcon : Component
         // The same colour as on the disc above the roof, where there is one.
         _image.Ink = (alert.WorldIconProperties.Sprite as DiscIcon)?.Ink
             ?? (alert.Alert == PlaceableAlertProperties.AlertType.Major ? _majorInk : _minorInk);
-        if (_descriptiveText.Exists()) _descriptiveText.Term = alert.Summary;
+        if (_descriptiveText.Exists())
+            _descriptiveText.Text = GetInParents<ITextVariables>()?.ReplaceVariables(alert.Summary.Text) ?? alert.Summary.Text;
         if (_tooltip.Exists()) _tooltip.LocalizedText = alert.UIIconProperties.TooltipText;
     }
 }

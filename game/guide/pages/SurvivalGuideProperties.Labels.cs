@@ -33,7 +33,7 @@ public sealed partial class SurvivalGuideProperties
 
     // Items and crops
     [Authored] public TermRef ItemTypeString, FoodQualityString, CaloriesString, FoodPollutionString;
-    [Authored] public TermRef ProducedInString, UsedInString, FuelForString;
+    [Authored] public TermRef FloatsInString, ProducedInString, UsedInString, FuelForString;
     [Authored] public TermRef WaterRequirementString, DailyConsumptionString, GrowthCycleString, HarvestYieldString;
 
     // Drifters and weather

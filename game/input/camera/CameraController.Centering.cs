@@ -15,10 +15,15 @@ public sealed partial class CameraController
     [Authored] Curve _cameraPanCurve = Curve.EaseInOut(0, 0, 1, 1);
 
     Routine? _centerOnTransformRoutine;
+    /// <summary>How the player saw the town before he flew off, and the turn of the view that the flight gave him.</summary>
+    (Quaternion Turn, float Zoom, Quaternion TurnThere)? _flight;
     bool _isCinematicLocked;
 
     /// <summary>Where the camera belongs while it isn't flying.</summary>
     Transform Seat => _zoomTransform.OrNull() ?? _swivel;
+
+    /// <summary>The player hasn't turned the view since.</summary>
+    bool IsAsFlown => _flight is { } flight && flight.TurnThere.Near(Transform.Rotation);
 
     bool IsCentering => _centerOnTransformRoutine is { IsDone: false };
 
@@ -27,7 +32,9 @@ public sealed partial class CameraController
         Transform target, float targetZoomLevel, TargetFocusOrientationType orientationType, Action? onCompletedCallback = null)
     {
         if (IsCentering || _isCinematicLocked) return false;
+        var (turn, zoom) = IsAsFlown ? (_flight!.Value.Turn, _flight.Value.Zoom) : (Transform.Rotation, DesiredZoomLevel);
         StartCentering(target.Position, target.Forward, target.Rotation, targetZoomLevel, orientationType, onCompletedCallback);
+        _flight = (turn, zoom, Transform.Rotation);
         return true;
     }
 
@@ -63,6 +70,15 @@ public sealed partial class CameraController
             StartCentering(Transform.Position.Leveled(), _preset.Rotation, default, _preset.ZoomLevel,
                 TargetFocusOrientationType.FollowTarget, EndCinematicLock);
         }
+    }
+
+    void FlyHome()
+    {
+        if (IsAsFlown && _flight is { } flight)
+            StartCentering(Construction.TownheartPosition, default, flight.Turn, flight.Zoom,
+                TargetFocusOrientationType.TargetRotation, null);
+        else GlideToTownheart();
+        _flight = null;
     }
 
     void EndCinematicLock()

@@ -56,7 +56,7 @@ public sealed partial class CameraController
         if (_isCinematicLocked) return;
         if (_lockedTransform.Exists()) Unlock();
         if (usePreset) LoadPreset(overridePosition: true);
-        else if (!IsGlidingToTownheart) GlideToTownheart();
+        else if (!IsGlidingToTownheart && !IsCentering) FlyHome();
         CameraGameEvent.DispatchReset();
     }
 

@@ -7,7 +7,7 @@ public sealed class ItemCounter : SceneBehaviour, ITextVariables
 {
     [Authored] Item.Tags _tagToCount;
     [Authored] bool _thresholdPerAgent;
-    [Authored] int _warningThreshold = 5;
+    [Authored] int _warningThreshold = Provisions.LowPerDrifter;
     [Authored] Label _text = null!;
     [Authored(Default = "low")] Ink _warningInk = null!;
 

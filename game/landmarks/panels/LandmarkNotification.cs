@@ -57,6 +57,9 @@ public sealed class LandmarkNotification : UiElement
         ShowNews();
     }
 
+    /// <summary>Its landmark is out of sight, and the disc waits for its end.</summary>
+    public void Leave() => Enabled = _group.Interactable = _group.CatchesPointer = false;
+
     public void SetState(States state)
     {
         State = state;

@@ -7,13 +7,15 @@ public sealed class LandmarkNotificationManager : UiElement
     [Authored] CanvasGroup _group = null!;
     [Authored] LayoutElement _room = null!;
 
-    readonly List<LandmarkNotification> _landmarkNotifications = [];
+    readonly List<LandmarkNotification> _landmarkNotifications = [], _leaving = [];
+    SteadyRow? _row;
 
     public IReadOnlyList<LandmarkNotification> Notifications => _landmarkNotifications;
 
     protected override void OnCreated()
     {
         base.OnCreated();
+        _row = GetInParents<SteadyRow>(includeInactive: true);
         GameEventDispatcher.AddListener(GameEventType.LandmarkNotificationInitialize, OnLandmarkAppeared);
         GameEventDispatcher.AddListener(GameEventType.LandmarkNotificationDestroy, OnLandmarkGone);
     }
@@ -24,6 +26,10 @@ public sealed class LandmarkNotificationManager : UiElement
         var isShown = WorldMapManager.WorldMap is not { IsActiveAndEnabled: true };
         if (isShown != _group.CatchesPointer)
             (_group.Alpha, _group.CatchesPointer, _room.IgnoresLayout) = (isShown ? 1 : 0, isShown, !isShown);
+        // They stay where they are while the player points at them.
+        if (_row.OrNull()?.IsHeld is true) return;
+        foreach (var disc in _leaving) disc.SceneObject.Destroy();
+        _leaving.Clear();
         if (IsInOrder()) return;
         _landmarkNotifications.Sort((one, other) => one.Distance.CompareTo(other.Distance));
         foreach (var disc in _landmarkNotifications) disc.Transform.SetAsLastSibling();
@@ -50,7 +56,8 @@ public sealed class LandmarkNotificationManager : UiElement
         foreach (var disc in _landmarkNotifications.FindAll(disc => disc.LandmarkBehaviour == gone))
         {
             _landmarkNotifications.Remove(disc);
-            disc.SceneObject.Destroy();
+            disc.Leave();
+            _leaving.Add(disc);
         }
     }
 }

@@ -262,11 +262,14 @@ public sealed partial class Producer : BuildableExtendableBase, IItemProducer, I
         // An order that can't begin is an order still, whichever recipe the panel shows.
         foreach (var recipe in Recipes)
             if (recipe.Malfunctions is [var obstacle, ..]) return obstacle;
-        // Only a town that never made any of this has to learn that it must ask.
-        foreach (var kind in _producedItems)
-            if (GameManager.GameStatsManager.GetProducedItemsCount(kind) > 0) return Shared.StatusQueueEmptyProperties;
-        return Shared.StatusFirstOrderAwaitedProperties;
+        return IsMissed() ? Shared.StatusOrderAwaitedProperties : Shared.StatusQueueEmptyProperties;
     }
+
+    /// <summary>Whether the town could do with what is made here, or has yet to learn that it must ask for it.</summary>
+    bool IsMissed() =>
+        _producedItems.Exists(static kind => Provisions.AreProvisions(kind) && Provisions.AreLow(kind))
+        || _producedItems.TrueForAll(static kind => Community.PlayerCommunity?.Inventory.ReturnCount(kind) is 0)
+        || _producedItems.TrueForAll(static kind => GameManager.GameStatsManager.GetProducedItemsCount(kind) == 0);
 
     void OnInventoryUpdated()
     {

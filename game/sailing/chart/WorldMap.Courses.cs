@@ -12,6 +12,7 @@ public sealed partial class WorldMap
     readonly List<WorldMapEnergyCostMarker> _distanceMarkers = [];
     /// <summary>The planned course leads to it.</summary>
     WorldMapLandmark? _destination;
+    bool _isHeldUp;
 
     /// <summary>Courses bend around them.</summary>
     public List<MapObstacle> Obstacles { get; } = [];
@@ -34,7 +35,8 @@ public sealed partial class WorldMap
         UpdatePlannedDistanceMarkers(path);
         var camera = _worldCameraController.Camera;
         var end = camera.WorldToScreen(path.ReturnLerpedPosition(1).Vector3TopDown(0));
-        Canvas.UpdateCostTooltip(_engine.ReturnEnergyCost(path.Length), end, path.EvaluatedState);
+        Canvas.UpdateCostTooltip(_engine.ReturnEnergyCost(path.Length), end, path.EvaluatedState, IsTownMovementBlocked);
+        if (_isHeldUp != IsTownMovementBlocked) AnnounceState(path);
         Canvas.SetDestination(_destination.OrNull()?.LandmarkSpawner.BearingName,
             isAboveCourse: _destination.Exists() && camera.WorldToScreen(_destination.Transform.Position).Y > end.Y);
     }
@@ -46,7 +48,7 @@ public sealed partial class WorldMap
         UpdatePlanningPath(path);
         Canvas.SetMovementButtonActive(true);
         // The button hears of changes only while it is shown.
-        MapEvent.DispatchMapPathStateUpdated(path.EvaluatedState);
+        AnnounceState(path);
         if (path.EvaluatedState == MapPath.State.Ok) _planningPath.EnableEndPositionMarker(path.Destination);
     }
 
@@ -60,6 +62,12 @@ public sealed partial class WorldMap
     }
 
     public void DisableMovementPath() => _movementPath.Disable();
+
+    void AnnounceState(MapPath path)
+    {
+        _isHeldUp = IsTownMovementBlocked;
+        MapEvent.DispatchMapPathStateUpdated(path.EvaluatedState);
+    }
 
     void SetMovementPath(MapPath path)
     {

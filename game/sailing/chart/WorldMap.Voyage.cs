@@ -7,11 +7,12 @@ public sealed partial class WorldMap
 {
     /// <summary>What the piece has sailed and the town not yet.</summary>
     [Serializable]
-    public sealed class VoyagePersistentData(Vector3 way, Quaternion rotation, float distance)
+    public sealed class VoyagePersistentData(Vector3 way, Quaternion rotation, float distance, bool isTurnedBack)
     {
         readonly Vector3 _way = way;
         readonly Quaternion _rotation = rotation;
         readonly float _distance = distance;
+        readonly bool _isTurnedBack = isTurnedBack;
 
         /// <summary>The loaded town makes the way, as if the chart had been closed.</summary>
         public IEnumerator Finish()
@@ -24,16 +25,20 @@ public sealed partial class WorldMap
             if (!WorldManager.ReturnWorldBounds().Contains((from + _way).Vector2TopDown())) yield break;
             MoveTown(from, from + _way, heading, _rotation, _distance);
             map._townheart.Teleport(World.TownheartWorldPosition, World.TownheartRotation);
+            if (_isTurnedBack) NotificationHandler.AddNotification(map._turnedBackNotice, null);
         }
     }
 
     /// <summary>Of the piece, when the chart could last be closed: the last tile has no town to return to.</summary>
     (Vector3 Position, Quaternion Rotation, float Distance) _lastHarbour;
 
+    /// <summary>For a town that was saved farther on than it can be loaded.</summary>
+    [Authored] NotificationProperties? _turnedBackNotice;
+
     /// <summary>None when the town is where its piece is.</summary>
     public VoyagePersistentData? ReturnVoyagePersistentData() => IsOpen && _lastHarbour is { Distance: > 0 } harbour
         ? new(ReturnWorldArrivalPosition(harbour.Position) - _startPosition,
-            Quaternion.Normalize(harbour.Rotation), harbour.Distance)
+            Quaternion.Normalize(harbour.Rotation), harbour.Distance, IsOnEndTile)
         : null;
 
     void UpdateLastHarbour()

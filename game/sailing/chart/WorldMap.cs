@@ -20,7 +20,7 @@ public sealed partial class WorldMap : Component
 
     Engine _engine = null!;
     Vector3 _startPosition, _startOffset;
-    Quaternion _startRotation;
+    Quaternion _startRotation, _townView, _chartView;
     float _distanceMoved;
     bool _isChangingState, _wasOpened;
 
@@ -51,6 +51,8 @@ public sealed partial class WorldMap : Component
 
     protected override void OnFrame()
     {
+        // Who clicks on while the chart shows a place wants to get on with the story, not to go anywhere.
+        if (IsRevealing) WrackleInputManager.KeepSpareClicks();
         UpdateGlobalShaderVariables();
         UpdateScouting();
         Pay(_townheartPhysics.TakeDistanceMoved());
@@ -188,8 +190,9 @@ public sealed partial class WorldMap : Component
         _startOffset = Vector3.Transform(view.Position.Leveled(), turn);
         _worldCameraController.Enabled = true;
         _worldCameraController.SetRelativePosition(_startOffset);
-        _worldCameraController.Transform.SetLocalPose(
-            _townheart.Position + _startOffset, _wasOpened ? turn * view.Rotation : Quaternion.Identity);
+        _townView = turn * view.Rotation;
+        _chartView = _wasOpened ? _townView : Quaternion.Identity;
+        _worldCameraController.Transform.SetLocalPose(_townheart.Position + _startOffset, _chartView);
         _wasOpened = true;
     }
 
@@ -202,7 +205,9 @@ public sealed partial class WorldMap : Component
         var isAsBefore = offset.IsInRange(_startOffset, 1);
         var isAtSea = isAsBefore ? _distanceMoved > 0 : offset.Leveled().Length() > GameplaySettings.ReturnSwimmingRadius();
         view.Transform.Position = isAtSea ? default : Vector3.Transform(offset, back);
-        view.Transform.Rotation = back * _worldCameraController.Transform.Rotation;
+        // The town is seen from where it was, unless the player has turned the chart.
+        var chartView = _worldCameraController.Transform.Rotation;
+        view.Transform.Rotation = back * (chartView.Near(_chartView) ? _townView : chartView);
         AudioManager.SetZoomLevelParameter(view.CurrentZoomLevel);
     }
 

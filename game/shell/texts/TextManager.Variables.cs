@@ -17,8 +17,8 @@ public sealed partial class TextManager
 
     public static string ReplaceVariables(string text, Buildable buildable)
     {
-        text = Replace(text, "%SALVAGERETURNS%",
-            ReturnStringfromCountedItemProptertyList(buildable.Properties.RequiredResources));
+        text = Replace(Replace(text, "%SALVAGERETURNS%", ReturnSalvage(buildable.Inventory)),
+            "%FUEL%", buildable.Fuel?.LocalizedName);
         return ReplaceVariables(Replace(text, "%HEALTHVITAL%", $"{buildable.Health:P2}"), buildable.Properties);
     }
 
@@ -33,8 +33,7 @@ public sealed partial class TextManager
 
     public static string ReplaceVariables(string text, Decoration decoration)
     {
-        text = Replace(text, "%SALVAGERETURNS%",
-            ReturnStringfromCountedItemProptertyList(decoration.Properties.RequiredResources));
+        text = Replace(text, "%SALVAGERETURNS%", ReturnSalvage(decoration.Inventory));
         return Replace(text, "%NAME%", Bold(decoration.Name));
     }
 
@@ -43,6 +42,15 @@ public sealed partial class TextManager
 
     public static string ReturnStringfromCountedItemProptertyList(IEnumerable<CountedItemProperty> items) =>
         string.Join(',', items.Where(counted => counted.Amount != 0).Select(counted => counted.ReturnLocalizedString()));
+
+    /// <summary>What it is made of now: a building site may still lack everything.</summary>
+    static string ReturnSalvage(Inventory inventory)
+    {
+        var items = inventory.ListMaterials();
+        if (inventory.HasSubInventory(SubInventoryType.Modules)) items.AddRange(inventory.ListItems(SubInventoryType.Modules));
+        var counted = items.CountBy(item => item.Properties).Select(kind => new CountedItemProperty(kind.Key, kind.Value));
+        return ReturnStringfromCountedItemProptertyList(counted).GetOrDefault(Texts.Get("Building_SalvageNothing"));
+    }
 
     static string Bold(string text) => $"<b>{text}</b>";
 

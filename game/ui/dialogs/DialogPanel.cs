@@ -24,7 +24,10 @@ public class DialogPanel : Panel, IFocusTarget
     protected Button OkButton => _buttonOk;
 
     /// <summary>What keys and pads act on when it opens.</summary>
-    protected virtual Selectable FirstSelected => _buttonOk.SceneObject.ActiveSelf ? _buttonOk : _buttonCancel;
+    protected virtual Selectable FirstSelected =>
+        Properties is { EnableConfirmButton: false } or { ConfirmDestroys: true, EnableCancelButton: true }
+            ? _buttonCancel
+            : _buttonOk;
 
     /// <summary>It lies over all lists and windows.</summary>
     public int Priority => int.MaxValue;

@@ -29,6 +29,9 @@ public class DialogProperties : Asset
     [Authored] bool _enableConfirmButton = true;
     [Authored] TermRef _localizedConfirmButtonText = new("UI_Ok");
 
+    /// <summary>Confirming gives something up for good, so that keys and pads begin at the other answer.</summary>
+    [Authored] bool _confirmDestroys;
+
     public ID Id => _id;
     public Sprite? Icon => _icon;
     public TermRef Title => _title;
@@ -44,6 +47,7 @@ public class DialogProperties : Asset
     public TermRef LocalizedCancelButtonText => _localizedCancelButtonText;
     public bool EnableConfirmButton => _enableConfirmButton;
     public TermRef LocalizedConfirmButtonText => _localizedConfirmButtonText;
+    public bool ConfirmDestroys => _confirmDestroys;
 
     public virtual string ReturnTitle() => _title.Text;
 

@@ -74,6 +74,8 @@ public sealed partial class TooltipPanel : UiElement
     protected override void OnCreated()
     {
         _tooltipObject.SceneObject.SetActive(false);
+        // It may open right where the tooltip of its button lies.
+        GameEventDispatcher.AddListener(GameEventType.PanelOpened, _ => Hide());
         if (Current.Value.Exists()) Debugger.Warning("There is already a tooltip panel in this scene.", this);
         else Current.Value = this;
     }

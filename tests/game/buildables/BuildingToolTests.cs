@@ -67,6 +67,27 @@ public sealed class BuildingToolTests : IDisposable
     }
 
     [Fact]
+    public void What_makes_sailing_dearer_says_so_on_its_card_and_while_it_is_placed()
+    {
+        const string Warning = "Each metre will cost 2 energy, not 1";
+        bool IsWarned() => Scenes.FindAll<Label>().Exists(label => label.PlainText == Warning);
+        var (light, heavy) = (Town.Definition("pontoon"), Town.Definition("general_store"));
+        Town.Override(_town.Heart.Properties, "_weight", 550 - heavy.GetWeightModeWeight());
+        _town.Run(0.1f);
+
+        foreach (var (kind, isDearer) in new[] { (heavy, true), (light, false) })
+        {
+            GameManager.UIManager!.StartBuildableTooltipTimer(kind, Scenes.FindFirst<Button>()!.SceneObject, delay: false);
+            _town.Run(0.2f);
+            Assert.Equal(isDearer, IsWarned());
+            GameManager.UIManager.ResetBuildableTooltipTimer(kind);
+        }
+        _hands.Take("general_store");
+        _town.Run(0.1f);
+        Assert.True(IsWarned());
+    }
+
+    [Fact]
     public void Over_another_building_the_preview_is_red_says_why_and_a_click_does_nothing()
     {
         _town.Place("general_store", at: (0, 7), finished: true);

@@ -20,6 +20,15 @@ public class SalvageTests
         Assert.Empty(town.Heart.Get<Construction>()!.NeighbourConstructions);
     }
 
+    [Fact]
+    public void The_order_to_take_something_down_names_what_there_is_to_get_back()
+    {
+        using var town = Town.Start(drifters: 0, stock: "driftwood 6");
+        string Returns(Buildable building) => TextManager.ReplaceVariables("%SALVAGERETURNS%", building);
+        Assert.Equal(" nothing", Returns(town.Place("crate_stack", at: (7, 0))));
+        Assert.Equal(" 6 x Driftwood", Returns(town.Place("crate_stack", at: (-7, 0), finished: true)));
+    }
+
     [Theory]
     [InlineData(BuildPhase.SalvageShutdown, false)]
     [InlineData(BuildPhase.SalvageShutdown, true)]

@@ -51,6 +51,30 @@ public sealed class CameraSteeringTests : InputTest
         Assert.Equal(way.Length(), Vector3.Distance(before, CameraController.MainCameraPosition), 0.01f);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void After_a_flight_the_way_home_brings_back_the_view_unless_the_player_has_turned_it(bool isTurned)
+    {
+        var (rig, zoom) = (Camera.Transform, Camera.CurrentZoomLevel);
+        rig.Rotation = Angles.FromEuler(0, 40, 0);
+        foreach (var x in new[] { 60, -60 })
+        {
+            var place = new SceneObject("Place").Transform;
+            place.SetLocalPose(new(x, 0, 10), Angles.FromEuler(0, x, 0));
+            Camera.CenterOnTransform(place, 0.1f, CameraController.TargetFocusOrientationType.FaceTarget);
+            Game.Run(1.5f);
+        }
+        if (isTurned) rig.Rotation = Angles.FromEuler(0, 100, 0);
+
+        Camera.CenterOnTownheart(usePreset: false);
+        Game.Run(1.5f);
+
+        Assert.Equal(0, Place.Length(), 0.1f);
+        Assert.Equal(isTurned ? 100 : 40, rig.Rotation.Euler().Y, 0.1f);
+        Assert.Equal(isTurned ? 0.1f : zoom, Camera.CurrentZoomLevel, 0.01f);
+    }
+
     [Fact]
     public void Grabbed_water_stays_under_the_pointer()
     {

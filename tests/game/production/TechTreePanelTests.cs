@@ -33,6 +33,10 @@ public class TechTreePanelTests
         town.Game.Click(Card("stores"));
         town.Game.Click("Research this");
         Assert.True(Research.IsCurrentResearch(Card("stores").Node));
+        Panel.SelectNode(Card("angling"));
+        Assert.True(Reads("This comes before Stores, which keeps its progress."));
+        Panel.SelectNode(Card("stores"));
+        Assert.False(Reads("This comes before Stores, which keeps its progress."));
         town.Game.Click("Stop for now");
         Assert.False(Research.IsResearching());
 

@@ -13,7 +13,7 @@ public class WorkshopTests
         using var town = Town.Start(drifters: 2, stock: "driftwood 8");
         var workshop = town.Producer("workshop");
         var events = town.Listen(GameEventType.ProducerItemConsumed, GameEventType.AgentActionRecipeProduced);
-        Assert.Equal(Alerts.StatusFirstOrderAwaitedProperties, workshop.Buildable.Status);
+        Assert.Equal(Alerts.StatusOrderAwaitedProperties, workshop.Buildable.Status);
         var order = workshop.Order("saw_planks", 3);
 
         town.RunUntil(() => workshop.IsProducing);

@@ -237,7 +237,7 @@ public sealed class BoatTests
         var hands = new BuildingHands(town);
         hands.Take("crate_stack");
         hands.Click(berth.X, berth.Z);
-        Assert.Equal("The heart's boat moors here", BuildablePreviewTooltip.Instance!.Reason);
+        Assert.Equal("A boat moors here", BuildablePreviewTooltip.Instance!.Reason);
     }
 
     [Theory]

@@ -1,3 +1,4 @@
+using System.Numerics;
 using WrackleGame;
 
 namespace Wrackle.Tests;
@@ -37,6 +38,45 @@ public sealed class ChartPieceTests
         town.CloseChart();
         town.OpenChart();
         Assert.Equal((true, 0), (sign.ActiveInHierarchy, town.FogAt(patch.WorldPosition)));
+    }
+
+    [Fact]
+    public void What_the_town_lies_on_looks_out_beside_its_piece()
+    {
+        using var town = Town.Start(drifters: 0);
+        var (beneath, apart) = (town.Patch("herring_shoal", (3, 0)), town.Patch("bream_shoal", (200, 0)));
+        foreach (var shoal in new[] { beneath, apart }) MapEvent.DispatchPointOfInterestSpawned(shoal.WorldTile!, shoal);
+        town.OpenChart();
+        town.Run(1);
+        var heart = town.Chart.Townheart;
+        Assert.True(DistanceOfSign(beneath) > heart.PieceRadius);
+        Assert.Equal(200, DistanceOfSign(apart), 1f);
+
+        float DistanceOfSign(ISpawner shoal) =>
+            Vector3.Distance(PieceOf(town, shoal).SceneObject.Find("Content/Sign")!.Transform.Position, heart.Position);
+    }
+
+    [Fact]
+    public void Clicks_while_the_chart_shows_a_place_plan_no_course()
+    {
+        using var town = Town.Start(drifters: 0);
+        var wreck = town.Landmark("ship_wreck", (900, 0));
+        RevealSpawnerEvent.Dispatch(wreck, 1, openMapIfInactive: true);
+        town.RunUntil(() => town.Chart.IsRevealing, 5);
+        town.PointOnChart(100, 0);
+        while (town.Chart.IsRevealing) Click();
+        Click();
+        Assert.Empty(Scenes.FindAll<MovementEventButton>());
+        town.Run(1);
+        Click();
+        Assert.Single(Scenes.FindAll<MovementEventButton>());
+
+        void Click()
+        {
+            Devices.Post(new MouseButtonEvent(MouseButton.Left, true, Mouse.Position));
+            Devices.Post(new MouseButtonEvent(MouseButton.Left, false, Mouse.Position));
+            town.Run(0.1f);
+        }
     }
 
     [Fact]

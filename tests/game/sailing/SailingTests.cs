@@ -76,6 +76,60 @@ public sealed class SailingTests
         Assert.True(view.Position.IsInRange(default, 1));
     }
 
+    [Fact]
+    public void A_look_at_the_chart_leaves_the_town_as_it_was_seen()
+    {
+        using var town = Town.Start(drifters: 0);
+        var view = CameraController.Instance!.Transform;
+        view.Rotation = Angles.FromEuler(0, 130, 0);
+        for (var looks = 0; looks < 2; looks++)
+        {
+            town.OpenChart();
+            town.CloseChart();
+            Assert.Equal(130, view.Rotation.Euler().Y, 0.1f);
+        }
+    }
+
+    [Fact]
+    public void Escape_closes_the_window_that_lies_over_the_chart_before_the_chart()
+    {
+        using var town = Town.Start(drifters: 0);
+        foreach (var window in new[] { PanelID.QuestLogPanel, PanelID.DailyReportPanel, PanelID.TechTreePanel })
+        {
+            GameManager.UIManager!.DisplayPanel(window);
+            town.Run(0.5f);
+            town.OpenChart();
+            Assert.True(GameManager.UIManager.IsPanelOpen(window));
+            town.Game.Tap(Key.Escape);
+            town.Run(1);
+            Assert.Equal((false, true), (GameManager.UIManager.IsPanelOpen(window), town.Chart.IsOpen));
+            town.Game.Tap(Key.Escape);
+            town.Run(1);
+            Assert.False(town.Chart.IsOpen);
+        }
+    }
+
+    [Fact]
+    public void While_somebody_talks_a_planned_course_says_that_it_must_wait_and_then_it_can_be_sailed()
+    {
+        using var town = Town.Start(drifters: 1);
+        town.OpenChart();
+        town.ClickOnChart(250, 0);
+        var setSail = Scenes.FindFirst<MovementEventButton>()!;
+        bool SaysWhy() => Scenes.FindAll<Label>().Exists(label => label.PlainText == "Hear them out first");
+        Assert.Equal((true, false), (setSail.Interactable, SaysWhy()));
+
+        town.Talk("d_heavy");
+        town.Run(0.2f);
+        Assert.Equal((false, true), (setSail.Interactable, SaysWhy()));
+
+        town.Hear();
+        town.Run(1);
+        Assert.Equal((true, false), (setSail.Interactable, SaysWhy()));
+        town.Game.Click(setSail);
+        Assert.True(town.Chart.Townheart.IsMoving);
+    }
+
     [Theory]
     [InlineData(GameSpeed.One)]
     [InlineData(GameSpeed.Three)]
@@ -356,6 +410,7 @@ public sealed class SailingTests
         town.SaveAndLoad();
         town.Run(1);
         Assert.InRange(Vector3.Distance(harbour, town.Position - GameManager.WorldManager!.World!.Tiles[0].WorldPosition), 0, 1);
+        Assert.Contains(NotificationData.Notifications, notice => notice.ToString().Contains("turned us back"));
     }
 
     [Fact]

@@ -46,6 +46,24 @@ public sealed class DialogTests : GameTest
     }
 
     [Fact]
+    public void Enter_gives_nothing_up_in_any_question_of_the_game()
+    {
+        string[] harmless = ["UI_Stay", "UI_Cancel", "UI_Keep", "UI_SaveAndQuit", "UI_OpenLink", "Architect_GoOn", "Gull_Keep"];
+        var questions = Assets.All<DialogProperties>().Where(question =>
+            question is { EnableCancelButton: true, EnableConfirmButton: true, CharacterLimit: 0 }).ToList();
+        Assert.True(questions.Count > 10);
+        foreach (var question in questions)
+        {
+            Dialog.TryOpenPopUpDialog(question, "Well?", Answered);
+            Game.Run(0.3f);
+            Game.Tap(Key.Enter);
+            Game.Step();
+            var answer = Heard() == "yes" ? question.LocalizedConfirmButtonText : question.LocalizedCancelButtonText;
+            Assert.True(harmless.Contains(answer.Term), $"'{question}' begins at '{answer.Text}'");
+        }
+    }
+
+    [Fact]
     public void A_gamepads_button_for_back_says_no()
     {
         Game.TakeGamepad();

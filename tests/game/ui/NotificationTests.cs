@@ -152,6 +152,38 @@ public class NotificationTests
     }
 
     [Fact]
+    public void A_sign_keeps_its_place_while_the_pointer_is_among_them()
+    {
+        using var town = Town.Start(drifters: 2, needs: true, stock: "grilled_fish 10");
+        var home = Bubble<HomelessDriftersWarningBubble>("Homeless");
+        var thirst = Bubble<VitalsLoweredWarningBubble>("Thirst");
+        void SetThirst(float value)
+        {
+            foreach (var one in town.Drifters) one.Vitals.Thirst.SetValue(value);
+            town.Run(0.7f);
+        }
+        float PlaceOfHome() => MathF.Round(home.Transform.Position.X);
+        town.Run(0.5f);
+        var first = PlaceOfHome();
+
+        town.Game.Point(home.GetInChildren<Button>()!);
+        SetThirst(-10);
+        Assert.Equal((true, first), (thirst.SceneObject.ActiveSelf, PlaceOfHome()));
+        Assert.True(thirst.Transform.Position.X > first);
+        Devices.Post(new MouseMoved(new(700, 400), Vector2.One));
+        town.Run(0.1f);
+        var second = PlaceOfHome();
+        Assert.True(second > first && second > thirst.Transform.Position.X);
+
+        town.Game.Point(home.GetInChildren<Button>()!);
+        SetThirst(90);
+        Assert.Equal((false, second), (thirst.SceneObject.ActiveSelf, PlaceOfHome()));
+        Devices.Post(new MouseMoved(new(700, 400), Vector2.One));
+        town.Run(0.1f);
+        Assert.Equal(first, PlaceOfHome());
+    }
+
+    [Fact]
     public void The_log_grows_under_the_pointer_with_each_new_line_up_to_five()
     {
         using var town = Town.Start(drifters: 0);

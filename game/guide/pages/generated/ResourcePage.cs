@@ -15,6 +15,7 @@ public sealed class ResourcePage(ItemProperties kind, BuildableProperties[] buil
     protected override List<WidgetContainer> GenerateWidgets(SurvivalGuideProperties guide) => PageSection.Join(
         new PageSection(guide).Paragraph(kind.LocalizedDescription),
         ReturnResourceInfo(guide),
+        ReturnPatches(guide),
         ReturnBuildings(guide, guide.ProducedInString, prefab => prefab.Get<Producer>()?.ReturnProducesItem(kind) == true),
         ReturnBuildings(guide, guide.UsedInString, prefab => prefab.Get<Producer>()?.ReturnUsesItem(kind) == true),
         ReturnBuildings(guide, guide.FuelForString, Burns));
@@ -42,6 +43,17 @@ public sealed class ResourcePage(ItemProperties kind, BuildableProperties[] buil
         return section;
     }
 
-    bool Burns(Buildable prefab) => kind.HasAnyTag(Item.Tags.Fuel)
-        && (prefab.Get<EnergyItemProducer>()?.EnergyItemProperties ?? prefab.Get<Producer>()?.Properties.EnergyItem) == kind;
+    bool Burns(Buildable prefab) => kind.HasAnyTag(Item.Tags.Fuel) && prefab.Fuel == kind;
+
+    /// <summary>In patches of debris and shoals, by the names that they have on the chart.</summary>
+    PageSection? ReturnPatches(SurvivalGuideProperties guide)
+    {
+        string[] names =
+        [
+            .. Assets.All<PointOfInterestProperties>().Where(patch => patch.Title.HasText && patch.PossibleKinds.Contains(kind))
+                .Select(patch => patch.Title.Text).Distinct().Order(),
+        ];
+        return names.Length == 0 ? null
+            : new PageSection(guide).Subtitle(guide.FloatsInString).Paragraph(string.Join(", ", names));
+    }
 }

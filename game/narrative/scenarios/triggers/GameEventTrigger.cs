@@ -1,10 +1,16 @@
 namespace WrackleGame;
 
-/// <summary>Tries its triggerable at each event of a type, until it has taken place.</summary>
+/// <summary>
+/// Tries its triggerable at each event of a type, until it has taken place. One that may do so again is tried on after a pause.
+/// </summary>
 public sealed class GameEventTrigger : IScenarioTrigger
 {
     [Authored] GameEventType _gameEvent;
     [Authored] ScenarioTriggerableBase _triggerable = null!;
+    /// <summary>In days. A load ends it.</summary>
+    [Authored] int _pause;
+
+    int _nextDay;
 
     public IEnumerable<ScenarioTriggerableBase> Triggerables => [_triggerable];
 
@@ -17,6 +23,9 @@ public sealed class GameEventTrigger : IScenarioTrigger
 
     void OnGameEvent(GameEvent? gameEvent)
     {
-        if (_triggerable.TryTrigger(null)) Uninitialize();
+        var today = GameManager.TimeManager?.Days.Count ?? 0;
+        if (today < _nextDay || !_triggerable.TryTrigger(null)) return;
+        _nextDay = today + _pause;
+        if (!_triggerable.IsRetriggerable) Uninitialize();
     }
 }

@@ -11,6 +11,10 @@ public sealed class TechTreePanelInfo : UiElement
     [Authored] Label _buttonText = null!;
     [Authored] TermRef _buttonTextResearch, _buttonTextCancel;
 
+    /// <summary>Names the research that the button would interrupt.</summary>
+    [Authored] Label _interruption = null!;
+    [Authored] TermRef _interruptionText;
+
     /// <summary>A line for each node that must come first.</summary>
     [Authored] TermRef _dependencyText;
     [Authored] SceneObject _researchedMark = null!;
@@ -73,6 +77,9 @@ public sealed class TechTreePanelInfo : UiElement
         _button.SceneObject.SetActive(isCurrent || !node.IsUnlocked() && !node.IsUnknown());
         _button.Interactable = isCurrent || node.IsResearchable() || BuildingDevTools.InstantUnlock;
         _buttonText.Term = isCurrent ? _buttonTextCancel : _buttonTextResearch;
+        var interrupted = isCurrent || !_button.Interactable ? null : Community.PlayerCommunity.Research.CurrentResearch;
+        _interruption.SceneObject.SetActive(interrupted is not null);
+        _interruption.Text = _interruptionText.Text.Replace("%NAME%", interrupted?.Name);
         _researching.SetActive(isCurrent);
         var isHeard = isCurrent && Community.PlayerCommunity.Research.GetActiveResearchStationCount() > 0;
         if (isHeard) TonalUIEventEmitter.PlayEventReferenceUnique(_researchingGear_TonalEvent);

@@ -16,7 +16,7 @@ public sealed class WorldMapCanvas : UiElement
     [Authored] Transform _costTooltip = null!;
     [Authored] RectTransform _costBox = null!;
     [Authored] Label _costTooltipText = null!, _refusalText = null!, _destinationText = null!;
-    [Authored] TermRef _outOfRange, _blocked;
+    [Authored] TermRef _outOfRange, _blocked, _heldUp;
     [Authored] Button _movementButton = null!, _nextBiomeButton = null!;
 
     readonly Dictionary<IWorldMapMarkerTarget, WorldMapMarker> _markers = [];
@@ -55,11 +55,17 @@ public sealed class WorldMapCanvas : UiElement
 
     public void SetCostTooltipActive(bool active) => _costTooltip.SceneObject.SetActive(active);
 
-    public void UpdateCostTooltip(float energyCost, Vector3 screenPosition, MapPath.State state)
+    /// <param name="isHeldUp">The course is fine, but somebody is talking.</param>
+    public void UpdateCostTooltip(float energyCost, Vector3 screenPosition, MapPath.State state, bool isHeldUp)
     {
         _costTooltipText.Text = $"{energyCost:F0}";
-        _refusalText.SceneObject.SetActive(state != MapPath.State.Ok);
-        _refusalText.Text = (state == MapPath.State.DestinationBlocked ? _blocked : _outOfRange).Text;
+        _refusalText.SceneObject.SetActive(state != MapPath.State.Ok || isHeldUp);
+        _refusalText.Text = (state switch
+        {
+            MapPath.State.Ok => _heldUp,
+            MapPath.State.DestinationBlocked => _blocked,
+            _ => _outOfRange,
+        }).Text;
         _costTooltip.Position = screenPosition with { Z = 0 };
     }
 

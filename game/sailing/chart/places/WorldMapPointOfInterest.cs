@@ -11,6 +11,8 @@ public abstract class WorldMapPointOfInterest : Component
     public ISpawner Spawner { get; private set; } = null!;
     public bool IsActive => _content.ActiveSelf;
 
+    protected Transform Content => _content.Transform;
+
     /// <summary>Still on its way to where it will lie.</summary>
     public bool IsArriving { get; private set; }
 

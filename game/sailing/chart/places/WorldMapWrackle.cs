@@ -9,6 +9,7 @@ public sealed class WorldMapWrackle : WorldMapPointOfInterest
     [Authored] Transform _holder = null!;
     /// <summary>There are many patches: they grow less with the view's distance than landmarks do.</summary>
     [Authored] float _growth = 0.45f;
+    [Authored] float _signRadius = 22;
 
     PointOfInterestSpawner _spawner = null!;
     float _fullness = 1;
@@ -32,6 +33,7 @@ public sealed class WorldMapWrackle : WorldMapPointOfInterest
         // Its sign lies flat, the right way up for whoever looks.
         var turn = WorldMapManager.WorldMap!.WorldCameraController.Transform.Rotation;
         if (turn != Transform.LocalRotation) Transform.LocalRotation = turn;
+        KeepClearOfTown(scale);
     }
 
     public List<WrackleProperties> GetAllWrackleProperties() => _spawner.GetAllWrackleProperties();
@@ -39,6 +41,17 @@ public sealed class WorldMapWrackle : WorldMapPointOfInterest
     protected override void OnSpawnerUpdated(ISpawner spawner)
     {
         if (spawner.ScoutingState == ScoutingState.Scouted) Activate();
+    }
+
+    /// <summary>The town's piece would hide what the town lies on, so that looks out beside it.</summary>
+    void KeepClearOfTown(float scale)
+    {
+        var (place, town) = (Transform.Position, WorldMapManager.WorldMap!.Townheart);
+        var way = (place - town.Position).Leveled();
+        var lacking = town.PieceRadius + _signRadius * scale - way.Length();
+        var aside = way.Length() < 1 ? Transform.Right : way.Direction();
+        var shown = lacking > 0 ? place + aside * lacking : place;
+        if (!shown.Near(Content.Position)) Content.Position = shown;
     }
 
     void ShowVisual()

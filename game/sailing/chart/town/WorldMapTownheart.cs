@@ -9,6 +9,7 @@ public sealed class WorldMapTownheart : Component
     [Authored] Visual[] _visuals = [];
     /// <summary>Grows with the view's distance, as the landmarks do.</summary>
     [Authored] Transform _piece = null!;
+    [Authored] float _pieceRadius = 24;
     [Authored] public Transform DirectionIndicator = null!;
     [Authored] WorldMapConstruction _worldMapConstruction = null!;
     [Authored] WorldMapRange _movementRange = null!;
@@ -25,6 +26,9 @@ public sealed class WorldMapTownheart : Component
         && Community.PlayerCommunity!.Buildables.Exists(building => building.Get<OzoneShield>() is { IsWorking: true });
 
     public Vector3 Position => Transform.Position;
+
+    /// <summary>On the chart, at the view's present distance.</summary>
+    public float PieceRadius => _pieceRadius * _piece.LocalScale.X;
     public bool Initialized { get; private set; }
     public bool IsMoving { get; private set; }
 

@@ -11,7 +11,7 @@ public sealed class SharedAlertWarningBubble : WarningBubble, ITextVariables
 
     public string ReplaceVariables(string text)
     {
-        var fuels = Buildings.Where(IsAffected).Select(FuelOf).OfType<ItemProperties>().Distinct();
+        var fuels = Buildings.Where(IsAffected).Select(building => building.Fuel).OfType<ItemProperties>().Distinct();
         return text.Replace("%FUEL%", string.Join(", ", fuels.Select(fuel => fuel.LocalizedName)), StringComparison.Ordinal);
     }
 
@@ -22,9 +22,4 @@ public sealed class SharedAlertWarningBubble : WarningBubble, ITextVariables
 
     bool IsAffected(Buildable building) =>
         Array.Exists(_alerts, alert => building.Community.SharedAlerts.ReturnGathered(alert).Contains(building));
-
-    static ItemProperties? FuelOf(Buildable building) =>
-        building.TryReturnBuildableExtendable<EnergyItemProducer>(out var generator) ? generator.EnergyItemProperties
-        : building.TryReturnBuildableExtendable<Producer>(out var workshop) ? workshop.Properties.EnergyItem
-        : null;
 }

@@ -13,8 +13,19 @@ public sealed class VitalsLoweredWarningBubble : DrifterWarningBubble
     protected override bool IsUrgent =>
         Drifters.Exists(drifter => drifter.Vitals.ReturnVitalAmount(_vital) >= _warningPulseValue);
 
-    protected override bool IsAffected(Agent drifter) => drifter.Vitals.ReturnVitalAmount(_vital) >= _warningVitalValue;
+    /// <summary>Who is only late for a meal that waits in the stores needs no help from the player, unless it goes on.</summary>
+    protected override bool IsAffected(Agent drifter)
+    {
+        var missed = drifter.Vitals.ReturnVitalAmount(_vital);
+        return missed > _warningVitalValue || (missed == _warningVitalValue && !IsProvidedFor(drifter));
+    }
 
     protected override AgentPanelTab ReturnTab(Agent drifter) =>
         _vital == VitalType.Thirst ? AgentPanelTab.Thirst : AgentPanelTab.Hunger;
+
+    bool IsProvidedFor(Agent drifter)
+    {
+        var need = _vital == VitalType.Thirst ? (DietVital)drifter.Vitals.Thirst : drifter.Vitals.Hunger;
+        return need.Diet.ReturnNextItem() is not null;
+    }
 }

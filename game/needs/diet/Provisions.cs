@@ -1,0 +1,28 @@
+namespace WrackleGame;
+
+/// <summary>How far the town's meals or drinks reach.</summary>
+public static class Provisions
+{
+    /// <summary>In portions for each drifter: from here on the player is told, in time to do something about it.</summary>
+    public const int LowPerDrifter = 5;
+
+    const Item.Tags Kinds = Item.Tags.Food | Item.Tags.Drink;
+
+    public static bool AreProvisions(ItemProperties kind) => kind.HasAnyTag(Kinds);
+
+    /// <param name="kind">Any food stands for all food, and any drink for all drink.</param>
+    public static bool AreLow(ItemProperties kind) => Community.PlayerCommunity is { Agents.Count: > 0 } town
+        && town.Inventory.ReturnNutritionalValue(kind.Tags & Kinds) < LowPerDrifter * town.Agents.Count;
+
+    /// <param name="tag">Food or drink.</param>
+    public static float ReturnDays(Item.Tags tag)
+    {
+        if (Community.PlayerCommunity is not { Agents.Count: > 0 } town) return float.PositiveInfinity;
+        if (DietVital.Mode == DietVitalMode.OncePerDay)
+            return (float)town.Inventory.ReturnItemContainingTagCount(tag) / town.Agents.Count;
+        return town.Inventory.ReturnCalories(tag) / town.Agents.Sum(drifter => NeedOf(drifter, tag).Requirement);
+    }
+
+    static DietVital NeedOf(Agent drifter, Item.Tags tag) =>
+        tag == Item.Tags.Drink ? drifter.Vitals.Thirst : drifter.Vitals.Hunger;
+}

@@ -1,0 +1,93 @@
+using WrackleGame;
+
+namespace Wrackle.Tests;
+
+/// <summary>The player hears in time that food or drink runs out, and isn't alarmed about what needs no help.</summary>
+public sealed class ProvisionsTests
+{
+    static List<string> RedSigns() =>
+    [
+        .. Scenes.FindAll<WarningBubble>()
+            .Where(sign => sign.Name is "Danger" or "Thirst" or "Hunger" or "NoFuel" or "PiledUp").Select(sign => sign.Name),
+    ];
+
+    static string SignOf(Producer workshop)
+    {
+        List<PlaceableAlertProperties> signs = [];
+        workshop.Buildable.PopulateSigns(signs, PlaceableAlertProperties.AlertType.Major);
+        return string.Join(" ", signs.Select(sign => sign.Name));
+    }
+
+    static bool IsAnybodyInWant(Town town) =>
+        town.Drifters.Exists(one => one.Vitals.Hunger.Amount + one.Vitals.Thirst.Amount > 0);
+
+    [Theory]
+    [InlineData("salt_boiler", "boil_water", "grilled_fish", "salt boiler")]
+    [InlineData("kitchen", "steam_mussels", "water", "kitchen")]
+    public void A_town_whose_orders_are_done_hears_a_day_before_anybody_suffers(
+        string building, string recipe, string plenty, string advice)
+    {
+        using var town = Town.Start(
+            drifters: 2, stock: "water 20, grilled_fish 20, mussels 6, driftwood 9", story: true, needs: true);
+        town.NameTheTown();
+        town.HearOut();
+        town.PlayAs("standard");
+        var workshop = town.Producer(building);
+        workshop.Order(recipe, 1);
+        town.RunUntil(() => workshop.QueuedRecipes.Count > 0);
+        town.RunUntil(() => workshop.QueuedRecipes.Count == 0);
+        town.Run(1);
+        Assert.Equal("", SignOf(workshop));
+
+        var (signSeen, mateHeard) = (0f, 0f);
+        var time = 0f;
+        while (!IsAnybodyInWant(town))
+        {
+            if (town.Stock(plenty) < 15) town.Give($"{plenty} 3");
+            town.Game.Run(10, 0.25f);
+            time += 10;
+            if (signSeen == 0 && SignOf(workshop) == "order_awaited") signSeen = time;
+            if (mateHeard == 0 && town.Hear().Exists(line => line.Contains(advice))) mateHeard = time;
+            Assert.True(time < 6000, "Nobody suffers");
+        }
+        Assert.InRange(signSeen, 1, time - TimeManager.CycleDuration);
+        Assert.InRange(mateHeard, 1, time - TimeManager.CycleDuration);
+    }
+
+    [Fact]
+    public void A_well_stocked_town_sees_no_red_sign_in_ten_days_though_its_boats_come_home_late()
+    {
+        using var town = Town.Start(drifters: 4, stock: "water 20, grilled_fish 20", needs: true);
+        town.PlayAs("standard");
+        town.Boat();
+        for (var i = 0; i < 4; i++) town.Place("general_store", at: (-9 - 6 * i, 0), finished: true);
+        HashSet<string> seen = [];
+        for (var day = 1; day <= 10; day++)
+        {
+            for (var i = 0; i < 5; i++) town.Float("driftwood 1", at: (250 + 6 * i, 60));
+            town.Mark((265, 60), "boat_marker", size: 2);
+            while (town.DayNumber == day)
+            {
+                if (town.Stock("water") < 20) town.Give("water 4");
+                if (town.Stock("grilled_fish") < 20) town.Give("grilled_fish 4");
+                town.Game.Run(5, 0.25f);
+                seen.UnionWith(RedSigns());
+            }
+        }
+        Assert.Empty(seen);
+    }
+
+    [Theory]
+    [InlineData(5, -10, "")]
+    [InlineData(0, -10, "Thirst")]
+    [InlineData(5, -110, "Thirst")]
+    public void Who_is_late_for_a_drink_raises_an_alarm_only_if_there_is_none_or_it_goes_on(int water, float value, string signs)
+    {
+        using var town = Town.Start(drifters: 1, stock: $"grilled_fish 4, water {water}", needs: true);
+        town.Run(1);
+        town.Drifters[0].Vitals.Thirst.SetValue(value);
+        town.Game.Step();
+        town.Game.Step();
+        Assert.Equal(signs, string.Join(" ", RedSigns()));
+    }
+}

@@ -6,13 +6,9 @@ public static class Provisions
     /// <summary>In portions for each drifter: from here on the player is told, in time to do something about it.</summary>
     public const int LowPerDrifter = 5;
 
-    const Item.Tags Kinds = Item.Tags.Food | Item.Tags.Drink;
-
-    public static bool AreProvisions(ItemProperties kind) => kind.HasAnyTag(Kinds);
-
-    /// <param name="kind">Any food stands for all food, and any drink for all drink.</param>
-    public static bool AreLow(ItemProperties kind) => Community.PlayerCommunity is { Agents.Count: > 0 } town
-        && town.Inventory.ReturnNutritionalValue(kind.Tags & Kinds) < LowPerDrifter * town.Agents.Count;
+    /// <param name="tag">Food or drink.</param>
+    public static bool AreLow(Item.Tags tag) => Community.PlayerCommunity is { Agents.Count: > 0 } town
+        && town.Inventory.ReturnNutritionalValue(tag) < LowPerDrifter * town.Agents.Count;
 
     /// <param name="tag">Food or drink.</param>
     public static float ReturnDays(Item.Tags tag)

@@ -267,9 +267,16 @@ public sealed partial class Producer : BuildableExtendableBase, IItemProducer, I
 
     /// <summary>Whether the town could do with what is made here, or has yet to learn that it must ask for it.</summary>
     bool IsMissed() =>
-        _producedItems.Exists(static kind => Provisions.AreProvisions(kind) && Provisions.AreLow(kind))
+        IsLowOn(Item.Tags.Food) || IsLowOn(Item.Tags.Drink)
         || _producedItems.TrueForAll(static kind => Community.PlayerCommunity?.Inventory.ReturnCount(kind) is 0)
         || _producedItems.TrueForAll(static kind => GameManager.GameStatsManager.GetProducedItemsCount(kind) == 0);
+
+    bool IsLowOn(Item.Tags tag)
+    {
+        foreach (var kind in _producedItems)
+            if (kind.HasAnyTag(tag)) return Provisions.AreLow(tag);
+        return false;
+    }
 
     void OnInventoryUpdated()
     {

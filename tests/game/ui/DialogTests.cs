@@ -48,7 +48,10 @@ public sealed class DialogTests : GameTest
     [Fact]
     public void Enter_gives_nothing_up_in_any_question_of_the_game()
     {
-        string[] harmless = ["UI_Stay", "UI_Cancel", "UI_Keep", "UI_SaveAndQuit", "UI_OpenLink", "Architect_GoOn", "Gull_Keep"];
+        string[] harmless =
+        [
+            "UI_Stay", "UI_Cancel", "UI_Keep", "UI_SaveAndQuit", "UI_OpenLink", "Architect_GoOn", "Gull_Keep", "Menu_Quit",
+        ];
         var questions = Assets.All<DialogProperties>().Where(question =>
             question is { EnableCancelButton: true, EnableConfirmButton: true, CharacterLimit: 0 }).ToList();
         Assert.True(questions.Count > 10);

@@ -19,7 +19,7 @@ static class Census
             .. town.Buildables.Select(building => building.CustomName).OfType<string>(),
             .. town.DecorationSlots.SelectMany(grid => grid.Decorations.Select(decoration => decoration.CustomName))
                 .OfType<string>(),
-            .. town.Storages.Select(store => store.Filter)
+            .. town.Buildables.Select(building => building.Get<Storage>()).OfType<Storage>().Select(store => store.Filter)
                 .Select(filter => $"Takes {filter.AcceptedTags} and {filter.AcceptedItems.Count} kinds:"),
             .. town.Markers.Where(_ => withBuoys).Select(buoy => buoy.MarkerCursorProperties.Name),
             .. holders.SelectMany(inventory => inventory.SubInventories).SelectMany(partition => partition.ReturnAllItems())

@@ -105,7 +105,8 @@ public sealed class EveryScreenTests : SaveTest
     public void Of_the_game(float interfaceScale)
     {
         SetScale(interfaceScale);
-        StartTown();
+        // Only a town without a name can be asked for one.
+        StartGame();
         TakeGamepad();
         // Panels that need something to show, a building or a drifter, refuse to open without it.
         var ui = GameManager.UIManager!;
@@ -121,6 +122,8 @@ public sealed class EveryScreenTests : SaveTest
             ui.ClosePanel(id);
             Game.Run(0.5f);
         }
+        Assert.True(Run.SetCommunityName("Reef"));
+        Pass();
         var menu = Open(PanelID.GameMenu);
         Check("Game menu", menu);
         foreach (var window in menu.GetAllInChildren<PauseMenuWindow>(includeInactive: true)) CheckWindow(window);

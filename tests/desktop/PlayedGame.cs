@@ -26,11 +26,14 @@ sealed class PlayedGame : IDisposable
     }
 
     /// <summary>Waits for its clean end.</summary>
-    public void AwaitEnd()
+    public void AwaitEnd(int exitCode = 0)
     {
         Assert.True(_game.WaitForExit(20_000), "The game didn't end");
-        Assert.Equal(0, _game.ExitCode);
+        Assert.Equal(exitCode, _game.ExitCode);
     }
+
+    /// <summary>As when the player's session ends, or its display server falls over.</summary>
+    public void EndScreen() => _screen.Kill();
 
     public string Read(string property)
     {

@@ -140,6 +140,12 @@ public sealed class PlayedGameTests : IDisposable
             game.Press("Continue");
             AwaitSea(game);
             game.Await("town", "Wet Boots");
+
+            var left = Path.Combine(_folder, "Saves/Wet Boots/Autosaves/Mobile Resume.wv");
+            File.Delete(left);
+            game.EndScreen();
+            game.AwaitEnd(exitCode: 3);
+            Assert.True(File.Exists(left), "The town was lost with its screen");
         }
     }
 }

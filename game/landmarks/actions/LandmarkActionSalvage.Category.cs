@@ -81,6 +81,7 @@ public sealed partial class LandmarkActionSalvage
 
         public void InitializeUnlockables(IEnumerable<LandmarkActionSalvageableUnlockable> unlockables)
         {
+            _unlockable = null;
             foreach (var unlockable in unlockables)
                 if (unlockable.Initialize(this)) _unlockable = unlockable;
         }

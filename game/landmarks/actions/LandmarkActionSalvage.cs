@@ -58,6 +58,9 @@ public sealed partial class LandmarkActionSalvage : LandmarkAction, ISalvageTarg
             heap.CompositionUpdatedEvent.Remove(OnCompositionUpdated);
             (member.CompositionItems, member.Instance) = (heap.ReturnComposition(), null);
         }
+        // The action stays with the place, and must not keep the landmark in memory.
+        _compositionUpdate = null;
+        foreach (var category in Categories) category.InitializeUnlockables([]);
     }
 
     public override void UpdateState()

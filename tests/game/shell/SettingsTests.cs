@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Net;
 using System.Text;
 using WrackleGame;
@@ -57,6 +58,18 @@ public sealed class SettingsTests : GameTest
         Settings.Instance.Save();
         Assert.Equal(0, Settings.Instance.GameplayPlayerData.SelectedLanguageIndex);
         Assert.Equal("DefaultPlayer", Texts.Fill("{USER}"));
+    }
+
+    [Fact]
+    public void Numbers_follow_the_games_language_on_every_computer()
+    {
+        CultureInfo.DefaultThreadCurrentCulture = new("fa-IR");
+        Restart();
+        var shown = "";
+        var thread = new Thread(() => shown = $"{0.5f:0%} {1.5f}");
+        thread.Start();
+        thread.Join();
+        Assert.Equal("50% 1.5", shown);
     }
 
     [Theory]

@@ -59,10 +59,16 @@ public class VoyageTests
     }
 
     [Fact]
-    public void Nothing_of_a_landmark_stays_in_memory_when_its_tile_has_left_the_row()
+    public void Nothing_of_a_landmark_stays_in_memory_when_the_town_has_left_it()
     {
         using var town = Town.Start(drifters: 1, world: "story_world");
         var visits = new[] { VisitWreck(town), VisitWreck(town), VisitWreck(town) };
+        // The last event about a landmark still names it.
+        var other = World.Tiles[0].Landmarks.Where(place => place.Enabled).MaxBy(place => place.WorldPosition.X)!;
+        MoveTo(town, other.WorldPosition.X, other.WorldPosition.Z);
+        LandmarkNotificationEvent.Deselected(other.LandmarkBehaviour!.Landmark!);
+        GC.Collect();
+        Assert.DoesNotContain(visits, landmark => landmark.IsAlive);
 
         while (World.Tiles.Count < 5) World.AddNextTile(World.GetNextWorldTile(null)!, synchronous: true);
         World.UpdateTiles(new(16000, 0));

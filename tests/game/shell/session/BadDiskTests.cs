@@ -73,6 +73,52 @@ public sealed class BadDiskTests : SaveTest
     }
 
     [Fact]
+    public void Room_that_was_made_meanwhile_is_used_and_an_end_by_the_system_tells_that_nothing_was_saved()
+    {
+        StartTown();
+        File.WriteAllText(PathOf("Reef/Autosaves"), "in the way of the folder");
+        GameManager.QuitToDesktop();
+        Assert.False(App.QuitRequested);
+        App.Quit();
+        App.SetPaused(true);
+        Assert.True(Session.WasLeftUnsaved);
+
+        File.Delete(PathOf("Reef/Autosaves"));
+        GameManager.QuitToDesktop();
+        Assert.True(File.Exists(PathOf("Reef/Autosaves/Mobile Resume.wv")));
+        Assert.Equal(2, TakeLog().Length);
+    }
+
+    [Fact]
+    public void A_town_without_a_name_is_left_only_by_who_knows_that_it_is_lost()
+    {
+        StartGame();
+        GameManager.UIManager!.OpenGameMenu();
+        Game.Run(0.5f);
+        Game.Click("Quit");
+        Assert.Contains(Texts.Get("SaveFault_Unnamed"), Shown);
+        Assert.DoesNotContain(Texts.Get("Dialog_LeaveToDesktop_Text"), Shown);
+        Assert.False(App.QuitRequested);
+        Game.Click("Quit anyway");
+        Assert.True(App.QuitRequested);
+    }
+
+    [Fact]
+    public void A_second_game_on_the_same_folder_asks_before_anybody_plays()
+    {
+        using (var first = new FolderClaim(App.DataFolder))
+        using (var second = new FolderClaim(App.DataFolder)) Assert.Equal((false, true), (first.IsTaken, second.IsTaken));
+        using (var next = new FolderClaim(App.DataFolder)) Assert.False(next.IsTaken);
+
+        App.IsDataFolderShared = true;
+        Load(() => LoadingScreen.LoadScene("_01_MainMenu"));
+        Game.Run(0.5f);
+        Assert.Contains(Texts.Get("Dialog_SecondGame_Text"), Shown);
+        Game.Click("Play anyway");
+        Assert.Equal((false, false), (App.IsDataFolderShared, App.QuitRequested));
+    }
+
+    [Fact]
     public void A_name_that_another_running_game_took_meanwhile_is_refused()
     {
         StartGame();

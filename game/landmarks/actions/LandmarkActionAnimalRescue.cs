@@ -23,6 +23,7 @@ public sealed class LandmarkActionAnimalRescue : LandmarkAction
     {
         base.Uninitialize();
         StopListening();
+        Rescueables = [];
     }
 
     public override void InitializeUI(LandmarkPanel panel) =>

@@ -5,11 +5,14 @@ public sealed partial class PlayerRun
     /// <summary>Seconds of play in which nobody has really gone on from a save.</summary>
     const float LongestLook = 60;
 
+    /// <summary>The play time of an older save that was opened to have a look at it.</summary>
+    float? _lookedAt;
+
     /// <summary>
     /// An older save was opened a moment ago. Who leaves now has left nothing, and Continue still leads to the newest.
     /// </summary>
-    public bool IsOnlyLooking => _saveToLoad is { } loaded && loaded.CompareTo(MostRecentSave) > 0
-        && GameManager.TimeManager.OrNull()?.CurrentPlayTime < LongestLook;
+    public bool IsOnlyLooking =>
+        _lookedAt is { } then && GameManager.TimeManager.OrNull()?.ReturnTotalTimePlayed() - then < LongestLook;
 
     /// <summary>Saves under a name that the player typed, or writes over his save of that name.</summary>
     public SaveFault Save(string name, SaveType type)
@@ -84,7 +87,8 @@ public sealed partial class PlayerRun
 
     void Add(SaveInfo save)
     {
-        if (save.Type == SaveType.Manual) _lastManualSave = save;
+        // Whoever saves by hand goes on from here.
+        if (save.Type == SaveType.Manual) (_lastManualSave, _lookedAt) = (save, null);
         var isNew = !_saves.Contains(save);
         if (isNew) _saves.Add(save);
         Sorting.SlowSort(_saves);
@@ -97,7 +101,7 @@ public sealed partial class PlayerRun
     void PruneAutoSaves()
     {
         var limit = Settings.Instance?.GameplayPlayerData.AutosaveLimit ?? 1;
-        var autosaves = _saves.Where(save => 
+        var autosaves = _saves.Where(save =>
             save is { Type: SaveType.Autosave, Problem: SaveProblem.None } && save.Name != SaveFolders.PauseSave);
         foreach (var old in autosaves.Skip(Math.Max(1, limit)).ToArray()) RemoveSave(old);
     }

@@ -141,11 +141,13 @@ public sealed class DataFolderTests : SaveTest
         Settings.Instance!.GameplayPlayerData.AutosaveLimit = 2;
         foreach (var year in new[] { first, second, third })
         {
+            Game.Step();
             Game.Step(10);
             Clock.WallTime = new(2030 + year, 1, 1, 0, 0, 0, DateTimeKind.Local);
             Time.NextDay();
             Game.Step();
         }
+        Game.Step();
         OpenProfile();
         Assert.True(Session.TryGetMostRecentlySavedRun(out var run));
         Assert.Equal(["Autosave Day 4", "Autosave Day 3", "Reef"], run.Saves.Select(save => save.Name));
@@ -172,6 +174,14 @@ public sealed class DataFolderTests : SaveTest
         LeaveOn(3);
         Assert.Equal(left, File.ReadAllBytes(Saved("Mobile Resume").Path));
         Assert.Equal(("Left on Day 3", 3), (Run.MostRecentSave.Name, Run.MostRecentSave.Day));
+
+        // The architect's "undo" loads the scene anew, which begins no new look.
+        Assert.True(PersistenceManager.TryTakeSnapShot() && PersistenceManager.SetRestoreSnapShot());
+        Load(() => LoadingScreen.LoadScene("_02_GameWorld"));
+        File.Delete(Saved("Left on Day 3").Path);
+        App.SetPaused(true);
+        App.SetPaused(false);
+        Assert.True(File.Exists(Saved("Left on Day 3").Path));
 
         Load(() => Run.Continue());
         LeaveOn(5);

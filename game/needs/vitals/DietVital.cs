@@ -55,7 +55,7 @@ public abstract class DietVital : Vital
 
     public bool Refill => Amount > 0 || Mode != DietVitalMode.ConsumptionRate || Value <= RefillThreshold;
 
-    /// <summary>One item makes up for all that was missed.</summary>
+    /// <summary>One item makes up for all that was missed, and fills the drifter up.</summary>
     protected abstract bool ResetOnConume { get; }
 
     bool WantsItem => Mode != DietVitalMode.ConsumptionRate || Value < RefillThreshold;
@@ -146,8 +146,9 @@ public abstract class DietVital : Vital
 
     protected void Credit(Item item, GameEventType news)
     {
-        if (ResetOnConume) Reset();
-        if (Mode == DietVitalMode.ConsumptionRate) SetValue(Value + item.Properties.Calories);
+        if (Mode == DietVitalMode.ConsumptionRate)
+            SetValue(ResetOnConume ? MaximumValue : Value + item.Properties.Calories);
+        else if (ResetOnConume) Reset();
         else Decrease();
         Diet.ConsumeItem(item);
         AgentItemPropertiesEvent.Dispatch(news, Agent, item.Properties);

@@ -40,6 +40,14 @@ public sealed class HungerTests
     }
 
     [Theory]
+    [InlineData("standard")]
+    [InlineData("relaxed")]
+    public void When_one_meal_and_one_drink_are_enough_nobody_takes_more_than_otherwise(string difficulty)
+    {
+        Assert.InRange(CountRations(difficulty, isOneEnough: true), 6, CountRations(difficulty, isOneEnough: false));
+    }
+
+    [Theory]
     [InlineData(0)]
     [InlineData(2)]
     public void The_last_meal_goes_to_the_only_one_who_wants_it(int hungry)
@@ -162,5 +170,16 @@ public sealed class HungerTests
         GameEventDispatcher.AddListener(GameEventType.CommunityInventoryUpdated, _ => stockNews++);
         town.Run(0.5f);
         Assert.Equal(0, stockNews);
+    }
+
+    static int CountRations(string difficulty, bool isOneEnough)
+    {
+        using var town = Town.Start(stock: "water 18, tinned_food 14", needs: true);
+        town.PlayAs(difficulty);
+        var rules = GameManager.Instance!.RunSettings;
+        rules.HungerResetOnConsume = rules.ThirstResetOnConsume = isOneEnough;
+        town.Run(2 * TimeManager.CycleDuration);
+        Assert.Equal(3, town.Drifters.Count);
+        return 32 - town.Total("water") - town.Total("tinned_food");
     }
 }

@@ -116,8 +116,7 @@ public sealed partial class WorldMap
             // A landmark that comes out of the fog ahead is sailed round like the others.
             if (Obstacles.Skip(known).Any(path.IsCrossedBy)) path.CalculatePath(path.Destination);
             known = Obstacles.Count;
-            var speed = EnergyDevTools.ApplyMovementSpeed(_movementSpeed);
-            goesOn = path.ReturnNextPosition(speed * GameSpeedManager.PausableUnscaledDeltaTime, out var position);
+            goesOn = path.ReturnNextPosition(MovementSpeed * GameSpeedManager.PausableUnscaledDeltaTime, out var position);
             var step = position - _townheart.Position;
             // Far out in the world a very short step has no direction to speak of.
             if (step.Length() > 0.2f) heading = Angles.LookRotation(step);
@@ -132,8 +131,7 @@ public sealed partial class WorldMap
     }
 
     /// <summary>Degrees in this frame.</summary>
-    float ReturnCourseTurn() =>
-        EnergyDevTools.ApplyMovementSpeed(_rotationSpeed) * GameSpeedManager.PausableUnscaledDeltaTime;
+    float ReturnCourseTurn() => RotationSpeed * GameSpeedManager.PausableUnscaledDeltaTime;
 
     /// <summary>It only ever closes in.</summary>
     void ZoomNearLandmarks(Vector3 position)

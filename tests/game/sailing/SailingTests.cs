@@ -242,6 +242,25 @@ public sealed class SailingTests
         Assert.Equal(50, Engine.ReturnRange(), 1f);
     }
 
+    [Fact]
+    public void A_topsail_shortens_the_time_of_a_planned_course_by_what_it_promises()
+    {
+        Assert.Equal(1.4f, TimeCourse(hasTopsail: false) / TimeCourse(hasTopsail: true), 0.05f);
+
+        static float TimeCourse(bool hasTopsail)
+        {
+            using var town = Town.Start(drifters: 0);
+            var modules = Construction.Townheart!.Buildable.ReturnExtendable<ModuleManager>()!;
+            if (hasTopsail) modules.ActivateModule(Assets.Get<ModuleProperties>("topsail"));
+            town.OpenChart();
+            town.ClickOnChart(400, 0);
+            town.Game.Click(Scenes.FindFirst<MovementEventButton>()!);
+            var start = Clock.Now;
+            town.RunUntil(() => !town.Chart.Townheart.IsMoving, 20);
+            return Clock.Now - start;
+        }
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -11,6 +11,9 @@ public static class Texts
     {
         public List<Language> Languages = [new("en", "English")];
         public int Current;
+        public string Variant = "";
+        /// <summary>Of the current language, with what the variant says otherwise.</summary>
+        public Dictionary<string, string> Terms = [];
         public readonly List<ITextParameters> Providers = [];
     }
 
@@ -36,6 +39,21 @@ public static class Texts
         }
     }
 
+    /// <summary>
+    /// Some players need other words: while this is "_Pad", what stands under "Hint_Pad" is said wherever "Hint" is asked for.
+    /// </summary>
+    public static string Variant
+    {
+        get => Now.Value.Variant;
+        set
+        {
+            if (value == Variant) return;
+            Now.Value.Variant = value;
+            CollectTerms();
+            LanguageChanged.Value.Raise();
+        }
+    }
+
     public static bool TrySetLanguage(string code)
     {
         if (Now.Value.Languages.Find(language => language.Code == code) is not { } found) return false;
@@ -43,11 +61,11 @@ public static class Texts
         return true;
     }
 
-    public static bool Has(string term) => Language.Terms.ContainsKey(term);
+    public static bool Has(string term) => Now.Value.Terms.ContainsKey(term);
 
     /// <summary>The bare translation, parameters not filled in.</summary>
     public static bool TryFind(string term, [NotNullWhen(true)] out string? translation) =>
-        Language.Terms.TryGetValue(term, out translation);
+        Now.Value.Terms.TryGetValue(term, out translation);
 
     /// <summary>
     /// The translation with its parameters filled in, first by the components on and above the object that shows it. A missing
@@ -116,6 +134,17 @@ public static class Texts
     {
         // Numbers follow the game's language too, not the computer's, whose signs the game's letters may lack.
         CultureInfo.DefaultThreadCurrentCulture = Language.Culture;
+        CollectTerms();
         LanguageChanged.Value.Raise();
+    }
+
+    static void CollectTerms()
+    {
+        var (own, variant) = (Language.Terms, Variant);
+        Now.Value.Terms = own;
+        if (variant == "") return;
+        Now.Value.Terms = new(own);
+        foreach (var (term, translation) in own)
+            if (term.EndsWith(variant, StringComparison.Ordinal)) Now.Value.Terms[term[..^variant.Length]] = translation;
     }
 }

@@ -79,7 +79,8 @@ public sealed partial class WrackleInputManager
     /// <summary>The key of the action, while the player uses the keyboard.</summary>
     public static bool TryActiveControllerActionKeyCode(int actionId, out Key key)
     {
-        key = IsJoystick ? Key.None : CtlmapPlayer.FirstBinding(actionId, DeviceKind.Keyboard)?.Element.Key ?? Key.None;
+        var binding = IsJoystick || IsTouch ? null : CtlmapPlayer.FirstBinding(actionId, DeviceKind.Keyboard);
+        key = binding?.Element.Key ?? Key.None;
         return key != Key.None;
     }
 

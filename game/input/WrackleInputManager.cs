@@ -53,6 +53,9 @@ public sealed partial class WrackleInputManager : Component
         _ => Mouse.Position,
     };
 
+    /// <summary>For what lies on the screen. A finger on it isn't the one that points at the world.</summary>
+    public static Vector2 UIPosition => IsTouch && EventSystem.Current is { } events ? events.UiPoint : MousePosition;
+
     /// <summary>A crosshair is over the world whatever lies there, and so is a finger that aims.</summary>
     public static bool IsPointerOverUI => Instance is { TakesSpareClicks: true }
         || (!IsJoystick || IsJoystickMouse) && EventSystem.Current is { } events
@@ -100,7 +103,7 @@ public sealed partial class WrackleInputManager : Component
     {
         if (IsTouch == isTouch) return;
         Touching.Value = isTouch;
-        GameEvent.Dispatch(GameEventType.ActiveInputUpdated);
+        TellInput();
     }
 
     void SetActiveController(InputController controller)
@@ -126,6 +129,13 @@ public sealed partial class WrackleInputManager : Component
     static void SetActiveInput(InputFlags kind)
     {
         Active.Value = kind;
+        TellInput();
+    }
+
+    /// <summary>Texts that speak of clicks have others beside them for fingers and for a gamepad.</summary>
+    static void TellInput()
+    {
+        Texts.Variant = IsTouch ? "_Touch" : IsJoystick ? "_Pad" : "";
         GameEvent.Dispatch(GameEventType.ActiveInputUpdated);
     }
 }

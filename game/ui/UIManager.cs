@@ -43,7 +43,7 @@ public sealed partial class UIManager : UiElement
     {
         get
         {
-            var pointer = WrackleInputManager.MousePosition;
+            var pointer = WrackleInputManager.UIPosition;
             if (GameManager.UIManager is not { } ui) return pointer;
             return (Vector2.Clamp(pointer / Screen.Size, Vector2.Zero, Vector2.One) - new Vector2(0.5f)) * ui.CanvasResolution;
         }

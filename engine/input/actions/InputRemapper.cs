@@ -40,7 +40,7 @@ public sealed class InputRemapper
     }
 
     /// <summary>
-    /// Waits for the next key or button on the slot's device. Escape, or Start on a gamepad, answers with nothing.
+    /// Waits for the next key or button on the slot's device. Escape, Start on a gamepad, or a touch answers with nothing.
     /// </summary>
     public void Listen(InputSlot slot, Action<InputBinding?> heard)
     {
@@ -108,7 +108,7 @@ public sealed class InputRemapper
         foreach (var happened in Devices.Events)
         {
             if (happened is KeyEvent { Key: Key.Escape, IsDown: true }
-                or PadButtonEvent { Button: PadButton.Start, IsDown: true })
+                or PadButtonEvent { Button: PadButton.Start, IsDown: true } or TouchEvent { Phase: TouchPhase.Began })
                 StopListening();
             else if (Heard(happened) is { } element && element.Element.Device == slot.Device) Answer(element);
             if (_slot is null) break;

@@ -8,13 +8,14 @@ static class NavigationSearch
     /// <summary>Controls may touch or lap over each other a little and still be neighbours.</summary>
     const float Overlap = 6;
 
-    /// <summary>Left and right stay in their row for as long as it goes on: farther than anything on a screen.</summary>
+    /// <summary>A row, and a list, is followed for as long as it goes on: farther than anything on a screen.</summary>
     const float OtherRow = 1e5f;
 
     public static Selectable? Next(Selectable from, Vector2 direction, bool wraps, IReadOnlyList<Selectable> all)
     {
         var start = AreaOf(from);
         var window = CanvasGroup.NavigationHolder(from.Transform);
+        var list = from.GetInParents<ScrollView>();
         Selectable? best = null, farthest = null;
         float nearest = float.MaxValue, behind = 0;
         foreach (var other in all)
@@ -22,19 +23,41 @@ static class NavigationSearch
             if (ReferenceEquals(other, from) || !IsReachable(other) || !IsIn(window, other)) continue;
             var area = AreaOf(other);
             // From edge to edge, so that a long row's neighbour isn't the one with the nearest middle.
-            var gap = Gap(start, area);
+            var gap = Gap(start, direction.Y != 0 ? LineOf(other, from, area) : area);
             var aside = direction.X != 0 ? gap.Y : gap.X;
-            var ahead = EdgeOf(area, direction, -1) - EdgeOf(start, direction, 1);
+            var ahead = Ahead(from, start, other, area, direction);
             if (ahead > -Overlap)
             {
                 var distance = ahead + aside * 3 + Vector2.Distance(area.Center, start.Center) * 0.05f;
-                if (direction.X != 0 && aside > 0) distance += OtherRow;
+                // A long list goes on where it can't be seen, behind what stands below it.
+                var leavesRow = direction.X != 0 ? aside > 0 : list.Exists() && !other.Transform.IsChildOf(list.Transform);
+                if (leavesRow) distance += OtherRow;
                 if (distance >= nearest) continue;
                 (best, nearest) = (other, distance);
             }
             else if (wraps && aside == 0 && -ahead > behind) (farthest, behind) = (other, -ahead);
         }
         return best.Exists() ? best : farthest;
+    }
+
+    /// <summary>From edge to edge; less than nothing for what lies behind.</summary>
+    static float Ahead(Selectable from, Rect start, Selectable other, Rect area, Vector2 direction)
+    {
+        // The buttons on a row that is itself a control come first from there, and beyond the last of them lies the row again.
+        var (isWithin, isAround) = (other.Transform.IsChildOf(from.Transform), from.Transform.IsChildOf(other.Transform));
+        if (!isWithin && !isAround) return EdgeOf(area, direction, -1) - EdgeOf(start, direction, 1);
+        if (Vector2.Dot(area.Center - start.Center, direction) <= Overlap) return float.NegativeInfinity;
+        return isWithin ? 0 : EdgeOf(area, direction, 1) - EdgeOf(start, direction, 1);
+    }
+
+    /// <summary>
+    /// The line of the window that it stands in: up and down go to the next line, though its controls stand only at its end.
+    /// </summary>
+    static Rect LineOf(Selectable control, Selectable from, Rect area)
+    {
+        var line = control.Transform;
+        while (line.Parent is { } parent && !from.Transform.IsChildOf(parent)) line = parent;
+        return line is RectTransform { Parent: { } } rect && !ReferenceEquals(rect, control.Transform) ? AreaOf(rect) : area;
     }
 
     /// <summary>In the window that was shown last, if there is any.</summary>
@@ -62,9 +85,10 @@ static class NavigationSearch
     static bool IsReachable(Selectable control) =>
         control.Navigation.Mode != NavigationMode.None && control.IsInteractable() && control.Canvas is { IsShown: true };
 
-    static Rect AreaOf(Selectable control)
+    static Rect AreaOf(Selectable control) => AreaOf(control.NavigationArea);
+
+    static Rect AreaOf(RectTransform area)
     {
-        var area = control.NavigationArea;
         var m = area.ToWorldMatrix;
         return Painter.BoundsOf(area.Rect, new(m.M11, m.M12, m.M21, m.M22, m.M41, m.M42));
     }

@@ -49,6 +49,9 @@ public class EventSystem : Component
 
     public bool IsPointerOverUi => _pointers.IsOverUi();
 
+    /// <summary>Where the UI was pointed at last; a finger on the world doesn't count.</summary>
+    public System.Numerics.Vector2 UiPoint => _pointers.UiPoint;
+
     /// <summary>In this frame a button or a finger came down on the UI.</summary>
     public bool WasUiPressed => _pointers.WasUiPressed;
 

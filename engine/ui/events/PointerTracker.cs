@@ -28,6 +28,9 @@ sealed class PointerTracker(EventSystem system)
 
     public bool WasUiPressed => _uiPressedIn == Frame.Number;
 
+    /// <summary>Where the UI was pointed at last.</summary>
+    public Vector2 UiPoint { get; private set; }
+
     public bool IsOverUi()
     {
         // A quick click may close its window within the frame; it mustn't then reach the world behind it.
@@ -144,6 +147,7 @@ sealed class PointerTracker(EventSystem system)
         }
         if (!pointer.Hit.Canvas.Exists()) pointer.Hit = PointerPick.HitWorld(point, system.WorldLayers);
         foreach (var button in pointer.Buttons.Values) button.Hit = pointer.Hit;
+        if (pointer.Hit.Canvas.Exists()) UiPoint = point;
         Enter(pointer, pointer.Hit.Object);
     }
 

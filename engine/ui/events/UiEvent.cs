@@ -39,10 +39,15 @@ public readonly record struct PointerHit(SceneObject? Object, Canvas? Canvas, Ve
 /// <summary>What one pointer, the mouse with one of its buttons or a finger, does and did.</summary>
 public sealed class PointerEvent(int pointerId, MouseButton button) : UiEvent
 {
+    const float LongTouch = 0.5f;
+
     /// <summary>A finger's id, 0 and above; for the mouse -1 left, -2 right, -3 middle.</summary>
     public int PointerId => pointerId;
 
     public MouseButton Button => button;
+
+    /// <summary>The right mouse button, or a finger that stays: for what is wanted less often than a click.</summary>
+    public bool IsSecondary => button == MouseButton.Right || pointerId >= 0 && Clock.UnscaledNow - PressTime >= LongTouch;
 
     /// <summary>Pixels from the lower left corner.</summary>
     public Vector2 Position { get; internal set; }

@@ -3,13 +3,8 @@ namespace WrackleGame;
 /// <summary>A cell of a table of drifters. The left button or a tap steps it up, the right or a long touch down.</summary>
 public abstract class DrifterCell : UIComponent, IPointerClickHandler, ISubmitHandler
 {
-    const float LongTouch = 0.5f;
-
     [Authored] GroupPrefabDisplay _affinityGroup = null!;
     [Authored] SoundEvent? _raiseSound, _lowerSound, _errorSound;
-
-    int? _touchPointer;
-    float _touchStarted;
 
     public override void OnPointerEnter(PointerEvent e)
     {
@@ -25,23 +20,9 @@ public abstract class DrifterCell : UIComponent, IPointerClickHandler, ISubmitHa
         Describe();
     }
 
-    public override void OnPointerDown(PointerEvent e)
-    {
-        base.OnPointerDown(e);
-        (_touchPointer, _touchStarted) = (e.PointerId, Clock.UnscaledNow);
-    }
-
     public void OnPointerClick(PointerEvent e)
     {
-        if (e.PointerId < 0)
-        {
-            if (e.Button != MouseButton.Middle) Step(increase: e.Button == MouseButton.Left);
-        }
-        else if (e.PointerId == _touchPointer)
-        {
-            _touchPointer = null;
-            Step(increase: Clock.UnscaledNow - _touchStarted < LongTouch);
-        }
+        if (e.Button != MouseButton.Middle) Step(increase: !e.IsSecondary);
     }
 
     public void OnSubmit(UiEvent e) => Step(increase: true);

@@ -23,7 +23,7 @@ public sealed class Linker : UiElement, IPointerEnterHandler, IPointerExitHandle
     {
         if (WrackleInputManager.IsJoystick || _buttons.Count > 0) PlaceButtons();
         if (!_isHoveringObject) return;
-        _text.DimmedLink = RectTransform.ScreenToLocal(WrackleInputManager.MousePosition, out var local)
+        _text.DimmedLink = RectTransform.ScreenToLocal(WrackleInputManager.UIPosition, out var local)
             ? _text.LinkAt(local)
             : null;
     }

@@ -26,6 +26,10 @@ public sealed class Crosshair : UiElement
     CursorContext? _context;
     Animator? _animator;
 
+    /// <summary>A context without one leaves it to the pointer's state: a lost gull has no actions, but can be rescued.</summary>
+    Sprite? Icon => _context?.CrosshairIcon
+        ?? Array.Find(_cursorStateSprites, entry => entry.CursorState == _cursorState)?.Sprite;
+
     [OnlyAlive] static Crosshair? Instance => Current.Value.OrNull();
 
     public static void Enable() => Instance?.SetActive(true);
@@ -78,7 +82,7 @@ public sealed class Crosshair : UiElement
 
     protected override void OnLateFrame()
     {
-        if (_context is not null && _iconImage.Sprite != _context.CrosshairIcon) SetCrosshairIcon(_context.CrosshairIcon);
+        if (_iconImage.Sprite != Icon) SetCrosshairIcon(Icon);
     }
 
     void OnGameStartedLoading(GameEvent? gameEvent) => SceneObject.SetActive(false);
@@ -89,18 +93,20 @@ public sealed class Crosshair : UiElement
     {
         if (context == _context) return;
         _context = context;
-        _cursorState = CursorState.Normal;
-        SetCrosshairIcon(context?.CrosshairIcon);
-        SetAnimatorTrigger(context is null ? _normalTrigger : _hoverTrigger);
+        Refresh();
     }
 
     void ShowCursorState(CursorState state)
     {
         if (state == _cursorState) return;
         _cursorState = state;
-        var icon = Array.Find(_cursorStateSprites, entry => entry.CursorState == state)?.Sprite;
-        SetCrosshairIcon(icon);
-        SetAnimatorTrigger(icon is null ? _normalTrigger : _hoverTrigger);
+        Refresh();
+    }
+
+    void Refresh()
+    {
+        SetCrosshairIcon(Icon);
+        SetAnimatorTrigger(_context is null && Icon is null ? _normalTrigger : _hoverTrigger);
     }
 
     void SetCrosshairIcon(Sprite? icon)

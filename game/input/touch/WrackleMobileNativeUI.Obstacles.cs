@@ -36,7 +36,9 @@ public static partial class WrackleMobileNativeUI
             ("Filters", _) => rect.SceneObject.Get<DrifterOverviewToggle>().Exists(),
             ("DrifterInfo", "Board") or ("Panels_Background", "Drawer") => true,
             ("WorldMapCanvas", "SetSail") => true,
-            (_, "Box" or "TouchContinue" or "TouchNavigation") => rect.Parent!.SceneObject.Get<DialoguePanel>().Exists(),
+            // What is said and what can be answered: the box around both fills the screen.
+            ("Box", "Looks" or "Choices") or ("Regular" or "Radio", "Title") or (_, "TouchContinue" or "TouchNavigation") =>
+                rect.SceneObject.GetInParents<DialoguePanel>().Exists(),
             _ => false,
         };
 

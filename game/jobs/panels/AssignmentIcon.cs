@@ -24,7 +24,7 @@ public sealed class AssignmentIcon : UIComponent, IPointerClickHandler, ISubmitH
 
     public void OnPointerClick(PointerEvent e)
     {
-        if (e.Button != MouseButton.Middle) Step(increase: e.Button == MouseButton.Left);
+        if (e.Button != MouseButton.Middle) Step(increase: !e.IsSecondary);
     }
 
     public void OnSubmit(UiEvent e) => Step(increase: true);

@@ -3,15 +3,21 @@ namespace WrackleGame;
 /// <summary>
 /// The hidden developer panel. Typing the settings' code unlocks it for this game; then its key shows and hides it.
 /// </summary>
+// Early: the letters of the code are also shortcuts.
+[Order(-890)]
 public sealed class DevTools : Component, IUIFlagsProvider
 {
     static readonly PerScene<bool> IsUnlocked = new(() => false);
+
+    /// <summary>Seconds. Letters that follow each other more quickly are one word.</summary>
+    const float TypingPause = 1;
 
     [Authored] SceneObject _panel = null!;
     [Authored] Button _closeButton = null!;
     [Authored] Key _shortcut = Key.Grave;
 
     string _typed = "";
+    float _typedAt = float.NegativeInfinity;
 
     public static bool Unlocked { get => IsUnlocked.Value; set => IsUnlocked.Value = value; }
 
@@ -28,7 +34,7 @@ public sealed class DevTools : Component, IUIFlagsProvider
         {
             if (Devices.Events[i] is not KeyEvent { IsDown: true, IsRepeat: false } press) continue;
             if (Unlocked && press.Key == _shortcut) ToggleActive();
-            UpdateCheatCode(Keyboard.NameOf(press.Key));
+            if (UpdateCheatCode(Keyboard.NameOf(press.Key))) InputPlayer.First.Forget(press.Key);
         }
     }
 
@@ -41,14 +47,20 @@ public sealed class DevTools : Component, IUIFlagsProvider
         if (_panel.ActiveSelf) UIEvent.Dispatch(UIEvent.Type.CheatTools);
     }
 
-    void UpdateCheatCode(string letter)
+    /// <summary>True for what goes on with the code, but for its first letter.</summary>
+    bool UpdateCheatCode(string letter)
     {
         var code = GameSettings.Installed?.UISettings.DevToolsCode ?? "";
-        _typed += letter;
+        var isWord = _typed.Length > 0 && Clock.RealNow - _typedAt < TypingPause;
+        (_typed, _typedAt) = (_typed + letter, Clock.RealNow);
         var isComplete = code.Length > 0 && _typed.Equals(code, StringComparison.OrdinalIgnoreCase);
-        if (isComplete || !code.StartsWith(_typed, StringComparison.OrdinalIgnoreCase)) _typed = "";
-        if (!isComplete) return;
-        Log.Info("Cheat code match: ");
-        Unlocked = true;
+        var isCode = code.StartsWith(_typed, StringComparison.OrdinalIgnoreCase);
+        if (isComplete || !isCode) _typed = "";
+        if (isComplete)
+        {
+            Log.Info("Cheat code match: ");
+            Unlocked = true;
+        }
+        return isCode && isWord;
     }
 }

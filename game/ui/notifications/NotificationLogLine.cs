@@ -28,8 +28,8 @@ public sealed class NotificationLogLine : Button
 
     public override void OnPointerClick(PointerEvent e)
     {
-        if (e.Button == MouseButton.Left) Follow();
-        else if (e.Button == MouseButton.Right) Dismiss();
+        if (e.IsSecondary) Dismiss();
+        else if (e.Button == MouseButton.Left) Follow();
         base.OnPointerClick(e);
     }
 

@@ -10,7 +10,7 @@ public interface ITooltipProvider
     Color GetColor(TooltipBuilder tooltipBuilder) => Color.White;
 
     /// <summary>In pixels of the screen.</summary>
-    Vector2 GetPosition() => WrackleInputManager.MousePosition;
+    Vector2 GetPosition() => this is UiElement ? WrackleInputManager.UIPosition : WrackleInputManager.MousePosition;
 }
 
 /// <summary>A panel or another parent that knows what the "%NAME%" and the like mean in the tooltips below it.</summary>

@@ -14,12 +14,7 @@ public class Tooltip : TooltipTriggerBase, ITooltipProvider
     /// <summary>Off, it keeps silent.</summary>
     public bool IsEnabled { get; set; } = true;
 
-    /// <summary>A text may have a second one, with "_Pad" in its name, that speaks of a gamepad's buttons.</summary>
-    public string GetTooltipText()
-    {
-        var forPad = new TermRef(_localizedText.Term + "_Pad");
-        return (WrackleInputManager.IsJoystick && forPad.HasText ? forPad : _localizedText).Text.GetOrDefault(_fallbackText);
-    }
+    public string GetTooltipText() => _localizedText.Text.GetOrDefault(_fallbackText);
 
     /// <summary>With the shortcut of the button, and what the panel around it knows, filled in.</summary>
     protected virtual string ParsedText()
@@ -38,7 +33,7 @@ public class Tooltip : TooltipTriggerBase, ITooltipProvider
     /// <summary>A gamepad has no pointer: there it stands at the element itself.</summary>
     public virtual Vector2 GetPosition()
     {
-        if (!WrackleInputManager.IsJoystick) return WrackleInputManager.MousePosition;
+        if (!WrackleInputManager.IsJoystick) return WrackleInputManager.UIPosition;
         var middle = Transform.ToWorld(new(RectTransform.Rect.Center, 0));
         return new(middle.X, middle.Y);
     }

@@ -14,7 +14,8 @@ public sealed class SteadyRow : HorizontalLayout
 
     protected override void OnLateFrame()
     {
-        var isHeld = !WrackleInputManager.IsJoystick && RectTransform.ScreenRect.Contains(WrackleInputManager.MousePosition);
+        var hovers = !WrackleInputManager.IsJoystick && !WrackleInputManager.IsTouch;
+        var isHeld = hovers && RectTransform.ScreenRect.Contains(WrackleInputManager.MousePosition);
         if (isHeld == IsHeld) return;
         IsHeld = isHeld;
         MarkLayout();

@@ -156,6 +156,11 @@ public sealed class TouchControlsTests : IDisposable
         _fingers.TakeCard("walkway");
         Assert.Contains(Control("place"), Shown);
         AssertClear();
+        _town.Talk("fit_to_carry");
+        _fingers.Wait(1);
+        Assert.Contains(Control("place"), Shown);
+        AssertClear();
+        _town.Game.Hear();
         _fingers.PutToolAway();
         _fingers.Press("Chart");
         _fingers.Wait(1);
@@ -181,6 +186,19 @@ public sealed class TouchControlsTests : IDisposable
                 }
             }
         }
+    }
+
+    [Fact]
+    public void A_sign_explains_itself_beside_the_finger_wherever_the_water_was_touched()
+    {
+        _fingers.Tap(new Vector2(300, 500));
+        var chart = OneDevice.Find("Chart");
+        var finger = _fingers.Hold(chart);
+        _fingers.Wait(1);
+        var tooltip = (RectTransform)TooltipPanel.Instance!.SceneObject.Find("Box")!.Transform;
+        Assert.True(tooltip.SceneObject.ActiveSelf);
+        Assert.InRange(MiddleOf(chart).X, tooltip.ScreenRect.Min.X - 20, tooltip.ScreenRect.Max.X + 20);
+        _fingers.Up(finger);
     }
 
     [Fact]

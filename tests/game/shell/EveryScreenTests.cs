@@ -52,7 +52,8 @@ public sealed class EveryScreenTests : SaveTest
                 if (next.Exists() && next.IsActiveAndEnabled && !reached.Contains(next)) reached.Add(next);
         }
         foreach (var control in window.GetAllInChildren<Selectable>())
-            if (control.IsInteractable() && control.Navigation.Mode != NavigationMode.None && !reached.Contains(control))
+            if (control.IsInteractable() && control.Navigation.Mode != NavigationMode.None && !reached.Contains(control)
+                && control.Get<CtlmapButton>() is not { Interactable: true, ActionImage.IsActiveAndEnabled: true })
                 _faults.Add($"{screen}: no way leads to '{control.Transform.Parent!.SceneObject.Name}/{control.Name}'");
         foreach (var control in reached)
             if (!control.Transform.IsChildOf(window.Transform)) _faults.Add($"{screen}: the way leads out, to '{control.Name}'");

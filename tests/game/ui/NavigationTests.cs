@@ -43,6 +43,27 @@ public sealed class NavigationTests : WidgetTest
     }
 
     [Fact]
+    public void Down_skips_no_line_and_a_row_leads_to_the_button_on_it()
+    {
+        Author("""
+            Template window:
+              size: 300 400
+              column: 4
+              SelectableGroup: { managedSelectables: Descendants }
+              /Crew: { row: 4, /Nobody: { size: 60 30, button: Show_Save }, /Rest: { grow: 1 } }
+              /Circle:
+                row: 4
+                /Rest: { grow: 1 }
+                /Small: { size: 30 30, button: Show_Save }
+                /Large: { size: 30 30, button: Show_Save }
+              /Entry: { size: 0 40, Button: {}, /Earlier: { pin: MiddleRight 4 0, size: 30 30, button: Show_Save } }
+              /Remove: { size: 0 40, button: Show_Save }
+            """);
+        Game.Step();
+        Assert.Equal("Small Large Earlier Entry Earlier Remove", Go(Down, Right, Down, Left, Right, Down));
+    }
+
+    [Fact]
     public void A_player_always_sees_where_he_is()
     {
         Author(List);

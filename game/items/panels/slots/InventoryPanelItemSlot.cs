@@ -55,7 +55,7 @@ public class InventoryPanelItemSlot : UiElement, GUIItemSlot, IPointerClickHandl
 
     public void OnPointerClick(PointerEvent e)
     {
-        if (e.Button == MouseButton.Right && ItemProperties is { IsQuestItem: false } kind)
+        if (e.IsSecondary && ItemProperties is { IsQuestItem: false } kind)
             GetInParents<IInventoryView>()?.ThrowItem(kind);
     }
 }

@@ -20,9 +20,9 @@ public sealed partial class DialoguePanel
     /// <summary>What to do with the helm to reach a place that lies so many degrees to the right and so far away.</summary>
     public static string SteeringText(float angle, float distance)
     {
-        var helm = angle > OnCourse ? TutorialActionText("按住前进和右舵对准", "按住前進和右舵對準", ForDevice("Prompt_Right"))
-            : angle < -OnCourse ? TutorialActionText("按住前进和左舵对准", "按住前進和左舵對準", ForDevice("Prompt_Left"))
-            : TutorialActionText("按住前进", "按住前進", ForDevice("Prompt_Forward"));
+        var helm = angle > OnCourse ? TutorialActionText("按住前进和右舵对准", "按住前進和右舵對準", "Prompt_Right")
+            : angle < -OnCourse ? TutorialActionText("按住前进和左舵对准", "按住前進和左舵對準", "Prompt_Left")
+            : TutorialActionText("按住前进", "按住前進", "Prompt_Forward");
         return FormattableString.Invariant($"{helm}   {MathF.Round(distance)} m");
     }
 
@@ -32,9 +32,6 @@ public sealed partial class DialoguePanel
         "zh-TW" => traditional,
         _ => Texts.Get(term),
     };
-
-    static string ForDevice(string term) =>
-        term + (WrackleInputManager.IsTouch ? "_Touch" : WrackleInputManager.IsJoystick ? "_Gamepad" : "");
 
     void UpdatePrompts()
     {
@@ -101,7 +98,7 @@ public sealed partial class DialoguePanel
         if (!hasArrived)
             return (SteeringText(Angles.Signed(map.Townheart.Transform.Forward, way, Vector3.UnitY), way.Length()), null);
         if (map.CanBeClosed()) return (TutorialActionText("返回海面", "返回海面", "Prompt_Return"), CloseTutorialMap);
-        return (TutorialActionText("松开推进键停船", "放開推進鍵停船", ForDevice("Prompt_Stop")), null);
+        return (TutorialActionText("松开推进键停船", "放開推進鍵停船", "Prompt_Stop"), null);
     }
 
     /// <summary>Where boats tie up at it.</summary>

@@ -7,7 +7,7 @@ public sealed class MultiButton : CustomButton
 
     public override void OnPointerClick(PointerEvent e)
     {
-        base.OnPointerClick(e);
-        if (e.Button == MouseButton.Right && IsUsable) RightClicked.Raise();
+        if (!e.IsSecondary) base.OnPointerClick(e);
+        else if (IsUsable) RightClicked.Raise();
     }
 }

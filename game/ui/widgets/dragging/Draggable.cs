@@ -61,7 +61,7 @@ public sealed class Draggable
     protected override void OnFrame()
     {
         if (!_isDragging || Transform.Parent is not RectTransform list
-            || !list.ScreenToLocal(WrackleInputManager.MousePosition, out var pointer)) return;
+            || !list.ScreenToLocal(WrackleInputManager.UIPosition, out var pointer)) return;
         if (MainScroll is { } scroll) pointer.Y = scroll.ClampToView(list, pointer.Y);
         Transform.SiblingIndex = ClosestRow(list, pointer.Y).SiblingIndex;
     }

@@ -31,7 +31,7 @@ public sealed class DraggableScrollRect : UiElement
     {
         _currentDelay += Clock.UnscaledDelta;
         if (!IsDragging || _currentDelay <= PositionCalculationDelay || !ScrollRect.Content.Exists()) return;
-        if (!ScrollRect.Viewport.ScreenToLocal(WrackleInputManager.MousePosition, out var pointer)) return;
+        if (!ScrollRect.Viewport.ScreenToLocal(WrackleInputManager.UIPosition, out var pointer)) return;
         var (view, content) = (ScrollRect.Viewport.Rect, ScrollRect.Content);
         var edge = view.Height * _paddingPercentage;
         var direction = pointer.Y < view.Min.Y + edge ? 1 : pointer.Y > view.Max.Y - edge ? -1 : 0;

@@ -21,6 +21,9 @@ public sealed class InterruptedTalk
     public AgentDescriptor? Speaker => ActorDescriptor.TryGet<AgentDescriptor>(out var speaker, _speakerId) ? speaker : null;
 
     /// <summary>None for the talk's beginning.</summary>
-    public DialogueNodeProperties? LineOf(DialogueTreeProperties? tree) =>
-        tree?.Nodes.FirstOrDefault(node => node.Name == _line);
+    public DialogueNodeProperties? LineOf(DialogueTreeProperties? tree)
+    {
+        var hasScenery = tree?.Nodes.Any(node => node.StartDialogueEvents.Any(each => each.IsScenery)) == true;
+        return hasScenery ? null : tree?.Nodes.FirstOrDefault(node => node.Name == _line);
+    }
 }

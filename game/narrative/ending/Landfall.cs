@@ -17,6 +17,7 @@ public sealed class Landfall : Component
             if (other != _camera && other.Target is null) other.Enabled = false;
         // The chart's table reaches as far as this.
         _camera.Layers &= ~(int)WorldLayers.Map;
+        _camera.FogDensity = _mist;
         WaterManager.ClearTint();
     }
 

@@ -12,6 +12,8 @@ public sealed class OzoneShield : BuildableExtendableBase
     /// <summary>At which the player watches it start.</summary>
     [Authored] float _zoomLevel = 0.5f;
 
+    public ScenarioTriggerableBase Triggerable => _triggerable;
+
     /// <summary>False while the architect has it in his store.</summary>
     public bool IsWorking => _glow.ActiveInHierarchy;
 

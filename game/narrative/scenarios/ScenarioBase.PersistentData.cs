@@ -46,9 +46,15 @@ public abstract partial class ScenarioBase
         protected void RestoreQueuedWorldTiles(ScenarioBase restored) => restored._worldTilesProvider.Restore(_queuedWorldTiles);
     }
 
+    /// <summary>Regions and buildings have some of their own.</summary>
+    static IEnumerable<ScenarioTriggerableBase> TriggerablesOfTheWorld =>
+        (GameManager.WorldManager?.World?.AllRegions ?? []).OfType<VoronoiWorldRegion>()
+            .SelectMany(region => region.EnterTriggerables)
+            .Concat(Scenes.FindAll<OzoneShield>().Select(dome => dome.Triggerable));
+
     /// <summary>An id is made from what the triggerable does, not from its place, so that saves outlast added rows.</summary>
     IEnumerable<(long Id, ScenarioTriggerableBase Triggerable)> TriggerablesWithIds() =>
-        Triggerables.GroupBy(triggerable => triggerable.ToString())
+        Triggerables.Concat(TriggerablesOfTheWorld).GroupBy(triggerable => triggerable.ToString())
             .SelectMany(alike => alike.Select((triggerable, number) => (HashOf($"{alike.Key} {number}"), triggerable)));
 
     /// <summary>FNV-1a: the standard library's hash of a text differs from run to run.</summary>

@@ -42,7 +42,9 @@ public abstract partial class ScenarioBase : PersistentProperties
         GameEventDispatcher.AddListener(GameEventType.RegionEntered, OnRegionEntered);
         if (!Restored) OnFirstStart();
         QueueGlobalProjects();
-        foreach (var (asker, talk) in _interruptedTalks) asker.Resume(talk);
+        foreach (var (asker, talk) in _interruptedTalks)
+            // A region that was entered anew by the load has asked already.
+            if (asker.GetInterruptedTalk() is null) asker.Resume(talk);
         OnStart();
     }
 

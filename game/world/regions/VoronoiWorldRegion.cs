@@ -22,6 +22,7 @@ public sealed partial class VoronoiWorldRegion : WorldRegion
     public override IReadOnlyList<IWorldRegion> Neighbors => _neighbors;
     public override IRegion DataRegion => _data;
     public QuestProperties? QuestProperties => _data.QuestToStart;
+    public IReadOnlyList<ScenarioTriggerableBase> EnterTriggerables => _data.EnterTriggerables;
 
     /// <summary>The last of its lookouts.</summary>
     public LandmarkSpawner? ScoutingLandmark => _landmarks.FindLast(IsScoutingLandmark);
@@ -96,6 +97,6 @@ public sealed partial class VoronoiWorldRegion : WorldRegion
 
     protected override void OnEntered()
     {
-        foreach (var triggerable in _data.EnterTriggerables) triggerable.TryTrigger(null);
+        foreach (var triggerable in EnterTriggerables) triggerable.TryTrigger(null);
     }
 }

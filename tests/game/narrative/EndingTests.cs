@@ -28,7 +28,8 @@ public class EndingTests
         var haven = quest.GetVariableValue<LandmarkSpawner>(2)!;
         town.Chart.Townheart.Teleport(haven.WorldPosition - new Vector3(500, 0, 0), Angles.FromEuler(0, 90, 0));
         town.Steer(2, Key.Up);
-        Assert.True(Camera.Main!.GetInParents<Landfall>().Exists());
+        town.SaveAndLoad();
+        town.RunUntil(() => Camera.Main!.GetInParents<Landfall>().Exists(), maxSeconds: 5);
         var mate = Community.PlayerCommunity!.Agents[0];
         var (name, matesLook) = (mate.Descriptor.Name, LookOf(mate.DrifterRig.Get<ModelView>()!));
         Assert.Contains("So that's a hill. I thought there'd be a ladder.", town.HearWords());

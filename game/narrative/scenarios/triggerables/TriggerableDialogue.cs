@@ -28,16 +28,17 @@ public sealed class TriggerableDialogue : ScenarioTriggerableBase, IDialogueInte
 
     public override InterruptedTalk? GetInterruptedTalk() => InterruptedTalk.Of(this);
 
-    public override void Resume(InterruptedTalk talk)
-    {
-        Actor = talk.Speaker;
-        DialogueGameEvent.DispatchDialogueStartRequest(this, talk.LineOf(DialogueProperties));
-    }
+    public override void Resume(InterruptedTalk talk) => Ask(talk.Speaker, talk.LineOf(DialogueProperties));
 
     protected override bool Trigger(AgentDescriptor? actor)
     {
-        Actor = actor ?? _actorProfile?.GetActorDiscriptor() as AgentDescriptor;
-        DialogueGameEvent.DispatchDialogueStartRequest(this);
+        Ask(actor, line: null);
         return true;
+    }
+
+    void Ask(AgentDescriptor? actor, DialogueNodeProperties? line)
+    {
+        Actor = actor ?? _actorProfile?.GetActorDiscriptor() as AgentDescriptor;
+        DialogueGameEvent.DispatchDialogueStartRequest(this, line);
     }
 }

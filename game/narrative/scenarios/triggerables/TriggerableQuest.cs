@@ -24,7 +24,12 @@ public class TriggerableQuest : ScenarioTriggerableBase, IQuestStarter
     /// <summary>A quest that has failed is not known to the story any more, and may be triggered anew.</summary>
     public override void RestoreWasTriggered()
     {
-        if (GetWasTriggered()) base.RestoreWasTriggered();
+        if (!StoryManager.TryGetQuest(_questProperties, out var quest)) return;
+        base.RestoreWasTriggered();
+        // It may still fail at its start, when its acceptance talk has been heard out.
+        if (quest.QuestState != Quest.State.NotStarted) return;
+        _actor = quest.QuestGiver;
+        ListenForStart();
     }
 
     protected override bool GetWasTriggered() => StoryManager.TryGetQuest(_questProperties, out _);
@@ -47,8 +52,7 @@ public class TriggerableQuest : ScenarioTriggerableBase, IQuestStarter
 
     bool StartQuest()
     {
-        GameEventDispatcher.AddListener(GameEventType.QuestStarted, OnQuestStarted);
-        GameEventDispatcher.AddListener(GameEventType.QuestFailed, OnQuestFailed);
+        ListenForStart();
         if (StoryManager.StartQuest(_questProperties, GetQuestGiver(), _delay) is not null) return true;
         StopListening();
         return false;
@@ -97,6 +101,12 @@ public class TriggerableQuest : ScenarioTriggerableBase, IQuestStarter
     }
 
     bool IsOwn(GameEvent? gameEvent) => gameEvent is QuestEvent { Quest: { } quest } && quest.Properties == _questProperties;
+
+    void ListenForStart()
+    {
+        GameEventDispatcher.AddListener(GameEventType.QuestStarted, OnQuestStarted);
+        GameEventDispatcher.AddListener(GameEventType.QuestFailed, OnQuestFailed);
+    }
 
     void StopListening()
     {

@@ -7,7 +7,8 @@ namespace Wrackle.Tests;
 /// What a player does for each lesson and main quest, step by step. Buildings and research are handed to the town; swimming,
 /// cooking, sailing and rescuing really happen.
 /// </summary>
-sealed class StoryWalk(Town town)
+/// <param name="loads">The game is saved and loaded at every line that is heard.</param>
+sealed class StoryWalk(Town town, bool loads = false)
 {
     public static readonly string[] Lessons =
     [
@@ -17,6 +18,9 @@ sealed class StoryWalk(Town town)
 
     public static readonly string[] MainQuests =
         ["fit_to_carry", "ask_a_local", "first_signal", "launch", "special_delivery", "weather_permitting", "the_occupier"];
+
+    /// <summary>Once a line, since some talks begin anew after a load.</summary>
+    readonly HashSet<string> _loadedAt = [];
 
     static World World => GameManager.WorldManager!.World!;
 
@@ -92,7 +96,7 @@ sealed class StoryWalk(Town town)
         for (var seconds = 0; !condition(); seconds++)
         {
             Assert.True(seconds < 600, $"Never: {awaited}. The card says: {string.Join("; ", town.Card)}");
-            town.Hear();
+            Hear();
             town.Game.RunUntil(condition, 1, Town.FrameTime);
         }
     }
@@ -108,20 +112,34 @@ sealed class StoryWalk(Town town)
     public bool Arrive()
     {
         SkipTo(Place("the_occupier", variable: 2));
-        return town.Game.RunUntil(() =>
-        {
-            Talks.Click();
-            return GameManager.UIManager!.IsPanelOpen(PanelID.GameEnd);
-        }, 120, Town.FrameTime);
+        town.Game.RunUntil(() => Talks.AreGoingOn, 120, Town.FrameTime);
+        Hear();
+        return GameManager.UIManager!.IsPanelOpen(PanelID.GameEnd);
     }
 
     public void Rescue(string quest)
     {
-        var raft = Place(quest);
-        var castaway = raft.Action<LandmarkActionRescue>().Rescueables[0].Descriptor;
-        // Selecting the raft starts the castaway's talk, whose first answer is "Come aboard."
-        town.Open(raft);
-        Until(() => town.Community.HasActor(castaway), "the rescue");
+        var castaway = Place(quest).Action<LandmarkActionRescue>().Rescueables[0].Descriptor.ActorProfile;
+        for (var tries = 0; !town.Community.HasActor(castaway); tries++)
+        {
+            Assert.True(tries < 5, $"Nobody rescues {castaway}");
+            // Selecting the raft starts the castaway's talk, whose first answer is "Come aboard."
+            town.Open(Place(quest));
+            Hear();
+            town.Game.RunUntil(() => town.Community.HasActor(castaway), 300, Town.FrameTime);
+        }
+    }
+
+    void Hear()
+    {
+        while (loads && Talks.AreGoingOn && !Talks.WaitForDeed)
+        {
+            var line = DialoguePanel.Instance!.CurrentDialogue?.CurrentNode?.Properties.Name;
+            if (line is not null && _loadedAt.Add(line)) town.SaveAndLoad();
+            Talks.Click();
+            town.Game.Step();
+        }
+        town.Hear();
     }
 
     void Await(string line) => Until(() => town.Card.Exists(shown => shown.Contains(line)), line);
@@ -189,10 +207,10 @@ sealed class StoryWalk(Town town)
 
     public void Scout()
     {
-        var (tower, action) = (Lookout, Lookout.Action<LandmarkActionRevealMap>());
-        if (action.IsCompleted) return;
-        town.Tick(tower, action);
-        Until(() => action.IsCompleted, "the view from the tower");
+        LandmarkActionRevealMap View() => Lookout.Action<LandmarkActionRevealMap>();
+        if (View().IsCompleted) return;
+        town.Tick(Lookout, View());
+        Until(() => View().IsCompleted, "the view from the tower");
     }
 
     void SkipTo(LandmarkSpawner place)
@@ -206,7 +224,7 @@ sealed class StoryWalk(Town town)
     {
         Settle();
         town.OpenChart();
-        town.Hear();
+        Hear();
         deed();
         Settle();
     }
@@ -216,7 +234,7 @@ sealed class StoryWalk(Town town)
     {
         for (var i = 0; i < 30 && (town.Chart.IsOpen || (Talks.AreGoingOn && !Talks.WaitForDeed)); i++)
         {
-            town.Hear();
+            Hear();
             if (town.Chart.IsOpen) town.Game.Tap(Key.M);
             town.Run(1);
         }

@@ -44,10 +44,10 @@ public sealed class StoryWalkTests
     static List<string> Progress(string quest) =>
         [.. Town.FindQuest(quest)?.Objectives?.Objectives.Select(each => $"{each} {each.IsCompleted()}") ?? []];
 
-    /// <param name="loads">After every step the game is saved and loaded, before anybody is heard out.</param>
+    /// <param name="loads">After every step the game is saved and loaded, and again at every line that is heard.</param>
     static void Walk(Town town, IEnumerable<string> quests, bool loads)
     {
-        var walk = new StoryWalk(town);
+        var walk = new StoryWalk(town, loads);
         foreach (var quest in quests)
         {
             walk.Until(() => Town.FindQuest(quest) is not null, $"the start of {quest}");
@@ -90,7 +90,7 @@ public sealed class StoryWalkTests
         using var town = Start();
         Walk(town, StoryWalk.MainQuests[..^1], loads);
 
-        var walk = new StoryWalk(town);
+        var walk = new StoryWalk(town, loads);
         walk.Settle();
         if (loads) Reload(town, "the_occupier");
         Assert.Equal(["Sail east through the Grey to Upper Landing"], town.Card);

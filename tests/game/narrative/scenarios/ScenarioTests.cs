@@ -158,8 +158,10 @@ public sealed class ScenarioTests
         Assert.Contains("Unable to start Quest 'travel_light'", Assert.Single(town.TakeLog()).Message);
     }
 
-    [Fact]
-    public void A_quest_that_failed_at_its_start_is_tried_again_when_the_chart_closes_on_a_further_tile()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_quest_that_failed_at_its_start_is_tried_again_when_the_chart_closes_on_a_further_tile(bool loadsInItsTalk)
     {
         using var town = Town.Start(world: "story_world", content: """
             PrototypeScenario dogged:
@@ -171,6 +173,8 @@ public sealed class ScenarioTests
         StoryManager.StartScenario(Assets.Get<ScenarioBase>("dogged"));
         CloseTheSea();
         GameEvent.Dispatch(GameEventType.LaunchedSpaceship);
+        town.Run(0.5f);
+        if (loadsInItsTalk) town.SaveAndLoad();
         town.HearOut();
         Assert.Null(Find("special_delivery"));
         OpenTheSea();

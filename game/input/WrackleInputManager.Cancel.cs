@@ -20,7 +20,6 @@ public sealed partial class WrackleInputManager
     readonly List<ICancelable> _cancelStack = new(4);
     Vector2 _mouseCancelDownCamera;
     int _tookCancelIn = -1;
-    bool _isPressTaken;
 
     /// <summary>The top of the stack, or a window that lies over the chart though it was opened before.</summary>
     [OnlyAlive]
@@ -77,12 +76,6 @@ public sealed partial class WrackleInputManager
     public static bool IsMouseDragEnd() =>
         Instance is { } facade && CtlmapPlayer.WentUp(facade._mouseCancelActionID) && !facade.IsMouseCancelClick();
 
-    /// <summary>
-    /// The cancel key comes up, but its press already went to a window, a dialog or a text field: a tool stays in hand.
-    /// </summary>
-    public static bool IsTakenCancelUp() => Instance is { _isPressTaken: true } facade
-        && (GetButtonUp(facade._gameMenuAction) || GetButtonUp(CtlmapConsts.Action.UICancel));
-
     /// <summary>A list or a page inside a window that took the press keeps the window open.</summary>
     bool HasTakenCancel => _tookCancelIn == Frame.Number || EventSystem.Current is { HasUsedCancel: true };
 
@@ -100,8 +93,9 @@ public sealed partial class WrackleInputManager
         HandleHotkeys();
         UpdateSpareClicks();
         if (CtlmapPlayer.WentDown(_mouseCancelActionID)) _mouseCancelDownCamera = CameraPlace;
-        var isTaken = HandleCancel();
-        if (GetButtonDown(_gameMenuAction) || GetButtonDown(CtlmapConsts.Action.UICancel)) _isPressTaken = isTaken;
+        // A window, a question or a text field took the key: the tool stays in hand when it comes up.
+        if (HandleCancel() && (GetButtonDown(_gameMenuAction) || GetButtonDown(CtlmapConsts.Action.UICancel)))
+            _frontSince = Frame.Number + 1;
     }
 
     /// <summary>False when a press of this frame is left to the tool in hand.</summary>

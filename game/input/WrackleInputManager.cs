@@ -88,10 +88,15 @@ public sealed partial class WrackleInputManager : Component
         _forceMouseAndKeyboard = Settings.Instance?.GameplayPlayerData.ForceMouseAndKeyboard ?? false;
         SetActiveController(CtlmapPlayer.LastController);
         CtlmapPlayer.Used.Add(SetActiveController);
+        CtlmapPlayer.Used.Add(FollowFront);
         AddJoystickMouseInputSource();
     }
 
-    protected override void OnDestroyed() => CtlmapPlayer.Used.Remove(SetActiveController);
+    protected override void OnDestroyed()
+    {
+        CtlmapPlayer.Used.Remove(SetActiveController);
+        CtlmapPlayer.Used.Remove(FollowFront);
+    }
 
     void HandleHotkeys()
     {

@@ -83,10 +83,12 @@ public sealed partial class UIManager
         return true;
     }
 
+    /// <summary>A talk and the architect's bar end by themselves.</summary>
     public void CloseAllPanels(PanelContainer? panelToExclude = null)
     {
         foreach (var container in Enumerable.Reverse(OpenPanels).ToArray())
-            if (container != panelToExclude && container.ID != PanelID.DialoguePanel) container.Close();
+            if (container != panelToExclude && container.ID is not (PanelID.DialoguePanel or PanelID.ArchitectBottomBar))
+                container.Close();
     }
 
     /// <summary>Closes every window that closes on "cancel", the last first.</summary>

@@ -30,6 +30,9 @@ sealed class ActionState(InputAction action)
 
     public float HeldFor => _heldFor;
 
+    /// <summary>The frame in which it last went down.</summary>
+    public int PressedIn { get; private set; } = -1;
+
     /// <param name="isTaken">Somebody else has the keys: all are let go.</param>
     public void Update(bool isTaken)
     {
@@ -71,6 +74,7 @@ sealed class ActionState(InputAction action)
         if (WentDown)
         {
             _pressedAt = now;
+            PressedIn = Frame.Number;
             _heldBefore = _heldFor = 0;
         }
         // Not up to the frame that finds it let go: one slow frame would turn a click into a long press.

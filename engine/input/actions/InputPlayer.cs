@@ -53,6 +53,9 @@ public sealed class InputPlayer
     public bool IsTimedPressUp(int action, float from, float to) =>
         Find(action) is { WentUp: true } state && state.HeldFor >= from && state.HeldFor <= to;
 
+    /// <summary>The frame in which it last went down, or -1.</summary>
+    public int PressedIn(int action) => Find(action)?.PressedIn ?? -1;
+
     public InputAction? ActionOf(int action) => Find(action)?.Action;
 
     public IReadOnlyList<InputBinding> BindingsOf(int action) => Find(action)?.Bindings ?? [];

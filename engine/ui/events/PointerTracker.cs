@@ -17,13 +17,20 @@ sealed class PointerTracker(EventSystem system)
 
         /// <summary>Where and when the UI was searched last: while both stay, so does what was found.</summary>
         public (Vector2 Point, int Changes) Searched = (default, -1);
+
+        public bool IsHeldOnUi()
+        {
+            foreach (var button in Buttons.Values)
+                if (button.IsHeldOnUi) return true;
+            return false;
+        }
     }
 
     const int MouseId = -1;
 
     readonly Dictionary<int, Pointer> _pointers = [];
     readonly List<PointerHit> _hits = [];
-    int _uiPressedIn = -1;
+    int _uiPressedIn = -1, _uiReleasedIn = -1;
     bool _hasLooked;
 
     public bool WasUiPressed => _uiPressedIn == Frame.Number;
@@ -33,10 +40,10 @@ sealed class PointerTracker(EventSystem system)
 
     public bool IsOverUi()
     {
-        // A quick click may close its window within the frame; it mustn't then reach the world behind it.
-        if (WasUiPressed) return true;
+        // A press belongs to the UI to its end: also when it closes its window, or slips off its button.
+        if (WasUiPressed || _uiReleasedIn == Frame.Number) return true;
         foreach (var pointer in _pointers.Values)
-            if (pointer.Hit.Canvas.Exists()) return true;
+            if (pointer.Hit.Canvas.Exists() || pointer.IsHeldOnUi()) return true;
         return false;
     }
 
@@ -179,7 +186,8 @@ sealed class PointerTracker(EventSystem system)
             pointer.Buttons[which] = e = new(-1 - (int)which, which) { Position = pointer.Main.Position, Hit = pointer.Hit };
         e.PressPosition = e.Position;
         e.PressHit = e.Hit;
-        if (e.Hit.Canvas.Exists()) _uiPressedIn = Frame.Number;
+        e.IsHeldOnUi = e.Hit.Canvas.Exists();
+        if (e.IsHeldOnUi) _uiPressedIn = Frame.Number;
         e.MayClick = true;
         e.IsDragging = false;
         e.UsesDragThreshold = true;
@@ -219,9 +227,12 @@ sealed class PointerTracker(EventSystem system)
         EventSystem.Send(e.Dragged, e, EventCalls.Drag);
     }
 
-    static void Release(Pointer pointer, MouseButton which)
+    void Release(Pointer pointer, MouseButton which)
     {
-        if (pointer.Buttons.TryGetValue(which, out var e)) Drop(e, mayClick: true);
+        if (!pointer.Buttons.TryGetValue(which, out var e)) return;
+        if (e.IsHeldOnUi) _uiReleasedIn = Frame.Number;
+        e.IsHeldOnUi = false;
+        Drop(e, mayClick: true);
     }
 
     static bool ClickLink(PointerEvent e)

@@ -81,6 +81,8 @@ public sealed class PointerEvent(int pointerId, MouseButton button) : UiEvent
     /// <summary>A drag that wants no click at its end switches it off.</summary>
     public bool MayClick { get; set; }
 
+    /// <summary>It is held, and went down on the UI.</summary>
+    internal bool IsHeldOnUi;
     internal float PressTime = float.NegativeInfinity;
     internal SceneObject? LastClicked;
 }

@@ -15,7 +15,7 @@ public sealed partial class MoveBuildableCursorProperties
     [Authored] SoundEvent? _liftSound, _dropSound, _refusedSound;
 
     IMoveBuildablePreviewStrategy? _buildablePreviewStrategy;
-    bool _connectingEnegryGridInProgress, _isCovered;
+    bool _connectingEnegryGridInProgress;
     OutlineRendererComponent? _outlined;
 
     static Community Town => Community.PlayerCommunity!;
@@ -23,10 +23,6 @@ public sealed partial class MoveBuildableCursorProperties
     public override void UpdateCursor(CursorManager cursor)
     {
         Cursor = DefaultCursor;
-        // The click that closes a question or a menu must not lift what lay beneath its button.
-        var wasCovered = _isCovered;
-        _isCovered = !PopUpDialog.CanPopup || UIManager.IsPaused;
-        if (wasCovered || _isCovered) return;
         if (_connectingEnegryGridInProgress) UpdateEnergyConnection(cursor);
         else if (_buildablePreviewStrategy is { } strategy) UpdateCarrying(strategy);
         else if (!WrackleInputManager.IsPointerOverUI && cursor.FindBuiltSelectionLink().OrNull() is { } link)
@@ -39,8 +35,6 @@ public sealed partial class MoveBuildableCursorProperties
     public void SetSelectedPlaceableProperties(IPlaceable placeable, bool continuous = false)
     {
         if (_connectingEnegryGridInProgress) DeactivateEnergyConnection();
-        // The press that chose the card mustn't put the thing down.
-        Interact.ActivateWait(CtlmapComponent.Wait.None);
         RemoveSelectedBuildable(store: true, toggleCategory: false);
         if (placeable is DecorationProperties kind && Town.GetStoredDecoration(kind, out _))
             Carry(_energyPolePreviewStrategy.Activate(kind));

@@ -8,7 +8,7 @@ public sealed partial class MoveBuildableCursorProperties : CursorProperties
 {
     [Authored] Material _architectWaterMaterial = null!;
     /// <summary>Stores what is carried or pointed at, as a right click does.</summary>
-    [Authored] CtlmapAction _store = null!;
+    [Authored] WorldAction _store = null!;
     /// <summary>The buttons that a gamepad has for the architect's bar.</summary>
     [Authored] CtlmapAction[] _barHints = [];
 

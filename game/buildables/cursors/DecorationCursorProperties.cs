@@ -8,8 +8,8 @@ public class DecorationCursorProperties : CursorProperties
     [Authored] float _snapRange = 5;
     [Authored] WorldLayers _raycastMask = WorldLayers.Selection;
     [Authored] Color _selectedSlotColor = new(1, 0, 0, 1);
-    [Authored] CtlmapAction _rotateCtlmapAction = new(CtlmapConsts.Action.Decoration_Rotate, new("Input_Decoration_Rotate"));
-    [Authored] CtlmapAction _variationCtlmapAction = new(CtlmapConsts.Action.Decoration_Variation,
+    [Authored] WorldAction _rotateCtlmapAction = new(CtlmapConsts.Action.Decoration_Rotate, new("Input_Decoration_Rotate"));
+    [Authored] WorldAction _variationCtlmapAction = new(CtlmapConsts.Action.Decoration_Variation,
         new("Input_Decoration_Variation"));
 
     readonly List<int> _slotIndices = [], _decorationSlotIndices = [];

@@ -4,7 +4,7 @@ namespace WrackleGame;
 /// One input action in the hands of its owner, with the hint that explains it. It answers only for the kinds of input it is meant
 /// for, and not to the press that brought it up.
 /// </summary>
-public sealed class CtlmapAction : ICtlmapAction, ICtlmapComponent
+public class CtlmapAction : ICtlmapAction, ICtlmapComponent
 {
     [Authored] int _id = -1;
     [Authored] int _priority;
@@ -30,7 +30,7 @@ public sealed class CtlmapAction : ICtlmapAction, ICtlmapComponent
     public InputFlags ActiveFlags { get => _activeFlags; set => _activeFlags = value; }
     public InputFlags InfoBarFlags { get => _infoBarFlags; set => _infoBarFlags = value; }
 
-    public bool IsActive() => _wait == CtlmapComponent.Wait.None && WrackleInputManager.HasActiveInput(_activeFlags);
+    public virtual bool IsActive() => _wait == CtlmapComponent.Wait.None && WrackleInputManager.HasActiveInput(_activeFlags);
 
     public bool GetButtonDown() => IsActive() && WrackleInputManager.GetButtonDown(_id);
     public bool GetButton() => IsActive() && WrackleInputManager.GetButton(_id);

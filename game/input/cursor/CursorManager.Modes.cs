@@ -41,7 +41,6 @@ public sealed partial class CursorManager
         _wasActiveThisFrame = true;
         WrackleInputManager.PushCancelable(this);
         properties.InitializeCursorState();
-        properties.ActivateCtlmapActions();
         properties.Activate();
         // A mode that finds nothing to do may end itself at once.
         if (Properties != properties) return;

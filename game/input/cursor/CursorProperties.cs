@@ -4,10 +4,10 @@ namespace WrackleGame;
 public abstract class CursorProperties : PersistentProperties
 {
     [Authored] CursorState _defaultCursor = CursorState.Salvage;
-    [Authored] CtlmapAction _interact = new(CtlmapConsts.Action.Interact, new("UI_Interact"));
-    [Authored] CtlmapAction _cancel = new(CtlmapConsts.Action.Cancel, new("UI_Cancel"));
-    [Authored] bool _dialogBlocksInteraction;
+    [Authored] WorldAction _interact = new(CtlmapConsts.Action.Interact, new("UI_Interact"));
+    [Authored] WorldAction _cancel = new(CtlmapConsts.Action.Cancel, new("UI_Cancel"));
 
+    readonly WorldAction _escape = new(CtlmapConsts.Action.Escape);
     bool _canBeDeactivated = true;
 
     /// <summary>For buttons that show whether the tool may be put away.</summary>
@@ -16,8 +16,8 @@ public abstract class CursorProperties : PersistentProperties
     /// <summary>What the tool wants the pointer to show now.</summary>
     public CursorState Cursor { get; protected set; }
 
-    public CtlmapAction Interact => _interact;
-    public CtlmapAction Cancel => _cancel;
+    public WorldAction Interact => _interact;
+    public WorldAction Cancel => _cancel;
 
     /// <summary>The panel that the tool was taken from closes, because it may cover what the tool is for.</summary>
     public virtual bool NeedsOpenView => false;
@@ -39,13 +39,6 @@ public abstract class CursorProperties : PersistentProperties
 
     public void InitializeCursorState() => Cursor = _defaultCursor;
 
-    /// <summary>The click that took the tool up does nothing else.</summary>
-    public virtual void ActivateCtlmapActions()
-    {
-        _interact.ActivateWait(CtlmapComponent.Wait.None);
-        _cancel.ActivateWait(CtlmapComponent.Wait.None);
-    }
-
     public abstract void Activate();
 
     /// <summary>Every frame. It may end the mode itself.</summary>
@@ -63,18 +56,8 @@ public abstract class CursorProperties : PersistentProperties
     /// <summary>Asks the player first, where the tool can't simply be put away.</summary>
     public virtual bool DisplayExitPanel() => false;
 
-    public bool IsNotBlockedByDialog() => !_dialogBlocksInteraction || PopUpDialog.CanPopup;
+    public bool GetInteract() => !WrackleInputManager.IsPointerOverUI && _interact.GetButtonUp();
 
-    public bool GetInteract() =>
-        !WrackleInputManager.IsPointerOverUI && _interact.GetButtonUp() && IsNotBlockedByDialog();
-
-    /// <summary>Turning the camera with the same button cancels nothing, nor does a press that a window took.</summary>
-    public bool GetCancel()
-    {
-        if (!IsNotBlockedByDialog() || WrackleInputManager.IsTakenCancelUp()) return false;
-        var isClick = _cancel.GetButtonUp() && !WrackleInputManager.IsMouseDragEnd();
-        return isClick || WrackleInputManager.GetButtonUp(CtlmapConsts.Action.Escape);
-    }
-
-    public bool GetCancelDown() => _cancel.GetButtonDown() && IsNotBlockedByDialog();
+    /// <summary>Turning the camera with the same button cancels nothing.</summary>
+    public bool GetCancel() => _cancel.GetButtonUp() && !WrackleInputManager.IsMouseDragEnd() || _escape.GetButtonUp();
 }

@@ -20,8 +20,8 @@ public sealed class SelectionLinkCursorContext : CursorContext
     }
 
     [Authored] ObjectTypeActions[] _objectTypeSettings = [];
-    [Authored] CtlmapAction _selectAction = new(CtlmapConsts.Action.Interact);
-    [Authored] CtlmapAction _contextMenuAction = new(CtlmapConsts.Action.Interact);
+    [Authored] WorldAction _selectAction = new(CtlmapConsts.Action.Interact);
+    [Authored] WorldAction _contextMenuAction = new(CtlmapConsts.Action.Interact);
 
     SelectionLink? _selectionLink, _interactSelectionLink;
     ObjectTypeActions? _actions;
@@ -61,10 +61,8 @@ public sealed class SelectionLinkCursorContext : CursorContext
     public override void EnableRadialMenu()
     {
         if (RadialMenu.IsEnabled) return;
-        // A press that closed a window chooses nothing behind it.
-        if (_selectAction.GetButtonDown())
-            _interactSelectionLink = EventSystem.Current is { HasUsedSubmit: true } ? null : _selectionLink;
-        else if (WrackleInputManager.GetButtonShortPress(CtlmapConsts.Action.Interact)) RadialMenu.Enable(this);
+        if (_selectAction.GetButtonDown()) _interactSelectionLink = _selectionLink;
+        else if (_contextMenuAction.GetButtonShortPress()) RadialMenu.Enable(this);
         else if (_selectAction.GetButtonUp() && _interactSelectionLink.Exists() && _interactSelectionLink == _selectionLink)
             Selector.Select(_interactSelectionLink);
     }

@@ -56,6 +56,10 @@ public static partial class WrackleTouchInput
     /// <summary>A button on the screen works an action in the next frame, where everybody can still see it.</summary>
     public static void Press(int action) => Current.Value.ActionFrames[action] = Frame.Number + 1;
 
+    /// <summary>The frame in which it last went down, or -1.</summary>
+    public static int PressedIn(int action) =>
+        Down(action) ? Frame.Number : Current.Value.ActionFrames.GetValueOrDefault(action, -1);
+
     public static bool IsActionFrame(int action, int offset) =>
         Current.Value.ActionFrames.TryGetValue(action, out var frame) && frame + offset == Frame.Number;
 

@@ -10,7 +10,7 @@ public sealed class PointOfInterestCursorContext : CursorContext
     [Authored] float _range = 10;
     [Authored] MarkerAction[] _actions = [];
     [Authored] ItemTagSettings[] _settings = [];
-    [Authored] CtlmapAction _interactAction = new(CtlmapConsts.Action.Interact);
+    [Authored] WorldAction _interactAction = new(CtlmapConsts.Action.Interact);
 
     Sprite? _crosshairSprite;
 

@@ -19,8 +19,8 @@ public abstract class MarkerCursorProperties : CursorProperties
 
     /// <summary>Of the water under the buoy itself.</summary>
     [Authored] int _requiredClearance = 2;
-    [Authored] CtlmapAction _decreaseRadiusAction = new(CtlmapConsts.Action.Decrease_Buoy_Radius, new("Marker_Smaller"));
-    [Authored] CtlmapAction _increaseRadiusAction = new(CtlmapConsts.Action.Increase_Buoy_Radius, new("Marker_Larger"));
+    [Authored] WorldAction _decreaseRadiusAction = new(CtlmapConsts.Action.Decrease_Buoy_Radius, new("Marker_Smaller"));
+    [Authored] WorldAction _increaseRadiusAction = new(CtlmapConsts.Action.Increase_Buoy_Radius, new("Marker_Larger"));
     [Authored] Color _okColor = new(0, 1, 0, 1), _errorColor = new(1, 0, 0, 1);
     [Authored] Color _outsideSwimmingRangeHighlighterColor = new(0, 0, 1, 1);
     [Authored] public Sprite? AgentIconSprite;

@@ -4,7 +4,7 @@ namespace WrackleGame;
 /// Asks the player something, one thing at a time: a message box, or a prompt for a text. Nothing else can be done meanwhile:
 /// "cancel" doesn't reach what lies below, and only a gamepad's closes it.
 /// </summary>
-public sealed class PopUpDialog : UiElement, ICancelable
+public sealed class PopUpDialog : UiElement, ICancelable, IUIFlagsProvider
 {
     static readonly PerScene<PopUpDialog?> Current = new(() => null);
 
@@ -19,6 +19,14 @@ public sealed class PopUpDialog : UiElement, ICancelable
     bool _isUp;
 
     [OnlyAlive] public static PopUpDialog? Instance => Current.Value.OrNull();
+
+    /// <summary>A gamepad has all its buttons for the answer.</summary>
+    PanelContainerFlags IUIFlagsProvider.Flags =>
+        PanelContainerFlags.BlockCursorContext | PanelContainerFlags.BlockCameraInput | PanelContainerFlags.BlockDPadInput
+        | PanelContainerFlags.BlockDrifterOverview | PanelContainerFlags.BlockNotificationHandler
+        | PanelContainerFlags.BlockGameSpeed;
+
+    bool IUIFlagsProvider.BlockCancel => false;
 
     /// <summary>False while a question waits for its answer.</summary>
     public static bool CanPopup => Instance is not { _isUp: true };
@@ -113,6 +121,7 @@ public sealed class PopUpDialog : UiElement, ICancelable
     {
         _isUp = true;
         WrackleInputManager.PushCancelable(this);
+        UIManager.AddFlagsProvider(this);
         _pause = properties.PauseGame ? state : null;
         if (_pause is not null) GameManager.UIManager?.PauseGame(state);
     }
@@ -127,6 +136,7 @@ public sealed class PopUpDialog : UiElement, ICancelable
         _smallInputPanel.Hide();
         _isUp = false;
         WrackleInputManager.RemoveCancelable(this);
+        UIManager.RemoveFlagsProvider(this);
         var closed = OnPopUpClosed;
         OnPopUpClosed = null;
         DialogFeedbackEvent = new();

@@ -84,9 +84,9 @@ public sealed class SelectionTests : InputTest
         var context = Assets.Get<SelectionLinkCursorContext>("held");
         Camera.Transform.Position = Link("East").Transform.Position.Leveled();
         Camera.SetZoom(0, true);
-        Pad(PadButton.Up);
+        Pad(PadButton.Guide);
         Game.Step();
-        Pad(PadButton.Up, false);
+        Pad(PadButton.Guide, false);
         Pad(PadButton.South);
         for (var i = 0; i < 30; i++)
         {

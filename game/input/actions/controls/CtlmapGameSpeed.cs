@@ -3,10 +3,9 @@ namespace WrackleGame;
 /// <summary>Works on the sea chart, and in the town unless a window forbids it.</summary>
 public sealed class CtlmapGameSpeed : CtlmapInteractable
 {
-    protected override bool IsInInteractableUIState() =>
-        UIManager.State == UIState.Map || !IsBlocked && base.IsInInteractableUIState();
-
-    static bool IsBlocked => !UIManager.HasFlagsSet(PanelContainerFlags.ExemptGameSpeed)
+    protected override bool IsBlocked => !UIManager.HasFlagsSet(PanelContainerFlags.ExemptGameSpeed)
         && (UIManager.HasFlagsSet(PanelContainerFlags.BlockGameSpeed)
             || UIManager.HasFlagsSet(PanelContainerFlags.BlockDPadInput));
+
+    protected override bool IsInInteractableUIState() => UIManager.State == UIState.Map || base.IsInInteractableUIState();
 }

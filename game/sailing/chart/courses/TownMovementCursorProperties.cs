@@ -41,7 +41,7 @@ public sealed class TownMovementCursorProperties : CursorProperties
             UpdatePlannedPath(point);
         }
         else if (_isTryingOut) TryOut(point);
-        else Choose(point, isOnChart && Interact.GetButtonDown() && EventSystem.Current is not { HasUsedSubmit: true });
+        else Choose(point, isOnChart && Interact.GetButtonDown());
     }
 
     public override bool TryToDeactivate(CursorManager cursor) => false;

@@ -70,6 +70,17 @@ class ToolHands(Headless game)
         }
     }
 
+    /// <summary>Presses a button of the interface, thinks better of it, and lets go over the middle of the screen.</summary>
+    public void SlipOff(UiElement button)
+    {
+        MoveMouse(new(button.RectTransform.ScreenRect.Center, 0));
+        Devices.Post(new MouseButtonEvent(MouseButton.Left, true, Mouse.Position));
+        game.Step();
+        MoveMouse(new(Screen.Size / 2, 0));
+        Devices.Post(new MouseButtonEvent(MouseButton.Left, false, Mouse.Position));
+        game.Step();
+    }
+
     public void Hold(Key key, bool isDown = true)
     {
         Devices.Post(new KeyEvent(key, isDown));

@@ -61,6 +61,7 @@ public sealed partial class WorldMap : Component
         if (isSteered && !IsTownMovementBlocked) StartKeyMovement();
         else EndKeyMovement();
         UpdateHoveredLandmark();
+        UpdateDrifters();
         _boatRadiusRenderer.SceneObject.SetActive(Community.PlayerCommunity!.HasBoat());
     }
 

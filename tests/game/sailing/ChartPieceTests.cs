@@ -122,20 +122,22 @@ public sealed class ChartPieceTests
     }
 
     [Fact]
-    public void A_drifters_figure_is_on_the_chart_only_while_he_steers_a_boat()
+    public void Whoever_steers_a_boat_is_on_the_chart_until_he_is_back()
     {
-        using var town = Town.Start(drifters: 1);
+        using var town = Town.Start(drifters: 2);
         town.Boat();
-        var (figure, drifter) = (new SceneObject("Figure").Add<WorldMapDrifter>(), town.Drifters[0]);
-        figure.Initialize(drifter);
-        Assert.False(figure.IsActiveAndEnabled);
-
+        town.OpenChart();
         town.Float("driftwood 1", (100, 0));
         town.Mark((100, 0), "boat_marker");
-        town.RunUntil(() => drifter.Transform.Position.X > 60);
-        Assert.True(figure.IsActiveAndEnabled);
-        Assert.Equal(town.Position.X + 60, figure.Transform.Position.X, 2f);
-        town.RunUntil(() => !figure.IsActiveAndEnabled);
+        town.RunUntil(() => town.Drifters.Any(IsFarOut));
+        var sailor = town.Drifters.Single(IsFarOut);
+
+        var piece = Assert.Single(Scenes.FindAll<WorldMapDrifter>());
+        Assert.Contains(piece.GetAllInChildren<Label>(includeInactive: true), label => label.Text == sailor.Name);
+        Assert.Equal(town.Position.X + sailor.Transform.Position.X, piece.Transform.Position.X, 2f);
+        town.RunUntil(() => !piece.IsActiveAndEnabled);
+
+        static bool IsFarOut(Agent drifter) => drifter.Transform.Position.X > 60;
     }
 
     [Fact]

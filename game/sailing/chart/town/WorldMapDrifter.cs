@@ -1,8 +1,13 @@
 namespace WrackleGame;
 
-/// <summary>A figure on the chart that follows a drifter while he steers a boat.</summary>
+/// <summary>A boat on the chart, with the face and the name of the drifter who steers it.</summary>
 public sealed class WorldMapDrifter : Component
 {
+    /// <summary>Grows with the view's distance, as the landmarks do.</summary>
+    [Authored] Transform _piece = null!;
+    [Authored] Image _face = null!;
+    [Authored] Label _name = null!;
+
     Agent _agent = null!;
 
     public void Initialize(Agent agent)
@@ -13,9 +18,18 @@ public sealed class WorldMapDrifter : Component
         SceneObject.SetActive(agent.IsCaptain);
     }
 
+    protected override void OnEnabled()
+    {
+        _face.Texture = PortraitGenerator.ReturnPortraitTexture(_agent.Descriptor);
+        _name.Text = _agent.Name;
+    }
+
     protected override void OnFrame()
     {
-        if (_agent.Exists()) Transform.Position = WorldManager.ReturnLocalToWorldPosition(_agent.Transform.Position).Leveled();
+        if (!_agent.Exists()) return;
+        Transform.Position = WorldManager.ReturnLocalToWorldPosition(_agent.Transform.Position).Leveled();
+        _piece.LocalScale = WorldMapLandmark.Scale;
+        _piece.Rotation = GameManager.WorldManager!.World!.TownheartRotation * _agent.Transform.Rotation;
     }
 
     public void Enable() => SceneObject.SetActive(true);

@@ -12,6 +12,7 @@ public sealed class AgentFeedback : IDisposable
 
     readonly Agent _agent;
     State _state;
+    float _sinceTurn;
     float _idleTime;
     float _attentionTime;
     float _attentionInvervalTime;
@@ -28,8 +29,11 @@ public sealed class AgentFeedback : IDisposable
 
     public void Update(float deltaTime, int frame)
     {
+        _sinceTurn += deltaTime;
         var instances = Instances.Value;
-        if (instances.Count == 0 || instances[frame % instances.Count] != this) return;
+        if (instances[frame % instances.Count] != this) return;
+        // In a large town a turn comes seldom: it counts for all the frames since the last one.
+        (deltaTime, _sinceTurn) = (_sinceTurn, 0);
         switch (_agent.CurrentActivity)
         {
             case Activity.AttentionSeeking: SeekAttention(deltaTime); break;

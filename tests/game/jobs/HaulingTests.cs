@@ -88,7 +88,26 @@ public class HaulingTests
         if (forbidden) town.Heart.Inventory.Storage!.Filter.RemoveAcceptedItem(Town.Kind("rope"));
         var drifter = town.Drifters[0];
         Assert.Equal(callsOut,
-            town.Game.RunUntil(() => drifter.CurrentActivity == Activity.AttentionSeeking, 60, Town.FrameTime));
+            town.Game.RunUntil(() => drifter.CurrentActivity == Activity.AttentionSeeking, 130, Town.FrameTime));
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(9)]
+    public void A_call_for_room_comes_as_late_and_is_as_short_in_a_town_of_any_size(int drifters)
+    {
+        using var town = Town.Start(drifters, stock: "rope 10");
+        town.Heart.Inventory.Storage!.Filter.RemoveAcceptedItem(Town.Kind("rope"));
+        town.Run(98);
+        Assert.DoesNotContain(town.Drifters, IsCalling);
+        town.RunUntil(() => town.Drifters.Any(IsCalling), maxSeconds: 30);
+        var caller = town.Drifters.First(IsCalling);
+        town.Run(4);
+        Assert.True(IsCalling(caller));
+        town.Run(2);
+        Assert.False(IsCalling(caller));
+
+        static bool IsCalling(Agent drifter) => drifter.CurrentActivity == Activity.AttentionSeeking;
     }
 
     [Fact]

@@ -4,6 +4,17 @@ namespace WrackleGame;
 
 public enum DialogueResponseType { None = 0, EndOfDialogue = 1, Yes = 2, No = 3, CompleteObjective = 4 }
 
+/// <summary>What a lesson does that is still being told when somebody else has something to say.</summary>
+public enum Urgency
+{
+    /// <summary>It is heard out first.</summary>
+    None = 0,
+    /// <summary>Its lines go on without clicks, at a reader's pace.</summary>
+    Soon = 1,
+    /// <summary>It ends.</summary>
+    AtOnce = 2,
+}
+
 /// <summary>Somebody or something that starts a dialogue, and hears how the player answers.</summary>
 public interface IDialogueInteractable
 {
@@ -14,8 +25,7 @@ public interface IDialogueInteractable
     /// <summary>Whether its dialogue waits while another one runs; otherwise it is dropped.</summary>
     bool Queue => true;
 
-    /// <summary>It would come too late if it waited until a lesson has been heard out.</summary>
-    bool IsUrgent => false;
+    Urgency Urgency => Urgency.None;
 
     /// <summary>All that its dialogue asks for has been done. It goes on without clicks then, at a reader's pace.</summary>
     bool IsOver => false;

@@ -14,6 +14,8 @@ public class DialogPanel : Panel, IFocusTarget
     [Authored] Image? _icon;
     [Authored] Button _buttonOk = null!;
     [Authored] Button _buttonCancel = null!;
+    [Authored(Default = "teal")] BoxStyle _safeStyle = null!;
+    [Authored(Default = "button")] BoxStyle _otherStyle = null!;
 
     SceneObject? _selectedBefore;
     int _openedIn;
@@ -24,10 +26,12 @@ public class DialogPanel : Panel, IFocusTarget
     protected Button OkButton => _buttonOk;
 
     /// <summary>What keys and pads act on when it opens.</summary>
-    protected virtual Selectable FirstSelected =>
-        Properties is { EnableConfirmButton: false } or { ConfirmDestroys: true, EnableCancelButton: true }
-            ? _buttonCancel
-            : _buttonOk;
+    protected virtual Selectable FirstSelected => SafeButton;
+
+    /// <summary>The bright one: it gives nothing up.</summary>
+    Button SafeButton => Properties is { EnableConfirmButton: false } or { ConfirmDestroys: true, EnableCancelButton: true }
+        ? _buttonCancel
+        : _buttonOk;
 
     /// <summary>It lies over all lists and windows.</summary>
     public int Priority => int.MaxValue;
@@ -128,9 +132,10 @@ public class DialogPanel : Panel, IFocusTarget
         Close();
     }
 
-    static void ShowButton(Button button, bool isShown, TermRef text)
+    void ShowButton(Button button, bool isShown, TermRef text)
     {
         button.SceneObject.SetActive(isShown);
+        button.Get<Image>()!.Style = button == SafeButton ? _safeStyle : _otherStyle;
         if (button.GetInChildren<Label>(includeInactive: true) is { } label) label.Term = text;
     }
 }

@@ -46,7 +46,7 @@ public sealed class DialogTests : GameTest
     }
 
     [Fact]
-    public void Enter_gives_nothing_up_in_any_question_of_the_game()
+    public void Enter_and_the_bright_button_give_nothing_up_in_any_question_of_the_game()
     {
         string[] harmless =
         [
@@ -59,6 +59,8 @@ public sealed class DialogTests : GameTest
         {
             Dialog.TryOpenPopUpDialog(question, "Well?", Answered);
             Game.Run(0.3f);
+            var bright = Dialog.GetAllInChildren<Button>().Single(button => button.Get<Image>()!.Style!.Name == "teal");
+            Assert.Equal(EventSystem.Current!.Selected, bright.SceneObject);
             Game.Tap(Key.Enter);
             Game.Step();
             var answer = Heard() == "yes" ? question.LocalizedConfirmButtonText : question.LocalizedCancelButtonText;

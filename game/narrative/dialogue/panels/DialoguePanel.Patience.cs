@@ -16,17 +16,21 @@ public sealed partial class DialoguePanel
 
         var isRead = _readFor > ReadingTime + ReadingTimePerLetter * Text.Length;
         if (IsInTheWay(dialogue)) EndDialogue();
-        else if (!isRead || dialogue.Interactable is not { IsOver: true }) return;
+        else if (!isRead || dialogue.Interactable is not { IsOver: true } && !IsLessonBefore(dialogue, Urgency.Soon)) return;
         else if (dialogue.CanProgressDialogue()) ProgressDialogue();
         else EndDialogue();
     }
 
     bool IsInTheWay(Dialogue dialogue)
     {
-        if (!_queuedDialogueRequests.TryPeek(out var next)) return false;
         // A reveal holds the chart until its own dialogue has been played: a line that waits for the player to sail gives way.
-        if (WorldMapManager.WorldMap is { IsRevealing: true } && !dialogue.CanProgressDialogue()) return true;
-        var isLesson = dialogue.CurrentDialoguePanelOptions is { BlockTownMovement: false };
-        return isLesson && next.DialogueInteractable is { IsUrgent: true };
+        var holdsReveal = _queuedDialogueRequests.Count > 0 && WorldMapManager.WorldMap is { IsRevealing: true }
+            && !dialogue.CanProgressDialogue();
+        return holdsReveal || IsLessonBefore(dialogue, Urgency.AtOnce);
     }
+
+    /// <param name="urgency">Of the dialogue that comes next.</param>
+    bool IsLessonBefore(Dialogue dialogue, Urgency urgency) =>
+        dialogue.CurrentDialoguePanelOptions is { BlockTownMovement: false }
+        && _queuedDialogueRequests.TryPeek(out var next) && next.DialogueInteractable?.Urgency == urgency;
 }

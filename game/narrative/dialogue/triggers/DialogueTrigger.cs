@@ -39,7 +39,7 @@ public sealed class DialogueTrigger : IDialogueInteractable
     public DialogueTreeProperties? DialogueProperties => _dialogue.Dialogue ?? _ownersTree;
     public bool Queue => _enqueue;
     public float Delay => _delay;
-    public bool IsUrgent => _trigger == DialogueTriggerType.OnSpawnerOutOfRange;
+    public Urgency Urgency => _trigger == DialogueTriggerType.OnSpawnerOutOfRange ? Urgency.AtOnce : Urgency.None;
     public bool IsOver => _trigger == DialogueTriggerType.OnObjectiveActivated
         && _context is QuestObjectiveBase { Quest.Objectives: null };
     public bool EndOfDialogueReceived { get; private set; }

@@ -7,12 +7,15 @@ public sealed class TriggerableDialogue : ScenarioTriggerableBase, IDialogueInte
 
     /// <summary>The main speaker, when the trigger brings none.</summary>
     [Authored] ActorProfile? _actorProfile;
+    [Authored] Urgency _urgency;
 
     public AgentDescriptor? Actor { get; private set; }
 
     public Signal<TriggerableDialogue> EndOfDialogueEvent { get; } = new();
 
     public DialogueTreeProperties? DialogueProperties => _dialogueBranchReference.Dialogue;
+
+    public Urgency Urgency => _urgency;
 
     protected override object? Subject => DialogueProperties;
 

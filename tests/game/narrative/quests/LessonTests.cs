@@ -234,6 +234,21 @@ public sealed class LessonTests
     }
 
     [Fact]
+    public void A_lesson_that_nobody_clicks_makes_way_for_the_word_that_water_runs_out()
+    {
+        using var town = StartBefore("somebody_waving", out var walk);
+        Begin(town, walk, "somebody_waving");
+        town.Run(1);
+        Assert.Contains("a man on a door", town.Box.Text);
+        town.Run(20);
+        Assert.Contains("a man on a door", town.Box.Text);
+        GameManager.Instance!.RunSettings.SetDietVitalMode(DietVitalMode.OncePerDay);
+        town.SkipToNextMorning();
+        for (var i = 0; i < 40 && !town.Box.Text.Contains("to drink"); i++) town.Run(1);
+        Assert.Contains("less than two days of it to drink", town.Box.Text);
+    }
+
+    [Fact]
     public void The_way_to_the_church_is_no_longer_shown_when_another_tower_has_done_as_well()
     {
         using var town = StartBefore("a_good_view", out var walk);

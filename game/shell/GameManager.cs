@@ -54,10 +54,7 @@ public partial class GameManager : SceneBehaviour
     }
 
     /// <summary>Saves first. When that fails the player is asked whether he wants to stay.</summary>
-    public static void QuitToDesktop() => Session.SaveAndThen(Quit, isPromised: false);
-
-    /// <summary>After a question that promised the save.</summary>
-    public static void SaveAndQuitToDesktop() => Session.SaveAndThen(Quit, isPromised: true);
+    public static void QuitToDesktop() => Session.SaveAndThen(Quit);
 
     static void Quit()
     {

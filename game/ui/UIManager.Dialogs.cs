@@ -10,7 +10,10 @@ public sealed partial class UIManager
     static void AskBefore(Action leave, DialogProperties properties) =>
         PopUpDialog.Instance?.TryOpenPopUpDialog(properties, answered: isSure =>
     {
-        if (isSure) leave();
+        if (!isSure) return;
+        // The question promised that Continue leads back to this moment.
+        Session.Profile?.ActiveRun?.EndLook();
+        leave();
     });
 
     static void ShowQueuedPopUps(GameEvent? gameEvent) => PopUpDialog.Instance?.ShowQueuedPopUps();

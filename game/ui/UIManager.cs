@@ -152,10 +152,10 @@ public sealed partial class UIManager : UiElement
 
     public static void QuitToMainMenu()
     {
-        if (Scenes.Active.Name == "_02_GameWorld") Session.Profile?.EndRun();
+        if (Scenes.Active.Name == "_02_GameWorld") Session.SaveAndThen(() => Session.Profile?.EndRun());
     }
 
-    public static void QuitGame() => GameManager.SaveAndQuitToDesktop();
+    public static void QuitGame() => GameManager.QuitToDesktop();
 
     protected override void OnFrame()
     {

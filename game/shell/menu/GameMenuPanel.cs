@@ -12,15 +12,15 @@ public sealed class GameMenuPanel : PausingPanel
     public override void Initialize()
     {
         _resumeButton.Clicked.Add(() => GameManager.UIManager?.ClosePanel(ID));
-        _mainMenuButton.Clicked.Add(() => UIManager.PopupExitToMainMenuDialog(_exitToMainMenu));
-        _quitButton.Clicked.Add(Quit);
+        _mainMenuButton.Clicked.Add(() => Leave(UIManager.PopupExitToMainMenuDialog, _exitToMainMenu, UIManager.QuitToMainMenu));
+        _quitButton.Clicked.Add(() => Leave(UIManager.PopupExitToDesktopDialog, _exitToDesktop, UIManager.QuitGame));
     }
 
     // The question promises a save, which a town without a name can't have: leaving it asks another one.
-    void Quit()
+    static void Leave(Action<DialogProperties> ask, DialogProperties question, Action leave)
     {
-        if (Session.Profile?.ActiveRun is { IsNamed: true }) UIManager.PopupExitToDesktopDialog(_exitToDesktop);
-        else GameManager.QuitToDesktop();
+        if (Session.Profile?.ActiveRun is { IsNamed: true }) ask(question);
+        else leave();
     }
 
     /// <summary>A tool that can't simply be put away asks its own question instead.</summary>

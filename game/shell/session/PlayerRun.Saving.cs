@@ -5,37 +5,64 @@ public sealed partial class PlayerRun
     /// <summary>Seconds of play in which nobody has really gone on from a save.</summary>
     const float LongestLook = 60;
 
-    /// <summary>The play time of an older save that was opened to have a look at it.</summary>
-    float? _lookedAt;
+    /// <summary>An older save that was opened, perhaps only to have a look at it.</summary>
+    SaveInfo? _lookedAt;
 
     /// <summary>
-    /// An older save was opened a moment ago. Who leaves now has left nothing, and Continue still leads to the newest.
+    /// The older save that was opened a moment ago. Who leaves now is saved right after that one, and Continue still leads to the
+    /// newest.
     /// </summary>
-    public bool IsOnlyLooking =>
-        _lookedAt is { } then && GameManager.TimeManager.OrNull()?.ReturnTotalTimePlayed() - then < LongestLook;
+    public SaveInfo? LookedAt =>
+        _lookedAt is { } save && GameManager.TimeManager.OrNull()?.ReturnTotalTimePlayed() - save.PlayTime < LongestLook
+            ? save
+            : null;
+
+    /// <summary>The player wants Continue to lead here.</summary>
+    public void EndLook() => _lookedAt = null;
 
     /// <summary>Saves under a name that the player typed, or writes over his save of that name.</summary>
     public SaveFault Save(string name, SaveType type)
     {
         if (!IsNamed) return Refuse(SaveFault.Unnamed, type);
         if (SaveNames.Check(name) != NameFault.None) return Refuse(SaveFault.BadName, type);
-        // What is still being written isn't listed yet, and would get a second entry.
-        WrackleSaveTask.FinishRunning();
         return Save(FindOrMake(SaveNames.Clean(name), type));
     }
 
-    public SaveFault Save(SaveInfo save) =>
-        Refuse(IsNamed ? WrackleSaveTask.Queue(Profile, save, OnSaved) : SaveFault.Unnamed, save.Type);
+    public SaveFault Save(SaveInfo save)
+    {
+        if (!IsNamed) return Refuse(SaveFault.Unnamed, save.Type);
+        EndLook();
+        return Refuse(WrackleSaveTask.Queue(Profile, FindFree(save, WasWrittenElsewhere), OnSaved), save.Type);
+    }
 
     // Who went back to an older save leaves beside the farther one, which stays until he has played beyond it.
-    string ReturnPauseSaveName()
+    SaveInfo ReturnPauseSave()
     {
-        if (!TryGetSave(out var left, SaveFolders.PauseSave, SaveType.Autosave)) return SaveFolders.PauseSave;
+        var left = FindOrMake(SaveFolders.PauseSave, SaveType.Autosave);
+        return MustStay(left) ? FindFree(FindOrMake($"Left on Day {TimeManager.DayCount}", SaveType.Autosave), MustStay) : left;
+    }
+
+    static bool MustStay(SaveInfo left)
+    {
         var played = GameManager.TimeManager.OrNull()?.ReturnTotalTimePlayed() ?? 0;
-        var isFarther = (left.Day, left.PlayTime).CompareTo((TimeManager.DayCount, played)) > 0;
-        return isFarther || left.Problem is SaveProblem.TooNew or SaveProblem.Unreadable
-            ? $"Left on Day {TimeManager.DayCount}"
-            : SaveFolders.PauseSave;
+        return (left.Day, left.PlayTime).CompareTo((TimeManager.DayCount, played)) > 0
+            || left.Problem is SaveProblem.TooNew or SaveProblem.Unreadable
+            || WasWrittenElsewhere(left);
+    }
+
+    // By another game on the same folder, since this one read or wrote it.
+    static bool WasWrittenElsewhere(SaveInfo save)
+    {
+        WrackleSaveTask.FinishRunning();
+        return File.Exists(save.Path) && SaveMetaInfo.ReadFacts(save.Path, save.Type).Order != save.Order;
+    }
+
+    /// <summary>The save itself, or the first one beside it that may be written over.</summary>
+    SaveInfo FindFree(SaveInfo save, Predicate<SaveInfo> mustStay)
+    {
+        var free = save;
+        for (var number = 2; mustStay(free); number++) free = FindOrMake(SaveNames.Number(save.Name, number), save.Type);
+        return free;
     }
 
     /// <summary>The window is minimised or closed, or the machine goes to sleep: the save is whole when this returns.</summary>
@@ -43,7 +70,7 @@ public sealed partial class PlayerRun
     {
         if (!IsNamed) return SaveFault.Unnamed;
         var outcome = SaveFault.None;
-        var refusal = WrackleSaveTask.Queue(Profile, FindOrMake(ReturnPauseSaveName(), SaveType.Autosave), task =>
+        var refusal = WrackleSaveTask.Queue(Profile, ReturnPauseSave(), task =>
         {
             if (task.Success) Add(task.SaveInfo);
             else outcome = SaveTexts.FaultOf(task.Exception);
@@ -53,6 +80,8 @@ public sealed partial class PlayerRun
 
     SaveInfo FindOrMake(string name, SaveType type)
     {
+        // What is still being written isn't listed yet, and would get a second entry.
+        WrackleSaveTask.FinishRunning();
         if (!TryGetSave(out var known, name, type))
             return new(SaveFolders.FileIn(_folder!, name, type), type, SaveObjectType.SaveMetaInfo);
         if (known.Problem != SaveProblem.None) Profile.User.KeepUnread(known.Path);
@@ -87,8 +116,7 @@ public sealed partial class PlayerRun
 
     void Add(SaveInfo save)
     {
-        // Whoever saves by hand goes on from here.
-        if (save.Type == SaveType.Manual) (_lastManualSave, _lookedAt) = (save, null);
+        if (save.Type == SaveType.Manual) _lastManualSave = save;
         var isNew = !_saves.Contains(save);
         if (isNew) _saves.Add(save);
         Sorting.SlowSort(_saves);

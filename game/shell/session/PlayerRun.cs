@@ -101,7 +101,7 @@ public sealed partial class PlayerRun : IComparable<PlayerRun>
         save ??= MostRecentSave;
         if (save is null || LoadingScreen.IsLoading) return;
         (_saveToLoad, _wasJustNamed) = (save, false);
-        _lookedAt = save == MostRecentSave ? null : save.PlayTime;
+        _lookedAt = save == MostRecentSave ? null : save;
         _lastManualSave = save.Type == SaveType.Manual ? save
             : TryGetMostRecentSave(out var manual, SaveType.Manual) ? manual : null;
         Profile.LoadRun(this, loadGameScene: true);

@@ -7,7 +7,9 @@ public enum SaveObjectType { SaveMetaInfo = 10, WorldPersistentData = 11 }
 
 /// <summary>The facts that lists show of a save.</summary>
 /// <param name="TimeStamp">Universal, and as right as the computer's clock.</param>
-/// <param name="Order">Higher than in any save that was there before, whatever the clock says.</param>
+/// <param name="Order">
+/// Higher than in any save that was there before, whatever the clock says; during a look at an old save, that one's.
+/// </param>
 public record struct SaveInfoMetaData(string CommunityName, int DrifterCount, float PlayTime, int Day, DateTime TimeStamp,
     long Order, GameVersion GameVersion, int Size)
 {
@@ -17,8 +19,9 @@ public record struct SaveInfoMetaData(string CommunityName, int DrifterCount, fl
         var time = GameManager.TimeManager;
         var (played, days) = time.Exists() ? (time.ReturnTotalTimePlayed(), time.Days.Count) : default;
         var now = Clock.WallTime.ToUniversalTime();
+        var order = Session.Profile?.ActiveRun?.LookedAt?.Order ?? NextOrder(now);
         return new(community?.Name ?? "", community?.Agents.Count ?? 0, played, days,
-            now, NextOrder(now), ApplicationSettings.Instance.OrNull()?.Version ?? default, 0);
+            now, order, ApplicationSettings.Instance.OrNull()?.Version ?? default, 0);
     }
 
     // The time itself, unless a clock that was ahead, here or on another computer, has already gone beyond it.

@@ -50,6 +50,13 @@ public static class SaveNames
         return Reserved.Contains(clean, StringComparer.OrdinalIgnoreCase) ? NameFault.Reserved : NameFault.None;
     }
 
+    /// <summary>For another save beside the one of that name.</summary>
+    public static string Number(string name, int number)
+    {
+        var ending = $" ({number})";
+        return DropUnusable(name[..Math.Min(name.Length, MaxLength - ending.Length)]) + ending;
+    }
+
     /// <summary>Some systems don't tell "Reef" from "reef".</summary>
     public static bool Same(string? name, string? other) => string.Equals(name, other, StringComparison.OrdinalIgnoreCase);
 

@@ -3,41 +3,40 @@ namespace WrackleGame;
 /// <summary>Whoever minimises or closes the game finds it as he left it, or is told that he won't.</summary>
 public sealed partial class Session
 {
-    bool _isAskingToQuit, _hasSavedToQuit;
+    bool _isAskingToLeave;
 
     /// <summary>
     /// Makes the pause save. Who is asked about a failed one and closes the window again means to leave, saved or not.
     /// </summary>
-    /// <param name="isPromised">The player was told that the game is saved, and so it is after the shortest look too.</param>
-    internal static void SaveAndThen(Action quit, bool isPromised)
+    internal static void SaveAndThen(Action leave)
     {
         if (Instance is not { } session)
         {
-            quit();
+            leave();
             return;
         }
-        var fault = session.SaveBeforeSuspend(isPromised);
+        var fault = session.SaveBeforeSuspend();
         var isLost = fault.IsFailure() || fault == SaveFault.Unnamed;
-        if (isLost && !session._isAskingToQuit && PopUpDialog.Instance is { } dialog && GameSettings.Installed is { } settings)
+        if (isLost && !session._isAskingToLeave && PopUpDialog.Instance is { } dialog && GameSettings.Installed is { } settings)
         {
             if (!PopUpDialog.CanPopup) dialog.ClosePopUp();
             var question = settings.UISettings.QuitUnsavedDialogProperties;
             var message = $"{fault.Reason().Text}\n\n{question.ReturnMessage()}";
-            session._isAskingToQuit = dialog.TryOpenPopUpDialog(question, message, Answer);
+            session._isAskingToLeave = dialog.TryOpenPopUpDialog(question, message, Answer);
         }
         else Answer(stays: false);
 
         void Answer(bool stays)
         {
-            (session._isAskingToQuit, session._hasSavedToQuit) = (false, !stays);
-            if (!stays) quit();
+            session._isAskingToLeave = false;
+            if (!stays) leave();
         }
     }
 
     /// <summary>The window is minimised, the machine goes to sleep or the system ends the game: Continue resumes here.</summary>
     protected override void OnAppPaused(bool paused)
     {
-        if (!paused || _hasSavedToQuit || SaveBeforeSuspend() is var fault && !fault.IsFailure()) return;
+        if (!paused || GameManager.IsQuittingToDesktop || SaveBeforeSuspend() is var fault && !fault.IsFailure()) return;
         WasLeftUnsaved = App.QuitRequested;
         SaveTexts.ShowDialog(fault);
     }
@@ -57,9 +56,7 @@ public sealed partial class Session
     public static bool IsTownAtStake =>
         GameManager.Initialized && GameManager.UIManager?.IsPanelOpen(PanelID.GameOver) != true;
 
-    SaveFault SaveBeforeSuspend(bool isPromised = false)
-    {
-        if (!IsTownAtStake || LoadingScreen.IsLoading || _playerProfile?.ActiveRun is not { } run) return SaveFault.Loading;
-        return run.IsOnlyLooking && !isPromised ? SaveFault.None : run.SaveBeforeSuspend();
-    }
+    SaveFault SaveBeforeSuspend() => IsTownAtStake && !LoadingScreen.IsLoading && _playerProfile?.ActiveRun is { } run
+        ? run.SaveBeforeSuspend()
+        : SaveFault.Loading;
 }

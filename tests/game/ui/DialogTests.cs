@@ -50,7 +50,8 @@ public sealed class DialogTests : GameTest
     {
         string[] harmless =
         [
-            "UI_Stay", "UI_Cancel", "UI_Keep", "UI_SaveAndQuit", "UI_OpenLink", "Architect_GoOn", "Gull_Keep", "Menu_Quit",
+            "UI_Stay", "UI_Cancel", "UI_Keep", "UI_SaveAndQuit", "UI_SaveAndLeave", "UI_OpenLink", "Architect_GoOn", "Gull_Keep",
+            "Menu_Quit",
         ];
         var questions = Assets.All<DialogProperties>().Where(question =>
             question is { EnableCancelButton: true, EnableConfirmButton: true, CharacterLimit: 0 }).ToList();
@@ -139,7 +140,7 @@ public sealed class DialogTests : GameTest
             Dialog.TryOpenPopUpDialog(Properties("remove_save"), "Really?", again => _heard.Add($"second {again}"));
         });
         Dialog.OnPopUpClosed = () => _heard.Add("closed");
-        Game.Click("Leave");
+        Game.Click("Save and leave");
         Assert.Equal("yes closed", Heard());
         Assert.Equal((UIState.Paused, GameSpeed.Paused), (UIManager.State, GameSpeedManager.GameSpeed));
         Assert.Equal("Delete this save? | Really? | Delete | Cancel", Shown());

@@ -89,18 +89,41 @@ public sealed class BadDiskTests : SaveTest
         Assert.Equal(2, TakeLog().Length);
     }
 
-    [Fact]
-    public void A_town_without_a_name_is_left_only_by_who_knows_that_it_is_lost()
+    [Theory]
+    [InlineData("Quit")]
+    [InlineData("Main menu")]
+    public void A_town_without_a_name_is_left_only_by_who_knows_that_it_is_lost(string way)
     {
         StartGame();
         GameManager.UIManager!.OpenGameMenu();
         Game.Run(0.5f);
-        Game.Click("Quit");
+        Game.Click(way);
         Assert.Contains(Texts.Get("SaveFault_Unnamed"), Shown);
-        Assert.DoesNotContain(Texts.Get("Dialog_LeaveToDesktop_Text"), Shown);
-        Assert.False(App.QuitRequested);
+        Assert.DoesNotContain(Texts.Get("Dialog_Leave_Text"), Shown);
+        Assert.False(App.QuitRequested || LoadingScreen.IsLoading);
         Game.Click("Quit anyway");
-        Assert.True(App.QuitRequested);
+        Assert.True(App.QuitRequested || LoadingScreen.IsLoading);
+    }
+
+    [Fact]
+    public void Continue_leads_back_to_where_the_main_menu_was_called()
+    {
+        StartTown();
+        Time.NextDay();
+        Pass();
+        Load(() => Run.Continue(Run.Saves.Single(save => save.Name == "Reef")));
+        Game.Run(7);
+        GameManager.UIManager!.OpenGameMenu();
+        Game.Run(0.5f);
+        Game.Click("Main menu");
+        Load(() => Game.Click("Save and leave"));
+        Assert.True(Session.TryGetMostRecentlySavedRun(out var run));
+        Assert.Equal(("Mobile Resume", 1), (run.MostRecentSave!.Name, run.MostRecentSave.Day));
+        // The next town is saved again when its window is minimised.
+        Load(() => run.Continue());
+        File.Delete(run.MostRecentSave.Path);
+        App.SetPaused(true);
+        Assert.True(File.Exists(run.MostRecentSave.Path));
     }
 
     [Fact]

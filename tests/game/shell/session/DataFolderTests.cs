@@ -128,6 +128,27 @@ public sealed class DataFolderTests : SaveTest
         TakeLog();
     }
 
+    [Fact]
+    public void What_another_game_on_the_folder_saved_meanwhile_stays()
+    {
+        StartTown();
+        LeaveOn(1);
+        Run.Save("Theirs", SaveType.Manual);
+        Pass();
+        var theirs = File.ReadAllBytes(Saved("Theirs").Path);
+        string[] saves = ["Reef/Reef.wv", LeftOff, "Reef/Autosaves/Autosave Day 2.wv"];
+        foreach (var save in saves) File.WriteAllBytes(PathOf("Saves/" + save), theirs);
+
+        Run.Save(Saved("Reef"));
+        Pass();
+        Time.NextDay();
+        Pass();
+        LeaveOn(2);
+        Assert.All(saves, save => Assert.Equal(theirs, File.ReadAllBytes(PathOf("Saves/" + save))));
+        Assert.Superset(new HashSet<string> { "Reef (2)", "Left on Day 2", "Autosave Day 2 (2)" },
+            Run.Saves.Select(save => save.Name).ToHashSet());
+    }
+
     [Theory]
     [InlineData(1, 2, 3)]
     [InlineData(1, 3, 2)]
@@ -164,13 +185,19 @@ public sealed class DataFolderTests : SaveTest
         Time.NextDay();
         Pass();
         LeaveOn(4);
+        Game.Step();
         var left = File.ReadAllBytes(Saved("Mobile Resume").Path);
 
-        Load(() => Run.Continue(Saved("Autosave Day 2")));
-        Game.Run(20);
-        App.SetPaused(true);
-        App.SetPaused(false);
+        // What he did during the look isn't lost either, nor by a shorter one.
+        foreach (var seconds in new[] { 20, 5 })
+        {
+            Load(() => Run.Continue(Saved("Autosave Day 2")));
+            Game.Run(seconds);
+            App.SetPaused(true);
+            App.SetPaused(false);
+        }
         Assert.Equal("Mobile Resume", Run.MostRecentSave!.Name);
+        Assert.True(Saved("Left on Day 2").PlayTime > Saved("Left on Day 2 (2)").PlayTime);
         LeaveOn(3);
         Assert.Equal(left, File.ReadAllBytes(Saved("Mobile Resume").Path));
         Assert.Equal(("Left on Day 3", 3), (Run.MostRecentSave.Name, Run.MostRecentSave.Day));

@@ -8,7 +8,7 @@ sealed partial class CarelessPlayer
     const int FewestDrifters = 4;
 
     /// <summary>Each kind of work loses its people as often as any other, and a captain as often as a passenger.</summary>
-    void KillSomebody()
+    public void KillSomebody()
     {
         var victim = dice.PickByKind(Town.Agents,
             one => (one.Assignment?.Project.Properties, one.IsCaptain, one.ReturnNavigator().Terrain));
@@ -18,12 +18,14 @@ sealed partial class CarelessPlayer
     }
 
     /// <summary>Some sleep by then, others are busy or on their way. It is their houses that are moved or stored.</summary>
-    void RearrangeAtNightfall()
+    public void RearrangeAtNightfall()
     {
         if (GameManager.TimeManager!.CurrentDay is not { DayTime: Day.E_DayTime.Day } today) return;
         today.SetPercentualTime(today.DaytimeLength / today.DayLength + 0.001f);
         Wait(dice.Range(0f, 12f));
-        Press("Architect");
+        // Few towns have the architect's office by then.
+        UI.DisplayPanel(PanelID.ArchitectBottomBar);
+        Wait();
         foreach (var house in Town.ReturnHouseList().ToArray())
         {
             if (Tool is not MoveBuildableCursorProperties) break;
@@ -32,6 +34,7 @@ sealed partial class CarelessPlayer
             _tools.Press(dice.OneIn(2) ? MouseButton.Right : MouseButton.Left);
             UseTool(3);
         }
+        tell($"{Town.ReturnStoredBuildablesCount(onlyBuildings: true)} buildings are in the store");
         if (Tool is MoveBuildableCursorProperties && dice.OneIn(2)) GameSpeedManager.SetGameSpeed(GameSpeed.One, sendEvent: true);
     }
 }

@@ -224,6 +224,7 @@ sealed partial class CarelessPlayer(Headless game, Dice dice, ScreenHands screen
         Steward.WriteDown(list);
         Foreman.GiveOrders(list);
         Beachcomber.SendOut(list);
+        new Explorer(game).SendOut(list);
     }
 
     void AnswerAnything()

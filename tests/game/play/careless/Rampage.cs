@@ -48,6 +48,8 @@ sealed class Rampage : IDisposable
 
     Headless Game => _voyage.Game;
 
+    static float Hour => TimeManager.CycleDuration / 24;
+
     static bool IsLost => !CarelessPlayer.IsInTown || App.QuitRequested
         || GameManager.UIManager!.IsPanelOpen(PanelID.GameOver) || AutomaticPlayer.HasArrived;
 
@@ -74,19 +76,23 @@ sealed class Rampage : IDisposable
         EndTurn();
     }
 
-    /// <summary>Long enough without an order or a load for whoever is stuck to be found out.</summary>
+    /// <summary>Mishaps, and then a night and a day without an order or a load: whoever is stuck is found out.</summary>
     public void LeaveAlone()
     {
         Remember(nameof(LeaveAlone));
         GoBackToTown();
+        _player.KillSomebody();
+        PassAnHour();
+        for (var hour = 1; hour < 24 && !TimeManager.ReturnIsDayTime(); hour++) PassAnHour();
         var loads = Loads;
-        _aftermath = [new SleepAftermath(), new BoatAftermath(), new OrderAftermath()];
-        foreach (var subject in _aftermath) subject.Begin();
-        for (var hour = 0; hour < 26; hour++)
-        {
-            GoBackToTown();
-            Wait(TimeManager.CycleDuration / 24, GameSpeed.Four);
-        }
+        IAftermath[] aftermath = [new SleepAftermath(), new BoatAftermath(), new OrderAftermath()];
+        foreach (var subject in aftermath) subject.Begin();
+        _player.RearrangeAtNightfall();
+        _aftermath = aftermath;
+        // The architect plans all night, with houses in the store. Before the next one everybody would be sent to bed anew.
+        Wait(8 * Hour, GameSpeed.Four);
+        GoBackToTown();
+        for (var hour = 8; hour < 22; hour++) PassAnHour();
         // Who was there before a load is gone, and so is what was watched.
         var faults = Loads == loads ? _aftermath.SelectMany(subject => subject.FindFaults()) : [];
         foreach (var fault in faults) Log.Error($"After a quiet day: {fault}");
@@ -131,6 +137,12 @@ sealed class Rampage : IDisposable
         while (Clock.Now < end && Clock.TimeScale > 0 && !IsLost) Game.Step(_dice.Range(0.02f, Clock.LongestFrame));
         Clock.WallTime = Clock.WallTime.AddSeconds(gameSeconds);
         if (_dice.OneIn(4) && !IsLost) GameSpeedManager.ToggleGameSpeedZero();
+    }
+
+    void PassAnHour()
+    {
+        Wait(Hour, GameSpeed.Four);
+        GoBackToTown();
     }
 
     void GoBackToTown()

@@ -8,6 +8,7 @@ namespace Wrackle.Bench;
 static class VoyageCommand
 {
     const string Usage = "voyage [--seed N] [--days N] [--heart barge_heart] [--preset relaxed] [--world classic_world] "
+        + "[--rules 'dietVitalMode: ConsumptionRate, hungerResetOnConsume: true'] [--habit NeverSails,TakesNobody] "
         + "[--tutorial] [--reload] [--from SAVE.wv] [--save DIR] [--verbose]";
 
     static Community Town => Community.PlayerCommunity!;
@@ -35,8 +36,8 @@ static class VoyageCommand
         Console.WriteLine(voyage.Pace.Verdict);
         var speed = (voyage.DaysPlayed - daysBefore) * TimeManager.CycleDuration / watch.Elapsed.TotalSeconds;
         Console.WriteLine($"day {voyage.DaysPlayed}, ended {(AutomaticPlayer.HasArrived ? "true" : "false")}, "
-            + $"drifters {Town.Agents.Count}, dead {voyage.Dead}, buildings {LargeTown.Buildings}, errors {voyage.Errors.Count}, "
-            + $"game seconds per second {speed:F0}");
+            + $"drifters {Town.Agents.Count}, dead {voyage.Dead}, fell ill {voyage.Illnesses}, "
+            + $"buildings {LargeTown.Buildings}, errors {voyage.Errors.Count}, game seconds per second {speed:F0}");
         var isSound = voyage is { Dead: 0, Errors.Count: 0, Pace.HasSeenHardship: false };
         return isSound && (AutomaticPlayer.HasArrived || args.Contains("--days")) ? 0 : 1;
     }
@@ -51,6 +52,9 @@ static class VoyageCommand
         ["--save", var folder, .. var rest] => Parse(rest, options with { SaveFolder = folder }),
         ["--from", var save, .. var rest] => Parse(rest, options with { From = save }),
         ["--world", var world, .. var rest] => Parse(rest, options with { World = world }),
+        ["--rules", var rules, .. var rest] => Parse(rest, options with { Rules = rules }),
+        ["--habit", var words, .. var rest] when Enum.TryParse<Habit>(words, out var habit) =>
+            Parse(rest, options with { Habit = habit }),
         ["--tutorial", .. var rest] => Parse(rest, options with { Tutorial = true }),
         ["--reload", .. var rest] => Parse(rest, options with { Reload = true }),
         _ => null,
@@ -81,8 +85,15 @@ static class VoyageCommand
         return $"day {voyage.DaysPlayed}: drifters {Town.Agents.Count}, sailed {voyage.Player.Sailed:F0}, "
             + $"east {GameManager.WorldManager!.World!.DistanceEast:F0}, buildings {LargeTown.Buildings}, learnt {learnt}, "
             + $"weight {Engine.TownWeight:F0}/{Engine.TownTugCapacity:F0}, range {Engine.ReturnRange():F0}, "
-            + $"days of food {Steward.DaysOfFood:F1} and drink {Steward.DaysOfDrink:F1}"
+            + $"days of food {Steward.DaysOfFood:F1} and drink {Steward.DaysOfDrink:F1}, "
+            + $"dirt {DescribeDirt()}, fell ill {voyage.Illnesses}"
             + $", quests [{string.Join(' ', quests)}]" + (built.Count > 0 ? $", new: {string.Join(' ', built)}" : "");
+    }
+
+    static string DescribeDirt()
+    {
+        var levels = Town.Agents.Select(drifter => drifter.Vitals.Pollution.Level).DefaultIfEmpty().ToList();
+        return $"{levels.Average():F1} to {levels.Max():F1}";
     }
 
     static string DescribeLabour(Voyage voyage) => string.Join(", ", voyage.Labour.OrderByDescending(job => job.Value)

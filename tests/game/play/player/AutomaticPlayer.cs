@@ -16,6 +16,8 @@ sealed class AutomaticPlayer
     /// <summary>It doesn't lie in one place for longer, whatever is left to fetch there.</summary>
     const int MostNightsInOnePlace = 2;
 
+    static readonly PerProcess<Habit> Habits = new(() => Habit.None);
+
     readonly Headless _game;
     readonly Builder _builder;
     readonly Scholar _scholar;
@@ -26,8 +28,9 @@ sealed class AutomaticPlayer
     int _sailedOnDay;
     float _shiftedAt;
 
-    public AutomaticPlayer(Headless game)
+    public AutomaticPlayer(Headless game, Habit habit = Habit.None)
     {
+        Habits.Value = habit;
         var (plan, hands) = (new Plan(Construction.Townheart!.Buildable.Properties), new ToolHands(game));
         (_game, _builder, _scholar, _electrician) = (game, new(plan, hands), new(plan), new(hands));
         (_explorer, _postmaster, _pilot) = (new(game), new(game), new(plan, hands, WaitUntil));
@@ -46,6 +49,8 @@ sealed class AutomaticPlayer
     /// <summary>What it is after, for the log.</summary>
     public string Intentions =>
         $"next {string.Join(", ", _builder.Next)}; lacks {WriteShoppingList()}; must visit {Pilot.Errands}";
+
+    public static bool Has(Habit habit) => Habits.Value.HasFlag(habit);
 
     static List<Agent> Crew => Community.PlayerCommunity!.Agents;
 

@@ -51,6 +51,8 @@ sealed class Plan
             + "sun_mirror, heart+slick_hull, machine_shop+flywheel, square, figurehead"),
     ];
 
+    static readonly string[] Nursing = ["wash_tub", "sick_bay", "clinic"];
+
     readonly List<Step> _steps = [];
 
     public Plan(BuildableProperties heart)
@@ -61,6 +63,7 @@ sealed class Plan
             foreach (var words in stage.Builds.Split(", ").Select(entry => entry.Split(' ')))
             {
                 var names = words[0].Split('+');
+                if (AutomaticPlayer.Has(Habit.NeverNurses) && names.Intersect(Nursing).Any()) continue;
                 var what = names[0] == "heart" ? heart : Assets.Get<PlaceableProperties>(names[0]);
                 var step = new Step(what, names is [_, var module] ? Assets.Get<ModuleProperties>(module) : null, index);
                 _steps.AddRange(

@@ -14,14 +14,18 @@ sealed class Voyage : IDisposable
     /// <param name="SaveFolder">A data folder in which the town is left.</param>
     /// <param name="World">Another one than the story's.</param>
     /// <param name="From">The file of a saved town, in place of a new one.</param>
+    /// <param name="Rules">A custom difficulty's, as in <c>difficulties.yaml</c>; what they don't name is off.</param>
+    /// <param name="Habit">Where the player isn't sensible.</param>
     public sealed record Options(int Seed = 1, int Days = 90, string Heart = "town_heart", string Preset = "standard",
-        bool Tutorial = false, bool Reload = false, string? SaveFolder = null, string? World = null, string? From = null);
+        bool Tutorial = false, bool Reload = false, string? SaveFolder = null, string? World = null, string? From = null,
+        string? Rules = null, Habit Habit = Habit.None);
 
     readonly Headless _game = new();
     readonly Options _options;
     readonly Books _books = new();
     readonly Dice _dice;
     readonly HashSet<Agent> _dead = [];
+    List<Agent> _ill = [];
 
     public Voyage(Options options)
     {
@@ -31,7 +35,7 @@ sealed class Voyage : IDisposable
             if (entry.Level != LogLevel.Info) Errors.Add($"{entry}");
         });
         StartGame();
-        Player = new(_game);
+        Player = new(_game, options.Habit);
     }
 
     public Headless Game => _game;
@@ -47,6 +51,9 @@ sealed class Voyage : IDisposable
     public Dictionary<string, int> Labour { get; } = [];
 
     public int Dead => _dead.Count;
+
+    /// <summary>How often somebody has fallen ill.</summary>
+    public int Illnesses { get; private set; }
 
     public int DaysPlayed { get; private set; }
 
@@ -135,10 +142,17 @@ sealed class Voyage : IDisposable
             IsTutorial = _options.Tutorial,
             HasStory = _options.World is null,
             TownheartProperties = Assets.Get<BuildableProperties>(_options.Heart),
-            Difficulty = Assets.Get<Difficulty>(_options.Preset),
+            Difficulty = Assets.Get<Difficulty>(_options.Rules is null ? _options.Preset : "custom"),
+            RunSettings = _options.Rules is { } rules ? Read(rules) : null,
             TileProperties = _options.World is { } world ? Assets.Get<TileProperties>(world) : null,
         }));
         if (NewGamePanel.IsNeeded) ChooseHeart();
+    }
+
+    static RunSettings Read(string rules)
+    {
+        Content.LoadText($"Difficulty rules_of_this_voyage: {{ runSettings: {{ {rules} }} }}");
+        return Assets.Get<Difficulty>("rules_of_this_voyage").RunSettings;
     }
 
     void ChooseHeart()
@@ -156,6 +170,9 @@ sealed class Voyage : IDisposable
     void TakeNotes()
     {
         Pace.Watch(DaysPlayed);
+        var ill = Town.Agents.FindAll(drifter => drifter.Vitals.Pollution.CurrentDisease is not null);
+        Illnesses += ill.Except(_ill).Count();
+        _ill = ill;
         if (!TimeManager.ReturnIsDayTime()) return;
         foreach (var job in Town.Agents.Select(drifter => drifter.Assignment?.Project.Properties.Name ?? "idle"))
             Labour[job] = Labour.GetValueOrDefault(job) + 1;

@@ -10,7 +10,8 @@ sealed class Explorer(Headless game) : Adviser
     const int WorthATrip = 4;
 
     // The story sends them at a pace that a town can feed; the classic world has a raft every few hundred metres.
-    static bool IsReadyForMore => WorldManager.GameMode != GameMode.Classic || People < 3 + AutomaticPlayer.Day * 0.42f;
+    static bool IsReadyForMore => AutomaticPlayer.Has(Habit.TakesEverybody) || (!AutomaticPlayer.Has(Habit.TakesNobody)
+        && (WorldManager.GameMode != GameMode.Classic || People < 3 + AutomaticPlayer.Day * 0.42f));
 
     /// <summary>Somebody is still being fetched, or something that the town won't find again soon.</summary>
     public static bool IsBusy(ShoppingList list) => InReach().SelectMany(place => place.Actions).Any(action => action switch

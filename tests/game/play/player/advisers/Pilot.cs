@@ -10,7 +10,7 @@ sealed class Pilot(Plan plan, ToolHands hands, Action<Func<bool>> waitUntil) : C
 
     public float Sailed { get; private set; }
 
-    public static bool CanSail => Range > ShortestStride;
+    public static bool CanSail => Range > ShortestStride && !AutomaticPlayer.Has(Habit.NeverSails);
 
     /// <summary>The dome is on, and the far shore on the chart.</summary>
     public static bool IsOnLastLeg => World.HasEndTile;

@@ -7,7 +7,10 @@ sealed class Pace
 {
     sealed record Milestone(int Day, int People, int Sailed, string Stands);
 
-    const int MostDaysWithoutNews = 4, LastDayWithNews = 55, HealthyDays = 20;
+    const int MostDaysWithoutNews = 4, LastDayWithNews = 55, HealthyDays = 20, FirstDirtyDay = 24;
+
+    /// <summary>Of the pollution at which a drifter falls ill, what a player takes notice of.</summary>
+    const float NoticeableDirt = 0.2f;
 
     static readonly Milestone[] Milestones =
     [
@@ -22,6 +25,7 @@ sealed class Pace
     ];
 
     int _progress, _lastNews;
+    float _worstDirt;
 
     /// <summary>
     /// The day on which the first of each kind of building stood, or was fitted with a module ("house+wash_tub").
@@ -47,6 +51,7 @@ sealed class Pace
         _progress = progress;
         foreach (var needs in Town.Agents.Select(drifter => drifter.Vitals))
         {
+            _worstDirt = MathF.Max(_worstDirt, needs.Pollution.LevelNormalized);
             if (WentWithout(needs.Thirst)) NoteHardship($"day {day}: somebody has gone a day without drink");
             if (WentWithout(needs.Hunger)) Shortfalls.Add($"day {day}: somebody has gone a day without food");
             if (day <= HealthyDays && needs.Pollution.CurrentDisease is not null) NoteHardship($"day {day}: somebody is ill");
@@ -57,6 +62,7 @@ sealed class Pace
     {
         if (day <= LastDayWithNews && day - _lastNews >= MostDaysWithoutNews)
             Shortfalls.Add($"day {day}: nothing built or learnt since day {_lastNews}");
+        if (day == FirstDirtyDay && _worstDirt < NoticeableDirt) Shortfalls.Add($"day {day}: foul water has soiled nobody yet");
         if (Array.Find(Milestones, milestone => milestone.Day == day) is not { } due) return;
         if (Town.Agents.Count < due.People) Shortfalls.Add($"day {day}: {Town.Agents.Count} of {due.People} people");
         if (sailed < due.Sailed) Shortfalls.Add($"day {day}: {sailed:F0} of {due.Sailed} m sailed");

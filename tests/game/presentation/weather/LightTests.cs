@@ -60,7 +60,7 @@ public sealed class LightTests
             Visuals.ActivateSettings(kind.Type, kind.PollutionLevel);
             return Daylight.Now.WaterDeep;
         });
-        Assert.Equal(9, waters.Distinct().Count());
+        Assert.Equal(kinds.Count, waters.Distinct().Count());
 
         Visuals.ActivateSettings(WorldRegionType.City, PollutionLevels.High);
         Assert.Contains("Falling back", Assert.Single(town.TakeLog()).ToString());

@@ -13,7 +13,7 @@ public sealed class ScenarioSelectionPage : GameSetupPage
         : setup;
 }
 
-public sealed class ScenarioToggle : AnimatedToggle
+public sealed class ScenarioToggle : ChoiceCard
 {
     [Authored] bool _isTutorial;
 

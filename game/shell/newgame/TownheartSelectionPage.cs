@@ -13,7 +13,7 @@ public sealed class TownheartSelectionPage : GameSetupPage
             : setup;
 }
 
-public sealed class TownheartToggle : AnimatedToggle
+public sealed class TownheartToggle : ChoiceCard
 {
     [Authored] BuildableProperties _townheartProperties = null!;
 

@@ -15,7 +15,11 @@ public sealed class TownNamingPanel : Panel
     public override void Initialize()
     {
         _townNameInputField.ValueChanged.Add(_ => CheckName());
-        _townNameInputField.Submitted.Add(_ => StartGame());
+        _townNameInputField.Submitted.Add(_ =>
+        {
+            // A gamepad's press goes on to the letters.
+            if (!WrackleInputManager.IsJoystick) StartGame();
+        });
         WrackleNativeTextInput.Bind(_townNameInputField);
         _randomizeButton.Clicked.Add(RandomizeName);
         _startButton.Clicked.Add(StartGame);

@@ -17,7 +17,11 @@ public class InputPanel : DialogPanel
     {
         base.OnCreated();
         _inputField.ValueChanged.Add(_ => ShowFault());
-        _inputField.Submitted.Add(_ => Ok());
+        _inputField.Submitted.Add(_ =>
+        {
+            // A gamepad's press goes on to the letters.
+            if (!WrackleInputManager.IsJoystick) Ok();
+        });
     }
 
     /// <summary>The text stands in the field already.</summary>

@@ -67,6 +67,20 @@ public sealed class ArchitectTests : IDisposable
     }
 
     [Fact]
+    public void With_fingers_Build_opens_the_store_and_the_mode_goes_on()
+    {
+        _town.Place("treadwheel", (7, 0), finished: true);
+        var player = new Fingers(_town.Game);
+        Open();
+        player.UseTool(new(7, Roof, 0));
+        player.Tap("build");
+        Assert.True(((MoveBuildableCursorProperties)Tool!).BlocksApply);
+        player.PutToolAway();
+        player.Tap("build");
+        Assert.Equal((true, true), (IsInMode, GameManager.UIManager!.IsPanelOpen(PanelID.ArchitectBuildableCreation)));
+    }
+
+    [Fact]
     public void The_mode_does_not_begin_in_a_pause_whose_end_would_set_time_going()
     {
         GameManager.UIManager!.OpenGameMenu();

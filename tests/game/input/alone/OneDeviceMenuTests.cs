@@ -18,6 +18,18 @@ public sealed class OneDeviceMenuTests : GameTest
         Assert.Empty(Scenes.FindAll<GameSetupPanel>());
     }
 
+    [Fact]
+    public void The_card_that_a_gamepad_stands_on_is_the_chosen_one()
+    {
+        Load(() => LoadingScreen.LoadScene("_01_MainMenu"));
+        Game.Run(1);
+        var player = new PadInHand(Game);
+        player.Press("New");
+        player.GoTo(OneDevice.Find("FreePlay"));
+        player.GoTo(OneDevice.Find("Onward"));
+        Assert.Equal("FreePlay", Scenes.FindAll<ScenarioToggle>().Single(card => card.IsOn).Name);
+    }
+
     [Theory]
     [InlineData(DeviceKind.Touch)]
     [InlineData(DeviceKind.Gamepad)]

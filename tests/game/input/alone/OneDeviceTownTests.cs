@@ -263,6 +263,36 @@ public sealed class OneDeviceTownTests : IDisposable
     }
 
     [Fact]
+    public void A_gamepad_writes_a_name_letter_by_letter_and_only_the_button_confirms_it()
+    {
+        var player = (PadInHand)Start(DeviceKind.Gamepad);
+        var answers = new List<string>();
+        PopUpDialog.Instance!.TryPopUpInput(Assets.Get<DialogProperties>("save_name"), "Sel", (text, _) => answers.Add(text));
+        player.Wait();
+        player.Tap(PadButton.South);
+        Assert.Empty(answers);
+        var keys = Scenes.FindFirst<LetterBoard>()!;
+        void Type(string letter) =>
+            player.Press(keys.GetAllInChildren<Label>().Single(label => label.PlainText == letter).GetInParents<Button>()!);
+        player.Press("Delete");
+        foreach (var letter in "A_B") Type($"{letter}");
+        player.Press("Ok");
+        Assert.Equal(["Sea B"], answers);
+    }
+
+    [Fact]
+    public void Whoever_takes_the_gamepad_up_for_an_answer_stops_time_with_it_afterwards()
+    {
+        Start(DeviceKind.Touch);
+        _town.Game.Tap(Key.F12);
+        PopUpDialog.Instance!.TryOpenPopUpDialog(Assets.Get<DialogProperties>("leave_to_desktop"));
+        var player = new PadInHand(_town.Game);
+        player.Press("Cancel");
+        player.Tap(PadButton.RightShoulder);
+        Assert.Equal(GameSpeed.Zero, GameSpeedManager.GameSpeed);
+    }
+
+    [Fact]
     public void A_talk_closes_the_gamepads_menu()
     {
         var player = (PadInHand)Start(DeviceKind.Gamepad, content: """

@@ -40,12 +40,17 @@ sealed class PadInHand : OneDevice
 
     public override void Press(Selectable control)
     {
+        GoTo(control);
+        Tap(PadButton.South);
+    }
+
+    public void GoTo(Selectable control)
+    {
         for (var steps = 0; !IsAt(control); steps++)
         {
             Assert.True(Selected.Exists() && steps < 40, $"No way from '{Selected.OrNull()?.Name}' to '{control.Name}'");
             Tap(FirstStep(Cursor.OrNull() ?? Selected, control));
         }
-        Tap(PadButton.South);
     }
 
     /// <summary>For what no direction leads to: with the stick's pointer.</summary>

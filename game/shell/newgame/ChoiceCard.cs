@@ -1,0 +1,11 @@
+namespace WrackleGame;
+
+/// <summary>For keys and gamepads the card that they stand on is the chosen one.</summary>
+public abstract class ChoiceCard : AnimatedToggle
+{
+    public override void OnSelect(UiEvent e)
+    {
+        base.OnSelect(e);
+        if (EventSystem.ShowsSelection) IsOn = true;
+    }
+}

@@ -1,0 +1,36 @@
+namespace WrackleGame;
+
+/// <summary>Letters below a text field, for a gamepad to write with. Every word begins with a capital, as names do.</summary>
+public sealed class LetterBoard : UiElement
+{
+    const string Letters = "1234567890qwertyuiopasdfghjkl'zxcvbnm-";
+
+    [Authored] InputField _field = null!;
+    [Authored] Button _key = null!;
+    /// <summary>They come after the letters.</summary>
+    [Authored] Button _space = null!, _delete = null!;
+
+    protected override void OnCreated()
+    {
+        Button[] keys = [.. Letters.Select(AddKey)];
+        _space.Clicked.Add(() => Write(' '));
+        _delete.Clicked.Add(() => _field.Text = _field.Text.Length > 0 ? _field.Text[..^1] : "");
+        _space.Transform.SetAsLastSibling();
+        _delete.Transform.SetAsLastSibling();
+        _field.Submitted.Add(_ =>
+        {
+            if (WrackleInputManager.IsJoystick) keys[0].Select();
+        });
+    }
+
+    Button AddKey(char letter)
+    {
+        var key = _key.Instantiate(Transform);
+        key.GetInChildren<Label>()!.Text = char.ToUpperInvariant(letter).ToString();
+        key.Clicked.Add(() => Write(letter));
+        return key;
+    }
+
+    void Write(char letter) =>
+        _field.Text += _field.Text is [] or [.., ' ' or '-'] ? char.ToUpperInvariant(letter) : letter;
+}

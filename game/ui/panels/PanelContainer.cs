@@ -87,6 +87,7 @@ public partial class PanelContainer : UiElement, ICancelable
         if (SceneObject.ActiveSelf) OnOpen();
         else SceneObject.SetActive(true);
         if (_titleField.Exists()) _titleField.Term = chosen.Title;
+        ShowTutorialButton();
         RectTransform.RebuildLayout();
         return true;
     }
@@ -138,6 +139,8 @@ public partial class PanelContainer : UiElement, ICancelable
     {
         // The panel's own button has closed it: the empty window must not go on forbidding things.
         if (OpenPanel.Exists() && !OpenPanel.IsOpen()) Close();
+        // Another page of the window may have no lesson.
+        else ShowTutorialButton();
     }
 
     void OnOpen()

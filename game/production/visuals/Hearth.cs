@@ -5,10 +5,13 @@ namespace WrackleGame;
 /// </summary>
 public sealed class Hearth : Component
 {
+    static readonly Color FireColor = new(1, 0.56f, 0.24f);
+
     [Authored] ParticleLook _smoke = null!;
     [Authored(Default = "hearth_flames")] ParticleLook _flames = null!;
 
     readonly List<Particles> _emitters = [];
+    readonly List<SceneObject> _glows = [];
     ModelView _model = null!;
 
     protected override void OnCreated()
@@ -30,12 +33,14 @@ public sealed class Hearth : Component
         ShowFire("lit");
         if (_emitters.Count == 0) MakeEmitters();
         foreach (var emitter in _emitters) emitter.Play();
+        foreach (var glow in _glows) glow.SetActive(Display.Quality > Quality.Low);
     }
 
     void PutOut()
     {
         ShowFire("out");
         foreach (var emitter in _emitters) emitter.Stop();
+        foreach (var glow in _glows) glow.SetActive(false);
     }
 
     void ShowFire(string variant)
@@ -46,7 +51,14 @@ public sealed class Hearth : Component
     void MakeEmitters()
     {
         foreach (var chimney in _model.Layout.Smokes) AddEmitter(_smoke, Transform, chimney);
-        foreach (var fire in _model.Anchors("fire")) AddEmitter(_flames, fire, Vector3.Zero);
+        foreach (var fire in _model.Anchors("fire"))
+        {
+            AddEmitter(_flames, fire, Vector3.Zero);
+            var glow = new SceneObject("Glow", fire);
+            glow.Add<Light>().Color = FireColor;
+            glow.Add<FireFlicker>();
+            _glows.Add(glow);
+        }
     }
 
     void AddEmitter(ParticleLook look, Transform parent, Vector3 place)

@@ -7,6 +7,8 @@ public sealed class LandmarkSalvageable : LandmarkInteractableWithComposition
 {
     public const int NoVariation = -1;
 
+    const float ShakeTime = 0.7f;
+
     [Authored] VisualPrefab _visualPrefab = null!;
     [Authored] bool _destroyOnEmpty = true;
     [Authored] LandmarkSalvageableCategory? _category;
@@ -79,6 +81,8 @@ public sealed class LandmarkSalvageable : LandmarkInteractableWithComposition
             VisualPrefab.Transform.LocalScale = place.LocalScale;
         }
         OnCompositionUpdated(ReturnProgress());
+        if (GetInParents<LandmarkLayout>()?.Model.Get<RotationShaker>() is { } wreck)
+            CompositionUpdatedEvent.Add(_ => wreck.StartCoroutines(ShakeTime));
     }
 }
 

@@ -11,6 +11,9 @@ public sealed class RotationShaker : Component
     [Authored, Limit(0.01)] float _rotationDuration = 0.1f;
     [Authored] Axes _rotationAxis;
 
+    // Dice of its own: a look must not change what the game's dice roll.
+    readonly Dice _dice = new(1);
+
     protected override void OnDisabled() => InterruptShaking();
 
     /// <summary>Shakes, and lasts as long as that does.</summary>
@@ -22,6 +25,7 @@ public sealed class RotationShaker : Component
 
     public void StartCoroutines(float duration)
     {
+        InterruptShaking();
         foreach (var axis in (Axes[])[Axes.X, Axes.Y, Axes.Z])
             if (_rotationAxis.HasFlag(axis)) StartRoutine(Shake(axis, duration));
     }
@@ -31,11 +35,11 @@ public sealed class RotationShaker : Component
 
     IEnumerator Shake(Axes axis, float duration)
     {
-        var target = Dice.Shared.Range(-_maxRotation, _maxRotation);
+        var target = _dice.Range(-_maxRotation, _maxRotation);
         for (var time = 0f; time < duration - _rotationDuration; time += _rotationDuration)
         {
             yield return SwingTo(target, axis);
-            target = target < 0 ? Dice.Shared.Range(0, _maxRotation) : Dice.Shared.Range(-_maxRotation, 0);
+            target = target < 0 ? _dice.Range(0, _maxRotation) : _dice.Range(-_maxRotation, 0);
         }
         yield return SwingTo(0, axis);
     }

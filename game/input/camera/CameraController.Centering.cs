@@ -15,15 +15,19 @@ public sealed partial class CameraController
     [Authored] Curve _cameraPanCurve = Curve.EaseInOut(0, 0, 1, 1);
 
     Routine? _centerOnTransformRoutine;
-    /// <summary>How the player saw the town before he flew off, and the turn of the view that the flight gave him.</summary>
-    (Quaternion Turn, float Zoom, Quaternion TurnThere)? _flight;
+    /// <summary>How the player saw the town before he flew off, and the view that his last flight gave him.</summary>
+    (View Home, View There)? _flight;
     bool _isCinematicLocked;
 
     /// <summary>Where the camera belongs while it isn't flying.</summary>
     Transform Seat => _zoomTransform.OrNull() ?? _swivel;
 
-    /// <summary>The player hasn't turned the view since.</summary>
-    bool IsAsFlown => _flight is { } flight && flight.TurnThere.Near(Transform.Rotation);
+    View CurrentView => new(Transform.Rotation, DesiredZoomLevel);
+
+    /// <summary>As before the flights. A turn or a zoom that the player has changed since stays his.</summary>
+    View ViewAtHome => _flight is not { Home: var home, There: var there } ? CurrentView : new(
+        there.Turn.Near(Transform.Rotation) ? home.Turn : Transform.Rotation,
+        there.Zoom.Near(DesiredZoomLevel) ? home.Zoom : DesiredZoomLevel);
 
     bool IsCentering => _centerOnTransformRoutine is { IsDone: false };
 
@@ -32,9 +36,8 @@ public sealed partial class CameraController
         Transform target, float targetZoomLevel, TargetFocusOrientationType orientationType, Action? onCompletedCallback = null)
     {
         if (IsCentering || _isCinematicLocked) return false;
-        var (turn, zoom) = IsAsFlown ? (_flight!.Value.Turn, _flight.Value.Zoom) : (Transform.Rotation, DesiredZoomLevel);
-        StartCentering(target.Position, target.Forward, target.Rotation, targetZoomLevel, orientationType, onCompletedCallback);
-        _flight = (turn, zoom, Transform.Rotation);
+        FlyOff(() => StartCentering(
+            target.Position, target.Forward, target.Rotation, targetZoomLevel, orientationType, onCompletedCallback));
         return true;
     }
 
@@ -43,7 +46,7 @@ public sealed partial class CameraController
     {
         if (IsCentering || _isCinematicLocked) return false;
         var zoomLevel = MathF.Max(leastZoomLevel, _preset?.ZoomLevel ?? CurrentZoomLevel);
-        StartCentering(position, default, default, zoomLevel, TargetFocusOrientationType.CameraRotation, null);
+        FlyOff(() => StartCentering(position, default, default, zoomLevel, TargetFocusOrientationType.CameraRotation, null));
         return true;
     }
 
@@ -72,12 +75,20 @@ public sealed partial class CameraController
         }
     }
 
+    /// <summary>Every flight goes through here, so that the way home brings back the view from before the first.</summary>
+    void FlyOff(Action fly)
+    {
+        var home = ViewAtHome;
+        fly();
+        _flight = (home, CurrentView);
+    }
+
     void FlyHome()
     {
-        if (IsAsFlown && _flight is { } flight)
-            StartCentering(Construction.TownheartPosition, default, flight.Turn, flight.Zoom,
-                TargetFocusOrientationType.TargetRotation, null);
-        else GlideToTownheart();
+        var (turn, zoom) = ViewAtHome;
+        if (_flight is null) GlideToTownheart();
+        else StartCentering(
+            Construction.TownheartPosition, default, turn, zoom, TargetFocusOrientationType.TargetRotation, null);
         _flight = null;
     }
 
@@ -141,4 +152,6 @@ public sealed partial class CameraController
         _centerOnTransformRoutine = null;
         callback?.Invoke();
     }
+
+    readonly record struct View(Quaternion Turn, float Zoom);
 }

@@ -22,7 +22,7 @@ public sealed partial class CameraController
     {
         if (_isCinematicLocked) return;
         if (target.SceneObject.Get<Buildable>().Exists()) zoomLevel = MathF.Max(zoomLevel, _nearestBuildingZoom);
-        SetZoom(zoomLevel, overwriteDesiredZoom: true);
+        FlyOff(() => SetZoom(zoomLevel, overwriteDesiredZoom: true));
         TiltToFollow(target);
         _lockedTransform = target;
         _isGrounding = false;

@@ -52,27 +52,33 @@ public sealed class CameraSteeringTests : InputTest
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void After_a_flight_the_way_home_brings_back_the_view_unless_the_player_has_turned_it(bool isTurned)
+    [InlineData(40, 0.1f)]
+    [InlineData(100, 0.1f)]
+    [InlineData(40, 0.3f)]
+    public void After_flights_the_way_home_brings_back_the_view_but_for_what_the_player_has_changed(float turn, float level)
     {
         var (rig, zoom) = (Camera.Transform, Camera.CurrentZoomLevel);
         rig.Rotation = Angles.FromEuler(0, 40, 0);
-        foreach (var x in new[] { 60, -60 })
-        {
-            var place = new SceneObject("Place").Transform;
-            place.SetLocalPose(new(x, 0, 10), Angles.FromEuler(0, x, 0));
-            Camera.CenterOnTransform(place, 0.1f, CameraController.TargetFocusOrientationType.FaceTarget);
-            Game.Run(1.5f);
-        }
-        if (isTurned) rig.Rotation = Angles.FromEuler(0, 100, 0);
+        Camera.Lock(Link("East").ObjectToSelect!, 0);
+        Game.Run(0.5f);
+        var place = new SceneObject("Place").Transform;
+        place.SetLocalPose(new(60, 0, 10), Angles.FromEuler(0, 60, 0));
+        Camera.CenterOnTransform(place, 0.5f, CameraController.TargetFocusOrientationType.FaceTarget);
+        Game.Run(1.5f);
+        place.SetLocalPose(new(-60, 0, 10), Angles.FromEuler(0, 220, 0));
+        Camera.CenterOnTransform(place, 0.5f, CameraController.TargetFocusOrientationType.FaceTarget);
+        Game.Run(1.5f);
+        Camera.Lock(Link("West").ObjectToSelect!, 0.1f);
+        Game.Run(0.5f);
+        if (turn != 40) rig.Rotation = Angles.FromEuler(0, turn, 0);
+        if (level != 0.1f) Camera.SetZoom(level, true);
 
         Camera.CenterOnTownheart(usePreset: false);
         Game.Run(1.5f);
 
         Assert.Equal(0, Place.Length(), 0.1f);
-        Assert.Equal(isTurned ? 100 : 40, rig.Rotation.Euler().Y, 0.1f);
-        Assert.Equal(isTurned ? 0.1f : zoom, Camera.CurrentZoomLevel, 0.01f);
+        Assert.Equal(turn, rig.Rotation.Euler().Y, 0.1f);
+        Assert.Equal(level == 0.1f ? zoom : level, Camera.CurrentZoomLevel, 0.01f);
     }
 
     [Fact]

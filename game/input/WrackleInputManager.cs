@@ -117,11 +117,14 @@ public sealed partial class WrackleInputManager : Component
         if (controller == _lastUsed || UIManager.State == UIState.Typing) return;
         _lastUsed = controller;
         if (_forceMouseAndKeyboard && controller.Kind == DeviceKind.Gamepad) return;
+        // A pointer shows itself where it is, and a gamepad doesn't press again what was clicked last at the screen's edge.
+        // Neither may end what is being typed.
+        var keepsSelection = controller.Kind == DeviceKind.Keyboard || TextEntry.Area is not null
+            || controller.Kind == DeviceKind.Gamepad && (UIManager.HasOpenPanels || !PopUpDialog.CanPopup);
+        if (!keepsSelection) EventSystem.Current?.Select(null);
         var kind = InputFlags.Joystick;
         if (controller.Kind != DeviceKind.Gamepad)
         {
-            // A pointer shows itself where it is. It mustn't end what is being typed.
-            if (controller.Kind != DeviceKind.Keyboard && TextEntry.Area is null) EventSystem.Current?.Select(null);
             controller = InputController.Keyboard;
             kind = InputFlags.MouseAndKeyboard;
         }

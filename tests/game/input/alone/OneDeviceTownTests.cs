@@ -293,6 +293,18 @@ public sealed class OneDeviceTownTests : IDisposable
     }
 
     [Fact]
+    public void What_the_mouse_clicked_last_is_not_pressed_again_by_a_gamepad()
+    {
+        Start(DeviceKind.Touch);
+        _town.Float("driftwood 3", (-9, 6));
+        _town.Game.Click(OneDevice.Find("SwimmingBuoy"));
+        Assert.NotNull(Tool);
+        new PadInHand(_town.Game).UseTool(new(-9, 0, 4));
+        Assert.Single(Scenes.FindAll<Marker>());
+        Assert.Null(Tool);
+    }
+
+    [Fact]
     public void A_talk_closes_the_gamepads_menu()
     {
         var player = (PadInHand)Start(DeviceKind.Gamepad, content: """

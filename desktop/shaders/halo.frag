@@ -15,5 +15,6 @@ void main() {
     vec3 way = normalize(place - camera.xyz), toLamp = PointLightPosition.xyz - camera.xyz;
     float by = length(cross(way, toLamp));
     float glow = PointLightIntensity / pow(1.0 + by * 2.0, max(PointLightExponent, 1.0) * 2.0);
+    glow *= 1.0 - smoothstep(1.0, 2.8, by);   // gone before the plane ends
     color = vec4(asLit(PointLightColor.rgb * glow, 1.0).rgb, coverage * min(glow, 1.0));
 }

@@ -31,6 +31,8 @@ public sealed partial class WrackleInputManager
         // The crosshair stays in the middle, so only the stick tells that it aims at something else.
         var aimsAnew = IsJoystick && GetLeftStick().Length() > 0.5f;
         if (aimsAnew || Mouse.Wheel.LengthSquared() > 0) _spareClicksUntil = float.NegativeInfinity;
-        else if (IsPointerOverUI && GetButtonDown(CtlmapConsts.Action.Interact)) KeepSpareClicks();
+        // Whoever clicks on through a talk that opens the chart needs that moment when he sees the chart.
+        else if (IsPointerOverUI && (GetButtonDown(CtlmapConsts.Action.Interact) || TakesSpareClicks && Fade.IsRunning))
+            KeepSpareClicks();
     }
 }

@@ -13,17 +13,23 @@ public sealed class LineConstructionPreviewStrategy : LineConstructionCursorProp
 
     protected override bool IsPaidFor => true;
 
+    static Community Town => Community.PlayerCommunity!;
+
+    /// <summary>A walkway may be laid anew in another length, so that the names of all wait under one.</summary>
+    BuildableProperties WalkwayKind => BuildableOf(_segments[0]).Properties;
+
     /// <param name="buildable">A walkway, a dead end's pontoon, or the template of a pontoon out of the store.</param>
     public IMoveBuildablePreviewStrategy Activate(Buildable buildable)
     {
         var walkway = ReturnWalkway(buildable);
         _pontonProperties = (walkway.Properties as WalkwaySegmentProperties)?.WalkwayPontonProperties ?? buildable.Properties;
+        _segments = [.. ((LineConstructionCursorProperties)_pontonProperties.PlacementCursorProperties!).Segments];
         if (buildable.SceneObject.IsInPlay)
         {
-            Community.PlayerCommunity!.LiftPiece(_pontonProperties, walkway.CustomName);
+            Town.LiftPiece(_pontonProperties, ReturnPontoons(walkway).FirstOrDefault().OrNull()?.CustomName);
+            Town.LiftPiece(WalkwayKind, walkway.CustomName);
             Lift(buildable);
         }
-        _segments = [.. ((LineConstructionCursorProperties)_pontonProperties.PlacementCursorProperties!).Segments];
         Initialize(_pontonProperties.Prefab, -1);
         CreatePreviews();
         return this;
@@ -39,12 +45,14 @@ public sealed class LineConstructionPreviewStrategy : LineConstructionCursorProp
             return false;
         }
         if (!PlaceLine(out _laid)) return false;
-        if (Community.PlayerCommunity!.PutDownPiece(_pontonProperties) is { } name) _laid.Buildable.Name = name;
+        if (Town.PutDownPiece(WalkwayKind) is { } name) _laid.Buildable.Name = name;
+        if (Town.PutDownPiece(_pontonProperties) is { } pontoonName)
+            foreach (var pontoon in ReturnPontoons(_laid.Buildable)) pontoon.Name = pontoonName;
         return true;
     }
 
     public void StoreBuildable(bool toggleCategory) =>
-        Community.PlayerCommunity!.AddStoredBuildable(_pontonProperties, _pontonProperties.Prefab, toggleCategory);
+        Town.AddStoredBuildable(_pontonProperties, _pontonProperties.Prefab, toggleCategory);
 
     public void ContinuousBuilding()
     {
@@ -55,6 +63,11 @@ public sealed class LineConstructionPreviewStrategy : LineConstructionCursorProp
 
     static Buildable ReturnWalkway(Buildable buildable) =>
         buildable.ReturnExtendable<WalkwayPonton>() is { NeighbouringWalkwaySegments: [var only] } ? only.Buildable : buildable;
+
+    /// <summary>Those that come and go with the walkway: nothing else holds them.</summary>
+    static IEnumerable<Buildable> ReturnPontoons(Buildable walkway) =>
+        walkway.ReturnExtendable<Construction>()!.NeighbourConstructions.Select(neighbour => neighbour.Buildable)
+            .Where(end => end.ReturnExtendable<WalkwayPonton>() is { Construction.NeighbourConstructions.Count: 1 });
 
     static void Lift(Buildable buildable)
     {

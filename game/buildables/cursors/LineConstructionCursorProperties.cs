@@ -225,5 +225,5 @@ public partial class LineConstructionCursorProperties : ConstructionCursorProper
         _endWaypointPreview.Disable();
     }
 
-    static Buildable BuildableOf(WalkwaySegment template) => template.Get<Buildable>()!;
+    protected static Buildable BuildableOf(WalkwaySegment template) => template.Get<Buildable>()!;
 }

@@ -182,8 +182,8 @@ public sealed partial class Community
     /// <returns>The name of the one that was lifted last.</returns>
     public string? PutDownPiece(PersistentProperties kind)
     {
-        var names = _liftedPieces[kind];
-        var name = names[^1];
+        // Saves of 1.0 know of no names.
+        if (_liftedPieces.GetValueOrDefault(kind) is not [.., var name] names) return null;
         names.RemoveAt(names.Count - 1);
         return name;
     }

@@ -32,7 +32,7 @@ public sealed class PlayerProfile(IUser user)
             if (!isWhole)
             {
                 user.KeepUnread(StatisticsFileName);
-                Save();
+                Write();
             }
             callback?.Invoke();
         });
@@ -154,8 +154,18 @@ public sealed class PlayerProfile(IUser user)
         return Statistics.Achievements.IsAchievementUnlocked(achievement.Id);
     }
 
-    /// <summary>Writes the statistics.</summary>
+    /// <summary>Writes the statistics, with what another game on the same folder has added to them.</summary>
     public void Save()
+    {
+        user.LoadFile(StatisticsFileName, result =>
+        {
+            PlayerStatistics.TryRead(result, out var known);
+            foreach (var id in known.Achievements.Unlocked) Statistics.Achievements.UnlockAchievement(id);
+        });
+        Write();
+    }
+
+    void Write()
     {
         try { user.SaveFile(StatisticsFileName, Statistics.Write(), null); }
         catch (Exception error) when (error.IsFileFault())

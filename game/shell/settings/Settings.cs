@@ -106,15 +106,15 @@ public sealed class Settings
         AudioPlayerData ??= new();
         GameplayPlayerData ??= new();
         GraphicsPlayerData ??= new();
-        var (audio, play) = (AudioPlayerData, GameplayPlayerData);
+        var (audio, play, usual) = (AudioPlayerData, GameplayPlayerData, new GameplayPlayerData());
         Check(ref audio.MasterVolume, 0, 1, UsualVolume);
         Check(ref audio.MusicVolume, 0, 1, UsualVolume);
         Check(ref audio.UIVolume, 0, 1, UsualVolume);
         Check(ref audio.SFXVolume, 0, 1, UsualVolume);
-        Check(ref play.RotationSensitivity, 0, 1, 0.5f);
-        Check(ref play.MovementSensitivity, 0, 1, 0.5f);
-        Check(ref play.ScrollingSensitivity, 0, 1, 0.5f);
-        Check(ref play.AutosaveLimit, 1, int.MaxValue, 5);
+        Check(ref play.RotationSensitivity, 0, 1, usual.RotationSensitivity);
+        Check(ref play.MovementSensitivity, 0, 1, usual.MovementSensitivity);
+        Check(ref play.ScrollingSensitivity, 0, 1, usual.ScrollingSensitivity);
+        Check(ref play.AutosaveLimit, 1, int.MaxValue, usual.AutosaveLimit);
         Check(ref GraphicsPlayerData.UIScale, 0.5f, 2, 1);
 
         void Check<T>(ref T value, T least, T most, T fallback) where T : IComparable<T>

@@ -11,6 +11,9 @@ public sealed class Fade : UiElement
     Graphic _cover = null!;
     Routine? _fade, _uncovering;
 
+    /// <summary>The picture is about to be another one.</summary>
+    public static bool IsRunning => Current.Value is { IsAlive: true, _fade.IsDone: false };
+
     public static bool InOut(Action? fadeInCallback, Action? fadeOutCallback) =>
         InOut(Color.Black, 1, fadeInCallback, fadeOutCallback);
 

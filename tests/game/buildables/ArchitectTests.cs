@@ -220,6 +220,7 @@ public sealed class ArchitectTests : IDisposable
         {
             var walkway = _town.Walkway(_town.Heart, (0, 4), (0, 10), finished: true);
             if (kind == "deck_pole") Town.Pole(walkway.EndHookable!.Buildable);
+            walkway.EndHookable!.Buildable.Name = "Land's End";
         }
         switch (NewestOf(kind))
         {
@@ -240,6 +241,7 @@ public sealed class ArchitectTests : IDisposable
         else _hands.Click(0, -6);
         if (kind == "walkway_6") _hands.Click(0, -12);
         Assert.Equal("Old Faithful", NewestOf(kind).Name);
+        if (kind != "crate_stack") Assert.Equal("Land's End", _town.Buildings("pontoon").Single().Name);
     }
 
     [Fact]

@@ -41,7 +41,7 @@ sealed class SavedClass
 
     public object?[]? TakeAll(object owner) => _surrogate?.Take(owner);
     public object? Take(object owner, int member) => _fields[member].GetValue(owner);
-    public void Fill(object owner, int member, object? value) => 
+    public void Fill(object owner, int member, object? value) =>
         _fields[member].SetValue(owner, value ?? Members[member].Absent);
     public object Build(object?[] members) => _surrogate!.Build(members);
 

@@ -94,20 +94,37 @@ public sealed class DialogueTests
         for (var clicks = 0; clicks < 6; clicks++)
         {
             town.Run(0.15f);
-            ClickAgain();
+            ClickAgain(town);
         }
         Assert.Equal((false, 0), (town.Box.IsBusy, Scenes.FindAll<MovementEventButton>().Count));
 
         town.Run(0.7f);
-        ClickAgain();
+        ClickAgain(town);
         Assert.Single(Scenes.FindAll<MovementEventButton>());
 
-        void ClickAgain()
-        {
-            Devices.Post(new MouseButtonEvent(MouseButton.Left, true, Mouse.Position));
-            Devices.Post(new MouseButtonEvent(MouseButton.Left, false, Mouse.Position));
-            town.Game.Step();
-        }
+    }
+
+    [Fact]
+    public void A_click_on_where_the_box_was_plans_no_course_when_its_talk_has_opened_the_chart()
+    {
+        using var town = Start();
+        town.Talk("chat", "other");
+        town.Run(0.5f);
+        town.Game.Click(town.Box.GetInChildren<Button>()!);
+        town.OpenChart();
+        ClickAgain(town);
+        Assert.Empty(Scenes.FindAll<MovementEventButton>());
+
+        town.Run(0.7f);
+        ClickAgain(town);
+        Assert.Single(Scenes.FindAll<MovementEventButton>());
+    }
+
+    static void ClickAgain(Town town)
+    {
+        Devices.Post(new MouseButtonEvent(MouseButton.Left, true, Mouse.Position));
+        Devices.Post(new MouseButtonEvent(MouseButton.Left, false, Mouse.Position));
+        town.Game.Step();
     }
 
     [Fact]

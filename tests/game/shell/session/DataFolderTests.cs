@@ -136,6 +136,9 @@ public sealed class DataFolderTests : SaveTest
         Run.Save("Theirs", SaveType.Manual);
         Pass();
         var theirs = File.ReadAllBytes(Saved("Theirs").Path);
+        var achieved = new PlayerStatistics();
+        achieved.Achievements.UnlockAchievement(AchievementId.Specialist_Rescued_Chef);
+        File.WriteAllBytes(PathOf("statistics.wvt"), achieved.Write());
         string[] saves = ["Reef/Reef.wv", LeftOff, "Reef/Autosaves/Autosave Day 2.wv"];
         foreach (var save in saves) File.WriteAllBytes(PathOf("Saves/" + save), theirs);
 
@@ -147,6 +150,9 @@ public sealed class DataFolderTests : SaveTest
         Assert.All(saves, save => Assert.Equal(theirs, File.ReadAllBytes(PathOf("Saves/" + save))));
         Assert.Superset(new HashSet<string> { "Reef (2)", "Left on Day 2", "Autosave Day 2 (2)" },
             Run.Saves.Select(save => save.Name).ToHashSet());
+        Profile.Save();
+        OpenProfile();
+        Assert.True(Profile.Statistics.Achievements.IsAchievementUnlocked(AchievementId.Specialist_Rescued_Chef));
     }
 
     [Theory]

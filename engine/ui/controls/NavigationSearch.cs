@@ -21,7 +21,7 @@ static class NavigationSearch
         foreach (var other in all)
         {
             if (ReferenceEquals(other, from) || !IsReachable(other) || !IsIn(window, other)) continue;
-            var area = AreaOf(other);
+            var area = ShownArea(other, list);
             // From edge to edge, so that a long row's neighbour isn't the one with the nearest middle.
             var gap = Gap(start, direction.Y != 0 ? LineOf(other, from, area) : area);
             var aside = direction.X != 0 ? gap.Y : gap.X;
@@ -84,6 +84,15 @@ static class NavigationSearch
 
     static bool IsReachable(Selectable control) =>
         control.Navigation.Mode != NavigationMode.None && control.IsInteractable() && control.Canvas is { IsShown: true };
+
+    /// <summary>Of another list's rows only what can be seen: its first one may be half scrolled away.</summary>
+    static Rect ShownArea(Selectable control, ScrollView? ownList)
+    {
+        var area = AreaOf(control);
+        if (control.GetInParents<ScrollView>() is not { } list || ReferenceEquals(list, ownList)) return area;
+        var view = AreaOf(list.Viewport);
+        return view.Overlaps(area) ? view.Cut(area) : area;
+    }
 
     static Rect AreaOf(Selectable control) => AreaOf(control.NavigationArea);
 

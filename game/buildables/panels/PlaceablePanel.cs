@@ -40,7 +40,9 @@ public abstract class PlaceablePanel : Panel, ISelectableGroupFirstSelectedProvi
     /// <summary>Whoever chose a building and presses once more mustn't switch it off or take it down.</summary>
     public bool TryGetFirstSelected([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out Selectable? control)
     {
-        control = _tabs.OpenTab.OrNull() ?? _closeButton;
+        // What stands above the pages takes the thing apart.
+        control = _tabs.OpenTab.OrNull() ?? _pages.GetAllInChildren<Selectable>().Find(one => one is not Scrollbar).OrNull()
+            ?? _closeButton;
         return true;
     }
 

@@ -23,10 +23,15 @@ public sealed class FeedbackReport
 
     public void AttachFile(string name, byte[] bytes) => _attachments.Add((name, bytes));
 
-    /// <summary>A file that can't be read is left out; the report is worth having without it.</summary>
+    /// <summary>A file that is gone or can't be read is left out; the report is worth having without it.</summary>
     public void AttachFile(string name, string path)
     {
         try { AttachFile(name, SafeFile.Read(path, SaveFrame.LargestFile)); }
+        // The player may have deleted the save, or renamed its town, since he loaded it.
+        catch (Exception error) when (error is FileNotFoundException or DirectoryNotFoundException)
+        {
+            Log.Info($"The report is made without {name}, which is no longer there");
+        }
         catch (Exception error) when (error.IsFileFault()) { Log.Exception(error); }
     }
 

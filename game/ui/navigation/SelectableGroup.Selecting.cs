@@ -83,8 +83,19 @@ public partial class SelectableGroup
     {
         if (_firstSelected.Exists()) Select(_firstSelected);
         else if (_firstSelectedProvider.Exists() && _firstSelectedProvider.TryGetFirstSelected(out var wanted)) Select(wanted);
-        else if (_selectables.Find(IsShown) is { } first) Select(first);
+        else
+        {
+            // On a page of all kinds of controls some came after it was first shown.
+            var controls = _managedSelectables == ManagedSelectableTypes.Descendants
+                ? Root.GetAllInChildren<Selectable>()
+                : _selectables;
+            SelectIfNotNull(controls.Find(IsForUse).OrNull() ?? controls.Find(IsShown));
+        }
     }
+
+    /// <summary>A window is opened for what stands below its title, not for the way out of it.</summary>
+    static bool IsForUse(Selectable control) =>
+        IsShown(control) && control.IsInteractable() && control.Transform.Parent.OrNull()?.SceneObject.Name != "Title";
 
     /// <summary>The row of a list whose control is selected.</summary>
     public bool TryGetSelectedComponent<T>(IReadOnlyList<T> components, [NotNullWhen(true)] out T? selected) where T : Component

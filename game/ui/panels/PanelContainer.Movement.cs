@@ -16,7 +16,7 @@ public partial class PanelContainer : IBeginDragHandler, IDragHandler
     [Authored] bool _draggable = true;
 
     Routine? _tweenCoroutine;
-    Vector2 _dragOffset, _dragMinimum, _dragMaximum;
+    Vector2 _dragOffset;
 
     void StartOpenTween()
     {
@@ -67,16 +67,20 @@ public partial class PanelContainer : IBeginDragHandler, IDragHandler
     public void OnBeginDrag(PointerEvent e)
     {
         if (!_draggable) return;
-        var (window, canvas) = (RectTransform, GameManager.UIManager?.CanvasResolution ?? Screen.Size);
-        _dragOffset = window.AnchoredPosition - UIManager.CanvasMousePosition;
-        _dragMinimum = -canvas * window.AnchorMin + window.Size * window.Pivot;
-        _dragMaximum = -canvas * window.AnchorMin + canvas - window.Size * (Vector2.One - window.Pivot);
+        _dragOffset = RectTransform.AnchoredPosition - UIManager.CanvasMousePosition;
     }
 
     public void OnDrag(PointerEvent e)
     {
-        if (_draggable)
-            RectTransform.AnchoredPosition = Vector2.Min(Vector2.Max(UIManager.CanvasMousePosition + _dragOffset, _dragMinimum),
-                _dragMaximum);
+        if (_draggable) RectTransform.AnchoredPosition = OnScreen(UIManager.CanvasMousePosition + _dragOffset);
+    }
+
+    /// <summary>The nearest place where all of the window is in view; one that is too large may hang out anywhere.</summary>
+    Vector2 OnScreen(Vector2 place)
+    {
+        var (window, canvas) = (RectTransform, GameManager.UIManager?.CanvasResolution ?? Screen.Size);
+        var lowest = -canvas * window.AnchorMin + window.Size * window.Pivot;
+        var highest = -canvas * window.AnchorMin + canvas - window.Size * (Vector2.One - window.Pivot);
+        return Vector2.Clamp(place, Vector2.Min(lowest, highest), Vector2.Max(lowest, highest));
     }
 }

@@ -141,6 +141,10 @@ public partial class PanelContainer : UiElement, ICancelable
         if (OpenPanel.Exists() && !OpenPanel.IsOpen()) Close();
         // Another page of the window may have no lesson.
         else ShowTutorialButton();
+        // The interface may have been made larger since it was dragged to an edge.
+        if (!_draggable) return;
+        var place = OnScreen(RectTransform.AnchoredPosition);
+        if (!place.Near(RectTransform.AnchoredPosition)) RectTransform.AnchoredPosition = place;
     }
 
     void OnOpen()

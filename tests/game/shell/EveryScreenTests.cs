@@ -39,18 +39,7 @@ public sealed class EveryScreenTests : SaveTest
         if (start.TargetGraphic is not Image { HasRing: true })
             _faults.Add($"{screen}: '{start.Name}' doesn't show that it is selected");
 
-        var reached = new List<Selectable> { start };
-        for (var i = 0; i < reached.Count; i++)
-        {
-            var at = reached[i];
-            // A long list scrolls with the selection.
-            at.GetInParents<ScrollView>().OrNull()?.Reveal(at.RectTransform);
-            foreach (var next in new[]
-            {
-                at.FindSelectableOnUp(), at.FindSelectableOnDown(), at.FindSelectableOnLeft(), at.FindSelectableOnRight(),
-            })
-                if (next.Exists() && next.IsActiveAndEnabled && !reached.Contains(next)) reached.Add(next);
-        }
+        var reached = Inspector.Reach(start);
         foreach (var control in window.GetAllInChildren<Selectable>())
             if (control.IsInteractable() && control.Navigation.Mode != NavigationMode.None && !reached.Contains(control)
                 && control.Get<CtlmapButton>() is not { Interactable: true, ActionImage.IsActiveAndEnabled: true })

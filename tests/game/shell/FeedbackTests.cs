@@ -59,6 +59,17 @@ public sealed class FeedbackTests : SaveTest
     }
 
     [Fact]
+    public void A_save_that_was_deleted_since_it_was_loaded_is_no_fault_of_the_report()
+    {
+        StartTown();
+        Load(() => Run.Continue());
+        File.Delete(Run.LoadedSave!.Path);
+        OpenForm();
+        Form.Submit();
+        Assert.Equal(["log.txt", "Reef_snapshot.wv", "report.txt"], FilesIn(Form.SavedFolder!));
+    }
+
+    [Fact]
     public void A_report_that_cannot_be_written_says_so_and_can_be_tried_again()
     {
         StartTown();

@@ -31,7 +31,11 @@ sealed partial class CarelessPlayer(Headless game, Dice dice, ScreenHands screen
     /// <summary>One step of the way back to the running town, as a player would try it. False when it is there.</summary>
     public bool StepBack()
     {
-        if (!PopUpDialog.CanPopup) screen.WorkOneOf(ScreenHands.ControlsIn(PopUpDialog.Instance!));
+        if (!PopUpDialog.CanPopup)
+        {
+            // "Press a key" has nothing to click.
+            if (!screen.WorkOneOf(ScreenHands.ControlsIn(PopUpDialog.Instance!))) screen.Tap(Key.Escape);
+        }
         else if (UI.IsPanelOpen(PanelID.TownNamingPanel)) screen.WorkOneOf(PanelControls());
         else if (Listener.IsSpokenTo && !UI.IsPanelOpen(PanelID.GameMenu)) AnswerAnything();
         else if (UI.IsPanelOpen(PanelID.ArchitectBottomBar)) LeaveArchitect();

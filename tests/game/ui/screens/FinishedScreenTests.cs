@@ -58,6 +58,16 @@ public sealed class FinishedScreenTests
     }
 
     [Fact]
+    public void With_a_gamepad()
+    {
+        using var town = Town.Start(needs: true);
+        town.BuildOneOfEverything();
+        Assert.NotNull(town.Mark((-12, -30)));
+        town.Game.TakeGamepad();
+        Inspect(town.Game, tour => tour.ThroughTheTown());
+    }
+
+    [Fact]
     public void Every_sentence_of_the_story_fits_the_talk_box()
     {
         using var town = Town.Start();

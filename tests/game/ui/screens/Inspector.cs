@@ -19,7 +19,8 @@ sealed partial class Inspector(Headless game)
             if (sight.Graphic is Label label) CheckWords(label);
         }
         CheckOverlaps(sights);
-        if (!WrackleInputManager.IsJoystick) CheckTooltips(sights);
+        if (WrackleInputManager.IsJoystick) CheckWays();
+        else CheckTooltips(sights);
     }
 
     public void AssertNoFaults()

@@ -189,9 +189,16 @@ public abstract partial class QuestObjectiveBase : IQuestObjective, IDialogueCon
     }
 
     /// <summary>
-    /// Asks the kind, and keeps the answer. No talk is played and nobody is told. False when it has to be watched.
+    /// Asks the kind, and keeps the answer. Nobody is told, but whoever was ahead of the quest still hears the talk that
+    /// follows the deed. False when it has to be watched.
     /// </summary>
-    protected bool InitializeIsCompleted() => _isCompleted = !_isLasting && IsCompleted();
+    protected bool InitializeIsCompleted()
+    {
+        var wasCompleted = _isCompleted;
+        _isCompleted = !_isLasting && IsCompleted();
+        if (_isCompleted && !wasCompleted) TriggerDialogue(DialogueTriggerType.OnObjectiveCompleted);
+        return _isCompleted;
+    }
 
     /// <summary>Until <see cref="Uninitialize"/>. Listening twice is listening once.</summary>
     protected void Listen(GameEventType type, Action<GameEvent?> listener) => _listeners.AddOnce(type, listener);

@@ -259,4 +259,20 @@ public sealed class LessonTests
         town.Run(15);
         Assert.Contains("have an idea", town.HearOut());
     }
+
+    [Fact]
+    public void Whoever_has_charted_a_region_before_the_lesson_is_still_told_what_floats_there_and_finds_it_on_the_chart()
+    {
+        using var town = StartBefore("a_good_view", out var walk);
+        foreach (var step in StepsOf("a_good_view", town, walk)) step.Do();
+        walk.Settle();
+        Assert.True(WorldManager.TryReturnCurrentRegion(out var region));
+        var caches = region.Landmarks.Where(place => (place.ScoutingId & WorldMapScoutingId.Cache) != 0).ToList();
+        Assert.DoesNotContain(caches, place => place.IsBearingActive());
+        Skip(town, walk, "somebody_waving");
+        Assert.Contains("best of it on the chart", town.HearOut());
+        Assert.NotEmpty(caches);
+        Assert.All(caches, place => Assert.True(place.IsBearingActive()));
+        Assert.True(Town.FindQuest("a_good_view")!.IsCompleted);
+    }
 }

@@ -149,6 +149,14 @@ public abstract partial class QuestObjectiveBase : IQuestObjective, IDialogueCon
 
     public bool HasActiveDialogue() => _dialogueTriggers.HasActiveDialogue();
 
+    /// <summary>Talks that nothing starts again after a load: neither its activation nor the deed that waits for an answer.</summary>
+    public IEnumerable<DialogueTrigger> PassingTalks => _dialogueTriggers.Triggers.Where(talk => talk.TriggerType switch
+    {
+        DialogueTriggerType.OnObjectiveActivated => false,
+        DialogueTriggerType.OnObjectiveCompleted => _completeOnDialogueResponse == DialogueResponseType.None,
+        _ => true,
+    });
+
     public bool TryFindDialogueTrigger(ushort id, [NotNullWhen(true)] out DialogueTrigger? trigger) =>
         _dialogueTriggers.TryFindTrigger(id, out trigger);
 

@@ -6,6 +6,7 @@ namespace WrackleGame;
 public sealed partial class Quest : IDialogueInteractable
 {
     ReplayableDialogue? _replayableDialogue;
+    List<ObjectiveTalk> _objectiveTalks = [];
     readonly List<DialogueBranch> _dialogueBranches = [];
 
     /// <summary>A quest without a tree of its own speaks with its giver's.</summary>
@@ -41,6 +42,13 @@ public sealed partial class Quest : IDialogueInteractable
     public void ResumeClosingTalk()
     {
         if (_awaitsClosingTalk) StartDialogue(this, isRadioMessage: false);
+    }
+
+    /// <summary>After a load: what was being said about its objectives goes on, also when the quest has ended by it.</summary>
+    public void ResumeObjectiveTalks()
+    {
+        foreach (var talk in _objectiveTalks) talk.Resume(_spokenOfObjectives ??= CloneObjectives());
+        _objectiveTalks = [];
     }
 
     public bool TryGetEntryPoint([NotNullWhen(true)] out DialogueNodeProperties? entryPoint)

@@ -15,6 +15,7 @@ public sealed partial class Quest
         readonly bool _isTracked = quest.Tracked;
         readonly bool _awaitsClosingTalk = quest._awaitsClosingTalk;
         readonly InterruptedTalk? _talk = InterruptedTalk.Of(quest);
+        readonly List<ObjectiveTalk>? _objectiveTalks = [.. ObjectiveTalk.Of(quest._spokenOfObjectives)];
         readonly ReplayableDialogue.PersistentData? _replayableDialogue =
             ReplayableDialogue.PersistentData.Get(quest.Replayable);
 
@@ -31,6 +32,7 @@ public sealed partial class Quest
             if (!PersistenceManager.TryReturnPropertiesReference(_persistentID, out QuestProperties? definition)) return false;
             Instance = restored = new(definition) { QuestState = _questState == State.Started ? State.NotStarted : _questState };
             (restored._awaitsClosingTalk, restored._interruptedTalk) = (_awaitsClosingTalk, _talk);
+            restored._objectiveTalks = _objectiveTalks ?? [];
             foreach (var record in _variables ?? [])
                 foreach (var variable in restored.Variables)
                     if (variable.TryRestorePersistentData(record)) break;

@@ -15,6 +15,9 @@ public sealed partial class Quest(QuestProperties properties, AgentDescriptor? q
     public enum State { NotStarted = 0, Started = 1, Completed = 2, Failed = 3, Abandoned = 4 }
 
     List<IQuestObjective.IPersistentData>? _objectivesDataToRestore;
+
+    // What is said about them may outlast the quest.
+    QuestObjectives? _spokenOfObjectives;
     InterruptedTalk? _interruptedTalk;
 
     // Another of its talks may end after the completion, and must not announce it again.
@@ -174,9 +177,14 @@ public sealed partial class Quest(QuestProperties properties, AgentDescriptor? q
     {
         if (Objectives is not null) return Objectives;
         foreach (var variable in Variables) variable.SetOwningQuest(this);
-        Objectives = properties.Objectives.Clone();
-        Objectives.SetOwningQuest(this);
-        return Objectives;
+        return Objectives = _spokenOfObjectives = CloneObjectives();
+    }
+
+    QuestObjectives CloneObjectives()
+    {
+        var objectives = properties.Objectives.Clone();
+        objectives.SetOwningQuest(this);
+        return objectives;
     }
 
     void StartObjectives()

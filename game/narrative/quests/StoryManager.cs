@@ -118,6 +118,7 @@ public sealed partial class StoryManager : SceneBehaviour
         // A copy, since a resumed quest may fail at once and leave the list.
         foreach (var quest in Enumerable.Reverse(_activeQuests).ToList())
             if (quest.QuestState == Quest.State.NotStarted) quest.Start(null);
+        foreach (var quest in (Quest[])[.. _completedQuests, .. _failedQuests, .. _activeQuests]) quest.ResumeObjectiveTalks();
 
         // The objectives display shows the newest, as it did before the save.
         _lastStartedQuest = _activeQuests.FindLast(quest => quest.QuestState == Quest.State.Started);

@@ -275,4 +275,18 @@ public sealed class LessonTests
         Assert.All(caches, place => Assert.True(place.IsBearingActive()));
         Assert.True(Town.FindQuest("a_good_view")!.IsCompleted);
     }
+
+    [Fact]
+    public void What_the_mate_says_about_a_deed_goes_on_after_a_load_and_marks_the_chart_though_the_lesson_has_ended()
+    {
+        using var town = StartBefore("a_good_view", out var walk);
+        Skip(town, walk, "somebody_waving");
+        foreach (var step in StepsOf("a_good_view", town, walk)) step.Do();
+        town.RunUntil(() => Town.FindQuest("a_good_view") is { IsCompleted: true }, maxSeconds: 60);
+        Assert.True(Talks.AreGoingOn);
+        town.SaveAndLoad();
+        Assert.Contains("best of it on the chart", town.HearOut());
+        Assert.True(WorldManager.TryReturnCurrentRegion(out var region));
+        Assert.Contains(region.Landmarks, place => (place.ScoutingId & WorldMapScoutingId.Cache) != 0 && place.IsBearingActive());
+    }
 }

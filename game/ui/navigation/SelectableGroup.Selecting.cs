@@ -89,13 +89,14 @@ public partial class SelectableGroup
             var controls = _managedSelectables == ManagedSelectableTypes.Descendants
                 ? Root.GetAllInChildren<Selectable>()
                 : _selectables;
-            SelectIfNotNull(controls.Find(IsForUse).OrNull() ?? controls.Find(IsShown));
+            SelectIfNotNull(controls.Find(IsForUse).OrNull() ?? controls.Find(IsUsable).OrNull() ?? controls.Find(IsShown));
         }
     }
 
+    static bool IsUsable(Selectable control) => IsShown(control) && control.IsInteractable();
+
     /// <summary>A window is opened for what stands below its title, not for the way out of it.</summary>
-    static bool IsForUse(Selectable control) =>
-        IsShown(control) && control.IsInteractable() && control.Transform.Parent.OrNull()?.SceneObject.Name != "Title";
+    static bool IsForUse(Selectable control) => IsUsable(control) && control.Transform.Parent.OrNull()?.SceneObject.Name != "Title";
 
     /// <summary>The row of a list whose control is selected.</summary>
     public bool TryGetSelectedComponent<T>(IReadOnlyList<T> components, [NotNullWhen(true)] out T? selected) where T : Component

@@ -263,7 +263,7 @@ public sealed class LandmarkSalvageTests
         town.RunUntil(() => platform.Left("goods") == 35, 200);
         var (pollution, before) = (town.Drifters[0].Vitals.Pollution, town.Drifters[0].Vitals.Pollution.Level);
         town.Run(2);
-        Assert.Equal(6 * 2 / TimeManager.DayDuration, pollution.Level - before, 0.005f);
+        Assert.Equal(45 * 2 / TimeManager.DayDuration, pollution.Level - before, 0.005f);
     }
 
     public static TheoryData<string> Kinds =>

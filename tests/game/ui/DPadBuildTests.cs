@@ -67,7 +67,7 @@ public sealed class DPadBuildTests
         town.Game.TakeGamepad();
         Assert.True(GameManager.UIManager!.DisplayPanel(PanelID.EnergyGridOverview));
         town.Run(0.5f);
-        Assert.Equal("Close", EventSystem.Current!.Selected.OrNull()?.Name);
+        Assert.Equal("Row", EventSystem.Current!.Selected.OrNull()?.Name);
 
         town.Game.Tap(PadButton.Back);
         Assert.True(WrackleInputManager.IsJoystickMouse);

@@ -117,8 +117,8 @@ public sealed partial class WrackleInputManager : Component
         if (controller == _lastUsed || UIManager.State == UIState.Typing) return;
         _lastUsed = controller;
         if (_forceMouseAndKeyboard && controller.Kind == DeviceKind.Gamepad) return;
-        // A pointer shows itself where it is, and a gamepad in the town doesn't press again what was clicked last at the screen's
-        // edge. Neither may end what is being typed.
+        // A pointer shows itself where it is, and a gamepad in the town doesn't press what was clicked last at the screen's edge.
+        // Neither may end what is being typed.
         var isInWindow = !GameManager.UIManager.Exists() || UIManager.HasOpenPanels || !PopUpDialog.CanPopup;
         var keepsSelection = controller.Kind == DeviceKind.Keyboard || TextEntry.Area is not null
             || controller.Kind == DeviceKind.Gamepad && isInWindow;

@@ -149,7 +149,7 @@ public abstract partial class QuestObjectiveBase : IQuestObjective, IDialogueCon
 
     public bool HasActiveDialogue() => _dialogueTriggers.HasActiveDialogue();
 
-    /// <summary>Talks that nothing starts again after a load: neither its activation nor the deed that waits for an answer.</summary>
+    /// <summary>Talks that nothing starts again after a load, unlike that of its activation.</summary>
     public IEnumerable<DialogueTrigger> PassingTalks => _dialogueTriggers.Triggers.Where(talk => talk.TriggerType switch
     {
         DialogueTriggerType.OnObjectiveActivated => false,

@@ -96,7 +96,8 @@ public partial class SelectableGroup
     static bool IsUsable(Selectable control) => IsShown(control) && control.IsInteractable();
 
     /// <summary>A window is opened for what stands below its title, not for the way out of it.</summary>
-    static bool IsForUse(Selectable control) => IsUsable(control) && control.Transform.Parent.OrNull()?.SceneObject.Name != "Title";
+    static bool IsForUse(Selectable control) =>
+        IsUsable(control) && control.Transform.Parent.OrNull()?.SceneObject.Name != "Title";
 
     /// <summary>The row of a list whose control is selected.</summary>
     public bool TryGetSelectedComponent<T>(IReadOnlyList<T> components, [NotNullWhen(true)] out T? selected) where T : Component

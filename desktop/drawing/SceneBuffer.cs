@@ -104,11 +104,12 @@ sealed class SceneBuffer : IDisposable
         if (camera.Fog?.Values is not { } fog) return;
         var (mode, terms, general) =
             (fog.GetVector("_SceneFogMode"), fog.GetVector("_SceneFogParams"), fog.GetVector("_GeneralFogParams"));
-        var middle = mode.Y < 2 ? camera.Transform.Position : ShaderGlobals.Values.GetVector("_PlayerPosition").AsVector3();
+        var globals = ShaderGlobals.Values;
+        var middle = mode.Y < 2 ? camera.Transform.Position : globals.GetVector("_PlayerPosition").AsVector3();
         // The exponential modes are all but closed after twice their characteristic length.
         var (slope, offset) = mode.X == 0 ? (-terms.Z, 1 - terms.W) : (terms.Y / 3, 0);
         data.Mist = new(middle.X, middle.Z, slope, offset + slope * general.X);
-        data.Town = mode.Y < 2 ? default : fog.GetVector("_Town");
+        data.Town = mode.Y < 2 ? default : globals.GetVector("_Town");
         data.Ground.W = Math.Min(fog.GetFloat("_DistanceFogParams"), general.W);
     }
 

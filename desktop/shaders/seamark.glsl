@@ -11,6 +11,8 @@ uniform float size;       // radius in metres
 uniform float stretch;    // how much longer it is along the wind
 uniform float drift;      // times the wind
 uniform float life;       // seconds
+uniform float shelter;    // metres beside the player's town in which it fades away; 0 where it also shows between the rafts
+uniform vec4 _Town;       // its middle and half its size
 
 flat out vec4 shade;
 flat out vec2 mark;       // x: its age from 0 to 1, y: a random number
@@ -29,6 +31,8 @@ void main() {
     place.y = waveHeight(place.xz) + 0.04;
 
     float edge = smoothstep(0.5, 0.36, distance(middle.xz, _PlayerPosition.xz) / area);
+    vec2 outside = abs(middle.xz - _Town.xy) - _Town.zw;
+    if (shelter > 0.0) edge *= clamp(max(outside.x, outside.y) / shelter, 0.0, 1.0);
     shade = asLit(paint.rgb * speckLight() + nightGlow.rgb * ambientAbove.w, paint.a * edge * (1.0 - fog(place)));
     // A little towards the camera: the sea is drawn with a coarser grid, and would cut into it.
     gl_Position = toClip * vec4(mix(place, camera.xyz, 0.006), 1.0);

@@ -52,8 +52,6 @@ public sealed class LumagillGlobalFog : Component
         Values.Set("_SceneFogColor", ColorOf(fog.DistanceFog));
         Values.Set("_HeightFogColor", ColorOf(fog.HeightFog));
         Values.Set("_CustomHeightFogColor", ColorOf(fog.CustomHeightFog));
-        var town = Community.PlayerCommunity?.ReturnBounds() ?? default;
-        Values.Set("_Town", new Vector4(town.Center, town.Width / 2, town.Height / 2));
         Values.Set("_FogDebugDraw", DebugDrawFogMask ? 1f : 0);
 
         Vector4 ColorOf(FogLayer layer) =>

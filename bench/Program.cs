@@ -1,3 +1,4 @@
+using System.Reflection;
 using BenchmarkDotNet.Configs;
 using BenchmarkDotNet.Diagnosers;
 using BenchmarkDotNet.Jobs;
@@ -19,6 +20,7 @@ if (args is ["streaming"])
 if (args is ["voyage", .. var options]) return Wrackle.Bench.VoyageCommand.Run(options);
 if (args is ["careless", .. var whims]) return Wrackle.Bench.CarelessCommand.Run(whims);
 if (args is ["mutate", .. var damage]) return Wrackle.Bench.MutateCommand.Run(damage);
+if (args is ["loudness", .. var choice]) return Wrackle.Bench.LoudnessCommand.Run(choice);
 if (args is ["town", .. var townOptions]) return Wrackle.Bench.TownCommand.Run(townOptions);
 
 // In this process: the build rules of the repository don't suit the projects that the tool would make.
@@ -26,5 +28,5 @@ var config = DefaultConfig.Instance
     .AddDiagnoser(MemoryDiagnoser.Default)
     .AddJob(Job.ShortRun.WithToolchain(InProcessEmitToolchain.Instance))
     .WithArtifactsPath(Path.Combine(AppContext.BaseDirectory, "results"));
-BenchmarkSwitcher.FromAssembly(typeof(Program).Assembly).Run(args, config);
+BenchmarkSwitcher.FromAssembly(Assembly.GetExecutingAssembly()).Run(args, config);
 return 0;

@@ -15,7 +15,7 @@ sealed unsafe class SoundOutput : IDisposable
     /// Sounds are made quiet, to leave their peaks room. This brings a living town to the loudness of other games; the device's
     /// limiter catches the moments in which much comes together.
     /// </summary>
-    const float OutputGain = 5;
+    const float OutputGain = 4.4f;
 
     readonly SoundDevice _device;
     readonly SoundBuffers _buffers = new();
@@ -67,6 +67,7 @@ sealed unsafe class SoundOutput : IDisposable
             isReady &= _buffers.TryGet(sound, sound.Sounds[i], instance.Take, out buffers[i]);
         if (!isReady) return;
 
+        instance.FadeIn();
         var sources = stackalloc uint[sound.Sounds.Count];
         var count = 0;
         foreach (var voice in _voices)

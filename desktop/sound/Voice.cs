@@ -8,7 +8,6 @@ sealed class Voice(uint source)
     SoundInstance? _instance;
     int _sound;
     int _starts;
-    float _begun;
     bool _isPaused;
     bool _ringsOut;
 
@@ -33,7 +32,7 @@ sealed class Voice(uint source)
     /// <summary>Ready to be started, together with the other sounds of the same event.</summary>
     public void Take(SoundInstance instance, int sound, uint buffer)
     {
-        (_instance, _sound, _starts, _begun, _isPaused) = (instance, sound, instance.Starts, Clock.UnscaledNow, false);
+        (_instance, _sound, _starts, _isPaused) = (instance, sound, instance.Starts, false);
         var spatial = instance.Event.IsSpatial;
         alSourcei(source, OpenAl.Buffer, (int)buffer);
         alSourcei(source, Looping, instance.Event.IsOneShot ? 0 : 1);
@@ -58,9 +57,7 @@ sealed class Voice(uint source)
 
     void Update(SoundInstance instance)
     {
-        // What was long in the making begins gently all the same.
-        var risen = Numbers.InverseLerp(0, instance.Event.FadeIn, Clock.UnscaledNow - _begun);
-        alSourcef(source, Gain, instance.Gain(_sound) * (instance.Event.FadeIn > 0 ? risen : 1));
+        alSourcef(source, Gain, instance.Gain(_sound));
         if (instance.Event.IsSpatial)
             alSource3f(source, OpenAl.Position, instance.Position.X, instance.Position.Y, -instance.Position.Z);
         if (instance.IsPaused != _isPaused) Pause(instance.IsPaused);

@@ -63,6 +63,14 @@ public sealed class SoundInstance
         _fadePerSecond = -1 / Math.Max(0.01f, Event.FadeOut);
     }
 
+    /// <summary>From silence, once more: for a device that was late, since a sound took long in the making.</summary>
+    public void FadeIn()
+    {
+        if (_isEnding || Event.FadeIn <= 0) return;
+        (_fade, Audibility) = (0, 0);
+        _fadePerSecond = 1 / Event.FadeIn;
+    }
+
     /// <summary>From now on it moves with the object, and a loop ends with it.</summary>
     public void AttachTo(SceneObject owner)
     {

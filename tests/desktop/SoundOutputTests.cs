@@ -20,6 +20,7 @@ public sealed class SoundOutputTests : IDisposable
               near: 2
               far: 50
               sounds: [{kind: SoundEffect, length: 1, layers: [{kind: Tone, pitch: [300]}]}]
+            swell: {loop: true, fadeIn: 2, sounds: [{kind: SoundEffect, length: 1, layers: [{kind: Tone, pitch: [200]}]}]}
             din: {loop: true, sounds: [{kind: SoundEffect, length: 1, layers: [{kind: Tone, pitch: [200]}]}]}
             """);
     }
@@ -87,6 +88,16 @@ public sealed class SoundOutputTests : IDisposable
         for (var i = 0; i < 4; i++) Sounds.Play(Assets.Get<SoundEvent>("din"));
         Listen();
         Assert.InRange(_peak, 0.7f, 1.001f);
+    }
+
+    [Fact]
+    public void A_loop_rises_as_evenly_as_it_is_written()
+    {
+        Sounds.Play(Assets.Get<SoundEvent>("swell"));
+        Listen();
+        var middle = Listen().Left;
+        Listen();
+        Assert.InRange(middle / Listen().Left, 0.15f, 0.5f);
     }
 
     [Fact]

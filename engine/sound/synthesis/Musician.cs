@@ -4,7 +4,8 @@ namespace Keel;
 
 /// <summary>
 /// An instrument in the hands of someone who reads <see cref="Notation"/>: notes by name; "1" to "9" the strings of the chord,
-/// "r" and "f" its root and fifth, "v" and "^" a stroke down and up over four strings, "x" a hit. "!" is louder, "," softer.
+/// "r" and "f" its root and fifth, "o" both at once, "v" and "^" a stroke down and up over four strings, "x" a hit. "!" is
+/// louder, "," softer.
 /// </summary>
 public sealed class Musician : Asset
 {
@@ -60,6 +61,7 @@ public sealed class Musician : Asset
             "x" => [0],
             "r" => [chord.Root(lowest)],
             "f" => [chord.Fifth(lowest)],
+            "o" => [chord.Root(lowest), chord.Fifth(lowest)],
             "v" => Enumerable.Range(1, 4).Select(s => chord.String(s, lowest)),
             "^" => Enumerable.Range(1, 4).Reverse().Select(s => chord.String(s, lowest)),
             _ => throw new FormatException($"{Name} can't read '{sign}'"),

@@ -3,23 +3,40 @@ namespace Keel;
 /// <summary>A noise of the world or the interface: some layers on top of each other.</summary>
 public sealed class SoundEffect : SoundRecipe
 {
+    /// <summary>Far from the seeds of all takes.</summary>
+    const int RightEar = 500;
+
     [Authored] float _length = 1;
     [Authored] float _room;
+
+    /// <summary>It comes from everywhere, so each ear hears a take of its own.</summary>
+    [Authored] bool _surrounds;
     [Authored] SoundLayer[] _layers = [];
 
     public override float Seconds => _length;
 
     public override SoundWave Render(int take, bool loop)
     {
-        var noise = new NoiseSource(_seed * 1000 + take);
+        var left = Mix(_seed * 1000 + take, loop);
+        if (!_surrounds)
+        {
+            Loudness.Settle(left);
+            return new(left);
+        }
+        var right = Mix(_seed * 1000 + take + RightEar, loop);
+        Loudness.Settle(left, right);
+        return new(left, right);
+    }
+
+    float[] Mix(int seed, bool loop)
+    {
+        var noise = new NoiseSource(seed);
         var length = SoundWave.Samples(_length);
         var overlap = loop ? length / 4 : 0;
         var mix = new float[length + overlap];
         foreach (var layer in _layers) layer.Add(mix, 1, mix.Length / (float)SoundWave.Rate, ref noise);
         if (_room > 0) new SoundRoom(1.2f).Add(mix, mix, null, _room);
-        var sound = loop ? Close(mix, length) : mix;
-        Loudness.Settle(sound);
-        return new(sound);
+        return loop ? Close(mix, length) : mix;
     }
 
     /// <summary>Fades what lies beyond the end into the beginning, so that a loop has no seam.</summary>

@@ -18,10 +18,13 @@ public sealed class SynthesisTests : IDisposable
         Parallel.ForEach(all, made =>
         {
             var (sound, recipe, take) = made;
-            var samples = recipe.Render(take, !sound.IsOneShot).Left;
+            var wave = recipe.Render(take, !sound.IsOneShot);
+            var samples = wave.Left;
             var peak = samples.Max(MathF.Abs);
             if (peak is not (> 0.1f and < 0.9f)) faults.Add($"{sound} peaks at {peak}");
             if (Loudness.Measure(samples) is not (> -27 and < -21)) faults.Add($"{sound} has {Loudness.Measure(samples)} dB");
+            var isAllAround = sound is { Bus: SoundBusKind.Sfx, IsSpatial: false, IsOneShot: false };
+            if (isAllAround && !wave.IsStereo) faults.Add($"{sound} is the same in both ears");
             // Where a loop closes, or a sound breaks off, must be no click.
             var seam = MathF.Abs(samples[^1] - (sound.IsOneShot ? 0 : samples[0]));
             var largestStep = samples.Zip(samples.Skip(1), (a, b) => MathF.Abs(a - b)).Max();

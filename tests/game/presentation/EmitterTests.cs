@@ -67,7 +67,7 @@ public sealed class EmitterTests : WaterTest
     public void A_gale_has_music_of_its_own_that_ends_when_the_sky_clears()
     {
         var settings = GameSettings.Instance!.AudioSettings;
-        var playlist = new Playlist(null, new(0, 0), new Dice(3));
+        var playlist = new Playlist(null, new(0, 0), new Dice(1));
         string PlayedAfter(float seconds, string weather)
         {
             var pieces = settings.ReturnMusic(WorldRegionType.Rural, Assets.Get<Weather>(weather));

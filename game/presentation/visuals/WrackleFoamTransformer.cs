@@ -11,7 +11,7 @@ public sealed class WrackleFoamTransformer : Component
     [Authored] float _heightOffset = 0.05f;
 
     /// <summary>Its pitch and its roll, in degrees.</summary>
-    [Authored] Vector2 _rotationOffsets = new(90, 0);
+    [Authored] Vector2 _rotationOffsets;
 
     Vector3 _offset;
     Quaternion _turn = Quaternion.Identity;
@@ -27,6 +27,7 @@ public sealed class WrackleFoamTransformer : Component
         if (Transform.Parent.OrNull() is not { } owner) return;
         var heading = (owner.Rotation * _turn).Euler().Y;
         Transform.Rotation = Angles.FromEuler(_rotationOffsets.X, heading, _rotationOffsets.Y);
-        Transform.Position = (owner.Position + owner.DirectionToWorld(_offset)).SetY(_heightOffset);
+        var place = owner.Position + owner.DirectionToWorld(_offset);
+        Transform.Position = place.SetY(Waves.ShownHeightAt(place.X, place.Z) + _heightOffset);
     }
 }

@@ -29,7 +29,7 @@ public sealed class SceneryTests : WaterTest
         var hull = Author("""
             { /Lamp: { RotationHelper: { initializeOnStart: true, rotationPreset: Initial } },
               /Foam: { position: 0 0 2,
-                WrackleFoamTransformer: { rotationOffsets: 0 0, maintainOriginalLocalParentOffset: true } },
+                WrackleFoamTransformer: { maintainOriginalLocalParentOffset: true } },
               /Net: { WaveBasedHeightAdjuster: { heightTransforms: [/Net/Cork] }, /Cork: { position: 3 0 0 } } }
             """);
         Game.Step();
@@ -38,7 +38,8 @@ public sealed class SceneryTests : WaterTest
         Game.Step();
         var (lamp, foam, cork) = (hull.Find("Lamp")!.Transform, hull.Find("Foam")!.Transform, hull.Find("Net/Cork")!.Transform);
         Assert.True(AreClose(Vector3.UnitZ, lamp.Forward) && AreClose(Vector3.UnitY, lamp.Up));
-        Assert.True(AreClose(new(12, 0.05f, 0), foam.Position) && AreClose(Vector3.UnitY, foam.Up));
+        Assert.True(AreClose(new(12, 0, 0), foam.Position.SetY(0)) && AreClose(Vector3.UnitY, foam.Up));
+        Assert.Equal(0.05f, foam.Position.Y - Waves.HeightAt(foam.Position.X, foam.Position.Z), 0.01f);
         Assert.Equal(0.25f, cork.Position.Y - Waves.HeightAt(cork.Position.X, cork.Position.Z), 0.05f);
     }
 

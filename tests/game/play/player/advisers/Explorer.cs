@@ -13,6 +13,14 @@ sealed class Explorer(Headless game) : Adviser
     static bool IsReadyForMore => AutomaticPlayer.Has(Habit.TakesEverybody) || (!AutomaticPlayer.Has(Habit.TakesNobody)
         && (WorldManager.GameMode != GameMode.Classic || People < 3 + AutomaticPlayer.Day * 0.42f));
 
+    /// <summary>A quest's needle leads there, and the voyage doesn't go on without it.</summary>
+    static bool IsAskedFor(LandmarkBehaviour place) =>
+        World.AllLandmarks.FirstOrDefault(spawner => spawner.LandmarkBehaviour == place) is { } wanted
+        && WorldMapManager.WorldMap!.Compass.Targets
+            .Any(needle => needle.Quest is { Properties.QuestType: QuestType.Main } && needle.IsBearingTo(wanted));
+
+    static bool CanInvite(LandmarkBehaviour place) => IsReadyForMore || IsAskedFor(place);
+
     /// <summary>Somebody is still being fetched, or something that the town won't find again soon.</summary>
     public static bool IsBusy(ShoppingList list) => InReach().SelectMany(place => place.Actions).Any(action => action switch
     {
@@ -48,7 +56,7 @@ sealed class Explorer(Headless game) : Adviser
             foreach (var action in place.Actions.ToArray())
                 switch (action)
                 {
-                    case LandmarkActionRescue { State: ILandmarkActionStates.Inactive } rescue when IsReadyForMore:
+                    case LandmarkActionRescue { State: ILandmarkActionStates.Inactive } rescue when CanInvite(place):
                         if (rescue.Rescueables.Find(one => !one.IsCompleted && CanPay(one)) is { } castaway)
                             Tick(place, castaway);
                         break;
@@ -71,7 +79,7 @@ sealed class Explorer(Headless game) : Adviser
 
     static bool IsSomebodyWaiting(LandmarkSpawner place) =>
         place.LandmarkBehaviour is ActionsBehaviour behaviour && behaviour.ReturnHasAction<LandmarkActionRescue>()
-        && IsReadyForMore && (!IsGullRock(place) || Town.BirdHouses.Count > 0);
+        && CanInvite(behaviour) && (!IsGullRock(place) || Town.BirdHouses.Count > 0);
 
     static bool HoldsStarCore(LandmarkSpawner place) => place.LandmarkBehaviour is ActionsBehaviour behaviour
         && behaviour.Actions.OfType<LandmarkActionSalvage>().SelectMany(salvage => salvage.Categories)

@@ -10,8 +10,10 @@ public sealed class RecipeAnimationVisual : RecipeVisual
     public override void StartRecipe(float startProgress)
     {
         _animator.Speed = _clip.Length / Batch.ProductionTime;
-        _animator.Play(_clip.Name);
+        _animator.Play(_clip.Name, startProgress / Batch.ProductionTime);
     }
+
+    public override void PauseRecipe() => _animator.Speed = 0;
 
     public override void FinishRecipe() => _animator.Speed = 0;
 }

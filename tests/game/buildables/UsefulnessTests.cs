@@ -5,7 +5,7 @@ namespace Wrackle.Tests;
 /// <summary>What a player gets for what he builds and makes, as the rules themselves reckon it.</summary>
 public sealed class UsefulnessTests
 {
-    /// <summary>What a town can have more of. Whatever adds to none of these must be worked at, or be wanted by the story.</summary>
+    /// <summary>What a town can have more of. What adds to none of these must be worked at, or be wanted by the story.</summary>
     static readonly (string What, Func<Town, float> Measure)[] Gains =
     [
         ("beds", town => town.Community.ReturnHouseList().Sum(house => house.InhabitantCount)),
@@ -94,7 +94,8 @@ public sealed class UsefulnessTests
         town.SkipToNight();
         town.RunUntil(() => town.Drifters.TrueForAll(drifter => drifter.IsSleeping), 60);
         town.SkipToNextMorning();
-        return town.Game.RunUntil(() => town.Drifters.TrueForAll(drifter => drifter.Vitals.Pollution.Level < 4), 20, Town.FrameTime);
+        town.Run(15);
+        return town.Drifters.TrueForAll(drifter => drifter.Vitals.Pollution.Level < 4);
     }
 
     static float[] Measure(Town town) => Array.ConvertAll(Gains, gain => gain.Measure(town));

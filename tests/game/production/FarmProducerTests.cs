@@ -35,6 +35,28 @@ public class FarmProducerTests
     }
 
     [Fact]
+    public void Bottles_fill_and_kelp_curls_with_the_batch_also_after_loading()
+    {
+        using var town = Town.Start(drifters: 1, stock: "kelp 2");
+        town.Producer("dew_catcher");
+        var rack = town.Place("curing_rack", at: (-8, 0), finished: true).Get<Producer>()!;
+        rack.Select("dry_kelp");
+        town.RunUntil(() => rack.IsProducing);
+        var (newCurl, newFill) = Look();
+        town.Run(150);
+        var (curl, fill) = Look();
+        town.SaveAndLoad();
+        town.Run(0.1f);
+        var (curlAfterwards, fillAfterwards) = Look();
+        Assert.True(curl > newCurl + 0.2f && fill > newFill + 0.1f);
+        Assert.Equal(curl, curlAfterwards, 0.02f);
+        Assert.Equal(fill, fillAfterwards, 0.02f);
+
+        static (float Curl, float Fill) Look() => (Scenes.FindFirst<RecipeAnimationVisual>()!.Get<Animator>()!.NormalizedTime,
+            Scenes.FindFirst<RecipeShaderVisual>()!.Get<MeshRenderer>()!.Values.GetFloat("fill"));
+    }
+
+    [Fact]
     public void A_kiln_smokes_only_while_it_is_switched_on_also_after_loading()
     {
         using var town = Town.Start(drifters: 1, stock: "driftwood 6");

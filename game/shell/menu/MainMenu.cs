@@ -6,12 +6,15 @@ namespace WrackleGame;
 public sealed class MainMenu : UiElement
 {
     [Authored] AudioSettings _audioSettings = null!;
+    [Authored] CanvasGroup _buttons = null!;
     [Authored] Button _continueButton = null!;
     [Authored] Label _continueSaveName = null!;
     [Authored] TermRef _continueSaveTerm;
     [Authored] Button _loadButton = null!;
     [Authored] Button _newGameButton = null!;
     [Authored] GameSetupPanel _gameSetupPanel = null!;
+    [Authored(Default = "teal")] BoxStyle _firstStyle = null!;
+    [Authored(Default = "button")] BoxStyle _laterStyle = null!;
     [Authored] Button _quitButton = null!;
     [Authored] Button _changeLogButton = null!;
     [Authored] ChangeLog _changeLog = null!;
@@ -56,6 +59,13 @@ public sealed class MainMenu : UiElement
         });
     }
 
+    protected override void OnLateFrame()
+    {
+        // A large interface leaves no room for both: the window takes it all.
+        var isCovered = PauseMenuWindow.Covers(_buttons.RectTransform);
+        (_buttons.Alpha, _buttons.CatchesPointer) = (isCovered ? 0 : 1, !isCovered);
+    }
+
     public void ContinueMostRecentSave() => _mostRecentlySavedRun?.Continue();
 
     public void StartGame(GameSetup setup)
@@ -98,7 +108,9 @@ public sealed class MainMenu : UiElement
 
     void UpdateSaveButtons(GameEvent? gameEvent)
     {
-        _continueButton.SceneObject.SetActive(Session.TryGetMostRecentlySavedRun(out _mostRecentlySavedRun));
+        var canContinue = Session.TryGetMostRecentlySavedRun(out _mostRecentlySavedRun);
+        _continueButton.SceneObject.SetActive(canContinue);
+        _newGameButton.Get<Image>()!.Style = canContinue ? _laterStyle : _firstStyle;
         // Also for saves that can't be read: their window says why.
         _loadButton.SceneObject.SetActive(Session.Runs.Count > 0);
         if (_mostRecentlySavedRun?.MostRecentSave is not { } save) return;

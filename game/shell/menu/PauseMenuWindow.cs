@@ -9,6 +9,10 @@ public class PauseMenuWindow : UiElement, ICancelable
 
     public static void DisableShown() => Shown.Value.OrNull()?.Disable();
 
+    /// <summary>Whether the open window lies over any part of it.</summary>
+    public static bool Covers(RectTransform area) =>
+        Shown.Value.OrNull() is { } window && window.RectTransform.ScreenRect.Overlaps(area.ScreenRect);
+
     public void Enable() => SceneObject.SetActive(true);
 
     public virtual void Disable() => SceneObject.SetActive(false);

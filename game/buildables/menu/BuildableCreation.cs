@@ -43,7 +43,7 @@ public class BuildableCreation : Panel, ScrollRectSelectionScroller.IProvider
     protected override void OnLateFrame()
     {
         if (_updateCategories) UpdateCategoryStates();
-        if (WrackleInputManager.IsJoystick && UIManager.State == UIState.Normal) StepCategoryByShoulders();
+        if (WrackleInputManager.IsJoystick && PopUpDialog.CanPopup && !UIManager.IsPaused) StepCategoryByShoulders();
     }
 
     public static IEnumerable<IPlaceable> Placeables(PlaceableFlags kinds)

@@ -36,8 +36,8 @@ public sealed class CtlmapGlyphProvider : Asset
         [NotNullWhen(true)] out Sprite? icon, int actionId)
     {
         (name, icon) = (null, null);
-        return ActiveGlyphs?.TryGetActionNameAndIcon(actionId, out name, out icon) == true
-            || _fallbackControllerGlyphs?.TryGetActionNameAndIcon(actionId, out name, out icon) == true;
+        // A hint for a button that the player doesn't hold would mislead. A sentence needs some word in its place.
+        return (ActiveGlyphs ?? _fallbackControllerGlyphs)?.TryGetActionNameAndIcon(actionId, out name, out icon) == true;
     }
 
     public bool TryGetActionsParameterValue(IReadOnlyList<int> actionIds, [NotNullWhen(true)] out string? value)

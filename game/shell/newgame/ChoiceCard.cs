@@ -8,4 +8,7 @@ public abstract class ChoiceCard : AnimatedToggle
         base.OnSelect(e);
         if (EventSystem.ShowsSelection) IsOn = true;
     }
+
+    // It is chosen already: who presses a button on it wants to go on.
+    public override void OnSubmit(UiEvent e) => GetInParents<GameSetupPanel>()?.GoOn();
 }

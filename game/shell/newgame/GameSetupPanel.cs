@@ -30,7 +30,7 @@ public sealed class GameSetupPanel : PauseMenuWindow
     protected override void OnCreated()
     {
         base.OnCreated();
-        _buttonContinue.Clicked.Add(OnContinue);
+        _buttonContinue.Clicked.Add(GoOn);
         _buttonBack.Clicked.Add(OnBack);
     }
 
@@ -50,6 +50,15 @@ public sealed class GameSetupPanel : PauseMenuWindow
         return false;
     }
 
+    public void GoOn()
+    {
+        if (!_buttonContinue.Interactable || Clock.UnscaledNow < _continuedAt + DoubleClickTime) return;
+        _continuedAt = Clock.UnscaledNow;
+        if (_activePanel.Exists()) _gameSetup = _activePanel.Apply(_gameSetup);
+        _pagesBefore.Push(_activePanelIndex);
+        ShowFrom(_activePanelIndex + 1);
+    }
+
     protected override void OnFrame() =>
         _buttonContinue.Interactable = _activePanel is { IsCompleted: true } && !LoadingScreen.IsLoading;
 
@@ -58,15 +67,6 @@ public sealed class GameSetupPanel : PauseMenuWindow
         _activePanel.OrNull()?.Deactivate();
         _activePanel = null;
         base.OnDisabled();
-    }
-
-    void OnContinue()
-    {
-        if (Clock.UnscaledNow < _continuedAt + DoubleClickTime) return;
-        _continuedAt = Clock.UnscaledNow;
-        if (_activePanel.Exists()) _gameSetup = _activePanel.Apply(_gameSetup);
-        _pagesBefore.Push(_activePanelIndex);
-        ShowFrom(_activePanelIndex + 1);
     }
 
     void OnBack()

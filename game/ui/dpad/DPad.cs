@@ -18,6 +18,8 @@ public sealed class DPad : SceneBehaviour
 
     [OnlyAlive] public static DPad? Instance => Current.Value.OrNull();
 
+    public bool IsMenuOpen => _menu.Exists();
+
     static bool IsBlocked => UIManager.HasFlagsSet(PanelContainerFlags.BlockDPadInput);
 
     protected override void OnCreated()

@@ -7,7 +7,12 @@ public sealed class NotificationLogCtlmap : CtlmapComponent
 
     bool _showActionInfo;
 
-    protected override void OnLateFrame() => ShowActionInfo(Interactable && !_notificationLog.IsOpen);
+    protected override void OnLateFrame()
+    {
+        // A talk or a window has taken the gamepad from it.
+        if (_notificationLog.IsOpen && HasInteractableInput() && !Interactable) _notificationLog.Close();
+        ShowActionInfo(Interactable && !_notificationLog.IsOpen);
+    }
 
     protected override void OnDisabled()
     {

@@ -56,20 +56,17 @@ public partial class PanelContainer : UiElement, ICancelable
     public bool TryGetPanel(PanelID id, [NotNullWhen(true)] out Panel? panel) =>
         (panel = Array.Find(Panels, candidate => candidate.Exists() && candidate.ID == id)).Exists();
 
-    public void AddFlags(PanelContainerFlags flags) => SetFlags(_flags | flags);
-
-    public void RemoveFlags(PanelContainerFlags flags) => SetFlags(_flags & ~flags);
+    public void SetFlags(PanelContainerFlags flags)
+    {
+        if (flags == _flags) return;
+        _flags = flags;
+        GameManager.UIManager?.MarkFlagsDirty();
+    }
 
     IEnumerable<Panel> ChildPanels()
     {
         for (var i = 0; i < Transform.ChildCount; i++)
             if (Transform.GetChild(i).SceneObject.TryGet<Panel>(out var panel)) yield return panel;
-    }
-
-    void SetFlags(PanelContainerFlags flags)
-    {
-        _flags = flags;
-        GameManager.UIManager?.MarkFlagsDirty();
     }
 
     public virtual bool Open(PanelID id, IPanelContext? context)

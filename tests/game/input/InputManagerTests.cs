@@ -59,6 +59,20 @@ public sealed class InputManagerTests : InputTest
     }
 
     [Fact]
+    public void What_has_no_button_on_the_gamepad_has_no_hint_with_the_mouses()
+    {
+        const int Cancel = CtlmapConsts.Action.Cancel;
+        bool HasPicture() =>
+            Assets.Get<CtlmapGlyphProvider>("button_glyphs").TryGetActiveControllerActionNameAndIcon(out _, out _, Cancel);
+        Pad(PadButton.Up);
+        Game.Step();
+        Assert.True(HasPicture());
+        InputPlayer.First.SetBindings(Cancel,
+            InputPlayer.First.BindingsOf(Cancel).Where(binding => binding.Element.Device != DeviceKind.Gamepad));
+        Assert.False(HasPicture());
+    }
+
+    [Fact]
     public void The_game_follows_what_the_player_holds()
     {
         var changes = Listen(GameEventType.ActiveInputUpdated);

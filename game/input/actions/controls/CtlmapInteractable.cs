@@ -8,7 +8,7 @@ public class CtlmapInteractable : CtlmapComponent
     public Signal ButtonDownEvent { get; } = new();
     public Signal ButtonUpEvent { get; } = new();
 
-    protected virtual bool IsBlocked => UIManager.HasFlagsSet(PanelContainerFlags.BlockCursorContext);
+    protected virtual bool IsBlocked => UIManager.HasFlagsSet(PanelContainerFlags.BlockDPadInput);
 
     protected override bool IsInInteractableUIState() => !IsBlocked && base.IsInInteractableUIState();
 

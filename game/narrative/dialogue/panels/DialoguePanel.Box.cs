@@ -18,7 +18,6 @@ public sealed partial class DialoguePanel
         public void Disable() => Panel.SceneObject.SetActive(false);
     }
 
-    const PanelContainerFlags TakesGamepad = PanelContainerFlags.BlockCursorContext | PanelContainerFlags.BlockDPadInput;
     const UIElementsLayerID AllLayers = (UIElementsLayerID)(-1);
 
     [Authored] PanelElements _regularDialogueElements = null!, _radioMessageElements = null!;
@@ -134,19 +133,12 @@ public sealed partial class DialoguePanel
         else WorldMapManager.WorldMap?.RemoveMovementBlocker(this);
         if (options.BlockUILayersInputs != 0) UI.SetUILayersInteractable(options.BlockUILayersInputs, false);
         HideLayers(options);
-        ApplyContainerFlags();
+        ShareGamepad();
     }
 
     static void HideLayers(DialoguePanelOptions options)
     {
         if (options.HideUILayers != 0) UI.SetUILayersActive(options.HideUILayers, false);
-    }
-
-    // A node that waits for the player to do something leaves him the gamepad to do it with.
-    void ApplyContainerFlags()
-    {
-        if (CurrentDialogue?.CanProgressDialogue() ?? false) _container.AddFlags(TakesGamepad);
-        else _container.RemoveFlags(TakesGamepad);
     }
 
     void ClearOptionEffects()

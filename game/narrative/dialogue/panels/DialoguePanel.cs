@@ -46,6 +46,7 @@ public sealed partial class DialoguePanel : Panel, ILocalizationGenderProvider, 
     protected override void OnLateFrame()
     {
         GiveWay();
+        ShareGamepad();
         UpdateBox();
         UpdatePrompts();
     }
@@ -54,6 +55,7 @@ public sealed partial class DialoguePanel : Panel, ILocalizationGenderProvider, 
     {
         Texts.LanguageChanged.Value.Remove(Reword);
         HidePrompts();
+        ShowHint(null);
         UIManager.RemoveFlagsProvider(this);
         WorldMapManager.WorldMap?.RemoveMovementBlocker(this);
     }
@@ -185,7 +187,7 @@ public sealed partial class DialoguePanel : Panel, ILocalizationGenderProvider, 
         CurrentDialogue = tree is null ? null : new(tree);
         if (CurrentDialogue is null) return;
         Texts.AddProvider(CurrentDialogue);
-        CurrentDialogue.OnCanProgressDialogue.Add(ApplyContainerFlags);
+        CurrentDialogue.OnCanProgressDialogue.Add(ShareGamepad);
     }
 
     void Show(Dialogue dialogue, bool isNodeEntered)

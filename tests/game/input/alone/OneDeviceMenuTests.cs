@@ -28,6 +28,9 @@ public sealed class OneDeviceMenuTests : GameTest
         player.GoTo(OneDevice.Find("FreePlay"));
         player.GoTo(OneDevice.Find("Onward"));
         Assert.Equal("FreePlay", Scenes.FindAll<ScenarioToggle>().Single(card => card.IsOn).Name);
+
+        player.Press("FreePlay");
+        Assert.Empty(Scenes.FindAll<ScenarioToggle>());
     }
 
     [Theory]

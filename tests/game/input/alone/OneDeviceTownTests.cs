@@ -318,6 +318,63 @@ public sealed class OneDeviceTownTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_has_a_walkway_in_hand_can_take_something_of_another_kind_instead()
+    {
+        var player = (PadInHand)Start(DeviceKind.Gamepad, "driftwood 30");
+        player.TakeCard("walkway");
+        player.TakeCard("crate_stack");
+        Assert.Equal("place_building", Tool?.Name);
+    }
+
+    [Fact]
+    public void A_talk_has_the_whole_gamepad_and_the_hints_say_so()
+    {
+        var player = (PadInHand)Start(DeviceKind.Gamepad, content: """
+            DialogueTreeProperties offer:
+              staging: Lesson
+              script: { main: [Good morning., Tea?, { choose: { Please.: [Good.], No.: [Well.] } }] }
+            """);
+        static string[] Hints() =>
+            [.. Scenes.FindAll<CtlmapActionInfoBarAction>().Select(hint => hint.GetInChildren<Label>()!.Text)];
+        player.Push(PadAxis.RightTrigger, 1, 0.1f);
+        _town.Talk("offer");
+        player.Wait(1);
+        Assert.Equal(["Continue"], Hints());
+        player.GoOn();
+        player.Wait(1);
+        Assert.Equal(["Select"], Hints());
+        foreach (var button in new[] { PadButton.Right, PadButton.Down }) player.Tap(button);
+        Assert.Empty(Scenes.FindAll<DPadMenuBase>());
+        player.GoOn();
+        Assert.Equal("Well.", _town.Box.Text);
+    }
+
+    [Fact]
+    public void A_button_that_a_line_tells_the_player_to_press_works_at_once()
+    {
+        var player = (PadInHand)Start(DeviceKind.Gamepad, "driftwood 30", content: """
+            DialogueTreeProperties lesson:
+              staging: Lesson
+              script:
+                main:
+                  - Mate: Stack crates.
+                    wait: { conditions: [{ kind: BuildObjective, buildable: crate_stack, requiredBuildAction: Place }] }
+                  - { Mate: Look at the chart., wait: { conditions: [{ kind: OpenCloseWorldMapObjective }] } }
+                  - Good.
+            """);
+        _town.Talk("lesson");
+        player.Wait(1);
+        player.TakeCard("crate_stack");
+        Assert.Equal("Stack crates.", _town.Box.Text);
+        player.UseTool(new(7, 0, 0));
+        player.Wait(1);
+        Assert.Equal(("Look at the chart.", null), (_town.Box.Text, Tool));
+        player.Tap(PadButton.North);
+        player.Wait(1);
+        Assert.Equal(("Good.", UIState.Map), (_town.Box.Text, UIManager.State));
+    }
+
+    [Fact]
     public void A_gamepad_presses_signs_with_its_pointer_and_then_aims_with_the_crosshair_again()
     {
         var player = (PadInHand)Start(DeviceKind.Gamepad);

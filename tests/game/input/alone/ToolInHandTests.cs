@@ -12,16 +12,21 @@ public sealed class ToolInHandTests : IDisposable
     /// <summary>Only the story opens and closes these, and the architect's bar belongs to a tool.</summary>
     static readonly PanelID[] NoWindows =
     [
-        PanelID.DialoguePanel, PanelID.GameStart, PanelID.TownNamingPanel, PanelID.GameOver, PanelID.GameEnd, PanelID.Achievement,
-        PanelID.ArchitectBottomBar, PanelID.ArchitectBuildableCreation,
+        PanelID.DialoguePanel, PanelID.GameStart, PanelID.GameOver, PanelID.GameEnd, PanelID.Achievement,
+        PanelID.ArchitectBottomBar,
     ];
 
     /// <summary>Their buttons take tools up or choose something in the town, and they end the architect's work.</summary>
     static readonly PanelID[] Drawers = [PanelID.BuildableCreation, PanelID.DecorationCreation, PanelID.MarkerOrderPanel,
         PanelID.EnergyGridOverview];
 
+    const PanelID Store = PanelID.ArchitectBuildableCreation;
+
     readonly Town _town = Town.Start(drifters: 2, stock: "driftwood 30, planks 10, fittings 2, glass 2",
-        content: "DialogueTreeProperties offer: { script: { main: [Tea?, Good.] } }");
+        content: """
+            DialogueTreeProperties offer: { script: { main: [Tea?, Good.] } }
+            DialogueTreeProperties choice: { script: { main: [{ choose: { Please.: [Good.], No.: [Well.] } }] } }
+            """);
     readonly Dictionary<string, (Vector3 Aim, Action Take)> _tools = [];
     readonly Dictionary<string, Func<bool>> _screens = [];
     readonly List<string> _faults = [];
@@ -35,6 +40,8 @@ public sealed class ToolInHandTests : IDisposable
         var battery = _town.Place("battery_bank", (0, 8), finished: true);
         var wheel = _town.Place("treadwheel", (9, 9), finished: true);
         _town.Place("square", (-9, 9), finished: true);
+        var stored = _town.Place("crate_stack", (0, -12), finished: true);
+        _town.Community.AddStoredBuildable(stored.Properties, stored, toggleCategory: true);
         var landmark = _town.Landmark("ship_wreck", (0, -70));
         _town.Float("driftwood 3", (20, 0));
         _town.Float("driftwood 3", (-20, -20));
@@ -65,12 +72,13 @@ public sealed class ToolInHandTests : IDisposable
             _screens[$"{thing}"] = () => Ui.CanDisplayPanel(thing.PanelID, thing) && Ui.DisplayPanel(thing);
         _screens["question"] = () => Questions.TryOpenPopUpDialog(Assets.Get<DialogProperties>("leave_to_menu"));
         _screens["prompt"] = () => Questions.TryPopUpInput(Assets.Get<DialogProperties>("save_name"), "");
-        _screens["talk"] = () =>
-        {
-            _town.Talk("offer");
-            _town.Run(0.3f);
-            return _town.Box.IsShown;
-        };
+        foreach (var talk in new[] { "offer", "choice" })
+            _screens[$"talk, {talk}"] = () =>
+            {
+                _town.Talk(talk);
+                _town.Run(0.3f);
+                return _town.Box.IsShown;
+            };
     }
 
     static UIManager Ui => GameManager.UIManager!;
@@ -119,7 +127,7 @@ public sealed class ToolInHandTests : IDisposable
     {
         var hands = new ToolHands(_town.Game);
         // It doesn't close a talk, so it is for the tool.
-        if (deed == "Escape") _screens.Remove("talk");
+        if (deed == "Escape") _ = _screens.Remove("talk, offer") && _screens.Remove("talk, choice");
         TryEverywhere(() =>
         {
             if (deed == "Escape") _town.Game.Tap(Key.Escape);
@@ -148,8 +156,10 @@ public sealed class ToolInHandTests : IDisposable
         {
             foreach (var (screen, open) in _screens)
             {
-                var isDrawer = Drawers.Any(drawer => $"{drawer}" == screen);
-                if (isDrawer && (isOnControls || tool == "architect")) continue;
+                // The architect has a drawer of his own, and works with no other.
+                var isDrawer = screen == $"{Store}" || Drawers.Any(drawer => $"{drawer}" == screen);
+                var isHis = tool == "architect" == (screen == $"{Store}");
+                if (isDrawer && (isOnControls || !isHis)) continue;
                 take();
                 PointAt(aim);
                 var held = Cursor.Properties;

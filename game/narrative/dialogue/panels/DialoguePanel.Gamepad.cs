@@ -1,0 +1,40 @@
+namespace WrackleGame;
+
+// Whose the gamepad is while somebody speaks, and what the hints say about it.
+public sealed partial class DialoguePanel
+{
+    const PanelContainerFlags TakesSubmit = PanelContainerFlags.BlockCursorContext | PanelContainerFlags.BlockDrifterOverview
+        | PanelContainerFlags.BlockNotificationHandler;
+    const PanelContainerFlags TakesGamepad = TakesSubmit | PanelContainerFlags.BlockDPadInput;
+
+    readonly CtlmapAction _continue = new(CtlmapConsts.Action.UISubmit, new("Prompt_Continue"));
+    readonly CtlmapAction _choose = new(CtlmapConsts.Action.UISubmit, new("Hint_Choose"));
+    CtlmapAction? _hint;
+
+    bool IsChoosing => CurrentDialogue?.CurrentNode is DialogueNodePlayerChoices;
+
+    /// <summary>The line asks for something that the player hasn't done yet.</summary>
+    bool AsksForDeed => CurrentDialogue?.CurrentNode is DialogueNodeSentence line && !line.AreProgressConditionsMet();
+
+    /// <summary>He has begun: until he puts it away, the gamepad is for what he has opened or taken in hand.</summary>
+    bool IsObeyed => AsksForDeed && WrackleInputManager.IsJoystick && !IsMapOpen
+        && (GameManager.CursorManager?.Properties is not null || DPad.Instance is { IsMenuOpen: true }
+            || UI.OpenPanels.Exists(open => open != _container && open.Flags.HasFlag(PanelContainerFlags.BlockCursorContext)));
+
+    void ShareGamepad()
+    {
+        var canGoOn = CurrentDialogue?.CanProgressDialogue() ?? false;
+        var isTaken = CurrentDialogue is not null && (IsChoosing || canGoOn) && !IsObeyed;
+        // The buttons that a line tells the player to press work while he reads it.
+        _container.SetFlags(!isTaken ? PanelContainerFlags.None : AsksForDeed ? TakesSubmit : TakesGamepad);
+        ShowHint(!isTaken || !IsShown || !WrackleInputManager.IsJoystick ? null : IsChoosing ? _choose : _continue);
+    }
+
+    void ShowHint(CtlmapAction? hint)
+    {
+        if (hint == _hint) return;
+        if (_hint is not null) UIManager.RemoveActionInfoFromContext(this, _hint);
+        if (hint is not null) UIManager.AddCtlmapActionInfoToContext(this, hint);
+        _hint = hint;
+    }
+}

@@ -20,6 +20,9 @@ public partial class Marker
     public List<ItemProperties> ItemTypesAtLimit { get; } = [];
     public Dictionary<ItemProperties, bool> ItemFilter { get; } = [];
 
+    /// <summary>All that floats here is switched off, or the town has enough of it.</summary>
+    public bool IsResting { get; private set; }
+
     public Signal UpdatedAllowedItemPropertiesEvent { get; } = new();
     public Signal UpdatedItemsInRadius { get; } = new();
 
@@ -123,7 +126,16 @@ public partial class Marker
             var isWanted = ReturnIsItemFilterToggled(kind) && (item.IsReserved || !ItemTypesAtLimit.Contains(kind));
             if (isWanted && !_barred.Contains(item.Owner!)) SalvageableItemsInRadius.Add(item);
         }
+        UpdateIsResting();
         UpdatedItemsInRadius.Raise();
+    }
+
+    void UpdateIsResting()
+    {
+        var isResting = AllowedItemsInRadius.Count > 0 && SalvageableItemsInRadius.Count == 0 && _barred.Count == 0;
+        if (isResting == IsResting) return;
+        IsResting = isResting;
+        UpdateSign();
     }
 
     Item? ReturnClosestSalvageableItem(Vector3 position)

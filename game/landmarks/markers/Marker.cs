@@ -15,6 +15,9 @@ public partial class Marker : SceneBehaviour, IPersistentReference, ISelectable,
 
     /// <summary>Above it while nothing holds its work up: from afar the buoy itself is lost among the debris.</summary>
     [Authored] IconProperties _sign = null!;
+
+    /// <summary>The town wants nothing of what floats here: nobody comes, and nothing is wrong.</summary>
+    [Authored] PlaceableAlertProperties _restingAlert = null!;
     [Authored] WorldIconHandler _worldIconHandler = null!;
     [Authored] SelectionLink _selectionLink = null!;
 
@@ -36,7 +39,7 @@ public partial class Marker : SceneBehaviour, IPersistentReference, ISelectable,
     public bool IsRestored { get; set; }
 
     /// <summary>On the chart.</summary>
-    public Sprite? Icon => _icon;
+    public Sprite? Icon => IsResting ? _restingAlert.UIIconProperties.Sprite : _icon;
     public Vector3 LocalPosition => Transform.Position;
     public ObjectType ObjectType => ObjectType.Marker;
     public PanelID PanelID => PanelID.MarkerPanel;
@@ -99,7 +102,7 @@ public partial class Marker : SceneBehaviour, IPersistentReference, ISelectable,
     public string GetTooltip(TooltipBuilder tooltipBuilder)
     {
         using var alerts = PooledList<PlaceableAlertProperties>.Get();
-        Project?.PopulateMalfunctions(alerts);
+        PopulateAlerts(alerts);
         return MarkerCursorProperties.Title.Text
             + string.Concat(alerts.Select(alert => "\n" + alert.UIIconProperties.TooltipText.Text));
     }
@@ -108,8 +111,8 @@ public partial class Marker : SceneBehaviour, IPersistentReference, ISelectable,
     {
         (Project, project.SalvageTarget) = (project, this);
         project.FinishedEvent.Add(OnProjectFinished);
-        project.MalfunctionsUpdated.Add(OnProjectMalfunctionUpdated);
-        OnProjectMalfunctionUpdated();
+        project.MalfunctionsUpdated.Add(UpdateSign);
+        UpdateSign();
     }
 
     /// <summary>The splash with which the player drops it.</summary>
@@ -184,10 +187,16 @@ public partial class Marker : SceneBehaviour, IPersistentReference, ISelectable,
         UpdateWrackleInRadius();
     }
 
-    void OnProjectMalfunctionUpdated()
+    void PopulateAlerts(List<PlaceableAlertProperties> alerts)
+    {
+        Project?.PopulateMalfunctions(alerts);
+        if (IsResting) alerts.Add(_restingAlert);
+    }
+
+    void UpdateSign()
     {
         using var alerts = PooledList<PlaceableAlertProperties>.Get();
-        Project?.PopulateMalfunctions(alerts);
+        PopulateAlerts(alerts);
         _worldIconHandler.ClearAllIcons();
         foreach (var alert in alerts) _worldIconHandler.AddIcon(alert.WorldIconProperties);
         if (alerts.Count == 0) _worldIconHandler.AddIcon(_sign);
@@ -206,7 +215,7 @@ public partial class Marker : SceneBehaviour, IPersistentReference, ISelectable,
     void UnlinkProject(Project project)
     {
         project.FinishedEvent.Remove(OnProjectFinished);
-        project.MalfunctionsUpdated.Remove(OnProjectMalfunctionUpdated);
+        project.MalfunctionsUpdated.Remove(UpdateSign);
         Project = null;
     }
 

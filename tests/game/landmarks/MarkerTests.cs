@@ -50,6 +50,7 @@ public sealed class MarkerTests
         town.Patch("net_tangle", (50, 0));
         var (wood, nets) = (town.Afloat("driftwood"), town.Afloat("old_net"));
         var buoy = town.Mark((50, 0))!;
+        Assert.Equal("swimming_marker_sign", Sign(buoy));
         town.RunUntil(() => buoy.AllowedItemsInRadius.Exists(item => item.IsReserved && item.Properties.Name == "driftwood"));
         wood = town.Afloat("driftwood");
         buoy.ToggleItemFilter(Town.Kind("driftwood"));
@@ -60,7 +61,12 @@ public sealed class MarkerTests
         town.Run(60);
 
         Assert.Equal(wood, town.Afloat("driftwood"));
-        Assert.Equal(ProjectBlocker.SharableEmptyItemList, town.Community.Markers.Single().Project!.Blockers);
+        buoy = town.Community.Markers.Single();
+        Assert.Equal(ProjectBlocker.SharableEmptyItemList, buoy.Project!.Blockers);
+        Assert.Equal("waiting_hourglass_sign", Sign(buoy));
+        buoy.ToggleItemFilter(Town.Kind("driftwood"));
+        town.Run(0.1f);
+        Assert.Equal("swimming_marker_sign", Sign(buoy));
     }
 
     [Fact]
@@ -69,16 +75,14 @@ public sealed class MarkerTests
         using var town = Town.Start(drifters: 2, stock: "bricks 78");
         town.Float("driftwood 5", (30, 0));
         var buoy = town.Mark((30, 0))!;
-        Assert.Equal("swimming_marker_sign", Sign());
+        Assert.Equal("swimming_marker_sign", Sign(buoy));
         town.RunUntil(() => town.Stock("driftwood") == 2);
         town.Run(1);
         Assert.Equal(ProjectBlocker.StorageSpace, buoy.Project!.Blockers);
-        Assert.Equal("blocked_crate_sign", Sign());
+        Assert.Equal("blocked_crate_sign", Sign(buoy));
 
         town.Place("crate_stack", Work.East, finished: true);
         town.RunUntil(() => town.Stock("driftwood") == 5);
-
-        string Sign() => buoy.GetAllInChildren<WorldIcon>().Single().Properties!.Sprite.Name;
     }
 
     [Fact]
@@ -163,4 +167,7 @@ public sealed class MarkerTests
         Assert.False(buoy.Exists());
         Assert.All(town.Drifters, drifter => Assert.Equal(0, drifter.Carried()));
     }
+
+    static string Sign(Marker buoy) =>
+        buoy.GetAllInChildren<WorldIcon>().Single(icon => icon.SceneObject.ActiveSelf).Properties!.Sprite.Name;
 }

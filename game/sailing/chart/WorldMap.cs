@@ -206,9 +206,10 @@ public sealed partial class WorldMap : Component
         var isAsBefore = offset.IsInRange(_startOffset, 1);
         var isAtSea = isAsBefore ? _distanceMoved > 0 : offset.Leveled().Length() > GameplaySettings.ReturnSwimmingRadius();
         view.Transform.Position = isAtSea ? default : Vector3.Transform(offset, back);
-        // The town is seen from where it was, unless the player has turned the chart.
+        // After a voyage, what lay ahead on the chart lies ahead in the town. A mere look at the chart turns nothing.
         var chartView = _worldCameraController.Transform.Rotation;
-        view.Transform.Rotation = back * (chartView.Near(_chartView) ? _townView : chartView);
+        var hasOnlyLooked = _distanceMoved == 0 && chartView.Near(_chartView);
+        view.Transform.Rotation = back * (hasOnlyLooked ? _townView : chartView);
         AudioManager.SetZoomLevelParameter(view.CurrentZoomLevel);
     }
 

@@ -36,6 +36,30 @@ public sealed class DebrisTests
         town.Run(0.1f);
     }
 
+    [Theory]
+    [InlineData("wood_drift", "swim out for it")]
+    [InlineData("herring_shoal", "trawlers")]
+    public void Who_points_at_debris_with_empty_hands_is_told_what_fetches_it(string patch, string advice)
+    {
+        using var town = Town.Start(drifters: 0);
+        PointAt(new(900, 200));
+        var water = CursorManager.BuildingPosition;
+        town.Patch(patch, (water.X, water.Z));
+        town.Run(0.2f);
+        var piece = town.Debris.MinBy(piece => piece.Position.DistanceToLeveledSquared(water))!;
+        PointAt(CameraController.MainCamera!.WorldToScreen(piece.Position).AsVector2());
+        town.Run(1);
+        Assert.Contains(advice, TooltipPanel.FormatTooltip(TooltipPanel.Provider));
+        PointAt(new(640, 500));
+        Assert.Null(TooltipPanel.Provider);
+
+        void PointAt(Vector2 point)
+        {
+            Devices.Post(new MouseMoved(point, Vector2.One));
+            town.Run(0.1f);
+        }
+    }
+
     [Fact]
     public void What_is_left_of_a_patch_lies_where_it_lay_after_loading_and_after_sailing_away_and_back()
     {

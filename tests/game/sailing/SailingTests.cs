@@ -68,6 +68,8 @@ public sealed class SailingTests
         town.Steer(1, Key.Up);
         town.CloseChart();
         Assert.True(view.Position.IsInRange(default, 1));
+        var ahead = Vector3.Transform(view.Forward, GameManager.WorldManager!.World!.TownheartRotation);
+        Assert.True(ahead.IsInRange(Vector3.UnitZ, 0.01f), "What lay to the right on the chart now lies elsewhere");
 
         town.OpenChart();
         town.Chart.WorldCameraController.SetRelativePosition(new(400, 0, 0));

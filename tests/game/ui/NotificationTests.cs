@@ -163,6 +163,8 @@ public class NotificationTests
             town.Run(0.7f);
         }
         float PlaceOfHome() => MathF.Round(home.Transform.Position.X);
+        float HeightOfHome() => MathF.Round(home.Transform.Position.Y);
+        Raise("notice_first_boat");
         town.Run(0.5f);
         var first = PlaceOfHome();
 
@@ -170,8 +172,14 @@ public class NotificationTests
         SetThirst(-10);
         Assert.Equal((true, first), (thirst.SceneObject.ActiveSelf, PlaceOfHome()));
         Assert.True(thirst.Transform.Position.X > first);
+        var (height, log) = (HeightOfHome(), Log.Transform.Position.Y);
+        var stores = Log.Transform.Parent!.SceneObject.Find("Stores")!;
+        stores.SetActive(false);
+        town.Run(0.1f);
+        Assert.Equal((height, log), (HeightOfHome(), Log.Transform.Position.Y));
         Devices.Post(new MouseMoved(new(700, 400), Vector2.One));
         town.Run(0.1f);
+        Assert.True(HeightOfHome() > height);
         var second = PlaceOfHome();
         Assert.True(second > first && second > thirst.Transform.Position.X);
 

@@ -1,0 +1,53 @@
+namespace WrackleGame;
+
+/// <summary>Whoever points at debris, or clicks on it, without a buoy in hand is told what fetches it.</summary>
+public sealed class PointedDebrisContext : CursorContext, ITooltipProvider
+{
+    /// <summary>The buoy for all that has its tags, and how to get one.</summary>
+    public readonly record struct Advice(
+        [field: Authored] MarkerCursorProperties Buoy, [field: Authored] TermRef Text);
+
+    [Authored] float _range = 5;
+    [Authored] Advice[] _advice = [];
+    [Authored] WorldAction _interactAction = new(CtlmapConsts.Action.Interact);
+
+    ItemProperties? _kind;
+
+    public override bool Interactable => !WrackleInputManager.IsJoystick;
+    public override Sprite? CrosshairIcon => null;
+    public override SelectionLink? SelectionLink => null;
+
+    public override bool TryActivate(CursorManager cursorManager)
+    {
+        var place = CursorManager.BuildingPosition;
+        var isOver = Interactable && UIManager.State != UIState.Architect
+            && WorldManager.TryReturnClosestWrackleItemProperties(place, _range, out _kind);
+        if (!isOver) Deactivate();
+        else if (TooltipPanel.Provider != this) TooltipPanel.ShowTooltip(this, delayed: true);
+        return isOver;
+    }
+
+    public override void Deactivate()
+    {
+        _kind = null;
+        TooltipPanel.HideTooltip(this);
+    }
+
+    /// <summary>A click is a question, too, and is answered at once.</summary>
+    public override void EnableRadialMenu()
+    {
+        if (_interactAction.GetButtonDown()) TooltipPanel.ShowTooltip(this, delayed: false);
+    }
+
+    public string GetTooltip(TooltipBuilder tooltipBuilder)
+    {
+        if (_kind is not { } kind) return "";
+        if (IsInCircle()) return kind.NameTerm.Text;
+        var advice = Array.Find(_advice, advice => kind.HasAllTags(advice.Buoy.AllowedItemTags));
+        return $"{kind.NameTerm.Text}\n{advice.Text.Text}";
+    }
+
+    /// <summary>Somebody fetches it anyway.</summary>
+    static bool IsInCircle() => Community.PlayerCommunity?.Markers
+        .Exists(buoy => buoy.Transform.Position.IsInRangeXZ(CursorManager.BuildingPosition, buoy.Radius)) ?? false;
+}

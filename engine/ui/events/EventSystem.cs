@@ -55,6 +55,11 @@ public class EventSystem : Component
     /// <summary>In this frame a button or a finger came down on the UI.</summary>
     public bool WasUiPressed => _pointers.WasUiPressed;
 
+    /// <summary>
+    /// A tooltip has come up. A finger has no other way to ask for one than to stay, so letting go is then a secondary click.
+    /// </summary>
+    public void TellFingers() => _pointers.TellFingers();
+
     /// <summary>Everything under a point, from front to back; the world's nearest collider last.</summary>
     public void RaycastAll(System.Numerics.Vector2 point, List<PointerHit> hits)
     {

@@ -111,6 +111,12 @@ sealed class PointerTracker(EventSystem system)
         Enter(mouse, null);
     }
 
+    public void TellFingers()
+    {
+        foreach (var (id, pointer) in _pointers)
+            if (id != MouseId) pointer.Main.HasRead = true;
+    }
+
     void Touch(TouchEvent touch)
     {
         var id = (int)touch.Finger;
@@ -253,7 +259,11 @@ sealed class PointerTracker(EventSystem system)
         if (mayClick && e.MayClick && ClickLink(e)) pressed = null;
         var isSame = pressed.Exists() && ReferenceEquals(EventSystem.FindListener<IPointerClickHandler>(e.Hit.Object), pressed);
         if (mayClick && e.MayClick && isSame)
+        {
+            // Who rested on a button to read about it doesn't want to press it by letting go.
+            if (e.HasRead && e.IsLongTouch) e.Button = MouseButton.Right;
             EventSystem.Send(pressed, e, EventCalls.PointerClick);
+        }
         if (e.IsDragging) EventSystem.Send(e.Dragged, e, EventCalls.EndDrag);
         (e.Pressed, e.Dragged, e.IsDragging, e.MayClick) = (null, null, false, false);
     }

@@ -44,10 +44,10 @@ public sealed class PointerEvent(int pointerId, MouseButton button) : UiEvent
     /// <summary>A finger's id, 0 and above; for the mouse -1 left, -2 right, -3 middle.</summary>
     public int PointerId => pointerId;
 
-    public MouseButton Button => button;
+    public MouseButton Button { get; internal set; } = button;
 
     /// <summary>The right mouse button, or a finger that stays: for what is wanted less often than a click.</summary>
-    public bool IsSecondary => button == MouseButton.Right || pointerId >= 0 && Clock.UnscaledNow - PressTime >= LongTouch;
+    public bool IsSecondary => Button == MouseButton.Right || IsLongTouch;
 
     /// <summary>Pixels from the lower left corner.</summary>
     public Vector2 Position { get; internal set; }
@@ -80,6 +80,11 @@ public sealed class PointerEvent(int pointerId, MouseButton button) : UiEvent
 
     /// <summary>A drag that wants no click at its end switches it off.</summary>
     public bool MayClick { get; set; }
+
+    internal bool IsLongTouch => pointerId >= 0 && Clock.UnscaledNow - PressTime >= LongTouch;
+
+    /// <summary>It rests on something that has told it what it is.</summary>
+    internal bool HasRead;
 
     /// <summary>It is held, and went down on the UI.</summary>
     internal bool IsHeldOnUi;

@@ -30,6 +30,7 @@ public sealed class BuildableTooltip : UiElement
     {
         var described = upgradeResources && placeable is BuildableProperties { Upgrade: { } upgrade } ? upgrade : placeable;
         SceneObject.SetActive(true);
+        EventSystem.Current?.TellFingers();
         (_nameText.Text, _descriptionText.Text) = (described.Name, described.GetDescription());
         if (described is PlaceableProperties definition) _buildableInfo.InitializeForPlacing(definition);
         else _buildableInfo.SceneObject.SetActive(false);

@@ -117,6 +117,7 @@ public sealed partial class TooltipPanel : UiElement
         var text = provider.GetTooltip(Builder);
         _tooltipObject.SceneObject.SetActive(!string.IsNullOrWhiteSpace(text));
         if (string.IsNullOrWhiteSpace(text)) return;
+        EventSystem.Current?.TellFingers();
         _text.Text = text;
         _text.Color = provider.GetColor(Builder);
         _tooltipObject.FitText();

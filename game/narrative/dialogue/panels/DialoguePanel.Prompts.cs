@@ -43,6 +43,7 @@ public sealed partial class DialoguePanel
         var canGoOn = dialogue.CanProgressDialogue();
         _advancePrompt.Show(WrackleInputManager.IsTouch ? ContinueText(node, canGoOn) : null, DialogueClick, 176,
             IsMapOpen ? 333 : 95);
+        if (UIManager.IsWindowOpen) _advancePrompt.StandBeside((RectTransform)_boxSelectableGroup.Transform);
 
         var isScouting = node.Properties.Guid == TutorialChurchScoutDialogue;
         var isSailing = node.Properties.Guid == TutorialChurchDialogue && !canGoOn;

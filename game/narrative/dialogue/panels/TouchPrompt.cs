@@ -3,7 +3,7 @@ namespace WrackleGame;
 /// <summary>A button at the right edge beside a dialogue. Without an action it is only a sign.</summary>
 public sealed class TouchPrompt : UiElement
 {
-    const float Height = 52, Margin = 24, LeastRoom = 36;
+    const float Height = 52, Margin = 24, Gap = 8, LeastRoom = 36;
 
     [Authored] Button _button = null!;
     [Authored] Image _image = null!;
@@ -31,6 +31,15 @@ public sealed class TouchPrompt : UiElement
         var scale = GameManager.UIManager!.CanvasResolution.Y / 720;
         RectTransform.Size = new Vector2(Math.Clamp(room, 0, width), Height) * scale;
         RectTransform.AnchoredPosition = new Vector2(-Margin, above) * scale;
+    }
+
+    /// <summary>A window has buttons and texts of its own at the edge.</summary>
+    public void StandBeside(RectTransform box)
+    {
+        var area = (RectTransform)Transform.Parent!;
+        if (!area.ScreenToLocal(new(box.ScreenRect.Max.X, box.ScreenRect.Min.Y), out var corner)) return;
+        RectTransform.Size *= box.LocalScale.X;
+        RectTransform.AnchoredPosition = corner + new Vector2(RectTransform.Width + Gap, 0) - new Vector2(area.Rect.Max.X, area.Rect.Y);
     }
 
     public void Hide() => SceneObject.SetActive(false);

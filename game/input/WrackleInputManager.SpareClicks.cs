@@ -16,8 +16,10 @@ public sealed partial class WrackleInputManager
     static Vector2 PressPosition =>
         IsTouch && Devices.Events.OfType<TouchEvent>().LastOrDefault() is { } touch ? touch.Position : MousePosition;
 
-    bool TakesSpareClicks => Clock.UnscaledNow < _spareClicksUntil
-        && Vector2.Distance(MousePosition, _spareClickPosition) < SpareClickReach;
+    bool TakesSpareClicks => IsSpare(MousePosition);
+
+    /// <summary>For a button that may have come to lie where a talk was just tapped through.</summary>
+    public static bool IsSpareClick => Instance is { } facade && facade.IsSpare(PressPosition);
 
     /// <summary>Clicks that follow at once on the same spot belong to what was clicked, even when it has gone.</summary>
     public static void KeepSpareClicks()
@@ -25,6 +27,9 @@ public sealed partial class WrackleInputManager
         if (Instance is not { } facade) return;
         (facade._spareClickPosition, facade._spareClicksUntil) = (PressPosition, Clock.UnscaledNow + SpareClickTime);
     }
+
+    bool IsSpare(Vector2 position) =>
+        Clock.UnscaledNow < _spareClicksUntil && Vector2.Distance(position, _spareClickPosition) < SpareClickReach;
 
     void UpdateSpareClicks()
     {

@@ -53,6 +53,9 @@ public sealed partial class WrackleInputManager : Component
         _ => Mouse.Position,
     };
 
+    /// <summary>What lies there stays there while the player zooms.</summary>
+    public static Vector2 ZoomPosition => IsTouch ? WrackleTouchInput.ZoomPosition : MousePosition;
+
     /// <summary>For what lies on the screen. A finger on it isn't the one that points at the world.</summary>
     public static Vector2 UIPosition => IsTouch && EventSystem.Current is { } events ? events.UiPoint : MousePosition;
 
@@ -60,6 +63,9 @@ public sealed partial class WrackleInputManager : Component
     public static bool IsPointerOverUI => Instance is { TakesSpareClicks: true }
         || (!IsJoystick || IsJoystickMouse) && EventSystem.Current is { } events
             && (IsTouch ? events.WasUiPressed : events.IsPointerOverUi);
+
+    /// <summary>For what shows itself to a pointer that rests on it. A finger that was lifted rests on nothing.</summary>
+    public static bool IsPointingAtWorld => !IsPointerOverUI && !(IsTouch && !WrackleTouchInput.IsPointing);
 
     public static bool HasActiveInput(InputFlags inputFlags) => (inputFlags & ActiveInput) != 0;
 

@@ -19,7 +19,7 @@ public sealed class QuickConnecting : Component
 
     public EnergyGridConnector Component { get; private set; } = null!;
 
-    bool IsPointedAt => GameManager.CursorManager?.SelectionLink == _link && !WrackleInputManager.IsPointerOverUI;
+    bool IsPointedAt => GameManager.CursorManager?.SelectionLink == _link && WrackleInputManager.IsPointingAtWorld;
 
     protected override void OnCreated()
     {

@@ -176,7 +176,7 @@ public sealed class CameraZoomController : SceneBehaviour
     static Vector3? WaterUnderPointer()
     {
         if (CameraController.MainCamera is not { } camera) return null;
-        return camera.ScreenToRay(WrackleInputManager.MousePosition).HitsHeight(0, out var point)
+        return camera.ScreenToRay(WrackleInputManager.ZoomPosition).HitsHeight(0, out var point)
             && Vector3.Distance(point, camera.Transform.Position) < CursorManager.Reach ? point : null;
     }
 

@@ -1,7 +1,8 @@
 namespace WrackleGame;
 
 /// <summary>
-/// The mark in the middle of the screen that stands in for the pointer while a gamepad steers. It shows what lies under it.
+/// The mark that stands in for a pointer and shows what lies under it: in the middle of the screen while a gamepad steers, and
+/// where a tool is aimed when the finger has gone.
 /// </summary>
 public sealed class Crosshair : UiElement
 {
@@ -32,13 +33,27 @@ public sealed class Crosshair : UiElement
 
     [OnlyAlive] static Crosshair? Instance => Current.Value.OrNull();
 
-    public static void Enable() => Instance?.SetActive(true);
+    public static void Enable()
+    {
+        if (Instance is not { } crosshair) return;
+        crosshair.RectTransform.AnchoredPosition = default;
+        crosshair.SetActive(true);
+    }
 
     public static void Disable()
     {
         if (Instance is not { } crosshair) return;
         crosshair.SetActive(false);
         crosshair.ShowContext(null);
+    }
+
+    /// <summary>On a point of the screen, for fingers; none puts the mark away.</summary>
+    public static void SetAim(Vector2? aim)
+    {
+        if (Instance is not { } crosshair) return;
+        if (crosshair._active != aim is not null) crosshair.SetActive(aim is not null);
+        if (aim is { } point && crosshair.Transform.Parent is RectTransform area && area.ScreenToLocal(point, out var place))
+            crosshair.RectTransform.LocalPosition = new(place, 0);
     }
 
     public static void SetBlocked(bool blocked)

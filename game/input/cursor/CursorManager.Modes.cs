@@ -38,6 +38,7 @@ public sealed partial class CursorManager
         // Nor can anybody aim at a town that slides away after a walking drifter.
         CameraController.Instance?.UnlockAgent();
         Properties = properties;
+        WrackleTouchInput.AimInSight();
         _wasActiveThisFrame = true;
         WrackleInputManager.PushCancelable(this);
         properties.InitializeCursorState();

@@ -102,9 +102,8 @@ public sealed partial class CursorManager : SceneBehaviour, ICancelable
     {
         var isBlocked = UIManager.HasFlagsSet(PanelContainerFlags.BlockCursorContext);
         Crosshair.SetBlocked(isBlocked || WrackleInputManager.IsJoystickMouse);
-        // A finger that was lifted hovers over nothing.
-        var isAway = WrackleInputManager.IsTouch && !WrackleTouchInput.IsPointing;
-        var isBusy = Properties is not null || WrackleInputManager.IsPointerOverUI || isAway;
+        if (!WrackleInputManager.IsJoystick) Crosshair.SetAim(WrackleTouchInput.IsAiming ? Position : null);
+        var isBusy = Properties is not null || !WrackleInputManager.IsPointingAtWorld;
         SetCursorContext(isBlocked || isBusy ? null : FindContext());
     }
 

@@ -21,6 +21,10 @@ public sealed class TouchControl : UiElement
     [Authored] GameSpeed _speed;
     [Authored] int _action = -1;
     [Authored] int _radiusStep;
+    /// <summary>What it is called while the architect has nothing in his hands.</summary>
+    [Authored] TermRef _emptyHandedLabel;
+
+    TermRef _usualLabel;
 
     public string Id => Name;
     public WrackleMobileControls.Page Page => _page;
@@ -42,6 +46,18 @@ public sealed class TouchControl : UiElement
         (WrackleMobileControls.Page.Placement, WrackleMobileControls.Page.Town) => false,
         _ => Page == WrackleMobileControls.Page.Map == (other.Page == WrackleMobileControls.Page.Map),
     };
+
+    protected override void OnCreated()
+    {
+        if (!_emptyHandedLabel.IsEmpty) _usualLabel = GetInChildren<Label>()!.Term;
+    }
+
+    protected override void OnLateFrame()
+    {
+        if (_emptyHandedLabel.IsEmpty) return;
+        var isEmptyHanded = GameManager.CursorManager?.Properties is MoveBuildableCursorProperties { BlocksApply: false };
+        GetInChildren<Label>()!.Term = isEmptyHanded ? _emptyHandedLabel : _usualLabel;
+    }
 
     public void Run(WrackleMobileControls overlay)
     {

@@ -40,7 +40,7 @@ public sealed partial class WrackleMobileControls : UiElement
                 pointer.Configure(this, control);
             control.Get<Button>()?.Clicked.Add(() =>
             {
-                if (!IsEditing) control.Run(this);
+                if (!IsEditing && !WrackleInputManager.IsSpareClick) control.Run(this);
             });
         }
         CreateEditor();
@@ -92,7 +92,13 @@ public sealed partial class WrackleMobileControls : UiElement
         if (!focused) ResetInputs();
     }
 
-    public void ToggleTownMenu() => _townMenu = !_townMenu;
+    /// <summary>It hides while a tool is in hand, so it puts that away.</summary>
+    public void ToggleTownMenu()
+    {
+        var hasTool = GameManager.CursorManager is { Properties: not null };
+        if (hasTool) GameManager.CursorManager!.Deactivate(cancelled: true);
+        _townMenu = hasTool || !_townMenu;
+    }
 
     bool IsWanted(TouchControl control, bool isMap)
     {
@@ -101,7 +107,8 @@ public sealed partial class WrackleMobileControls : UiElement
         var tool = GameManager.CursorManager?.Properties;
         return control.Page switch
         {
-            Page.World => true,
+            // The architect has no use for it.
+            Page.World => !control.OpensTownMenu || UIManager.State != UIState.Architect,
             Page.Town => _townMenu && tool is null,
             Page.Placement => UIManager.State != UIState.Paused && tool is not null && control.Serves(tool),
             _ => false,

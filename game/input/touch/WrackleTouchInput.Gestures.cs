@@ -77,6 +77,7 @@ public static partial class WrackleTouchInput
                 -MostZoom, MostZoom);
         state.Pinch = pair;
         state.PinchDistance = distance;
+        state.PinchMiddle = (first.Position + second.Position) / 2;
     }
 
     static void TrackFinger(State state, Finger finger)
@@ -97,9 +98,7 @@ public static partial class WrackleTouchInput
         if (!finger.HasEnded && !finger.IsCancelled) return;
         EndGrab(state);
         state.Tracked = null;
-        // With a tool in hand its own button on the screen builds: a tap only shows where. The chart has no such button.
-        var isAiming = HasToolInHand && UIManager.State != UIState.Map;
-        state.Tap = finger is { HasEnded: true, HasDragged: false } && !HitsUI(finger.Position) && !isAiming;
+        state.Tap = finger is { HasEnded: true, HasDragged: false } && !HitsUI(finger.Position) && !IsAiming;
     }
 
     static void EndGrab(State state)

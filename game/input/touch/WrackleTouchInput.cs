@@ -23,6 +23,7 @@ public static partial class WrackleTouchInput
         public Finger? Tracked;
         public (long, long)? Pinch;
         public float PinchDistance;
+        public Vector2 PinchMiddle;
         public bool HasPinched;
     }
 
@@ -36,6 +37,20 @@ public static partial class WrackleTouchInput
 
     /// <summary>Fingers that move together zoom out: how much of the screen's shorter side in a second.</summary>
     public static float Zoom => Read().Zoom;
+
+    /// <summary>Between the fingers that zoom, or did last.</summary>
+    public static Vector2 ZoomPosition => Read().PinchMiddle;
+
+    /// <summary>
+    /// With a tool in hand its own button on the screen builds, and a tap only shows where. The chart has no such button.
+    /// </summary>
+    public static bool IsAiming => WrackleInputManager.IsTouch && HasToolInHand && UIManager.State != UIState.Map;
+
+    /// <summary>A new tool isn't aimed at what lies under a bar, where a finger touched the world before.</summary>
+    public static void AimInSight()
+    {
+        if (IsAiming && HitsUI(Position)) Current.Value.Position = null;
+    }
 
     public static bool Down(int action) => action switch
     {

@@ -42,7 +42,8 @@ public sealed partial class WorldMap
     public bool TryReturnPointedLandmark([NotNullWhen(true)] out WorldMapLandmark? landmark)
     {
         landmark = null;
-        return !WrackleInputManager.IsPointerOverUI && _worldCameraController.TryReturnPointerPosition(out var point, out var ray)
+        return WrackleInputManager.IsPointingAtWorld
+            && _worldCameraController.TryReturnPointerPosition(out var point, out var ray)
             && TryReturnRaycastLandmark(out landmark, ray, point.Vector2TopDown(), HoverRadius);
     }
 

@@ -199,6 +199,72 @@ public sealed class TouchControlsTests : IDisposable
         Assert.True(tooltip.SceneObject.ActiveSelf);
         Assert.InRange(MiddleOf(chart).X, tooltip.ScreenRect.Min.X - 20, tooltip.ScreenRect.Max.X + 20);
         _fingers.Up(finger);
+        // He has read what it is, and hasn't pressed it.
+        Assert.False(WorldMapManager.WorldMap!.IsOpen);
+    }
+
+    [Fact]
+    public void Reading_a_card_doesnt_take_it_and_the_controls_dont_hide_what_it_says()
+    {
+        _fingers.Tap("build");
+        var finger = _fingers.Hold(OneDevice.Find("walkway"));
+        _fingers.Wait(1);
+        var card = Scenes.FindFirst<BuildableTooltip>()!;
+        Assert.True(card.Get<Canvas>()!.SortingOrder > WrackleMobileControls.Instance!.Get<Canvas>()!.SortingOrder);
+        _fingers.Up(finger);
+        Assert.Null(GameManager.CursorManager!.Properties);
+        _fingers.Press("walkway");
+        Assert.NotNull(GameManager.CursorManager.Properties);
+    }
+
+    [Fact]
+    public void Tapping_on_after_a_talk_doesnt_press_the_tools_buttons_that_take_its_place()
+    {
+        _fingers.TakeBuoy();
+        _town.Talk("fit_to_carry");
+        _fingers.Wait(1);
+        var place = MiddleOf(_town.Box.AdvancePrompt);
+        for (var taps = 0; taps < 20 && _town.Box.IsShown; taps++) _fingers.Tap(place);
+        _fingers.Tap(place);
+        Assert.False(_town.Box.IsShown);
+        Assert.NotNull(GameManager.CursorManager!.Properties);
+    }
+
+    [Fact]
+    public void A_mark_shows_where_the_tool_is_aimed_and_a_new_one_is_aimed_at_nothing_hidden()
+    {
+        _fingers.Tap(new Vector2(300, 500));
+        var drawer = new Vector2(60, 110);
+        _fingers.Tap(drawer);
+        _fingers.Tap("build");
+        _fingers.Press("walkway");
+        Assert.Equal(Screen.Size / 2, WrackleTouchInput.Position);
+
+        _fingers.PutToolAway();
+        Assert.Null(Scenes.FindFirst<Crosshair>());
+        _fingers.TakeBuoy();
+        _fingers.Tap(new Vector2(300, 500));
+        Assert.InRange(Vector2.Distance(new(300, 500), MiddleOf(Scenes.FindFirst<Crosshair>()!)), 0, 1);
+    }
+
+    [Fact]
+    public void In_a_window_the_way_on_in_a_talk_covers_nothing_that_can_be_pressed()
+    {
+        foreach (var window in new[] { PanelID.AssignmentPanel, PanelID.ResourceManagementPanel, PanelID.SurvivalGuide })
+        {
+            GameManager.UIManager!.DisplayPanel(window);
+            _town.Talk("fit_to_carry");
+            _fingers.Wait(1);
+            var (prompt, box) = (_town.Box.AdvancePrompt, (RectTransform)_town.Box.SceneObject.Find("Box/Looks")!.Transform);
+            Assert.NotNull(prompt.Text);
+            Assert.InRange(prompt.RectTransform.ScreenRect.X, box.ScreenRect.Max.X, box.ScreenRect.Max.X + 20);
+            Assert.True(GameManager.UIManager.TryGetPanel(window, out var panel));
+            Assert.DoesNotContain(panel.GetAllInChildren<Button>(),
+                control => control.RectTransform.ScreenRect.Overlaps(prompt.RectTransform.ScreenRect));
+            _town.Game.Hear();
+            GameManager.UIManager.CloseAllPanels();
+            _fingers.Wait(1);
+        }
     }
 
     [Fact]

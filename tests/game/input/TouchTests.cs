@@ -56,4 +56,30 @@ public sealed class TouchTests : InputTest
         Game.Step();
         Assert.Equal((place, null), (Place, Selected));
     }
+
+    [Fact]
+    public void The_water_between_two_fingers_stays_there_while_they_zoom()
+    {
+        Touch(1, TouchPhase.Began, new(900, 100));
+        Touch(1, TouchPhase.Ended, new(900, 100));
+        Game.Step();
+        Touch(2, TouchPhase.Began, new(400, 300));
+        Touch(3, TouchPhase.Began, new(600, 300));
+        Game.Step();
+        var held = WaterAt(new(500, 300));
+        for (var i = 1; i <= 10; i++)
+        {
+            Touch(2, TouchPhase.Moved, new(400 - i * 10, 300));
+            Touch(3, TouchPhase.Moved, new(600 + i * 10, 300));
+            Game.Step();
+        }
+        Game.Run(1);
+        Assert.InRange(Vector3.Distance(held, WaterAt(new(500, 300))), 0, 0.5f);
+
+        static Vector3 WaterAt(Vector2 point)
+        {
+            Assert.True(CameraController.MainCamera!.ScreenToRay(point).HitsHeight(0, out var water));
+            return water;
+        }
+    }
 }

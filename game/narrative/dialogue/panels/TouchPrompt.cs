@@ -39,7 +39,8 @@ public sealed class TouchPrompt : UiElement
         var area = (RectTransform)Transform.Parent!;
         if (!area.ScreenToLocal(new(box.ScreenRect.Max.X, box.ScreenRect.Min.Y), out var corner)) return;
         RectTransform.Size *= box.LocalScale.X;
-        RectTransform.AnchoredPosition = corner + new Vector2(RectTransform.Width + Gap, 0) - new Vector2(area.Rect.Max.X, area.Rect.Y);
+        var lowerRight = new Vector2(area.Rect.Max.X, area.Rect.Y);
+        RectTransform.AnchoredPosition = corner - lowerRight + new Vector2(RectTransform.Width + Gap, 0);
     }
 
     public void Hide() => SceneObject.SetActive(false);

@@ -12,7 +12,7 @@ public sealed class WorldMapHoverNote : Component
         get
         {
             var (view, position) = (WorldMapManager.WorldMap!.WorldCameraController, Transform.Position);
-            return SceneObject.ActiveInHierarchy && !WrackleInputManager.IsPointerOverUI
+            return SceneObject.ActiveInHierarchy && WrackleInputManager.IsPointingAtWorld
                 && view.TryReturnPointerPosition(out var pointer, out _)
                 && pointer.IsInRange(position, _radius * view.UnitsPerPixelAt(position));
         }

@@ -3,6 +3,8 @@ namespace WrackleDesktop;
 /// <summary>Keeps the log, and a report when the game falls over.</summary>
 sealed class CrashLog
 {
+    const int MostFaults = 10;
+
     readonly string _folder;
 
     public CrashLog(string folder)
@@ -39,9 +41,14 @@ sealed class CrashLog
             Tell($"The game has crashed, and no report could be written to\n{_folder}\n\n{error.Message.Split('\n')[0]}");
             return;
         }
-        Tell($"The game has crashed. What happened is written in\n{file}"
+        Tell($"{Describe(error)} What happened is written in\n{file}"
             + (Log.FilePath is { } log ? $"\n\nThe log is\n{log}" : ""));
     }
+
+    /// <summary>Whoever changes the content mends it at the line that the fault names.</summary>
+    static string Describe(Exception error) => error is ContentException { Faults: var faults }
+        ? $"The game's content has {faults.Count} fault(s):\n{string.Join('\n', faults.Take(MostFaults))}\n\n"
+        : "The game has crashed.";
 
     /// <summary>In English: the game's texts may be what failed to load.</summary>
     public unsafe void Tell(string message)

@@ -17,6 +17,7 @@ sealed class ContentLoad
     readonly IReadOnlyCollection<Asset> _inUse;
     readonly List<Entry> _entries = [];
     readonly Dictionary<string, List<Asset>> _byName = new(StringComparer.Ordinal);
+    readonly Dictionary<Asset, string> _files = [];
     readonly ContentReferences _references;
     readonly ContentBinder _binder;
 
@@ -25,7 +26,7 @@ sealed class ContentLoad
     {
         _inUse = [.. inUse];
         foreach (var asset in _inUse) AddName(asset);
-        _references = new(Faults, _byName);
+        _references = new(Faults, _byName, _files);
         _binder = new(Faults, _references);
     }
 
@@ -94,6 +95,7 @@ sealed class ContentLoad
         var stated = (text as ContentMap)?.Find("guid");
         asset.Guid = stated is not null && _binder.Read(typeof(Guid), stated, null) is Guid guid ? guid : GuidOf(asset);
         _entries.Add(new(asset, key, text));
+        _files.Add(asset, key.File);
     }
 
     bool AddName(Asset asset)

@@ -10,7 +10,9 @@ sealed class ContentScope
 }
 
 /// <summary>Finds what content refers to: assets by id, parts of the same tree by path.</summary>
-sealed class ContentReferences(ContentFaults faults, IReadOnlyDictionary<string, List<Asset>> assets)
+/// <param name="files">Where the assets that are being read are written.</param>
+sealed class ContentReferences(
+    ContentFaults faults, IReadOnlyDictionary<string, List<Asset>> assets, IReadOnlyDictionary<Asset, string> files)
 {
     /// <summary>Whether all objects are made, so that they can be referred to.</summary>
     public bool TreesStand { get; set; }
@@ -28,7 +30,7 @@ sealed class ContentReferences(ContentFaults faults, IReadOnlyDictionary<string,
         if (name.Value.StartsWith('/')) return FindInTree(wanted, name, scope);
         if (!assets.TryGetValue(name.Value, out var namesakes))
         {
-            faults.Add(name, $"there is no {wanted.Name} '{name}'{Spelling.Suggest(name.Value, Names(wanted))}");
+            faults.Add(name, $"there is no {wanted.Name} '{name}'{Spelling.Suggest(name.Value, Names(wanted))}{Places(wanted)}");
             return null;
         }
         object? found = null;
@@ -38,14 +40,24 @@ sealed class ContentReferences(ContentFaults faults, IReadOnlyDictionary<string,
             if (found is not null) faults.Add(name, $"'{name}' can mean {Describe(found)} or {Describe(fitting)}");
             found = fitting;
         }
-        if (found is null) faults.Add(name, $"'{name}' is {Describe(namesakes[0])}, but a {wanted.Name} is needed");
+        if (found is null) faults.Add(name, $"'{name}' is {Describe(namesakes[0])}, but a {wanted.Name} is needed{Places(wanted)}");
         return found;
     }
 
     public Template? FindTemplate(ContentText name) => Find(typeof(Template), name, null) as Template;
 
-    IEnumerable<string> Names(Type wanted) =>
-        assets.Values.SelectMany(all => all).Where(asset => Fit(wanted, asset) is not null).Select(asset => asset.Name);
+    IEnumerable<string> Names(Type wanted) => Fitting(wanted).Select(asset => asset.Name);
+
+    /// <summary>"; see X and Y", the files that hold most of this kind: a new one is often missing because it isn't listed there.</summary>
+    string Places(Type wanted)
+    {
+        var most = Fitting(wanted).Where(files.ContainsKey).CountBy(asset => files[asset])
+            .OrderByDescending(file => file.Value).Take(2).Select(file => file.Key);
+        var list = string.Join(" and ", most);
+        return list.Length == 0 ? "" : $"; see {list}";
+    }
+
+    IEnumerable<Asset> Fitting(Type wanted) => assets.Values.SelectMany(all => all).Where(asset => Fit(wanted, asset) is not null);
 
     object? FindInTree(Type wanted, ContentText path, ContentScope? scope)
     {

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Reflection;
+using System.Runtime.CompilerServices;
 using WrackleGame;
 
 namespace Wrackle.Tests;
@@ -145,8 +146,16 @@ public sealed partial class Town : GameTest
 
     /// <summary>Fails the test when the time runs out first.</summary>
     public void RunUntil(Func<bool> condition, float maxSeconds = 120,
-        [System.Runtime.CompilerServices.CallerArgumentExpression(nameof(condition))] string awaited = "") =>
+        [CallerArgumentExpression(nameof(condition))] string awaited = "") =>
         Assert.True(Game.RunUntil(condition, maxSeconds, FrameTime), $"Not within {maxSeconds} s: {awaited}");
+
+    /// <summary>Says what the value was when the time runs out first.</summary>
+    public void RunUntil<T>(Func<T> value, T reaches, float maxSeconds = 120,
+        [CallerArgumentExpression(nameof(value))] string awaited = "")
+    {
+        if (!Game.RunUntil(() => Equals(value(), reaches), maxSeconds, FrameTime))
+            Assert.Fail($"Not {reaches} within {maxSeconds} s, but {value()}: {awaited}");
+    }
 
     /// <summary>Through a real file. Whatever the test held of the town before is gone afterwards.</summary>
     public void SaveAndLoad() => Load(Save());

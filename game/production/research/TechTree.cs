@@ -68,7 +68,10 @@ public sealed class TechTree : Asset, IChecked
             if (node.Cost == 0) yield return $"'{id}' needs a KnowledgeRequirement, which is its cost";
             if (node.Unlockables.Count == 0) yield return $"'{id}' unlocks nothing, and would count as researched from the start";
             if (_nodes.Find(other => other.Position.Near(node.Position)) is { } first && first != node)
-                yield return $"'{id}' stands on '{first.AssetName}'";
+            {
+                var rows = string.Join(", ", FreeRows(node));
+                yield return $"'{id}' stands on '{first.AssetName}'; its column has free rows: {rows}";
+            }
             // Which also rules out circles.
             foreach (var before in node.Dependencies.Where(before => before.Position.X >= node.Position.X))
                 yield return $"'{id}' must stand to the right of '{before.AssetName}', which it needs";
@@ -76,4 +79,7 @@ public sealed class TechTree : Asset, IChecked
         foreach (var twice in _nodes.SelectMany(node => node.Unlockables).CountBy(held => held).Where(count => count.Value > 1))
             yield return $"Several nodes unlock '{twice.Key}'";
     }
+
+    IEnumerable<int> FreeRows(TechTreeNode node) =>
+        Enumerable.Range(0, 8).Where(row => !_nodes.Exists(other => other.Position.Near(new(node.Position.X, row))));
 }

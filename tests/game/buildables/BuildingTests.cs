@@ -13,7 +13,7 @@ public class BuildingTests
         Assert.Equal((BuildPhase.HaulTo, 1), (store.BuildPhase, town.Stock("driftwood")));
         Assert.Equal(8, Scenes.FindAll<BuildingLines>().Single().Ropes.Count);
 
-        town.RunUntil(() => store.BuildPhase == BuildPhase.Finished);
+        town.RunUntil(() => store.BuildPhase, reaches: BuildPhase.Finished);
 
         Assert.Equal([GameEventType.BuildablePlaced, GameEventType.BuildableBuilt], events);
         Assert.Equal((1f, true, 7), (store.Health, store.IsActive, town.Total("driftwood")));
@@ -28,7 +28,7 @@ public class BuildingTests
         var store = town.Place("general_store", at: (8, 0));
         // Chosen while the materials are brought, it holds for the building too.
         store.AssignmentLimit = 3;
-        town.RunUntil(() => store.BuildPhase == BuildPhase.Build, 300);
+        town.RunUntil(() => store.BuildPhase, reaches: BuildPhase.Build, 300);
         town.RunUntil(() => town.Drifters.TrueForAll(drifter => store.BuildSlots.IsAttached(drifter.Transform)));
         Assert.Equal(3, town.Drifters.Select(drifter => drifter.Transform.LocalPosition.X).Distinct().Count());
 
@@ -36,7 +36,7 @@ public class BuildingTests
 
         Assert.Empty(store.ReturnAgentsOnBuildable());
         town.RunUntil(() => !store.Exists(), 400);
-        town.RunUntil(() => town.Stock("planks") == 10);
+        town.RunUntil(() => town.Stock("planks"), reaches: 10);
     }
 
     [Fact]

@@ -32,7 +32,7 @@ public class DecorationTests
         Assert.False(Square(town).Buildable.CanBeDeconstructed(out _));
 
         Square(town).RemoveDecoration(lamp);
-        town.RunUntil(() => lamp.ConstructionHandler.BuildPhase == BuildPhase.HaulFrom);
+        town.RunUntil(() => lamp.ConstructionHandler.BuildPhase, reaches: BuildPhase.HaulFrom);
         town.SaveAndLoad();
 
         town.RunUntil(() => Square(town).Decorations.Count == 0 && town.Stock("glass") == 2);

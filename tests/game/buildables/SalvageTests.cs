@@ -12,7 +12,7 @@ public class SalvageTests
         town.Give("planks 20, rope 10", store);
 
         store.Salvage();
-        town.RunUntil(() => store.BuildPhase == BuildPhase.Deconstructing, 300);
+        town.RunUntil(() => store.BuildPhase, reaches: BuildPhase.Deconstructing, 300);
         Assert.Equal((0, 1f), (town.Stock("planks", store) + town.Stock("rope", store), store.Health));
         town.RunUntil(() => !store.Exists() && town.Stock("driftwood") == 6, 300);
 
@@ -50,7 +50,7 @@ public class SalvageTests
 
         store.CancelDeconstruction();
 
-        town.RunUntil(() => store.BuildPhase == BuildPhase.Finished, 200);
+        town.RunUntil(() => store.BuildPhase, reaches: BuildPhase.Finished, 200);
         town.Run(20);
         Assert.True(store.Get<Storage>()!.IsEnabled());
         Assert.Equal((12, 0, 6), (town.Stock("planks"), town.Stock("driftwood"), town.Total("driftwood")));
@@ -72,7 +72,7 @@ public class SalvageTests
         store.Salvage();
         town.RunUntil(() => store.Health < 1, 60);
         store.CancelDeconstruction();
-        town.RunUntil(() => store.BuildPhase == BuildPhase.Finished, 60);
+        town.RunUntil(() => store.BuildPhase, reaches: BuildPhase.Finished, 60);
         Assert.True(IsHeard());
     }
 
@@ -90,7 +90,7 @@ public class SalvageTests
 
         store = town.Buildings("crate_stack").Single();
         store.CancelDeconstruction();
-        town.RunUntil(() => store.BuildPhase == BuildPhase.Finished, 60);
+        town.RunUntil(() => store.BuildPhase, reaches: BuildPhase.Finished, 60);
         Assert.Equal(1, GameManager.GameStatsManager.GetBuildablesBuiltCount(store.Properties));
     }
 
@@ -109,7 +109,7 @@ public class SalvageTests
         Assert.True(field.HasActiveModule(floats));
 
         field.Salvage();
-        town.RunUntil(() => field.BuildPhase == BuildPhase.HaulFrom, 400);
+        town.RunUntil(() => field.BuildPhase, reaches: BuildPhase.HaulFrom, 400);
         town.SaveAndLoad();
         town.RunUntil(() => town.Buildings("field").Count == 0 && town.Stock("glass") == 10, 400);
     }
@@ -143,7 +143,7 @@ public class SalvageTests
         site.CancelDeconstruction();
 
         Assert.Equal((BuildPhase.HaulTo, 0f, 10), (site.BuildPhase, site.Health, town.Total("planks")));
-        town.RunUntil(() => site.BuildPhase == BuildPhase.Finished, 380);
+        town.RunUntil(() => site.BuildPhase, reaches: BuildPhase.Finished, 380);
         Assert.Equal(10, town.Total("planks"));
     }
 

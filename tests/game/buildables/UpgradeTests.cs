@@ -40,7 +40,7 @@ public class UpgradeTests
         using var town = Start(1, "driftwood 2, planks 6");
         var shed = town.Place("shed", at: (7, 0), finished: true);
         shed.Upgrade();
-        town.RunUntil(() => shed.Inventory.ReturnCount(SubInventoryType.Resources, true) == 5);
+        town.RunUntil(() => shed.Inventory.ReturnCount(SubInventoryType.Resources, true), reaches: 5);
         Assert.True(shed.HasReservedUpgradeResources());
         if (byLoading) town.SaveAndLoad();
         else shed.StopAssignedProject();
@@ -87,7 +87,7 @@ public class UpgradeTests
         shed.CancelUpgrade();
         Assert.Equal(BuildPhase.UpgradeHaulFrom, shed.BuildPhase);
         town.Drifters.Find(drifter => drifter.Carried() > 0)!.KillAgent();
-        town.RunUntil(() => shed.BuildPhase == BuildPhase.Finished, 60);
+        town.RunUntil(() => shed.BuildPhase, reaches: BuildPhase.Finished, 60);
         town.RunUntil(() => (town.Stock("driftwood"), town.Stock("planks")) == (2, 6), 60);
     }
 

@@ -15,7 +15,7 @@ public class WalkwayTests
         town.Walkway(EndOf(first), (13, 0), (19, 0));
         town.SaveAndLoad();
         var store = town.Place("crate_stack", at: (23, 0));
-        town.RunUntil(() => store.BuildPhase == BuildPhase.Finished, 300);
+        town.RunUntil(() => store.BuildPhase, reaches: BuildPhase.Finished, 300);
         Assert.Equal((2, 0), (town.Community.WalkwayPontons.Count, town.Stock("driftwood")));
         Assert.All(town.Community.WalkwaySegments, walkway => Assert.Equal(BuildPhase.Finished, walkway.Buildable.BuildPhase));
     }
@@ -94,7 +94,7 @@ public class WalkwayTests
         town.Walkway(EndOf(around), (1, 11), (8, 3), to: yard, finished: true);
         yard.Salvage();
         if (savedMeanwhile) town.SaveAndLoad();
-        town.RunUntil(() => town.Buildings("yard").Count == 0);
+        town.RunUntil(() => town.Buildings("yard").Count, reaches: 0);
         Assert.Equal(2, town.Community.WalkwayPontons.Count);
     }
 

@@ -22,7 +22,7 @@ public sealed class AgentDeathTests
 
         Assert.Equal([(GameEventType.AgentDeath, victim.Descriptor), (GameEventType.ActorDeath, victim.Descriptor)], heard);
         Assert.Equal([other], town.Drifters);
-        town.RunUntil(() => town.Buildings("crate_stack")[0].BuildPhase == BuildPhase.Finished);
+        town.RunUntil(() => town.Buildings("crate_stack")[0].BuildPhase, reaches: BuildPhase.Finished);
         Assert.True(victim.Exists());
         Assert.Equal((Activity.Dead, DrifterEyesHandler.EyeState.Dead),
             (victim.CurrentActivity, victim.DrifterRig.EyesHandler.Shown));

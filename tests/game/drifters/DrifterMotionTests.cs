@@ -125,7 +125,7 @@ public sealed class DrifterMotionTests
         var drifter = town.Drifters[0];
         town.Heart.Inventory.Storage!.Filter.RemoveAcceptedItem(Town.Kind("rope"));
 
-        town.RunUntil(() => drifter.CurrentActivity == Activity.AttentionSeeking, maxSeconds: 130);
+        town.RunUntil(() => drifter.CurrentActivity, reaches: Activity.AttentionSeeking, maxSeconds: 130);
         town.Run(0.5f);
 
         var toCamera = (CameraController.MainCameraPosition - drifter.Transform.Position).Leveled();

@@ -59,7 +59,7 @@ public sealed class DrifterTableTests
         using var town = Town.Start(drifters: 1, stock: "driftwood 12");
         var drifter = town.Drifters[0];
         town.Place("workshop", at: (9, 0));
-        town.RunUntil(() => drifter.CurrentActivity == Activity.Building);
+        town.RunUntil(() => drifter.CurrentActivity, reaches: Activity.Building);
         Open(town, PanelID.AssignmentPanel);
 
         while (drifter.GetPriority(AssignmentType.Constructing) != AssignmentPriority.None)

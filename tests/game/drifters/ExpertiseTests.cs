@@ -14,7 +14,7 @@ public sealed class ExpertiseTests
         var before = town.Notices().Count;
         town.Place("crate_stack", at: (7, 0));
 
-        town.RunUntil(() => sheet.Level == 1);
+        town.RunUntil(() => sheet.Level, reaches: 1);
 
         Assert.Equal((1, 1f, before + 1), (sheet.SpendablePoints, sheet.Experience, town.Notices().Count));
         town.Run(0.2f);

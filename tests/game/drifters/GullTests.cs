@@ -37,16 +37,16 @@ public sealed class GullTests
         cote.ItemGroups.Single(group => group.Contains(Town.Kind("kelp"))).Enabled = false;
         var gull = Gull(town);
 
-        town.RunUntil(() => town.Stock("old_net", town.Heart) == 2, maxSeconds: 250);
+        town.RunUntil(() => town.Stock("old_net", town.Heart), reaches: 2, maxSeconds: 250);
         town.Run(30);
         Assert.Equal((2, 11, 0, 0), (town.Stock("herring"), cote.FoodStore, town.Stock("kelp"), town.Stock("driftwood")));
         Assert.Equal(2, town.Stock("old_net"));
 
         town.SkipToNight();
-        town.RunUntil(() => gull.State == BirdState.Sleeping);
+        town.RunUntil(() => gull.State, reaches: BirdState.Sleeping);
         Assert.True(cote.PerchSpots.IsAttached(gull.Transform));
         town.SkipToNextMorning();
-        town.RunUntil(() => gull.State == BirdState.Eating, maxSeconds: 5);
+        town.RunUntil(() => gull.State, reaches: BirdState.Eating, maxSeconds: 5);
     }
 
     [Theory]
@@ -153,7 +153,7 @@ public sealed class GullTests
         town.Give("kelp 2", cote.Buildable);
         cote.EnableItemExport(false);
         var gull = Gull(town);
-        town.RunUntil(() => gull.State == BirdState.Eating);
+        town.RunUntil(() => gull.State, reaches: BirdState.Eating);
 
         cote.Buildable.Salvage();
         town.RunUntil(() => !cote.Exists(), maxSeconds: 250);

@@ -126,7 +126,7 @@ public sealed class EnergyGeneratorTests
         TestLoad.On(dynamo.Buildable, 5);
         Assert.Equal(10, dynamo.ProjectCount);
         dynamo.ImportProject!.RemoveAllGeneralItems();
-        town.RunUntil(() => dynamo.FuelCount == 10, 200);
+        town.RunUntil(() => dynamo.FuelCount, reaches: 10, 200);
         Assert.Equal(0, starts);
     }
 

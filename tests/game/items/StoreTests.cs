@@ -18,7 +18,7 @@ public class StoreTests
         FilterOf(picky).RemoveAcceptedItem(Town.Kind("planks"));
         FilterOf(town.Heart).RemoveAcceptedItem(Town.Kind("planks"));
 
-        town.RunUntil(() => town.Stock("planks", open) == 7);
+        town.RunUntil(() => town.Stock("planks", open), reaches: 7);
         Assert.Equal((7, 2), (town.Total("planks"), town.Stock("rope", town.Heart)));
     }
 
@@ -36,7 +36,7 @@ public class StoreTests
         Assert.Equal(expected, store.Inventory.ReturnIncomingItems()!.Count);
         Assert.False(FilterOf(town.Heart).AcceptsItem(Town.Kind("planks")));
         town.AssertBooksAreRight();
-        town.RunUntil(() => town.Stock("planks", store) == 3);
+        town.RunUntil(() => town.Stock("planks", store), reaches: 3);
         Assert.Equal(3, town.Total("planks"));
     }
 

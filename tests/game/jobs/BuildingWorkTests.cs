@@ -65,7 +65,7 @@ public class BuildingWorkTests
         using var town = Town.Start(drifters: 1, stock: "driftwood 6");
         town.Drifters[0].SetDuties((AssignmentType.Hauling, AssignmentPriority.Highest));
         var raft = town.Place(Raft, Work.East);
-        town.RunUntil(() => raft.BuildPhase == BuildPhase.Build);
+        town.RunUntil(() => raft.BuildPhase, reaches: BuildPhase.Build);
         town.Run(30);
         Assert.Equal((Cost, 0), (town.Stock("driftwood", raft), raft.BuiltIn()));
         Assert.Null(town.Drifters[0].Assignment);
@@ -76,7 +76,7 @@ public class BuildingWorkTests
     {
         using var town = Town.Start(drifters: 1, stock: "driftwood 6");
         var raft = town.Place(Raft, Work.East);
-        town.RunUntil(() => raft.BuiltIn() == 2);
+        town.RunUntil(() => raft.BuiltIn(), reaches: 2);
         town.Run(1);
         var day = GameManager.TimeManager!.CurrentDay!;
         day.SetPercentualTime(day.DaytimeLength / day.DayLength + 0.001f);
@@ -98,7 +98,7 @@ public class BuildingWorkTests
         using var town = Town.Start(drifters: 2, stock: "driftwood 6");
         var raft = town.Place(Raft, Work.East);
         var built = town.Listen(GameEventType.AgentActionCompositionAdded);
-        town.RunUntil(() => raft.BuildPhase == BuildPhase.Build);
+        town.RunUntil(() => raft.BuildPhase, reaches: BuildPhase.Build);
         raft.AssignmentLimit = 2;
         town.RunUntil(() => town.Drifters.TrueForAll(drifter => drifter.CurrentActivity == Activity.Building));
 
@@ -129,7 +129,7 @@ public class BuildingWorkTests
     {
         using var town = Town.Start(drifters: 1, stock: "driftwood 6");
         var (raft, builder) = (town.Place(Raft, Work.East), town.Drifters[0]);
-        town.RunUntil(() => raft.BuiltIn() == 1);
+        town.RunUntil(() => raft.BuiltIn(), reaches: 1);
         builder.SetDuties();
         Assert.False(raft.BuildSlots.IsAttached(builder.Transform));
         Assert.Equal(Cost - 1, raft.Inventory.ReturnCount(SubInventoryType.Resources));

@@ -31,11 +31,11 @@ public class HaulingTests
     {
         using var town = Town.Start(drifters: 1, stock: "rope 3");
         ForbidRopeInTheHeart(town);
-        town.RunUntil(() => town.Drifters[0].Carried() == 2);
+        town.RunUntil(() => town.Drifters[0].Carried(), reaches: 2);
         town.SaveAndLoad();
         Assert.Equal(2, town.Drifters[0].Carried());
         town.AssertBooksAreRight();
-        town.RunUntil(() => town.Stock("rope", town.Buildings("crate_stack")[0]) == 3, maxSeconds: 30);
+        town.RunUntil(() => town.Stock("rope", town.Buildings("crate_stack")[0]), reaches: 3, maxSeconds: 30);
         Assert.Equal(3, town.Total("rope"));
     }
 
@@ -62,7 +62,7 @@ public class HaulingTests
         Assert.Equal(1, town.Stock("water", skiff));
 
         town.Heart.Inventory.ReturnAllItems(SubInventoryType.Liquid)[0].TakeFromInventory();
-        town.RunUntil(() => town.Stock("water", town.Heart) == 30, maxSeconds: 60);
+        town.RunUntil(() => town.Stock("water", town.Heart), reaches: 30, maxSeconds: 60);
         Assert.Equal((0, 4), (town.Stock("water", skiff), town.Stock("water", boiler)));
     }
 
@@ -71,7 +71,7 @@ public class HaulingTests
     {
         using var town = Town.Start(drifters: 4, stock: "rope 20");
         var raft = ForbidRopeInTheHeart(town);
-        town.RunUntil(() => town.Stock("rope", raft) == 20);
+        town.RunUntil(() => town.Stock("rope", raft), reaches: 20);
         town.Run(10);
         Assert.All(town.Drifters, drifter => Assert.Null(drifter.Assignment));
         Assert.All(town.Drifters, drifter => Assert.Single(town.Drifters,
@@ -115,10 +115,10 @@ public class HaulingTests
     {
         using var town = Town.Start(drifters: 1, stock: "driftwood 6");
         var (raft, drifter) = (town.Place("crate_stack", Work.East), town.Drifters[0]);
-        town.RunUntil(() => drifter.Carried() == 3);
+        town.RunUntil(() => drifter.Carried(), reaches: 3);
         Assert.False(drifter.Assignment!.Stop(ProjectFlags.InventoryMustBeEmpty));
         Assert.True(drifter.Assignment.Stop(ProjectFlags.Priority));
-        town.RunUntil(() => drifter.Carried() == 0, maxSeconds: 10);
+        town.RunUntil(() => drifter.Carried(), reaches: 0, maxSeconds: 10);
         Assert.Equal(6, town.Stock("driftwood", town.Heart));
         town.RunUntil(raft.IsFinished);
     }
@@ -159,7 +159,7 @@ public class HaulingTests
         var raft = ForbidRopeInTheHeart(town);
         town.RunUntil(() => words.Count > 0);
         Assert.InRange(Sounds.Playing.Single(sound => sound.Event == who.VoicePack!.StartTaskSounds).Pitch, 1.4f, 1.6f);
-        town.RunUntil(() => town.Stock("rope", raft) == 7);
+        town.RunUntil(() => town.Stock("rope", raft), reaches: 7);
         Assert.Single(words);
     }
 
@@ -168,7 +168,7 @@ public class HaulingTests
     {
         using var town = Town.Start(drifters: 1, stock: "rope 4");
         var raft = ForbidRopeInTheHeart(town);
-        town.RunUntil(() => town.Drifters[0].Carried() == 4);
+        town.RunUntil(() => town.Drifters[0].Carried(), reaches: 4);
         town.Heart.Inventory.Storage!.Filter.AddAcceptedItem(Town.Kind("rope"));
         raft.Salvage();
         town.RunUntil(() => !raft.Exists(), maxSeconds: 200);
@@ -181,7 +181,7 @@ public class HaulingTests
     {
         using var town = Town.Start(drifters: 1, stock: "rope 4");
         ForbidRopeInTheHeart(town);
-        town.RunUntil(() => town.Drifters[0].Carried() == 4);
+        town.RunUntil(() => town.Drifters[0].Carried(), reaches: 4);
         town.Load(new SaveMutator(town.Save()).With<int>("BuildablePersistentData.PropertiesIndex", _ => int.MaxValue));
         Assert.Contains("BuildableProperties could not be referenced", Assert.Single(town.TakeLog()).Message);
         town.Run(10);
@@ -249,7 +249,7 @@ public class HaulingTests
         var project = new Project(new() { TaskQueue = [haul] }, raft.SceneObject, rope[..2]);
         var endings = project.Endings();
         project.AssignAgent(drifter);
-        town.RunUntil(() => drifter.Carried() == 1);
+        town.RunUntil(() => drifter.Carried(), reaches: 1);
         project.AddItem(rope[2]);
         town.RunUntil(() => endings.Count > 0);
         Assert.Equal((true, 3), (endings[0], town.Stock("rope", raft)));
@@ -288,7 +288,7 @@ public class HaulingTests
             town.AssertBooksAreRight();
         }
         town.RunUntil(() => town.Buildings("crate_stack") is [_, var second] && second.IsFinished());
-        town.RunUntil(() => town.Stock("rope", town.Heart) == 0);
+        town.RunUntil(() => town.Stock("rope", town.Heart), reaches: 0);
         town.Settled();
         Assert.Equal((14, 9), (town.Stock("driftwood"), town.Stock("rope")));
     }

@@ -21,7 +21,7 @@ public class HomecomingTests
         town.Boat();
         var raft = town.Landmark("castaway_raft", (35, 0));
         town.Tick(raft, raft.Action<LandmarkActionRescue>().Rescueables[0]);
-        town.RunUntil(() => town.Drifters.Count == 2, 200);
+        town.RunUntil(() => town.Drifters.Count, reaches: 2, 200);
         List<byte[]> saves = [];
         for (; !AreHome(); town.Run(saves.Count < 6 ? 0.7f : 4)) saves.Add(town.Save());
 

@@ -20,7 +20,7 @@ public class ProjectEndingTests
         kind.AllowTargetTypeNull = false;
         var job = town.Queue(kind, new SceneObject("Place"));
         var endings = job.Endings();
-        town.RunUntil(() => job.Assignments.Count == 1);
+        town.RunUntil(() => job.Assignments.Count, reaches: 1);
         var worker = job.Assignments[0].Agent;
 
         if (ending == Ending.ProjectStopped) job.Stop(ProjectFlags.Cancelled);

@@ -79,7 +79,7 @@ public class SchedulingTests
         {
             if (drifter.Assignment is { } taken) order.Add(jobs.IndexOf(taken.Project));
         });
-        town.RunUntil(() => order.Count == 4);
+        town.RunUntil(() => order.Count, reaches: 4);
         Assert.Equal([0, 1, 2, 0], order);
     }
 

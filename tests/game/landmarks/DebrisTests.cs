@@ -174,7 +174,7 @@ public sealed class DebrisTests
         Assert.InRange(piece.Position.Y, -1, 1);
 
         town.Mark((30, 0));
-        town.RunUntil(() => town.Stock("driftwood") == 2);
+        town.RunUntil(() => town.Stock("driftwood"), reaches: 2);
     }
 
     [Theory]

@@ -60,7 +60,7 @@ public sealed class LandmarkSalvageTests
         var (wreck, before) = (town.Landmark("ship_wreck", (70, 20), turn: 40), town.Stock("planks"));
 
         town.Tick(wreck, "timber");
-        town.RunUntil(() => wreck.Left("timber") == 12, 200);
+        town.RunUntil(() => wreck.Left("timber"), reaches: 12, 200);
         town.Tick(wreck, "timber");
         town.RunUntil(() => town.Stock("planks", town.Heart) == before + 2 && IsEverybodyHome(town), 200);
         Assert.Equal((12, "full"), (wreck.Left("timber"), Look(wreck, "timber")));
@@ -116,7 +116,7 @@ public sealed class LandmarkSalvageTests
         town.Give("tools 2");
         town.Tick(wreck, "locked");
         Selector.DeselectAll();
-        town.RunUntil(() => wreck.Left("locked") == 9, 200);
+        town.RunUntil(() => wreck.Left("locked"), reaches: 9, 200);
 
         town.Shift(2000);
         Assert.False(wreck.Behaviour().Landmark.Exists());
@@ -128,7 +128,7 @@ public sealed class LandmarkSalvageTests
         Assert.Equal((9, "open"), (wreck.Left("locked"), Look(wreck, "lock")));
 
         town.Tick(wreck, "locked");
-        town.RunUntil(() => town.Stock("copper") + town.Stock("salve") == 10, 400);
+        town.RunUntil(() => town.Stock("copper") + town.Stock("salve"), reaches: 10, 400);
         Assert.Equal(1, town.Stock("tools"));
     }
 
@@ -211,7 +211,7 @@ public sealed class LandmarkSalvageTests
         var boat = town.Boat();
         var (wreck, total) = (town.Landmark("ship_wreck", (70, 0)), town.Total("planks"));
         town.Tick(wreck, "timber");
-        town.RunUntil(() => wreck.Left("timber") == 13, 200);
+        town.RunUntil(() => wreck.Left("timber"), reaches: 13, 200);
 
         town.Shift(distance);
         town.RunUntil(() => IsEverybodyHome(town) && boat.CurrentMooringPoint.OrNull() is { IsInTown: true });
@@ -228,7 +228,7 @@ public sealed class LandmarkSalvageTests
         var (raft, drifter) = (town.Landmark("castaway_raft", (30, 0)), town.Drifters[0]);
         var ground = raft.Behaviour().Landmark!.GetInChildren<WalkableMesh>()!;
         town.Tick(raft, "timber");
-        town.RunUntil(() => raft.Left("timber") == 5);
+        town.RunUntil(() => raft.Left("timber"), reaches: 5);
         List<float> heights = [];
         town.RunUntil(() =>
         {
@@ -260,7 +260,7 @@ public sealed class LandmarkSalvageTests
         town.SaveAndLoad();
         var platform = town.Landmarks[0];
         town.Tick(platform, "goods");
-        town.RunUntil(() => platform.Left("goods") == 35, 200);
+        town.RunUntil(() => platform.Left("goods"), reaches: 35, 200);
         var (pollution, before) = (town.Drifters[0].Vitals.Pollution, town.Drifters[0].Vitals.Pollution.Level);
         town.Run(2);
         Assert.Equal(45 * 2 / TimeManager.DayDuration, pollution.Level - before, 0.005f);

@@ -76,13 +76,13 @@ public sealed class MarkerTests
         town.Float("driftwood 5", (30, 0));
         var buoy = town.Mark((30, 0))!;
         Assert.Equal("swimming_marker_sign", Sign(buoy));
-        town.RunUntil(() => town.Stock("driftwood") == 2);
+        town.RunUntil(() => town.Stock("driftwood"), reaches: 2);
         town.Run(1);
         Assert.Equal(ProjectBlocker.StorageSpace, buoy.Project!.Blockers);
         Assert.Equal("blocked_crate_sign", Sign(buoy));
 
         town.Place("crate_stack", Work.East, finished: true);
-        town.RunUntil(() => town.Stock("driftwood") == 5);
+        town.RunUntil(() => town.Stock("driftwood"), reaches: 5);
     }
 
     [Fact]
@@ -112,9 +112,9 @@ public sealed class MarkerTests
         using var town = Town.Start(drifters: 1);
         town.Float("driftwood 5", (30, 0));
         var buoy = town.Mark((30, 0))!;
-        town.RunUntil(() => town.Drifters[0].Carried() == 2);
+        town.RunUntil(() => town.Drifters[0].Carried(), reaches: 2);
         buoy.Remove();
-        town.RunUntil(() => town.Stock("driftwood") == 2);
+        town.RunUntil(() => town.Stock("driftwood"), reaches: 2);
         Assert.Equal(3,
             town.Debris.Single().Inventory.ReturnAllItems().Count(item => item.IsAvailable() && !item.MoveToInventory.Exists()));
         Assert.Empty(town.Community.Markers);

@@ -26,7 +26,7 @@ public sealed class RescueTests
         town.Run(0.1f);
         Assert.Equal(1, town.Stock("water"));
         Assert.All(Waiting(camp), one => Assert.True(one is { IsToggled: true, Unlocked: true }));
-        town.RunUntil(() => town.Drifters.Count == 3, 200);
+        town.RunUntil(() => town.Drifters.Count, reaches: 3, 200);
         town.RunUntil(() => town.Drifters.TrueForAll(drifter => byBoat ? drifter.Boat.Exists() : drifter.IsInWater));
         town.RunUntil(() => AreHome(town, 3), 200);
 
@@ -235,7 +235,7 @@ public sealed class RescueTests
         using var town = Town.Start(drifters: 1, stock: "water 5");
         var camp = town.Landmark("rooftop_camp", (70, 0));
         town.Tick(camp, Waiting(camp)[0]);
-        town.RunUntil(() => town.Drifters.Count == 3, 200);
+        town.RunUntil(() => town.Drifters.Count, reaches: 3, 200);
         GameManager.TimeManager!.NextDay();
         town.SaveAndLoad();
         Assert.Equal([false, true, true], town.Drifters.Select(drifter => LandmarkRescueable.WasRescued(drifter.Descriptor)));

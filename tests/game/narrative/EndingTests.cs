@@ -33,7 +33,7 @@ public class EndingTests
         var mate = Community.PlayerCommunity!.Agents[0];
         var (name, matesLook) = (mate.Descriptor.Name, LookOf(mate.DrifterRig.Get<ModelView>()!));
         Assert.Contains("So that's a hill. I thought there'd be a ladder.", town.HearWords());
-        town.RunUntil(() => Scenes.Active.Name == GameEndPanel.EndingScene, maxSeconds: 5);
+        town.RunUntil(() => Scenes.Active.Name, reaches: GameEndPanel.EndingScene, maxSeconds: 5);
 
         List<(string?, int)> seen = [];
         for (var picture = 0; picture < 7; picture++)

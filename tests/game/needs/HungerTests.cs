@@ -93,7 +93,7 @@ public sealed class HungerTests
         town.Run(10);
         for (var i = 0; i < 5; i++) town.Drifters[0].Inventory.AddItem(new(Town.Kind("rope")), SubInventoryType.Storage);
         town.Drifters[0].Vitals.Hunger.SetValue(30);
-        town.RunUntil(() => town.Total("tinned_food") == 0, 30);
+        town.RunUntil(() => town.Total("tinned_food"), reaches: 0, 30);
     }
 
     [Fact]
@@ -116,7 +116,7 @@ public sealed class HungerTests
         using var town = Town.Start(drifters: 1, stock: "tinned_food 1", needs: true);
         var strength = town.Drifters[0].Attributes.Athletics;
         town.Drifters[0].Vitals.Hunger.SetValue(-10);
-        town.RunUntil(() => town.Drifters[0].CurrentActivity == Activity.Eating);
+        town.RunUntil(() => town.Drifters[0].CurrentActivity, reaches: Activity.Eating);
         town.SaveAndLoad();
         Assert.Equal((strength - 2, 0), (town.Drifters[0].Attributes.Athletics, town.Stock("tinned_food")));
         town.Run(8);
@@ -128,7 +128,7 @@ public sealed class HungerTests
     {
         using var town = Town.Start(drifters: 1, stock: "tinned_food 1, rope 1", needs: true);
         town.Drifters[0].Vitals.Hunger.SetValue(-10);
-        town.RunUntil(() => town.Drifters[0].CurrentActivity == Activity.Eating);
+        town.RunUntil(() => town.Drifters[0].CurrentActivity, reaches: Activity.Eating);
         const string Meal = "ProjectAssignmentPersistentData.ItemsToHaul[].Item.PersistentIndex";
         town.Load(new SaveMutator(town.Save()).With<int>(Meal, tin => tin + 1));
         Assert.Contains(town.TakeLog(), entry => entry.Message.Contains("can't be consumed"));

@@ -176,7 +176,7 @@ public sealed class MoraleTests
         town.Drifters[0].Vitals.Pollution.AssignDisease(Assets.Get<Disease>("bilge_breath"));
         town.RunUntil(() => Points(town.Drifters[1], "foul_air") == -4, 1);
         var pod = town.Place("sick_bay", at: (7, 0), finished: true).Get<MedPod>()!;
-        town.RunUntil(() => Points(town.Drifters[1], "foul_air") == 0);
+        town.RunUntil(() => Points(town.Drifters[1], "foul_air"), reaches: 0);
         Assert.Equal(town.Drifters[0], pod.OccupyingPatient);
     }
 }

@@ -35,7 +35,7 @@ public sealed class ProvisionsTests
         var workshop = town.Producer(building);
         workshop.Order(recipe, 1);
         town.RunUntil(() => workshop.QueuedRecipes.Count > 0);
-        town.RunUntil(() => workshop.QueuedRecipes.Count == 0);
+        town.RunUntil(() => workshop.QueuedRecipes.Count, reaches: 0);
         town.Run(1);
         Assert.Equal("", SignOf(workshop));
 

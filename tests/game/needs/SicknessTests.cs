@@ -95,7 +95,7 @@ public sealed class SicknessTests
     {
         using var town = InTreatment(patients: 2);
         town.SaveAndLoad();
-        town.RunUntil(() => Sick(town) == 1, 15);
+        town.RunUntil(() => Sick(town), reaches: 1, 15);
         Assert.Equal(0, town.Total("salve"));
         for (var day = 0; day < 4; day++) town.SkipToNextMorning();
         Assert.Equal(1, Sick(town));
@@ -108,7 +108,7 @@ public sealed class SicknessTests
     {
         using var town = InTreatment();
         Pod(town).Doctor!.Vitals.KillAgent();
-        town.RunUntil(() => Sick(town) == 0, 22);
+        town.RunUntil(() => Sick(town), reaches: 0, 22);
     }
 
     [Theory]
@@ -129,7 +129,7 @@ public sealed class SicknessTests
         Infect(doctor);
         town.RunUntil(() => pod.Doctor.Exists());
         Assert.True(pod.Progress < 0.1f);
-        town.RunUntil(() => town.Total("salve") == 0, 30);
+        town.RunUntil(() => town.Total("salve"), reaches: 0, 30);
     }
 
     [Theory]
@@ -141,7 +141,7 @@ public sealed class SicknessTests
         using var town = InConsultation();
         town.Run(secondsUntilLoading);
         if (secondsUntilLoading > 0) town.SaveAndLoad();
-        town.RunUntil(() => Sick(town) == 0, 90);
+        town.RunUntil(() => Sick(town), reaches: 0, 90);
         Assert.Equal((0, 0f), (town.Total("salve"), town.Drifters.Sum(one => one.Vitals.Pollution.Level)));
         Assert.Null(Clinic(town).Doctor);
     }

@@ -24,7 +24,7 @@ public class InterruptionTests
     {
         using var town = Town.Start();
         Devices.Post(new MouseButtonEvent(MouseButton.Left, true, Screen.Size / 2));
-        town.RunUntil(() => UIManager.State == UIState.Selecting, 1);
+        town.RunUntil(() => UIManager.State, reaches: UIState.Selecting, 1);
         UI.DisplayPanel(PanelID.GameMenu);
         Devices.Post(new MouseButtonEvent(MouseButton.Left, false, Screen.Size / 2));
         town.Run(1);

@@ -43,7 +43,7 @@ public sealed class WorkSoundTests
         town.Float("driftwood 1", (0, 70));
         town.Mark((0, 70), "boat_marker");
         town.RunUntil(() => Plays("boat_loop"));
-        town.RunUntil(() => town.Stock("driftwood", town.Heart) == 1);
+        town.RunUntil(() => town.Stock("driftwood", town.Heart), reaches: 1);
 
         Assert.False(Plays("boat_loop"));
     }

@@ -79,7 +79,7 @@ public class CropTests
         Ripen(town);
         Assert.Equal("ripe", Look(town));
         town.SaveAndLoad();
-        town.RunUntil(() => town.Stock("tomato", town.Heart) == 3);
+        town.RunUntil(() => town.Stock("tomato", town.Heart), reaches: 3);
         Assert.Equal(("seeded", 3), (Look(town), town.Total("tomato")));
         Assert.InRange(Crop(town).Progress, 0.0001f, 0.1f);
     }
@@ -178,7 +178,7 @@ public class CropTests
         Assert.Equal(harvest.Amount, town.Heart.Inventory.ReturnCount(harvest.ItemProperties, SubInventoryType.Storage));
 
         Field(town).Salvage();
-        town.RunUntil(() => town.Buildings("field").Count == 0, 300);
+        town.RunUntil(() => town.Buildings("field").Count, reaches: 0, 300);
     }
 
     [Fact]

@@ -34,7 +34,7 @@ public class FishFarmTests
 
         town.SaveAndLoad();
         Assert.Equal([0.5f, 0.5f], Farm(town).Fishes.Select(fish => MathF.Round(fish.Progress, 1)));
-        town.RunUntil(() => town.Stock("herring", town.Heart) == 2, 40);
+        town.RunUntil(() => town.Stock("herring", town.Heart), reaches: 2, 40);
         Assert.DoesNotContain(Farm(town).Fishes, fish => fish.IsGrown);
         Assert.Equal(3, town.Total("herring"));
     }
@@ -48,7 +48,7 @@ public class FishFarmTests
         Farm(town).AddBroodFish();
         town.Run(0.2f);
         Farm(town).Buildable.Salvage();
-        town.RunUntil(() => town.Buildings("fish_farm").Count == 0, 290);
+        town.RunUntil(() => town.Buildings("fish_farm").Count, reaches: 0, 290);
         Assert.Equal(3, town.Stock("herring"));
     }
 
@@ -76,10 +76,10 @@ public class FishFarmTests
         town.Run(1);
         Assert.Equal(State.ReserveItem, First());
         town.Give("herring 1");
-        town.RunUntil(() => First() == State.ImportItem, 1);
-        town.RunUntil(() => First() == State.Hungry);
+        town.RunUntil(() => First(), reaches: State.ImportItem, 1);
+        town.RunUntil(() => First(), reaches: State.Hungry);
         town.Give("fish_feed 1");
-        town.RunUntil(() => First() == State.Active);
+        town.RunUntil(() => First(), reaches: State.Active);
 
         for (var i = 1; i < 10; i++) Assert.True(Farm(town).AddBroodFish());
         Assert.False(Farm(town).AddBroodFish());
@@ -92,7 +92,7 @@ public class FishFarmTests
         Farm(town).AddBroodFish();
         town.RunUntil(() => town.Drifters[0].Carried() > 0);
         Farm(town).Buildable.Deactivate();
-        town.RunUntil(() => town.Stock("herring") == 1);
+        town.RunUntil(() => town.Stock("herring"), reaches: 1);
         Farm(town).Buildable.Activate();
         town.RunUntil(() => !Farm(town).Broodstock[0].IsWatingForBroodItem());
     }

@@ -14,7 +14,7 @@ public class FuelTests
         var kitchen = town.Producer("kitchen");
         // Three batches of 30 are a log and a half.
         kitchen.Order("steam_mussels", 3);
-        town.RunUntil(() => town.Total("mussel_pot") == 9, 200);
+        town.RunUntil(() => town.Total("mussel_pot"), reaches: 9, 200);
         Assert.Equal(3, town.Stock("driftwood"));
         Assert.Equal(30, kitchen.Energy!.StoredEnergy, 0.1f);
 
@@ -36,7 +36,7 @@ public class FuelTests
         Assert.Empty(boiler.Alerts());
         var model = boiler.Buildable.SpawnedVisual.Get<ModelView>()!;
         town.RunUntil(() => model.VariantOf("fire") == "lit");
-        town.RunUntil(() => town.Total("water") == 12, 150);
+        town.RunUntil(() => town.Total("water"), reaches: 12, 150);
         town.Run(1);
         Assert.Equal("out", model.VariantOf("fire"));
     }
@@ -51,7 +51,7 @@ public class FuelTests
         var wood = town.Stock("driftwood");
         boiler.Order("boil_water", 1);
         Assert.Equal((wood, 30), (town.Stock("driftwood"), boiler.ProductionRecipe!.ProductionTime));
-        town.RunUntil(() => town.Total("water") == 4);
+        town.RunUntil(() => town.Total("water"), reaches: 4);
     }
 
     [Fact]
@@ -61,7 +61,7 @@ public class FuelTests
         var kitchen = town.Producer("kitchen");
         Town.Override(kitchen.Recipes[0].Properties, "_requiredItems", Town.Items("driftwood 2").ToList());
         kitchen.Order("steam_mussels", 1);
-        town.RunUntil(() => town.Total("mussel_pot") == 3);
+        town.RunUntil(() => town.Total("mussel_pot"), reaches: 3);
         Assert.Equal(30, kitchen.Energy!.StoredEnergy, 0.1f);
     }
 

@@ -32,7 +32,7 @@ public class ResearchTests
         town.RunUntil(() => Station(town).IsResearching);
         var (began, speed) =
             (Clock.Now, town.Drifters[0].Attributes.ReturnAttributeModifier(DrifterAttributes.AttributeType.Research));
-        town.RunUntil(() => Research.CurrentProgress == 2);
+        town.RunUntil(() => Research.CurrentProgress, reaches: 2);
         var heard = town.Listen(ResearchPointsUpdated, ResearchProgressPointsUpdated, UnlockableUnlocked, ResearchFinished);
 
         town.RunUntil(() => kiln.IsToggleEnabled);
@@ -52,7 +52,7 @@ public class ResearchTests
     {
         using var town = Start(points: 1);
         Research.StartResearch(Node("tar_burning"));
-        town.RunUntil(() => Research.CurrentProgress == 1);
+        town.RunUntil(() => Research.CurrentProgress, reaches: 1);
         Research.AddResearchPoints(1);
         town.RunUntil(() => Station(town).Progress > 5);
         var heard = town.Listen(ResearchStarted, ResearchCancelled);
@@ -65,7 +65,7 @@ public class ResearchTests
         Research.StartResearch(Node("tar_burning"));
         Assert.Equal(1, Research.CurrentProgress);
         Assert.False(Research.TryResearchGetProgress(Node("dew_nets"), out _));
-        town.RunUntil(() => Research.CurrentProgress == 2);
+        town.RunUntil(() => Research.CurrentProgress, reaches: 2);
         Assert.Single(town.Community.Projects, project => project.Properties == ProjectSettings.Instance.ResearchProject);
     }
 
@@ -102,7 +102,7 @@ public class ResearchTests
 
         Assert.Equal((false, false), (station.IsResearching, station.ReservingAgent.Exists()));
         Assert.InRange(station.Progress, 5, 6);
-        if (reason == "salvage") town.RunUntil(() => Research.ResearchStations.Count == 0, 200);
+        if (reason == "salvage") town.RunUntil(() => Research.ResearchStations.Count, reaches: 0, 200);
     }
 
     [Fact]
@@ -111,7 +111,7 @@ public class ResearchTests
         using var town = Start(points: 4);
         town.Drifters[0].Attributes.AddLevel(3, addResearchPoints: false, addSpendablePoints: false, sendNotification: false);
         Research.StartResearch(Node("dew_nets"));
-        town.RunUntil(() => Research.CurrentProgress == 1);
+        town.RunUntil(() => Research.CurrentProgress, reaches: 1);
         Research.StartResearch(Node("tar_burning"));
         town.RunUntil(() => Research.CurrentProgress == 1 && Station(town).Progress > 6);
 

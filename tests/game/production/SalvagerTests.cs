@@ -17,7 +17,7 @@ public class SalvagerTests
         town.Float("driftwood 3", at: (0, 60));
         town.Float($"{kind} 2", at: (-200, 0));
         var events = town.Listen(GameEventType.WrackleItemSalvage, GameEventType.ItemSalvagered);
-        town.RunUntil(() => town.Stock(kind, town.Heart) == 3, 150);
+        town.RunUntil(() => town.Stock(kind, town.Heart), reaches: 3, 150);
         town.Run(5);
         Assert.Equal((5, 6), (town.Afloat("herring") + town.Afloat("driftwood"), events.Count));
         Assert.Equal([Alerts.ErrorNoItemsToSalvageProperties], salvager.Alerts());
@@ -81,7 +81,7 @@ public class SalvagerTests
 
         town.SaveAndLoad();
         hut = town.Buildings("fishing_hut")[0].Get<Salvager>()!;
-        town.RunUntil(() => town.Total("bream") == 1, 14);
+        town.RunUntil(() => town.Total("bream"), reaches: 1, 14);
         Assert.False(hut.SalvageableCategories[0].Enabled);
         Assert.InRange(town.Debris.Sum(piece => piece.Inventory.ReturnAllItems().Count(item => item.IsReserved)), 0, 1);
     }
@@ -94,7 +94,7 @@ public class SalvagerTests
         hut.Salvage();
         hut.CancelDeconstruction();
         town.Float("herring 1", at: (60, 0));
-        town.RunUntil(() => town.Stock("herring") == 1);
+        town.RunUntil(() => town.Stock("herring"), reaches: 1);
     }
 
     [Fact]

@@ -21,17 +21,17 @@ public class SchoolTests
     {
         using var town = Start(drifters: 2, books: 1);
         var before = town.Drifters.Sum(drifter => drifter.Attributes.Experience);
-        town.RunUntil(() => Students(town) == 2);
+        town.RunUntil(() => Students(town), reaches: 2);
         town.Run(10);
         Assert.Equal(0, town.Total("book"));
 
         town.SaveAndLoad();
-        town.RunUntil(() => Students(town) == 2, 10);
-        town.RunUntil(() => Students(town) == 0, 25);
+        town.RunUntil(() => Students(town), reaches: 2, 10);
+        town.RunUntil(() => Students(town), reaches: 0, 25);
         Assert.Equal(150, town.Drifters.Sum(drifter => drifter.Attributes.Experience) - before, 1f);
 
         town.Give("book 1");
-        town.RunUntil(() => Students(town) == 2, 20);
+        town.RunUntil(() => Students(town), reaches: 2, 20);
     }
 
     [Fact]
@@ -53,7 +53,7 @@ public class SchoolTests
     public void The_students_of_a_school_that_is_moved_sit_down_in_its_new_place()
     {
         using var town = Start(drifters: 2, books: 9);
-        town.RunUntil(() => Students(town) == 2);
+        town.RunUntil(() => Students(town), reaches: 2);
         new BuildingHands(town).Rearrange(School(town).Buildable, to: (-8, 0));
         town.RunUntil(() => Students(town) == 2 && town.Drifters.TrueForAll(
             drifter => drifter.Transform.IsChildOf(School(town).Transform)), 30);
@@ -63,7 +63,7 @@ public class SchoolTests
     public void Salvage_sends_the_students_out_and_cancelling_it_calls_them_back_even_after_loading()
     {
         using var town = Start(drifters: 1, books: 3);
-        town.RunUntil(() => Students(town) == 1);
+        town.RunUntil(() => Students(town), reaches: 1);
         School(town).Buildable.Salvage();
         town.Run(1);
         Assert.Equal(0, Students(town));
@@ -71,6 +71,6 @@ public class SchoolTests
         town.SaveAndLoad();
         town.Run(1);
         School(town).Buildable.CancelDeconstruction();
-        town.RunUntil(() => Students(town) == 1, 30);
+        town.RunUntil(() => Students(town), reaches: 1, 30);
     }
 }

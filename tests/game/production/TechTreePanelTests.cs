@@ -105,13 +105,29 @@ public class TechTreePanelTests
         Assert.Empty(Panel.Nodes.Except(reached));
     }
 
+    /// <summary>Says also where a new card would fit.</summary>
     [Fact]
     public void Every_card_lies_within_the_scrolled_area_and_no_line_runs_behind_a_card_or_into_a_stranger()
     {
-        using var town = Open();
+        if (FindFault() is not var (id, fault)) return;
+        var nodes = Assets.Get<TechTree>("research").Nodes;
+        var column = nodes.First(node => node.AssetName == id).Dependencies.Max(before => before.Position.X) + 1;
+        var places = Enumerable.Range(0, 24).Select(i => new Vector2(column + i / 8, i % 8))
+            .Where(place => nodes.All(node => !node.Position.Near(place)) && FindFault(id, place) is null);
+        Assert.Fail($"{fault}. '{id}' would fit at {string.Join(", ", places.Select(place => $"{place.X} {place.Y}"))}");
+    }
+
+    /// <summary>The card at fault and what is wrong, with one card moved to another column and row.</summary>
+    static (string Id, string Fault)? FindFault(string? moved = null, Vector2 place = default)
+    {
+        using var town = Town.Start(drifters: 0, researched: false);
+        if (moved is not null) Assets.Get<TechTreeNode>(moved).Position = place;
+        town.Game.Tap(Key.T);
+        town.Run(0.3f);
         Rect Area(TechTreePanelNode card) => card.RectTransform.Rect.Move(card.RectTransform.AnchoredPosition);
         var whole = new Rect(Vector2.Zero, ((RectTransform)Card("stores").Transform.Parent!).Size).Grow(1);
-        Assert.All(Panel.Nodes, card => Assert.True(whole.Contains(Area(card).Min) && whole.Contains(Area(card).Max)));
+        if (Panel.Nodes.FirstOrDefault(card => !whole.Contains(Area(card).Min) || !whole.Contains(Area(card).Max)) is { } outside)
+            return (outside.Node.AssetName, "It lies outside");
 
         var runs = Panel.Edges
             .SelectMany(edge => edge.Points.Zip(edge.Points.Skip(1), (from, to) => (Edge: edge, Area: Rect.Between(from, to))))
@@ -120,10 +136,13 @@ public class TechTreePanelTests
             .ToList();
         foreach (var (edge, area) in runs)
         {
-            var name = $"The line from {edge.StartNode.Name} to {edge.EndNode.Name}";
-            Assert.False(Panel.Nodes.Any(card => Area(card).Overlaps(area)), $"{name} runs behind a card");
-            Assert.False(runs.Exists(other => other.Area.Overlaps(area)
-                && other.Edge.StartNode != edge.StartNode && other.Edge.EndNode != edge.EndNode), $"{name} joins a stranger");
+            var (start, end) = (edge.StartNode.Node.AssetName, edge.EndNode.Node.AssetName);
+            if (Panel.Nodes.Any(card => Area(card).Overlaps(area)))
+                return (end, $"The line from {start} to {end} runs behind a card");
+            if (runs.Exists(other => other.Area.Overlaps(area)
+                && other.Edge.StartNode != edge.StartNode && other.Edge.EndNode != edge.EndNode))
+                return (end, $"The line from {start} to {end} joins a stranger");
         }
+        return null;
     }
 }

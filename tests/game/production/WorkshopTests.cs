@@ -22,7 +22,7 @@ public class WorkshopTests
         Assert.Equal(Activity.Sawmill, worker.CurrentActivity);
         Assert.True(worker.Transform.Position.IsInRangeXZ(workshop.GetInChildren<ModelView>()!.Find("worker")!.Position, 0.1f));
 
-        town.RunUntil(() => town.Stock("planks", town.Heart) == 6, 200);
+        town.RunUntil(() => town.Stock("planks", town.Heart), reaches: 6, 200);
         Assert.Equal((0, 2), (order.AmountToProduce, town.Stock("driftwood")));
         Assert.Equal(6, events.Count(type => type == GameEventType.ProducerItemConsumed));
         Assert.Equal(3, events.Count(type => type == GameEventType.AgentActionRecipeProduced));
@@ -58,7 +58,7 @@ public class WorkshopTests
         town.Run(120);
         Assert.Equal(0, town.Stock("planks"));
         town.Give("driftwood 1");
-        town.RunUntil(() => town.Stock("planks") == 2);
+        town.RunUntil(() => town.Stock("planks"), reaches: 2);
     }
 
     [Theory]
@@ -137,7 +137,7 @@ public class WorkshopTests
         Assert.Equal(10, town.Total("planks"));
 
         workshop.ExportResourceProvider.Locked = false;
-        town.RunUntil(() => town.Total("planks") == 14, 100);
+        town.RunUntil(() => town.Total("planks"), reaches: 14, 100);
         Assert.Empty(workshop.Alerts());
     }
 
@@ -218,7 +218,7 @@ public class WorkshopTests
         town.SaveAndLoad();
         workshop = town.Buildings("workshop")[0].Get<Producer>()!;
         Assert.Equal(before, Describe(workshop));
-        town.RunUntil(() => town.Total("planks") == 2, 10);
+        town.RunUntil(() => town.Total("planks"), reaches: 2, 10);
         town.RunUntil(() => town.Stock("planks", town.Heart) == 6 && town.Stock("rope", town.Heart) == 2, 200);
 
         static string Describe(Producer producer) => string.Join(' ',
@@ -239,7 +239,7 @@ public class WorkshopTests
         var workshop = town.Buildings("workshop")[0].Get<Producer>()!;
         Assert.Null(workshop.ImportProject);
         workshop.Order("saw_planks", 1);
-        town.RunUntil(() => town.Total("planks") == 2, 200);
+        town.RunUntil(() => town.Total("planks"), reaches: 2, 200);
     }
 
     [Fact]

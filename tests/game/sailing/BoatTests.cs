@@ -76,7 +76,7 @@ public sealed class BoatTests
         Assert.True(IsHome(town));
 
         foreach (var building in pen) building.Remove();
-        town.RunUntil(() => town.Stock("scrap") == 3, maxSeconds: 300);
+        town.RunUntil(() => town.Stock("scrap"), reaches: 3, maxSeconds: 300);
     }
 
     [Fact]
@@ -91,7 +91,7 @@ public sealed class BoatTests
 
         town.Place("mooring_point", at: (0, -7), finished: true);
         town.Boat("fishing_boat");
-        town.RunUntil(() => town.Stock("herring") == 4);
+        town.RunUntil(() => town.Stock("herring"), reaches: 4);
     }
 
     [Fact]
@@ -121,7 +121,7 @@ public sealed class BoatTests
         town.RunUntil(() => town.Drifters[0].SalvageLock);
         town.RunUntil(() => !town.Drifters[0].SalvageLock);
         Assert.Equal(0, town.Afloat("herring"));
-        town.RunUntil(() => town.Stock("herring") == 4);
+        town.RunUntil(() => town.Stock("herring"), reaches: 4);
     }
 
     [Fact]

@@ -201,7 +201,7 @@ public sealed class SailingTests
         using var town = Town.Start(drifters: 0);
         town.Shift(3500 - town.Position.X);
         town.OpenChart();
-        town.RunUntil(() => town.Chart.Tiles.Count == 2);
+        town.RunUntil(() => town.Chart.Tiles.Count, reaches: 2);
         town.CloseChart();
         town.Shift(1500, 3400 - town.Position.Z);
         var factory = town.Landmark("factory", (0, 200));

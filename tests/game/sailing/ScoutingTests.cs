@@ -151,7 +151,7 @@ public sealed class ScoutingTests
         town.RunUntil(() => town.Chart.IsRevealing, 2);
         RevealSpawnerEvent.Dispatch(wreck, 1, openMapIfInactive: true);
 
-        town.RunUntil(() => capsule.ScoutingState == ScoutingState.Scouted, 10);
+        town.RunUntil(() => capsule.ScoutingState, reaches: ScoutingState.Scouted, 10);
         Assert.Equal(ScoutingState.None, wreck.ScoutingState);
         town.RunUntil(() => town.Chart.WorldCameraController.Transform.Position.IsInRange(wreck.WorldPosition, 1), 10);
         Assert.True(town.Chart.IsTownMovementBlocked && !town.Chart.CanBeClosed());

@@ -44,7 +44,7 @@ public sealed class AchievementTests
         using var town = Town.Start(drifters: 1);
         var raft = town.Landmark("castaway_raft", (35, 0));
         town.Tick(raft, raft.Action<LandmarkActionRescue>().Rescueables[0]);
-        town.RunUntil(() => town.Drifters.Count == 2, 200);
+        town.RunUntil(() => town.Drifters.Count, reaches: 2, 200);
         Assert.Equal("Budge Up", Shown);
 
         var file = Directory.GetFiles(App.DataFolder, "statistics.wvt", SearchOption.AllDirectories).Single();

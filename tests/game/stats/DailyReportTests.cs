@@ -68,7 +68,7 @@ public sealed class DailyReportTests
         using var town = Town.Start(drifters: 3, stock: "driftwood 4, water 6, tinned_food 6", needs: true);
         town.HeartGrid.RequestStorageEnergy(4000);
         town.Producer("workshop").Order("saw_planks", 1);
-        town.RunUntil(() => Time.Days.Count == 2, TimeManager.CycleDuration + 1);
+        town.RunUntil(() => Time.Days.Count, reaches: 2, TimeManager.CycleDuration + 1);
 
         var report = Time.Days[0].Report;
         Assert.Equal((2, 2), (report.CraftedResources[Town.Kind("planks")], report.Processed[Town.Kind("driftwood")]));

@@ -15,7 +15,7 @@ public sealed class GameStatsTests
         workshop.Order("saw_planks", 2);
         town.Run(1);
         Assert.Equal(2, Stats.GetItemProductionsQueuedCount(planks));
-        town.RunUntil(() => town.Stock("planks", town.Heart) == 4, 200);
+        town.RunUntil(() => town.Stock("planks", town.Heart), reaches: 4, 200);
         AgentEvent.Dispatch(GameEventType.AgentRescue, town.Drifters[0]);
         CameraGameEvent.DispatchManualRotation(-30);
         CameraGameEvent.DispatchManualRotation(30);

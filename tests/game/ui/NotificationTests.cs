@@ -49,7 +49,7 @@ public class NotificationTests
         town.Game.Step();
         Log.Clear();
         town.Heart.Get<Storage>()!.Filter.RemoveAcceptedItem(Town.Kind("rope"));
-        town.RunUntil(() => town.Stock("rope", store) == 2);
+        town.RunUntil(() => town.Stock("rope", store), reaches: 2);
         town.Run(2);
 
         Assert.Equal(points + 1, drifter.Attributes.SpendablePoints);
@@ -392,7 +392,7 @@ public class NotificationTests
         for (var round = 0; round < 2; round++)
         {
             SetThirstyDays(2);
-            town.RunUntil(() => disc.LocalScale.X == 1, maxSeconds: 1);
+            town.RunUntil(() => disc.LocalScale.X, reaches: 1, maxSeconds: 1);
             town.RunUntil(() => disc.LocalScale.X > 1.2f, maxSeconds: 2);
             SetThirstyDays(0);
             Assert.False(bubble.SceneObject.ActiveSelf);

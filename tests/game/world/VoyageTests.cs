@@ -102,7 +102,7 @@ public class VoyageTests
             """);
         MoveTo(town, 3500, 0);
         World.UpdateTiles(new(3500, 0));
-        town.RunUntil(() => World.Tiles.Count == 2);
+        town.RunUntil(() => World.Tiles.Count, reaches: 2);
         town.Run(0.1f);
         Assert.True(World.Tiles[1].Landmarks[0].Behaviour().Landmark!.Transform.Position.IsInRangeXZ(new(600, 0, 0), 1));
     }

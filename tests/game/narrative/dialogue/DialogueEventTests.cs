@@ -105,7 +105,7 @@ public sealed class DialogueEventTests
         Assert.Equal(drifter.Descriptor, roles.GetActor(DialogueContext.ActorType.BuildableDrifter));
 
         Selector.DeselectAll();
-        town.RunUntil(() => site.BuildPhase == BuildPhase.Finished);
+        town.RunUntil(() => site.BuildPhase, reaches: BuildPhase.Finished);
         Assert.Null(roles.GetActor(DialogueContext.ActorType.BuildableDrifter));
     }
 

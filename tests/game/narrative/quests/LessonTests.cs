@@ -91,7 +91,7 @@ public sealed class LessonTests
         void TakeDown(string building)
         {
             foreach (var standing in town.Buildings(building)) standing.Salvage();
-            town.RunUntil(() => town.Buildings(building).Count == 0);
+            town.RunUntil(() => town.Buildings(building).Count, reaches: 0);
         }
 
         void Select(string building) =>

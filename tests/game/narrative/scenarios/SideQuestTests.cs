@@ -74,7 +74,7 @@ public sealed class SideQuestTests
     {
         using var town = Begin("legwork");
         town.Place("shelter", at: (-10, 0), finished: true).Salvage();
-        town.RunUntil(() => town.Buildings("shelter").Count == 0, 400);
+        town.RunUntil(() => town.Buildings("shelter").Count, reaches: 0, 400);
         town.Place("treadwheel", at: (10, 0), finished: true);
         AssertGoesOnAfterALoad(town, "legwork");
         var wheel = town.Buildings("treadwheel")[0];

@@ -40,7 +40,8 @@ sealed class ContentReferences(
             if (found is not null) faults.Add(name, $"'{name}' can mean {Describe(found)} or {Describe(fitting)}");
             found = fitting;
         }
-        if (found is null) faults.Add(name, $"'{name}' is {Describe(namesakes[0])}, but a {wanted.Name} is needed{Places(wanted)}");
+        if (found is null)
+            faults.Add(name, $"'{name}' is {Describe(namesakes[0])}, but a {wanted.Name} is needed{Places(wanted)}");
         return found;
     }
 
@@ -48,7 +49,7 @@ sealed class ContentReferences(
 
     IEnumerable<string> Names(Type wanted) => Fitting(wanted).Select(asset => asset.Name);
 
-    /// <summary>"; see X and Y", the files that hold most of this kind: a new one is often missing because it isn't listed there.</summary>
+    /// <summary>"; see X and Y": a new thing is often missing because it isn't listed in the files that hold its kind.</summary>
     string Places(Type wanted)
     {
         var most = Fitting(wanted).Where(files.ContainsKey).CountBy(asset => files[asset])
@@ -57,7 +58,8 @@ sealed class ContentReferences(
         return list.Length == 0 ? "" : $"; see {list}";
     }
 
-    IEnumerable<Asset> Fitting(Type wanted) => assets.Values.SelectMany(all => all).Where(asset => Fit(wanted, asset) is not null);
+    IEnumerable<Asset> Fitting(Type wanted) =>
+        assets.Values.SelectMany(all => all).Where(asset => Fit(wanted, asset) is not null);
 
     object? FindInTree(Type wanted, ContentText path, ContentScope? scope)
     {

@@ -13,8 +13,8 @@ public sealed partial class WrackleInputManager
     /// <summary>How far the camera may drift during a click.</summary>
     const float StillCamera = 0.25f;
 
-    [Authored] int _gameMenuAction = CtlmapConsts.Action.Escape;
-    [Authored] int _mouseCancelActionID = CtlmapConsts.Action.UICancelMouse;
+    [Authored] ActionRef _gameMenuAction = CtlmapConsts.Action.Escape;
+    [Authored] ActionRef _mouseCancelActionID = CtlmapConsts.Action.UICancelMouse;
     [Authored] float _mouseCancelActionTabExpireIn = 0.7f;
 
     readonly List<ICancelable> _cancelStack = new(4);

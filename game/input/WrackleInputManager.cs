@@ -25,8 +25,8 @@ public sealed partial class WrackleInputManager : Component
 
     [Authored] CtlmapInputModule? _inputModule;
     [Authored] Sprite? _pointer;
-    [Authored] int _cycleDriftersAction = CtlmapConsts.Action.Cycle_Drifters;
-    [Authored] int _leftShiftAction = CtlmapConsts.Action.Invert_Cycle_Drifters;
+    [Authored] ActionRef _cycleDriftersAction = CtlmapConsts.Action.Cycle_Drifters;
+    [Authored] ActionRef _leftShiftAction = CtlmapConsts.Action.Invert_Cycle_Drifters;
 
     InputController? _lastUsed, _activeController;
     bool _forceMouseAndKeyboard;

@@ -6,7 +6,7 @@ namespace WrackleGame;
 /// </summary>
 public class CtlmapAction : ICtlmapAction, ICtlmapComponent
 {
-    [Authored] int _id = -1;
+    [Authored] ActionRef _id;
     [Authored] int _priority;
     [Authored] TermRef _description;
     [Authored] TermRef _prefix;

@@ -12,7 +12,7 @@ public abstract class CtlmapComponent : UiElement, ICtlmapComponent, ICtlmapActi
 
     static readonly PerScene<int> BlockCount = new(() => 0);
 
-    [Authored] int _action = -1;
+    [Authored] ActionRef _action;
     [Authored] int _priority;
     [Authored] TermRef _description;
     [Authored] TermRef _prefix;

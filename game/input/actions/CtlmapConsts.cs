@@ -1,7 +1,7 @@
 namespace WrackleGame;
 
 /// <summary>
-/// The numbers of the input actions, as content/input/actions.yaml gives them. Id 0 is a real one: -1 means none.
+/// The numbers by which code asks for input actions, as content/input/actions.yaml gives them. Id 0 is a real one: -1 means none.
 /// </summary>
 public static class CtlmapConsts
 {

@@ -5,8 +5,8 @@ namespace WrackleGame;
 /// <summary>Moves through windows and menus with the game's own actions, so that players can change their keys.</summary>
 public sealed class CtlmapInputModule : InputModule
 {
-    [Authored] int _submitAction = UISubmit;
-    [Authored] int _cancelAction = UICancel;
+    [Authored] ActionRef _submitAction = UISubmit;
+    [Authored] ActionRef _cancelAction = UICancel;
 
     MoveDirection _heldAtSea = MoveDirection.None;
 

@@ -19,7 +19,7 @@ public sealed class TouchControl : UiElement
     [Authored] Command _command;
     [Authored] PanelID _panel = PanelID.None;
     [Authored] GameSpeed _speed;
-    [Authored] int _action = -1;
+    [Authored] ActionRef _action;
     [Authored] int _radiusStep;
     /// <summary>What it is called while the architect has nothing in his hands.</summary>
     [Authored] TermRef _emptyHandedLabel;

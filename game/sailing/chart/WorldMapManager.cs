@@ -4,7 +4,7 @@ namespace WrackleGame;
 public sealed class WorldMapManager : SceneBehaviour
 {
     [Authored] WorldMap? _worldMap;
-    [Authored] int _toggleMapAction = CtlmapConsts.Action.Open_Map;
+    [Authored] ActionRef _toggleMapAction = CtlmapConsts.Action.Open_Map;
 
     /// <summary>None in a scene without a chart.</summary>
     [OnlyAlive] public static WorldMap? WorldMap => GameManager.WorldMapManager?._worldMap.OrNull();

@@ -4,7 +4,7 @@ namespace WrackleGame;
 public class UIComponent : Selectable
 {
     /// <summary>Pressing it shows the selected element pressed.</summary>
-    [Authored] int _inputActionId = UIInteractable.NoAction;
+    [Authored] ActionRef _inputActionId;
     /// <summary>For whom it shows that it is selected.</summary>
     [Authored] InputFlags _selectableInputs = InputFlags.All;
     [Authored] MouseButton _mouseButton = MouseButton.Left;

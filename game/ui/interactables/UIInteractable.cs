@@ -15,7 +15,7 @@ public class UIInteractable : SceneBehaviour
     [Authored] Selectable? _linkedSelectable;
     /// <summary>Where the shortcut does nothing; a click always works.</summary>
     [Authored] UIState[] _uIStateShortcutFilters = [UIState.Paused, UIState.Typing, UIState.Map];
-    [Authored] int _ctlmapAction = NoAction;
+    [Authored] ActionRef _ctlmapAction;
     /// <summary>Works it with a gamepad's button, and shows which one.</summary>
     [Authored] CtlmapInteractable? _ctlmapInteractable;
 

@@ -52,6 +52,7 @@ public sealed class ProduceItems : WorkplaceTask
         var recipe = _recipe = batch.Recipe!;
         producer.AttachWorker(_agent);
         _agent.UpdateActivity(recipe.Activity);
+        // Holds for the whole batch, since the clip that is played to it is as long.
         var modifier = _agent.Attributes.ReturnAttributeModifier(recipe.Attribute);
         _agent.DrifterRig.MeshAnimator.SetFloat("Transition Time", batch.ProductionTime / modifier);
         producer.StartProducing(batch, modifier);

@@ -4,8 +4,8 @@ namespace WrackleGame;
 public sealed class ScrollRectAxisScroller : UiElement
 {
     [Authored] ScrollView? _scrollRect;
-    [Authored] int _horizontalAction = -1;
-    [Authored] int _verticalAction = CtlmapConsts.Action.Scroll_Vertical;
+    [Authored] ActionRef _horizontalAction;
+    [Authored] ActionRef _verticalAction = CtlmapConsts.Action.Scroll_Vertical;
     /// <summary>Units a second with the stick at its end.</summary>
     [Authored] float _scrollSpeed = 512;
 

@@ -6,6 +6,14 @@ namespace Keel;
 readonly record struct Pigment(Vector3 Rgb, sbyte Finish)
 {
     public Pigment Lit(float factor) => this with { Rgb = Rgb * factor };
+
+    /// <summary>What several that lie side by side look like from afar.</summary>
+    public static Pigment MeanOf(ReadOnlySpan<Pigment> tones)
+    {
+        var sum = Vector3.Zero;
+        foreach (var tone in tones) sum += tone.Rgb;
+        return tones[0] with { Rgb = sum / tones.Length };
+    }
 }
 
 /// <summary>

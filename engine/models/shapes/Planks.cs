@@ -38,16 +38,25 @@ static class Planks
         // Without gaps the boards overlap a little, or the sea would glint through their seams.
         var space = sketch.Detail == Detail.Full ? gap / 2 : -0.006f;
         if (count == 0) count = Math.Max(1, (int)MathF.Round((to - from) / UsualWidth));
-        if (sketch.Detail == Detail.Far && count > 6) count = (count + 1) / 2;
         var edges = Edges(paint, from, to, count);
-        foreach (var hole in wall.Holes) SnapTo(edges, wall.Across == 1 ? [hole[1], hole[3]] : [hole[0], hole[2]]);
+        float[] marks = [.. wall.Holes.SelectMany(hole => wall.Across == 1 ? new[] { hole[1], hole[3] } : [hole[0], hole[2]])];
+        SnapTo(edges, marks);
+        var tones = new Pigment[count];
+        var isCoarse = sketch.Detail == Detail.Far && count > 6;
 
-        for (var i = 0; i + 1 < edges.Length; i++)
+        for (int i = 0, next; i < count; i = next)
         {
-            var tone = paint.Next();
-            var (startOff, endOff, raise) =
-                (paint.Dice.Fraction() * ragged, paint.Dice.Fraction() * ragged, paint.Dice.Fraction() * 0.012f);
-            var (left, right) = (edges[i] + space, edges[i + 1] - space);
+            // In the far form two boards are one, but not where a hole begins between them.
+            next = isCoarse && i + 2 <= count && !marks.Contains(edges[i + 1]) ? i + 2 : i + 1;
+            var (startOff, endOff, raise) = (0f, 0f, 0f);
+            for (var board = i; board < next; board++)
+            {
+                tones[board] = paint.Next();
+                (startOff, endOff, raise) =
+                    (paint.Dice.Fraction() * ragged, paint.Dice.Fraction() * ragged, paint.Dice.Fraction() * 0.012f);
+            }
+            var tone = Pigment.MeanOf(tones.AsSpan(i..next));
+            var (left, right) = (edges[i] + space, edges[next] - space);
             foreach (var (start, end) in wall.Pieces((left + right) / 2))
             {
                 var outline = wall.Board(left, right, start, end, startOff, endOff);

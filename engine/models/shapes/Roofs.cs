@@ -10,6 +10,9 @@ static class Roofs
     /// <summary>How high the flat shingles of the far form lie.</summary>
     const float Lift = 0.05f;
 
+    /// <summary>Shingles for which one of the far form stands.</summary>
+    const int Joined = 3;
+
     /// <summary>
     /// roof: [length along x, rise, depth along z]; style: shingle, sheet or boards;
     /// lean: true for a single slope that falls towards the front.
@@ -68,32 +71,29 @@ static class Roofs
 
     static void Shingles(Sketch sketch, Slope slope)
     {
-        var far = sketch.Detail == Detail.Far;
-        var rows = Math.Max(2, (int)MathF.Round(slope.Length / (far ? 0.45f : 0.33f)));
-        var columns = Math.Max(2, (int)MathF.Round(slope.Width / (far ? 0.9f : 0.36f)));
+        var rows = Math.Max(2, (int)MathF.Round(slope.Length / 0.33f));
+        var columns = Math.Max(2, (int)MathF.Round(slope.Width / 0.36f));
         var pitch = slope.Length / rows;
+        // In the far form several are one.
+        var joined = sketch.Detail == Detail.Far ? Joined : 1;
+        var tones = new Pigment[columns];
         for (var row = 0; row < rows; row++)
         {
-            var left = -slope.Width / 2;
+            var (left, first) = (-slope.Width / 2, 0);
             for (var column = 0; column < columns; column++)
             {
-                var tone = far ? MeanOfSeveral(sketch.Paint) : sketch.Paint.Next();
+                tones[column] = sketch.Paint.Next();
                 var stagger = (row % 2 == 0 ? 0.25f : -0.25f) + 0.14f * sketch.Paint.Sway();
                 var right = column == columns - 1 ? slope.Width / 2 : slope.Width * ((column + 1 + stagger) / columns - 0.5f);
                 var (low, high) = (row * pitch - 0.05f + 0.022f * sketch.Paint.Sway(), (row + 1) * pitch);
                 var thick = 0.075f + 0.02f * sketch.Paint.Sway();
-                if (far) Flat(sketch, slope, left - Overlap, right + Overlap, low, high + Overlap, tone);
+                if (column + 1 - first < joined && column < columns - 1) continue;
+                var tone = Pigment.MeanOf(tones.AsSpan(first..(column + 1)));
+                if (joined > 1) Flat(sketch, slope, left - Overlap, right + Overlap, low, high + Overlap, tone);
                 else Shingle(sketch, slope, left, right, low, high, thick, tone, row == 0);
-                left = right;
+                (left, first) = (right, column + 1);
             }
         }
-    }
-
-    /// <summary>A piece of the far form stands for three shingles: in the colour of one it would look like a patch.</summary>
-    static Pigment MeanOfSeveral(Paint paint)
-    {
-        var first = paint.Next();
-        return first with { Rgb = (first.Rgb + paint.Next().Rgb + paint.Next().Rgb) / 3 };
     }
 
     static void Flat(Sketch sketch, Slope slope, float left, float right, float low, float high, Pigment tone) =>

@@ -18,14 +18,17 @@ sealed class CheapWorld : IWorldPainter
     readonly uint _ripples;
     readonly FlatShadows _shadows;
     readonly Action<Camera> _paintSeaAndSky;
+    readonly MachinePace _pace = new();
     readonly DynamicResolution _resolution = new();
-    readonly DynamicDetail _detail = new();
+
+    /// <summary>None where a graphics card draws.</summary>
+    readonly DynamicDetail? _detail;
 
     public CheapWorld(Toolbox tools, bool isSoftware)
     {
         (_tools, _isSoftware) = (tools, isSoftware);
         _screen = new(tools.Gl, InternalFormat.Rgba8, hasStencil: true);
-        if (isSoftware) _surfaces = new(tools);
+        if (isSoftware) (_surfaces, _detail) = (new(tools), new());
         _scene = new(tools.Gl, tools.Materials, tools.Scene, tools.SlotColors, _surfaces);
         _sea = new(tools.Gl, 64, 40);
         _sky = new(tools.Gl, 8, 12);
@@ -46,10 +49,21 @@ sealed class CheapWorld : IWorldPainter
         SceneBuffer.DescribeMist(camera, ref data);
         var background = camera.Clear == ClearMode.Sky ? _paintSeaAndSky : null;
         var view = View.Of(camera);
-        _scene.Paint(camera, view, data, _tools.Level.Lamps, _detail.Of(_tools.Level.Detail), background);
+        var detail = _tools.Level.Detail;
+        _scene.Paint(camera, view, data, _tools.Level.Lamps, _detail?.Of(detail) ?? detail, background);
         if (camera != Camera.Main) return;
-        _resolution.Count(Clock.UnscaledDelta);
-        _detail.Fit(view, _scene.Triangles);
+        if (_pace.Count(Clock.UnscaledDelta)) FollowPace();
+        _detail?.Fit(view, _scene.Triangles);
+    }
+
+    /// <summary>Small boards are missed less than sharp edges: they go first, and come back last.</summary>
+    void FollowPace()
+    {
+        if (_pace.Share < 1)
+        {
+            if (_detail?.TryKeep(_pace.Share) != true) _resolution.GiveUp();
+        }
+        else if (_pace.HasTimeToSpare && !_resolution.TryTakeBack()) _detail?.TakeBack();
     }
 
     /// <summary>After all that stands in the way, so that hidden water costs nothing.</summary>

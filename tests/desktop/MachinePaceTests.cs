@@ -1,0 +1,22 @@
+using WrackleDesktop;
+
+namespace Wrackle.Tests;
+
+public sealed class MachinePaceTests : HeadlessTest
+{
+    [Theory]
+    [InlineData(60, 1 / 25f, true, false)]
+    [InlineData(60, 1 / 40f, false, false)]
+    [InlineData(60, 1 / 60f, false, true)]
+    // Asked for thirty frames a second, a machine that shows them isn't slow.
+    [InlineData(30, 1 / 30f, false, true)]
+    [InlineData(30, 1 / 20f, true, false)]
+    public void A_machine_is_judged_by_what_the_player_asked_for(int cap, float seconds, bool isTooMuch, bool hasTime)
+    {
+        Display.FrameCap = cap;
+        var pace = new MachinePace();
+        for (var i = 0; i < 1000; i++)
+            if (pace.Count(seconds)) break;
+        Assert.Equal((isTooMuch, hasTime), (pace.Share < 1, pace.HasTimeToSpare));
+    }
+}

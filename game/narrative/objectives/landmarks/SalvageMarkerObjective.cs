@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace WrackleGame;
 
-/// <summary>Salvage floating debris. Whenever the chart opens, its bearing points to where some is.</summary>
+/// <summary>Salvage floating debris. On the chart its bearing points to the nearest, also after each leg.</summary>
 public sealed class SalvageMarkerObjective() : SalvageObjectiveBase(GameEventType.AgentActionSalvagedMarkerItem)
 {
     public enum Mode { ItemProperties = 0, PointOfInterestVariable = 1 }
@@ -25,6 +25,7 @@ public sealed class SalvageMarkerObjective() : SalvageObjectiveBase(GameEventTyp
         base.Initialize();
         if (IsCompleted() || !_bearing.Enabled) return;
         Listen(GameEventType.MapActivated, _ => PickTarget());
+        Listen(GameEventType.WorldMapStoppedMoving, _ => PickTarget());
         if (UIManager.State == UIState.Map) PickTarget();
     }
 

@@ -150,6 +150,10 @@ public sealed class SailingObjectiveTests
         var driftwood = Town.Kind("driftwood");
         Assert.EndsWith(driftwood.LocalizedName, bearing.BearingName);
         Assert.Equal(driftwood.InventorySprite, bearing.BearingIcon);
+
+        town.Chart.Townheart.Teleport(ahead.WorldPosition - Vector3.UnitX * 100, Quaternion.Identity);
+        MovementEvent.DispatchStoppedMoving();
+        Assert.True(bearing.IsBearingTo(ahead), "It still points to what was nearest before the voyage");
     }
 
     [Fact]

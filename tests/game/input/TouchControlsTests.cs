@@ -250,14 +250,18 @@ public sealed class TouchControlsTests : IDisposable
     [Fact]
     public void In_a_window_the_way_on_in_a_talk_covers_nothing_that_can_be_pressed()
     {
-        foreach (var window in new[] { PanelID.AssignmentPanel, PanelID.ResourceManagementPanel, PanelID.SurvivalGuide })
+        foreach (var window in new[]
+        {
+            PanelID.AssignmentPanel, PanelID.ResourceManagementPanel, PanelID.SurvivalGuide, PanelID.TechTreePanel,
+            PanelID.DailyReportPanel,
+        })
         {
             GameManager.UIManager!.DisplayPanel(window);
             _town.Talk("fit_to_carry");
             _fingers.Wait(1);
             var (prompt, box) = (_town.Box.AdvancePrompt, (RectTransform)_town.Box.SceneObject.Find("Box/Looks")!.Transform);
             Assert.NotNull(prompt.Text);
-            Assert.InRange(prompt.RectTransform.ScreenRect.X, box.ScreenRect.Max.X, box.ScreenRect.Max.X + 20);
+            Assert.InRange(prompt.RectTransform.ScreenRect.Max.X, box.ScreenRect.X - 20, box.ScreenRect.X);
             Assert.True(GameManager.UIManager.TryGetPanel(window, out var panel));
             Assert.DoesNotContain(panel.GetAllInChildren<Button>(),
                 control => control.RectTransform.ScreenRect.Overlaps(prompt.RectTransform.ScreenRect));

@@ -33,14 +33,14 @@ public sealed class TouchPrompt : UiElement
         RectTransform.AnchoredPosition = new Vector2(-Margin, above) * scale;
     }
 
-    /// <summary>A window has buttons and texts of its own at the edge.</summary>
+    /// <summary>At its left: a window has its own buttons at the right.</summary>
     public void StandBeside(RectTransform box)
     {
         var area = (RectTransform)Transform.Parent!;
-        if (!area.ScreenToLocal(new(box.ScreenRect.Max.X, box.ScreenRect.Min.Y), out var corner)) return;
+        if (!area.ScreenToLocal(box.ScreenRect.Min, out var corner)) return;
         RectTransform.Size *= box.LocalScale.X;
         var lowerRight = new Vector2(area.Rect.Max.X, area.Rect.Y);
-        RectTransform.AnchoredPosition = corner - lowerRight + new Vector2(RectTransform.Width + Gap, 0);
+        RectTransform.AnchoredPosition = corner - lowerRight - new Vector2(Gap, 0);
     }
 
     public void Hide() => SceneObject.SetActive(false);

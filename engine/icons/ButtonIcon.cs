@@ -7,7 +7,7 @@ namespace Keel;
 /// </summary>
 public sealed class ButtonIcon : BakedIcon
 {
-    enum Shape { Round, Wide, Stick, Cross, Mouse }
+    enum Shape { Round, Wide, Stick, Cross, Mouse, View, Menu }
 
     [Flags]
     enum Ways { None = 0, Up = 1, Right = 2, Down = 4, Left = 8, All = 15 }
@@ -49,6 +49,16 @@ public sealed class ButtonIcon : BakedIcon
             case Shape.Mouse:
                 PaintMouse(canvas, body, pushed);
                 break;
+            case Shape.View:
+                canvas.DrawCircle(0, 0, 48, body);
+                PaintSheet(canvas, new(-26, -24, 8, 6), body);
+                PaintSheet(canvas, new(-8, -6, 26, 24), body);
+                break;
+            case Shape.Menu:
+                canvas.DrawCircle(0, 0, 48, body);
+                using (var bar = IconPaint.Of(Letter))
+                    for (var y = -22; y <= 14; y += 18) canvas.DrawRoundRect(new(-26, y, 26, y + 8), 4, 4, bar);
+                break;
         }
         if (_text.Length > 0) PaintText(canvas);
     }
@@ -68,6 +78,13 @@ public sealed class ButtonIcon : BakedIcon
         canvas.Restore();
         canvas.DrawRoundRect(new(-10, -40, 10, -12), 10, 10, gap);
         canvas.DrawRoundRect(new(-6, -36, 6, -16), 6, 6, (_ways & Ways.Up) != 0 ? pushed : body);
+    }
+
+    static void PaintSheet(SKCanvas canvas, SKRect sheet, SKPaint body)
+    {
+        using var edge = IconPaint.Of(Letter);
+        canvas.DrawRoundRect(sheet, 5, 5, edge);
+        canvas.DrawRoundRect(SKRect.Inflate(sheet, -7, -7), 2, 2, body);
     }
 
     void PaintText(SKCanvas canvas)

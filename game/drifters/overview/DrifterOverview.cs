@@ -114,8 +114,7 @@ public sealed class DrifterOverview : UiElement
     /// <summary>Callers have no face before one is answered: a click leads to the radio, where they are heard.</summary>
     static void ShowWaitingVoices()
     {
-        // A gamepad passes over this filter on its way to the others.
-        if (WrackleInputManager.IsJoystick || !GameManager.RadioMessagesManager.IsReceivingRadioSignals) return;
+        if (!GameManager.RadioMessagesManager.IsReceivingRadioSignals) return;
         if (Community.PlayerCommunity?.StandingBuildables.FirstOrDefault(building => building.Get<Radio>().Exists()) is { } shack)
             new BuildableObjectOfInterest(shack.SceneObject, shack.Properties, selectObjectOfInterest: true)
                 .NotificationLeftClick();

@@ -54,6 +54,8 @@ public sealed class GameSetupPanel : PauseMenuWindow
     {
         if (!_buttonContinue.Interactable || Clock.UnscaledNow < _continuedAt + DoubleClickTime) return;
         _continuedAt = Clock.UnscaledNow;
+        // Also for whoever pressed a card: the next press goes on, and changes nothing on the new page.
+        _buttonContinue.Select();
         if (_activePanel.Exists()) _gameSetup = _activePanel.Apply(_gameSetup);
         _pagesBefore.Push(_activePanelIndex);
         ShowFrom(_activePanelIndex + 1);

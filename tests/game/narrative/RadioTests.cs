@@ -190,6 +190,18 @@ public class RadioTests
         Assert.Contains("call_gudrun", Calls);
     }
 
+    [Fact]
+    public void The_sign_of_a_waiting_call_leads_a_gamepad_to_the_radio()
+    {
+        using var town = OnTheAir();
+        var player = new PadInHand(town.Game);
+        Devices.Post(new PadAxisEvent(1, PadAxis.LeftTrigger, 1));
+        player.Wait();
+        player.Press(Scenes.FindAll<DrifterOverviewToggle>()
+            .Single(sign => sign.Filter == DrifterOverview.Filters.RadioMessage).Toggle);
+        Assert.True(Selector.Selection.OrNull()?.ObjectToSelect.OrNull()?.Get<Radio>().Exists());
+    }
+
     static Town OnTheAir(int day = 1)
     {
         var town = Town.Start(drifters: 1, world: "story_world");

@@ -44,16 +44,17 @@ public sealed partial class DialoguePanel
         var isInFront = !givesWay && !_yieldsTo.Exists(UI.IsPanelOpen);
         _box.Alpha = isInFront ? 1 : 0;
         if (_box.Interactable != isInFront) _box.Interactable = _box.CatchesPointer = isInFront;
-        _boxSelectableGroup.Enabled = isInFront && (canGoOn || IsTyping) && !IsObeyed;
+        var isObeyed = IsObeyed;
+        _boxSelectableGroup.Enabled = isInFront && (canGoOn || IsTyping) && !isObeyed;
         if (CurrentDialogue is not null)
         {
-            PlaceBox(isWaiting: (staysUntilDone && !IsTyping) || IsChartInSight || UIManager.IsWindowOpen
+            PlaceBox(isWaiting: (staysUntilDone && !IsTyping) || isObeyed || IsChartInSight || UIManager.IsWindowOpen
                 || UIManager.State == UIState.Building);
         }
         if (_currentPanelElements is not { } look) return;
         // The stick that moves the view would select it.
         look.Panel.Navigation = new(_boxSelectableGroup.Enabled ? NavigationMode.Automatic : NavigationMode.None);
-        look.ProgressArrow.SceneObject.SetActive(canGoOn && !IsTyping);
+        look.ProgressArrow.SceneObject.SetActive(canGoOn && !IsTyping && !isObeyed);
         look.ProgressArrow.Color = Color.White with { A = 0.75f + 0.25f * (float)Math.Sin(Clock.UnscaledNow * 5) };
     }
 

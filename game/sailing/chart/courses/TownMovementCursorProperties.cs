@@ -2,10 +2,13 @@ namespace WrackleGame;
 
 /// <summary>
 /// The pointer plans courses: a click chooses a destination, a double click or the chart's button sails there, and the other
-/// button tries courses out for as long as it is held.
+/// button tries courses out for as long as it is held. With a gamepad a second press on the same place sails, at any pace.
 /// </summary>
 public sealed class TownMovementCursorProperties : CursorProperties
 {
+    /// <summary>Metres that the crosshair may drift between two presses.</summary>
+    const float SamePlace = 5;
+
     [Authored] CursorState _outOfRangeCursor = CursorState.Unselectable, _blockedLandmarkCursor = CursorState.Unselectable;
     [Authored] CursorState _overLandmarkCursor = CursorState.OverLandmark;
     [Authored] MapPathCalculator _mapPathCalculator = null!;
@@ -15,6 +18,7 @@ public sealed class TownMovementCursorProperties : CursorProperties
     MapPath _planningPath = null!, _movementPath = null!;
     TonalEvent _arrowLongerEvent = null!, _arrowShorterEvent = null!;
     bool _planningPathSet, _isTryingOut;
+    Vector3 _chosenAt;
 
     public override void Activate()
     {
@@ -33,7 +37,9 @@ public sealed class TownMovementCursorProperties : CursorProperties
     {
         if (!_worldMap.WorldCameraController.TryReturnPointerPosition(out var point, out _)) return;
         var isOnChart = !WrackleInputManager.IsPointerOverUI;
-        if (isOnChart && Interact.GetButtonDoublePressUp()) MoveTown();
+        var isChosenAgain = _planningPathSet && WrackleInputManager.IsJoystick && Interact.GetButtonDown()
+            && Vector3.Distance(point, _chosenAt) < SamePlace;
+        if (isOnChart && (isChosenAgain || Interact.GetButtonDoublePressUp())) MoveTown();
         else if (isOnChart && Cancel.GetButtonDown() && !WrackleInputManager.IsJoystick)
         {
             (_planningPathSet, _isTryingOut) = (false, true);
@@ -41,7 +47,12 @@ public sealed class TownMovementCursorProperties : CursorProperties
             UpdatePlannedPath(point);
         }
         else if (_isTryingOut) TryOut(point);
-        else Choose(point, isOnChart && Interact.GetButtonDown());
+        else
+        {
+            var isClicked = isOnChart && Interact.GetButtonDown();
+            if (isClicked) _chosenAt = point;
+            Choose(point, isClicked);
+        }
     }
 
     public override bool TryToDeactivate(CursorManager cursor) => false;

@@ -31,6 +31,7 @@ public sealed class OneDeviceMenuTests : GameTest
 
         player.Press("FreePlay");
         Assert.Empty(Scenes.FindAll<ScenarioToggle>());
+        Assert.Equal("Onward", EventSystem.Current!.Selected.OrNull()?.Name);
     }
 
     [Theory]

@@ -219,6 +219,9 @@ public sealed class OneDeviceTownTests : IDisposable
         player.Push(PadAxis.LeftX, 1, 0.1f);
         player.GoOn();
         Assert.True(IsCoursePlanned());
+        player.Wait(2);
+        player.GoOn();
+        Assert.NotNull(WorldMapManager.WorldMap!.BoundFor);
     }
 
     [Fact]

@@ -27,6 +27,14 @@ public sealed class PortraitDrifter : Component
         GameEventDispatcher.Dispatch(GameEventType.DrifterPortraitEnabled);
     }
 
+    /// <summary>Goes on from a point of its clip, from 0 to 1: several who stand side by side mustn't move as one.</summary>
+    public void SkipTo(float share)
+    {
+        var animator = _currentRig!.MeshAnimator.Animator;
+        animator.Settle();
+        animator.Play(animator.StateName, share);
+    }
+
     public void Disable()
     {
         Clear();

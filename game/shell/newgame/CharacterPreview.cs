@@ -72,6 +72,7 @@ public sealed class CharacterPreview : UiElement
     void SetInfo()
     {
         _stand.Enable(AgentDescriptor, Activity.CrewScreenPortrait);
+        _stand.SkipTo(Dice.Shared.Fraction());
         _name.Text = AgentDescriptor.Name;
         _past.Initialize(AgentDescriptor, AgentDescriptor.PastBackground);
         _present.Initialize(AgentDescriptor, AgentDescriptor.PresentBackground);

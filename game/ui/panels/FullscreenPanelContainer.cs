@@ -11,4 +11,11 @@ public sealed class FullscreenPanelContainer : PanelContainer
         if (_title.Exists() && OpenPanel.Exists()) _title.Term = OpenPanel.Title;
         return true;
     }
+
+    protected override void KeepClearOfTalk(Panel panel, float foot)
+    {
+        var margin = -panel.RectTransform.OffsetMax.Y;
+        foot = MathF.Max(margin, foot);
+        if (panel.RectTransform.OffsetMin.Y != foot) panel.RectTransform.OffsetMin = new(margin, foot);
+    }
 }

@@ -5,6 +5,8 @@ namespace WrackleGame;
 /// <summary>How a window slides or grows into view and back, and how it is dragged.</summary>
 public partial class PanelContainer : IBeginDragHandler, IDragHandler
 {
+    const float RoomAbove = 6;
+
     [Authored] PanelContainerTween _tween = PanelContainerTween.Position;
     [Authored] Easing _openEasing;
     [Authored] Easing _closeEasing;
@@ -17,6 +19,7 @@ public partial class PanelContainer : IBeginDragHandler, IDragHandler
 
     Routine? _tweenCoroutine;
     Vector2 _dragOffset;
+    float _fullHeight;
 
     void StartOpenTween()
     {
@@ -73,6 +76,19 @@ public partial class PanelContainer : IBeginDragHandler, IDragHandler
     public void OnDrag(PointerEvent e)
     {
         if (_draggable) RectTransform.AnchoredPosition = OnScreen(UIManager.CanvasMousePosition + _dragOffset);
+    }
+
+    /// <summary>The window moves up for whoever talks below it, and is lower where that isn't enough.</summary>
+    /// <param name="foot">The height that the talk takes up at the foot of the screen.</param>
+    protected virtual void KeepClearOfTalk(Panel panel, float foot)
+    {
+        if (!_draggable || Exclusivity != PanelContainerExclusivity.Exclusive) return;
+        var canvas = GameManager.UIManager?.CanvasResolution ?? Screen.Size;
+        if (_fullHeight == 0) _fullHeight = panel.RectTransform.SizeDelta.Y;
+        var size = panel.RectTransform.SizeDelta with { Y = MathF.Min(_fullHeight, canvas.Y - foot - RoomAbove) };
+        if (!panel.RectTransform.SizeDelta.Near(size)) panel.RectTransform.SizeDelta = size;
+        var bottom = canvas.Y * RectTransform.AnchorMin.Y + RectTransform.AnchoredPosition.Y - size.Y * RectTransform.Pivot.Y;
+        RectTransform.Nudge = new(0, foot > 0 ? MathF.Max(0, foot - bottom) : 0);
     }
 
     /// <summary>The nearest place where all of the window is in view; one that is too large may hang out anywhere.</summary>

@@ -17,6 +17,9 @@ public sealed partial class DialoguePanel
     /// <summary>Takes the place of the bottom bar when that is hidden or covered, and leaves what is above in view.</summary>
     [Authored] float _dropWithoutBar;
 
+    /// <summary>Of the speaker's name, above the box.</summary>
+    [Authored] float _nameHeight;
+
     /// <summary>Of the box on the chart or a window, and while the player builds or does as told: then he needs to see.</summary>
     [Authored] float _waitingScale = 0.7f;
 
@@ -28,6 +31,17 @@ public sealed partial class DialoguePanel
 
     /// <summary>The current line leaves the dock to the player.</summary>
     public bool LeavesDockInSight => CurrentDialogue is not null && !Hides(UIElementsLayerID.Panels_Background);
+
+    /// <summary>What the box takes up at the foot of the screen while a window is open.</summary>
+    public float HeightBelowWindow
+    {
+        get
+        {
+            if (!IsShown || _box.Alpha == 0 || !UIManager.IsWindowOpen) return 0;
+            var frame = (RectTransform)_boxSelectableGroup.Transform;
+            return frame.AnchoredPosition.Y - _dropWithoutBar + (frame.Height + _nameHeight) * _waitingScale;
+        }
+    }
 
     /// <summary>A scene that hides the chart and all its signs has the whole picture to itself.</summary>
     bool IsChartInSight => IsMapOpen && !Hides(UIElementsLayerID.HUD);

@@ -206,4 +206,20 @@ public sealed class StoryTalkTests
         Assert.False(box.Overlaps(ui.GetInChildren<BuildablePanel>()!.RectTransform.ScreenRect));
         Assert.False(box.Overlaps(ui.GetInChildren<BuildableCreation>()!.Board.ScreenRect));
     }
+
+    [Fact]
+    public void Whoever_talks_stands_below_a_window_and_covers_nothing_of_it()
+    {
+        using var town = Town.Start(drifters: 1);
+        var ui = GameManager.UIManager!;
+        town.Talk("something_to_drink", "QuestAccepted");
+        PanelID[] windows = [PanelID.TechTreePanel, PanelID.AssignmentPanel, PanelID.SurvivalGuide, PanelID.DailyReportPanel];
+        foreach (var id in windows)
+        {
+            ui.DisplayPanel(id);
+            town.Run(2);
+            var window = ui.OpenPanels.Single(container => container.ID == id).OpenPanel!.RectTransform.ScreenRect;
+            Assert.False(town.Box.GetInChildren<Button>()!.RectTransform.ScreenRect.Overlaps(window), $"{id}");
+        }
+    }
 }

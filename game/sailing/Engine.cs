@@ -63,7 +63,7 @@ public sealed class Engine : EnergyGridExtension
     public static string ReturnPriceWarning(PlaceableProperties properties)
     {
         var price = GameplaySettings.ReturnEelsPerUnit(TownWeight);
-        var next = GameplaySettings.ReturnEelsPerUnit(TownWeight + properties.GetWeightModeWeight());
+        var next = GameplaySettings.ReturnEelsPerUnit(TownWeight + properties.GetPlacedWeight());
         return next > price
             ? Texts.Get("Weight_PriceRises").Replace("%FROM%", $"{price:0.#}").Replace("%TO%", $"{next:0.#}")
             : "";

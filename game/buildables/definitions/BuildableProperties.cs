@@ -101,6 +101,9 @@ public partial class BuildableProperties : PlaceableProperties
     public override float GetWeightModeWeight() =>
         _walkwaySegments is [var segment, ..] ? segment.GetWeightModeWeight() : base.GetWeightModeWeight();
 
+    public override float GetPlacedWeight() =>
+        _walkwaySegments is [var segment, ..] ? segment.GetPlacedWeight() : base.GetPlacedWeight();
+
     public override int ReturnBuildableTooltipBeautyScore() =>
         _walkwaySegments is [var segment, ..] ? segment.BeautyScore : BeautyScore;
 

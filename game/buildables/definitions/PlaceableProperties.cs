@@ -92,6 +92,9 @@ public abstract class PlaceableProperties : ResearchUnlockable, IPlaceable, ISur
             : _weight;
     }
 
+    /// <summary>What the town weighs more once it is placed, with all that comes with it.</summary>
+    public virtual float GetPlacedWeight() => GetWeightModeWeight();
+
     public virtual CountedItemProperty[] ReturnTooltipRequiredResources(bool isUpgrade = false) => _requiredResources;
 
     public virtual bool TryGetEnergyCost(out float cost)

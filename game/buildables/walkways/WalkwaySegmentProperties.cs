@@ -4,4 +4,6 @@ namespace WrackleGame;
 public sealed class WalkwaySegmentProperties : BuildableProperties
 {
     [Authored] public BuildableProperties WalkwayPontonProperties = null!;
+
+    public override float GetPlacedWeight() => GetWeightModeWeight() + WalkwayPontonProperties.GetWeightModeWeight();
 }

@@ -71,20 +71,29 @@ public sealed class BuildingToolTests : IDisposable
     {
         const string Warning = "Each metre will cost 2 energy, not 1";
         bool IsWarned() => Scenes.FindAll<Label>().Exists(label => label.PlainText == Warning);
-        var (light, heavy) = (Town.Definition("pontoon"), Town.Definition("general_store"));
+        var (light, heavy) = (Town.Definition("walkway"), Town.Definition("general_store"));
         Town.Override(_town.Heart.Properties, "_weight", 550 - heavy.GetWeightModeWeight());
         _town.Run(0.1f);
 
-        foreach (var (kind, isDearer) in new[] { (heavy, true), (light, false) })
-        {
-            GameManager.UIManager!.StartBuildableTooltipTimer(kind, Scenes.FindFirst<Button>()!.SceneObject, delay: false);
-            _town.Run(0.2f);
-            Assert.Equal(isDearer, IsWarned());
-            GameManager.UIManager.ResetBuildableTooltipTimer(kind);
-        }
+        Assert.Equal((true, false), (IsWarnedOnCardOf(heavy), IsWarnedOnCardOf(light)));
         _hands.Take("general_store");
         _town.Run(0.1f);
         Assert.True(IsWarned());
+        GameManager.CursorManager!.Deactivate(cancelled: true);
+
+        // A walkway comes with the pontoon at its end.
+        Town.Override(_town.Heart.Properties, "_weight", 550 - light.GetWeightModeWeight() - 1);
+        _town.Run(0.1f);
+        Assert.True(IsWarnedOnCardOf(light));
+
+        bool IsWarnedOnCardOf(BuildableProperties kind)
+        {
+            GameManager.UIManager!.StartBuildableTooltipTimer(kind, Scenes.FindFirst<Button>()!.SceneObject, delay: false);
+            _town.Run(0.2f);
+            var isWarned = IsWarned();
+            GameManager.UIManager.ResetBuildableTooltipTimer(kind);
+            return isWarned;
+        }
     }
 
     [Fact]

@@ -28,7 +28,7 @@ public sealed partial class Agent
     }
 
     /// <summary>The carried items for which a store now keeps room. The caller disposes of the list.</summary>
-    public bool TryReturnStorableItems([NotNullWhen(true)] out PooledList<Item>? storable)
+    public bool TryReturnStorableItems([NotNullWhen(true)] out ListPool<Item>.List? storable)
     {
         storable = null;
         if (Community is null || Inventory.ReturnIsEmpty(SubInventoryType.Storage)) return false;
@@ -38,7 +38,7 @@ public sealed partial class Agent
             item.CancelReservation();
             // A save keeps the room for what a drifter was putting away, but not the errand itself.
             item.UnreserveMoveToInventory();
-            if (Community.ReserveIncomingItems(item, SubInventoryType.Storage)) (storable ??= PooledList<Item>.Get()).Add(item);
+            if (Community.ReserveIncomingItems(item, SubInventoryType.Storage)) (storable ??= ListPool<Item>.Get()).Add(item);
         }
         return storable is not null;
     }
@@ -191,9 +191,9 @@ public sealed partial class Agent
         else boat.Disembark(this);
     }
 
-    PooledList<Item> ReturnCarriedItems()
+    ListPool<Item>.List ReturnCarriedItems()
     {
-        var carried = PooledList<Item>.Get();
+        var carried = ListPool<Item>.Get();
         Inventory.ReturnAllItems(SubInventoryType.Storage, carried, includeReserved: true);
         return carried;
     }

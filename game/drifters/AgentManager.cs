@@ -107,7 +107,7 @@ public sealed class AgentManager : SceneBehaviour
     {
         var food = town.Inventory!.ReturnItemContainingTagCount(Item.Tags.Food, false);
         if (food == 0) return;
-        using var waiting = PooledList<Agent>.Get(town.Agents);
+        using var waiting = ListPool<Agent>.Get(town.Agents);
         Sorting.SlowSort(waiting, Agent.SortByHungerInverse);
         foreach (var priority in BestFirst)
         {
@@ -124,7 +124,7 @@ public sealed class AgentManager : SceneBehaviour
     /// <summary>The least thirsty first: in a drought some live, where sharing would kill all.</summary>
     static void DistributeWater(Community town)
     {
-        using var waiting = PooledList<Agent>.Get(town.Agents);
+        using var waiting = ListPool<Agent>.Get(town.Agents);
         Sorting.SlowSort(waiting, Agent.SortByThirst);
         foreach (var agent in waiting)
             if (!agent.Vitals.TryReserveItemToConsume(VitalType.Thirst, AssignmentPriority.Lowest)) return;

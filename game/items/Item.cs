@@ -15,7 +15,7 @@ public sealed partial class Item : IPersistentReference
         Properties = properties;
         if (properties is null)
         {
-            Debugger.Error("No item properties set.");
+            Log.Error("No item properties set.");
             return;
         }
         properties.ReturnVisualPrefab(out var index);
@@ -72,7 +72,7 @@ public sealed partial class Item : IPersistentReference
             (Inventory, SubInventory, InventoryType, Owner) = (inventory, subInventory, inventory.Type, inventory.SceneObject);
         // Debris that is out of sight has a composition but no object.
         else if (subInventory == SubInventoryType.Composition) SubInventory = subInventory;
-        else Debugger.Error("Owner is null!");
+        else Log.Error("Owner is null!");
     }
 
     public bool Reserve()

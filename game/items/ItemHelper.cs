@@ -3,7 +3,7 @@ namespace WrackleGame;
 public static class ItemHelper
 {
     /// <summary>The first item of each kind, in a borrowed list.</summary>
-    public static PooledList<Item> ReturnUniqueItems(List<Item> items)
+    public static ListPool<Item>.List ReturnUniqueItems(List<Item> items)
     {
         var unique = ListPool<Item>.Get();
         Span<bool> seen = stackalloc bool[ItemProperties.COUNT];

@@ -96,8 +96,8 @@ public sealed class ProjectManager : SceneBehaviour
     public bool TryReturnAssignmentsPrioritizedBlockedProject(
         Agent agent, [NotNullWhen(true)] out Project? project, ProjectBlocker acceptedBlockers)
     {
-        using var duties = PooledList<Assignment>.Get(agent.Assignments);
-        using var projects = PooledList<Project>.Get(_community.Projects);
+        using var duties = ListPool<Assignment>.Get(agent.Assignments);
+        using var projects = ListPool<Project>.Get(_community.Projects);
         Sorting.SlowSort<Assignment>(duties);
         foreach (var duty in duties)
         {

@@ -72,14 +72,14 @@ public sealed partial class Community
 
     public void UnreserveStuckItems(Inventory inventory, SubInventoryType subInventoryType)
     {
-        using var items = PooledList<Item>.Get();
+        using var items = ListPool<Item>.Get();
         inventory.ReturnAllItems(subInventoryType, items, true);
         UnreserveStuckItem(items);
     }
 
     public void UnreserveStuckItems(SubInventory subInventory)
     {
-        using var items = PooledList<Item>.Get();
+        using var items = ListPool<Item>.Get();
         subInventory.ReturnAllItems(items, true);
         UnreserveStuckItem(items);
     }

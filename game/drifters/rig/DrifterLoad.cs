@@ -12,7 +12,7 @@ public sealed class DrifterLoad : Component
 
     public void Show(Inventory inventory)
     {
-        using var items = PooledList<Item>.Get();
+        using var items = ListPool<Item>.Get();
         inventory.ReturnAllItems(SubInventoryType.Storage, items, includeReserved: true);
         var count = Math.Min(items.Count, _places.Length);
         var kept = 0;

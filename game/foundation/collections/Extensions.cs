@@ -110,5 +110,5 @@ public static partial class Extensions
     }
 
     /// <summary>Hands a borrowed list back; any other is left alone.</summary>
-    public static void Dispose<T>(this List<T>? listToRelease) => (listToRelease as PooledList<T>)?.Dispose();
+    public static void Dispose<T>(this List<T>? listToRelease) => (listToRelease as ListPool<T>.List)?.Dispose();
 }

@@ -10,7 +10,7 @@ public abstract partial class Polygon2DBase
     {
         overlap = 0;
         if (!Bounds.Overlaps(polygon.Bounds)) return false;
-        using var points = PooledList<Vector2>.Get();
+        using var points = ListPool<Vector2>.Get();
         if (!PopulateOverlap(polygon, points) || !TrySortVertices(points)) return false;
         overlap = ComputeSurface(points);
         return true;
@@ -32,7 +32,7 @@ public abstract partial class Polygon2DBase
     /// <summary>Puts the corners of a convex shape in the order of its outline; not when they all lie in one direction.</summary>
     public static bool TrySortVertices(List<Vector2> points)
     {
-        using var left = PooledList<Vector2>.Get(points);
+        using var left = ListPool<Vector2>.Get(points);
         points.Clear();
         var first = left[0];
         left.RemoveAt(0);

@@ -15,7 +15,7 @@ public static class Triangulator2D
     /// <summary>The triangles, all but one less than there are corners; fewer where the outline crosses itself.</summary>
     public static IEnumerable<Triangle> GetTriangulateEnumerator(IEnumerable<Vector2> vertices)
     {
-        using var left = PooledList<Vector2>.Get(vertices);
+        using var left = ListPool<Vector2>.Get(vertices);
         var isClockwise = IsClockwise(left);
         for (var start = 0; TryFindEar(left, start, isClockwise, out var ear); start = ear)
         {

@@ -7,8 +7,6 @@ public static class Debugger
     public static void Warning(object? message, object? referencedObject = null) =>
         Log.Warning($"<color=maroon><b>{message}</b></color>", referencedObject);
 
-    public static void Error(object? message, object? referencedObject = null) => Log.Error($"{message}", referencedObject);
-
     /// <summary>The names from the root down to the component's object, as in "Root>Town>Buildable".</summary>
     public static string ReturnComponentPath(Component component) => component.Transform.JoinNames(">");
 }

@@ -10,7 +10,7 @@ public sealed class CtlmapLocalizationParamsManager : Component, ITextParameters
     public string? GetParameterValue(string name)
     {
         if (!name.StartsWith(CTLMAP_PREFIX, StringComparison.Ordinal)) return null;
-        using var actionIds = PooledList<int>.Get();
+        using var actionIds = ListPool<int>.Get();
         name[CTLMAP_PREFIX.Length..].SplitInt(',', actionIds);
         return _glyphProvider.TryGetActionsParameterValue(actionIds, out var value) ? value : null;
     }

@@ -110,7 +110,7 @@ public static partial class WrackleTouchInput
     static bool HitsUI(Vector2 position)
     {
         if (EventSystem.Current is not { } events) return false;
-        using var hits = PooledList<PointerHit>.Get();
+        using var hits = ListPool<PointerHit>.Get();
         events.RaycastAll(position, hits);
         return hits.Exists(static hit => hit.Canvas.Exists());
     }

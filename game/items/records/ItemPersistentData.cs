@@ -36,7 +36,7 @@ public sealed class ItemPersistentData(Item item) : PersistentReference<Item>(it
         items.IsNullOrEmpty() ? null : [.. items.Select(item => item.PersistentIndex)];
 
     /// <summary>Makes the items again, in a borrowed list.</summary>
-    public static PooledList<Item>? ToItems(ItemPersistentData[]? data)
+    public static ListPool<Item>.List? ToItems(ItemPersistentData[]? data)
     {
         if (data.IsNullOrEmpty()) return null;
         var items = ListPool<Item>.Get(data.Length);
@@ -46,7 +46,7 @@ public sealed class ItemPersistentData(Item item) : PersistentReference<Item>(it
     }
 
     /// <summary>Finds restored items by their numbers, in a borrowed list.</summary>
-    public static PooledList<Item>? ToItems(int[]? indices)
+    public static ListPool<Item>.List? ToItems(int[]? indices)
     {
         if (indices is null) return null;
         var items = ListPool<Item>.Get(indices.Length);

@@ -4,9 +4,9 @@ namespace WrackleGame;
 public sealed partial class LandmarkActionSalvage
 {
     /// <summary>The caller disposes of the list.</summary>
-    public PooledList<Item> ReturnSalvageableItems(bool includeReserved, bool markedForSalvageOnly)
+    public ListPool<Item>.List ReturnSalvageableItems(bool includeReserved, bool markedForSalvageOnly)
     {
-        var items = PooledList<Item>.Get();
+        var items = ListPool<Item>.Get();
         foreach (var category in Categories)
         {
             if (markedForSalvageOnly && !category.MarkedForSalvage) continue;

@@ -22,7 +22,7 @@ public static class CompositeWrackleSpawnerFactory
         [NotNullWhen(true)] out WrackleSpawner? spawner, List<CountedItemProperty> composition, PointOfInterestSpawner patch)
     {
         using var candidates = patch.Properties.ReturnAllCompositedWrackleProperties();
-        using var fullest = PooledList<CompositedWrackleProperties>.Get();
+        using var fullest = ListPool<CompositedWrackleProperties>.Get();
         var best = 0f;
         foreach (var candidate in candidates)
         {

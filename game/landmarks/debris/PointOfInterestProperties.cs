@@ -45,28 +45,28 @@ public sealed class PointOfInterestProperties : PersistentProperties
             .Select(part => part.ItemProperties));
 
     /// <summary>A new draw of the single pieces, in a borrowed list.</summary>
-    public PooledList<ItemProperties> ReturnItems()
+    public ListPool<ItemProperties>.List ReturnItems()
     {
         var count = _randomItemAmount ? Dice.Shared.Range(_minimumItemCount, _maximumItemCount + 1) : _fixedItemCount;
         using var drawn = WeightedItem.ReturnItems(_wrackleItems, count, _includeAllGuaranteedItems);
-        return PooledList<ItemProperties>.Get(
+        return ListPool<ItemProperties>.Get(
             drawn.Where(static entry => !entry.ExcludeFromRespawning).Select(static entry => entry.ItemProperties));
     }
 
     /// <summary>A new draw of the bundles, in a borrowed list.</summary>
-    public PooledList<CompositedWrackleProperties> ReturnCompositedWrackle()
+    public ListPool<CompositedWrackleProperties>.List ReturnCompositedWrackle()
     {
         var count = _randomCompositeAmount
             ? Dice.Shared.Range(_minimumCompositeCount, _maximumCompositeCount + 1)
             : _fixedCompositeCount;
         using var drawn = WeightedItem.ReturnItems(_compositedWrackle, count, _includeAllGuaranteedComposites);
-        return PooledList<CompositedWrackleProperties>.Get(drawn.Select(static entry => entry.CompositedWrackleProperties));
+        return ListPool<CompositedWrackleProperties>.Get(drawn.Select(static entry => entry.CompositedWrackleProperties));
     }
 
     /// <summary>Every kind of bundle that it can draw, in a borrowed list.</summary>
-    public PooledList<CompositedWrackleProperties> ReturnAllCompositedWrackleProperties()
+    public ListPool<CompositedWrackleProperties>.List ReturnAllCompositedWrackleProperties()
     {
-        var kinds = PooledList<CompositedWrackleProperties>.Get();
+        var kinds = ListPool<CompositedWrackleProperties>.Get();
         foreach (var entry in _compositedWrackle) kinds.AddUnique(entry.CompositedWrackleProperties);
         return kinds;
     }

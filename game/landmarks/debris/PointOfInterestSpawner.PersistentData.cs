@@ -63,7 +63,7 @@ public sealed partial class PointOfInterestSpawner
 
         static WrackleSpawnerGroup Restore(CountedItemPersistentData[] counts)
         {
-            using var kinds = PooledList<ItemProperties>.Get();
+            using var kinds = ListPool<ItemProperties>.Get();
             foreach (var record in counts)
                 if (record.TryRestoreItemProperties(out var kind)) kinds.AddRange(Enumerable.Repeat(kind, record.Count));
             return new(kinds);

@@ -11,15 +11,16 @@ public abstract class WeightedItem
     /// <param name="entries">What may be drawn; the same entry can come up many times.</param>
     /// <param name="amount">How many, the guaranteed ones included.</param>
     /// <param name="includeAllGuaranteedItems">Otherwise only one of them is taken.</param>
-    public static PooledList<T> ReturnItems<T>(List<T> entries, int amount, bool includeAllGuaranteedItems) where T : WeightedItem
+    public static ListPool<T>.List ReturnItems<T>(List<T> entries, int amount, bool includeAllGuaranteedItems)
+        where T : WeightedItem
     {
-        using var general = PooledList<T>.Get(entries);
-        using var guaranteed = PooledList<T>.Get();
+        using var general = ListPool<T>.Get(entries);
+        using var guaranteed = ListPool<T>.Get();
         Sorting.SlowSort(general, static (one, other) => other.WeightedChance.CompareTo(one.WeightedChance));
         guaranteed.AddRangeWhere(general, static entry => entry.Guaranteed);
         general.RemoveAll(static entry => entry.Guaranteed);
 
-        var drawn = PooledList<T>.Get();
+        var drawn = ListPool<T>.Get();
         if (includeAllGuaranteedItems) drawn.AddRange(guaranteed);
         else if (guaranteed.Count > 0) drawn.Add(Draw(guaranteed));
         while (general.Count > 0 && drawn.Count < amount) drawn.Add(Draw(general));

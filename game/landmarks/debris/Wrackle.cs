@@ -64,7 +64,7 @@ public class Wrackle : WrackleBehaviour, ISelectable, IPersistentReference
     {
         RemoveWrackleFromWorldlist();
         if (!removeForAgents) return;
-        using var items = PooledList<Item>.Get();
+        using var items = ListPool<Item>.Get();
         _inventory.ReturnItemsWithTags(Item.Tags.None, items, includeReserved: true);
         foreach (var item in items) item.Project?.RemoveItem(item);
     }

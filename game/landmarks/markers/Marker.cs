@@ -101,7 +101,7 @@ public partial class Marker : SceneBehaviour, IPersistentReference, ISelectable,
     /// <summary>What it is, and what the sign above it means.</summary>
     public string GetTooltip(TooltipBuilder tooltipBuilder)
     {
-        using var alerts = PooledList<PlaceableAlertProperties>.Get();
+        using var alerts = ListPool<PlaceableAlertProperties>.Get();
         PopulateAlerts(alerts);
         return MarkerCursorProperties.Title.Text
             + string.Concat(alerts.Select(alert => "\n" + alert.UIIconProperties.TooltipText.Text));
@@ -195,7 +195,7 @@ public partial class Marker : SceneBehaviour, IPersistentReference, ISelectable,
 
     void UpdateSign()
     {
-        using var alerts = PooledList<PlaceableAlertProperties>.Get();
+        using var alerts = ListPool<PlaceableAlertProperties>.Get();
         PopulateAlerts(alerts);
         _worldIconHandler.ClearAllIcons();
         foreach (var alert in alerts) _worldIconHandler.AddIcon(alert.WorldIconProperties);

@@ -124,7 +124,7 @@ public abstract class MarkerCursorProperties : CursorProperties
     /// <summary>Appends what the next buoy would find there; false when the list stays empty.</summary>
     public bool TryReturnItemsInRange(Vector3 position, List<Item> itemsInRange, bool includeReserved)
     {
-        using var pieces = PooledList<Wrackle>.Get();
+        using var pieces = ListPool<Wrackle>.Get();
         FindWrackle(position, Radius, pieces);
         foreach (var piece in pieces) piece.Inventory.ReturnItemsWithTags(AllowedItemTags, itemsInRange, includeReserved);
         return itemsInRange.Count > 0;
@@ -134,7 +134,7 @@ public abstract class MarkerCursorProperties : CursorProperties
     [OnlyAlive]
     public Marker? TryToPlaceMarker(Vector3 position)
     {
-        using var items = PooledList<Item>.Get();
+        using var items = ListPool<Item>.Get();
         if (!HasRoomAt(position) || !TryReturnItemsInRange(position, items, includeReserved: false)) return null;
         var marker = MarkerPrefab.Instantiate(position, Quaternion.Identity, GameManager.WorldManager!.WorldParent);
         marker.Initialize(RadiusIntervalIndex, this);
@@ -154,10 +154,10 @@ public abstract class MarkerCursorProperties : CursorProperties
     /// <summary>Why the next buoy would find nothing there.</summary>
     public TermRef ReturnRefusal(Vector3 position)
     {
-        using var items = PooledList<Item>.Get();
+        using var items = ListPool<Item>.Get();
         if (TryReturnItemsInRange(position, items, includeReserved: true)) return _allItemsBeingSalvaged;
         if (!ReturnIsInWorldManagerRadius(position)) return _outOfRange;
-        using var pieces = PooledList<Wrackle>.Get();
+        using var pieces = ListPool<Wrackle>.Get();
         FindWrackle(position, Radius, pieces);
         var otherTags = (Item.Tags.SalvageMarker | Item.Tags.FishMarker) & ~AllowedItemTags;
         foreach (var piece in pieces) piece.Inventory.ReturnItemsWithTags(otherTags, items, true);
@@ -178,7 +178,7 @@ public abstract class MarkerCursorProperties : CursorProperties
     void ShowItems(bool canPlace)
     {
         if (TooltipPanel.Instance is not { } tooltip) return;
-        using var items = PooledList<Item>.Get();
+        using var items = ListPool<Item>.Get();
         if (WrackleInputManager.IsPointerOverUI) tooltip.HideItemTooltip();
         else if (TryReturnItemsInRange(_cursorPosition, items, includeReserved: false))
         {

@@ -70,7 +70,7 @@ public sealed class GridNode : PathfindingNode
     /// <summary>The nearest cell with so much room, at most so many cells away.</summary>
     public bool TryReturnClosedNodeWithClearance([NotNullWhen(true)] out GridNode? node, byte clearance, int range)
     {
-        using var around = PooledList<GridNode>.Get();
+        using var around = ListPool<GridNode>.Get();
         _grid.PopulateNeighborhood(Center.X, Center.Y, range, around);
         node = around.Where(cell => cell.Clearance >= clearance).MinBy(cell => cell.Center.DistanceToSquared(Center));
         return node is not null;

@@ -176,7 +176,7 @@ public sealed partial class HierarchicalNode : PathfindingNode
     void AddGridNeighbors()
     {
         if (!_navMesh.ValidNeighborTypes.HasFlag(WaterSurface | Constructions)) return;
-        using var cells = PooledList<GridNode>.Get();
+        using var cells = ListPool<GridNode>.Get();
         GameManager.GraphManager?.WaterSurfaceGraph.PopulateNeighborhood(_rootPosition.X, _rootPosition.Z, (int)Range, cells);
         foreach (var cell in cells) cell.AddNeighbor(this);
         SetNeighbors([.. Neighbors, .. cells]);

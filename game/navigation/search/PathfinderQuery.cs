@@ -133,7 +133,7 @@ public sealed class PathfinderQuery : PathfindingQueryBase
         AddEndNode(targetNode);
         if (targetNode is not GridNode { Graph: var grid }) return;
         var center = Target.ReturnPosition();
-        using var cells = PooledList<GridNode>.Get();
+        using var cells = ListPool<GridNode>.Get();
         grid.PopulateNeighborhood(center.X, center.Z, (int)MathF.Ceiling(Target.Range), cells);
         foreach (var cell in cells) AddEndNode(cell);
     }

@@ -68,9 +68,9 @@ public sealed class ReserveBoat : TaskBase
     }
 
     /// <summary>Where a boat of the wanted type lies ready; for a drifter at work, the nearest first.</summary>
-    public PooledList<MooringPoint> ReturnEmbarMooringPoints(Community community)
+    public ListPool<MooringPoint>.List ReturnEmbarMooringPoints(Community community)
     {
-        var berths = PooledList<MooringPoint>.Get();
+        var berths = ListPool<MooringPoint>.Get();
         foreach (var berth in community.ReturnAllMooringPoints(onlyAvailable: false))
             if (berth.ReturnHasAvailableBoat(BoatType)) berths.Add(berth);
         if (_assignment is not null) Sorting.SlowSort(berths, Compare);

@@ -56,10 +56,10 @@ public sealed class ReserveResourceProviderItemsToHaul : TaskBase
     static bool TryReturnAssignment([NotNullWhen(true)] out Assignment? assignment, Agent agent, AssignmentType assignmentType) =>
         agent.TryReturnAssignment(out assignment, assignmentType) && assignment.Priority != AssignmentPriority.None;
 
-    static PooledList<ResourceProvider> ReturnRankedProviders(Agent agent, bool fullerFirst)
+    static ListPool<ResourceProvider>.List ReturnRankedProviders(Agent agent, bool fullerFirst)
     {
         var hauling = ReturnHaulingPriority(agent);
-        var providers = PooledList<ResourceProvider>.Get();
+        var providers = ListPool<ResourceProvider>.Get();
         agent.Community!.Inventory.PopulateResourceProviders(providers);
         foreach (var provider in providers)
         {

@@ -21,9 +21,9 @@ public sealed class ReserveSeeds : TaskBase
             if (!_assignment.AddItemToHaul(seed, SubInventoryType.Composition)) yield break;
     }
 
-    static PooledList<Item> ReturnItemsToHaul()
+    static ListPool<Item>.List ReturnItemsToHaul()
     {
-        var seeds = PooledList<Item>.Get();
+        var seeds = ListPool<Item>.Get();
         foreach (var buildable in Community.PlayerCommunity!.Buildables)
         {
             if (!buildable.TryReturnBuildableExtendable<DecorationSlots>(out var slots)) continue;

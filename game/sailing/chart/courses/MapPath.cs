@@ -97,7 +97,7 @@ public sealed class MapPath
     /// <summary>Gives the line the stretch between two shares of the course.</summary>
     public void SetLineRendererPositions(LineRenderer line, float from, float to = 1)
     {
-        using var points = PooledList<Vector3>.Get();
+        using var points = ListPool<Vector3>.Get();
         points.Add(ReturnLerpedPosition(from).Vector3TopDown(LineHeight));
         foreach (var point in _points)
             if (point.Distance > from * Length && point.Distance < to * Length)

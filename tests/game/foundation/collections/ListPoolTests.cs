@@ -2,12 +2,12 @@ using WrackleGame;
 
 namespace Wrackle.Tests;
 
-public sealed class PooledListTests : HeadlessTest
+public sealed class ListPoolTests : HeadlessTest
 {
     [Fact]
     public void The_list_handed_back_last_is_lent_first_and_keeps_its_room()
     {
-        PooledList<int> small = ListPool<int>.Get([1, 2]), large = ListPool<int>.Get(16);
+        ListPool<int>.List small = ListPool<int>.Get([1, 2]), large = ListPool<int>.Get(16);
         small.Dispose();
         large.Dispose();
         Assert.Same(large, ListPool<int>.Get(4));

@@ -5,7 +5,13 @@ public sealed partial class WorldMap
 {
     [Authored] WorldMapDrifter _worldMapDrifterPrefab = null!;
 
+    /// <summary>Pixels from the town to the edge of its boats' reach below which their signs would lie in a heap.</summary>
+    [Authored] float _roomForBoats = 130;
+
     readonly HashSet<Agent> _drifters = [];
+
+    public bool HasRoomForBoats =>
+        GameplaySettings.ReturnInteractionRadius() > _roomForBoats * WorldCameraController.UnitsPerPixel;
 
     /// <summary>Whoever steers a boat for the first time gets a piece, which then comes and goes with him.</summary>
     void UpdateDrifters()

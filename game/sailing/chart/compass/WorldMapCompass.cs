@@ -11,6 +11,9 @@ public sealed class WorldMapCompass : Component
     [Authored] WorldMapCompassBearing _bearingPrefab = null!;
     /// <summary>Drawn for a radius of 1.</summary>
     [Authored] Transform _rose = null!;
+    [Authored] SceneObject _letters = null!;
+    /// <summary>Pixels of the ring's radius below which the letters would lie on the town.</summary>
+    [Authored] float _roomForLetters = 60;
 
     readonly List<IWorldMapCompassBearingTarget> _targets = [];
     readonly List<WorldMapCompassBearing> _bearings = [];
@@ -38,6 +41,8 @@ public sealed class WorldMapCompass : Component
     protected override void OnLateFrame()
     {
         Transform.Position = _townheart.Position;
+        var unitsPerPixel = WorldMapManager.WorldMap!.WorldCameraController.UnitsPerPixel;
+        _letters.SetActive(GameplaySettings.ReturnSwimmingRadius() > _roomForLetters * unitsPerPixel);
         for (var i = 0; i < _bearings.Count; i++) _bearings[i].LineUpBehind(CollectionsMarshal.AsSpan(_bearings)[..i]);
     }
 

@@ -15,6 +15,7 @@ public sealed class WorldMapMarker : UiElement
         (_markerVisual.Sprite, _markerVisual.Color) = (Target.Icon, isInRange ? _inRangeColor : _outOfRangeColor);
         var onScreen = map.WorldCameraController.Camera.WorldToScreen(position);
         if (onScreen.Z > 0) Transform.Position = onScreen with { Z = 0 };
-        Get<CanvasGroup>()!.Alpha = map.IsNameAt(new(onScreen.X, onScreen.Y)) ? 0 : 1;
+        var isHidden = map.IsNameAt(new(onScreen.X, onScreen.Y)) || isInRange && !map.HasRoomForBoats;
+        Get<CanvasGroup>()!.Alpha = isHidden ? 0 : 1;
     }
 }

@@ -5,6 +5,7 @@ public sealed class WorldMapDrifter : Component
 {
     /// <summary>Grows with the view's distance, as the landmarks do.</summary>
     [Authored] Transform _piece = null!;
+    [Authored] SceneObject _sign = null!;
     [Authored] Image _face = null!;
     [Authored] Label _name = null!;
 
@@ -29,6 +30,7 @@ public sealed class WorldMapDrifter : Component
         if (!_agent.Exists()) return;
         Transform.Position = WorldManager.ReturnLocalToWorldPosition(_agent.Transform.Position).Leveled();
         _piece.LocalScale = WorldMapLandmark.Scale;
+        _sign.SetActive(WorldMapManager.WorldMap!.HasRoomForBoats);
         _piece.Rotation = GameManager.WorldManager!.World!.TownheartRotation * _agent.Transform.Rotation;
     }
 

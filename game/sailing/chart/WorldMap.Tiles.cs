@@ -62,6 +62,8 @@ public sealed partial class WorldMap
     IEnumerable<WorldMapLandmark> KnownLandmarksWithin(Vector2 center, float radius) =>
         LandmarksAround(center).Where(known => known.IsActive && known.Spawner.WorldPosition2D.IsInRange(center, radius));
 
+    public bool HasPieceWithin(Vector2 center, float radius) => KnownLandmarksWithin(center, radius).Any();
+
     [OnlyAlive] WorldMapTile? FindTile(WorldTile worldTile) => _tiles.Find(tile => tile.WorldTile == worldTile);
 
     /// <summary>A landmark's name is read there.</summary>

@@ -44,11 +44,18 @@ public sealed class WorldMapCompassBearing : Component
 
     static float UnitsPerPixel => WorldMapManager.WorldMap!.WorldCameraController.UnitsPerPixel;
 
-    /// <summary>Needles that point nearly the same way stand one behind the other, and share the outermost arrow.</summary>
+    /// <summary>
+    /// Needles that point nearly the same way stand one behind the other, and share the outermost arrow. None hides a landmark.
+    /// </summary>
     public void LineUpBehind(ReadOnlySpan<WorldMapCompassBearing> nearer)
     {
         (Row, _hasArrow) = (0, true);
-        while (FindInTheWay(nearer) is { } inner) (Row, inner._hasArrow) = (Row + 1, false);
+        while (true)
+        {
+            if (FindInTheWay(nearer) is { } inner) inner._hasArrow = false;
+            else if (!HidesLandmark()) break;
+            Row++;
+        }
     }
 
     public void Activate(WorldMapTownheart townheart, IWorldMapCompassBearingTarget target)
@@ -68,6 +75,14 @@ public sealed class WorldMapCompassBearing : Component
             if (Vector3.Distance(Transform.Forward, inner.Transform.Forward) * Radius < Room) return inner;
         }
         return null;
+    }
+
+    /// <summary>Beyond its target it would point nowhere, so there it stays.</summary>
+    bool HidesLandmark()
+    {
+        var (town, way) = (_townheart.Position, Vector3.Distance(Target.WorldPosition, _townheart.Position));
+        return IsShown && Radius + 2 * Room < way
+            && WorldMapManager.WorldMap!.HasPieceWithin((town + Transform.Forward * Radius).Vector2TopDown(), Room * 0.7f);
     }
 
     void UpdateBearing()

@@ -191,9 +191,27 @@ public class Label : Graphic
         if (_text.Length == 0) return;
         var flow = Flow;
         var corner = Corner(flow);
+        PaintBoxes(painter, flow, corner);
         var style = Style;
         if (style.BorderWidth > 0) PaintLetters(painter, flow, corner, style.Border, style.BorderWidth);
         PaintLetters(painter, flow, corner, null, 0);
+    }
+
+    /// <summary>Behind the words whose style has a box, from under their base line to over their capitals.</summary>
+    void PaintBoxes(Painter painter, TextFlow flow, Vector2 corner)
+    {
+        foreach (var line in flow.Lines)
+            for (var i = line.Start; i < line.End && i < _visibleLetters; i++)
+            {
+                if (BoxOf(i) is not { } box) continue;
+                var first = flow.Letters[i];
+                while (i + 1 < line.End && BoxOf(i + 1) == box) i++;
+                var at = corner + first.At + new Vector2(Indent(line), -0.24f * first.Size);
+                var width = flow.Letters[i].At.X + flow.Letters[i].Advance - first.At.X;
+                painter.Box(new(at.X, at.Y, width, 1.18f * first.Size), box.For(Look.Normal).Box, Painted);
+            }
+
+        BoxStyle? BoxOf(int letter) => _rich.Runs[flow.Letters[letter].Run].Box;
     }
 
     void PaintLetters(Painter painter, TextFlow flow, Vector2 corner, Color? only, float stroke)

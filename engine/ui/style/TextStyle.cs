@@ -7,6 +7,7 @@ public sealed class TextStyle : Asset
     [Authored] float _size = 15;
     [Authored] Ink? _color, _border;
     [Authored] float _borderWidth, _lineHeight = 1;
+    [Authored] BoxStyle? _box;
 
     TextStyle() { }
 
@@ -20,6 +21,8 @@ public sealed class TextStyle : Asset
     public static TextStyle Plain { get; } = new("plain", FontKind.Text, 15, Color.Black);
 
     public FontKind Font => _font;
+
+    /// <summary>0 for a style within texts whose letters are as large as those around them.</summary>
     public float Size => _size;
     public Color Color => _color?.Color ?? Color.Black;
 
@@ -29,4 +32,7 @@ public sealed class TextStyle : Asset
 
     /// <summary>Times the font's own height of a line.</summary>
     public float LineHeight => _lineHeight;
+
+    /// <summary>Lies behind the words that wear this style within a text, as a key's cap does.</summary>
+    public BoxStyle? Box => _box;
 }

@@ -9,6 +9,7 @@ readonly record struct TextRun(FontKind Font, float Size, Color Color, float Lin
     public float Indent { get; init; }
     public string? Link { get; init; }
     public Sprite? Sprite { get; init; }
+    public BoxStyle? Box { get; init; }
 }
 
 /// <param name="Code">The Unicode letter; 0 stands for a picture.</param>
@@ -106,8 +107,11 @@ sealed class RichText
                 "size" => run with { Size = Math.Clamp(Measure(value, run.Size)!.Value, 1, LargestSize) },
                 "indent" => run with { Indent = Measure(value, run.Size)!.Value },
                 "line-height" => run with { LineHeight = Measure(value, 1)!.Value },
-                "style" when Assets.TryGet<TextStyle>(StyleId(value), out var style) =>
-                    run with { Font = style.Font, Size = style.Size, Color = style.Color, LineHeight = style.LineHeight },
+                "style" when Assets.TryGet<TextStyle>(StyleId(value), out var style) => run with
+                {
+                    Font = style.Font, Size = style.Size > 0 ? style.Size : run.Size, Color = style.Color,
+                    LineHeight = style.LineHeight, Box = style.Box,
+                },
                 "link" => run with { Link = value },
                 _ => run,
             };

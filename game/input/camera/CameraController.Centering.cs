@@ -123,8 +123,9 @@ public sealed partial class CameraController
             _ => Transform.Rotation,
         };
         // A flight that was broken off left the camera on its way, though the rig has arrived.
-        var isThere = _camera!.Transform.Parent == Seat && Transform.Position.Near(position)
+        var isThere = _camera!.Transform.Parent == Seat && (Transform.Position - WayAside).Near(position)
             && Transform.Rotation.Near(turn) && CurrentZoomLevel == zoomLevel;
+        (_visitedPlace, _aside) = (position, WantedAside);
         if (isThere) callback?.Invoke();
         else _centerOnTransformRoutine = StartRoutine(Centering(position, turn, zoomLevel, callback));
     }

@@ -25,6 +25,8 @@ public sealed partial class CameraController
         FlyOff(() => SetZoom(zoomLevel, overwriteDesiredZoom: true));
         TiltToFollow(target);
         _lockedTransform = target;
+        _visitedPlace = null;
+        _aside = WantedAside;
         _isGrounding = false;
         StopCoasting();
     }
@@ -34,6 +36,8 @@ public sealed partial class CameraController
         if (_isCinematicLocked) return;
         TiltToFollow(null);
         _lockedTransform = null;
+        _visitedPlace = null;
+        _sidestep = 0;
         _isGrounding = true;
     }
 
@@ -54,7 +58,7 @@ public sealed partial class CameraController
     public void CenterOnTownheart(bool usePreset)
     {
         if (_isCinematicLocked) return;
-        if (_lockedTransform.Exists()) Unlock();
+        if (_lockedTransform.Exists() || _visitedPlace is { }) Unlock();
         if (usePreset) LoadPreset(overridePosition: true);
         else if (!IsGlidingToTownheart && !IsCentering) FlyHome();
         CameraGameEvent.DispatchReset();
@@ -98,19 +102,30 @@ public sealed partial class CameraController
         if (Selector.Selection is { } selected && selected.ObjectToSelect.Exists()
             && WrackleInputManager.GetButtonDown(CtlmapConsts.Action.Lock_Camera))
             Lock(selected.ObjectToSelect, 0);
-        else if (_lockedTransform is { } && (!move.X.Near(0) || !move.Y.Near(0))) Unlock();
+        else if (!move.X.Near(0) || !move.Y.Near(0) || _visitedPlace is { } && _zoomController.IsPlayerZooming) LetGo();
+    }
+
+    void LetGo()
+    {
+        _sidestep = 0;
+        if (_lockedTransform is { } || _visitedPlace is { }) Unlock();
     }
 
     void FollowLockedObject()
     {
-        if (_lockedTransform is not { }) return;
+        if (_visitedPlace is { } visited) StandAside(visited with { Y = Transform.Position.Y });
+        if (_lockedTransform is not { })
+        {
+            if (_visitedPlace is null) UncoverSelected();
+            return;
+        }
         if (!_lockedTransform.Exists())
         {
             Unlock();
             return;
         }
         var place = _lockedTransform.Position - _swivel.LocalPosition;
-        Transform.Position = place with { Y = MathF.Max(0, place.Y) };
+        StandAside(place with { Y = MathF.Max(0, place.Y) });
     }
 
     /// <summary>Back down to the water after following something high up, at the pace of the game.</summary>

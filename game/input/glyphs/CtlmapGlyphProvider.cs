@@ -13,7 +13,7 @@ public abstract class CtlmapControllerGlyphs : Asset
     public abstract bool TryGetActionNameAndIcon(int actionId, [NotNullWhen(true)] out string? name,
         [NotNullWhen(true)] out Sprite? icon);
 
-    /// <summary>Pictures, or names in brackets, of all that work these actions, to stand in a text.</summary>
+    /// <summary>Pictures, or names on a key's cap, of all that work these actions, to stand in a text.</summary>
     public abstract bool TryGetActionsParameterValue(IReadOnlyList<int> actionIds, [NotNullWhen(true)] out string? value);
 
     protected static string TitleOf(int actionId) => InputPlayer.First.ActionOf(actionId)?.Title.Text ?? "";
@@ -21,7 +21,8 @@ public abstract class CtlmapControllerGlyphs : Asset
     protected static string Tag(Sprite sprite) => string.Format(SPRITE_TAG_FORMAT, sprite.Name);
 
     /// <summary>For what has no picture.</summary>
-    protected static string NameInBrackets(InputBinding binding) => $"[{LinguoLanguageData.GetBindingName(binding)}]";
+    protected static string NameOnCap(InputBinding binding) =>
+        LinguoLanguageData.OnCap(LinguoLanguageData.GetBindingName(binding));
 }
 
 /// <summary>

@@ -47,7 +47,7 @@ public sealed class CtlmapJoystickGlyphs : CtlmapControllerGlyphs
         value = string.Concat(parts.Select(part =>
             (part.Stick is { } stick ? stick.SpriteOf(pushes[stick]) : ButtonOf(part.Binding)) is { } sprite
                 ? Tag(sprite)
-                : NameInBrackets(part.Binding)));
+                : NameOnCap(part.Binding)));
         return value.Length > 0;
     }
 

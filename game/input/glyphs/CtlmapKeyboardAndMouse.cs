@@ -39,8 +39,8 @@ public sealed class CtlmapKeyboardAndMouse : CtlmapControllerGlyphs
         }
         value = (mouse.Count > 1 && Find(mouse) is { } together
             ? Tag(together)
-            : string.Concat(mouse.Select(binding => Find([binding]) is { } glyph ? Tag(glyph) : NameInBrackets(binding))))
-            + string.Concat(keys.Select(NameInBrackets));
+            : string.Concat(mouse.Select(binding => Find([binding]) is { } glyph ? Tag(glyph) : NameOnCap(binding))))
+            + string.Join(' ', keys.Select(NameOnCap));
         return value.Length > 0;
     }
 

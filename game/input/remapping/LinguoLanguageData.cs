@@ -29,13 +29,16 @@ public sealed class LinguoLanguageData : Asset
         ? GetKeyName(binding.Element.Key)
         : Texts.Get($"Input_{binding with { IsNegative = false }}");
 
-    /// <summary>What is printed on the key. The smallest marks are a speck each on the screen, so they are spelt out.</summary>
-    public static string GetKeyName(Key key) => Keyboard.NameOf(key) switch
+    /// <summary>What is printed on the key. The smallest marks would be a speck each, so they are enlarged.</summary>
+    public static string GetKeyName(Key key)
     {
-        "," => Texts.Get("Input_Key_Comma"),
-        "." => Texts.Get("Input_Key_Period"),
-        var printed => printed,
-    };
+        var name = Keyboard.NameOf(key);
+        var isSpeck = name is [',' or '.' or '\'' or '`' or '´' or '^' or '~' or '-'];
+        return isSpeck ? $"<size=170%><line-height=60%>{name}</line-height></size>" : name;
+    }
+
+    /// <summary>A name drawn as a key, to stand in a text. It never breaks over two lines.</summary>
+    public static string OnCap(string name) => $"<style=key_name>{$" {name} ".Replace(' ', '\u00a0')}</style>";
 
     static TermRef Choose(DeviceKind device, TermRef keyboard, TermRef mouse, TermRef gamepad) => device switch
     {

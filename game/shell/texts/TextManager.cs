@@ -23,10 +23,10 @@ public sealed partial class TextManager : Component, ITextParameters
     static string DayLimitOf(VitalType vital) =>
         $"{AgentDescriptor.GetProperties().VitalProperties.GetDietVitalSettings(vital).DayLimit}";
 
-    /// <summary>The key of an input action, as in "[B]"; nothing when it has none or the player holds a gamepad.</summary>
+    /// <summary>The key of an input action, on its cap; nothing when it has none or the player holds a gamepad.</summary>
     public static string ReplaceHotkey(string text, int actionId) =>
         WrackleInputManager.TryActiveControllerActionKeyCode(actionId, out var key)
-        ? text.Replace(Hotkey, $"[{LinguoLanguageData.GetKeyName(key)}]", StringComparison.OrdinalIgnoreCase)
+        ? text.Replace(Hotkey, LinguoLanguageData.OnCap(LinguoLanguageData.GetKeyName(key)), StringComparison.OrdinalIgnoreCase)
         : ReplaceVariablesWithEmptyString(text);
 
     /// <summary>For texts that stand where no key is offered.</summary>

@@ -9,8 +9,10 @@ public sealed class DailyReportUIInteractable : UIInteractable, DailyReportPanel
 
     public PanelID PanelID => PanelID.DailyReportPanel;
 
-    /// <summary>The day that the dot stands for, else today.</summary>
-    public int DayIndex => _unreadDay ?? Today;
+    /// <summary>The day that the dot stands for, else today; but in the morning today has hardly anything to tell yet.</summary>
+    public int DayIndex => _unreadDay ?? (IsMorning ? Math.Max(0, Today - 1) : Today);
+
+    static bool IsMorning => TimeManager.TryReturnCurrentDay(out var day) && day.IsMorning;
 
     static int Today => TimeManager.DayCount - 1;
 

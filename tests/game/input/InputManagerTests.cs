@@ -140,10 +140,12 @@ public sealed class InputManagerTests : InputTest
     public void Texts_show_the_players_own_keys_and_buttons()
     {
         const string text = "{CTLM:93,102,55} {CTLM:0,1}";
-        Assert.Equal("<sprite name=\"mouse_both\">[M] [W][S]", Texts.Fill(text));
+        Assert.Equal($"<sprite name=\"mouse_both\">{Cap("M")} {Cap("W")} {Cap("S")}", Texts.Fill(text));
         Pad(PadButton.Up);
         Game.Step();
         Assert.Equal("<sprite name=\"pad_a\"><sprite name=\"pad_b\"> <sprite name=\"left_stick_along\">", Texts.Fill(text));
+
+        static string Cap(string key) => $"<style=key_name>\u00a0{key}\u00a0</style>";
     }
 
     [Fact]

@@ -154,7 +154,7 @@ public sealed class DailyReportTests
     }
 
     [Fact]
-    public void The_button_marks_an_unread_day_and_opens_it_before_today_while_a_notice_opens_its_own_day()
+    public void The_button_opens_an_unread_day_yesterday_in_the_morning_and_then_today_while_a_notice_opens_its_own_day()
     {
         using var town = Town.Start();
         var alert = ReportButton.SceneObject.Find("Alert")!;
@@ -166,6 +166,11 @@ public sealed class DailyReportTests
         ReportButton.Interact();
         town.Run(0.5f);
         Assert.False(Panel.IsOpen());
+        ReportButton.Interact();
+        Assert.Equal("Day 1", Text("Days/Day"));
+        ReportButton.Interact();
+        town.Run(0.5f);
+        Time.CurrentDay!.SetPercentualTime(0.5f);
         ReportButton.Interact();
         Assert.Equal("Day 2", Text("Days/Day"));
 

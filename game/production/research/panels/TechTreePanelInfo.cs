@@ -19,6 +19,9 @@ public sealed class TechTreePanelInfo : UiElement
     [Authored] TermRef _dependencyText;
     [Authored] SceneObject _researchedMark = null!;
 
+    /// <summary>What research waits for; it says nothing about a node that is known.</summary>
+    [Authored] SceneObject _status = null!;
+
     /// <summary>Shown while this node is the current research.</summary>
     [Authored] SceneObject _researching = null!;
     [Authored("researchingSound")] SoundEvent? _researchingGear_TonalEvent;
@@ -43,6 +46,7 @@ public sealed class TechTreePanelInfo : UiElement
         _title.Text = node.GetNameUnknownified(TechTreePanelNode.UnknownCharacter);
         _unknownOverlay.SetActive(node.IsUnknown());
         _researchedMark.SetActive(node.IsUnlocked());
+        _status.SetActive(!node.IsUnlocked());
         UpdateRequirements(node);
         _unlockablePrefab.Reset();
         foreach (var unlockable in node.IsUnknown() ? [] : node.ShownUnlockables)

@@ -125,7 +125,7 @@ public sealed partial class WrackleInputManager : Component
         if (_forceMouseAndKeyboard && controller.Kind == DeviceKind.Gamepad) return;
         // A pointer shows itself where it is, and a gamepad in the town doesn't press what was clicked last at the screen's edge.
         // Neither may end what is being typed.
-        var isInWindow = !GameManager.UIManager.Exists() || UIManager.HasOpenPanels || !PopUpDialog.CanPopup;
+        var isInWindow = !GameManager.UIManager.Exists() || UIManager.HasOpenWindow || !PopUpDialog.CanPopup;
         var keepsSelection = controller.Kind == DeviceKind.Keyboard || TextEntry.Area is not null
             || controller.Kind == DeviceKind.Gamepad && isInWindow;
         if (!keepsSelection) EventSystem.Current?.Select(null);

@@ -18,11 +18,11 @@ public sealed partial class UIManager
         GameManager.UIManager?.OpenPanels.Exists(open => open.Exclusivity == PanelContainerExclusivity.Exclusive) ?? false;
 
     /// <summary>
-    /// Not counting the pop-up of achievements, which has nothing to select, and the architect's bar, whose buttons have keys:
-    /// with it the stick goes on moving the view.
+    /// One that a gamepad works. With the others, such as notices, a line that waits and the architect's bar, the stick goes on
+    /// moving the view.
     /// </summary>
-    public static bool HasOpenPanels => GameManager.UIManager?.OpenPanels
-        .Exists(open => open.ID is not (PanelID.Achievement or PanelID.ArchitectBottomBar)) ?? false;
+    public static bool HasOpenWindow => GameManager.UIManager?.OpenPanels
+        .Exists(open => open.Flags.HasFlag(PanelContainerFlags.BlockCursorContext)) ?? false;
 
     // The last window in the tree lies on top and is asked first.
     void PopulatePanels()

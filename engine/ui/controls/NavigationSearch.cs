@@ -28,7 +28,10 @@ static class NavigationSearch
             var ahead = Ahead(from, start, other, area, direction);
             if (ahead > -Overlap)
             {
-                var distance = ahead + aside * 3 + Vector2.Distance(area.Center, start.Center) * 0.05f;
+                var offset = Vector2.Abs(area.Center - start.Center);
+                // Below a wide one begins the next row, though that row's second control lies nearer to its middle.
+                if (direction.Y != 0) offset.X = MathF.Min(offset.X, MathF.Abs(area.X - start.X));
+                var distance = ahead + aside * 3 + offset.Length() * 0.05f;
                 // A long list goes on where it can't be seen, behind what stands below it.
                 var leavesRow = direction.X != 0 ? aside > 0 : list.Exists() && !other.Transform.IsChildOf(list.Transform);
                 if (leavesRow) distance += OtherRow;

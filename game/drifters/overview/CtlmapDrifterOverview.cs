@@ -26,11 +26,7 @@ public sealed class CtlmapDrifterOverview : CtlmapComponent, IUIFlagsProvider
         if (_isHeld) SetHeld(false);
     }
 
-    protected override void OnButtonDown()
-    {
-        _drifterOverview.EnsureFilter();
-        SetHeld(true);
-    }
+    protected override void OnButtonDown() => SetHeld(true);
 
     protected override void OnActiveInputUpdated(GameEvent? gameEvent)
     {

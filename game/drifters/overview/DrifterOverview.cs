@@ -89,12 +89,6 @@ public sealed class DrifterOverview : UiElement
 
     public void HideOverview() => SetMinimized(true);
 
-    /// <summary>A gamepad's button must show somebody, also when no filter is on.</summary>
-    public void EnsureFilter()
-    {
-        if (Filter == Filters.None) _toggles[0].Toggle.IsOn = true;
-    }
-
     public void ShowName(DrifterOverviewPortrait portrait) => _named = portrait;
 
     public void HideName(DrifterOverviewPortrait portrait)
@@ -123,6 +117,9 @@ public sealed class DrifterOverview : UiElement
     void Refresh(List<Agent> drifters)
     {
         _nextRefresh = Clock.UnscaledNow + RefreshInterval;
+        // Who holds a gamepad's button for the faces wants to see some.
+        var needsFilter = !Minimized && WrackleInputManager.IsJoystick;
+        if (needsFilter && !Array.Exists(_toggles, static toggle => toggle.Toggle.IsOn)) _toggles[0].Toggle.IsOn = true;
         Filter = Filters.None;
         var radio = GameManager.RadioMessagesManager;
         var call = radio.MessageUnderWay;

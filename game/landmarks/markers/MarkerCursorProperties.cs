@@ -83,6 +83,7 @@ public abstract class MarkerCursorProperties : CursorProperties
         var isOverWater = Physics.Raycast(cursor.Ray, RayLength, (int)WorldLayers.Water, out var hit);
         if (isOverWater) _cursorPosition = hit.Point.Leveled();
         var canPlace = isOverWater && HasRoomAt(_cursorPosition);
+        Cursor = canPlace ? DefaultCursor : CursorState.NoMove;
         ShowCircle(canPlace);
         ShowItems(canPlace);
         if (!GetInteract()) return;

@@ -8,6 +8,9 @@ public sealed partial class WorldMap : Component
 {
     const float ColliderRange = 250;
 
+    /// <summary>How far the view of the town reaches.</summary>
+    const float Sight = 45;
+
     [Authored] Color _fadeColor = new(0, 0, 1);
     [Authored] float _fadeTime = 0.5f;
     [Authored] public CursorProperties MovementCursorProperties = null!;
@@ -205,13 +208,20 @@ public sealed partial class WorldMap : Component
         // There would be only water to see where the view rested before a voyage, and outside the ring on the chart.
         var isAsBefore = offset.IsInRange(_startOffset, 1);
         var isAtSea = isAsBefore ? _distanceMoved > 0 : offset.Leveled().Length() > GameplaySettings.ReturnSwimmingRadius();
-        view.Transform.Position = isAtSea ? default : Vector3.Transform(offset, back);
+        var place = Vector3.Transform(offset, back);
+        view.Transform.Position = isAtSea || !HasSights(place, _townheart.Position + offset) ? default : place;
         // After a voyage, what lay ahead on the chart lies ahead in the town. A mere look at the chart turns nothing.
         var chartView = _worldCameraController.Transform.Rotation;
         var hasOnlyLooked = _distanceMoved == 0 && chartView.Near(_chartView);
         view.Transform.Rotation = back * (hasOnlyLooked ? _townView : chartView);
         AudioManager.SetZoomLevelParameter(view.CurrentZoomLevel);
     }
+
+    /// <summary>Something of the town, or of a landmark, can be seen from there.</summary>
+    bool HasSights(Vector3 inTown, Vector3 onChart) =>
+        Community.PlayerCommunity!.Constructions.Exists(part => part.Transform.Position.IsInRange(inTown, Sight))
+            || ReturnClosestWorldmapLandmark(onChart).OrNull() is { } landmark
+                && landmark.ReturnClosestPolygonPosition(onChart).IsInRange(onChart.Leveled(), Sight);
 
     void UpdateScouting()
     {

@@ -143,9 +143,9 @@ public sealed class BuildingPanelsTests
         Press(town, "Build");
         Press(town, "walkway");
         Escape();
-        Assert.Equal((null, true), (GameManager.CursorManager!.Properties, UIManager.HasOpenPanels));
+        Assert.Equal((null, true), (GameManager.CursorManager!.Properties, UIManager.HasOpenWindow));
         Escape();
-        Assert.False(UIManager.HasOpenPanels);
+        Assert.False(UIManager.HasOpenWindow);
 
         void Escape()
         {
@@ -209,7 +209,7 @@ public sealed class BuildingPanelsTests
         Press(town, "Salvage");
         town.RunUntil(() => !store.Exists());
         town.Run(0.4f);
-        Assert.False(UIManager.HasOpenPanels);
+        Assert.False(UIManager.HasOpenWindow);
     }
 
     [Fact]
@@ -266,7 +266,7 @@ public sealed class BuildingPanelsTests
         Press(town, "Salvage");
         town.RunUntil(() => !lamp.Exists() && town.Stock("glass") == 2 && town.Stock("fittings") == 1);
         town.Run(0.4f);
-        Assert.False(UIManager.HasOpenPanels);
+        Assert.False(UIManager.HasOpenWindow);
     }
 
     [Fact]

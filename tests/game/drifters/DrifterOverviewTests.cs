@@ -57,6 +57,7 @@ public sealed class DrifterOverviewTests
 
         Devices.Post(new PadAxisEvent(0, PadAxis.LeftTrigger, 1));
         town.Run(0.3f);
+        town.Game.Tap(PadButton.South, wait: 0.3f);
         Assert.Equal(2, Shown.Count());
         town.Game.Tap(PadButton.Left);
         Assert.True(EventSystem.Current!.Selected!.Get<DrifterOverviewPortrait>().Exists());

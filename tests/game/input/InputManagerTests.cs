@@ -121,7 +121,7 @@ public sealed class InputManagerTests : InputTest
         Game.Step();
         Key(Keel.Key.Escape, false);
         Game.Step();
-        Assert.Equal((null, false), (Cursor.Properties, UIManager.HasOpenPanels));
+        Assert.Equal((null, false), (Cursor.Properties, UIManager.HasOpenWindow));
     }
 
     [Fact]
@@ -160,7 +160,7 @@ public sealed class InputManagerTests : InputTest
         Assert.Equal((null, true), (Cursor.Properties, ui.IsPanelOpen(PanelID.SurvivalGuide)));
         Game.Tap(Keel.Key.Escape);
         Game.Run(0.5f);
-        Assert.False(UIManager.HasOpenPanels);
+        Assert.False(UIManager.HasOpenWindow);
     }
 
     [Theory]
@@ -174,7 +174,7 @@ public sealed class InputManagerTests : InputTest
         Game.Step();
         Game.Tap(Keel.Key.Escape);
         Game.Run(0.5f);
-        Assert.False(UIManager.HasOpenPanels);
+        Assert.False(UIManager.HasOpenWindow);
         Assert.NotNull(Cursor.Properties);
         PopUpDialog.Instance!.AnswerDialog(false);
         Game.Tap(Keel.Key.Escape);

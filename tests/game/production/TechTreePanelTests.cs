@@ -48,7 +48,7 @@ public class TechTreePanelTests
 
         town.Game.Click(Panel.GetInChildren<Button>()!);
         town.Run(0.3f);
-        Assert.False(UIManager.HasOpenPanels);
+        Assert.False(UIManager.HasOpenWindow);
     }
 
     [Fact]

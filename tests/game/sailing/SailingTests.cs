@@ -71,11 +71,14 @@ public sealed class SailingTests
         var ahead = Vector3.Transform(view.Forward, GameManager.WorldManager!.World!.TownheartRotation);
         Assert.True(ahead.IsInRange(Vector3.UnitZ, 0.01f), "What lay to the right on the chart now lies elsewhere");
 
-        town.OpenChart();
-        town.Chart.WorldCameraController.SetRelativePosition(new(400, 0, 0));
-        town.Run(0.5f);
-        town.CloseChart();
-        Assert.True(view.Position.IsInRange(default, 1));
+        foreach (var distance in new[] { 80, 400 })
+        {
+            town.OpenChart();
+            town.Chart.WorldCameraController.SetRelativePosition(new(distance, 0, 0));
+            town.Run(0.5f);
+            town.CloseChart();
+            Assert.True(view.Position.IsInRange(default, 1));
+        }
     }
 
     [Fact]

@@ -39,7 +39,7 @@ public sealed class DialogTests : GameTest
         Game.Tap(Key.Escape);
         Game.Step();
         Assert.Equal((UIState.Paused, GameSpeed.Paused), (UIManager.State, GameSpeedManager.GameSpeed));
-        Assert.False(PopUpDialog.CanPopup || UIManager.HasOpenPanels);
+        Assert.False(PopUpDialog.CanPopup || UIManager.HasOpenWindow);
         Game.Click("Stay");
         Assert.Equal("no", Heard());
         Assert.Equal((UIState.Normal, GameSpeed.Two, true), (UIManager.State, GameSpeedManager.GameSpeed, PopUpDialog.CanPopup));
@@ -77,7 +77,7 @@ public sealed class DialogTests : GameTest
         Game.Run(0.3f);
         Game.Tap(PadButton.East);
         Assert.Equal(("no", true), (Heard(), PopUpDialog.CanPopup));
-        Assert.False(UIManager.HasOpenPanels);
+        Assert.False(UIManager.HasOpenWindow);
 
         Dialog.TryOpenPopUpDialog(Properties("save_failed"), answered: Answered);
         Game.Run(0.3f);

@@ -3,5 +3,18 @@ namespace WrackleGame;
 /// <summary>Only explains.</summary>
 public sealed class CtlmapInfo : CtlmapComponent
 {
+    /// <summary>What must be forbidden meanwhile, as while a window is open.</summary>
+    [Authored] PanelContainerFlags _onlyWhile;
+
     protected override void OnButtonDown() { }
+
+    protected override bool IsInInteractableUIState() =>
+        base.IsInInteractableUIState() && (_onlyWhile == PanelContainerFlags.None || UIManager.HasFlagsSet(_onlyWhile));
+
+    protected override void OnActiveInputUpdated(GameEvent? gameEvent)
+    {
+        base.OnActiveInputUpdated(gameEvent);
+        if (Interactable) AddToActionInfoBar();
+        else RemoveFromActionInfoBar();
+    }
 }

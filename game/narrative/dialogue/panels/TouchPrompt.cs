@@ -8,6 +8,8 @@ public sealed class TouchPrompt : UiElement
     [Authored] Button _button = null!;
     [Authored] Image _image = null!;
     [Authored] Label _label = null!;
+    /// <summary>Presses it with a gamepad.</summary>
+    [Authored] CtlmapButton _key = null!;
 
     Action? _action;
 
@@ -26,7 +28,7 @@ public sealed class TouchPrompt : UiElement
         if (!SceneObject.ActiveSelf) return;
         _label.Text = text!;
         // A board would look like a button.
-        _image.Enabled = action is not null;
+        _image.Enabled = _key.Enabled = action is not null;
         var room = Screen.Size.X / (Screen.Size.Y / 720) - LeastRoom;
         var scale = GameManager.UIManager!.CanvasResolution.Y / 720;
         RectTransform.Size = new Vector2(Math.Clamp(room, 0, width), Height) * scale;

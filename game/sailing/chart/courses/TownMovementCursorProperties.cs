@@ -6,8 +6,8 @@ namespace WrackleGame;
 /// </summary>
 public sealed class TownMovementCursorProperties : CursorProperties
 {
-    /// <summary>Metres that the crosshair may drift between two presses.</summary>
-    const float SamePlace = 5;
+    /// <summary>Pixels that the crosshair may drift between two presses.</summary>
+    const float SamePlace = 16;
 
     [Authored] CursorState _outOfRangeCursor = CursorState.Unselectable, _blockedLandmarkCursor = CursorState.Unselectable;
     [Authored] CursorState _overLandmarkCursor = CursorState.OverLandmark;
@@ -18,7 +18,7 @@ public sealed class TownMovementCursorProperties : CursorProperties
     MapPath _planningPath = null!, _movementPath = null!;
     TonalEvent _arrowLongerEvent = null!, _arrowShorterEvent = null!;
     bool _planningPathSet, _isTryingOut;
-    Vector3 _chosenAt;
+    Target _chosen;
 
     public override void Activate()
     {
@@ -37,8 +37,9 @@ public sealed class TownMovementCursorProperties : CursorProperties
     {
         if (!_worldMap.WorldCameraController.TryReturnPointerPosition(out var point, out _)) return;
         var isOnChart = !WrackleInputManager.IsPointerOverUI;
-        var isChosenAgain = _planningPathSet && WrackleInputManager.IsJoystick && Interact.GetButtonDown()
-            && Vector3.Distance(point, _chosenAt) < SamePlace;
+        var target = ReturnTarget(point);
+        var isChosenAgain =
+            _planningPathSet && WrackleInputManager.IsJoystick && Interact.GetButtonDown() && IsChosen(target);
         if (isOnChart && (isChosenAgain || Interact.GetButtonDoublePressUp())) MoveTown();
         else if (isOnChart && Cancel.GetButtonDown() && !WrackleInputManager.IsJoystick)
         {
@@ -47,12 +48,7 @@ public sealed class TownMovementCursorProperties : CursorProperties
             UpdatePlannedPath(point);
         }
         else if (_isTryingOut) TryOut(point);
-        else
-        {
-            var isClicked = isOnChart && Interact.GetButtonDown();
-            if (isClicked) _chosenAt = point;
-            Choose(point, isClicked);
-        }
+        else Choose(target, isOnChart && Interact.GetButtonDown());
     }
 
     public override bool TryToDeactivate(CursorManager cursor) => false;
@@ -94,21 +90,32 @@ public sealed class TownMovementCursorProperties : CursorProperties
         };
     }
 
-    void Choose(Vector3 point, bool isClicked)
+    Target ReturnTarget(Vector3 point)
     {
         // A bearing's sign stands for the place that it points to.
         var sign = _worldMap.Compass.PointedTarget;
         point = sign?.WorldPosition ?? point;
-        WorldMapLandmark? landmark = null;
-        var isAtLandmark = sign is null && _worldMap.TryReturnPointedLandmark(out landmark)
+        var isAtLandmark = sign is null && _worldMap.TryReturnPointedLandmark(out var landmark)
             || _worldMap.TryReturnLandmarkInRadius(
                 out landmark, point.Vector2TopDown(), GameplaySettings.ReturnConstructionRadius());
-        Cursor = isAtLandmark ? _overLandmarkCursor : DefaultCursor;
+        return new(point, isAtLandmark ? landmark : null);
+    }
+
+    /// <summary>The view has moved to a chosen landmark's middle, so the crosshair is elsewhere on it.</summary>
+    bool IsChosen(Target target) => target.Landmark.Exists()
+        ? target.Landmark == _chosen.Landmark
+        : Vector3.Distance(target.Point, _chosen.Point) < SamePlace * _worldMap.WorldCameraController.UnitsPerPixel;
+
+    void Choose(Target target, bool isClicked)
+    {
+        var landmark = target.Landmark.OrNull();
+        Cursor = landmark.Exists() ? _overLandmarkCursor : DefaultCursor;
         if (isClicked)
         {
-            _planningPath.CalculatePath(WithinWorld(isAtLandmark ? landmark!.SelectAndCalulateEntrancePosition() : point));
+            var end = landmark.Exists() ? landmark.SelectAndCalulateEntrancePosition() : target.Point;
+            _planningPath.CalculatePath(WithinWorld(end));
             _worldMap.SetPlanningPath(_planningPath, landmark);
-            _planningPathSet = true;
+            (_planningPathSet, _chosen) = (true, target);
         }
         // It follows the town, and the energy that comes in meanwhile.
         else if (_planningPathSet) UpdatePlannedPath(_planningPath.Destination);
@@ -138,4 +145,7 @@ public sealed class TownMovementCursorProperties : CursorProperties
             else sound.Pause();
         }
     }
+
+    /// <summary>What a click chooses.</summary>
+    readonly record struct Target(Vector3 Point, WorldMapLandmark? Landmark);
 }

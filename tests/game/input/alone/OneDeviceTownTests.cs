@@ -225,6 +225,31 @@ public sealed class OneDeviceTownTests : IDisposable
     }
 
     [Fact]
+    public void A_gamepad_follows_the_lesson_to_the_church()
+    {
+        var player = (PadInHand)Start(DeviceKind.Gamepad);
+        _town.Landmark("OldChurch_StartTile", (330, 0));
+        _town.Talk("a_good_view", "church");
+        void Follow(string prompt)
+        {
+            _town.RunUntil(() => _town.Box.NavigationPrompt.Text == prompt, 30);
+            player.Tap(PadButton.West);
+            player.Wait(2);
+        }
+        Follow("Open the chart");
+        for (var pushes = 0; pushes < 40 && !_town.Chart.TryReturnPointedLandmark(out _); pushes++)
+            player.Push(PadAxis.LeftX, 1, 0.05f);
+        Assert.False(EventSystem.Current!.Selected.Exists());
+        player.GoOn();
+        player.Wait(1);
+        player.GoOn();
+        Follow("Return to the sea");
+        Follow("Find the church");
+        player.GoOn();
+        Assert.True(GameManager.UIManager!.IsPanelOpen(PanelID.LandmarkPanel));
+    }
+
+    [Fact]
     public void Quick_taps_past_the_end_of_a_talk_plan_no_course_on_the_chart_behind_it()
     {
         var player = (Fingers)Start(DeviceKind.Touch, content: """
@@ -251,6 +276,8 @@ public sealed class OneDeviceTownTests : IDisposable
         player.Wait();
         player.Select(new(-9, 1, 0));
         Assert.Equal("Work", EventSystem.Current!.Selected.OrNull()?.Name);
+        player.Tap(PadButton.Down);
+        Assert.Same(Scenes.FindAll<ProductionPanelRecipeToggle>()[0].SceneObject, EventSystem.Current.Selected);
     }
 
     [Fact]

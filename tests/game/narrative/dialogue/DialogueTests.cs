@@ -221,7 +221,7 @@ public sealed class DialogueTests
         Press(PadButton.Up);
         for (var i = 0; i < 3; i++) Press(PadButton.South);
         Assert.Equal([DialogueResponseType.Yes, DialogueResponseType.EndOfDialogue], asker.Heard);
-        Assert.False(UIManager.HasOpenPanels);
+        Assert.False(UIManager.HasOpenWindow);
 
         void Press(PadButton button) => town.Game.Tap(button, wait: 1);
     }
@@ -291,7 +291,7 @@ public sealed class DialogueTests
         var asker = new Asker(talk, "Rescue").Ask();
         town.Run(0.5f);
         Assert.Equal([DialogueResponseType.EndOfDialogue], asker.Heard);
-        Assert.Equal((false, false, errors), (town.Box.IsBusy, UIManager.HasOpenPanels, town.TakeLog().Length));
+        Assert.Equal((false, false, errors), (town.Box.IsBusy, UIManager.HasOpenWindow, town.TakeLog().Length));
     }
 
     [Fact]

@@ -118,7 +118,7 @@ public sealed class WaysInTests : IDisposable
         {
             close();
             Wait();
-            if (UIManager.HasOpenPanels) _faults.Add($"{UI.OpenPanels[^1].ID} is open after {panel} with {way}");
+            if (UIManager.HasOpenWindow) _faults.Add($"{UI.OpenPanels[^1].ID} is open after {panel} with {way}");
         }
         Selector.DeselectAll();
         UI.CloseAllPanels();

@@ -64,8 +64,14 @@ sealed class PlayedGame : IDisposable
     {
         Await("buttons", buttons => Find(buttons, button) is not null, $"with '{button}'");
         // It may still be on its way into the window.
-        Input("sleep", "0.4");
-        var place = Find(Read("buttons"), button)!;
+        string[]? place = null, before;
+        do
+        {
+            before = place;
+            Input("sleep", "0.4");
+            place = Find(Read("buttons"), button);
+        }
+        while (place is null || before is null || !place.SequenceEqual(before));
         Click(place[^2], place[^1]);
     }
 

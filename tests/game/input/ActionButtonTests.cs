@@ -11,7 +11,7 @@ public sealed class ActionButtonTests : WidgetTest
             Template pad_button:
               button: Hint_Place
               Animator: { table: pad_button_table }
-              CtlmapButtonDeprecated: { action: { id: 111, activeFlags: Joystick }, setInteractableParameter: true }
+              CtlmapButtonDeprecated: { action: { id: Button_X, activeFlags: Joystick }, setInteractableParameter: true }
             AnimatorTable pad_button_table: { parameters: [IsInteractable Bool] }
             """).SceneObject.Get<Animator>()!;
         Game.Step();

@@ -49,12 +49,12 @@ sealed class ContentReferences(
 
     IEnumerable<string> Names(Type wanted) => Fitting(wanted).Select(asset => asset.Name);
 
-    /// <summary>"; see X and Y": a new thing is often missing because it isn't listed in the files that hold its kind.</summary>
+    /// <summary>"; see X, Y, Z": a new thing is often missing because it isn't listed in the files that hold its kind.</summary>
     string Places(Type wanted)
     {
         var most = Fitting(wanted).Where(files.ContainsKey).CountBy(asset => files[asset])
-            .OrderByDescending(file => file.Value).Take(2).Select(file => file.Key);
-        var list = string.Join(" and ", most);
+            .OrderByDescending(file => file.Value).Take(3).Select(file => file.Key);
+        var list = string.Join(", ", most);
         return list.Length == 0 ? "" : $"; see {list}";
     }
 

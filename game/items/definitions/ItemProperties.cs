@@ -3,7 +3,7 @@ using System.Diagnostics.CodeAnalysis;
 namespace WrackleGame;
 
 /// <summary>A kind of item.</summary>
-public class ItemProperties : PersistentProperties, ISurvivalGuideIdentifiable
+public class ItemProperties : PersistentProperties, ISurvivalGuideIdentifiable, IChecked
 {
     /// <summary>The cells of every table that is indexed by <see cref="Id"/>.</summary>
     public const int COUNT = 192;
@@ -61,6 +61,13 @@ public class ItemProperties : PersistentProperties, ISurvivalGuideIdentifiable
 
     /// <summary>True for no tags.</summary>
     public bool HasAllTags(Item.Tags tags) => (Tags & tags) == tags;
+
+    public IEnumerable<string> FindFaults()
+    {
+        if (!StorageVisualPrefab.Exists() || WrackleProperties is null)
+            yield return "an item needs its looks, 'stored' and 'floating'; see content/items/looks.yaml";
+        if (Tags == 0) yield return "an item needs 'tags', by which stores take it";
+    }
 
     /// <summary>A name of exactly two lines holds the nutritional value in its second.</summary>
     public void ReturnNameAndNutritionalValue(out string name, out string? nutritionalValue)

@@ -105,29 +105,36 @@ public class TechTreePanelTests
         Assert.Empty(Panel.Nodes.Except(reached));
     }
 
-    /// <summary>Says also where a new card would fit.</summary>
+    /// <summary>Says also where the cards at fault would fit.</summary>
     [Fact]
     public void Every_card_lies_within_the_scrolled_area_and_no_line_runs_behind_a_card_or_into_a_stranger()
     {
-        if (FindFault() is not var (id, fault)) return;
-        var nodes = Assets.Get<TechTree>("research").Nodes;
-        var column = nodes.First(node => node.AssetName == id).Dependencies.Max(before => before.Position.X) + 1;
-        var places = Enumerable.Range(0, 24).Select(i => new Vector2(column + i / 8, i % 8))
-            .Where(place => nodes.All(node => !node.Position.Near(place)) && FindFault(id, place) is null);
-        Assert.Fail($"{fault}. '{id}' would fit at {string.Join(", ", places.Select(place => $"{place.X} {place.Y}"))}");
+        if (FindFault(out var nodes) is not var (cards, fault)) return;
+        Assert.Fail($"{fault}. {string.Join("; ", cards.Select(id => $"'{id}' would fit at {string.Join(", ", Places(id))}"))}");
+
+        IEnumerable<string> Places(string id)
+        {
+            var column = nodes.First(node => node.AssetName == id).Dependencies
+                .Select(before => before.Position.X + 1).DefaultIfEmpty(0).Max();
+            return Enumerable.Range(0, 24).Select(i => new Vector2(column + i / 8, i % 8))
+                .Where(place => nodes.All(node => !node.Position.Near(place)) && FindFault(out _, id, place) is null)
+                .Select(place => $"{place.X} {place.Y}").DefaultIfEmpty("no place");
+        }
     }
 
-    /// <summary>The card at fault and what is wrong, with one card moved to another column and row.</summary>
-    static (string Id, string Fault)? FindFault(string? moved = null, Vector2 place = default)
+    /// <summary>What is wrong and the cards that could give way, with one card moved to another column and row.</summary>
+    static (string[] Cards, string Fault)? FindFault(
+        out IReadOnlyList<TechTreeNode> nodes, string? moved = null, Vector2 place = default)
     {
         using var town = Town.Start(drifters: 0, researched: false);
+        nodes = Assets.Get<TechTree>("research").Nodes;
         if (moved is not null) Assets.Get<TechTreeNode>(moved).Position = place;
         town.Game.Tap(Key.T);
         town.Run(0.3f);
         Rect Area(TechTreePanelNode card) => card.RectTransform.Rect.Move(card.RectTransform.AnchoredPosition);
         var whole = new Rect(Vector2.Zero, ((RectTransform)Card("stores").Transform.Parent!).Size).Grow(1);
         if (Panel.Nodes.FirstOrDefault(card => !whole.Contains(Area(card).Min) || !whole.Contains(Area(card).Max)) is { } outside)
-            return (outside.Node.AssetName, "It lies outside");
+            return ([outside.Node.AssetName], $"'{outside.Node.AssetName}' lies outside");
 
         var runs = Panel.Edges
             .SelectMany(edge => edge.Points.Zip(edge.Points.Skip(1), (from, to) => (Edge: edge, Area: Rect.Between(from, to))))
@@ -137,11 +144,11 @@ public class TechTreePanelTests
         foreach (var (edge, area) in runs)
         {
             var (start, end) = (edge.StartNode.Node.AssetName, edge.EndNode.Node.AssetName);
-            if (Panel.Nodes.Any(card => Area(card).Overlaps(area)))
-                return (end, $"The line from {start} to {end} runs behind a card");
+            if (Panel.Nodes.FirstOrDefault(card => Area(card).Overlaps(area)).OrNull()?.Node.AssetName is { } card)
+                return ([card, end], $"The line from {start} to {end} runs behind {card}");
             if (runs.Exists(other => other.Area.Overlaps(area)
                 && other.Edge.StartNode != edge.StartNode && other.Edge.EndNode != edge.EndNode))
-                return (end, $"The line from {start} to {end} joins a stranger");
+                return ([end], $"The line from {start} to {end} joins a stranger");
         }
         return null;
     }

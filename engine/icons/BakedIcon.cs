@@ -15,6 +15,9 @@ public abstract class BakedIcon : Sprite
     /// <summary>How thick the dark line around it is, in pixels of the sheet.</summary>
     internal virtual float Line => MathF.Max(2.5f, Pixels * 0.02f);
 
+    /// <summary>Up to this many pixels on either side of their middle, parts get a hair's breadth of that line.</summary>
+    internal virtual int Thin => 0;
+
     /// <summary>Changes whenever the icon would look different.</summary>
     internal abstract string Recipe { get; }
 
@@ -40,6 +43,9 @@ public sealed class ModelIcon : BakedIcon, IChecked
     internal override int Pixels => _large ? 192 : 128;
 
     public IEnumerable<string> FindFaults() => Models.FindFaults(_model);
+
+    // The full line would make a girder of every rope.
+    internal override int Thin => Pixels / 96;
 
     internal override string Recipe => $"{Models.Library.KeyOf(_model)} {_turn}";
 

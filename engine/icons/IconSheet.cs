@@ -12,6 +12,8 @@ sealed class IconSheet
     /// <summary>Between icons, whose smaller copies would take in their neighbours: 16 pixels are one in the fourth.</summary>
     const int Gap = 16;
 
+    const float Hairline = 0.8f;
+
     static readonly SKColor Outline = new(0x4A, 0x32, 0x2A);
 
     readonly List<BakedIcon> _icons = [];
@@ -135,12 +137,22 @@ sealed class IconSheet
         var texture = new SKBitmap(size, size, SKColorType.Rgba8888, SKAlphaType.Premul);
         using var target = new SKCanvas(texture);
         using var dark = new SKPaint { ColorFilter = SKColorFilter.CreateBlendMode(Outline, SKBlendMode.SrcIn) };
+        if (icon.Thin > 0)
+        {
+            DrawAround(target, plain, Hairline, dark);
+            dark.ImageFilter = SKImageFilter.CreateDilate(icon.Thin, icon.Thin, SKImageFilter.CreateErode(icon.Thin, icon.Thin));
+        }
+        DrawAround(target, plain, line, dark);
+        target.DrawBitmap(plain, 0, 0, new SKSamplingOptions());
+        return texture;
+    }
+
+    static void DrawAround(SKCanvas target, SKBitmap shape, float distance, SKPaint paint)
+    {
         for (var i = 0; i < 16; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 16);
-            target.DrawBitmap(plain, cos * line, sin * line, new SKSamplingOptions(SKFilterMode.Linear), dark);
+            target.DrawBitmap(shape, cos * distance, sin * distance, new SKSamplingOptions(SKFilterMode.Linear), paint);
         }
-        target.DrawBitmap(plain, 0, 0, new SKSamplingOptions());
-        return texture;
     }
 }

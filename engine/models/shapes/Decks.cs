@@ -7,6 +7,9 @@ static class Decks
 {
     const float Top = 0.6f;
     const float DrumRadius = 0.38f;
+
+    /// <summary>Of their middle above calm water, so that a swell doesn't hide them.</summary>
+    const float DrumHeight = 0.11f;
     const float DrumLength = 0.98f;
 
     /// <summary>deck: [width, depth]; its boards lie 0.6 above the water at 0. run: x or z; c: boards, c2: drums.</summary>
@@ -46,8 +49,8 @@ static class Decks
         {
             var at = new Vector3(
                 step * (i + 0.5f) - edge / 2 - DrumLength / 2 + 0.05f * sketch.Paint.Sway(),
-                -0.02f + 0.02f * sketch.Paint.Sway(),
-                side * (across / 2 - DrumRadius - 0.06f));
+                DrumHeight + 0.02f * sketch.Paint.Sway(),
+                side * (across / 2 - DrumRadius - 0.02f));
             sketch.At(lying * Matrix4x4.CreateTranslation(at) * turned, () => Drum(sketch, sketch.Paint.Accent()));
         }
     }

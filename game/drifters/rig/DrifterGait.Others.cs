@@ -16,6 +16,10 @@ public sealed partial class DrifterGait
 
     const int Lanes = 3;
 
+    /// <summary>From place to place of a deck, for whoever looks for one in a crowd.</summary>
+    const int CrowdSteps = 12;
+    const float SameLevel = 0.3f;
+
     static readonly PerScene<List<DrifterGait>> Figures = new(() => []);
 
     /// <summary>Metres to the right of a path's middle, so that those who meet pass each other; walkways are two wide.</summary>
@@ -59,7 +63,8 @@ public sealed partial class DrifterGait
                 _place = stop + _spot;
                 return _spot;
             case Activity.Idling or Activity.ItemTaking or Activity.ItemDropping or Activity.Eating or Activity.Drinking:
-                _place = _shown;
+                // Not where the figure is: it may still be on its way there.
+                _place = agent.Transform.Position + _spot;
                 return _spot;
             default:
                 // Work has its exact place, and so have stairs.
@@ -85,7 +90,10 @@ public sealed partial class DrifterGait
         return _passing * right;
     }
 
-    /// <summary>From where he stops: a step or two along one of the ways that lead there, since those lie on the decks.</summary>
+    /// <summary>
+    /// From where he stops: a step or two along one of the ways that lead there, since those lie on the decks. In a crowd, as at
+    /// the kitchen's door in the morning, it is the nearest place of the deck that nobody has taken.
+    /// </summary>
     Vector3 FindSpot(PathfindingNode node, Vector3 stop)
     {
         if (node.IsGridNode || IsFree(stop)) return Vector3.Zero;
@@ -97,7 +105,17 @@ public sealed partial class DrifterGait
                 if (!neighbour.IsGridNode && IsFree(stop + spot)) return spot;
             }
         }
+        HashSet<PathfindingNode> around = [node];
+        for (var steps = 0; steps < CrowdSteps; steps++)
+        {
+            around.UnionWith(around.SelectMany(known => known.Neighbors).Where(IsOnSameDeck).ToList());
+            var free = around.Where(near => IsFree(near.RootPosition)).MinBy(near => near.RootPosition.DistanceToSquared(stop));
+            if (free is not null) return (free.RootPosition - stop).Leveled();
+        }
         return Vector3.Zero;
+
+        bool IsOnSameDeck(PathfindingNode near) =>
+            !near.IsGridNode && MathF.Abs(near.RootPosition.Y - node.RootPosition.Y) < SameLevel;
     }
 
     bool IsFree(Vector3 place)

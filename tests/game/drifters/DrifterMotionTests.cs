@@ -27,10 +27,12 @@ public sealed class DrifterMotionTests
             watchers.SelectMany(watcher => watcher.States).ToHashSet());
     }
 
-    [Fact]
-    public void Those_who_go_to_one_spot_are_seen_beside_each_other()
+    [Theory]
+    [InlineData(4)]
+    [InlineData(14)]
+    public void Those_who_go_to_one_spot_are_seen_beside_each_other(int drifters)
     {
-        using var town = Town.Start(drifters: 4).Aboard();
+        using var town = Town.Start(drifters).Aboard();
         var spot = town.Heart.GetAllInChildren<HierarchicalNodeMarker>()[^1].Node!;
         foreach (var drifter in town.Drifters)
         {
@@ -40,7 +42,7 @@ public sealed class DrifterMotionTests
         }
         town.RunUntil(() => town.Drifters.TrueForAll(drifter => drifter.Navigator.State == NavigatorState.Idling));
         town.Drifters.ForEach(drifter => drifter.UpdateActivity(Activity.ItemTaking));
-        town.Run(1);
+        town.Run(2.5f);
 
         Assert.InRange(Nearest(drifter => drifter.Transform), 0, 0.3f);
         Assert.InRange(Nearest(drifter => drifter.DrifterRig.Transform), 0.4f, 2);
@@ -49,7 +51,7 @@ public sealed class DrifterMotionTests
         var aside = town.Drifters.MaxBy(Aside)!;
         aside.DrifterRig.Get<DrifterGait>()!.Climbed = Vector3.UnitY;
         aside.UpdateActivity(Activity.Moving);
-        town.Run(1);
+        town.Run(2.5f);
         Assert.Equal(0, Aside(aside), 0.01f);
 
         float Aside(Agent drifter) => drifter.DrifterRig.Transform.Position.DistanceToLeveled(drifter.Transform.Position);

@@ -16,4 +16,24 @@ public sealed class ProductionContentTests : GameTest
         var faults = Assert.Throws<ContentException>(() => Content.LoadText($"ProductionProperties mill: {definition}")).Faults;
         Assert.Contains(message, Assert.Single(faults).Message, StringComparison.Ordinal);
     }
+
+    [Fact]
+    public void A_workshops_model_has_anchors_for_its_worker_and_goods_or_they_would_not_be_seen()
+    {
+        List<string> missing = [];
+        foreach (var building in Assets.All<BuildableProperties>())
+        {
+            if (building.Prefab.Get<Producer>().OrNull() is not { IsFarm: false } producer) continue;
+            var (model, production) = (producer.WorkerSlots.Parent!.SceneObject.Get<ModelView>()!, producer.Properties);
+            Check("worker", production.ProductionProject is not null);
+            Check("input", production.Recipes.Exists(recipe => recipe.RequiredItems.Count > 0));
+            Check("output", true);
+
+            void Check(string anchor, bool isNeeded)
+            {
+                if (isNeeded && !model.Anchors(anchor).Any()) missing.Add($"{building.AssetName}: {anchor}");
+            }
+        }
+        Assert.Empty(missing);
+    }
 }

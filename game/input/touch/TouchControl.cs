@@ -30,6 +30,13 @@ public sealed class TouchControl : UiElement
     public WrackleMobileControls.Page Page => _page;
     public bool OpensTownMenu => _command == Command.TownMenu;
 
+    /// <summary>Those with the same stand side by side.</summary>
+    public (WrackleMobileControls.Page, Tool, Vector2, float) Row => (_page, _tool, _defaultAnchor, _defaultOffset.Y);
+
+    /// <summary>The architect needs no menu of the town, and builds only what lies in his store.</summary>
+    public bool ServesArchitect => !OpensTownMenu
+        && (_action != CtlmapConsts.Action.Open_Build_Menu || ArchitectBottomBar.StoredBuildableCount > 0);
+
     public Vector2 DefaultCenter(Rect safeArea) => safeArea.Min + safeArea.Size * _defaultAnchor + _defaultOffset;
 
     public bool Serves(CursorProperties tool) => _tool switch

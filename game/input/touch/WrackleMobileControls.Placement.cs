@@ -8,6 +8,9 @@ public sealed partial class WrackleMobileControls
     /// <summary>A little less than the margin, so that a place exactly one margin away is free in spite of rounding.</summary>
     const float Clearance = 6.98f;
 
+    /// <summary>A row rather breaks up than go farther from where it is looked for.</summary>
+    const float FarthestForRow = 130;
+
     /// <summary>At the lower left, where the hand holds the device.</summary>
     static readonly Vector2 ReservedCorner = new(210, 166);
     static readonly Vector2 EditorTopBar = new(452, 64), EditorBottomBar = new(338, 66);
@@ -45,6 +48,32 @@ public sealed partial class WrackleMobileControls
         if (preferred.Exists()) ApplyPosition(preferred, bounds);
         foreach (var control in _controls)
             if (control != preferred) ApplyPosition(control, bounds);
+        if (IsEditing) return;
+        var unmoved = _controls.Where(control => !_positions.ContainsKey(control.Id));
+        foreach (var row in unmoved.GroupBy(static control => control.Row))
+            KeepInLine([.. row.OrderBy(control => control.DefaultCenter(bounds).X)], bounds);
+    }
+
+    /// <summary>What is in the way of one moves its whole row aside.</summary>
+    void KeepInLine(TouchControl[] row, Rect bounds)
+    {
+        if (Array.TrueForAll(row, control => control.RectTransform.AnchorMin.Y.Near(row[0].RectTransform.AnchorMin.Y))) return;
+        _placed.RemoveAll(row.Contains);
+        CollectObstacles(row[0], bounds);
+        var size = new Vector2(row.Sum(control => control.RectTransform.Width + Margin) - Margin, row[0].RectTransform.Height);
+        var wanted = (row[0].DefaultCenter(bounds) + row[^1].DefaultCenter(bounds)) / 2;
+        var center = FindFreeCenter(wanted, size, bounds);
+        if (center.IsInRange(wanted, FarthestForRow) && IsFree(new Rect(center - size / 2, size).Grow(Clearance)))
+        {
+            var place = center - new Vector2(size.X / 2, 0);
+            foreach (var control in row)
+            {
+                var half = new Vector2(control.RectTransform.Width / 2, 0);
+                control.RectTransform.AnchorMin = control.RectTransform.AnchorMax = (place + half - bounds.Min) / bounds.Size;
+                place += half * 2 + new Vector2(Margin, 0);
+            }
+        }
+        _placed.AddRange(row);
     }
 
     void ApplyPosition(TouchControl control, Rect bounds)

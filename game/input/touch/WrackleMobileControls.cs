@@ -107,8 +107,7 @@ public sealed partial class WrackleMobileControls : UiElement
         var tool = GameManager.CursorManager?.Properties;
         return control.Page switch
         {
-            // The architect has no use for it.
-            Page.World => !control.OpensTownMenu || UIManager.State != UIState.Architect,
+            Page.World => UIManager.State != UIState.Architect || control.ServesArchitect,
             Page.Town => _townMenu && tool is null,
             Page.Placement => UIManager.State != UIState.Paused && tool is not null && control.Serves(tool),
             _ => false,

@@ -73,7 +73,10 @@ public sealed class GameSetupPanel : PauseMenuWindow
 
     void OnBack()
     {
-        if (_pagesBefore.TryPop(out var index)) ShowFrom(index);
+        if (!_pagesBefore.TryPop(out var index)) return;
+        // A control that goes with its page would leave the selection to the first card, and choose that.
+        _buttonContinue.Select();
+        ShowFrom(index);
     }
 
     // A page without a choice is passed over, but what it holds counts.

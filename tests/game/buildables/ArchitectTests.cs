@@ -73,8 +73,8 @@ public sealed class ArchitectTests : IDisposable
         var player = new Fingers(_town.Game);
         Open();
         player.UseTool(new(7, Roof, 0));
-        player.Tap("build");
-        Assert.True(((MoveBuildableCursorProperties)Tool!).BlocksApply);
+        var build = WrackleMobileControls.Instance!.Controls.Single(control => control.Id == "build");
+        Assert.False(build.IsActiveAndEnabled, "It would open an empty store");
         player.PutToolAway();
         player.Tap("build");
         Assert.Equal((true, true), (IsInMode, GameManager.UIManager!.IsPanelOpen(PanelID.ArchitectBuildableCreation)));

@@ -272,6 +272,19 @@ public sealed class TouchControlsTests : IDisposable
     }
 
     [Fact]
+    public void A_talk_beside_a_panel_moves_a_row_of_controls_together_and_its_button_stands_clear()
+    {
+        Screen.Set(new(1280, 720));
+        _fingers.Select(Construction.TownheartPosition);
+        _town.Talk("something_to_drink", "QuestAccepted");
+        _fingers.Wait(1);
+        var dock = Scenes.FindFirst<DockFoot>()!.RectTransform.ScreenRect;
+        var (left, right) = (Control("world_ccw").RectTransform.ScreenRect, Control("world_cw").RectTransform.ScreenRect);
+        Assert.False(_town.Box.AdvancePrompt.RectTransform.ScreenRect.Overlaps(dock));
+        Assert.Equal(left.Y, right.Y, 0.5f);
+    }
+
+    [Fact]
     public void A_control_dropped_on_another_pushes_it_aside_for_good_until_the_defaults_are_saved()
     {
         var (taken, first) = (MiddleOf(Control("world_ccw")), MiddleOf(Control("world_cw")));

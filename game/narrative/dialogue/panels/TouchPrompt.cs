@@ -16,6 +16,9 @@ public sealed class TouchPrompt : UiElement
     /// <summary>None while it is hidden.</summary>
     public string? Text => SceneObject.ActiveSelf ? _label.Text : null;
 
+    /// <summary>Above the screen's lower edge.</summary>
+    public float TopEdge => RectTransform.AnchoredPosition.Y + RectTransform.Height;
+
     protected override void OnCreated() => _button.Clicked.Add(Click);
 
     public void Click() => _action?.Invoke();

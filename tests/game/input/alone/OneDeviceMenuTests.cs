@@ -32,6 +32,10 @@ public sealed class OneDeviceMenuTests : GameTest
         player.Press("FreePlay");
         Assert.Empty(Scenes.FindAll<ScenarioToggle>());
         Assert.Equal("Onward", EventSystem.Current!.Selected.OrNull()?.Name);
+
+        player.Tap(PadButton.Up);
+        player.Tap(PadButton.East);
+        Assert.Equal("FreePlay", Scenes.FindAll<ScenarioToggle>().Single(card => card.IsOn).Name);
     }
 
     [Theory]

@@ -44,6 +44,25 @@ public sealed class TextTests : IDisposable
     }
 
     [Fact]
+    public void A_styles_box_lies_behind_its_words_which_are_as_large_as_those_around_them()
+    {
+        Content.LoadText("""
+            Ink mustard: ebae42
+            Ink grey: 93a0a3
+            BoxStyle cap: { grain: Plain }
+            TextStyle key: { font: Bold, size: 0, box: cap }
+            """);
+        Write("<size=30>to <style=key>WW</style> it</size>");
+        _ui.Step();
+        var quads = _ui.Canvas.Drawing.Quads.ToArray();
+        var box = quads.Single(quad => quad.Kind == DrawKind.Box);
+        var letters = quads.Where(quad => quad.Kind == DrawKind.Glyph).ToArray();
+        Assert.All(letters, letter => Assert.Equal(30, letter.Up.Y));
+        var covered = letters.Count(letter => letter.Origin.X >= box.Origin.X && letter.Origin.X < box.Origin.X + box.Across.X);
+        Assert.Equal((2, 0), (covered, Array.IndexOf(quads, box)));
+    }
+
+    [Fact]
     public void A_click_on_a_link_is_known_and_the_rest_of_the_text_lets_the_pointer_through()
     {
         var below = _ui.AddControl<Button>(new(0, 0, 500, 200));

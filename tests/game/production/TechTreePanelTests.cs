@@ -44,7 +44,7 @@ public class TechTreePanelTests
         Research.FinishResearch();
         Assert.Equal((NodeStates.Researched, NodeStates.Researchable, NodeStates.Locked),
             (Card("stores").State, Card("tar_burning").State, Card("smithing").State));
-        Assert.False(Reads("Research this"));
+        Assert.False(Reads("Research this") || Reads("Research needs a tinker's loft. Build one first."));
 
         town.Game.Click(Panel.GetInChildren<Button>()!);
         town.Run(0.3f);

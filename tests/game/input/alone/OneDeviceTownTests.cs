@@ -86,6 +86,14 @@ public sealed class OneDeviceTownTests : IDisposable
     }
 
     [Fact]
+    public void The_crosshair_says_that_a_buoy_cant_go_on_the_raft()
+    {
+        var player = Start(DeviceKind.Gamepad);
+        player.TakeBuoy();
+        Assert.Equal(CursorState.NoMove, Tool!.Cursor);
+    }
+
+    [Fact]
     public void A_gamepad_starts_in_the_list_of_other_buildings_on_the_one_that_is_shown()
     {
         var player = Start(DeviceKind.Gamepad);

@@ -3,12 +3,15 @@ using System.Diagnostics.CodeAnalysis;
 namespace WrackleGame;
 
 /// <summary>
-/// The tool that lays walkways: one click on an edge of the town, one where the line shall end. A free end gets a pontoon, which
-/// is the building that this tool is initialised with.
+/// The tool that lays walkways: one click on an edge of the town, one where the line shall end; or one stroke from here to there.
+/// A free end gets a pontoon, which is the building that this tool is initialised with.
 /// </summary>
 public partial class LineConstructionCursorProperties : ConstructionCursorProperties
 {
     public enum Iteration { StartPreview, LinePreview }
+
+    /// <summary>Whoever lets go so near to where the line began has clicked, and has yet to choose its end.</summary>
+    const float ClickDrift = 2;
 
     /// <summary>What the town must have in store for a line of any length.</summary>
     [Authored] CountedItemProperty[] _requiredResources = [];
@@ -25,6 +28,8 @@ public partial class LineConstructionCursorProperties : ConstructionCursorProper
     ConstructionPreview? _segmentPreview, _startWaypointPreview, _endWaypointPreview;
     WalkwaySegment? _currentSegment;
     Vector2 _startPosition, _endPosition;
+    /// <summary>Where the button that is still held began the line.</summary>
+    Vector3? _pressedAt;
 
     public IReadOnlyList<WalkwaySegment> Segments => _segments;
 
@@ -65,7 +70,14 @@ public partial class LineConstructionCursorProperties : ConstructionCursorProper
         // What the line starts on may be salvaged while the player is still aiming.
         if (Step == Iteration.LinePreview && !Hookable.IsHookable(_startWaypointPreview.Hookable.OrNull()?.Buildable))
             CancelIteration();
-        if (GetInteract(UpdatePreview()) && Iterate()) cursor.Deactivate(cancelled: false);
+        var isReady = UpdatePreview();
+        if (Step == Iteration.StartPreview && isReady && !WrackleInputManager.IsPointerOverUI && Interact.GetButtonDown())
+        {
+            BeginLine();
+            _pressedAt = CursorManager.BuildingPosition;
+        }
+        if (IsEndOfClick()) return;
+        if (GetInteract(isReady) && Iterate()) cursor.Deactivate(cancelled: false);
     }
 
     /// <summary>Cancelling goes back one step at a time.</summary>
@@ -95,7 +107,7 @@ public partial class LineConstructionCursorProperties : ConstructionCursorProper
 
     public void Reset()
     {
-        Step = Iteration.StartPreview;
+        (Step, _pressedAt) = (Iteration.StartPreview, null);
         RemoveConstructionPreview(ref _segmentPreview);
         _currentSegment = null;
     }
@@ -175,6 +187,13 @@ public partial class LineConstructionCursorProperties : ConstructionCursorProper
         BuildingGrid.SetPlacement(point, hook);
         ReplaceEndPreview();
         return true;
+    }
+
+    bool IsEndOfClick()
+    {
+        if (_pressedAt is not { } place || !Interact.GetButtonUp()) return false;
+        _pressedAt = null;
+        return place.IsInRange(CursorManager.BuildingPosition, ClickDrift);
     }
 
     bool UpdateStartPreview() => UpdatePreviewPlacingConstruction(

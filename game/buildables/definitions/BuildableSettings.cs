@@ -52,6 +52,7 @@ public sealed class BuildableSettings : Asset, IComparer<Buildable>
     [Authored] public PlaceableAlertProperties StatusWorkingProperties = null!;
     [Authored] public PlaceableAlertProperties StatusQueueEmptyProperties = null!;
     [Authored] public PlaceableAlertProperties StatusOrderAwaitedProperties = null!;
+    [Authored] public PlaceableAlertProperties StatusResearchAwaitedProperties = null!;
     [Authored] public PlaceableAlertProperties StatusNoRecipeSelectedProperties = null!;
     [Authored] public PlaceableAlertProperties StatusWaitingForProducerProperties = null!;
     [Authored] public PlaceableAlertProperties StatusInactiveProperties = null!;

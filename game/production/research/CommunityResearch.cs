@@ -42,6 +42,11 @@ public sealed partial class CommunityResearch(Community community)
     public Project? ResearchProject { get; private set; }
 
     public bool HasPoints => ResearchPoints > 0;
+
+    /// <summary>There are points, and something to spend them on, but the player has chosen nothing.</summary>
+    public bool AwaitsChoice => CurrentResearch is null && HasPoints
+        && GameSettings.Instance!.TechTree.Nodes.Any(static node => node.IsResearchable());
+
     public int CurrentProgress => CurrentResearch?.Progress ?? 0;
     public int CurrentCost => CurrentResearch?.Cost ?? 0;
 

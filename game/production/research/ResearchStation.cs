@@ -35,6 +35,14 @@ public sealed class ResearchStation : BuildableExtendableBase, IPersistentRefere
         _communityResearch.AddResearchStation(this);
     }
 
+    protected override void OnFrame()
+    {
+        if (IsEnabled() && !IsResearching)
+            Buildable.SetStatus(_communityResearch.AwaitsChoice
+                ? BuildableSettings.Current.StatusResearchAwaitedProperties
+                : BuildableSettings.Current.StatusIdleProperties);
+    }
+
     public override void Finish(bool restored = false)
     {
         if (!restored) GameEvent.Dispatch(GameEventType.ResearchStationBuilt);

@@ -46,7 +46,7 @@ public sealed partial class WorldMap
         EnablePlanningPath();
         _destination = destination;
         UpdatePlanningPath(path);
-        Canvas.SetMovementButtonActive(true);
+        Canvas.SetMovementButtonActive(path.LeadsAway);
         // The button hears of changes only while it is shown.
         AnnounceState(path);
         if (path.EvaluatedState == MapPath.State.Ok) _planningPath.EnableEndPositionMarker(path.Destination);

@@ -34,6 +34,23 @@ public sealed class WalkwayToolTests : IDisposable
     }
 
     [Fact]
+    public void A_line_can_be_drawn_in_one_stroke()
+    {
+        _hands.Take("walkway");
+        _hands.Point(1.2f, 5);
+        Devices.Post(new MouseButtonEvent(MouseButton.Left, true, Mouse.Position));
+        _town.Run(0.1f);
+        _hands.Point(1.2f, 8);
+        _hands.Point(1.2f, 10.5f);
+        Devices.Post(new MouseButtonEvent(MouseButton.Left, false, Mouse.Position));
+        _town.Run(0.1f);
+
+        AssertAt(1, 4, Assert.Single(_town.Community.WalkwaySegments).StartPosition);
+        AssertAt(1, 8, _town.Community.WalkwaySegments[0].EndPosition);
+        Assert.Equal(LineConstructionCursorProperties.Iteration.StartPreview, Line.Step);
+    }
+
+    [Fact]
     public void A_line_that_ends_on_a_pontoon_gets_none_of_its_own_and_drifters_walk_the_ring()
     {
         _hands.Lay((-3, 5), (-3, 12.5f));

@@ -23,6 +23,28 @@ public class ResearchTests
     }
 
     [Fact]
+    public void A_loft_asks_what_to_research_whenever_there_are_points_and_nothing_is_chosen()
+    {
+        using var town = Start(points: 0);
+        var alerts = BuildableSettings.Current;
+        void Shows(PlaceableAlertProperties status)
+        {
+            town.Run(0.2f);
+            Assert.Equal(status.Name, Station(town).Buildable.Status!.Name);
+        }
+        Shows(alerts.StatusIdleProperties);
+        Research.AddResearchPoints(3);
+        Shows(alerts.StatusResearchAwaitedProperties);
+        Research.StartResearch(Node("tar_burning"));
+        Shows(alerts.StatusIdleProperties);
+        town.RunUntil(() => Station(town).IsResearching);
+        Shows(alerts.StatusWorkingProperties);
+        town.RunUntil(() => Node("tar_burning").IsUnlocked());
+        Research.AddResearchPoints(1);
+        Shows(alerts.StatusResearchAwaitedProperties);
+    }
+
+    [Fact]
     public void A_node_of_cost_3_takes_three_points_and_three_units_of_work_and_its_building_can_be_picked_at_once()
     {
         using var town = Start(points: 5);

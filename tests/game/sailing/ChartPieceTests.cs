@@ -64,6 +64,8 @@ public sealed class ChartPieceTests
         RevealSpawnerEvent.Dispatch(wreck, 1, openMapIfInactive: true);
         town.RunUntil(() => town.Chart.IsRevealing, 5);
         town.PointOnChart(100, 0);
+        Assert.Equal(["Chart_BeingShown"], Scenes.FindAll<MapUIInteractable>()
+            .Where(button => !button.IsInteractable).Select(button => button.NonInteractableTooltipMessage.Term).Distinct());
         while (town.Chart.IsRevealing) Click();
         Click();
         Assert.Empty(Scenes.FindAll<MovementEventButton>());

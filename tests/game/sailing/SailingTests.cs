@@ -248,6 +248,28 @@ public sealed class SailingTests
     }
 
     [Fact]
+    public void At_a_landmark_its_piece_offers_no_course_and_the_water_beside_it_one_to_that_very_place()
+    {
+        using var town = Town.Start(drifters: 0);
+        var wreck = town.Landmark("ship_wreck", (0, -300));
+        town.OpenChart();
+        town.ClickOnChart(0, -300);
+        town.Game.Click(Scenes.FindFirst<MovementEventButton>()!);
+        town.RunUntil(() => !town.Chart.Townheart.IsMoving, 30);
+        var there = town.Chart.Townheart.Position;
+        var toWreck = wreck.WorldPosition.Leveled() - there;
+
+        town.ClickOnChart(toWreck.X, toWreck.Z);
+        Assert.Empty(Scenes.FindAll<MovementEventButton>());
+
+        var beside = toWreck + toWreck.Direction() * (toWreck.Length() + 2);
+        town.ClickOnChart(beside.X, beside.Z);
+        town.Game.Click(Scenes.FindFirst<MovementEventButton>()!);
+        town.RunUntil(() => !town.Chart.Townheart.IsMoving, 30);
+        Assert.True(town.Chart.Townheart.Position.IsInRange(there + beside, 2));
+    }
+
+    [Fact]
     public void A_topsail_shortens_the_time_of_a_planned_course_by_what_it_promises()
     {
         Assert.Equal(1.4f, TimeCourse(hasTopsail: false) / TimeCourse(hasTopsail: true), 0.05f);

@@ -14,6 +14,9 @@ public sealed class MapPath
     /// <param name="Distance">Along the course from its start.</param>
     public readonly record struct Point(Vector2 Position, float Distance);
 
+    /// <summary>Whoever has less to go is there.</summary>
+    public const float ShortestWay = 1;
+
     const float LineHeight = 0.1f;
 
     readonly MapPathCalculator _calculator;
@@ -31,6 +34,8 @@ public sealed class MapPath
     public Vector3 Destination { get; private set; }
     public IReadOnlyList<Point> Points => _points;
     public float Length => _points.Count == 0 ? 0 : _points[^1].Distance;
+
+    public bool LeadsAway => Length >= ShortestWay;
 
     /// <summary>How much longer the last calculation made it.</summary>
     public float LengthDifference { get; private set; }

@@ -70,7 +70,7 @@ public sealed class TownMovementCursorProperties : CursorProperties
     void MoveTown()
     {
         if (!_planningPathSet || _planningPath.EvaluatedState != MapPath.State.Ok) return;
-        if (_planningPath.Length == 0 || _worldMap.IsTownMovementBlocked) return;
+        if (!_planningPath.LeadsAway || _worldMap.IsTownMovementBlocked) return;
         _movementPath.CalculatePath(_planningPath.Destination);
         _worldMap.MoveTo(_movementPath);
         _planningPathSet = false;
@@ -98,7 +98,15 @@ public sealed class TownMovementCursorProperties : CursorProperties
         var isAtLandmark = sign is null && _worldMap.TryReturnPointedLandmark(out var landmark)
             || _worldMap.TryReturnLandmarkInRadius(
                 out landmark, point.Vector2TopDown(), GameplaySettings.ReturnConstructionRadius());
-        return new(point, isAtLandmark ? landmark : null);
+        return new(point, isAtLandmark && (sign is not null || !IsBeside(landmark!, point)) ? landmark : null);
+    }
+
+    /// <summary>Whoever lies at a landmark already, and points to free water by its piece, wants to go there.</summary>
+    bool IsBeside(WorldMapLandmark landmark, Vector3 point)
+    {
+        var room = GameplaySettings.ReturnConstructionRadius();
+        return !_worldMap.HasLandmarkInSquareRadius(point.Vector2TopDown(), room * room)
+            && landmark.ReturnEntrancePosition().IsInRange(_worldMap.Townheart.Position, MapPath.ShortestWay);
     }
 
     /// <summary>The view has moved to a chosen landmark's middle, so the crosshair is elsewhere on it.</summary>

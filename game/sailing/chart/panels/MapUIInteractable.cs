@@ -4,7 +4,7 @@ namespace WrackleGame;
 public sealed class MapUIInteractable : UIInteractable
 {
     [Authored] bool _enableMap = true;
-    [Authored] TermRef _underWay, _onLastTile, _handsFull;
+    [Authored] TermRef _underWay, _onLastTile, _handsFull, _beingShown;
 
     /// <summary>For the tooltip to name: the key itself is the <see cref="WorldMapManager"/>'s.</summary>
     public override int CtlmapAction => CtlmapConsts.Action.Open_Map;
@@ -17,6 +17,7 @@ public sealed class MapUIInteractable : UIInteractable
         if (canInteract) return;
         NonInteractableTooltipMessage = !WorldMapManager.CanOpenMap ? _handsFull
             : WorldMap.IsOnEndTile ? _onLastTile
+            : WorldMapManager.WorldMap is { IsRevealing: true, Townheart.IsMoving: false } ? _beingShown
             : _underWay;
     }
 

@@ -116,7 +116,7 @@ public sealed class FlagTests : GameTest
     public void A_speed_button_tells_its_key()
     {
         var stop = Scenes.FindAll<GameSpeedToggle>().First(toggle => toggle.Name == "Stop");
-        Assert.Equal("Pause [Space]", TooltipPanel.FormatTooltip(stop.Get<Tooltip>()));
+        Assert.Equal($"Pause {LinguoLanguageData.OnCap("Space")}", TooltipPanel.FormatTooltip(stop.Get<Tooltip>()));
         Devices.Post(new PadConnected(1, "Pad", ""));
         Push(0.9f);
         Game.Step();

@@ -56,6 +56,8 @@ public sealed class Engine : EnergyGridExtension
 
     protected override void OnDestroyed() => Current.Value.Engines.Remove(this);
 
+    public override string ReturnDescription(string text) => Describe(text, "%PULL%", _tugCapacity);
+
     public static bool CanTug(PlaceableProperties properties) =>
         Current.Value.Heart.Exists() && properties.GetWeightModeWeight() <= TownAvailableTugCapacity;
 

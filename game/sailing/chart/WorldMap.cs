@@ -23,7 +23,7 @@ public sealed partial class WorldMap : Component
 
     Engine _engine = null!;
     Vector3 _startPosition, _startOffset;
-    Quaternion _startRotation, _townView, _chartView;
+    Quaternion _startRotation, _townView, _chartView = Quaternion.Identity;
     float _distanceMoved;
     bool _isChangingState, _wasOpened;
 
@@ -186,7 +186,8 @@ public sealed partial class WorldMap : Component
     }
 
     /// <summary>
-    /// The chart is seen from the side from which the town was; the first time from the south, as charts are read.
+    /// The chart is seen from the south at first, as charts are read, and then as it was left. When the player has turned the
+    /// town's view since, it is seen from that side.
     /// </summary>
     void InitializeCameraPositionAndRotation()
     {
@@ -194,8 +195,9 @@ public sealed partial class WorldMap : Component
         _startOffset = Vector3.Transform(view.Position.Leveled(), turn);
         _worldCameraController.Enabled = true;
         _worldCameraController.SetRelativePosition(_startOffset);
-        _townView = turn * view.Rotation;
-        _chartView = _wasOpened ? _townView : Quaternion.Identity;
+        var townView = turn * view.Rotation;
+        if (_wasOpened && !townView.Near(_townView)) _chartView = townView;
+        _townView = townView;
         _worldCameraController.Transform.SetLocalPose(_townheart.Position + _startOffset, _chartView);
         _wasOpened = true;
     }
@@ -213,7 +215,8 @@ public sealed partial class WorldMap : Component
         // After a voyage, what lay ahead on the chart lies ahead in the town. A mere look at the chart turns nothing.
         var chartView = _worldCameraController.Transform.Rotation;
         var hasOnlyLooked = _distanceMoved == 0 && chartView.Near(_chartView);
-        view.Transform.Rotation = back * (hasOnlyLooked ? _townView : chartView);
+        if (!hasOnlyLooked) _townView = _chartView = chartView;
+        view.Transform.Rotation = back * _townView;
         AudioManager.SetZoomLevelParameter(view.CurrentZoomLevel);
     }
 

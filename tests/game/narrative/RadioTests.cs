@@ -26,6 +26,10 @@ public class RadioTests
         town.Run(4.5f);
         Assert.Equal(WaitingForRadioStation, Radio.State);
         town.Run(1);
+        // Whoever comes finds its panel, though nobody has clicked the words away.
+        Selector.Select(shack.SceneObject, ObjectType.Buildable, playSelectionSound: false);
+        town.Run(0.5f);
+        Assert.Same(shack, Scenes.FindFirst<BuildablePanel>()?.Buildable);
         Assert.Equal(["Somebody's on the air. Come to the shack. Over."], town.HearWords());
         Assert.Equal("Voices waiting", Alert(shack));
         Assert.True(shack.GetInChildren<RadioSignalEffect>().Exists());

@@ -40,6 +40,21 @@ public sealed class ChartPieceTests
         Assert.Equal((true, 0), (sign.ActiveInHierarchy, town.FogAt(patch.WorldPosition)));
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void The_chart_tells_east_from_west_as_far_out_as_it_zooms(float zoom)
+    {
+        using var town = Town.Start(drifters: 0);
+        town.OpenChart();
+        var view = town.Chart.WorldCameraController;
+        view.ZoomController.DesiredZoomLevel = zoom;
+        town.Run(3);
+        float AcrossScreen(string letter) => view.Camera.WorldToScreen(Scenes.FindAll<WorldMapCameraRotationMatcher>()
+            .Single(sign => sign.SceneObject.Name == letter).Transform.Position).X;
+        Assert.InRange(AcrossScreen("East") - AcrossScreen("West"), 70, 1000);
+    }
+
     [Fact]
     public void What_the_town_lies_on_looks_out_beside_its_piece()
     {

@@ -82,7 +82,7 @@ public sealed class SailingTests
     }
 
     [Fact]
-    public void A_look_at_the_chart_leaves_the_town_as_it_was_seen()
+    public void A_look_at_the_chart_leaves_the_town_as_it_was_seen_and_the_next_shows_the_chart_as_it_was_left()
     {
         using var town = Town.Start(drifters: 0);
         var view = CameraController.Instance!.Transform;
@@ -90,9 +90,13 @@ public sealed class SailingTests
         for (var looks = 0; looks < 2; looks++)
         {
             town.OpenChart();
+            Assert.Equal(0, town.Chart.WorldCameraController.Transform.Rotation.Euler().Y, 0.1f);
             town.CloseChart();
             Assert.Equal(130, view.Rotation.Euler().Y, 0.1f);
         }
+        view.Rotation = Angles.FromEuler(0, 40, 0);
+        town.OpenChart();
+        Assert.Equal(40, town.Chart.WorldCameraController.Transform.Rotation.Euler().Y, 0.1f);
     }
 
     [Fact]

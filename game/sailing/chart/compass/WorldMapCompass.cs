@@ -11,9 +11,9 @@ public sealed class WorldMapCompass : Component
     [Authored] WorldMapCompassBearing _bearingPrefab = null!;
     /// <summary>Drawn for a radius of 1.</summary>
     [Authored] Transform _rose = null!;
-    [Authored] SceneObject _letters = null!;
-    /// <summary>Pixels of the ring's radius below which the letters would lie on the town.</summary>
-    [Authored] float _roomForLetters = 60;
+    [Authored] Transform _letters = null!;
+    /// <summary>Pixels. Round a smaller ring the letters stand as if it were so wide, or they would lie on the town.</summary>
+    [Authored] float _leastRadiusForLetters = 60;
 
     readonly List<IWorldMapCompassBearingTarget> _targets = [];
     readonly List<WorldMapCompassBearing> _bearings = [];
@@ -42,7 +42,7 @@ public sealed class WorldMapCompass : Component
     {
         Transform.Position = _townheart.Position;
         var unitsPerPixel = WorldMapManager.WorldMap!.WorldCameraController.UnitsPerPixel;
-        _letters.SetActive(GameplaySettings.ReturnSwimmingRadius() > _roomForLetters * unitsPerPixel);
+        _letters.LocalScale = new(MathF.Max(1, _leastRadiusForLetters * unitsPerPixel / GameplaySettings.ReturnSwimmingRadius()));
         for (var i = 0; i < _bearings.Count; i++) _bearings[i].LineUpBehind(CollectionsMarshal.AsSpan(_bearings)[..i]);
     }
 

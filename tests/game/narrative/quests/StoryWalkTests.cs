@@ -185,7 +185,8 @@ public sealed class StoryWalkTests
         town.Run(0.2f);
         town.Buildings("rocket")[0].Remove();
         town.SaveAndLoad();
-        Assert.Equal(["x Fit the rocket's hull", "Fit the rocket's tanks", "Fit the rocket's guidance"], town.Card);
+        Assert.Equal(
+            ["x Fit the rocket raft's hull", "Fit the rocket raft's tanks", "Fit the rocket raft's guidance"], town.Card);
     }
 
     [Fact]

@@ -34,6 +34,8 @@ public partial class BuildableProperties : PlaceableProperties
     [Authored] IntVariable? _researchCost;
     [Authored] public BuildableProperties? ResearchNext;
     [Authored] public bool NeedsTownConnection = true;
+    /// <summary>A second one would only weigh the town down.</summary>
+    [Authored] bool _oneIsEnough;
     [Authored] public BuildableProperties? Upgrade;
     [Authored] public bool ShowInSurvivalGuide = true;
     [Authored] public TutorialID TutorialPageID;
@@ -87,6 +89,12 @@ public partial class BuildableProperties : PlaceableProperties
         if (checkResources && !ResourceManager.AreCommunityResourcesAvailable(PlacementResources)) return false;
         return IgnoreWeightForPlacement || Engine.CanTug(this);
     }
+
+    /// <summary>Says that the town has the one that it needs; empty if not.</summary>
+    public string ReturnSpareWarning() =>
+        _oneIsEnough && Community.PlayerCommunity?.Buildables.Any(building => building.Properties == this) == true
+            ? Texts.Get("Building_OneIsEnough")
+            : "";
 
     public override string GetDescription() => _cachedDescription.Get(this, self => self.Describe(self.Prefab));
 

@@ -7,7 +7,7 @@ public sealed class BuildableTooltip : UiElement
     [Authored] Label _nameText = null!;
     [Authored] Label _descriptionText = null!;
     [Authored] BuildablePropertiesBar _buildableInfo = null!;
-    [Authored] Label _priceWarning = null!;
+    [Authored] Label _warning = null!;
     [Authored] SceneObject _constructionCostsContainer = null!;
     [Authored] ChildBehaviourCache<BuildableTooltipItemSlot> _itemSlots = new();
     [Authored] BuildableTooltipMooringPointSlot _mooringPointSlot = null!;
@@ -35,10 +35,10 @@ public sealed class BuildableTooltip : UiElement
         if (described is PlaceableProperties definition) _buildableInfo.InitializeForPlacing(definition);
         else _buildableInfo.SceneObject.SetActive(false);
 
-        // An upgrade's weight takes the place of the old one's.
-        var warning = described is PlaceableProperties added && !upgradeResources ? Engine.ReturnPriceWarning(added) : "";
-        _priceWarning.SceneObject.SetActive(warning != "");
-        _priceWarning.Text = warning;
+        // An upgrade takes the place of the old one, and so does its weight.
+        var warning = upgradeResources ? "" : ReturnWarning(described);
+        _warning.SceneObject.SetActive(warning != "");
+        _warning.Text = warning;
 
         var costs = (placeable as PlaceableProperties)?.ReturnTooltipRequiredResources(upgradeResources) ?? [];
         _constructionCostsContainer.SetActive(costs.Length > 0 || described.RequiresMooringPoint);
@@ -54,6 +54,12 @@ public sealed class BuildableTooltip : UiElement
         if (!SceneObject.ActiveSelf) return;
         GameManager.HighlightManager.OrNull()?.ClearHighlights();
         SceneObject.SetActive(false);
+    }
+
+    static string ReturnWarning(IPlaceable placeable)
+    {
+        if (placeable is BuildableProperties building && building.ReturnSpareWarning() is { Length: > 0 } spare) return spare;
+        return placeable is PlaceableProperties added ? Engine.ReturnPriceWarning(added) : "";
     }
 
     // Above the trigger; where the screen ends too soon, below it, so that it never hides the button.

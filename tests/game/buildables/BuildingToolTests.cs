@@ -70,30 +70,42 @@ public sealed class BuildingToolTests : IDisposable
     public void What_makes_sailing_dearer_says_so_on_its_card_and_while_it_is_placed()
     {
         const string Warning = "Each metre will cost 2 energy, not 1";
-        bool IsWarned() => Scenes.FindAll<Label>().Exists(label => label.PlainText == Warning);
         var (light, heavy) = (Town.Definition("walkway"), Town.Definition("general_store"));
         Town.Override(_town.Heart.Properties, "_weight", 550 - heavy.GetWeightModeWeight());
         _town.Run(0.1f);
 
-        Assert.Equal((true, false), (IsWarnedOnCardOf(heavy), IsWarnedOnCardOf(light)));
+        Assert.Equal((true, false), (CardSays(heavy, Warning), CardSays(light, Warning)));
         _hands.Take("general_store");
         _town.Run(0.1f);
-        Assert.True(IsWarned());
+        Assert.True(IsOnScreen(Warning));
         GameManager.CursorManager!.Deactivate(cancelled: true);
 
         // A walkway comes with the pontoon at its end.
         Town.Override(_town.Heart.Properties, "_weight", 550 - light.GetWeightModeWeight() - 1);
         _town.Run(0.1f);
-        Assert.True(IsWarnedOnCardOf(light));
+        Assert.True(CardSays(light, Warning));
+    }
 
-        bool IsWarnedOnCardOf(BuildableProperties kind)
-        {
-            GameManager.UIManager!.StartBuildableTooltipTimer(kind, Scenes.FindFirst<Button>()!.SceneObject, delay: false);
-            _town.Run(0.2f);
-            var isWarned = IsWarned();
-            GameManager.UIManager.ResetBuildableTooltipTimer(kind);
-            return isWarned;
-        }
+    [Fact]
+    public void A_card_warns_of_a_second_rocket_but_not_of_a_second_store()
+    {
+        const string Warning = "The town has one, and one is enough.";
+        var (rocket, store) = (Town.Definition("rocket"), Town.Definition("general_store"));
+        Assert.False(CardSays(rocket, Warning));
+        _town.Place("rocket", at: (0, 8), finished: true);
+        _town.Place("general_store", at: (0, -7), finished: true);
+        Assert.Equal((true, false), (CardSays(rocket, Warning), CardSays(store, Warning)));
+    }
+
+    static bool IsOnScreen(string words) => Scenes.FindAll<Label>().Exists(label => label.PlainText == words);
+
+    bool CardSays(BuildableProperties kind, string words)
+    {
+        GameManager.UIManager!.StartBuildableTooltipTimer(kind, Scenes.FindFirst<Button>()!.SceneObject, delay: false);
+        _town.Run(0.2f);
+        var says = IsOnScreen(words);
+        GameManager.UIManager.ResetBuildableTooltipTimer(kind);
+        return says;
     }
 
     [Fact]

@@ -1,8 +1,9 @@
 namespace WrackleGame;
 
-/// <summary>Asks about one save by its name.</summary>
+/// <summary>Asks about one save by its name and its day.</summary>
 public sealed class SaveDialogProperties : DialogProperties
 {
-    public string ReturnMessage(SaveInfo save) =>
-        ReturnMessage().Replace("%SAVENAME%", $"<noparse>{save.Title}</noparse>", StringComparison.OrdinalIgnoreCase);
+    public string ReturnMessage(SaveInfo save) => ReturnMessage()
+        .Replace("%DAY%", $"{save.Day}", StringComparison.OrdinalIgnoreCase)
+        .Replace("%SAVENAME%", $"<noparse>{save.Title}</noparse>", StringComparison.OrdinalIgnoreCase);
 }

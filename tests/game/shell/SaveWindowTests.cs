@@ -70,6 +70,7 @@ public sealed class SaveWindowTests : SaveTest
         Load(() => Run.Continue(save));
         Game.Tap(Key.F5);
         Game.Run(0.3f);
+        Assert.Contains(Scenes.FindAll<Label>(), label => label.PlainText.Contains($"from day {save.Day} will be replaced"));
         Press("Ok");
         Pass();
         before = File.ReadAllBytes(save.Path);

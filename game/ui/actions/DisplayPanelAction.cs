@@ -5,15 +5,19 @@ public sealed class DisplayPanelAction : SimpleAction
 {
     [Authored] PanelID _panelID = PanelID.None;
     [Authored] bool _toggle;
+    /// <summary>Of the same window. Toggling closes it on whichever page it stands.</summary>
+    [Authored] PanelID[] _otherPages = [];
     [Authored] BuildableProperties[] _requiredBuildables = [];
 
     public override bool IsInteractable => GameManager.UIManager is { } ui && ui.CanDisplayPanel(_panelID)
         && (_requiredBuildables.Length == 0 || _requiredBuildables.Any(Community.PlayerCommunity!.ReturnHasBuildable));
 
-    public override bool IsSelected => GameManager.UIManager is { } ui && ui.IsPanelOpen(_panelID);
+    public override bool IsSelected => GameManager.UIManager is { } ui
+        && (ui.IsPanelOpen(_panelID) || _otherPages.Any(ui.IsPanelOpen));
 
     public override void Trigger()
     {
-        if (GameManager.UIManager is { } ui && !(_toggle && ui.ClosePanel(_panelID))) ui.DisplayPanel(_panelID);
+        if (GameManager.UIManager is not { } ui) return;
+        if (!_toggle || !ui.ClosePanel(_panelID) && !_otherPages.Any(ui.ClosePanel)) ui.DisplayPanel(_panelID);
     }
 }

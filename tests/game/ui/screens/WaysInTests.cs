@@ -61,6 +61,18 @@ public sealed class WaysInTests : IDisposable
     }
 
     [Fact]
+    public void The_drifters_key_closes_their_window_on_whichever_page_it_stands()
+    {
+        foreach (var page in new[] { PanelID.ExpertisePanel, PanelID.DietPanel })
+            Try(page, "the window's key", () =>
+            {
+                Game.Tap(Key.O);
+                Wait();
+                UI.DisplayPanel(page);
+            }, () => Game.Tap(Key.O));
+    }
+
+    [Fact]
     public void From_other_panels()
     {
         (PanelID Panel, string Owner, string[] Buttons)[] ways =

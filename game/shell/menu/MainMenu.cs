@@ -21,6 +21,7 @@ public sealed class MainMenu : UiElement
     [Authored] SaveMigrationPanel _saveMigrationNotification = null!;
     [Authored] DialogProperties _secondGame = null!;
     [Authored] DialogProperties _filesSetAside = null!;
+    [Authored] DialogProperties _newestUnreadable = null!;
 
     readonly Queue<object> _notificationQueue = [];
     Routine? _notifications;
@@ -56,6 +57,7 @@ public sealed class MainMenu : UiElement
             if (App.IsDataFolderShared) QueueNotification(AskAboutSecondGame);
             if (UnreadFiles.TakeNews() is { Length: > 0 } files) QueueNotification(() => TellOfUnread(files));
             if (SaveFileMigration.ReturnRequiresMigration()) QueueNotification(_saveMigrationNotification);
+            QueueNotification(TellOfUnreadableNewest);
         });
     }
 
@@ -81,6 +83,18 @@ public sealed class MainMenu : UiElement
 
     void TellOfUnread(string[] files) => PopUpDialog.Instance?.TryOpenPopUpDialog(_filesSetAside,
         _filesSetAside.ReturnMessage().Replace("%FILES%", string.Join(", ", files.Select(Path.GetFileName))));
+
+    // Continue passes over it: who isn't told misses what he did last.
+    void TellOfUnreadableNewest()
+    {
+        if (_mostRecentlySavedRun is null) return;
+        var town = Session.Profile!.SavedRuns.MinBy(run => run.Saves[0])!;
+        if (town.Saves[0] is not { Problem: not SaveProblem.None } newest) return;
+        PopUpDialog.Instance?.TryOpenPopUpDialog(_newestUnreadable, _newestUnreadable.ReturnMessage()
+            .Replace("%PROBLEM%", newest.Problem.Reason().Text)
+            .Replace("%SAVE%", newest.Title)
+            .Replace("%TOWN%", town.CommunityName));
+    }
 
     void QueueNotification(Action open) => QueueNotification((object)open);
 

@@ -191,6 +191,9 @@ public sealed class BadDiskTests : SaveTest
         Assert.Single(TakeLog());
         Assert.True(Session.TryGetMostRecentlySavedRun(out var run));
         Assert.Equal(evening.Path, run.MostRecentSave!.Path);
+        Load(() => LoadingScreen.LoadScene("_01_MainMenu"));
+        Game.Step(10);
+        Assert.Contains("Reef, “Night”: Damaged.", Shown);
         run.RemoveSave(run.MostRecentSave);
         Assert.True(Session.TryGetMostRecentlySavedRun(out run));
         Assert.Equal("Drift", run.CommunityName);

@@ -6,6 +6,9 @@ namespace WrackleGame;
 [Serializable]
 public sealed class BuildablePersistentData(Buildable buildable) : PersistentReference<Buildable>(buildable)
 {
+    /// <summary>In metres from the building's middle.</summary>
+    const float FarthestCorner = 100;
+
     public int PropertiesIndex = buildable.Properties.GetPersistentIndex();
     public int VisualIndex = buildable.VisualIndex;
     public Vector3 Position = buildable.Transform.Position;
@@ -49,6 +52,9 @@ public sealed class BuildablePersistentData(Buildable buildable) : PersistentRef
         base.Restore();
         var restored = Instance = properties.Prefab.Instantiate(Position, Rotation);
         var outline = OutlinePositions?.Select(point => point.Vector2TopDown()).ToArray();
+        // Every cell within it becomes blocked.
+        if (outline is not null && !Array.TrueForAll(outline, static corner => corner.Length() < FarthestCorner))
+            throw new PersistenceException($"The save's '{properties.Name}' has no sound outline");
         restored.Initialize(Community.Communities[CommunityIndex], VisualIndex, outline, restored: true);
         Inventory.Restore(restored.Inventory);
         restored.RestorePhase(BuildPhase, CancelConstructionAfterHaul, WasBuilt || WasBuiltBeforeItWasSaved);

@@ -43,6 +43,7 @@ public class LateSaveTests
         [
             (true, save.With<int>($"{bundles}[].Count", _ => 700_000_000)),
             (true, save.With<float>("BuildablePersistentData.Position.X", _ => float.MaxValue)),
+            (true, save.With<float>("BuildablePersistentData.OutlinePositions[].Z", _ => 1e9f)),
             (true, save.With<float>("GameWorldPersistentData._townheartRotation.Y", _ => 7)),
             (true, save.With<WorldTilePersistentData[]>("GameWorldPersistentData._tiles", _ => [])),
             (false, save.With<float>("WorldPersistentData.DistanceTravelled", _ => float.NegativeInfinity)),

@@ -10,7 +10,11 @@ public sealed class ResearchStation : BuildableExtendableBase, IPersistentRefere
     [Authored] public AttachableSlots Slots = new();
     [Authored("workSound")] SoundEvent? _TonalEventReference_Production;
 
+    /// <summary>Going through the whole tech tree in every frame would cost more than all else that stands idle.</summary>
+    const float SecondsBetweenLooks = 1;
+
     CommunityResearch _communityResearch = null!;
+    float _nextLook;
 
     public int PersistentIndex { get; set; } = -1;
 
@@ -37,10 +41,11 @@ public sealed class ResearchStation : BuildableExtendableBase, IPersistentRefere
 
     protected override void OnFrame()
     {
-        if (IsEnabled() && !IsResearching)
-            Buildable.SetStatus(_communityResearch.AwaitsChoice
-                ? BuildableSettings.Current.StatusResearchAwaitedProperties
-                : BuildableSettings.Current.StatusIdleProperties);
+        if (!IsEnabled() || IsResearching || Clock.Now < _nextLook) return;
+        _nextLook = Clock.Now + SecondsBetweenLooks;
+        Buildable.SetStatus(_communityResearch.AwaitsChoice
+            ? BuildableSettings.Current.StatusResearchAwaitedProperties
+            : BuildableSettings.Current.StatusIdleProperties);
     }
 
     public override void Finish(bool restored = false)

@@ -29,7 +29,7 @@ public class ResearchTests
         var alerts = BuildableSettings.Current;
         void Shows(PlaceableAlertProperties status)
         {
-            town.Run(0.2f);
+            town.Run(1.1f);
             Assert.Equal(status.Name, Station(town).Buildable.Status!.Name);
         }
         Shows(alerts.StatusIdleProperties);

@@ -144,17 +144,20 @@ public sealed partial class Town : GameTest
 
     public void Run(float seconds) => Game.Run(seconds, FrameTime);
 
-    /// <summary>Fails the test when the time runs out first.</summary>
+    /// <summary>Fails the test when the time runs out first, and says what the town was doing then.</summary>
     public void RunUntil(Func<bool> condition, float maxSeconds = 120,
-        [CallerArgumentExpression(nameof(condition))] string awaited = "") =>
-        Assert.True(Game.RunUntil(condition, maxSeconds, FrameTime), $"Not within {maxSeconds} s: {awaited}");
+        [CallerArgumentExpression(nameof(condition))] string awaited = "")
+    {
+        if (!Game.RunUntil(condition, maxSeconds, FrameTime))
+            Assert.Fail($"Not within {maxSeconds} s: {awaited}\n{State}");
+    }
 
     /// <summary>Says what the value was when the time runs out first.</summary>
     public void RunUntil<T>(Func<T> value, T reaches, float maxSeconds = 120,
         [CallerArgumentExpression(nameof(value))] string awaited = "")
     {
         if (!Game.RunUntil(() => Equals(value(), reaches), maxSeconds, FrameTime))
-            Assert.Fail($"Not {reaches} within {maxSeconds} s, but {value()}: {awaited}");
+            Assert.Fail($"Not {reaches} within {maxSeconds} s, but {value()}: {awaited}\n{State}");
     }
 
     /// <summary>Through a real file. Whatever the test held of the town before is gone afterwards.</summary>

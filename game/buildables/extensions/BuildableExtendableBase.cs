@@ -8,6 +8,7 @@ public abstract class BuildableExtendableBase : SceneBehaviour, IBuildableExtend
     public Buildable Buildable { get; private set; } = null!;
     public bool Active { get; protected set; }
     public Signal MalfunctionsUpdated { get; } = new();
+    public virtual AssignmentType Duties => AssignmentType.None;
 
     public virtual void Initialize(Buildable buildable, bool restored = false) => Buildable = buildable;
     public virtual void Finish(bool restored = false) { }

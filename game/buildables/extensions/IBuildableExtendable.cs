@@ -8,6 +8,9 @@ public interface IBuildableExtendable : IAlive
     /// <summary>Switched on.</summary>
     bool Active { get; }
 
+    /// <summary>By which drifters work here. Also asked of a template.</summary>
+    AssignmentType Duties => AssignmentType.None;
+
     /// <summary>The building was placed, or made again from a save.</summary>
     void Initialize(Buildable buildable, bool restored = false);
 

@@ -37,6 +37,7 @@ public sealed class BirdHouse : BuildableExtendableBase, IPersistentReference
     public Project? ImportProject { get; private set; }
     public int PersistentIndex { get; set; } = -1;
 
+    public override AssignmentType Duties => _haulingAssignmentType;
     public ItemProperties FoodSource => _foodSource;
     public int ConversionRate => _conversionRate;
     public int BirdCapacity => _birdCapacity;

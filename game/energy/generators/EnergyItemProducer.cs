@@ -27,6 +27,7 @@ public sealed class EnergyItemProducer : OnDemandEnergyGenerator
     public int ProjectCount => (ImportProject?.ReturnItemCount(EnergyItemProperties) ?? 0)
         + Inventory.ReturnCount(EnergyItemProperties, SubInventoryType.Import, includeReserved: true);
 
+    public override AssignmentType Duties => AssignmentType.EelectricityManagement;
     public override float BaseEnergyRate => PowerRate;
     public override float Production => IsGenerating ? PowerRate : 0;
 
@@ -103,7 +104,7 @@ public sealed class EnergyItemProducer : OnDemandEnergyGenerator
         if (ImportProject is not { IsFinished: false })
         {
             ImportProject = new(ProjectSettings.Instance.ImportProperties, SceneObject);
-            ImportProject.AddAssignmentType(AssignmentType.EelectricityManagement);
+            ImportProject.AddAssignmentType(Duties);
             Buildable.Community.QueueProject(ImportProject);
         }
         ImportProject.AddItems(fuel);

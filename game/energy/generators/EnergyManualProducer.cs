@@ -14,6 +14,7 @@ public sealed class EnergyManualProducer : OnDemandEnergyGenerator
     public Project? RechargeProject { get; private set; }
     public Agent? GeneratingAgent { get; private set; }
 
+    public override AssignmentType Duties => ProjectSettings.Instance.ManualEnergyProducingProject!.AssignmentType;
     public override float BaseEnergyRate => RechargeSpeed;
     public override float Production =>
         GeneratingAgent.Exists() ? RechargeSpeed * GeneratingAgent.Attributes.ReturnAttributeModifier(GenerationAttribute) : 0;

@@ -9,7 +9,6 @@ public sealed class AssignmentSetting : Asset
     [Authored] public TermRef UsedIn;
     [Authored] public TermRef AffectedBy;
     [Authored] public Sprite? Sprite;
-    [Authored] public BuildableProperties[] UsedInProperties = [];
     [Authored] public bool HideInDutiesPanel;
 
     /// <summary>Once one drifter of a town has this duty, all have.</summary>
@@ -18,11 +17,16 @@ public sealed class AssignmentSetting : Asset
     /// <summary>Neither a project's priority nor the duty's place in the list adds to its score.</summary>
     [Authored] public bool AssingmentPriorityOnly;
 
+    /// <summary>The buildings of the build menu where the duty is worked.</summary>
+    public IEnumerable<BuildableProperties> UsedInProperties =>
+        BuildableSettings.Current.Buildables.Where(building => building.ShowToggle && building.Prefab.SceneObject
+            .GetAllInChildren<IBuildableExtendable>().Exists(extension => extension.Duties.HasFlag(Type)));
+
     /// <summary>Adds to a text where the duty is done and which attributes help.</summary>
     public string GetTooltip(DrifterAttributes drifterAttributes, string tooltip)
     {
-        if (UsedInProperties.Length > 0)
-            AddParagraph(UsedIn, "%BUILDINGS%", string.Join(", ", UsedInProperties.Select(building => building.Name)));
+        var places = string.Join(", ", UsedInProperties.Select(building => building.Name));
+        if (places.Length > 0) AddParagraph(UsedIn, "%BUILDINGS%", places);
         if (drifterAttributes.TryReturnAffectedAttributesText(this, out var attributes))
             AddParagraph(AffectedBy, "%ATTRIBUTES%", attributes);
         return tooltip;

@@ -38,6 +38,7 @@ public sealed class Clinic : BuildableExtendableBase, IPersistentReference
 
     public Signal<Clinic> OnUpdated { get; } = new();
 
+    public override AssignmentType Duties => _projectProperties.AssignmentType;
     public float WaitDuration => _waitDuration;
     public Obstacle Obstalce => Get<Obstacle>()!;
 

@@ -33,6 +33,7 @@ public sealed partial class MedPod : BuildableExtendableBase, IPersistentReferen
 
     public Signal<MedPod> OnUpdated { get; } = new();
 
+    public override AssignmentType Duties => _doctorProjectProperties.AssignmentType;
     public bool IsAvailable => IsEnabled() && _patientProject is null;
     public float Progress => _patientDisease is { MedicationDuration: > 0 and var duration } ? _doctorWorkTime / duration : 0;
     public ITarget Target => Get<Obstacle>()!;

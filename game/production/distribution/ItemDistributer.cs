@@ -37,6 +37,7 @@ public sealed partial class ItemDistributer : BuildableExtendableBase
     Project? _importProject;
     bool _dayEnded, _weatherUpdated;
 
+    public override AssignmentType Duties => _importAssignmentType;
     public int ItemCapacity => _defaultItemCapacity;
     public int UnitsPerItem => _defaultUnitsPerItem;
 

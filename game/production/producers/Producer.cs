@@ -53,12 +53,11 @@ public sealed partial class Producer : BuildableExtendableBase, IItemProducer, I
 
     /// <summary>Whose work it is; a building that needs nobody has the duty that supplies it.</summary>
     public AssignmentType Duty => _properties.ProductionProject?.AssignmentType ?? _additionalAssignmentType;
+    public override AssignmentType Duties => _additionalAssignmentType | Duty;
 
     static BuildableSettings Shared => BuildableSettings.Current;
 
     Inventory Inventory => Buildable.Inventory;
-
-    AssignmentType Duties => _additionalAssignmentType | Duty;
 
     protected override void OnStarted()
     {

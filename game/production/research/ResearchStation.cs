@@ -24,6 +24,7 @@ public sealed class ResearchStation : BuildableExtendableBase, IPersistentRefere
 
     /// <summary>Seconds of work towards the next point; the next drifter goes on from here.</summary>
     public float Progress { get; set; }
+    public override AssignmentType Duties => ProjectSettings.Instance.ResearchProject!.AssignmentType;
     public float NormalizedProgress => Progress / ResearchTimePerItem;
     public Signal OnStartResearching { get; } = new();
     public Signal OnStopResearching { get; } = new();

@@ -33,6 +33,7 @@ public sealed partial class Salvager : BuildableExtendableBase, IItemProducer, I
     public float SalvageProgress { get; private set; }
     public float NormalizedSalvageProgress => SalvageTime == 0 ? 0 : SalvageProgress / SalvageTime;
 
+    public override AssignmentType Duties => _projectProperties.AssignmentType | _assignmentType;
     public DrifterAttributes.AttributeType DrifterAttribute => _drifterAttribute;
     public AttachableSlots SalvageSlots => _salvageSlots;
     public int PersistentIndex { get; set; } = -1;

@@ -23,6 +23,7 @@ public sealed class School : BuildableExtendableBase, IPersistentReference
     public int PersistentIndex { get; set; } = -1;
     public Project? Project { get; private set; }
     public CommunityResearch CommunityResearch { get; private set; } = null!;
+    public override AssignmentType Duties => _projectProperties.AssignmentType;
     public int SlotCount => _slots.Count;
 
     /// <summary>A student sat down or left.</summary>

@@ -40,6 +40,13 @@ public sealed partial class Boat : Component, IBuildableExtendable, IPersistentR
 
     public Signal<Boat> BoatUpdatedEvent { get; } = new();
 
+    public AssignmentType Duties => Type switch
+    {
+        BoatType.SalvagingBoat => AssignmentType.LandmarkInteraction | AssignmentType.BuoySalvaging,
+        BoatType.FishingBoat => AssignmentType.Fishing,
+        _ => AssignmentType.None,
+    };
+
     bool IsMooredInTown => CurrentMooringPoint.Exists() && CurrentMooringPoint.IsInTown;
 
     /// <summary>It lies at a jetty that the architect has taken out of the town.</summary>
@@ -75,12 +82,7 @@ public sealed partial class Boat : Component, IBuildableExtendable, IPersistentR
         // Its mooring point keeps the berth clear. An outline of its own would stay behind wherever the boat was made or loaded.
         Buildable.BlockingPolygons.Remove(buildable.BlockingPolygon);
         Buildable.FreeformBlockerPolygons.Remove(buildable.OutlinePolygon);
-        ResourceProvider = ResourceProvider.Get(buildable, SubInventoryType.Storage, Type switch
-        {
-            BoatType.SalvagingBoat => AssignmentType.LandmarkInteraction | AssignmentType.BuoySalvaging,
-            BoatType.FishingBoat => AssignmentType.Fishing,
-            _ => AssignmentType.None,
-        });
+        ResourceProvider = ResourceProvider.Get(buildable, SubInventoryType.Storage, Duties);
         ResourceProvider.OverrideCapacity(1);
         _inventorySlots?.Initialize(buildable.Inventory, SubInventoryType.Storage, buildable.OutlineRenderer);
     }

@@ -352,7 +352,7 @@ public sealed class ArchitectTests : IDisposable
         TakeStored();
         _hands.Click(-7, 0);
         Apply();
-        _town.RunUntil(() => _town.Stock("rope", store) == 2);
+        _town.RunUntil(() => _town.Stock("rope", store), reaches: 2);
     }
 
     [Fact]
@@ -399,7 +399,7 @@ public sealed class ArchitectTests : IDisposable
         _hands.Click(-7, 0);
         Apply();
         Assert.False(IsInMode);
-        _town.RunUntil(() => _town.Stock(product) == 2 * batch);
+        _town.RunUntil(() => _town.Stock(product), reaches: 2 * batch);
     }
 
     [Fact]
@@ -455,7 +455,7 @@ public sealed class ArchitectTests : IDisposable
         TakeStored();
         _hands.Click(0, -8);
         Apply();
-        _town.RunUntil(() => _town.Stock("driftwood", _town.Heart) == 3, 300);
+        _town.RunUntil(() => _town.Stock("driftwood", _town.Heart), reaches: 3, 300);
     }
 
     [Theory]

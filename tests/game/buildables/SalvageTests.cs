@@ -42,7 +42,7 @@ public class SalvageTests
         var store = town.Place("crate_stack", at: (7, 0), finished: true);
         town.Give("planks 12", store);
         store.Salvage();
-        town.RunUntil(() => store.BuildPhase == when, 300);
+        town.RunUntil(() => store.BuildPhase, reaches: when, 300);
         town.Run(when == BuildPhase.HaulFrom ? 0.2f : 12);
         if (afterLoading) town.SaveAndLoad();
         store = town.Buildings("crate_stack").Single();

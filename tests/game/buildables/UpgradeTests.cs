@@ -88,7 +88,7 @@ public class UpgradeTests
         Assert.Equal(BuildPhase.UpgradeHaulFrom, shed.BuildPhase);
         town.Drifters.Find(drifter => drifter.Carried() > 0)!.KillAgent();
         town.RunUntil(() => shed.BuildPhase, reaches: BuildPhase.Finished, 60);
-        town.RunUntil(() => (town.Stock("driftwood"), town.Stock("planks")) == (2, 6), 60);
+        town.RunUntil(() => (town.Stock("driftwood"), town.Stock("planks")), reaches: (2, 6), 60);
     }
 
     [Fact]

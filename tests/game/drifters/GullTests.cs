@@ -137,7 +137,7 @@ public sealed class GullTests
         Cote(town);
         var piece = town.Float("bottles 2", (60, 0));
         var gull = Gull(town);
-        town.RunUntil(() => gull.State == errand, maxSeconds: 200);
+        town.RunUntil(() => gull.State, reaches: errand, maxSeconds: 200);
 
         gull.SetFree();
         town.Run(1);

@@ -144,7 +144,7 @@ public class BuildingWorkTests
         using var town = Town.Start(drifters: 2, stock: "driftwood 6");
         var raft = town.Place(Raft, Work.East);
         town.RunUntil(() => town.Drifters.Exists(drifter => drifter.Carried() > 0));
-        town.RunUntil(() => raft.BuiltIn() == builtIn);
+        town.RunUntil(() => raft.BuiltIn(), reaches: builtIn);
         town.Run(0.2f);
         raft.Salvage();
         town.RunUntil(() => !raft.Exists(), maxSeconds: 200);

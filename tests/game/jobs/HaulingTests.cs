@@ -134,7 +134,7 @@ public class HaulingTests
         for (var i = 0; i < held; i++) drifter.Inventory.AddItem(new(Town.Kind("rope")));
         var raft = town.Place("crate_stack", Work.East);
         town.RunUntil(raft.IsFinished);
-        town.RunUntil(() => town.Stock("rope", raft) == held);
+        town.RunUntil(() => town.Stock("rope", raft), reaches: held);
         Assert.Equal((6, held), (town.Total("driftwood"), town.Total("rope")));
     }
 

@@ -137,7 +137,7 @@ public class SchedulingTests
         town.RunUntil(() => drifter.Assignment is { IsIdleProject: true });
 
         var meal = town.Queue(Work.Kind(Cooking));
-        town.RunUntil(() => drifter.Assignment?.Project == meal, maxSeconds: 1);
+        town.RunUntil(() => drifter.Assignment?.Project, reaches: meal, maxSeconds: 1);
     }
 
     [Fact]

@@ -127,12 +127,12 @@ public sealed class LandmarkPlaceTests
         var lookout = tower.Behaviour().Landmark!.GetInChildren<LandmarkLookout>()!;
         town.Tick(tower, tower.Action<LandmarkActionRevealMap>());
 
-        town.RunUntil(() => town.Drifters[0].DrifterRig.MeshAnimator.Animator.StateName == "LookOut", 200);
+        town.RunUntil(() => town.Drifters[0].DrifterRig.MeshAnimator.Animator.StateName, reaches: "LookOut", 200);
         town.RunUntil(() => tower.Action<LandmarkActionRevealMap>().IsCompleted, 200);
         Assert.True(tower.Region!.Flags.HasFlag(WorldRegionFlags.Scouted));
         Assert.True(town.Drifters[0].Transform.Position.IsInRange(lookout.Transform.Position, 1));
         town.SaveAndLoad();
-        town.RunUntil(() => town.Drifters[0].Navigator.Terrain == Navigator.TerrainType.Construction);
+        town.RunUntil(() => town.Drifters[0].Navigator.Terrain, reaches: Navigator.TerrainType.Construction);
         Assert.True(town.Landmarks[0].Action<LandmarkActionRevealMap>().IsCompleted);
     }
 

@@ -67,7 +67,7 @@ public sealed class LandmarkSalvageTests
         town.AssertBooksAreRight();
 
         town.Tick(wreck, "timber");
-        town.RunUntil(() => Look(wreck, "timber") == "half", 400);
+        town.RunUntil(() => Look(wreck, "timber"), reaches: "half", 400);
         town.RunUntil(() => town.Stock("planks", town.Heart) == before + 14 && IsEverybodyHome(town), 600);
         Assert.Equal(("", 27), (Look(wreck, "timber"), wreck.Left("goods")));
         Assert.Equal(ILandmarkActionStates.Inactive, wreck.Action<LandmarkActionSalvage>().State);

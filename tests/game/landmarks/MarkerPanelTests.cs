@@ -92,7 +92,7 @@ public sealed class MarkerPanelTests : IDisposable
 
         Assert.Equal([buoys[2].Project, buoys[0].Project, buoys[1].Project], places.Select(place => queue[place]));
         GameSpeedManager.ToggleGameSpeedZero();
-        _town.RunUntil(() => _town.Stock("driftwood") == 1);
+        _town.RunUntil(() => _town.Stock("driftwood"), reaches: 1);
         Assert.False(buoys[2].Exists());
     }
 }

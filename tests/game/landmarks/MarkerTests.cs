@@ -57,7 +57,7 @@ public sealed class MarkerTests
         town.Run(12);
 
         town.SaveAndLoad();
-        town.RunUntil(() => town.Stock("old_net") == nets, maxSeconds: 400);
+        town.RunUntil(() => town.Stock("old_net"), reaches: nets, maxSeconds: 400);
         town.Run(60);
 
         Assert.Equal(wood, town.Afloat("driftwood"));
@@ -92,7 +92,7 @@ public sealed class MarkerTests
         town.Patch("kelp_bed", (40, 0));
         var (kelp, mussels) = (town.Afloat("kelp"), town.Afloat("mussels"));
         town.Mark((40, 0));
-        town.RunUntil(() => town.Stock("mussels") == mussels, maxSeconds: 400);
+        town.RunUntil(() => town.Stock("mussels"), reaches: mussels, maxSeconds: 400);
         town.SaveAndLoad();
         town.Run(30);
         var job = town.Community.Markers.Single().Project!;

@@ -130,7 +130,7 @@ public sealed class MoraleTests
         var liking = newcomer.Attributes.ReturnAffinityAmount(DrifterAttributes.AttributeType.Construction);
         Assert.Equal(2 * liking, Points(newcomer, "learnt_affinity"));
         var shelter = town.Place("shelter", at: (8, 0));
-        town.RunUntil(() => Points(newcomer, "working_affinity") == 5 * liking);
+        town.RunUntil(() => Points(newcomer, "working_affinity"), reaches: 5 * liking);
         town.RunUntil(() => shelter.BuildPhase == BuildPhase.Finished && newcomer.Assignment is null);
         Assert.Equal(0, Points(newcomer, "working_affinity"));
     }
@@ -174,7 +174,7 @@ public sealed class MoraleTests
     {
         using var town = Town.Start(drifters: 2, stock: "tonic 1", needs: true);
         town.Drifters[0].Vitals.Pollution.AssignDisease(Assets.Get<Disease>("bilge_breath"));
-        town.RunUntil(() => Points(town.Drifters[1], "foul_air") == -4, 1);
+        town.RunUntil(() => Points(town.Drifters[1], "foul_air"), reaches: -4, 1);
         var pod = town.Place("sick_bay", at: (7, 0), finished: true).Get<MedPod>()!;
         town.RunUntil(() => Points(town.Drifters[1], "foul_air"), reaches: 0);
         Assert.Equal(town.Drifters[0], pod.OccupyingPatient);

@@ -35,7 +35,7 @@ public class FuelTests
         town.Run(2);
         Assert.Empty(boiler.Alerts());
         var model = boiler.Buildable.SpawnedVisual.Get<ModelView>()!;
-        town.RunUntil(() => model.VariantOf("fire") == "lit");
+        town.RunUntil(() => model.VariantOf("fire"), reaches: "lit");
         town.RunUntil(() => town.Total("water"), reaches: 12, 150);
         town.Run(1);
         Assert.Equal("out", model.VariantOf("fire"));

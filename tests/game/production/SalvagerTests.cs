@@ -34,7 +34,7 @@ public class SalvagerTests
         var herring = hut.CurrentItem!;
 
         hut.SalvageableCategories[0].Toggle();
-        town.RunUntil(() => hut.CurrentItem?.Properties == Town.Kind("bream"), 10);
+        town.RunUntil(() => hut.CurrentItem?.Properties, reaches: Town.Kind("bream"), 10);
         Assert.False(herring.IsReserved);
         Assert.InRange(hut.SalvageProgress, 0, 1);
     }

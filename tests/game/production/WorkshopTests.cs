@@ -82,7 +82,7 @@ public class WorkshopTests
         using var town = Town.Start(drifters: 1, stock: "driftwood 2");
         var workshop = town.Producer("workshop");
         var order = workshop.KeepMaking("saw_planks");
-        town.RunUntil(() => workshop.ProductionRecipe?.RecipeStage == stage);
+        town.RunUntil(() => workshop.ProductionRecipe?.RecipeStage, reaches: stage);
         town.Run(0.5f);
         workshop.CancelRecipe(0);
         town.Run(40);
@@ -170,7 +170,7 @@ public class WorkshopTests
         var hauler = town.Drifters[0];
         town.RunUntil(() => hauler.Inventory.ReturnAllItems().Count(item => item.Properties.Name == ingredient) >= 2);
         hauler.Assignment!.Stop(ProjectFlags.Cancelled);
-        town.RunUntil(() => town.Stock(product) == amount, 300);
+        town.RunUntil(() => town.Stock(product), reaches: amount, 300);
         Assert.Equal(0, town.Stock(ingredient));
     }
 

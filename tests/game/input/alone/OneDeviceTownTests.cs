@@ -240,7 +240,7 @@ public sealed class OneDeviceTownTests : IDisposable
         _town.Talk("a_good_view", "church");
         void Follow(string prompt)
         {
-            _town.RunUntil(() => _town.Box.NavigationPrompt.Text == prompt, 30);
+            _town.RunUntil(() => _town.Box.NavigationPrompt.Text, reaches: prompt, 30);
             player.Tap(PadButton.West);
             player.Wait(2);
         }

@@ -145,9 +145,9 @@ public sealed class StoryTalkTests
         for (var turns = 0; turns < 300 && prompt.Text!.EndsWith(" m", StringComparison.Ordinal); turns++)
             town.Steer(0.2f,
                 prompt.Text.Contains(right) ? [Key.Up, Key.Right] : prompt.Text.Contains(left) ? [Key.Up, Key.Left] : [Key.Up]);
-        town.RunUntil(() => prompt.Text == "Return to the sea", 10);
+        town.RunUntil(() => prompt.Text, reaches: "Return to the sea", 10);
         town.Game.Click(prompt);
-        town.RunUntil(() => prompt.Text == "Find the church", 5);
+        town.RunUntil(() => prompt.Text, reaches: "Find the church", 5);
         town.Game.Click(prompt);
         town.Run(2);
 

@@ -7,16 +7,16 @@ static class MutateCommand
 {
     public static int Run(string[] args)
     {
-        if (args is not [var save, var from, var many] || !int.TryParse(from, out var first)
+        if (args is not [var save, var from, var many, .. var member] || !int.TryParse(from, out var first)
             || !int.TryParse(many, out var count))
         {
-            Console.Error.WriteLine("mutate SAVE.wv FIRST COUNT");
+            Console.Error.WriteLine("mutate SAVE.wv FIRST COUNT [MEMBER]");
             return 2;
         }
         // Of a single one, all that it logs is shown.
         if (count > 1) Console.SetError(TextWriter.Null);
         using var trial = new SaveTrial(save);
-        var mutator = new SaveMutator(File.ReadAllBytes(save));
+        var mutator = new SaveMutator(File.ReadAllBytes(save), member.FirstOrDefault(""));
         var (refused, unsound) = (0, 0);
         foreach (var number in Enumerable.Range(first, count))
         {

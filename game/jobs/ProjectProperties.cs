@@ -57,6 +57,9 @@ public sealed class ProjectProperties : PersistentProperties, IComparable<Projec
 
     public static bool ReturnHasTaskOfType(IEnumerable<TaskBase> tasks, TaskType type) => tasks.Any(task => task.Type == type);
 
+    /// <summary>Whether one of its tasks, from this one on, does something with the items that a drifter has taken on.</summary>
+    public bool HandlesItems(int fromTask) => TaskQueue.Skip(fromTask).Any(task => task is ItemHandlingTask or ConsumeItem);
+
     public bool ReturnIsGlobalHaulingProject() => this == ProjectSettings.Instance.GlobalHaulingProperties;
 
     public bool ReturnCanRun(Project project, Agent agent) =>

@@ -47,6 +47,13 @@ public sealed class ProjectAssignmentPersistentData
         }
         if (TaskIndex < 0 || TaskIndex > project.Properties.TaskQueue.Length)
             throw new PersistenceException($"'{project}' has no task {TaskIndex}");
+        if (ItemsToHaul is { Length: > 0 } && !project.Properties.HandlesItems(TaskIndex))
+        {
+            Log.Error($"'{agent.Name}' has taken on items that '{project}' has no use for, and leaves that work");
+            foreach (var load in ItemsToHaul)
+                if (load.Item.TryReturn(out var item)) item.CancelReservation();
+            return;
+        }
         var assignment = new ProjectAssignment(project, agent, TaskIndex, IsIdleProject);
         assignment.SetFlags(Flags);
         if (Boat.TryReturn(out var boat))

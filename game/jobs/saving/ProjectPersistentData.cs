@@ -50,6 +50,11 @@ public sealed class ProjectPersistentData : PersistentReference<Project>
                 "queue, this should no longer be possible post 0.3.1e5!");
             return false;
         }
+        if (!communityProject && properties.AssignmentType != AssignmentType.None)
+        {
+            Log.Error($"'{properties}' is the town's work, and no drifter's own errand!");
+            return false;
+        }
         if (Target is null || !Target.TryRestore(out var target, properties.AllowTargetTypeNull))
         {
             Log.Error($"Unable to restore target for project '{properties}'!");

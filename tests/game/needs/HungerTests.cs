@@ -124,6 +124,19 @@ public sealed class HungerTests
     }
 
     [Fact]
+    public void A_saved_meal_that_is_mistaken_for_the_towns_work_is_taken_anew()
+    {
+        using var town = Town.Start(drifters: 1, stock: "tinned_food 1", needs: true);
+        town.Drifters[0].Vitals.Hunger.SetValue(-10);
+        town.RunUntil(() => town.Drifters[0].CurrentActivity, reaches: Activity.Eating);
+        var meal = town.Drifters[0].Assignment!.Project.Properties.GetIndex();
+        var hauling = Assets.Get<ProjectProperties>("haul_seeds").GetIndex();
+        town.Load(new SaveMutator(town.Save()).With("ProjectPersistentData.PropertiesIndex", meal, hauling));
+        Assert.Contains(town.TakeLog(), entry => entry.Message.Contains("no drifter's own errand"));
+        town.RunUntil(() => town.Total("tinned_food"), reaches: 0);
+    }
+
+    [Fact]
     public void A_saved_meal_that_names_something_inedible_is_left_out()
     {
         using var town = Town.Start(drifters: 1, stock: "tinned_food 1, rope 1", needs: true);

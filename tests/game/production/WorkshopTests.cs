@@ -62,6 +62,22 @@ public class WorkshopTests
     }
 
     [Theory]
+    [InlineData("import", "cook")]
+    [InlineData("import", "haul_to_site")]
+    [InlineData("craft", "winch")]
+    public void A_save_that_mistakes_the_kind_of_its_work_costs_it_no_order(string work, string mistaken)
+    {
+        using var town = Town.Start(drifters: 2, stock: "driftwood 2");
+        town.Producer("workshop").Order("saw_planks", 1);
+        town.RunUntil(() => town.Drifters.Exists(hauler => hauler.Carried() > 0));
+        // The save's table lists only kinds that were asked for.
+        var (saved, read) = (Assets.Get<ProjectProperties>(work).GetIndex(), Assets.Get<ProjectProperties>(mistaken).GetIndex());
+        town.Load(new SaveMutator(town.Save()).With("ProjectPersistentData.PropertiesIndex", saved, read));
+        town.RunUntil(() => town.Stock("planks"), reaches: 2);
+        Assert.DoesNotContain(town.TakeLog(), entry => entry.Message.Contains("this is a bug"));
+    }
+
+    [Theory]
     [InlineData(false, "0 1 0 1 0 1")]
     [InlineData(true, "0 0 0 1 1 1")]
     public void Wanted_recipes_take_turns_unless_one_is_prioritized(bool isPrioritized, string queue)

@@ -18,12 +18,13 @@ sealed class SaveMutator
     readonly object _records;
     readonly Dictionary<string, List<Place>> _places = [];
 
-    public SaveMutator(byte[] file)
+    public SaveMutator(byte[] file, string member = "")
     {
         var frame = SaveFrame.Open(new MemoryStream(file));
         (_metadata, _world) = (frame.Metadata, frame.UnpackWorld(file));
         _records = PersistenceLifeCycle.Deserialize(_world);
         FindPlaces(_records, "", new(ReferenceEqualityComparer.Instance), () => { });
+        foreach (var other in _places.Keys.Where(name => !name.Contains(member)).ToArray()) _places.Remove(other);
     }
 
     /// <summary>The same number gives the same file.</summary>
@@ -39,6 +40,9 @@ sealed class SaveMutator
         var place = _places[member].Last(one => one.Get() is T and not ICollection { Count: 0 });
         return Pack(place, change((T)place.Get()!));
     }
+
+    /// <summary>With the last such member that has the old value.</summary>
+    public byte[] With<T>(string member, T old, T value) => Pack(_places[member].Last(one => Equals(one.Get(), old)), value);
 
     (byte[], string) ChangeAByte(Dice dice)
     {

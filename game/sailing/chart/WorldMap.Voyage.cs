@@ -5,27 +5,28 @@ namespace WrackleGame;
 // A save that is made while the chart is open holds the town where it set out, but with the energy spent.
 public sealed partial class WorldMap
 {
-    /// <summary>What the piece has sailed and the town not yet.</summary>
+    /// <summary>What the piece has sailed and the town not yet, and where it is bound for; both from where it set out.</summary>
     [Serializable]
-    public sealed class VoyagePersistentData(Vector3 way, Quaternion rotation, float distance, bool isTurnedBack)
+    public sealed class VoyagePersistentData(Vector3 way, Quaternion rotation, float distance, bool isTurnedBack, Vector3 course)
     {
-        readonly Vector3 _way = way;
+        readonly Vector3 _way = way, _course = course;
         readonly Quaternion _rotation = rotation;
         readonly float _distance = distance;
         readonly bool _isTurnedBack = isTurnedBack;
 
-        /// <summary>The loaded town makes the way, as if the chart had been closed.</summary>
+        /// <summary>The loaded town makes the way, as if the chart had been closed, and goes on with its course.</summary>
         public IEnumerator Finish()
         {
             do yield return null;
             while (LoadingScreen.IsLoading);
-            var isSound = _distance > 0 && float.IsFinite(_distance + _way.LengthSquared()) && _rotation.Length().Near(1);
+            var isSound = _distance >= 0 && float.IsFinite(_distance + _way.LengthSquared()) && _rotation.Length().Near(1);
             if (!isSound || WorldMapManager.WorldMap is not { } map) yield break;
             var (from, heading) = (World.TownheartWorldPosition, World.TownheartRotation);
             if (!WorldManager.ReturnWorldBounds().Contains((from + _way).Vector2TopDown())) yield break;
             MoveTown(from, from + _way, heading, _rotation, _distance);
             map._townheart.Teleport(World.TownheartWorldPosition, World.TownheartRotation);
             if (_isTurnedBack) NotificationHandler.AddNotification(map._turnedBackNotice, null);
+            else if (_course.Length() is >= MapPath.ShortestWay and < float.PositiveInfinity) map.SailOnTo(from + _course);
         }
     }
 
@@ -35,11 +36,21 @@ public sealed partial class WorldMap
     /// <summary>For a town that was saved farther on than it can be loaded.</summary>
     [Authored] NotificationProperties? _turnedBackNotice;
 
-    /// <summary>None when the town is where its piece is.</summary>
-    public VoyagePersistentData? ReturnVoyagePersistentData() => IsOpen && _lastHarbour is { Distance: > 0 } harbour
-        ? new(ReturnWorldArrivalPosition(harbour.Position) - _startPosition,
-            Quaternion.Normalize(harbour.Rotation), harbour.Distance, IsOnEndTile)
-        : null;
+    /// <summary>None when the town is where its piece is, and stays there.</summary>
+    public VoyagePersistentData? ReturnVoyagePersistentData() =>
+        IsOpen && _lastHarbour is var harbour && (harbour.Distance > 0 || BoundFor is not null)
+            ? new(ReturnWorldArrivalPosition(harbour.Position) - _startPosition, Quaternion.Normalize(harbour.Rotation),
+                harbour.Distance, IsOnEndTile, BoundFor is { } goal ? goal - _startPosition : default)
+            : null;
+
+    /// <summary>Where the town was bound for when it was saved. The chart's pointer takes up the course again.</summary>
+    public Vector3? InterruptedCourse { get; set; }
+
+    void SailOnTo(Vector3 goal)
+    {
+        InterruptedCourse = goal;
+        Open();
+    }
 
     void UpdateLastHarbour()
     {

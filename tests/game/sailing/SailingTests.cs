@@ -404,6 +404,27 @@ public sealed class SailingTests
         Assert.InRange(Vector3.Distance(piece, town.Chart.Townheart.Position), 0, 1);
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void A_town_that_is_saved_under_way_sails_on_to_its_goal_after_the_load(float secondsUnderWay)
+    {
+        using var town = Town.Start(drifters: 1);
+        var goal = town.Position + new Vector3(250, 0, 0);
+        town.OpenChart();
+        town.ClickOnChart(250, 0);
+        town.Game.Click(Scenes.FindFirst<MovementEventButton>()!);
+        town.Run(secondsUnderWay);
+        Assert.True(town.Chart.Townheart.IsMoving);
+
+        town.SaveAndLoad();
+        town.RunUntil(() => town.Chart.Townheart.IsMoving, 5);
+        town.RunUntil(() => !town.Chart.Townheart.IsMoving, 10);
+        town.CloseChart();
+
+        Assert.InRange(Vector3.Distance(goal, town.Position), 0, 1);
+    }
+
     [Fact]
     public void A_buoy_is_marked_on_the_chart_after_a_load()
     {

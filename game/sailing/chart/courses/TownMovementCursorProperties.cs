@@ -35,6 +35,7 @@ public sealed class TownMovementCursorProperties : CursorProperties
 
     public override void UpdateCursor(CursorManager cursor)
     {
+        if (_worldMap.InterruptedCourse is { } goal) TakeUpCourse(goal);
         if (!_worldMap.WorldCameraController.TryReturnPointerPosition(out var point, out _)) return;
         var isOnChart = !WrackleInputManager.IsPointerOverUI;
         var target = ReturnTarget(point);
@@ -65,6 +66,21 @@ public sealed class TownMovementCursorProperties : CursorProperties
         }
         // The tool outlives the town.
         (_worldMap, _planningPath, _movementPath) = (null!, null!, null!);
+    }
+
+    /// <summary>Where it can't be sailed at once, it stands planned.</summary>
+    void TakeUpCourse(Vector3 goal)
+    {
+        _worldMap.InterruptedCourse = null;
+        PlanCourse(goal);
+        MoveTown();
+    }
+
+    void PlanCourse(Vector3 end, WorldMapLandmark? landmark = null)
+    {
+        _planningPath.CalculatePath(WithinWorld(end));
+        _worldMap.SetPlanningPath(_planningPath, landmark);
+        (_planningPathSet, _chosen) = (true, new(end, landmark));
     }
 
     void MoveTown()
@@ -121,9 +137,7 @@ public sealed class TownMovementCursorProperties : CursorProperties
         if (isClicked)
         {
             var end = landmark.Exists() ? landmark.SelectAndCalulateEntrancePosition() : target.Point;
-            _planningPath.CalculatePath(WithinWorld(end));
-            _worldMap.SetPlanningPath(_planningPath, landmark);
-            (_planningPathSet, _chosen) = (true, target);
+            PlanCourse(end, landmark);
         }
         // It follows the town, and the energy that comes in meanwhile.
         else if (_planningPathSet) UpdatePlannedPath(_planningPath.Destination);

@@ -22,6 +22,12 @@ public sealed class ArchitectBottomBar : Panel, ICancelable
 
     public static int StoredBuildableCount => Community.PlayerCommunity?.ReturnStoredBuildablesCount(onlyBuildings: false) ?? 0;
 
+    /// <summary>In a town that was saved in the middle of a plan.</summary>
+    public static void GoOnPlanning(byte[] townBefore)
+    {
+        if (GameManager.UIManager?.DisplayPanel(PanelID.ArchitectBottomBar) == true) PersistenceManager.SnapShot = townBefore;
+    }
+
     public override void Initialize()
     {
         _applyButton.Triggered.Add(Apply);

@@ -4,6 +4,12 @@ namespace WrackleGame;
 
 public partial class PersistenceManager
 {
+    public static byte[]? SnapShot
+    {
+        get => Kept.Value.SnapShot;
+        set => Kept.Value.SnapShot = value;
+    }
+
     /// <summary>Keeps the game as it is now; false when a snapshot is there already.</summary>
     public static bool TryTakeSnapShot() => Kept.Value.SnapShot is null && TryGetSaveData(out Kept.Value.SnapShot);
 

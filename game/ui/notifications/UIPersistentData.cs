@@ -10,11 +10,15 @@ public sealed class UIPersistentData(UIManager uiManager)
 
     public UIFlags Flags = uiManager.Flags;
 
+    /// <summary>While the architect plans: what "Revert" returns to.</summary>
+    public byte[]? TownBeforePlan = UIManager.Mode == UIState.Architect ? PersistenceManager.SnapShot : null;
+
     /// <summary>When everything that a notice can point at is back.</summary>
     public void Restore(UIManager restored)
     {
         if (restored.NotificationHandler is { } handler)
             foreach (var notice in Notifications ?? []) notice.Restore(handler);
         restored.Flags = Flags;
+        if (TownBeforePlan is { } town) FinalUpdate.RegisterPlayResumedOneShot(() => ArchitectBottomBar.GoOnPlanning(town));
     }
 }

@@ -150,6 +150,28 @@ public sealed class ArchitectTests : IDisposable
     }
 
     [Fact]
+    public void A_plan_that_was_left_goes_on_after_the_load_and_can_still_be_reverted()
+    {
+        _town.Place("treadwheel", (7, 0), finished: true);
+        Open();
+        _hands.Point(7, 0, Roof);
+        _hands.Press(MouseButton.Right);
+
+        _town.SaveAndLoad();
+        _town.Run(0.2f);
+        Assert.Equal((true, 1, GameSpeed.Zero),
+            (IsInMode, ArchitectBottomBar.StoredBuildableCount, GameSpeedManager.GameSpeed));
+
+        Bar.Revert();
+        Answer(true);
+        _town.RunUntil(() => !LoadingScreen.IsShown);
+        _town.Run(0.2f);
+        AssertAt(7, 0, Wheel.Transform.Position);
+        Assert.Equal((false, 0, GameSpeed.One),
+            (IsInMode, ArchitectBottomBar.StoredBuildableCount, GameSpeedManager.GameSpeed));
+    }
+
+    [Fact]
     public void Escape_stores_only_what_is_carried_and_never_ends_the_mode()
     {
         _town.Place("treadwheel", (7, 0), finished: true);

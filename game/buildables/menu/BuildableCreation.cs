@@ -46,14 +46,21 @@ public class BuildableCreation : Panel, ScrollRectSelectionScroller.IProvider
         if (WrackleInputManager.IsJoystick && PopUpDialog.CanPopup && !UIManager.IsPaused) StepCategoryByShoulders();
     }
 
-    public static IEnumerable<IPlaceable> Placeables(PlaceableFlags kinds)
+    /// <summary>A drawer of these kinds has a card to show.</summary>
+    public static bool HasCards(PlaceableFlags kinds) => Listed(kinds).Any(placeable => placeable.IsCategoryEnabled);
+
+    /// <summary>What gets a card in a drawer of these kinds, once it is unlocked.</summary>
+    static IEnumerable<IPlaceable> Listed(PlaceableFlags kinds)
     {
         var settings = BuildableSettings.Current;
         IEnumerable<IPlaceable> Of(PlaceableFlags kind, IEnumerable<IPlaceable> list) => kinds.HasFlag(kind) ? list : [];
         return Of(PlaceableFlags.Buildables, settings.Buildables)
             .Concat(Of(PlaceableFlags.Decorations, settings.Decorations))
-            .Concat(Of(PlaceableFlags.Utilities, settings.Utilties));
+            .Concat(Of(PlaceableFlags.Utilities, settings.Utilties))
+            .Where(placeable => placeable.ShowToggle);
     }
+
+    public override bool CanBeOpened(PanelID id, IPanelContext? context) => id == ID && HasCards(_placeableFlags);
 
     public override bool Open(PanelID id, IPanelContext? context)
     {
@@ -78,8 +85,8 @@ public class BuildableCreation : Panel, ScrollRectSelectionScroller.IProvider
 
     protected virtual void MakeCreationToggles()
     {
-        foreach (var placeable in Placeables(_placeableFlags))
-            if (placeable.ShowToggle && TryReturnCategoryToggle(placeable.Category, out var toggle))
+        foreach (var placeable in Listed(_placeableFlags))
+            if (TryReturnCategoryToggle(placeable.Category, out var toggle))
                 toggle.TryAddBuildableToggle(placeable);
     }
 

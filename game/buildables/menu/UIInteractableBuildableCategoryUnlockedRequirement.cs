@@ -11,6 +11,5 @@ public sealed class UIInteractableBuildableCategoryUnlockedRequirement : UIInter
         Check();
     }
 
-    protected override bool ReturnIsMet() =>
-        IsMet || BuildableCreation.Placeables(_categories).Any(placeable => placeable.IsToggleEnabled);
+    protected override bool ReturnIsMet() => IsMet || BuildableCreation.HasCards(_categories);
 }

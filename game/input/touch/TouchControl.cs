@@ -99,7 +99,7 @@ public sealed class TouchControl : UiElement
 
     static void TogglePanel(PanelID panel)
     {
-        if (GameManager.UIManager is { } ui && !ui.ClosePanel(panel)) ui.DisplayPanel(panel);
+        if (GameManager.UIManager is { } ui && !ui.ClosePanel(panel) && ui.CanDisplayPanel(panel)) ui.DisplayPanel(panel);
     }
 
     static void ChangeMarkerRadius(int direction) =>

@@ -158,8 +158,11 @@ public sealed class BuildingPanelsTests
     public void The_decorate_button_and_a_card_come_with_the_first_unlocked_decoration()
     {
         using var town = Town.Start(drifters: 0, researched: false);
+        // The cable mast goes onto decks as decorations do, but its card lies among the buildings.
+        Assets.Get<TechTreeNode>("leg_power").Unlock();
         town.Run(0.2f);
         Assert.False(Shown<Button>("Decorate").IsInteractable());
+        Assert.False(GameManager.UIManager!.CanDisplayPanel(PanelID.DecorationCreation));
         var decoration = BuildableSettings.Current.Decorations[0];
         decoration.Unlock();
         town.Run(0.2f);

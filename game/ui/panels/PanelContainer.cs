@@ -113,6 +113,8 @@ public partial class PanelContainer : UiElement, ICancelable
 
     protected override void OnEnabled()
     {
+        // It was closed in the frame in which its layer came back.
+        if (State == PanelContainerState.Closing) return;
         if (_openEasing == Easing.None || _tween == PanelContainerTween.None) OnOpen();
         else
         {

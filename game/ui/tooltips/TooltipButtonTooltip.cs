@@ -9,8 +9,8 @@ public sealed class TooltipButtonTooltip : UiElement
 
     [Authored] Label _messageText = null!;
     [Authored] float _offsetY = 12;
-    /// <summary>Nothing closes it when a gamepad's player looks elsewhere.</summary>
-    [Authored] float _joystickMaximumDuration = 5;
+    /// <summary>Nothing else closes it when no pointer leaves what it speaks of.</summary>
+    [Authored] float _unpointedDuration = 5;
 
     object? _owner;
     float _duration;
@@ -27,11 +27,12 @@ public sealed class TooltipButtonTooltip : UiElement
         }
     }
 
-    public void Display(string message, object owner, Vector2 position)
+    /// <param name="isPointedAt">The pointer lies on the owner, who closes the bubble when it leaves.</param>
+    public void Display(string message, object owner, Vector2 position, bool isPointedAt = true)
     {
         if (string.IsNullOrWhiteSpace(message)) return;
         _owner = owner;
-        _duration = WrackleInputManager.IsJoystick ? _joystickMaximumDuration : 0;
+        _duration = isPointedAt && !WrackleInputManager.IsJoystick ? 0 : _unpointedDuration;
         SceneObject.SetActive(true);
         _messageText.Text = message;
         RectTransform.FitText();

@@ -45,10 +45,10 @@ public sealed partial class TooltipPanel : UiElement
     }
 
     /// <summary>The owner is who may close it again.</summary>
-    public static void DisplayErrorTooltip(object owner, Vector2 position, string error)
+    public static void DisplayErrorTooltip(object owner, Vector2 position, string error, bool isPointedAt = true)
     {
         HideTooltip();
-        Instance?._errorTooltip.Display(error, owner, position);
+        Instance?._errorTooltip.Display(error, owner, position, isPointedAt);
     }
 
     public static void DisplayErrorTooltip(object owner, Vector2 position, IReadOnlyList<TermRef> errors)

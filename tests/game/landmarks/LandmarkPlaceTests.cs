@@ -49,6 +49,23 @@ public sealed class LandmarkPlaceTests
     }
 
     [Fact]
+    public void The_window_of_a_landmark_that_the_town_has_sailed_away_from_is_closed_when_the_chart_is()
+    {
+        using var town = Town.Start(drifters: 1);
+        var (near, left) = (town.Landmark("clock_tower", (300, 0)), town.Landmark("green_island", (0, -1000)));
+        Assert.Equal((true, false), (StaysOpen(near, seconds: 1), StaysOpen(left, seconds: 10)));
+
+        bool StaysOpen(LandmarkSpawner place, float seconds)
+        {
+            town.Open(place);
+            town.OpenChart();
+            town.Steer(seconds, Key.Up);
+            town.CloseChart();
+            return GameManager.UIManager!.IsPanelOpen(PanelID.LandmarkPanel);
+        }
+    }
+
+    [Fact]
     public void The_discs_stand_nearest_first_and_tell_what_reaches_their_landmarks()
     {
         using var town = Town.Start(drifters: 1);

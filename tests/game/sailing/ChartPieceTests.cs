@@ -81,6 +81,9 @@ public sealed class ChartPieceTests
         town.PointOnChart(100, 0);
         Assert.Equal(["Chart_BeingShown"], Scenes.FindAll<MapUIInteractable>()
             .Where(button => !button.IsInteractable).Select(button => button.NonInteractableTooltipMessage.Term).Distinct());
+        town.Game.Tap(Key.M);
+        var answer = Scenes.FindFirst<TooltipButtonTooltip>()!.GetInChildren<Label>()!.Text;
+        Assert.Equal(new TermRef("Chart_BeingShown").Text, answer);
         while (town.Chart.IsRevealing) Click();
         Click();
         Assert.Empty(Scenes.FindAll<MovementEventButton>());

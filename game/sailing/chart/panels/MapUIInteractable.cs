@@ -4,10 +4,16 @@ namespace WrackleGame;
 public sealed class MapUIInteractable : UIInteractable
 {
     [Authored] bool _enableMap = true;
-    [Authored] TermRef _underWay, _onLastTile, _handsFull, _beingShown;
+    [Authored] TermRef _underWay, _onLastTile, _handsFull, _beingShown, _heldUp;
 
     /// <summary>For the tooltip to name: the key itself is the <see cref="WorldMapManager"/>'s.</summary>
     public override int CtlmapAction => CtlmapConsts.Action.Open_Map;
+
+    protected override void OnFrame()
+    {
+        var isAsked = !IsInteractable && !UIManager.IsPaused && WrackleInputManager.GetButtonDown(CtlmapAction);
+        if (isAsked && NonInteractableTooltipMessage.HasText) Get<UIInteractableNonInteractableTooltip>().OrNull()?.AnswerKey();
+    }
 
     protected override void OnLateFrame()
     {
@@ -17,8 +23,11 @@ public sealed class MapUIInteractable : UIInteractable
         if (canInteract) return;
         NonInteractableTooltipMessage = !WorldMapManager.CanOpenMap ? _handsFull
             : WorldMap.IsOnEndTile ? _onLastTile
-            : WorldMapManager.WorldMap is { IsRevealing: true, Townheart.IsMoving: false } ? _beingShown
-            : _underWay;
+            : WorldMapManager.WorldMap is not { } chart ? default
+            : chart.Townheart.IsMoving ? _underWay
+            : !chart.IsRevealing ? default
+            : GameManager.UIManager!.IsPanelOpen(PanelID.DialoguePanel) ? _heldUp
+            : _beingShown;
     }
 
     public override void Interact()

@@ -94,6 +94,7 @@ sealed class MainLoop(Options options)
     static void ConnectSystem()
     {
         Keyboard.LayoutNames.Value = KeyNames.Of;
+        TextEntry.HasScreenKeyboard.Value = SDL.SDL3.SDL_HasScreenKeyboardSupport();
         Clipboard.Read.Value = () => SDL.SDL3.SDL_GetClipboardText() ?? "";
         Clipboard.Write.Value = words => SDL.SDL3.SDL_SetClipboardText(words);
         App.OpenWebPage.Value = address => SDL.SDL3.SDL_OpenURL(address);

@@ -8,6 +8,9 @@ public static class TextEntry
     /// <summary>Where the cursor stands, in screen pixels; none while nobody types.</summary>
     public static Rect? Area => Wanted.Value;
 
+    /// <summary>The system shows keys of its own when a finger wants to write. Few desktops do.</summary>
+    public static readonly PerProcess<bool> HasScreenKeyboard = new(() => true);
+
     public static void Start(Rect area) => Wanted.Value = area;
 
     public static void Stop() => Wanted.Value = null;

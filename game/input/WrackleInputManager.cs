@@ -45,6 +45,9 @@ public sealed partial class WrackleInputManager : Component
     /// <summary>Touch mode: from a finger's touch until a mouse or a gamepad is used. Typing doesn't end it.</summary>
     public static bool IsTouch => Touching.Value;
 
+    /// <summary>Nothing at hand has letters: the game must bring some.</summary>
+    public static bool NeedsLetters => IsJoystick || IsTouch && !TextEntry.HasScreenKeyboard.Value;
+
     /// <summary>The middle of the screen while a gamepad steers, unless its own pointer is out.</summary>
     public static Vector2 MousePosition => (IsJoystick, IsTouch) switch
     {

@@ -11,6 +11,7 @@ public sealed class BuildablePreviewTooltip : UiElement
     [Authored] CanvasGroup _group = null!;
 
     PlaceableProperties? _kind;
+    BuildableProperties? _cheapest;
     int _amount = 1, _explainedIn;
     PlacementFault _fault;
     Polygon? _inTheWay;
@@ -33,9 +34,10 @@ public sealed class BuildablePreviewTooltip : UiElement
 
     protected override void OnDisabled() => Community.PlayerCommunity?.Inventory.InventoryUpdatedEvent.Remove(UpdateSlots);
 
-    public void EnableTooltip(PlaceableProperties kind, int amount)
+    /// <param name="cheapest">What it may become instead, when the player still chooses its size.</param>
+    public void EnableTooltip(PlaceableProperties kind, int amount, BuildableProperties? cheapest = null)
     {
-        _kind = kind;
+        (_kind, _cheapest) = (kind, cheapest);
         SceneObject.SetActive(true);
         SetBuildableAmount(amount);
     }
@@ -103,7 +105,8 @@ public sealed class BuildablePreviewTooltip : UiElement
         var costs = _kind?.RequiredResources ?? [];
         _costs.SetActive(costs.Length > 0);
         _slots.Reset();
-        foreach (var cost in costs) _slots.Get(true).Initialize(cost, showAvailable: false, _amount);
+        foreach (var cost in costs)
+            _slots.Get(true).Initialize(cost, showAvailable: false, _amount, _cheapest?.AmountRequired(cost.ItemProperties));
         _slots.Trim();
         _priceWarning.Text = _kind is null ? "" : Engine.ReturnPriceWarning(_kind);
         _priceWarning.SceneObject.SetActive(_priceWarning.Text != "");

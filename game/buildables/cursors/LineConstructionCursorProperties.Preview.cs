@@ -50,12 +50,14 @@ public partial class LineConstructionCursorProperties
         ShowCost();
     }
 
-    /// <summary>Until the player aims, that of the longest, which the menu asks for.</summary>
+    /// <summary>Until the player aims, from that of the shortest to that of the longest, which the menu asks for.</summary>
     void ShowCost()
     {
         if (IsPaidFor) return;
-        var segment = _currentSegment.OrNull() ?? _segments.MaxBy(segment => segment.Length)!;
-        Tooltip?.EnableTooltip(BuildableOf(segment).Properties, amount: 1);
+        if (_currentSegment.Exists()) Tooltip?.EnableTooltip(BuildableOf(_currentSegment).Properties, amount: 1);
+        else
+            Tooltip?.EnableTooltip(BuildableOf(_segments.MaxBy(segment => segment.Length)!).Properties, amount: 1,
+                cheapest: BuildableOf(_segments.MinBy(segment => segment.Length)!).Properties);
     }
 
     /// <summary>It hangs between its ends as the walkway will, and rides the waves with them.</summary>

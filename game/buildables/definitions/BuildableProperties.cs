@@ -136,5 +136,6 @@ public partial class BuildableProperties : PlaceableProperties
     public VisualBoundary? ReturnBoundary() =>
         (UseCustomSize ? BoundaryPrefab : BuildableSettings.Current.BoundaryPrefab).OrNull();
 
-    int AmountRequired(ItemProperties kind) => RequiredResources.Sum(entry => entry.ItemProperties == kind ? entry.Amount : 0);
+    public int AmountRequired(ItemProperties kind) =>
+        RequiredResources.Sum(entry => entry.ItemProperties == kind ? entry.Amount : 0);
 }

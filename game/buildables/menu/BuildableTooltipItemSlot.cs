@@ -9,6 +9,7 @@ public sealed class BuildableTooltipItemSlot : BuildableTooltipSlot, GUIItemSlot
     CountedItemProperty? _slotItem;
     bool _showAvailable;
     int _multiplier = 1;
+    int? _least;
 
     public static void Fill(ChildBehaviourCache<BuildableTooltipItemSlot> slots, CountedItemProperty[] costs, int multiplier = 1)
     {
@@ -17,9 +18,10 @@ public sealed class BuildableTooltipItemSlot : BuildableTooltipSlot, GUIItemSlot
         slots.Trim();
     }
 
-    public void Initialize(CountedItemProperty slotItem, bool showAvailable, int multiplier = 1)
+    /// <param name="least">Shown before the amount, as in "1–3", when it isn't settled yet.</param>
+    public void Initialize(CountedItemProperty slotItem, bool showAvailable, int multiplier = 1, int? least = null)
     {
-        (_slotItem, _showAvailable, _multiplier) = (slotItem, showAvailable, multiplier);
+        (_slotItem, _showAvailable, _multiplier, _least) = (slotItem, showAvailable, multiplier, least);
         ShowKind(slotItem.ItemProperties, showCounter: true);
         UpdateSlot();
     }
@@ -37,7 +39,7 @@ public sealed class BuildableTooltipItemSlot : BuildableTooltipSlot, GUIItemSlot
         if (_slotItem is null) return;
         var count = Community.PlayerCommunity?.Inventory.ReturnCount(_slotItem.ItemProperties) ?? 0;
         var needed = _slotItem.Amount * _multiplier;
-        Counter.Text = _showAvailable ? $"{count}/{needed}" : $"{needed}";
+        Counter.Text = _showAvailable ? $"{count}/{needed}" : _least < needed ? $"{_least}–{needed}" : $"{needed}";
         OverrideColor(count >= needed);
     }
 

@@ -54,6 +54,9 @@ public sealed class TouchControl : UiElement
         _ => Page == WrackleMobileControls.Page.Map == (other.Page == WrackleMobileControls.Page.Map),
     };
 
+    /// <summary>Some tool shows both.</summary>
+    public bool SharesToolWith(TouchControl other) => _tool == other._tool || _tool == Tool.Any || other._tool == Tool.Any;
+
     protected override void OnCreated()
     {
         if (!_emptyHandedLabel.IsEmpty) _usualLabel = GetInChildren<Label>()!.Term;

@@ -100,7 +100,7 @@ public sealed partial class WrackleMobileControls
             _obstacles.Add(new(new(bounds.Center.X - EditorBottomBar.X / 2, bounds.Y), EditorBottomBar));
         }
         foreach (var other in _placed)
-            if (other.CanShowWith(control)) _obstacles.Add(RectOf(other));
+            if (other.CanShowWith(control) && (IsEditing || other.SharesToolWith(control))) _obstacles.Add(RectOf(other));
     }
 
     /// <summary>The nearest among the places that line up with an obstacle's edges; the wanted one when none is free.</summary>

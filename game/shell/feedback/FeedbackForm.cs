@@ -49,7 +49,7 @@ public sealed class FeedbackForm : PauseMenuWindow
     // Cancel doesn't reach windows while the player types, nor those on the loading screen.
     protected override void OnFrame()
     {
-        if (WrackleInputManager.TryTakeUICancel()) Disable();
+        if (PopUpDialog.CanPopup && WrackleInputManager.TryTakeUICancel()) Disable();
     }
 
     protected override void OnDisabled()

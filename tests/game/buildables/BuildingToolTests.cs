@@ -130,7 +130,7 @@ public sealed class BuildingToolTests : IDisposable
         _hands.Take("flower_tub");
         Assert.Equal("1 1", CostAt(0, 20));
         _hands.Take("walkway");
-        Assert.Equal("3", CostAt(0, 6));
+        Assert.Equal("1–3", CostAt(0, 6));
         _hands.Click(0, 6);
         Assert.Equal("1", CostAt(0, 10));
         Assert.Equal("3", CostAt(0, 20));

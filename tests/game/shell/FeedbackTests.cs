@@ -40,6 +40,21 @@ public sealed class FeedbackTests : SaveTest
     }
 
     [Fact]
+    public void A_gamepad_writes_the_report_and_its_back_leaves_only_the_letters()
+    {
+        StartTown();
+        var player = new PadInHand(Game);
+        player.Open(PanelID.GameMenu);
+        player.Press("ButtonReportBug");
+        player.Press("Subject");
+        player.CloseWindow();
+        player.Press("Subject");
+        player.Write("SUNK");
+        player.Press("Ok");
+        Assert.Equal("Sunk", Form.GetInChildren<InputField>()!.Text);
+    }
+
+    [Fact]
     public void A_report_from_the_game_holds_the_town_and_stays_in_its_folder_whatever_its_title()
     {
         StartTown();

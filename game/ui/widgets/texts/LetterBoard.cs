@@ -1,6 +1,8 @@
 namespace WrackleGame;
 
-/// <summary>Letters below a text field, for a gamepad to write with. Every word begins with a capital, as names do.</summary>
+/// <summary>
+/// Letters below a text field, for whoever has no keys to write with. Every word begins with a capital, as names do.
+/// </summary>
 public sealed class LetterBoard : UiElement
 {
     const string Letters = "1234567890qwertyuiopasdfghjkl'zxcvbnm-";
@@ -21,7 +23,15 @@ public sealed class LetterBoard : UiElement
         {
             if (WrackleInputManager.IsJoystick) keys[0].Select();
         });
+        GameEventDispatcher.AddListener(GameEventType.ActiveInputUpdated, ShowIfNeeded);
     }
+
+    protected override void OnEnabled() => ShowIfNeeded(null);
+
+    protected override void OnDestroyed() =>
+        GameEventDispatcher.RemoveListener(GameEventType.ActiveInputUpdated, ShowIfNeeded);
+
+    void ShowIfNeeded(GameEvent? gameEvent) => SceneObject.SetActive(WrackleInputManager.NeedsLetters);
 
     Button AddKey(char letter)
     {

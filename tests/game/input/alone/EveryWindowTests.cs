@@ -60,6 +60,18 @@ public sealed class EveryWindowTests : IDisposable
         Assert.True(_faults.Count == 0, string.Join('\n', _faults));
     }
 
+    [Fact]
+    public void Every_text_can_be_written_without_a_keyboard()
+    {
+        var boards = Scenes.FindAll<LetterBoard>(includeInactive: true);
+        var fields = Scenes.FindAll<InputField>(includeInactive: true)
+            .Where(field => !field.Get<LetterPrompt>().Exists())
+            .Where(field => !boards.Exists(board => field.Transform.IsChildOf(board.Transform.Parent!)))
+            .Select(field => field.Transform.HierarchyPathToString())
+            .Where(path => !path.Contains("DevTools", StringComparison.Ordinal));
+        Assert.True(!fields.Any(), string.Join('\n', fields));
+    }
+
     Marker DropBuoy()
     {
         _town.Float("driftwood 3", (20, 0));

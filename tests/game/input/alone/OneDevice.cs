@@ -20,6 +20,14 @@ abstract class OneDevice(Headless game)
 
     public void Press(string name) => Press(Find(name));
 
+    /// <summary>Letter by letter, on the board that the game brings.</summary>
+    public void Write(string keys)
+    {
+        var board = Scenes.FindFirst<LetterBoard>()!;
+        foreach (var key in keys)
+            Press(board.GetAllInChildren<Label>().Single(label => label.PlainText == $"{key}").GetInParents<Button>()!);
+    }
+
     /// <summary>Fails when the device can't get to it.</summary>
     public abstract void Press(Selectable control);
 

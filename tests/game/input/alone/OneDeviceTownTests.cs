@@ -309,13 +309,26 @@ public sealed class OneDeviceTownTests : IDisposable
         player.Wait();
         player.Tap(PadButton.South);
         Assert.Empty(answers);
-        var keys = Scenes.FindFirst<LetterBoard>()!;
-        void Type(string letter) =>
-            player.Press(keys.GetAllInChildren<Label>().Single(label => label.PlainText == letter).GetInParents<Button>()!);
         player.Press("Delete");
-        foreach (var letter in "A_B") Type($"{letter}");
+        player.Write("A_B");
         player.Press("Ok");
         Assert.Equal(["Sea B"], answers);
+    }
+
+    /// <summary>A finger has the system's keys on a phone, and on many desktops none.</summary>
+    [Theory, MemberData(nameof(Both))]
+    public void Look_something_up_without_a_keyboard(DeviceKind kind)
+    {
+        var player = Start(kind);
+        TextEntry.HasScreenKeyboard.Value = false;
+        GameManager.UIManager!.DisplayPanel(PanelID.SurvivalGuide);
+        player.Wait(1);
+        player.Press("Search");
+        player.Write("BED");
+        player.Press("Ok");
+        Assert.Equal("Bed", Scenes.FindFirst<SearchBar>()!.Text);
+        player.CloseWindow();
+        AssertBackAtSea();
     }
 
     [Fact]
@@ -410,6 +423,22 @@ public sealed class OneDeviceTownTests : IDisposable
         player.Tap(PadButton.North);
         player.Wait(1);
         Assert.Equal(("Good.", UIState.Map), (_town.Box.Text, UIManager.State));
+    }
+
+    [Fact]
+    public void The_button_that_places_stays_under_the_finger_when_somebody_speaks()
+    {
+        var player = Start(DeviceKind.Touch, "driftwood 30", content: """
+            DialogueTreeProperties lesson: { staging: Lesson, script: { main: [Stack crates.] } }
+            """);
+        player.TakeCard("crate_stack");
+        player.Wait(1);
+        var button = Fingers.Control("place");
+        var place = Fingers.MiddleOf(button);
+        _town.Talk("lesson");
+        player.Wait(1);
+        Assert.NotEmpty(Scenes.FindAll<TouchPrompt>());
+        Assert.Equal(place, Fingers.MiddleOf(button));
     }
 
     [Fact]

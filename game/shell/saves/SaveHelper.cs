@@ -15,7 +15,7 @@ public sealed class SaveHelper : UiElement
     {
         if (Session.Profile?.ActiveRun is not { } run) return;
         if (!run.TryGetLastSave(out var save)) OpenSaveWindow();
-        else if (save == _cachedSave || run.IsFoundingSave(save)) run.Save(save);
+        else if (save == _cachedSave || run.WasNamedByGame(save)) run.Save(save);
         else SaveAsWindow.AskToOverwrite(save, confirmed: () => _cachedSave = save);
     }
 

@@ -32,7 +32,9 @@ public sealed partial class PlayerRun
     {
         if (!IsNamed) return Refuse(SaveFault.Unnamed, save.Type);
         EndLook();
-        return Refuse(WrackleSaveTask.Queue(Profile, FindFree(save, WasWrittenElsewhere), OnSaved), save.Type);
+        var free = FindFree(save, WasWrittenElsewhere);
+        if (free != save && free.Type == SaveType.Manual) _numberedSave = free;
+        return Refuse(WrackleSaveTask.Queue(Profile, free, OnSaved), save.Type);
     }
 
     // Who went back to an older save leaves beside the farther one, which stays until he has played beyond it.

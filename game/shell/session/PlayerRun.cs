@@ -8,7 +8,7 @@ public sealed partial class PlayerRun : IComparable<PlayerRun>
     readonly List<SaveInfo> _saves = [];
     string? _folder;
     SaveInfo? _saveToLoad;
-    SaveInfo? _lastManualSave;
+    SaveInfo? _lastManualSave, _numberedSave;
     bool _wasJustNamed;
 
     /// <summary>A new game. Its town has a proposed name until the player names it.</summary>
@@ -79,8 +79,12 @@ public sealed partial class PlayerRun : IComparable<PlayerRun>
     /// <summary>The save that a quick save writes over.</summary>
     public bool TryGetLastSave([NotNullWhen(true)] out SaveInfo? save) => (save = _lastManualSave) is not null;
 
-    /// <summary>The save that naming the town made in this sitting: the player never asked for it to be kept.</summary>
-    public bool IsFoundingSave(SaveInfo save) => _wasJustNamed && SaveNames.Same(save.Name, CommunityName);
+    /// <summary>
+    /// The player never asked for it to be kept: in this sitting, naming the town made it, or it was put beside one that another
+    /// game had written.
+    /// </summary>
+    public bool WasNamedByGame(SaveInfo save) =>
+        save == _numberedSave || _wasJustNamed && SaveNames.Same(save.Name, CommunityName);
 
     /// <summary>The player names the town, once: its first save makes its folder.</summary>
     public bool SetCommunityName(string name)
@@ -100,7 +104,7 @@ public sealed partial class PlayerRun : IComparable<PlayerRun>
     {
         save ??= MostRecentSave;
         if (save is null || LoadingScreen.IsLoading) return;
-        (_saveToLoad, _wasJustNamed) = (save, false);
+        (_saveToLoad, _wasJustNamed, _numberedSave) = (save, false, null);
         _lookedAt = save == MostRecentSave ? null : save;
         _lastManualSave = save.Type == SaveType.Manual ? save
             : TryGetMostRecentSave(out var manual, SaveType.Manual) ? manual : null;

@@ -144,6 +144,8 @@ public sealed class DataFolderTests : SaveTest
 
         Run.Save(Saved("Reef"));
         Pass();
+        // The next quick save goes there without a question.
+        Assert.True(Run.TryGetLastSave(out var last) && last.Name == "Reef (2)" && Run.WasNamedByGame(last));
         Time.NextDay();
         Pass();
         LeaveOn(2);

@@ -51,5 +51,9 @@ public abstract class ProducerPanel : UiElement, IBuildablePanelElement
 
     protected abstract void UpdateQueue();
 
-    void OnQueueUpdated(Buildable buildable) => UpdateQueue();
+    void OnQueueUpdated(Buildable buildable)
+    {
+        _recipeDisplay.SetUIUpdateFlag();
+        UpdateQueue();
+    }
 }

@@ -44,7 +44,7 @@ public sealed class RecipeDisplay : UiElement
         UpdateAmountToProduce();
     }
 
-    void SetUIUpdateFlag() => _updateUI = true;
+    public void SetUIUpdateFlag() => _updateUI = true;
 
     void UpdateAmountToProduce()
     {

@@ -51,12 +51,12 @@ public sealed partial class Producer
             return count;
         }
 
-        /// <summary>Reserved for its batches or brought already, and not yet used up.</summary>
+        /// <summary>Reserved for its batches or brought already. A batch that was begun has used up its own.</summary>
         public int CountIngredientsInHand(ItemProperties kind)
         {
             var count = 0;
             foreach (var batch in producer.QueuedRecipes)
-                if (batch.Recipe == this && batch.RecipeStage != QueuedRecipe.Stage.WaitingToExportItems)
+                if (batch.Recipe == this && !batch.IsBegun)
                     count += batch.RecipeItems.Count(item => item.Properties == kind);
             return count;
         }

@@ -45,6 +45,9 @@ public sealed class QueuedRecipe
     /// <summary>Its ingredients have come, and it is not done yet.</summary>
     public bool IsSupplied => RecipeStage is Stage.WaitingToProduce or Stage.Producing;
 
+    /// <summary>Also while its work rests, and when it is done.</summary>
+    public bool IsBegun => RecipeStage >= Stage.Producing || Progress > 0;
+
     /// <summary>Its products count against the production limits.</summary>
     public bool IsInProduction => IsSupplied || RecipeStage == Stage.WaitingToImport;
 

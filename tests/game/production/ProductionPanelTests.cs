@@ -59,6 +59,22 @@ public class ProductionPanelTests
         Assert.Contains("0%", texts);
     }
 
+    [Theory]
+    [InlineData("tar_kiln", "burn_charcoal", "driftwood 14", "2/3")]
+    [InlineData("workshop", "saw_planks", "driftwood 5", "3/2")]
+    public void What_a_batch_has_taken_in_is_not_counted_for_the_next(string building, string recipe, string stock, string shown)
+    {
+        using var town = Town.Start(drifters: 2, stock: stock);
+        var producer = town.Producer(building);
+        if (producer.IsFarm) producer.Select(recipe);
+        else producer.Order(recipe, 1);
+        producer.Buildable.OnSelected(playSelectionSound: false);
+        town.RunUntil(() => producer.QueuedRecipes.TrueForAll(batch => batch.RecipeStage == QueuedRecipe.Stage.Producing));
+        town.Run(0.2f);
+        var card = Assert.Single(Scenes.FindAll<RecipeDisplay>());
+        Assert.Equal(shown, card.GetInChildren<RecipeItemDisplay>()!.GetInChildren<Label>()!.Text);
+    }
+
     [Fact]
     public void A_click_tells_the_angler_to_leave_a_kind()
     {

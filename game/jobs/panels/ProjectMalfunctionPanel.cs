@@ -1,36 +1,38 @@
 namespace WrackleGame;
 
-/// <summary>An icon for each thing that holds a project up; hidden while nothing does.</summary>
+/// <summary>An icon for each thing that holds projects up; hidden while nothing does.</summary>
 public sealed class ProjectMalfunctionPanel : Component
 {
     [Authored] ChildBehaviourCache<PlaceableAlertIcon> _malfunctionIconCache = null!;
 
     readonly List<PlaceableAlertProperties> _malfunctions = [];
-    Project? _project;
+    readonly List<Project> _projects = [];
 
     protected override void OnDestroyed() => Uninitialize(update: false);
 
-    public void Initialize(Project project)
+    /// <summary>What several of them share shows once.</summary>
+    public void Initialize(params IReadOnlyList<Project> projects)
     {
+        if (projects.SequenceEqual(_projects)) return;
         Uninitialize(update: false);
-        _project = project;
-        project.MalfunctionsUpdated.Add(OnMalfunctionsUpdated);
+        _projects.AddRange(projects);
+        foreach (var project in _projects) project.MalfunctionsUpdated.Add(OnMalfunctionsUpdated);
         OnMalfunctionsUpdated();
     }
 
     public void Uninitialize(bool update)
     {
-        _project?.MalfunctionsUpdated.Remove(OnMalfunctionsUpdated);
-        _project = null;
+        foreach (var project in _projects) project.MalfunctionsUpdated.Remove(OnMalfunctionsUpdated);
+        _projects.Clear();
         if (update) OnMalfunctionsUpdated();
     }
 
     void OnMalfunctionsUpdated()
     {
         _malfunctions.Clear();
-        _project?.PopulateMalfunctions(_malfunctions);
+        foreach (var project in _projects) project.PopulateMalfunctions(_malfunctions);
         _malfunctionIconCache.Reset(activateParent: true);
-        foreach (var alert in _malfunctions) _malfunctionIconCache.Get(active: true).Initialize(alert, _project!.Properties.Name);
+        foreach (var alert in _malfunctions) _malfunctionIconCache.Get(active: true).Initialize(alert, Name);
         _malfunctionIconCache.Trim();
         SceneObject.SetActive(_malfunctions.Count > 0);
     }

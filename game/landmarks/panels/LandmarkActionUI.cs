@@ -1,39 +1,11 @@
 namespace WrackleGame;
 
-/// <summary>The block of the landmark panel for one kind of action. Below its lines it says what holds the work up.</summary>
+/// <summary>The block of the landmark panel for one kind of action.</summary>
 public abstract class LandmarkActionUI : UiElement
 {
-    [Authored] ProjectMalfunctionPanel _projectMalfunctionPanel = null!;
-
-    ILandmarkAction? _landmarkAction;
-    Project? _shownProject;
-
     public abstract bool IsLandmarkActionUI(LandmarkAction action);
 
-    public virtual void Initialize(ILandmarkAction action)
-    {
-        _landmarkAction = action;
-        SceneObject.SetActive(true);
-        ShowProject(action.Project);
-    }
-
-    protected override void OnLateFrame()
-    {
-        if (_landmarkAction?.Project != _shownProject) ShowProject(_landmarkAction?.Project);
-    }
-
-    protected override void OnDisabled()
-    {
-        base.OnDisabled();
-        _projectMalfunctionPanel.Uninitialize(update: false);
-    }
-
-    void ShowProject(Project? project)
-    {
-        _shownProject = project;
-        if (project is null) _projectMalfunctionPanel.Uninitialize(update: true);
-        else _projectMalfunctionPanel.Initialize(project);
-    }
+    public virtual void Initialize(ILandmarkAction action) => SceneObject.SetActive(true);
 }
 
 public sealed class LandmarkActionScoutUI : LandmarkActionUI
@@ -85,7 +57,6 @@ public sealed class LandmarkActionSalvageUINew : LandmarkActionUI
     // The duty or the building that a category waits for may come, or go, while the panel is open.
     protected override void OnLateFrame()
     {
-        base.OnLateFrame();
         if (_action is { } action && action.Categories.Count(category => category.IsWithinMeans) != _toggleCache.Count)
             ListCategories(action);
     }

@@ -1,6 +1,9 @@
 namespace WrackleGame;
 
-/// <summary>Swimming or by boat, and how many go; or why nobody can.</summary>
+/// <summary>
+/// Swimming or by boat, and how many go; or why nobody can. The reasons have a place of their own here: among the lines they
+/// would push the next box away from under the pointer.
+/// </summary>
 public sealed class LandmarkPanelProjectButtons : UiElement
 {
     [Authored] Toggle _swimToggle = null!, _boatToggle = null!;
@@ -8,6 +11,7 @@ public sealed class LandmarkPanelProjectButtons : UiElement
     [Authored] BoxStyle _chosenStyle = null!, _errorStyle = null!;
     [Authored] CounterBase _drifterCounter = null!;
     [Authored] Label _errorMessage = null!;
+    [Authored] ProjectMalfunctionPanel _projectMalfunctionPanel = null!;
     [Authored] TermRef _swimmingRadiusError, _noBoatError, _boatRadiusError;
 
     ActionsBehaviour? _landmarkBehaviour;
@@ -31,12 +35,14 @@ public sealed class LandmarkPanelProjectButtons : UiElement
     {
         TryReturnError(out var error);
         if (error != _shownError) UpdateState();
+        ShowMalfunctions();
     }
 
     public void Initialize(ActionsBehaviour behaviour)
     {
         _landmarkBehaviour = behaviour.Actions.Count > 0 && !behaviour.ReturnIsCompleted() ? behaviour : null;
         SceneObject.SetActive(_landmarkBehaviour is not null);
+        ShowMalfunctions();
         if (_landmarkBehaviour is null) return;
         if (!HasActiveOrCompletedAction(behaviour))
             behaviour.UseBoat = !behaviour.IsInSwimmingRadius()
@@ -71,6 +77,14 @@ public sealed class LandmarkPanelProjectButtons : UiElement
         if (hasError) return;
         behaviour.SetAssignmentLimit(behaviour.AssignmentLimit);
         _drifterCounter.Initialize(behaviour.AssignmentLimitMinimum, behaviour.AssignmentLimitMaximum, behaviour.AssignmentLimit);
+    }
+
+    void ShowMalfunctions()
+    {
+        using var work = ListPool<Project>.Get();
+        foreach (var action in _landmarkBehaviour?.Actions ?? [])
+            if (action.Project is { } project) work.Add(project);
+        _projectMalfunctionPanel.Initialize(work);
     }
 
     void Change(Action<ActionsBehaviour> change)

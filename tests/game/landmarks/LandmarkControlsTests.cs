@@ -33,7 +33,7 @@ public sealed class LandmarkControlsTests : IDisposable
           /Block:
             base: landmark_block
             active: true
-            LandmarkActionSalvageUI: { projectMalfunctionPanel: /Block/Alerts }
+            LandmarkActionSalvageUI: {}
             ScavengePanel: { itemSlots: { prefab: salvage_slot, parent: /Block }, unknownItemSlotPrefab: item_slot }
         """;
 

@@ -106,6 +106,24 @@ public sealed class LandmarkSalvageTests
     }
 
     [Fact]
+    public void Ticked_boxes_stay_where_they_are_when_the_panel_says_what_holds_their_work_up()
+    {
+        using var town = Town.Start(drifters: 1);
+        town.Give($"scrap {town.Heart.Inventory.ReturnAvailableStorageCapacity()}");
+        var panel = town.Open(town.Landmark("ship_wreck", (60, 0)));
+        town.Run(0.5f);
+        var boxes = panel.GetAllInChildren<LandmarkActionToggle>();
+        var places = Places();
+
+        boxes[0].OnSubmit(new());
+        town.RunUntil(() => panel.GetAllInChildren<PlaceableAlertIcon>().Count > 0);
+        town.Run(0.5f);
+        Assert.Equal(places, Places());
+
+        List<Rect> Places() => [.. boxes.Select(box => box.RectTransform.ScreenRect)];
+    }
+
+    [Fact]
     public void A_locked_hold_takes_its_price_once_and_stays_open_through_sailing_and_loading()
     {
         using var town = Town.Start(drifters: 1);

@@ -142,6 +142,27 @@ public sealed class ChartPieceTests
     }
 
     [Fact]
+    public void The_sign_of_a_buoy_that_the_town_leaves_behind_says_that_its_work_ends()
+    {
+        using var town = Town.Start(drifters: 0);
+        town.Float("driftwood 5", (-280, 10));
+        town.Mark((-280, 10), "boat_marker");
+        town.OpenChart();
+        var sign = Scenes.FindFirst<WorldMapMarker>()!;
+        Assert.False(SaysWhy());
+
+        town.Steer(30, Key.Up);
+        Assert.True(SaysWhy());
+
+        bool SaysWhy()
+        {
+            Devices.Post(new MouseMoved(sign.RectTransform.ScreenRect.Center, Vector2.One));
+            town.Run(0.1f);
+            return sign.GetInChildren<Label>().Exists();
+        }
+    }
+
+    [Fact]
     public void Whoever_steers_a_boat_is_on_the_chart_until_he_is_back()
     {
         using var town = Town.Start(drifters: 2);

@@ -425,6 +425,20 @@ public sealed class SailingTests
         Assert.InRange(Vector3.Distance(goal, town.Position), 0, 1);
     }
 
+    [Theory]
+    [InlineData(5000, "Chart_OutOfRange")]
+    [InlineData(50, "Chart_BeyondStores")]
+    public void A_course_that_no_waiting_makes_possible_says_so(float capacity, string refusal)
+    {
+        using var town = Town.Start(drifters: 0);
+        Town.Override(town.Heart.Get<EnergyStorage>()!, "_energyCapacity", capacity);
+        town.HeartGrid.RequestStorageEnergy(town.Energy);
+        town.OpenChart();
+
+        town.ClickOnChart(250, 0);
+        Assert.Contains(Scenes.FindFirst<WorldMapCanvas>()!.GetAllInChildren<Label>(), label => label.Text == Texts.Get(refusal));
+    }
+
     [Fact]
     public void A_buoy_is_marked_on_the_chart_after_a_load()
     {

@@ -16,7 +16,7 @@ public sealed class WorldMapCanvas : UiElement
     [Authored] Transform _costTooltip = null!;
     [Authored] RectTransform _costBox = null!;
     [Authored] Label _costTooltipText = null!, _refusalText = null!, _destinationText = null!;
-    [Authored] TermRef _outOfRange, _blocked, _heldUp;
+    [Authored] TermRef _outOfRange, _beyondStores, _blocked, _heldUp;
     [Authored] Button _movementButton = null!, _nextBiomeButton = null!;
 
     readonly Dictionary<IWorldMapMarkerTarget, WorldMapMarker> _markers = [];
@@ -64,6 +64,8 @@ public sealed class WorldMapCanvas : UiElement
         {
             MapPath.State.Ok => _heldUp,
             MapPath.State.DestinationBlocked => _blocked,
+            // No waiting helps.
+            _ when energyCost > Community.PlayerCommunity?.Engine.OrNull()?.EnergyGrid?.ReturnStorageCapacity() => _beyondStores,
             _ => _outOfRange,
         }).Text;
         _costTooltip.Position = screenPosition with { Z = 0 };

@@ -5,8 +5,13 @@ public sealed class WorldMapMarker : UiElement
 {
     [Authored] Image _markerVisual = null!;
     [Authored] Color _inRangeColor = Color.White, _outOfRangeColor = new(1, 0, 0);
+    /// <summary>Says under the pointer what the warning means.</summary>
+    [Authored] SceneObject _outOfRangeNote = null!;
 
     public IWorldMapMarkerTarget Target { get; set; } = null!;
+
+    bool IsPointedAt => WrackleInputManager.IsPointingAtWorld
+        && RectTransform.ScreenRect.Contains(WrackleInputManager.MousePosition);
 
     protected override void OnLateFrame()
     {
@@ -17,5 +22,6 @@ public sealed class WorldMapMarker : UiElement
         if (onScreen.Z > 0) Transform.Position = onScreen with { Z = 0 };
         var isHidden = map.IsNameAt(new(onScreen.X, onScreen.Y)) || isInRange && !map.HasRoomForBoats;
         Get<CanvasGroup>()!.Alpha = isHidden ? 0 : 1;
+        _outOfRangeNote.SetActive(!isInRange && IsPointedAt);
     }
 }

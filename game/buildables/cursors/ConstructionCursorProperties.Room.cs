@@ -1,33 +1,66 @@
 namespace WrackleGame;
 
-// Telling a place that won't do from a town where no place would.
+// Telling a place that won't do from a town where no place would, and pointing out one that will.
 public abstract partial class ConstructionCursorProperties
 {
-    bool _hasRoom;
+    /// <summary>Lies on the water where there is room, while the preview is somewhere else.</summary>
+    [Authored(Default = "free_place")] VisualBoundary _freePlacePrefab = null!;
+
+    VisualBoundary? _freePlace;
+    (Vector3 Position, Quaternion Rotation)? _room;
     /// <summary>Whatever is built or taken away changes one of the two numbers, and only then the answer can change.</summary>
     (int Outlines, int Decks) _roomSearchedAmong;
 
     /// <summary>What the player reads while no edge of the town would take the preview.</summary>
     protected virtual PlacementFault NoRoomFault => PlacementFault.NoRoom;
 
+    /// <summary>Without the grid a gap may do that lies between the points searched here.</summary>
+    static bool IsLooking(PlacementFault fault) =>
+        SnapsToGrid && fault is PlacementFault.Obstructed or PlacementFault.NotDocked;
+
     PlacementFault ReturnReason(ConstructionPreview preview)
     {
-        var isBadPlace = preview.Fault is PlacementFault.Obstructed or PlacementFault.NotDocked;
-        // Without the grid a gap may do that lies between the points searched here.
-        return isBadPlace && SnapsToGrid && !HasRoom(preview) ? NoRoomFault : preview.Fault;
+        if (!IsLooking(preview.Fault)) return preview.Fault;
+        FindRoom(preview);
+        return _room is null ? NoRoomFault : preview.Fault;
     }
 
-    bool HasRoom(ConstructionPreview preview)
+    void PointOutRoom(PlacementFault fault)
+    {
+        if (!IsLooking(fault) || _room is not { } room)
+        {
+            _freePlace.OrNull()?.DisplayObject(false);
+            return;
+        }
+        if (!_freePlace.Exists())
+        {
+            var corners = _buildable.Properties.Outline;
+            _freePlace = _freePlacePrefab.Instantiate();
+            _freePlace.SetSize(corners.Max(corner => corner.X), corners.Max(corner => corner.Y));
+        }
+        _freePlace.Transform.SetLocalPose(room.Position, room.Rotation);
+        _freePlace.DisplayObject(true);
+    }
+
+    void RemoveFreePlace()
+    {
+        _freePlace.OrNull()?.SceneObject.Destroy();
+        _freePlace = null;
+    }
+
+    void FindRoom(ConstructionPreview preview)
     {
         var among = (Buildable.BlockingPolygons.Count, Hookable.Hookables.Count);
-        if (among == _roomSearchedAmong) return _hasRoom;
+        if (among == _roomSearchedAmong) return;
         var placement = ReturnPlacementOf(preview);
         // From the newest deck back: the old ones are the likeliest to be full.
-        (_roomSearchedAmong, _hasRoom) = (among, Hookable.Hookables.FindLast(deck => HasRoomAt(deck, preview)).Exists());
+        var hasRoom = Hookable.Hookables.FindLast(deck => HasRoomAt(deck, preview)).Exists();
+        _room = hasRoom ? (preview.Transform.Position, preview.Transform.Rotation) : null;
+        _roomSearchedAmong = among;
         placement.ApplyTo(preview);
-        return _hasRoom;
     }
 
+    /// <summary>Leaves the preview in the place that it has found.</summary>
     bool HasRoomAt(Hookable deck, ConstructionPreview preview)
     {
         if (!deck.Exists() || !deck.CanHookConstruction()) return false;

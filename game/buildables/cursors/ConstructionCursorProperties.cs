@@ -25,6 +25,7 @@ public abstract partial class ConstructionCursorProperties : BuildableCursorProp
     {
         base.DeactivateImmediately();
         BuildingGrid.Disable();
+        RemoveFreePlace();
     }
 
     protected ConstructionPreview CreateConstructionVisual(Buildable buildable, int visualIndex,
@@ -60,6 +61,7 @@ public abstract partial class ConstructionCursorProperties : BuildableCursorProp
         else BuildingGrid.Disable();
 
         var fault = refusal == PlacementFault.None ? ReturnReason(preview) : refusal;
+        PointOutRoom(fault);
         preview.SetValid(fault == PlacementFault.None);
         Tooltip?.Explain(preview.Transform.Position, fault, preview.Obstruction);
         return preview.IsValid;

@@ -170,7 +170,7 @@ public sealed class BuildingToolTests : IDisposable
     }
 
     [Fact]
-    public void Where_no_edge_has_room_the_preview_names_the_way_out()
+    public void The_last_free_place_is_pointed_out_and_where_no_edge_has_room_the_preview_names_the_way_out()
     {
         foreach (var side in new[] { -1, 1 })
         {
@@ -184,9 +184,13 @@ public sealed class BuildingToolTests : IDisposable
         Assert.Equal("No edge has room for it. Lay a walkway first", ReasonFor("workshop"));
         Assert.Equal("It must touch the raft or a walkway's side", ReasonFor("crate_stack"));
 
-        _hands.Click(4, 6);
+        var free = Scenes.FindAll<VisualBoundary>().Single(IsFreePlace).Transform.Position;
+        _hands.Click(free.X, free.Z);
         Assert.Equal("No edge has room for it. Lay a walkway first", ReasonFor("crate_stack"));
+        Assert.DoesNotContain(Scenes.FindAll<VisualBoundary>(), IsFreePlace);
         Assert.Equal("Every edge is taken. Take a building down first", ReasonFor("walkway"));
+
+        static bool IsFreePlace(VisualBoundary frame) => frame.Name == "free_place";
 
         string? ReasonFor(string building)
         {

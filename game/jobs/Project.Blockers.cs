@@ -21,6 +21,9 @@ public sealed partial class Project
     public ProjectBlocker Blockers { get; private set; }
     public bool IsBlocked => Blockers != ProjectBlocker.None;
 
+    /// <summary>It could be begun, but no drifter of the town takes such work. As of the last frame.</summary>
+    public bool IsNobodysDuty { get; private set; }
+
     /// <summary>Seconds without a break.</summary>
     public float BlockedTime { get; private set; }
 
@@ -32,6 +35,7 @@ public sealed partial class Project
     {
         if (!IsCommunityProject) return;
         Blockers = ReturnProjectBlockers();
+        IsNobodysDuty = !IsBlocked && Assignments.Count == 0 && AssignmentTypes != AssignmentType.None && !HasTakers();
         BlockedTime = IsBlocked ? BlockedTime + Clock.Delta : 0;
     }
 
@@ -108,16 +112,25 @@ public sealed partial class Project
 
     public void UpdateMalfunctions()
     {
-        if (_blocker == ProjectBlocker.None && _malfunctions.Count == 0) return;
+        if (_blocker == ProjectBlocker.None && !IsNobodysDuty && _malfunctions.Count == 0) return;
         var hasChanged = false;
         // That there is no second boat is no fault while the first one is out for this very work.
         var faults = Assignments.Count > 0 ? _blocker & ~ProjectBlocker.NoBoatAvailable : _blocker;
+        if (IsNobodysDuty) faults |= ProjectBlocker.NobodysDuty;
         foreach (var (blocker, alert) in _projectSettings.Malfunctions)
             hasChanged |= (blocker & faults) != 0 ? ShowMalfunction(blocker, alert) : _malfunctions.Remove(blocker);
         if (hasChanged) MalfunctionsUpdated.Raise();
     }
 
     public void PopulateMalfunctions(List<PlaceableAlertProperties> alerts) => alerts.AddUniqueRange(_malfunctions.Values);
+
+    bool HasTakers()
+    {
+        var agents = QueuedIn!.Agents;
+        foreach (var agent in agents)
+            if (ReturnAgentPriority(agent) >= 0) return true;
+        return agents.Count == 0;
+    }
 
     /// <returns>Whether something else was shown for it before.</returns>
     bool ShowMalfunction(ProjectBlocker blocker, PlaceableAlertProperties alert)

@@ -28,6 +28,9 @@ public enum ProjectBlocker
     NoWaterNeed = 1048576,
     UnableToProduce = 2097152,
     NoWay = 4194304,
+
+    /// <summary>Only told, and no reason to leave it: whoever waits for the result still does it as part of other work.</summary>
+    NobodysDuty = 8388608,
     AgentIsDead = 268435456,
 
     /// <summary>Worth doing only for a drifter that has nothing else to do.</summary>

@@ -70,6 +70,23 @@ public sealed class MarkerTests
     }
 
     [Fact]
+    public void A_buoy_and_a_warning_say_that_salvaging_is_nobodys_duty_until_somebody_takes_it()
+    {
+        using var town = Town.Start(drifters: 2);
+        town.Float("driftwood 2", (30, 0));
+        foreach (var drifter in town.Drifters) drifter.SetDuties((AssignmentType.Cooking, AssignmentPriority.Default));
+        var buoy = town.Mark((30, 0))!;
+        var warning = Scenes.FindAll<NobodysDutyWarningBubble>(includeInactive: true).Single();
+        town.RunUntil(() => warning.Count == 1);
+        Assert.Equal("Salvaging", warning.ReplaceVariables("%DUTIES%"));
+        Assert.Equal("blocked_people_sign", Sign(buoy));
+
+        town.Drifters[0].SetDuties((AssignmentType.BuoySalvaging, AssignmentPriority.Default));
+        town.RunUntil(() => town.Stock("driftwood"), reaches: 2);
+        Assert.Equal(0, warning.Count);
+    }
+
+    [Fact]
     public void With_full_stores_the_buoy_says_so_and_goes_on_when_there_is_room()
     {
         using var town = Town.Start(drifters: 2, stock: "bricks 78");

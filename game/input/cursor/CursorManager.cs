@@ -89,7 +89,7 @@ public sealed partial class CursorManager : SceneBehaviour, ICancelable
 
     SelectionLink? FindSelectionLink(Ray ray) =>
         Physics.Raycast(ray, _raycastDistance, (int)WorldLayers.Creatures, out var hit)
-            ? hit.Collider.GetInChildren<SelectionLink>()
+            ? LandmarkRescueable.FindHost(hit.Collider).OrNull() ?? hit.Collider.GetInChildren<SelectionLink>()
             : Picking.Find(ray, _raycastDistance, (int)Settings.SelectionMask);
 
     void UpdateBuildPosition(Ray ray, float maxDistance)

@@ -55,6 +55,11 @@ public sealed class LandmarkRescueable : LandmarkInteractable
     public static bool WasRescued(ActorDescriptor actor) =>
         GameManager.TimeManager?.Days.Any(day => day.Report.WasActorRescued(actor)) ?? false;
 
+    /// <summary>Whoever points at a castaway means the place: that is where the way home is ordered.</summary>
+    public static SelectionLink? FindHost(Component castaway) => castaway.GetInParents<LandmarkRescueable>() is { }
+        ? castaway.GetInParents<Landmark>().OrNull()?.SelectionLink
+        : null;
+
     /// <summary>Somebody new, of the kind that waits here.</summary>
     public ActorDescriptor? Spawn()
     {

@@ -34,6 +34,24 @@ public sealed class RescueTests
         Assert.True(camp.Action<LandmarkActionRescue>().IsCompleted);
     }
 
+    [Theory]
+    [InlineData("castaway_raft")]
+    [InlineData("gull_rock")]
+    public void A_click_on_somebody_who_waits_opens_the_place_from_which_they_are_fetched(string place)
+    {
+        using var town = Town.Start(drifters: 1);
+        var landmark = town.Landmark(place, (60, 0));
+        town.Run(0.5f);
+        var waiting = landmark.Behaviour().Landmark!.GetAllInChildren<LandmarkRescueable>().First(spot => spot.Actor.Exists());
+        var at = waiting.Actor!.Transform.Position;
+
+        new BuildingHands(town).Click(at.X, at.Z, at.Y + 0.3f);
+        town.Run(0.3f);
+
+        Assert.True(landmark.Behaviour().IsSelected());
+        Assert.True(GameManager.UIManager!.IsPanelOpen(PanelID.LandmarkPanel));
+    }
+
     [Fact]
     public void Unticking_one_of_those_who_wait_calls_off_the_trip_that_would_fetch_them_all()
     {

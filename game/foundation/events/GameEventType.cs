@@ -120,6 +120,7 @@ public enum GameEventType
     ProducerFuelConsumed = 402,
     ProducerItemQueued = 403,
     ProducerPriorityChange = 404,
+    ProducerOrderChanged = 405,
 
     // Townheart, world map, world tiles, regions, scouting
     TownheartMove = 500,

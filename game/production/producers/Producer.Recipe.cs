@@ -15,7 +15,17 @@ public sealed partial class Producer
         public ProductionRecipeProperties Properties => properties;
 
         /// <summary>The batches still wanted, those in the queue included. Below 0 it is made without end.</summary>
-        public int AmountToProduce { get; internal set; }
+        public int AmountToProduce
+        {
+            get;
+            internal set
+            {
+                if (field == value) return;
+                field = value;
+                foreach (var product in ProducedItems)
+                    ItemEvent.Dispatch(GameEventType.ProducerOrderChanged, product.ItemProperties);
+            }
+        }
 
         /// <summary>It keeps its turn instead of giving way to the next recipe.</summary>
         public bool IsPrioritized { get; set; }

@@ -8,6 +8,8 @@ public sealed class TouchPrompt : UiElement
     [Authored] Button _button = null!;
     [Authored] Image _image = null!;
     [Authored] Label _label = null!;
+    [Authored] CanvasGroup _group = null!;
+    [Authored] SceneObject _signBoard = null!;
     /// <summary>Presses it with a gamepad.</summary>
     [Authored] CtlmapButton _key = null!;
 
@@ -30,8 +32,10 @@ public sealed class TouchPrompt : UiElement
         SceneObject.SetActive(text is not null && Screen.Size.Y > 0);
         if (!SceneObject.ActiveSelf) return;
         _label.Text = text!;
-        // A board would look like a button.
-        _image.Enabled = _key.Enabled = action is not null;
+        // On a button's board it would ask to be pressed, and on none it would be the name of whatever lies beneath. A sign lets
+        // clicks through to the chart.
+        _image.Enabled = _key.Enabled = _group.CatchesPointer = action is not null;
+        _signBoard.SetActive(action is null);
         var room = Screen.Size.X / (Screen.Size.Y / 720) - LeastRoom;
         var scale = GameManager.UIManager!.CanvasResolution.Y / 720;
         RectTransform.Size = new Vector2(Math.Clamp(room, 0, width), Height) * scale;

@@ -13,7 +13,9 @@ public sealed class InitiateLandmarkActionObjective : QuestObjectiveBase
 
     public override void Initialize()
     {
-        if (!InitializeIsCompleted()) Listen(GameEventType.LandmarkNotificationWorking, OnWorking);
+        if (InitializeIsCompleted()) return;
+        Listen(GameEventType.LandmarkNotificationWorking, OnWorking);
+        if (IsLasting) Listen(GameEventType.LandmarkNotificationIdle, _ => ReportProgress());
     }
 
     public override string GetNonLocalizedDescription() => $"Initiate Landmark Action: {_action.Title.Text}";

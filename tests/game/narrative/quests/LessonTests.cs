@@ -9,7 +9,8 @@ public sealed class LessonTests
     /// <param name="Line">Part of its line on the card.</param>
     /// <param name="Undo">What it asks for is gone afterwards. A deed that stays done has none.</param>
     /// <param name="Miss">Looks like it and isn't.</param>
-    sealed record Step(string Line, Action Do, Action? Undo = null, Action? Miss = null);
+    /// <param name="TakeBack">An order is withdrawn before anything has come of it.</param>
+    sealed record Step(string Line, Action Do, Action? Undo = null, Action? Miss = null, Action? TakeBack = null);
 
     static Step[] StepsOf(string lesson, Town town, StoryWalk walk)
     {
@@ -29,7 +30,12 @@ public sealed class LessonTests
             [
                 Building("salt_boiler", "Build: Salt boiler"),
                 new("Select the salt boiler", () => Select("salt_boiler")),
-                new("Order water", () => walk.Order("salt_boiler", "water", 4, "driftwood 4")),
+                new("Order water", () => walk.Order("salt_boiler", "water", 4, "driftwood 4"),
+                    TakeBack: () =>
+                    {
+                        var order = town.Buildings("salt_boiler")[0].Get<Producer>()!.SelectedRecipe;
+                        while (order.AmountToProduce > 0) order.DecreaseAmountToProduce(1);
+                    }),
                 new("Boil water", () => walk.Until(() => Produced("water") >= 4, "4 water")),
             ],
             "bed_and_board" =>
@@ -70,6 +76,8 @@ public sealed class LessonTests
             [
                 new("Sail to the old church", () => town.JumpTo(walk.Lookout.WorldPosition - new Vector3(90, 0, 0))),
                 new("Select the", () => town.Open(walk.Lookout)),
+                new("Tick Climb up", () => town.Tick(walk.Lookout, Climb()),
+                    TakeBack: () => town.Tick(walk.Lookout, Climb())),
                 new("Chart the region", walk.Scout),
             ],
             "bright_ideas" =>
@@ -85,6 +93,8 @@ public sealed class LessonTests
             ],
             _ => throw new ArgumentException(lesson),
         };
+
+        LandmarkActionRevealMap Climb() => walk.Lookout.Action<LandmarkActionRevealMap>();
 
         Step Building(string building, string line) => new(line, () => walk.Build(building), Undo: () => TakeDown(building));
 
@@ -175,6 +185,13 @@ public sealed class LessonTests
             step.Miss?.Invoke();
             AssertTickedAlsoAfterALoad(town, lesson, step, false, "before it is done");
             step.Do();
+            if (step.TakeBack is not null && !Town.FindQuest(lesson)!.IsCompleted)
+            {
+                AssertTicked(town, lesson, step, true, "when ordered");
+                step.TakeBack();
+                AssertTickedAlsoAfterALoad(town, lesson, step, false, "when taken back");
+                step.Do();
+            }
             AssertTickedAlsoAfterALoad(town, lesson, step, true, "when done");
             if (step.Undo is null || Town.FindQuest(lesson)!.IsCompleted) continue;
             step.Undo();

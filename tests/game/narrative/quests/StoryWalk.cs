@@ -209,7 +209,7 @@ sealed class StoryWalk(Town town, bool loads = false)
     {
         LandmarkActionRevealMap View() => Lookout.Action<LandmarkActionRevealMap>();
         if (View().IsCompleted) return;
-        town.Tick(Lookout, View());
+        if (View().State != ILandmarkActionStates.Active) town.Tick(Lookout, View());
         Until(() => View().IsCompleted, "the view from the tower");
     }
 

@@ -24,7 +24,7 @@ public sealed class DialogueEventUpdateBearings : IDialogueEvent
     {
         if (_mode == Mode.CurrentRegion)
         {
-            if (WorldManager.TryReturnCurrentRegion(out var region)) ApplyBearingFeaturesToLandmarksInRegion(region);
+            if (FindRegion() is { } here) ApplyBearingFeaturesToLandmarksInRegion(here);
             return;
         }
         foreach (var variable in _landmarkVariables)
@@ -38,7 +38,7 @@ public sealed class DialogueEventUpdateBearings : IDialogueEvent
     public void ApplyBearingFeaturesToLandmarksInRegion(IWorldRegion region)
     {
         foreach (var landmark in region.Landmarks)
-            if ((landmark.ScoutingId & _scoutingIds) != 0) UpdateBearing(landmark);
+            if (IsMeant(landmark)) UpdateBearing(landmark);
     }
 
     public void UpdateBearing(LandmarkSpawner landmark)
@@ -48,4 +48,17 @@ public sealed class DialogueEventUpdateBearings : IDialogueEvent
         if (_clearFogOfWar) landmark.ClearFogOfWar();
         landmark.SetBearingFeatures(_bearingFeatures, _bearingIcon);
     }
+
+    /// <summary>The charted one with such places, the town's own first: she may have sailed on while somebody looked.</summary>
+    IWorldRegion? FindRegion()
+    {
+        if (!WorldManager.TryReturnWorld(out var world)) return null;
+        WorldManager.TryReturnCurrentRegion(out var current);
+        return world.AllRegions
+            .Where(region => region.Flags.HasFlag(WorldRegionFlags.Scouted) && region.Landmarks.Any(IsMeant))
+            .MinBy(region => region == current ? -1 : region.Landmarks.Where(IsMeant)
+                .Min(place => Vector3.DistanceSquared(place.WorldPosition, world.TownheartWorldPosition)));
+    }
+
+    bool IsMeant(LandmarkSpawner landmark) => (landmark.ScoutingId & _scoutingIds) != 0;
 }

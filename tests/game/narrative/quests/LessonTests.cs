@@ -83,7 +83,7 @@ public sealed class LessonTests
             "bright_ideas" =>
             [
                 Building("workshop", "Build: Workshop"),
-                new("Saw planks", () =>
+                new("Get planks", () =>
                 {
                     walk.Order("workshop", "planks", 4, "driftwood 8");
                     walk.Until(() => Produced("planks") >= 4, "4 planks");
@@ -291,6 +291,24 @@ public sealed class LessonTests
         Assert.NotEmpty(caches);
         Assert.All(caches, place => Assert.True(place.IsBearingActive()));
         Assert.True(Town.FindQuest("a_good_view")!.IsCompleted);
+    }
+
+    [Fact]
+    public void Whoever_sails_on_while_somebody_looks_from_the_tower_still_finds_the_best_of_it_on_the_chart()
+    {
+        using var town = StartBefore("a_good_view", out var walk);
+        Skip(town, walk, "somebody_waving");
+        foreach (var step in StepsOf("a_good_view", town, walk)) step.Do();
+        for (var i = 0; i < 30 && CachesHere().Any(); i++) town.SailEast(200);
+        Assert.Empty(CachesHere());
+        Assert.Contains("best of it on the chart", town.HearOut());
+        Assert.Contains(GameManager.WorldManager!.World!.AllRegions.SelectMany(region => region.Landmarks),
+            place => (place.ScoutingId & WorldMapScoutingId.Cache) != 0 && place.IsBearingActive());
+
+        static IEnumerable<LandmarkSpawner> CachesHere() =>
+            WorldManager.TryReturnCurrentRegion(out var here)
+                ? here.Landmarks.Where(place => (place.ScoutingId & WorldMapScoutingId.Cache) != 0)
+                : [];
     }
 
     [Fact]

@@ -12,6 +12,9 @@ sealed class LargeTown(Headless game, int drifters) : Adviser
     const float BuildingsADrifter = 1.5f;
     const float SpareWeight = 400;
 
+    /// <summary>Up to 199 people the town keeps its plan, so that its figures stay comparable.</summary>
+    const int DriftersALane = 40;
+
     /// <summary>Of thirty buildings, for twenty drifters; the first of each kind stand nearest to the heart.</summary>
     static readonly string[] Quarter =
     [
@@ -66,7 +69,7 @@ sealed class LargeTown(Headless game, int drifters) : Adviser
 
     void Build()
     {
-        var surveyor = new Surveyor(_hands, lanes: 4, laneLength: 7);
+        var surveyor = new Surveyor(_hands, lanes: Math.Max(4, drifters / DriftersALane), laneLength: 7);
         var electrician = new Electrician(_hands);
         var wanted = (int)(drifters * BuildingsADrifter);
         for (var boats = 0; boats < 1 + drifters / 50; boats++)

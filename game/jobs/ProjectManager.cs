@@ -96,6 +96,9 @@ public sealed class ProjectManager : SceneBehaviour
     public bool TryReturnAssignmentsPrioritizedBlockedProject(
         Agent agent, [NotNullWhen(true)] out Project? project, ProjectBlocker acceptedBlockers)
     {
+        project = null;
+        // Somebody idle asks in every frame, and mostly nothing is held up.
+        if (!IsAnyProjectBlocked(acceptedBlockers)) return false;
         using var duties = ListPool<Assignment>.Get(agent.Assignments);
         using var projects = ListPool<Project>.Get(_community.Projects);
         Sorting.SlowSort<Assignment>(duties);
@@ -120,6 +123,13 @@ public sealed class ProjectManager : SceneBehaviour
             if ((duty.Type & project.AssignmentTypes) != 0) return true;
             if ((duty.Type & otherProject.AssignmentTypes) != 0) return false;
         }
+        return false;
+    }
+
+    bool IsAnyProjectBlocked(ProjectBlocker blockers)
+    {
+        foreach (var project in _community.Projects)
+            if ((project.Blockers & blockers) != 0) return true;
         return false;
     }
 

@@ -34,10 +34,8 @@ public partial class LoadingScreen
         yield return null;
 
         yield return RunRootTasks();
-        // What nothing uses any more goes at once, not in the middle of the first day.
-        // Only meshes leave so much behind that it is worth giving the memory back to the system.
+        // What nothing uses any more goes at once, not in the middle of the first day. Without a window nobody sees it go.
         if (Models.IsOpen) GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
-        else GC.Collect();
         SetProgress(1);
         _rootTasks.Clear();
         _subtasks.Clear();

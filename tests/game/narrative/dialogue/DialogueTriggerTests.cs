@@ -77,6 +77,8 @@ public sealed class DialogueTriggerTests
             RevealSpawnerEvent.Dispatch(tower, talks[0], talks[1]);
             town.Run(8);
             Assert.False(IsLookingAtTower());
+            Assert.Equal(["Chart_HeldUp"], Scenes.FindAll<MapUIInteractable>()
+                .Where(button => !button.IsInteractable).Select(button => button.NonInteractableTooltipMessage.Term).Distinct());
             Assert.Equal(["Something tall."], town.HearWords());
             town.Run(8);
             Assert.True(IsLookingAtTower());

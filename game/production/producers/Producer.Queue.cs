@@ -109,14 +109,19 @@ public sealed partial class Producer
         }
         _farmSlots.RemoveAll();
         if (!QueuedRecipes.Remove(batch)) return false;
-        foreach (var item in batch.RecipeItems)
-            if (ImportProject is { } import && import.GeneralItems.Contains(item)) import.RemoveItem(item);
+        ReleaseIngredients(batch);
         batch.Recipe?.OnQueuedRecipeRemoved(batch);
         batch.Release();
         if (IsFarm) DisplayFarmSlots();
         if (QueuedRecipes.Count == 0) RemoveBatchMalfunctions();
         _queuedUpdated = true;
         return true;
+    }
+
+    void ReleaseIngredients(QueuedRecipe batch)
+    {
+        foreach (var item in batch.RecipeItems)
+            if (ImportProject is { } import && import.GeneralItems.Contains(item)) import.RemoveItem(item);
     }
 
     void AddQueuedRecipe(QueuedRecipe batch)

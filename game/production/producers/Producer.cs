@@ -137,10 +137,12 @@ public sealed partial class Producer : BuildableExtendableBase, IItemProducer, I
         _queuedUpdated = true;
     }
 
+    /// <summary>Goods that are still in the stores are free for others meanwhile.</summary>
     public override void Deactivate()
     {
         base.Deactivate();
         StopProducing();
+        CallOffImports();
         foreach (var recipe in Recipes) recipe.SetMalfunction(null);
         RemoveAllMalfunctions();
         Buildable.RemoveAllMalfunctions();
@@ -150,12 +152,33 @@ public sealed partial class Producer : BuildableExtendableBase, IItemProducer, I
     public override void Shutdown()
     {
         Deactivate();
-        // The orders outlast their batches: the upgrade takes them over, or the player changes his mind and keeps the building.
-        int[] orders = [.. Recipes.Select(recipe => recipe.AmountToProduce)];
-        for (var index = QueuedRecipes.Count - 1; index >= 0; index--) CancelRecipe(index);
-        foreach (var (recipe, order) in Recipes.Zip(orders)) recipe.AmountToProduce = order;
+        CallOffBatches(static _ => true);
         // What is left on the list is fuel.
         ImportProject?.RemoveAllGeneralItems();
+    }
+
+    /// <summary>A farm's slots stay, and ask anew for what they need.</summary>
+    void CallOffImports()
+    {
+        if (IsFarm)
+            foreach (var slot in QueuedRecipes.Where(static slot => slot.RecipeStage == Stage.WaitingToImport))
+            {
+                ReleaseIngredients(slot);
+                slot.Reset(slot.Recipe!, resetRecipeState: true);
+            }
+        else CallOffBatches(static batch => batch.RecipeStage == Stage.WaitingToImport);
+        CleanImportInventory();
+    }
+
+    /// <summary>
+    /// The orders outlast their batches: the building goes on with them, its upgrade takes them over, or the player changes his
+    /// mind and keeps it.
+    /// </summary>
+    void CallOffBatches(Predicate<QueuedRecipe> which)
+    {
+        int[] orders = [.. Recipes.Select(recipe => recipe.AmountToProduce)];
+        foreach (var batch in QueuedRecipes.FindAll(which)) CancelQueuedRecipe(batch);
+        foreach (var (recipe, order) in Recipes.Zip(orders)) recipe.AmountToProduce = order;
     }
 
     public override void OnDeconstruct() => ExportResourceProvider?.Unregister();

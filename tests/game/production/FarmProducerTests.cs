@@ -78,6 +78,27 @@ public class FarmProducerTests
     }
 
     [Theory]
+    [InlineData("tar_kiln", 0)]
+    [InlineData("workshop", 0)]
+    [InlineData("tar_kiln", 40)]
+    [InlineData("workshop", 8)]
+    public void What_a_building_has_not_fetched_is_free_for_others_while_it_is_switched_off(string building, float seconds)
+    {
+        using var town = Town.Start(drifters: 1, stock: "driftwood 12");
+        var producer = town.Producer(building);
+        if (!producer.IsFarm) producer.Order("saw_planks", 3);
+        town.RunUntil(() => town.Stock("driftwood") < 12);
+        town.Run(seconds);
+        var loaded = producer.QueuedRecipes.Where(batch => batch.IsSupplied).Sum(batch => batch.RecipeItems.Count);
+        producer.Buildable.Deactivate();
+        town.Run(60);
+        Assert.Equal(12 - loaded, town.Stock("driftwood"));
+
+        producer.Buildable.Activate();
+        town.RunUntil(() => producer.IsProducing);
+    }
+
+    [Theory]
     [InlineData("dew_catcher", 0.3f, 0, 1)]
     [InlineData("dew_catcher", 1, 1, 2.4f)]
     [InlineData("curing_rack", 0.8f, 0.6f, 0.3f)]

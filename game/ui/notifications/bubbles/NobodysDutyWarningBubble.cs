@@ -3,25 +3,37 @@ namespace WrackleGame;
 /// <summary>Counts the duties that no drifter has while there is work for them. A click opens the duties.</summary>
 public sealed class NobodysDutyWarningBubble : WarningBubble, ITextVariables
 {
+    AssignmentType _missed;
+
     // Drifters begin something, if only a meal, all day long.
     protected override GameEventType[] Events =>
         [GameEventType.AgentAssignmentUpdated, GameEventType.AgentStartAssignment, GameEventType.LoadingCompleted];
 
-    static IEnumerable<AssignmentSetting> MissedDuties => ProjectSettings.Instance.AssignmentSettings.Where(IsMissed);
-
-    public string ReplaceVariables(string text) =>
-        text.Replace("%DUTIES%", string.Join(", ", MissedDuties.Select(duty => duty.Name.Text)), StringComparison.Ordinal);
+    public string ReplaceVariables(string text)
+    {
+        var missed = ProjectSettings.Instance.AssignmentSettings.Where(duty => _missed.HasFlag(duty.Type));
+        return text.Replace("%DUTIES%", string.Join(", ", missed.Select(duty => duty.Name.Text)), StringComparison.Ordinal);
+    }
 
     protected override void Check(GameEvent? gameEvent)
     {
+        var missed = ReturnMissedDuties();
+        if (missed == _missed) return;
+        _missed = missed;
         foreach (var duty in ProjectSettings.Instance.AssignmentSettings)
         {
             var target = new DutyObjectOfInterest(duty);
-            if (IsMissed(duty)) AddObjectOfInterest(target);
+            if (missed.HasFlag(duty.Type)) AddObjectOfInterest(target);
             else RemoveObjectOfInterest(target);
         }
     }
 
-    static bool IsMissed(AssignmentSetting duty) => Community.PlayerCommunity?.Projects
-        .Exists(project => project.IsNobodysDuty && project.Properties.AssignmentType == duty.Type) == true;
+    static AssignmentType ReturnMissedDuties()
+    {
+        var missed = AssignmentType.None;
+        if (Community.PlayerCommunity is not { } town) return missed;
+        foreach (var project in town.Projects)
+            if (project.IsNobodysDuty) missed |= project.Properties.AssignmentType;
+        return missed;
+    }
 }

@@ -135,11 +135,12 @@ public sealed partial class UIManager : UiElement
         _canvasGroup.Interactable = _canvasGroup.CatchesPointer = enabled;
     }
 
-    /// <summary>The menu key: opens the game menu, or closes it.</summary>
+    /// <summary>The menu key: opens the game menu, or closes it. Nobody has to hear a scene out first.</summary>
     public void OpenGameMenu()
     {
         if (Mouse.IsHeld(MouseButton.Left) || CornerMenuButton.LeadsToTown) return;
-        if (!ClosePanel(_gameMenuId) && State != UIState.Paused) DisplayPanel(_gameMenuId);
+        var isSceneAlone = _pauses.Count == 1 && DialoguePanel.Instance is { IsScene: true };
+        if (!ClosePanel(_gameMenuId) && (State != UIState.Paused || isSceneAlone)) DisplayPanel(_gameMenuId);
     }
 
     public void RestartGame()

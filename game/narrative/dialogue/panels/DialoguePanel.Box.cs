@@ -32,7 +32,9 @@ public sealed partial class DialoguePanel
 
     PanelElements? _currentPanelElements;
     DialogueNodeSentenceProperties? _sentence;
-    bool _isGamePausedByDialogue;
+
+    /// <summary>The talk has stopped time.</summary>
+    public bool IsScene { get; private set; }
 
     /// <summary>The whole sentence, also while it is being typed.</summary>
     public string Text => _currentPanelElements?.Typewriter.Text ?? "";
@@ -154,8 +156,8 @@ public sealed partial class DialoguePanel
 
     void SetPaused(bool isPaused)
     {
-        if (isPaused == _isGamePausedByDialogue) return;
-        _isGamePausedByDialogue = isPaused;
+        if (isPaused == IsScene) return;
+        IsScene = isPaused;
         if (isPaused) UI.PauseGame(UIState.Paused);
         else UI.UnpauseGame(UIState.Paused);
     }

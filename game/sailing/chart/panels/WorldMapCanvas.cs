@@ -16,7 +16,7 @@ public sealed class WorldMapCanvas : UiElement
     [Authored] Transform _costTooltip = null!;
     [Authored] RectTransform _costBox = null!;
     [Authored] Label _costTooltipText = null!, _refusalText = null!, _destinationText = null!;
-    [Authored] TermRef _outOfRange, _beyondStores, _blocked, _heldUp;
+    [Authored] TermRef _outOfRange, _beyondStores, _blocked, _heldUp, _there;
     [Authored] Button _movementButton = null!, _nextBiomeButton = null!;
 
     readonly Dictionary<IWorldMapMarkerTarget, WorldMapMarker> _markers = [];
@@ -74,10 +74,11 @@ public sealed class WorldMapCanvas : UiElement
     /// <summary>
     /// The cost hangs on the side of the course's end where it doesn't cover the landmark, unless a board lies there.
     /// </summary>
-    public void SetDestination(string? name, bool isAboveCourse)
+    /// <param name="isThere">The town lies at it already, and what there is to do there isn't done on the chart.</param>
+    public void SetDestination(string? name, bool isThere, bool isAboveCourse)
     {
         _destinationText.SceneObject.SetActive(name is not null);
-        _destinationText.Text = name ?? "";
+        _destinationText.Text = isThere ? $"{name}\n{_there.Text}" : name ?? "";
         var isBelow = isAboveCourse;
         if (IsUnderBoard(ReturnCostArea(isBelow)) && !IsUnderBoard(ReturnCostArea(!isBelow))) isBelow = !isBelow;
         var distance = MathF.Abs(_costBox.AnchoredPosition.Y);

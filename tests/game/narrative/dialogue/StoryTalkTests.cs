@@ -38,7 +38,7 @@ public sealed class StoryTalkTests
         town.Run(1);
 
         // Nor does the mate send the player to the chart for him.
-        Assert.Equal(["There's a man on a door. Sail close and click him."], town.HearWords());
+        Assert.Equal(["There's a man on a door. Sail close, come back aboard and click him."], town.HearWords());
         Assert.False(WorldMapManager.WorldMap!.IsOpen);
     }
 
@@ -80,6 +80,30 @@ public sealed class StoryTalkTests
         town.Run(1);
         Assert.Equal("Wetherby. Good. It sounds bigger than it is.", town.HearWords()[0]);
         Assert.Equal((GameSpeed.One, UIState.Normal), (GameSpeedManager.GameSpeed, UIManager.State));
+    }
+
+    [Fact]
+    public void The_game_menu_opens_over_the_opening_which_then_goes_on()
+    {
+        using var town = Town.Start();
+        town.Talk("d_opening");
+        town.Run(1);
+        var line = town.Box.Text;
+
+        town.Game.Tap(Key.Escape);
+        town.Run(0.5f);
+        Assert.True(GameManager.UIManager!.IsPanelOpen(PanelID.GameMenu));
+        Assert.True(Scenes.FindAll<Button>().Single(button => button.Name == "MainMenu").IsActiveAndEnabled);
+
+        town.Game.Tap(Key.Escape);
+        town.Run(0.5f);
+        Assert.Equal((false, GameSpeed.Paused, line),
+            (GameManager.UIManager.IsPanelOpen(PanelID.GameMenu), GameSpeedManager.GameSpeed, town.Box.Text));
+        town.HearWords("Open it.");
+        town.Run(1);
+        town.Game.Tap(Key.Escape);
+        town.Run(0.5f);
+        Assert.False(GameManager.UIManager.IsPanelOpen(PanelID.GameMenu), "The question for the name has the keys");
     }
 
     [Fact]

@@ -33,6 +33,25 @@ public sealed class LandmarkSalvageTests
     }
 
     [Theory]
+    [InlineData("green_island", 148, false)]
+    [InlineData("green_island", 298, true)]
+    [InlineData("ship_wreck", 148, false)]
+    [InlineData("ship_wreck", 298, true)]
+    public void What_is_fetched_from_a_place_at_the_very_end_of_their_reach_comes_home(string kind, float edge, bool byBoat)
+    {
+        using var town = Town.Start(drifters: 1);
+        if (byBoat) town.Boat();
+        var place = town.Landmark(kind, (200, 0));
+        town.Shift(place.Behaviour().Landmark!.Obstacle.Polygon.Bounds.Min.X - edge);
+
+        town.Tick(place, "timber");
+        town.RunUntil(() => town.Stock("driftwood", town.Heart) + town.Stock("planks", town.Heart) > 0, 600);
+        town.Tick(place, "timber");
+        town.RunUntil(() => IsEverybodyHome(town), 200);
+        Assert.Equal(byBoat, place.Behaviour().UseBoat);
+    }
+
+    [Theory]
     [InlineData(false)]
     [InlineData(true)]
     public void Nobody_swims_to_a_wreck_that_only_boats_can_reach(bool isUnderWay)

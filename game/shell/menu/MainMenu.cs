@@ -45,7 +45,8 @@ public sealed class MainMenu : UiElement
         GameEventDispatcher.RemoveListener(GameEventType.GameStartedLoading, OnGameStartedLoading);
     }
 
-    static GameEventType[] SaveChanges => [GameEventType.SessionInitialized, GameEventType.SavesMigrated, .. SaveEvent.Types];
+    static GameEventType[] SaveChanges =>
+        [GameEventType.SessionInitialized, GameEventType.SavesMigrated, GameEventType.SavesFound, .. SaveEvent.Types];
 
     protected override void OnStarted()
     {

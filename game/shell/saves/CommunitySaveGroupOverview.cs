@@ -68,7 +68,9 @@ public sealed class CommunitySaveGroupOverview : UiElement, ICancelable
         WrackleInputManager.RemoveCancelable(this);
     }
 
-    void OnSavesChanged(GameEvent? gameEvent)
+    void OnSavesChanged(GameEvent? gameEvent) => Refresh();
+
+    public void Refresh()
     {
         if (_run is not { Saves.Count: > 0 }) Close();
         else Open(_run);

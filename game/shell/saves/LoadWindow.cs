@@ -23,7 +23,21 @@ public sealed class LoadWindow : PauseMenuWindow
     {
         base.OnEnabled();
         _communitySaveGroupOverview.SceneObject.SetActive(false);
+        Session.Profile?.FindSaves();
         ShowTowns();
+        GameEventDispatcher.AddListener(GameEventType.SavesFound, OnSavesFound);
+    }
+
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        GameEventDispatcher.RemoveListener(GameEventType.SavesFound, OnSavesFound);
+    }
+
+    void OnSavesFound(GameEvent? gameEvent)
+    {
+        if (_communitySaveGroupOverview.SceneObject.ActiveSelf) _communitySaveGroupOverview.Refresh();
+        else ShowTowns();
     }
 
     /// <summary>Before the first save there is only the folder above it.</summary>

@@ -46,6 +46,24 @@ public sealed class PlayerProfile(IUser user)
         user.LoadPlayerRuns(this, SortRuns);
     }
 
+    /// <summary>
+    /// Saves come and go without the game: players copy them into the folder that it opens for them, and other computers share
+    /// it.
+    /// </summary>
+    public void FindSaves()
+    {
+        if (LoadingScreen.IsLoading) return;
+        WrackleSaveTask.FinishRunning();
+        foreach (var folder in SaveFolders.OfAllTowns())
+            if (!Runs.Exists(run => run.IsNamed && SaveNames.Same(run.CommunityName, Path.GetFileName(folder))))
+                Runs.Add(new(this, folder, []));
+        var hasChanged = Runs.Count(run => run.FindSaves()) > 0;
+        Runs.RemoveAll(run => run != ActiveRun && run.Saves.Count == 0);
+        if (!hasChanged) return;
+        SortRuns();
+        GameEvent.Dispatch(GameEventType.SavesFound);
+    }
+
     // Stable, so that lists don't jump.
     void SortRuns() => Sorting.SlowSort(Runs);
 

@@ -7,15 +7,14 @@ public sealed partial class PlayerRun
 
     /// <summary>An older save that was opened, perhaps only to have a look at it.</summary>
     SaveInfo? _lookedAt;
+    float _lookEnd;
 
     /// <summary>
     /// The older save that was opened a moment ago. Who leaves now is saved right after that one, and Continue still leads to the
     /// newest.
     /// </summary>
     public SaveInfo? LookedAt =>
-        _lookedAt is { } save && GameManager.TimeManager.OrNull()?.ReturnTotalTimePlayed() - save.PlayTime < LongestLook
-            ? save
-            : null;
+        GameManager.TimeManager.OrNull()?.ReturnTotalTimePlayed() < _lookEnd ? _lookedAt : null;
 
     /// <summary>The player wants Continue to lead here.</summary>
     public void EndLook() => _lookedAt = null;
@@ -79,6 +78,30 @@ public sealed partial class PlayerRun
         }, atOnce: true);
         return refusal == SaveFault.None ? outcome : refusal;
     }
+
+    /// <summary>Whether files have come, gone or changed since the folder was read.</summary>
+    internal bool FindSaves()
+    {
+        if (_folder is null) return false;
+        var gone = _saves.RemoveAll(save => !File.Exists(save.Path));
+        if (_lastManualSave is { } last && !_saves.Contains(last)) _lastManualSave = null;
+        SaveMetaInfo[] found = [.. new[] { SaveType.Manual, SaveType.Autosave }
+            .SelectMany(type => SaveMetaInfo.ReadFolder(SaveFolders.Of(_folder, type), type))
+            .Where(IsNews)];
+        foreach (var save in found)
+        {
+            save.CheckWorld();
+            _saves.RemoveAll(known => SaveNames.Same(known.Path, save.Path));
+            _saves.Add(new(save));
+        }
+        Sorting.SlowSort(_saves);
+        return gone + found.Length > 0;
+    }
+
+    // The game writes over saves that it knows. The town that is being played learns only of those over which it asks first.
+    bool IsNews(SaveMetaInfo save) => _saves.Find(known => SaveNames.Same(known.Path, save.Path)) is { } known
+        ? known.Order != save.Order && Profile.ActiveRun != this
+        : save.Type == SaveType.Manual || Profile.ActiveRun != this;
 
     SaveInfo FindOrMake(string name, SaveType type)
     {

@@ -41,6 +41,12 @@ public sealed partial class Session
         SaveTexts.ShowDialog(fault);
     }
 
+    // Back at the window, perhaps from the folder of saves. An open question may be about one in the list, which so stays.
+    protected override void OnAppFocusChanged(bool focused)
+    {
+        if (focused && PopUpDialog.CanPopup) _playerProfile?.FindSaves();
+    }
+
     /// <summary>The system ended the game, and nobody could be asked about a save that failed.</summary>
     public static bool WasLeftUnsaved
     {

@@ -116,6 +116,42 @@ public sealed class SaveWindowTests : SaveTest
     }
 
     [Fact]
+    public void What_the_player_does_in_the_folder_of_saves_shows_when_he_is_back()
+    {
+        StartTown();
+        Run.Save("First", SaveType.Manual);
+        Pass();
+        string In(string file) => Path.Combine(SaveFolders.Root, file);
+        string[] Towns() => [.. Scenes.FindAll<CommunitySavesOverviewSlot>().Select(TextsOf).Order()];
+        static string TextsOf(Component slot) => slot.GetInChildren<Label>()!.PlainText;
+        void ComeBack()
+        {
+            App.SetFocused(false);
+            App.SetFocused(true);
+            Game.Step(2);
+        }
+        GameManager.UIManager!.OpenGameMenu();
+        Game.Run(0.3f);
+        Press("Load");
+        Assert.Equal(["Reef"], Towns());
+        Directory.CreateDirectory(In("Atoll/Autosaves"));
+        File.Copy(In("Reef/Reef.wv"), In("Atoll/Here.wv"));
+        ComeBack();
+        Assert.Equal(["Atoll", "Reef"], Towns());
+
+        // Copied over, the file is another save; a town without any goes.
+        var atoll = Session.Runs.Single(run => run.CommunityName == "Atoll");
+        File.Copy(In("Reef/First.wv"), In("Atoll/Here.wv"), overwrite: true);
+        File.Move(In("Reef/First.wv"), In("Reef/Kept.wv"));
+        ComeBack();
+        Assert.Equal(Run.Saves[0].Order, atoll.Saves.Single().Order);
+        Assert.Equal(["Kept", "Reef"], Run.Saves.Select(save => save.Name));
+        Directory.Delete(In("Atoll"), recursive: true);
+        ComeBack();
+        Assert.Equal(["Reef"], Towns());
+    }
+
+    [Fact]
     public void A_gamepad_goes_back_from_the_saves_to_the_towns_to_the_menu()
     {
         StartTown();

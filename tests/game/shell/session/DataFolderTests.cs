@@ -141,6 +141,8 @@ public sealed class DataFolderTests : SaveTest
         File.WriteAllBytes(PathOf("statistics.wvt"), achieved.Write());
         string[] saves = ["Reef/Reef.wv", LeftOff, "Reef/Autosaves/Autosave Day 2.wv"];
         foreach (var save in saves) File.WriteAllBytes(PathOf("Saves/" + save), theirs);
+        App.SetFocused(false);
+        App.SetFocused(true);
 
         Run.Save(Saved("Reef"));
         Pass();
@@ -221,5 +223,16 @@ public sealed class DataFolderTests : SaveTest
         Load(() => Run.Continue());
         LeaveOn(5);
         Assert.Equal(("Mobile Resume", 5), (Run.MostRecentSave.Name, Run.MostRecentSave.Day));
+
+        // A minute is one, however often the window was minimised.
+        Pass();
+        Load(() => Run.Continue(Saved("Left on Day 3")));
+        foreach (var _ in new[] { 1, 2 })
+        {
+            Time.CurrentPlayTime += 40;
+            App.SetPaused(true);
+            App.SetPaused(false);
+        }
+        Assert.Equal("Left on Day 3", Run.MostRecentSave.Name);
     }
 }

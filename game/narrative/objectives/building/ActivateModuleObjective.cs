@@ -1,12 +1,20 @@
 namespace WrackleGame;
 
-/// <summary>Fit an upgrade to any building.</summary>
+/// <summary>Fit an upgrade to any building. One that is fitted already counts, for there may be no place for another.</summary>
 public sealed class ActivateModuleObjective : QuestObjectiveBase
 {
     [Authored] ModuleProperties _module = null!;
 
+    bool _isFitted;
+
     public ModuleProperties Module => _module;
 
-    public override void Initialize() =>
-        CompleteOn<BuildableEvent>(GameEventType.ModuleActivated, news => news.ModuleProperties == _module);
+    public override void Initialize()
+    {
+        _isFitted = Community.PlayerCommunity?.Buildables.Exists(building => building.HasActiveModule(_module)) == true;
+        if (!InitializeIsCompleted())
+            CompleteOn<BuildableEvent>(GameEventType.ModuleActivated, news => news.ModuleProperties == _module);
+    }
+
+    public override bool IsCompleted() => base.IsCompleted() || _isFitted;
 }

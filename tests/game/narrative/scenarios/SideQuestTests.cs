@@ -83,13 +83,27 @@ public sealed class SideQuestTests
         AssertEnds(town, "legwork");
     }
 
-    [Fact]
-    public void Travel_light_ends_with_floats()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Travel_light_ends_with_floats_also_with_those_that_a_building_has_already(bool isAhead)
     {
-        using var town = Begin("travel_light", "glass 10, rope 6");
+        using var town = Town.Start(stock: "glass 10, rope 6", world: "story_world");
         var field = town.Place("field", at: (9, 0), finished: true);
+        if (!isAhead) Begin();
         Assert.True(field.Get<ModuleManager>()!.PlaceModule(Assets.Get<ModuleProperties>("glass_floats")));
-        AssertEnds(town, "travel_light");
+        town.Run(0.1f);
+        if (isAhead) Begin();
+        town.RunUntil(() => Find("travel_light")!.IsCompleted, 400);
+        town.HearOut();
+        town.SaveAndLoad();
+        Assert.True(IsDone("travel_light"));
+
+        void Begin()
+        {
+            StoryManager.StartQuest(Definition("travel_light"), town.Drifters[0].Descriptor);
+            town.HearOut();
+        }
     }
 
     [Fact]

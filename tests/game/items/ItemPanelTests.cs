@@ -43,13 +43,17 @@ public class ItemPanelTests
     [InlineData("water_tank", "water", 1)]
     [InlineData("crate_stack", "rope", 1)]
     [InlineData("crate_stack", "star_core", 2)]
-    public void A_right_click_throws_one_overboard_unless_the_story_needs_it(string building, string kind, int left)
+    public void A_right_click_throws_one_overboard_as_its_tooltip_says_unless_the_story_needs_it(
+        string building, string kind, int left)
     {
         using var town = Town.Start(drifters: 0);
         var store = town.Place(building, at: (8, 0), finished: true);
         town.Give($"{kind} 2", store);
         var view = Show<InventoryView>(town, "storage_element", store);
         view.AllowEject = true;
+        town.Game.Point(Slot(view, kind));
+        town.Run(0.7f);
+        Assert.Equal(left == 1, TooltipPanel.Instance!.GetInChildren<Label>()!.PlainText.Contains("A right click throws one"));
         town.Game.Click(Slot(view, kind), MouseButton.Right);
         Assert.Equal(left, town.Total(kind));
     }

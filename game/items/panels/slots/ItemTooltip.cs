@@ -29,6 +29,8 @@ public sealed class ItemTooltip : Tooltip
             text += "\n" + calories.Text.Replace("%CALORIES%", $"{MathF.Round(kind.Calories)}",
                 StringComparison.OrdinalIgnoreCase);
         text += ItemSources.Of(kind).Describe();
+        if (!kind.IsQuestItem && GetInParents<InventoryView>() is { AllowEject: true })
+            text += "\n" + ItemSettings.Current.ThrowText.Text;
         if (ReservedCount > 0)
             text += "\n" + ItemSettings.Current.SpokenForText.Text
                 .Replace("%AMOUNT%", $"{ReservedCount}", StringComparison.Ordinal);

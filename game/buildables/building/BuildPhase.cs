@@ -32,6 +32,9 @@ public static class BuildPhaseExtensions
     /// <summary>An upgrade that can still be called off.</summary>
     public static bool IsBeingUpgraded(this BuildPhase phase) => phase is BuildPhase.UpgradeShutdown or BuildPhase.UpgradeHaulTo;
 
+    /// <summary>It takes nothing more in, and waits until what it holds is gone.</summary>
+    public static bool IsWindingDown(this BuildPhase phase) => phase is BuildPhase.SalvageShutdown or BuildPhase.UpgradeShutdown;
+
     /// <summary>Whole, so that its panel shows what is in it.</summary>
     public static bool IsStanding(this BuildPhase phase) => phase is BuildPhase.Finished or BuildPhase.SalvageShutdown;
 }

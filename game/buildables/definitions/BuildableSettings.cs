@@ -97,7 +97,7 @@ public sealed class BuildableSettings : Asset, IComparer<Buildable>
         BuildPhase.Deconstructing => hasWorkers ? StatusDeconstructingProperties : StatusWaitingForDeconstructorProperties,
         BuildPhase.HaulTo when isCancelled => StatusStoppingConstructionProperties,
         BuildPhase.HaulTo => hasWorkers ? StatusResourcesComingProperties : StatusWaitingForResourcesProperties,
-        BuildPhase.SalvageShutdown or BuildPhase.UpgradeShutdown => StatusStoppingConstructionProperties,
+        _ when phase.IsWindingDown() => StatusStoppingConstructionProperties,
         BuildPhase.HaulFrom => StatusSalvagingHaulingItemstoStorageProperties,
         BuildPhase.UpgradeHaulTo => StatusUpgradingProperties,
         BuildPhase.UpgradeHaulFrom => StatusUpgradeHaulingItemstoStorageProperties,

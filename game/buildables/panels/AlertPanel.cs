@@ -35,7 +35,9 @@ public abstract class AlertPanel : UiElement
         _malfunctionIconCache.Reset();
         foreach (var alert in _malfunctions) _malfunctionIconCache.Get(active: true).Initialize(alert, name);
         _malfunctionIconCache.Trim();
-        if (_malfunctions.Count == 0 && status is not null) _statusIcon.Initialize(status, name);
+        // An order that winds the building down stands above whatever holds it up.
+        var isOrder = status == BuildableSettings.Current.StatusStoppingConstructionProperties;
+        if (status is not null && (_malfunctions.Count == 0 || isOrder)) _statusIcon.Initialize(status, name);
         else _statusIcon.SceneObject.SetActive(false);
     }
 }
@@ -56,9 +58,10 @@ public sealed class BuildableAlertPanel : AlertPanel, IBuildablePanelElement
         return true;
     }
 
-    // A building site isn't blamed for the small faults of the building that it will be.
+    // A building site isn't blamed for the small faults of the building that it will be. While it winds down, they tell what it
+    // waits for.
     protected override void PopulateMalfunctions(List<PlaceableAlertProperties> alerts) => _buildable.PopulateMalfunctions(
-        alerts, _buildable.IsInConstruction()
+        alerts, _buildable.IsInConstruction() && !_buildable.BuildPhase.IsWindingDown()
             ? PlaceableAlertProperties.AlertType.Major
             : PlaceableAlertProperties.AlertType.Minor);
 }

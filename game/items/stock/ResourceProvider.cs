@@ -51,6 +51,9 @@ public class ResourceProvider : ItemDataItemProvider, IComparable<ResourceProvid
     /// <summary>As of its last turn to <see cref="Update"/>.</summary>
     public bool CanEmpty { get; private set; } = true;
 
+    /// <summary>The building waits for this to be empty, to be salvaged or upgraded.</summary>
+    public bool IsWindingDown => _constructible is Buildable building && building.BuildPhase.IsWindingDown();
+
     public bool IsStorage => Inventory.Type == InventoryType.Storage;
 
     /// <summary>For the drifter who asked last.</summary>

@@ -108,6 +108,30 @@ public class StockTests
         Assert.Empty(signs);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_boiler_that_winds_down_is_emptied_first_when_room_comes_in_the_tanks(bool salvage)
+    {
+        using var town = Town.Start(drifters: 1, stock: "fittings 12, coil 4, canvas 8, plating 4");
+        var water = Town.Kind("water");
+        Buildable[] boilers = [.. new[] { -7, 7 }.Select(x => town.Place("salt_boiler", at: (x, 0), finished: true))];
+        while (town.Community.Inventory.FitsItem(water)) town.Heart.Inventory.AddItem(new(water));
+        foreach (var boiler in boilers)
+            for (var i = 0; i < 6; i++) boiler.Inventory.ExportItem(new(water));
+        if (salvage) boilers[0].Salvage();
+        else boilers[0].Upgrade();
+        Assert.True(boilers[0].BuildPhase.IsWindingDown());
+
+        for (var i = 0; i < 6; i++)
+        {
+            town.Heart.Inventory.RemoveItem(water, SubInventoryType.Liquid);
+            town.RunUntil(() => !town.Community.Inventory.FitsItem(water), 60);
+        }
+        town.RunUntil(() => !boilers[0].Exists() || !boilers[0].BuildPhase.IsWindingDown(), 30);
+        Assert.Equal(6, boilers[1].Inventory.ReturnCount(water, SubInventoryType.Export));
+    }
+
     [Fact]
     public void A_provider_that_is_withdrawn_while_the_game_loads_stays_out()
     {

@@ -32,7 +32,7 @@ public sealed class ReserveResourceProviderItemsToHaul : TaskBase
         // Of equal providers, the one that registered last.
         providers.Reverse();
         var ranked = providers.Where(provider => provider.Priority >= 0)
-            .OrderByDescending(provider => HoldsUpTrips(provider, agent)).ThenByDescending(provider => provider.Priority);
+            .OrderByDescending(provider => IsAwaited(provider, agent)).ThenByDescending(provider => provider.Priority);
         foreach (var provider in ranked)
         {
             while (provider.TryReturnFirstExportableItem(out var item)
@@ -48,9 +48,10 @@ public sealed class ReserveResourceProviderItemsToHaul : TaskBase
     public static int ReturnHaulingPriority(Agent agent) =>
         TryReturnAssignment(out var duty, agent, AssignmentType.Hauling) ? duty.PriorityWeight + duty.OrderWeightSeconday : 0;
 
-    // A boat goes out again only with an empty hold, and while the stores are full, others would take each place that falls free.
-    static bool HoldsUpTrips(ResourceProvider provider, Agent agent) =>
-        provider.Inventory.Type == InventoryType.Boat
+    // A boat goes out again only with an empty hold, and a building is upgraded or salvaged only once nothing is left in it.
+    // While the stores are full, others would take each place that falls free.
+    static bool IsAwaited(ResourceProvider provider, Agent agent) =>
+        (provider.Inventory.Type == InventoryType.Boat || provider.IsWindingDown)
         && provider.GetAssignmentPriority(agent, ReturnHaulingPriority(agent)) > 0;
 
     static bool TryReturnAssignment([NotNullWhen(true)] out Assignment? assignment, Agent agent, AssignmentType assignmentType) =>

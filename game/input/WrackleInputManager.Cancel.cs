@@ -103,9 +103,11 @@ public sealed partial class WrackleInputManager
     {
         if (LoadingScreen.IsShown || UIManager.State == UIState.Typing || HasTakenCancel) return true;
         var front = Front;
-        // A chart that can't be closed leaves its key to the menu.
-        var isChartHeld = UIManager.State == UIState.Map && !CornerMenuButton.LeadsToTown && front is WorldMapCancel;
-        if (!isChartHeld && front.Exists() && GetUICancel(false))
+        // A chart that can't be closed leaves its key to the menu, and so does whatever lies behind a scene.
+        var isHeldBack = DialoguePanel.Instance is { IsScene: true }
+            ? front is WorldMapCancel or CursorManager
+            : UIManager.State == UIState.Map && !CornerMenuButton.LeadsToTown && front is WorldMapCancel;
+        if (!isHeldBack && front.Exists() && GetUICancel(false))
         {
             // The tool reads the key itself when it comes up; the windows that it was taken from stay open.
             if (front is CursorManager { Properties.CanBeDeactivated: true })
@@ -119,7 +121,7 @@ public sealed partial class WrackleInputManager
             return true;
         }
         if (!PopUpDialog.CanPopup) return true;
-        var isToolFirst = !isChartHeld && !UIManager.IsPaused
+        var isToolFirst = !isHeldBack && !UIManager.IsPaused
             && GameManager.CursorManager is { Properties.CanBeDeactivated: true };
         if (isToolFirst || !GetButtonDown(_gameMenuAction)) return false;
         OpenGameMenu();

@@ -82,10 +82,13 @@ public sealed class StoryTalkTests
         Assert.Equal((GameSpeed.One, UIState.Normal), (GameSpeedManager.GameSpeed, UIManager.State));
     }
 
-    [Fact]
-    public void The_game_menu_opens_over_the_opening_which_then_goes_on()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_game_menu_opens_over_a_scene_which_then_goes_on(bool isOnChart)
     {
         using var town = Town.Start();
+        if (isOnChart) town.OpenChart();
         town.Talk("d_opening");
         town.Run(1);
         var line = town.Box.Text;

@@ -5,6 +5,9 @@ public sealed class DailyReportUIInteractable : UIInteractable, DailyReportPanel
 {
     [Authored] SceneObject _alert = null!;
 
+    /// <summary>The notice that a report is in comes at nightfall.</summary>
+    static readonly GameEventType[] News = [GameEventType.NighttimeStarted, GameEventType.DayEnded];
+
     int? _unreadDay;
 
     public PanelID PanelID => PanelID.DailyReportPanel;
@@ -19,13 +22,13 @@ public sealed class DailyReportUIInteractable : UIInteractable, DailyReportPanel
     protected override void OnCreated()
     {
         base.OnCreated();
-        GameEventDispatcher.AddListener(GameEventType.DayEnded, OnDayEnded);
+        foreach (var type in News) GameEventDispatcher.AddListener(type, OnNews);
     }
 
     protected override void OnDestroyed()
     {
         base.OnDestroyed();
-        GameEventDispatcher.RemoveListener(GameEventType.DayEnded, OnDayEnded);
+        foreach (var type in News) GameEventDispatcher.RemoveListener(type, OnNews);
     }
 
     public override void Interact()
@@ -35,7 +38,7 @@ public sealed class DailyReportUIInteractable : UIInteractable, DailyReportPanel
         SetUnread(null);
     }
 
-    void OnDayEnded(GameEvent? gameEvent)
+    void OnNews(GameEvent? gameEvent)
     {
         if (GameManager.UIManager is { } ui && !ui.IsPanelOpen(PanelID)) SetUnread(Today);
     }

@@ -174,6 +174,13 @@ public sealed class DailyReportTests
         ReportButton.Interact();
         Assert.Equal("Day 2", Text("Days/Day"));
 
+        ReportButton.Interact();
+        town.Run(0.5f);
+        Time.NextDay();
+        GameEvent.Dispatch(GameEventType.NighttimeStarted);
+        ReportButton.Interact();
+        Assert.Equal("Day 3", Text("Days/Day"));
+
         new DayObjectOfInterest(0).NotificationLeftClick();
         Assert.Equal(("Day 1", true), (Text("Days/Day"), Panel.IsOpen()));
     }

@@ -36,9 +36,11 @@ sealed class Surveyor(ToolHands hands, int lanes = 3, int laneLength = 5) : Advi
     /// <summary>Orders the building on the nearest free plot, or more street when there is none.</summary>
     public bool TryPlace(BuildableProperties building)
     {
-        var plots = FindPlots(building).Take(MostTries).ToList();
-        if (plots.Exists(plot => TryPlace(building, plot))) return true;
-        LengthenStreet(forHarbour: IsJetty(building));
+        var plots = FindPlots(building).ToList();
+        if (plots.Take(MostTries).Any(plot => TryPlace(building, plot))) return true;
+        if (FindNextStreet(forHarbour: IsJetty(building)) is not { } street)
+            return plots.Skip(MostTries).Any(plot => TryPlace(building, plot));
+        Lay(street);
         return false;
     }
 
@@ -111,14 +113,18 @@ sealed class Surveyor(ToolHands hands, int lanes = 3, int laneLength = 5) : Advi
         return isPlaced;
     }
 
-    void LengthenStreet(bool forHarbour)
+    /// <summary>None when all that was planned is laid.</summary>
+    Link? FindNextStreet(bool forHarbour) =>
+        Streets.Except(Laid).Where(street => !forHarbour || street.To is { X: < 0, Y: 0 })
+            .Select(street => (Link?)street).FirstOrDefault();
+
+    void Lay(Link street)
     {
         var walkway = Building("walkway");
         if (Town.WalkwaySegments.Exists(site => !site.Buildable.Stands()) || !walkway.ReturnCanBePlaced(Town)) return;
-        var link = Streets.Except(Laid).First(street => !forHarbour || street.To is { X: < 0, Y: 0 });
-        var startsAtHeart = Walk(link.From) <= Heart.Properties.Width;
-        var start = link.From + link.Direction * (startsAtHeart ? 0.3f : 1.3f);
-        var end = link.To + link.Direction * 1.3f;
+        var startsAtHeart = Walk(street.From) <= Heart.Properties.Width;
+        var start = street.From + street.Direction * (startsAtHeart ? 0.3f : 1.3f);
+        var end = street.To + street.Direction * 1.3f;
         hands.Take(walkway.AssetName);
         hands.Click(start.X, start.Y);
         hands.Click(end.X, end.Y);

@@ -9,7 +9,7 @@ public sealed partial class LandmarkActionRescue
     public sealed class Rescueable : ILandmarkActionToggleable, IDialogueInteractable
     {
         readonly LandmarkActionRescue _action;
-        bool _rescueOnDialogueEnd, _hasStartedDialogue;
+        bool _hasStartedDialogue;
 
         public Rescueable(LandmarkActionRescue action, LandmarkRescueable spot, bool unlocked)
         {
@@ -92,7 +92,7 @@ public sealed partial class LandmarkActionRescue
             {
                 case DialogueResponseType.None:
                     return;
-                case DialogueResponseType.EndOfDialogue when _rescueOnDialogueEnd:
+                case DialogueResponseType.EndOfDialogue when _action._willing.Remove(Descriptor.UniqueID):
                     Spot.Rescue();
                     _action.UpdateState();
                     break;
@@ -100,7 +100,7 @@ public sealed partial class LandmarkActionRescue
                     Agent.OrNull()?.UpdateActivity(Activity.Idling);
                     break;
                 case DialogueResponseType.Yes:
-                    _rescueOnDialogueEnd = true;
+                    _action._willing.AddUnique(Descriptor.UniqueID);
                     Agent.OrNull()?.UpdateActivity(Activity.Landmark_RescueAccepted);
                     break;
                 case DialogueResponseType.No:

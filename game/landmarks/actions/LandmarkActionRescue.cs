@@ -9,6 +9,9 @@ public sealed partial class LandmarkActionRescue : LandmarkAction
     /// <summary>Everybody who ever waited here, in the order of the spots.</summary>
     readonly List<ActorDescriptor> _rescuableDescriptors = [];
     readonly List<ushort> _unlockedRescuables = [], _rescuedActors = [];
+
+    /// <summary>They have said that they come, and are still talking.</summary>
+    readonly List<ushort> _willing = [];
     QuestProperties? _associatedQuest;
 
     public ActorType ActorType { get; private set; }
@@ -73,6 +76,7 @@ public sealed partial class LandmarkActionRescue : LandmarkAction
         PopulateRescueables();
         if (IsCompleted && !AreAllRescued) State = ILandmarkActionStates.Inactive;
         if (!IsCompleted) Landmark.StartRoutine(CallForAttention());
+        if (_willing.Count > 0) Landmark.StartRoutine(FetchWilling());
     }
 
     public override void OnLandmarkSelected()
@@ -142,6 +146,16 @@ public sealed partial class LandmarkActionRescue : LandmarkAction
     {
         foreach (var rescueable in Rescueables)
             if (rescueable.Spot.IsRescued) _rescuedActors.AddUnique(rescueable.Descriptor.UniqueID);
+    }
+
+    /// <summary>The town was saved before they had finished speaking.</summary>
+    IEnumerator FetchWilling()
+    {
+        do yield return null;
+        while (LoadingScreen.IsLoading);
+        foreach (var one in Rescueables)
+            if (_willing.Remove(one.Descriptor.UniqueID)) one.Spot.Rescue();
+        UpdateState();
     }
 
     IEnumerator CallForAttention()

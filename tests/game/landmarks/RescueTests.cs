@@ -66,6 +66,18 @@ public sealed class RescueTests
         Assert.All(Waiting(rock), gull => Assert.True(gull is { IsToggled: false, IsCompleted: false }));
     }
 
+    [Fact]
+    public void Who_was_still_speaking_when_the_town_was_saved_and_had_said_yes_comes_aboard_after_the_load()
+    {
+        using var town = Town.Start(drifters: 1);
+        var raft = town.Landmark("castaway_raft", (35, 0));
+        town.Run(0.5f);
+        Waiting(raft)[0].OnDialogueResponse(DialogueResponseType.Yes);
+        town.SaveAndLoad();
+        town.RunUntil(() => AreHome(town, 2));
+        Assert.True(town.Landmarks[0].Action<LandmarkActionRescue>().IsCompleted);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -37,6 +37,9 @@ public sealed class TouchControl : UiElement
     public bool ServesArchitect => !OpensTownMenu
         && (_action != CtlmapConsts.Action.Open_Build_Menu || ArchitectBottomBar.StoredBuildableCount > 0);
 
+    /// <summary>A town without quests has no log of them, for one.</summary>
+    public bool HasSomethingToOpen => _command != Command.TogglePanel || GameManager.UIManager?.CanDisplayPanel(_panel) == true;
+
     public Vector2 DefaultCenter(Rect safeArea) => safeArea.Min + safeArea.Size * _defaultAnchor + _defaultOffset;
 
     public bool Serves(CursorProperties tool) => _tool switch
@@ -102,7 +105,7 @@ public sealed class TouchControl : UiElement
 
     static void TogglePanel(PanelID panel)
     {
-        if (GameManager.UIManager is { } ui && !ui.ClosePanel(panel) && ui.CanDisplayPanel(panel)) ui.DisplayPanel(panel);
+        if (GameManager.UIManager is { } ui && !ui.ClosePanel(panel)) ui.DisplayPanel(panel);
     }
 
     static void ChangeMarkerRadius(int direction) =>

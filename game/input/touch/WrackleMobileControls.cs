@@ -108,7 +108,7 @@ public sealed partial class WrackleMobileControls : UiElement
         return control.Page switch
         {
             Page.World => UIManager.State != UIState.Architect || control.ServesArchitect,
-            Page.Town => _townMenu && tool is null,
+            Page.Town => _townMenu && tool is null && control.HasSomethingToOpen,
             Page.Placement => UIManager.State != UIState.Paused && tool is not null && control.Serves(tool),
             _ => false,
         };

@@ -45,7 +45,7 @@ public sealed class TouchControlsTests : IDisposable
     {
         Assert.Equal(World, ShownIds);
         _fingers.Tap("town");
-        Assert.Equal($"{World} decor stock crew research quests pause glossary normal fast", ShownIds);
+        Assert.Equal($"{World} decor stock crew research pause glossary normal fast", ShownIds);
         _fingers.Tap("fast");
         Assert.Equal(GameSpeed.Two, GameSpeedManager.GameSpeed);
 
@@ -55,7 +55,7 @@ public sealed class TouchControlsTests : IDisposable
         Assert.Equal(2, Assets.Get<MarkerCursorProperties>("swimming_marker").RadiusIntervalIndex);
         _fingers.PutToolAway();
 
-        _fingers.Tap("quests");
+        _fingers.Tap("research");
         Assert.Equal("", ShownIds);
         _fingers.CloseWindow();
         Assert.Equal(World, ShownIds);

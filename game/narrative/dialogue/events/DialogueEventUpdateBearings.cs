@@ -49,13 +49,14 @@ public sealed class DialogueEventUpdateBearings : IDialogueEvent
         landmark.SetBearingFeatures(_bearingFeatures, _bearingIcon);
     }
 
-    /// <summary>The charted one with such places, the town's own first: she may have sailed on while somebody looked.</summary>
+    /// <summary>The town's own, else the nearest charted one: the town may have sailed on while somebody looked.</summary>
     IWorldRegion? FindRegion()
     {
         if (!WorldManager.TryReturnWorld(out var world)) return null;
         WorldManager.TryReturnCurrentRegion(out var current);
         return world.AllRegions
-            .Where(region => region.Flags.HasFlag(WorldRegionFlags.Scouted) && region.Landmarks.Any(IsMeant))
+            .Where(region => region == current || region.Flags.HasFlag(WorldRegionFlags.Scouted))
+            .Where(region => region.Landmarks.Any(IsMeant))
             .MinBy(region => region == current ? -1 : region.Landmarks.Where(IsMeant)
                 .Min(place => Vector3.DistanceSquared(place.WorldPosition, world.TownheartWorldPosition)));
     }

@@ -53,7 +53,7 @@ sealed class StoryWalk(Town town, bool loads = false)
         "a_good_view" => [() => SailTo(Lookout), () => town.Open(Lookout), Scout],
         "bright_ideas" =>
         [
-            () => Build("workshop"), () => Order("workshop", "planks", 4, "driftwood 8"), () => Await("x Saw"),
+            () => Build("workshop"), () => Order("workshop", "planks", 4, "driftwood 8"), () => Await("x Get planks"),
             () => Build("research_station"), () => Research("dew_catcher"),
         ],
         "fit_to_carry" =>

@@ -55,6 +55,20 @@ public sealed class BuildingPanelsTests
     }
 
     [Fact]
+    public void A_boiler_that_winds_down_while_the_tanks_are_full_says_both()
+    {
+        using var town = Town.Start(drifters: 0);
+        var boiler = town.Place("salt_boiler", at: (7, 0), finished: true);
+        var water = Town.Kind("water");
+        while (town.Community.Inventory.FitsItem(water)) town.Heart.Inventory.AddItem(new(water));
+        boiler.Inventory.ExportItem(new(water));
+        boiler.Salvage();
+        Select(town, boiler);
+        town.Run(BuildableSettings.Current.ItemBlockedMalFunctionDelay + 1);
+        Assert.True(Reads(Texts.Get("Alert_Stopping")) && Reads(Texts.Get("Alert_TanksFull")));
+    }
+
+    [Fact]
     public void A_panel_is_as_tall_as_its_page_and_ends_above_the_bottom_bar()
     {
         using var town = Town.Start(drifters: 0);

@@ -14,6 +14,9 @@ public abstract partial class ConstructionCursorProperties
     /// <summary>What the player reads while no edge of the town would take the preview.</summary>
     protected virtual PlacementFault NoRoomFault => PlacementFault.NoRoom;
 
+    /// <summary>What goes nowhere from its place is pointed out only where nothing better is free.</summary>
+    protected virtual bool LeadsOn(ConstructionPreview preview) => true;
+
     /// <summary>Without the grid a gap may do that lies between the points searched here.</summary>
     static bool IsLooking(PlacementFault fault) =>
         SnapsToGrid && fault is PlacementFault.Obstructed or PlacementFault.NotDocked;
@@ -54,21 +57,23 @@ public abstract partial class ConstructionCursorProperties
         if (among == _roomSearchedAmong) return;
         var placement = ReturnPlacementOf(preview);
         // From the newest deck back: the old ones are the likeliest to be full.
-        var hasRoom = Hookable.Hookables.FindLast(deck => HasRoomAt(deck, preview)).Exists();
+        var hasRoom = Hookable.Hookables.FindLast(deck => HasRoomAt(deck, preview, mustLeadOn: true)).Exists()
+            || Hookable.Hookables.FindLast(deck => HasRoomAt(deck, preview, mustLeadOn: false)).Exists();
         _room = hasRoom ? (preview.Transform.Position, preview.Transform.Rotation) : null;
         _roomSearchedAmong = among;
         placement.ApplyTo(preview);
     }
 
     /// <summary>Leaves the preview in the place that it has found.</summary>
-    bool HasRoomAt(Hookable deck, ConstructionPreview preview)
+    bool HasRoomAt(Hookable deck, ConstructionPreview preview, bool mustLeadOn)
     {
         if (!deck.Exists() || !deck.CanHookConstruction()) return false;
         foreach (var edge in deck.Edges)
             foreach (var point in edge.GridPoints)
             {
                 ReturnPlacementAt(deck, new(edge, point, 0, 0), point).ApplyTo(preview);
-                if (preview.FindFault(needsHook: true, checkFreeformBlockers: false, out _) == PlacementFault.None) return true;
+                if (preview.FindFault(needsHook: true, checkFreeformBlockers: false, out _) != PlacementFault.None) continue;
+                if (!mustLeadOn || LeadsOn(preview)) return true;
             }
         return false;
     }

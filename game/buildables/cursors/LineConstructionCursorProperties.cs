@@ -124,6 +124,20 @@ public partial class LineConstructionCursorProperties : ConstructionCursorProper
         else segment.SetStartHookable(ponton, inset);
     }
 
+    /// <summary>The longest walkway fits there, so it doesn't end in a pool among the buildings.</summary>
+    protected override bool LeadsOn(ConstructionPreview preview)
+    {
+        var (start, outwards) = (preview.Transform.Position, -preview.Hook!.Forward);
+        var isFree = true;
+        for (var length = _waypointSize; isFree && length <= MaximumLength; length += _waypointSize)
+        {
+            preview.Transform.Position = start + outwards * length;
+            isFree = !preview.IsOverlapping(Buildable.BlockingPolygons);
+        }
+        preview.Transform.Position = start;
+        return isFree;
+    }
+
     protected void CreatePreviews()
     {
         // A scene that ended with the tool in hand took the previews with it.

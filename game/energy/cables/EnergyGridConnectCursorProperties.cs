@@ -64,8 +64,10 @@ public class EnergyGridConnectCursorProperties : CursorProperties
         }
         var hovered = cursor.FindBuiltSelectionLink().OrNull()?.GetInParents<EnergyGridConnector>();
         var target = hovered.Exists() && _componentsInRadius.Contains(hovered) ? hovered : null;
-        UpdateLineRenderer(target);
-        BuildablePreviewTooltip.Instance?.Explain(CursorManager.BuildingPosition, FindFault(hovered));
+        var fault = FindFault(hovered);
+        // Most of a building may lie within the ring, though its plug doesn't.
+        UpdateLineRenderer(fault == PlacementFault.OutOfReach ? hovered : target);
+        BuildablePreviewTooltip.Instance?.Explain(CursorManager.BuildingPosition, fault);
         if (target.Exists() && GetInteract()) Connect(target, cursor);
     }
 
@@ -140,7 +142,7 @@ public class EnergyGridConnectCursorProperties : CursorProperties
         var depth = Vector3.Distance(camera.Transform.Position, start);
         var pointer = camera.ScreenToWorld(new(WrackleInputManager.MousePosition, depth));
         UpdateLineSegments(start, target.Exists() ? target.ConnectionTransform.Position : pointer);
-        _lineRenderer!.Tint = target.Exists() ? _inRangeColor : _outOfRangeColor;
+        _lineRenderer!.Tint = target.Exists() && _componentsInRadius.Contains(target) ? _inRangeColor : _outOfRangeColor;
         _lineRenderer.Width = 1.4f * EnergyGridConnection.ReturnHighlightWidth(start);
     }
 

@@ -201,6 +201,26 @@ public sealed class BuildingToolTests : IDisposable
     }
 
     [Theory]
+    [InlineData(-1)]
+    [InlineData(1)]
+    public void Of_two_gaps_the_one_that_leads_to_open_water_is_pointed_out_for_a_walkway(int pool)
+    {
+        foreach (var side in new[] { -1, 1 })
+        {
+            _town.Place("crate_stack", at: (7 * side, 2), finished: true);
+            _town.Place("crate_stack", at: (7 * side, -2), finished: true);
+            _town.Place("crate_stack", at: (-4, 6 * side), finished: true);
+            _town.Place("crate_stack", at: (0, 6 * side), finished: true);
+        }
+        _town.Place("crate_stack", at: (4, 11 * pool), finished: true);
+        _hands.Take("walkway");
+        _hands.Point(0, 20);
+
+        var pointedOut = Scenes.FindAll<VisualBoundary>().Single(frame => frame.Name == "free_place").Transform.Position;
+        Assert.Equal(-pool, Math.Sign(pointedOut.Z));
+    }
+
+    [Theory]
     [InlineData(150, 0, 20, "It must touch the raft or a walkway's side")]
     [InlineData(5, 0, 6, "Too far from the town's heart")]
     public void On_open_water_or_beyond_the_building_radius_a_click_does_nothing(int radius, float x, float z, string reason)

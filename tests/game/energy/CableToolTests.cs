@@ -64,7 +64,7 @@ public sealed class CableToolTests : IDisposable
 
         var (far, near, full) = (Plug("energy_pole", 40, 0), Plug("energy_pole", 50, 0), Plug("battery_bank", 55, 0));
         tool.Start(far);
-        Assert.Equal("Outside the ring. A cable mast carries it further", ReasonOver(sails));
+        Assert.Equal("Its plug is outside the ring. A cable mast carries the cable further", ReasonOver(sails));
         Town.Cable(far, near);
         Assert.Equal("These two are joined already", ReasonOver(near));
         Town.Cable(full, near);

@@ -114,8 +114,10 @@ public sealed partial class Project
     {
         if (_blocker == ProjectBlocker.None && !IsNobodysDuty && _malfunctions.Count == 0) return;
         var hasChanged = false;
-        // That there is no second boat is no fault while the first one is out for this very work.
-        var faults = Assignments.Count > 0 ? _blocker & ~ProjectBlocker.NoBoatAvailable : _blocker;
+        // That there is no second boat is no fault while the first one is out for this very work, or for other work there.
+        var faults = _blocker.HasFlag(ProjectBlocker.NoBoatAvailable) && IsSomebodyOnTheWay()
+            ? _blocker & ~ProjectBlocker.NoBoatAvailable
+            : _blocker;
         if (IsNobodysDuty) faults |= ProjectBlocker.NobodysDuty;
         foreach (var (blocker, alert) in _projectSettings.Malfunctions)
             hasChanged |= (blocker & faults) != 0 ? ShowMalfunction(blocker, alert) : _malfunctions.Remove(blocker);
@@ -123,6 +125,11 @@ public sealed partial class Project
     }
 
     public void PopulateMalfunctions(List<PlaceableAlertProperties> alerts) => alerts.AddUniqueRange(_malfunctions.Values);
+
+    bool IsSomebodyOnTheWay() =>
+        Assignments.Count > 0
+        || Target.Exists() && QueuedIn is { } town
+            && town.Projects.Exists(other => other.Target == Target && other.Assignments.Count > 0);
 
     bool HasTakers()
     {

@@ -34,6 +34,22 @@ public sealed class RescueTests
         Assert.True(camp.Action<LandmarkActionRescue>().IsCompleted);
     }
 
+    [Fact]
+    public void While_the_only_boat_fetches_somebody_the_timber_beside_them_waits_without_a_complaint()
+    {
+        using var town = Town.Start(drifters: 2);
+        town.Boat();
+        var raft = town.Landmark("castaway_raft", (200, 0));
+        town.Tick(raft, Waiting(raft)[0]);
+        town.Tick(raft, "timber");
+        town.RunUntil(() => town.Drifters.Exists(drifter => drifter.Boat.Exists()));
+        town.Run(0.5f);
+
+        var complaints = new List<PlaceableAlertProperties>();
+        raft.Action<LandmarkActionSalvage>().Project!.PopulateMalfunctions(complaints);
+        Assert.Empty(complaints);
+    }
+
     [Theory]
     [InlineData("castaway_raft")]
     [InlineData("gull_rock")]

@@ -55,7 +55,10 @@ public sealed class LandmarkPanelProjectButtons : UiElement
         error = _landmarkBehaviour switch
         {
             null => default,
-            { UseBoat: false } behaviour => behaviour.IsInSwimmingRadius() ? default : _swimmingRadiusError,
+            { UseBoat: false } behaviour when behaviour.IsInSwimmingRadius() => default,
+            // Who hears that a boat would get there must be able to send one.
+            { UseBoat: false } behaviour when behaviour.IsInBoatRadius() => _swimmingRadiusError,
+            { UseBoat: false } => _boatRadiusError,
             _ when !Community.PlayerCommunity!.ReturnHasBoatWithAssignmentType(AssignmentType.LandmarkInteraction) =>
                 _noBoatError,
             var behaviour => behaviour.IsInBoatRadius() ? default : _boatRadiusError,

@@ -52,6 +52,23 @@ public sealed class LandmarkSalvageTests
     }
 
     [Theory]
+    [InlineData(160, "Landmark_TooFarToSwim")]
+    [InlineData(320, "Landmark_TooFarForBoats")]
+    public void Swimmers_are_told_to_take_a_boat_only_as_far_as_one_goes(float edge, string fault)
+    {
+        using var town = Town.Start();
+        town.Boat();
+        var wreck = town.Landmark("ship_wreck", (200, 0));
+        town.Shift(wreck.Behaviour().Landmark!.Obstacle.Polygon.Bounds.Min.X - edge);
+        var way = town.Open(wreck).GetInChildren<LandmarkPanelProjectButtons>()!;
+        wreck.Behaviour().UseBoat = false;
+
+        way.TryReturnError(out var error);
+
+        Assert.Equal(fault, error.Term);
+    }
+
+    [Theory]
     [InlineData(false)]
     [InlineData(true)]
     public void Nobody_swims_to_a_wreck_that_only_boats_can_reach(bool isUnderWay)

@@ -87,9 +87,10 @@ public sealed class MarkerPanelTests : IDisposable
         var places = buoys.ConvertAll(buoy => queue.IndexOf(buoy.Project!));
         Press("Buoys");
 
-        Scenes.FindAll<MarkerOrderPanelEntry>().Single(entry => entry.Marker == buoys[2]).Transform.SiblingIndex = 0;
-        Scenes.FindAll<DraggableScrollRect>().Single().OnDraggableChangedPositionEvent.Raise();
+        MarkerOrderPanelEntry Row(int buoy) => Scenes.FindAll<MarkerOrderPanelEntry>().Single(row => row.Marker == buoys[buoy]);
+        _town.Game.Drag(Row(2), Row(0));
 
+        Assert.True(GameManager.UIManager!.IsPanelOpen(PanelID.MarkerOrderPanel));
         Assert.Equal([buoys[2].Project, buoys[0].Project, buoys[1].Project], places.Select(place => queue[place]));
         GameSpeedManager.ToggleGameSpeedZero();
         _town.RunUntil(() => _town.Stock("driftwood"), reaches: 1);

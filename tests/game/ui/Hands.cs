@@ -33,6 +33,21 @@ static class Hands
         game.Step();
     }
 
+    public static void Drag(this Headless game, UiElement from, UiElement to)
+    {
+        var (start, end) = (MiddleOf(from), MiddleOf(to));
+        game.Point(from);
+        Devices.Post(new MouseButtonEvent(MouseButton.Left, true, start));
+        for (var i = 1; i <= 4; i++)
+        {
+            Devices.Post(new MouseMoved(Vector2.Lerp(start, end, i / 4f), (end - start) / 4));
+            game.Step();
+        }
+        game.Step();
+        Devices.Post(new MouseButtonEvent(MouseButton.Left, false, end));
+        game.Step();
+    }
+
     /// <summary>Clicks what says so.</summary>
     public static void Click(this Headless game, string text) =>
         game.Click(Scenes.FindAll<Label>().Single(label => label.PlainText == text));

@@ -29,6 +29,8 @@ public sealed class Draggable
     {
         if (e.Button != MouseButton.Left) return;
         _isDragging = true;
+        // The row may be a button, too: letting it go in its new place presses nothing.
+        e.MayClick = false;
         if (MainScroll.Exists()) MainScroll.IsDragging = true;
         BeginDrag.Raise();
     }

@@ -62,6 +62,9 @@ public partial class InputField
 
     public bool EditsWhenSelected { get => _editsWhenSelected; set => _editsWhenSelected = value; }
 
+    /// <summary>The first letter that is typed then takes the place of the whole text.</summary>
+    public bool SelectsAllAtFirst { get => _selectsAllAtFirst; set => _selectsAllAtFirst = value; }
+
     public Color SelectionColor => _selectionColor;
 
     /// <summary>It accepts input now.</summary>

@@ -20,6 +20,9 @@ public sealed class CtlmapActionInfoBar : UiElement
         public int Priority => priority;
         public bool IsEnabled;
 
+        /// <summary>Counts up with every change, for the bars that show another one's hints.</summary>
+        public int Changes;
+
         public bool IsVisible =>
             IsEnabled && (_contextObject is not { } || _contextObject is { IsAlive: true, ActiveInHierarchy: true });
 
@@ -46,7 +49,7 @@ public sealed class CtlmapActionInfoBar : UiElement
 
     /// <summary>By ascending priority, and of equal ones the latest last.</summary>
     readonly List<Entry> _entries = [];
-    Entry? _shown;
+    (Entry? Entry, int? Changes) _shown;
     bool _updateActions = true;
 
     /// <summary>The one of the whole screen.</summary>
@@ -88,6 +91,7 @@ public sealed class CtlmapActionInfoBar : UiElement
         var at = _entries.FindIndex(other => other.Priority > entry.Priority);
         _entries.Insert(at < 0 ? _entries.Count : at, entry);
         entry.Enable(true);
+        entry.Changes++;
         _updateActions = true;
     }
 
@@ -103,6 +107,7 @@ public sealed class CtlmapActionInfoBar : UiElement
         }
         if (!isChanged) return;
         if (entry.Actions.Count == 0) entry.Enable(false);
+        entry.Changes++;
         _updateActions = true;
     }
 
@@ -130,8 +135,8 @@ public sealed class CtlmapActionInfoBar : UiElement
     {
         // The chart has a bar of its own, but what is open or in hand counts on every screen.
         var visible = VisibleEntry ?? Instance?.VisibleEntry;
-        if (!_updateActions && visible == _shown) return;
-        _shown = visible;
+        if (!_updateActions && (visible, visible?.Changes) == _shown) return;
+        _shown = (visible, visible?.Changes);
         _updateActions = false;
         Rebuild();
     }
@@ -147,7 +152,7 @@ public sealed class CtlmapActionInfoBar : UiElement
     void Rebuild()
     {
         var used = 0;
-        foreach (var action in (_shown?.Actions ?? _defaultActions).OrderBy(static action => action.SortingOrder))
+        foreach (var action in (_shown.Entry?.Actions ?? _defaultActions).OrderBy(static action => action.SortingOrder))
             if (!WrackleInputManager.IsTouch && action.VisibleInCtlmapActionInfoBar() && TryShow(action, used)) used++;
         for (var i = used; i < _hints.Count; i++) _hints[i].SceneObject.SetActive(false);
         IsEmpty = used == 0;

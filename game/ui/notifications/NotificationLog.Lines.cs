@@ -140,7 +140,8 @@ public sealed partial class NotificationLog
         _selectableGroup.Enabled = true;
         _selectableGroup.Initialize(_lines);
         // It opens under a resting pointer, too: the press is meant for the window that the player looks at.
-        if (!IsOpen) WrackleInputManager.PushCancelable(this, belowOthers: !WrackleInputManager.IsJoystick);
+        var isPointedAt = !WrackleInputManager.IsJoystick || WrackleInputManager.IsJoystickMouse;
+        if (!IsOpen) WrackleInputManager.PushCancelable(this, belowOthers: isPointedAt);
         if (WrackleInputManager.HasActiveInput(_uiFlagsInputs)) UIManager.AddFlagsProvider(this);
         (IsOpen, _isOpening) = (true, false);
     }

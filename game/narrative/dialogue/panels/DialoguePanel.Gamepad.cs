@@ -7,6 +7,9 @@ public sealed partial class DialoguePanel
         | PanelContainerFlags.BlockNotificationHandler;
     const PanelContainerFlags TakesGamepad = TakesSubmit | PanelContainerFlags.BlockDPadInput;
 
+    /// <summary>For talks that take the place of the bottom bar, and of the hints above it.</summary>
+    [Authored] CtlmapActionInfoBar _hints = null!;
+
     readonly CtlmapAction _continue = new(CtlmapConsts.Action.UISubmit, new("Prompt_Continue"));
     readonly CtlmapAction _choose = new(CtlmapConsts.Action.UISubmit, new("Hint_Choose"));
     CtlmapAction? _hint;
@@ -28,6 +31,7 @@ public sealed partial class DialoguePanel
         // The buttons that a line tells the player to press work while he reads it.
         _container.SetFlags(!isTaken ? PanelContainerFlags.None : AsksForDeed ? TakesSubmit : TakesGamepad);
         ShowHint(!isTaken || !IsShown || !WrackleInputManager.IsJoystick ? null : IsChoosing ? _choose : _continue);
+        _hints.SceneObject.SetActive(!IsMapOpen && !UI.IsUILayerActive(UIElementsLayerID.BottomBar_Game));
     }
 
     void ShowHint(CtlmapAction? hint)

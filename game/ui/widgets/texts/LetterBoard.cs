@@ -31,7 +31,12 @@ public sealed class LetterBoard : UiElement
     protected override void OnDestroyed() =>
         GameEventDispatcher.RemoveListener(GameEventType.ActiveInputUpdated, ShowIfNeeded);
 
-    void ShowIfNeeded(GameEvent? gameEvent) => SceneObject.SetActive(WrackleInputManager.NeedsLetters);
+    void ShowIfNeeded(GameEvent? gameEvent)
+    {
+        // These letters go on from the end: no text may look as if they replaced it.
+        _field.SelectsAllAtFirst = !WrackleInputManager.NeedsLetters;
+        SceneObject.SetActive(WrackleInputManager.NeedsLetters);
+    }
 
     Button AddKey(char letter)
     {

@@ -307,6 +307,8 @@ public sealed class OneDeviceTownTests : IDisposable
         var answers = new List<string>();
         PopUpDialog.Instance!.TryPopUpInput(Assets.Get<DialogProperties>("save_name"), "Sel", (text, _) => answers.Add(text));
         player.Wait();
+        var field = Scenes.FindAll<InputField>().Single(field => field.Text == "Sel");
+        Assert.Equal((3, 3), (field.SelectionStart, field.SelectionEnd));
         player.Tap(PadButton.South);
         Assert.Empty(answers);
         player.Press("Delete");
@@ -377,12 +379,15 @@ public sealed class OneDeviceTownTests : IDisposable
         Assert.Equal("place_building", Tool?.Name);
     }
 
-    [Fact]
-    public void A_talk_has_the_whole_gamepad_and_the_hints_say_so()
+    [Theory]
+    [InlineData("Lesson")]
+    [InlineData("Story")]
+    [InlineData("Scene")]
+    public void A_talk_has_the_whole_gamepad_and_the_hints_say_so(string staging)
     {
-        var player = (PadInHand)Start(DeviceKind.Gamepad, content: """
+        var player = (PadInHand)Start(DeviceKind.Gamepad, content: $$"""
             DialogueTreeProperties offer:
-              staging: Lesson
+              staging: {{staging}}
               script: { main: [Good morning., Tea?, { choose: { Please.: [Good.], No.: [Well.] } }] }
             """);
         static string[] Hints() =>
@@ -451,6 +456,20 @@ public sealed class OneDeviceTownTests : IDisposable
         player.CloseWindow();
         AssertBackAtSea();
         Assert.Equal(Screen.Size / 2, WrackleInputManager.MousePosition);
+    }
+
+    [Fact]
+    public void One_press_puts_the_gamepads_pointer_away_from_the_notices_that_have_opened_under_it()
+    {
+        var player = (PadInHand)Start(DeviceKind.Gamepad);
+        for (var i = 0; i < 2; i++)
+            NotificationHandler.AddNotification(Assets.Get<NotificationProperties>("notice_boat_abandoned"), null);
+        player.Wait();
+        player.PointAt(Scenes.FindFirst<NotificationLogLine>()!);
+        player.Wait(1);
+        player.Tap(PadButton.East);
+        player.Wait(1);
+        Assert.Equal((false, false), (WrackleInputManager.IsJoystickMouse, Scenes.FindFirst<NotificationLog>()!.IsOpen));
     }
 
     [Theory, MemberData(nameof(Both))]

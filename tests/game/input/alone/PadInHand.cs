@@ -56,6 +56,13 @@ sealed class PadInHand : OneDevice
     /// <summary>For what no direction leads to: with the stick's pointer.</summary>
     public void Point(UiElement target)
     {
+        PointAt(target);
+        Tap(PadButton.South);
+        if (WrackleInputManager.IsJoystickMouse) Tap(PadButton.Back);
+    }
+
+    public void PointAt(UiElement target)
+    {
         Tap(PadButton.Back);
         Vector2 Way() => target.RectTransform.ScreenRect.Center - WrackleInputManager.MousePosition;
         for (var frames = 0; Way().Length() > 6; frames++)
@@ -64,8 +71,6 @@ sealed class PadInHand : OneDevice
             Steer(Way().Direction() * Math.Clamp(0.2f + Way().Length() / 400, 0, 1));
         }
         Steer(Vector2.Zero);
-        Tap(PadButton.South);
-        if (WrackleInputManager.IsJoystickMouse) Tap(PadButton.Back);
     }
 
     public override void UseTool(Vector3 place) => Select(place);

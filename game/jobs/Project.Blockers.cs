@@ -16,12 +16,13 @@ public sealed partial class Project
 
     /// <summary>Kept until <see cref="ClearBlockers"/>, so that a blocked project is asked once in a frame.</summary>
     ProjectBlocker _blocker;
+    float _nextQuestion;
 
     /// <summary>As of the last frame.</summary>
     public ProjectBlocker Blockers { get; private set; }
     public bool IsBlocked => Blockers != ProjectBlocker.None;
 
-    /// <summary>It could be begun, but no drifter of the town takes such work. As of the last frame.</summary>
+    /// <summary>It could be begun, but no drifter of the town takes such work. Everybody is asked once a second.</summary>
     public bool IsNobodysDuty { get; private set; }
 
     /// <summary>Seconds without a break.</summary>
@@ -35,7 +36,9 @@ public sealed partial class Project
     {
         if (!IsCommunityProject) return;
         Blockers = ReturnProjectBlockers();
-        IsNobodysDuty = !IsBlocked && Assignments.Count == 0 && AssignmentTypes != AssignmentType.None && !HasTakers();
+        var isWaiting = !IsBlocked && Assignments.Count == 0 && AssignmentTypes != AssignmentType.None;
+        if (!isWaiting) IsNobodysDuty = false;
+        else if (Clock.Now >= _nextQuestion) (IsNobodysDuty, _nextQuestion) = (!HasTakers(), Clock.Now + 1);
         BlockedTime = IsBlocked ? BlockedTime + Clock.Delta : 0;
     }
 

@@ -14,6 +14,7 @@ public sealed class ResourceManagementInputField : Selectable
     [Authored] Button _increaseButton = null!;
     [Authored] Button _decreaseButton = null!;
     [Authored] Button _infiniteButton = null!;
+    [Authored] SceneObject _reachedNotice = null!;
 
     public ItemProperties ItemProperties { get; private set; } = null!;
 
@@ -33,7 +34,7 @@ public sealed class ResourceManagementInputField : Selectable
     protected override void OnLateFrame()
     {
         base.OnLateFrame();
-        _itemSlot.SetCount(Stock);
+        UpdateStock();
     }
 
     public void Initialize(ItemProperties itemProperties)
@@ -43,7 +44,7 @@ public sealed class ResourceManagementInputField : Selectable
         UpdateLimitField();
     }
 
-    /// <summary>From no limit it goes to 0.</summary>
+    /// <summary>From no limit it goes to 0, and the field says at once that this stops the work.</summary>
     public void Increase() => SetLimit(Math.Max(unchecked(Limit + 1), ResourceManager.NoLimit));
 
     /// <summary>From 0 it goes to no limit, but not by a button that is merely still held.</summary>
@@ -64,6 +65,12 @@ public sealed class ResourceManagementInputField : Selectable
     {
         if (text == Infinite) SetInfinite();
         else SetLimit(int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var typed) ? typed : Limit);
+    }
+
+    void UpdateStock()
+    {
+        _itemSlot.SetCount(Stock);
+        _reachedNotice.SetActive(GameManager.ResourceManager!.IsProductionLimitReached(ItemProperties));
     }
 
     void UpdateLimitField() => _input.SetTextWithoutNotify(Limit < 0 ? Infinite : $"{Limit}");

@@ -1,6 +1,6 @@
 namespace WrackleGame;
 
-/// <summary>Floats above what is being placed: what it costs, and why it can't go there.</summary>
+/// <summary>Floats above what is being placed: what it costs, and what speaks against the place.</summary>
 public sealed class BuildablePreviewTooltip : UiElement
 {
     /// <summary>In the world, above the preview.</summary>
@@ -18,7 +18,7 @@ public sealed class BuildablePreviewTooltip : UiElement
 
     [OnlyAlive] public static BuildablePreviewTooltip? Instance => GameManager.UIManager?.BuildablePreviewTooltip;
 
-    /// <summary>None while the preview is green.</summary>
+    /// <summary>None while nothing speaks against the place.</summary>
     public string? Reason => _reason.SceneObject.ActiveInHierarchy ? _reason.Text : null;
 
     public bool IsOverlapping => _overlappingIcon.ActiveSelf;

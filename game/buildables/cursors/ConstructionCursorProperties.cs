@@ -63,6 +63,7 @@ public abstract partial class ConstructionCursorProperties : BuildableCursorProp
         var fault = refusal == PlacementFault.None ? ReturnReason(preview) : refusal;
         PointOutRoom(fault);
         preview.SetValid(fault == PlacementFault.None);
+        if (preview.IsValid) fault = CablePlan.FindConcern(preview.Visual);
         Tooltip?.Explain(preview.Transform.Position, fault, preview.Obstruction);
         return preview.IsValid;
     }

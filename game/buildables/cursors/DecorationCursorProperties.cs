@@ -65,9 +65,10 @@ public class DecorationCursorProperties : CursorProperties
 
         var fault = !CanAfford ? PlacementFault.LacksGoods
             : _decorationSlots.Exists() ? PlacementFault.None : WhyNoPlace();
-        _previewSettings.SetValid(Preview, fault == PlacementFault.None);
-        BuildablePreviewTooltip.Instance?.Explain(position, fault);
-        return fault == PlacementFault.None;
+        var canBePlaced = fault == PlacementFault.None;
+        _previewSettings.SetValid(Preview, canBePlaced);
+        BuildablePreviewTooltip.Instance?.Explain(position, canBePlaced ? CablePlan.FindConcern(Preview) : fault);
+        return canBePlaced;
     }
 
     PlacementFault WhyNoPlace() => _decorationProperties.DecorationType switch

@@ -1,8 +1,10 @@
 namespace WrackleGame;
 
-/// <summary>Why what the player holds can't go where he points. Each has a text, "Placing_" and its name.</summary>
+/// <summary>
+/// What speaks against the place that the player points at with what he holds. Each has a text, "Placing_" and its name.
+/// </summary>
 public enum PlacementFault
 {
     None, TooFar, NotDocked, Obstructed, NoWayOn, TooShort, LacksGoods, TooHeavy, NoBerth, BoatIsOut, NoPlot, NoBed, NoPontoon,
-    NoRoom, NoStart, NothingInReach, OutOfReach, NoFreePlug, AlreadyJoined,
+    NoRoom, NoStart, NothingInReach, OutOfReach, NoFreePlug, AlreadyJoined, BeyondCables,
 }

@@ -119,13 +119,9 @@ public class EnergyGridConnectCursorProperties : CursorProperties
         return hovered.CanConnect() ? PlacementFault.OutOfReach : PlacementFault.NoFreePlug;
     }
 
-    bool IsCandidate(EnergyGridConnector other)
-    {
-        if (other == _component || !other.Exists() || !other.CanConnect() || other.IsConnected(_component!)) return false;
-        var end = other.ConnectionTransform.Position;
-        return _component!.IsInRange(end)
-            && _component.ConnectionTransform.Position.DistanceToLeveledSquared(end) < Range * Range;
-    }
+    bool IsCandidate(EnergyGridConnector other) =>
+        other != _component && other.Exists() && other.CanConnect() && !other.IsConnected(_component!)
+            && _component!.End.Reaches(other.End);
 
     void DisableHighlights()
     {

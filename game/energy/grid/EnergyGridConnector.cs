@@ -35,6 +35,7 @@ public abstract class EnergyGridConnector : SceneBehaviour, IPersistentReference
 
     public IReadOnlyList<IEnergyGridComponent> Components => _components;
     public virtual Transform ConnectionTransform => _connectionTransform.OrNull() ?? Transform;
+    public CableEnd End => new(Transform.Position, ConnectionTransform.Position);
     public new abstract string Name { get; }
     public abstract Sprite? IconSprite { get; }
     public abstract OutlineRendererComponent? OutlineRenderer { get; }
@@ -83,7 +84,9 @@ public abstract class EnergyGridConnector : SceneBehaviour, IPersistentReference
 
     public void SelectOwner() => Selector.Select(SceneObject, ObjectType, playSelectionSound: true);
 
-    public bool CanConnect() => IsFinished && IndexOf(null) >= 0;
+    public bool HasFreePlug => IndexOf(null) >= 0;
+
+    public bool CanConnect() => IsFinished && HasFreePlug;
 
     public bool CanConnect(uint index) => index < Connections.Length && !Connections[index].Exists();
 
@@ -93,11 +96,6 @@ public abstract class EnergyGridConnector : SceneBehaviour, IPersistentReference
 
     public bool TryGetConnectedComponent([NotNullWhen(true)] out EnergyGridConnector? connectedComponent, uint index) =>
         (connectedComponent = index < Connections.Length ? Connections[index] : null).Exists();
-
-    /// <summary>Heights don't count.</summary>
-    public bool IsInRange(Vector3 position) =>
-        Vector2.Distance(
-            Transform.Position.Vector2TopDown(), position.Vector2TopDown()) < BuildableSettings.Current.CableLinkRange;
 
     /// <summary>This end only; <see cref="EnergyGrid.Connect"/> lays a whole cable.</summary>
     public bool Connect(EnergyGridConnector component) => !IsConnected(component) && SetSlot(IndexOf(null), component);
@@ -185,6 +183,10 @@ public abstract class EnergyGridConnector : SceneBehaviour, IPersistentReference
         UpdateConnectionMalfunction();
     }
 
+    /// <summary>Where cables would hang on a building or decoration that looks like this.</summary>
+    [OnlyAlive]
+    public static Transform? FindPlug(VisualPrefab visual) => visual.Get<ModelView>()?.Find(CableAnchor).OrNull();
+
     protected abstract void MalfunctionAdded(PlaceableAlertProperties properties);
 
     protected abstract void MalfunctionRemoved(PlaceableAlertProperties properties);
@@ -199,7 +201,7 @@ public abstract class EnergyGridConnector : SceneBehaviour, IPersistentReference
 
     protected void HangCablesOn(VisualPrefab visual)
     {
-        if (visual.Get<ModelView>()?.Find(CableAnchor) is { IsAlive: true } anchor) _connectionTransform = anchor;
+        if (FindPlug(visual) is { } anchor) _connectionTransform = anchor;
     }
 
     int IndexOf(EnergyGridConnector? component) => Array.IndexOf(Connections, component);

@@ -89,6 +89,50 @@ public sealed class CableToolTests : IDisposable
     }
 
     [Fact]
+    public void Whatever_takes_cables_says_while_it_is_placed_that_none_would_reach_it()
+    {
+        BuildingDevTools.InstantBuild = true;
+        Town.Override(_town.Heart.Get<Engine>()!, "_tugCapacity", 9999);
+        _town.Place("square", (0, 36), finished: true);
+        List<string> faults = [];
+        foreach (var kind in BuildableSettings.Current.Buildables.Where(kind => kind.ShowToggle))
+        {
+            if (kind.Prefab.Get<EnergyGridPole>().Exists()) continue;
+            kind.ActivateCursor(null);
+            if (Tool is SingleConstructionCursorProperties)
+            {
+                var needsCable = kind.Prefab.Get<EnergyGridConnector>().Exists();
+                if (Warns(0, 42) != needsCable) faults.Add($"{kind.AssetName} far away: {!needsCable}");
+                if (Warns(0, 6)) faults.Add($"{kind.AssetName} beside the heart");
+            }
+            _hands.Press(MouseButton.Right);
+        }
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+
+    [Fact]
+    public void A_mast_that_is_still_being_built_carries_the_cable_on()
+    {
+        var (near, far) = (Pontoon((0, 4), (0, 10)), Pontoon((0, 20), (0, 26)));
+        _hands.Take("energy_pole");
+        _town.Run(0.1f);
+        Assert.Equal((false, true), (Warns(0, 12), Warns(0, 28)));
+        _hands.Click(0, 12);
+        Assert.False(Warns(0, 28));
+
+        Buildable Pontoon((float, float) start, (float, float) end) =>
+            _town.Walkway(_town.Heart, start, end, finished: true).EndHookable!.Buildable;
+    }
+
+    bool Warns(float x, float z)
+    {
+        _hands.Point(x, z);
+        _town.Run(0.1f);
+        return BuildablePreviewTooltip.Instance!.Reason
+            == "No cable reaches here from the heart. A cable mast carries it further";
+    }
+
+    [Fact]
     public void The_panel_that_a_cable_is_started_from_makes_room_for_it()
     {
         var turbine = _town.Place("wind_turbine", (-7, 0), finished: true);

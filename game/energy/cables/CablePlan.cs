@@ -1,0 +1,26 @@
+namespace WrackleGame;
+
+/// <summary>Foresees, while something is being placed, whether cables could join it to the town's heart.</summary>
+public static class CablePlan
+{
+    /// <summary>It may stand there all the same: a mast can follow.</summary>
+    public static PlacementFault FindConcern(VisualPrefab preview) =>
+        EnergyGridConnector.FindPlug(preview) is { } plug && !CanJoinHeart(new(preview.Transform.Position, plug.Position))
+            ? PlacementFault.BeyondCables
+            : PlacementFault.None;
+
+    /// <summary>Through whatever stands or is being built between them and has a free plug.</summary>
+    static bool CanJoinHeart(CableEnd end)
+    {
+        List<EnergyGridConnector> free =
+            [.. QuickConnecting.QuickConnectors.Select(spot => spot.Component).Where(connector => connector.HasFreePlug)];
+        var joined = free.FindAll(connector => connector.EnergyGrid is { IsTownheartGrid: true });
+        for (var i = 0; i < joined.Count; i++)
+        {
+            var next = joined[i].End;
+            if (next.CanJoin(end)) return true;
+            joined.AddRange(free.Except(joined).Where(other => next.CanJoin(other.End)).ToArray());
+        }
+        return false;
+    }
+}

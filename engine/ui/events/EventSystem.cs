@@ -15,6 +15,7 @@ public class EventSystem : Component
     InputModule? _module;
     DeviceKind _lastDevice = DeviceKind.Mouse;
     int _usedCancelIn = -1, _usedSubmitIn = -1;
+    float _skipsPressesUntil = float.NegativeInfinity;
 
     public EventSystem() => _pointers = new(this);
 
@@ -54,6 +55,11 @@ public class EventSystem : Component
 
     /// <summary>In this frame a button or a finger came down on the UI.</summary>
     public bool WasUiPressed => _pointers.WasUiPressed;
+
+    internal bool SkipsPresses => Clock.UnscaledNow < _skipsPressesUntil;
+
+    /// <summary>Something has moved by itself: the next moment's presses were aimed at what stood there before.</summary>
+    public void SkipPresses(float seconds) => _skipsPressesUntil = Clock.UnscaledNow + seconds;
 
     /// <summary>
     /// A tooltip has come up. A finger has no other way to ask for one than to stay, so letting go is then a secondary click.

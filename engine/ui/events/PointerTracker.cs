@@ -192,8 +192,9 @@ sealed class PointerTracker(EventSystem system)
             pointer.Buttons[which] = e = new(-1 - (int)which, which) { Position = pointer.Main.Position, Hit = pointer.Hit };
         e.PressPosition = e.Position;
         e.PressHit = e.Hit;
-        e.IsHeldOnUi = e.Hit.Canvas.Exists();
+        e.IsHeldOnUi = e.Hit.Canvas.Exists() || system.SkipsPresses;
         if (e.IsHeldOnUi) _uiPressedIn = Frame.Number;
+        if (system.SkipsPresses) return;
         e.MayClick = true;
         e.IsDragging = false;
         e.UsesDragThreshold = true;

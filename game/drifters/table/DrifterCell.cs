@@ -1,10 +1,20 @@
 namespace WrackleGame;
 
-/// <summary>A cell of a table of drifters. The left button or a tap steps it up, the right or a long touch down.</summary>
-public abstract class DrifterCell : UIComponent, IPointerClickHandler, ISubmitHandler
+/// <summary>Holds a value that goes up and down in steps.</summary>
+public interface IStepped : IAlive
 {
+    bool CanStep(bool increase);
+    void Step(bool increase);
+}
+
+/// <summary>A cell of a table of drifters. The left button or a tap steps it up, the right or a long touch down.</summary>
+public abstract class DrifterCell : UIComponent, IPointerClickHandler, ISubmitHandler, ISubmitInfo, IStepped
+{
+    [Authored] TermRef _raiseHint;
     [Authored] GroupPrefabDisplay _affinityGroup = null!;
     [Authored] SoundEvent? _raiseSound, _lowerSound, _errorSound;
+
+    public TermRef SubmitHint => CanStep(increase: true) ? _raiseHint : default;
 
     public override void OnPointerEnter(PointerEvent e)
     {
@@ -31,6 +41,8 @@ public abstract class DrifterCell : UIComponent, IPointerClickHandler, ISubmitHa
     {
         if (Interactable) AudioManager.Play(!TryStep(increase) ? _errorSound : increase ? _raiseSound : _lowerSound);
     }
+
+    public abstract bool CanStep(bool increase);
 
     /// <summary>Without a sound; false when the value can't go that way.</summary>
     public abstract bool TryStep(bool increase);

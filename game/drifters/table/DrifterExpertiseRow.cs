@@ -37,7 +37,7 @@ public sealed class DrifterExpertiseField : DrifterCell
     public Agent Drifter { get; private set; } = null!;
     public AttributeType Type { get; private set; }
 
-    bool CanIncrease => Drifter.Attributes is { SpendablePoints: > 0 } sheet
+    public override bool CanStep(bool increase) => increase && Drifter.Attributes is { SpendablePoints: > 0 } sheet
         && sheet.ReturnExpertise(Type) < sheet.MaximumAttributeLevel;
 
     public void Initialize(Agent drifter, AttributeType type)
@@ -49,7 +49,7 @@ public sealed class DrifterExpertiseField : DrifterCell
 
     public override bool TryStep(bool increase)
     {
-        var isSpent = increase && CanIncrease && Drifter.Attributes.TryLevelAttribute(Type);
+        var isSpent = CanStep(increase) && Drifter.Attributes.TryLevelAttribute(Type);
         UpdateCounter();
         Describe();
         return isSpent;
@@ -62,6 +62,6 @@ public sealed class DrifterExpertiseField : DrifterCell
         var expertise = Drifter.Attributes.ReturnExpertise(Type);
         _counter.Text = expertise == 0 ? "" : $"{expertise}";
         _background.Color = _expertiseColor.Evaluate(((float)expertise / Drifter.Attributes.MaximumAttributeLevel).Clamp01());
-        _raiseMark.SetActive(CanIncrease);
+        _raiseMark.SetActive(CanStep(increase: true));
     }
 }

@@ -11,13 +11,15 @@ public abstract class DrifterPanelBase : Panel
     [Authored] SceneObject[] _fixedParts = [];
     [Authored] ChildBehaviourCache<DrifterRow> _rowCache = new();
     [Authored] RectTransform _columnMark = null!;
-    [Authored] CtlmapAction _increaseAction = new(), _decreaseAction = new();
+    [Authored] CtlmapAction _decreaseAction = new();
 
     IReadOnlyList<Agent> _drifters = [];
     Agent? _selectedDrifter;
     DrifterCell? _selectedCell;
     int _selectedColumn;
     bool _isOutOfDate;
+
+    [OnlyAlive] public DrifterCell? SelectedCell => _selectedCell.OrNull();
 
     public TabGroupButton Tab => _tab;
 
@@ -37,9 +39,7 @@ public abstract class DrifterPanelBase : Panel
         FillHeader();
         PrepareRows();
         // The press that opened the page must not change anything on it.
-        _increaseAction.ActivateWait(CtlmapComponent.Wait.None);
         _decreaseAction.ActivateWait(CtlmapComponent.Wait.None);
-        CtlmapAction.AddToActionInfoBar(_increaseAction, _decreaseAction);
     }
 
     protected override void OnEnabled()
@@ -49,8 +49,9 @@ public abstract class DrifterPanelBase : Panel
 
     protected override void OnLateFrame()
     {
-        if (_increaseAction.GetButtonDown()) IncreaseSelected();
-        if (_decreaseAction.GetButtonDown()) DecreaseSelected();
+        var cell = GetInParents<DrifterTable>() is { IsSelected: true } ? SelectedCell : null;
+        _decreaseAction.Offer(cell.OrNull()?.CanStep(increase: false) ?? false);
+        if (_decreaseAction.GetButtonDown()) cell!.Step(increase: false);
         if (!_isOutOfDate) return;
         PrepareRows();
         UpdateDrifters(_drifters);
@@ -63,7 +64,7 @@ public abstract class DrifterPanelBase : Panel
 
     protected override void OnClose()
     {
-        CtlmapAction.RemoveFromActionInfoBar(_increaseAction, _decreaseAction);
+        _decreaseAction.Offer(false);
         foreach (var part in _fixedParts) part.OrNull()?.SetActive(false);
     }
 
@@ -93,10 +94,6 @@ public abstract class DrifterPanelBase : Panel
         _selectedCell = selectedRow.OrNull()?.ReturnCell(_selectedColumn);
         _selectedCell.OrNull()?.OnSelect(new());
     }
-
-    public void IncreaseSelected() => _selectedCell.OrNull()?.Step(increase: true);
-
-    public void DecreaseSelected() => _selectedCell.OrNull()?.Step(increase: false);
 
     protected abstract void FillHeader();
 

@@ -4,7 +4,7 @@ namespace WrackleGame;
 /// The scrolling sheet of the drifters' window. It knows which rows are in view, and makes them lower as the town grows, so that
 /// all fit for as long as they can be read. A gamepad selects the table as a whole and moves a cursor in it.
 /// </summary>
-public sealed class DrifterTable : Selectable, ISubmitHandler
+public sealed class DrifterTable : Selectable, ISubmitHandler, ISubmitInfo
 {
     [Authored] ScrollView _scroll = null!;
     /// <summary>As high as all rows together.</summary>
@@ -24,7 +24,11 @@ public sealed class DrifterTable : Selectable, ISubmitHandler
     /// <summary>Other rows are in view.</summary>
     public Signal ViewChanged { get; } = new();
     public Signal<MoveDirection> Moved { get; } = new();
-    public Signal Submitted { get; } = new();
+
+    /// <summary>Finds the cell that the cursor is on.</summary>
+    public Func<DrifterCell?> Cursor { get; set; } = () => null;
+
+    public TermRef SubmitHint => Cursor().OrNull()?.SubmitHint ?? default;
 
     float ViewHeight => _scroll.Viewport.Height;
 
@@ -49,7 +53,7 @@ public sealed class DrifterTable : Selectable, ISubmitHandler
 
     public override void OnMove(MoveEvent e) => Moved.Raise(e.Direction);
 
-    public void OnSubmit(UiEvent e) => Submitted.Raise();
+    public void OnSubmit(UiEvent e) => Cursor().OrNull()?.Step(increase: true);
 
     public void SetRowCount(int count)
     {

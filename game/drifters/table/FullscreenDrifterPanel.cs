@@ -37,7 +37,7 @@ public sealed class FullscreenDrifterPanel : Panel, IAgentReference
         _closeButton.Clicked.Add(ClickClose);
         _table.ViewChanged.Add(FillRows);
         _table.Moved.Add(OnMove);
-        _table.Submitted.Add(() => Page.IncreaseSelected());
+        _table.Cursor = () => Page.SelectedCell;
         foreach (var page in _drifterPanels) page.Initialize();
     }
 

@@ -17,6 +17,7 @@ public class CtlmapAction : ICtlmapAction, ICtlmapComponent
 
     CtlmapComponent.Wait _wait;
     float _clickDownTime = float.NegativeInfinity;
+    bool _isWithheld;
 
     public CtlmapAction() { }
 
@@ -30,7 +31,8 @@ public class CtlmapAction : ICtlmapAction, ICtlmapComponent
     public InputFlags ActiveFlags { get => _activeFlags; set => _activeFlags = value; }
     public InputFlags InfoBarFlags { get => _infoBarFlags; set => _infoBarFlags = value; }
 
-    public virtual bool IsActive() => _wait == CtlmapComponent.Wait.None && WrackleInputManager.HasActiveInput(_activeFlags);
+    public virtual bool IsActive() =>
+        !_isWithheld && _wait == CtlmapComponent.Wait.None && WrackleInputManager.HasActiveInput(_activeFlags);
 
     public bool GetButtonDown() => IsActive() && WrackleInputManager.GetButtonDown(_id);
     public bool GetButton() => IsActive() && WrackleInputManager.GetButton(_id);
@@ -86,6 +88,14 @@ public class CtlmapAction : ICtlmapAction, ICtlmapComponent
     public void AddToActionInfoBar() => CtlmapActionInfoBar.Add(_actionInfoBarContext, this);
 
     public void RemoveFromActionInfoBar() => CtlmapActionInfoBar.Remove(_actionInfoBarContext, this);
+
+    /// <summary>For what can't be done all the time: it works, and the hints speak of it, only while it can.</summary>
+    public void Offer(bool canBeDone)
+    {
+        _isWithheld = !canBeDone;
+        if (canBeDone) AddToActionInfoBar();
+        else RemoveFromActionInfoBar();
+    }
 
     public static void AddToActionInfoBar(params ReadOnlySpan<CtlmapAction> actions)
     {

@@ -20,9 +20,6 @@ public sealed class CtlmapActionInfoBar : UiElement
         public int Priority => priority;
         public bool IsEnabled;
 
-        /// <summary>Counts up with every change, for the bars that show another one's hints.</summary>
-        public int Changes;
-
         public bool IsVisible =>
             IsEnabled && (_contextObject is not { } || _contextObject is { IsAlive: true, ActiveInHierarchy: true });
 
@@ -40,6 +37,8 @@ public sealed class CtlmapActionInfoBar : UiElement
 
     static readonly PerScene<CtlmapActionInfoBar?> Main = new(() => null);
 
+    /// <summary>Lies on a window that covers the screen's own bar, and shows the same.</summary>
+    [Authored] bool _repeatsMain;
     [Authored] int _maximumPriority = 10;
     [Authored] CtlmapActionInfoBarAction _action = null!;
     [Authored] CtlmapGlyphProvider _ctlmapJoysticks = null!;
@@ -49,8 +48,8 @@ public sealed class CtlmapActionInfoBar : UiElement
 
     /// <summary>By ascending priority, and of equal ones the latest last.</summary>
     readonly List<Entry> _entries = [];
-    (Entry? Entry, int? Changes) _shown;
-    bool _updateActions = true;
+    List<(ICtlmapAction Action, TermRef Description)> _shown = [], _offered = [];
+    bool _mustRebuild = true;
 
     /// <summary>The one of the whole screen.</summary>
     [OnlyAlive] public static CtlmapActionInfoBar? Instance => Main.Value.OrNull();
@@ -71,12 +70,12 @@ public sealed class CtlmapActionInfoBar : UiElement
 
     public void AddActions(params ReadOnlySpan<ICtlmapAction> actions)
     {
-        foreach (var action in actions) _updateActions |= _defaultActions.AddUnique(action);
+        foreach (var action in actions) _defaultActions.AddUnique(action);
     }
 
     public void RemoveActions(params ReadOnlySpan<ICtlmapAction> actions)
     {
-        foreach (var action in actions) _updateActions |= _defaultActions.Remove(action);
+        foreach (var action in actions) _defaultActions.Remove(action);
     }
 
     public void AddActionToContext(object context, params ReadOnlySpan<ICtlmapAction> actions) =>
@@ -91,38 +90,35 @@ public sealed class CtlmapActionInfoBar : UiElement
         var at = _entries.FindIndex(other => other.Priority > entry.Priority);
         _entries.Insert(at < 0 ? _entries.Count : at, entry);
         entry.Enable(true);
-        entry.Changes++;
-        _updateActions = true;
     }
 
     public void RemoveActionsFromContext(object context, params ReadOnlySpan<ICtlmapAction> actions)
     {
         if (Find(context) is not { } entry) return;
-        var isChanged = false;
         foreach (var action in actions)
-        {
-            if (!entry.Actions.Remove(action)) continue;
-            isChanged = true;
-            if (entry.IsEnabled) action.Disable();
-        }
-        if (!isChanged) return;
+            if (entry.Actions.Remove(action) && entry.IsEnabled) action.Disable();
         if (entry.Actions.Count == 0) entry.Enable(false);
-        entry.Changes++;
-        _updateActions = true;
     }
 
-    public void DisableContext(object context)
-    {
-        Find(context)?.Enable(false);
-        _updateActions = true;
-    }
+    public void DisableContext(object context) => Find(context)?.Enable(false);
 
     protected override void OnCreated()
     {
-        if (!Instance.Exists()) Main.Value = this;
+        if (!_repeatsMain && !Instance.Exists()) Main.Value = this;
         _action.SceneObject.SetActive(false);
         GameEventDispatcher.AddListener(GameEventType.ActiveInputUpdated, MarkDirty);
         InputRemapper.Current.Changed.Add(MarkDirty);
+    }
+
+    // What the window covers mustn't shimmer through.
+    protected override void OnEnabled()
+    {
+        if (_repeatsMain) ShowMain(false);
+    }
+
+    protected override void OnDisabled()
+    {
+        if (_repeatsMain) ShowMain(true);
     }
 
     protected override void OnDestroyed()
@@ -133,17 +129,28 @@ public sealed class CtlmapActionInfoBar : UiElement
 
     protected override void OnLateFrame()
     {
-        // The chart has a bar of its own, but what is open or in hand counts on every screen.
-        var visible = VisibleEntry ?? Instance?.VisibleEntry;
-        if (!_updateActions && (visible, visible?.Changes) == _shown) return;
-        _shown = (visible, visible?.Changes);
-        _updateActions = false;
+        // What can be done changes with the selection, the device and much else: nobody has to tell the bar.
+        _offered.Clear();
+        if (!WrackleInputManager.IsTouch)
+            foreach (var action in Actions)
+                if (action.VisibleInCtlmapActionInfoBar()) _offered.Add((action, action.Description));
+        if (!_mustRebuild && _offered.SequenceEqual(_shown)) return;
+        (_shown, _offered, _mustRebuild) = (_offered, _shown, false);
         Rebuild();
     }
 
+    // The chart has a bar of its own, but what is open or in hand counts on every screen.
+    List<ICtlmapAction> Actions => (VisibleEntry ?? Instance?.VisibleEntry)?.Actions
+        ?? (_repeatsMain && Instance is { } main ? main._defaultActions : _defaultActions);
+
     Entry? VisibleEntry => _entries.FindLast(static entry => entry.IsVisible);
 
-    void MarkDirty() => _updateActions = true;
+    static void ShowMain(bool shown)
+    {
+        if (Instance?.Get<CanvasGroup>() is { } group) group.Alpha = shown ? 1 : 0;
+    }
+
+    void MarkDirty() => _mustRebuild = true;
 
     void MarkDirty(GameEvent? gameEvent) => MarkDirty();
 
@@ -152,8 +159,8 @@ public sealed class CtlmapActionInfoBar : UiElement
     void Rebuild()
     {
         var used = 0;
-        foreach (var action in (_shown.Entry?.Actions ?? _defaultActions).OrderBy(static action => action.SortingOrder))
-            if (!WrackleInputManager.IsTouch && action.VisibleInCtlmapActionInfoBar() && TryShow(action, used)) used++;
+        foreach (var (action, _) in _shown.OrderBy(static hint => hint.Action.SortingOrder))
+            if (TryShow(action, used)) used++;
         for (var i = used; i < _hints.Count; i++) _hints[i].SceneObject.SetActive(false);
         IsEmpty = used == 0;
     }

@@ -39,7 +39,7 @@ public abstract class CtlmapComponent : UiElement, ICtlmapComponent, ICtlmapActi
     public int ActionId => _action;
     public int Priority => _priority;
     public int SortingOrder => _actionInfoBarSortingOrder;
-    public TermRef Description => _description;
+    public virtual TermRef Description => _description;
     public TermRef Prefix => _prefix;
     public Image? ActionImage => _actionImage;
 

@@ -32,13 +32,18 @@ public sealed class InventoryView : UiElement, IBuildablePanelElement, IInventor
         _throw.Enable();
     }
 
-    protected override void OnDisabled() => _throw.Disable();
+    protected override void OnDisabled()
+    {
+        _throw.Disable();
+        _throw.Offer(false);
+    }
 
     protected override void OnLateFrame()
     {
         if (_shouldUpdateItemCount && _inventory.Exists()) UpdateVisuals(_inventory);
-        if (_throw.GetButtonUp() && _slots.TryFind(IsSelected, out var chosen) && chosen.ItemProperties is { } kind)
-            ThrowItem(kind);
+        _slots.TryFind(IsSelected, out var chosen);
+        _throw.Offer(AllowEject && chosen.Exists() && chosen.ItemProperties is not null);
+        if (_throw.GetButtonUp()) ThrowItem(chosen!.ItemProperties!);
 
         static bool IsSelected(InventoryPanelItemSlot slot) => slot.Get<InventoryViewSelectable>() is { IsSelected: true };
     }

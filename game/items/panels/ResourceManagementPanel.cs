@@ -25,7 +25,6 @@ public sealed class ResourceManagementPanel : Panel
     {
         UpdatePanel();
         foreach (var action in Actions) action.ActivateWait(CtlmapComponent.Wait.None);
-        CtlmapAction.AddToActionInfoBar(Actions);
     }
 
     protected override void OnClose() => CtlmapAction.RemoveFromActionInfoBar(Actions);
@@ -33,7 +32,9 @@ public sealed class ResourceManagementPanel : Panel
     protected override void OnLateFrame()
     {
         if (_updatePanel) UpdatePanel();
-        if (_selectableGroup.Selected is not ResourceManagementInputField field) return;
+        var field = _selectableGroup.Selected as ResourceManagementInputField;
+        foreach (var action in Actions) action.Offer(field.Exists());
+        if (!field.Exists()) return;
         if (_increaseAction.GetButtonRepeating()) field.Increase();
         if (_decreaseAction.GetButtonRepeating()) field.Decrease(isHeld: !_decreaseAction.GetButtonDown());
         if (_infiniteAction.GetButtonDown()) field.SetInfinite();

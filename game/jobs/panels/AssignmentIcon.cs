@@ -1,13 +1,16 @@
 namespace WrackleGame;
 
 /// <summary>The sign of a duty above its column. In the standing orders a click on it steps the whole column.</summary>
-public sealed class AssignmentIcon : UIComponent, IPointerClickHandler, ISubmitHandler
+public sealed class AssignmentIcon : UIComponent, IPointerClickHandler, ISubmitHandler, ISubmitInfo, IStepped
 {
+    [Authored] TermRef _raiseHint;
     [Authored] Image _assignmentImage = null!;
     [Authored] AssignmentTooltip _tooltip = null!;
 
     AssignmentPanel? _assignmentPanel;
     AssignmentType _assignment;
+
+    public TermRef SubmitHint => _raiseHint;
 
     public void Initialize(AssignmentPanel? panel, AssignmentSetting setting)
     {
@@ -28,6 +31,8 @@ public sealed class AssignmentIcon : UIComponent, IPointerClickHandler, ISubmitH
     }
 
     public void OnSubmit(UiEvent e) => Step(increase: true);
+
+    public bool CanStep(bool increase) => _assignmentPanel.Exists();
 
     public void Step(bool increase) => _assignmentPanel.OrNull()?.UpdatePriorityForAllEntries(increase, _assignment);
 }

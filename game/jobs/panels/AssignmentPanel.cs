@@ -11,7 +11,7 @@ public sealed class AssignmentPanel : Panel
     [Authored] AssignmentPanelEntry _entryPrefab = null!;
     [Authored] Transform _entryParent = null!;
     [Authored] Button _closeButton = null!, _backButton = null!;
-    [Authored] CtlmapAction _increaseAction = new(), _decreaseAction = new();
+    [Authored] CtlmapAction _decreaseAction = new();
     [Authored] SoundEvent? _raiseSound, _lowerSound, _errorSound;
 
     readonly Dictionary<Agent, AssignmentPanelEntry> _entries = [];
@@ -31,19 +31,18 @@ public sealed class AssignmentPanel : Panel
         Community.PlayerCommunity!.AgentsUpdatedEvent.AddOnce(OnDriftersUpdated);
         _templateEntry.UpdateEntry();
         UpdatePanels();
-        _increaseAction.ActivateWait(CtlmapComponent.Wait.None);
         _decreaseAction.ActivateWait(CtlmapComponent.Wait.None);
-        CtlmapAction.AddToActionInfoBar(_increaseAction, _decreaseAction);
     }
 
     protected override void OnLateFrame()
     {
         if (_isOutOfDate) UpdatePanels();
-        if (_increaseAction.GetButtonDown()) StepSelected(increase: true);
-        if (_decreaseAction.GetButtonDown()) StepSelected(increase: false);
+        var selected = EventSystem.Current.OrNull()?.Selected.OrNull()?.Get<IStepped>();
+        _decreaseAction.Offer(selected.OrNull()?.CanStep(increase: false) ?? false);
+        if (_decreaseAction.GetButtonDown()) selected!.Step(increase: false);
     }
 
-    protected override void OnClose() => CtlmapAction.RemoveFromActionInfoBar(_increaseAction, _decreaseAction);
+    protected override void OnClose() => _decreaseAction.Offer(false);
 
     public void UpdatePriorityForAllEntries(bool increase, AssignmentType type)
     {
@@ -78,13 +77,6 @@ public sealed class AssignmentPanel : Panel
         foreach (var drifter in drifters.Where(drifter => !_entries.ContainsKey(drifter)).Take(NewRowsPerFrame))
             (_entries[drifter] = _entryPrefab.Instantiate(_entryParent)).Initialize(drifter, this);
         _isOutOfDate = _entries.Count < drifters.Count;
-    }
-
-    static void StepSelected(bool increase)
-    {
-        if (EventSystem.Current.OrNull()?.Selected.OrNull() is not { } selected) return;
-        selected.Get<AssignmentBox>()?.Step(increase);
-        selected.Get<AssignmentIcon>()?.Step(increase);
     }
 
     void OnDriftersUpdated() => _isOutOfDate = true;

@@ -12,9 +12,12 @@ public abstract class AssignmentPriorityBoxBase : DrifterCell
 
     public AssignmentPriority Priority { get; private set; }
 
+    public override bool CanStep(bool increase) =>
+        Interactable && Priority != (increase ? AssignmentPriority.Highest : AssignmentPriority.None);
+
     public override bool TryStep(bool increase)
     {
-        if (!Interactable || Priority == (increase ? AssignmentPriority.Highest : AssignmentPriority.None)) return false;
+        if (!CanStep(increase)) return false;
         ShowPriority(Priority + (increase ? 1 : -1));
         Apply();
         return true;

@@ -19,10 +19,13 @@ public sealed class GameSpeedInteractions : SceneBehaviour
 
     public void Decrease() => Step(-1);
 
-    // Keys only: on a gamepad these two actions sit on the D-pad, which opens menus.
+    /// <summary>On a gamepad these two actions sit on the D-pad, which opens menus in the town and moves through lists.</summary>
+    static bool IsDPadTaken => WrackleInputManager.IsJoystick
+        && (UIManager.State != UIState.Map || UIManager.HasFlagsSet(PanelContainerFlags.BlockDPadInput));
+
     protected override void OnFrame()
     {
-        if (WrackleInputManager.IsJoystick || UIManager.IsPaused) return;
+        if (IsDPadTaken || UIManager.IsPaused) return;
         if (WrackleInputManager.GetButtonDown(CtlmapConsts.Action.Increase_Value)) Increase();
         if (WrackleInputManager.GetButtonDown(CtlmapConsts.Action.Decrease_Value)) Decrease();
     }

@@ -156,6 +156,8 @@ public sealed partial class NotificationLog
 
     void LetGo()
     {
+        // The selection may have gone on from here to other things on the screen, where it would keep the stick from the view.
+        if (IsOpen && WrackleInputManager.IsJoystick && !UIManager.HasOpenWindow) EventSystem.Current?.Select(null);
         IsOpen = _isOpening = false;
         ShowScrollBar(false);
         _selectableGroup.Enabled = false;

@@ -7,6 +7,9 @@ public partial class PanelContainer : IBeginDragHandler, IDragHandler
 {
     const float RoomAbove = 6;
 
+    /// <summary>Seconds in which a player can't have seen yet that a window has moved under his pointer.</summary>
+    const float TimeToNotice = 0.35f;
+
     [Authored] PanelContainerTween _tween = PanelContainerTween.Position;
     [Authored] Easing _openEasing;
     [Authored] Easing _closeEasing;
@@ -20,6 +23,7 @@ public partial class PanelContainer : IBeginDragHandler, IDragHandler
     Routine? _tweenCoroutine;
     Vector2 _dragOffset;
     float _fullHeight;
+    bool _hasPlace;
 
     void StartOpenTween()
     {
@@ -78,8 +82,18 @@ public partial class PanelContainer : IBeginDragHandler, IDragHandler
         if (_draggable) RectTransform.AnchoredPosition = OnScreen(UIManager.CanvasMousePosition + _dragOffset);
     }
 
-    /// <summary>The window moves up for whoever talks below it, and is lower where that isn't enough.</summary>
     /// <param name="foot">The height that the talk takes up at the foot of the screen.</param>
+    void MakeRoomForTalk(Panel panel, float foot)
+    {
+        var (size, nudge) = (panel.RectTransform.SizeDelta, RectTransform.Nudge);
+        KeepClearOfTalk(panel, foot);
+        var hasMoved = !panel.RectTransform.SizeDelta.Near(size) || !RectTransform.Nudge.Near(nudge);
+        // Nobody should stop a research because "Stop" has come to lie where he was about to click.
+        if (hasMoved && _hasPlace) EventSystem.Current?.SkipPresses(TimeToNotice);
+        _hasPlace = true;
+    }
+
+    /// <summary>The window moves up for whoever talks below it, and is lower where that isn't enough.</summary>
     protected virtual void KeepClearOfTalk(Panel panel, float foot)
     {
         if (!_draggable || Exclusivity != PanelContainerExclusivity.Exclusive) return;

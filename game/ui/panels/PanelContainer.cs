@@ -127,6 +127,7 @@ public partial class PanelContainer : UiElement, ICancelable
 
     protected override void OnDisabled()
     {
+        _hasPlace = false;
         // Hidden with its layer on its way out: it mustn't come back with the layer.
         if (State == PanelContainerState.Closing && SceneObject.ActiveSelf) FinalUpdate.RegisterOneShot(FinalClose);
         else State = PanelContainerState.Closed;
@@ -140,7 +141,7 @@ public partial class PanelContainer : UiElement, ICancelable
         if (OpenPanel.Exists() && !OpenPanel.IsOpen()) Close();
         // Another page of the window may have no lesson.
         else ShowTutorialButton();
-        if (OpenPanel.OrNull() is { } panel) KeepClearOfTalk(panel, DialoguePanel.Instance?.HeightBelowWindow ?? 0);
+        if (OpenPanel.OrNull() is { } panel) MakeRoomForTalk(panel, DialoguePanel.Instance?.HeightBelowWindow ?? 0);
         // The interface may have been made larger since it was dragged to an edge.
         if (!_draggable) return;
         var place = OnScreen(RectTransform.AnchoredPosition);

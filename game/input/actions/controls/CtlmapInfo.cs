@@ -1,7 +1,7 @@
 namespace WrackleGame;
 
 /// <summary>Only explains.</summary>
-public sealed class CtlmapInfo : CtlmapComponent
+public class CtlmapInfo : CtlmapComponent
 {
     /// <summary>What must be forbidden meanwhile, as while a window is open.</summary>
     [Authored] PanelContainerFlags _onlyWhile;

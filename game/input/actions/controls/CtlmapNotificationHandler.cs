@@ -12,9 +12,11 @@ public sealed class CtlmapNotificationHandler : UiElement
 
     protected override void OnLateFrame()
     {
-        SetInLog(_notificationLog.IsOpen && WrackleInputManager.IsJoystick && !WrackleInputManager.IsJoystickMouse);
-        if (_isInLog && _removeNotificationAction.GetButtonDown())
-            _notificationLog.SelectedSceneObject.OrNull()?.Get<NotificationLogLine>()?.Dismiss();
+        // From the log the selection goes on to other things, which have hints of their own.
+        var line = EventSystem.Current.OrNull()?.Selected.OrNull()?.Get<NotificationLogLine>();
+        SetInLog(_notificationLog.IsOpen && line.Exists() && WrackleInputManager.IsJoystick
+            && !WrackleInputManager.IsJoystickMouse);
+        if (_isInLog && _removeNotificationAction.GetButtonDown()) line!.Dismiss();
     }
 
     protected override void OnDisabled() => SetInLog(false);

@@ -379,6 +379,38 @@ public sealed class OneDeviceTownTests : IDisposable
         Assert.Equal("place_building", Tool?.Name);
     }
 
+    [Fact]
+    public void A_gamepad_hurries_a_voyage_on_the_chart()
+    {
+        var player = (PadInHand)Start(DeviceKind.Gamepad);
+        player.Tap(PadButton.North);
+        player.Wait(1);
+        player.Tap(PadButton.Right);
+        player.Tap(PadButton.Right);
+        Assert.Equal(GameSpeed.Three, GameSpeedManager.GameSpeed);
+        player.Tap(PadButton.Left);
+        Assert.Equal(GameSpeed.Two, GameSpeedManager.GameSpeed);
+    }
+
+    [Fact]
+    public void From_the_notices_a_gamepad_goes_up_to_the_places_in_sight()
+    {
+        var player = (PadInHand)Start(DeviceKind.Gamepad);
+        var wreck = _town.Landmark("ship_wreck", (0, -70));
+        NotificationHandler.AddNotification(Assets.Get<NotificationProperties>("notice_boat_abandoned"), null);
+        player.Wait(1);
+        var disc = Scenes.FindFirst<LandmarkNotification>()!.GetInChildren<Button>()!;
+        foreach (var button in new[] { PadButton.East, PadButton.South })
+        {
+            player.Push(PadAxis.RightTrigger, 1, 0.1f);
+            player.Wait();
+            player.GoTo(disc);
+            player.Tap(button);
+            Assert.NotEqual(disc.SceneObject, EventSystem.Current!.Selected);
+        }
+        Assert.True(wreck.Behaviour().IsSelected());
+    }
+
     [Theory]
     [InlineData("Lesson")]
     [InlineData("Story")]

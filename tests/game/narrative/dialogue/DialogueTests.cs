@@ -84,6 +84,23 @@ public sealed class DialogueTests
     }
 
     [Fact]
+    public void A_click_that_was_aimed_before_a_talk_moved_the_window_hits_nothing()
+    {
+        using var town = Start();
+        var ui = GameManager.UIManager!;
+        ui.DisplayPanel(PanelID.AssignmentPanel);
+        town.Run(1);
+        var tab = Scenes.FindAll<TabGroupButton>().Single(tab => tab.Name == "Diets");
+        town.Talk("chat");
+        town.Game.Click(tab);
+        Assert.False(ui.IsPanelOpen(PanelID.DietPanel));
+
+        town.Run(0.5f);
+        town.Game.Click(tab);
+        Assert.True(ui.IsPanelOpen(PanelID.DietPanel));
+    }
+
+    [Fact]
     public void Quick_clicks_past_the_end_of_a_talk_plan_no_course_on_the_chart_behind_it()
     {
         using var town = Start();

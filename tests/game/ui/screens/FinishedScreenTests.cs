@@ -68,6 +68,22 @@ public sealed class FinishedScreenTests
     }
 
     [Fact]
+    public void The_hints_offer_what_a_gamepad_can_do_and_nothing_else()
+    {
+        using var town = Town.Start(needs: true);
+        town.BuildOneOfEverything();
+        Assert.NotNull(town.Mark((-12, -30)));
+        Screen.Set(new(1280, 800));
+        town.Game.TakeGamepad();
+        var inspector = new Inspector(town.Game);
+        new ScreenTour(town.Game, inspector.CheckHints).ThroughTheTown();
+        Devices.Post(new PadAxisEvent(0, PadAxis.RightTrigger, 1));
+        town.Run(1);
+        inspector.CheckHints("notices");
+        inspector.AssertNoFaults();
+    }
+
+    [Fact]
     public void Every_sentence_of_the_story_fits_the_talk_box()
     {
         using var town = Town.Start();

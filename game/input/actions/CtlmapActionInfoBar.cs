@@ -56,6 +56,11 @@ public sealed class CtlmapActionInfoBar : UiElement
 
     public bool IsEmpty { get; private set; } = true;
 
+    /// <summary>Up to where the hints reach from the foot of the screen, for windows that mustn't cover them.</summary>
+    public static float TopEdge => Instance is { IsEmpty: false, IsActiveAndEnabled: true } bar
+        ? bar.RectTransform.AnchoredPosition.Y + bar.RectTransform.Height
+        : 0;
+
     public static void Add(CtlmapActionInfoBarContext? context, ICtlmapAction action)
     {
         if (context.Exists()) context.AddActions(action);

@@ -93,10 +93,13 @@ public partial class PanelContainer : IBeginDragHandler, IDragHandler
         _hasPlace = true;
     }
 
-    /// <summary>The window moves up for whoever talks below it, and is lower where that isn't enough.</summary>
+    /// <summary>
+    /// The window moves up for whoever talks below it, and for the hints, and is lower where that isn't enough.
+    /// </summary>
     protected virtual void KeepClearOfTalk(Panel panel, float foot)
     {
         if (!_draggable || Exclusivity != PanelContainerExclusivity.Exclusive) return;
+        foot = MathF.Max(foot, CtlmapActionInfoBar.TopEdge);
         var canvas = GameManager.UIManager?.CanvasResolution ?? Screen.Size;
         if (_fullHeight == 0) _fullHeight = panel.RectTransform.SizeDelta.Y;
         var size = panel.RectTransform.SizeDelta with { Y = MathF.Min(_fullHeight, canvas.Y - foot - RoomAbove) };

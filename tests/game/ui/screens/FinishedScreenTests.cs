@@ -67,20 +67,31 @@ public sealed class FinishedScreenTests
         Inspect(town.Game, tour => tour.ThroughTheTown());
     }
 
-    [Fact]
-    public void The_hints_offer_what_a_gamepad_can_do_and_nothing_else()
+    [Theory]
+    [InlineData(1f)]
+    [InlineData(1.3f)]
+    public void The_hints_offer_what_a_gamepad_can_do_and_nothing_else(float interfaceScale)
     {
         using var town = Town.Start(needs: true);
         town.BuildOneOfEverything();
         Assert.NotNull(town.Mark((-12, -30)));
         Screen.Set(new(1280, 800));
+        Settings.Instance!.GraphicsPlayerData.UIScale = interfaceScale;
+        SettingsEvent.DispatchUIScaleChangedEvent(interfaceScale);
         town.Game.TakeGamepad();
         var inspector = new Inspector(town.Game);
-        new ScreenTour(town.Game, inspector.CheckHints).ThroughTheTown();
+        new ScreenTour(town.Game, Look).ThroughTheTown();
         Devices.Post(new PadAxisEvent(0, PadAxis.RightTrigger, 1));
         town.Run(1);
-        inspector.CheckHints("notices");
+        Look("notices");
         inspector.AssertNoFaults();
+
+        // On a small screen the menus and the letters for the town's name need the hints' place. They have no special buttons.
+        void Look(string screen)
+        {
+            var makesRoom = UIManager.IsWindowOpen && screen != $"{PanelID.TownNamingPanel}";
+            if (interfaceScale == 1 || makesRoom) inspector.CheckHints(screen);
+        }
     }
 
     [Fact]

@@ -14,15 +14,17 @@ public sealed partial class UIManager
         _panels.Where(container => container.Exists()).SelectMany(container => container.Panels);
 
     /// <summary>One that lies over the town, unlike the dock and the drawer.</summary>
-    public static bool IsWindowOpen =>
-        GameManager.UIManager?.OpenPanels.Exists(open => open.Exclusivity == PanelContainerExclusivity.Exclusive) ?? false;
+    public static bool IsWindowOpen => GameManager.UIManager?.OpenPanels.Exists(IsWindow) ?? false;
 
     /// <summary>
     /// One that a gamepad works. With the others, such as notices, a line that waits and the architect's bar, the stick goes on
     /// moving the view.
     /// </summary>
-    public static bool HasOpenWindow => GameManager.UIManager?.OpenPanels
-        .Exists(open => open.Flags.HasFlag(PanelContainerFlags.BlockCursorContext)) ?? false;
+    public static bool HasOpenWindow => GameManager.UIManager?.OpenPanels.Exists(IsWorked) ?? false;
+
+    static bool IsWindow(PanelContainer container) => container.Exclusivity == PanelContainerExclusivity.Exclusive;
+
+    static bool IsWorked(PanelContainer container) => container.Flags.HasFlag(PanelContainerFlags.BlockCursorContext);
 
     // The last window in the tree lies on top and is asked first.
     void PopulatePanels()
@@ -64,7 +66,14 @@ public sealed partial class UIManager
         if (opened.Exclusivity == PanelContainerExclusivity.Exclusive) CloseAllPanels(opened);
         else if (opened.Exclusivity == PanelContainerExclusivity.ExcludePanels)
             foreach (var excluded in opened.ExcludedPanels) ClosePanel(excluded);
+        else if (IsWorked(opened)) PutWindowsAway();
         return true;
+    }
+
+    /// <summary>They lie over the town and whatever opens beside it. One that wants an answer stays.</summary>
+    public void PutWindowsAway()
+    {
+        foreach (var container in OpenPanels.Where(IsWindow).ToArray()) container.Cancel();
     }
 
     public bool CanDisplayPanel(PanelID panelID, IPanelContext? context = null) =>

@@ -1,7 +1,7 @@
 namespace WrackleGame;
 
 /// <summary>The column of faces at the right edge. A filter chooses whose they are, and puts the worst case first.</summary>
-public sealed class DrifterOverview : UiElement
+public sealed class DrifterOverview : UiElement, ICancelable
 {
     public enum Filters
     {
@@ -69,6 +69,7 @@ public sealed class DrifterOverview : UiElement
     protected override void OnDisabled()
     {
         foreach (var type in UrgentNews) GameEventDispatcher.RemoveListener(type, RequestRefresh);
+        WrackleInputManager.RemoveCancelable(this);
     }
 
     public static bool ReturnIsEnabledWithFilter(Agent drifter, Filters filter) => filter switch
@@ -84,6 +85,12 @@ public sealed class DrifterOverview : UiElement
         Filters.Pollution => drifter.Vitals.Pollution.Level > 0,
         _ => false,
     };
+
+    public bool TryCancel()
+    {
+        foreach (var toggle in _toggles) toggle.Toggle.IsOn = false;
+        return true;
+    }
 
     public void ShowOverview() => SetMinimized(false);
 
@@ -138,6 +145,9 @@ public sealed class DrifterOverview : UiElement
         _radioSenderPortrait.SceneObject.SetActive(showsCaller);
         _radioSenderPortrait.Initialize(showsCaller ? call : null);
         _board.SetActive(showsCaller || _drifterPortraits.Count > 0);
+        // A gamepad's list closes with the button that holds it open.
+        if (_board.ActiveSelf && !WrackleInputManager.IsJoystick) WrackleInputManager.PushCancelable(this);
+        else WrackleInputManager.RemoveCancelable(this);
     }
 
     void ShowPortraits(List<Agent> drifters)

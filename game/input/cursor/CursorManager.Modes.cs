@@ -35,6 +35,8 @@ public sealed partial class CursorManager
             ui.ClosePanel(PanelID.BuildablePanel);
             ui.ClosePanel(PanelID.DecorationPanel);
         }
+        // The chart's own tool is always in hand there, also under a window.
+        if (UIManager.Mode != UIState.Map) GameManager.UIManager?.PutWindowsAway();
         // Nor can anybody aim at a town that slides away after a walking drifter.
         CameraController.Instance?.UnlockAgent();
         Properties = properties;

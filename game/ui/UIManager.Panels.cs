@@ -20,11 +20,10 @@ public sealed partial class UIManager
     /// One that a gamepad works. With the others, such as notices, a line that waits and the architect's bar, the stick goes on
     /// moving the view.
     /// </summary>
-    public static bool HasOpenWindow => GameManager.UIManager?.OpenPanels.Exists(IsWorked) ?? false;
+    public static bool HasOpenWindow => GameManager.UIManager?.OpenPanels
+        .Exists(open => open.Flags.HasFlag(PanelContainerFlags.BlockCursorContext)) ?? false;
 
     static bool IsWindow(PanelContainer container) => container.Exclusivity == PanelContainerExclusivity.Exclusive;
-
-    static bool IsWorked(PanelContainer container) => container.Flags.HasFlag(PanelContainerFlags.BlockCursorContext);
 
     // The last window in the tree lies on top and is asked first.
     void PopulatePanels()
@@ -66,7 +65,8 @@ public sealed partial class UIManager
         if (opened.Exclusivity == PanelContainerExclusivity.Exclusive) CloseAllPanels(opened);
         else if (opened.Exclusivity == PanelContainerExclusivity.ExcludePanels)
             foreach (var excluded in opened.ExcludedPanels) ClosePanel(excluded);
-        else if (IsWorked(opened)) PutWindowsAway();
+        // Not a talk or a notice, which come by themselves.
+        else if (opened.CloseOnCancel) PutWindowsAway();
         return true;
     }
 

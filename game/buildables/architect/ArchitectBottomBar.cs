@@ -82,7 +82,7 @@ public sealed class ArchitectBottomBar : Panel, ICancelable
     {
         if (_cursorProperties.BlocksApply) PopUpDialog.Instance?.TryOpenPopUpDialog(_applyPlacingDialogProperties);
         else if (Community.PlayerCommunity!.ReturnStoredBuildablesCount(onlyBuildings: true) > 0)
-            PopUpDialog.Instance?.TryOpenPopUpDialog(_applyStoredDialogProperties, answered: OnStoredDialogFeedback);
+            PopUpDialog.Instance?.TryOpenPopUpDialog(_applyStoredDialogProperties, answered: OnRevertDialogFeedback);
         else
         {
             _cursorProperties.End(cancelled: false);
@@ -91,12 +91,6 @@ public sealed class ArchitectBottomBar : Panel, ICancelable
     }
 
     public void Revert() => PopUpDialog.Instance?.TryOpenPopUpDialog(_revertDialogProperties, answered: OnRevertDialogFeedback);
-
-    // Asked once more: who wanted to apply a long plan must not lose it with one key.
-    void OnStoredDialogFeedback(bool revert)
-    {
-        if (revert) Revert();
-    }
 
     void OnRevertDialogFeedback(bool revert)
     {

@@ -26,6 +26,11 @@ public sealed partial class WrackleMobileControls : UiElement
 
     public IReadOnlyList<TouchControl> Controls => _controls;
 
+    /// <summary>On the screen. None while the player has no use for them.</summary>
+    public static IEnumerable<Rect> ShownAreas => Instance is { _canvas.Enabled: true } overlay
+        ? overlay._controls.Where(control => control.IsActiveAndEnabled).Select(control => control.RectTransform.ScreenRect)
+        : [];
+
     static bool IsInGame =>
         GameManager.Initialized && !LoadingScreen.IsLoading && Construction.Townheart.Exists() && GameManager.UIManager is { };
 

@@ -38,6 +38,7 @@ public sealed partial class WorldMap
         MovementEvent.DispatchTownheartMove(position, position, rotation, rotation, 0);
         (_startPosition, _startRotation) = (position, rotation);
         Deactivate();
+        PlannedCourse = null;
     }
 
     void OnRevealLandmark(GameEvent? gameEvent)

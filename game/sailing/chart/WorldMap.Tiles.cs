@@ -66,8 +66,10 @@ public sealed partial class WorldMap
 
     [OnlyAlive] WorldMapTile? FindTile(WorldTile worldTile) => _tiles.Find(tile => tile.WorldTile == worldTile);
 
-    /// <summary>A landmark's name is read there.</summary>
-    public bool IsNameAt(Vector2 screenPoint) => _hoveredLandmark.OrNull()?.ShowsNameAt(screenPoint) ?? false;
+    /// <summary>What the player reads under his pointer: the names of landmarks, and the notes of other signs.</summary>
+    public IEnumerable<RectTransform> ShownNames => _hoveredLandmark.Exists()
+        ? WorldMapHoverNote.ShownBoards.Append(_hoveredLandmark.NameBoard)
+        : WorldMapHoverNote.ShownBoards;
 
     void UpdateHoveredLandmark()
     {

@@ -1,10 +1,12 @@
 namespace WrackleGame;
 
 /// <summary>
-/// Announces finished quests and new achievements, one at a time and quests first. It goes by itself or with a click.
+/// Announces finished quests and new achievements, one at a time and quests first. It goes by itself or with a click, and waits
+/// unseen while a menu, a question or a talk stops the game.
 /// </summary>
 public sealed class AchievementPanel : Panel, IPointerClickHandler
 {
+    [Authored] CanvasGroup _group = null!;
     [Authored] QuestCompletedPopup _questCompletedPopup = null!;
     [Authored] float _questCompletedDuration;
     [Authored] AchievementUnlockedPopup _achievementUnlockedPopup = null!;
@@ -18,6 +20,8 @@ public sealed class AchievementPanel : Panel, IPointerClickHandler
     {
         // What a loaded game unlocks at once mustn't come and go behind the loading screen.
         if (LoadingScreen.IsLoading) return;
+        (_group.Alpha, _group.CatchesPointer) = UIManager.IsPaused ? (0, false) : (1, true);
+        if (UIManager.IsPaused) return;
         _openTime += GameSpeedManager.UnscaledDeltaTime;
         if (_openTime > _openDuration) GameManager.UIManager?.ClosePanel(ID);
     }

@@ -44,5 +44,20 @@ public static class ScreenPlacing
             else if (high > max) place[axis] -= high - max;
         }
         element.LocalPosition = new(place, 0);
+        ClearTouchControls(element);
+    }
+
+    /// <summary>It goes above those in the lower half of the screen, and below the others.</summary>
+    static void ClearTouchControls(RectTransform element)
+    {
+        var middle = Screen.Size.Y / 2;
+        // From the screen's edge inwards: past one it may come to lie on the next.
+        foreach (var control in WrackleMobileControls.ShownAreas.OrderByDescending(area => MathF.Abs(area.Center.Y - middle)))
+        {
+            var box = element.ScreenRect;
+            if (!box.Overlaps(control)) continue;
+            var way = control.Center.Y < middle ? control.Max.Y + Margin - box.Min.Y : control.Min.Y - Margin - box.Max.Y;
+            element.Position += Vector3.UnitY * way;
+        }
     }
 }

@@ -140,10 +140,6 @@ public sealed class ArchitectTests : IDisposable
         Assert.True(IsInMode);
         Apply();
         Answer(true);
-        Answer(false);
-        Assert.True(IsInMode);
-        Bar.Revert();
-        Answer(true);
         _town.RunUntil(() => !LoadingScreen.IsShown);
         AssertAt(-7, 0, Wheel.Transform.Position);
         Assert.Equal((false, 0), (IsInMode, ArchitectBottomBar.StoredBuildableCount));

@@ -188,6 +188,35 @@ public sealed class TouchControlsTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(1280, 800)]
+    [InlineData(1024, 768)]
+    public void What_a_tool_says_never_lies_on_a_button(int width, int height)
+    {
+        Screen.Set(new(width, height));
+        _fingers.Wait();
+        List<string> faults = [];
+        foreach (var tool in new[] { "swimming_marker", "place_building" })
+        {
+            if (tool == "swimming_marker") _fingers.TakeBuoy();
+            else _fingers.TakeCard("crate_stack");
+            RectTransform note = tool == "swimming_marker"
+                ? (RectTransform)TooltipPanel.Instance!.SceneObject.Find("Items")!.Transform
+                : BuildablePreviewTooltip.Instance!.RectTransform;
+            for (var i = 0; i < 100; i++)
+            {
+                var place = Screen.Size * new Vector2(i % 10 + 0.5f, i / 10 + 0.5f) / 10;
+                if (Front(place).Exists()) continue;
+                _fingers.Tap(place);
+                Assert.True(note.SceneObject.ActiveInHierarchy, $"{tool} at {place}");
+                faults.AddRange(Shown.Where(control => control.RectTransform.ScreenRect.Overlaps(note.ScreenRect))
+                    .Select(control => $"{tool} at {place}: {control.Id}"));
+            }
+            _fingers.PutToolAway();
+        }
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+
     [Fact]
     public void A_sign_explains_itself_beside_the_finger_wherever_the_water_was_touched()
     {

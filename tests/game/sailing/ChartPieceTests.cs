@@ -163,6 +163,44 @@ public sealed class ChartPieceTests
     }
 
     [Fact]
+    public void The_sign_of_a_buoy_makes_way_for_the_name_of_whatever_is_pointed_at()
+    {
+        using var town = Town.Start(drifters: 0);
+        var (raft, wreck) = (town.Landmark("castaway_raft", (900, 0)), town.Landmark("ship_wreck", (0, 200)));
+        raft.SetBearingActive(true);
+        wreck.SetScoutingState(ScoutingState.Scouted);
+        var buoy = new FakeBuoy();
+        WorldMapManager.InstantiateMarker(buoy);
+        town.OpenChart();
+        town.Run(1);
+        var sign = Scenes.FindFirst<WorldMapMarker>()!.Get<CanvasGroup>()!;
+        var needle = Scenes.FindFirst<WorldMapCompassBearing>()!.GetInChildren<WorldMapHoverNote>()!;
+        foreach (var (spawner, place) in new[] { (raft, needle.Transform.Position), (wreck, wreck.WorldPosition) })
+        {
+            PointAt(place);
+            var label = Scenes.FindAll<Label>().Single(label => label.PlainText == spawner.BearingName);
+            buoy.LocalPosition = label.Transform.Position - town.Position;
+            PointAt(place);
+            Assert.Equal(0, sign.Alpha);
+            PointAt(new(-100, 0, -100));
+            Assert.Equal(1, sign.Alpha);
+        }
+
+        void PointAt(Vector3 place)
+        {
+            var fromTown = place - town.Chart.Townheart.Position;
+            town.PointOnChart(fromTown.X, fromTown.Z);
+            town.Run(0.2f);
+        }
+    }
+
+    sealed class FakeBuoy : IWorldMapMarkerTarget
+    {
+        public Vector3 LocalPosition { get; set; }
+        public Sprite? Icon => null;
+    }
+
+    [Fact]
     public void Whoever_steers_a_boat_is_on_the_chart_until_he_is_back()
     {
         using var town = Town.Start(drifters: 2);

@@ -252,6 +252,22 @@ public sealed class SailingTests
     }
 
     [Fact]
+    public void A_planned_course_stands_again_when_the_chart_is_opened_again_until_it_is_sailed()
+    {
+        using var town = Town.Start(drifters: 0);
+        town.OpenChart();
+        town.ClickOnChart(250, 0);
+        town.CloseChart();
+        town.OpenChart();
+        town.Game.Click(Scenes.FindFirst<MovementEventButton>()!);
+        town.RunUntil(() => !town.Chart.Townheart.IsMoving, 10);
+        town.CloseChart();
+        Assert.Equal(250, town.Position.X, 1f);
+        town.OpenChart();
+        Assert.Empty(Scenes.FindAll<MovementEventButton>());
+    }
+
+    [Fact]
     public void At_a_landmark_its_piece_offers_no_course_and_the_water_beside_it_one_to_that_very_place()
     {
         using var town = Town.Start(drifters: 0);

@@ -77,6 +77,29 @@ public sealed class AchievementTests
         Assert.Equal("", Shown);
     }
 
+    [Fact]
+    public void A_pop_up_waits_behind_the_game_menu_and_takes_none_of_its_clicks()
+    {
+        using var town = Town.Start();
+        var ui = GameManager.UIManager!;
+        Session.Profile!.UnlockAchievement(Get("parish"));
+        town.Run(1);
+        var popUp = Scenes.FindFirst<AchievementPanel>()!;
+        ui.DisplayPanel(PanelID.GameMenu);
+        town.Run(10);
+        Assert.False(IsInFront());
+        ui.ClosePanel(PanelID.GameMenu);
+        town.Run(4);
+        Assert.True(IsInFront());
+
+        bool IsInFront()
+        {
+            List<PointerHit> hits = [];
+            EventSystem.Current!.RaycastAll(popUp.RectTransform.ScreenRect.Center, hits);
+            return hits is [{ Object: { } front }, ..] && front.Transform.IsChildOf(popUp.Transform);
+        }
+    }
+
     /// <summary>Each deed is done to a measure: one short of what is asked, or just enough.</summary>
     static readonly Dictionary<string, Action<Town, int>> Deeds = new()
     {

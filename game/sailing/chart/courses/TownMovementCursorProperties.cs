@@ -31,6 +31,7 @@ public sealed class TownMovementCursorProperties : CursorProperties
         _movementPath = new(_mapPathCalculator, _worldMap.Obstacles, _worldMap.Townheart.Transform);
         (_arrowLongerEvent, _arrowShorterEvent) = (new(_arrowLongerAudio), new(_arrowShorterAudio));
         (_planningPathSet, _isTryingOut) = (false, false);
+        if (_worldMap.PlannedCourse is var (end, landmark)) PlanCourse(end, landmark.OrNull());
     }
 
     public override void UpdateCursor(CursorManager cursor)
@@ -60,6 +61,8 @@ public sealed class TownMovementCursorProperties : CursorProperties
         _arrowShorterEvent.Dispose();
         if (_worldMap.Exists())
         {
+            var isPlanned = _planningPathSet && _planningPath.LeadsAway;
+            _worldMap.PlannedCourse = isPlanned ? (_planningPath.Destination, _chosen.Landmark) : null;
             _worldMap.DisablePlanningPath();
             _worldMap.DisableMovementPath();
             _worldMap.OnMovementPress.Remove(MoveTown);

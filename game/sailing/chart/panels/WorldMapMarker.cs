@@ -20,8 +20,11 @@ public sealed class WorldMapMarker : UiElement
         (_markerVisual.Sprite, _markerVisual.Color) = (Target.Icon, isInRange ? _inRangeColor : _outOfRangeColor);
         var onScreen = map.WorldCameraController.Camera.WorldToScreen(position);
         if (onScreen.Z > 0) Transform.Position = onScreen with { Z = 0 };
-        var isHidden = map.IsNameAt(new(onScreen.X, onScreen.Y)) || isInRange && !map.HasRoomForBoats;
+        var isHidden = map.ShownNames.Any(Covers) || isInRange && !map.HasRoomForBoats;
         Get<CanvasGroup>()!.Alpha = isHidden ? 0 : 1;
         _outOfRangeNote.SetActive(!isInRange && IsPointedAt);
     }
+
+    bool Covers(RectTransform name) => name.ScreenToLocal(RectTransform.ScreenRect.Center, out var place)
+        && name.Rect.Grow(RectTransform.Width / 2).Contains(place);
 }

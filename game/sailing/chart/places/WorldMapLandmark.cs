@@ -11,8 +11,6 @@ public sealed class WorldMapLandmark : WorldMapPointOfInterest
     [Authored] Color _emptiedTint = Color.White;
     [Authored] SceneObject _information = null!, _signs = null!, _rescueIcon = null!, _revealMapIcon = null!;
     [Authored] Label _nameText = null!;
-    /// <summary>Half a buoy's sign.</summary>
-    [Authored] float _nameRoom = 16;
     /// <summary>What the pointer hits, before the piece is scaled.</summary>
     [Authored] Vector3 _hoverSize = new(60);
 
@@ -27,6 +25,7 @@ public sealed class WorldMapLandmark : WorldMapPointOfInterest
     public static Vector3 Scale => new(LandmarkSettings.Instance.MapScaling.Evaluate(
         WorldMapManager.WorldMap!.WorldCameraController.ZoomController.CurrentZoomLevel));
 
+    public RectTransform NameBoard => (RectTransform)_nameText.Transform.Parent!;
     public LandmarkSpawner LandmarkSpawner { get; private set; } = null!;
     public LandmarkBehaviour LandmarkBehaviour { get; private set; } = null!;
 
@@ -89,13 +88,6 @@ public sealed class WorldMapLandmark : WorldMapPointOfInterest
         _information.SetActive(isHovered);
         var audio = GameSettings.Instance!.AudioSettings;
         AudioManager.Play(isHovered ? audio.LandmarkHoverEnterAudio : audio.LandmarkHoverExitAudio);
-    }
-
-    /// <summary>Whether the name covers a sign at that point of the screen.</summary>
-    public bool ShowsNameAt(Vector2 screenPoint)
-    {
-        var board = (RectTransform)_nameText.Transform.Parent!;
-        return board.ScreenToLocal(screenPoint, out var point) && board.Rect.Grow(_nameRoom).Contains(point);
     }
 
     public void AquireCollider()

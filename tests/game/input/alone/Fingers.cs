@@ -138,7 +138,7 @@ sealed class Fingers : OneDevice
 
     static Vector2 PlaceOf(long finger) => Devices.Touches.Single(touch => touch.Finger == finger).Position;
 
-    static SceneObject? Front(Vector2 point)
+    public static SceneObject? Front(Vector2 point)
     {
         List<PointerHit> hits = [];
         EventSystem.Current!.RaycastAll(point, hits);

@@ -347,13 +347,16 @@ public class NotificationTests
     {
         using var town = Town.Start(drifters: 0);
         var (bubble, noFuel) = (Bubble<SharedAlertWarningBubble>("NoFuel"), Assets.Get<PlaceableAlertProperties>("no_fuel"));
-        Buildable[] boilers = [.. new[] { -18, -10, 10, 18 }.Select(x => town.Place("salt_boiler", at: (x, 0), finished: true))];
+        Buildable[] boilers = [.. new[] { -18, -10, 10, 18 }
+            .Select(x => town.Place(x == 18 ? "forge" : "salt_boiler", at: (x, 0), finished: true))];
 
         SetFuelless(3);
         Assert.Equal((3, 0), (Signs(), bubble.Count));
         SetFuelless(4);
         Assert.Equal((0, 4), (Signs(), bubble.Count));
-        Assert.Equal("Driftwood", bubble.ReplaceVariables("%FUEL%"));
+        var fuels = bubble.ReplaceVariables("%FUEL%");
+        Assert.Contains("Driftwood</b>\nFound in: Drifting wood", fuels);
+        Assert.Contains("Charcoal</b>\nMade by: Tar kiln", fuels);
         boilers[3].Remove();
         SingleConstructionPreviewStrategy.Park(boilers[2]);
         Assert.Equal(2, bubble.Count);

@@ -1,6 +1,8 @@
 namespace WrackleGame;
 
-/// <summary>Stands for the signs above the roofs of many buildings. Its tooltip can name the "%FUEL%" that they lack.</summary>
+/// <summary>
+/// Stands for the signs above the roofs of many buildings. "%FUEL%" in its tooltip is what they lack, and where that comes from.
+/// </summary>
 public sealed class SharedAlertWarningBubble : WarningBubble, ITextVariables
 {
     [Authored] PlaceableAlertProperties[] _alerts = [];
@@ -12,7 +14,9 @@ public sealed class SharedAlertWarningBubble : WarningBubble, ITextVariables
     public string ReplaceVariables(string text)
     {
         var fuels = Buildings.Where(IsAffected).Select(building => building.Fuel).OfType<ItemProperties>().Distinct();
-        return text.Replace("%FUEL%", string.Join(", ", fuels.Select(fuel => fuel.LocalizedName)), StringComparison.Ordinal);
+        return text.Replace("%FUEL%", string.Concat(fuels.Select(Describe)), StringComparison.Ordinal);
+
+        static string Describe(ItemProperties fuel) => $"\n<b>{fuel.LocalizedName}</b>{ItemSources.Of(fuel).Describe()}";
     }
 
     protected override void Check(GameEvent? gameEvent)

@@ -22,8 +22,8 @@ public sealed class SelectionLinkCursorContext : CursorContext
     [Authored] ObjectTypeActions[] _objectTypeSettings = [];
     [Authored] WorldAction _selectAction = new(CtlmapConsts.Action.Interact);
     [Authored] WorldAction _contextMenuAction = new(CtlmapConsts.Action.Interact);
-    /// <summary>For the signs at the screen's edges, which no stick selects.</summary>
-    [Authored] CtlmapAction _pointerHint = new(CtlmapConsts.Action.Joystick_Mouse_Toggle);
+    /// <summary>What a gamepad can do whatever lies under the crosshair.</summary>
+    [Authored] CtlmapAction[] _generalHints = [];
 
     SelectionLink? _selectionLink, _interactSelectionLink;
     ObjectTypeActions? _actions;
@@ -92,7 +92,7 @@ public sealed class SelectionLinkCursorContext : CursorContext
         GameManager.HighlightManager?.ResetOutlineHover();
         GameManager.HighlightManager?.AddOutlineHover(link);
         if (CtlmapActionInfoBar.Instance is not { } hints) return;
-        hints.AddActionToContext(this, _selectAction, _pointerHint);
+        hints.AddActionToContext(this, [_selectAction, .. _generalHints]);
         if (Actions.Count > 0) hints.AddActionToContext(this, _contextMenuAction);
         else hints.RemoveActionsFromContext(this, _contextMenuAction);
     }

@@ -24,6 +24,8 @@ public sealed partial class RadialMenu : UiElement, IUIFlagsProvider
     [Authored] TermRef _defaultDescription;
     /// <summary>With the stick in its middle nothing is picked.</summary>
     [Authored] bool _allowSelectNull = true;
+    /// <summary>Only a hint. Whoever lets go before he points presses again.</summary>
+    [Authored] CtlmapAction _choose = new(CtlmapConsts.Action.Interact, new("Hint_Choose"));
     [Authored] CtlmapAction _cancel = new(CtlmapConsts.Action.Cancel, new("UI_Cancel"));
 
     CursorContext? _context;
@@ -59,7 +61,7 @@ public sealed partial class RadialMenu : UiElement, IUIFlagsProvider
     {
         GameEventDispatcher.AddListener(GameEventType.ActiveInputUpdated, OnActiveInputUpdated);
         UIManager.AddFlagsProvider(this);
-        UIManager.AddCtlmapActionInfoToContext(this, _cancel);
+        UIManager.AddCtlmapActionInfoToContext(this, _choose, _cancel);
     }
 
     protected override void OnDisabled()

@@ -5,11 +5,14 @@ public class CtlmapInfo : CtlmapComponent
 {
     /// <summary>What must be forbidden meanwhile, as while a window is open.</summary>
     [Authored] PanelContainerFlags _onlyWhile;
+    /// <summary>What mustn't be forbidden.</summary>
+    [Authored] PanelContainerFlags _notWhile;
 
     protected override void OnButtonDown() { }
 
     protected override bool IsInInteractableUIState() =>
-        base.IsInInteractableUIState() && (_onlyWhile == PanelContainerFlags.None || UIManager.HasFlagsSet(_onlyWhile));
+        base.IsInInteractableUIState() && UIManager.HasFlagsNotSet(_notWhile)
+        && (_onlyWhile == PanelContainerFlags.None || UIManager.HasFlagsSet(_onlyWhile));
 
     protected override void OnActiveInputUpdated(GameEvent? gameEvent)
     {

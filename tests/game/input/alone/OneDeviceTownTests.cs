@@ -22,6 +22,9 @@ public sealed class OneDeviceTownTests : IDisposable
         return OneDevice.Take(kind, _town.Game);
     }
 
+    static string[] Hints =>
+        [.. Scenes.FindAll<CtlmapActionInfoBarAction>().Select(hint => hint.GetInChildren<Label>()!.Text)];
+
     static void AssertBackAtSea()
     {
         Assert.Equal((UIState.Normal, null), (UIManager.State, Tool));
@@ -411,6 +414,28 @@ public sealed class OneDeviceTownTests : IDisposable
         Assert.True(wreck.Behaviour().IsSelected());
     }
 
+    [Fact]
+    public void Wherever_the_crosshair_is_the_hints_lead_a_gamepad_to_the_buoys()
+    {
+        var player = (PadInHand)Start(DeviceKind.Gamepad);
+        const string hint = "Buoys, views";
+        Assert.Equal(["Select", "Hold: actions", hint, "Pointer"], Hints);
+        CameraController.Instance!.Transform.Position += new Vector3(40, 0, 0);
+        player.Wait();
+        Assert.Contains(hint, Hints);
+        player.Open(PanelID.TechTreePanel);
+        Assert.DoesNotContain(hint, Hints);
+    }
+
+    [Fact]
+    public void The_ring_of_actions_says_how_to_choose_one()
+    {
+        var player = (PadInHand)Start(DeviceKind.Gamepad);
+        player.Tap(PadButton.South, 1);
+        Assert.True(RadialMenu.IsEnabled);
+        Assert.Equal(["Select", "Cancel"], Hints);
+    }
+
     [Theory]
     [InlineData("Lesson")]
     [InlineData("Story")]
@@ -422,15 +447,13 @@ public sealed class OneDeviceTownTests : IDisposable
               staging: {{staging}}
               script: { main: [Good morning., Tea?, { choose: { Please.: [Good.], No.: [Well.] } }] }
             """);
-        static string[] Hints() =>
-            [.. Scenes.FindAll<CtlmapActionInfoBarAction>().Select(hint => hint.GetInChildren<Label>()!.Text)];
         player.Push(PadAxis.RightTrigger, 1, 0.1f);
         _town.Talk("offer");
         player.Wait(1);
-        Assert.Equal(["Continue"], Hints());
+        Assert.Equal(["Continue"], Hints);
         player.GoOn();
         player.Wait(1);
-        Assert.Equal(["Select"], Hints());
+        Assert.Equal(["Select"], Hints);
         foreach (var button in new[] { PadButton.Right, PadButton.Down }) player.Tap(button);
         Assert.Empty(Scenes.FindAll<DPadMenuBase>());
         player.GoOn();

@@ -31,7 +31,12 @@ public sealed class CtlmapInputModule : InputModule
         return direction == _heldAtSea ? default : axis;
     }
 
-    protected override bool ReadSubmit() => !WrackleInputManager.IsJoystickMouse && InputPlayer.First.WentDown(_submitAction);
+    protected override bool ReadSubmit()
+    {
+        if (WrackleInputManager.IsJoystickMouse || !InputPlayer.First.WentDown(_submitAction)) return false;
+        DialoguePanel.Instance?.TakeSubmit();
+        return true;
+    }
 
     protected override bool ReadCancel() => InputPlayer.First.WentDown(_cancelAction);
 }

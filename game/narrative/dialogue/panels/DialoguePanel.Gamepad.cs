@@ -13,6 +13,7 @@ public sealed partial class DialoguePanel
     readonly CtlmapAction _continue = new(CtlmapConsts.Action.UISubmit, new("Prompt_Continue"));
     readonly CtlmapAction _choose = new(CtlmapConsts.Action.UISubmit, new("Hint_Choose"));
     CtlmapAction? _hint;
+    bool _isSelectionSeen;
 
     bool IsChoosing => CurrentDialogue?.CurrentNode is DialogueNodePlayerChoices;
 
@@ -23,6 +24,15 @@ public sealed partial class DialoguePanel
     bool IsObeyed => AsksForDeed && WrackleInputManager.IsJoystick && !IsMapOpen
         && (GameManager.CursorManager?.Properties is not null || DPad.Instance is { IsMenuOpen: true }
             || UI.OpenPanels.Exists(open => open != _container && open.Flags.HasFlag(PanelContainerFlags.BlockCursorContext)));
+
+    /// <summary>
+    /// Enter goes on in the talk, unless the player has led a selection elsewhere: what he clicked last isn't pressed again.
+    /// </summary>
+    public void TakeSubmit()
+    {
+        if (EventSystem.Current is not { } events || events.Selected.Exists() && _isSelectionSeen) return;
+        if (_boxSelectableGroup is { Enabled: true, HasFocus: true }) events.Select(_currentPanelElements?.Panel.SceneObject);
+    }
 
     void ShareGamepad()
     {

@@ -49,6 +49,7 @@ public sealed partial class DialoguePanel : Panel, ILocalizationGenderProvider, 
         ShareGamepad();
         UpdateBox();
         UpdatePrompts();
+        _isSelectionSeen = EventSystem.ShowsSelection;
     }
 
     protected override void OnDisabled()

@@ -7,6 +7,7 @@ public sealed class DialogueTests
     const string Scripts = """
         kind: DialogueTreeProperties
         chat: { script: { main: [One., "Two, says {NAME}."], other: [Other.] } }
+        lesson: { staging: Lesson, script: { main: [One., Two.] } }
         scene: { staging: Scene, script: { main: [Hush.] } }
         offer:
           script:
@@ -81,6 +82,35 @@ public sealed class DialogueTests
         town.Game.Tap(Key.Enter);
         town.Run(0.2f);
         Assert.False(GameManager.UIManager!.IsPanelOpen(PanelID.DialoguePanel));
+    }
+
+    [Theory]
+    [InlineData("sea")]
+    [InlineData("button")]
+    [InlineData("chart")]
+    [InlineData("chart and back")]
+    [InlineData("place on the chart")]
+    public void Enter_goes_on_in_a_talk_whatever_was_clicked_before(string clicked)
+    {
+        using var town = Start();
+        town.Talk("lesson");
+        town.RunUntil(() => !town.Box.IsTyping, maxSeconds: 3);
+        var (build, presses) = (Scenes.FindAll<Button>().Single(button => button.Name == "Build"), 0);
+        build.Clicked.Add(() => presses++);
+        if (clicked == "button") town.Game.Click(build);
+        else if (clicked == "sea")
+        {
+            Devices.Post(new MouseMoved(new(640, 300), System.Numerics.Vector2.One));
+            ClickAgain(town);
+        }
+        else town.OpenChart();
+        if (clicked == "place on the chart") town.ClickOnChart(120, 60);
+        if (clicked == "chart and back") town.CloseChart();
+        var pressesBefore = presses;
+        town.Run(0.2f);
+
+        town.Game.Tap(Key.Enter);
+        Assert.Equal(("Two.", pressesBefore), (town.Box.Text, presses));
     }
 
     [Fact]

@@ -38,6 +38,27 @@ public sealed partial class WorldMap
     public bool TryReturnRaycastLandmark([NotNullWhen(true)] out WorldMapLandmark? landmark, Ray ray, Vector2 center,
         float radius) => (landmark = KnownLandmarksWithin(center, radius).FirstOrDefault(known => known.RayCast(ray))).Exists();
 
+    /// <summary>A rumour or a patch of debris.</summary>
+    public bool IsPlacePointedAt(Vector3 point) => _tiles.Exists(tile => tile.IsPlacePointedAt(point));
+
+    /// <summary>As near to a place as the town has room, on the town's side if it can be.</summary>
+    public Vector3 ReturnNearestRoom(Vector3 place)
+    {
+        const int Directions = 24;
+        const float Step = 10, Farthest = 500;
+        var room = GameplaySettings.ReturnConstructionRadius();
+        var towardsTown = (Townheart.Position - place).Leveled().Direction();
+        for (var distance = 0f; distance < Farthest; distance += Step)
+            for (var i = 0; i < Directions; i++)
+            {
+                // To the left and to the right in turns.
+                var turn = (i % 2 == 0 ? i : -i - 1) / 2 * 360f / Directions;
+                var near = place + Vector3.Transform(towardsTown * distance, Angles.FromEuler(0, turn, 0));
+                if (!HasLandmarkInSquareRadius(near.Vector2TopDown(), room * room)) return near;
+            }
+        return place;
+    }
+
     /// <summary>Whose piece is under the pointer. Seen from far away, pieces are drawn larger than their places.</summary>
     public bool TryReturnPointedLandmark([NotNullWhen(true)] out WorldMapLandmark? landmark)
     {

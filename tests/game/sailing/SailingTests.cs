@@ -251,6 +251,26 @@ public sealed class SailingTests
         Assert.Equal(50, Engine.ReturnRange(), 1f);
     }
 
+    /// <summary>Between a landmark and the water where the town has room.</summary>
+    [Theory]
+    [InlineData("patch")]
+    [InlineData("rumour")]
+    public void A_click_on_debris_or_a_rumour_too_near_a_landmark_leads_as_near_as_the_town_has_room(string place)
+    {
+        using var town = Town.Start(drifters: 0);
+        var z = -600f;
+        var landmark = town.Landmark(place == "rumour" ? "lighthouse" : "ship_wreck", (0, z));
+        if (place == "rumour") landmark.RaiseScoutingState(ScoutingState.Rumored);
+        else town.Patch("wood_drift", (0, z += GameplaySettings.ReturnConstructionRadius() + 5))
+            .RaiseScoutingState(ScoutingState.Scouted);
+        town.OpenChart();
+        town.ClickOnChart(0, z);
+
+        town.Game.Click(Scenes.FindFirst<MovementEventButton>()!);
+        town.RunUntil(() => !town.Chart.Townheart.IsMoving, 30);
+        Assert.InRange(Vector3.Distance(town.Chart.Townheart.Position.Leveled(), landmark.WorldPosition.Leveled()), 1, 160);
+    }
+
     [Fact]
     public void A_planned_course_stands_again_when_the_chart_is_opened_again_until_it_is_sailed()
     {

@@ -83,7 +83,7 @@ public sealed class TownMovementCursorProperties : CursorProperties
     {
         _planningPath.CalculatePath(WithinWorld(end));
         _worldMap.SetPlanningPath(_planningPath, landmark);
-        (_planningPathSet, _chosen) = (true, new(end, landmark));
+        (_planningPathSet, _chosen) = (true, new(end, landmark, IsPlace: false));
     }
 
     void MoveTown()
@@ -117,7 +117,8 @@ public sealed class TownMovementCursorProperties : CursorProperties
         var isAtLandmark = sign is null && _worldMap.TryReturnPointedLandmark(out var landmark)
             || _worldMap.TryReturnLandmarkInRadius(
                 out landmark, point.Vector2TopDown(), GameplaySettings.ReturnConstructionRadius());
-        return new(point, isAtLandmark && (sign is not null || !IsBeside(landmark!, point)) ? landmark : null);
+        return new(point, isAtLandmark && (sign is not null || !IsBeside(landmark!, point)) ? landmark : null,
+            IsPlace: sign is not null);
     }
 
     /// <summary>Whoever lies at a landmark already, and points to free water by its piece, wants to go there.</summary>
@@ -139,8 +140,12 @@ public sealed class TownMovementCursorProperties : CursorProperties
         Cursor = landmark.Exists() ? _overLandmarkCursor : DefaultCursor;
         if (isClicked)
         {
-            var end = landmark.Exists() ? landmark.SelectAndCalulateEntrancePosition() : target.Point;
+            // Debris floats, and rumours lie, where the town may have no room.
+            var end = landmark.Exists() ? landmark.SelectAndCalulateEntrancePosition()
+                : target.IsPlace || _worldMap.IsPlacePointedAt(target.Point) ? _worldMap.ReturnNearestRoom(target.Point)
+                : target.Point;
             PlanCourse(end, landmark);
+            _chosen = target;
         }
         // It follows the town, and the energy that comes in meanwhile.
         else if (_planningPathSet) UpdatePlannedPath(_planningPath.Destination);
@@ -172,5 +177,8 @@ public sealed class TownMovementCursorProperties : CursorProperties
     }
 
     /// <summary>What a click chooses.</summary>
-    readonly record struct Target(Vector3 Point, WorldMapLandmark? Landmark);
+    /// <param name="Point">On the chart.</param>
+    /// <param name="Landmark">At it.</param>
+    /// <param name="IsPlace">A sign points to it.</param>
+    readonly record struct Target(Vector3 Point, WorldMapLandmark? Landmark, bool IsPlace);
 }

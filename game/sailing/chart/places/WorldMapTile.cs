@@ -113,6 +113,10 @@ public sealed class WorldMapTile : Component
 
     public IEnumerable<WorldMapWrackle> GetAllWrackle() => _pointsOfInterest.Values.Where(patch => patch.Exists());
 
+    /// <summary>The pointer, at that point of the chart, is on a rumour or on a patch of debris.</summary>
+    public bool IsPlacePointedAt(Vector3 point) =>
+        _landmarks.Values.Any(place => place.IsRumorPointedAt) || GetAllWrackle().Any(patch => patch.Covers(point));
+
     public WorldMapFogOfWar.PersistentData ReturnFogOfWarPersistentData() => new(_fogOfWar);
 
     public void RestoreLastTileFOW() => _fogOfWar.RestoreLastTileAlphas();

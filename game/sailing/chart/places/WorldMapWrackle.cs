@@ -38,6 +38,9 @@ public sealed class WorldMapWrackle : WorldMapPointOfInterest
 
     public List<WrackleProperties> GetAllWrackleProperties() => _spawner.GetAllWrackleProperties();
 
+    /// <summary>Whether its piece lies at that point of the chart.</summary>
+    public bool Covers(Vector3 point) => IsActive && Content.Position.IsInRangeXZ(point, _signRadius * Transform.LocalScale.X);
+
     protected override void OnSpawnerUpdated(ISpawner spawner)
     {
         if (spawner.ScoutingState == ScoutingState.Scouted) Activate();

@@ -31,6 +31,8 @@ public sealed class WrackleSaveTask
     public bool Success { get; private set; }
     public Exception? Exception { get; private set; }
 
+    public static float SecondsSinceLast => Clock.RealNow - Current.Value.FinishedAt;
+
     /// <summary>
     /// Only an autosave is refused while another save is written, or soon after one. With <paramref name="atOnce"/> the save is
     /// whole when this returns.
@@ -41,7 +43,7 @@ public sealed class WrackleSaveTask
         if (!canBeRefused) FinishRunning();
         var progress = Current.Value;
         if (progress.Running is not null) return SaveFault.Busy;
-        if (canBeRefused && Clock.RealNow - progress.FinishedAt < Session.Platform.MinimumSaveInterval) return SaveFault.TooSoon;
+        if (canBeRefused && SecondsSinceLast < Session.Platform.MinimumSaveInterval) return SaveFault.TooSoon;
         if (GameManager.PersistenceManager.OrNull() is not { } manager || !manager.ReturnCanSave()) return SaveFault.Loading;
 
         manager.TryGetWorldPersistentData(out var world);

@@ -103,6 +103,16 @@ public sealed partial class PlayerRun
         ? known.Order != save.Order && Profile.ActiveRun != this
         : save.Type == SaveType.Manual || Profile.ActiveRun != this;
 
+    /// <summary>As before a suspension, but the player goes on meanwhile.</summary>
+    internal void SavePlan()
+    {
+        if (IsNamed) WrackleSaveTask.Queue(Profile, ReturnPauseSave(), task =>
+        {
+            if (task.Success) Add(task.SaveInfo);
+            else SaveTexts.ShowDialog(SaveTexts.FaultOf(task.Exception));
+        });
+    }
+
     SaveInfo FindOrMake(string name, SaveType type)
     {
         // What is still being written isn't listed yet, and would get a second entry.

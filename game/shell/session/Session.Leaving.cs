@@ -1,9 +1,15 @@
 namespace WrackleGame;
 
-/// <summary>Whoever minimises or closes the game finds it as he left it, or is told that he won't.</summary>
+/// <summary>
+/// Whoever minimises or closes the game finds it as he left it, or is told that he won't. A crash costs no long plan.
+/// </summary>
 public sealed partial class Session
 {
+    /// <summary>Seconds of work in a standing town between two saves. While time runs, every morning saves.</summary>
+    const float LongestPlan = 180;
+
     bool _isAskingToLeave;
+    float _planned;
 
     /// <summary>
     /// Makes the pause save. Who is asked about a failed one and closes the window again means to leave, saved or not.
@@ -39,6 +45,15 @@ public sealed partial class Session
         if (!paused || GameManager.IsQuittingToDesktop || SaveBeforeSuspend() is var fault && !fault.IsFailure()) return;
         WasLeftUnsaved = App.QuitRequested;
         SaveTexts.ShowDialog(fault);
+    }
+
+    // Only while the player does something: who leaves the table changes nothing.
+    void KeepPlan()
+    {
+        _planned = IsTownAtStake ? Math.Min(_planned, WrackleSaveTask.SecondsSinceLast) : 0;
+        if (GameSpeedManager.GameSpeed != GameSpeed.Zero) return;
+        _planned += Clock.UnscaledDelta;
+        if (_planned > LongestPlan && Devices.Events.Count > 0) _playerProfile?.ActiveRun?.SavePlan();
     }
 
     // Back at the window, perhaps from the folder of saves. An open question may be about one in the list, which so stays.

@@ -87,5 +87,6 @@ public sealed partial class Session : Component, ITextParameters
             _isReady = true;
             Current.Value.State = SessionState.Open;
         }
+        KeepPlan();
     }
 }

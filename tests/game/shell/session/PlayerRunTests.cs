@@ -223,4 +223,23 @@ public class PlayerRunTests : SaveTest
         foreach (var save in Profile.Runs[1].Saves.ToArray()) Profile.Runs[1].RemoveSave(save);
         Assert.Equal(["Old"], Profile.SavedRuns.Select(run => run.CommunityName));
     }
+
+    [Fact]
+    public void A_crash_costs_no_long_plan_in_a_standing_town()
+    {
+        StartTown();
+        string[] before = Files();
+        GameSpeedManager.ToggleGameSpeedZero();
+        Game.Run(200, 0.1f);
+        Assert.Equal(before, Files());
+        Game.Tap(Key.Q);
+        WrackleSaveTask.FinishRunning();
+        Assert.Equal(["Reef/Autosaves/Mobile Resume.wv"], Files().Except(before));
+
+        File.Delete(Path.Combine(SaveFolders.Root, "Reef/Autosaves/Mobile Resume.wv"));
+        Game.Run(100, 0.1f);
+        Game.Tap(Key.Q);
+        WrackleSaveTask.FinishRunning();
+        Assert.Equal(before, Files());
+    }
 }

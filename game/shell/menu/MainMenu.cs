@@ -58,6 +58,7 @@ public sealed class MainMenu : UiElement
             if (App.IsDataFolderShared) QueueNotification(AskAboutSecondGame);
             if (UnreadFiles.TakeNews() is { Length: > 0 } files) QueueNotification(() => TellOfUnread(files));
             if (SaveFileMigration.ReturnRequiresMigration()) QueueNotification(_saveMigrationNotification);
+            else if (Session.Profile is { } profile) profile.MayHaveOldSaves = false;
             QueueNotification(TellOfUnreadableNewest);
         });
     }

@@ -22,6 +22,9 @@ public sealed class PlayerProfile(IUser user)
     public PlayerRun? ActiveRun { get; private set; }
     public PlayerStatistics Statistics { get; private set; } = new();
 
+    /// <summary>What lies beside the towns' folders may be an older version's, and the player is asked about it.</summary>
+    public bool MayHaveOldSaves { get; set; } = true;
+
     public void Load(Action? callback = null)
     {
         user.LoadPlayerRuns(this, SortRuns);
@@ -42,6 +45,7 @@ public sealed class PlayerProfile(IUser user)
 
     public void OnSaveFilesMigrated()
     {
+        MayHaveOldSaves = false;
         Runs.Clear();
         user.LoadPlayerRuns(this, SortRuns);
     }
@@ -54,6 +58,7 @@ public sealed class PlayerProfile(IUser user)
     {
         if (LoadingScreen.IsLoading) return;
         WrackleSaveTask.FinishRunning();
+        if (!MayHaveOldSaves) SaveFileMigration.TakeInNewcomers();
         foreach (var folder in SaveFolders.OfAllTowns())
             if (!Runs.Exists(run => run.IsNamed && SaveNames.Same(run.CommunityName, Path.GetFileName(folder))))
                 Runs.Add(new(this, folder, []));

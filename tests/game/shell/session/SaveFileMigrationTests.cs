@@ -36,4 +36,17 @@ public class SaveFileMigrationTests : SaveTest
         Assert.False(Directory.Exists(SaveFolders.OldAutosaves));
         Assert.False(SaveFileMigration.ReturnRequiresMigration());
     }
+
+    [Fact]
+    public void A_save_that_a_player_puts_into_the_folder_of_saves_joins_the_town_that_it_names()
+    {
+        Lay("Reef/One.wv", "Reef");
+        OpenProfile();
+        Load(() => LoadingScreen.LoadScene("_01_MainMenu"));
+        Lay("One.wv", "Reef");
+        Lay("From Anna.wv", "Shoal");
+        Profile.FindSaves();
+        Assert.Equal(["Reef/One (2).wv", "Reef/One.wv", "Shoal/From Anna.wv"], Files());
+        Assert.Equal([2, 1], Profile.Runs.OrderBy(run => run.CommunityName).Select(run => run.Saves.Count));
+    }
 }

@@ -50,6 +50,8 @@ public sealed partial class NotificationHandler
     void AddMarkerFinishedNotification(GameEvent? gameEvent)
     {
         if (gameEvent is not MarkerEvent { Marker: { ManuallyRemoved: false } marker }) return;
+        // The town may have sailed away from what nobody wanted or got to.
+        if (!marker.ReturnIsSalvaged()) return;
         var hasFished = marker.MarkerCursorProperties.AllowedItemTags.HasFlag(Item.Tags.FishMarker);
         AddNotification(hasFished ? Settings.FishingMarkerFinishedNotification : Settings.SalvageMarkerFinishedNotification,
             marker.SceneObject, ObjectType.Marker);

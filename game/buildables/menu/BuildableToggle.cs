@@ -154,8 +154,10 @@ public class BuildableToggle
 
     void UpdateTooltip()
     {
-        // A click selects the card too; only a gamepad's selection asks for the tooltip, and not while it places.
-        var isPointedAt = _isPointerOver || (_isSelected && WrackleInputManager.IsJoystick && !IsOn);
+        // A click selects the card too; only a gamepad's selection asks for the tooltip, and not while it places. A finger rests
+        // on nothing, so its tap on a grey card asks why.
+        var asksBySelecting = WrackleInputManager.IsJoystick || WrackleInputManager.IsTouch && !Interactable;
+        var isPointedAt = _isPointerOver || (_isSelected && asksBySelecting && !IsOn);
         var isWanted = HasTooltip && isPointedAt && _panelContainer is { IsAlive: true, State: PanelContainerState.Open };
         if (isWanted == _isTooltipped) return;
         _isTooltipped = isWanted;

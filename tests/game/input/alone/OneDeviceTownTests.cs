@@ -486,6 +486,19 @@ public sealed class OneDeviceTownTests : IDisposable
     }
 
     [Fact]
+    public void A_tap_on_a_grey_card_tells_what_is_missing()
+    {
+        var player = (Fingers)Start(DeviceKind.Touch);
+        player.TakeCard("crate_stack");
+        player.Wait(1);
+        Assert.Null(Tool);
+        Assert.Single(Scenes.FindAll<BuildableTooltip>());
+        player.Tap(Screen.Size * new Vector2(0.6f, 0.4f));
+        player.Wait(1);
+        Assert.Empty(Scenes.FindAll<BuildableTooltip>());
+    }
+
+    [Fact]
     public void The_button_that_places_stays_under_the_finger_when_somebody_speaks()
     {
         var player = Start(DeviceKind.Touch, "driftwood 30", content: """

@@ -200,6 +200,27 @@ public sealed class ChartPieceTests
         public Sprite? Icon => null;
     }
 
+    [Theory]
+    [InlineData(-1)]
+    [InlineData(1)]
+    public void At_the_edge_of_the_screen_a_landmarks_name_is_shown_whole(int side)
+    {
+        using var town = Town.Start(drifters: 0);
+        var wreck = town.Landmark("ship_wreck", (0, 200));
+        town.OpenChart();
+        var view = town.Chart.WorldCameraController;
+        var width = view.Camera.PixelSize.X;
+        view.SetRelativePosition(new(-side * 0.48f * width * view.UnitsPerPixel, 0, 200));
+        town.Run(1);
+        town.PointOnChart(0, 200);
+        town.Run(0.3f);
+
+        var note = Scenes.FindAll<WorldMapNote>().Single(shown => shown.Name == "Name").RectTransform;
+        var ends = new[] { note.Rect.Min, note.Rect.Max }
+            .Select(corner => view.Camera.WorldToScreen(note.ToWorld(new(corner, 0))).X).ToList();
+        Assert.True(ends[0] >= 0 && ends[1] <= width, $"{wreck.BearingName} from {ends[0]} to {ends[1]} of {width}");
+    }
+
     [Fact]
     public void Whoever_steers_a_boat_is_on_the_chart_until_he_is_back()
     {

@@ -43,6 +43,25 @@ public sealed class SailingTests
         Assert.False(cost.ScreenRect.Overlaps(inTheWay.ScreenRect));
     }
 
+    [Theory]
+    [InlineData(0.01f)]
+    [InlineData(0.99f)]
+    public void At_the_edge_of_the_screen_the_cost_of_a_course_is_shown_whole(float width)
+    {
+        using var town = Town.Start(drifters: 0);
+        LeaveEnergy(town, 1);
+        town.OpenChart();
+        var canvas = Scenes.FindFirst<WorldMapCanvas>()!;
+        var screen = canvas.RectTransform.ScreenRect;
+        var edge = screen.Min + screen.Size * new Vector2(width, 0.6f);
+        Assert.True(town.Chart.WorldCameraController.Camera.ScreenToRay(edge).HitsHeight(0, out var end));
+        end -= town.Chart.Townheart.Position;
+        town.ClickOnChart(end.X, end.Z);
+
+        var cost = ((RectTransform)canvas.SceneObject.Find("Cost/Tip")!.Transform).ScreenRect;
+        Assert.True(cost.Min.X >= screen.Min.X && cost.Max.X <= screen.Max.X, $"{cost} in {screen}");
+    }
+
     [Fact]
     public void With_something_in_hand_to_be_built_the_charts_button_is_grey_and_says_why()
     {

@@ -6,7 +6,7 @@ namespace WrackleGame;
 public sealed class WorldMapCanvas : UiElement
 {
     /// <summary>In pixels.</summary>
-    const float GapToButton = 6;
+    const float GapToButton = 6, GapToEdge = 8;
 
     [Authored] CtlmapActionInfoBar _ctlmapActionInfoBar = null!;
     [Authored] CtlmapAction[] _hints = [];
@@ -69,6 +69,7 @@ public sealed class WorldMapCanvas : UiElement
             _ => _outOfRange,
         }).Text;
         _costTooltip.Position = screenPosition with { Z = 0 };
+        KeepCostInSight();
     }
 
     /// <summary>
@@ -102,6 +103,15 @@ public sealed class WorldMapCanvas : UiElement
     {
         EventSystem.Current!.RaycastAll(point, _hits);
         return _hits.Exists(static hit => hit.Canvas is { Root.Space: not CanvasSpace.World });
+    }
+
+    /// <summary>The cost of a course that ends near the edge of the screen hangs there aside of its end.</summary>
+    void KeepCostInSight()
+    {
+        var (cost, screen, end) = (_costBox.ScreenRect, RectTransform.ScreenRect, _costTooltip.Position);
+        if (end.X < screen.Min.X || end.X > screen.Max.X) return;
+        var aside = MathF.Max(0, screen.Min.X + GapToEdge - cost.Min.X) - MathF.Max(0, cost.Max.X + GapToEdge - screen.Max.X);
+        _costTooltip.Position += Vector3.UnitX * aside;
     }
 
     /// <summary>A course may end right under the button that sails it.</summary>

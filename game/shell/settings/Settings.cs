@@ -141,15 +141,19 @@ public sealed class Settings
         Save();
     }
 
-    public void Save()
+    /// <summary>Gives why they could not be written; they hold all the same until the game ends.</summary>
+    public Exception? Save()
     {
+        Exception? fault = null;
         try { _user?.SaveFile(FILENAME, JsonSerializer.SerializeToUtf8Bytes(this, SettingsJson.Default.Settings), null); }
         // They are written again with the next change.
         catch (Exception error) when (error.IsFileFault())
         {
             Log.Warning($"The settings could not be written: {error.Message}");
+            fault = error;
         }
         Apply();
+        return fault;
     }
 
     /// <summary>What they say is heard and read at once.</summary>

@@ -48,6 +48,22 @@ public sealed class SettingsScreenTests : GameTest
     }
 
     [Fact]
+    public void Who_changes_what_can_not_be_written_is_told_once()
+    {
+        OpenSettings("Gameplay");
+        System.IO.File.Delete(Path.Combine(App.DataFolder, Settings.FILENAME));
+        Directory.CreateDirectory(Path.Combine(App.DataFolder, Settings.FILENAME, "in the way"));
+        Find<Toggle>("InvertZoom").IsOn = true;
+        Game.Step(2);
+        Assert.Contains(Texts.Get("Dialog_SettingsFailed"), Scenes.FindAll<Label>().Select(label => label.Text));
+        Answer("Ok");
+        Find<Toggle>("InvertZoom").IsOn = false;
+        Game.Step(2);
+        Assert.True(PopUpDialog.CanPopup);
+        TakeLog();
+    }
+
+    [Fact]
     public void Only_a_yes_brings_the_defaults_back()
     {
         OpenSettings("Gameplay");

@@ -7,8 +7,9 @@ public sealed class MasterSettingsWindow : PauseMenuWindow
 {
     [Authored] SettingsPanel[] _settingsPanels = [];
     [Authored] Button _resetButton = null!;
+    [Authored] DialogProperties _saveFailedDialog = null!;
 
-    bool _isUnsaved;
+    bool _isUnsaved, _hasTold;
 
     [OnlyAlive] SettingsPanel? Current => Array.Find(_settingsPanels, panel => panel.IsActiveAndEnabled);
 
@@ -24,6 +25,7 @@ public sealed class MasterSettingsWindow : PauseMenuWindow
     protected override void OnEnabled()
     {
         base.OnEnabled();
+        _hasTold = false;
         if (Settings.Instance is not { } settings) return;
         foreach (var panel in _settingsPanels) panel.Load(settings);
     }
@@ -45,6 +47,7 @@ public sealed class MasterSettingsWindow : PauseMenuWindow
     {
         if (!_isUnsaved) return;
         _isUnsaved = false;
-        Settings.Instance?.Save();
+        if (Settings.Instance?.Save() is not { } fault || _hasTold) return;
+        _hasTold = PopUpDialog.Instance?.TryOpenPopUpDialog(_saveFailedDialog, SaveTexts.Reason(fault)) == true;
     }
 }

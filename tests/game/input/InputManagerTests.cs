@@ -152,12 +152,12 @@ public sealed class InputManagerTests : InputTest
     public void Escape_puts_a_tool_away_before_it_closes_the_window_it_was_taken_from()
     {
         var ui = GameManager.UIManager!;
-        ui.DisplayPanel(PanelID.SurvivalGuide);
+        ui.DisplayPanel(PanelID.MarkerOrderPanel);
         Game.Run(0.5f);
         Cursor.Activate(new Trowel());
         Game.Tap(Keel.Key.Escape);
         Game.Run(0.5f);
-        Assert.Equal((null, true), (Cursor.Properties, ui.IsPanelOpen(PanelID.SurvivalGuide)));
+        Assert.Equal((null, true), (Cursor.Properties, ui.IsPanelOpen(PanelID.MarkerOrderPanel)));
         Game.Tap(Keel.Key.Escape);
         Game.Run(0.5f);
         Assert.False(UIManager.HasOpenWindow);

@@ -120,6 +120,22 @@ public sealed class DrifterTableTests
     }
 
     [Fact]
+    public void A_gamepad_spends_a_point_only_with_the_button_that_says_so()
+    {
+        using var town = Town.Start(drifters: 1);
+        town.Game.TakeGamepad();
+        var sheet = town.Drifters[0].Attributes;
+        sheet.AddLevel(1, addResearchPoints: false, addSpendablePoints: true, sendNotification: false);
+        Open(town, PanelID.ExpertisePanel, town.Drifters[0]);
+        bool IsOffered() => Window.GetAllInChildren<Label>().Exists(label => label.PlainText == "Spend a point");
+
+        foreach (var button in new[] { PadButton.North, PadButton.West }) town.Game.Tap(button, wait: 0.1f);
+        Assert.Equal((1, true), (sheet.SpendablePoints, IsOffered()));
+        town.Game.Tap(PadButton.South, wait: 0.1f);
+        Assert.Equal((0, false), (sheet.SpendablePoints, IsOffered()));
+    }
+
+    [Fact]
     public void Standing_orders_step_whole_columns_and_tell_newcomers_what_to_do()
     {
         using var town = Town.Start(drifters: 12);

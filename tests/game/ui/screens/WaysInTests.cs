@@ -161,10 +161,11 @@ public sealed class WaysInTests : IDisposable
         Wait();
     }
 
-    /// <summary>Somebody may have a word to say about the window that has opened.</summary>
+    /// <summary>Somebody may have a word to say about the window that has opened, which moves when he has done.</summary>
     void Wait()
     {
-        Game.Run(0.4f, frame: 0.1f);
+        Game.Run(0.1f, frame: 0.1f);
         Game.Hear();
+        Game.Run(0.4f, frame: 0.1f);
     }
 }

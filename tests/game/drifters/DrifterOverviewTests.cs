@@ -50,13 +50,16 @@ public sealed class DrifterOverviewTests
     }
 
     [Fact]
-    public void With_a_gamepad_the_faces_show_while_the_trigger_is_held()
+    public void With_a_gamepad_the_filters_say_what_they_are_and_the_faces_show_while_the_trigger_is_held()
     {
         using var town = Town.Start(drifters: 2);
         town.Game.TakeGamepad();
 
         Devices.Post(new PadAxisEvent(0, PadAxis.LeftTrigger, 1));
         town.Run(0.3f);
+        town.Game.Tap(PadButton.Down, wait: 1);
+        Assert.Equal("Who is in mortal danger", TooltipPanel.FormatTooltip(TooltipPanel.Provider));
+        town.Game.Tap(PadButton.Up);
         town.Game.Tap(PadButton.South, wait: 0.3f);
         Assert.Equal(2, Shown.Count());
         town.Game.Tap(PadButton.Left);

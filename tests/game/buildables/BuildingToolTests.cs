@@ -201,6 +201,36 @@ public sealed class BuildingToolTests : IDisposable
     }
 
     [Theory]
+    [InlineData("walkway", 4, 12, 1)]
+    [InlineData("crate_stack", 5, 15, 2)]
+    public void A_click_anywhere_into_the_frame_of_the_last_free_place_builds_there(
+        string building, int besideX, int besideZ, int halfWidth)
+    {
+        _hands.Lay((0, 5), (0, 14.5f));
+        GameManager.CursorManager!.Deactivate(cancelled: true);
+        foreach (var side in new[] { -1, 1 })
+        {
+            _town.Place("crate_stack", at: (7 * side, 2), finished: true);
+            _town.Place("crate_stack", at: (7 * side, -2), finished: true);
+            _town.Place("crate_stack", at: (-4, 6 * side), finished: true);
+            _town.Place("crate_stack", at: (4, 6 * side), finished: true);
+            _town.Place("general_store", at: (besideX * side, besideZ), finished: true);
+        }
+        _town.Place("crate_stack", at: (0, -6), finished: true);
+        _hands.Take(building);
+        _hands.Point(0, 40);
+        var free = Scenes.FindAll<VisualBoundary>().Single(frame => frame.Name == "free_place").Transform.Position;
+        foreach (var x in new[] { -halfWidth, 0, halfWidth })
+            foreach (var z in new[] { -halfWidth, 0, halfWidth })
+            {
+                _hands.Point(free.X + x, free.Z + z);
+                var preview = building == "walkway" ? Line.StartPreview! : Preview;
+                Assert.True(preview.IsValid, $"{x}, {z} of {free}");
+                AssertAt(free.X, free.Z, preview.Transform.Position);
+            }
+    }
+
+    [Theory]
     [InlineData(-1)]
     [InlineData(1)]
     public void Of_two_gaps_the_one_that_leads_to_open_water_is_pointed_out_for_a_walkway(int pool)

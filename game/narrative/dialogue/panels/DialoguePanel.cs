@@ -5,6 +5,9 @@ namespace WrackleGame;
 /// <summary>The box in which people talk. It plays one dialogue at a time; those asked for meanwhile wait their turn.</summary>
 public sealed partial class DialoguePanel : Panel, ILocalizationGenderProvider, IUIFlagsProvider
 {
+    /// <summary>Seconds in which quick clicks through a talk press nothing of what its end uncovers.</summary>
+    const float TimeToNoticeEnd = 0.5f;
+
     [Authored] PanelContainer _container = null!;
 
     readonly Queue<DialogueGameEvent> _queuedDialogueRequests = [];
@@ -106,6 +109,7 @@ public sealed partial class DialoguePanel : Panel, ILocalizationGenderProvider, 
         {
             AudioManager.PlayOneShot(_advanceSound);
             ProgressDialogue();
+            if (CurrentDialogue is null) EventSystem.Current?.SkipPresses(TimeToNoticeEnd);
         }
     }
 

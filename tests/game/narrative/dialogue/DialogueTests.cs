@@ -167,6 +167,25 @@ public sealed class DialogueTests
         Assert.Single(Scenes.FindAll<MovementEventButton>());
     }
 
+    [Fact]
+    public void A_quick_click_past_the_end_of_a_talk_presses_no_button_that_its_end_uncovers()
+    {
+        using var town = Start();
+        town.Run(0.5f);
+        town.Game.Point(Scenes.FindAll<OverlayUIInteractable>().Single(button => button.Name == "Weight").Get<Button>()!);
+        town.Talk("scene");
+        town.Run(1);
+        ClickAgain(town);
+        Assert.False(town.Box.IsBusy);
+        town.Run(0.3f);
+        ClickAgain(town);
+        Assert.Equal(Overlays.Type.None, Overlays.OverlayType);
+
+        town.Run(0.5f);
+        ClickAgain(town);
+        Assert.Equal(Overlays.Type.Weight, Overlays.OverlayType);
+    }
+
     static void ClickAgain(Town town)
     {
         Devices.Post(new MouseButtonEvent(MouseButton.Left, true, Mouse.Position));

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Keel;
 
 /// <summary>Tells the UI, and where none lies under the pointer the colliders in the world, what the player does.</summary>
@@ -16,6 +18,7 @@ public class EventSystem : Component
     DeviceKind _lastDevice = DeviceKind.Mouse;
     int _usedCancelIn = -1, _usedSubmitIn = -1;
     float _skipsPressesUntil = float.NegativeInfinity;
+    Rect? _skipsPressesIn;
 
     public EventSystem() => _pointers = new(this);
 
@@ -56,10 +59,13 @@ public class EventSystem : Component
     /// <summary>In this frame a button or a finger came down on the UI.</summary>
     public bool WasUiPressed => _pointers.WasUiPressed;
 
-    internal bool SkipsPresses => Clock.UnscaledNow < _skipsPressesUntil;
+    internal bool SkipsPress(Vector2 position) =>
+        Clock.UnscaledNow < _skipsPressesUntil && _skipsPressesIn?.Contains(position) != false;
 
     /// <summary>Something has moved by itself: the next moment's presses were aimed at what stood there before.</summary>
-    public void SkipPresses(float seconds) => _skipsPressesUntil = Clock.UnscaledNow + seconds;
+    /// <param name="area">On the screen; without one, everywhere.</param>
+    public void SkipPresses(float seconds, Rect? area = null) =>
+        (_skipsPressesUntil, _skipsPressesIn) = (Clock.UnscaledNow + seconds, area);
 
     /// <summary>
     /// A tooltip has come up. A finger has no other way to ask for one than to stay, so letting go is then a secondary click.

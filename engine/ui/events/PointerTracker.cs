@@ -192,9 +192,10 @@ sealed class PointerTracker(EventSystem system)
             pointer.Buttons[which] = e = new(-1 - (int)which, which) { Position = pointer.Main.Position, Hit = pointer.Hit };
         e.PressPosition = e.Position;
         e.PressHit = e.Hit;
-        e.IsHeldOnUi = e.Hit.Canvas.Exists() || system.SkipsPresses;
+        var isSkipped = system.SkipsPress(e.Position);
+        e.IsHeldOnUi = e.Hit.Canvas.Exists() || isSkipped;
         if (e.IsHeldOnUi) _uiPressedIn = Frame.Number;
-        if (system.SkipsPresses) return;
+        if (isSkipped) return;
         e.MayClick = true;
         e.IsDragging = false;
         e.UsesDragThreshold = true;

@@ -109,7 +109,8 @@ public sealed partial class DialoguePanel : Panel, ILocalizationGenderProvider, 
         {
             AudioManager.PlayOneShot(_advanceSound);
             ProgressDialogue();
-            if (CurrentDialogue is null) EventSystem.Current?.SkipPresses(TimeToNoticeEnd);
+            var box = (RectTransform)_boxSelectableGroup.Transform;
+            if (CurrentDialogue is null) EventSystem.Current?.SkipPresses(TimeToNoticeEnd, box.ScreenRect);
         }
     }
 

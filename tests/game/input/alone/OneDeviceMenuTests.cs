@@ -68,8 +68,6 @@ public sealed class OneDeviceMenuTests : GameTest
         for (var i = 0; i < 60 && Talks.AreGoingOn && !Talks.WaitForDeed; i++) player.GoOn();
         player.Press("CastOff");
         for (var i = 0; i < 60 && Talks.AreGoingOn; i++) player.GoOn();
-        // A press in the moment after a talk is still one on its box.
-        Game.Run(0.6f);
 
         player.Open(PanelID.GameMenu);
         player.Press("Save");

@@ -193,7 +193,6 @@ sealed class ScreenTour(Headless game, Action<string> stop)
         if (!ui.IsPanelOpen(PanelID.DialoguePanel)) return;
         stop("talk");
         game.Hear();
-        // A press in the moment after a talk is still one on its box.
-        game.Run(0.6f, frame: 0.1f);
+        game.Run(0.3f, frame: 0.1f);
     }
 }

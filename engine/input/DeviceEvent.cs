@@ -6,7 +6,11 @@ namespace Keel;
 /// What a device reported. Screen points are pixels of the window, (0, 0) lower left, +y up. The window posts these as they
 /// arrive, and so do tests.
 /// </summary>
-public abstract record DeviceEvent;
+public abstract record DeviceEvent
+{
+    /// <summary>The window lost the focus: the button counts as let go, but that is no click.</summary>
+    public bool IsInterrupted { get; internal init; }
+}
 
 public sealed record KeyEvent(Key Key, bool IsDown, bool IsRepeat = false) : DeviceEvent
 {

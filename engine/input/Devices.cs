@@ -58,6 +58,9 @@ public static class Devices
     /// </summary>
     public static bool IsMouseFinger { get => Current.Value.IsMouseFinger; set => Current.Value.IsMouseFinger = value; }
 
+    /// <summary>The window lost the focus with something held: what went up in this frame was let go by nobody.</summary>
+    public static bool WereInterrupted => Current.Value.Events.Exists(happened => happened.IsInterrupted);
+
     public static void Post(DeviceEvent happened)
     {
         var state = Current.Value;
@@ -87,14 +90,28 @@ public static class Devices
         var waiting = state.Waiting.Where(IsDown).Select(ButtonOf).OfType<ButtonId>();
         foreach (var button in held.Union(waiting).ToArray())
         {
-            Post(button.Device switch
+            DeviceEvent release = button.Device switch
             {
                 DeviceKind.Keyboard => new KeyEvent((Key)button.Button, false),
                 DeviceKind.Mouse => new MouseButtonEvent((MouseButton)button.Button, false, Mouse.Position),
                 _ => new PadButtonEvent(button.Pad, (PadButton)button.Button, false),
-            });
+            };
+            Post(release with { IsInterrupted = true });
         }
         foreach (var touch in Touches) Post(new TouchEvent(touch.Finger, TouchPhase.Cancelled, touch.Position));
+    }
+
+    /// <summary>
+    /// The window has another height. A resting mouse tells nothing, but it is as far below the upper edge as before, and its
+    /// position counts from the lower one.
+    /// </summary>
+    internal static void KeepMouseBelowTop(float added)
+    {
+        var state = Current.Value;
+        if (added == 0) return;
+        var place = state.Waiting.OfType<MouseMoved>().LastOrDefault()?.Position
+            ?? (state.IsMouseInside ? state.MousePosition : null);
+        if (place is { } last) Post(new MouseMoved(last + new Vector2(0, added), default));
     }
 
     internal static void BeginFrame()

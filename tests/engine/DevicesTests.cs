@@ -50,4 +50,17 @@ public sealed class DevicesTests : IDisposable
         Assert.False(pad.IsHeld(PadButton.South));
         Assert.Empty(Devices.Gamepads);
     }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_resting_mouse_stays_as_far_below_the_upper_edge_when_the_window_changes_its_height(bool hasRestedLong)
+    {
+        Screen.Set(new(1280, 720));
+        Devices.Post(new MouseMoved(new(640, 535), default));
+        if (hasRestedLong) _game.Step();
+        Screen.Set(new(900, 500));
+        _game.Step();
+        Assert.Equal(new(640, 315), Mouse.Position);
+    }
 }

@@ -57,7 +57,7 @@ sealed class PointerTracker(EventSystem system)
             case MouseButtonEvent button:
                 Move(MouseId, button.Position);
                 if (button.IsDown) Press(_pointers[MouseId], button.Button);
-                else Release(_pointers[MouseId], button.Button);
+                else Release(_pointers[MouseId], button.Button, mayClick: !button.IsInterrupted);
                 break;
             case MouseWheel wheel:
                 Move(MouseId, wheel.Position);
@@ -235,12 +235,12 @@ sealed class PointerTracker(EventSystem system)
         EventSystem.Send(e.Dragged, e, EventCalls.Drag);
     }
 
-    void Release(Pointer pointer, MouseButton which)
+    void Release(Pointer pointer, MouseButton which, bool mayClick = true)
     {
         if (!pointer.Buttons.TryGetValue(which, out var e)) return;
         if (e.IsHeldOnUi) _uiReleasedIn = Frame.Number;
         e.IsHeldOnUi = false;
-        Drop(e, mayClick: true);
+        Drop(e, mayClick);
     }
 
     static bool ClickLink(PointerEvent e)

@@ -56,7 +56,8 @@ public abstract class CursorProperties : PersistentProperties
     /// <summary>Asks the player first, where the tool can't simply be put away.</summary>
     public virtual bool DisplayExitPanel() => false;
 
-    public bool GetInteract() => !WrackleInputManager.IsPointerOverUI && _interact.GetButtonUp();
+    public bool GetInteract() =>
+        !WrackleInputManager.IsPointerOverUI && _interact.GetButtonUp() && !Devices.WereInterrupted;
 
     /// <summary>Turning the camera with the same button cancels nothing.</summary>
     public bool GetCancel() => _cancel.GetButtonUp() && !WrackleInputManager.IsMouseDragEnd() || _escape.GetButtonUp();

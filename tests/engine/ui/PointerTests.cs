@@ -70,6 +70,20 @@ public sealed class PointerTests : IDisposable
     }
 
     [Fact]
+    public void A_button_that_is_held_when_the_window_loses_the_focus_is_not_clicked()
+    {
+        var button = _ui.AddControl<Button>(new(0, 0, 100, 100));
+        button.Clicked.Add(() => _heard.Add("clicked"));
+        _ui.Press(new(50, 50));
+        _ui.Step();
+        Devices.ReleaseAll();
+        _ui.Step();
+        Assert.Equal("", Heard());
+        _ui.Click(button);
+        Assert.Equal("clicked", Heard());
+    }
+
+    [Fact]
     public void What_a_mask_cuts_off_or_a_group_lets_through_is_not_hit()
     {
         var below = _ui.AddControl<Button>(new(0, 0, 400, 400));

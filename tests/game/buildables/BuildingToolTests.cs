@@ -51,6 +51,24 @@ public sealed class BuildingToolTests : IDisposable
         Assert.Equal("Not enough materials in store", BuildablePreviewTooltip.Instance!.Reason);
     }
 
+    [Theory]
+    [InlineData("crate_stack", 7, 7)]
+    [InlineData("walkway", 5, 11)]
+    public void What_is_held_over_the_water_when_the_window_loses_the_focus_is_built_only_by_the_next_click(
+        string kind, float from, float to)
+    {
+        _hands.Take(kind);
+        _hands.Point(from, 0);
+        Devices.Post(new MouseButtonEvent(MouseButton.Left, true, Mouse.Position));
+        _town.Game.Step();
+        _hands.Point(to, 0);
+        Devices.ReleaseAll();
+        _town.Run(0.2f);
+        Assert.Equal([_town.Heart], _town.Community.Buildables);
+        _hands.Press(MouseButton.Left);
+        Assert.NotEqual([_town.Heart], _town.Community.Buildables);
+    }
+
     [Fact]
     public void The_keep_building_key_lays_no_more_than_the_town_can_tow()
     {

@@ -1,6 +1,6 @@
 namespace WrackleGame;
 
-/// <summary>Drags the water: the point that was grabbed stays under the pointer.</summary>
+/// <summary>Drags the water: the point that was grabbed stays under the pointer, or between two fingers.</summary>
 public sealed class CameraControllerGrab(Camera camera, int activateActionId = CtlmapConsts.Action.Grab,
     params int[] cancelActionIds)
     : IUpdateManagerLateUpdateTarget
@@ -18,13 +18,12 @@ public sealed class CameraControllerGrab(Camera camera, int activateActionId = C
         else if (WrackleInputManager.GetButtonUp(activateActionId) || WrackleInputManager.GetAnyButton(cancelActionIds)) Stop();
         else if (!WrackleInputManager.GetButton(activateActionId)) Stop();
         else if (_isGrabbing && _grabbedPosition is { } grabbed && TryGetGrabPosition(out var now)) return grabbed - now;
-        return Vector3.Zero;
+        return WrackleTouchInput.PinchedFrom is { } before && TryFindWater(before, out var from)
+            && TryFindWater(WrackleInputManager.ZoomPosition, out var to) ? from - to : Vector3.Zero;
     }
 
     /// <summary>The point of the water under the pointer; none above the horizon.</summary>
-    public bool TryGetGrabPosition(out Vector3 position) =>
-        camera.ScreenToRay(WrackleInputManager.MousePosition).HitsHeight(0, out position)
-        && Vector3.Distance(position, camera.Transform.Position) < Reach;
+    public bool TryGetGrabPosition(out Vector3 position) => TryFindWater(WrackleInputManager.MousePosition, out position);
 
     /// <summary>The point that the player presses twice.</summary>
     public bool TryGetFocusPosition(out Vector3 position) =>
@@ -33,6 +32,10 @@ public sealed class CameraControllerGrab(Camera camera, int activateActionId = C
     // After the camera has moved: what lies under the pointer then is what the hand holds.
     void IUpdateManagerLateUpdateTarget.UpdateManager_LateUpdate() =>
         _grabbedPosition = TryGetGrabPosition(out var position) ? position : null;
+
+    bool TryFindWater(Vector2 point, out Vector3 position) =>
+        camera.ScreenToRay(point).HitsHeight(0, out position)
+        && Vector3.Distance(position, camera.Transform.Position) < Reach;
 
     void Start()
     {

@@ -31,6 +31,7 @@ public static partial class WrackleTouchInput
         state.ReadIn = Frame.Number;
         state.GrabDown = state.GrabUp = state.Tap = false;
         state.Zoom = 0;
+        state.PinchedFrom = null;
         state.Fingers.RemoveAll(static finger => finger.HasEnded || finger.IsCancelled);
         foreach (var finger in state.Fingers) finger.IsNew = false;
         foreach (var happened in Devices.Events)
@@ -73,8 +74,11 @@ public static partial class WrackleTouchInput
         var pair = (Math.Min(first.Id, second.Id), Math.Max(first.Id, second.Id));
         var distance = Vector2.Distance(first.Position, second.Position);
         if (state.Pinch == pair)
+        {
             state.Zoom = Math.Clamp((state.PinchDistance - distance) / (MathF.Max(Clock.UnscaledDelta, 0.01f) * ShortSide),
                 -MostZoom, MostZoom);
+            if (!UIManager.HasFlagsSet(PanelContainerFlags.BlockCameraInput)) state.PinchedFrom = state.PinchMiddle;
+        }
         state.Pinch = pair;
         state.PinchDistance = distance;
         state.PinchMiddle = (first.Position + second.Position) / 2;

@@ -4,7 +4,7 @@ namespace WrackleGame;
 
 /// <summary>
 /// Turns fingers on the world into what the rest of the game understands: a tap is <see cref="Interact"/>, dragging one finger is
-/// <see cref="Grab"/>, and two fingers zoom. Buttons on the screen press any other action.
+/// <see cref="Grab"/>, and two fingers zoom and drag. Buttons on the screen press any other action.
 /// </summary>
 public static partial class WrackleTouchInput
 {
@@ -24,6 +24,7 @@ public static partial class WrackleTouchInput
         public (long, long)? Pinch;
         public float PinchDistance;
         public Vector2 PinchMiddle;
+        public Vector2? PinchedFrom;
         public bool HasPinched;
     }
 
@@ -40,6 +41,9 @@ public static partial class WrackleTouchInput
 
     /// <summary>Between the fingers that zoom, or did last.</summary>
     public static Vector2 ZoomPosition => Read().PinchMiddle;
+
+    /// <summary>Where that was in the last frame, while two fingers hold the view.</summary>
+    public static Vector2? PinchedFrom => Read().PinchedFrom;
 
     /// <summary>
     /// With a tool in hand its own button on the screen builds, and a tap only shows where. The chart has no such button.

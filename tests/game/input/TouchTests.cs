@@ -57,24 +57,29 @@ public sealed class TouchTests : InputTest
         Assert.Equal((place, null), (Place, Selected));
     }
 
-    [Fact]
-    public void The_water_between_two_fingers_stays_there_while_they_zoom()
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(-250, 80)]
+    public void The_water_between_two_fingers_goes_with_them_while_they_zoom_whatever_they_came_down_on(int right, int up)
     {
+        var start = ScreenPlace("West");
+        var apart = new Vector2(-100, 0);
         Touch(1, TouchPhase.Began, new(900, 100));
         Touch(1, TouchPhase.Ended, new(900, 100));
         Game.Step();
-        Touch(2, TouchPhase.Began, new(400, 300));
-        Touch(3, TouchPhase.Began, new(600, 300));
+        Touch(2, TouchPhase.Began, start);
+        Touch(3, TouchPhase.Began, start + 2 * apart);
         Game.Step();
-        var held = WaterAt(new(500, 300));
+        var held = WaterAt(start + apart);
+        var way = new Vector2(right, up);
         for (var i = 1; i <= 10; i++)
         {
-            Touch(2, TouchPhase.Moved, new(400 - i * 10, 300));
-            Touch(3, TouchPhase.Moved, new(600 + i * 10, 300));
+            Touch(2, TouchPhase.Moved, start + (way - apart) * i / 10);
+            Touch(3, TouchPhase.Moved, start + 2 * apart + (way + apart) * i / 10);
             Game.Step();
         }
         Game.Run(1);
-        Assert.InRange(Vector3.Distance(held, WaterAt(new(500, 300))), 0, 0.5f);
+        Assert.InRange(Vector3.Distance(held, WaterAt(start + apart + way)), 0, 0.5f);
 
         static Vector3 WaterAt(Vector2 point)
         {

@@ -15,8 +15,10 @@ public sealed partial class MoveBuildableCursorProperties : CursorProperties
     Material? _defaultWaterMaterial;
     bool _changeLayout, _restoreGameSpeed;
 
+    public bool IsCarrying => _buildablePreviewStrategy is not null;
+
     /// <summary>Something is carried, or a cable is being laid.</summary>
-    public bool BlocksApply => _buildablePreviewStrategy is not null || _connectingEnegryGridInProgress;
+    public bool BlocksApply => IsCarrying || _connectingEnegryGridInProgress;
 
     /// <summary>Time ran when it began, and goes on when it ends.</summary>
     public bool HasStoppedTime => _restoreGameSpeed;

@@ -21,10 +21,12 @@ public sealed class TouchControl : UiElement
     [Authored] GameSpeed _speed;
     [Authored] ActionRef _action;
     [Authored] int _radiusStep;
-    /// <summary>What it is called while the architect has nothing in his hands.</summary>
-    [Authored] TermRef _emptyHandedLabel;
+    /// <summary>What it is called while the architect has nothing in his hands, and while he carries something.</summary>
+    [Authored] TermRef _emptyHandedLabel, _carryingLabel;
 
     TermRef _usualLabel;
+
+    bool HasArchitectsLabel => !_emptyHandedLabel.IsEmpty || !_carryingLabel.IsEmpty;
 
     public string Id => Name;
     public WrackleMobileControls.Page Page => _page;
@@ -62,14 +64,19 @@ public sealed class TouchControl : UiElement
 
     protected override void OnCreated()
     {
-        if (!_emptyHandedLabel.IsEmpty) _usualLabel = GetInChildren<Label>()!.Term;
+        if (HasArchitectsLabel) _usualLabel = GetInChildren<Label>()!.Term;
     }
 
     protected override void OnLateFrame()
     {
-        if (_emptyHandedLabel.IsEmpty) return;
-        var isEmptyHanded = GameManager.CursorManager?.Properties is MoveBuildableCursorProperties { BlocksApply: false };
-        GetInChildren<Label>()!.Term = isEmptyHanded ? _emptyHandedLabel : _usualLabel;
+        if (!HasArchitectsLabel) return;
+        var label = GameManager.CursorManager?.Properties switch
+        {
+            MoveBuildableCursorProperties { BlocksApply: false } => _emptyHandedLabel,
+            MoveBuildableCursorProperties { IsCarrying: true } => _carryingLabel,
+            _ => default,
+        };
+        GetInChildren<Label>()!.Term = label.IsEmpty ? _usualLabel : label;
     }
 
     public void Run(WrackleMobileControls overlay)

@@ -111,6 +111,28 @@ public sealed class TouchControlsTests : IDisposable
     }
 
     [Fact]
+    public void The_architects_buttons_say_what_they_do_with_what_he_carries_or_points_at()
+    {
+        _town.Place("crate_stack", (0, -12), finished: true);
+        _town.Place("crate_stack", (-9, 0), finished: true);
+        _town.Run(0.5f);
+        GameManager.UIManager!.DisplayPanel(PanelID.ArchitectBottomBar);
+        _fingers.Select(new(-9, 0.5f, 0));
+        AssertButtons("Lift", "Store");
+        _fingers.Tap("place");
+        AssertButtons("Place", "Store");
+        _fingers.Tap("cancel");
+        Assert.Equal(1, ArchitectBottomBar.StoredBuildableCount);
+        _fingers.Select(new(0, 0.5f, -12));
+        _fingers.Tap("cancel");
+        Assert.Equal(2, ArchitectBottomBar.StoredBuildableCount);
+
+        static void AssertButtons(string place, string cancel) => Assert.Equal((place, cancel), (Text("place"), Text("cancel")));
+
+        static string Text(string id) => Fingers.Control(id).GetInChildren<Label>()!.PlainText;
+    }
+
+    [Fact]
     public void The_bars_move_into_the_safe_area_and_a_mouse_puts_everything_back()
     {
         string[] bars =

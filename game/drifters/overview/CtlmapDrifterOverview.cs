@@ -5,7 +5,7 @@ public sealed class CtlmapDrifterOverview : CtlmapComponent, IUIFlagsProvider
 {
     [Authored] DrifterOverview _drifterOverview = null!;
     /// <summary>Hints, shown in place of its own while the button is held.</summary>
-    [Authored] CtlmapAction _upAction = null!, _downAction = null!, _chooseAction = null!;
+    [Authored] CtlmapAction _upAction = null!, _downAction = null!, _facesAction = null!, _chooseAction = null!;
     [Authored] PanelContainerFlags _uiFlags;
 
     bool _isHeld;
@@ -45,7 +45,7 @@ public sealed class CtlmapDrifterOverview : CtlmapComponent, IUIFlagsProvider
         if (isHeld)
         {
             UIManager.AddFlagsProvider(this);
-            UIManager.AddCtlmapActionInfoToContext(this, _upAction, _downAction, _chooseAction);
+            UIManager.AddCtlmapActionInfoToContext(this, _upAction, _downAction, _facesAction, _chooseAction);
         }
         else
         {

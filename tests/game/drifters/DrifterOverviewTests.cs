@@ -57,6 +57,7 @@ public sealed class DrifterOverviewTests
 
         Devices.Post(new PadAxisEvent(0, PadAxis.LeftTrigger, 1));
         town.Run(0.3f);
+        Assert.Contains(Scenes.FindAll<CtlmapActionInfoBarAction>(), hint => hint.GetInChildren<Label>()!.PlainText == "Faces");
         town.Game.Tap(PadButton.Down, wait: 1);
         Assert.Equal("Who is in mortal danger", TooltipPanel.FormatTooltip(TooltipPanel.Provider));
         town.Game.Tap(PadButton.Up);

@@ -25,7 +25,8 @@ abstract class OneDevice(Headless game)
     {
         var board = Scenes.FindFirst<LetterBoard>()!;
         foreach (var key in keys)
-            Press(board.GetAllInChildren<Label>().Single(label => label.PlainText == $"{key}").GetInParents<Button>()!);
+            Press(board.GetAllInChildren<Button>().Single(button =>
+                key == ' ' ? button.Name == "Space" : button.GetInChildren<Label>()?.PlainText == $"{key}"));
     }
 
     /// <summary>Fails when the device can't get to it.</summary>

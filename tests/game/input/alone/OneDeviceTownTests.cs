@@ -315,7 +315,7 @@ public sealed class OneDeviceTownTests : IDisposable
         player.Tap(PadButton.South);
         Assert.Empty(answers);
         player.Press("Delete");
-        player.Write("A_B");
+        player.Write("A B");
         player.Press("Ok");
         Assert.Equal(["Sea B"], answers);
     }

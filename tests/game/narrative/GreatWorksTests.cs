@@ -50,6 +50,17 @@ public class GreatWorksTests
     }
 
     [Fact]
+    public void A_launch_from_stopped_time_lets_it_run_so_that_the_film_shows_the_rocket_rising()
+    {
+        using var town = WithRocket(Stages);
+        var (ship, playersView) = (Scenes.FindFirst<Spaceship>()!, Camera.Main);
+        town.Game.Tap(Key.Space);
+        PressLaunch(town);
+        town.RunUntil(() => ship.Transform.Position.Y > 20, maxSeconds: 10);
+        Assert.NotEqual(playersView, Camera.Main);
+    }
+
+    [Fact]
     public void A_rebuilt_rocket_keeps_its_finished_stages_and_cannot_fly_without_the_last()
     {
         using var town = WithRocket(Stages[..2]);

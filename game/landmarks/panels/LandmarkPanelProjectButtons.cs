@@ -45,8 +45,7 @@ public sealed class LandmarkPanelProjectButtons : UiElement
         ShowMalfunctions();
         if (_landmarkBehaviour is null) return;
         if (!HasActiveOrCompletedAction(behaviour))
-            behaviour.UseBoat = !behaviour.IsInSwimmingRadius()
-                || Community.PlayerCommunity!.ReturnHasBoatOfType(BoatType.SalvagingBoat);
+            behaviour.UseBoat = !behaviour.IsInSwimmingRadius() || behaviour.IsReachableByBoat();
         UpdateState();
     }
 

@@ -12,15 +12,17 @@ public sealed class LandmarkSalvageTests
         place.Behaviour().Landmark!.Get<LandmarkLayout>()!.Model.VariantOf(group);
 
     [Theory]
-    [InlineData(140, false, false, "")]
-    [InlineData(160, false, true, "Landmark_NoBoat")]
-    [InlineData(140, true, true, "")]
-    [InlineData(320, true, true, "Landmark_TooFarForBoats")]
-    public void The_panel_opens_on_the_way_that_suits_and_says_why_nobody_can_go(float edge, bool hasBoat,
+    [InlineData(140, "no", false, "")]
+    [InlineData(160, "no", true, "Landmark_NoBoat")]
+    [InlineData(140, "unfinished", false, "")]
+    [InlineData(160, "unfinished", true, "Landmark_NoBoat")]
+    [InlineData(140, "finished", true, "")]
+    [InlineData(320, "finished", true, "Landmark_TooFarForBoats")]
+    public void The_panel_opens_on_the_way_that_suits_and_says_why_nobody_can_go(float edge, string boat,
         bool byBoat, string fault)
     {
-        using var town = Town.Start();
-        if (hasBoat) town.Boat();
+        using var town = Town.Start(stock: "planks 8, rope 3");
+        if (boat != "no") town.Boat(finished: boat == "finished");
         var wreck = town.Landmark("ship_wreck", (200, 0));
         var nearest = wreck.Behaviour().Landmark!.Obstacle.Polygon.Bounds.Min.X;
         town.Shift(nearest - edge);

@@ -14,8 +14,9 @@ public abstract partial class ConstructionCursorProperties
     /// <summary>What the player reads while no edge of the town would take the preview.</summary>
     protected virtual PlacementFault NoRoomFault => PlacementFault.NoRoom;
 
-    /// <summary>What goes nowhere from its place is pointed out only where nothing better is free.</summary>
-    protected virtual bool LeadsOn(ConstructionPreview preview) => true;
+    /// <summary>A place where it would do nothing is pointed out only when nothing better is free.</summary>
+    protected virtual bool IsOfUse(ConstructionPreview preview) =>
+        CablePlan.FindConcern(preview.Visual) == PlacementFault.None;
 
     /// <summary>Without the grid a gap may do that lies between the points searched here.</summary>
     static bool IsLooking(PlacementFault fault) =>
@@ -57,15 +58,15 @@ public abstract partial class ConstructionCursorProperties
         if (among == _roomSearchedAmong) return;
         var placement = ReturnPlacementOf(preview);
         // From the newest deck back: the old ones are the likeliest to be full.
-        var hasRoom = Hookable.Hookables.FindLast(deck => HasRoomAt(deck, preview, mustLeadOn: true)).Exists()
-            || Hookable.Hookables.FindLast(deck => HasRoomAt(deck, preview, mustLeadOn: false)).Exists();
+        var hasRoom = Hookable.Hookables.FindLast(deck => HasRoomAt(deck, preview, mustBeOfUse: true)).Exists()
+            || Hookable.Hookables.FindLast(deck => HasRoomAt(deck, preview, mustBeOfUse: false)).Exists();
         _room = hasRoom ? (preview.Transform.Position, preview.Transform.Rotation) : null;
         _roomSearchedAmong = among;
         placement.ApplyTo(preview);
     }
 
     /// <summary>Leaves the preview in the place that it has found.</summary>
-    bool HasRoomAt(Hookable deck, ConstructionPreview preview, bool mustLeadOn)
+    bool HasRoomAt(Hookable deck, ConstructionPreview preview, bool mustBeOfUse)
     {
         if (!deck.Exists() || !deck.CanHookConstruction()) return false;
         foreach (var edge in deck.Edges)
@@ -73,7 +74,7 @@ public abstract partial class ConstructionCursorProperties
             {
                 ReturnPlacementAt(deck, new(edge, point, 0, 0), point).ApplyTo(preview);
                 if (preview.FindFault(needsHook: true, checkFreeformBlockers: false, out _) != PlacementFault.None) continue;
-                if (!mustLeadOn || LeadsOn(preview)) return true;
+                if (!mustBeOfUse || IsOfUse(preview)) return true;
             }
         return false;
     }

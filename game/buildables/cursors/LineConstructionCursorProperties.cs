@@ -125,7 +125,7 @@ public partial class LineConstructionCursorProperties : ConstructionCursorProper
     }
 
     /// <summary>The longest walkway fits there, so it doesn't end in a pool among the buildings.</summary>
-    protected override bool LeadsOn(ConstructionPreview preview)
+    protected override bool IsOfUse(ConstructionPreview preview)
     {
         var (start, outwards) = (preview.Transform.Position, -preview.Hook!.Forward);
         var isFree = true;

@@ -104,6 +104,9 @@ public sealed class CableToolTests : IDisposable
                 var needsCable = kind.Prefab.Get<EnergyGridConnector>().Exists();
                 if (Warns(0, 42) != needsCable) faults.Add($"{kind.AssetName} far away: {!needsCable}");
                 if (Warns(0, 6)) faults.Add($"{kind.AssetName} beside the heart");
+                _hands.Point(0, -40);
+                var pointedOut = Scenes.FindAll<VisualBoundary>().Find(frame => frame.Name == "free_place")!.Transform.Position;
+                if (Warns(pointedOut.X, pointedOut.Z)) faults.Add($"{kind.AssetName} where room is pointed out");
             }
             _hands.Press(MouseButton.Right);
         }

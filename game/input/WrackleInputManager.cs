@@ -122,8 +122,11 @@ public sealed partial class WrackleInputManager : Component
 
     void SetActiveController(InputController controller)
     {
-        if (controller.Kind != DeviceKind.Keyboard) SetTouchMode(controller.Kind == DeviceKind.Touch);
-        if (controller == _lastUsed || UIManager.State == UIState.Typing) return;
+        var isTyping = UIManager.State == UIState.Typing;
+        // A gamepad writes on with the letters that the fingers had.
+        if (controller.Kind != DeviceKind.Keyboard && !(isTyping && controller.Kind == DeviceKind.Gamepad))
+            SetTouchMode(controller.Kind == DeviceKind.Touch);
+        if (controller == _lastUsed || isTyping) return;
         _lastUsed = controller;
         if (_forceMouseAndKeyboard && controller.Kind == DeviceKind.Gamepad) return;
         // A pointer shows itself where it is, and a gamepad in the town doesn't press what was clicked last at the screen's edge.

@@ -320,6 +320,21 @@ public sealed class OneDeviceTownTests : IDisposable
         Assert.Equal(["Sea B"], answers);
     }
 
+    [Fact]
+    public void A_gamepad_writes_on_where_fingers_began_a_name()
+    {
+        var fingers = Start(DeviceKind.Touch);
+        TextEntry.HasScreenKeyboard.Value = false;
+        var answers = new List<string>();
+        PopUpDialog.Instance!.TryPopUpInput(Assets.Get<DialogProperties>("save_name"), "", (text, _) => answers.Add(text));
+        fingers.Wait();
+        fingers.Write("SE");
+        var player = new PadInHand(_town.Game);
+        player.Write("A");
+        player.Press("Ok");
+        Assert.Equal(["Sea"], answers);
+    }
+
     /// <summary>A finger has the system's keys on a phone, and on many desktops none.</summary>
     [Theory, MemberData(nameof(Both))]
     public void Look_something_up_without_a_keyboard(DeviceKind kind)

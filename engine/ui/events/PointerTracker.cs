@@ -202,7 +202,7 @@ sealed class PointerTracker(EventSystem system)
         var under = e.Hit.Object;
 
         var selectable = EventSystem.FindListener<ISelectHandler>(under);
-        if (which == MouseButton.Left && !ReferenceEquals(selectable, system.Selected)) system.Select(null);
+        if (which == MouseButton.Left && !ReferenceEquals(selectable, system.Selected) && !IsTypingOn(under)) system.Select(null);
 
         var now = Clock.UnscaledNow;
         var clicked = EventSystem.FindListener<IPointerClickHandler>(under);
@@ -214,6 +214,10 @@ sealed class PointerTracker(EventSystem system)
         e.Pressed = taker.Exists() ? taker : clicked;
         EventSystem.Send(e.Dragged, e, EventCalls.InitializePotentialDrag);
     }
+
+    /// <summary>A press on the board around a field, beside it, doesn't end the typing.</summary>
+    bool IsTypingOn(SceneObject? board) => board.Exists() && system.Selected.Exists()
+        && system.Selected.Get<InputField>() is { IsEditing: true } field && field.Transform.IsChildOf(board.Transform);
 
     void Drag(PointerEvent e)
     {

@@ -38,6 +38,17 @@ public static class WrackleGraphics
         Display.Window = new(Get(Mode, WindowMode.Windowed), resolution, Math.Max(0, Preferences.GetInt(Monitor)));
     }
 
+    /// <summary>When the game ends: the size to which the player has pulled the window is as good as chosen.</summary>
+    public static void KeepSize()
+    {
+        var (width, height, _) = Display.Resolution;
+        if (Display.Mode != WindowMode.Windowed || Get(Mode, WindowMode.Windowed) != WindowMode.Windowed
+            || Preferences.GetInt(Width) == width && Preferences.GetInt(Height) == height) return;
+        Preferences.Set(Width, width);
+        Preferences.Set(Height, height);
+        Preferences.Flush();
+    }
+
     /// <summary>Once it is known what the machine can show.</summary>
     public static void LoadPicture()
     {

@@ -33,6 +33,21 @@ public sealed class InputFieldTests : IDisposable
     }
 
     [Fact]
+    public void A_click_beside_the_field_on_its_board_keeps_the_cursor_where_it_was_and_one_elsewhere_ends_the_typing()
+    {
+        var board = _ui.Add<Image>(new(10, 10, 300, 200));
+        var field = _ui.Author<InputField>("{ pin: LowerLeft 50 50, size: 200 40, field: {} }");
+        field.Transform.SetParent(board.Transform);
+        _ui.Click(field);
+        _ui.Type("Before");
+        _ui.ClickAt(new(20, 20));
+        _ui.Type(" dusk");
+        Assert.Equal("Before dusk", field.Text);
+        _ui.ClickAt(new(600, 600));
+        Assert.False(field.IsEditing);
+    }
+
+    [Fact]
     public void Several_lines_are_edited_by_line_and_word_and_a_password_stays_hidden()
     {
         var field = _ui.Author<InputField>("{ pin: LowerLeft 10 10, size: 300 120, field: { lines: MultiNewline } }");

@@ -102,6 +102,21 @@ public sealed class SettingsScreenTests : GameTest
         Assert.Equal(expected.Mode, Display.Mode);
     }
 
+    [Theory]
+    [InlineData(WindowMode.Windowed, 1000)]
+    [InlineData(WindowMode.FullScreen, 1920)]
+    public void A_window_opens_in_the_size_to_which_it_was_pulled_and_a_full_screen_in_that_which_was_chosen(
+        WindowMode chosen, int width)
+    {
+        Display.Window = new(chosen, new(1920, 1080, 60), 0);
+        WrackleGraphics.Save();
+        Display.Window = new(WindowMode.Windowed, new(1000, 640, 60), 0);
+        WrackleGraphics.KeepSize();
+        Display.Window = default;
+        WrackleGraphics.LoadWindow();
+        Assert.Equal((chosen, width), (Display.Mode, Display.Resolution.Width));
+    }
+
     [Fact]
     public void The_picture_is_as_chosen_after_a_restart()
     {

@@ -87,8 +87,10 @@ public sealed partial class CursorManager : SceneBehaviour, ICancelable
         return Picking.Find(Ray, _raycastDistance, (int)Settings.SelectionMask);
     }
 
+    // Whoever passes behind a building's sign is hidden by it.
     SelectionLink? FindSelectionLink(Ray ray) =>
-        Physics.Raycast(ray, _raycastDistance, (int)WorldLayers.Creatures, out var hit)
+        Physics.Raycast(ray, _raycastDistance, (int)(WorldLayers.Creatures | WorldLayers.Signs), out var hit)
+        && !hit.Collider.TryGet<WorldIcon>(out _)
             ? LandmarkRescueable.FindHost(hit.Collider).OrNull() ?? hit.Collider.GetInChildren<SelectionLink>()
             : Picking.Find(ray, _raycastDistance, (int)Settings.SelectionMask);
 

@@ -34,4 +34,21 @@ public sealed class PickingTests
         var layers = (int)GameManager.CursorManager!.Settings.SelectionMask;
         Assert.Same(store, Picking.Find(ray, CursorManager.Reach, layers)!.GetInParents<Buildable>());
     }
+
+    [Theory]
+    [InlineData(-3, ObjectType.Buildable), InlineData(3, ObjectType.CommunityMember)]
+    public void An_alert_hides_whoever_passes_behind_it_and_nobody_in_front_of_it(float nearer, ObjectType expected)
+    {
+        using var town = Town.Start(drifters: 1);
+        var store = town.Place("crate_stack", at: (7, 0), finished: true);
+        store.AddMalfunction(BuildableSettings.Current.ErrorNoEnergyProperties);
+        town.Run(0.2f);
+
+        var camera = CameraController.MainCamera!;
+        var sign = store.GetInChildren<WorldIcon>()!.Transform.Position;
+        var passer = town.Drifters[0].Transform;
+        passer.Position = sign + Numbers.Direction(camera.Transform.Position - sign) * nearer - Vector3.UnitY;
+        var place = camera.WorldToScreen(sign);
+        Assert.Equal(expected, GameManager.CursorManager!.FindSelectionLink(new(place.X, place.Y))!.Type);
+    }
 }

@@ -34,9 +34,9 @@ public class TechTreePanelTests
         town.Game.Click("Research this");
         Assert.True(Research.IsCurrentResearch(Card("stores").Node));
         Panel.SelectNode(Card("angling"));
-        Assert.True(Reads("Stores is set aside until you choose it again. It keeps its progress."));
+        Assert.True(Reads("This sets Stores aside until you choose it again. Its progress is kept."));
         Panel.SelectNode(Card("stores"));
-        Assert.False(Reads("Stores is set aside until you choose it again. It keeps its progress."));
+        Assert.False(Reads("This sets Stores aside until you choose it again. Its progress is kept."));
         town.Game.Click("Stop for now");
         Assert.False(Research.IsResearching());
 

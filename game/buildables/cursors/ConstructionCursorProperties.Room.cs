@@ -14,9 +14,12 @@ public abstract partial class ConstructionCursorProperties
     /// <summary>What the player reads while no edge of the town would take the preview.</summary>
     protected virtual PlacementFault NoRoomFault => PlacementFault.NoRoom;
 
-    /// <summary>A place where it would do nothing is pointed out only when nothing better is free.</summary>
-    protected virtual bool IsOfUse(ConstructionPreview preview) =>
-        CablePlan.FindConcern(preview.Visual) == PlacementFault.None;
+    /// <summary>Of the free places one of the best is pointed out.</summary>
+    protected enum PlaceWorth { Useless, Cramped, Good }
+
+    /// <summary>What the place is worth where the preview lies.</summary>
+    protected virtual PlaceWorth Judge(ConstructionPreview preview) =>
+        CablePlan.FindConcern(preview.Visual) == PlacementFault.None ? PlaceWorth.Good : PlaceWorth.Useless;
 
     /// <summary>Without the grid a gap may do that lies between the points searched here.</summary>
     static bool IsLooking(PlacementFault fault) =>
@@ -57,25 +60,24 @@ public abstract partial class ConstructionCursorProperties
         var among = (Buildable.BlockingPolygons.Count, Hookable.Hookables.Count);
         if (among == _roomSearchedAmong) return;
         var placement = ReturnPlacementOf(preview);
-        // From the newest deck back: the old ones are the likeliest to be full.
-        var hasRoom = Hookable.Hookables.FindLast(deck => HasRoomAt(deck, preview, mustBeOfUse: true)).Exists()
-            || Hookable.Hookables.FindLast(deck => HasRoomAt(deck, preview, mustBeOfUse: false)).Exists();
-        _room = hasRoom ? (preview.Transform.Position, preview.Transform.Rotation) : null;
-        _roomSearchedAmong = among;
+        (_room, _roomSearchedAmong) = (null, among);
+        var best = PlaceWorth.Useless;
+        foreach (var place in ReturnPlacesOnEdges())
+        {
+            place.ApplyTo(preview);
+            if (preview.FindFault(needsHook: true, checkFreeformBlockers: false, out _) != PlacementFault.None) continue;
+            var worth = Judge(preview);
+            if (_room is null || worth > best) (_room, best) = ((preview.Transform.Position, preview.Transform.Rotation), worth);
+            if (best == PlaceWorth.Good) break;
+        }
         placement.ApplyTo(preview);
     }
 
-    /// <summary>Leaves the preview in the place that it has found.</summary>
-    bool HasRoomAt(Hookable deck, ConstructionPreview preview, bool mustBeOfUse)
-    {
-        if (!deck.Exists() || !deck.CanHookConstruction()) return false;
-        foreach (var edge in deck.Edges)
-            foreach (var point in edge.GridPoints)
-            {
-                ReturnPlacementAt(deck, new(edge, point, 0, 0), point).ApplyTo(preview);
-                if (preview.FindFault(needsHook: true, checkFreeformBlockers: false, out _) != PlacementFault.None) continue;
-                if (!mustBeOfUse || IsOfUse(preview)) return true;
-            }
-        return false;
-    }
+    /// <summary>From the newest deck back: the old ones are the likeliest to be full.</summary>
+    IEnumerable<Placement> ReturnPlacesOnEdges() =>
+        from deck in Enumerable.Reverse(Hookable.Hookables)
+        where deck.Exists() && deck.CanHookConstruction()
+        from edge in deck.Edges
+        from point in edge.GridPoints
+        select ReturnPlacementAt(deck, new(edge, point, 0, 0), point);
 }

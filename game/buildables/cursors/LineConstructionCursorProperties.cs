@@ -124,18 +124,31 @@ public partial class LineConstructionCursorProperties : ConstructionCursorProper
         else segment.SetStartHookable(ponton, inset);
     }
 
-    /// <summary>The longest walkway fits there, so it doesn't end in a pool among the buildings.</summary>
-    protected override bool IsOfUse(ConstructionPreview preview)
+    /// <summary>
+    /// Good where small buildings would fit beside a walkway of any length. One in a gap at least leads out, and doesn't end in a
+    /// pool among the buildings.
+    /// </summary>
+    protected override PlaceWorth Judge(ConstructionPreview preview)
+    {
+        if (!IsOpen(preview, Vector3.Zero)) return PlaceWorth.Useless;
+        var beside = 2 * _waypointSize * preview.Hook!.Right;
+        return IsOpen(preview, beside) && IsOpen(preview, 2 * beside) || IsOpen(preview, -beside) && IsOpen(preview, -2 * beside)
+            ? PlaceWorth.Good
+            : PlaceWorth.Cramped;
+    }
+
+    /// <summary>Nothing stands where the longest walkway from there would lie, moved sideways by the offset.</summary>
+    bool IsOpen(ConstructionPreview preview, Vector3 offset)
     {
         var (start, outwards) = (preview.Transform.Position, -preview.Hook!.Forward);
-        var isFree = true;
-        for (var length = _waypointSize; isFree && length <= MaximumLength; length += _waypointSize)
+        var isOpen = true;
+        for (var length = _waypointSize; isOpen && length <= MaximumLength; length += _waypointSize)
         {
-            preview.Transform.Position = start + outwards * length;
-            isFree = !preview.IsOverlapping(Buildable.BlockingPolygons);
+            preview.Transform.Position = start + offset + outwards * length;
+            isOpen = !preview.IsOverlapping(Buildable.BlockingPolygons);
         }
         preview.Transform.Position = start;
-        return isFree;
+        return isOpen;
     }
 
     protected void CreatePreviews()

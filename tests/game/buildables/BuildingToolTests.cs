@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Runtime.CompilerServices;
 using WrackleGame;
 using static Wrackle.Tests.BuildingHands;
@@ -261,11 +262,34 @@ public sealed class BuildingToolTests : IDisposable
             _town.Place("crate_stack", at: (0, 6 * side), finished: true);
         }
         _town.Place("crate_stack", at: (4, 11 * pool), finished: true);
-        _hands.Take("walkway");
-        _hands.Point(0, 20);
+        Assert.Equal(-pool, Math.Sign(PointOut().Z));
+    }
 
-        var pointedOut = Scenes.FindAll<VisualBoundary>().Single(frame => frame.Name == "free_place").Transform.Position;
-        Assert.Equal(-pool, Math.Sign(pointedOut.Z));
+    [Theory]
+    [InlineData(-1)]
+    [InlineData(1)]
+    public void A_walkway_is_pointed_to_where_buildings_fit_beside_it_and_only_then_to_a_slot(int slot)
+    {
+        foreach (var side in new[] { -1, 1 })
+        {
+            _town.Place("crate_stack", at: (7 * side, 2), finished: true);
+            _town.Place("crate_stack", at: (7 * side, -2), finished: true);
+            _town.Place("crate_stack", at: (3 * side, 6 * slot), finished: true);
+            _town.Place("crate_stack", at: (3 * side, 10 * slot), finished: true);
+        }
+        Assert.Equal(-slot, Math.Sign(PointOut().Z));
+        _town.Place("general_store", at: (0, -7 * slot), finished: true);
+        _town.Place("crate_stack", at: (6, -6 * slot), finished: true);
+        _town.Place("crate_stack", at: (-6, -6 * slot), finished: true);
+        AssertAt(0, 5 * slot, PointOut());
+    }
+
+    /// <summary>Where a frame lies on the water for a walkway, while the pointer is out at sea.</summary>
+    Vector3 PointOut()
+    {
+        if (Tool is null) _hands.Take("walkway");
+        _hands.Point(0, 40);
+        return Scenes.FindAll<VisualBoundary>().Single(boundary => boundary.Name == "free_place").Transform.Position;
     }
 
     [Theory]

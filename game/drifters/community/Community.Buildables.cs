@@ -148,6 +148,9 @@ public sealed partial class Community
     public int ReturnBuildableCount(BuildableProperties properties, bool onlyFinished) =>
         Buildables.Count(buildable => buildable.Properties == properties && (!onlyFinished || IsFinished(buildable)));
 
+    public Buildable? ReturnLastBuilt(BuildableProperties properties) =>
+        Buildables.FindLast(buildable => buildable.Properties == properties && IsFinished(buildable));
+
     public bool ReturnHasBuildable(BuildableProperties properties) =>
         Buildables.Exists(buildable => buildable.Properties == properties);
 

@@ -9,7 +9,7 @@ public sealed class BuildObjective : CountingObjective
     [Authored] BuildAction _requiredBuildAction;
     [Authored] ObjectiveAmountInitialization _amountInitialization = ObjectiveAmountInitialization.StatsManager;
 
-    /// <summary>The quest's variable of that id gets the last one built.</summary>
+    /// <summary>The quest's variable of that id gets the last one built, also if it stood before.</summary>
     [Authored] bool _setBuildableVariable;
     [Authored] int _buildableVariable;
 
@@ -29,6 +29,8 @@ public sealed class BuildObjective : CountingObjective
 
     public override void Initialize()
     {
+        if (_setBuildableVariable && Community.PlayerCommunity?.ReturnLastBuilt(_buildable) is { } standing)
+            Quest?.SetVariableValue(_buildableVariable, standing);
         if (!StartCounting()) return;
         if (!_buildable.IsUnlocked()) Listen(GameEventType.UnlockableUnlocked, OnUnlocked);
         Listen(_requiredBuildAction switch

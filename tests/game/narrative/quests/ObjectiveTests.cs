@@ -169,8 +169,10 @@ public sealed class ObjectiveTests
         Assert.False(town.Drifters[1].HasActiveTalkObjective);
     }
 
-    [Fact]
-    public void A_building_is_remembered_through_a_load_for_the_objective_that_wants_it_cabled()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_building_is_remembered_through_a_load_for_the_objective_that_wants_it_cabled(bool stoodBefore)
     {
         using var town = Town.Start(drifters: 1, content: """
             QuestProperties job:
@@ -182,9 +184,10 @@ public sealed class ObjectiveTests
                   - { id: 0, kind: BuildObjective, buildable: treadwheel, setBuildableVariable: true, buildableVariable: 1 }
                   - { id: 1, kind: LinkEnergyConnectorObjective, buildableVariable: 1 }
             """);
+        if (stoodBefore) town.Place("treadwheel", (8, 0), finished: true);
         town.Begin("job");
         town.Hear();
-        town.Place("treadwheel", (8, 0), finished: true);
+        if (!stoodBefore) town.Place("treadwheel", (8, 0), finished: true);
         town.SaveAndLoad();
         town.Run(0.2f);
         Assert.False(IsDone);

@@ -85,6 +85,7 @@ sealed class AutomaticPlayer
         _electrician.Connect();
         Bosun.AssignDuties();
         Foreman.GiveOrders(list);
+        Steward.MakeRoom(list);
         Beachcomber.SendOut(list);
         _postmaster.FollowStory();
         _explorer.SendOut(list);

@@ -51,6 +51,15 @@ sealed class Steward : Adviser
         if (Has("herb_shed")) list.Welcome("herb", 8);
     }
 
+    /// <summary>In full stores no catch finds room: what the town has most to spare of goes overboard.</summary>
+    public static void MakeRoom(ShoppingList list)
+    {
+        if (!IsLarderLow || Array.TrueForAll(Catch, fish => Town.Inventory.FitsItem(Kind(fish)))) return;
+        var spare = ItemSettings.Current.ItemProperties.Where(kind => kind.HasAnyTag(Item.Tags.Construction))
+            .MaxBy(kind => Stock(kind) - list.Wanted(kind))!;
+        if (Stock(spare) > list.Wanted(spare)) IInventoryView.ThrowAway(Town.Inventory.ReturnItem(spare));
+    }
+
     // Whichever dish the catch allows is cooked until there are enough meals of all kinds together.
     static void WriteDownFood(ShoppingList list)
     {

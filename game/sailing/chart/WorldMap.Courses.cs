@@ -41,6 +41,7 @@ public sealed partial class WorldMap
         Canvas.UpdateCostTooltip(_engine.ReturnEnergyCost(path.Length), end, path.EvaluatedState, IsTownMovementBlocked);
         if (_isHeldUp != IsTownMovementBlocked) AnnounceState(path);
         Canvas.SetDestination(_destination.OrNull()?.LandmarkSpawner.BearingName, isThere: !path.LeadsAway,
+            hasLanding: _destination.OrNull()?.ReturnMooringOffset() is not null,
             isAboveCourse: _destination.Exists() && camera.WorldToScreen(_destination.Transform.Position).Y > end.Y);
     }
 

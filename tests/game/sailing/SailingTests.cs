@@ -313,6 +313,7 @@ public sealed class SailingTests
         var wreck = town.Landmark("ship_wreck", (0, -300));
         town.OpenChart();
         town.ClickOnChart(0, -300);
+        Assert.Contains(Scenes.FindAll<Label>(), label => label.Text.EndsWith("\nBy its landing"));
         town.Game.Click(Scenes.FindFirst<MovementEventButton>()!);
         town.RunUntil(() => !town.Chart.Townheart.IsMoving, 30);
         var there = town.Chart.Townheart.Position;

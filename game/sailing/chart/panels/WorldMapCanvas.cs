@@ -16,7 +16,7 @@ public sealed class WorldMapCanvas : UiElement
     [Authored] Transform _costTooltip = null!;
     [Authored] RectTransform _costBox = null!;
     [Authored] Label _costTooltipText = null!, _refusalText = null!, _destinationText = null!;
-    [Authored] TermRef _outOfRange, _beyondStores, _blocked, _heldUp, _there;
+    [Authored] TermRef _outOfRange, _beyondStores, _blocked, _heldUp, _there, _landing;
     [Authored] Button _movementButton = null!, _nextBiomeButton = null!;
 
     readonly Dictionary<IWorldMapMarkerTarget, WorldMapMarker> _markers = [];
@@ -76,10 +76,11 @@ public sealed class WorldMapCanvas : UiElement
     /// The cost hangs on the side of the course's end where it doesn't cover the landmark, unless a board lies there.
     /// </summary>
     /// <param name="isThere">The town lies at it already, and what there is to do there isn't done on the chart.</param>
-    public void SetDestination(string? name, bool isThere, bool isAboveCourse)
+    /// <param name="hasLanding">The course ends at its landing, which may lie on the far side.</param>
+    public void SetDestination(string? name, bool isThere, bool hasLanding, bool isAboveCourse)
     {
         _destinationText.SceneObject.SetActive(name is not null);
-        _destinationText.Text = isThere ? $"{name}\n{_there.Text}" : name ?? "";
+        _destinationText.Text = isThere ? $"{name}\n{_there.Text}" : hasLanding ? $"{name}\n{_landing.Text}" : name ?? "";
         var isBelow = isAboveCourse;
         if (IsUnderBoard(ReturnCostArea(isBelow)) && !IsUnderBoard(ReturnCostArea(!isBelow))) isBelow = !isBelow;
         var distance = MathF.Abs(_costBox.AnchoredPosition.Y);

@@ -36,7 +36,12 @@ sealed partial class CarelessPlayer(Headless game, Dice dice, ScreenHands screen
             // "Press a key" has nothing to click.
             if (!screen.WorkOneOf(ScreenHands.ControlsIn(PopUpDialog.Instance!))) screen.Tap(Key.Escape);
         }
-        else if (UI.IsPanelOpen(PanelID.TownNamingPanel)) screen.WorkOneOf(PanelControls());
+        else if (UI.IsPanelOpen(PanelID.TownNamingPanel))
+        {
+            // There may be forty letters on the screen, and one button that leads on.
+            if (dice.OneIn(2)) Press("CastOff");
+            else screen.WorkOneOf(PanelControls());
+        }
         else if (Listener.IsSpokenTo && !UI.IsPanelOpen(PanelID.GameMenu)) AnswerAnything();
         else if (UI.IsPanelOpen(PanelID.ArchitectBottomBar)) LeaveArchitect();
         else if (Chart is { IsOpen: true, Townheart.IsMoving: true } && !UIManager.IsPaused) Wait();

@@ -127,4 +127,49 @@ public sealed class NewGameTests : GameTest
         Load(() => Profile.ActiveRun.Continue());
         Assert.Equal("Old barge", Assert.Single(Scenes.FindAll<Construction>()).Buildable.Name);
     }
+
+    [Fact]
+    public void The_menu_opens_in_front_of_each_choice_of_a_new_town_and_leads_back_to_it()
+    {
+        OpenSetup();
+        Game.Click(Scenes.FindAll<ScenarioToggle>().First(toggle => toggle.Name == "Classic"));
+        TurnPage();
+        Load(Find("Onward").Click);
+
+        List<string> faults = [];
+        foreach (var choice in new[] { "Choose", "AllAboard", "CastOff" })
+        {
+            Game.Run(0.5f);
+            Expect(choice, "");
+            foreach (var (way, press) in new (string, Action)[]
+            {
+                ("Escape", () => Game.Tap(Key.Escape)),
+                ("Start", () => Game.Tap(PadButton.Start)),
+                ("B", () => Game.Tap(PadButton.East)),
+            })
+            {
+                if (way != "Escape") Game.TakeGamepad();
+                press();
+                Game.Run(0.5f);
+                var hasMenu = GameManager.UIManager!.IsPanelOpen(PanelID.GameMenu);
+                if (choice != "CastOff" && way != "B" && !hasMenu) faults.Add($"{way} over {choice} opens no menu");
+                Expect(hasMenu ? "Resume" : choice, $" after {way}");
+                if (!hasMenu) continue;
+                press();
+                Game.Run(0.5f);
+                Expect(choice, $" after {way} twice");
+            }
+            Game.Click(Find(choice));
+        }
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+        Assert.True(Profile.ActiveRun!.IsNamed);
+
+        void Expect(string button, string when)
+        {
+            var front = Fingers.Front(Fingers.MiddleOf(Find(button)));
+            if (!front.Exists() || !front.Transform.IsChildOf(Find(button).Transform))
+                faults.Add($"{button} lies under {front.OrNull()?.Transform.HierarchyPathToString()}{when}");
+            if (WrackleInputManager.IsJoystick && Selected != button) faults.Add($"{Selected} is selected, not {button}{when}");
+        }
+    }
 }

@@ -42,6 +42,8 @@ sealed partial class CarelessPlayer(Headless game, Dice dice, ScreenHands screen
             if (dice.OneIn(2)) Press("CastOff");
             else screen.WorkOneOf(PanelControls());
         }
+        // The choice of the crew; the heart floats already.
+        else if (UI.IsPanelOpen(PanelID.GameStart) && !UI.IsPanelOpen(PanelID.GameMenu)) screen.WorkOneOf(PanelControls());
         else if (Listener.IsSpokenTo && !UI.IsPanelOpen(PanelID.GameMenu)) AnswerAnything();
         else if (UI.IsPanelOpen(PanelID.ArchitectBottomBar)) LeaveArchitect();
         else if (Chart is { IsOpen: true, Townheart.IsMoving: true } && !UIManager.IsPaused) Wait();

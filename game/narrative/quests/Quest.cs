@@ -54,6 +54,14 @@ public sealed partial class Quest(QuestProperties properties, AgentDescriptor? q
 
     public bool CanBeStarted() => QuestState == State.NotStarted || (IsCompleted && properties.IsRestartable);
 
+    /// <summary>Asked of one that is never started: whether the town has all that it wants.</summary>
+    public bool IsFulfilledAhead()
+    {
+        var isFulfilled = PopulateObjectives().AreMetAhead();
+        Uninitialize();
+        return isFulfilled;
+    }
+
     /// <summary>Plays the offer, whose answer may start the quest.</summary>
     public bool TryStart()
     {

@@ -44,6 +44,10 @@ public sealed class DialogueTrigger : IDialogueInteractable
         && _context is QuestObjectiveBase { Quest.Objectives: null };
     public bool EndOfDialogueReceived { get; private set; }
 
+    /// <summary>Those that an answer starts.</summary>
+    public IEnumerable<QuestProperties> OfferedQuests => _responseHandlers.Select(handler => handler.Event)
+        .OfType<DialogueEventStartQuest>().Select(starter => starter.QuestToStart);
+
     /// <summary>For a trigger that names only a passage: the talk to look in. False when that lacks it.</summary>
     public bool SetDialogueProperties(DialogueTreeProperties? tree)
     {

@@ -106,6 +106,35 @@ public sealed class SideQuestTests
         }
     }
 
+    /// <summary>All that any errand may ask for, as far as a town can have it beforehand.</summary>
+    static void HaveItAll(Town town)
+    {
+        var store = town.Place("general_store", at: (-10, 12), finished: true);
+        town.Give("chowder 8, potato 3, copper 6, scrap 10, book 4", store);
+        Town.Cable(town.Place("treadwheel", at: (10, 0), finished: true), town.Heart);
+        town.Place("bird_house", at: (-10, 0), finished: true);
+        var field = town.Place("field", at: (0, 12), finished: true);
+        Assert.True(field.Get<ModuleManager>()!.PlaceModule(Assets.Get<ModuleProperties>("glass_floats")));
+        town.Run(0.2f);
+    }
+
+    [Fact]
+    public void Each_errand_knows_beforehand_whether_it_would_be_over_with_its_first_talk()
+    {
+        using var town = Town.Start(stock: "glass 10, rope 6", world: "story_world");
+        town.EnterRegion(region => region.Type == WorldRegionType.City);
+        HaveItAll(town);
+        List<QuestProperties> misjudged = [];
+        foreach (var errand in Assets.All<QuestProperties>().Where(each => each.QuestType == QuestType.Quest))
+        {
+            var isFulfilled = errand.IsFulfilledAhead();
+            StoryManager.StartQuest(errand, town.Drifters[0].Descriptor);
+            town.HearOut();
+            if (StoryManager.IsQuestCompleted(errand) != isFulfilled) misjudged.Add(errand);
+        }
+        Assert.Empty(misjudged);
+    }
+
     [Fact]
     public void Two_stars_takes_eight_bowls()
     {

@@ -99,6 +99,9 @@ public sealed partial class HierarchicalNode : PathfindingNode
         _navMesh.RemoveChild(this);
         ParentNode?._children.Remove(this);
         ForgetDescendants();
+        // Who stands on one small place hangs under the building, and stays aboard when only the place goes.
+        if (ParentNode is { Level: > 0 } deck)
+            foreach (var navigator in Navigator.Navigators) navigator.LeavePlace(this, deck);
         ParentNode = null;
 
         if (Marker.Exists() && !Marker.KeepsNavigators)

@@ -118,6 +118,12 @@ public sealed partial class Navigator
         IdleNode = null;
     }
 
+    /// <summary>The place is gone, as that of a lamp which is taken down. Whoever stood there counts as next to it.</summary>
+    public void LeavePlace(HierarchicalNode place, HierarchicalNode deck)
+    {
+        if (CurrentNode == place) CurrentNode = deck.ReturnClosestNode(Position);
+    }
+
     /// <summary>The deck under it is being taken away; it must not go with it.</summary>
     public void OnParentNodeDisposed()
     {

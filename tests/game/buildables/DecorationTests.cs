@@ -55,6 +55,21 @@ public class DecorationTests
     }
 
     [Fact]
+    public void Who_stood_at_a_lamp_that_is_gone_stays_aboard_the_square_and_leaves_it_with_everybody()
+    {
+        using var town = Town.Start(drifters: 1);
+        var (lamp, walker) = (Add(town, "lamp_post", 8, finished: true), town.Drifters[0].Navigator);
+        walker.AttachToTarget(lamp.Inventory.Target!);
+        Square(town).RemoveDecoration(lamp, immediately: true);
+        walker.UpdateParent();
+        Assert.Equal(Square(town).Buildable, walker.Get<Agent>()!.ReturnCurrentBuildable());
+        Assert.True(walker.Transform.IsChildOf(Square(town).Transform));
+
+        SingleConstructionPreviewStrategy.Park(Square(town).Buildable);
+        Assert.Equal(town.Heart, walker.Get<Agent>()!.ReturnCurrentBuildable());
+    }
+
+    [Fact]
     public void A_decoration_that_the_town_cannot_pay_for_takes_no_cell()
     {
         using var town = Town.Start(drifters: 0, stock: "glass 2");

@@ -74,6 +74,27 @@ public sealed class MarkerPanelTests : IDisposable
     }
 
     [Fact]
+    public void The_panel_accounts_for_all_that_floats_in_the_circle_also_for_what_drifters_are_on_the_way_to()
+    {
+        _town.Float("driftwood 3", (60, 0));
+        _town.Float("old_net 2", (70, 0));
+        var buoy = _town.Mark((60, 0))!;
+        _town.Run(0.1f);
+        var pieces = buoy.AllowedItemsInRadius.ToArray();
+        _hands.Click(60, 0, y: 1);
+        foreach (var (reserved, line) in new (int, string?)[]
+        {
+            (0, null), (2, "Somebody is already on the way to 2 more."), (5, "Somebody is already on the way to all of this."),
+        })
+        {
+            foreach (var piece in pieces.Take(reserved).Where(piece => !piece.IsReserved)) piece.Reserve();
+            _town.Run(0.3f);
+            var shown = Scenes.FindAll<Label>().Where(label => label.Name == "Taken").Select(label => label.Text);
+            Assert.Equal(line, shown.SingleOrDefault());
+        }
+    }
+
+    [Fact]
     public void The_buoy_that_is_dragged_to_the_top_is_worked_first_and_other_work_keeps_its_place()
     {
         var buoys = new List<Marker>();

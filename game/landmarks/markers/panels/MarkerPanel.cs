@@ -10,8 +10,9 @@ public sealed class MarkerPanel : Panel
     [Authored] RadiusResizer _radiusResizer = null!;
     [Authored] ChildBehaviourCache<MarkerPanelItemSlot> _itemSlots = new();
 
-    /// <summary>Shown instead of the slots when somebody is on the way to every item.</summary>
-    [Authored] SceneObject _allTaken = null!;
+    /// <summary>How many more float there that somebody is on the way to, or that those are all.</summary>
+    [Authored] Label _taken = null!;
+    [Authored] TermRef _someTakenText, _allTakenText;
     [Authored] Label _atLimit = null!;
     [Authored] TermRef _atLimitText;
     [Authored] Button _closeButton = null!, _removeButton = null!, _previousButton = null!, _nextButton = null!;
@@ -88,7 +89,7 @@ public sealed class MarkerPanel : Panel
         _previousButton.Interactable = _nextButton.Interactable = Markers.Count > 1;
         _auditor.Reset();
         foreach (var item in marker.AllowedItemsInRadius)
-            if (!item.IsReserved) _auditor.CountOrAddItem(item.Properties);
+            _auditor.AddCountedItem(item.Properties, item.IsReserved ? 0 : 1, item.IsReserved ? 1 : 0);
         _itemSlots.Reset();
         foreach (var counted in _auditor.CountedItems)
         {
@@ -99,7 +100,11 @@ public sealed class MarkerPanel : Panel
             slot.OnToggleEvent.Add(marker.ToggleItemFilter);
         }
         _itemSlots.Trim();
-        _allTaken.SetActive(_itemSlots.Count == 0);
+        var taken = _auditor.CountedItems.Sum(counted => counted.ReservedCount);
+        _taken.SceneObject.SetActive(taken > 0);
+        _taken.Text = _itemSlots.Count == 0
+            ? _allTakenText.Text
+            : _someTakenText.Text.Replace("%AMOUNT%", $"{taken}", StringComparison.Ordinal);
 
         var atLimit = marker.ItemTypesAtLimit.Find(marker.ReturnIsItemFilterToggled);
         _atLimit.SceneObject.SetActive(atLimit is not null);

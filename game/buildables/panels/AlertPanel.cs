@@ -58,12 +58,17 @@ public sealed class BuildableAlertPanel : AlertPanel, IBuildablePanelElement
         return true;
     }
 
-    // A building site isn't blamed for the small faults of the building that it will be. While it winds down, they tell what it
-    // waits for.
-    protected override void PopulateMalfunctions(List<PlaceableAlertProperties> alerts) => _buildable.PopulateMalfunctions(
-        alerts, _buildable.IsInConstruction() && !_buildable.BuildPhase.IsWindingDown()
-            ? PlaceableAlertProperties.AlertType.Major
-            : PlaceableAlertProperties.AlertType.Minor);
+    protected override void PopulateMalfunctions(List<PlaceableAlertProperties> alerts)
+    {
+        // All that the sign above its roof stands for, whichever recipe the panel shows.
+        _buildable.PopulateMalfunctions(alerts, PlaceableAlertProperties.AlertType.Major);
+        // A building site isn't blamed for the small faults of the building that it will be. While it winds down, they tell what
+        // it waits for.
+        if (_buildable.IsInConstruction() && !_buildable.BuildPhase.IsWindingDown()) return;
+        using var all = ListPool<PlaceableAlertProperties>.Get();
+        _buildable.PopulateMalfunctions(all, PlaceableAlertProperties.AlertType.Minor);
+        alerts.AddUniqueRange(all);
+    }
 }
 
 public sealed class DecorationAlertPanel : AlertPanel, IDecorationPanelElement

@@ -19,6 +19,15 @@ public sealed partial class CommunityInventory
     public int ReturnCount(ItemProperties kind, bool includeReserved = false) =>
         _itemData[kind.Id].ReturnItemCount(includeReserved);
 
+    /// <summary>Promised to somebody who hasn't fetched them yet.</summary>
+    public int ReturnReservedCount(ItemProperties kind)
+    {
+        var count = 0;
+        foreach (var provider in _resourceProviders)
+            count += provider.ReturnItemCount(kind, includeReserved: true) - provider.ReturnItemCount(kind);
+        return count;
+    }
+
     public int ReturnCount(ItemType type, bool includeReserved = false) =>
         _knownKinds.Where(data => data.ItemProperties.ItemType == type).Sum(data => data.ReturnItemCount(includeReserved));
 

@@ -21,6 +21,8 @@ public sealed partial class ResourceManager : SceneBehaviour
 
     public static int CountAvailableItems(ItemProperties kind) => Stock.ReturnCount(kind);
 
+    public static int CountReservedItems(ItemProperties kind) => Stock.ReturnReservedCount(kind);
+
     public static bool TryReserveItems(ItemProperties kind, int amount, [NotNullWhen(true)] out List<Item>? items) =>
         Stock.TryReserveItems(kind, amount, out items);
 

@@ -61,7 +61,9 @@ public sealed class RecipeDisplay : UiElement
         {
             var (kind, amount) = (needed.ItemProperties, needed.Amount);
             var available = ResourceManager.CountAvailableItems(kind) + recipe.CountIngredientsInHand(kind);
-            _ingredientDisplayCache.Get(active: true).Initialize(recipe, kind, available < amount, $"{available}/{amount}");
+            var cell = _ingredientDisplayCache.Get(active: true);
+            cell.Initialize(recipe, kind, available < amount, $"{available}/{amount}");
+            cell.Get<ItemTooltip>()?.ReservedCount = ResourceManager.CountReservedItems(kind);
         }
         _ingredientDisplayCache.Trim();
 

@@ -76,6 +76,36 @@ public class ProductionPanelTests
     }
 
     [Fact]
+    public void The_window_names_all_that_the_sign_above_the_roof_stands_for()
+    {
+        using var town = Town.Start(drifters: 0, stock: "mussels 6");
+        GameManager.Instance!.RunSettings.SetProducerBalancing(ProducerBalancing.Calories);
+        var kitchen = town.Producer("kitchen");
+        kitchen.KeepMaking("steam_mussels");
+        kitchen.KeepMaking("grill_herring");
+        town.Run(1);
+        var panel = Open<BuildableAlertPanel>(town, kitchen.Buildable);
+        Assert.True(TooltipPanel.TryGetTooltipBuilder(out var builder));
+        Assert.Equal("Kitchen\nOut of fuel: Driftwood", kitchen.Buildable.GetTooltip(builder));
+        Assert.Equal(["Out of fuel: Driftwood", "The stores lack what it needs."],
+            panel.GetAllInChildren<Label>().Select(label => label.PlainText));
+    }
+
+    [Fact]
+    public void Where_a_recipe_lacks_what_the_town_still_counts_the_cells_tooltip_says_that_it_is_spoken_for()
+    {
+        using var town = Town.Start(drifters: 0, stock: "driftwood 2");
+        Assert.True(town.Community.Inventory.TryReserveItems(Town.Kind("driftwood"), 2, out var promised));
+        Open<PassiveProducerPanel>(town, town.Beside("tar_kiln"));
+        var cell = Assert.Single(Scenes.FindAll<RecipeDisplay>()).GetInChildren<RecipeItemDisplay>()!;
+        Assert.Equal("0/3", cell.GetInChildren<Label>()!.Text);
+        town.Game.Point(cell);
+        town.Run(0.7f);
+        Assert.EndsWith("Already spoken for: 2", TooltipPanel.Instance!.GetInChildren<Label>()!.PlainText);
+        promised.ForEach(item => item.CancelReservation());
+    }
+
+    [Fact]
     public void A_click_tells_the_angler_to_leave_a_kind()
     {
         using var town = Town.Start(drifters: 0);

@@ -145,10 +145,12 @@ public sealed class CtlmapActionInfoBar : UiElement
     }
 
     // The chart has a bar of its own, but what is open or in hand counts on every screen.
-    List<ICtlmapAction> Actions => (VisibleEntry ?? Instance?.VisibleEntry)?.Actions
+    List<ICtlmapAction> Actions => (FindVisible(_entries) ?? FindVisible(Instance?._entries))?.Actions
         ?? (_repeatsMain && Instance is { } main ? main._defaultActions : _defaultActions);
 
-    Entry? VisibleEntry => _entries.FindLast(static entry => entry.IsVisible);
+    // A window that covers the screen's own bar covers all that the tool in hand is for.
+    Entry? FindVisible(List<Entry>? entries) =>
+        entries?.FindLast(entry => entry.IsVisible && !(_repeatsMain && entry.Context is CursorProperties));
 
     static void ShowMain(bool shown)
     {

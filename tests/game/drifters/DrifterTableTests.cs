@@ -40,6 +40,16 @@ public sealed class DrifterTableTests
     }
 
     [Fact]
+    public void With_a_building_in_hand_the_window_shows_no_hints_for_placing_it()
+    {
+        using var town = Town.Start(drifters: 1, stock: "driftwood 30");
+        new BuildingHands(town).Take("crate_stack");
+        Open(town, PanelID.AssignmentPanel);
+        Assert.Empty(Window.GetAllInChildren<CtlmapActionInfoBarAction>());
+        Assert.NotNull(GameManager.CursorManager!.Properties);
+    }
+
+    [Fact]
     public void Opening_the_pages_wakes_nobody()
     {
         using var town = Town.Start(drifters: 1, stock: "water 6, grilled_fish 6", needs: true);

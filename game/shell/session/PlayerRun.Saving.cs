@@ -2,7 +2,7 @@ namespace WrackleGame;
 
 public sealed partial class PlayerRun
 {
-    /// <summary>Seconds of play in which nobody has really gone on from a save.</summary>
+    /// <summary>Seconds in which nobody has really gone on from a save, unless he has pressed something.</summary>
     const float LongestLook = 60;
 
     /// <summary>An older save that was opened, perhaps only to have a look at it.</summary>
@@ -16,7 +16,7 @@ public sealed partial class PlayerRun
     public SaveInfo? LookedAt =>
         GameManager.TimeManager.OrNull()?.ReturnTotalTimePlayed() < _lookEnd ? _lookedAt : null;
 
-    /// <summary>The player wants Continue to lead here.</summary>
+    /// <summary>Continue leads here from now on.</summary>
     public void EndLook() => _lookedAt = null;
 
     /// <summary>Saves under a name that the player typed, or writes over his save of that name.</summary>

@@ -56,6 +56,13 @@ public sealed partial class Session
         if (_planned > LongestPlan && Devices.Events.Count > 0) _playerProfile?.ActiveRun?.SavePlan();
     }
 
+    // Who pressed something in an older save wants to find it again, however soon he leaves.
+    void EndLookAtFirstPress()
+    {
+        if (EventSystem.Current is not ({ WasUiPressed: true } or { HasUsedSubmit: true })) return;
+        if (IsTownAtStake && !LoadingScreen.IsLoading) _playerProfile?.ActiveRun?.EndLook();
+    }
+
     // Back at the window, perhaps from the folder of saves. An open question may be about one in the list, which so stays.
     protected override void OnAppFocusChanged(bool focused)
     {

@@ -235,4 +235,27 @@ public sealed class DataFolderTests : SaveTest
         }
         Assert.Equal("Left on Day 3", Run.MostRecentSave.Name);
     }
+
+    [Theory]
+    [InlineData(DeviceKind.Mouse)]
+    [InlineData(DeviceKind.Gamepad)]
+    [InlineData(DeviceKind.Touch)]
+    public void Who_gives_an_order_in_an_older_save_finds_it_under_Continue_however_soon_he_leaves(DeviceKind device)
+    {
+        StartTown();
+        Time.NextDay();
+        Pass();
+        LeaveOn(4);
+        Game.Step();
+        Load(() => Run.Continue(Saved("Autosave Day 2")));
+        Game.Run(2);
+        Assert.NotNull(Run.LookedAt);
+        GameManager.UIManager!.DisplayPanel(PanelID.AssignmentPanel);
+        Game.Run(0.5f);
+        var duty = Scenes.FindAll<DrifterCell>()[0];
+        if (device == DeviceKind.Mouse) Game.Click(duty);
+        else OneDevice.Take(device, Game).Press(duty);
+        App.SetPaused(true);
+        Assert.Equal(("Left on Day 2", 2), (Run.MostRecentSave!.Name, Run.MostRecentSave.Day));
+    }
 }

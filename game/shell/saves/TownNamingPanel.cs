@@ -79,7 +79,7 @@ public sealed class TownNamingPanel : Panel
     void CheckName()
     {
         var name = SaveNames.DropUnusable(_townNameInputField.Text);
-        if (name != _townNameInputField.Text) _townNameInputField.SetTextWithoutNotify(name);
+        _townNameInputField.SetTextWithoutNotify(name);
         var fault = SaveNames.Check(name) switch
         {
             NameFault.Unusable => "TownNaming_Unusable",

@@ -19,6 +19,8 @@ public class DialogProperties : Asset
     /// <summary>What a prompt doesn't take.</summary>
     [Authored] string _regularExpression = "";
     [Authored] TermRef _localizedRegularExpressionError;
+    /// <summary>The text becomes a file's name: signs that it can't hold don't come into the field.</summary>
+    [Authored] bool _namesFile;
 
     /// <summary>Answers itself with "no" after so many seconds; "%TIMER%" in the message counts them down.</summary>
     [Authored] bool _timed;
@@ -41,6 +43,7 @@ public class DialogProperties : Asset
     public bool BigPanel => _bigPanel;
     public string RegularExpression => _regularExpression;
     public TermRef LocalizedRegularExpressionError => _localizedRegularExpressionError;
+    public bool NamesFile => _namesFile;
     public bool Timed => _timed;
     public int TimeOut => _timeOut;
     public bool EnableCancelButton => _enableCancelButton;

@@ -16,7 +16,11 @@ public class InputPanel : DialogPanel
     protected override void OnCreated()
     {
         base.OnCreated();
-        _inputField.ValueChanged.Add(_ => ShowFault());
+        _inputField.ValueChanged.Add(text =>
+        {
+            if (Properties.NamesFile) _inputField.SetTextWithoutNotify(SaveNames.DropUnusable(text));
+            ShowFault();
+        });
         _inputField.Submitted.Add(_ =>
         {
             // A gamepad's press goes on to the letters.

@@ -32,7 +32,10 @@ public sealed class SaveWindowTests : SaveTest
         OpenSaveWindow();
         Press("New");
         Assert.Equal("Reef 2", Scenes.FindAll<InputField>().First(field => field.IsActiveAndEnabled).Text);
-        Type("Eve/ning?");
+        foreach (var sign in "Eve/n:ing?") Devices.Post(new TextTyped($"{sign}"));
+        Game.Step();
+        Assert.Equal("Evening", Scenes.FindAll<InputField>().First(field => field.IsActiveAndEnabled).Text);
+        Press("Ok");
         Pass();
         Assert.Equal(["Reef/Evening.wv", "Reef/Reef.wv"], Files());
         Assert.Empty(Scenes.FindAll<SaveAsWindow>());

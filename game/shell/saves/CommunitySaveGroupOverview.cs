@@ -83,6 +83,7 @@ public sealed class CommunitySaveGroupOverviewSlot : SaveSlot
     [Authored] Button _remove = null!;
     [Authored] SaveDialogProperties _incompatibleSaveDialog = null!;
     [Authored] SaveDialogProperties _leaveTownDialog = null!;
+    [Authored] SaveDialogProperties _otherTownDialog = null!;
     [Authored] SaveDialogProperties _removeConfirmationDialog = null!;
     [Authored] DialogProperties _removeFailedDialog = null!;
 
@@ -106,10 +107,16 @@ public sealed class CommunitySaveGroupOverviewSlot : SaveSlot
 
     public void Load()
     {
-        if (Save.IsIncompatible) Ask(_incompatibleSaveDialog, () => _run.Continue(Save));
-        // One click on a card must not cost the hours since the last save.
-        else if (Session.IsTownAtStake) Ask(_leaveTownDialog, () => _run.Continue(Save));
-        else _run.Continue(Save);
+        // Saving the town lists the saves anew.
+        var (run, save) = (_run, Save);
+        if (save.IsIncompatible) Ask(_incompatibleSaveDialog, Go);
+        else if (!Session.IsTownAtStake) Go();
+        // One click on a card must not cost the hours since the last save. Who goes back in his town wants to be rid of them.
+        else if (Session.Profile?.ActiveRun is { IsNamed: true } town && town != run)
+            Ask(_otherTownDialog, () => Session.SaveAndThen(Go));
+        else Ask(_leaveTownDialog, Go);
+
+        void Go() => run.Continue(save);
     }
 
     public void Remove() => Ask(_removeConfirmationDialog, () => _run.RemoveSave(Save, TellWhyItStays));

@@ -119,6 +119,24 @@ public sealed class SaveWindowTests : SaveTest
     }
 
     [Fact]
+    public void Loading_another_town_from_within_one_saves_that_first()
+    {
+        StartTown("Reef");
+        StartTown("Drift");
+        var drift = Run;
+        GameManager.UIManager!.OpenGameMenu();
+        Game.Run(0.3f);
+        Press("Load");
+        Scenes.FindAll<CommunitySavesOverviewSlot>()[1].Get<Button>()!.Click();
+        Game.Step();
+        Scenes.FindAll<CommunitySaveGroupOverviewSlot>()[0].Get<Button>()!.Click();
+        Game.Run(0.3f);
+        Load(() => Press("Ok"));
+        Assert.Equal("Reef", Community.PlayerCommunity!.Name);
+        Assert.Equal(SaveFolders.PauseSave, drift.MostRecentSave!.Name);
+    }
+
+    [Fact]
     public void What_the_player_does_in_the_folder_of_saves_shows_when_he_is_back()
     {
         StartTown();

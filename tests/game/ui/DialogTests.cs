@@ -50,8 +50,8 @@ public sealed class DialogTests : GameTest
     {
         string[] harmless =
         [
-            "UI_Stay", "UI_Cancel", "UI_Keep", "UI_SaveAndQuit", "UI_SaveAndLeave", "UI_OpenLink", "Architect_GoOn", "Gull_Keep",
-            "Menu_Quit",
+            "UI_Stay", "UI_Cancel", "UI_Keep", "UI_SaveAndQuit", "UI_SaveAndLeave", "UI_SaveAndLoad", "UI_OpenLink",
+            "Architect_GoOn", "Gull_Keep", "Menu_Quit",
         ];
         var questions = Assets.All<DialogProperties>().Where(question =>
             question is { EnableCancelButton: true, EnableConfirmButton: true, CharacterLimit: 0 }).ToList();

@@ -161,6 +161,8 @@ public sealed partial class NotificationLog
         IsOpen = _isOpening = false;
         ShowScrollBar(false);
         _selectableGroup.Enabled = false;
+        // Next time it begins at the newest notice, and not at the one that was on top now.
+        _selectableGroup.DeselectSelected();
         SetLinesInteractable(false);
         WrackleInputManager.RemoveCancelable(this);
         UIManager.RemoveFlagsProvider(this);

@@ -292,6 +292,10 @@ public class NotificationTests
         Assert.True(GameManager.UIManager!.SceneObject.Find("HUD_Sticky/Status/NotificationsHandler/Stores")!.ActiveSelf);
         Press(PadButton.East);
         Assert.False(Log.IsOpen);
+        Raise("notice_boat_abandoned");
+        Open();
+        Assert.Equal(Lines[0].SceneObject, EventSystem.Current!.Selected);
+        Press(PadButton.East);
 
         Log.Clear();
         foreach (var lesson in new[] { TutorialID.Weight, TutorialID.Energy })
@@ -299,7 +303,7 @@ public class NotificationTests
         Open();
         Press(PadButton.South);
         Assert.True(GameManager.UIManager.TryGetPanel(PanelID.TutorialPanel, out var lessons));
-        Assert.True(EventSystem.Current!.Selected!.Transform.IsChildOf(lessons.Transform));
+        Assert.True(EventSystem.Current.Selected!.Transform.IsChildOf(lessons.Transform));
 
         void Press(PadButton button) => town.Game.Tap(button, wait: 0.5f);
 

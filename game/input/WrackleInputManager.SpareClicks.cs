@@ -13,7 +13,7 @@ public sealed partial class WrackleInputManager
     static float SpareClickReach => IsTouch ? 50 : 12;
 
     /// <summary>A finger on a button isn't the one that points into the world.</summary>
-    static Vector2 PressPosition =>
+    public static Vector2 PressPosition =>
         IsTouch && Devices.Events.OfType<TouchEvent>().LastOrDefault() is { } touch ? touch.Position : MousePosition;
 
     bool TakesSpareClicks => IsSpare(MousePosition);

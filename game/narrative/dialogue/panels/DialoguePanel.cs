@@ -26,6 +26,10 @@ public sealed partial class DialoguePanel : Panel, ILocalizationGenderProvider, 
     /// <summary>False between dialogues, and while a node has put the box away.</summary>
     public bool IsShown { get; private set; }
 
+    /// <summary>A click fills the sentence or goes on.</summary>
+    public bool CanClickOn =>
+        IsShown && _box.Interactable && CurrentDialogue is { } dialogue && (IsTyping || dialogue.CanProgressDialogue());
+
     public override PanelID ID => PanelID.DialoguePanel;
     public PanelContainerFlags Flags => PanelContainerFlags.None;
     public bool BlockCancel => false;
@@ -33,6 +37,8 @@ public sealed partial class DialoguePanel : Panel, ILocalizationGenderProvider, 
     public EGender LocalizationGender => CurrentDialogue?.CurrentSpeaker?.Gender ?? EGender.Male;
 
     static UIManager UI => GameManager.UIManager!;
+
+    [OnlyAlive] DialogueSpot Spot => field = field.OrNull() ?? UI.GetInChildren<DialogueSpot>(includeInactive: true)!;
 
     public override void Initialize()
     {
@@ -104,6 +110,7 @@ public sealed partial class DialoguePanel : Panel, ILocalizationGenderProvider, 
         }
         WorldMapManager.WorldMap?.ActivateForwardInputWait();
         WrackleInputManager.KeepSpareClicks();
+        if (Devices.LastUsed is DeviceKind.Mouse or DeviceKind.Touch) Spot.Place(WrackleInputManager.PressPosition);
         if (isTyping) look.Typewriter.Skip();
         else
         {

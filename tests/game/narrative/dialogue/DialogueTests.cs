@@ -145,7 +145,7 @@ public sealed class DialogueTests
         }
         Assert.Equal((false, 0), (town.Box.IsBusy, Scenes.FindAll<MovementEventButton>().Count));
 
-        town.Run(0.7f);
+        town.Run(3);
         ClickAgain(town);
         Assert.Single(Scenes.FindAll<MovementEventButton>());
 
@@ -162,7 +162,7 @@ public sealed class DialogueTests
         ClickAgain(town);
         Assert.Empty(Scenes.FindAll<MovementEventButton>());
 
-        town.Run(0.7f);
+        town.Run(3);
         ClickAgain(town);
         Assert.Single(Scenes.FindAll<MovementEventButton>());
     }
@@ -181,9 +181,34 @@ public sealed class DialogueTests
         ClickAgain(town);
         Assert.Equal(Overlays.Type.None, Overlays.OverlayType);
 
-        town.Run(0.5f);
+        town.Run(3);
         ClickAgain(town);
         Assert.Equal(Overlays.Type.Weight, Overlays.OverlayType);
+    }
+
+    [Theory]
+    [InlineData("a_good_view", "scouted")]
+    [InlineData("somebody_waving", null)]
+    [InlineData("chat", null)]
+    public void Whoever_clicks_through_a_talk_without_haste_does_nothing_else_by_it(string talk, string? passage)
+    {
+        using var town = Start();
+        town.Talk(talk, passage);
+        Devices.Post(new MouseMoved(new(757, 126), Vector2.One));
+        for (var (clicks, clicksAfterEnd) = (0, 0); clicks < 12 && clicksAfterEnd < 2; clicks++)
+        {
+            town.Run(1);
+            if (!town.Box.IsBusy) clicksAfterEnd++;
+            ClickAgain(town);
+        }
+        Assert.Equal((false, 0), (town.Box.IsBusy, Scenes.FindAll<MovementEventButton>().Count));
+        Assert.Equal(Overlays.Type.None, Overlays.OverlayType);
+
+        // Whoever points elsewhere means that place.
+        town.Run(0.5f);
+        if (!town.Chart.IsOpen) town.OpenChart();
+        town.ClickOnChart(100, 100);
+        Assert.Single(Scenes.FindAll<MovementEventButton>());
     }
 
     static void ClickAgain(Town town)

@@ -20,9 +20,12 @@ public sealed class SharedAlerts
     public void Restore(IReadOnlyCollection<string> gathered) =>
         _gathered.UnionWith(BuildableSettings.Current.SharedAlerts.Where(alert => gathered.Contains(alert.Name)));
 
+    /// <summary>Whether the alert shows above their roofs or not.</summary>
+    public IReadOnlyList<Buildable> ReturnReporters(PlaceableAlertProperties alert) => _reporters.GetOrCreate(alert);
+
     /// <summary>Nobody, as long as the alert shows above the roofs.</summary>
     public IReadOnlyList<Buildable> ReturnGathered(PlaceableAlertProperties alert) =>
-        IsGathered(alert) ? _reporters.GetOrCreate(alert) : [];
+        IsGathered(alert) ? ReturnReporters(alert) : [];
 
     /// <param name="building">One of the town, or one that is leaving it.</param>
     /// <param name="alerts">All that it reports now.</param>

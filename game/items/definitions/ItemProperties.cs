@@ -34,6 +34,11 @@ public class ItemProperties : PersistentProperties, ISurvivalGuideIdentifiable, 
     /// which buoys and gulls leave it in the sea. -1 for all other kinds.
     /// </summary>
     [Authored] public int SeaLimit = -1;
+    /// <summary>
+    /// The limit that it has from the start: small, to leave room for food, but enough for the dearest building. -1 for the
+    /// common one.
+    /// </summary>
+    [Authored] public int ProductionLimit = -1;
     /// <summary>Stands for a family of kinds, of which the provider picks one when an item is salvaged.</summary>
     [Authored] public bool IsSuperItem;
     [Authored] SubItemPropertiesProviderBase? _subItemProvider;

@@ -126,7 +126,9 @@ public sealed partial class ResourceManager : IInventorySpaceLimiter
     }
 
     static int DefaultLimitOf(ItemProperties kind) =>
-        kind.SeaLimit >= 0 ? kind.SeaLimit : ItemSettings.Current.DefaultProductionLimit;
+        kind.SeaLimit >= 0 ? kind.SeaLimit
+        : kind.ProductionLimit >= 0 ? kind.ProductionLimit
+        : ItemSettings.Current.DefaultProductionLimit;
 
     void OnItemEvent(GameEvent? gameEvent)
     {

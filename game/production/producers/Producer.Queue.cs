@@ -160,7 +160,7 @@ public sealed partial class Producer
     PlaceableAlertProperties? FindObstacle(Recipe recipe)
     {
         if (!IsFarm && WouldPassLimit(recipe.ProducedItems)) return Shared.ErrorProductionLimitReachedProperties;
-        if (!ResourceManager.AreItemsAvailable(recipe.Ingredients)) return AlertOfMissingItems(recipe);
+        if (!ResourceManager.AreItemsAvailable(recipe.Ingredients) || IsLeftToStoves(recipe)) return AlertOfMissingItems(recipe);
         if (Energy is not { } energy) return null;
         if (!energy.ReserveEnergy(recipe)) return energy.NoEnergyMalfunction;
         // The fuel may have been the last of a kind that is also an ingredient.
@@ -170,6 +170,16 @@ public sealed partial class Producer
     /// <summary>Only an order of a certain number is held up; what is made for ever just waits for the next load.</summary>
     PlaceableAlertProperties AlertOfMissingItems(Recipe recipe) =>
         recipe.IsContinuous ? Shared.StatusItemsAwaitedProperties : Shared.ErrorItemsMissingProperties;
+
+    /// <summary>What is made for ever takes no wood while a stove has gone out for want of it.</summary>
+    bool IsLeftToStoves(Recipe recipe)
+    {
+        if (!recipe.IsContinuous || Energy is { BurnsFuel: true }) return false;
+        foreach (var stove in Buildable.Community.SharedAlerts.ReturnReporters(Shared.ErrorNoFirewoodProperties))
+            foreach (var needed in recipe.Ingredients)
+                if (needed.ItemProperties == stove.Fuel) return true;
+        return false;
+    }
 
     static bool WouldPassLimit(IReadOnlyList<CountedItemProperty> products)
     {

@@ -154,7 +154,7 @@ public class ItemPanelTests
         town.Run(0.3f);
         var field = Assert.Single(Scenes.FindAll<ResourceManagementInputField>());
         var input = field.GetInChildren<InputField>()!;
-        Assert.Equal("30", input.Text);
+        Assert.Equal("26", input.Text);
 
         ui.ClosePanel(PanelID.ResourceManagementPanel);
         town.Run(0.3f);

@@ -165,6 +165,19 @@ public class StockTests
     }
 
     [Fact]
+    public void The_limits_from_the_start_leave_room_for_the_dearest_building_and_a_batch_begun_just_below_it()
+    {
+        using var town = Town.Start(drifters: 0);
+        foreach (var building in Assets.All<BuildableProperties>())
+            foreach (var cost in building.RequiredResources)
+            {
+                Limits.AddResourceLimit(cost.ItemProperties);
+                var least = cost.Amount + 2;
+                Assert.True(Limits.ReturnResourceLimit(cost.ItemProperties) >= least, $"{building} takes {cost.ItemProperties}");
+            }
+    }
+
+    [Fact]
     public void A_limit_of_nothing_holds_after_loading_and_only_kinds_that_cannot_be_made_lose_theirs()
     {
         using var town = Town.Start(drifters: 0, content: Sawmill);

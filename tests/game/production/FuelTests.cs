@@ -41,6 +41,27 @@ public class FuelTests
         Assert.Equal("out", model.VariantOf("fire"));
     }
 
+    [Fact]
+    public void A_stove_that_has_gone_out_gets_the_next_wood_before_what_is_sawn_for_ever_but_not_before_an_order()
+    {
+        using var town = Start("");
+        var workshop = town.Producer("workshop");
+        var planks = workshop.KeepMaking("saw_planks");
+        var boiler = town.Place("salt_boiler", at: (-7, 0), finished: true).Get<Producer>()!;
+        boiler.KeepMaking("boil_water");
+        town.Run(1);
+        town.Give("driftwood 2");
+        town.Run(1);
+        Assert.Equal((0, true), (planks.GetQueuedCount(), boiler.QueuedRecipes.Count > 0));
+
+        town.RunUntil(() => boiler.Alerts().Contains(Alerts.ErrorNoFirewoodProperties), 200);
+        planks.DisableContinuous();
+        workshop.Order("saw_planks", 1);
+        town.Give("driftwood 2");
+        town.Run(0.2f);
+        Assert.Equal(1, planks.GetQueuedCount());
+    }
+
     [Theory]
     [InlineData("")]
     [InlineData("driftwood 2")]

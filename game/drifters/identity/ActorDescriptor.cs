@@ -110,7 +110,10 @@ public abstract partial class ActorDescriptor : IPanelContext
 
     protected abstract ActorBehaviour? RestoreActor(Community community, object persistentData);
 
-    protected static bool IsNameTaken(string name) => Registry.Value.Values.Any(other => other.Name == name);
+    /// <summary>Everybody whom this game has known, also the dead.</summary>
+    protected static IEnumerable<ActorDescriptor> ReturnAll() => Registry.Value.Values;
+
+    protected static bool IsNameTaken(string name) => ReturnAll().Any(other => other.Name == name);
 
     static ushort ReturnUnusedID()
     {

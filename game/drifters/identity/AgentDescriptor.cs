@@ -63,8 +63,8 @@ public sealed partial class AgentDescriptor : ActorDescriptor
     public void Initialize(EGender gender, string? name, DrifterAttributesEffect? pastBackground,
         DrifterAttributesEffect? presentBackground)
     {
-        PresentBackground = presentBackground ?? Properties.PresentBackgrounds.GetRandom();
-        var past = pastBackground ?? Properties.PastBackgrounds.GetRandom();
+        PresentBackground = presentBackground ?? Draw(Properties.PresentBackgrounds);
+        var past = pastBackground ?? Draw(Properties.PastBackgrounds);
         SetPastBackground(past, gender);
         SetName(name);
         SetAttributeVariation(past, PresentBackground);
@@ -193,6 +193,14 @@ public sealed partial class AgentDescriptor : ActorDescriptor
         Agent = CreateBody(record.Position);
         Agent.RestoreSpawn(this, community, record);
         return Agent;
+    }
+
+    /// <summary>What nobody has been yet, as long as there is any such: a crew of three roofers looks like a mistake.</summary>
+    static DrifterAttributesEffect Draw(IReadOnlyList<DrifterAttributesEffect> backgrounds)
+    {
+        var known = ReturnAll().OfType<AgentDescriptor>().ToList();
+        var left = backgrounds.Except(known.Select(one => one.PastBackground)).Except(known.Select(one => one.PresentBackground));
+        return left.ToList().TryGetRandom(out var unheardOf) ? unheardOf! : backgrounds.GetRandom();
     }
 
     Agent CreateBody(Vector3 position) =>

@@ -16,6 +16,17 @@ public sealed class AgentIdentityTests
     }
 
     [Fact]
+    public void Strangers_share_a_past_or_a_trait_only_when_there_are_more_of_them_than_of_those()
+    {
+        using var town = Town.Start(drifters: 0);
+        var lots = AgentDescriptor.GetProperties();
+        var crowd = lots.PastBackgrounds.Select(_ => AgentDescriptor.CreateInstance()).ToList();
+        Assert.Equal(lots.PastBackgrounds.ToHashSet(), crowd.Select(one => one.PastBackground!).ToHashSet());
+        Assert.Equal(lots.PresentBackgrounds.ToHashSet(), crowd.Select(one => one.PresentBackground!).ToHashSet());
+        Assert.Contains(AgentDescriptor.CreateInstance().PastBackground, lots.PastBackgrounds);
+    }
+
+    [Fact]
     public void A_past_brings_its_duty_to_the_top_and_its_quirk_goes_with_it()
     {
         using var town = Town.Start(drifters: 0);

@@ -8,6 +8,9 @@ sealed class Foreman : Adviser
     /// <summary>They would use up what is scarcer than their product.</summary>
     static readonly string[] Wasteful = ["crack_oil", "wind_core", "dry_kelp", "kelp_rope"];
 
+    /// <summary>Of the stores: goods made for the sake of the work must leave room for what is needed.</summary>
+    const float MostSpareGoods = 0.75f;
+
     public static void GiveOrders(ShoppingList list)
     {
         var limits = GameManager.ResourceManager!;
@@ -35,11 +38,23 @@ sealed class Foreman : Adviser
         // The saws would leave nothing for the stoves.
         if (kind == Kind("planks") && Steward.IsWoodScarce) return 0;
         if (kind == Kind("glass") && list.IsAwaited(Kind("bottles"))) return 0;
-        if (list.Wanted(kind) == 0) return list.WorthFetching(kind) + (list.WorthFetching(kind) > 0 ? Stock(kind) : 0);
-        var batch = All<Producer>().SelectMany(producer => producer.Recipes).SelectMany(recipe => recipe.ProducedItems)
+        var ways = All<Producer>().SelectMany(producer => producer.Recipes)
+            .Where(recipe => recipe.ProducedItems.Any(product => product.ItemProperties == kind)).ToList();
+        var batch = ways.SelectMany(recipe => recipe.ProducedItems)
             .Where(product => product.ItemProperties == kind).Select(product => product.Amount).DefaultIfEmpty(1).Max();
-        return list.Wanted(kind) + batch - 1;
+        var needed = list.Wanted(kind) > 0 ? list.Wanted(kind) + batch - 1
+            : list.WorthFetching(kind) > 0 ? list.WorthFetching(kind) + Stock(kind) : 0;
+        return ways.Exists(recipe => IsWorthTheWork(recipe, list)) ? Math.Max(needed, Stock(kind) + 2 * batch) : needed;
     }
+
+    /// <summary>While an invention waits for what the town earns by working, nobody idles beside goods to spare.</summary>
+    static bool IsWorthTheWork(Producer.Recipe recipe, ShoppingList list) =>
+        Scholar.IsShortOfPoints && !Steward.IsLarderLow && !Wasteful.Contains(recipe.Properties.Name)
+        && recipe.GetFirstProducedItemProperties()!.HasAnyTag(Item.Tags.Construction)
+        && Town.Inventory.ReturnCount(Item.Tags.Construction, includeReserved: true)
+            < MostSpareGoods * Town.Inventory.ReturnCapacity(Item.Tags.Construction)
+        && recipe.Properties.RequiredItems.All(ingredient => !ShoppingList.IsTreasure(ingredient.ItemProperties)
+            && Stock(ingredient.ItemProperties) >= list.Wanted(ingredient.ItemProperties) + ingredient.Amount);
 
     static void KeepMaking(Producer.Recipe recipe)
     {

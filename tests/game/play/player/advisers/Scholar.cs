@@ -8,6 +8,9 @@ sealed class Scholar(Plan plan) : Adviser
 {
     static readonly Skill[] Useful = [Skill.Salvaging, Skill.Athletics, Skill.Recycling, Skill.Construction, Skill.Cooking];
 
+    /// <summary>The next invention costs points, which the town earns by its work, whatever comes of that.</summary>
+    public static bool IsShortOfPoints => Town.Research is { CurrentResearch: not null, HasPoints: false };
+
     public void Learn()
     {
         var research = Town.Research;

@@ -49,6 +49,7 @@ sealed class Steward : Adviser
         if (Has("school")) list.Welcome("book", 16);
         if (Has("field")) list.Welcome("potato", 12);
         if (Has("herb_shed")) list.Welcome("herb", 8);
+        if (Scholar.IsShortOfPoints) list.Welcome("driftwood", 40 + 2 * People);
     }
 
     /// <summary>In full stores no catch finds room: what the town has most to spare of goes overboard.</summary>

@@ -84,7 +84,7 @@ public sealed class LandmarkNotification : UiElement
             if (IsInReach)
                 CameraController.Instance?.CenterOnTransform(
                     landmark.Transform, landmark.CameraZoomLevel, CameraController.TargetFocusOrientationType.FaceTarget);
-            else GameManager.WorldMapManager?.OpenMap();
+            else if (WorldMapManager.CanOpenMap) WorldMapManager.WorldMap?.OpenToShow(LandmarkBehaviour);
             return;
         }
         Selector.DeselectAll();

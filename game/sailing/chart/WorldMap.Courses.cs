@@ -14,7 +14,9 @@ public sealed partial class WorldMap
     WorldMapLandmark? _destination;
     bool _isHeldUp;
 
-    /// <summary>Chosen and not sailed yet: it stands again when the chart is opened again.</summary>
+    /// <summary>
+    /// Chosen and not sailed yet: it stands again when the player opens the chart again, unless he has steered elsewhere.
+    /// </summary>
     public (Vector3 End, WorldMapLandmark? Landmark)? PlannedCourse { get; set; }
 
     /// <summary>Courses bend around them.</summary>

@@ -54,7 +54,7 @@ public sealed partial class WorldMap
         if (_revealLandmarkEvent is not { Spawner: { } spawner } request || _isChangingState || IsRevealing) return;
         if (!IsOpen && request.OpenMapIfInactive)
         {
-            Open();
+            OpenToShow();
             return;
         }
         var reveal = RevealSpawnerRoutine(spawner, request.PrePanDialogue, request.PostPanDialogue,

@@ -83,6 +83,14 @@ public sealed partial class WorldMap : Component
             Fade.InOut(_fadeColor, _fadeTime, Activate, () => GameEvent.Dispatch(GameEventType.TransitionedToMapView));
     }
 
+    /// <summary>Somebody leads the player to a place on it: a course that he planned before leads elsewhere.</summary>
+    /// <param name="place">None when there are several.</param>
+    public void OpenToShow(LandmarkBehaviour? place = null)
+    {
+        if (place is null || PlannedCourse?.Landmark.OrNull()?.LandmarkBehaviour != place) PlannedCourse = null;
+        Open();
+    }
+
     /// <summary>While the town sails, and on the last tile, where the story ends.</summary>
     public bool StaysOpen => IsOpen && (_townheart.IsMoving || IsOnEndTile);
 

@@ -306,6 +306,27 @@ public sealed class SailingTests
         Assert.Empty(Scenes.FindAll<MovementEventButton>());
     }
 
+    [Theory]
+    [InlineData("talk")]
+    [InlineData("steered elsewhere")]
+    public void A_planned_course_is_forgotten_when_the_player_goes_elsewhere(string reason)
+    {
+        using var town = Town.Start(drifters: 1);
+        town.OpenChart();
+        town.ClickOnChart(250, 0);
+        if (reason != "talk") town.Steer(6, Key.Up);
+        town.CloseChart();
+        if (reason == "talk")
+        {
+            town.Talk("a_good_view", "scouted");
+            town.HearWords();
+            town.Run(1);
+        }
+        else town.OpenChart();
+        Assert.True(town.Chart.IsOpen);
+        Assert.Empty(Scenes.FindAll<MovementEventButton>());
+    }
+
     [Fact]
     public void At_a_landmark_its_piece_offers_no_course_and_the_water_beside_it_one_to_that_very_place()
     {

@@ -6,7 +6,7 @@ public sealed class DialogueEventOpenCloseWorldMap : IDialogueEvent
 
     public void TriggerEvent(Dialogue? dialogue)
     {
-        if (_open) WorldMapManager.WorldMap?.Open();
+        if (_open) WorldMapManager.WorldMap?.OpenToShow();
         else WorldMapManager.WorldMap?.Close();
     }
 }

@@ -90,14 +90,16 @@ public sealed partial class DialoguePanel
         if (isHeld && !isInReach) map.RemoveMovementBlocker(this);
 
         var way = (LandingOf(church) - map.Townheart.Position).Leveled();
+        // As its sign by the ring tells it.
+        var distance = MathF.Floor((church.WorldPosition - map.Townheart.Position).Leveled().Length());
         // The helm would end the course that she sails by herself.
         if (map.BoundFor is not null)
-            return (FormattableString.Invariant($"{Texts.Get("Prompt_OnCourse")}   {MathF.Round(way.Length())} m"), null);
+            return (FormattableString.Invariant($"{Texts.Get("Prompt_OnCourse")}   {distance} m"), null);
         var hasArrived = landmark.Exists()
             ? landmark.IsInSwimmingRadius(useWorldMapPosition: true)
             : way.Length() < GameplaySettings.ReturnSwimmingRadius();
         if (!hasArrived)
-            return (SteeringText(Angles.Signed(map.Townheart.Transform.Forward, way, Vector3.UnitY), way.Length()), null);
+            return (SteeringText(Angles.Signed(map.Townheart.Transform.Forward, way, Vector3.UnitY), distance), null);
         if (map.CanBeClosed()) return (TutorialActionText("返回海面", "返回海面", "Prompt_Return"), CloseTutorialMap);
         return (TutorialActionText("松开推进键停船", "放開推進鍵停船", "Prompt_Stop"), null);
     }

@@ -19,6 +19,8 @@ public sealed class TownMovementCursorProperties : CursorProperties
     TonalEvent _arrowLongerEvent = null!, _arrowShorterEvent = null!;
     bool _planningPathSet, _isTryingOut;
     Target _chosen;
+    /// <summary>Where the town was then, or where another course takes it first.</summary>
+    Vector3 _plannedAt;
 
     public override void Activate()
     {
@@ -36,6 +38,7 @@ public sealed class TownMovementCursorProperties : CursorProperties
 
     public override void UpdateCursor(CursorManager cursor)
     {
+        if (_worldMap.BoundFor is { } boundFor) _plannedAt = boundFor;
         if (_worldMap.InterruptedCourse is { } goal) TakeUpCourse(goal);
         if (!_worldMap.WorldCameraController.TryReturnPointerPosition(out var point, out _)) return;
         var isOnChart = !WrackleInputManager.IsPointerOverUI;
@@ -61,7 +64,8 @@ public sealed class TownMovementCursorProperties : CursorProperties
         _arrowShorterEvent.Dispose();
         if (_worldMap.Exists())
         {
-            var isPlanned = _planningPathSet && _planningPath.LeadsAway;
+            var isPlanned = _planningPathSet && _planningPath.LeadsAway
+                && _worldMap.Townheart.Position.IsInRange(_plannedAt, GameplaySettings.ReturnSwimmingRadius());
             _worldMap.PlannedCourse = isPlanned ? (_planningPath.Destination, _chosen.Landmark) : null;
             _worldMap.DisablePlanningPath();
             _worldMap.DisableMovementPath();
@@ -83,7 +87,7 @@ public sealed class TownMovementCursorProperties : CursorProperties
     {
         _planningPath.CalculatePath(WithinWorld(end));
         _worldMap.SetPlanningPath(_planningPath, landmark);
-        (_planningPathSet, _chosen) = (true, new(end, landmark, IsPlace: false));
+        (_planningPathSet, _chosen, _plannedAt) = (true, new(end, landmark, IsPlace: false), _worldMap.Townheart.Position);
     }
 
     void MoveTown()

@@ -43,8 +43,11 @@ public abstract class CompositeObjective : QuestObjectiveBase
         foreach (var child in _objectives) child.UninitializeDialogueTriggers();
     }
 
-    protected static string Join(string word, IEnumerable<IQuestObjective> children) =>
-        string.Join(word, children.Select(child => child is CompositeObjective ? $"({child})" : $"{child}"));
+    protected static string Join(string word, IEnumerable<IQuestObjective> children) => string.Join(word, children.Select(child =>
+    {
+        var text = child is CompositeObjective ? $"({child})" : $"{child}";
+        return child.IsCompleted() ? $"<color=good>{text}</color>" : text;
+    }));
 
     void OnObjectiveUpdated(GameEvent? gameEvent)
     {

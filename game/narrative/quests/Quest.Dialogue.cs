@@ -118,7 +118,11 @@ public sealed partial class Quest : IDialogueInteractable
 
     void OnDialogueStartRequest(GameEvent? gameEvent)
     {
-        if (gameEvent is DialogueGameEvent { SpecificBranchEntryNode: { } node } request && request.DialogueInteractable == this)
+        if (gameEvent is not DialogueGameEvent request) return;
+        if (request.DialogueInteractable == this && request.SpecificBranchEntryNode is { } node)
             Replayable.RememberBranchForReplay(node, this, false);
+        // A lesson shows all its tasks at once, so its first talk stays the right one.
+        else if (IsQuest && request.DialogueInteractable is DialogueTrigger talk && talk.ExplainedQuest == this)
+            Replayable.Remember(talk);
     }
 }

@@ -57,8 +57,16 @@ public class UIInteractable : SceneBehaviour
 
     protected override void OnFrame()
     {
-        if (!IsInteractable || _uIStateShortcutFilters.Contains(UIManager.State)) return;
-        if (WrackleInputManager.GetButtonUp(_ctlmapAction)) Interact();
+        if (_uIStateShortcutFilters.Contains(UIManager.State)) return;
+        if (!IsInteractable) SayWhyNot();
+        else if (WrackleInputManager.GetButtonUp(_ctlmapAction)) Interact();
+    }
+
+    /// <summary>Answers the shortcut of what can't be used yet.</summary>
+    protected void SayWhyNot()
+    {
+        if (NonInteractableTooltipMessage.HasText && WrackleInputManager.GetButtonDown(CtlmapAction))
+            Get<UIInteractableNonInteractableTooltip>().OrNull()?.AnswerKey();
     }
 
     /// <summary>A button tells of clicks and of a gamepad's submit alike; anything else of clicks.</summary>

@@ -44,6 +44,10 @@ public sealed class DialogueTrigger : IDialogueInteractable
         && _context is QuestObjectiveBase { Quest.Objectives: null };
     public bool EndOfDialogueReceived { get; private set; }
 
+    /// <summary>The quest whose next task it leads to; none for one about a mishap, or about something clicked.</summary>
+    public Quest? ExplainedQuest => _trigger is DialogueTriggerType.OnObjectiveActivated or DialogueTriggerType.OnObjectiveShown
+        or DialogueTriggerType.OnObjectiveCompleted ? (_context as QuestObjectiveBase)?.Quest : null;
+
     /// <summary>Those that an answer starts.</summary>
     public IEnumerable<QuestProperties> OfferedQuests => _responseHandlers.Select(handler => handler.Event)
         .OfType<DialogueEventStartQuest>().Select(starter => starter.QuestToStart);

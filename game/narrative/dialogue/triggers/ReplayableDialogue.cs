@@ -79,6 +79,15 @@ public sealed class ReplayableDialogue : IDialogueInteractable
         Remember(interactable.DialogueProperties, interactable.TryGetEntryPoint(out var entry) ? entry : node, isRadioMessage);
     }
 
+    /// <summary>A passage that is played without it. One that can't be heard again leaves it the one before.</summary>
+    public void Remember(DialogueTrigger talk)
+    {
+        if (!talk.TryGetEntryPoint(out var entry) || !IsNodeReplayable(entry)) return;
+        _interactable = null;
+        talk.TryGetMainSpeaker(out _mainSpeaker);
+        Remember(talk.DialogueProperties, entry, isRadioMessage: false);
+    }
+
     public void Replay(Action? onEnd = null)
     {
         if (!IsReplayable) return;

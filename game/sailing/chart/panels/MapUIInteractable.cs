@@ -11,8 +11,7 @@ public sealed class MapUIInteractable : UIInteractable
 
     protected override void OnFrame()
     {
-        var isAsked = !IsInteractable && !UIManager.IsPaused && WrackleInputManager.GetButtonDown(CtlmapAction);
-        if (isAsked && NonInteractableTooltipMessage.HasText) Get<UIInteractableNonInteractableTooltip>().OrNull()?.AnswerKey();
+        if (!IsInteractable && !UIManager.IsPaused) SayWhyNot();
     }
 
     protected override void OnLateFrame()

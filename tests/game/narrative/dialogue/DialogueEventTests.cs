@@ -91,6 +91,48 @@ public sealed class DialogueEventTests
     }
 
     [Fact]
+    public void A_quest_repeats_what_was_said_about_its_present_task_also_after_loading()
+    {
+        using var town = Town.Start(drifters: 1, content: """
+            DialogueTreeProperties errand: { script: { QuestAccepted: [First this.], next: [Now that.], late: [Too late.] } }
+            QuestProperties errand:
+              dialogueTree: errand
+              objectives:
+                groups: [[0], [1, 2]]
+                list:
+                  - { id: 0, kind: GameEventObjective, gameEventType: AgentHouseUpdated }
+                  - id: 1
+                    kind: GameEventObjective
+                    gameEventType: OverlayUpdate
+                    optional: true
+                    daysTimeLimit: 1
+                    dialogueTriggers:
+                      - { trigger: OnObjectiveActivated, dialogue: errand next }
+                      - { trigger: OnObjectiveTimedOut, dialogue: errand late }
+                  - { id: 2, kind: GameEventObjective, gameEventType: WrackleItemSalvage }
+            """);
+        var quest = town.Begin("errand");
+        town.Hear();
+        Assert.Equal("First this.", Repeated(quest));
+        GameEventDispatcher.Dispatch(GameEventType.AgentHouseUpdated);
+        town.Run(0.2f);
+        town.Hear();
+        GameEventDispatcher.Dispatch(GameEventType.DayEnded);
+        Assert.Equal("Too late.", town.HearWords().Single());
+        Assert.Equal("Now that.", Repeated(quest));
+
+        town.SaveAndLoad();
+        town.Run(0.2f);
+        Assert.Equal("Now that.", Repeated(Assert.Single(GameManager.StoryManager!.ActiveQuests)));
+
+        string Repeated(Quest quest)
+        {
+            quest.RepeatLastDialogue();
+            return town.HearWords().Single();
+        }
+    }
+
+    [Fact]
     public void Roles_follow_what_is_selected()
     {
         using var town = Town.Start(drifters: 1, stock: "driftwood 8, rope 4");

@@ -124,6 +124,16 @@ public sealed class ObjectiveTests
     }
 
     [Fact]
+    public void A_line_with_several_tasks_tells_which_of_them_is_done()
+    {
+        using var town = Start(
+            "ANDObjective, objectives: [{ kind: RotateCameraObjective }, { kind: BuildObjective, buildable: forge }]");
+        var quest = town.Begin("job");
+        Do(town, "turn 50");
+        Assert.Equal("<color=good>Rotate Camera</color> and Build Forge", $"{quest.Objectives!.Objectives[0]}");
+    }
+
+    [Fact]
     public void A_drifter_who_moves_house_is_counted_once()
     {
         using var town = Start("HomeObjective, amount: 2");

@@ -48,6 +48,19 @@ public sealed partial class WrackleInputManager
     public static int GetShoulderStep() =>
         GetButtonDown(CtlmapConsts.Action.Right_Shoulder) ? 1 : GetButtonDown(CtlmapConsts.Action.Left_Shoulder) ? -1 : 0;
 
+    /// <summary>An action that players can give a key begins now, and none that only moves the view.</summary>
+    public static bool HasActed()
+    {
+        var hasActed = false;
+        foreach (var action in CtlmapPlayer.Actions)
+        {
+            if (!GetButtonDown(action.Id)) continue;
+            if (action.Category == nameof(CtlmapConsts.Category.Camera)) return false;
+            hasActed |= !action.Title.IsEmpty;
+        }
+        return hasActed;
+    }
+
     /// <summary>Any key or button of any device was pressed.</summary>
     public static bool GetAnyButtonDown()
     {

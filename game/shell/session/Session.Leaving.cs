@@ -59,8 +59,9 @@ public sealed partial class Session
     // Who pressed something in an older save wants to find it again, however soon he leaves.
     void EndLookAtFirstPress()
     {
-        if (EventSystem.Current is not ({ WasUiPressed: true } or { HasUsedSubmit: true })) return;
-        if (IsTownAtStake && !LoadingScreen.IsLoading) _playerProfile?.ActiveRun?.EndLook();
+        if (!IsTownAtStake || LoadingScreen.IsLoading || _playerProfile?.ActiveRun is not { LookedAt: not null } run) return;
+        var hasPressed = EventSystem.Current is { WasUiPressed: true } or { HasUsedSubmit: true };
+        if (hasPressed || WrackleInputManager.HasActed()) run.EndLook();
     }
 
     // Back at the window, perhaps from the folder of saves. An open question may be about one in the list, which so stays.

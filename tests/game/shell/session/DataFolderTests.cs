@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Text;
 using WrackleGame;
 
@@ -257,5 +258,40 @@ public sealed class DataFolderTests : SaveTest
         else OneDevice.Take(device, Game).Press(duty);
         App.SetPaused(true);
         Assert.Equal(("Left on Day 2", 2), (Run.MostRecentSave!.Name, Run.MostRecentSave.Day));
+    }
+
+    public static readonly TheoryData<DeviceEvent, DeviceEvent, bool> Presses = new()
+    {
+        { new KeyEvent(Key.Digit3, true), new KeyEvent(Key.Digit3, false), true },
+        { new KeyEvent(Key.Digit7, true), new KeyEvent(Key.Digit7, false), true },
+        { new MouseButtonEvent(MouseButton.Left, true, Sea), new MouseButtonEvent(MouseButton.Left, false, Sea), true },
+        { new KeyEvent(Key.W, true), new KeyEvent(Key.W, false), false },
+        { new KeyEvent(Key.Home, true), new KeyEvent(Key.Home, false), false },
+        { new MouseButtonEvent(MouseButton.Right, true, Sea), new MouseButtonEvent(MouseButton.Right, false, Sea), false },
+        { new MouseWheel(Vector2.UnitY, Sea), new MouseMoved(Sea, Vector2.One), false },
+    };
+
+    static Vector2 Sea => new(640, 600);
+
+    [Theory]
+    [MemberData(nameof(Presses), DisableDiscoveryEnumeration = true)]
+    public void A_key_or_a_click_in_the_sea_is_an_order_too_and_moving_the_view_is_none(
+        DeviceEvent press, DeviceEvent release, bool isOrder)
+    {
+        StartTown();
+        Time.NextDay();
+        Pass();
+        LeaveOn(4);
+        Game.Step();
+        Load(() => Run.Continue(Saved("Autosave Day 2")));
+        Game.Run(2);
+        Devices.Post(new MouseMoved(Sea, Vector2.One));
+        Game.Step();
+        Devices.Post(press);
+        Game.Step();
+        Devices.Post(release);
+        Game.Step(2);
+        App.SetPaused(true);
+        Assert.Equal(isOrder ? "Left on Day 2" : "Mobile Resume", Run.MostRecentSave!.Name);
     }
 }

@@ -63,6 +63,7 @@ public sealed class BuildableSettings : Asset, IComparer<Buildable>
     [Authored] public PlaceableAlertProperties ErrorItemsMissingProperties = null!;
     [Authored] public PlaceableAlertProperties StatusItemsAwaitedProperties = null!;
     [Authored] public PlaceableAlertProperties ErrorNotLinkedToEnergyGridProperties = null!;
+    [Authored] public PlaceableAlertProperties ErrorCablesEndShortProperties = null!;
     [Authored] public PlaceableAlertProperties ErrorNoEnergyProperties = null!;
     [Authored] public PlaceableAlertProperties ErrorInefficientGridProperties = null!;
     [Authored] public PlaceableAlertProperties ErrorNoFirewoodProperties = null!;

@@ -20,6 +20,10 @@ public sealed partial class EnergyGrid
     public EnergyGridObjectOfInterest ObjectOfInterest { get; }
     public bool IsTownheartGrid { get; private set; }
 
+    /// <summary>Energy has a way to go: at least two of making, keeping and using it are on the grid.</summary>
+    public bool CanDeliver =>
+        Storages.Count > 0 ? Producers.Count + Consumers.Count > 0 : Producers.Count > 0 && Consumers.Count > 0;
+
     public bool HasEnergy => ReturnStorageEnergy() > 0 || ReturnEnergyProduction() > 0;
 
     /// <summary>Also true without any storage.</summary>

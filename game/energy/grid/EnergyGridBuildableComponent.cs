@@ -15,6 +15,14 @@ public sealed class EnergyGridBuildableComponent : EnergyGridConnector, IBuildab
     public override ObjectType ObjectType => ObjectType.Buildable;
     protected override bool IsFinished => Buildable.OrNull()?.BuildPhase == BuildPhase.Finished;
 
+    // Whatever is cabled to bare masts alone stands idle, however ready it looks.
+    protected override void OnFrame()
+    {
+        var alert = BuildableSettings.Current.ErrorCablesEndShortProperties;
+        if (Active && HasConnections() && EnergyGrid is { CanDeliver: false }) AddMalfunction(alert);
+        else RemoveMalfunction(alert);
+    }
+
     public void Initialize(Buildable buildable, bool restored = false)
     {
         Buildable = buildable;

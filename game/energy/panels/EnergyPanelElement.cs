@@ -59,8 +59,8 @@ public sealed class EnergyGridInfoPanel : EnergyPanelElement<EnergyGridConnector
 
     protected override void Refresh()
     {
-        // Alone it is a grid that wants nothing, and the dial would say that all is well.
-        _efficiency.SceneObject.SetActive(Shown.HasConnections());
+        // Alone or among bare masts it is a grid that wants nothing, and the dial would say that all is well.
+        _efficiency.SceneObject.SetActive(Shown.HasConnections() && Shown.EnergyGrid is { CanDeliver: true });
         if (Shown.EnergyGrid is { } grid) _efficiency.CalculateEfficiency(grid);
     }
 }

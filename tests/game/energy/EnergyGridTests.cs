@@ -75,6 +75,23 @@ public sealed class EnergyGridTests : IDisposable
         Assert.Equal(0, bubble.Count);
     }
 
+    [Theory]
+    [InlineData("treadwheel", "cables_end_short")]
+    [InlineData("battery_bank", "cables_end_short")]
+    [InlineData("machine_shop", "cables_end_short")]
+    [InlineData("Sails", "not_cabled_to_heart")]
+    public void A_building_whose_cables_end_at_a_mast_says_so_until_they_reach_the_heart(string kind, string alert)
+    {
+        var mast = Town.Pole(_town.Walkway(_town.Heart, (0, 4), (0, 10), finished: true).EndHookable!.Buildable);
+        var building = Build(kind);
+        Town.Cable(building, mast);
+        _town.Run(0.1f);
+        Assert.Equal([alert], Alerts(building));
+        Town.Cable(mast, _town.Heart);
+        _town.Run(0.1f);
+        Assert.Empty(Alerts(building));
+    }
+
     [Fact]
     public void Cables_poles_and_charge_come_back_from_a_save()
     {

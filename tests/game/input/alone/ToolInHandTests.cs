@@ -176,7 +176,8 @@ public sealed class ToolInHandTests : IDisposable
             }
             // Else the place was no good, and nothing could have happened.
             take();
-            _town.Run(1);
+            // The spot where a talk was clicked stays its own for a moment.
+            _town.Run(3);
             PointAt(aim);
             var idle = Deeds();
             useTool(aim);

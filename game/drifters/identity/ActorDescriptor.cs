@@ -7,6 +7,8 @@ namespace WrackleGame;
 /// </summary>
 public abstract partial class ActorDescriptor : IPanelContext
 {
+    const int NameTries = 20;
+
     static readonly PerScene<OrderedDictionary<ushort, ActorDescriptor>> Registry = new(() => []);
 
     protected ActorDescriptor(ActorType actorType)
@@ -113,7 +115,16 @@ public abstract partial class ActorDescriptor : IPanelContext
     /// <summary>Everybody whom this game has known, also the dead.</summary>
     protected static IEnumerable<ActorDescriptor> ReturnAll() => Registry.Value.Values;
 
-    protected static bool IsNameTaken(string name) => ReturnAll().Any(other => other.Name == name);
+    /// <summary>Everybody is called by the first name: it is one that no other bears, for as long as those last.</summary>
+    protected static string DrawName(Func<string> draw)
+    {
+        var taken = ReturnAll().Select(other => FirstOf(other.Name)).ToHashSet();
+        var name = draw();
+        for (var tries = 1; tries < NameTries && taken.Contains(FirstOf(name)); tries++) name = draw();
+        return name;
+    }
+
+    static string FirstOf(string name) => name.Split(' ')[0];
 
     static ushort ReturnUnusedID()
     {

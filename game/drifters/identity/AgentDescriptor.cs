@@ -118,8 +118,8 @@ public sealed partial class AgentDescriptor : ActorDescriptor
 
     public override string GenerateName() => Gender switch
     {
-        EGender.Male => Properties.MaleNameGenerators.GetRandom().ReturnName(),
-        EGender.Female => Properties.FemaleNameGenerators.GetRandom().ReturnName(),
+        EGender.Male => DrawName(() => Properties.MaleNameGenerators.GetRandom().ReturnName()),
+        EGender.Female => DrawName(() => Properties.FemaleNameGenerators.GetRandom().ReturnName()),
         _ => throw new NotSupportedException($"No name generators set for gender {Gender}."),
     };
 

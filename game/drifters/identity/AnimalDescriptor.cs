@@ -3,8 +3,6 @@ namespace WrackleGame;
 /// <summary>Who an animal is: a name and one of its kind's portraits.</summary>
 public abstract class AnimalDescriptor : ActorDescriptor
 {
-    const int NameTries = 20;
-
     readonly AnimalProperties _properties;
     int _portraitIndex;
 
@@ -26,13 +24,7 @@ public abstract class AnimalDescriptor : ActorDescriptor
     public override PanelID PanelID => PanelID.AnimalPanel;
     public override WorldMapScoutingId ScoutingId => _properties.ScoutingId;
 
-    /// <summary>An animal has only one name, so it is one that no other has, for as long as those last.</summary>
-    public sealed override string GenerateName()
-    {
-        var name = _properties.GenerateName();
-        for (var tries = 1; tries < NameTries && IsNameTaken(name); tries++) name = _properties.GenerateName();
-        return name;
-    }
+    public sealed override string GenerateName() => DrawName(_properties.GenerateName);
 
     /// <summary>A random one for an index that the list lacks.</summary>
     public void SetPortraitIndex(int index)

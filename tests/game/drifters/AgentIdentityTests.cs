@@ -9,7 +9,7 @@ public sealed class AgentIdentityTests
     {
         using var town = Town.Start(drifters: 30);
         Assert.Equal(30, town.Drifters.Select(drifter => drifter.DrifterRig.Look()).Distinct().Count());
-        Assert.Equal(30, town.Drifters.Select(drifter => drifter.Name).Distinct().Count());
+        Assert.Equal(30, town.Drifters.Select(drifter => drifter.Name.Split(' ')[0]).Distinct().Count());
         Assert.All(town.Drifters, drifter => Assert.Equal(drifter.Descriptor.Gender, drifter.DrifterRig.Gender));
         Assert.All(Assets.All<DrifterLookPart>().SelectMany(part => part.Variants).Where(variant => variant.Value.Length > 0),
             variant => Assert.True(Models.Layout("drifter").HasVariant(variant.Key, variant.Value), $"{variant}"));

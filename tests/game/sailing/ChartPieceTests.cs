@@ -222,6 +222,25 @@ public sealed class ChartPieceTests
     }
 
     [Fact]
+    public void A_landmark_right_below_a_board_has_its_name_where_it_can_be_read()
+    {
+        using var town = Town.Start(drifters: 0);
+        town.Landmark("ship_wreck", (0, 200));
+        town.OpenChart();
+        var view = town.Chart.WorldCameraController;
+        var board = ((RectTransform)Scenes.FindFirst<WorldMapCanvas>()!.SceneObject.Find("Forecast")!.Transform).ScreenRect;
+        Assert.True(view.Camera.ScreenToRay(new(board.Center.X, board.Min.Y - 40)).HitsHeight(0, out var place));
+        view.SetRelativePosition(new Vector3(0, 0, 200) + town.Chart.Townheart.Position - place);
+        town.Run(1);
+        town.PointOnChart(0, 200);
+        town.Run(0.3f);
+
+        var note = Scenes.FindAll<WorldMapNote>().Single(shown => shown.Name == "Name").RectTransform;
+        var top = view.Camera.WorldToScreen(note.ToWorld(new(note.Rect.Max, 0))).Y;
+        Assert.InRange(top, 0, board.Min.Y);
+    }
+
+    [Fact]
     public void Whoever_steers_a_boat_is_on_the_chart_until_he_is_back()
     {
         using var town = Town.Start(drifters: 2);

@@ -63,6 +63,24 @@ public sealed class SailingTests
     }
 
     [Fact]
+    public void A_course_that_ends_outside_the_screen_says_over_its_button_what_it_costs_and_why_it_cant_be_sailed()
+    {
+        using var town = Town.Start(drifters: 0);
+        LeaveEnergy(town, 1);
+        town.OpenChart();
+        town.ClickOnChart(0, 60);
+        town.Chart.WorldCameraController.SetRelativePosition(new(0, 0, -2000));
+        town.Run(1);
+
+        var canvas = Scenes.FindFirst<WorldMapCanvas>()!;
+        var cost = (RectTransform)canvas.SceneObject.Find("Cost/Tip")!.Transform;
+        var button = ((RectTransform)canvas.SceneObject.Find("SetSail")!.Transform).ScreenRect;
+        Assert.True(cost.SceneObject.Find("Refusal")!.ActiveInHierarchy);
+        Assert.InRange(cost.ScreenRect.Min.Y, button.Max.Y, button.Max.Y + 20);
+        Assert.Equal(button.Center.X, cost.ScreenRect.Center.X, 1f);
+    }
+
+    [Fact]
     public void With_something_in_hand_to_be_built_the_charts_button_is_grey_and_says_why()
     {
         using var town = Town.Start(drifters: 0);

@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace WrackleGame;
 
-/// <summary>Salvage floating debris. On the chart its bearing points to the nearest, also after each leg.</summary>
+/// <summary>
+/// Salvage floating debris. On the chart its bearing points to the quest's own patch until that is picked clean, and else to the
+/// nearest, also after each leg.
+/// </summary>
 public sealed class SalvageMarkerObjective() : SalvageObjectiveBase(GameEventType.AgentActionSalvagedMarkerItem)
 {
     public enum Mode { ItemProperties = 0, PointOfInterestVariable = 1 }
@@ -33,16 +36,17 @@ public sealed class SalvageMarkerObjective() : SalvageObjectiveBase(GameEventTyp
 
     void PickTarget()
     {
-        var patch = _mode == Mode.PointOfInterestVariable
+        var own = _mode == Mode.PointOfInterestVariable
             ? Quest?.GetVariableValue<PointOfInterestSpawner>(this, _pointOfInterestVariable)
-            : FindNearestPatch();
+            : null;
+        var patch = own?.Holds(_itemProperties) == true ? own : FindNearestPatch();
         if (patch is null)
         {
             Log.Info("No valid wrackle found anywhere for SalvageMarkerObjective!");
             _bearing.Uninitialize();
             return;
         }
-        if (_mode == Mode.PointOfInterestVariable) AddBlockingSpawner(patch);
+        if (patch == own) AddBlockingSpawner(patch);
         _bearing.Initialize(this, patch, _itemProperties);
         _bearing.SetActive(true);
     }

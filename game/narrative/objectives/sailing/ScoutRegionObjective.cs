@@ -1,6 +1,9 @@
 namespace WrackleGame;
 
-/// <summary>Have a region drawn on the chart: any, or the one around a certain lookout.</summary>
+/// <summary>
+/// Have a region drawn on the chart: any, or the one around a certain lookout. Another lookout of the same kind serves as well:
+/// who has sailed past the first needn't turn round.
+/// </summary>
 public sealed class ScoutRegionObjective : QuestObjectiveBase
 {
     public enum Mode { LandmarkVariable = 0, AnyRegion = 1 }
@@ -30,6 +33,7 @@ public sealed class ScoutRegionObjective : QuestObjectiveBase
             return;
         }
         Listen(GameEventType.RegionScouted, OnRegionScouted);
+        CompleteOn<LandmarkNotificationEvent>(GameEventType.LandmarkActionCompleted, IsAnotherOfTheKind);
         if (_reinitializeOnMapActivated) Listen(GameEventType.MapActivated, _ => TryFindTarget());
     }
 
@@ -57,4 +61,7 @@ public sealed class ScoutRegionObjective : QuestObjectiveBase
     {
         if (_targetLandmark is null || (gameEvent as ScoutingEvent)?.Region == _targetLandmark.Region) SetCompleted(true, true);
     }
+
+    bool IsAnotherOfTheKind(LandmarkNotificationEvent done) => done.LandmarkAction is LandmarkActionRevealMap
+        && _targetLandmark?.LandmarkBehaviour?.ReturnIsLandmarkBehaviour(done.LandmarkBehaviour) == true;
 }

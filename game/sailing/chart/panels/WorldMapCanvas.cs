@@ -89,6 +89,10 @@ public sealed class WorldMapCanvas : UiElement
         KeepCostClearOfButton();
     }
 
+    /// <summary>Some corner of that part of the screen is covered.</summary>
+    public bool IsUnderBoard(Rect area) => HasBoardAt(area.Min) || HasBoardAt(area.Max)
+        || HasBoardAt(new(area.Min.X, area.Max.Y)) || HasBoardAt(new(area.Max.X, area.Min.Y));
+
     /// <summary>On the screen, if it hung on that side of the course's end.</summary>
     Rect ReturnCostArea(bool isBelow)
     {
@@ -97,20 +101,24 @@ public sealed class WorldMapCanvas : UiElement
         return isThere ? area : area with { Min = new(area.Min.X, 2 * _costTooltip.Position.Y - area.Max.Y) };
     }
 
-    bool IsUnderBoard(Rect area) => HasBoardAt(area.Min) || HasBoardAt(area.Max)
-        || HasBoardAt(new(area.Min.X, area.Max.Y)) || HasBoardAt(new(area.Max.X, area.Min.Y));
-
     bool HasBoardAt(Vector2 point)
     {
         EventSystem.Current!.RaycastAll(point, _hits);
         return _hits.Exists(static hit => hit.Canvas is { Root.Space: not CanvasSpace.World });
     }
 
-    /// <summary>The cost of a course that ends near the edge of the screen hangs there aside of its end.</summary>
+    /// <summary>
+    /// The cost of a course that ends near the edge of the screen hangs there aside of its end, and of one that ends outside over
+    /// the button that sails it.
+    /// </summary>
     void KeepCostInSight()
     {
         var (cost, screen, end) = (_costBox.ScreenRect, RectTransform.ScreenRect, _costTooltip.Position);
-        if (end.X < screen.Min.X || end.X > screen.Max.X) return;
+        if (!screen.Contains(new(end.X, end.Y)))
+        {
+            _costTooltip.Position = _movementButton.Transform.Position;
+            return;
+        }
         var aside = MathF.Max(0, screen.Min.X + GapToEdge - cost.Min.X) - MathF.Max(0, cost.Max.X + GapToEdge - screen.Max.X);
         _costTooltip.Position += Vector3.UnitX * aside;
     }

@@ -1,6 +1,9 @@
 namespace WrackleGame;
 
-/// <summary>A note on the chart. At the edge of the screen it stands aside of what it names, so that it is read whole.</summary>
+/// <summary>
+/// A note on the chart. It stands aside of what it names at the edge of the screen, and on its other side where a board would
+/// cover it, so that it is read whole.
+/// </summary>
 public sealed class WorldMapNote : UiElement
 {
     /// <summary>Pixels to the edge.</summary>
@@ -8,22 +11,35 @@ public sealed class WorldMapNote : UiElement
 
     Vector2 _home;
 
+    /// <summary>On the screen.</summary>
+    Rect Area
+    {
+        get
+        {
+            var corner = ToScreen(RectTransform.Rect.Min);
+            return new(corner, ToScreen(RectTransform.Rect.Max) - corner);
+        }
+    }
+
+    static Camera Camera => WorldMapManager.WorldMap!.WorldCameraController.Camera;
+
     protected override void OnCreated() => _home = RectTransform.AnchoredPosition;
 
     protected override void OnLateFrame()
     {
         RectTransform.AnchoredPosition = _home;
-        var camera = WorldMapManager.WorldMap!.WorldCameraController.Camera;
-        var isInWorld = Canvas is { Root.Space: CanvasSpace.World };
-        var (left, right) = (ScreenX(RectTransform.Rect.Min), ScreenX(RectTransform.Rect.Max));
-        var aside = MathF.Max(0, Gap - left) - MathF.Max(0, right + Gap - camera.PixelSize.X);
-        if (aside == 0 || right <= left) return;
-        RectTransform.AnchoredPosition = _home + Vector2.UnitX * (aside * RectTransform.Rect.Width / (right - left));
+        var isCovered = GameManager.UIManager!.WorldMapCanvas!.IsUnderBoard(Area);
+        if (isCovered) RectTransform.AnchoredPosition = _home with { Y = -_home.Y };
+        var area = Area;
+        var aside = MathF.Max(0, Gap - area.Min.X) - MathF.Max(0, area.Max.X + Gap - Camera.PixelSize.X);
+        if (aside == 0 || area.Width <= 0) return;
+        RectTransform.AnchoredPosition += Vector2.UnitX * (aside * RectTransform.Rect.Width / area.Width);
+    }
 
-        float ScreenX(Vector2 corner)
-        {
-            var place = RectTransform.ToWorld(new(corner, 0));
-            return isInWorld ? camera.WorldToScreen(place).X : place.X;
-        }
+    Vector2 ToScreen(Vector2 corner)
+    {
+        var place = RectTransform.ToWorld(new(corner, 0));
+        if (Canvas is { Root.Space: CanvasSpace.World }) place = Camera.WorldToScreen(place);
+        return new(place.X, place.Y);
     }
 }

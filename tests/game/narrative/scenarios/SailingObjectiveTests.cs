@@ -11,7 +11,9 @@ public sealed class SailingObjectiveTests
         var town = Town.Start(content: $$"""
             QuestProperties errand:
               dialogueTree: d_ropes
-              variables: [{ id: 1, kind: LandmarkVariable, landmark: ship_wreck }]
+              variables:
+                - { id: 1, kind: LandmarkVariable, landmark: ship_wreck }
+                - { id: 2, kind: POIVariable, poiProperties: kelp_bed, distanceX: 600 }
               objectives:
                 groups: [[0, 1]]
                 list:
@@ -154,6 +156,22 @@ public sealed class SailingObjectiveTests
         town.Chart.Townheart.Teleport(ahead.WorldPosition - Vector3.UnitX * 100, Quaternion.Identity);
         MovementEvent.DispatchStoppedMoving();
         Assert.True(bearing.IsBearingTo(ahead), "It still points to what was nearest before the voyage");
+    }
+
+    [Theory]
+    [InlineData("kelp", "kelp_bed")]
+    [InlineData("driftwood", "wood_drift")]
+    public void The_chart_leaves_a_quests_own_patch_when_it_has_none_left_of_the_kind(string item, string shown)
+    {
+        using var town = Begin($"kind: SalvageMarkerObjective, itemProperties: {item}, amount: 5, "
+            + "mode: PointOfInterestVariable, pointOfInterestVariable: 2");
+        var own = StoryHands.Find("errand")!.GetVariableValue<PointOfInterestSpawner>(2)!;
+        var patches = new[] { own, town.Patch("wood_drift", (260, 60)) };
+        IWorldMapCompassBearingTarget? bearing = null;
+        GameEventDispatcher.AddListener(GameEventType.CompassBearingTargetUpdate,
+            news => bearing = ((MapEvent)news!).BearingTarget);
+        town.OpenChart();
+        Assert.True(bearing!.IsBearingActive() && bearing.IsBearingTo(patches.Single(patch => patch.Properties.Name == shown)));
     }
 
     [Fact]

@@ -172,6 +172,24 @@ public sealed class SideQuestTests
         AssertEnds(town, "lie_of_the_land");
     }
 
+    [Fact]
+    public void Who_has_sailed_past_the_lighthouse_may_climb_the_next_one()
+    {
+        using var town = Begin("lie_of_the_land", region: WorldRegionType.City);
+        var passed = Place<LandmarkSpawner>("lie_of_the_land");
+        Climb("clock_tower");
+        Assert.False(Find("lie_of_the_land")!.IsCompleted);
+        Climb("lighthouse");
+        Assert.Equal(ScoutingState.Confirmed, passed.ScoutingState);
+        AssertEnds(town, "lie_of_the_land");
+
+        void Climb(string tower)
+        {
+            var place = town.Landmark(tower, (70, 0));
+            LandmarkNotificationEvent.Completed(place.LandmarkBehaviour!, place.Action<LandmarkActionRevealMap>());
+        }
+    }
+
     [Theory]
     [InlineData("overdue", WorldRegionType.City, "book", 4)]
     [InlineData("order_book", WorldRegionType.Industry, "scrap", 10)]
@@ -202,6 +220,23 @@ public sealed class SideQuestTests
         Assert.True(town.Mark((crate.SpawnPosition.X, crate.SpawnPosition.Z)).Exists());
         town.RunUntil(() => Find("damaged_stock")!.IsCompleted, 1500);
         AssertEnds(town, "damaged_stock");
+    }
+
+    [Fact]
+    public void The_dropped_crate_holds_the_copper_that_is_asked_for_however_the_dice_fall()
+    {
+        using var town = Begin("damaged_stock");
+        var crate = Place<PointOfInterestSpawner>("damaged_stock").Properties;
+        ((SalvageMarkerObjective)Find("damaged_stock")!.Objectives!.Objectives[1]).TryGetProgressValues(out _, out var wanted);
+        for (var i = 0; i < 300; i++)
+        {
+            using var pieces = crate.ReturnItems();
+            using var bundles = crate.ReturnCompositedWrackle();
+            var copper = pieces.Count(piece => piece == Town.Kind("copper"))
+                + bundles.SelectMany(bundle => bundle.Composition).Where(part => part.ItemProperties == Town.Kind("copper"))
+                    .Sum(part => part.Amount);
+            Assert.InRange(copper, wanted, int.MaxValue);
+        }
     }
 
     [Fact]

@@ -29,6 +29,11 @@ public sealed partial class LandmarkActionRescue
         public string Label => Actor.OrNull()?.Name ?? "NULL";
         public bool IsInteractable => _action.ReturnIsInteractable();
         public bool IsCompleted => !Spot.Exists() || Spot.IsRescued;
+
+        /// <summary>He was sent for while the talk waited for another to end.</summary>
+        public DialogueResponseType AnswerGiven =>
+            IsToggled || !Spot.Exists() || !Spot.IsWaiting ? DialogueResponseType.Yes : DialogueResponseType.None;
+
         public bool IsSeekingAttention => !IsCompleted && Actor.Exists() && !Actor.IsInPlayerCommunity();
 
         /// <summary>The trip fetches all who wait, so to untick one calls it off.</summary>
@@ -99,7 +104,7 @@ public sealed partial class LandmarkActionRescue
                 case DialogueResponseType.EndOfDialogue when IsSeekingAttention:
                     Agent.OrNull()?.UpdateActivity(Activity.Idling);
                     break;
-                case DialogueResponseType.Yes:
+                case DialogueResponseType.Yes when Spot.Exists() && Spot.IsWaiting:
                     _action._willing.AddUnique(Descriptor.UniqueID);
                     Agent.OrNull()?.UpdateActivity(Activity.Landmark_RescueAccepted);
                     break;

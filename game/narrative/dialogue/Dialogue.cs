@@ -36,8 +36,13 @@ public sealed class Dialogue(DialogueTreeProperties properties) : ITextParameter
     public bool IsNextNodePlayerChoices() =>
         TryGetNextBranches(out var next) && next.Any(node => node is DialogueNodePlayerChoicesProperties);
 
-    public bool TryGetNextBranches([NotNullWhen(true)] out IReadOnlyList<DialogueNodeProperties?>? branches) =>
-        (branches = CurrentNode is null ? properties.Branches : CurrentNode.Branches) is not null;
+    public bool TryGetNextBranches([NotNullWhen(true)] out IReadOnlyList<DialogueNodeProperties?>? branches)
+    {
+        branches = CurrentNode is null ? properties.Branches : CurrentNode.Branches;
+        if (branches?.OfType<DialogueNodePlayerChoicesProperties>().FirstOrDefault() is { } question
+            && question.FindReply(Interactable?.AnswerGiven ?? DialogueResponseType.None) is { } reply) branches = [reply];
+        return branches is not null;
+    }
 
     public bool PlayDialogueInteractable(IDialogueInteractable interactable, DialoguePanel panel,
         DialogueNodeProperties? entryNode)

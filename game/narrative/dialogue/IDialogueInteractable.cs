@@ -30,6 +30,9 @@ public interface IDialogueInteractable
     /// <summary>All that its dialogue asks for has been done. It goes on without clicks then, at a reader's pace.</summary>
     bool IsOver => false;
 
+    /// <summary>What the player has answered already by what he did. The question isn't put to him then.</summary>
+    DialogueResponseType AnswerGiven => DialogueResponseType.None;
+
     /// <summary>Seconds of game time before its dialogue starts.</summary>
     float Delay => 0;
 

@@ -81,6 +81,11 @@ public sealed class DialogueNodePlayerChoicesProperties(IReadOnlyList<DialogueNo
     }
 
     public IReadOnlyList<PlayerChoice> Choices => choices;
+
+    /// <summary>How the talk goes on after an answer of this kind.</summary>
+    public DialogueNodeProperties? FindReply(DialogueResponseType answer) => answer == DialogueResponseType.None
+        ? null
+        : choices.Select(choice => choice.Branch).FirstOrDefault(branch => branch?.StartDialogueResponse == answer);
 }
 
 /// <summary>Says nothing: it only answers, does something or waits.</summary>

@@ -42,6 +42,31 @@ public sealed class StoryTalkTests
         Assert.False(WorldMapManager.WorldMap!.IsOpen);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_castaway_who_was_sent_for_while_somebody_else_talked_is_not_asked_whether_he_comes(bool isFetchedMeanwhile)
+    {
+        using var town = Town.Start(drifters: 1);
+        var raft = town.Landmark(null, (50, 0));
+        raft.SetActorDescriptor(Assets.Get<AgentProfile>("otto").GetDescriptor(), null,
+            Assets.Get<LandmarkBehaviour>("castaway_raft"));
+        town.Shift(1);
+        town.Talk("d_tower", "before");
+        Selector.Select(raft.LandmarkBehaviour!.Landmark!.SelectionLink!);
+        town.Game.Step();
+        var otto = raft.Action<LandmarkActionRescue>().Rescueables[0];
+        otto.Toggle();
+        town.Box.DialogueClick();
+        town.Box.DialogueClick();
+        town.RunUntil(() => town.Box.SpeakerName == "Otto Finch", 5);
+        if (isFetchedMeanwhile) town.RunUntil(() => otto.IsCompleted, 60);
+
+        Assert.Equal("I'll bring the door. It's been good to me.", town.HearWords("Back shortly.")[^1]);
+        town.Run(1);
+        Assert.Equal(2, town.Drifters.Count);
+    }
+
     [Fact]
     public void The_town_can_sail_while_the_mate_waits_for_a_castaway_to_get_a_job()
     {

@@ -60,6 +60,9 @@ public partial class InputField
 
     public bool IsPassword { get => _isPassword; set { _isPassword = value; ShowText(); } }
 
+    /// <summary>For the only field of a window: just another control takes the keyboard from it, no press beside it.</summary>
+    public bool KeepsTyping { get; set; }
+
     public bool EditsWhenSelected { get => _editsWhenSelected; set => _editsWhenSelected = value; }
 
     /// <summary>The first letter that is typed then takes the place of the whole text.</summary>

@@ -215,9 +215,13 @@ sealed class PointerTracker(EventSystem system)
         EventSystem.Send(e.Dragged, e, EventCalls.InitializePotentialDrag);
     }
 
-    /// <summary>A press on the board around a field, beside it, doesn't end the typing.</summary>
-    bool IsTypingOn(SceneObject? board) => board.Exists() && system.Selected.Exists()
-        && system.Selected.Get<InputField>() is { IsEditing: true } field && field.Transform.IsChildOf(board.Transform);
+    /// <summary>A press that does nothing doesn't end the typing: on the board around the field, or on a grey button.</summary>
+    bool IsTypingOn(SceneObject? pressed)
+    {
+        if (!system.Selected.Exists() || system.Selected.Get<InputField>() is not { IsEditing: true } field) return false;
+        if (pressed.Exists() && field.Transform.IsChildOf(pressed.Transform)) return true;
+        return pressed.OrNull()?.GetInParents<Selectable>() is { } control ? !control.IsInteractable() : field.KeepsTyping;
+    }
 
     void Drag(PointerEvent e)
     {

@@ -14,11 +14,15 @@ public sealed class TownNamingPanel : Panel
 
     public override void Initialize()
     {
+        _townNameInputField.KeepsTyping = true;
         _townNameInputField.ValueChanged.Add(_ => CheckName());
         _townNameInputField.Submitted.Add(_ =>
         {
             // A gamepad's press goes on to the letters.
-            if (!WrackleInputManager.IsJoystick) StartGame();
+            if (WrackleInputManager.IsJoystick) return;
+            StartGame();
+            // Enter ended the typing, but the name isn't right yet.
+            if (!_startButton.Interactable) FinalUpdate.RegisterOneShot(_townNameInputField.ActivateEditing);
         });
         WrackleNativeTextInput.Bind(_townNameInputField);
         _randomizeButton.Clicked.Add(RandomizeName);

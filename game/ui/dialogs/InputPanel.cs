@@ -16,6 +16,7 @@ public class InputPanel : DialogPanel
     protected override void OnCreated()
     {
         base.OnCreated();
+        _inputField.KeepsTyping = true;
         _inputField.ValueChanged.Add(text =>
         {
             if (Properties.NamesFile) _inputField.SetTextWithoutNotify(SaveNames.DropUnusable(text));

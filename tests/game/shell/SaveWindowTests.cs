@@ -258,4 +258,30 @@ public sealed class SaveWindowTests : SaveTest
         Assert.Equal(["New Reef/New Reef.wv", "Reef/Reef.wv"], Files());
         Assert.Equal(UIState.Normal, UIManager.State);
     }
+
+    [Fact]
+    public void The_keyboard_writes_the_towns_name_after_a_press_beside_the_field_and_after_a_name_that_is_refused()
+    {
+        StartTown("Reef");
+        StartGame();
+        GameManager.UIManager!.DisplayPanel(PanelID.TownNamingPanel);
+        Game.Run(0.3f);
+        var field = Scenes.FindFirst<InputField>()!;
+        Game.Type("Reef");
+        Game.Click(Shown<Button>("CastOff"));
+        Game.Type("er");
+        Devices.Post(new MouseMoved(new(3, 300), Vector2.One));
+        Game.Step();
+        Devices.Post(new MouseButtonEvent(MouseButton.Left, true, new(3, 300)));
+        Devices.Post(new MouseButtonEvent(MouseButton.Left, false, new(3, 300)));
+        Game.Step();
+        Game.Type("s");
+        Assert.Equal("Reefers", field.Text);
+
+        field.Text = "Reef";
+        Game.Tap(Key.Enter);
+        Game.Step();
+        Game.Type("Atoll");
+        Assert.Equal("Atoll", field.Text);
+    }
 }

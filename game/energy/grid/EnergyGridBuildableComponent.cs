@@ -18,6 +18,8 @@ public sealed class EnergyGridBuildableComponent : EnergyGridConnector, IBuildab
     // Whatever is cabled to bare masts alone stands idle, however ready it looks.
     protected override void OnFrame()
     {
+        // On show outside a town.
+        if (!Buildable.Exists()) return;
         var alert = BuildableSettings.Current.ErrorCablesEndShortProperties;
         if (Active && HasConnections() && EnergyGrid is { CanDeliver: false }) AddMalfunction(alert);
         else RemoveMalfunction(alert);

@@ -32,8 +32,8 @@ public sealed class TouchControl : UiElement
     public WrackleMobileControls.Page Page => _page;
     public bool OpensTownMenu => _command == Command.TownMenu;
 
-    /// <summary>Those with the same stand side by side.</summary>
-    public (WrackleMobileControls.Page, Tool, Vector2, float) Row => (_page, _tool, _defaultAnchor, _defaultOffset.Y);
+    /// <summary>Those with the same stand together, and move together.</summary>
+    public (WrackleMobileControls.Page, Vector2) Block => (_page, _defaultAnchor);
 
     /// <summary>The architect needs no menu of the town, and builds only what lies in his store.</summary>
     public bool ServesArchitect => !OpensTownMenu
@@ -58,9 +58,6 @@ public sealed class TouchControl : UiElement
         (WrackleMobileControls.Page.Placement, WrackleMobileControls.Page.Town) => false,
         _ => Page == WrackleMobileControls.Page.Map == (other.Page == WrackleMobileControls.Page.Map),
     };
-
-    /// <summary>Some tool shows both.</summary>
-    public bool SharesToolWith(TouchControl other) => _tool == other._tool || _tool == Tool.Any || other._tool == Tool.Any;
 
     protected override void OnCreated()
     {

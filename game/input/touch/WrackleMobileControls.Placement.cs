@@ -8,9 +8,6 @@ public sealed partial class WrackleMobileControls
     /// <summary>A little less than the margin, so that a place exactly one margin away is free in spite of rounding.</summary>
     const float Clearance = 6.98f;
 
-    /// <summary>A row rather breaks up than go farther from where it is looked for.</summary>
-    const float FarthestForRow = 130;
-
     /// <summary>At the lower left, where the hand holds the device.</summary>
     static readonly Vector2 ReservedCorner = new(210, 166);
     static readonly Vector2 EditorTopBar = new(452, 64), EditorBottomBar = new(338, 66);
@@ -21,7 +18,13 @@ public sealed partial class WrackleMobileControls
     List<Rect> _nativeBounds = [], _lastNativeBounds = [];
     /// <summary>The open panel of a building, a drifter or whatever else is selected.</summary>
     Rect? _detail;
-    bool _layoutMap;
+    /// <summary>Those in its way, with all that stand together with them.</summary>
+    readonly HashSet<TouchControl> _covered = [];
+    /// <summary>How far each block of controls has made room, until the player turns to something else.</summary>
+    readonly Dictionary<(Page, Vector2), Vector2> _shifts = [];
+    (bool IsMap, CursorProperties? Tool)? _layoutMode;
+    /// <summary>A box that opens swings: nothing gives way to it for good until it stands still.</summary>
+    bool _isAtRest;
 
     Rect RectOf(TouchControl control)
     {
@@ -33,10 +36,15 @@ public sealed partial class WrackleMobileControls
     {
         WrackleMobileNativeUI.GetTouchObstacles(_safeArea, _nativeBounds);
         var detail = WrackleMobileNativeUI.GetDetailBounds(_safeArea);
-        if (isMap == _layoutMap && detail == _detail && _nativeBounds.SequenceEqual(_lastNativeBounds)) return;
-        (_layoutMap, _detail) = (isMap, detail);
+        var mode = (isMap, GameManager.CursorManager?.Properties);
+        var hasTurned = mode != _layoutMode;
+        var isUrgent = hasTurned || detail != _detail;
+        var wasAtRest = _isAtRest;
+        _isAtRest = !isUrgent && _nativeBounds.SequenceEqual(_lastNativeBounds);
+        if (hasTurned) _shifts.Clear();
+        (_layoutMode, _detail) = (mode, detail);
         (_nativeBounds, _lastNativeBounds) = (_lastNativeBounds, _nativeBounds);
-        RefreshPositions();
+        if (isUrgent || _isAtRest && !wasAtRest) RefreshPositions();
     }
 
     /// <param name="preferred">Is placed first.</param>
@@ -45,67 +53,66 @@ public sealed partial class WrackleMobileControls
         var bounds = _safeArea.Rect;
         if (bounds.Width < 1 || bounds.Height < 1) return;
         _placed.Clear();
-        if (preferred.Exists()) ApplyPosition(preferred, bounds);
-        foreach (var control in _controls)
-            if (control != preferred) ApplyPosition(control, bounds);
-        if (IsEditing) return;
-        var unmoved = _controls.Where(control => !_positions.ContainsKey(control.Id));
-        foreach (var row in unmoved.GroupBy(static control => control.Row))
-            KeepInLine([.. row.OrderBy(control => control.DefaultCenter(bounds).X)], bounds);
-    }
-
-    /// <summary>What is in the way of one moves its whole row aside.</summary>
-    void KeepInLine(TouchControl[] row, Rect bounds)
-    {
-        if (Array.TrueForAll(row, control => control.RectTransform.AnchorMin.Y.Near(row[0].RectTransform.AnchorMin.Y))) return;
-        _placed.RemoveAll(row.Contains);
-        CollectObstacles(row[0], bounds);
-        var size = new Vector2(row.Sum(control => control.RectTransform.Width + Margin) - Margin, row[0].RectTransform.Height);
-        var wanted = (row[0].DefaultCenter(bounds) + row[^1].DefaultCenter(bounds)) / 2;
-        var center = FindFreeCenter(wanted, size, bounds);
-        if (center.IsInRange(wanted, FarthestForRow) && IsFree(new Rect(center - size / 2, size).Grow(Clearance)))
+        _covered.Clear();
+        if (preferred.Exists()) Place([preferred], bounds);
+        // What the player has put somewhere stands for itself.
+        var isSingle = _controls.Where(control => IsEditing || _layoutMode?.Tool is not { } tool || control.Serves(tool))
+            .ToLookup(control => IsEditing || _positions.ContainsKey(control.Id));
+        foreach (var control in isSingle[true])
+            if (control != preferred) Place([control], bounds);
+        foreach (var block in isSingle[false].GroupBy(static control => control.Block))
         {
-            var place = center - new Vector2(size.X / 2, 0);
-            foreach (var control in row)
-            {
-                var half = new Vector2(control.RectTransform.Width / 2, 0);
-                control.RectTransform.AnchorMin = control.RectTransform.AnchorMax = (place + half - bounds.Min) / bounds.Size;
-                place += half * 2 + new Vector2(Margin, 0);
-            }
+            var shift = Place([.. block], bounds, _shifts.GetValueOrDefault(block.Key));
+            if (_isAtRest) _shifts[block.Key] = shift;
         }
-        _placed.AddRange(row);
     }
 
-    void ApplyPosition(TouchControl control, Rect bounds)
+    /// <summary>What is in the way of one moves them all, so that none takes the place of another under the finger.</summary>
+    /// <param name="shift">How far aside they stand already. There they stay while there is room.</param>
+    /// <returns>How far aside they stand now.</returns>
+    Vector2 Place(TouchControl[] block, Rect bounds, Vector2 shift = default)
     {
-        var wanted = (IsEditing ? _draft : _positions).TryGetValue(control.Id, out var moved)
+        CollectObstacles(block, bounds);
+        var wanted = Array.ConvertAll(block, control => WantedRect(control, bounds));
+        shift += FindFreeShift(Array.ConvertAll(wanted, rect => rect.Move(shift)), bounds);
+        foreach (var (control, rect) in block.Zip(wanted))
+            control.RectTransform.AnchorMin = control.RectTransform.AnchorMax = (rect.Center + shift - bounds.Min) / bounds.Size;
+        _placed.AddRange(block);
+        if (_detail is { } detail && Array.Exists(block, control => detail.Overlaps(RectOf(control)))) _covered.UnionWith(block);
+        return shift;
+    }
+
+    Rect WantedRect(TouchControl control, Rect bounds)
+    {
+        var center = (IsEditing ? _draft : _positions).TryGetValue(control.Id, out var moved)
             ? bounds.Min + bounds.Size * moved
             : control.DefaultCenter(bounds);
-        CollectObstacles(control, bounds);
-        var center = FindFreeCenter(wanted, control.RectTransform.Size, bounds);
-        control.RectTransform.AnchorMin = control.RectTransform.AnchorMax = (center - bounds.Min) / bounds.Size;
-        _placed.Add(control);
+        return new(center - control.RectTransform.Size / 2, control.RectTransform.Size);
     }
 
-    void CollectObstacles(TouchControl control, Rect bounds)
+    void CollectObstacles(TouchControl[] block, Rect bounds)
     {
+        var page = block[0].Page;
         _obstacles.Clear();
         _obstacles.Add(new(bounds.Min, ReservedCorner));
-        if (control.Page == Page.Map == _layoutMap) _obstacles.AddRange(_lastNativeBounds);
+        if (page == Page.Map == _layoutMode is { IsMap: true }) _obstacles.AddRange(_lastNativeBounds);
         // The others hide under a panel, but a cable that was taken from that panel must still be confirmed or put away.
-        if (control.Page == Page.Placement && _detail is { } detail) _obstacles.Add(detail);
+        // It may grow downwards with what is done there.
+        if (page == Page.Placement && _detail is { } detail)
+            _obstacles.Add(Rect.Between(detail.Min with { Y = bounds.Y }, detail.Max));
         if (IsEditing)
         {
             _obstacles.Add(new(new(bounds.Center.X - EditorTopBar.X / 2, bounds.Max.Y - EditorTopBar.Y), EditorTopBar));
             _obstacles.Add(new(new(bounds.Center.X - EditorBottomBar.X / 2, bounds.Y), EditorBottomBar));
         }
         foreach (var other in _placed)
-            if (other.CanShowWith(control) && (IsEditing || other.SharesToolWith(control))) _obstacles.Add(RectOf(other));
+            if (other.CanShowWith(block[0])) _obstacles.Add(RectOf(other));
     }
 
-    /// <summary>The nearest among the places that line up with an obstacle's edges; the wanted one when none is free.</summary>
-    Vector2 FindFreeCenter(Vector2 wanted, Vector2 size, Rect bounds)
+    /// <summary>The nearest among the places that line up with an obstacle's edges; none when no such place is free.</summary>
+    Vector2 FindFreeShift(Rect[] wanted, Rect bounds)
     {
+        var box = wanted.Aggregate(static (all, rect) => all.Include(rect));
         FindCandidates(_candidateX, axis: 0);
         FindCandidates(_candidateY, axis: 1);
         var clamped = new Vector2(_candidateX[0], _candidateY[0]);
@@ -113,34 +120,36 @@ public sealed partial class WrackleMobileControls
         foreach (var x in _candidateX)
             foreach (var y in _candidateY)
             {
-                var center = new Vector2(x, y);
-                var distance = Vector2.DistanceSquared(center, clamped);
-                if (distance < nearest && IsFree(new Rect(center - size / 2, size).Grow(Clearance)))
-                    (best, nearest) = (center, distance);
+                var shift = new Vector2(x, y);
+                var distance = Vector2.DistanceSquared(shift, clamped);
+                if (distance < nearest && IsFree(wanted, shift)) (best, nearest) = (shift, distance);
             }
         return best;
 
         void FindCandidates(List<float> candidates, int axis)
         {
-            var room = size[axis] / 2 + Margin;
-            var (least, most) = (bounds.Min[axis] + room, bounds.Max[axis] - room);
+            var (least, most) = (bounds.Min[axis] + Margin - box.Min[axis], bounds.Max[axis] - Margin - box.Max[axis]);
             candidates.Clear();
-            candidates.Add(Clamp(wanted[axis], least, most));
+            candidates.Add(Clamp(0, least, most));
             foreach (var obstacle in _obstacles)
             {
-                candidates.Add(Clamp(obstacle.Min[axis] - room, least, most));
-                candidates.Add(Clamp(obstacle.Max[axis] + room, least, most));
+                candidates.Add(Clamp(obstacle.Min[axis] - Margin - box.Max[axis], least, most));
+                candidates.Add(Clamp(obstacle.Max[axis] + Margin - box.Min[axis], least, most));
             }
         }
     }
 
-    // On a screen too small for the control the bounds cross.
+    // On a screen too small for them the bounds cross.
     static float Clamp(float value, float least, float most) => MathF.Max(least, MathF.Min(value, most));
 
-    bool IsFree(Rect box)
+    bool IsFree(Rect[] wanted, Vector2 shift)
     {
-        foreach (var obstacle in _obstacles)
-            if (obstacle.Overlaps(box)) return false;
+        foreach (var rect in wanted)
+        {
+            var room = rect.Move(shift).Grow(Clearance);
+            foreach (var obstacle in _obstacles)
+                if (obstacle.Overlaps(room)) return false;
+        }
         return true;
     }
 }

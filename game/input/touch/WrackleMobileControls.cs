@@ -79,7 +79,11 @@ public sealed partial class WrackleMobileControls : UiElement
             UpdateSafeArea();
             UpdateNativeObstacles(isMap);
         }
-        else ResetInputs();
+        else
+        {
+            ResetInputs();
+            _layoutMode = null;
+        }
         foreach (var control in _controls)
         {
             control.SceneObject.SetActive(IsEditing ? control.Page == _editPage : isShown && IsWanted(control, isMap));
@@ -108,7 +112,7 @@ public sealed partial class WrackleMobileControls : UiElement
     bool IsWanted(TouchControl control, bool isMap)
     {
         if (isMap) return control.Page == Page.Map;
-        if (_detail is { } detail && detail.Overlaps(RectOf(control))) return false;
+        if (_covered.Contains(control)) return false;
         var tool = GameManager.CursorManager?.Properties;
         return control.Page switch
         {
@@ -129,6 +133,7 @@ public sealed partial class WrackleMobileControls : UiElement
         Ui.UpdateLayout();
         _safeArea.AnchorMin = Screen.SafeArea.Min / Screen.Size;
         _safeArea.AnchorMax = Screen.SafeArea.Max / Screen.Size;
+        _shifts.Clear();
         RefreshPositions();
     }
 

@@ -161,12 +161,26 @@ public sealed class TouchControlsTests : IDisposable
     }
 
     [Theory]
-    [InlineData(1280, 800)]
-    [InlineData(1920, 1080)]
-    [InlineData(1024, 768)]
-    public void No_control_covers_a_bar_the_building_panel_or_another_control(int width, int height)
+    [InlineData(1280, 800, 1)]
+    [InlineData(1920, 1080, 1)]
+    [InlineData(1024, 768, 1)]
+    [InlineData(1280, 720, 1.3f)]
+    [InlineData(1280, 800, 1.3f)]
+    [InlineData(2560, 1080, 1.3f)]
+    public void Controls_make_room_for_what_opens_and_each_block_of_them_as_a_whole(int width, int height, float interfaceScale)
     {
         Screen.Set(new(width, height));
+        _fingers.Wait();
+        string[] blocks =
+        [
+            "center build town menu", "decor stock crew research quests pause glossary normal fast", "world_ccw world_cw",
+            "place cancel", "throttle reverse", "map_ccw map_cw",
+        ];
+        var together = blocks.Select(block => block.Split(' '))
+            .SelectMany(ids => ids.Skip(1).Select(id => (First: ids[0], Other: id))).ToList();
+        var apart = together.ConvertAll(Apart);
+        Settings.Instance!.GraphicsPlayerData.UIScale = interfaceScale;
+        SettingsEvent.DispatchUIScaleChangedEvent(interfaceScale);
         _fingers.Wait();
         _fingers.Press("Morale");
         _fingers.Tap("town");
@@ -183,6 +197,7 @@ public sealed class TouchControlsTests : IDisposable
         Assert.Contains(Control("place"), Shown);
         AssertClear();
         _town.Game.Hear();
+        _fingers.Wait(2);
         _fingers.PutToolAway();
         _fingers.Press("Chart");
         _fingers.Wait(1);
@@ -192,9 +207,14 @@ public sealed class TouchControlsTests : IDisposable
         Assert.True(_town.Box.IsShown && WorldMapManager.WorldMap!.IsOpen && Shown.Any());
         AssertClear();
 
+        static Vector2 Apart((string First, string Other) pair) =>
+            MiddleOf(Control(pair.Other)) - MiddleOf(Control(pair.First));
+
         // Whatever of the game's UI would take a finger.
-        static void AssertClear()
+        void AssertClear()
         {
+            foreach (var (pair, usual) in together.Zip(apart))
+                Assert.True(Vector2.Distance(Apart(pair), usual) < 1, $"{pair} stand {Apart(pair)} apart instead of {usual}");
             List<PointerHit> hits = [];
             foreach (var control in Shown)
             {
@@ -208,6 +228,31 @@ public sealed class TouchControlsTests : IDisposable
                 }
             }
         }
+    }
+
+    [Theory]
+    [InlineData(1280, 720, 1)]
+    [InlineData(1280, 720, 1.3f)]
+    [InlineData(1024, 768, 1.3f)]
+    public void Place_and_Cancel_stay_where_they_are_while_a_garden_is_planted(int width, int height, float interfaceScale)
+    {
+        _town.Give("potato_seed 8");
+        var field = _town.Place("field", (0, -14), finished: true).Get<DecorationSlots>()!;
+        Screen.Set(new(width, height));
+        SettingsEvent.DispatchUIScaleChangedEvent(interfaceScale);
+        _town.Run(0.5f);
+        _fingers.Select(field.Transform.Position);
+        _fingers.Press("Plant");
+        _fingers.Wait(2);
+        _fingers.Press("potato_plant");
+        _fingers.Wait();
+        var (place, cancel) = (MiddleOf(Control("place")), MiddleOf(Control("cancel")));
+        foreach (var bed in field.Slots.Take(6))
+        {
+            _fingers.UseTool(bed.Transform.Position);
+            Assert.Equal((place, cancel), (MiddleOf(Control("place")), MiddleOf(Control("cancel"))));
+        }
+        Assert.Equal(6, field.Decorations.Count);
     }
 
     [Theory]

@@ -22,10 +22,11 @@ public sealed partial class WrackleInputManager
     public static bool IsSpareClick => Instance is { } facade && facade.IsSpare(PressPosition);
 
     /// <summary>Clicks that follow at once on the same spot belong to what was clicked, even when it has gone.</summary>
-    public static void KeepSpareClicks()
+    public static void KeepSpareClicks(float seconds = SpareClickTime)
     {
         if (Instance is not { } facade) return;
-        (facade._spareClickPosition, facade._spareClicksUntil) = (PressPosition, Clock.UnscaledNow + SpareClickTime);
+        facade._spareClickPosition = PressPosition;
+        facade._spareClicksUntil = MathF.Max(facade._spareClicksUntil, Clock.UnscaledNow + seconds);
     }
 
     bool IsSpare(Vector2 position) =>

@@ -176,6 +176,32 @@ public sealed class SailingTests
         Assert.True(town.Chart.Townheart.IsMoving);
     }
 
+    [Fact]
+    public void A_gamepads_press_too_many_in_a_talk_leaves_the_planned_course_alone()
+    {
+        using var town = Town.Start(drifters: 1);
+        var pad = new PadInHand(town.Game);
+        town.OpenChart();
+        pad.Push(PadAxis.LeftX, 1, 0.3f);
+        pad.Tap(PadButton.South);
+        Assert.Single(Scenes.FindAll<MovementEventButton>());
+
+        town.Talk("d_heavy");
+        town.Run(1);
+        Assert.True(town.Box.IsShown);
+        for (var presses = 0; presses < 12 && town.Box.IsBusy; presses++)
+        {
+            pad.Tap(PadButton.South);
+            town.Run(1);
+        }
+        pad.Tap(PadButton.South);
+        Assert.Equal((false, false), (town.Box.IsBusy, town.Chart.Townheart.IsMoving));
+
+        town.Run(3);
+        pad.Tap(PadButton.South);
+        Assert.True(town.Chart.Townheart.IsMoving);
+    }
+
     [Theory]
     [InlineData(GameSpeed.One)]
     [InlineData(GameSpeed.Three)]

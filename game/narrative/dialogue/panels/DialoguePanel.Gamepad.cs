@@ -13,7 +13,7 @@ public sealed partial class DialoguePanel
     readonly CtlmapAction _continue = new(CtlmapConsts.Action.UISubmit, new("Prompt_Continue"));
     readonly CtlmapAction _choose = new(CtlmapConsts.Action.UISubmit, new("Hint_Choose"));
     CtlmapAction? _hint;
-    bool _isSelectionSeen;
+    bool _isSelectionSeen, _hadGamepad;
 
     bool IsChoosing => CurrentDialogue?.CurrentNode is DialogueNodePlayerChoices;
 
@@ -38,6 +38,10 @@ public sealed partial class DialoguePanel
     {
         var canGoOn = CurrentDialogue?.CanProgressDialogue() ?? false;
         var isTaken = CurrentDialogue is not null && (IsChoosing || canGoOn) && !IsObeyed;
+        // The crosshair always lies on the sea of the chart: there a press too many would sail a planned course.
+        if (_hadGamepad && !isTaken && IsMapOpen && WrackleInputManager.IsJoystick)
+            WrackleInputManager.KeepSpareClicks(DialogueSpot.TimeToNotice);
+        _hadGamepad = isTaken;
         // The buttons that a line tells the player to press work while he reads it.
         _container.SetFlags(!isTaken ? PanelContainerFlags.None : AsksForDeed ? TakesSubmit : TakesGamepad);
         ShowHint(!isTaken || !IsShown || !WrackleInputManager.IsJoystick ? null : IsChoosing ? _choose : _continue);

@@ -7,7 +7,7 @@ namespace WrackleGame;
 public sealed class DialogueSpot : ClickCatcher
 {
     /// <summary>Seconds until a reader has noticed that the talk waits for something else than a click, or is over.</summary>
-    const float TimeToNotice = 2.5f;
+    public const float TimeToNotice = 2.5f;
 
     /// <summary>A finger never comes down on quite the same spot.</summary>
     [Authored] float _size = 40, _sizeForFinger = 100;

@@ -15,7 +15,6 @@ public static partial class WrackleMobileNativeUI
     {
         public readonly List<Original> Tracked = [];
         public readonly List<(Graphic Graphic, Padding Padding)> SmallButtons = [];
-        public readonly List<SceneObject> NeedsKeyboard = [];
         public readonly List<RectTransform> Obstacles = [];
         public RectTransform? Dock;
     }
@@ -57,7 +56,6 @@ public static partial class WrackleMobileNativeUI
             if (role is { } known) found.Tracked.Add(new(rect, known, rect.LocalScale, rect.AnchoredPosition, rect.SizeDelta));
             if (IsObstacle(rect, role)) found.Obstacles.Add(rect);
             if (name == "Dock") found.Dock = rect;
-            if (name == "ButtonReportBug") found.NeedsKeyboard.Add(rect.SceneObject);
 
             var isWayOut = role == Role.TutorialClose || scene.Name == "_01_MainMenu" && name is "Close" or "Back";
             if (isWayOut && rect.SceneObject.Get<Graphic>() is { } graphic)
@@ -100,7 +98,6 @@ public static partial class WrackleMobileNativeUI
         }
         foreach (var (graphic, padding) in Parts.SmallButtons.Where(small => small.Graphic.Exists()))
             graphic.PointerPadding = isTouch ? Padding.All(-HitMargin) : padding;
-        foreach (var hidden in Parts.NeedsKeyboard) hidden.OrNull()?.SetActive(!isTouch);
     }
 
     static void Fit(RectTransform rect, Role role)

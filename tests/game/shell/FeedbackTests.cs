@@ -55,6 +55,20 @@ public sealed class FeedbackTests : SaveTest
     }
 
     [Fact]
+    public void Fingers_write_a_report_too()
+    {
+        StartTown();
+        TextEntry.HasScreenKeyboard.Value = false;
+        var player = new Fingers(Game);
+        player.Open(PanelID.GameMenu);
+        player.Press("ButtonReportBug");
+        player.Press("Subject");
+        player.Write("SUNK");
+        player.Press("Ok");
+        Assert.Equal("Sunk", Form.GetInChildren<InputField>()!.Text);
+    }
+
+    [Fact]
     public void A_report_from_the_game_holds_the_town_and_stays_in_its_folder_whatever_its_title()
     {
         StartTown();

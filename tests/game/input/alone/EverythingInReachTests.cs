@@ -6,9 +6,6 @@ namespace Wrackle.Tests;
 /// <summary>The touch controls lie over the game and its bars move for them: nothing gets lost underneath.</summary>
 public sealed class EverythingInReachTests
 {
-    /// <summary>It would have to be typed.</summary>
-    const string NeedsKeyboard = "ButtonReportBug";
-
     [Theory]
     [InlineData(1f)]
     [InlineData(1.3f)]
@@ -50,7 +47,7 @@ public sealed class EverythingInReachTests
         new ScreenTour(game, screen =>
         {
             look?.Invoke(screen);
-            foreach (var control in Selectable.All.Where(control => control.IsInteractable() && control.Name != NeedsKeyboard))
+            foreach (var control in Selectable.All.Where(control => control.IsInteractable()))
             {
                 control.GetInParents<ScrollView>().OrNull()?.Reveal(control.RectTransform);
                 EventSystem.Current!.RaycastAll(Fingers.MiddleOf(control), hits);

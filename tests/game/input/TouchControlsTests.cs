@@ -313,6 +313,26 @@ public sealed class TouchControlsTests : IDisposable
         Assert.NotNull(GameManager.CursorManager.Properties);
     }
 
+    [Theory]
+    [InlineData(1280, 720)]
+    [InlineData(1024, 768)]
+    public void The_tools_buttons_stay_where_they_are_while_the_open_panel_grows(int screenWidth, int screenHeight)
+    {
+        Screen.Set(new(screenWidth, screenHeight));
+        _town.Place("field", at: (9, 0), finished: true);
+        _town.Give("potato_seed 3");
+        _fingers.Select(new(9, 0.5f, 0));
+        _fingers.Press("Plant");
+        _fingers.TakeCard("potato_plant", PanelID.DecorationCreation);
+        Assert.True(GameManager.UIManager!.TryGetPanel(PanelID.BuildablePanel, out var panel));
+        var height = panel.RectTransform.ScreenRect.Height;
+        var (place, cancel) = (MiddleOf(Control("place")), MiddleOf(Control("cancel")));
+        _fingers.UseTool(new(8, 0.5f, 0));
+        _fingers.Wait(1);
+        Assert.True(panel.RectTransform.ScreenRect.Height > height + 50);
+        Assert.Equal((place, cancel), (MiddleOf(Control("place")), MiddleOf(Control("cancel"))));
+    }
+
     [Fact]
     public void Tapping_on_after_a_talk_doesnt_press_the_tools_buttons_that_take_its_place()
     {

@@ -226,6 +226,10 @@ public abstract partial class QuestObjectiveBase : IQuestObjective, IDialogueCon
         });
     }
 
+    /// <summary>For an objective that leads to a landmark: another may serve as well.</summary>
+    protected void CompleteAtAnother(int landmarkVariable) =>
+        CompleteOn<GameEvent>(GameEventType.WorldMapStoppedMoving, _ => Quest?.IsAtAnother(landmarkVariable) == true);
+
     /// <summary>For <see cref="IsObjectInContext"/>: that part of the selected building, or of a definition's template.</summary>
     protected static T? SelectedExtension<T>(object? target, DialogueTriggerType type) where T : Component
     {

@@ -175,6 +175,15 @@ public sealed partial class Quest(QuestProperties properties, AgentDescriptor? q
     public bool TryGetVariableValue<T>(QuestObjectiveBase? objective, int id, [NotNullWhen(true)] out T? value) where T : class =>
         (value = GetVariableValue<T>(objective, id)) is not null;
 
+    /// <summary>Whether the town has come to a place that serves as well as the variable's own.</summary>
+    public bool IsAtAnother(int landmarkVariable)
+    {
+        if (FindVariable(landmarkVariable) is not QuestLandmarkVariableBase variable) return false;
+        if (!WorldManager.TryReturnWorld(out var world)) return false;
+        var (town, reach) = (world.ShownTownheartPosition, GameSettings.Instance!.GameplaySettings.InteractionRadius);
+        return world.AllLandmarks.Any(place => variable.IsServedBy(place) && place.WorldPosition.IsInRangeXZ(town, reach));
+    }
+
     public void SetVariableValue<T>(int id, T value) where T : class => FindVariable(id)?.Set(value);
 
     public override string ToString() => properties.ToString();

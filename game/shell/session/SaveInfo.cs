@@ -56,7 +56,8 @@ public sealed class SaveInfo : IComparable<SaveInfo>
     public string Name { get; }
 
     /// <summary>What players read: the save of the moment they left has a name of the game's own.</summary>
-    public string Title => Type == SaveType.Autosave && Name == SaveFolders.PauseSave ? new TermRef("Save_Pause").Text : Name;
+    public string Title => Type == SaveType.Autosave && Name == SaveFolders.PauseSave
+        ? new TermRef("Save_Pause").Text.Replace("%DAY%", $"{Day}", StringComparison.Ordinal) : Name;
 
     public SaveObjectType ObjectType { get; }
 

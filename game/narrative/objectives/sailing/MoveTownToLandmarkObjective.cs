@@ -49,6 +49,12 @@ public sealed class MoveTownToLandmarkObjective : MoveTownToSpawnerObjective<Lan
 
     ILandmarkBehaviourProvider? Kind => _specificLandmark.TryGet(out var provider) ? provider : null;
 
+    public override void Initialize()
+    {
+        base.Initialize();
+        if (_mode == Mode.LandmarkVariable) CompleteAtAnother(_landmarkVariable);
+    }
+
     public override void Uninitialize()
     {
         Target?.LandmarkBehaviour?.UpdatedEvent.Remove(OnLandmarkUpdated);

@@ -13,7 +13,11 @@ public sealed class ScoutLandmarkObjective : QuestObjectiveBase
         _landmark = Quest?.GetVariableValue<LandmarkSpawner>(this, _landmarkVariable);
         if (_landmark is null) Log.Error("Unable to initialize ScoutLandmarkObjective");
         if (_landmark is null or { ScoutingState: ScoutingState.Scouted }) SetCompleted(true, true);
-        else _landmark.UpdatedEvent.AddOnce(OnLandmarkUpdated);
+        else
+        {
+            _landmark.UpdatedEvent.AddOnce(OnLandmarkUpdated);
+            CompleteAtAnother(_landmarkVariable);
+        }
     }
 
     public override void Uninitialize()

@@ -46,6 +46,9 @@ public abstract class QuestLandmarkVariableBase : QuestVariableBase
         return true;
     }
 
+    /// <summary>Whether another place serves as well, so that who has sailed past the first needn't turn round.</summary>
+    public virtual bool IsServedBy(LandmarkSpawner another) => false;
+
     protected abstract LandmarkSpawner? GetLandmarkSpawner();
 
     LandmarkSpawner? TryRestore()

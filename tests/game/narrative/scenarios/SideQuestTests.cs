@@ -209,6 +209,21 @@ public sealed class SideQuestTests
         AssertEnds(town, quest);
     }
 
+    [Theory]
+    [InlineData("overdue", WorldRegionType.City, "college", true)]
+    [InlineData("order_book", WorldRegionType.Industry, "factory", true)]
+    [InlineData("room_for_two", WorldRegionType.City, "rooftop_camp", false)]
+    public void Who_has_sailed_past_a_place_may_do_its_quest_at_the_next_of_the_kind(
+        string quest, WorldRegionType region, string kind, bool isServed)
+    {
+        using var town = Begin(quest, region: region);
+        var another = town.Landmark(kind, (100, 0));
+        Assert.NotEqual(another, Place<LandmarkSpawner>(quest));
+        Assert.False(Find(quest)!.Objectives!.Objectives[0].IsCompleted());
+        GameEvent.Dispatch(GameEventType.WorldMapStoppedMoving);
+        Assert.Equal(isServed, Find(quest)!.Objectives!.Objectives[0].IsCompleted());
+    }
+
     [Fact]
     public void Damaged_stock_drops_one_crate_whose_copper_is_fished_out()
     {

@@ -84,7 +84,7 @@ sealed class AutomaticPlayer
         _scholar.Learn();
         _electrician.Connect();
         Bosun.AssignDuties();
-        Foreman.GiveOrders(list);
+        Foreman.GiveOrders(list, isAnythingToBuild: _builder.Next.Count > 0);
         Steward.MakeRoom(list);
         Beachcomber.SendOut(list);
         _postmaster.FollowStory();

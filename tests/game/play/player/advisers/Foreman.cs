@@ -11,7 +11,7 @@ sealed class Foreman : Adviser
     /// <summary>Of the stores: goods made for the sake of the work must leave room for what is needed.</summary>
     const float MostSpareGoods = 0.75f;
 
-    public static void GiveOrders(ShoppingList list)
+    public static void GiveOrders(ShoppingList list, bool isAnythingToBuild = true)
     {
         var limits = GameManager.ResourceManager!;
         var harvests = new HashSet<ItemProperties>();
@@ -25,7 +25,7 @@ sealed class Foreman : Adviser
         // A harvest over its limit would stay in its slot, and keep the farm from making anything else.
         foreach (var kind in limits.ReturnResourceLimits().Keys.ToArray())
         {
-            var limit = harvests.Contains(kind) ? ResourceManager.NoLimit : LimitOf(kind, list);
+            var limit = harvests.Contains(kind) ? ResourceManager.NoLimit : LimitOf(kind, list, isAnythingToBuild);
             if (limits.ReturnResourceLimit(kind) != limit) limits.UpdateResourceLimit(kind, limit);
         }
         foreach (var pens in All<AquaFarm>())
@@ -33,7 +33,7 @@ sealed class Foreman : Adviser
     }
 
     // A batch that would pass the limit isn't begun, so the limit leaves room for the last one.
-    static int LimitOf(ItemProperties kind, ShoppingList list)
+    static int LimitOf(ItemProperties kind, ShoppingList list, bool isAnythingToBuild)
     {
         // The saws would leave nothing for the stoves.
         if (kind == Kind("planks") && Steward.IsWoodScarce) return 0;
@@ -44,10 +44,14 @@ sealed class Foreman : Adviser
             .Where(product => product.ItemProperties == kind).Select(product => product.Amount).DefaultIfEmpty(1).Max();
         var needed = list.Wanted(kind) > 0 ? list.Wanted(kind) + batch - 1
             : list.WorthFetching(kind) > 0 ? list.WorthFetching(kind) + Stock(kind) : 0;
-        return ways.Exists(recipe => IsWorthTheWork(recipe, list)) ? Math.Max(needed, Stock(kind) + 2 * batch) : needed;
+        var isWorthIt = !isAnythingToBuild && ways.Exists(recipe => IsWorthTheWork(recipe, list));
+        return isWorthIt ? Math.Max(needed, Stock(kind) + 2 * batch) : needed;
     }
 
-    /// <summary>While an invention waits for what the town earns by working, nobody idles beside goods to spare.</summary>
+    /// <summary>
+    /// While nothing is left to build, and an invention waits for what the town earns by working, nobody idles beside goods
+    /// to spare.
+    /// </summary>
     static bool IsWorthTheWork(Producer.Recipe recipe, ShoppingList list) =>
         Scholar.IsShortOfPoints && !Steward.IsLarderLow && !Wasteful.Contains(recipe.Properties.Name)
         && recipe.GetFirstProducedItemProperties()!.HasAnyTag(Item.Tags.Construction)

@@ -9,6 +9,9 @@ public sealed partial class PlayerRun
     SaveInfo? _lookedAt;
     float _lookEnd;
 
+    /// <summary>What was loaded, or written when the player last left the window.</summary>
+    SaveInfo? _goesOnFrom;
+
     /// <summary>
     /// The older save that was opened a moment ago. Who leaves now is saved right after that one, and Continue still leads to the
     /// newest.
@@ -36,11 +39,15 @@ public sealed partial class PlayerRun
         return Refuse(WrackleSaveTask.Queue(Profile, free, OnSaved), save.Type);
     }
 
-    // Who went back to an older save leaves beside the farther one, which stays until he has played beyond it.
+    // Who went back to an older save leaves beside the farther one, which stays until he has played beyond it, and beside what he
+    // left another time when he had gone back.
     SaveInfo ReturnPauseSave()
     {
         var left = FindOrMake(SaveFolders.PauseSave, SaveType.Autosave);
-        return MustStay(left) ? FindFree(FindOrMake($"Left on Day {TimeManager.DayCount}", SaveType.Autosave), MustStay) : left;
+        if (MustStay(left))
+            left = FindFree(FindOrMake($"Left on Day {TimeManager.DayCount}", SaveType.Autosave),
+                other => MustStay(other) || (other != _goesOnFrom && _saves.Contains(other)));
+        return _goesOnFrom = left;
     }
 
     static bool MustStay(SaveInfo left)

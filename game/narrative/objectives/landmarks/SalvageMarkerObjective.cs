@@ -3,10 +3,11 @@ using System.Numerics;
 namespace WrackleGame;
 
 /// <summary>
-/// Salvage floating debris. On the chart its bearing points to the quest's own patch until that is picked clean, and else to the
-/// nearest, also after each leg.
+/// Salvage floating debris, at a buoy or from a salvager. On the chart its bearing points to the quest's own patch until that is
+/// picked clean, and else to the nearest, also after each leg.
 /// </summary>
-public sealed class SalvageMarkerObjective() : SalvageObjectiveBase(GameEventType.AgentActionSalvagedMarkerItem)
+public sealed class SalvageMarkerObjective()
+    : SalvageObjectiveBase(GameEventType.AgentActionSalvagedMarkerItem, GameEventType.AgentActionSalvagedSalvagerItem)
 {
     public enum Mode { ItemProperties = 0, PointOfInterestVariable = 1 }
 

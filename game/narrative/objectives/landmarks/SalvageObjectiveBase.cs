@@ -1,7 +1,7 @@
 namespace WrackleGame;
 
 /// <summary>Salvage so many items of a kind. Its kinds say from where.</summary>
-public abstract class SalvageObjectiveBase(GameEventType salvaged) : QuestObjectiveBase
+public abstract class SalvageObjectiveBase(params GameEventType[] salvaged) : QuestObjectiveBase
 {
     [Serializable]
     public new sealed class PersistentData(SalvageObjectiveBase objective) : QuestObjectiveBase.PersistentData(objective)
@@ -40,7 +40,8 @@ public abstract class SalvageObjectiveBase(GameEventType salvaged) : QuestObject
             ObjectiveAmountInitialization.Community => Community.PlayerCommunity?.Inventory.ReturnCount(_itemProperties) ?? 0,
             _ => 0,
         };
-        if (!InitializeIsCompleted()) Listen(salvaged, OnSalvaged);
+        if (InitializeIsCompleted()) return;
+        foreach (var way in salvaged) Listen(way, OnSalvaged);
     }
 
     public override void Uninitialize()

@@ -158,6 +158,16 @@ public sealed class SailingObjectiveTests
         Assert.True(bearing.IsBearingTo(ahead), "It still points to what was nearest before the voyage");
     }
 
+    [Fact]
+    public void What_a_salvager_catches_is_fished_out_as_well()
+    {
+        using var town = Begin("kind: SalvageMarkerObjective, itemProperties: copper, amount: 2");
+        town.ReportSalvage(GameEventType.AgentActionSalvagedMarkerItem, "copper", 1);
+        Assert.False(StoryHands.Find("errand")!.Objectives!.Objectives[0].IsCompleted());
+        town.ReportSalvage(GameEventType.AgentActionSalvagedSalvagerItem, "copper", 1);
+        Assert.True(StoryHands.Find("errand")!.Objectives!.Objectives[0].IsCompleted());
+    }
+
     [Theory]
     [InlineData("kelp", "kelp_bed")]
     [InlineData("driftwood", "wood_drift")]

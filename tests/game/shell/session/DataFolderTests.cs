@@ -237,6 +237,28 @@ public sealed class DataFolderTests : SaveTest
         Assert.Equal("Left on Day 3", Run.MostRecentSave.Name);
     }
 
+    [Fact]
+    public void Who_goes_back_twice_finds_both_ways_on_again()
+    {
+        StartTown();
+        Time.NextDay();
+        Pass();
+        LeaveOn(4);
+        Load(() => Run.Continue(Saved("Autosave Day 2")));
+        LeaveOn(3);
+        Game.Step();
+        var first = File.ReadAllBytes(Saved("Left on Day 3").Path);
+        Load(() => Run.Continue(Saved("Autosave Day 2")));
+        Time.CurrentPlayTime += 600;
+        LeaveOn(3);
+        Assert.Equal(first, File.ReadAllBytes(Saved("Left on Day 3").Path));
+        Assert.Equal("Left on Day 3 (2)", Run.MostRecentSave!.Name);
+
+        // Who goes on from it writes over it.
+        LeaveOn(3);
+        Assert.Equal(2, Run.Saves.Count(save => save.Name.StartsWith("Left on Day 3", StringComparison.Ordinal)));
+    }
+
     [Theory]
     [InlineData(DeviceKind.Mouse)]
     [InlineData(DeviceKind.Gamepad)]

@@ -5,21 +5,21 @@ public static class CablePlan
 {
     /// <summary>It may stand there all the same: a mast can follow.</summary>
     public static PlacementFault FindConcern(VisualPrefab preview) =>
-        EnergyGridConnector.FindPlug(preview) is { } plug && !CanJoinHeart(new(preview.Transform.Position, plug.Position))
+        EnergyGridConnector.FindPlug(preview) is { } plug && !CanJoinHeart(plug.Position)
             ? PlacementFault.BeyondCables
             : PlacementFault.None;
 
     /// <summary>Through whatever stands or is being built between them and has a free plug.</summary>
-    static bool CanJoinHeart(CableEnd end)
+    static bool CanJoinHeart(Vector3 plug)
     {
         List<EnergyGridConnector> free =
             [.. QuickConnecting.QuickConnectors.Select(spot => spot.Component).Where(connector => connector.HasFreePlug)];
         var joined = free.FindAll(connector => connector.EnergyGrid is { IsTownheartGrid: true });
         for (var i = 0; i < joined.Count; i++)
         {
-            var next = joined[i].End;
-            if (next.CanJoin(end)) return true;
-            joined.AddRange(free.Except(joined).Where(other => next.CanJoin(other.End)).ToArray());
+            var next = joined[i];
+            if (next.Reaches(plug)) return true;
+            joined.AddRange(free.Except(joined).Where(other => next.Reaches(other.ConnectionTransform.Position)).ToArray());
         }
         return false;
     }

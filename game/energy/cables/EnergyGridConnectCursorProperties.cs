@@ -107,7 +107,7 @@ public class EnergyGridConnectCursorProperties : CursorProperties
         _componentsInRadius.AddRange(EnergyGridManager.Grids.SelectMany(grid => grid.Links).Where(IsCandidate));
         foreach (var candidate in _componentsInRadius) HighlightManager.HighlightObject(candidate.OutlineRenderer);
         QuickConnecting.ShowParticles(_componentsInRadius.Contains);
-        EnergyRangeCircleWaveHighlighter.ShowAround(_component.Transform.Position);
+        EnergyRangeCircleWaveHighlighter.ShowAround(_component.ConnectionTransform.Position);
     }
 
     /// <summary>Why a click here would join nothing.</summary>
@@ -121,7 +121,7 @@ public class EnergyGridConnectCursorProperties : CursorProperties
 
     bool IsCandidate(EnergyGridConnector other) =>
         other != _component && other.Exists() && other.CanConnect() && !other.IsConnected(_component!)
-            && _component!.End.Reaches(other.End);
+            && _component!.Reaches(other.ConnectionTransform.Position);
 
     void DisableHighlights()
     {

@@ -35,7 +35,6 @@ public abstract class EnergyGridConnector : SceneBehaviour, IPersistentReference
 
     public IReadOnlyList<IEnergyGridComponent> Components => _components;
     public virtual Transform ConnectionTransform => _connectionTransform.OrNull() ?? Transform;
-    public CableEnd End => new(Transform.Position, ConnectionTransform.Position);
     public new abstract string Name { get; }
     public abstract Sprite? IconSprite { get; }
     public abstract OutlineRendererComponent? OutlineRenderer { get; }
@@ -83,6 +82,12 @@ public abstract class EnergyGridConnector : SceneBehaviour, IPersistentReference
     }
 
     public void SelectOwner() => Selector.Select(SceneObject, ObjectType, playSelectionSound: true);
+
+    /// <summary>
+    /// Whether a cable is long enough from here to a plug there, and so from there to here. Heights don't count.
+    /// </summary>
+    public bool Reaches(Vector3 plug) =>
+        ConnectionTransform.Position.DistanceToLeveled(plug) < BuildableSettings.Current.CableLinkRange;
 
     public bool HasFreePlug => IndexOf(null) >= 0;
 

@@ -68,7 +68,7 @@ public sealed class EnergyPolePreviewStrategy : DecorationCursorProperties, IMov
     {
         var canBePlaced = base.UpdatePreview(cursor);
         var position = Preview!.Transform.Position;
-        QuickConnecting.ShowParticles(connector => connector.End.CanJoin(new(position, position)));
+        QuickConnecting.ShowParticles(connector => connector.Reaches(position));
         EnergyRangeCircleWaveHighlighter.ShowAround(position);
         return canBePlaced;
     }

@@ -113,6 +113,53 @@ public sealed class CableToolTests : IDisposable
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
+    [Theory]
+    [InlineData(0, 4, 0, 32)]
+    [InlineData(-5, 0, -33, 0)]
+    public void Where_no_warning_was_given_a_cable_joins_the_heart_whichever_end_it_is_started_from(
+        float fromX, float fromZ, float toX, float toZ)
+    {
+        BuildingDevTools.InstantBuild = true;
+        _town.Walkway(_town.Heart, (fromX, fromZ), (toX, toZ), finished: true);
+        var (start, way) = (new Vector2(fromX, fromZ), new Vector2(toX - fromX, toZ - fromZ).Direction());
+        var heart = _town.Heart.Get<EnergyGridConnector>()!;
+        List<string> faults = [];
+        HashSet<bool> answers = [];
+        for (var along = 12; along <= 26; along++)
+        {
+            Try("treadwheel", along, -3);
+            Try("treadwheel", along, 3);
+            Try("wind_turbine", along, -3);
+            Try("wind_turbine", along, 3);
+        }
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+        Assert.Equal(2, answers.Count);
+
+        void Try(string kind, float along, float aside)
+        {
+            var place = start + way * along + new Vector2(way.Y, -way.X) * aside;
+            _hands.Take(kind);
+            var isPromised = !Warns(place.X, place.Y);
+            answers.Add(isPromised);
+            _hands.Press(MouseButton.Left);
+            var building = _town.Buildings(kind)[^1];
+            var connector = building.Get<EnergyGridConnector>()!;
+            if (Joins(heart, connector) != isPromised) faults.Add($"{kind} at {place} from the heart: {!isPromised}");
+            if (Joins(connector, heart) != isPromised) faults.Add($"{kind} at {place} to the heart: {!isPromised}");
+            building.Remove();
+            _town.Run(0.1f);
+        }
+
+        static bool Joins(EnergyGridConnector from, EnergyGridConnector to)
+        {
+            var tool = Assets.Get<EnergyGridConnectCursorProperties>("lay_cable");
+            tool.Start(from);
+            var isOffered = tool.Candidates.Contains(to);
+            ToolHands.PutAway();
+            return isOffered;
+        }
+    }
+
     [Fact]
     public void A_mast_that_is_still_being_built_carries_the_cable_on()
     {

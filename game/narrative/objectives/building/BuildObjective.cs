@@ -29,8 +29,7 @@ public sealed class BuildObjective : CountingObjective
 
     public override void Initialize()
     {
-        if (_setBuildableVariable && Community.PlayerCommunity?.ReturnLastBuilt(_buildable) is { } standing)
-            Quest?.SetVariableValue(_buildableVariable, standing);
+        NameStanding();
         if (!StartCounting()) return;
         if (!_buildable.IsUnlocked()) Listen(GameEventType.UnlockableUnlocked, OnUnlocked);
         Listen(_requiredBuildAction switch
@@ -42,7 +41,7 @@ public sealed class BuildObjective : CountingObjective
         if (!IsLasting) return;
         foreach (var change in (GameEventType[])
             [GameEventType.BuildableSalvaged, GameEventType.BuildableKept, GameEventType.BuildableUpgraded])
-            Listen(change, _ => ReportProgress());
+            Listen(change, OnStandingChanged);
     }
 
     public override bool IsObjectInContext(object? target, DialogueTriggerType dialogueTriggerType) =>
@@ -76,6 +75,18 @@ public sealed class BuildObjective : CountingObjective
 
     static int Standing(BuildableProperties? building) => building is null ? 0
         : (Community.PlayerCommunity?.ReturnBuildableCount(building, onlyFinished: true) ?? 0) + Standing(building.Upgrade);
+
+    void NameStanding()
+    {
+        if (_setBuildableVariable && Community.PlayerCommunity?.ReturnLastBuilt(_buildable) is { } standing)
+            Quest?.SetVariableValue(_buildableVariable, standing);
+    }
+
+    void OnStandingChanged(GameEvent? gameEvent)
+    {
+        NameStanding();
+        ReportProgress();
+    }
 
     void OnUnlocked(GameEvent? gameEvent)
     {

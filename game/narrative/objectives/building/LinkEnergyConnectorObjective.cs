@@ -1,13 +1,20 @@
 namespace WrackleGame;
 
-/// <summary>Cable the building of a quest variable to the town heart's grid.</summary>
+/// <summary>
+/// Cable the building of a quest variable to the town heart's grid, or another of its kind. The objective that sets the variable
+/// should last, so that a building that is taken down is asked for again.
+/// </summary>
 public sealed class LinkEnergyConnectorObjective : QuestObjectiveBase
 {
     [Authored] int _buildableVariable;
 
-    EnergyGridBuildableComponent? _connector;
+    Buildable? Building => Quest?.GetVariableValue<Buildable>(this, _buildableVariable);
 
-    public override bool IsCompleted() => base.IsCompleted() || _connector.OrNull()?.EnergyGrid is { IsTownheartGrid: true };
+    bool IsLinked => Building is { } building && Community.PlayerCommunity?.Buildables.Exists(other =>
+        other.Properties == building.Properties
+        && other.ReturnExtendable<EnergyGridBuildableComponent>().OrNull()?.EnergyGrid is { IsTownheartGrid: true }) == true;
+
+    public override bool IsCompleted() => base.IsCompleted() || (IsActive && IsLinked);
 
     public override void SetActive(bool active)
     {
@@ -18,19 +25,16 @@ public sealed class LinkEnergyConnectorObjective : QuestObjectiveBase
 
     void Watch()
     {
-        var building = Quest?.GetVariableValue<Buildable>(this, _buildableVariable);
-        _connector = building.OrNull()?.ReturnExtendable<EnergyGridBuildableComponent>();
-        if (_connector.Exists())
+        var building = Building;
+        if (building.OrNull()?.ReturnExtendable<EnergyGridBuildableComponent>().Exists() == true)
         {
-            if (InitializeIsCompleted()) return;
             CompleteOn<GameEvent>(GameEventType.EnergyGridConnectionAdded, _ => IsCompleted());
-            // Nobody is left waiting for the cable of a building that is gone.
-            CompleteOn<BuildableEvent>(GameEventType.BuildableSalvaged, news => news.Buildable == building);
             return;
         }
-        // The quest goes on without it. A player may well have salvaged the building meanwhile.
-        if (building.Exists()) Log.Error($"'{building.Name}' does not have a EnergyGridBuildableComponent!");
-        else Log.Info("LinkEnergyConnectorObjective buildable variable has not been populated!");
+        // The quest goes on without it.
+        Log.Error(building.Exists()
+            ? $"'{building.Name}' does not have a EnergyGridBuildableComponent!"
+            : "LinkEnergyConnectorObjective buildable variable has not been populated!");
         SetCompleted(true, false);
     }
 }

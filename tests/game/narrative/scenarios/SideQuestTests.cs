@@ -70,17 +70,28 @@ public sealed class SideQuestTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Legwork_ends_with_a_cable_or_with_the_wheel_salvaged_but_with_nothing_else(bool salvage)
+    public void Legwork_ends_with_a_cable_and_asks_again_for_a_wheel_that_is_taken_down(bool isLoaded)
     {
         using var town = Begin("legwork");
-        town.Place("shelter", at: (-10, 0), finished: true).Salvage();
-        town.RunUntil(() => town.Buildings("shelter").Count, reaches: 0, 400);
         town.Place("treadwheel", at: (10, 0), finished: true);
-        AssertGoesOnAfterALoad(town, "legwork");
-        var wheel = town.Buildings("treadwheel")[0];
-        if (salvage) wheel.Salvage();
-        else Town.Cable(wheel, town.Heart);
+        town.Place("treadwheel", at: (-10, 0), finished: true);
+        AssertSteps(isBuilt: true);
+        town.Buildings("treadwheel")[1].Salvage();
+        AssertSteps(isBuilt: true);
+        town.Buildings("treadwheel")[0].Salvage();
+        AssertSteps(isBuilt: false);
+
+        town.Place("treadwheel", at: (0, 14), finished: true);
+        AssertSteps(isBuilt: true);
+        Town.Cable(town.Buildings("treadwheel")[^1], town.Heart);
         AssertEnds(town, "legwork");
+
+        void AssertSteps(bool isBuilt)
+        {
+            if (isLoaded) AssertGoesOnAfterALoad(town, "legwork");
+            town.Run(0.2f);
+            Assert.Equal([isBuilt, false], Find("legwork")!.Objectives!.Objectives.Take(2).Select(step => step.IsCompleted()));
+        }
     }
 
     [Theory]

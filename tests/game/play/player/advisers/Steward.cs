@@ -56,7 +56,8 @@ sealed class Steward : Adviser
     public static void MakeRoom(ShoppingList list)
     {
         if (!IsLarderLow || Array.TrueForAll(Catch, fish => Town.Inventory.FitsItem(Kind(fish)))) return;
-        var spare = ItemSettings.Current.ItemProperties.Where(kind => kind.HasAnyTag(Item.Tags.Construction))
+        var spare = ItemSettings.Current.ItemProperties
+            .Where(kind => !kind.HasAnyTag(Item.Tags.Food | Item.Tags.Drink) && !ShoppingList.IsTreasure(kind))
             .MaxBy(kind => Stock(kind) - list.Wanted(kind))!;
         if (Stock(spare) > list.Wanted(spare)) IInventoryView.ThrowAway(Town.Inventory.ReturnItem(spare));
     }

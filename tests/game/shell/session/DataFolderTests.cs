@@ -47,6 +47,18 @@ public sealed class DataFolderTests : SaveTest
         App.SetPaused(false);
     }
 
+    /// <summary>From what was left on day 4.</summary>
+    void GoBackToDay2()
+    {
+        StartTown();
+        Time.NextDay();
+        Pass();
+        LeaveOn(4);
+        Game.Step();
+        Load(() => Run.Continue(Saved("Autosave Day 2")));
+        Game.Run(2);
+    }
+
     static SaveInfo Saved(string name) => Run.Saves.Single(save => save.Name == name);
 
     [Fact]
@@ -265,13 +277,7 @@ public sealed class DataFolderTests : SaveTest
     [InlineData(DeviceKind.Touch)]
     public void Who_gives_an_order_in_an_older_save_finds_it_under_Continue_however_soon_he_leaves(DeviceKind device)
     {
-        StartTown();
-        Time.NextDay();
-        Pass();
-        LeaveOn(4);
-        Game.Step();
-        Load(() => Run.Continue(Saved("Autosave Day 2")));
-        Game.Run(2);
+        GoBackToDay2();
         Assert.NotNull(Run.LookedAt);
         GameManager.UIManager!.DisplayPanel(PanelID.AssignmentPanel);
         Game.Run(0.5f);
@@ -300,13 +306,7 @@ public sealed class DataFolderTests : SaveTest
     public void A_key_or_a_click_in_the_sea_is_an_order_too_and_moving_the_view_is_none(
         DeviceEvent press, DeviceEvent release, bool isOrder)
     {
-        StartTown();
-        Time.NextDay();
-        Pass();
-        LeaveOn(4);
-        Game.Step();
-        Load(() => Run.Continue(Saved("Autosave Day 2")));
-        Game.Run(2);
+        GoBackToDay2();
         Devices.Post(new MouseMoved(Sea, Vector2.One));
         Game.Step();
         Devices.Post(press);

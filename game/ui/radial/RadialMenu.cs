@@ -36,8 +36,9 @@ public sealed partial class RadialMenu : UiElement, IUIFlagsProvider
     /// <summary>It is open.</summary>
     public static bool IsEnabled => Instance is { _context: not null };
 
-    // The stick that points would move the thing away from under the crosshair.
-    PanelContainerFlags IUIFlagsProvider.Flags => PanelContainerFlags.BlockCameraInput;
+    // The stick that points would move the thing away from under the crosshair, and the other buttons would open menus below.
+    PanelContainerFlags IUIFlagsProvider.Flags => PanelContainerFlags.BlockCameraInput | PanelContainerFlags.BlockDPadInput
+        | PanelContainerFlags.BlockDrifterOverview | PanelContainerFlags.BlockNotificationHandler;
 
     bool IUIFlagsProvider.BlockCancel => false;
 

@@ -443,12 +443,21 @@ public sealed class OneDeviceTownTests : IDisposable
     }
 
     [Fact]
-    public void The_ring_of_actions_says_how_to_choose_one()
+    public void The_ring_of_actions_has_the_whole_gamepad_and_the_hints_say_so()
     {
         var player = (PadInHand)Start(DeviceKind.Gamepad);
         player.Tap(PadButton.South, 1);
-        Assert.True(RadialMenu.IsEnabled);
         Assert.Equal(["Select", "Cancel"], Hints);
+        foreach (var button in new[] { PadButton.LeftShoulder, PadButton.RightShoulder, PadButton.Up, PadButton.North })
+            player.Tap(button);
+        foreach (var trigger in new[] { PadAxis.LeftTrigger, PadAxis.RightTrigger }) player.Push(trigger, 1, 0.1f);
+        player.Wait(1);
+        Assert.Equal((true, UIState.Normal, GameSpeed.One, null),
+            (RadialMenu.IsEnabled, UIManager.State, GameSpeedManager.GameSpeed, EventSystem.Current!.Selected));
+
+        player.Tap(PadButton.East);
+        player.Tap(PadButton.LeftShoulder);
+        Assert.Single(Scenes.FindAll<DPadMenuBase>());
     }
 
     [Theory]

@@ -47,4 +47,16 @@ public sealed partial class Project
     public Item.Tags ReturnAllItemTags() => GeneralItems
         .Concat(ItemsToHaul.Select(load => load.Item))
         .Aggregate(Item.Tags.Resource, (tags, item) => tags | item.Properties.Tags);
+
+    /// <summary>Also gives up the room that is kept for them.</summary>
+    void ReleaseGeneralItems()
+    {
+        foreach (var item in GeneralItems)
+        {
+            item.CancelReservation();
+            item.UnreserveMoveToInventory();
+            item.Project = null;
+        }
+        GeneralItems.Clear();
+    }
 }

@@ -147,6 +147,12 @@ public sealed partial class Project : IPersistentReference, IComparable<Project>
             RemoveAllGeneralItems();
             Finish(success: false);
         }
+        else if (QueuedIn is null && Assignments.Count == 0)
+        {
+            // Nobody else takes up a drifter's own errand: a load that no store had room for waits for the next one.
+            ReleaseGeneralItems();
+            Finish(success: false);
+        }
         ProjectAssignmentsUpdated.Raise();
     }
 
@@ -174,13 +180,7 @@ public sealed partial class Project : IPersistentReference, IComparable<Project>
     public void Stop(ProjectFlags flags)
     {
         foreach (var assignment in Enumerable.Reverse(Assignments.ToArray())) assignment.Stop(flags);
-        foreach (var item in GeneralItems)
-        {
-            item.CancelReservation();
-            item.UnreserveMoveToInventory();
-            item.Project = null;
-        }
-        GeneralItems.Clear();
+        ReleaseGeneralItems();
 
         if (Assignments.Count == 0) Finish(success: false);
         // Those who may unload first end the project when they have.

@@ -66,4 +66,26 @@ public class HomecomingTests
             town.AssertBooksAreRight();
         }
     }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_load_that_the_town_has_no_room_for_waits_in_the_hands_of_who_brought_it_home(bool byBoat)
+    {
+        using var town = Town.Start(drifters: 1, stock: "water 30").Settled();
+        if (byBoat) town.Boat();
+        var wreck = town.Landmark("ship_wreck", (45, 0));
+        town.Tick(wreck, "timber");
+        var drifter = town.Drifters[0];
+        town.RunUntil(() => drifter.Navigator.Terrain, reaches: Navigator.TerrainType.VessaNavMesh);
+        town.Tick(wreck, "timber");
+        drifter.Assignment?.Stop(ProjectFlags.Priority | ProjectFlags.DoNotTryGoToTown);
+        drifter.Inventory.AddItem(new(Town.Kind("water")));
+        town.RunUntil(() => drifter is { Assignment: null, Navigator.Terrain: Navigator.TerrainType.Construction });
+        town.AssertBooksAreRight();
+
+        town.Heart.Inventory.ReturnAllItems(SubInventoryType.Liquid)[0].TakeFromInventory();
+        town.RunUntil(() => drifter.Carried(), reaches: 0);
+        Assert.Equal(30, town.Stock("water", town.Heart));
+    }
 }

@@ -175,13 +175,17 @@ public sealed partial class Quest(QuestProperties properties, AgentDescriptor? q
     public bool TryGetVariableValue<T>(QuestObjectiveBase? objective, int id, [NotNullWhen(true)] out T? value) where T : class =>
         (value = GetVariableValue<T>(objective, id)) is not null;
 
+    /// <summary>Whether any place of that kind serves as well as the variable's own.</summary>
+    public bool IsServedBy(int landmarkVariable, LandmarkBehaviour? kind) =>
+        (FindVariable(landmarkVariable) as QuestLandmarkVariableBase)?.IsServedBy(kind) == true;
+
     /// <summary>Whether the town has come to a place that serves as well as the variable's own.</summary>
     public bool IsAtAnother(int landmarkVariable)
     {
-        if (FindVariable(landmarkVariable) is not QuestLandmarkVariableBase variable) return false;
         if (!WorldManager.TryReturnWorld(out var world)) return false;
         var (town, reach) = (world.ShownTownheartPosition, GameSettings.Instance!.GameplaySettings.InteractionRadius);
-        return world.AllLandmarks.Any(place => variable.IsServedBy(place) && place.WorldPosition.IsInRangeXZ(town, reach));
+        return world.AllLandmarks.Any(place =>
+            place.WorldPosition.IsInRangeXZ(town, reach) && IsServedBy(landmarkVariable, place.LandmarkBehaviour));
     }
 
     public void SetVariableValue<T>(int id, T value) where T : class => FindVariable(id)?.Set(value);

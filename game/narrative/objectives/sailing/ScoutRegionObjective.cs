@@ -1,9 +1,6 @@
 namespace WrackleGame;
 
-/// <summary>
-/// Have a region drawn on the chart: any, or the one around a certain lookout. Another lookout of the same kind serves as well:
-/// who has sailed past the first needn't turn round.
-/// </summary>
+/// <summary>Have a region drawn on the chart: any, or the one around a lookout. To climb another may serve as well.</summary>
 public sealed class ScoutRegionObjective : QuestObjectiveBase
 {
     public enum Mode { LandmarkVariable = 0, AnyRegion = 1 }
@@ -33,7 +30,7 @@ public sealed class ScoutRegionObjective : QuestObjectiveBase
             return;
         }
         Listen(GameEventType.RegionScouted, OnRegionScouted);
-        CompleteOn<LandmarkNotificationEvent>(GameEventType.LandmarkActionCompleted, IsAnotherOfTheKind);
+        CompleteOn<LandmarkNotificationEvent>(GameEventType.LandmarkActionCompleted, HasClimbedAnother);
         if (_reinitializeOnMapActivated) Listen(GameEventType.MapActivated, _ => TryFindTarget());
     }
 
@@ -62,6 +59,6 @@ public sealed class ScoutRegionObjective : QuestObjectiveBase
         if (_targetLandmark is null || (gameEvent as ScoutingEvent)?.Region == _targetLandmark.Region) SetCompleted(true, true);
     }
 
-    bool IsAnotherOfTheKind(LandmarkNotificationEvent done) => done.LandmarkAction is LandmarkActionRevealMap
-        && _targetLandmark?.LandmarkBehaviour?.ReturnIsLandmarkBehaviour(done.LandmarkBehaviour) == true;
+    bool HasClimbedAnother(LandmarkNotificationEvent done) =>
+        done.LandmarkAction is LandmarkActionRevealMap && Quest?.IsServedBy(_landmarkVariable, done.LandmarkBehaviour) == true;
 }

@@ -20,8 +20,8 @@ public sealed class LandmarkVariable : QuestLandmarkVariableBase
     public override bool ConditionsAreMet(QuestProperties questProperties) => _spawnSettings.CanSpawn();
 
     /// <summary>The nearest was as good as any; one that was placed for the quest is the only one.</summary>
-    public override bool IsServedBy(LandmarkSpawner another) => _mode == Mode.FindOrPick && _tryToFindLandmark
-        && another.LandmarkBehaviour is { } behaviour && _landmark.ReturnIsLandmarkBehaviour(behaviour);
+    public override bool IsServedBy(LandmarkBehaviour? kind) =>
+        _mode == Mode.FindOrPick && _tryToFindLandmark && _landmark.ReturnIsLandmarkBehaviour(kind);
 
     protected override LandmarkSpawner? GetLandmarkSpawner()
     {

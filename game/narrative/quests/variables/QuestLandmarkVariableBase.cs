@@ -46,8 +46,8 @@ public abstract class QuestLandmarkVariableBase : QuestVariableBase
         return true;
     }
 
-    /// <summary>Whether another place serves as well, so that who has sailed past the first needn't turn round.</summary>
-    public virtual bool IsServedBy(LandmarkSpawner another) => false;
+    /// <summary>Whether any place of a kind serves as well, so that who has sailed past the first needn't turn round.</summary>
+    public virtual bool IsServedBy(LandmarkBehaviour? kind) => false;
 
     protected abstract LandmarkSpawner? GetLandmarkSpawner();
 

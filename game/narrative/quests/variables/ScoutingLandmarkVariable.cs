@@ -14,6 +14,9 @@ public sealed class ScoutingLandmarkVariable : QuestLandmarkVariableBase
     public override bool ConditionsAreMet(QuestProperties questProperties) =>
         _mode == Mode.LandmarkVariableRegion || GetLandmarkSpawner() is { ScoutingState: < ScoutingState.Scouted };
 
+    public override bool IsServedBy(LandmarkBehaviour? kind) =>
+        _mode == Mode.SpecificLandmark && _specificLandmark.ReturnIsLandmarkBehaviour(kind);
+
     protected override LandmarkSpawner? GetLandmarkSpawner()
     {
         WorldManager.TryReturnCurrentRegion(out var current);

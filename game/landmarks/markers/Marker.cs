@@ -133,11 +133,11 @@ public partial class Marker : SceneBehaviour, IPersistentReference, ISelectable,
         UpdateWrackleInRadius();
     }
 
-    /// <summary>The next buoy of its kind gets the same crew.</summary>
+    /// <summary>The next buoy of its kind gets the same crew, also after one that is to rest.</summary>
     public void SetAgentAmount(int amount)
     {
         Project?.AssignmentLimit = amount;
-        MarkerCursorProperties.SetAgentLimit(amount);
+        if (amount > 0) MarkerCursorProperties.SetAgentLimit(amount);
     }
 
     public void ShowMarkerHighlight(bool enabled, bool selected)

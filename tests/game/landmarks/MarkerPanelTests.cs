@@ -50,7 +50,7 @@ public sealed class MarkerPanelTests : IDisposable
     }
 
     [Fact]
-    public void The_panel_switches_kinds_sets_size_and_crew_for_this_buoy_and_the_next_and_takes_it_in()
+    public void The_panel_switches_kinds_sets_size_and_crew_for_this_buoy_and_the_next_rests_and_takes_it_in()
     {
         _town.Float("driftwood 3", (60, 0));
         _town.Float("old_net 1", (80, 0));
@@ -61,6 +61,7 @@ public sealed class MarkerPanelTests : IDisposable
         Assert.Equal(2, Scenes.FindAll<MarkerPanelItemSlot>().Count());
 
         _town.Game.Click(Find<Toggle>("Small"));
+        _town.Game.Click(Scenes.FindFirst<DrifterCounter>()!.GetAllInChildren<Toggle>()[2]);
         _town.Game.Click(Find<Toggle>("Nobody"));
         _town.Run(0.1f);
         var slot = Assert.Single(Scenes.FindAll<MarkerPanelItemSlot>());
@@ -70,7 +71,7 @@ public sealed class MarkerPanelTests : IDisposable
         Press("Remove");
         Assert.False(buoy.Exists() || GameManager.UIManager!.IsPanelOpen(PanelID.MarkerPanel));
         var next = buoy.MarkerCursorProperties.TryToPlaceMarker(new(60, 0, 0))!;
-        Assert.Equal((15, 0), (next.Radius, next.Project!.AssignmentLimit));
+        Assert.Equal((15, 2), (next.Radius, next.Project!.AssignmentLimit));
     }
 
     [Fact]

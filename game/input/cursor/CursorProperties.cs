@@ -7,7 +7,9 @@ public abstract class CursorProperties : PersistentProperties
     [Authored] WorldAction _interact = new(CtlmapConsts.Action.Interact, new("UI_Interact"));
     [Authored] WorldAction _cancel = new(CtlmapConsts.Action.Cancel, new("UI_Cancel"));
 
-    readonly WorldAction _escape = new(CtlmapConsts.Action.Escape);
+    readonly WorldAction _menu = new(CtlmapConsts.Action.Escape);
+    /// <summary>Also when the menu opens with another key. On a gamepad every button can be given to a tool.</summary>
+    readonly WorldAction _escape = new(CtlmapConsts.Action.UICancel) { ActiveFlags = InputFlags.MouseAndKeyboard };
     bool _canBeDeactivated = true;
 
     /// <summary>For buttons that show whether the tool may be put away.</summary>
@@ -60,5 +62,6 @@ public abstract class CursorProperties : PersistentProperties
         !WrackleInputManager.IsPointerOverUI && _interact.GetButtonUp() && !Devices.WereInterrupted;
 
     /// <summary>Turning the camera with the same button cancels nothing.</summary>
-    public bool GetCancel() => _cancel.GetButtonUp() && !WrackleInputManager.IsMouseDragEnd() || _escape.GetButtonUp();
+    public bool GetCancel() => _cancel.GetButtonUp() && !WrackleInputManager.IsMouseDragEnd()
+        || _menu.GetButtonUp() || _escape.GetButtonUp();
 }

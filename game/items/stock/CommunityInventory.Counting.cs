@@ -15,7 +15,10 @@ public sealed partial class CommunityInventory
     public bool ReturnContainsItems(IEnumerable<CountedItemProperty> countedItems) =>
         countedItems.All(counted => ReturnContainsItem(counted.ItemProperties, counted.Amount));
 
-    /// <summary>In the stores and wherever else it is offered.</summary>
+    /// <summary>
+    /// In the stores and wherever else it is offered. Reserved ones count only beside free ones: all of them are in
+    /// <see cref="ReturnReservedCount"/>.
+    /// </summary>
     public int ReturnCount(ItemProperties kind, bool includeReserved = false) =>
         _itemData[kind.Id].ReturnItemCount(includeReserved);
 

@@ -164,6 +164,19 @@ public sealed class InputManagerTests : InputTest
     }
 
     [Theory]
+    [InlineData(Keel.Key.P)]
+    [InlineData(Keel.Key.Escape)]
+    public void Escape_puts_a_tool_away_also_when_the_player_opens_the_menu_with_another_key(Key key)
+    {
+        var menu = InputRemapper.Current.Slots(DeviceKind.Keyboard)
+            .Single(slot => slot.Action.Id == CtlmapConsts.Action.Escape);
+        InputRemapper.Current.Assign(menu, new(new(Keel.Key.P)));
+        Cursor.Activate(new Trowel());
+        Game.Tap(key);
+        Assert.Equal((null, false), (Cursor.Properties, UIManager.HasOpenWindow));
+    }
+
+    [Theory]
     [InlineData(false)]
     [InlineData(true)]
     public void Escape_ends_a_tool_only_when_no_window_or_dialog_took_the_press(bool dialog)

@@ -171,14 +171,28 @@ public sealed partial class Producer
     PlaceableAlertProperties AlertOfMissingItems(Recipe recipe) =>
         recipe.IsContinuous ? Shared.StatusItemsAwaitedProperties : Shared.ErrorItemsMissingProperties;
 
-    /// <summary>What is made for ever takes no wood while a stove has gone out for want of it.</summary>
+    /// <summary>What is made for ever leaves each stove a log, and takes no wood while one has gone out for want of it.</summary>
     bool IsLeftToStoves(Recipe recipe)
     {
         if (!recipe.IsContinuous || Energy is { BurnsFuel: true }) return false;
-        foreach (var stove in Buildable.Community.SharedAlerts.ReturnReporters(Shared.ErrorNoFirewoodProperties))
-            foreach (var needed in recipe.Ingredients)
-                if (needed.ItemProperties == stove.Fuel) return true;
+        foreach (var needed in recipe.Ingredients)
+        {
+            var fuel = needed.ItemProperties;
+            if (!ResourceManager.AreItemsAvailable(fuel, needed.Amount + CountStoves(fuel))) return true;
+            foreach (var stove in Buildable.Community.SharedAlerts.ReturnReporters(Shared.ErrorNoFirewoodProperties))
+                if (stove.Fuel == fuel) return true;
+        }
         return false;
+    }
+
+    static int CountStoves(ItemProperties fuel)
+    {
+        var count = 0;
+        foreach (var producer in ProducerQueue.Value)
+            if (producer.Exists() && producer.IsEnabled() && producer.Energy is { BurnsFuel: true }
+                && producer.Properties.EnergyItem == fuel)
+                count++;
+        return count;
     }
 
     static bool WouldPassLimit(IReadOnlyList<CountedItemProperty> products)

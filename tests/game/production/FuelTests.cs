@@ -63,6 +63,20 @@ public class FuelTests
     }
 
     [Theory]
+    [InlineData(ProducerBalancing.Calories, 1)]
+    [InlineData(ProducerBalancing.Default, 2)]
+    public void What_is_sawn_for_ever_leaves_a_log_for_the_stove_where_stoves_burn_any(ProducerBalancing balancing, int batches)
+    {
+        using var town = Start("driftwood 4", balancing);
+        var workshop = town.Producer("workshop");
+        town.Place("salt_boiler", at: (-7, 0), finished: true);
+        town.Run(0.1f);
+        var planks = workshop.KeepMaking("saw_planks");
+        town.Run(0.3f);
+        Assert.Equal(batches, planks.GetQueuedCount());
+    }
+
+    [Theory]
     [InlineData("")]
     [InlineData("driftwood 2")]
     public void On_the_relaxed_difficulty_a_stove_neither_needs_nor_orders_fuel(string stock)

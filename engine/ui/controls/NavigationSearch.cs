@@ -15,12 +15,13 @@ static class NavigationSearch
     {
         var start = AreaOf(from);
         var window = CanvasGroup.NavigationHolder(from.Transform);
-        var list = from.GetInParents<ScrollView>();
+        var (list, row) = (from.GetInParents<ScrollView>(), RowOf(from));
         Selectable? best = null, farthest = null;
         float nearest = float.MaxValue, behind = 0;
         foreach (var other in all)
         {
             if (ReferenceEquals(other, from) || !IsReachable(other) || !IsIn(window, other)) continue;
+            if (direction.X != 0 && !ReferenceEquals(RowOf(other), row)) continue;
             var area = ShownArea(other, list);
             // From edge to edge, so that a long row's neighbour isn't the one with the nearest middle.
             var gap = Gap(start, direction.Y != 0 ? LineOf(other, from, area) : area);
@@ -81,6 +82,10 @@ static class NavigationSearch
         }
         return best;
     }
+
+    /// <summary>A list that only scrolls sideways: the selection enters and leaves it upwards and downwards.</summary>
+    static ScrollView? RowOf(Selectable control) =>
+        control.GetInParents<ScrollView>() is { Horizontal: true, Vertical: false } row ? row : null;
 
     static bool IsIn(CanvasGroup? window, Selectable control) =>
         ReferenceEquals(CanvasGroup.NavigationHolder(control.Transform), window);

@@ -35,6 +35,28 @@ public sealed class DPadBuildTests
     }
 
     [Fact]
+    public void Right_stays_among_the_cards_and_among_the_tabs()
+    {
+        using var town = Town.Start(drifters: 0, researched: false);
+        void Tap(PadButton button) => town.Game.Tap(button, wait: 0.1f);
+        bool IsOnCard() => IBuildableToggle.Selected.Exists();
+        town.Game.TakeGamepad();
+        town.Game.Tap(PadButton.Down, wait: 0.5f);
+        var tabs = Scenes.FindAll<BuildableCreationCategoryToggle>();
+        Assert.Contains(tabs, tab => tab.BuildableToggles.Count(card => card.SceneObject.ActiveSelf) == 1);
+        foreach (var _ in tabs)
+        {
+            for (var i = 0; i < 20; i++) Tap(PadButton.Right);
+            Assert.True(IsOnCard());
+            Tap(PadButton.Down);
+            for (var i = 0; i < 20; i++) Tap(PadButton.Right);
+            Assert.False(IsOnCard());
+            Tap(PadButton.Up);
+            Tap(PadButton.RightShoulder);
+        }
+    }
+
+    [Fact]
     public void Letting_go_after_a_long_hold_takes_the_selected_card()
     {
         using var town = Town.Start(drifters: 0, stock: "driftwood 30");

@@ -20,7 +20,10 @@ public sealed partial class WrackleMobileControls
     Rect? _detail;
     /// <summary>Those in its way, with all that stand together with them.</summary>
     readonly HashSet<TouchControl> _covered = [];
-    /// <summary>How far each block of controls has made room, until the player turns to something else.</summary>
+    /// <summary>
+    /// How far each block of a tool's controls has made room. There they stay until the player turns to something else, because
+    /// he presses them again and again.
+    /// </summary>
     readonly Dictionary<(Page, Vector2), Vector2> _shifts = [];
     (bool IsMap, CursorProperties? Tool)? _layoutMode;
     /// <summary>A box that opens swings: nothing gives way to it for good until it stands still.</summary>
@@ -63,7 +66,7 @@ public sealed partial class WrackleMobileControls
         foreach (var block in isSingle[false].GroupBy(static control => control.Block))
         {
             var shift = Place([.. block], bounds, _shifts.GetValueOrDefault(block.Key));
-            if (_isAtRest) _shifts[block.Key] = shift;
+            if (_isAtRest && block.Key is (Page.Placement, _)) _shifts[block.Key] = shift;
         }
     }
 

@@ -230,6 +230,21 @@ public sealed class TouchControlsTests : IDisposable
         }
     }
 
+    [Fact]
+    public void The_towns_menu_comes_back_when_the_faces_that_it_gave_way_to_are_gone()
+    {
+        _fingers.Tap("town");
+        _fingers.Wait();
+        Vector2[] Places() => [.. Shown.Select(MiddleOf)];
+        var usual = Places();
+        _fingers.Press("Morale");
+        _fingers.Wait(1);
+        Assert.NotEqual(usual, Places());
+        _fingers.Press("Morale");
+        _fingers.Wait(1);
+        Assert.Equal(usual, Places());
+    }
+
     [Theory]
     [InlineData(1280, 720, 1)]
     [InlineData(1280, 720, 1.3f)]

@@ -48,6 +48,9 @@ public sealed partial class WrackleInputManager : Component
     /// <summary>Nothing at hand has letters: the game must bring some.</summary>
     public static bool NeedsLetters => IsJoystick || IsTouch && !TextEntry.HasScreenKeyboard.Value;
 
+    /// <summary>Those letters are chosen with a gamepad, perhaps one that was taken up while fingers were writing.</summary>
+    public static bool WritesByPad => NeedsLetters && Devices.LastUsed is DeviceKind.Gamepad;
+
     /// <summary>The middle of the screen while a gamepad steers, unless its own pointer is out.</summary>
     public static Vector2 MousePosition => (IsJoystick, IsTouch) switch
     {

@@ -100,7 +100,7 @@ public class DialogPanel : Panel, IFocusTarget
     protected override void OnFrame()
     {
         var hasButton = Properties.EnableCancelButton || Properties.EnableConfirmButton;
-        if (!WrackleInputManager.IsJoystick || !hasButton || _openedIn == Frame.Number) return;
+        if (Devices.LastUsed is not DeviceKind.Gamepad || !hasButton || _openedIn == Frame.Number) return;
         if (!WrackleInputManager.TryTakeUICancel()) return;
         if (Properties.EnableCancelButton) Cancel();
         else Ok();

@@ -25,7 +25,7 @@ public class InputPanel : DialogPanel
         _inputField.Submitted.Add(_ =>
         {
             // A gamepad's press goes on to the letters.
-            if (!WrackleInputManager.IsJoystick) Ok();
+            if (!WrackleInputManager.WritesByPad) Ok();
         });
     }
 

@@ -21,7 +21,7 @@ public sealed class LetterBoard : UiElement
         _delete.Transform.SetAsLastSibling();
         _field.Submitted.Add(_ =>
         {
-            if (WrackleInputManager.IsJoystick) keys[0].Select();
+            if (WrackleInputManager.WritesByPad) keys[0].Select();
         });
         GameEventDispatcher.AddListener(GameEventType.ActiveInputUpdated, ShowIfNeeded);
     }

@@ -335,6 +335,21 @@ public sealed class OneDeviceTownTests : IDisposable
         Assert.Equal(["Sea"], answers);
     }
 
+    [Fact]
+    public void A_gamepad_puts_away_the_question_for_a_name_that_a_finger_opened()
+    {
+        var fingers = Start(DeviceKind.Touch);
+        TextEntry.HasScreenKeyboard.Value = false;
+        var answers = new List<bool>();
+        PopUpDialog.Instance!.TryPopUpInput(Assets.Get<DialogProperties>("save_name"), "Sel", (_, isYes) => answers.Add(isYes));
+        fingers.Wait();
+        var player = new PadInHand(_town.Game);
+        player.Tap(PadButton.South);
+        Assert.Empty(answers);
+        player.Tap(PadButton.East);
+        Assert.Equal([false], answers);
+    }
+
     /// <summary>A finger has the system's keys on a phone, and on many desktops none.</summary>
     [Theory, MemberData(nameof(Both))]
     public void Look_something_up_without_a_keyboard(DeviceKind kind)

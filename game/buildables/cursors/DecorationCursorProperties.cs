@@ -36,8 +36,18 @@ public class DecorationCursorProperties : CursorProperties
     public override void Activate()
     {
         ShowVariation();
+        if (!IsPaidFor) BeginWhereThereIsRoom();
         if (!IsPaidFor) BuildablePreviewTooltip.Instance?.EnableTooltip(_decorationProperties, amount: 1);
         UIManager.AddCtlmapActionInfoToContext(this, _rotateCtlmapAction, _variationCtlmapAction, Interact, Cancel);
+    }
+
+    void BeginWhereThereIsRoom()
+    {
+        var aim = CursorManager.BuildingPosition;
+        if (!FindClosestAvailableSlots(aim, CursorManager.Reach, out var place).Exists()) return;
+        if (place.IsInRange(aim, _snapRange)) return;
+        Preview!.Transform.Position = place;
+        CursorManager.AimAt(Preview.Transform);
     }
 
     public override void UpdateCursor(CursorManager cursor)
@@ -55,7 +65,8 @@ public class DecorationCursorProperties : CursorProperties
         _decorationSlots.OrNull()?.ResetSlotsOutlineColor();
 
         var isHit = Physics.Raycast(cursor.Ray, CursorManager.Reach, (int)_raycastMask, out var hit);
-        _decorationSlots = FindClosestAvailableSlots(isHit ? hit.Point : CursorManager.BuildingPosition, out var position);
+        _decorationSlots = FindClosestAvailableSlots(
+            isHit ? hit.Point : CursorManager.BuildingPosition, _snapRange, out var position);
         if (_decorationSlots.Exists())
         {
             _decorationSlotsRotation = _decorationSlots.ReturnRotation(DecorationProperties.Turns.Full);
@@ -116,11 +127,11 @@ public class DecorationCursorProperties : CursorProperties
     /// <summary>Every grid that takes the decoration lights up its free cells meanwhile.</summary>
     /// <param name="decorationPosition">The pointer's place on the water when there is no room in range.</param>
     [OnlyAlive]
-    DecorationSlots? FindClosestAvailableSlots(Vector3 position, out Vector3 decorationPosition)
+    DecorationSlots? FindClosestAvailableSlots(Vector3 position, float range, out Vector3 decorationPosition)
     {
         DecorationSlots? closest = null;
         decorationPosition = CursorManager.BuildingPosition;
-        var nearest = _snapRange * _snapRange;
+        var nearest = range * range;
         foreach (var slots in Community.PlayerCommunity?.DecorationSlots ?? [])
         {
             if (!slots.TryEnablePlacementMode(_decorationProperties)) continue;

@@ -30,11 +30,9 @@ public sealed partial class CursorManager
         if (deactivatedEvent is not null) _onCursorDeactivation.Add(deactivatedEvent);
         if (keepsRunning) return;
         // A gamepad can't aim past the panel that the tool was taken from: the panel holds its stick and its buttons.
-        if ((WrackleInputManager.IsJoystick || properties.NeedsOpenView) && GameManager.UIManager is { } ui)
-        {
-            ui.ClosePanel(PanelID.BuildablePanel);
-            ui.ClosePanel(PanelID.DecorationPanel);
-        }
+        var isPad = WrackleInputManager.IsJoystick;
+        if (isPad || properties.NeedsOpenView) ClosePanels(PanelID.BuildablePanel, PanelID.DecorationPanel);
+        if (isPad) ClosePanels(PanelID.BuildableCreation, PanelID.DecorationCreation);
         // The chart's own tool is always in hand there, also under a window.
         if (UIManager.Mode != UIState.Map) GameManager.UIManager?.PutWindowsAway();
         // Nor can anybody aim at a town that slides away after a walking drifter.
@@ -49,6 +47,25 @@ public sealed partial class CursorManager
         if (Properties != properties) return;
         SetCursorState(properties.DefaultCursor, ignoreLock: true);
         LockCursorState();
+    }
+
+    static void ClosePanels(params ReadOnlySpan<PanelID> panels)
+    {
+        foreach (var panel in panels) GameManager.UIManager?.ClosePanel(panel);
+    }
+
+    /// <summary>
+    /// For a tool that few places take: a finger or a gamepad begins at that one, if it is in sight. A mouse is where it is.
+    /// </summary>
+    public static void AimAt(Transform place)
+    {
+        if (CameraController.Instance is not { } view) return;
+        var seen = CameraController.MainCamera!.WorldToScreen(place.Position);
+        var point = new Vector2(seen.X, seen.Y);
+        if (seen.Z <= 0 || !Screen.SafeArea.Contains(point)) return;
+        if (WrackleInputManager.IsTouch) WrackleTouchInput.AimAt(point);
+        else if (WrackleInputManager.IsJoystick && !WrackleInputManager.IsJoystickMouse)
+            view.CenterOnTransform(place, view.DesiredZoomLevel, CameraController.TargetFocusOrientationType.CameraRotation);
     }
 
     // The listener of an ending mode may start another one, which has to be torn down too.

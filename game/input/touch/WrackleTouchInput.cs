@@ -56,6 +56,12 @@ public static partial class WrackleTouchInput
         if (IsAiming && HitsUI(Position)) Current.Value.Position = null;
     }
 
+    /// <summary>As if a finger had tapped there, where none of the UI lies.</summary>
+    public static void AimAt(Vector2 point)
+    {
+        if (!HitsUI(point)) Current.Value.Position = point;
+    }
+
     public static bool Down(int action) => action switch
     {
         Interact => Read().Tap,

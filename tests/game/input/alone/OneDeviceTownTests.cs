@@ -350,6 +350,30 @@ public sealed class OneDeviceTownTests : IDisposable
         Assert.Equal([false], answers);
     }
 
+    [Theory]
+    [InlineData(DeviceKind.Touch, true)]
+    [InlineData(DeviceKind.Touch, false)]
+    [InlineData(DeviceKind.Gamepad, true)]
+    [InlineData(DeviceKind.Gamepad, false)]
+    public void Seeds_are_aimed_at_a_free_bed_as_soon_as_they_are_in_hand(DeviceKind kind, bool isFromFieldsPanel)
+    {
+        var player = Start(kind, "potato_seed 1");
+        var field = _town.Place("field", (0, -14), finished: true).Get<DecorationSlots>()!;
+        player.Wait(1);
+        if (isFromFieldsPanel)
+        {
+            player.Select(field.Transform.Position);
+            player.Press("Plant");
+            player.Wait(1);
+            player.Press("potato_plant");
+        }
+        else player.TakeCard("potato_plant", PanelID.DecorationCreation);
+        player.Wait(1.5f);
+        if (player is Fingers fingers) fingers.Tap("place");
+        else player.GoOn();
+        Assert.Single(field.Decorations);
+    }
+
     /// <summary>A finger has the system's keys on a phone, and on many desktops none.</summary>
     [Theory, MemberData(nameof(Both))]
     public void Look_something_up_without_a_keyboard(DeviceKind kind)

@@ -39,24 +39,20 @@ public sealed partial class PlayerRun
         return Refuse(WrackleSaveTask.Queue(Profile, free, OnSaved), save.Type);
     }
 
-    // Who went back to an older save leaves beside the farther one, which stays until he has played beyond it, and beside what he
-    // left another time when he had gone back.
+    // Who went back to an older save leaves beside what he had left before, however far he has come since.
     SaveInfo ReturnPauseSave()
     {
         var left = FindOrMake(SaveFolders.PauseSave, SaveType.Autosave);
-        if (MustStay(left))
-            left = FindFree(FindOrMake($"Left on Day {TimeManager.DayCount}", SaveType.Autosave),
-                other => MustStay(other) || (other != _goesOnFrom && _saves.Contains(other)));
+        if (MustStay(left)) left = FindFree(FindOrMake($"Left on Day {TimeManager.DayCount}", SaveType.Autosave), MustStay);
         return _goesOnFrom = left;
     }
 
-    static bool MustStay(SaveInfo left)
+    bool MustStay(SaveInfo left) => left.Problem switch
     {
-        var played = GameManager.TimeManager.OrNull()?.ReturnTotalTimePlayed() ?? 0;
-        return (left.Day, left.PlayTime).CompareTo((TimeManager.DayCount, played)) > 0
-            || left.Problem is SaveProblem.TooNew or SaveProblem.Unreadable
-            || WasWrittenElsewhere(left);
-    }
+        SaveProblem.None => left != _goesOnFrom && _saves.Contains(left) || WasWrittenElsewhere(left),
+        SaveProblem.TooNew or SaveProblem.Unreadable => true,
+        _ => WasWrittenElsewhere(left),
+    };
 
     // By another game on the same folder, since this one read or wrote it.
     static bool WasWrittenElsewhere(SaveInfo save)
@@ -166,14 +162,15 @@ public sealed partial class PlayerRun
         SaveEvent.Dispatch(isNew ? GameEventType.SaveAdded : GameEventType.SaveOverwritten, save);
     }
 
-    // Only after the new autosave is safe on disk. The newest stay, and where the player left off. What can't be loaded doesn't
-    // count: it must not push out what can.
+    // Only after the new autosave is safe on disk. The newest stay, where the player went on from, and the one that got farthest:
+    // who went back may want to return there. What can't be loaded doesn't count: it must not push out what can.
     void PruneAutoSaves()
     {
         var limit = Settings.Instance?.GameplayPlayerData.AutosaveLimit ?? 1;
         var autosaves = _saves.Where(save =>
-            save is { Type: SaveType.Autosave, Problem: SaveProblem.None } && save.Name != SaveFolders.PauseSave);
-        foreach (var old in autosaves.Skip(Math.Max(1, limit)).ToArray()) RemoveSave(old);
+            save is { Type: SaveType.Autosave, Problem: SaveProblem.None } && save != _goesOnFrom).ToArray();
+        var farthest = autosaves.MaxBy(save => (save.Day, save.PlayTime));
+        foreach (var old in autosaves.Skip(Math.Max(1, limit)).Where(save => save != farthest)) RemoveSave(old);
     }
 
     /// <summary>A run without saves leaves the profile.</summary>

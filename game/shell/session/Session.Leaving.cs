@@ -10,6 +10,7 @@ public sealed partial class Session
 
     bool _isAskingToLeave;
     float _planned;
+    bool _hasPlanned;
 
     /// <summary>
     /// Makes the pause save. Who is asked about a failed one and closes the window again means to leave, saved or not.
@@ -47,13 +48,17 @@ public sealed partial class Session
         SaveTexts.ShowDialog(fault);
     }
 
-    // Only while the player does something: who leaves the table changes nothing.
+    // Only after the player did something: who has left the table changes nothing more.
     void KeepPlan()
     {
-        _planned = IsTownAtStake ? Math.Min(_planned, WrackleSaveTask.SecondsSinceLast) : 0;
+        var sinceLast = IsTownAtStake ? WrackleSaveTask.SecondsSinceLast : 0;
+        if (sinceLast < _planned) (_planned, _hasPlanned) = (sinceLast, false);
         if (GameSpeedManager.GameSpeed != GameSpeed.Zero) return;
         _planned += Clock.UnscaledDelta;
-        if (_planned > LongestPlan && Devices.Events.Count > 0) _playerProfile?.ActiveRun?.SavePlan();
+        _hasPlanned |= Devices.Events.Count > 0;
+        if (_planned <= LongestPlan || !_hasPlanned) return;
+        _hasPlanned = false;
+        _playerProfile?.ActiveRun?.SavePlan();
     }
 
     // Who pressed something in an older save wants to find it again, however soon he leaves.

@@ -202,7 +202,7 @@ public sealed class DataFolderTests : SaveTest
     }
 
     [Fact]
-    public void What_was_left_last_survives_a_look_at_an_older_save_until_the_player_has_gone_on_beyond_it()
+    public void What_was_left_last_survives_a_look_at_an_older_save_and_another_way_on()
     {
         StartTown();
         Time.NextDay();
@@ -235,7 +235,8 @@ public sealed class DataFolderTests : SaveTest
 
         Load(() => Run.Continue());
         LeaveOn(5);
-        Assert.Equal(("Mobile Resume", 5), (Run.MostRecentSave.Name, Run.MostRecentSave.Day));
+        Assert.Equal(left, File.ReadAllBytes(Saved("Mobile Resume").Path));
+        Assert.Equal(("Left on Day 5", 5), (Run.MostRecentSave.Name, Run.MostRecentSave.Day));
 
         // A minute is one, however often the window was minimised.
         Pass();

@@ -236,10 +236,14 @@ public class PlayerRunTests : SaveTest
         WrackleSaveTask.FinishRunning();
         Assert.Equal(["Reef/Autosaves/Mobile Resume.wv"], Files().Except(before));
 
+        // The next one isn't due yet. It comes by itself, with the last that was done.
         File.Delete(Path.Combine(SaveFolders.Root, "Reef/Autosaves/Mobile Resume.wv"));
         Game.Run(100, 0.1f);
         Game.Tap(Key.Q);
         WrackleSaveTask.FinishRunning();
         Assert.Equal(before, Files());
+        Game.Run(100, 0.1f);
+        WrackleSaveTask.FinishRunning();
+        Assert.Equal(["Reef/Autosaves/Mobile Resume.wv"], Files().Except(before));
     }
 }

@@ -6,7 +6,6 @@ public class DecorationCursorProperties : CursorProperties
     [Authored] VisualPrefabPreviewSettings _previewSettings = null!;
     /// <summary>How far from the pointer a place may be.</summary>
     [Authored] float _snapRange = 5;
-    [Authored] WorldLayers _raycastMask = WorldLayers.Selection;
     [Authored] Color _selectedSlotColor = new(1, 0, 0, 1);
     [Authored] WorldAction _rotateCtlmapAction = new(CtlmapConsts.Action.Decoration_Rotate, new("Input_Decoration_Rotate"));
     [Authored] WorldAction _variationCtlmapAction = new(CtlmapConsts.Action.Decoration_Variation,
@@ -43,9 +42,9 @@ public class DecorationCursorProperties : CursorProperties
 
     void BeginWhereThereIsRoom()
     {
-        var aim = CursorManager.BuildingPosition;
-        if (!FindClosestAvailableSlots(aim, CursorManager.Reach, out var place).Exists()) return;
-        if (place.IsInRange(aim, _snapRange)) return;
+        var aim = GameManager.CursorManager!.Ray;
+        if (FindClosestAvailableSlots(aim, _snapRange, out _).Exists()
+            || !FindClosestAvailableSlots(aim, CursorManager.Reach, out var place).Exists()) return;
         Preview!.Transform.Position = place;
         CursorManager.AimAt(Preview.Transform);
     }
@@ -64,9 +63,7 @@ public class DecorationCursorProperties : CursorProperties
         if (_rotateCtlmapAction.GetButtonUp()) UpdateRotation();
         _decorationSlots.OrNull()?.ResetSlotsOutlineColor();
 
-        var isHit = Physics.Raycast(cursor.Ray, CursorManager.Reach, (int)_raycastMask, out var hit);
-        _decorationSlots = FindClosestAvailableSlots(
-            isHit ? hit.Point : CursorManager.BuildingPosition, _snapRange, out var position);
+        _decorationSlots = FindClosestAvailableSlots(cursor.Ray, _snapRange, out var position);
         if (_decorationSlots.Exists())
         {
             _decorationSlotsRotation = _decorationSlots.ReturnRotation(DecorationProperties.Turns.Full);
@@ -127,7 +124,7 @@ public class DecorationCursorProperties : CursorProperties
     /// <summary>Every grid that takes the decoration lights up its free cells meanwhile.</summary>
     /// <param name="decorationPosition">The pointer's place on the water when there is no room in range.</param>
     [OnlyAlive]
-    DecorationSlots? FindClosestAvailableSlots(Vector3 position, float range, out Vector3 decorationPosition)
+    DecorationSlots? FindClosestAvailableSlots(Ray pointer, float range, out Vector3 decorationPosition)
     {
         DecorationSlots? closest = null;
         decorationPosition = CursorManager.BuildingPosition;
@@ -135,6 +132,7 @@ public class DecorationCursorProperties : CursorProperties
         foreach (var slots in Community.PlayerCommunity?.DecorationSlots ?? [])
         {
             if (!slots.TryEnablePlacementMode(_decorationProperties)) continue;
+            if (!slots.TryReturnPointedPosition(pointer, out var position)) continue;
             if (!slots.TryPopulateClosestSlotIndices(_slotIndices, position, out var place, _decorationProperties, Turn))
                 continue;
             var distance = place.DistanceToSquared(position);

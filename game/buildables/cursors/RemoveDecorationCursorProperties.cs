@@ -18,9 +18,7 @@ public sealed class RemoveDecorationCursorProperties : CursorProperties
 
     public override void UpdateCursor(CursorManager cursor)
     {
-        PointAt(Physics.Raycast(cursor.Ray, Reach, (int)_layerMask, out var hit)
-            ? hit.Collider.GetInParents<Decoration>()
-            : null);
+        PointAt(Picking.Find(cursor.Ray, Reach, (int)_layerMask).OrNull()?.GetInParents<Decoration>());
         if (_mouseOverDecoration.OrNull() is not { } decoration || decoration.IsInConstruction() || !GetInteract()) return;
         if (decoration.Parent.Exists())
         {

@@ -14,6 +14,15 @@ public sealed partial class DecorationSlots
         _isPlacementAllowed && _acceptedDecorationTypes.HasFlag(properties.DecorationType) &&
         Buildable.BuildPhase == BuildPhase.Finished && properties.ReturnCanPlaceOnSlots(this);
 
+    /// <summary>Where the pointer touches the deck that the cells lie on, also through whatever stands in front of it.</summary>
+    public bool TryReturnPointedPosition(Ray pointer, out Vector3 position)
+    {
+        var (up, place) = (Slots[0].Transform.Up, Slots[0].Transform.Position);
+        var isHit = pointer.Hits(new Plane(up, -Vector3.Dot(up, place)), out var distance);
+        position = pointer.At(distance);
+        return isHit;
+    }
+
     /// <summary>The cells nearest to the position on which it fits; among equally near ones the first.</summary>
     public bool TryPopulateClosestSlotIndices(List<int> indices, Vector3 position, out Vector3 closesetPosition,
         DecorationProperties properties, DecorationProperties.Turns turn)

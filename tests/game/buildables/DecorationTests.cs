@@ -95,6 +95,48 @@ public class DecorationTests
         Assert.Equal(cells, string.Join(' ', found));
     }
 
+    // Crops grow in the back row, and the treadwheel stands so close that the air around it is before the beds.
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(180, 0.5f)]
+    [InlineData(215, 1)]
+    public void Seeds_go_into_the_free_bed_under_the_pointer_up_to_its_corners(float heading, float zoom)
+    {
+        using var town = Town.Start(drifters: 0, stock: "potato_seed 1");
+        var grid = town.Place("field", at: (-14, 0), finished: true).Get<DecorationSlots>()!;
+        town.Place("treadwheel", at: (-14, 7), finished: true);
+        town.Place("treadwheel", at: (-14, -7), finished: true);
+        for (var back = 0; back < 3; back++) grid.AddDecoration(Kind("herb_bed"), Turns.Full, 0, new[] { back }, true);
+        var view = CameraController.Instance!;
+        view.Transform.Rotation = Angles.FromEuler(0, heading, 0);
+        view.SetZoom(zoom, overwriteDesiredZoom: true);
+        var hands = new BuildingHands(town);
+        hands.Take("potato_plant");
+        foreach (var bed in grid.Slots[3..])
+            foreach (var (x, z) in ((float, float)[])[(0.9f, 0.9f), (-0.9f, 0.9f), (0.9f, -0.9f), (-0.9f, -0.9f)])
+            {
+                var place = bed.Transform.ToWorld(new(x, 0, z));
+                hands.Point(place.X, place.Z, place.Y);
+                var preview = ((DecorationCursorProperties)BuildingHands.Tool!).Preview!.Transform.Position;
+                Assert.True(preview.IsInRange(bed.Transform.Position, 0.1f), $"{preview} for {place}");
+            }
+    }
+
+    [Fact]
+    public void The_tool_that_removes_plants_reaches_one_through_the_air_around_a_treadwheel()
+    {
+        using var town = Town.Start(drifters: 0);
+        Models.Open(Path.Combine(Content.Folder, "models"));
+        var grid = town.Place("field", at: (-14, 0), finished: true).Get<DecorationSlots>()!;
+        town.Place("treadwheel", at: (-14, -7), finished: true);
+        var plant = grid.AddDecoration(Kind("herb_bed"), Turns.Full, 0, new[] { 3 }, true)!;
+        var hands = new BuildingHands(town);
+        GameManager.CursorManager!.Activate(Assets.Get<RemoveDecorationCursorProperties>("remove_decoration"));
+        var place = plant.Transform.ToWorld(new(-0.9f, 0.1f, 0.3f));
+        hands.Click(place.X, place.Z, place.Y);
+        Assert.True(plant.IsInConstruction());
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

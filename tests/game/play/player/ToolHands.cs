@@ -22,18 +22,11 @@ class ToolHands(Headless game)
         PutAway();
     }
 
-    /// <summary>Where a roof hides the place, it turns the view and tries again.</summary>
     public bool TryDecorate(DecorationProperties decoration, DecorationSlots grid)
     {
-        var (rig, before) = (CameraController.Instance!.Transform, CountDecorations());
-        for (var turns = 0; turns < 4 && CountDecorations() == before; turns++)
-        {
-            if (turns > 0) rig.Rotation = Angles.FromEuler(0, 90, 0) * rig.Rotation;
-            Put(decoration, Array.Find(grid.Slots, slot => slot.IsAvailable(decoration))!.Transform);
-        }
-        return CountDecorations() > before;
-
-        static int CountDecorations() => Community.PlayerCommunity!.DecorationSlots.Sum(slots => slots.Decorations.Count);
+        var before = grid.Decorations.Count;
+        Put(decoration, Array.Find(grid.Slots, slot => slot.IsAvailable(decoration))!.Transform);
+        return grid.Decorations.Count > before;
     }
 
     /// <summary>Brings the place to the middle of the screen, where no panel lies, and points at it.</summary>

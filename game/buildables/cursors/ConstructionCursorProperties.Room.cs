@@ -6,20 +6,28 @@ public abstract partial class ConstructionCursorProperties
     /// <summary>Lies on the water where there is room, while the preview is somewhere else.</summary>
     [Authored(Default = "free_place")] VisualBoundary _freePlacePrefab = null!;
 
+    readonly WaysOut _waysOut = new();
     VisualBoundary? _freePlace;
     (Vector3 Position, Quaternion Rotation)? _room;
-    /// <summary>Whatever is built or taken away changes one of the two numbers, and only then the answer can change.</summary>
     (int Outlines, int Decks) _roomSearchedAmong;
 
     /// <summary>What the player reads while no edge of the town would take the preview.</summary>
     protected virtual PlacementFault NoRoomFault => PlacementFault.NoRoom;
 
     /// <summary>Of the free places one of the best is pointed out.</summary>
-    protected enum PlaceWorth { Useless, Cramped, Good }
+    protected enum PlaceWorth { Bad, Fair, Good }
 
     /// <summary>What the place is worth where the preview lies.</summary>
-    protected virtual PlaceWorth Judge(ConstructionPreview preview) =>
-        CablePlan.FindConcern(preview.Visual) == PlacementFault.None ? PlaceWorth.Good : PlaceWorth.Useless;
+    protected virtual PlaceWorth Judge(ConstructionPreview preview) => FindConcern(preview) switch
+    {
+        PlacementFault.None => PlaceWorth.Good,
+        PlacementFault.LastEdge => PlaceWorth.Bad,
+        _ => PlaceWorth.Fair,
+    };
+
+    /// <summary>The building may stand there all the same: the player is only warned.</summary>
+    PlacementFault FindConcern(ConstructionPreview preview) =>
+        _waysOut.AreClosedBy(preview) ? PlacementFault.LastEdge : CablePlan.FindConcern(preview.Visual);
 
     /// <summary>Without the grid a gap may do that lies between the points searched here.</summary>
     static bool IsLooking(PlacementFault fault) =>
@@ -57,11 +65,11 @@ public abstract partial class ConstructionCursorProperties
 
     void FindRoom(ConstructionPreview preview)
     {
-        var among = (Buildable.BlockingPolygons.Count, Hookable.Hookables.Count);
+        var among = WaysOut.CountTown();
         if (among == _roomSearchedAmong) return;
         var placement = ReturnPlacementOf(preview);
         (_room, _roomSearchedAmong) = (null, among);
-        var best = PlaceWorth.Useless;
+        var best = PlaceWorth.Bad;
         foreach (var place in ReturnPlacesOnEdges())
         {
             place.ApplyTo(preview);

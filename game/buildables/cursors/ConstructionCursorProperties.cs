@@ -17,6 +17,7 @@ public abstract partial class ConstructionCursorProperties : BuildableCursorProp
     {
         base.Initialize(buildable, visualIndex);
         _roomSearchedAmong = default;
+        _waysOut.Forget();
         var outline = buildable.Properties.Outline;
         _hookDistance = ((outline[0] + outline[^1]) / 2).Length();
     }
@@ -63,7 +64,7 @@ public abstract partial class ConstructionCursorProperties : BuildableCursorProp
         var fault = refusal == PlacementFault.None ? ReturnReason(preview) : refusal;
         PointOutRoom(fault);
         preview.SetValid(fault == PlacementFault.None);
-        if (preview.IsValid) fault = CablePlan.FindConcern(preview.Visual);
+        if (preview.IsValid) fault = FindConcern(preview);
         Tooltip?.Explain(preview.Transform.Position, fault, preview.Obstruction);
         return preview.IsValid;
     }

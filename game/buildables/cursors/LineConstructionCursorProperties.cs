@@ -130,11 +130,11 @@ public partial class LineConstructionCursorProperties : ConstructionCursorProper
     /// </summary>
     protected override PlaceWorth Judge(ConstructionPreview preview)
     {
-        if (!IsOpen(preview, Vector3.Zero)) return PlaceWorth.Useless;
+        if (!IsOpen(preview, Vector3.Zero)) return PlaceWorth.Bad;
         var beside = 2 * _waypointSize * preview.Hook!.Right;
         return IsOpen(preview, beside) && IsOpen(preview, 2 * beside) || IsOpen(preview, -beside) && IsOpen(preview, -2 * beside)
             ? PlaceWorth.Good
-            : PlaceWorth.Cramped;
+            : PlaceWorth.Fair;
     }
 
     /// <summary>Nothing stands where the longest walkway from there would lie, moved sideways by the offset.</summary>

@@ -219,6 +219,44 @@ public sealed class BuildingToolTests : IDisposable
         }
     }
 
+    /// <param name="gapEnd">The one gap in the raft's south begins at -2.</param>
+    [Theory]
+    [InlineData("crate_stack", 2, 0, true)]
+    [InlineData("crate_stack", 4, 1, true)]
+    [InlineData("crate_stack", 4, 0, false)]
+    [InlineData("crate_stack", 4, 2, false)]
+    [InlineData("square", 4, 1, false)]
+    [InlineData("crate_stack", 2, 0, false, true)]
+    public void Whoever_takes_the_last_free_edge_is_warned_first_and_is_pointed_to_another_place_if_there_is_one(
+        string building, int gapEnd, int at, bool isWarned, bool hasWalkway = false)
+    {
+        foreach (var side in new[] { -1, 1 })
+        {
+            _town.Place("crate_stack", at: (7 * side, 2), finished: true);
+            _town.Place("crate_stack", at: (7 * side, -2), finished: true);
+            _town.Place("crate_stack", at: (3 * side, 6), finished: true);
+        }
+        if (hasWalkway) _town.Walkway(_town.Heart, (0, 4), (0, 10), finished: true);
+        else _town.Place("crate_stack", at: (0, 6), finished: true);
+        _town.Place("crate_stack", at: (-4, -6), finished: true);
+        _town.Place("crate_stack", at: (gapEnd + 2, -6), finished: true);
+        _town.Give("planks 10, bottles 8");
+
+        _hands.Take(building);
+        _hands.Point(0, -40);
+        var offered = Scenes.FindAll<VisualBoundary>().Single(frame => frame.Name == "free_place").Transform.Position;
+        Assert.Equal(gapEnd == 2 && !hasWalkway, Warns(offered.X, offered.Z));
+        Assert.Equal(isWarned, Warns(at, -6));
+        _hands.Press(MouseButton.Left);
+        Assert.Single(_town.Buildings(building), site => site.Transform.Position.IsInRangeXZ(new(at, 0, -6), 1.1f));
+
+        bool Warns(float x, float z)
+        {
+            _hands.Point(x, z);
+            return BuildablePreviewTooltip.Instance!.Reason == "It takes the last free edge. Lay a walkway there first";
+        }
+    }
+
     [Theory]
     [InlineData("walkway", 4, 12, 1)]
     [InlineData("crate_stack", 5, 15, 2)]

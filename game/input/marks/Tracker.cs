@@ -34,13 +34,22 @@ public class Tracker : SceneUIBehaviour
     }
 }
 
-/// <summary>The way home.</summary>
+/// <summary>The way home. It can be pressed, but whoever holds a tool means the water under it.</summary>
 public sealed class TownheartTracker : Tracker
 {
+    [Authored] CanvasGroup _group = null!;
+
     public override Vector3 GetTrackingPosition() => Construction.TownheartPosition;
 
     protected override void OnStarted()
     {
         if (CameraController.Instance is { Camera: { } camera } controller) Initialize(camera, controller.Transform, null);
+    }
+
+    protected override void OnFrame()
+    {
+        base.OnFrame();
+        var hasTool = GameManager.CursorManager is { Properties: not null };
+        if (_group.CatchesPointer == hasTool) _group.CatchesPointer = !hasTool;
     }
 }

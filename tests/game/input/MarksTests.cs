@@ -81,4 +81,15 @@ public sealed class MarksTests : InputTest
         Assert.True(arrow.Position.X is > 280 and < 320 && MathF.Abs(arrow.Position.Y - 360) < 60, $"{arrow.Position}");
         Assert.True(Vector3.Dot(arrow.Up, -Vector3.UnitX) > 0.99f);
     }
+
+    [Fact]
+    public void A_click_on_that_arrow_leads_home()
+    {
+        Camera.Transform.Position = Camera.Transform.Right * 60;
+        Game.Step();
+        Game.Step();
+        Click(Scenes.FindFirst<TownheartTracker>()!.Transform.GetChild(0).Position.AsVector2());
+        Game.Run(1.5f);
+        Assert.Equal(0, Place.Length(), 0.1f);
+    }
 }

@@ -43,6 +43,26 @@ public sealed class MarkerTests
         Assert.Equal(isDropped, town.Mark((buoyAt, 0), kind, size: 0).Exists());
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_buoy_can_be_dropped_on_debris_that_lies_under_the_arrow_to_the_town(bool isFinger)
+    {
+        using var town = Town.Start(drifters: 1);
+        var view = CameraController.Instance!;
+        view.Transform.Position = view.Transform.Right * 60;
+        town.Run(0.2f);
+        var arrow = Scenes.FindFirst<TownheartTracker>()!.GetInChildren<ClickCatcher>()!;
+        CameraController.MainCamera!.ScreenToRay(Fingers.MiddleOf(arrow)).HitsHeight(0, out var water);
+        town.Float("driftwood 1", (water.X, water.Z));
+
+        GameManager.CursorManager!.Activate(Assets.Get<CursorProperties>("swimming_marker"));
+        town.Run(0.1f);
+        if (isFinger) new Fingers(town.Game).UseTool(water);
+        else town.Game.Click(arrow);
+        Assert.True(Assert.Single(Scenes.FindAll<Marker>()).Transform.Position.IsInRangeXZ(water, 1));
+    }
+
     [Fact]
     public void Wood_that_is_switched_off_stays_in_the_water_also_for_those_on_their_way_and_after_loading()
     {

@@ -137,6 +137,7 @@ public sealed partial class WorldMap : Component
         CameraController.Instance!.Camera!.Enabled = false;
         UpdateTiles();
         InitializeCameraPositionAndRotation();
+        _startPointer = WrackleInputManager.ZoomPosition;
         AudioManager.EnableMapAudio(Audio.MapOpenSound);
         UpdateScouting();
         UpdateGlobalShaderVariables();

@@ -24,7 +24,7 @@ public sealed class WorldMapManager : SceneBehaviour
         if (!_worldMap.Exists()) return;
         _worldMap.Initialize();
         GameEventDispatcher.AddListener(GameEventType.CameraMaxZoom, _ => OpenMap());
-        GameEventDispatcher.AddListener(GameEventType.CameraMinZoom, _ => TryCloseMap());
+        GameEventDispatcher.AddListener(GameEventType.CameraMinZoom, _ => WorldMap?.CloseByZoom());
     }
 
     protected override void OnFrame()

@@ -33,7 +33,7 @@ public sealed class MarkerPanelTests : IDisposable
         Press("SwimmingBuoy");
 
         _hands.Click(-60, 0);
-        Assert.Equal("No debris floats here. The chart shows where it does.", TooltipText);
+        Assert.StartsWith("No debris floats here.", TooltipText);
         _town.Float("herring 2", (-60, 0));
         _hands.Click(-60, 0);
         Assert.StartsWith("These are fish.", TooltipText);

@@ -118,6 +118,39 @@ public sealed class SailingTests
         }
     }
 
+    [Theory]
+    [InlineData("herring_shoal", 200, 0, 200)]
+    [InlineData("herring_shoal", 290, 0, 290)]
+    [InlineData("ship_wreck", 250, 0, 250)]
+    [InlineData("herring_shoal", 290, 60, 0)]
+    [InlineData("herring_shoal", 420, 0, 0)]
+    [InlineData("herring_shoal", 200, 0, 0, true)]
+    public void Zooming_in_on_something_near_the_town_leads_to_it_and_anything_else_to_the_town(
+        string kind, float at, float beside, float seenAt, bool liesUnderPointerByChance = false)
+    {
+        using var town = Town.Start(drifters: 0);
+        if (kind == "ship_wreck") town.Landmark(kind, (at, 0));
+        else
+        {
+            var shoal = town.Patch(kind, (at, 0));
+            MapEvent.DispatchPointOfInterestSpawned(shoal.WorldTile!, shoal);
+        }
+        town.OpenChart();
+        town.PointOnChart(at, beside);
+        if (liesUnderPointerByChance)
+        {
+            town.CloseChart();
+            town.OpenChart();
+        }
+        for (var notches = 0; notches < 40 && town.Chart.IsOpen; notches++)
+        {
+            Devices.Post(new MouseWheel(new(0, 1), Mouse.Position));
+            town.Run(0.2f);
+        }
+        Assert.False(town.Chart.IsOpen);
+        Assert.True(CameraController.Instance!.Transform.Position.IsInRange(new(seenAt, 0, 0), 1));
+    }
+
     [Fact]
     public void A_look_at_the_chart_leaves_the_town_as_it_was_seen_and_the_next_shows_the_chart_as_it_was_left()
     {

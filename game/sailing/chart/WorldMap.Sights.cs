@@ -1,0 +1,38 @@
+namespace WrackleGame;
+
+// Who zooms in on something near the town wants to see that. Anywhere else he zooms in on the town itself.
+public sealed partial class WorldMap
+{
+    Vector2 _startPointer;
+
+    /// <summary>Who only zooms out of the town and in again means nothing that happens to lie under the pointer.</summary>
+    bool HasPointed => !WrackleInputManager.ZoomPosition.Near(_startPointer)
+        || !_worldCameraController.RelativePosition.IsInRange(_startOffset, 1);
+
+    /// <summary>The place of the landmark or patch under the pointer, when the town's boats can reach it.</summary>
+    public Vector3? ReturnPointedSight()
+    {
+        var ray = _worldCameraController.Camera.ScreenToRay(WrackleInputManager.ZoomPosition);
+        if (!HasPointed || !ray.HitsHeight(0, out var point)
+            || point.IsInRangeXZ(_townheart.Position, _townheart.PieceRadius)) return null;
+        var sight = TryReturnRaycastLandmark(out var landmark, ray, point.Vector2TopDown(), HoverRadius)
+            ? landmark.Spawner
+            : GetAllWrackle().Find(patch => patch.Covers(point)).OrNull()?.Spawner;
+        return sight?.WorldPosition.Leveled() is { } place
+            && place.IsInRangeXZ(_townheart.Position, WorldManager.InteractableRadius) ? place : null;
+    }
+
+    public void CloseByZoom()
+    {
+        if (!IsOpen) return;
+        var sight = ReturnPointedSight();
+        Close(closed: () =>
+        {
+            if (sight is not { } place) return;
+            var view = CameraController.Instance!;
+            view.Unlock();
+            view.Transform.Position = Vector3.Transform(
+                place - World.TownheartWorldPosition, Quaternion.Inverse(World.TownheartRotation));
+        });
+    }
+}

@@ -18,6 +18,7 @@ public sealed class MarkerPanelToggle : UiElement
     protected override void OnCreated() => _button.Clicked.Add(() =>
     {
         if (Enabled) Toggle(!IsOn, invokeOnToggleEvent: true);
+        else PressLine();
     });
 
     public void Show(bool isShown)
@@ -31,6 +32,14 @@ public sealed class MarkerPanelToggle : UiElement
         IsOn = isOn;
         Refresh();
         if (invokeOnToggleEvent) OnToggleEvent.Raise();
+    }
+
+    /// <summary>Goods without a tick of their own are a part of the line that they stand in.</summary>
+    void PressLine()
+    {
+        if (GetInParents<Toggle>() is not { } line) return;
+        line.Select();
+        line.OnSubmit(new());
     }
 
     void Refresh()

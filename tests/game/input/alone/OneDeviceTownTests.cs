@@ -468,6 +468,17 @@ public sealed class OneDeviceTownTests : IDisposable
         Assert.True(wreck.Behaviour().IsSelected());
     }
 
+    [Theory, MemberData(nameof(Both))]
+    public void Pressing_the_goods_of_a_wreck_ticks_their_line(DeviceKind kind)
+    {
+        var player = Start(kind);
+        var wreck = _town.Landmark("ship_wreck", (0, -70));
+        _town.Open(wreck);
+        player.Wait(1);
+        player.Press(Scenes.FindAll<MarkerPanelItemSlot>()[0].Get<Button>()!);
+        Assert.True(wreck.Category("timber").IsToggled);
+    }
+
     [Fact]
     public void Wherever_the_crosshair_is_the_hints_lead_a_gamepad_to_the_buoys()
     {

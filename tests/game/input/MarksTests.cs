@@ -92,4 +92,14 @@ public sealed class MarksTests : InputTest
         Game.Run(1.5f);
         Assert.Equal(0, Place.Length(), 0.1f);
     }
+
+    [Fact]
+    public void The_pointer_goes_through_all_that_hangs_over_things_in_the_world()
+    {
+        var inTheWay = from template in Assets.All<Template>()
+                       from canvas in template.Root.GetAllInChildren<Canvas>(includeInactive: true)
+                       where canvas.Space == CanvasSpace.World && canvas.CatchesPointer
+                       select $"{template.Name}: {canvas.Name}";
+        Assert.Empty(inTheWay.Distinct());
+    }
 }

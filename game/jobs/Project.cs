@@ -76,6 +76,18 @@ public sealed partial class Project : IPersistentReference, IComparable<Project>
 
     internal Community? QueuedIn { get; set; }
 
+    /// <summary>
+    /// Whether its place passes the test, if it has one. A landmark does as soon as a corner of it does, wherever a boat then lies
+    /// there.
+    /// </summary>
+    public bool IsTargetWithin(Predicate<Vector3> test)
+    {
+        if (!Target.Exists()) return true;
+        var berth = Target.Get<Boat>()?.CurrentMooringPoint;
+        var landmark = berth.Exists() ? berth.GetInParents<Landmark>() : Target.GetInParents<Landmark>();
+        return landmark.Exists() ? landmark.IsInRadius(test) : test(Target.Transform.Position);
+    }
+
     public bool IsValid() => Properties.AllowTargetTypeNull || Target.Exists();
 
     public bool AssignAgent(Agent agent, bool isIdleProject = false) => TryAssignAgent(out _, agent, isIdleProject);

@@ -18,6 +18,8 @@ public sealed partial class ActionsBehaviour : LandmarkBehaviour, IPanelContext,
 
     public Vector3 LocalPosition => Landmark.OrNull()?.Transform.Position ?? Vector3.Zero;
 
+    public bool IsInRadius(Predicate<Vector3> test) => Landmark.Exists() && Landmark.IsInRadius(test);
+
     public override void Initialize()
     {
         base.Initialize();

@@ -41,6 +41,10 @@ public sealed partial class WorldManager
 
     public static bool IsOutsideDestructionRadius(Vector3 position) => !IsWithin(position, Gameplay.DestructionRadius);
 
+    /// <summary>For a place in the scene, and a town that is to lie elsewhere in the world.</summary>
+    public static bool IsWithinReachFrom(Vector3 townheart, Vector3 position, float radius) =>
+        ReturnLocalToWorldPosition(position).IsInRangeXZ(townheart, radius);
+
     /// <summary>For a place in the scene. While the map is open it measures from the town on the map.</summary>
     public static bool IsInSwimmingRadiusOnWorldMap(Vector3 position) =>
         UIManager.State == UIState.Map && MapTownheart is { } townheart

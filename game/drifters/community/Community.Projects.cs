@@ -70,9 +70,9 @@ public sealed partial class Community
 
     public static void StopNonInteractableProject(Project? project, Vector3 townheartPosition, float interactionRadius)
     {
-        if (project is not { Properties.StopOnMove: true } || !project.Target.Exists()) return;
-        var position = WorldManager.ReturnLocalToWorldPosition(project.Target.Transform.Position);
-        if (!position.IsInRangeXZ(townheartPosition, interactionRadius)) project.Stop(ProjectFlags.NonInteractable);
+        if (project is not { Properties.StopOnMove: true }) return;
+        if (!project.IsTargetWithin(place => WorldManager.IsWithinReachFrom(townheartPosition, place, interactionRadius)))
+            project.Stop(ProjectFlags.NonInteractable);
     }
 
     public int ReturnMarkerCount(MarkerCursorProperties markerCursorProperties) =>

@@ -1,8 +1,6 @@
-using System.Collections;
-
 namespace WrackleGame;
 
-/// <summary>One line of the landmark panel. A click on a locked one pays its price, opens the lock and then ticks it.</summary>
+/// <summary>One line of the landmark panel. A click on a locked one pays its price, opens the lock and ticks it.</summary>
 public class LandmarkActionToggle : AnimatedToggle
 {
     [Authored] Label _label = null!;
@@ -81,15 +79,6 @@ public class LandmarkActionToggle : AnimatedToggle
         if (ProjectButtons.TryReturnError(out var error)) errors.Add(error);
     }
 
-    // Run by the landmark, since the panel may close meanwhile and the camera is held until the end.
-    static IEnumerator Unlock(ILandmarkActionToggleable toggleable, ActionsBehaviour behaviour)
-    {
-        yield return toggleable.Unlock();
-        if (!toggleable.IsInteractable || toggleable.IsToggled) yield break;
-        toggleable.Toggle();
-        foreach (var action in behaviour.Actions.ToArray()) action.UpdateState();
-    }
-
     /// <summary>True when the click may simply flip it.</summary>
     bool Validate()
     {
@@ -105,7 +94,11 @@ public class LandmarkActionToggle : AnimatedToggle
             Log.Info($"Unable to unlock landmark action '{toggleable.Label}'!", this);
             return false;
         }
-        behaviour.Landmark!.StartRoutine(Unlock(toggleable, behaviour));
+        // Run by the landmark, since the panel may close meanwhile and the camera is held until the end.
+        behaviour.Landmark!.StartRoutine(toggleable.Unlock());
+        // Not after the lock has opened: who saw an empty box until then would click it again, and call the work off.
+        if (!toggleable.IsToggled) toggleable.Toggle();
+        foreach (var action in behaviour.Actions.ToArray()) action.UpdateState();
         return true;
     }
 

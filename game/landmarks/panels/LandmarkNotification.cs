@@ -49,10 +49,9 @@ public sealed class LandmarkNotification : UiElement
         _selectionHighlight.SetActive(LandmarkBehaviour.IsSelected());
         if (LandmarkBehaviour.Landmark.OrNull() is not { } landmark) return;
         var way = (landmark.Transform.Position - Construction.TownheartPosition).Leveled().Length();
-        // Rounded up: at 300 m a boat gets there, at 301 m none does.
-        var distance = (int)MathF.Ceiling(way / DistanceStep) * DistanceStep;
-        if (distance == Distance) return;
-        (Distance, IsInReach) = (distance, LandmarkBehaviour.IsInBoatRadius());
+        var (distance, isInReach) = ((int)MathF.Ceiling(way / DistanceStep) * DistanceStep, LandmarkBehaviour.IsInBoatRadius());
+        if (distance == Distance && isInReach == IsInReach) return;
+        (Distance, IsInReach) = (distance, isInReach);
         _group.Alpha = IsInReach ? 1 : OutOfReachAlpha;
         ShowNews();
     }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using WrackleGame;
 
 namespace Wrackle.Tests;
@@ -81,6 +82,32 @@ public sealed class LandmarkPlaceTests
         static IEnumerable<string> Told() =>
             Scenes.FindFirst<LandmarkNotificationManager>()!.GetAllInChildren<TextTooltip>()
                 .Select(tip => tip.Text.Split('\n')[1]);
+    }
+
+    [Theory]
+    [InlineData(297, true)]
+    [InlineData(303, false)]
+    public void The_chart_and_the_town_agree_on_whether_boats_still_reach_a_place_from_where_the_town_has_sailed(
+        float edge, bool isInReach)
+    {
+        using var town = Town.Start(drifters: 1);
+        town.Boat();
+        var wreck = town.Landmark("ship_wreck", (200, 0));
+        town.Tick(wreck, "timber");
+        town.OpenChart();
+        town.Steer(1, Key.Up);
+        var shore = wreck.Behaviour().Landmark!.Obstacle.Polygon.Bounds.Min.X;
+        town.Chart.Townheart.Teleport(town.Position + new Vector3(shore - edge, 0, 0), Quaternion.Identity);
+        var sign = Scenes.FindFirst<WorldMapMarker>()!;
+        town.Chart.WorldCameraController.SetRelativePosition(new(edge, 0, 0));
+        town.Run(1);
+        Devices.Post(new MouseMoved(sign.RectTransform.ScreenRect.Center, Vector2.One));
+        town.Run(0.1f);
+        var isWarned = sign.GetInChildren<Label>().Exists();
+        town.CloseChart();
+
+        Assert.Equal((!isInReach, isInReach, isInReach),
+            (isWarned, wreck.Category("timber").IsToggled, Assert.Single(Discs).IsInReach));
     }
 
     [Fact]

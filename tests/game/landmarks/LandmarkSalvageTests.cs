@@ -189,6 +189,23 @@ public sealed class LandmarkSalvageTests
     }
 
     [Fact]
+    public void A_paid_hold_is_ticked_before_its_lock_has_opened_and_a_second_click_calls_the_work_off()
+    {
+        using var town = Town.Start(drifters: 1, stock: "tools 1");
+        var wreck = town.Landmark("ship_wreck", (60, 0));
+        GameSpeedManager.Pause();
+        var (hold, salvage) = (wreck.Category("locked"), wreck.Action<LandmarkActionSalvage>());
+
+        town.Tick(wreck, "locked");
+        Assert.Equal((true, true, "shut"), (hold.IsToggled, salvage.HasProject, Look(wreck, "lock")));
+
+        town.Tick(wreck, "locked");
+        town.RunUntil(() => Look(wreck, "lock"), reaches: "open");
+        town.Run(2);
+        Assert.Equal((false, false), (hold.IsToggled, salvage.HasProject));
+    }
+
+    [Fact]
     public void What_the_town_lacks_the_building_for_is_not_offered_and_keeps_the_landmark_unfinished()
     {
         using var town = Town.Start();

@@ -24,7 +24,7 @@ public sealed class ReserveBoat : TaskBase
             if (!berth.Exists() || berth.IsReserved || berth.IsBlocked) blockers |= ProjectBlocker.Locked;
         }
         else if (!HasBoatFor(project)) blockers |= ProjectBlocker.NoBoatAvailable;
-        if (project.Target.Exists() && !IsInReach(project.Target)) blockers |= ProjectBlocker.BoatOutOfRange;
+        if (!project.IsTargetWithin(WorldManager.IsInBoatRadius)) blockers |= ProjectBlocker.BoatOutOfRange;
         return blockers;
     }
 
@@ -74,14 +74,6 @@ public sealed class ReserveBoat : TaskBase
             if (berth.ReturnHasAvailableBoat(BoatType)) berths.Add(berth);
         if (_assignment is not null) Sorting.SlowSort(berths, Compare);
         return berths;
-    }
-
-    /// <summary>A landmark is as soon as a corner of it is, wherever a boat then lies there.</summary>
-    static bool IsInReach(SceneObject target)
-    {
-        var berth = target.Get<Boat>()?.CurrentMooringPoint;
-        var landmark = berth.Exists() ? berth.GetInParents<Landmark>() : target.GetInParents<Landmark>();
-        return landmark.Exists() ? landmark.IsInBoatRadius() : WorldManager.IsInBoatRadius(target.Transform.Position);
     }
 
     bool HasBoatFor(Project project) => ReserveMooringPointAtTarget

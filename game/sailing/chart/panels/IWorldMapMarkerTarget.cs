@@ -7,4 +7,7 @@ public interface IWorldMapMarkerTarget
 
     /// <summary>In the scene.</summary>
     Vector3 LocalPosition { get; }
+
+    /// <summary>Whether drifters who get only as far as the test says get there.</summary>
+    bool IsInRadius(Predicate<Vector3> test) => test(LocalPosition);
 }

@@ -16,7 +16,8 @@ public sealed class WorldMapMarker : UiElement
     protected override void OnLateFrame()
     {
         var (map, position) = (WorldMapManager.WorldMap!, WorldManager.ReturnLocalToWorldPosition(Target.LocalPosition));
-        var isInRange = position.IsInRange(map.Townheart.Position, GameplaySettings.ReturnInteractionRadius());
+        var isInRange = Target.IsInRadius(place =>
+            WorldManager.IsWithinReachFrom(map.Townheart.Position, place, GameplaySettings.ReturnInteractionRadius()));
         (_markerVisual.Sprite, _markerVisual.Color) = (Target.Icon, isInRange ? _inRangeColor : _outOfRangeColor);
         var onScreen = map.WorldCameraController.Camera.WorldToScreen(position);
         if (onScreen.Z > 0) Transform.Position = onScreen with { Z = 0 };

@@ -77,8 +77,8 @@ public sealed partial class Project : IPersistentReference, IComparable<Project>
     internal Community? QueuedIn { get; set; }
 
     /// <summary>
-    /// Whether its place passes the test, if it has one. A landmark does as soon as a corner of it does, wherever a boat then lies
-    /// there.
+    /// Whether its place passes the test, if it has one. A landmark does as soon as a corner of it does, wherever a boat then
+    /// lies there.
     /// </summary>
     public bool IsTargetWithin(Predicate<Vector3> test)
     {

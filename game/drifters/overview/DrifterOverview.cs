@@ -46,7 +46,9 @@ public sealed class DrifterOverview : UiElement, ICancelable
             toggle.Toggle.ValueChanged.Add(isOn =>
             {
                 RequestRefresh(null);
-                if (isOn && toggle.Filter == Filters.RadioMessage) ShowWaitingVoices();
+                if (!isOn || toggle.Filter != Filters.RadioMessage || !TryShowWaitingVoices()) return;
+                // There is no face to show: the next click is to lead to the radio again.
+                toggle.Toggle.IsOn = false;
             });
     }
 
@@ -113,12 +115,13 @@ public sealed class DrifterOverview : UiElement, ICancelable
     void RequestRefresh(GameEvent? gameEvent) => _nextRefresh = 0;
 
     /// <summary>Callers have no face before one is answered: a click leads to the radio, where they are heard.</summary>
-    static void ShowWaitingVoices()
+    static bool TryShowWaitingVoices()
     {
-        if (!GameManager.RadioMessagesManager.IsReceivingRadioSignals) return;
-        if (Community.PlayerCommunity?.StandingBuildables.FirstOrDefault(building => building.Get<Radio>().Exists()) is { } shack)
-            new BuildableObjectOfInterest(shack.SceneObject, shack.Properties, selectObjectOfInterest: true)
-                .NotificationLeftClick();
+        if (!GameManager.RadioMessagesManager.IsReceivingRadioSignals) return false;
+        var buildings = Community.PlayerCommunity?.StandingBuildables;
+        if (buildings?.FirstOrDefault(building => building.Get<Radio>().Exists()) is not { } shack) return false;
+        new BuildableObjectOfInterest(shack.SceneObject, shack.Properties, selectObjectOfInterest: true).NotificationLeftClick();
+        return true;
     }
 
     void Refresh(List<Agent> drifters)

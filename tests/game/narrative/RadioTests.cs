@@ -206,6 +206,24 @@ public class RadioTests
         Assert.True(Selector.Selection.OrNull()?.ObjectToSelect.OrNull()?.Get<Radio>().Exists());
     }
 
+    [Fact]
+    public void The_sign_of_a_waiting_call_leads_to_the_radio_again_after_the_player_has_turned_to_another_building()
+    {
+        using var town = OnTheAir();
+        var workshop = town.Place("workshop", (-9, 0), finished: true);
+        town.Run(0.5f);
+        var sign = Scenes.FindAll<DrifterOverviewToggle>()
+            .Single(sign => sign.Filter == DrifterOverview.Filters.RadioMessage);
+        for (var time = 0; time < 2; time++)
+        {
+            town.Game.Click(sign);
+            town.Run(1);
+            Assert.True(Scenes.FindFirst<BuildablePanel>()?.Buildable.OrNull()?.Get<Radio>().Exists());
+            Selector.Select(workshop.SceneObject, ObjectType.Buildable, playSelectionSound: false);
+            town.Run(0.5f);
+        }
+    }
+
     static Town OnTheAir(int day = 1)
     {
         var town = Town.Start(drifters: 1, world: "story_world");

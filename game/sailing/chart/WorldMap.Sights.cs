@@ -9,12 +9,16 @@ public sealed partial class WorldMap
     bool HasPointed => !WrackleInputManager.ZoomPosition.Near(_startPointer)
         || !_worldCameraController.RelativePosition.IsInRange(_startOffset, 1);
 
-    /// <summary>The place of the landmark or patch under the pointer, when the town's boats can reach it.</summary>
+    /// <summary>
+    /// The place of the landmark or patch under the pointer, when the town's boats can reach it; or of the town, when it was out
+    /// of the player's sight before he opened the chart.
+    /// </summary>
     public Vector3? ReturnPointedSight()
     {
         var ray = _worldCameraController.Camera.ScreenToRay(WrackleInputManager.ZoomPosition);
-        if (!HasPointed || !ray.HitsHeight(0, out var point)
-            || point.IsInRangeXZ(_townheart.Position, _townheart.PieceRadius)) return null;
+        if (!HasPointed || !ray.HitsHeight(0, out var point)) return null;
+        if (point.IsInRangeXZ(_townheart.Position, _townheart.PieceRadius))
+            return IsTownInSight(CameraController.Instance!.Transform.Position) ? null : _townheart.Position;
         var sight = TryReturnRaycastLandmark(out var landmark, ray, point.Vector2TopDown(), HoverRadius)
             ? landmark.Spawner
             : GetAllWrackle().Find(patch => patch.Covers(point)).OrNull()?.Spawner;

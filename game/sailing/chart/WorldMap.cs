@@ -231,9 +231,12 @@ public sealed partial class WorldMap : Component
 
     /// <summary>Something of the town, or of a landmark, can be seen from there.</summary>
     bool HasSights(Vector3 inTown, Vector3 onChart) =>
-        Community.PlayerCommunity!.Constructions.Exists(part => part.Transform.Position.IsInRange(inTown, Sight))
+        IsTownInSight(inTown)
             || ReturnClosestWorldmapLandmark(onChart).OrNull() is { } landmark
                 && landmark.ReturnClosestPolygonPosition(onChart).IsInRange(onChart.Leveled(), Sight);
+
+    static bool IsTownInSight(Vector3 place) =>
+        Community.PlayerCommunity!.Constructions.Exists(part => part.Transform.Position.IsInRange(place, Sight));
 
     void UpdateScouting()
     {

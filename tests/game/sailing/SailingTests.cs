@@ -142,13 +142,13 @@ public sealed class SailingTests
             town.CloseChart();
             town.OpenChart();
         }
-        for (var notches = 0; notches < 40 && town.Chart.IsOpen; notches++)
-        {
-            Devices.Post(new MouseWheel(new(0, 1), Mouse.Position));
-            town.Run(0.2f);
-        }
-        Assert.False(town.Chart.IsOpen);
+        town.ZoomIntoChart();
         Assert.True(CameraController.Instance!.Transform.Position.IsInRange(new(seenAt, 0, 0), 1));
+
+        town.OpenChart();
+        town.PointOnChart(5, 0);
+        town.ZoomIntoChart();
+        Assert.True(CameraController.Instance.Transform.Position.IsInRange(default, 1));
     }
 
     [Fact]

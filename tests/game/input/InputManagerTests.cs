@@ -145,6 +145,9 @@ public sealed class InputManagerTests : InputTest
         Game.Step();
         Assert.Equal("<sprite name=\"pad_a\"><sprite name=\"pad_b\"> <sprite name=\"left_stick_along\">", Texts.Fill(text));
 
+        InputPlayer.First.SetBindings(CtlmapConsts.Action.Open_Build_Menu, []);
+        Assert.Equal("Press \"Build\" (not set under Controls).", Texts.Fill("Press {CTLM:66}."));
+
         static string Cap(string key) => $"<style=key_name>\u00a0{key}\u00a0</style>";
     }
 

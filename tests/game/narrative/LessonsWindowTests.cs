@@ -29,7 +29,7 @@ public sealed class LessonsWindowTests
                 town.Run(0.3f);
                 Assert.Equal((topic, page), (Window.ActiveTutorial.ID, Window.ActiveTutorial.GetPageString()));
                 Assert.Empty(ReadableScreen.Faults());
-                Assert.DoesNotContain(Window.GetAllInChildren<Label>(), label => label.Text.Contains("CTLM"));
+                Assert.DoesNotContain(Window.GetAllInChildren<Label>(), label => label.Text.Contains("not set under Controls"));
                 Window.ActiveTutorial.NextPage();
             }
         }

@@ -10,8 +10,8 @@ public sealed class DeviceWordsTests
     const string NotForEverybody = "^(Dev|Show|Input|Remap|Intro|Settings|Ring|Touch)_|_(Keys|Pad|Touch|Gamepad)$";
 
     [Theory]
-    [InlineData(false, @"\bclick|\bmouse\b|\btap (a|on|the|it)\b|\bdrag (a|the)\b|\{CTLM|\[[A-Z0-9]")]
-    [InlineData(true, @"\bclick|\bmouse\b|crosshair|the (left )?stick\b|\{CTLM|<sprite name|\[[A-Z0-9]")]
+    [InlineData(false, @"\bclick|\bmouse\b|\btap (a|on|the|it)\b|\bdrag (a|the)\b|under Controls\)|\[[A-Z0-9]")]
+    [InlineData(true, @"\bclick|\bmouse\b|crosshair|the (left )?stick\b|under Controls\)|<sprite name|\[[A-Z0-9]")]
     public void Texts_and_talks_name_only_what_the_player_holds(bool isTouch, string foreignWords)
     {
         using var town = Town.Start();

@@ -43,7 +43,7 @@ public sealed partial class PlayerRun
     SaveInfo ReturnPauseSave()
     {
         var left = FindOrMake(SaveFolders.PauseSave, SaveType.Autosave);
-        if (MustStay(left)) left = FindFree(FindOrMake($"Left on Day {TimeManager.DayCount}", SaveType.Autosave), MustStay);
+        if (MustStay(left)) left = FindFree(FindOrMake(SaveFolders.LeftOnDay(TimeManager.DayCount), SaveType.Autosave), MustStay);
         return _goesOnFrom = left;
     }
 
@@ -162,15 +162,18 @@ public sealed partial class PlayerRun
         SaveEvent.Dispatch(isNew ? GameEventType.SaveAdded : GameEventType.SaveOverwritten, save);
     }
 
-    // Only after the new autosave is safe on disk. The newest stay, where the player went on from, and the one that got farthest:
-    // who went back may want to return there. What can't be loaded doesn't count: it must not push out what can.
+    // Only after the new autosave is safe on disk. The newest mornings stay, the newest that were made on leaving, where the player
+    // went on from, and the one that got farthest: who went back may want to return there. What can't be loaded doesn't count: it
+    // must not push out what can.
     void PruneAutoSaves()
     {
-        var limit = Settings.Instance?.GameplayPlayerData.AutosaveLimit ?? 1;
+        var limit = Math.Max(1, Settings.Instance?.GameplayPlayerData.AutosaveLimit ?? 1);
         var autosaves = _saves.Where(save =>
             save is { Type: SaveType.Autosave, Problem: SaveProblem.None } && save != _goesOnFrom).ToArray();
         var farthest = autosaves.MaxBy(save => (save.Day, save.PlayTime));
-        foreach (var old in autosaves.Skip(Math.Max(1, limit)).Where(save => save != farthest)) RemoveSave(old);
+        foreach (var kind in autosaves.ToLookup(save => SaveFolders.WasMadeOnLeaving(save.Name)))
+            foreach (var old in kind.Skip(limit))
+                if (old != farthest) RemoveSave(old);
     }
 
     /// <summary>A run without saves leaves the profile.</summary>

@@ -9,11 +9,19 @@ public static class SaveFolders
     public const string WorldExtension = ".wpd";
     public const string Autosaves = "Autosaves";
     public const string PauseSave = "Mobile Resume";
+    const string LeftOn = "Left on Day ";
 
     public static string Root => Path.Combine(App.DataFolder, "Saves");
 
     /// <summary>Once, the autosaves of all towns lay here.</summary>
     public static string OldAutosaves => Path.Combine(Root, Autosaves);
+
+    /// <summary>For who leaves while the pause save has to stay.</summary>
+    public static string LeftOnDay(int day) => $"{LeftOn}{day}";
+
+    /// <summary>Made when the player left, and not in the morning.</summary>
+    public static bool WasMadeOnLeaving(string autosave) =>
+        autosave == PauseSave || autosave.StartsWith(LeftOn, StringComparison.Ordinal);
 
     /// <summary>Names come from players and from files: whatever they say, the folder lies within the root.</summary>
     public static string Of(string communityName) => SaveNames.Check(communityName) == NameFault.None

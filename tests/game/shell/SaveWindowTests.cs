@@ -260,6 +260,19 @@ public sealed class SaveWindowTests : SaveTest
     }
 
     [Fact]
+    public void A_mouse_names_the_town_though_the_gamepads_pointer_is_out()
+    {
+        StartGame();
+        Game.TakeGamepad();
+        GameManager.UIManager!.DisplayPanel(PanelID.TownNamingPanel);
+        Game.Tap(PadButton.Back, wait: 0.3f);
+        Assert.True(WrackleInputManager.IsJoystickMouse);
+        Game.Hold(Shown<Button>("CastOff"), 0.1f);
+        Pass();
+        Assert.True(Run.IsNamed);
+    }
+
+    [Fact]
     public void The_keyboard_writes_the_towns_name_after_a_press_beside_the_field_and_after_a_name_that_is_refused()
     {
         StartTown("Reef");

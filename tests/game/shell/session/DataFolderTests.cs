@@ -270,6 +270,13 @@ public sealed class DataFolderTests : SaveTest
         // Who goes on from it writes over it.
         LeaveOn(3);
         Assert.Equal(2, Run.Saves.Count(save => save.Name.StartsWith("Left on Day 3", StringComparison.Ordinal)));
+
+        // They take no morning's place.
+        Settings.Instance!.GameplayPlayerData.AutosaveLimit = 2;
+        Pass();
+        Time.NextDay();
+        Pass();
+        Assert.Superset(new HashSet<string> { "Autosave Day 2", "Autosave Day 4" }, Run.Saves.Select(save => save.Name).ToHashSet());
     }
 
     [Theory]

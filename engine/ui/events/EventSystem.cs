@@ -158,7 +158,8 @@ public class EventSystem : Component
         if (Selected is { } held && (!held.Exists() || !held.ActiveInHierarchy)) Select(null);
         foreach (var happened in Devices.Events) Handle(happened);
         // Who takes up the mouse itself needn't put the other one away first.
-        if (Module.OrNull()?.MouseSource is { Enabled: true } source && Devices.LastUsed != DeviceKind.Mouse) _pointers.Take(source);
+        if (Devices.LastUsed != DeviceKind.Mouse && Module.OrNull()?.MouseSource is { Enabled: true } source)
+            _pointers.Take(source);
         else if (Devices.LastUsed == DeviceKind.Gamepad) _pointers.LeaveMouse();
         _pointers.Refresh();
         if (Devices.LastUsed != _lastDevice)

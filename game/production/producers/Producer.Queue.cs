@@ -174,7 +174,7 @@ public sealed partial class Producer
     /// <summary>What is made for ever leaves each stove a log, and takes no wood while one has gone out for want of it.</summary>
     bool IsLeftToStoves(Recipe recipe)
     {
-        if (!recipe.IsContinuous || Energy is { BurnsFuel: true }) return false;
+        if (!IsFarm && !recipe.IsContinuous || Energy is { BurnsFuel: true }) return false;
         foreach (var needed in recipe.Ingredients)
         {
             var fuel = needed.ItemProperties;

@@ -162,9 +162,9 @@ public sealed partial class PlayerRun
         SaveEvent.Dispatch(isNew ? GameEventType.SaveAdded : GameEventType.SaveOverwritten, save);
     }
 
-    // Only after the new autosave is safe on disk. The newest mornings stay, the newest that were made on leaving, where the player
-    // went on from, and the one that got farthest: who went back may want to return there. What can't be loaded doesn't count: it
-    // must not push out what can.
+    // Only after the new autosave is safe on disk. The newest mornings stay, the newest that were made on leaving, where he went
+    // on from, and the one that got farthest: who went back may want to return there. What can't be loaded doesn't count: it must
+    // not push out what can.
     void PruneAutoSaves()
     {
         var limit = Math.Max(1, Settings.Instance?.GameplayPlayerData.AutosaveLimit ?? 1);

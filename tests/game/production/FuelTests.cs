@@ -62,6 +62,17 @@ public class FuelTests
         Assert.Equal(1, planks.GetQueuedCount());
     }
 
+    [Fact]
+    public void A_kiln_too_leaves_a_log_for_the_stove()
+    {
+        using var town = Start("driftwood 6");
+        town.Place("salt_boiler", at: (-7, 0), finished: true);
+        town.Run(0.1f);
+        var kiln = town.Producer("tar_kiln");
+        town.Run(1);
+        Assert.Single(kiln.QueuedRecipes, slot => slot?.RecipeStage > QueuedRecipe.Stage.WaitingToReserveItems);
+    }
+
     [Theory]
     [InlineData(ProducerBalancing.Calories, 1)]
     [InlineData(ProducerBalancing.Default, 2)]

@@ -276,7 +276,8 @@ public sealed class DataFolderTests : SaveTest
         Pass();
         Time.NextDay();
         Pass();
-        Assert.Superset(new HashSet<string> { "Autosave Day 2", "Autosave Day 4" }, Run.Saves.Select(save => save.Name).ToHashSet());
+        Assert.Superset(new HashSet<string> { "Autosave Day 2", "Autosave Day 4" },
+            Run.Saves.Select(save => save.Name).ToHashSet());
     }
 
     [Theory]

@@ -9,6 +9,8 @@ public sealed class BuildablePreviewTooltip : UiElement
     [Authored] SceneObject _costs = null!, _overlappingIcon = null!;
     [Authored] Label _reason = null!, _priceWarning = null!;
     [Authored] CanvasGroup _group = null!;
+    /// <summary>The building that would help. Until it is known, the reason names its research.</summary>
+    [Authored] Dictionary<PlacementFault, BuildableProperties> _remedies = [];
 
     PlaceableProperties? _kind;
     BuildableProperties? _cheapest;
@@ -46,7 +48,7 @@ public sealed class BuildablePreviewTooltip : UiElement
     {
         _kind = null;
         UpdateSlots();
-        SceneObject.SetActive(false);
+        SetFault(PlacementFault.None, null);
     }
 
     /// <summary>For this frame. Without a cost the tooltip shows only while there is a fault.</summary>
@@ -88,6 +90,8 @@ public sealed class BuildablePreviewTooltip : UiElement
                 ? Texts.Get("Placing_ObstructedBy").Replace("%NAME%", building.Name, StringComparison.Ordinal)
             : IsBerth(inTheWay) ? Texts.Get("Placing_ObstructsBerth")
             : Texts.Get("Placing_Obstructed");
+        var research = _remedies.TryGetValue(fault, out var remedy) ? GameSettings.Instance!.TechTree.DescribeLock(remedy) : "";
+        if (research != "") _reason.Text += $". {research}";
     }
 
     [OnlyAlive]

@@ -185,6 +185,21 @@ public sealed class BuildingPanelsTests
             Scenes.FindAll<BuildableToggle>().Select(card => card.Placeable).OfType<DecorationProperties>());
     }
 
+    [Theory]
+    [InlineData("Decorate", "square", "field")]
+    [InlineData("Architect", "drawing_office")]
+    public void A_grey_button_names_the_research_that_brings_what_it_waits_for(string button, params string[] buildings)
+    {
+        using var town = Town.Start(drifters: 0, researched: false);
+        town.Run(0.2f);
+        var reason = Shown<UIInteractableNonInteractableTooltip>(button).Reason;
+        Assert.All(buildings, building =>
+        {
+            Assert.True(GameSettings.Instance!.TechTree.TryGetUnlockableNode(Town.Definition(building), out var node));
+            Assert.Contains(node.Name, reason);
+        });
+    }
+
     [Fact]
     public void Whoever_can_plant_a_crop_has_the_tool_that_pulls_it_up()
     {

@@ -342,17 +342,6 @@ public sealed class BuildingToolTests : IDisposable
         Assert.Empty(Stacks);
     }
 
-    [Theory]
-    [InlineData("flower_tub", "It needs a free place on a square")]
-    [InlineData("potato_plant", "It needs a free bed on a garden raft")]
-    public void A_decoration_without_a_place_says_where_it_belongs(string kind, string reason)
-    {
-        _town.Give("planks 1, herb_seed 1, potato_seed 1");
-        _hands.Take(kind);
-        _hands.Point(0, 20);
-        Assert.Equal(reason, BuildablePreviewTooltip.Instance!.Reason);
-    }
-
     [Fact]
     public void A_side_snap_that_is_given_up_leaves_the_building_tied_to_the_walkway_that_it_touches()
     {

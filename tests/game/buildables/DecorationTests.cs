@@ -158,4 +158,25 @@ public class DecorationTests
         Assert.Equal((true, true, false),
             (Kind("flower_tub").IsUnlocked(), Kind("lamp_post").IsUnlocked(), Kind("rope_rail").IsUnlocked()));
     }
+
+    [Theory]
+    [InlineData("flower_tub", "It needs a free place on a square", "Town pride")]
+    [InlineData("potato_plant", "It needs a free bed on a garden raft", "Gardening")]
+    public void What_has_no_place_says_where_it_belongs_and_which_research_that_takes(string kind, string reason, string research)
+    {
+        using var town = Town.Start(drifters: 0, stock: "planks 1, herb_seed 1, potato_seed 1", researched: false);
+        var hands = new BuildingHands(town);
+        Assert.Equal($"{reason}. First research {research}", ReasonFor(kind));
+
+        GameManager.CursorManager!.Deactivate(cancelled: true);
+        Assets.All<TechTreeNode>().Single(node => node.Name == research).Unlock();
+        Assert.Equal(reason, ReasonFor(kind));
+
+        string? ReasonFor(string held)
+        {
+            hands.Take(held);
+            hands.Point(0, 20);
+            return BuildablePreviewTooltip.Instance!.Reason;
+        }
+    }
 }

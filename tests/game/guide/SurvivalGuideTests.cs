@@ -175,6 +175,15 @@ public sealed class SurvivalGuideTests
     }
 
     [Fact]
+    public void The_page_of_a_building_that_has_to_be_researched_names_the_research()
+    {
+        using var town = Town.Start(drifters: 0, researched: false);
+        var locked = BuildableSettings.Current.Buildables.Where(kind => kind.ShowInSurvivalGuide && !kind.IsUnlocked());
+        Assert.All(locked, kind =>
+            Assert.Contains("To be researched | Subject", town.OpenGuide(kind.SurvivalGuideIdentifier).Words()));
+    }
+
+    [Fact]
     public void A_gamepad_starts_on_the_pages_entry_follows_a_link_and_finds_itself_again()
     {
         using var town = Town.Start(drifters: 1);

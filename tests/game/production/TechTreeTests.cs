@@ -33,14 +33,14 @@ public class TechTreeTests
     public void A_group_locks_its_members_unlocks_them_together_and_tells_what_it_is()
     {
         using var town = Town.Start(drifters: 0, researched: false);
-        var (square, group) = (Town.Definition("square"), Assets.Get<ResearchUnlockableGroup>("town_finery"));
-        Assert.False(square.IsUnlocked() || Tree.UnlockNodeWithUnlockable(square, validateDependencyIntegrity: false));
+        var (lamp, group) = (Assets.Get<DecorationProperties>("lamp_post"), Assets.Get<ResearchUnlockableGroup>("town_finery"));
+        Assert.False(lamp.IsUnlocked() || Tree.UnlockNodeWithUnlockable(lamp, validateDependencyIntegrity: false));
 
-        square.Unlock();
+        lamp.Unlock();
         Assert.False(Node("town_pride").IsUnlocked());
         Node("town_pride").Unlock();
         Assert.True(Assets.Get<DecorationProperties>("rope_rail").IsUnlocked() && Node("town_pride").IsUnlocked());
-        Assert.Matches("A square and its finery(?s).*lamp posts", group.GetTooltip(null!));
+        Assert.Matches("Finery for a square(?s).*Lamp posts", group.GetTooltip(null!));
     }
 
     [Theory]

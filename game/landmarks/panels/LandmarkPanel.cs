@@ -34,6 +34,7 @@ public sealed class LandmarkPanel : Panel
         (_title.Term, _description.Term, _picture.Sprite) = (behaviour.NameTerm, behaviour.Description, behaviour.UIIcon);
         _feature.Initialize(LandmarkSettings.Instance.ReturnLandmarkFeatureProperty(behaviour.PrimaryLandmarkFeature));
         DisplayLandmarkActionUIs(behaviour);
+        _selectableGroup.Call();
         GameEventDispatcher.AddListener(GameEventType.LandmarkNotificationUpdate, OnLandmarkUpdated);
         return true;
     }

@@ -35,7 +35,7 @@ public partial class SelectableGroup : UiElement, IFocusTarget, IMoveHandler
 
     readonly List<Selectable> _selectables = [];
     Selectable? _selected;
-    bool _isActivating;
+    bool _isActivating, _isCalled;
 
     public bool Initialized { get; private set; }
 
@@ -59,10 +59,16 @@ public partial class SelectableGroup : UiElement, IFocusTarget, IMoveHandler
 
     SceneObject Root => _selectableParent.Exists() ? _selectableParent : SceneObject;
 
+    bool IsSelectionElsewhere => _navigationMode == NavigationMode.InputModule
+        && EventSystem.Current.OrNull()?.Selected is { IsAlive: true, ActiveInHierarchy: true } selected
+        && selected.Get<Selectable>() is { } control && !ManagesSelectable(control);
+
     protected bool IsInputActive => (_supportedInputTypes & InputTypes.KeyboardAndMouse) != 0
         || (_supportedInputTypes & InputTypes.Controller) != 0 && WrackleInputManager.IsJoystick;
 
-    /// <summary>Collects the controls anew: for lists that were filled again.</summary>
+    /// <summary>
+    /// Collects the controls anew: for lists that were filled again. One that begins from its start is called for, too.
+    /// </summary>
     public virtual void Initialize(bool clearSelected)
     {
         _selectables.Clear();
@@ -70,9 +76,16 @@ public partial class SelectableGroup : UiElement, IFocusTarget, IMoveHandler
         else if (_managedSelectables == ManagedSelectableTypes.Descendants)
             _selectables.AddRange(Root.GetAllInChildren<Selectable>(includeInactive: true));
         else foreach (var parent in _selectableParents) AddChildrenOf(parent);
-        if (clearSelected) _selected = null;
+        if (clearSelected) (_selected, _isCalled) = (null, true);
         Initialized = true;
         if (Enabled) Activate();
+    }
+
+    /// <summary>The player wants to work it now, though it may have been open before.</summary>
+    public void Call()
+    {
+        _isCalled = true;
+        if (Initialized) Activate();
     }
 
     /// <summary>After this frame, when all that is shown and hidden in it has been.</summary>
@@ -119,7 +132,7 @@ public partial class SelectableGroup : UiElement, IFocusTarget, IMoveHandler
     protected override void OnEnabled()
     {
         GameEventDispatcher.AddListener(GameEventType.ActiveInputUpdated, OnActiveInputUpdated);
-        if (Initialized) Activate();
+        Call();
     }
 
     protected override void OnStarted()
@@ -132,8 +145,8 @@ public partial class SelectableGroup : UiElement, IFocusTarget, IMoveHandler
         if (!Initialized || !IsInputActive) return;
         if (RequiresFocus())
         {
-            // What it had selected went while something else had the focus, as the entry of a closed list does.
-            if (_selected is { IsAlive: false }) SetFirstSelected();
+            // What it had selected went while the player was elsewhere, as the entry of a closed list does.
+            if (_selected is { IsAlive: false } or { IsActiveAndEnabled: false }) SetFirstSelected();
             if (SelectedSceneObjectIsActiveAndEnabled) FocusManager.RegainFocus(this);
         }
         if (!HasFocus) return;
@@ -150,7 +163,7 @@ public partial class SelectableGroup : UiElement, IFocusTarget, IMoveHandler
 
     void OnActiveInputUpdated(GameEvent? gameEvent)
     {
-        if (IsInputActive) Activate();
+        if (IsInputActive) Call();
         else Deactivate();
     }
 
@@ -160,6 +173,8 @@ public partial class SelectableGroup : UiElement, IFocusTarget, IMoveHandler
         _isActivating = false;
         if (!IsActiveAndEnabled || !IsInputActive) return;
         UpdateNavigation();
+        // What only changes by itself takes the selection from nothing that the player went to.
+        if (!_isCalled && HasFocus && IsSelectionElsewhere) return;
         var mustChoose = _initializeSelected switch
         {
             InitializeSelectedMode.Always => true,
@@ -180,8 +195,12 @@ public partial class SelectableGroup : UiElement, IFocusTarget, IMoveHandler
         }
         // With nothing to select it leaves the focus to those around it.
         else if (!SelectedSceneObjectIsActiveAndEnabled) FocusManager.ReleaseFocus(this);
-        else if (HasFocus) FocusManager.RestoreSelection(this);
-        else FocusManager.RequestFocus(this);
+        else
+        {
+            if (HasFocus) FocusManager.RestoreSelection(this);
+            else if (_isCalled) FocusManager.RequestFocus(this);
+            _isCalled = false;
+        }
     }
 
     void AddChildrenOf(SceneObject parent)

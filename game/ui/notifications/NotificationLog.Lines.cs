@@ -69,7 +69,11 @@ public sealed partial class NotificationLog
 
     public void OnPointerExit(PointerEvent e) => Close();
 
-    public void Open() => Play(OpenRoutine());
+    public void Open()
+    {
+        _selectableGroup.Call();
+        Play(OpenRoutine());
+    }
 
     public void Close() => Play(CloseRoutine());
 
@@ -103,7 +107,7 @@ public sealed partial class NotificationLog
         // In an open log new lines stay at the bottom, so that none moves away from the pointer.
         if (!IsOpenOrOpening) SortLines();
         if (_lines.Count == 0) SceneObject.SetActive(false);
-        else if (IsOpenOrOpening) Open();
+        else if (IsOpenOrOpening) Play(OpenRoutine());
         else _scrollRect.GoToTop();
     }
 

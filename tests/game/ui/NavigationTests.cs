@@ -193,6 +193,30 @@ public sealed class NavigationTests : WidgetTest
         Assert.Equal("C", Selected);
     }
 
+    [Fact]
+    public void A_list_that_changes_by_itself_takes_the_selection_from_nothing_that_the_player_went_to()
+    {
+        Author(List);
+        Author("Template other: { button: Show_Save }");
+        Game.Step();
+        Find<Button>("other").Select();
+        Fill();
+        Assert.Equal("other", Selected);
+
+        Author("Template window: { SelectableGroup: {}, /E: { button: Show_Save } }");
+        Game.Step();
+        Fill();
+        Assert.Equal("E", Selected);
+
+        void Fill()
+        {
+            Game.Step();
+            Group("list").Initialize(clearSelected: false);
+            Game.Step();
+            Game.Step();
+        }
+    }
+
     [Theory]
     [InlineData("columns: 3", "1 2 2 5 5 4 3 6 6 3")]
     [InlineData("columns: 5", "1 2 3 3 3 2 1 6 6 1")]

@@ -307,13 +307,45 @@ public class NotificationTests
 
         void Press(PadButton button) => town.Game.Tap(button, wait: 0.5f);
 
-        void Open()
+        void Open() => PullTrigger(town);
+    }
+
+    [Fact]
+    public void A_new_notice_leaves_a_gamepads_selection_where_the_player_took_it()
+    {
+        using var town = Town.Start(drifters: 0);
+        var wreck = town.Landmark("ship_wreck", (45, 0)).Behaviour();
+        Raise("notice_first_boat");
+        town.Game.TakeGamepad();
+        PullTrigger(town);
+        town.Game.Tap(PadButton.Up, wait: 0.3f);
+        Assert.NotNull(SelectedAfterNews<LandmarkNotification>());
+        town.Game.Tap(PadButton.South, wait: 0.5f);
+        Assert.True(wreck.IsSelected());
+        Assert.NotNull(SelectedAfterNews<LandmarkPanel>());
+
+        PullTrigger(town);
+        Assert.NotNull(SelectedAfterNews<NotificationLog>());
+
+        // What the player has gone to, once there is news of the landmark, too.
+        T? SelectedAfterNews<T>() where T : Component
         {
-            Devices.Post(new PadAxisEvent(0, PadAxis.RightTrigger, 0));
-            town.Run(0.1f);
-            Devices.Post(new PadAxisEvent(0, PadAxis.RightTrigger, 1));
-            town.Run(0.6f);
+            var selected = EventSystem.Current!.Selected;
+            Raise("notice_boat_abandoned");
+            LandmarkNotificationEvent.Update(wreck, wreck.Actions[0]);
+            town.Run(0.5f);
+            Assert.Equal(selected, EventSystem.Current.Selected);
+            return selected.OrNull()?.GetInParents<T>();
         }
+    }
+
+    /// <summary>With a gamepad that opens the log.</summary>
+    static void PullTrigger(Town town)
+    {
+        Devices.Post(new PadAxisEvent(0, PadAxis.RightTrigger, 0));
+        town.Run(0.1f);
+        Devices.Post(new PadAxisEvent(0, PadAxis.RightTrigger, 1));
+        town.Run(0.6f);
     }
 
     [Fact]

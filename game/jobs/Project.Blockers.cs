@@ -145,16 +145,21 @@ public sealed partial class Project
     /// <returns>Whether something else was shown for it before.</returns>
     bool ShowMalfunction(ProjectBlocker blocker, PlaceableAlertProperties alert)
     {
-        if (blocker == ProjectBlocker.NoBoatAvailable && WaitsForUnloading()) alert = _projectSettings.BoatUnloadingAlert;
+        if (blocker == ProjectBlocker.NoBoatAvailable) alert = WhatHoldsBoats() ?? alert;
         if (_malfunctions.GetValueOrDefault(blocker) == alert) return false;
         _malfunctions[blocker] = alert;
         return true;
     }
 
-    bool WaitsForUnloading()
+    PlaceableAlertProperties? WhatHoldsBoats()
     {
+        var town = Community.PlayerCommunity!;
         foreach (var task in Properties.TaskQueue)
-            if (task is ReserveBoat reserve && reserve.IsBoatBeingUnloaded(Community.PlayerCommunity!)) return true;
-        return false;
+        {
+            if (task is not ReserveBoat reserve) continue;
+            if (reserve.IsBoatBeingUnloaded(town)) return _projectSettings.BoatUnloadingAlert;
+            if (reserve.IsBoatClosedIn(town)) return _projectSettings.BoatClosedInAlert;
+        }
+        return null;
     }
 }

@@ -24,6 +24,8 @@ public sealed class ProjectSettings : Asset
     [Authored] ProjectMalfunction[] _malfunctions = [];
     /// <summary>In place of the alert for a missing boat, while one lies at home with a load.</summary>
     [Authored] public PlaceableAlertProperties BoatUnloadingAlert = null!;
+    /// <summary>Likewise while the town has closed one in.</summary>
+    [Authored] public PlaceableAlertProperties BoatClosedInAlert = null!;
 
     /// <summary>Queued in the player's community when a game starts.</summary>
     [Authored] public List<ProjectProperties> GlobalProjects = [];

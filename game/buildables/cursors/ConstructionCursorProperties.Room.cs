@@ -21,13 +21,20 @@ public abstract partial class ConstructionCursorProperties
     protected virtual PlaceWorth Judge(ConstructionPreview preview) => FindConcern(preview) switch
     {
         PlacementFault.None => PlaceWorth.Good,
-        PlacementFault.LastEdge => PlaceWorth.Bad,
+        PlacementFault.LastEdge or PlacementFault.ClosesBerth => PlaceWorth.Bad,
         _ => PlaceWorth.Fair,
     };
 
     /// <summary>The building may stand there all the same: the player is only warned.</summary>
     PlacementFault FindConcern(ConstructionPreview preview) =>
-        _waysOut.AreClosedBy(preview) ? PlacementFault.LastEdge : CablePlan.FindConcern(preview.Visual);
+        _waysOut.AreClosedBy(preview) ? PlacementFault.LastEdge
+        : ClosesBerth(preview.Polygon) ? PlacementFault.ClosesBerth
+        : CablePlan.FindConcern(preview.Visual);
+
+    /// <summary>A berth that is open now would no longer have a way to the open sea.</summary>
+    protected static bool ClosesBerth(params Polygon[] outlines) =>
+        Community.PlayerCommunity?.ReturnAllMooringPoints(onlyAvailable: false)
+            .Exists(berth => berth.WouldBeClosedInBy(outlines)) is true;
 
     /// <summary>Without the grid a gap may do that lies between the points searched here.</summary>
     static bool IsLooking(PlacementFault fault) =>

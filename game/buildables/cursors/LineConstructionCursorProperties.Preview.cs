@@ -29,8 +29,15 @@ public partial class LineConstructionCursorProperties
         end.SetValid(canPay && (end.IsHooked || end.CanPlace));
         segment.SetValid(canPay && segment.CanPlace);
         var faulty = segment.CanPlace && !end.IsHooked ? end : segment;
-        Tooltip?.Explain(end.Transform.Position, canPay ? faulty.Fault : WhyTownCannotPay(), faulty.Obstruction);
+        var fault = !canPay ? WhyTownCannotPay() : faulty.CanPlace && ClosesBerth() ? PlacementFault.ClosesBerth : faulty.Fault;
+        Tooltip?.Explain(end.Transform.Position, fault, faulty.Obstruction);
         return end.IsValid && segment.IsValid;
+    }
+
+    bool ClosesBerth()
+    {
+        var line = Polygon.ReturnFromLine(_startPosition, _endPosition, _currentSegment!.Width);
+        return _endWaypointPreview!.IsHooked ? ClosesBerth(line) : ClosesBerth(line, _endWaypointPreview.Polygon);
     }
 
     PlacementFault WhyTownCannotPay() =>

@@ -130,7 +130,7 @@ public partial class LineConstructionCursorProperties : ConstructionCursorProper
     /// </summary>
     protected override PlaceWorth Judge(ConstructionPreview preview)
     {
-        if (!IsOpen(preview, Vector3.Zero)) return PlaceWorth.Bad;
+        if (!IsOpen(preview, Vector3.Zero) || ClosesBerth(preview.Polygon)) return PlaceWorth.Bad;
         var beside = 2 * _waypointSize * preview.Hook!.Right;
         return IsOpen(preview, beside) && IsOpen(preview, 2 * beside) || IsOpen(preview, -beside) && IsOpen(preview, -2 * beside)
             ? PlaceWorth.Good

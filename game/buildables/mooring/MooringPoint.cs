@@ -15,6 +15,9 @@ public sealed class MooringPoint : MooringPointBase, IBuildableExtendable
 
     Routine? _evaluateBlockedCoroutine;
     int _evaluateBlockedFrame = -1;
+    /// <summary>A way to the open sea, with the room that its boat needs on it.</summary>
+    PathfindingNode[] _wayOut = [];
+    byte _wayClearance;
 
     public Buildable Buildable { get; private set; } = null!;
 
@@ -181,6 +184,20 @@ public sealed class MooringPoint : MooringPointBase, IBuildableExtendable
         else FinalUpdate.RegisterOneShot(() => MoorBoat(boat));
     }
 
+    /// <summary>No boat could get out any more if the town also built on these outlines; now one can.</summary>
+    public bool WouldBeClosedInBy(params Polygon[] planned)
+    {
+        if (IsBlocked || IsStored
+            || Array.TrueForAll(_wayOut, cell => MooringPointBlockedQuery.LeavesRoom(cell, _wayClearance, planned)))
+            return false;
+        var query = MooringPointBlockedQuery.Get(this, ClearanceWithoutBoat, planned);
+        var isClosedIn = Pathfinder.TryRunQuery(query) && query.IsBlocked;
+        // Another way round them serves as well from now on, and needn't be searched again.
+        if (!query.IsBlocked) KeepWayOut(query);
+        query.Return();
+        return isClosedIn;
+    }
+
     /// <summary>Starts the check anew, at most once a frame.</summary>
     public void EvaluateBlocked(GameEvent? gameEvent)
     {
@@ -201,6 +218,8 @@ public sealed class MooringPoint : MooringPointBase, IBuildableExtendable
     void UpdateFreeMooringPointIcon() => FreeMooringPointPrefab.OrNull()?.SetActive(
         GameManager.UIManager is { DisplayFreeMooringPointIcons: true } && IsAvailableForMooring);
 
+    void KeepWayOut(MooringPointBlockedQuery query) => (_wayOut, _wayClearance) = ([.. query.Way], query.RequiredClearance);
+
     IEnumerator SearchTheWayOut()
     {
         // New obstacles block their cells after the frame.
@@ -212,6 +231,7 @@ public sealed class MooringPoint : MooringPointBase, IBuildableExtendable
             Pathfinder.QueueQuery(query);
             while (query.IsExecuting) yield return null;
             isBlocked = query.IsBlocked;
+            KeepWayOut(query);
             query.Return();
         }
         IsBlocked = isBlocked;

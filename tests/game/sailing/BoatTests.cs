@@ -240,6 +240,67 @@ public sealed class BoatTests
         Assert.Equal("A boat moors here", BuildablePreviewTooltip.Instance!.Reason);
     }
 
+    /// <param name="pen">Crates round the barge's berth: none, on all sides but the east, or with a gap.</param>
+    [Theory]
+    [InlineData("water_tank", "", true)]
+    [InlineData("crate_stack", "", false)]
+    [InlineData("walkway", "closed", true)]
+    [InlineData("walkway", "open", false)]
+    public void Whoever_would_close_a_boat_in_is_warned_before_he_builds(string building, string pen, bool isClosedIn)
+    {
+        using var town = Town.Start(heart: "barge_heart", stock: "driftwood 20, planks 20, tar 2");
+        if (pen != "")
+            foreach (var (x, z) in new[] { (-7, -2), (-7, -10), (-7, -14), (-3, -18), (1, -18), (5, -18) })
+                town.Place("crate_stack", at: (x, z), finished: true);
+        if (pen == "closed") town.Place("crate_stack", at: (-7, -6), finished: true);
+        town.Run(1);
+        GameSpeedManager.ToggleGameSpeedZero();
+        Settings.Instance!.GameplayPlayerData.SnapBuilding = false;
+        var hands = new BuildingHands(town);
+        hands.Take(building);
+        if (building == "walkway")
+        {
+            hands.Click(4, -5);
+            hands.Point(4, -15);
+        }
+        else hands.Point(5.5f, -5.5f);
+        var reason = BuildablePreviewTooltip.Instance!.Reason;
+        hands.Press(MouseButton.Left);
+        town.Run(1);
+
+        Assert.Contains(town.Community.Buildables, site => !site.IsFinished());
+        Assert.Equal(isClosedIn, OnlyBoat.TownMooringPoint!.IsBlocked);
+        Assert.Equal(isClosedIn ? "It blocks the way out of a berth" : null, reason);
+    }
+
+    [Fact]
+    public void A_building_is_pointed_to_a_place_where_it_leaves_boats_a_way_out()
+    {
+        using var town = Town.Start(heart: "barge_heart", stock: "planks 6, tar 2");
+        foreach (var at in new[] { (7, 2), (7, -2), (-7, -6) }) town.Place("crate_stack", at, finished: true);
+        town.Run(1);
+        var hands = new BuildingHands(town);
+        hands.Take("water_tank");
+        hands.Point(0, -40);
+        var offered = Scenes.FindAll<VisualBoundary>().Single(frame => frame.Name == "free_place").Transform.Position;
+        hands.Point(offered.X, offered.Z);
+        Assert.Equal((true, null), (BuildingHands.Preview.IsValid, BuildablePreviewTooltip.Instance!.Reason));
+    }
+
+    [Fact]
+    public void A_buoy_says_when_the_boat_that_it_waits_for_is_closed_in()
+    {
+        using var town = Town.Start(heart: "barge_heart");
+        town.Place("water_tank", at: (5, -7), finished: true);
+        town.Float("driftwood 5", (-80, 0));
+        town.Run(1);
+        var project = town.Mark((-80, 0), "boat_marker")!.Project!;
+        town.Run(1);
+        List<PlaceableAlertProperties> shown = [];
+        project.PopulateMalfunctions(shown);
+        Assert.Equal("job_boat_closed_in", Assert.Single(shown).Name);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

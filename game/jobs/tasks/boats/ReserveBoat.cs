@@ -61,8 +61,17 @@ public sealed class ReserveBoat : TaskBase
     public bool IsBoatBeingUnloaded(Community community)
     {
         foreach (var berth in community.ReturnAllMooringPoints(onlyAvailable: false))
-            if (berth.MooredBoat.OrNull() is { } boat && boat.Type == BoatType && !boat.Buildable.Inventory.ReturnIsEmpty())
+            if (!berth.IsBlocked
+                && berth.MooredBoat.OrNull() is { } boat && boat.Type == BoatType && !boat.Buildable.Inventory.ReturnIsEmpty())
                 return true;
+        return false;
+    }
+
+    /// <summary>The town has been built up round the berth of a boat of the wanted type.</summary>
+    public bool IsBoatClosedIn(Community community)
+    {
+        foreach (var berth in community.ReturnAllMooringPoints(onlyAvailable: false))
+            if (berth.IsBlocked && berth.LinkedBoat.OrNull()?.Type == BoatType) return true;
         return false;
     }
 

@@ -3,6 +3,9 @@ namespace WrackleGame;
 // Who zooms in on something near the town wants to see that. Anywhere else he zooms in on the town itself.
 public sealed partial class WorldMap
 {
+    /// <summary>On the screen, from a patch's edge: a gamepad's stick doesn't aim as finely as a mouse.</summary>
+    const float Leeway = 20;
+
     Vector2 _startPointer;
 
     /// <summary>Who only zooms out of the town and in again means nothing that happens to lie under the pointer.</summary>
@@ -21,9 +24,18 @@ public sealed partial class WorldMap
             return IsTownInSight(CameraController.Instance!.Transform.Position) ? null : _townheart.Position;
         var sight = TryReturnRaycastLandmark(out var landmark, ray, point.Vector2TopDown(), HoverRadius)
             ? landmark.Spawner
-            : GetAllWrackle().Find(patch => patch.Covers(point)).OrNull()?.Spawner;
+            : ReturnPatchNear(point).OrNull()?.Spawner;
         return sight?.WorldPosition.Leveled() is { } place
             && place.IsInRangeXZ(_townheart.Position, WorldManager.InteractableRadius) ? place : null;
+    }
+
+    [OnlyAlive] WorldMapWrackle? ReturnPatchNear(Vector3 point)
+    {
+        // Who is as near to the town's piece means that.
+        var toTown = (point - _townheart.Position).Leveled().Length() - _townheart.PieceRadius;
+        var leeway = MathF.Min(Leeway * _worldCameraController.UnitsPerPixelAt(point), toTown);
+        var nearest = GetAllWrackle().MinBy(patch => patch.DistanceTo(point));
+        return nearest.Exists() && nearest.DistanceTo(point) <= leeway ? nearest : null;
     }
 
     public void CloseByZoom()

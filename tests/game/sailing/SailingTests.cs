@@ -122,6 +122,7 @@ public sealed class SailingTests
     [InlineData("herring_shoal", 200, 0, 200)]
     [InlineData("herring_shoal", 290, 0, 290)]
     [InlineData("ship_wreck", 250, 0, 250)]
+    [InlineData("herring_shoal", 290, 45, 290)]
     [InlineData("herring_shoal", 290, 60, 0)]
     [InlineData("herring_shoal", 420, 0, 0)]
     [InlineData("herring_shoal", 200, 0, 0, true)]

@@ -39,7 +39,12 @@ public sealed class WorldMapWrackle : WorldMapPointOfInterest
     public List<WrackleProperties> GetAllWrackleProperties() => _spawner.GetAllWrackleProperties();
 
     /// <summary>Whether its piece lies at that point of the chart.</summary>
-    public bool Covers(Vector3 point) => IsActive && Content.Position.IsInRangeXZ(point, _signRadius * Transform.LocalScale.X);
+    public bool Covers(Vector3 point) => DistanceTo(point) <= 0;
+
+    /// <summary>From its piece's edge; negative within it.</summary>
+    public float DistanceTo(Vector3 point) => IsActive
+        ? (point - Content.Position).Leveled().Length() - _signRadius * Transform.LocalScale.X
+        : float.PositiveInfinity;
 
     protected override void OnSpawnerUpdated(ISpawner spawner)
     {

@@ -14,7 +14,9 @@ public sealed class ResourceManagementInputField : Selectable
     [Authored] Button _increaseButton = null!;
     [Authored] Button _decreaseButton = null!;
     [Authored] Button _infiniteButton = null!;
-    [Authored] SceneObject _reachedNotice = null!;
+    [Authored] Label _notice = null!;
+    /// <summary>The stores hold as many as the player wants, or will once the workshops have done what they are at.</summary>
+    [Authored] TermRef _reached = new("Limits_Reached"), _underWay = new("Limits_UnderWay");
 
     public ItemProperties ItemProperties { get; private set; } = null!;
 
@@ -70,7 +72,9 @@ public sealed class ResourceManagementInputField : Selectable
     void UpdateStock()
     {
         _itemSlot.SetCount(Stock);
-        _reachedNotice.SetActive(GameManager.ResourceManager!.IsProductionLimitReached(ItemProperties));
+        var isReached = GameManager.ResourceManager!.IsProductionLimitReached(ItemProperties);
+        _notice.SceneObject.SetActive(isReached);
+        if (isReached) _notice.Text = (Stock < Limit ? _underWay : _reached).Text;
     }
 
     void UpdateLimitField() => _input.SetTextWithoutNotify(Limit < 0 ? Infinite : $"{Limit}");

@@ -163,10 +163,10 @@ public class ItemPanelTests
         town.Run(0.3f);
         Assert.Equal(["0", "∞", "∞", "0", "1", "∞"], new[] { "Less", "Less", "Less", "More", "More", "Any" }.Select(Press));
         Type("3");
-        Assert.False(Part(field, "Words/Reached").SceneObject.ActiveSelf);
+        Assert.False(Part(field, "Words/Notice").SceneObject.ActiveSelf);
         town.Game.Hold(Part(field, "Less"), 3);
         Assert.Equal("0", input.Text);
-        Assert.True(Part(field, "Words/Reached").SceneObject.ActiveSelf);
+        Assert.True(Part(field, "Words/Notice").SceneObject.ActiveSelf);
         Assert.Equal([("12", 12), ("12", 12), ("∞", -5)], new[] { "12", "many", "-5" }.Select(Type));
 
         string Press(string button)

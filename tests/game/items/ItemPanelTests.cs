@@ -183,4 +183,20 @@ public class ItemPanelTests
             return (input.Text, limits.ReturnResourceLimit(planks));
         }
     }
+
+    [Fact]
+    public void A_limit_that_work_under_way_will_reach_says_so()
+    {
+        using var town = Town.Start(drifters: 0, content: StockTests.Sawmill);
+        town.Place("sawmill", at: (7, 0), finished: true).Get<Producer>()!.IncreaseSelectedRecipeAmountToProduce();
+        GameManager.ResourceManager!.UpdateResourceLimit(Town.Kind("planks"), 2);
+        GameManager.UIManager!.DisplayPanel(PanelID.ResourceManagementPanel);
+        town.Run(0.3f);
+        var notice = Part(Scenes.FindFirst<ResourceManagementInputField>()!, "Words/Notice").GetInChildren<Label>()!;
+        Assert.Equal("Rest under way", notice.PlainText);
+
+        town.Give("planks 2");
+        town.Run(0.3f);
+        Assert.Equal("No more wanted", notice.PlainText);
+    }
 }

@@ -110,8 +110,15 @@ public sealed partial class ProjectAssignment
         return true;
     }
 
-    public bool RestoreItemToHaul(Item item, SubInventoryType subInventory, bool isGeneralListItem) =>
-        TryRestoreItemToHaul(out _, item, subInventory, isGeneralListItem);
+    /// <summary>False also for an item whose destination has no place for it; it is let go.</summary>
+    public bool RestoreItemToHaul(Item item, SubInventoryType subInventory, bool isGeneralListItem)
+    {
+        if (!TryRestoreItemToHaul(out var load, item, subInventory, isGeneralListItem)) return false;
+        if (load.HasDestination) return true;
+        Log.Error($"'{item.Properties}' was on its way to {load.TargetSubInventory} of '{load.TargetInventory.Name}'", agent);
+        RemoveItemToHaul(load);
+        return false;
+    }
 
     public bool TryRestoreItemToHaul(
         [NotNullWhen(true)] out ItemToHaul? itemToHaul, Item item, SubInventoryType subInventory, bool isGeneralListItem)

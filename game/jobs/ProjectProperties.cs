@@ -60,6 +60,10 @@ public sealed class ProjectProperties : PersistentProperties, IComparable<Projec
     /// <summary>Whether one of its tasks, from this one on, does something with the items that a drifter has taken on.</summary>
     public bool HandlesItems(int fromTask) => TaskQueue.Skip(fromTask).Any(task => task is ItemHandlingTask or ConsumeItem);
 
+    /// <summary>Nobody eats a rope.</summary>
+    public bool CanUse(Item item) =>
+        !ReturnHasTaskOfType(TaskQueue, TaskType.ConsumeItem) || ItemSettings.Current.CanBeConsumed(item);
+
     public bool ReturnIsGlobalHaulingProject() => this == ProjectSettings.Instance.GlobalHaulingProperties;
 
     public bool ReturnCanRun(Project project, Agent agent) =>

@@ -31,6 +31,32 @@ public sealed partial class Buildable
         ListenTo(project);
     }
 
+    /// <summary>
+    /// Its own work of this kind, as its save names it. A damaged one may name another's, which stays with its owner, or none:
+    /// the town's queue knows better.
+    /// </summary>
+    public Project? ReturnOwnProject(Project? saved, ProjectProperties? kind)
+    {
+        if (saved is not null && IsOwn(saved)) return saved;
+        if (Community.PlayerCommunity!.Projects.Find(IsOwn) is { } own) return own;
+        // It mistakes its own kind, and would never do what the building waits for.
+        if (saved?.Target == SceneObject) saved.Stop(ProjectFlags.BugFix);
+        return null;
+
+        bool IsOwn(Project project) => project.Properties == kind && project.Target == SceneObject;
+    }
+
+    public void StopDuplicatesOf(Project? own)
+    {
+        if (own is null) return;
+        foreach (var other in Community.Projects.ToArray())
+        {
+            if (other == own || other.Target != own.Target || other.Properties != own.Properties) continue;
+            other.Stop(ProjectFlags.BugFix);
+            Log.Error($"Project '{other.Properties}' was stopped by '{Name}', because it was a duplicate!", this);
+        }
+    }
+
     public void StopAssignedProject()
     {
         AssignedProject?.Stop(ProjectFlags.BugFix);

@@ -115,7 +115,8 @@ public sealed class BirdHouse : BuildableExtendableBase, IPersistentReference
     public override void RestoreReferences(IBuildableExtendablePersistentData persistentData)
     {
         if (persistentData is not BirdHousePersistentData record) return;
-        (RefillFood, ImportProject) = (record.RefillFood, record.ImportProject);
+        RefillFood = record.RefillFood;
+        ImportProject = Buildable.ReturnOwnProject(record.ImportProject, _fishImportProjectProperties);
         EnableItemExport(record.ExportItems);
         SetFoodStore(record.FoodStore);
         foreach (var index in record.DisabledItemGroups)

@@ -115,8 +115,8 @@ public sealed class EnergyItemProducer : OnDemandEnergyGenerator
     public override void RestoreReferences(IBuildableExtendablePersistentData persistentData)
     {
         var record = (EnergyItemProducerPersistentData)persistentData;
-        (ImportProject, BurnTimer, InventoryRefillAmountPoint) =
-            (record.ImportProject, record.BurnTimer, record.RefillAmountPoint);
+        ImportProject = Buildable.ReturnOwnProject(record.ImportProject, ProjectSettings.Instance.ImportProperties);
+        (BurnTimer, InventoryRefillAmountPoint) = (record.BurnTimer, record.RefillAmountPoint);
         SetEnergyFillPercentage(record.EnergyFillPercentage);
         SetGenerating(record.IsGenerating);
         FinalUpdate.RegisterGameStartOneShot(OnInventoryUpdate);

@@ -85,9 +85,11 @@ public sealed class EnergyManualProducer : OnDemandEnergyGenerator
     {
         var record = (EnergyManualProducerPersistentData)persistentData;
         SetEnergyFillPercentage(record.EnergyFillPercentage);
-        if (!record.RechargeProject.TryReturn(out var project)) return;
+        // The restored building has begun one anew.
         StopProject(ProjectFlags.Cancelled);
-        RechargeProject = project;
+        var kind = ProjectSettings.Instance.ManualEnergyProducingProject;
+        RechargeProject = Buildable.ReturnOwnProject(record.RechargeProject, kind);
+        Buildable.StopDuplicatesOf(RechargeProject);
     }
 
     void StopProject(ProjectFlags reason)

@@ -83,7 +83,7 @@ public sealed class ProjectAssignmentPersistentData
         if (load.Item is null) Log.Error($"{failure} items persistent reference is 'null'!");
         else if (!load.Item.TryReturn(out var item) || !item.Owner.Exists()) Log.Error($"{failure} item could not be restored!");
         else if (item.Owner.Get<WalkwayPonton>().Exists()) Log.Warning($"{failure} item was being hauled from WalkwayPonton!");
-        else if (IsInedibleMeal(assignment.Project, item)) Log.Error($"{failure} item can't be consumed!");
+        else if (!assignment.Project.Properties.CanUse(item)) Log.Error($"{failure} item can't be consumed!");
         else if (HasLostItsStore(assignment, item, load.IsGeneralItem)) item.CancelReservation();
         else assignment.RestoreItemToHaul(item, load.TargetSubInventory, load.IsGeneralItem);
     }
@@ -95,10 +95,6 @@ public sealed class ProjectAssignmentPersistentData
         var needsStore = isGeneralItem ? job.RequiresGeneralStorageSpace : !job.PickupOnly;
         return needsStore && !assignment.Boat.Exists() && !item.MoveToInventory.Exists();
     }
-
-    static bool IsInedibleMeal(Project project, Item item) =>
-        ProjectProperties.ReturnHasTaskOfType(project.Properties.TaskQueue, TaskType.ConsumeItem)
-        && !ItemSettings.Current.CanBeConsumed(item);
 
     // Drifters board their boats again at the end of the first frame; only then may their work go on.
     static IEnumerator Resume(ProjectAssignment assignment)

@@ -60,8 +60,13 @@ public sealed class ProjectPersistentData : PersistentReference<Project>
             Log.Error($"Unable to restore target for project '{properties}'!");
             return false;
         }
+        if (!Array.TrueForAll(properties.TaskQueue, task => task.Suits(target)))
+        {
+            Log.Error($"There is no '{properties}' to be done at '{target}'!");
+            return false;
+        }
 
-        var items = (GeneralItems ?? []).Select(link => (Item?)link).OfType<Item>();
+        var items = (GeneralItems ?? []).Select(link => (Item?)link).OfType<Item>().Where(properties.CanUse);
         Instance = project = new(properties, target, items)
         {
             SalvageTarget = target.OrNull()?.GetInChildren<ISalvageTarget>(),

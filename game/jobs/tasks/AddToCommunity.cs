@@ -12,6 +12,9 @@ public sealed class AddToCommunity : TaskBase
 
     public override TaskType Type => TaskType.AddToCommunity;
 
+    public override bool Suits(SceneObject? target) => target.Exists()
+        && (TypeOfObjectToAdd == AddToCommunityType.Boat ? target.TryGet<Boat>(out _) : target.TryGet<Agent>(out _));
+
     public override ProjectBlocker ReturnBlockers(Project project)
     {
         var needsBerth = TypeOfObjectToAdd == AddToCommunityType.Boat

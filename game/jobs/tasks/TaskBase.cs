@@ -52,6 +52,9 @@ public abstract partial class TaskBase : PolymorphicPropertyDrawerListItem
         _agentInventory = _agent.ReturnInventory();
     }
 
+    /// <summary>Whether there is such work on this target at all. Only a damaged save has it elsewhere.</summary>
+    public virtual bool Suits(SceneObject? target) => true;
+
     public abstract IEnumerator RunTaskCoroutine(Agent agent, Project project);
 
     /// <summary>The run is interrupted: let go of what it holds. Not called when it ends by itself.</summary>

@@ -14,7 +14,9 @@ public sealed class Clinic : BuildableExtendableBase, IPersistentReference
         {
             if (Instance.OrNull() is not { } restored) return;
             restored._consultTime = ConsultTime;
-            if (Project.TryReturn(out var project)) restored.Watch(project);
+            if (restored.Buildable.ReturnOwnProject(Project, restored._projectProperties) is not { } project) return;
+            restored.Buildable.StopDuplicatesOf(project);
+            restored.Watch(project);
         }
     }
 

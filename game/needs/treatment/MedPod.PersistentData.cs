@@ -15,7 +15,8 @@ public sealed partial class MedPod
         public override void RestoreReferences()
         {
             if (Instance.OrNull() is not { } restored || !IncomingPatient.TryReturn(out var patient)) return;
-            (restored._doctorProject, restored._doctorWorkTime) = (DoctorProject, DoctorWorkTime);
+            restored._doctorProject = restored.Buildable.ReturnOwnProject(DoctorProject, restored._doctorProjectProperties);
+            restored._doctorWorkTime = DoctorWorkTime;
             restored.Expect(patient, PatientProject, Medication);
             if (restored._patientDisease is not null) return;
             Log.Error($"Unable to restore '{patient.Name}' as incoming patient because CurrentDisease is null", restored);

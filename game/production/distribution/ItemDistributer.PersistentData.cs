@@ -17,7 +17,8 @@ public sealed partial class ItemDistributer
         public void RestoreReferences()
         {
             if (!_instance.Exists()) return;
-            _instance._importProject = _importProject;
+            _instance._importProject =
+                _instance.Buildable.ReturnOwnProject(_importProject, _instance._importProjectProperties);
             foreach (var record in _itemsToDistribute)
                 if (record.TryReturnItem(out var item)) record.Restore(_instance.GetOrAddEntry(item));
         }

@@ -154,17 +154,6 @@ public sealed partial class Producer : IBlockingProjectProvider
         ProductionProject = ImportProject = null;
     }
 
-    void StopDuplicatesOf(Project? own)
-    {
-        if (own is null) return;
-        foreach (var other in Buildable.Community.Projects.ToArray())
-        {
-            if (other == own || other.Target != own.Target || other.Properties != own.Properties) continue;
-            other.Stop(ProjectFlags.BugFix);
-            Log.Error($"Project '{other.Properties}' was stopped by '{Buildable.Name}', because it was a duplicate!", this);
-        }
-    }
-
     void ChangePriority(int step)
     {
         if (TrySetPriority(PriorityIndex + step)) ProductionRecipeEvent.DispatchPriorityChange(Priority.Score);

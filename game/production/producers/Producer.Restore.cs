@@ -45,11 +45,8 @@ public sealed partial class Producer
     public override void RestoreReferences(IBuildableExtendablePersistentData persistentData)
     {
         if (persistentData is not ProducerPersistentData record) return;
-        (ProductionProject, ImportProject) = (record.ProductionProject, record.ImportProject);
-        if (ImportProject is { } import && import.Target != SceneObject)
-            throw new PersistenceException($"The goods of '{Buildable.Name}' are brought elsewhere");
-        ProductionProject = ReturnFitting(ProductionProject, _properties.ProductionProject);
-        ImportProject = ReturnFitting(ImportProject, ProjectSettings.Instance.ImportProperties);
+        ProductionProject = Buildable.ReturnOwnProject(record.ProductionProject, _properties.ProductionProject);
+        ImportProject = Buildable.ReturnOwnProject(record.ImportProject, ProjectSettings.Instance.ImportProperties);
         ProductionProject?.SetBlockingProjectProvider(this);
         ImportProject?.AddAssignmentType(Duties);
         // A site gets its projects and slots when it is finished.
@@ -57,14 +54,6 @@ public sealed partial class Producer
         if (isFinished) InitializeProjects();
         TrySetPriority(record.PriorityIndex);
         if (isFinished) RestoreQueuedRecipes(record);
-    }
-
-    /// <summary>Work of another kind would never do what the building waits for: the right one begins anew.</summary>
-    static Project? ReturnFitting(Project? saved, ProjectProperties? kind)
-    {
-        if (saved?.Properties == kind) return saved;
-        saved?.Stop(ProjectFlags.BugFix);
-        return null;
     }
 
     void RestoreQueuedRecipes(ProducerPersistentData record)

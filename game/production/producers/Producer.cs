@@ -61,8 +61,8 @@ public sealed partial class Producer : BuildableExtendableBase, IItemProducer, I
 
     protected override void OnStarted()
     {
-        StopDuplicatesOf(ImportProject);
-        StopDuplicatesOf(ProductionProject);
+        Buildable.StopDuplicatesOf(ImportProject);
+        Buildable.StopDuplicatesOf(ProductionProject);
     }
 
     protected override void OnFrame()

@@ -102,7 +102,7 @@ public sealed class School : BuildableExtendableBase, IPersistentReference
 
     void RestoreProject(Project? saved)
     {
-        Project = saved;
+        Project = Buildable.ReturnOwnProject(saved, _projectProperties);
         Project?.AssignmentLimit = SlotCount;
         foreach (var other in Buildable.Community.Projects.ToArray())
         {

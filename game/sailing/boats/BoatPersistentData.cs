@@ -17,6 +17,8 @@ public sealed class BoatPersistentData(Boat boat) : BuildableExtendablePersisten
 
     public override void RestoreReferences()
     {
-        if (Instance.Exists() && ReclaimProject.TryReturn(out var project)) Instance.SetReclaimProject(project);
+        if (Instance.OrNull() is not { } boat) return;
+        var kind = ProjectSettings.Instance.ReclaimBoatProperties;
+        if (boat.Buildable.ReturnOwnProject(ReclaimProject, kind) is { } project) boat.SetReclaimProject(project);
     }
 }

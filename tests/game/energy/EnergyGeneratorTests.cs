@@ -26,6 +26,26 @@ public sealed class EnergyGeneratorTests
         town.RunUntil(() => !site.IsInConstruction());
     }
 
+    [Theory]
+    [InlineData("EnergyManualProducerPersistentData.RechargeProject.PersistentIndex", -1)]
+    [InlineData("ProjectTargetPersistentData.PersistentIndex", 0)]
+    [InlineData("ProjectTargetPersistentData.PersistentIndex", 2)]
+    public void Where_a_damaged_save_mistakes_the_work_at_a_wheel_each_still_gets_one_drifter(string member, int mistaken)
+    {
+        using var town = Town.Start(drifters: 3);
+        var wheel = town.Place("treadwheel", (7, 0), finished: true).Get<EnergyManualProducer>()!;
+        Town.Cable(wheel, town.Heart);
+        town.Place("crate_stack", (-7, 0), finished: true);
+        town.HeartGrid.RequestStorageEnergy(5000);
+        town.RunUntil(() => wheel.IsGenerating);
+        town.Load(new SaveMutator(town.Save()).With<int>(member, _ => mistaken));
+        town.TakeLog();
+        Buildable[] wheels = [town.Heart, town.Buildings("treadwheel")[0]];
+        town.RunUntil(() => Array.TrueForAll(wheels, one => one.Get<EnergyManualProducer>()!.IsGenerating));
+        town.Run(5);
+        Assert.Empty(town.TakeLog());
+    }
+
     [Fact]
     public void Whoever_walks_the_capstan_all_day_gets_off_to_eat_and_drink()
     {

@@ -188,6 +188,21 @@ public class HaulingTests
         Assert.Equal(4, town.Drifters[0].Carried());
     }
 
+    [Theory]
+    [InlineData(SubInventoryType.Export)]
+    [InlineData(SubInventoryType.Composition)]
+    public void A_load_that_a_save_sends_to_a_place_its_store_lacks_is_stored_all_the_same(SubInventoryType mistaken)
+    {
+        using var town = Town.Start(drifters: 1, stock: "rope 1");
+        var raft = ForbidRopeInTheHeart(town);
+        town.RunUntil(() => town.Drifters[0].Carried(), reaches: 1);
+        const string Target = "ProjectAssignmentPersistentData.ItemsToHaul[].TargetSubInventory";
+        town.Load(new SaveMutator(town.Save()).With<SubInventoryType>(Target, _ => mistaken));
+        town.TakeLog();
+        town.RunUntil(() => town.Stock("rope"), reaches: 1);
+        Assert.Empty(town.TakeLog());
+    }
+
     [Fact]
     public void An_item_that_vanishes_before_it_is_fetched_is_given_up_and_replaced()
     {

@@ -137,6 +137,18 @@ public sealed class HungerTests
     }
 
     [Fact]
+    public void A_meal_that_a_save_mistakes_for_a_rope_before_it_is_fetched_is_replaced()
+    {
+        using var town = Town.Start(drifters: 1, stock: "tinned_food 1, rope 1", needs: true);
+        town.Drifters[0].Vitals.Hunger.SetValue(-10);
+        town.RunUntil(() => town.Drifters[0].Vitals.Hunger.Project is { GeneralItems.Count: > 0 });
+        town.Load(new SaveMutator(town.Save()).With<int>("ProjectPersistentData.GeneralItems[].PersistentIndex", tin => tin + 1));
+        town.TakeLog();
+        town.RunUntil(() => town.Total("tinned_food"), reaches: 0);
+        Assert.Equal((1, 0), (town.Stock("rope"), town.TakeLog().Length));
+    }
+
+    [Fact]
     public void A_saved_meal_that_names_something_inedible_is_left_out()
     {
         using var town = Town.Start(drifters: 1, stock: "tinned_food 1, rope 1", needs: true);

@@ -14,6 +14,8 @@ public sealed class MoveConstructionResource : TaskBase
 
     public override TaskType Type => TaskType.CompleteComposition;
 
+    public override bool Suits(SceneObject? target) => target.Exists() && target.TryGet<Inventory>(out _);
+
     /// <summary>Seconds of work for each item.</summary>
     public float Duration => _duration;
 

@@ -7,6 +7,8 @@ public sealed class ScoutLandmark : TaskBase
 {
     public override TaskType Type => TaskType.ScoutLandmark;
 
+    public override bool Suits(SceneObject? target) => target.Exists() && target.TryGet<Landmark>(out _);
+
     public override IEnumerator RunTaskCoroutine(Agent agent, Project project)
     {
         List<ITarget> waypoints = [.. project.Target!.Get<Landmark>()!.ReturnScoutTargets(agent.ReturnNavigator().Position)];

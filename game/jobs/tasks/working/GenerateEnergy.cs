@@ -9,6 +9,8 @@ public sealed class GenerateEnergy : WorkplaceTask
 
     public override TaskType Type => TaskType.ManualEnergyGeneration;
 
+    public override bool Suits(SceneObject? target) => target.Exists() && target.TryGet<EnergyManualProducer>(out _);
+
     public override ProjectBlocker ReturnBlockers(Project project)
     {
         if (!TryReturnTargetBuildableExtendable<EnergyManualProducer>(project, out var producer) || !producer.IsHighestPriority())

@@ -11,6 +11,8 @@ public sealed class ProduceItems : WorkplaceTask
 
     public override TaskType Type => TaskType.ProduceItem;
 
+    public override bool Suits(SceneObject? target) => target.Exists() && target.TryGet<Producer>(out _);
+
     public override ProjectBlocker ReturnBlockers(Project project)
     {
         if (!TryReturnTargetBuildableExtendable<Producer>(project, out var producer)) return ProjectBlocker.BuildingNotAvailable;

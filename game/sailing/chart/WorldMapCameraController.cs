@@ -5,7 +5,7 @@ namespace WrackleGame;
 public sealed class WorldMapCameraController : Component
 {
     /// <summary>Signs and lines on the chart are measured in the units of the UI's canvas, which is this high.</summary>
-    const float CanvasHeight = 850;
+    public const float CanvasHeight = 850;
 
     [Authored] public Camera Camera = null!;
     [Authored] public CameraZoomController ZoomController = null!;

@@ -201,6 +201,24 @@ public sealed class ChartPieceTests
     }
 
     [Theory]
+    [InlineData(0, 900)]
+    [InlineData(900, 0)]
+    [InlineData(0, -900)]
+    [InlineData(-900, -900)]
+    public void Near_the_town_the_sign_that_shows_the_way_stays_in_sight(float x, float z)
+    {
+        using var town = Town.Start(drifters: 0);
+        town.Landmark("castaway_raft", (x, z)).SetBearingActive(true);
+        town.OpenChart();
+        var view = town.Chart.WorldCameraController;
+        view.ZoomController.SetZoom(0, overwriteDesiredZoom: true);
+        town.Run(1);
+        var sign = Scenes.FindFirst<WorldMapCompassBearing>()!.GetInChildren<WorldMapHoverNote>()!.Transform.Position;
+        var height = view.Camera.PixelSize.Y;
+        Assert.InRange(view.Camera.WorldToScreen(sign).Y, 0.13f * height, 0.87f * height);
+    }
+
+    [Theory]
     [InlineData(-1)]
     [InlineData(1)]
     public void At_the_edge_of_the_screen_a_landmarks_name_is_shown_whole(int side)

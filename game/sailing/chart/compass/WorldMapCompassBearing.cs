@@ -22,6 +22,8 @@ public sealed class WorldMapCompassBearing : Component
     [Authored] float _room = 60;
     /// <summary>Pixels kept clear round the town, also when the view is so far away that the ring is smaller.</summary>
     [Authored] float _clearance = 80;
+    /// <summary>Pixels at the window's edges that the bars and a sign take up.</summary>
+    [Authored] float _bars = 150;
 
     WorldMapTownheart _townheart = null!;
     bool _hasArrow = true;
@@ -93,10 +95,27 @@ public sealed class WorldMapCompassBearing : Component
         var isWithinRing = way.Length() <= radius;
         _rotationContainer.SceneObject.SetActive(size.X > 0 && !(isWithinRing && Target.IsMarkedOnChart));
         _disc.Show(Target);
-        _rotationContainer.LocalPosition = new(0, 0, isWithinRing ? Math.Max(way.Length(), Clearance) : Radius);
+        Transform.Rotation = Angles.LookRotation(way);
+        _rotationContainer.LocalPosition = new(0, 0, KeepInSight(isWithinRing ? Math.Max(way.Length(), Clearance) : Radius));
         _arrow.SetActive(_hasArrow && !isWithinRing);
         (_rotationContainer.LocalScale, _sign.LocalScale) = (size * WorldMapLandmark.Scale, size);
         _distanceText.Text = $"{(int)way.Length()} m";
-        Transform.Rotation = Angles.LookRotation(way);
+    }
+
+    /// <summary>Near the town the ring is wider than the view. While the town is in sight, the needle's tip is, too.</summary>
+    float KeepInSight(float distance)
+    {
+        var camera = WorldMapManager.WorldMap!.WorldCameraController.Camera;
+        var town = _townheart.Position;
+        var sight = Screen.SafeArea.Grow(-_bars * Screen.Size.Y / WorldMapCameraController.CanvasHeight);
+        var center = camera.WorldToScreen(town).AsVector2();
+        if (!sight.Contains(center)) return distance;
+        var way = camera.WorldToScreen(town + Transform.Forward * distance).AsVector2() - center;
+        var corner = new Vector2(way.X > 0 ? sight.Max.X : sight.X, way.Y > 0 ? sight.Max.Y : sight.Y);
+        var shares = Vector2.Abs(corner - center) / Vector2.Abs(way);
+        var share = Math.Min(shares.X, shares.Y);
+        return share < 1 && camera.ScreenToRay(center + way * share).HitsHeight(0, out var edge)
+            ? Vector3.Distance(edge, town)
+            : distance;
     }
 }

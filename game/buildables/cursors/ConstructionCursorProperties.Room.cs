@@ -14,6 +14,9 @@ public abstract partial class ConstructionCursorProperties
     /// <summary>What the player reads while no edge of the town would take the preview.</summary>
     protected virtual PlacementFault NoRoomFault => PlacementFault.NoRoom;
 
+    /// <summary>The one that comes with the building.</summary>
+    [OnlyAlive] protected virtual MooringPoint? Berth => _buildable.Get<MooringPoint>();
+
     /// <summary>Of the free places one of the best is pointed out.</summary>
     protected enum PlaceWorth { Bad, Fair, Good }
 
@@ -21,7 +24,7 @@ public abstract partial class ConstructionCursorProperties
     protected virtual PlaceWorth Judge(ConstructionPreview preview) => FindConcern(preview) switch
     {
         PlacementFault.None => PlaceWorth.Good,
-        PlacementFault.LastEdge or PlacementFault.ClosesBerth => PlaceWorth.Bad,
+        PlacementFault.LastEdge or PlacementFault.ClosesBerth or PlacementFault.ClosedInBerth => PlaceWorth.Bad,
         _ => PlaceWorth.Fair,
     };
 
@@ -29,6 +32,7 @@ public abstract partial class ConstructionCursorProperties
     PlacementFault FindConcern(ConstructionPreview preview) =>
         _waysOut.AreClosedBy(preview) ? PlacementFault.LastEdge
         : ClosesBerth(preview.Polygon) ? PlacementFault.ClosesBerth
+        : Berth is { } berth && berth.WouldBeClosedInAt(preview) ? PlacementFault.ClosedInBerth
         : CablePlan.FindConcern(preview.Visual);
 
     /// <summary>A berth that is open now would no longer have a way to the open sea.</summary>

@@ -6,5 +6,5 @@ namespace WrackleGame;
 public enum PlacementFault
 {
     None, TooFar, NotDocked, Obstructed, NoWayOn, TooShort, LacksGoods, TooHeavy, NoBerth, BoatIsOut, NoPlot, NoBed, NoPontoon,
-    NoRoom, NoStart, NothingInReach, OutOfReach, NoFreePlug, AlreadyJoined, BeyondCables, LastEdge, ClosesBerth,
+    NoRoom, NoStart, NothingInReach, OutOfReach, NoFreePlug, AlreadyJoined, BeyondCables, LastEdge, ClosesBerth, ClosedInBerth,
 }

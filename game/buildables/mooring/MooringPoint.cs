@@ -198,6 +198,18 @@ public sealed class MooringPoint : MooringPointBase, IBuildableExtendable
         return isClosedIn;
     }
 
+    /// <summary>No boat could get out if the berth's building stood where its preview does. A template can answer, too.</summary>
+    public bool WouldBeClosedInAt(ConstructionPreview preview)
+    {
+        var query = MooringPointBlockedQuery.Get(this, ClearanceWithoutBoat, preview.Polygon);
+        query.Entrance = preview.Transform.ToWorld(Transform.ToLocal(MooringTarget.Position));
+        return FindsNoWay(query);
+    }
+
+    /// <summary>Where the berth counts as closed in, a small boat may still get through.</summary>
+    public bool IsClosedInFor(Boat boat) =>
+        IsBlocked && FindsNoWay(MooringPointBlockedQuery.Get(this, boat.Navigator.ComputeRequiredClearance()));
+
     /// <summary>Starts the check anew, at most once a frame.</summary>
     public void EvaluateBlocked(GameEvent? gameEvent)
     {
@@ -216,7 +228,14 @@ public sealed class MooringPoint : MooringPointBase, IBuildableExtendable
     }
 
     void UpdateFreeMooringPointIcon() => FreeMooringPointPrefab.OrNull()?.SetActive(
-        GameManager.UIManager is { DisplayFreeMooringPointIcons: true } && IsAvailableForMooring);
+        GameManager.UIManager is { DisplayFreeMooringPointIcons: true } && IsAvailableForMooring && !IsBlocked);
+
+    static bool FindsNoWay(MooringPointBlockedQuery query)
+    {
+        var isBlocked = Pathfinder.TryRunQuery(query) && query.IsBlocked;
+        query.Return();
+        return isBlocked;
+    }
 
     void KeepWayOut(MooringPointBlockedQuery query) => (_wayOut, _wayClearance) = ([.. query.Way], query.RequiredClearance);
 
@@ -237,5 +256,6 @@ public sealed class MooringPoint : MooringPointBase, IBuildableExtendable
         IsBlocked = isBlocked;
         if (isBlocked) Buildable.AddMalfunction(_blockedMalfunction);
         else Buildable.RemoveMalfunction(_blockedMalfunction);
+        MooredBoat.OrNull()?.LeaveClosedBerth();
     }
 }

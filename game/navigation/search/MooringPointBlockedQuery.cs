@@ -16,6 +16,9 @@ public sealed class MooringPointBlockedQuery : PathfindingQueryBase, INavigator
 
     public MooringPoint MooringPoint { get; private set; } = null!;
 
+    /// <summary>Where the search begins in place of the point's own target, for a berth that is still to be built.</summary>
+    public Vector3? Entrance { get; set; }
+
     /// <summary>The answer, once it is no longer executing.</summary>
     public bool IsBlocked => !PathFound;
 
@@ -59,7 +62,10 @@ public sealed class MooringPointBlockedQuery : PathfindingQueryBase, INavigator
 
     public override bool Execute(int index, bool async)
     {
-        if (MooringPoint.OrNull()?.MooringTarget.OrNull()?.ReturnNode(Graph.Type.WaterSurface) is not { } berth)
+        var cell = Entrance is { } entrance
+            ? GameManager.GraphManager?.ReturnNode(entrance, Graph.Type.WaterSurface)
+            : MooringPoint.OrNull()?.MooringTarget.OrNull()?.ReturnNode(Graph.Type.WaterSurface);
+        if (cell is not { } berth)
         {
             Complete();
             return true;
@@ -94,7 +100,7 @@ public sealed class MooringPointBlockedQuery : PathfindingQueryBase, INavigator
 
     protected override void ReturnToPool()
     {
-        (MooringPoint, _planned) = (null!, []);
+        (MooringPoint, Entrance, _planned) = (null!, null, []);
         _way.Clear();
         InstancePool.Value.Return(this);
     }

@@ -151,6 +151,20 @@ public sealed partial class Boat : Component, IBuildableExtendable, IPersistentR
         TownMooringPoint.OrNull()?.UnlinkBoat(this);
         berth.LinkBoat(this);
         Buildable.Community.QueueProject(new(ProjectSettings.Instance.MooringProperties, SceneObject));
+        LeaveClosedBerth();
+    }
+
+    /// <summary>
+    /// Nobody could sail it out of a berth that is closed in. If it belongs to another by now, it is carried there at once.
+    /// </summary>
+    public void LeaveClosedBerth()
+    {
+        if (CurrentMooringPoint.OrNull() is not { IsInTown: true, IsBlocked: true, IsReserved: false } closed
+            || !TownMooringPoint.Exists() || TownMooringPoint == closed) return;
+        var move = ProjectSettings.Instance.MooringProperties;
+        Buildable.Community.Projects.Find(project => project.Properties == move && project.Target == SceneObject)?
+            .Stop(ProjectFlags.Cancelled);
+        ResetToTown();
     }
 
     /// <summary>Its captain gives up on it and swims home; it drifts until somebody reclaims it.</summary>

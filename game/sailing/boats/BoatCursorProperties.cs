@@ -36,7 +36,9 @@ public abstract class BerthCursorProperties : BuildableCursorProperties
     {
         if (Preview is not { } preview) return;
         UpdateTransform(preview, CursorManager.BuildingPosition);
-        var fault = preview.ClosestMooringPoint.Exists() ? FindFault() : PlacementFault.NoBerth;
+        var fault = preview.ClosestMooringPoint.OrNull() is not { } berth ? PlacementFault.NoBerth
+            : berth.IsClosedInFor(_boat) ? PlacementFault.ClosedInBerth
+            : FindFault();
         preview.SetValid(fault == PlacementFault.None);
         Tooltip?.Explain(preview.Transform.Position, fault);
         if (GetInteract(preview.IsValid) && TryChoose(preview.ClosestMooringPoint!)) cursor.Deactivate(cancelled: false);

@@ -11,6 +11,15 @@ public sealed class BoatTests
         OnlyBoat.CurrentMooringPoint.Exists() && OnlyBoat.CurrentMooringPoint == OnlyBoat.TownMooringPoint
         && town.Drifters.TrueForAll(drifter => drifter.Navigator.Terrain == Navigator.TerrainType.Construction);
 
+    /// <summary>Crates round the water east of the heart.</summary>
+    static void CloseOffEast(Town town, bool leavesGap = false)
+    {
+        foreach (var z in new[] { -6, 6 })
+            foreach (var x in new[] { 7, 11, 15, 19 }) town.Place("crate_stack", at: (x, z), finished: true);
+        if (leavesGap) return;
+        foreach (var z in new[] { -2, 2 }) town.Place("crate_stack", at: (19, z), finished: true);
+    }
+
     [Fact]
     public void A_skiff_is_built_in_its_berth_fetches_what_no_swimmer_reaches_and_can_be_salvaged_again()
     {
@@ -180,6 +189,22 @@ public sealed class BoatTests
         Assert.True(town.Buildings("mooring_point")[0].Get<MooringPoint>()!.IsAvailableForMooring);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_boat_that_is_closed_in_gets_to_another_jetty_all_the_same(bool isClosedInBefore)
+    {
+        using var town = Town.Start(heart: "barge_heart");
+        var jetty = town.Place("mooring_point", at: (0, 13), finished: true).Get<MooringPoint>()!;
+        if (!isClosedInBefore) OnlyBoat.MoveTo(jetty);
+        town.Place("water_tank", at: (5, -7), finished: true);
+        town.Run(1);
+        if (isClosedInBefore) OnlyBoat.MoveTo(jetty);
+        town.Run(1);
+        Assert.Equal((OnlyBoat, true), (jetty.MooredBoat, OnlyBoat.CanBeMoved()));
+        Assert.DoesNotContain(town.Community.Projects, project => project.Target == OnlyBoat.SceneObject);
+    }
+
     [Fact]
     public void A_boat_adrift_stays_where_it_was_left_until_somebody_fetches_it_back()
     {
@@ -273,18 +298,46 @@ public sealed class BoatTests
         Assert.Equal(isClosedIn ? "It blocks the way out of a berth" : null, reason);
     }
 
-    [Fact]
-    public void A_building_is_pointed_to_a_place_where_it_leaves_boats_a_way_out()
+    [Theory]
+    [InlineData("barge_heart", "water_tank")]
+    [InlineData("town_heart", "mooring_point")]
+    public void A_building_is_pointed_to_a_place_where_it_leaves_boats_a_way_out(string heart, string building)
     {
-        using var town = Town.Start(heart: "barge_heart", stock: "planks 6, tar 2");
-        foreach (var at in new[] { (7, 2), (7, -2), (-7, -6) }) town.Place("crate_stack", at, finished: true);
+        using var town = Town.Start(heart: heart, stock: "planks 6, tar 2, rope 2");
+        if (building == "mooring_point") CloseOffEast(town);
+        else foreach (var at in new[] { (7, 2), (7, -2), (-7, -6) }) town.Place("crate_stack", at, finished: true);
         town.Run(1);
         var hands = new BuildingHands(town);
-        hands.Take("water_tank");
+        hands.Take(building);
         hands.Point(0, -40);
         var offered = Scenes.FindAll<VisualBoundary>().Single(frame => frame.Name == "free_place").Transform.Position;
         hands.Point(offered.X, offered.Z);
         Assert.Equal((true, null), (BuildingHands.Preview.IsValid, BuildablePreviewTooltip.Instance!.Reason));
+    }
+
+    [Theory]
+    [InlineData(false, "No boat could get out of this berth")]
+    [InlineData(true, null)]
+    public void A_jetty_whose_berth_would_be_closed_in_warns_before_it_is_built_and_takes_no_boat(bool hasWayOut, string? warning)
+    {
+        using var town = Town.Start(stock: "planks 12, rope 5");
+        CloseOffEast(town, leavesGap: hasWayOut);
+        town.Run(1);
+        var hands = new BuildingHands(town);
+        hands.Take("mooring_point");
+        hands.Point(8, 0);
+        BuildingHands.AssertAt(8, 0, BuildingHands.Preview.Transform.Position);
+        Assert.Equal((true, warning), (BuildingHands.Preview.IsValid, BuildablePreviewTooltip.Instance!.Reason));
+
+        hands.Press(MouseButton.Left);
+        var jetty = town.Buildings("mooring_point").Single().Get<MooringPoint>()!;
+        jetty.Buildable.FinishBuilding();
+        town.Run(1);
+        Assert.Equal(!hasWayOut, jetty.IsBlocked);
+        hands.Take("SalvagingBoat");
+        Assert.Equal(hasWayOut, jetty.FreeMooringPointPrefab!.ActiveSelf);
+        hands.Click(jetty.MooringTransform.Position.X, jetty.MooringTransform.Position.Z);
+        Assert.Equal(hasWayOut, town.Community.HasBoat());
     }
 
     [Fact]

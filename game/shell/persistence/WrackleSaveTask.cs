@@ -7,6 +7,7 @@ public sealed class WrackleSaveTask
     {
         public WrackleSaveTask? Running;
         public float FinishedAt = float.NegativeInfinity;
+        public bool HasFailed;
     }
 
     static readonly PerProcess<Progress> Current = new(() => new());
@@ -30,6 +31,9 @@ public sealed class WrackleSaveTask
     public SaveInfo SaveInfo { get; }
     public bool Success { get; private set; }
     public Exception? Exception { get; private set; }
+
+    /// <summary>The last one.</summary>
+    public static bool HasFailed => Current.Value.HasFailed;
 
     public static float SecondsSinceLast => Clock.RealNow - Current.Value.FinishedAt;
 
@@ -92,7 +96,7 @@ public sealed class WrackleSaveTask
         // Somebody may have waited for it before its turn came.
         if (Current.Value.Running != this) return;
         Current.Value.Running = null;
-        Current.Value.FinishedAt = Clock.RealNow;
+        (Current.Value.FinishedAt, Current.Value.HasFailed) = (Clock.RealNow, !Success);
         if (Exception is not null) Log.Exception(Exception);
         if (Success) SaveInfo.SetMetaData(_facts with { Size = _size });
         _completed(this);

@@ -106,13 +106,15 @@ public sealed partial class PlayerRun
         ? known.Order != save.Order && Profile.ActiveRun != this
         : save.Type == SaveType.Manual || Profile.ActiveRun != this;
 
-    /// <summary>As before a suspension, but the player goes on meanwhile.</summary>
+    /// <summary>As before a suspension, but the player goes on meanwhile. He is told once that saving fails.</summary>
     internal void SavePlan()
     {
-        if (IsNamed) WrackleSaveTask.Queue(Profile, ReturnPauseSave(), task =>
+        if (!IsNamed) return;
+        var isKnownToFail = WrackleSaveTask.HasFailed;
+        WrackleSaveTask.Queue(Profile, ReturnPauseSave(), task =>
         {
             if (task.Success) Add(task.SaveInfo);
-            else SaveTexts.ShowDialog(SaveTexts.FaultOf(task.Exception));
+            else if (!isKnownToFail) SaveTexts.ShowDialog(SaveTexts.FaultOf(task.Exception));
         });
     }
 

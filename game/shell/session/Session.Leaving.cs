@@ -5,7 +5,10 @@ namespace WrackleGame;
 /// </summary>
 public sealed partial class Session
 {
-    /// <summary>Seconds of work in a standing town between two saves. While time runs, every morning saves.</summary>
+    /// <summary>
+    /// Seconds of work in a standing town between two saves. While time runs, every morning saves, and after a save that failed
+    /// the next is tried as soon.
+    /// </summary>
     const float LongestPlan = 180;
 
     bool _isAskingToLeave;
@@ -53,9 +56,10 @@ public sealed partial class Session
     {
         var sinceLast = IsTownAtStake ? WrackleSaveTask.SecondsSinceLast : 0;
         if (sinceLast < _planned) (_planned, _hasPlanned) = (sinceLast, false);
-        if (GameSpeedManager.GameSpeed != GameSpeed.Zero) return;
+        var isRunning = GameSpeedManager.GameSpeed != GameSpeed.Zero;
+        if (isRunning && !WrackleSaveTask.HasFailed) return;
         _planned += Clock.UnscaledDelta;
-        _hasPlanned |= Devices.Events.Count > 0;
+        _hasPlanned |= isRunning || Devices.Events.Count > 0;
         if (_planned <= LongestPlan || !_hasPlanned) return;
         _hasPlanned = false;
         _playerProfile?.ActiveRun?.SavePlan();

@@ -89,6 +89,38 @@ public sealed class BadDiskTests : SaveTest
         Assert.Equal(2, TakeLog().Length);
     }
 
+    [Fact]
+    public void A_town_whose_autosave_failed_is_saved_within_minutes_of_room_on_the_disk_and_told_of_it_once()
+    {
+        StartTown();
+        File.WriteAllText(PathOf("Reef/Autosaves"), "in the way of the folder");
+        Time.NextDay();
+        Pass();
+        Assert.Contains(Texts.Get("SaveFault_Failed"), Shown);
+        Game.Tap(Key.Enter);
+        Assert.DoesNotContain(Texts.Get("SaveFault_Failed"), Shown);
+        Game.Run(200, 0.1f);
+        WrackleSaveTask.FinishRunning();
+        Assert.Equal(2, TakeLog().Length);
+        Assert.DoesNotContain(Texts.Get("SaveFault_Failed"), Shown);
+
+        File.Delete(PathOf("Reef/Autosaves"));
+        Game.Run(200, 0.1f);
+        WrackleSaveTask.FinishRunning();
+        Assert.True(File.Exists(PathOf("Reef/Autosaves/Mobile Resume.wv")));
+    }
+
+    [Fact]
+    public void A_damaged_save_of_the_moment_the_player_left_names_no_day()
+    {
+        StartTown();
+        App.SetPaused(true);
+        File.WriteAllText(PathOf("Reef/Autosaves/Mobile Resume.wv"), "no save");
+        OpenProfile();
+        Assert.Equal("Autosave", Profile.Runs.Single().Saves.Single(save => save.Problem != SaveProblem.None).Title);
+        Assert.Single(TakeLog());
+    }
+
     [Theory]
     [InlineData("Quit")]
     [InlineData("Main menu")]

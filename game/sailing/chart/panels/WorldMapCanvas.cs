@@ -10,6 +10,8 @@ public sealed class WorldMapCanvas : UiElement
 
     [Authored] CtlmapActionInfoBar _ctlmapActionInfoBar = null!;
     [Authored] CtlmapAction[] _hints = [];
+    /// <summary>Stands only while the chart can be left.</summary>
+    [Authored] CtlmapAction _backHint = null!;
     [Authored] Tracker _townheartTracker = null!;
     [Authored] WorldMapMarker _markerPrefab = null!;
     [Authored] Transform _markerParent = null!;
@@ -37,6 +39,12 @@ public sealed class WorldMapCanvas : UiElement
     {
         base.OnEnabled();
         _nextBiomeButton.SceneObject.SetActive(WorldMap.HasNextBiome);
+    }
+
+    protected override void OnFrame()
+    {
+        if (WorldMapManager.WorldMap is { StaysOpen: false }) _ctlmapActionInfoBar.AddActions(_backHint);
+        else _ctlmapActionInfoBar.RemoveActions(_backHint);
     }
 
     public void InstantiateMarker(IWorldMapMarkerTarget target)

@@ -23,6 +23,14 @@ public sealed class LandmarkActionSalvageCategoryToggle : LandmarkActionToggle
         _action?.CompositionUpdated.Remove(Refresh);
     }
 
+    /// <summary>Down leads to the next line: what lies in this one is reached sideways.</summary>
+    public override Selectable? FindSelectableOnDown()
+    {
+        var next = base.FindSelectableOnDown();
+        while (next.Exists() && next.Transform.IsChildOf(Transform)) next = next.FindSelectableOnDown();
+        return next;
+    }
+
     protected override void OnValueChanged(bool value)
     {
         base.OnValueChanged(value);

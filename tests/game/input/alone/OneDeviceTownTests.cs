@@ -480,6 +480,40 @@ public sealed class OneDeviceTownTests : IDisposable
     }
 
     [Fact]
+    public void Down_leads_a_gamepad_from_line_to_line_of_a_wreck_and_its_goods_lie_sideways()
+    {
+        var player = (PadInHand)Start(DeviceKind.Gamepad);
+        _town.Open(_town.Landmark("ship_wreck", (0, -70)));
+        player.Wait(1);
+        var lines = Scenes.FindAll<LandmarkActionSalvageCategoryToggle>()
+            .OrderByDescending(line => line.RectTransform.ScreenRect.Center.Y).ToArray();
+        lines[0].Select();
+        player.Tap(PadButton.Down);
+        Assert.Same(lines[1].SceneObject, EventSystem.Current!.Selected);
+        player.Tap(PadButton.Up);
+        Assert.Same(lines[0].SceneObject, EventSystem.Current.Selected);
+        player.Tap(PadButton.Left);
+        Assert.True(EventSystem.Current.Selected!.TryGet<MarkerPanelItemSlot>(out _));
+    }
+
+    [Fact]
+    public void On_the_chart_a_gamepad_is_offered_the_way_back_only_while_the_town_lies_still()
+    {
+        var player = (PadInHand)Start(DeviceKind.Gamepad);
+        player.Tap(PadButton.North);
+        player.Wait(1);
+        Assert.Contains("Back", Hints);
+        if (!WrackleInputManager.MapCameraToTownheartMovementInput) player.Tap(PadButton.North);
+        player.Steer(Vector2.UnitY);
+        player.Wait(1);
+        Assert.True(_town.Chart.StaysOpen);
+        Assert.DoesNotContain("Back", Hints);
+        player.Steer(Vector2.Zero);
+        player.Wait(3);
+        Assert.Contains("Back", Hints);
+    }
+
+    [Fact]
     public void Wherever_the_crosshair_is_the_hints_lead_a_gamepad_to_the_buoys()
     {
         var player = (PadInHand)Start(DeviceKind.Gamepad);

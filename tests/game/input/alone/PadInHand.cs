@@ -137,7 +137,7 @@ sealed class PadInHand : OneDevice
     void Choose(TermRef entry) =>
         Press(Scenes.FindAll<ActionTrigger>().Single(trigger => trigger.GetInChildren<Label>()!.Text == entry.Text));
 
-    void Steer(Vector2 stick)
+    public void Steer(Vector2 stick)
     {
         Devices.Post(new PadAxisEvent(Pad, PadAxis.LeftX, stick.X));
         Devices.Post(new PadAxisEvent(Pad, PadAxis.LeftY, stick.Y));

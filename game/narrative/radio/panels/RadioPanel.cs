@@ -6,6 +6,7 @@ namespace WrackleGame;
 public sealed class RadioPanel : Txt_DropdownItemFormatter, IBuildablePanelElement
 {
     [Authored] Button _button = null!;
+    [Authored] TermRef _heldUp;
 
     readonly GameEventListeners _listeners = new();
     IReadOnlyList<AgentProfile> _specialists = [];
@@ -16,6 +17,9 @@ public sealed class RadioPanel : Txt_DropdownItemFormatter, IBuildablePanelEleme
     {
         base.OnCreated();
         _button.Clicked.Add(OnButtonClick);
+        // Nothing is wrong with the radio then, but somebody talks on deck.
+        _button.Get<NonInteractableTooltip>()!.ExactReason =
+            () => GameManager.RadioMessagesManager.IsReceivingRadioSignals ? _heldUp.Text : "";
     }
 
     protected override void OnEnabled()

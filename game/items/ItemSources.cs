@@ -3,12 +3,6 @@ namespace WrackleGame;
 /// <summary>Where a kind comes from, as its tooltip tells it: what makes or grows it, and where it is found.</summary>
 public sealed class ItemSources
 {
-    /// <summary>The first few are enough to go by; the survival guide has the rest.</summary>
-    const int MostNamed = 3;
-
-    /// <summary>Debris floats in many patches, and a ruin should be named, too.</summary>
-    const int MostPatches = 2;
-
     static readonly PerProcess<Dictionary<ItemProperties, ItemSources>> Known = new(() => []);
 
     readonly TermRef[] _makers, _places;
@@ -20,11 +14,7 @@ public sealed class ItemSources
 
         var patches = Assets.All<PointOfInterestProperties>().Where(patch => patch.PossibleKinds.Contains(kind));
         var landmarks = Assets.All<LandmarkBehaviour>().Where(landmark => Holds(landmark, kind));
-        _places =
-        [
-            .. patches.Select(patch => patch.Title).Distinct().Take(MostPatches),
-            .. landmarks.Select(landmark => landmark.NameTerm),
-        ];
+        _places = [.. patches.Select(patch => patch.Title).Distinct(), .. landmarks.Select(landmark => landmark.NameTerm)];
 
         bool Makes(BuildableProperties building) => building.ShowInSurvivalGuide
             && (building.Prefab.Get<Producer>()?.ReturnProducesItem(kind) == true
@@ -45,8 +35,7 @@ public sealed class ItemSources
 
     static string Line(TermRef text, TermRef[] names) => names.Length == 0
         ? ""
-        : "\n" + text.Text.Replace("%NAMES%", string.Join(", ", names.Take(MostNamed).Select(name => name.Text)),
-            StringComparison.Ordinal);
+        : "\n" + text.Text.Replace("%NAMES%", string.Join(", ", names.Select(name => name.Text)), StringComparison.Ordinal);
 
     static bool Holds(LandmarkBehaviour landmark, ItemProperties kind)
     {

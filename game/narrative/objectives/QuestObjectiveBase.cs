@@ -230,6 +230,16 @@ public abstract partial class QuestObjectiveBase : IQuestObjective, IDialogueCon
     protected void CompleteAtAnother(int landmarkVariable) =>
         CompleteOn<GameEvent>(GameEventType.WorldMapStoppedMoving, _ => Quest?.IsAtAnother(landmarkVariable) == true);
 
+    /// <summary>Whoever has sailed past the first place is shown the way to the next that serves as well.</summary>
+    protected void LeadToNearest(SpawnerObjectiveBearing bearing, int landmarkVariable) =>
+        LeadToNearest(bearing, landmarkVariable, static place => place.LandmarkBehaviour?.ReturnIsCompleted() == false);
+
+    protected void LeadToNearest(SpawnerObjectiveBearing bearing, int landmarkVariable, Func<LandmarkSpawner, bool> isOpen) =>
+        Listen(GameEventType.MapActivated, _ =>
+        {
+            if (Quest?.FindNearest(landmarkVariable, isOpen) is { } place) bearing.Redirect(place);
+        });
+
     /// <summary>For <see cref="IsObjectInContext"/>: that part of the selected building, or of a definition's template.</summary>
     protected static T? SelectedExtension<T>(object? target, DialogueTriggerType type) where T : Component
     {

@@ -188,6 +188,21 @@ public sealed partial class Quest(QuestProperties properties, AgentDescriptor? q
             place.WorldPosition.IsInRangeXZ(town, reach) && IsServedBy(landmarkVariable, place.LandmarkBehaviour));
     }
 
+    /// <summary>
+    /// Of the places that serve as well as the variable's own, that one among them, the nearest that isn't done. One behind the
+    /// town counts only in the town's own region.
+    /// </summary>
+    public LandmarkSpawner? FindNearest(int landmarkVariable, Func<LandmarkSpawner, bool> isOpen)
+    {
+        if (!WorldManager.TryReturnWorld(out var world)) return null;
+        WorldManager.TryReturnCurrentRegion(out var region);
+        var (town, own) = (world.ShownTownheartPosition, GetVariableValue<LandmarkSpawner>(landmarkVariable));
+        return world.AllLandmarks
+            .Where(place => place == own || place.WorldPosition.X >= town.X || place.Region == region)
+            .Where(place => IsServedBy(landmarkVariable, place.LandmarkBehaviour) && isOpen(place))
+            .MinBy(place => Vector3.DistanceSquared(place.WorldPosition, town));
+    }
+
     public void SetVariableValue<T>(int id, T value) where T : class => FindVariable(id)?.Set(value);
 
     public override string ToString() => properties.ToString();

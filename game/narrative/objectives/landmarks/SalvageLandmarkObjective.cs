@@ -18,8 +18,9 @@ public sealed class SalvageLandmarkObjective : SalvageObjectiveBase
     {
         base.Initialize();
         if (!_targetLandmarkVariable || IsCompleted()) return;
-        if (Quest?.GetVariableValue<LandmarkSpawner>(this, _landmarkVariable) is { } landmark)
-            _bearing.Initialize(this, landmark);
+        if (Quest?.GetVariableValue<LandmarkSpawner>(this, _landmarkVariable) is not { } landmark) return;
+        _bearing.Initialize(this, landmark);
+        LeadToNearest(_bearing, _landmarkVariable);
     }
 
     public override string GetNonLocalizedDescription() => $"Salvage Landmark: {ItemName}";

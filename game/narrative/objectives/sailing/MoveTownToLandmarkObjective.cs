@@ -52,7 +52,9 @@ public sealed class MoveTownToLandmarkObjective : MoveTownToSpawnerObjective<Lan
     public override void Initialize()
     {
         base.Initialize();
-        if (_mode == Mode.LandmarkVariable) CompleteAtAnother(_landmarkVariable);
+        if (_mode != Mode.LandmarkVariable) return;
+        CompleteAtAnother(_landmarkVariable);
+        LeadToNearest(Bearing, _landmarkVariable);
     }
 
     public override void Uninitialize()

@@ -10,6 +10,8 @@ public abstract class MoveTownToSpawnerObjective<T> : MoveTownObjective where T 
 {
     [Authored] SpawnerObjectiveBearing _bearing = new();
 
+    protected SpawnerObjectiveBearing Bearing => _bearing;
+
     protected T? Target { get; private set; }
 
     protected abstract float Radius { get; }

@@ -32,6 +32,7 @@ public sealed class ScoutRegionObjective : QuestObjectiveBase
         Listen(GameEventType.RegionScouted, OnRegionScouted);
         CompleteOn<LandmarkNotificationEvent>(GameEventType.LandmarkActionCompleted, HasClimbedAnother);
         if (_reinitializeOnMapActivated) Listen(GameEventType.MapActivated, _ => TryFindTarget());
+        if (_mode == Mode.LandmarkVariable) LeadToNearest(_bearing, _landmarkVariable, HasLookout);
     }
 
     public override void Uninitialize()
@@ -58,6 +59,10 @@ public sealed class ScoutRegionObjective : QuestObjectiveBase
     {
         if (_targetLandmark is null || (gameEvent as ScoutingEvent)?.Region == _targetLandmark.Region) SetCompleted(true, true);
     }
+
+    static bool HasLookout(LandmarkSpawner place) =>
+        place.LandmarkBehaviour is ActionsBehaviour landmark
+        && landmark.TryReturnAction<LandmarkActionRevealMap>(out _, includeCompleted: false);
 
     bool HasClimbedAnother(LandmarkNotificationEvent done) =>
         done.LandmarkAction is LandmarkActionRevealMap && Quest?.IsServedBy(_landmarkVariable, done.LandmarkBehaviour) == true;

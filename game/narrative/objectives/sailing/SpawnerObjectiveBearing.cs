@@ -48,6 +48,14 @@ public sealed class SpawnerObjectiveBearing : IWorldMapCompassBearingTarget
             ?? LandmarkSettings.Instance.ReturnBearingIcon(BearingIconType.ExclamationMark);
     }
 
+    public void Redirect(ISpawner spawner)
+    {
+        if (_objective is not { } objective || spawner == _spawner) return;
+        var wasActive = Active;
+        Initialize(objective, spawner, _wanted);
+        SetActive(wasActive);
+    }
+
     public void Uninitialize()
     {
         SetActive(false);

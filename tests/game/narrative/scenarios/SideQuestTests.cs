@@ -235,6 +235,18 @@ public sealed class SideQuestTests
         Assert.Equal(isServed, Find(quest)!.Objectives!.Objectives[0].IsCompleted());
     }
 
+    [Theory]
+    [InlineData("lie_of_the_land", "lighthouse")]
+    [InlineData("order_book", "factory")]
+    public void The_sign_leads_to_the_nearest_place_that_will_do(string quest, string kind)
+    {
+        using var town = Begin(quest, region: WorldRegionType.Industry);
+        var (first, near) = (Place<LandmarkSpawner>(quest), town.Landmark(kind, (300, 0)));
+        town.OpenChart();
+        Assert.Equal([(false, true)], town.Chart.Compass.Targets.Where(target => target.Quest == Find(quest))
+            .Select(target => (target.IsBearingTo(first), target.IsBearingTo(near))).Distinct());
+    }
+
     [Fact]
     public void Damaged_stock_drops_one_crate_whose_copper_is_fished_out()
     {

@@ -13,6 +13,8 @@ public abstract class CompositeObjective : QuestObjectiveBase
         foreach (var child in _objectives) child.SetOwningQuest(quest);
     }
 
+    public override IEnumerable<ResearchUnlockable> ReturnWanted() => _objectives.SelectMany(child => child.ReturnWanted());
+
     public override void Initialize()
     {
         foreach (var child in _objectives) child.Initialize();

@@ -23,6 +23,9 @@ public interface IQuestObjective
 
     bool IsCompleted();
 
+    /// <summary>What it asks to build, fit or research.</summary>
+    IEnumerable<ResearchUnlockable> ReturnWanted();
+
     /// <summary>Starts watching the game.</summary>
     void Initialize();
     void Uninitialize();

@@ -67,6 +67,8 @@ public abstract partial class QuestObjectiveBase : IQuestObjective, IDialogueCon
     public virtual bool IsCompleted() =>
         _isCompleted || (LeadsTo is { } goal && Quest?.Objectives?.Find(goal)?.IsCompleted() == true);
 
+    public virtual IEnumerable<ResearchUnlockable> ReturnWanted() => [];
+
     public virtual void Initialize() => InitializeIsCompleted();
 
     /// <summary>Ends all that <see cref="Listen"/> began.</summary>

@@ -161,6 +161,17 @@ public sealed partial class Quest(QuestProperties properties, AgentDescriptor? q
 
     public void PopulateVisibleObjectives(List<IQuestObjective> objectives) => Objectives?.PopulateVisibleObjective(objectives);
 
+    /// <summary>What the town must still research for the objectives that the player reads, in their order.</summary>
+    public IEnumerable<TechTreeNode> ReturnIdeas()
+    {
+        if (!HasActiveVisibleObjectives()) yield break;
+        foreach (var objective in Objectives!.CurrentObjectivesGroup)
+            if (!objective.IsHidden && !objective.IsCompleted())
+                foreach (var wanted in objective.ReturnWanted())
+                    if (GameSettings.Instance!.TechTree.TryGetUnlockableNode(wanted, out var node))
+                        foreach (var idea in node.ReturnWay()) yield return idea;
+    }
+
     /// <summary>Whether all that its variables stand for is still in the world.</summary>
     public bool Validate() => Variables.All(variable => variable.Validate());
 

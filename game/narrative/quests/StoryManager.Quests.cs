@@ -88,6 +88,12 @@ public sealed partial class StoryManager
         return quest is not null;
     }
 
+    /// <summary>What quests wait for, with the quest: first what that of the objectives display does.</summary>
+    public static IEnumerable<(TechTreeNode Idea, Quest Quest)> ReturnIdeas() =>
+        from quest in (Current?._activeQuests ?? []).OrderByDescending(IsActiveQuest)
+        from idea in quest.ReturnIdeas()
+        select (idea, quest);
+
     /// <summary>The one at which the log opens.</summary>
     public static bool TryGetQuestLogQuest([NotNullWhen(true)] out Quest? quest) => TryGetActiveQuest(out quest)
         || (quest = Current?._activeQuests.LastOrDefault() ?? Current?._completedQuests.LastOrDefault()) is not null;

@@ -35,6 +35,21 @@ public sealed class TechTreeNode : Asset
         && _dependencies.TrueForAll(dependency => dependency.IsUnlocked())
         && _requirements.TrueForAll(requirement => requirement.IsMet());
 
+    /// <summary>What the town must still research for it, itself last.</summary>
+    public IReadOnlyList<TechTreeNode> ReturnWay()
+    {
+        List<TechTreeNode> way = [];
+        Add(this);
+        return way;
+
+        void Add(TechTreeNode node)
+        {
+            if (node.IsUnlocked() || way.Contains(node)) return;
+            node._dependencies.ForEach(Add);
+            way.Add(node);
+        }
+    }
+
     /// <summary>The story hasn't revealed it yet.</summary>
     public bool IsUnknown() =>
         _requirements.Exists(requirement => requirement.Flags.HasFlag(TechTreeRequirementFlags.Unknown) && !requirement.IsMet());

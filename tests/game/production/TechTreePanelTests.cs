@@ -52,6 +52,42 @@ public class TechTreePanelTests
     }
 
     [Fact]
+    public void The_tree_opens_on_the_way_to_what_the_pinned_quest_asks_for_and_marks_all_that_quests_wait_for()
+    {
+        using var town = Town.Start(drifters: 1, researched: false, content: """
+            DialogueTreeProperties quiet: { script: { aside: [Nothing to add.] } }
+            QuestProperties smithy:
+              dialogueTree: quiet
+              questTitle: Quest_AskALocal
+              objectives:
+                groups: [[0, 1], [2]]
+                list:
+                  - { id: 0, kind: BuildObjective, buildable: forge }
+                  - { id: 1, kind: BuildObjective, buildable: kitchen }
+                  - { id: 2, kind: BuildObjective, buildable: radio_station }
+            QuestProperties errand:
+              dialogueTree: quiet
+              objectives: { groups: [[0]], list: [{ kind: ResearchObjective, buildingToUnlock: mooring_point }] }
+            """);
+        town.Begin("smithy").StartTracking();
+        town.Begin("errand");
+        string Marked() =>
+            string.Join(" ", Panel.Nodes.Where(card => card.Quest is not null).Select(card => card.Node.AssetName).Order());
+        town.Game.Tap(Key.T);
+        town.Run(0.3f);
+        Assert.Equal(("stores", "moorings smithing stores tar_burning"),
+            (Panel.SelectedNode!.Node.AssetName, Marked()));
+        Assert.True(Reads("For the quest Ask a Local"));
+
+        Card("stores").Node.Unlock();
+        GameEventDispatcher.Dispatch(GameEventType.ResearchFinished);
+        town.Game.Tap(Key.T);
+        town.Game.Tap(Key.T);
+        town.Run(0.3f);
+        Assert.Equal(("tar_burning", "moorings smithing tar_burning"), (Panel.SelectedNode!.Node.AssetName, Marked()));
+    }
+
+    [Fact]
     public void An_unknown_node_gives_nothing_away_until_its_quest_is_done()
     {
         using var town = Open();

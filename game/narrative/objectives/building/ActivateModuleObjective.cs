@@ -9,6 +9,8 @@ public sealed class ActivateModuleObjective : QuestObjectiveBase
 
     public ModuleProperties Module => _module;
 
+    public override IEnumerable<ResearchUnlockable> ReturnWanted() => [_module];
+
     public override void Initialize()
     {
         _isFitted = Community.PlayerCommunity?.Buildables.Exists(building => building.HasActiveModule(_module)) == true;

@@ -10,6 +10,8 @@ public sealed class BuildDecorationObjective : CountingObjective
 
     protected override int Goal => _requiredBuildAction == BuildAction.Build ? base.Goal : 1;
 
+    public override IEnumerable<ResearchUnlockable> ReturnWanted() => [_decoration];
+
     public override void Initialize()
     {
         if (!StartCounting()) return;

@@ -27,6 +27,8 @@ public sealed class BuildObjective : CountingObjective
     // Older saves may hold a count that missed a building, and nobody builds a second laboratory.
     protected override bool CatchesUp => _requiredBuildAction == BuildAction.Build;
 
+    public override IEnumerable<ResearchUnlockable> ReturnWanted() => [_buildable];
+
     public override void Initialize()
     {
         NameStanding();

@@ -16,6 +16,8 @@ public sealed class ResearchObjective : QuestObjectiveBase
         ? _includePreviousResearch && GameSettings.Instance!.TechTree.Nodes.Any(node => node.IsUnlocked())
         : Community.PlayerCommunity?.Research.IsResearched(_buildingToUnlock) == true);
 
+    public override IEnumerable<ResearchUnlockable> ReturnWanted() => _buildingToUnlock is null ? [] : [_buildingToUnlock];
+
     public override void Initialize()
     {
         if (!InitializeIsCompleted()) Listen(GameEventType.ResearchFinished, OnResearchFinished);

@@ -93,10 +93,12 @@ public sealed partial class TechTreePanel : Panel, ScrollRectZoomHandler.IHandle
 
     [OnlyAlive] TechTreePanelNode? FindNode(TechTreeNode? node) => _nodes.Find(shown => shown.Node == node);
 
-    // The lessons' idea, else the cheapest that can be had, else one still out of reach; a town that knows all sees its last.
+    // What a quest waits for, else the lessons' idea, else the cheapest that can be had, else one still out of reach; a town that
+    // knows all sees its last.
     [OnlyAlive]
     TechTreePanelNode? FindNodeToBeginWith() =>
-        _nodes.Where(shown => !shown.Node.IsUnlocked())
+        FindNode(StoryManager.ReturnIdeas().FirstOrDefault(wanted => wanted.Idea.IsResearchable()).Idea)
+            ?? _nodes.Where(shown => !shown.Node.IsUnlocked())
             .OrderByDescending(shown => shown.Node.FirstSelected)
             .ThenByDescending(shown => shown.Node.IsResearchable())
             .ThenBy(shown => shown.Node.Cost)
@@ -136,16 +138,9 @@ public sealed partial class TechTreePanel : Panel, ScrollRectZoomHandler.IHandle
     // What the chosen node still waits for stands out, and lies on top where lines share their way.
     void ColorEdges()
     {
-        var wanted = new HashSet<TechTreeNode>();
-        if (SelectedNode is { } chosen) AddWithDependencies(chosen.Node);
+        var wanted = SelectedNode?.Node.ReturnWay() ?? [];
         foreach (var edge in _edges) edge.ShowState(leadsToChosen: wanted.Contains(edge.EndNode.Node));
         foreach (var edge in _edges.OrderBy(edge => edge.State)) edge.Transform.SetAsLastSibling();
-
-        void AddWithDependencies(TechTreeNode node)
-        {
-            if (node.IsUnlocked() || !wanted.Add(node)) return;
-            foreach (var dependency in node.Dependencies) AddWithDependencies(dependency);
-        }
     }
 
     void SnapToSelectedNode()

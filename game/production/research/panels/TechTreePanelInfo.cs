@@ -17,6 +17,9 @@ public sealed class TechTreePanelInfo : UiElement
 
     /// <summary>A line for each node that must come first.</summary>
     [Authored] TermRef _dependencyText;
+    /// <summary>Names the quest that waits for the node.</summary>
+    [Authored] TermRef _questText;
+    [Authored] Sprite _questIcon = null!;
     [Authored] SceneObject _researchedMark = null!;
 
     /// <summary>What research waits for; it says nothing about a node that is known.</summary>
@@ -58,6 +61,8 @@ public sealed class TechTreePanelInfo : UiElement
     void UpdateRequirements(TechTreeNode node)
     {
         _requirementPrefab.Reset();
+        if (_panelNode!.Quest is { } quest)
+            AddLine(_questIcon, _questText.Text.Replace("%NAME%", quest.Properties.QuestTitle.Text), isMet: true);
         if (!node.IsUnlocked())
         {
             foreach (var requirement in node.Requirements)

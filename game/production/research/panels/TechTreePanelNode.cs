@@ -13,7 +13,7 @@ public sealed class TechTreePanelNode : Selectable, IPointerClickHandler, ISubmi
         GameEventType.ResearchProgressPointsUpdated, GameEventType.ResearchStarted, GameEventType.ResearchCancelled,
         GameEventType.ResearchFinished, GameEventType.ResearchStationBuilt, GameEventType.ResearchStationStart,
         GameEventType.ResearchStationStop, GameEventType.BuildableBuilt, GameEventType.BuildableSalvaged,
-        GameEventType.BuildableKept, GameEventType.AgentRescue, GameEventType.AgentDeath,
+        GameEventType.BuildableKept, GameEventType.AgentRescue, GameEventType.AgentDeath, GameEventType.QuestUpdated,
     ];
 
     [Authored] Label _title = null!;
@@ -26,6 +26,7 @@ public sealed class TechTreePanelNode : Selectable, IPointerClickHandler, ISubmi
     [Authored] SceneObject _chosenMark = null!;
     [Authored] SceneObject _researchingMark = null!;
     [Authored] SceneObject _researchedMark = null!;
+    [Authored] SceneObject _questMark = null!;
 
     /// <summary>From a node's column and row to the panel's units.</summary>
     [Authored] Vector2 _axisMultiplier = new(1, -1);
@@ -36,6 +37,9 @@ public sealed class TechTreePanelNode : Selectable, IPointerClickHandler, ISubmi
 
     public TechTreeNode Node { get; private set; } = null!;
     public NodeStates State { get; private set; }
+
+    /// <summary>Waits for this idea, or for one that it leads to.</summary>
+    public Quest? Quest { get; private set; }
     public Signal<TechTreePanelNode> OnClick { get; } = new();
     public Signal OnUpdated { get; } = new();
 
@@ -116,6 +120,8 @@ public sealed class TechTreePanelNode : Selectable, IPointerClickHandler, ISubmi
         var isCurrent = TownResearch.IsCurrentResearch(Node);
         _researchingMark.SetActive(isCurrent);
         _researchedMark.SetActive(State == NodeStates.Researched);
+        Quest = StoryManager.ReturnIdeas().FirstOrDefault(wanted => wanted.Idea == Node).Quest;
+        _questMark.SetActive(Quest is not null);
         _gear.SceneObject.SetActive(isCurrent);
         var isUnderWay = TownResearch.TryResearchGetProgress(Node, out var progress) && State != NodeStates.Researched;
         _progressBar.SceneObject.SetActive(isUnderWay);

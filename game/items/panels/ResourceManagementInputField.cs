@@ -15,8 +15,14 @@ public sealed class ResourceManagementInputField : Selectable
     [Authored] Button _decreaseButton = null!;
     [Authored] Button _infiniteButton = null!;
     [Authored] Label _notice = null!;
-    /// <summary>The stores hold as many as the player wants, or will once the workshops have done what they are at.</summary>
-    [Authored] TermRef _reached = new("Limits_Reached"), _underWay = new("Limits_UnderWay");
+    /// <summary>
+    /// Why a workshop begins no more: the stores hold as many as the player wants, or its next batch would be too many, alone or
+    /// with what is being made.
+    /// </summary>
+    [Authored] TermRef _reached = new("Limits_Reached"), _tooMany = new("Limits_TooMany"), _underWay = new("Limits_UnderWay");
+
+    /// <summary>The most that a workshop makes at a time.</summary>
+    int _batch;
 
     public ItemProperties ItemProperties { get; private set; } = null!;
 
@@ -42,6 +48,10 @@ public sealed class ResourceManagementInputField : Selectable
     public void Initialize(ItemProperties itemProperties)
     {
         ItemProperties = itemProperties;
+        _batch = Community.PlayerCommunity!.ProducersOf(itemProperties).OfType<Producer>()
+            .SelectMany(producer => producer.Recipes).Where(recipe => recipe.IsUnlocked())
+            .SelectMany(recipe => recipe.ProducedItems)
+            .Where(made => made.ItemProperties == itemProperties).Select(made => made.Amount).DefaultIfEmpty(1).Max();
         _itemSlot.Initialize(itemProperties, Stock, showCounter: true);
         UpdateLimitField();
     }
@@ -72,9 +82,9 @@ public sealed class ResourceManagementInputField : Selectable
     void UpdateStock()
     {
         _itemSlot.SetCount(Stock);
-        var isReached = GameManager.ResourceManager!.IsProductionLimitReached(ItemProperties);
+        var isReached = GameManager.ResourceManager!.IsProductionLimitReached(ItemProperties, _batch);
         _notice.SceneObject.SetActive(isReached);
-        if (isReached) _notice.Text = (Stock < Limit ? _underWay : _reached).Text;
+        if (isReached) _notice.Text = (Stock >= Limit ? _reached : Stock + _batch > Limit ? _tooMany : _underWay).Text;
     }
 
     void UpdateLimitField() => _input.SetTextWithoutNotify(Limit < 0 ? Infinite : $"{Limit}");

@@ -186,7 +186,7 @@ public class ItemPanelTests
     }
 
     [Fact]
-    public void A_limit_that_work_under_way_will_reach_says_so()
+    public void A_limit_says_why_nothing_more_is_begun()
     {
         using var town = Town.Start(drifters: 0, content: StockTests.Sawmill);
         town.Place("sawmill", at: (7, 0), finished: true).Get<Producer>()!.IncreaseSelectedRecipeAmountToProduce();
@@ -196,8 +196,12 @@ public class ItemPanelTests
         var notice = Part(Scenes.FindFirst<ResourceManagementInputField>()!, "Words/Notice").GetInChildren<Label>()!;
         Assert.Equal("Rest under way", notice.PlainText);
 
-        town.Give("planks 2");
-        town.Run(0.3f);
-        Assert.Equal("No more wanted", notice.PlainText);
+        // Two are made at a time.
+        foreach (var answer in new[] { "Batch won't fit", "No more wanted" })
+        {
+            town.Give("planks 1");
+            town.Run(0.3f);
+            Assert.Equal(answer, notice.PlainText);
+        }
     }
 }

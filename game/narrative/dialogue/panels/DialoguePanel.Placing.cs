@@ -86,11 +86,20 @@ public sealed partial class DialoguePanel
         var half = frame.Width * scale / 2;
         var isBarInSight = !UIManager.IsWindowOpen && UI.IsUILayerActive(UIElementsLayerID.BottomBar_Game);
         var isOnChart = IsChartInSight && !UIManager.IsWindowOpen;
-        var lift = isOnChart ? -_dropOnChart
-            : isOverDrawer ? _liftOverDrawer
-            : isBarInSight ? 0 : -_dropWithoutBar;
-        var middle = isOnChart ? left : MathF.Min(0, right - half);
-        _box.RectTransform.AnchoredPosition = new(MathF.Max(left + half, middle), lift);
+        var x = MathF.Max(left + half, isOnChart ? left : MathF.Min(0, right - half));
+        var drop = isOnChart ? _dropOnChart : isBarInSight ? 0 : _dropWithoutBar;
+        // As if it were at its largest: it mustn't hop while it shrinks.
+        var isOverHints = !UIManager.IsWindowOpen && HintsReach(x + frame.Width / 2);
+        var lift = isOverDrawer && !isOnChart ? _liftOverDrawer : isOverHints ? 0 : -drop;
+        _box.RectTransform.AnchoredPosition = new(x, lift);
+    }
+
+    /// <summary>Those for a tool in hand can be a long row. The box stands above it, as above the bottom bar.</summary>
+    bool HintsReach(float boxEnd)
+    {
+        var hints = IsMapOpen ? UI.WorldMapCanvas!.Hints : _hints;
+        return hints is { IsEmpty: false, IsActiveAndEnabled: true }
+            && ToLocalX(hints.RectTransform.ScreenRect.Min) < boxEnd + Gap;
     }
 
     /// <summary>Between what the drawer covers at the left and the dock at the right.</summary>

@@ -26,6 +26,8 @@ public sealed class WorldMapCanvas : UiElement
 
     public IEnumerable<IWorldMapMarkerTarget> Targets => _markers.Keys;
 
+    public CtlmapActionInfoBar Hints => _ctlmapActionInfoBar;
+
     public void Initialize(WorldMap worldMap)
     {
         var view = worldMap.WorldCameraController;

@@ -274,4 +274,34 @@ public sealed class StoryTalkTests
             Assert.False(town.Box.GetInChildren<Button>()!.RectTransform.ScreenRect.Overlaps(window), $"{id}");
         }
     }
+
+    [Theory]
+    [InlineData(720, 1f)]
+    [InlineData(778, 1.3f)]
+    public void Whoever_talks_keeps_clear_of_the_hints_for_what_is_in_hand_and_on_the_chart(int height, float interfaceScale)
+    {
+        using var town = Town.Start(drifters: 1, stock: "driftwood 30", content: """
+            DialogueTreeProperties offer: { script: { main: [Tea?] } }
+            """);
+        Screen.Set(new(1280, height));
+        Settings.Instance!.GraphicsPlayerData.UIScale = interfaceScale;
+        SettingsEvent.DispatchUIScaleChangedEvent(interfaceScale);
+        Action[] turns =
+        [
+            () => GameManager.CursorManager!.Activate(Assets.Get<CursorProperties>("swimming_marker")),
+            () => Assets.Get<PlaceableProperties>("crate_stack").ActivateCursor((_, _) => { }),
+            town.Chart.Open,
+        ];
+        foreach (var turn in turns)
+        {
+            turn();
+            town.Talk("offer");
+            town.Run(2);
+            var box = town.Box.GetInChildren<Button>()!.RectTransform.ScreenRect;
+            var hints = Scenes.FindAll<CtlmapActionInfoBarAction>();
+            Assert.NotEmpty(hints);
+            Assert.DoesNotContain(hints, hint => hint.RectTransform.ScreenRect.Overlaps(box));
+            town.Hear();
+        }
+    }
 }

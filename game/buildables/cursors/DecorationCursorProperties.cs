@@ -35,12 +35,12 @@ public class DecorationCursorProperties : CursorProperties
     public override void Activate()
     {
         ShowVariation();
-        if (!IsPaidFor) BeginWhereThereIsRoom();
+        if (!IsPaidFor) AimWhereThereIsRoom();
         if (!IsPaidFor) BuildablePreviewTooltip.Instance?.EnableTooltip(_decorationProperties, amount: 1);
         UIManager.AddCtlmapActionInfoToContext(this, _rotateCtlmapAction, _variationCtlmapAction, Interact, Cancel);
     }
 
-    void BeginWhereThereIsRoom()
+    void AimWhereThereIsRoom()
     {
         var aim = GameManager.CursorManager!.Ray;
         if (FindClosestAvailableSlots(aim, _snapRange, out _).Exists()
@@ -53,7 +53,10 @@ public class DecorationCursorProperties : CursorProperties
     {
         if (UpdatePreview(cursor) && GetInteract()
             && BuildingDevTools.TryAutoSpawnResources(_decorationProperties.RequiredResources))
+        {
             Place(instantFreeBuild: false);
+            if (CanAfford) AimWhereThereIsRoom();
+        }
     }
 
     /// <summary>True when a click would place it.</summary>

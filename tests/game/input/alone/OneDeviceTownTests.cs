@@ -355,9 +355,9 @@ public sealed class OneDeviceTownTests : IDisposable
     [InlineData(DeviceKind.Touch, false)]
     [InlineData(DeviceKind.Gamepad, true)]
     [InlineData(DeviceKind.Gamepad, false)]
-    public void Seeds_are_aimed_at_a_free_bed_as_soon_as_they_are_in_hand(DeviceKind kind, bool isFromFieldsPanel)
+    public void Seeds_are_aimed_at_one_free_bed_after_the_other(DeviceKind kind, bool isFromFieldsPanel)
     {
-        var player = Start(kind, "potato_seed 1");
+        var player = Start(kind, "potato_seed 9");
         var field = _town.Place("field", (0, -14), finished: true).Get<DecorationSlots>()!;
         player.Wait(1);
         if (isFromFieldsPanel)
@@ -367,11 +367,21 @@ public sealed class OneDeviceTownTests : IDisposable
             player.Wait(1);
             player.Press("potato_plant");
         }
-        else player.TakeCard("potato_plant", PanelID.DecorationCreation);
+        else
+        {
+            // Past one corner of the field, from where the other is out of reach.
+            var corner = field.Slots[0].Transform.Position;
+            CameraController.Instance!.Transform.Position = corner + (corner - field.Slots[^1].Transform.Position) / 2;
+            player.Wait(1);
+            player.TakeCard("potato_plant", PanelID.DecorationCreation);
+        }
         player.Wait(1.5f);
-        if (player is Fingers fingers) fingers.Tap("place");
-        else player.GoOn();
-        Assert.Single(field.Decorations);
+        for (var planted = 1; planted <= field.Slots.Length; planted++)
+        {
+            if (player is Fingers fingers) fingers.Tap("place");
+            else player.GoOn();
+            Assert.Equal(planted, field.Decorations.Count);
+        }
     }
 
     /// <summary>A finger has the system's keys on a phone, and on many desktops none.</summary>

@@ -229,9 +229,10 @@ public sealed partial class WorldMap : Component
         AudioManager.SetZoomLevelParameter(view.CurrentZoomLevel);
     }
 
-    /// <summary>Something of the town, or of a landmark, can be seen from there.</summary>
+    /// <summary>Something of the town, of a landmark or of what floats there can be seen from there.</summary>
     bool HasSights(Vector3 inTown, Vector3 onChart) =>
         IsTownInSight(inTown)
+            || GetAllWrackle().Exists(patch => patch.Spawner.WorldPosition.IsInRangeXZ(onChart, Sight))
             || ReturnClosestWorldmapLandmark(onChart).OrNull() is { } landmark
                 && landmark.ReturnClosestPolygonPosition(onChart).IsInRange(onChart.Leveled(), Sight);
 

@@ -146,6 +146,11 @@ public sealed class SailingTests
         town.ZoomIntoChart();
         Assert.True(CameraController.Instance!.Transform.Position.IsInRange(new(seenAt, 0, 0), 1));
 
+        // Out and in again, as with a gamepad, whose crosshair never moves.
+        town.OpenChart();
+        town.ZoomIntoChart();
+        Assert.True(CameraController.Instance.Transform.Position.IsInRange(new(seenAt, 0, 0), 1));
+
         town.OpenChart();
         town.PointOnChart(5, 0);
         town.ZoomIntoChart();

@@ -11,12 +11,15 @@ public interface IBlockingProjectProvider
 /// <summary>What holds a project up, and the alerts that tell the player so.</summary>
 public sealed partial class Project
 {
+    /// <summary>Seconds in which somebody may still be on the way.</summary>
+    const float Patience = 5;
+
     readonly Dictionary<ProjectBlocker, PlaceableAlertProperties> _malfunctions = [];
     IBlockingProjectProvider? _blockingProjectProvider;
 
     /// <summary>Kept until <see cref="ClearBlockers"/>, so that a blocked project is asked once in a frame.</summary>
     ProjectBlocker _blocker;
-    float _nextQuestion;
+    float _nextQuestion, _waitingTime;
 
     /// <summary>As of the last frame.</summary>
     public ProjectBlocker Blockers { get; private set; }
@@ -24,6 +27,9 @@ public sealed partial class Project
 
     /// <summary>It could be begun, but no drifter of the town takes such work. Everybody is asked once a second.</summary>
     public bool IsNobodysDuty { get; private set; }
+
+    /// <summary>It could be begun, but whoever takes such work has been busy with other work, or resting.</summary>
+    public bool IsAwaitingWorker => _waitingTime > Patience && !IsNobodysDuty;
 
     /// <summary>Seconds without a break.</summary>
     public float BlockedTime { get; private set; }
@@ -40,6 +46,9 @@ public sealed partial class Project
         if (!isWaiting) IsNobodysDuty = false;
         else if (Clock.Now >= _nextQuestion) (IsNobodysDuty, _nextQuestion) = (!HasTakers(), Clock.Now + 1);
         BlockedTime = IsBlocked ? BlockedTime + Clock.Delta : 0;
+        var wasAwaitingWorker = IsAwaitingWorker;
+        _waitingTime = isWaiting ? _waitingTime + Clock.Delta : 0;
+        if (IsAwaitingWorker != wasAwaitingWorker) MalfunctionsUpdated.Raise();
     }
 
     public void ClearBlockers() => _blocker = ProjectBlocker.None;
@@ -125,6 +134,14 @@ public sealed partial class Project
         foreach (var (blocker, alert) in _projectSettings.Malfunctions)
             hasChanged |= (blocker & faults) != 0 ? ShowMalfunction(blocker, alert) : _malfunctions.Remove(blocker);
         if (hasChanged) MalfunctionsUpdated.Raise();
+    }
+
+    /// <summary>Whoever does it goes out with any boat of that type.</summary>
+    public bool TakesBoat(BoatType type)
+    {
+        foreach (var task in Properties.TaskQueue)
+            if (task is ReserveBoat { ReserveProjectTarget: false } reserve && reserve.BoatType == type) return true;
+        return false;
     }
 
     public void PopulateMalfunctions(List<PlaceableAlertProperties> alerts) => alerts.AddUniqueRange(_malfunctions.Values);

@@ -27,6 +27,9 @@ public sealed class ProjectSettings : Asset
     /// <summary>Likewise while the town has closed one in.</summary>
     [Authored] public PlaceableAlertProperties BoatClosedInAlert = null!;
 
+    /// <summary>While nothing holds work up but that everybody has something else to do.</summary>
+    [Authored] public PlaceableAlertProperties AwaitingWorkerAlert = null!;
+
     /// <summary>Queued in the player's community when a game starts.</summary>
     [Authored] public List<ProjectProperties> GlobalProjects = [];
 

@@ -1,6 +1,6 @@
 namespace WrackleGame;
 
-/// <summary>An icon for each thing that holds projects up; hidden while nothing does.</summary>
+/// <summary>A line for each thing that holds projects up; hidden while nothing does.</summary>
 public sealed class ProjectMalfunctionPanel : Component
 {
     [Authored] ChildBehaviourCache<PlaceableAlertIcon> _malfunctionIconCache = null!;
@@ -31,6 +31,8 @@ public sealed class ProjectMalfunctionPanel : Component
     {
         _malfunctions.Clear();
         foreach (var project in _projects) project.PopulateMalfunctions(_malfunctions);
+        if (_projects.Exists(project => project.IsAwaitingWorker))
+            _malfunctions.Add(ProjectSettings.Instance.AwaitingWorkerAlert);
         _malfunctionIconCache.Reset(activateParent: true);
         foreach (var alert in _malfunctions) _malfunctionIconCache.Get(active: true).Initialize(alert, Name);
         _malfunctionIconCache.Trim();

@@ -354,6 +354,30 @@ public sealed class BoatTests
         Assert.Equal("job_boat_closed_in", Assert.Single(shown).Name);
     }
 
+    [Fact]
+    public void A_boat_that_lies_ready_and_its_buoy_say_that_they_wait_for_somebody_with_time()
+    {
+        using var town = Town.Start(drifters: 1, stock: "planks 12, kelp 12, tar 2").Settled();
+        var boat = town.Boat();
+        town.Float("driftwood 5", (-80, 0));
+        bool Waits<T>(Component selected, ObjectType type) where T : Component
+        {
+            Selector.Select(selected.SceneObject, type, playSelectionSound: false);
+            town.Run(0.3f);
+            var lines = Scenes.FindAll<T>().Single().GetAllInChildren<Label>();
+            return lines.Exists(line => line.PlainText == "Waiting for a worker");
+        }
+        town.Place("field", at: (8, 0));
+        town.RunUntil(() => town.Drifters[0].Assignment is not null);
+        Assert.False(Waits<BoatPanel>(boat, ObjectType.Buildable));
+
+        var buoy = town.Mark((-80, 0), "boat_marker")!;
+        town.Run(6);
+        Assert.True(Waits<BoatPanel>(boat, ObjectType.Buildable) && Waits<MarkerPanel>(buoy, ObjectType.Marker));
+        town.RunUntil(() => boat.Captain.Exists(), 600);
+        Assert.False(Waits<BoatPanel>(boat, ObjectType.Buildable) || Waits<MarkerPanel>(buoy, ObjectType.Marker));
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -8,7 +8,7 @@ public sealed partial class WorldMap
     /// <summary>Pixels from the town to the edge of its boats' reach below which their signs would lie in a heap.</summary>
     [Authored] float _roomForBoats = 130;
 
-    readonly HashSet<Agent> _drifters = [];
+    readonly Dictionary<Agent, WorldMapDrifter> _drifters = [];
 
     public bool HasRoomForBoats =>
         GameplaySettings.ReturnInteractionRadius() > _roomForBoats * WorldCameraController.UnitsPerPixel;
@@ -17,6 +17,7 @@ public sealed partial class WorldMap
     void UpdateDrifters()
     {
         foreach (var agent in Community.PlayerCommunity!.Agents)
-            if (agent.IsCaptain && _drifters.Add(agent)) _worldMapDrifterPrefab.InstantiateOnMap(Transform).Initialize(agent);
+            if (agent.IsCaptain && !_drifters.ContainsKey(agent))
+                (_drifters[agent] = _worldMapDrifterPrefab.InstantiateOnMap(Transform)).Initialize(agent);
     }
 }

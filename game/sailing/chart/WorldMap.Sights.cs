@@ -13,8 +13,8 @@ public sealed partial class WorldMap
         || !_worldCameraController.RelativePosition.IsInRange(_startOffset, 1);
 
     /// <summary>
-    /// The place of the landmark or patch under the pointer, when the town's boats can reach it; or of the town, when it was out
-    /// of the player's sight before he opened the chart.
+    /// The place of the landmark, boat or patch under the pointer, when the town's boats can reach it; or of the town, when it
+    /// was out of the player's sight before he opened the chart.
     /// </summary>
     public Vector3? ReturnPointedSight()
     {
@@ -23,19 +23,22 @@ public sealed partial class WorldMap
         if (point.IsInRangeXZ(_townheart.Position, _townheart.PieceRadius))
             return IsTownInSight(CameraController.Instance!.Transform.Position) ? null : _townheart.Position;
         var sight = TryReturnRaycastLandmark(out var landmark, ray, point.Vector2TopDown(), HoverRadius)
-            ? landmark.Spawner
-            : ReturnPatchNear(point).OrNull()?.Spawner;
-        return sight?.WorldPosition.Leveled() is { } place
+            ? landmark.Spawner.WorldPosition
+            : ReturnSmallSightNear(point);
+        return sight?.Leveled() is { } place
             && place.IsInRangeXZ(_townheart.Position, WorldManager.InteractableRadius) ? place : null;
     }
 
-    [OnlyAlive] WorldMapWrackle? ReturnPatchNear(Vector3 point)
+    /// <summary>The boat's before that of the patch at which it works.</summary>
+    Vector3? ReturnSmallSightNear(Vector3 point)
     {
         // Who is as near to the town's piece means that.
         var toTown = (point - _townheart.Position).Leveled().Length() - _townheart.PieceRadius;
         var leeway = MathF.Min(Leeway * _worldCameraController.UnitsPerPixelAt(point), toTown);
-        var nearest = GetAllWrackle().MinBy(patch => patch.DistanceTo(point));
-        return nearest.Exists() && nearest.DistanceTo(point) <= leeway ? nearest : null;
+        var boat = _drifters.Values.MinBy(drifter => drifter.DistanceTo(point));
+        if (boat.Exists() && boat.DistanceTo(point) <= leeway) return boat.Transform.Position;
+        var patch = GetAllWrackle().MinBy(patch => patch.DistanceTo(point));
+        return patch.Exists() && patch.DistanceTo(point) <= leeway ? patch.Spawner.WorldPosition : null;
     }
 
     public void CloseByZoom()

@@ -270,8 +270,12 @@ public sealed class ChartPieceTests
         var sailor = town.Drifters.Single(IsFarOut);
 
         var piece = Assert.Single(Scenes.FindAll<WorldMapDrifter>());
-        Assert.Contains(piece.GetAllInChildren<Label>(includeInactive: true), label => label.Text == sailor.Name);
+        Assert.Contains(piece.GetAllInChildren<Label>(includeInactive: true), label => label.Text == $"{sailor.Name}, one of us");
         Assert.Equal(town.Position.X + sailor.Transform.Position.X, piece.Transform.Position.X, 2f);
+        town.PointOnChart(piece.Transform.Position.X - town.Position.X, piece.Transform.Position.Z - town.Position.Z);
+        town.ZoomIntoChart();
+        Assert.InRange((CameraController.Instance!.Transform.Position - sailor.Transform.Position).Leveled().Length(), 0, 15);
+        town.OpenChart();
         town.RunUntil(() => !piece.IsActiveAndEnabled);
 
         static bool IsFarOut(Agent drifter) => drifter.Transform.Position.X > 60;

@@ -8,6 +8,9 @@ public sealed class WorldMapDrifter : Component
     [Authored] SceneObject _sign = null!;
     [Authored] Image _face = null!;
     [Authored] Label _name = null!;
+    /// <summary>Strangers have signs too.</summary>
+    [Authored] TermRef _nameText;
+    [Authored] float _radius = 16;
 
     Agent _agent = null!;
 
@@ -22,7 +25,7 @@ public sealed class WorldMapDrifter : Component
     protected override void OnEnabled()
     {
         _face.Texture = PortraitGenerator.ReturnPortraitTexture(_agent.Descriptor);
-        _name.Text = _agent.Name;
+        _name.Text = _nameText.Text.Replace("%NAME%", _agent.Name);
     }
 
     protected override void OnFrame()
@@ -33,6 +36,11 @@ public sealed class WorldMapDrifter : Component
         _sign.SetActive(WorldMapManager.WorldMap!.HasRoomForBoats);
         _piece.Rotation = GameManager.WorldManager!.World!.TownheartRotation * _agent.Transform.Rotation;
     }
+
+    /// <summary>From its piece's edge; negative within it.</summary>
+    public float DistanceTo(Vector3 point) => IsActiveAndEnabled
+        ? (point - Transform.Position).Leveled().Length() - _radius * _piece.LocalScale.X
+        : float.PositiveInfinity;
 
     public void Enable() => SceneObject.SetActive(true);
 

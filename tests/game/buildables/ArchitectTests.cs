@@ -168,10 +168,13 @@ public sealed class ArchitectTests : IDisposable
     }
 
     [Fact]
-    public void Escape_stores_only_what_is_carried_and_never_ends_the_mode()
+    public void Escape_stores_only_what_is_carried_and_never_ends_the_mode_and_the_menu_button_doesnt_claim_it()
     {
+        var menu = Scenes.FindFirst<CornerMenuButton>()!.Get<Tooltip>()!;
+        Assert.Contains("Escape", menu.GetTooltip(null!), StringComparison.Ordinal);
         _town.Place("treadwheel", (7, 0), finished: true);
         Open();
+        Assert.DoesNotContain("Escape", menu.GetTooltip(null!), StringComparison.Ordinal);
         _hands.Point(7, 0, Roof);
         Escape();
         Assert.Equal(0, ArchitectBottomBar.StoredBuildableCount);

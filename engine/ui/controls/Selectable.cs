@@ -70,8 +70,12 @@ public class Selectable : UiElement,
 
     protected bool IsUsable => IsActiveAndEnabled && IsInteractable();
 
-    // Keys pressed after a click are meant for the game, and must not light up the button that was clicked last.
-    bool LooksSelected => IsSelected && EventSystem.ShowsSelection && !(_wasClicked && Devices.LastUsed is DeviceKind.Keyboard);
+    /// <summary>
+    /// The player sees that it is the selection. Keys pressed after a click are meant for the game, and don't light up the button
+    /// that was clicked last.
+    /// </summary>
+    public bool LooksSelected =>
+        IsSelected && EventSystem.ShowsSelection && !(_wasClicked && Devices.LastUsed is DeviceKind.Keyboard);
 
     /// <summary>Makes it the UI's selection.</summary>
     public virtual void Select() => EventSystem.Current.OrNull()?.Select(SceneObject);

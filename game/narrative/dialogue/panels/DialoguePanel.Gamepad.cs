@@ -30,7 +30,7 @@ public sealed partial class DialoguePanel
     /// </summary>
     public void TakeSubmit()
     {
-        if (EventSystem.Current is not { } events || events.Selected.Exists() && _isSelectionSeen) return;
+        if (EventSystem.Current is not { } events || _isSelectionSeen) return;
         if (_boxSelectableGroup is { Enabled: true, HasFocus: true }) events.Select(_currentPanelElements?.Panel.SceneObject);
     }
 

@@ -58,7 +58,8 @@ public sealed partial class DialoguePanel : Panel, ILocalizationGenderProvider, 
         ShareGamepad();
         UpdateBox();
         UpdatePrompts();
-        _isSelectionSeen = EventSystem.ShowsSelection;
+        _isSelectionSeen = EventSystem.Current.OrNull()?.Selected is { IsAlive: true } selected
+            && selected.Get<Selectable>() is { LooksSelected: true };
     }
 
     protected override void OnDisabled()

@@ -114,6 +114,28 @@ public sealed class DialogueTests
     }
 
     [Fact]
+    public void Enter_goes_on_in_a_talk_rather_than_take_back_the_order_that_was_clicked_before()
+    {
+        using var town = Start();
+        var workshop = town.Producer("workshop");
+        town.Talk("lesson");
+        workshop.Buildable.OnSelected(playSelectionSound: false);
+        town.Run(1);
+        town.Game.Tap(Key.Enter);
+        town.Run(1);
+        town.Game.Click(Scenes.FindAll<Toggle>().Single(toggle => toggle.Name == "Always"));
+        town.Run(0.2f);
+        Assert.True(workshop.SelectedRecipe.IsContinuous);
+
+        town.Game.Tap(Key.Digit3);
+        town.Run(0.2f);
+        town.Game.Tap(Key.Enter);
+        town.Run(1);
+        Assert.True(workshop.SelectedRecipe.IsContinuous);
+        Assert.False(GameManager.UIManager!.IsPanelOpen(PanelID.DialoguePanel));
+    }
+
+    [Fact]
     public void A_click_that_was_aimed_before_a_talk_moved_the_window_hits_nothing()
     {
         using var town = Start();

@@ -68,7 +68,8 @@ public sealed class AgentPersistentData : PersistentReference<Agent>
         if (!PersistenceManager.IsOnEarth(Position)) throw new PersistenceException("A drifter of the save lies nowhere");
         Restore();
         community ??= Community.ReturnRandomCommunity()!;
-        if (!ActorDescriptor.TryGet<AgentDescriptor>(out var descriptor, AgentDescriptorID))
+        // Somebody whose own is lost may have been given the number of another.
+        if (!ActorDescriptor.TryGet<AgentDescriptor>(out var descriptor, AgentDescriptorID) || descriptor.Agent.Exists())
             descriptor = AgentDescriptor.Restore(this);
         var agent = Instance = descriptor.Restore<Agent>(community, this)!;
         Vitals.Restore(agent.Vitals);

@@ -107,11 +107,14 @@ public sealed partial class WorldTile : IPersistentReference, IWorldTile
         _tileGenerator.Restore(this);
     }
 
-    /// <summary>Last of a restore, when the saved spawners have grown the bounds as they once did.</summary>
+    /// <summary>
+    /// Last of a restore, when the saved spawners have grown the bounds as they once did: they stand in for saved ones that
+    /// can't be this tile's.
+    /// </summary>
     public void RestoreFogOfWar(WorldMapFogOfWar.PersistentData? persistentData)
     {
         FogOfWarPersistentData = persistentData;
-        WorldBounds = FogOfWarBounds = persistentData?.Bounds ?? _bounds;
+        WorldBounds = FogOfWarBounds = persistentData is { Bounds: var saved } && IsPossible(saved) ? saved : _bounds;
     }
 
     /// <summary>Lays it against the east edge of that tile. The first of a row has none and stays at the origin.</summary>
@@ -221,6 +224,13 @@ public sealed partial class WorldTile : IPersistentReference, IWorldTile
     }
 
     public override string ToString() => $"{SubTileGeneratorPrefab ?? TileGeneratorPrefab} ({Index})";
+
+    /// <summary>Never far from what the generator makes.</summary>
+    bool IsPossible(Rect bounds)
+    {
+        var made = _tileGenerator.MinimumBounds;
+        return Vector2.Distance(bounds.Min, made.Min) + Vector2.Distance(bounds.Max, made.Max) < made.Size.Length() / 2;
+    }
 
     void UpdateSize(ISpawner spawner) => _bounds = _bounds.Include(new(spawner.TilePosition, Vector2.Zero));
 }

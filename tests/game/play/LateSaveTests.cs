@@ -59,6 +59,9 @@ public class LateSaveTests
             (false, save.With<int>("EnergyGridConnectorPersistentData._energyLinks[].PersistentIndex", _ => 0)),
             (false, save.With<float>("Morale.PersistentData.CurrentMoraleFloat", _ => float.NaN)),
             (false, save.With<CountedItemPersistentData[]>(bundles, kinds => [.. kinds, kinds[0]])),
+            (false, save.With<Vector2>("WorldMapFogOfWar.PersistentData._bounds.<Min>k__BackingField", _ => new(float.MaxValue))),
+            (false, save.With<int>("WorldMapFogOfWar.PersistentData._gridWidth", _ => int.MaxValue)),
+            (false, save.With<ActorDescriptorPersistentData?>("WorldPersistentData.ActorDescriptors", _ => null)),
         ];
         Assert.All(cases, one => Assert.Equivalent((one.IsRefused, new List<string>()), trial.Try(one.File), strict: true));
     }

@@ -20,6 +20,10 @@ public sealed class WorldMapFogOfWar : Component
         public int TileDepth => _tileDepth;
         public int GridWidth => _gridWidth;
         public int GridDepth => _gridDepth;
+
+        /// <summary>It has an alpha for each vertex.</summary>
+        public bool HasSoundGrid => _tileWidth > 0 && _tileDepth > 0 && _gridWidth > 0 && _gridDepth > 0
+            && (_gridWidth + 1L) * (_gridDepth + 1L) == _alphas.Length;
     }
 
     static readonly PerScene<List<WorldMapFogOfWar>> Instances = new(() => []);
@@ -66,9 +70,10 @@ public sealed class WorldMapFogOfWar : Component
     {
         (WorldTile, Bounds) = (worldTile, worldTile.FogOfWarBounds);
         var saved = worldTile.FogOfWarPersistentData;
-        (TileSizeX, TileSizeZ) = (saved?.TileWidth ?? _tileSizeX, saved?.TileDepth ?? _tileSizeZ);
-        GridSizeX = saved?.GridWidth ?? (int)MathF.Ceiling(Bounds.Width / TileSizeX) + 2 * _tilePadding;
-        GridSizeZ = saved?.GridDepth ?? (int)MathF.Ceiling(Bounds.Height / TileSizeZ) + 2 * _tilePadding;
+        var grid = saved is { HasSoundGrid: true } ? saved : null;
+        (TileSizeX, TileSizeZ) = (grid?.TileWidth ?? _tileSizeX, grid?.TileDepth ?? _tileSizeZ);
+        GridSizeX = grid?.GridWidth ?? (int)MathF.Ceiling(Bounds.Width / TileSizeX) + 2 * _tilePadding;
+        GridSizeZ = grid?.GridDepth ?? (int)MathF.Ceiling(Bounds.Height / TileSizeZ) + 2 * _tilePadding;
         GenerateMesh();
         if (saved is not null) RestoreAlphas(saved.Alphas);
         _renderer.Mesh = _mesh;

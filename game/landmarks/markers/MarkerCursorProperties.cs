@@ -27,8 +27,8 @@ public abstract class MarkerCursorProperties : CursorProperties
     [Authored] public TermRef Title;
 
     /// <summary>
-    /// Why no buoy can be dropped: all in the circle is spoken for or for another buoy, it is empty or too far, or its middle
-    /// isn't open water.
+    /// Why no buoy can be dropped: all in the circle is spoken for or for another buoy, it is empty, the debris or the buoy
+    /// itself is too far, or its middle isn't open water.
     /// </summary>
     [Authored] TermRef _allItemsBeingSalvaged, _onlyOtherKinds, _nothingToSalvage, _outOfRange, _noOpenWater;
     [Authored] SoundEvent? _audioOnCreation, _audioOnIncrease, _audioOnDecrease, _audioOnRefusal;
@@ -82,7 +82,7 @@ public abstract class MarkerCursorProperties : CursorProperties
         if (_increaseRadiusAction.GetButtonDown()) ChangeRadiusInterval(1);
         var isOverWater = Physics.Raycast(cursor.Ray, RayLength, (int)WorldLayers.Water, out var hit);
         if (isOverWater) _cursorPosition = hit.Point.Leveled();
-        var canPlace = isOverWater && HasRoomAt(_cursorPosition);
+        var canPlace = isOverWater && CanLieAt(_cursorPosition);
         Cursor = canPlace ? DefaultCursor : CursorState.NoMove;
         ShowCircle(canPlace);
         ShowItems(canPlace);
@@ -131,12 +131,12 @@ public abstract class MarkerCursorProperties : CursorProperties
         return itemsInRange.Count > 0;
     }
 
-    /// <summary>None unless the water there is open and something in the circle is still to be had.</summary>
+    /// <summary>None unless a buoy can lie there and something in the circle is still to be had.</summary>
     [OnlyAlive]
     public Marker? TryToPlaceMarker(Vector3 position)
     {
         using var items = ListPool<Item>.Get();
-        if (!HasRoomAt(position) || !TryReturnItemsInRange(position, items, includeReserved: false)) return null;
+        if (!CanLieAt(position) || !TryReturnItemsInRange(position, items, includeReserved: false)) return null;
         var marker = MarkerPrefab.Instantiate(position, Quaternion.Identity, GameManager.WorldManager!.WorldParent);
         marker.Initialize(RadiusIntervalIndex, this);
         StartProject(marker);
@@ -165,6 +165,11 @@ public abstract class MarkerCursorProperties : CursorProperties
         return items.Count > 0 ? _onlyOtherKinds : _nothingToSalvage;
     }
 
+    /// <summary>Whether drifters set out for a buoy there. Swimmers do wherever they reach the debris in its circle.</summary>
+    protected virtual bool IsServedAt(Vector3 position) => true;
+
+    bool CanLieAt(Vector3 position) => IsServedAt(position) && HasRoomAt(position);
+
     bool HasRoomAt(Vector3 position) =>
         GameManager.GraphManager?.WaterSurfaceGraph.ReturnNode(position)?.Clearance >= _requiredClearance;
 
@@ -184,7 +189,8 @@ public abstract class MarkerCursorProperties : CursorProperties
         else if (TryReturnItemsInRange(_cursorPosition, items, includeReserved: false))
         {
             InventoryAuditor.Global.CountItems(items);
-            tooltip.DisplayItemTooltip(InventoryAuditor.Global, canPlace ? default : _noOpenWater);
+            var refusal = IsServedAt(_cursorPosition) ? _noOpenWater : _outOfRange;
+            tooltip.DisplayItemTooltip(InventoryAuditor.Global, canPlace ? default : refusal);
         }
         else tooltip.DisplayItemTooltip(null, ReturnRefusal(_cursorPosition));
     }
@@ -199,6 +205,9 @@ public sealed class BoatMarkerCursorProperties : MarkerCursorProperties
     public override void HidePlacementRange() => GameManager.WorldManager?.HideBoatRange();
 
     public override bool ReturnIsInWorldManagerRadius(Vector3 position) => WorldManager.IsInBoatRadius(position);
+
+    /// <summary>A boat sails for the buoy, and isn't sent farther than its reach.</summary>
+    protected override bool IsServedAt(Vector3 position) => ReturnIsInWorldManagerRadius(position);
 }
 
 public sealed class SwimmingMarkerCursorProperties : MarkerCursorProperties

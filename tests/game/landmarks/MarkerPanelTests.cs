@@ -50,6 +50,18 @@ public sealed class MarkerPanelTests : IDisposable
     }
 
     [Fact]
+    public void The_tool_warns_that_no_boat_comes_to_a_buoy_beyond_its_reach_although_the_debris_lies_within()
+    {
+        _town.Float("driftwood 3", (295, 0));
+        GameManager.CursorManager!.Activate(Assets.Get<CursorProperties>("boat_marker"));
+        _hands.Click(305, 0);
+        Assert.Contains("Too far even for a boat.", TooltipText);
+        Assert.Empty(_town.Community.Markers);
+        _hands.Click(298, 0);
+        Assert.Single(_town.Community.Markers);
+    }
+
+    [Fact]
     public void The_panel_switches_kinds_sets_size_and_crew_for_this_buoy_and_the_next_rests_and_takes_it_in()
     {
         _town.Float("driftwood 3", (60, 0));

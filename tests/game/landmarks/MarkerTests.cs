@@ -44,6 +44,21 @@ public sealed class MarkerTests
     }
 
     [Theory]
+    [InlineData("swimming_marker", 145, 155)]
+    [InlineData("boat_marker", 295, 298)]
+    [InlineData("boat_marker", 295, 305)]
+    public void Debris_within_reach_is_fetched_for_a_buoy_on_the_edge_of_it_or_the_buoy_is_refused(
+        string kind, float debrisAt, float buoyAt)
+    {
+        using var town = Town.Start();
+        town.Settled().Boat();
+        town.Float("driftwood 1", (debrisAt, 0));
+        var isDropped = town.Mark((buoyAt, 0), kind).Exists();
+        Assert.Equal(buoyAt < GameplaySettings.ReturnInteractionRadius(), isDropped);
+        if (isDropped) town.RunUntil(() => town.Stock("driftwood") == 1, maxSeconds: 400);
+    }
+
+    [Theory]
     [InlineData(false)]
     [InlineData(true)]
     public void A_buoy_can_be_dropped_on_debris_that_lies_under_the_arrow_to_the_town(bool isFinger)

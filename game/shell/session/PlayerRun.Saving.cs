@@ -12,6 +12,9 @@ public sealed partial class PlayerRun
     /// <summary>What was loaded, or written when the player last left the window.</summary>
     SaveInfo? _goesOnFrom;
 
+    /// <summary>The last morning since the load. All others that were saved belong to earlier attempts.</summary>
+    SaveInfo? _lastMorning;
+
     /// <summary>
     /// The older save that was opened a moment ago. Who leaves now is saved right after that one, and Continue still leads to the
     /// newest.
@@ -47,11 +50,11 @@ public sealed partial class PlayerRun
         return _goesOnFrom = left;
     }
 
-    bool MustStay(SaveInfo left) => left.Problem switch
+    bool MustStay(SaveInfo save) => save.Problem switch
     {
-        SaveProblem.None => left != _goesOnFrom && _saves.Contains(left) || WasWrittenElsewhere(left),
+        SaveProblem.None => save != _goesOnFrom && save != _lastMorning && _saves.Contains(save) || WasWrittenElsewhere(save),
         SaveProblem.TooNew or SaveProblem.Unreadable => true,
-        _ => WasWrittenElsewhere(left),
+        _ => WasWrittenElsewhere(save),
     };
 
     // By another game on the same folder, since this one read or wrote it.
@@ -130,8 +133,9 @@ public sealed partial class PlayerRun
 
     void Autosave()
     {
-        if (GeneralDevTools.DisableAutosave) return;
-        Save($"Autosave Day {TimeManager.DayCount}", SaveType.Autosave);
+        if (GeneralDevTools.DisableAutosave || !IsNamed) return;
+        _lastMorning = FindFree(FindOrMake(SaveFolders.MorningOfDay(TimeManager.DayCount), SaveType.Autosave), MustStay);
+        Save(_lastMorning);
     }
 
     SaveFault Refuse(SaveFault refusal, SaveType type)

@@ -104,7 +104,7 @@ public sealed partial class PlayerRun : IComparable<PlayerRun>
     {
         save ??= MostRecentSave;
         if (save is null || LoadingScreen.IsLoading) return;
-        (_saveToLoad, _goesOnFrom, _wasJustNamed, _numberedSave) = (save, save, false, null);
+        (_saveToLoad, _goesOnFrom, _lastMorning, _wasJustNamed, _numberedSave) = (save, save, null, false, null);
         (_lookedAt, _lookEnd) = (save == MostRecentSave ? null : save, save.PlayTime + LongestLook);
         _lastManualSave = save.Type == SaveType.Manual ? save
             : TryGetMostRecentSave(out var manual, SaveType.Manual) ? manual : null;

@@ -9,12 +9,15 @@ public static class SaveFolders
     public const string WorldExtension = ".wpd";
     public const string Autosaves = "Autosaves";
     public const string PauseSave = "Mobile Resume";
+    const string MorningOf = "Autosave Day ";
     const string LeftOn = "Left on Day ";
 
     public static string Root => Path.Combine(App.DataFolder, "Saves");
 
     /// <summary>Once, the autosaves of all towns lay here.</summary>
     public static string OldAutosaves => Path.Combine(Root, Autosaves);
+
+    public static string MorningOfDay(int day) => $"{MorningOf}{day}";
 
     /// <summary>For who leaves while the pause save has to stay.</summary>
     public static string LeftOnDay(int day) => $"{LeftOn}{day}";

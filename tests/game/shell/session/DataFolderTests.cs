@@ -47,6 +47,12 @@ public sealed class DataFolderTests : SaveTest
         App.SetPaused(false);
     }
 
+    void NextMorning()
+    {
+        Time.NextDay();
+        Pass();
+    }
+
     /// <summary>From what was left on day 4.</summary>
     void GoBackToDay2()
     {
@@ -278,6 +284,24 @@ public sealed class DataFolderTests : SaveTest
         Pass();
         Assert.Superset(new HashSet<string> { "Autosave Day 2", "Autosave Day 4" },
             Run.Saves.Select(save => save.Name).ToHashSet());
+    }
+
+    [Fact]
+    public void Who_goes_back_and_plays_on_keeps_the_mornings_of_his_first_attempt()
+    {
+        StartTown();
+        while (Time.Days.Count < 4) NextMorning();
+        byte[][] first = [File.ReadAllBytes(Saved("Autosave Day 3").Path), File.ReadAllBytes(Saved("Autosave Day 4").Path)];
+
+        Load(() => Run.Continue(Saved("Autosave Day 2")));
+        NextMorning();
+        // The next sitting of the second attempt meets the first one's fourth day.
+        LeaveOn(3);
+        Load(() => Run.Continue());
+        Pass();
+        NextMorning();
+        Assert.Equal(first, [File.ReadAllBytes(Saved("Autosave Day 3").Path), File.ReadAllBytes(Saved("Autosave Day 4").Path)]);
+        Assert.Equal((3, 4), (Saved("Autosave Day 3 (2)").Day, Saved("Autosave Day 4 (2)").Day));
     }
 
     [Theory]

@@ -51,7 +51,9 @@ public sealed class BuildablePersistentData(Buildable buildable) : PersistentRef
         }
         base.Restore();
         var restored = Instance = properties.Prefab.Instantiate(Position, Rotation);
-        var outline = OutlinePositions?.Select(point => point.Vector2TopDown()).ToArray();
+        // With fewer than three corners, the definition's outline holds.
+        var corners = OutlinePositions?.Select(point => point.Vector2TopDown()).Distinct().ToArray();
+        var outline = corners is { Length: > 2 } ? corners : null;
         // Every cell within it becomes blocked.
         if (outline is not null && !Array.TrueForAll(outline, static corner => corner.Length() < FarthestCorner))
             throw new PersistenceException($"The save's '{properties.Name}' has no sound outline");

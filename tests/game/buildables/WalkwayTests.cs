@@ -112,6 +112,17 @@ public class WalkwayTests
         Assert.Equal((walkways, walkways), (town.Community.WalkwaySegments.Count, town.Community.WalkwayPontons.Count));
     }
 
+    [Fact]
+    public void A_walkway_with_a_corner_saved_twice_still_shows_on_the_chart()
+    {
+        using var town = Town.Start(drifters: 0);
+        var corners = town.Walkway(town.Heart, (5, 0), (11, 0), finished: true).Buildable.OutlinePositions!;
+        corners[1] = corners[0];
+        town.SaveAndLoad();
+        town.OpenChart();
+        Assert.Empty(town.TakeLog());
+    }
+
     [Theory]
     [InlineData(5.8f, 2.4f, "town_heart", 5, 2)]
     [InlineData(7, -4, "town_heart", 5, -4)]

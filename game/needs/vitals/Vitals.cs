@@ -174,8 +174,12 @@ public sealed class Vitals : SceneBehaviour, IEnumerable<Vital>
     {
         if (TryReturnVital(project.Vital, out var vital)) vital.RestoreProjectReference(project);
         else
+        {
             Log.Warning($"Unable to restore vital project with vital '{project.Vital}' because a project for this vital is " +
                 "already in the projects list.", this);
+            // Or the meal would be kept for it for ever.
+            project.Stop(ProjectFlags.BugFix);
+        }
     }
 
     public bool TryReserveItemToConsume(VitalType type, AssignmentPriority priority) =>

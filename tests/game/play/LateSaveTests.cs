@@ -61,6 +61,7 @@ public class LateSaveTests
             (false, save.With<CountedItemPersistentData[]>(bundles, kinds => [.. kinds, kinds[0]])),
             (false, save.With<Vector2>("WorldMapFogOfWar.PersistentData._bounds.<Min>k__BackingField", _ => new(float.MaxValue))),
             (false, save.With<int>("WorldMapFogOfWar.PersistentData._gridWidth", _ => int.MaxValue)),
+            (false, save.With("ProjectPersistentData.Vital", VitalType.Thirst, VitalType.None)),
             (false, save.With<ActorDescriptorPersistentData?>("WorldPersistentData.ActorDescriptors", _ => null)),
         ];
         Assert.All(cases, one => Assert.Equivalent((one.IsRefused, new List<string>()), trial.Try(one.File), strict: true));

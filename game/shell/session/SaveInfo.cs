@@ -46,6 +46,7 @@ public sealed class SaveInfo : IComparable<SaveInfo>
         Type = record.Type;
         Name = record.Name;
         Problem = record.Problem;
+        WasLaidByPlayer = record.WasLaidByPlayer;
         ObjectType = SaveObjectType.SaveMetaInfo;
         MetaData = new(record.CommunityName, record.CommunityMembersInt, record.PlayTime, record.DaysSurvived, record.DateTime,
             record.Order, record.Version, record.Size);
@@ -61,6 +62,9 @@ public sealed class SaveInfo : IComparable<SaveInfo>
     public string Title => Type != SaveType.Autosave || Name != SaveFolders.PauseSave ? Name
         : Day > 0 ? new TermRef("Save_Pause").Text.Replace("%DAY%", $"{Day}", StringComparison.Ordinal)
         : Texts.Get("Save_Autosave");
+
+    /// <summary>He copied, renamed or moved the file: the game wrote it elsewhere.</summary>
+    public bool WasLaidByPlayer { get; private set; }
 
     public SaveObjectType ObjectType { get; }
 
@@ -86,6 +90,7 @@ public sealed class SaveInfo : IComparable<SaveInfo>
     {
         MetaData = metaData;
         Problem = SaveProblem.None;
+        WasLaidByPlayer = false;
     }
 
     public int CompareTo(SaveInfo? other) => other is null ? -1 : other.Order.CompareTo(Order);

@@ -46,6 +46,9 @@ public sealed class SaveMetaInfo : IComparable<SaveMetaInfo>
     [field: NonSerialized] public int Size { get; private set; }
     [field: NonSerialized] public SaveProblem Problem { get; private set; }
 
+    /// <summary>The game wrote the file under another name or in another folder.</summary>
+    [field: NonSerialized] public bool WasLaidByPlayer { get; private set; }
+
     /// <summary>The play time goes on from where this save was made.</summary>
     public void Restore()
     {
@@ -77,7 +80,9 @@ public sealed class SaveMetaInfo : IComparable<SaveMetaInfo>
             Log.Warning($"'{path}' can't be loaded: {error.Message}");
             record = new("", type) { Path = path, DateTime = LastWritten(path), Problem = ProblemOf(error) };
         }
-        record.Name = System.IO.Path.GetFileNameWithoutExtension(path);
+        var name = System.IO.Path.GetFileNameWithoutExtension(path);
+        record.WasLaidByPlayer = !SaveNames.Same(record.Name, name) || record.Type != type;
+        record.Name = name;
         record.Type = type;
         if (record.Order <= 0 || record.Order > DateTime.MaxValue.Ticks) record.Order = record.DateTime.Ticks;
         return record;

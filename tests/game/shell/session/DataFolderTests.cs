@@ -304,6 +304,26 @@ public sealed class DataFolderTests : SaveTest
         Assert.Equal((3, 4), (Saved("Autosave Day 3 (2)").Day, Saved("Autosave Day 4 (2)").Day));
     }
 
+    [Fact]
+    public void Copies_that_the_player_laid_beside_the_autosaves_stay_and_take_no_place()
+    {
+        StartTown();
+        while (Time.Days.Count < 4) NextMorning();
+        string[] copies = ["Autosave Day 2 (good)", "Autosave Day 2 - Copy", "Autosave Day 2 (2)", "Left on Day 2"];
+        foreach (var copy in copies)
+            File.Copy(Saved("Autosave Day 2").Path, PathOf($"Saves/Reef/Autosaves/{copy}.wv"));
+        File.Copy(Saved("Reef").Path, PathOf("Saves/Reef/Autosaves/Reef.wv"));
+        OpenProfile();
+        Load(() => Profile.Runs[0].Continue());
+        Pass();
+        Settings.Instance!.GameplayPlayerData.AutosaveLimit = 2;
+        NextMorning();
+        NextMorning();
+        // He went on from the fourth.
+        string[] others = ["Autosave Day 4", "Autosave Day 5", "Autosave Day 6", "Reef", "Reef"];
+        Assert.Equal(copies.Concat(others).Order(), Run.Saves.Select(save => save.Name).Order());
+    }
+
     [Theory]
     [InlineData(DeviceKind.Mouse)]
     [InlineData(DeviceKind.Gamepad)]

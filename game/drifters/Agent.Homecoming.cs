@@ -10,6 +10,11 @@ public sealed partial class Agent
     HierarchicalNodeMarker? _nodeToMoveAwayFrom;
     Routine? _moveToFreeNodeCoroutine;
 
+    /// <summary>
+    /// On a landmark that the town has left behind. There is no way home from there, and who looks for one stops at nothing.
+    /// </summary>
+    bool IsMarooned => _navigator.TryReturnNavMeshOwnerComponent<Landmark>(out var ground) && !ground.IsInBoatRadius();
+
     static ProjectSettings ProjectSettings => GameSettings.Instance!.ProjectSettings;
 
     /// <summary>Aboard a boat it is the boat's that moves the drifter.</summary>
@@ -60,7 +65,7 @@ public sealed partial class Agent
 
     public bool ValidateNavigator()
     {
-        if (!ReturnNavigator().ReturnIsOutOfBounds()) return true;
+        if (!ReturnNavigator().ReturnIsOutOfBounds() && !IsMarooned) return true;
         OnOutOfBounds();
         return false;
     }

@@ -68,6 +68,27 @@ public class HomecomingTests
     }
 
     [Theory]
+    [InlineData(0)]
+    [InlineData(-270)]
+    public void Whoever_is_sent_home_from_the_wrong_side_of_a_landing_gets_there_also_when_the_town_sails(int way)
+    {
+        using var town = Town.Start(drifters: 1).Settled();
+        var raft = town.Landmark("castaway_raft", (45, 0));
+        town.Tick(raft, "timber");
+        var drifter = town.Drifters[0];
+        town.RunUntil(() => !drifter.Inventory.ReturnIsEmpty(SubInventoryType.Storage));
+        drifter.Assignment!.Stop(ProjectFlags.DoNotTryGoToTown);
+        Assert.True(drifter.TryReturnStorableItems(out var load));
+        using (load)
+        {
+            var putAway = new Project(ProjectSettings.Instance.ClearInventoryProperties!, town.Heart.SceneObject, load);
+            Assert.True(putAway.AssignAgent(drifter, false));
+        }
+        if (way != 0) town.Shift(way);
+        town.RunUntil(() => drifter.Navigator.Terrain, reaches: Navigator.TerrainType.Construction);
+    }
+
+    [Theory]
     [InlineData(true)]
     [InlineData(false)]
     public void A_load_that_the_town_has_no_room_for_waits_in_the_hands_of_who_brought_it_home(bool byBoat)

@@ -104,8 +104,9 @@ public sealed partial class HierarchicalNode : PathfindingNode
             foreach (var navigator in Navigator.Navigators) navigator.LeavePlace(this, deck);
         ParentNode = null;
 
-        if (Marker.Exists() && !Marker.KeepsNavigators)
-            foreach (var navigator in Marker.GetAllInChildren<Navigator>()) navigator.OnParentNodeDisposed();
+        if (Marker.Exists())
+            foreach (var navigator in Marker.GetAllInChildren<Navigator>())
+                if (navigator.Enabled || !Marker.KeepsNavigators) navigator.OnParentNodeDisposed();
         // A destroyed marker must not try to leave the graph a second time.
         Marker!.SetNode(null);
         Marker = null;

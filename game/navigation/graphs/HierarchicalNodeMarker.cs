@@ -5,7 +5,7 @@ namespace WrackleGame;
 /// </summary>
 public class HierarchicalNodeMarker : Component
 {
-    /// <summary>It is no deck: those who hang below it stay there when it leaves the graph, as castaways on their raft.</summary>
+    /// <summary>It is no deck: those who only wait there stay when it leaves the graph, as castaways on their raft.</summary>
     [Authored] public bool KeepsNavigators;
     [Authored] public float Diameter = 1;
     /// <summary>Its reach for neighbours, water cells and targets.</summary>

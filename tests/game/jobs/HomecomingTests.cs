@@ -88,6 +88,37 @@ public class HomecomingTests
         town.RunUntil(() => drifter.Navigator.Terrain, reaches: Navigator.TerrainType.Construction);
     }
 
+    [Fact]
+    public void Nobody_is_left_on_a_raft_whatever_moment_of_his_errand_there_the_town_sails_at()
+    {
+        using var town = Town.Start(drifters: 1).Settled();
+        // It lies between its landing and the town.
+        var raft = town.Landmark("castaway_raft", (45, 0), turn: 225);
+        town.Tick(raft, "timber");
+        var start = town.Save();
+        for (var moment = 1; moment <= 40; moment++)
+        {
+            town.Load(start);
+            town.Run(moment);
+            town.Shift(-330);
+            town.RunUntil(() => town.Drifters[0] is { Assignment: null, Navigator.Terrain: Navigator.TerrainType.Construction },
+                awaited: $"home after {moment} s");
+        }
+        town.AssertBooksAreRight();
+    }
+
+    [Fact]
+    public void Whoever_has_strolled_from_a_deck_onto_a_raft_beside_it_is_aboard_again_when_the_town_sails()
+    {
+        using var town = Town.Start(drifters: 1).Settled();
+        var raft = town.Landmark("castaway_raft", (0, 6.5f), turn: 180);
+        var spot = raft.Behaviour().Landmark!.GetInChildren<LandmarkRescueable>()!.Get<HierarchicalNodeMarker>()!;
+        Assert.Contains(spot.Node!.Neighbors, place => place is HierarchicalNode);
+        town.Drifters[0].Navigator.AttachToNode(spot.Node);
+        town.Shift(-100);
+        town.RunUntil(() => town.Drifters[0].ReturnCurrentBuildable() == town.Heart);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

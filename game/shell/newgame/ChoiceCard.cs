@@ -10,5 +10,11 @@ public abstract class ChoiceCard : AnimatedToggle
     }
 
     // It is chosen already: who presses a button on it wants to go on.
-    public override void OnSubmit(UiEvent e) => GetInParents<GameSetupPanel>()?.GoOn();
+    public override void OnSubmit(UiEvent e) => GetInParents<ICardChoice>()?.Confirm();
+}
+
+/// <summary>What holds the cards of a choice.</summary>
+public interface ICardChoice
+{
+    void Confirm();
 }

@@ -1,7 +1,7 @@
 namespace WrackleGame;
 
 /// <summary>Leads through the choices for a new game, page by page, and then begins it.</summary>
-public sealed class GameSetupPanel : PauseMenuWindow
+public sealed class GameSetupPanel : PauseMenuWindow, ICardChoice
 {
     /// <summary>The second click of a double click was meant for the page before, and mustn't begin a game.</summary>
     const float DoubleClickTime = 0.35f;
@@ -30,7 +30,7 @@ public sealed class GameSetupPanel : PauseMenuWindow
     protected override void OnCreated()
     {
         base.OnCreated();
-        _buttonContinue.Clicked.Add(GoOn);
+        _buttonContinue.Clicked.Add(Confirm);
         _buttonBack.Clicked.Add(OnBack);
     }
 
@@ -50,7 +50,7 @@ public sealed class GameSetupPanel : PauseMenuWindow
         return false;
     }
 
-    public void GoOn()
+    public void Confirm()
     {
         if (!_buttonContinue.Interactable || Clock.UnscaledNow < _continuedAt + DoubleClickTime) return;
         _continuedAt = Clock.UnscaledNow;

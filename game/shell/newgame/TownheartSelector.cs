@@ -1,7 +1,7 @@
 namespace WrackleGame;
 
 /// <summary>Lets the player choose what the town grows around, and shows the chosen heart afloat meanwhile.</summary>
-public sealed class TownheartSelector : UiElement
+public sealed class TownheartSelector : UiElement, ICardChoice
 {
     [Authored] TownheartToggle[] _toggles = [];
     [Authored] Label _labelName = null!;

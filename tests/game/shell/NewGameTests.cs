@@ -93,8 +93,6 @@ public sealed class NewGameTests : GameTest
         Press(PadButton.Left);
         Assert.Equal("Barge", Selected);
         Press(PadButton.South);
-        Press(PadButton.Right);
-        Press(PadButton.South);
         Game.Run(0.3f);
         Assert.Equal("AllAboard", Selected);
         var crew = Scenes.FindFirst<CharacterSelector>()!.AgentPreviews;

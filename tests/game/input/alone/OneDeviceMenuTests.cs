@@ -38,6 +38,20 @@ public sealed class OneDeviceMenuTests : GameTest
         Assert.Equal("FreePlay", Scenes.FindAll<ScenarioToggle>().Single(card => card.IsOn).Name);
     }
 
+    [Fact]
+    public void A_gamepad_goes_aboard_the_heart_that_it_comes_back_to()
+    {
+        Load(() => LoadingScreen.LoadScene("_01_MainMenu"));
+        Game.Run(1);
+        Load(() => Session.Profile!.StartRun(new() { TownheartProperties = Assets.Get<BuildableProperties>("town_heart") }));
+        var player = new PadInHand(Game);
+        player.Wait(1);
+        player.GoTo(OneDevice.Find("Barge"));
+        player.Press("Raft");
+        Assert.Equal("town_heart", Construction.Townheart!.Buildable.Properties.AssetName);
+        Assert.True(Scenes.FindFirst<CharacterSelector>().Exists());
+    }
+
     [Theory]
     [InlineData(DeviceKind.Touch)]
     [InlineData(DeviceKind.Gamepad)]

@@ -38,7 +38,10 @@ public sealed class ModuleManager : BuildableExtendableBase
     // A loaded building is finished before the quests are back.
     protected override void OnStarted()
     {
-        if (IsRocket()) OnInventoryUpdated();
+        if (!IsRocket()) return;
+        OnInventoryUpdated();
+        // Older saves hold the stages of a rocket that has flown.
+        if (HasLaunchedRocket()) LoseStages();
     }
 
     public override void Initialize(Buildable buildable, bool restored = false)
@@ -113,6 +116,19 @@ public sealed class ModuleManager : BuildableExtendableBase
         return true;
     }
 
+    /// <summary>What has flown doesn't come home when the raft is taken down. What else is fitted to the raft does.</summary>
+    public void LoseStages()
+    {
+        var fittings = _rocketQuestProperties!.Objectives.Objectives.OfType<ActivateModuleObjective>();
+        var staying = Buildable.Properties.Modules
+            .Except(fittings.Select(fitting => fitting.Module))
+            .Where(IsPaid)
+            .SelectMany(module => module.GetCost(Buildable))
+            .ToLookup(part => part.ItemProperties, part => part.Amount);
+        foreach (var kind in Buildable.Inventory.ListItems(SubInventoryType.Modules).GroupBy(item => item.Properties))
+            foreach (var item in kind.Skip(staying[kind.Key].Sum())) Buildable.Inventory.TakeItem(item);
+    }
+
     public void ActivateModule(ModuleProperties module)
     {
         if (!_activeModules.AddUnique(module)) return;
@@ -131,12 +147,14 @@ public sealed class ModuleManager : BuildableExtendableBase
         var hasParts = !Buildable.Inventory.ReturnIsEmpty(SubInventoryType.Modules);
         foreach (var module in Modules)
         {
-            var isPaid = (hasParts || module.BaseCost.Count == 0)
-                && Buildable.Inventory.ReturnContainsItems(module.GetCost(Buildable), SubInventoryType.Modules);
+            var isPaid = (hasParts || module.BaseCost.Count == 0) && IsPaid(module);
             if (isPaid || WasFittedForTheQuest(module)) ActivateModule(module);
             else DeactivateModule(module);
         }
     }
+
+    bool IsPaid(ModuleProperties module) =>
+        Buildable.Inventory.ReturnContainsItems(module.GetCost(Buildable), SubInventoryType.Modules);
 
     bool WasFittedForTheQuest(ModuleProperties module)
     {

@@ -82,5 +82,6 @@ public sealed class Spaceship : SceneBehaviour, IUIFlagsProvider
         UIManager.RemoveFlagsProvider(this);
         SceneObject.SetActive(false);
         Transform.Reset();
+        if (!stopped) GetInParents<ModuleManager>().OrNull()?.LoseStages();
     }
 }

@@ -74,6 +74,28 @@ public class GreatWorksTests
     }
 
     [Fact]
+    public void What_has_flown_is_not_given_back_with_the_raft_that_it_stood_on()
+    {
+        using var town = WithRocket(Stages);
+        town.Give("glass 16", town.Buildings("general_store")[0]);
+        Assert.True(Modules(town).PlaceModule(Assets.Get<ModuleProperties>("glass_floats")));
+        town.Run(0.5f);
+        const string Raft = " 24 x Planks, 12 x Iron fittings, 12 x Bricks, 12 x Rope, 20 x Glass";
+        string Returns() => TextManager.ReplaceVariables("%SALVAGERETURNS%", town.Buildings("rocket")[0]);
+        Assert.Contains("16 x Rocket fuel", Returns());
+
+        PressLaunch(town);
+        town.RunUntil(() => town.Hear() is not null && !IsShipThere, maxSeconds: 30);
+        Assert.Equal(Raft, Returns());
+
+        // Older saves still hold it.
+        town.Buildings("rocket")[0].Inventory.AddItem(new(Assets.Get<ItemProperties>("rocket_fuel")), SubInventoryType.Modules);
+        town.SaveAndLoad();
+        town.Run(0.5f);
+        Assert.Equal(Raft, Returns());
+    }
+
+    [Fact]
     public void A_star_kettle_is_celebrated_once_however_often_its_town_is_loaded()
     {
         using var town = Town.Start(drifters: 1);

@@ -43,6 +43,11 @@ public sealed class ProjectPersistentData : PersistentReference<Project>
     public bool TryRestore([NotNullWhen(true)] out Project? project, ProjectProperties properties, bool communityProject)
     {
         project = null;
+        if (Instance is { } restored)
+        {
+            Log.Error($"'{restored}' is listed twice, and is somebody's already!");
+            return false;
+        }
         Restore();
         if (communityProject && (properties.AssignmentType | AdditionlAssignmentTypes) == AssignmentType.None)
         {

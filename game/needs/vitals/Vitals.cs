@@ -172,7 +172,7 @@ public sealed class Vitals : SceneBehaviour, IEnumerable<Vital>
 
     public void RestoreProject(Project project)
     {
-        if (TryReturnVital(project.Vital, out var vital)) vital.RestoreProjectReference(project);
+        if (TryReturnVital(project.Vital, out var vital) && !vital.HasProject()) vital.RestoreProjectReference(project);
         else
         {
             Log.Warning($"Unable to restore vital project with vital '{project.Vital}' because a project for this vital is " +

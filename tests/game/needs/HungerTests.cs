@@ -161,6 +161,22 @@ public sealed class HungerTests
         Assert.Equal((1, 0), (town.Stock("rope"), town.Total("tinned_food")));
     }
 
+    [Theory]
+    [InlineData(VitalType.Thirst, VitalType.Hunger)]
+    [InlineData(VitalType.Hunger, VitalType.Thirst)]
+    public void Of_two_meals_that_a_save_gives_one_need_neither_is_kept_for_ever(VitalType need, VitalType mistaken)
+    {
+        using var town = Town.Start(drifters: 1, stock: "tinned_food 1, water 1", needs: true);
+        var vitals = town.Drifters[0].Vitals;
+        vitals.Hunger.SetValue(-10);
+        vitals.Thirst.SetValue(-10);
+        town.RunUntil(() => vitals.HasProject(VitalType.Hunger) && vitals.HasProject(VitalType.Thirst));
+        town.Load(new SaveMutator(town.Save()).With("ProjectPersistentData.Vital", need, mistaken));
+        Assert.NotEmpty(town.TakeLog());
+        town.Run(60);
+        Assert.Equal((0, 0), (town.Total("water"), town.Total("tinned_food")));
+    }
+
     [Fact]
     public void A_newcomer_takes_the_weathers_effects_and_a_need_of_nothing_kills_nobody()
     {

@@ -5,9 +5,14 @@ public sealed partial class WrackleInputManager
 {
     const float TurnDeadzone = 0.3f, ZoomDeadzone = 0.5f;
 
+    /// <summary>A stick that is out by less was let go.</summary>
+    const float RestingStick = 0.3f;
+
     [Authored] float _horizontalRotationSpeed = 400;
     [Authored] float _horizontalRotationSpeedMouse = 60;
     [Authored] bool _mapCameraToTownheartMovementInput;
+
+    bool _isStickSpent;
 
     public static bool MapCameraToTownheartMovementInput => Instance is { _mapCameraToTownheartMovementInput: true };
 
@@ -30,6 +35,7 @@ public sealed partial class WrackleInputManager
                 isBlocked || facade._mapCameraToTownheartMovementInput ? default : CtlmapActions.ReturnMapCameraMovementInput(),
             _ => throw new NotImplementedException($"There is no camera input for the layout {layout}"),
         };
+        if (facade._isStickSpent) move = default;
         var turn = GetCameraRotation();
         if (!isBlocked) turn = Math.Clamp(turn + WrackleTouchInput.CameraRotation, -1, 1);
         turn *= facade._horizontalRotationSpeed;
@@ -38,6 +44,10 @@ public sealed partial class WrackleInputManager
         turn += GetAxisRaw(CtlmapConsts.Action.MouseHorizontal) * facade._horizontalRotationSpeedMouse;
         return new(move, turn, GetAxisRaw(CtlmapConsts.Action.MouseVertical));
     }
+
+    /// <summary>A stick that has just chosen something, in a ring or a window, moves nothing before it was let go.</summary>
+    void WatchStick() => _isStickSpent = GetLeftStick().Length() > RestingStick
+        && (_isStickSpent || UIManager.HasFlagsSet(PanelContainerFlags.BlockCameraInput));
 
     /// <summary>Positive zooms out.</summary>
     public static float GetCameraZoom()
@@ -60,7 +70,9 @@ public sealed partial class WrackleInputManager
     {
         if (!Initialized) return default;
         var input = new Vector2(rotateRight.GetAxisRaw() - rotateLeft.GetAxisRaw(), forward.GetAxisRaw() - backward.GetAxisRaw());
-        return MapCameraToTownheartMovementInput ? input + CtlmapActions.ReturnMapCameraMovementInput() : input;
+        return Instance is { _mapCameraToTownheartMovementInput: true, _isStickSpent: false }
+            ? input + CtlmapActions.ReturnMapCameraMovementInput()
+            : input;
     }
 
     /// <summary>Nothing below the dead zone; from its edge on it grows from 0 to 1.</summary>

@@ -92,6 +92,7 @@ public sealed partial class WrackleInputManager
     {
         HandleHotkeys();
         UpdateSpareClicks();
+        WatchStick();
         if (CtlmapPlayer.WentDown(_mouseCancelActionID)) _mouseCancelDownCamera = CameraPlace;
         // A window, a question or a text field took the key: the tool stays in hand when it comes up.
         if (HandleCancel() && (GetButtonDown(_gameMenuAction) || GetButtonDown(CtlmapConsts.Action.UICancel)))

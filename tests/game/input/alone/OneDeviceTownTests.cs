@@ -555,6 +555,27 @@ public sealed class OneDeviceTownTests : IDisposable
     }
 
     [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_stick_that_pointed_in_a_ring_or_a_window_moves_the_view_only_after_it_was_let_go(bool isRing)
+    {
+        var player = (PadInHand)Start(DeviceKind.Gamepad);
+        if (isRing) player.Tap(PadButton.South, 1);
+        else player.Open(PanelID.TechTreePanel);
+        player.Steer(new(0, 1));
+        player.Tap(PadButton.East);
+        var view = CameraController.Instance!.Transform;
+        var before = view.Position;
+        player.Wait(0.5f);
+        Assert.Equal(before, view.Position);
+
+        player.Steer(default);
+        player.Steer(new(0, 1));
+        player.Wait(0.5f);
+        Assert.NotEqual(before, view.Position);
+    }
+
+    [Theory]
     [InlineData("Lesson")]
     [InlineData("Story")]
     [InlineData("Scene")]

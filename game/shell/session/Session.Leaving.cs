@@ -30,7 +30,7 @@ public sealed partial class Session
         if (isLost && !session._isAskingToLeave && PopUpDialog.Instance is { } dialog && GameSettings.Installed is { } settings)
         {
             if (!PopUpDialog.CanPopup) dialog.ClosePopUp();
-            var question = settings.UISettings.QuitUnsavedDialogProperties;
+            var question = settings.UISettings.LeaveUnsavedDialogProperties;
             var message = $"{fault.Reason().Text}\n\n{question.ReturnMessage()}";
             session._isAskingToLeave = dialog.TryOpenPopUpDialog(question, message, Answer);
         }

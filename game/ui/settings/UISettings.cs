@@ -7,7 +7,7 @@ public sealed partial class UISettings : Asset
     [Authored] float _tooltipDelay = 0.5f;
     [Authored] bool _showMissingLocalizationWarnings;
     [Authored] DialogProperties _saveFailedDialogProperties = null!;
-    [Authored] DialogProperties _quitUnsavedDialogProperties = null!;
+    [Authored] DialogProperties _leaveUnsavedDialogProperties = null!;
     [Authored] DialogProperties _revertChangesDialogProperties = null!;
     [Authored] DialogProperties _externalLinkDialogProperties = null!;
     [Authored] SaveDialogProperties _overwriteSaveProperties = null!;
@@ -21,7 +21,7 @@ public sealed partial class UISettings : Asset
     public string DevToolsCode => _devToolsCode;
     public float TooltipDelay => _tooltipDelay;
     public DialogProperties SaveFailedDialogProperties => _saveFailedDialogProperties;
-    public DialogProperties QuitUnsavedDialogProperties => _quitUnsavedDialogProperties;
+    public DialogProperties LeaveUnsavedDialogProperties => _leaveUnsavedDialogProperties;
     public DialogProperties RevertChangesDialogProperties => _revertChangesDialogProperties;
     public DialogProperties ExternalLinkDialogProperties => _externalLinkDialogProperties;
     public SaveDialogProperties OverwriteSaveProperties => _overwriteSaveProperties;

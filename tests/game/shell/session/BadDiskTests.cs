@@ -133,7 +133,7 @@ public sealed class BadDiskTests : SaveTest
         Assert.Contains(Texts.Get("SaveFault_Unnamed"), Shown);
         Assert.DoesNotContain(Texts.Get("Dialog_Leave_Text"), Shown);
         Assert.False(App.QuitRequested || LoadingScreen.IsLoading);
-        Game.Click("Quit anyway");
+        Game.Click("Leave anyway");
         Assert.True(App.QuitRequested || LoadingScreen.IsLoading);
     }
 

@@ -133,7 +133,8 @@ public sealed partial class PlayerRun
 
     void Autosave()
     {
-        if (GeneralDevTools.DisableAutosave || !IsNamed) return;
+        // The last drifters may have died this very morning.
+        if (GeneralDevTools.DisableAutosave || !IsNamed || !Session.IsTownAtStake) return;
         _lastMorning = FindFree(FindOrMake(SaveFolders.MorningOfDay(TimeManager.DayCount), SaveType.Autosave), MustStay);
         Save(_lastMorning);
     }

@@ -246,4 +246,15 @@ public class PlayerRunTests : SaveTest
         WrackleSaveTask.FinishRunning();
         Assert.Equal(["Reef/Autosaves/Mobile Resume.wv"], Files().Except(before));
     }
+
+    [Fact]
+    public void A_town_whose_last_drifters_die_in_the_morning_is_not_saved_and_Continue_leads_to_the_day_before()
+    {
+        StartTown();
+        var saves = Run.Saves.Count;
+        Time.NextDay();
+        foreach (var drifter in Community.PlayerCommunity!.Agents.ToArray()) drifter.KillAgent();
+        Pass();
+        Assert.Equal((true, saves), (GameManager.UIManager!.IsPanelOpen(PanelID.GameOver), Run.Saves.Count));
+    }
 }

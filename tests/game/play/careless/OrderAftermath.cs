@@ -5,7 +5,13 @@ namespace Wrackle.Tests;
 /// <summary>After a quiet day every order is carried out, gone because it was called off, or can be called off still.</summary>
 sealed class OrderAftermath : IAftermath
 {
+    /// <summary>Seconds in which the few hands of a small town fetch something at last, once there is room for it.</summary>
+    static readonly float Patience = TimeManager.CycleDuration / 4;
+
     readonly List<IConstructible> _calledOff = [];
+
+    /// <summary>When the stores last had no room for what a called-off building gives back.</summary>
+    readonly Dictionary<IConstructible, float> _lastFull = [];
 
     static Community Town => Community.PlayerCommunity!;
 
@@ -21,11 +27,18 @@ sealed class OrderAftermath : IAftermath
         }
     }
 
+    public void Watch()
+    {
+        foreach (var subject in _calledOff)
+            if (subject.Exists() && IsWaitingForRoom(subject)) _lastFull[subject] = Clock.Now;
+    }
+
     public IEnumerable<string> FindFaults() =>
         from order in Order.All
-        where !order.CanBeCalledOff && !IsWaitingForRoom(order)
+        where !order.CanBeCalledOff && !IsWaitingForRoom(order.Subject)
+            && Clock.Now - _lastFull.GetValueOrDefault(order.Subject, float.MinValue) > Patience
         select $"{order} is stuck" + (_calledOff.Contains(order.Subject) ? " since it was called off" : "");
 
-    static bool IsWaitingForRoom(Order order) =>
-        order.Subject.Inventory.ListMaterials().Exists(item => !Town.Inventory.FitsItem(item.Properties));
+    static bool IsWaitingForRoom(IConstructible subject) =>
+        subject.Inventory.ListMaterials().Exists(item => !Town.Inventory.FitsItem(item.Properties));
 }

@@ -35,10 +35,17 @@ public abstract class AlertPanel : UiElement
         _malfunctionIconCache.Reset();
         foreach (var alert in _malfunctions) _malfunctionIconCache.Get(active: true).Initialize(alert, name);
         _malfunctionIconCache.Trim();
-        // An order that winds the building down stands above whatever holds it up.
-        var isOrder = status == BuildableSettings.Current.StatusStoppingConstructionProperties;
-        if (status is not null && (_malfunctions.Count == 0 || isOrder)) _statusIcon.Initialize(status, name);
+        if (status is not null && StandsBesideMalfunctions(status)) _statusIcon.Initialize(status, name);
         else _statusIcon.SceneObject.SetActive(false);
+    }
+
+    /// <summary>An order that winds the building down always does, and work if it goes on in spite of small troubles.</summary>
+    bool StandsBesideMalfunctions(PlaceableAlertProperties status)
+    {
+        var shared = BuildableSettings.Current;
+        if (_malfunctions.Count == 0 || status == shared.StatusStoppingConstructionProperties) return true;
+        return status == shared.StatusWorkingProperties
+            && _malfunctions.TrueForAll(trouble => trouble.Alert == PlaceableAlertProperties.AlertType.Minor);
     }
 }
 

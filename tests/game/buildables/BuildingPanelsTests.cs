@@ -69,6 +69,19 @@ public sealed class BuildingPanelsTests
     }
 
     [Fact]
+    public void A_derrick_that_lifts_driftwood_says_so_also_while_no_tank_takes_its_water()
+    {
+        using var town = Town.Start(drifters: 1);
+        var derrick = town.Place("salvager", at: (8, 0), finished: true);
+        var water = Town.Kind("water");
+        while (town.Community.Inventory.FitsItem(water)) town.Heart.Inventory.AddItem(new(water));
+        derrick.Inventory.ExportItem(new(water));
+        town.Float("driftwood 9", (40, 0));
+        Select(town, derrick);
+        town.RunUntil(() => Reads(Texts.Get("Alert_TanksFull")) && Reads(Texts.Get("Alert_Working")));
+    }
+
+    [Fact]
     public void A_panel_is_as_tall_as_its_page_and_ends_above_the_bottom_bar()
     {
         using var town = Town.Start(drifters: 0);

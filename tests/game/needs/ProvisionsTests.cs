@@ -54,6 +54,20 @@ public sealed class ProvisionsTests
         Assert.InRange(mateHeard, 1, time - TimeManager.CycleDuration);
     }
 
+    [Theory]
+    [InlineData("", "", "an angler's hut")]
+    [InlineData("fishing_hut", "", "nothing left to cook")]
+    [InlineData("fishing_hut", "herring 2", "A kitchen would cook it")]
+    [InlineData("fishing_hut kitchen", "herring 2", "somebody at the stove")]
+    public void Who_is_short_of_food_is_told_what_is_missing(string buildings, string stock, string advice)
+    {
+        using var town = Town.Start(drifters: 1, stock: stock);
+        foreach (var (index, building) in buildings.Split(' ', StringSplitOptions.RemoveEmptyEntries).Index())
+            town.Place(building, at: (8, 5 * index), finished: true);
+        town.Talk("d_provisions", "food");
+        Assert.Contains(advice, Assert.Single(town.HearWords().Skip(1)));
+    }
+
     [Fact]
     public void A_well_stocked_town_sees_no_red_sign_in_ten_days_though_its_boats_come_home_late()
     {

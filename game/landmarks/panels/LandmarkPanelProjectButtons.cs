@@ -54,13 +54,12 @@ public sealed class LandmarkPanelProjectButtons : UiElement
         error = _landmarkBehaviour switch
         {
             null => default,
-            { UseBoat: false } behaviour when behaviour.IsInSwimmingRadius() => default,
-            // Who hears that a boat would get there must be able to send one.
-            { UseBoat: false } behaviour when behaviour.IsInBoatRadius() => _swimmingRadiusError,
-            { UseBoat: false } => _boatRadiusError,
-            _ when !Community.PlayerCommunity!.ReturnHasBoatWithAssignmentType(AssignmentType.LandmarkInteraction) =>
-                _noBoatError,
-            var behaviour => behaviour.IsInBoatRadius() ? default : _boatRadiusError,
+            // First of all: nobody should build a boat, or choose one, that wouldn't get there either.
+            var behaviour when !behaviour.IsInBoatRadius() => _boatRadiusError,
+            { UseBoat: false } behaviour => behaviour.IsInSwimmingRadius() ? default : _swimmingRadiusError,
+            _ => Community.PlayerCommunity!.ReturnHasBoatWithAssignmentType(AssignmentType.LandmarkInteraction)
+                ? default
+                : _noBoatError,
         };
         return !error.IsEmpty;
     }

@@ -18,6 +18,7 @@ public sealed class LandmarkSalvageTests
     [InlineData(160, "unfinished", true, "Landmark_NoBoat")]
     [InlineData(140, "finished", true, "")]
     [InlineData(320, "finished", true, "Landmark_TooFarForBoats")]
+    [InlineData(320, "no", true, "Landmark_TooFarForBoats")]
     public void The_panel_opens_on_the_way_that_suits_and_says_why_nobody_can_go(float edge, string boat,
         bool byBoat, string fault)
     {

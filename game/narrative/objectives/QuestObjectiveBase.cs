@@ -236,11 +236,16 @@ public abstract partial class QuestObjectiveBase : IQuestObjective, IDialogueCon
     protected void LeadToNearest(SpawnerObjectiveBearing bearing, int landmarkVariable) =>
         LeadToNearest(bearing, landmarkVariable, static place => place.LandmarkBehaviour?.ReturnIsCompleted() == false);
 
-    protected void LeadToNearest(SpawnerObjectiveBearing bearing, int landmarkVariable, Func<LandmarkSpawner, bool> isOpen) =>
-        Listen(GameEventType.MapActivated, _ =>
+    protected void LeadToNearest(SpawnerObjectiveBearing bearing, int landmarkVariable, Func<LandmarkSpawner, bool> isOpen)
+    {
+        Listen(GameEventType.MapActivated, _ => Lead());
+        if (UIManager.State == UIState.Map) Lead();
+
+        void Lead()
         {
             if (Quest?.FindNearest(landmarkVariable, isOpen) is { } place) bearing.Redirect(place);
-        });
+        }
+    }
 
     /// <summary>For <see cref="IsObjectInContext"/>: that part of the selected building, or of a definition's template.</summary>
     protected static T? SelectedExtension<T>(object? target, DialogueTriggerType type) where T : Component

@@ -201,7 +201,7 @@ public sealed partial class Quest(QuestProperties properties, AgentDescriptor? q
 
     /// <summary>
     /// Of the places that serve as well as the variable's own, that one among them, the nearest that isn't done. One behind the
-    /// town counts only in the town's own region.
+    /// town counts only in the town's own region, or while it is in sight.
     /// </summary>
     public LandmarkSpawner? FindNearest(int landmarkVariable, Func<LandmarkSpawner, bool> isOpen)
     {
@@ -209,7 +209,8 @@ public sealed partial class Quest(QuestProperties properties, AgentDescriptor? q
         WorldManager.TryReturnCurrentRegion(out var region);
         var (town, own) = (world.ShownTownheartPosition, GetVariableValue<LandmarkSpawner>(landmarkVariable));
         return world.AllLandmarks
-            .Where(place => place == own || place.WorldPosition.X >= town.X || place.Region == region)
+            .Where(place => place == own || place.WorldPosition.X >= town.X || place.Region == region
+                || place.LandmarkBehaviour?.Landmark.Exists() == true)
             .Where(place => IsServedBy(landmarkVariable, place.LandmarkBehaviour) && isOpen(place))
             .MinBy(place => Vector3.DistanceSquared(place.WorldPosition, town));
     }

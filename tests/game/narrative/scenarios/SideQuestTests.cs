@@ -236,12 +236,14 @@ public sealed class SideQuestTests
     }
 
     [Theory]
-    [InlineData("lie_of_the_land", "lighthouse")]
-    [InlineData("order_book", "factory")]
-    public void The_sign_leads_to_the_nearest_place_that_will_do(string quest, string kind)
+    [InlineData("lie_of_the_land", "lighthouse", 300)]
+    [InlineData("order_book", "factory", 300)]
+    [InlineData("order_book", "factory", -300)]
+    public void The_sign_leads_to_the_nearest_place_that_will_do(string quest, string kind, float ahead)
     {
         using var town = Begin(quest, region: WorldRegionType.Industry);
-        var (first, near) = (Place<LandmarkSpawner>(quest), town.Landmark(kind, (300, 0)));
+        var (first, near) = (Place<LandmarkSpawner>(quest), town.Landmark(kind, (ahead, 0)));
+        if (ahead < 0) near.SetRegion(World.AllLandmarks.First(place => place.Region != near.Region).Region!);
         town.OpenChart();
         Assert.Equal([(false, true)], town.Chart.Compass.Targets.Where(target => target.Quest == Find(quest))
             .Select(target => (target.IsBearingTo(first), target.IsBearingTo(near))).Distinct());

@@ -170,18 +170,20 @@ public sealed partial class PlayerRun
     }
 
     // Only after the new autosave is safe on disk. The newest mornings stay, the newest that were made on leaving, where he went
-    // on from, and the one that got farthest: who went back may want to return there. What can't be loaded doesn't count: it must
-    // not push out what can. Nor do copies that the player laid there: they are his.
+    // on from, and of each kind the one that got farthest: who went back may want to return there. What can't be loaded doesn't
+    // count: it must not push out what can. Nor do copies that the player laid there: they are his.
     void PruneAutoSaves()
     {
         var limit = Math.Max(1, Settings.Instance?.GameplayPlayerData.AutosaveLimit ?? 1);
         var autosaves = _saves.Where(save =>
             save is { Type: SaveType.Autosave, Problem: SaveProblem.None, WasLaidByPlayer: false }
             && save != _goesOnFrom).ToArray();
-        var farthest = autosaves.MaxBy(save => (save.Day, save.PlayTime));
         foreach (var kind in autosaves.ToLookup(save => SaveFolders.WasMadeOnLeaving(save.Name)))
+        {
+            var farthest = kind.MaxBy(save => (save.Day, save.PlayTime));
             foreach (var old in kind.Skip(limit))
                 if (old != farthest) RemoveSave(old);
+        }
     }
 
     /// <summary>A run without saves leaves the profile.</summary>

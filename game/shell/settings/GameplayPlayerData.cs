@@ -2,6 +2,9 @@ namespace WrackleGame;
 
 public sealed class GameplayPlayerData
 {
+    /// <summary>That the settings offer to keep.</summary>
+    public const int MostAutosaves = 20;
+
     public bool ForceMouseAndKeyboard;
     public bool EdgeScrolling = true;
     public bool InvertHorizontalRotation;

@@ -45,6 +45,9 @@ public sealed class Settings
         settings ??= new();
         settings._user = user;
         if (isNew) settings.ResetToDefaults();
+        // The player's own limit is lost, and the next morning mustn't clear away what he wanted to keep.
+        if (isNew && SaveFolders.OfAllTowns().Any())
+            settings.GameplayPlayerData.AutosaveLimit = GameplayPlayerData.MostAutosaves;
         Current.Value.Instance = settings;
         if (isNew) settings.ChooseFirstLanguage();
         if (settings._isMended) settings.Save();

@@ -121,6 +121,16 @@ public sealed class DataFolderTests : SaveTest
         Assert.True(lost.Count == 0, string.Join('\n', lost));
     }
 
+    [Fact]
+    public void Who_lost_his_settings_keeps_all_the_autosaves_that_one_can_keep()
+    {
+        StartTown();
+        LeaveOn(2);
+        File.Delete(PathOf("PlayerSettings.json"));
+        Restart();
+        Assert.Equal(20, Settings.Instance!.GameplayPlayerData.AutosaveLimit);
+    }
+
     [Theory]
     [InlineData("PlayerSettings.json", "\"AutosaveLimit\":5", "\"AutosaveLimit\":-5")]
     [InlineData("PlayerSettings.json", "\"AutosaveLimit\":5", "\"AutosaveLimit\":9.5")]
@@ -284,6 +294,11 @@ public sealed class DataFolderTests : SaveTest
         Pass();
         Assert.Superset(new HashSet<string> { "Autosave Day 2", "Autosave Day 4" },
             Run.Saves.Select(save => save.Name).ToHashSet());
+
+        // The farthest of them stays, also when the mornings have got farther.
+        Settings.Instance.GameplayPlayerData.AutosaveLimit = 1;
+        while (Time.Days.Count < 6) NextMorning();
+        Saved("Mobile Resume");
     }
 
     [Fact]

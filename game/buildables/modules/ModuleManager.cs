@@ -108,7 +108,7 @@ public sealed class ModuleManager : BuildableExtendableBase
     /// <summary>Takes the cost straight out of the stores; the module works from the end of the frame.</summary>
     public bool PlaceModule(ModuleProperties module)
     {
-        if (IsActiveModule(module)) return false;
+        if (IsActiveModule(module) || HasLaunchedRocket()) return false;
         var cost = module.GetCost(Buildable, excludeItemsinInventory: true);
         if (!Buildable.Community.Inventory.TryReturnReserveClosestItems(Buildable, cost, out var items)) return false;
         foreach (var item in items)

@@ -61,7 +61,7 @@ public sealed class ModulePanel : UiElement, IBuildablePanelElement
         _optionCache.Reset();
         if (_buildable.Properties.Upgrade is not null) _optionCache.Get(active: true).Initialize(_buildable);
         var canLaunch = _buildable.TryReturnBuildableExtendable<ModuleManager>(out var manager) && manager.CanLaunchRocket();
-        if (manager.Exists() && !canLaunch)
+        if (manager.Exists() && !canLaunch && !manager.HasLaunchedRocket())
             foreach (var module in manager.Modules) _optionCache.Get(active: true).Initialize(manager, module);
         _launchButton.SceneObject.SetActive(canLaunch);
         _optionCache.Trim();

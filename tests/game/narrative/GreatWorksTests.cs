@@ -87,6 +87,8 @@ public class GreatWorksTests
         PressLaunch(town);
         town.RunUntil(() => town.Hear() is not null && !IsShipThere, maxSeconds: 30);
         Assert.Equal(Raft, Returns());
+        town.Give("plating 16", town.Buildings("general_store")[0]);
+        Assert.False(Modules(town).PlaceModule(Assets.Get<ModuleProperties>("rocket_hull")));
 
         // Older saves still hold it.
         town.Buildings("rocket")[0].Inventory.AddItem(new(Assets.Get<ItemProperties>("rocket_fuel")), SubInventoryType.Modules);

@@ -106,6 +106,8 @@ static class BuildingViews
 {
     public static bool Stands(this Buildable building) => building.BuildPhase == BuildPhase.Finished;
 
+    /// <summary>A rocket that has flown had them all.</summary>
     public static bool HasModule(this Buildable building, ModuleProperties module) =>
-        building.ReturnExtendable<ModuleManager>()?.IsActiveModule(module) ?? false;
+        building.ReturnExtendable<ModuleManager>() is { } manager
+        && (manager.IsActiveModule(module) || manager.HasLaunchedRocket());
 }

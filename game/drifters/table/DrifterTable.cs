@@ -71,7 +71,9 @@ public sealed class DrifterTable : Selectable, ISubmitHandler, ISubmitInfo
 
     void UpdateView(bool force)
     {
-        var height = Math.Clamp(ViewHeight / Math.Max(1, _rowCount), _rowHeights.Minimum, _rowHeights.Maximum);
+        // A fingertip must not touch two drifters.
+        var least = WrackleInputManager.IsTouch ? _rowHeights.Maximum : _rowHeights.Minimum;
+        var height = Math.Clamp(ViewHeight / Math.Max(1, _rowCount), least, _rowHeights.Maximum);
         var count = Math.Min(_rowCount, (int)(Math.Max(0, ViewHeight) / height) + 2);
         var first = Math.Clamp((int)(Scrolled / height), 0, _rowCount - count);
         if (!force && (first, count, height) == (FirstRow, RowsInView, _rowHeight)) return;

@@ -114,6 +114,18 @@ public sealed class DrifterTableTests
     }
 
     [Fact]
+    public void In_a_large_town_the_rows_are_higher_for_fingers()
+    {
+        using var town = Town.Start(drifters: 30);
+        Open(town, PanelID.AssignmentPanel);
+        float Height() => Box(town.Drifters[0], AssignmentType.Hauling).RectTransform.Height;
+        var height = Height();
+        OneDevice.Take(DeviceKind.Touch, town.Game);
+        town.Run(0.3f);
+        Assert.True(Height() > 1.4f * height, $"{Height()} after {height}");
+    }
+
+    [Fact]
     public void A_point_is_spent_once_and_for_good()
     {
         using var town = Town.Start(drifters: 2);

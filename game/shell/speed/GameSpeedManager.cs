@@ -51,6 +51,17 @@ public static class GameSpeedManager
         Current.Value.MustAnnounce = sendEvent;
     }
 
+    /// <summary>
+    /// After what slowed time down to the first speed for a while. If the player has stopped it meanwhile, it runs as fast as
+    /// before when he lets it go on; a speed that he has chosen stays.
+    /// </summary>
+    public static void ReturnToGameSpeed(GameSpeed speed)
+    {
+        if (GameSpeed == GameSpeed.One) SetGameSpeed(speed, sendEvent: true);
+        else if (GameSpeed == GameSpeed.Zero && ZeroedGameSpeed == GameSpeed.One)
+            (Current.Value.Zeroed, Current.Value.MustAnnounce) = (speed, true);
+    }
+
     public static void ToggleGameSpeedZero()
     {
         if (GameSpeed == GameSpeed.Paused) return;

@@ -221,8 +221,7 @@ public sealed partial class DialoguePanel : Panel, ILocalizationGenderProvider, 
         catch (Exception error) { Log.Exception(error, this); }
         DialogueGameEvent.DispatchDialogueEnded(tree, IsToBeContinued());
         SetCurrentDialogue(null);
-        if (_gameSpeedBeforeDialogue > GameSpeed.One && GameSpeedManager.GameSpeed == GameSpeed.One)
-            GameSpeedManager.SetGameSpeed(_gameSpeedBeforeDialogue, sendEvent: true);
+        if (_gameSpeedBeforeDialogue > GameSpeed.One) GameSpeedManager.ReturnToGameSpeed(_gameSpeedBeforeDialogue);
         (_gameSpeedBeforeDialogue, _isQueuedDialogueStarting) = (GameSpeed.One, false);
         _shouldCloseAtEndOfFrame = !_queuedDialogueRequests.TryPeek(out var next) || next.Delay > 0;
         if (next is not null) ScheduleNextRequest();

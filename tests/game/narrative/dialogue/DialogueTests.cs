@@ -274,6 +274,7 @@ public sealed class DialogueTests
     [Theory]
     [InlineData("chat", null, GameSpeed.One, GameSpeed.Four)]
     [InlineData("chat", GameSpeed.Two, GameSpeed.One, GameSpeed.Two)]
+    [InlineData("chat", GameSpeed.Zero, GameSpeed.One, GameSpeed.Four)]
     [InlineData("scene", null, GameSpeed.Paused, GameSpeed.Four)]
     public void The_speed_returns_unless_the_player_chose_another(string talk, GameSpeed? chosen,
         GameSpeed during, GameSpeed after)
@@ -285,8 +286,10 @@ public sealed class DialogueTests
         Assert.Equal((during, false, true),
             (GameSpeedManager.GameSpeed, bar.SceneObject.ActiveSelf, WorldMapManager.WorldMap!.IsTownMovementBlocked));
 
-        if (chosen is { } speed) GameSpeedManager.SetGameSpeed(speed, sendEvent: true);
+        if (chosen == GameSpeed.Zero) GameSpeedManager.ToggleGameSpeedZero();
+        else if (chosen is { } speed) GameSpeedManager.SetGameSpeed(speed, sendEvent: true);
         town.Hear();
+        if (chosen == GameSpeed.Zero) GameSpeedManager.ToggleGameSpeedZero();
         Assert.Equal((after, true), (GameSpeedManager.GameSpeed, bar.SceneObject.ActiveSelf));
     }
 

@@ -27,6 +27,11 @@ public sealed class BuildObjective : CountingObjective
     // Older saves may hold a count that missed a building, and nobody builds a second laboratory.
     protected override bool CatchesUp => _requiredBuildAction == BuildAction.Build;
 
+    /// <summary>As many as are missing stand on the water already, and wait for materials or a builder.</summary>
+    bool IsBegun => Community.PlayerCommunity is { } town && town.Buildables.Count(building =>
+        building.Properties == _buildable && building is { BuildPhase: BuildPhase.HaulTo or BuildPhase.Build, IsLeaving: false })
+        >= Math.Max(1, Goal - Count);
+
     public override IEnumerable<ResearchUnlockable> ReturnWanted() => [_buildable];
 
     public override void Initialize()
@@ -40,6 +45,8 @@ public sealed class BuildObjective : CountingObjective
             BuildAction.Place => GameEventType.BuildablePlaced,
             _ => GameEventType.BuildableSelectedInBuildMenu,
         }, OnBuildableEvent);
+        Listen(GameEventType.BuildablePlaced, OnSiteChanged);
+        Listen(GameEventType.BuildableSalvaged, OnSiteChanged);
         if (!IsLasting) return;
         foreach (var change in (GameEventType[])
             [GameEventType.BuildableSalvaged, GameEventType.BuildableKept, GameEventType.BuildableUpgraded])
@@ -55,7 +62,8 @@ public sealed class BuildObjective : CountingObjective
     public override string? GetParameterValue(string name) => name switch
     {
         "BUILDING" => _buildable.Name,
-        "STEPS" => Texts.Get(_buildable.IsUnlocked() ? "Objective_StepBuild" : "Objective_StepResearch"),
+        "STEPS" => Texts.Get(IsBegun ? "Objective_StepBegun"
+            : _buildable.IsUnlocked() ? "Objective_StepBuild" : "Objective_StepResearch"),
         "CATEGORY" => _buildable.Category?.Name.Text,
         _ => base.GetParameterValue(name),
     };
@@ -82,6 +90,12 @@ public sealed class BuildObjective : CountingObjective
     {
         if (_setBuildableVariable && Community.PlayerCommunity?.ReturnLastBuilt(_buildable) is { } standing)
             Quest?.SetVariableValue(_buildableVariable, standing);
+    }
+
+    // Its line tells whether it is being built.
+    void OnSiteChanged(GameEvent? gameEvent)
+    {
+        if (gameEvent is BuildableEvent news && news.BuildableProperties == _buildable) ReportProgress();
     }
 
     void OnStandingChanged(GameEvent? gameEvent)

@@ -175,6 +175,10 @@ public sealed class StoryWalkTests
         foreach (var node in GameSettings.Instance!.TechTree.Nodes) node.Unlock();
         town.Run(0.2f);
         Assert.Equal(["Build: Laboratory"], town.Card);
+        town.Give("planks 16, glass 20, coil 4, bricks 10");
+        town.Place("laboratory", (20, 0));
+        town.Run(0.2f);
+        Assert.Equal(["Being built: Laboratory"], town.Card);
     }
 
     [Fact]

@@ -64,6 +64,8 @@ public sealed class FullscreenDrifterPanel : Panel, IAgentReference
     {
         foreach (var type in Comings) GameEventDispatcher.AddListener(type, UpdateDrifterList);
         GameEventDispatcher.AddListener(GameEventType.AgentFullscreenPanelRefresh, OnRowEntered);
+        // The cells are switched on only after the window, and as nobody's selection.
+        FinalUpdate.RegisterOneShot(ShowSelection);
     }
 
     protected override void OnDisabled()

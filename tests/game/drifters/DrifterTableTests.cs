@@ -142,6 +142,17 @@ public sealed class DrifterTableTests
     }
 
     [Fact]
+    public void A_gamepad_sees_from_the_start_which_cell_it_would_change()
+    {
+        using var town = Town.Start(drifters: 3);
+        town.Game.TakeGamepad();
+        Open(town, PanelID.ExpertisePanel, town.Drifters[1]);
+        var cell = Scenes.FindAll<DrifterExpertiseField>().Single(field => field.IsSelected);
+        Assert.Equal(town.Drifters[1], cell.Drifter);
+        Assert.Contains(Window.GetAllInChildren<Label>(), label => label.PlainText.StartsWith("Construction: "));
+    }
+
+    [Fact]
     public void A_gamepad_spends_a_point_only_with_the_button_that_says_so()
     {
         using var town = Town.Start(drifters: 1);

@@ -123,8 +123,10 @@ public class TechTreePanelTests
         void Tap(PadButton button) => town.Game.Tap(button, wait: 0.25f);
         town.Game.TakeGamepad();
         Card("stores").Select();
+        Assert.Equal("Research this", Card("stores").SubmitHint.Text);
         Tap(PadButton.South);
         Assert.True(Research.IsCurrentResearch(Card("stores").Node));
+        Assert.Equal("Stop for now", Card("stores").SubmitHint.Text);
         Tap(PadButton.Right);
         Assert.Equal(Card("tar_burning"), Panel.SelectedNode);
         Tap(PadButton.Left);

@@ -1,7 +1,7 @@
 namespace WrackleGame;
 
 /// <summary>A node's card in the tech tree: what it is called, costs and grants, and how far the town is with it.</summary>
-public sealed class TechTreePanelNode : Selectable, IPointerClickHandler, ISubmitHandler
+public sealed class TechTreePanelNode : Selectable, IPointerClickHandler, ISubmitHandler, ISubmitInfo
 {
     /// <summary>The names are also those of the card's <see cref="GraphicStates"/>.</summary>
     public enum NodeStates { None = 0, Locked = 1, Researchable = 2, Researched = 3 }
@@ -27,6 +27,7 @@ public sealed class TechTreePanelNode : Selectable, IPointerClickHandler, ISubmi
     [Authored] SceneObject _researchingMark = null!;
     [Authored] SceneObject _researchedMark = null!;
     [Authored] SceneObject _questMark = null!;
+    [Authored] TermRef _startHint, _stopHint;
 
     /// <summary>From a node's column and row to the panel's units.</summary>
     [Authored] Vector2 _axisMultiplier = new(1, -1);
@@ -42,6 +43,10 @@ public sealed class TechTreePanelNode : Selectable, IPointerClickHandler, ISubmi
     public Quest? Quest { get; private set; }
     public Signal<TechTreePanelNode> OnClick { get; } = new();
     public Signal OnUpdated { get; } = new();
+
+    public TermRef SubmitHint => TownResearch.IsCurrentResearch(Node) ? _stopHint
+        : State == NodeStates.Researchable ? _startHint
+        : default;
 
     /// <summary>Where lines leave and arrive, in the container's coordinates.</summary>
     public Vector2 EdgeStart => RectTransform.AnchoredPosition + new Vector2(RectTransform.Width / 2, 0);

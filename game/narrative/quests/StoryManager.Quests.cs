@@ -75,6 +75,10 @@ public sealed partial class StoryManager
 
     public static bool HasAnyActiveQuest() => Current?._activeQuests.Count > 0;
 
+    /// <summary>A main quest has something left for the player to do.</summary>
+    public static bool IsStoryUnderWay => Current?._activeQuests.Exists(
+        quest => quest.Properties.QuestType == QuestType.Main && quest.HasActiveVisibleObjectives()) == true;
+
     /// <summary>Whether it is the one quest of the objectives display.</summary>
     public static bool IsActiveQuest(Quest quest) => TryGetActiveQuest(out var shown) && shown == quest;
 

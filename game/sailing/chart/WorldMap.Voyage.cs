@@ -5,12 +5,16 @@ namespace WrackleGame;
 // A save that is made while the chart is open holds the town where it set out, but with the energy spent.
 public sealed partial class WorldMap
 {
-    /// <summary>What the piece has sailed and the town not yet, and where it is bound for; both from where it set out.</summary>
+    /// <summary>
+    /// What the piece has sailed and the town not yet, and where it is bound for; both from where it set out. On the last tile,
+    /// where no town can lie, also where the piece was, for as long as the story has business there.
+    /// </summary>
     [Serializable]
-    public sealed class VoyagePersistentData(Vector3 way, Quaternion rotation, float distance, bool isTurnedBack, Vector3 course)
+    public sealed class VoyagePersistentData(
+        Vector3 way, Quaternion rotation, float distance, bool isTurnedBack, (Vector3 Way, Quaternion Rotation) piece, Vector3 course)
     {
-        readonly Vector3 _way = way, _course = course;
-        readonly Quaternion _rotation = rotation;
+        readonly Vector3 _way = way, _piecesWay = piece.Way, _course = course;
+        readonly Quaternion _rotation = rotation, _piecesRotation = piece.Rotation;
         readonly float _distance = distance;
         readonly bool _isTurnedBack = isTurnedBack;
 
@@ -22,12 +26,23 @@ public sealed partial class WorldMap
             var isSound = _distance >= 0 && float.IsFinite(_distance + _way.LengthSquared()) && _rotation.Length().Near(1);
             if (!isSound || WorldMapManager.WorldMap is not { } map) yield break;
             var (from, heading) = (World.TownheartWorldPosition, World.TownheartRotation);
-            if (!WorldManager.ReturnWorldBounds().Contains((from + _way).Vector2TopDown())) yield break;
+            if (!IsInWorld(from + _way)) yield break;
             MoveTown(from, from + _way, heading, _rotation, _distance);
             map._townheart.Teleport(World.TownheartWorldPosition, World.TownheartRotation);
-            if (_isTurnedBack) NotificationHandler.AddNotification(map._turnedBackNotice, null);
-            else if (_course.Length() is >= MapPath.ShortestWay and < float.PositiveInfinity) map.SailOnTo(from + _course);
+            var isSailingOn = _course.Length() is >= MapPath.ShortestWay and < float.PositiveInfinity;
+            if (_piecesWay.Length() > 0 && _piecesRotation.Length().Near(1) && IsInWorld(from + _piecesWay))
+                map._townheart.Teleport(from + _piecesWay, _piecesRotation);
+            else if (_isTurnedBack)
+            {
+                NotificationHandler.AddNotification(map._turnedBackNotice, null);
+                yield break;
+            }
+            else if (!isSailingOn) yield break;
+            if (isSailingOn) map.InterruptedCourse = from + _course;
+            map.Open();
         }
+
+        static bool IsInWorld(Vector3 position) => WorldManager.ReturnWorldBounds().Contains(position.Vector2TopDown());
     }
 
     /// <summary>Of the piece, when the chart could last be closed: the last tile has no town to return to.</summary>
@@ -37,20 +52,19 @@ public sealed partial class WorldMap
     [Authored] NotificationProperties? _turnedBackNotice;
 
     /// <summary>None when the town is where its piece is, and stays there.</summary>
-    public VoyagePersistentData? ReturnVoyagePersistentData() =>
-        IsOpen && _lastHarbour is var harbour && (harbour.Distance > 0 || BoundFor is not null)
-            ? new(ReturnWorldArrivalPosition(harbour.Position) - _startPosition, Quaternion.Normalize(harbour.Rotation),
-                harbour.Distance, IsOnEndTile, BoundFor is { } goal ? goal - _startPosition : default)
-            : null;
+    public VoyagePersistentData? ReturnVoyagePersistentData()
+    {
+        if (!IsOpen || _lastHarbour.Distance == 0 && BoundFor is null && !IsOnEndTile) return null;
+        return new(ReturnWorldArrivalPosition(_lastHarbour.Position) - _startPosition, Quaternion.Normalize(_lastHarbour.Rotation),
+            _lastHarbour.Distance, IsOnEndTile,
+            IsOnEndTile && StoryManager.IsStoryUnderWay
+                ? (_townheartPhysics.Position - _startPosition, Quaternion.Normalize(_townheartPhysics.Rotation))
+                : default,
+            BoundFor is { } goal ? goal - _startPosition : default);
+    }
 
     /// <summary>Where the town was bound for when it was saved. The chart's pointer takes up the course again.</summary>
     public Vector3? InterruptedCourse { get; set; }
-
-    void SailOnTo(Vector3 goal)
-    {
-        InterruptedCourse = goal;
-        Open();
-    }
 
     void UpdateLastHarbour()
     {

@@ -147,8 +147,9 @@ public sealed partial class WorldMap : Component
         GameEvent.Dispatch(GameEventType.MapActivated);
         _compass.UpdateBearings();
         _isChangingState = false;
-        (_startPosition, _startRotation, _distanceMoved) = (_townheart.Position, _townheart.Transform.Rotation, 0);
-        _lastHarbour = default;
+        // Of the town: after a load on the last tile its piece lies farther on.
+        (_startPosition, _startRotation, _distanceMoved) = (World.TownheartWorldPosition, World.TownheartRotation, 0);
+        _lastHarbour = (_startPosition, _startRotation, 0);
         RemoveMovementBlocker(this);
         RevealLandmark();
     }

@@ -12,15 +12,44 @@ public class EndingTests
     static string LookOf(ModelView figure) =>
         $"{figure.VariantOf("hat")} {figure.VariantOf("hair")} {figure.VariantOf("top")} {figure.VariantOf("beard")}";
 
-    [Fact]
-    public void Entering_the_far_shore_leads_from_the_open_chart_through_seven_pictures_to_the_menu()
+    static Town SailForTheFarShore(out Quest quest)
     {
-        using var town = Town.Start(drifters: 1, world: "story_world");
+        var town = Town.Start(drifters: 1, world: "story_world");
         town.Place("ozone_shield", at: (12, 0), finished: true);
-        var quest = StoryManager.StartQuest(Assets.Get<QuestProperties>("the_occupier"), null)!;
+        quest = StoryManager.StartQuest(Assets.Get<QuestProperties>("the_occupier"), null)!;
         town.Hear();
         town.RunUntil(() => WorldManager.HasEndTile && town.Chart is { IsOpen: true, IsRevealing: false }, maxSeconds: 30);
         town.Run(8);
+        return town;
+    }
+
+    [Fact]
+    public void Who_leaves_on_the_last_leg_goes_on_from_there()
+    {
+        using var town = SailForTheFarShore(out var quest);
+        town.Hear();
+        town.RunUntil(() => quest.Objectives?.IsStarted == true, maxSeconds: 10);
+        Vector3 WayLeft() => Town.FindQuest("the_occupier")!.GetVariableValue<LandmarkSpawner>(2)!.WorldPosition
+            - town.Chart.Townheart.Position;
+        town.Chart.Townheart.Teleport(town.Chart.Townheart.Position + WayLeft() - new Vector3(1500, 0, 0), Angles.FromEuler(0, 90, 0));
+        town.Steer(1, Key.Up);
+        var left = WayLeft();
+        foreach (var _ in new[] { 1, 2 })
+        {
+            town.SaveAndLoad();
+            town.RunUntil(() => town.Chart.IsOpen, maxSeconds: 10);
+            town.Run(1);
+            Assert.InRange(Vector3.Distance(left, WayLeft()), 0, 1);
+            Assert.False(town.Chart.Close());
+        }
+        town.Steer(1, Key.Up);
+        Assert.True(WayLeft().X < left.X - 10);
+    }
+
+    [Fact]
+    public void Entering_the_far_shore_leads_from_the_open_chart_through_seven_pictures_to_the_menu()
+    {
+        using var town = SailForTheFarShore(out var quest);
         Assert.Single(town.Chart.GetAllInChildren<WorldMapLandmarkMarker>(), marker =>
             marker.GetInParents<WorldMapScoutableLandmark>()!.Landmark.Spawner == quest.GetVariableValue<LandmarkSpawner>(2));
         Assert.NotNull(town.Chart.Townheart.GetAllInChildren<ModelView>().Find(view => view.ModelName == "bubble"));

@@ -46,9 +46,8 @@ public sealed class AssignmentPanel : Panel
 
     public void UpdatePriorityForAllEntries(bool increase, AssignmentType type)
     {
-        var hasChanged = _templateEntry.UpdatePriority(increase, type);
-        foreach (var entry in _entries.Values) hasChanged |= entry.UpdatePriority(increase, type);
-        PlayStep(increase, hasChanged);
+        var column = _entries.Values.Prepend(_templateEntry).Select(entry => entry.ReturnBox(type));
+        PlayStep(increase, AssignmentBox.TryStepAll(column, increase));
     }
 
     /// <summary>One sound for a whole row or column.</summary>

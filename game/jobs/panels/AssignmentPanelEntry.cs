@@ -37,20 +37,10 @@ public sealed class AssignmentPanelEntry : UiElement
         foreach (var box in _assignmentBoxes.Instances) box.Refresh();
     }
 
-    /// <summary>False when the duty is at its end, or closed to this drifter.</summary>
-    public bool UpdatePriority(bool increase, AssignmentType type)
-    {
-        if (_assignmentBoxes.TryFind(box => box.Type == type, out var found)) return found.TryStep(increase);
-        Log.Error($"Couldn't retrieve assignment box for type {type}.", this);
-        return false;
-    }
+    public AssignmentBox ReturnBox(AssignmentType type) => _assignmentBoxes.Instances.First(box => box.Type == type);
 
-    public void UpdatePriorityForAllTypes(bool increase)
-    {
-        var hasChanged = false;
-        foreach (var box in _assignmentBoxes.Instances) hasChanged |= box.TryStep(increase);
-        _panel.PlayStep(increase, hasChanged);
-    }
+    public void UpdatePriorityForAllTypes(bool increase) =>
+        _panel.PlayStep(increase, AssignmentBox.TryStepAll(_assignmentBoxes.Instances, increase));
 
     void SelectAgent()
     {

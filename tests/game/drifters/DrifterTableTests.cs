@@ -185,4 +185,27 @@ public sealed class DrifterTableTests
             old => Assert.Equal(AssignmentPriority.Default, old.GetPriority(AssignmentType.Medicine)));
         Assert.Contains(Scenes.FindAll<AssignmentPanelEntry>(), entry => entry.Drifter == newcomer);
     }
+
+    [Fact]
+    public void A_right_click_takes_back_a_click_on_a_whole_column_or_row()
+    {
+        using var town = Town.Start(drifters: 3);
+        town.Drifters[1].TryUpdateAssignmentPriority(AssignmentType.Cooking, AssignmentPriority.Highest);
+        town.Drifters[2].TryUpdateAssignmentPriority(AssignmentType.Cooking, AssignmentPriority.None);
+        Open(town, PanelID.OrderPanel);
+        AssignmentPriority[] Read() => [.. town.Drifters.SelectMany(drifter => drifter.Assignments, (_, duty) => duty.Priority)];
+        var before = Read();
+        var sign = Scenes.FindAll<AssignmentIcon>().Single(icon => icon.Name == "AssignmentCooking");
+        foreach (var button in new[] { MouseButton.Left, MouseButton.Left, MouseButton.Left, MouseButton.Left })
+            town.Game.Click(sign, button);
+        Assert.NotEqual(before, Read());
+        for (var i = 0; i < 3; i++) town.Game.Click(sign, MouseButton.Right);
+        Assert.Equal(before, Read());
+
+        var row = Scenes.FindAll<AssignmentPanelEntry>().Single(entry => entry.Drifter == town.Drifters[1]);
+        row.UpdatePriorityForAllTypes(increase: false);
+        Assert.NotEqual(before, Read());
+        row.UpdatePriorityForAllTypes(increase: true);
+        Assert.Equal(before, Read());
+    }
 }

@@ -11,7 +11,8 @@ public sealed partial class WorldMap
     /// </summary>
     [Serializable]
     public sealed class VoyagePersistentData(
-        Vector3 way, Quaternion rotation, float distance, bool isTurnedBack, (Vector3 Way, Quaternion Rotation) piece, Vector3 course)
+        Vector3 way, Quaternion rotation, float distance, Vector3 course,
+        bool isTurnedBack, (Vector3 Way, Quaternion Rotation) piece)
     {
         readonly Vector3 _way = way, _piecesWay = piece.Way, _course = course;
         readonly Quaternion _rotation = rotation, _piecesRotation = piece.Rotation;
@@ -55,12 +56,13 @@ public sealed partial class WorldMap
     public VoyagePersistentData? ReturnVoyagePersistentData()
     {
         if (!IsOpen || _lastHarbour.Distance == 0 && BoundFor is null && !IsOnEndTile) return null;
-        return new(ReturnWorldArrivalPosition(_lastHarbour.Position) - _startPosition, Quaternion.Normalize(_lastHarbour.Rotation),
-            _lastHarbour.Distance, IsOnEndTile,
-            IsOnEndTile && StoryManager.IsStoryUnderWay
-                ? (_townheartPhysics.Position - _startPosition, Quaternion.Normalize(_townheartPhysics.Rotation))
-                : default,
-            BoundFor is { } goal ? goal - _startPosition : default);
+        var (harbour, heading, distance) = _lastHarbour;
+        var course = BoundFor is { } goal ? goal - _startPosition : default;
+        var piece = IsOnEndTile && StoryManager.IsStoryUnderWay
+            ? (_townheartPhysics.Position - _startPosition, Quaternion.Normalize(_townheartPhysics.Rotation))
+            : default;
+        return new(ReturnWorldArrivalPosition(harbour) - _startPosition, Quaternion.Normalize(heading), distance, course,
+            IsOnEndTile, piece);
     }
 
     /// <summary>Where the town was bound for when it was saved. The chart's pointer takes up the course again.</summary>

@@ -31,7 +31,8 @@ public class EndingTests
         town.RunUntil(() => quest.Objectives?.IsStarted == true, maxSeconds: 10);
         Vector3 WayLeft() => Town.FindQuest("the_occupier")!.GetVariableValue<LandmarkSpawner>(2)!.WorldPosition
             - town.Chart.Townheart.Position;
-        town.Chart.Townheart.Teleport(town.Chart.Townheart.Position + WayLeft() - new Vector3(1500, 0, 0), Angles.FromEuler(0, 90, 0));
+        var piece = town.Chart.Townheart;
+        piece.Teleport(piece.Position + WayLeft() - new Vector3(1500, 0, 0), Angles.FromEuler(0, 90, 0));
         town.Steer(1, Key.Up);
         var left = WayLeft();
         foreach (var _ in new[] { 1, 2 })

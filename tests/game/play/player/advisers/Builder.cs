@@ -9,7 +9,7 @@ sealed class Builder(Plan plan, ToolHands hands) : Adviser
     const int FullCrew = 3;
     const float FullStores = 0.85f;
 
-    /// <summary>For the walkways that come with a building.</summary>
+    /// <summary>For the walkways that come with a building. A town that is full to the brim can't even reach out for a sail.</summary>
     const float SpareWeight = 30;
 
     /// <summary>
@@ -118,6 +118,8 @@ sealed class Builder(Plan plan, ToolHands hands) : Adviser
             host.Upgrade();
             return true;
         }
+        var isPull = step.What is BuildableProperties { Prefab: var prefab } && prefab.Get<Engine>().Exists();
+        if (!isPull && Engine.TownAvailableTugCapacity < step.What.Weight + SpareWeight) return false;
         if (!step.What.ReturnCanBePlaced(Town)) return false;
         if (step.What is DecorationProperties decoration) return hands.TryDecorate(decoration, GridFor(decoration)!);
         if (!step.What.RequiresMooringPoint) return _surveyor.TryPlace((BuildableProperties)step.What);

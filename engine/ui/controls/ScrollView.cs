@@ -18,6 +18,7 @@ public class ScrollView
     [Authored] float _sensitivity = 1;
 
     Vector2 _grabbedAt, _contentAtGrab, _velocity, _shown;
+    RectTransform? _followed;
     bool _isDragging, _isMovingBars;
     int _draggedIn;
 
@@ -82,6 +83,13 @@ public class ScrollView
         MoveTo(place);
     }
 
+    /// <summary>Shows the selected control, now and after the next layout: a list that was just filled has none.</summary>
+    public void Follow(RectTransform control)
+    {
+        Reveal(control);
+        _followed = control;
+    }
+
     /// <summary>Brings the element to the middle on each axis that scrolls, as far as the content reaches.</summary>
     public void Center(RectTransform element)
     {
@@ -107,6 +115,8 @@ public class ScrollView
     protected internal override void OnLateFrame()
     {
         if (!_content.Exists()) return;
+        if (_followed.Exists()) Reveal(_followed);
+        _followed = null;
         // A finger that rests before it lets go throws nothing.
         if (_isDragging && _draggedIn != Frame.Number) _velocity *= MathF.Exp(-FingerFriction * Clock.UnscaledDelta);
         // A list that grew, shrank or was moved by others still shows no gap.

@@ -173,7 +173,7 @@ public class Selectable : UiElement,
         (IsSelected, _wasClicked) = (true, false);
         UpdateLook();
         if (EventSystem.ShowsSelection && GetInParents<ScrollView>() is { FollowsSelection: true } list)
-            list.Reveal(NavigationArea);
+            list.Follow(NavigationArea);
     }
 
     public virtual void OnDeselect(UiEvent e)

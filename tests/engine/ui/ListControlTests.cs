@@ -77,6 +77,17 @@ public sealed class ListControlTests : IDisposable
         Assert.Same(rows[0].SceneObject, _ui.Events.Selected);
         Assert.Equal(1, list.NormalizedPosition.Y, 3);
 
+        // What has just been put on the list is laid out only after it was selected.
+        list.NormalizedPosition = default;
+        var latest = Ui.AddPart(list.Content!.SceneObject, "Latest");
+        latest.SizeDelta = new(0, 30);
+        latest.SetAsFirstSibling();
+        latest.SceneObject.Add<Button>().Select();
+        _ui.Step();
+        _ui.Step();
+        Assert.Equal(1, list.NormalizedPosition.Y, 3);
+        latest.SceneObject.SetActive(false);
+
         foreach (var row in rows.Skip(2)) row.SceneObject.SetActive(false);
         _ui.Step();
         _ui.Step();

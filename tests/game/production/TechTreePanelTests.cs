@@ -96,6 +96,11 @@ public class TechTreePanelTests
         bool ShowsHull() => Reads(hull.GetName()) || Scenes.FindAll<Image>().Exists(image => image.ShownSprite == hull.GetIcon());
         Assert.False(Reads("Rocketry") || ShowsHull() || Reads("Research this"));
 
+        // What needs an unknown one says so, too.
+        Panel.SelectNode(Panel.Nodes.First(card =>
+            !card.Node.IsUnknown() && card.Node.Dependencies.Any(before => before.IsUnknown())));
+        Assert.Contains(Scenes.FindAll<Label>(), label => label.PlainText.Contains("First research ??"));
+
         Town.CompleteQuest("first_signal");
         Assert.True(Reads("Rocketry") && ShowsHull());
     }

@@ -19,7 +19,7 @@ public sealed class TechTreePanelInfo : UiElement
     [Authored] TermRef _dependencyText;
     /// <summary>Names the quest that waits for the node.</summary>
     [Authored] TermRef _questText;
-    [Authored] Sprite _questIcon = null!;
+    [Authored] Sprite _questIcon = null!, _unknownIcon = null!;
     [Authored] SceneObject _researchedMark = null!;
 
     /// <summary>What research waits for; it says nothing about a node that is known.</summary>
@@ -71,8 +71,12 @@ public sealed class TechTreePanelInfo : UiElement
                 if (isMet && requirement.Flags.HasFlag(TechTreeRequirementFlags.Hidden)) continue;
                 AddLine(requirement.GetIcon(), requirement.GetText(), isMet);
             }
-            foreach (var before in node.Dependencies.Where(before => !before.IsUnlocked() && !before.IsUnknown()))
-                AddLine(before.Icon, _dependencyText.Text.Replace("%NAME%", before.Name), isMet: false);
+            foreach (var before in node.Dependencies.Where(before => !before.IsUnlocked()))
+            {
+                var icon = before.IsUnknown() ? _unknownIcon : before.Icon;
+                var name = before.GetNameUnknownified(TechTreePanelNode.UnknownCharacter);
+                AddLine(icon, _dependencyText.Text.Replace("%NAME%", name), isMet: false);
+            }
         }
         _requirementPrefab.Trim();
     }

@@ -9,7 +9,7 @@ sealed class Builder(Plan plan, ToolHands hands) : Adviser
     const int FullCrew = 3;
     const float FullStores = 0.85f;
 
-    /// <summary>For the walkways that come with a building. A town that is full to the brim can't even reach out for a sail.</summary>
+    /// <summary>For the walkways that come with a building. A town without it can't even reach out for another sail.</summary>
     const float SpareWeight = 30;
 
     /// <summary>

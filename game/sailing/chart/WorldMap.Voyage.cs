@@ -24,6 +24,8 @@ public sealed partial class WorldMap
         {
             do yield return null;
             while (LoadingScreen.IsLoading);
+            // Whoever is out in a boat or swims hears of the move only once he has started.
+            yield return null;
             var isSound = _distance >= 0 && float.IsFinite(_distance + _way.LengthSquared()) && _rotation.Length().Near(1);
             if (!isSound || WorldMapManager.WorldMap is not { } map) yield break;
             var (from, heading) = (World.TownheartWorldPosition, World.TownheartRotation);

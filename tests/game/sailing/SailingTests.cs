@@ -565,6 +565,27 @@ public sealed class SailingTests
         Assert.InRange(Vector3.Distance(piece, town.Chart.Townheart.Position), 0, 1);
     }
 
+    [Fact]
+    public void A_boat_that_is_out_keeps_its_place_when_the_turning_town_is_saved_on_the_chart()
+    {
+        using var town = Town.Start(drifters: 2);
+        town.Boat();
+        var wreck = town.Landmark("ship_wreck", (0, 200));
+        town.Tick(wreck, "timber");
+        town.RunUntil(() => Captain() is { } captain && captain.Boat!.Transform.Position.Length() > 80, 200);
+        town.OpenChart();
+        town.Steer(1.5f, Key.Up, Key.Right);
+        var place = InWorld();
+        town.SaveAndLoad();
+        town.Run(0.5f);
+        Assert.True(Angles.Between(GameManager.WorldManager!.World!.TownheartRotation, Quaternion.Identity) > 20);
+        Assert.InRange(Vector3.Distance(place, InWorld()), 0, 5);
+
+        Agent? Captain() => town.Drifters.Find(drifter => drifter.IsCaptain);
+        Vector3 InWorld() => town.Position - GameManager.WorldManager!.World!.Tiles[0].WorldPosition
+            + Vector3.Transform(Captain()!.Boat!.Transform.Position, GameManager.WorldManager.World.TownheartRotation);
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(1)]

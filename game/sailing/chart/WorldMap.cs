@@ -25,7 +25,7 @@ public sealed partial class WorldMap : Component
     Vector3 _startPosition, _startOffset;
     Quaternion _startRotation, _townView, _chartView = Quaternion.Identity;
     float _distanceMoved;
-    bool _isChangingState, _wasOpened;
+    bool _isChangingState, _wasOpened, _isTownViewTurned;
 
     public WorldMapTownheart Townheart => _townheart;
     public WorldMapCompass Compass => _compass;
@@ -49,6 +49,8 @@ public sealed partial class WorldMap : Component
         ListenForTiles();
         InitializeTerraformers();
         GameEventDispatcher.AddListener(GameEventType.RevealSpawner, OnRevealLandmark);
+        // By the player: a talk turns it, too.
+        GameEventDispatcher.AddListener(GameEventType.ManualCameraRotation, _ => _isTownViewTurned = true);
         Canvas.Initialize(this);
     }
 
@@ -206,7 +208,8 @@ public sealed partial class WorldMap : Component
         _worldCameraController.Enabled = true;
         _worldCameraController.SetRelativePosition(_startOffset);
         var townView = turn * view.Rotation;
-        if (_wasOpened && !townView.Near(_townView)) _chartView = townView;
+        if (_wasOpened && _isTownViewTurned) _chartView = townView;
+        _isTownViewTurned = false;
         _townView = townView;
         _worldCameraController.Transform.SetLocalPose(_townheart.Position + _startOffset, _chartView);
         _wasOpened = true;

@@ -170,7 +170,14 @@ public sealed class SailingTests
             town.CloseChart();
             Assert.Equal(130, view.Rotation.Euler().Y, 0.1f);
         }
+
+        // A talk turns the town's view to whoever speaks; only the player's own turn turns the chart.
+        view.Rotation = Angles.FromEuler(0, 200, 0);
+        town.OpenChart();
+        Assert.Equal(0, town.Chart.WorldCameraController.Transform.Rotation.Euler().Y, 0.1f);
+        town.CloseChart();
         view.Rotation = Angles.FromEuler(0, 40, 0);
+        CameraGameEvent.DispatchManualRotation(-160);
         town.OpenChart();
         Assert.Equal(40, town.Chart.WorldCameraController.Transform.Rotation.Euler().Y, 0.1f);
     }

@@ -1,0 +1,97 @@
+using System.Numerics;
+using WrackleGame;
+
+namespace Wrackle.Tests;
+
+/// <summary>A town that is saved on the open chart, on its way.</summary>
+public sealed class VoyageSaveTests
+{
+    [Fact]
+    public void A_save_on_the_open_chart_keeps_the_way_that_was_sailed()
+    {
+        using var town = Town.Start(drifters: 1);
+        var start = town.Position;
+        town.Chart.Open();
+        town.Run(2);
+        town.Steer(4, Key.Up);
+        town.Run(3);
+        var piece = town.Chart.Townheart.Position;
+        Assert.True(Vector3.Distance(start, piece) > 20);
+
+        town.SaveAndLoad();
+        town.Run(1);
+        Assert.InRange(Vector3.Distance(piece, town.Position), 0, 1);
+        Assert.InRange(Vector3.Distance(piece, town.Chart.Townheart.Position), 0, 1);
+    }
+
+    [Fact]
+    public void A_boat_that_is_out_keeps_its_place_when_the_turning_town_is_saved_on_the_chart()
+    {
+        using var town = Town.Start(drifters: 2);
+        town.Boat();
+        var wreck = town.Landmark("ship_wreck", (0, 200));
+        town.Tick(wreck, "timber");
+        town.RunUntil(() => Captain() is { } captain && captain.Boat!.Transform.Position.Length() > 80, 200);
+        town.OpenChart();
+        town.Steer(1.5f, Key.Up, Key.Right);
+        var place = InWorld();
+        town.SaveAndLoad();
+        town.Run(0.5f);
+        Assert.True(Angles.Between(GameManager.WorldManager!.World!.TownheartRotation, Quaternion.Identity) > 20);
+        Assert.InRange(Vector3.Distance(place, InWorld()), 0, 5);
+
+        Agent? Captain() => town.Drifters.Find(drifter => drifter.IsCaptain);
+        Vector3 InWorld() => town.Position - GameManager.WorldManager!.World!.Tiles[0].WorldPosition
+            + Vector3.Transform(Captain()!.Boat!.Transform.Position, GameManager.WorldManager.World.TownheartRotation);
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void A_town_that_is_saved_under_way_sails_on_to_its_goal_after_the_load(float secondsUnderWay)
+    {
+        using var town = Town.Start(drifters: 1);
+        var goal = town.Position + new Vector3(250, 0, 0);
+        town.OpenChart();
+        town.ClickOnChart(250, 0);
+        town.Game.Click(Scenes.FindFirst<MovementEventButton>()!);
+        town.Run(secondsUnderWay);
+        Assert.True(town.Chart.Townheart.IsMoving);
+
+        town.SaveAndLoad();
+        town.RunUntil(() => town.Chart.Townheart.IsMoving, 5);
+        town.RunUntil(() => !town.Chart.Townheart.IsMoving, 10);
+        town.CloseChart();
+
+        Assert.InRange(Vector3.Distance(goal, town.Position), 0, 1);
+    }
+
+    [Fact]
+    public void On_the_last_tile_the_chart_stays_open_with_the_menu_in_reach_and_a_save_keeps_the_way_up_to_it()
+    {
+        using var town = Town.Start(drifters: 0, world: "story_world");
+        var world = GameManager.WorldManager!.World!;
+        world.AddNextTile(new(world.TileProperties.TileGenerator, Assets.Get<TileGeneratorBase>("far_shore")), synchronous: true);
+        var start = town.Position;
+        town.OpenChart();
+        town.Steer(3, Key.Up);
+        var harbour = town.Chart.Townheart.Position - world.Tiles[0].WorldPosition;
+        Assert.True(Vector3.Distance(start, town.Chart.Townheart.Position) > 20);
+
+        town.Chart.Townheart.Teleport(new(world.Tiles[^1].WorldBounds.X + 200, 0, 0), Quaternion.Identity);
+        town.Steer(1, Key.Up);
+        Assert.False(town.Chart.Close());
+
+        town.Game.Tap(Key.Escape);
+        town.Run(0.5f);
+        Assert.Equal(UIState.Paused, UIManager.State);
+        town.Game.Tap(Key.Escape);
+        town.Run(0.5f);
+        Assert.Equal((UIState.Map, true), (UIManager.State, town.Chart.IsOpen));
+
+        town.SaveAndLoad();
+        town.Run(1);
+        Assert.InRange(Vector3.Distance(harbour, town.Position - GameManager.WorldManager!.World!.Tiles[0].WorldPosition), 0, 1);
+        Assert.Contains(NotificationData.Notifications, notice => notice.ToString().Contains("turned us back"));
+    }
+}

@@ -42,11 +42,12 @@ public sealed class ModuleProperties : ResearchUnlockable, ITextParameters
 
     /// <summary>As authored; <see cref="GetCost"/> gives it for one building.</summary>
     public IReadOnlyList<CountedItemProperty> BaseCost => _cost;
+    public bool CostsTheSameEverywhere => _costMode == CostMode.Items;
     public float ModifierValue => _modifierValue;
 
     public CountedItemProperty[] GetCost(Buildable buildable, bool excludeItemsinInventory = false)
     {
-        if (_costMode == CostMode.Items) return _cost;
+        if (CostsTheSameEverywhere) return _cost;
         var times = Math.Max(1, Numbers.FloorToInt(buildable.Properties.Weight / _costWeight));
         return Array.ConvertAll(_cost, entry =>
         {

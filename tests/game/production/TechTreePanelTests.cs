@@ -103,6 +103,10 @@ public class TechTreePanelTests
 
         Town.CompleteQuest("first_signal");
         Assert.True(Reads("Rocketry") && ShowsHull());
+        // The forge must start on its plating long before there is a raft to fit it to.
+        Assert.Contains(
+            Scenes.FindAll<TechTreePanelInfoUnlockable>().SelectMany(card => card.GetAllInChildren<InventoryPanelItemSlot>()),
+            slot => slot.ItemProperties == hull.BaseCost[0].ItemProperties);
     }
 
     [Fact]

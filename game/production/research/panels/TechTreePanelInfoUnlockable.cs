@@ -26,11 +26,18 @@ public sealed class TechTreePanelInfoUnlockable : UiElement
         _whereText.SceneObject.SetActive(tab is not null);
         _whereText.Text = _where.Text.Replace("%CATEGORY%", tab?.Name.Text);
         _costs.Reset(activateParent: true);
-        foreach (var cost in (unlockable as PlaceableProperties)?.RequiredResources ?? [])
+        foreach (var cost in ReturnCosts(unlockable))
             _costs.Get(active: true).Initialize(cost.ItemProperties, cost.Amount, showCounter: true);
         _costs.Trim();
         if (_costs.Count == 0) _costs.DeactivateParent();
     }
+
+    static IReadOnlyList<CountedItemProperty> ReturnCosts(ResearchUnlockable unlockable) => unlockable switch
+    {
+        PlaceableProperties placeable => placeable.RequiredResources,
+        ModuleProperties { CostsTheSameEverywhere: true } module => module.BaseCost,
+        _ => [],
+    };
 
     BoxStyle ReturnStyle(ResearchUnlockable unlockable) => unlockable switch
     {

@@ -12,7 +12,7 @@ static class Census
             .Concat(town.Agents.Select(drifter => drifter.Inventory));
         IEnumerable<string> things =
         [
-            .. town.Agents.Select(drifter => drifter.Name),
+            .. town.Agents.Union(Coming).Select(drifter => drifter.Name),
             .. town.Buildables.Select(
                 building => building.Properties.AssetName + (building.BuildPhase.IsSalvaging() ? " going" : "")),
             .. town.DecorationSlots.SelectMany(grid => grid.Decorations).Select(decoration => decoration.Properties.AssetName),
@@ -28,6 +28,10 @@ static class Census
         ];
         return [.. things.CountBy(thing => thing).Select(count => $"{count.Key} {count.Value}").Order(StringComparer.Ordinal)];
     }
+
+    /// <summary>Whoever has said that he comes, and is still talking, is aboard as soon as the town is loaded.</summary>
+    static IEnumerable<Agent> Coming => Scenes.FindAll<LandmarkRescueable>().Select(spot => spot.Agent).OfType<Agent>()
+        .Where(waiting => waiting.CurrentActivity == Activity.Landmark_RescueAccepted);
 
     /// <summary>
     /// What the story knows of, and what a drifter begins when he is next idle. A load may add to it: a building that had all its

@@ -71,6 +71,7 @@ public sealed partial class NotificationLog
 
     public void Open()
     {
+        if (_notifications.Count == 0) AddNotification(_noNotices, null, Now);
         _selectableGroup.Call();
         Play(OpenRoutine());
     }
@@ -137,16 +138,17 @@ public sealed partial class NotificationLog
 
     IEnumerator OpenRoutine()
     {
-        _isOpening = true;
+        // Whoever knows the way with a gamepad presses on while it still grows.
         SetLinesInteractable(true);
-        yield return TweenHeight(GetLineCountHeight(Math.Min(_lines.Count, _scrollRectMaxLines)), OpenDuration, Easing.SineIn);
-        ShowScrollBar(_lines.Count > _scrollRectMaxLines);
         _selectableGroup.Enabled = true;
         _selectableGroup.Initialize(_lines);
         // It opens under a resting pointer, too: the press is meant for the window that the player looks at.
         var isPointedAt = !WrackleInputManager.IsJoystick || WrackleInputManager.IsJoystickMouse;
-        if (!IsOpen) WrackleInputManager.PushCancelable(this, belowOthers: isPointedAt);
+        if (!IsOpenOrOpening) WrackleInputManager.PushCancelable(this, belowOthers: isPointedAt);
         if (WrackleInputManager.HasActiveInput(_uiFlagsInputs)) UIManager.AddFlagsProvider(this);
+        _isOpening = true;
+        yield return TweenHeight(GetLineCountHeight(Math.Min(_lines.Count, _scrollRectMaxLines)), OpenDuration, Easing.SineIn);
+        ShowScrollBar(_lines.Count > _scrollRectMaxLines);
         (IsOpen, _isOpening) = (true, false);
     }
 
@@ -161,8 +163,9 @@ public sealed partial class NotificationLog
     void LetGo()
     {
         // The selection may have gone on from here to other things on the screen, where it would keep the stick from the view.
-        if (IsOpen && WrackleInputManager.IsJoystick && !UIManager.HasOpenWindow) EventSystem.Current?.Select(null);
+        if (IsOpenOrOpening && WrackleInputManager.IsJoystick && !UIManager.HasOpenWindow) EventSystem.Current?.Select(null);
         IsOpen = _isOpening = false;
+        if (IsEmpty) Clear();
         ShowScrollBar(false);
         _selectableGroup.Enabled = false;
         // Next time it begins at the newest notice, and not at the one that was on top now.

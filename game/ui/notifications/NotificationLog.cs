@@ -4,11 +4,19 @@ namespace WrackleGame;
 public sealed partial class NotificationLog : UiElement
 {
     [Authored] float _maximumNotificationExpirationTime = 300;
+    /// <summary>
+    /// Stands in a log that is opened without notices, for a gamepad gets from here to the signs above. It goes with the first
+    /// notice, or when the log closes.
+    /// </summary>
+    [Authored] NotificationProperties _noNotices = null!;
 
     readonly List<NotificationData> _notifications = [];
 
     /// <summary>Oldest first.</summary>
     public IReadOnlyList<NotificationData> Notifications => _notifications;
+
+    /// <summary>The open log says that there are none.</summary>
+    public bool IsEmpty => _notifications is [{ Properties: var only }] && only == _noNotices;
 
     public float MaximumNotificationExpirationTime => _maximumNotificationExpirationTime;
 
@@ -25,6 +33,7 @@ public sealed partial class NotificationLog : UiElement
             timestamp = Now;
         }
         if (properties is null || IsNotificationExpired(timestamp, properties.Expiration, Now)) return false;
+        if (IsEmpty) Clear();
         _notifications.Add(NotificationData.Get(properties, objectOfInterest, timestamp));
         _updateLines = true;
         SceneObject.SetActive(true);

@@ -339,6 +339,48 @@ public class NotificationTests
         }
     }
 
+    /// <summary>The presses follow each other as quickly as with somebody who knows the way by heart.</summary>
+    [Theory]
+    [InlineData(true, true)]
+    [InlineData(false, true)]
+    [InlineData(false, false)]
+    public void A_gamepad_gets_to_the_signs_by_way_of_the_notices_whatever_stands_there(bool isNews, bool isWreck)
+    {
+        using var town = Town.Start(drifters: 0);
+        if (isWreck) town.Landmark("ship_wreck", (45, 0));
+        if (isNews) Raise("notice_first_boat");
+        town.Game.TakeGamepad();
+        Devices.Post(new PadAxisEvent(0, PadAxis.RightTrigger, 1));
+        town.Run(0.05f);
+        foreach (var button in new[] { PadButton.Up, PadButton.South }) town.Game.Tap(button, wait: 0.1f);
+        town.Run(0.5f);
+        Assert.Equal(isWreck ? [PanelID.LandmarkPanel] : [], GameManager.UIManager!.OpenPanels.Select(open => open.ID));
+        Assert.Empty(Scenes.FindAll<DPadMenuBase>());
+
+        foreach (var button in new[] { PadButton.East, PadButton.East, PadButton.Up }) town.Game.Tap(button, wait: 0.5f);
+        Assert.Single(Scenes.FindAll<DPadMenuBase>());
+    }
+
+    [Fact]
+    public void A_gamepad_reads_that_there_are_no_notices_until_one_comes()
+    {
+        using var town = Town.Start(drifters: 0);
+        town.Game.TakeGamepad();
+        PullTrigger(town);
+        Assert.Equal(["No notices"], Texts);
+
+        Raise("notice_first_boat");
+        town.Run(0.5f);
+        Assert.Equal([Assets.Get<NotificationProperties>("notice_first_boat").LocalizedDescription], Texts);
+        Assert.Equal(Lines[0].SceneObject, EventSystem.Current!.Selected);
+
+        Log.Clear();
+        town.Run(0.5f);
+        PullTrigger(town);
+        town.Game.Tap(PadButton.East, wait: 0.5f);
+        Assert.Equal((false, 0), (Log.SceneObject.ActiveSelf, Log.Notifications.Count));
+    }
+
     /// <summary>With a gamepad that opens the log.</summary>
     static void PullTrigger(Town town)
     {

@@ -8,25 +8,26 @@ public sealed class CtlmapNotificationHandler : UiElement
     [Authored] CtlmapAction _openNotificationAction = null!, _cancelAction = null!;
     [Authored] CtlmapAction _removeNotificationAction = null!;
 
-    bool _isInLog;
+    bool _isInLog, _isEmpty;
 
     protected override void OnLateFrame()
     {
         // From the log the selection goes on to other things, which have hints of their own.
         var line = EventSystem.Current.OrNull()?.Selected.OrNull()?.Get<NotificationLogLine>();
         SetInLog(_notificationLog.IsOpen && line.Exists() && WrackleInputManager.IsJoystick
-            && !WrackleInputManager.IsJoystickMouse);
-        if (_isInLog && _removeNotificationAction.GetButtonDown()) line!.Dismiss();
+            && !WrackleInputManager.IsJoystickMouse, _notificationLog.IsEmpty);
+        if (_isInLog && !_isEmpty && _removeNotificationAction.GetButtonDown()) line!.Dismiss();
     }
 
-    protected override void OnDisabled() => SetInLog(false);
+    protected override void OnDisabled() => SetInLog(false, false);
 
-    void SetInLog(bool isInLog)
+    void SetInLog(bool isInLog, bool isEmpty)
     {
-        if (_isInLog == isInLog) return;
-        _isInLog = isInLog;
-        if (isInLog)
-            UIManager.AddCtlmapActionInfoToContext(this, _openNotificationAction, _removeNotificationAction, _cancelAction);
-        else UIManager.DisableCtlmapActionInfoContext(this);
+        if ((_isInLog, _isEmpty) == (isInLog, isEmpty)) return;
+        (_isInLog, _isEmpty) = (isInLog, isEmpty);
+        UIManager.RemoveActionInfoFromContext(this, _openNotificationAction, _removeNotificationAction, _cancelAction);
+        if (!isInLog) return;
+        if (!isEmpty) UIManager.AddCtlmapActionInfoToContext(this, _openNotificationAction, _removeNotificationAction);
+        UIManager.AddCtlmapActionInfoToContext(this, _cancelAction);
     }
 }

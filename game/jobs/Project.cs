@@ -57,6 +57,9 @@ public sealed partial class Project : IPersistentReference, IComparable<Project>
     /// <summary>It goes to the end of its community's queue in the next frame.</summary>
     public bool Requeue { get; set; }
     public bool IsFinished { get; private set; }
+
+    /// <summary>It ended because the town sailed out of its reach.</summary>
+    public bool IsLeftBehind { get; private set; }
     public int PersistentIndex { get; set; } = -1;
 
     public ProjectFinishedEvent FinishedEvent { get; } = new();
@@ -191,6 +194,8 @@ public sealed partial class Project : IPersistentReference, IComparable<Project>
 
     public void Stop(ProjectFlags flags)
     {
+        // Before its owner hears that it has ended.
+        IsLeftBehind |= flags.HasFlag(ProjectFlags.NonInteractable);
         foreach (var assignment in Enumerable.Reverse(Assignments.ToArray())) assignment.Stop(flags);
         ReleaseGeneralItems();
 

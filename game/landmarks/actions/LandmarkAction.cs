@@ -1,8 +1,11 @@
+using System.Collections;
+
 namespace WrackleGame;
 
 /// <summary>
 /// One thing to do at a landmark. It waits until the player starts it, runs as a project of the town, and is completed when that
-/// succeeds. Each landmark has copies of its own.
+/// succeeds. When the town sails away meanwhile, it goes on as soon as the landmark is within reach again. Each landmark has
+/// copies of its own.
 /// </summary>
 public abstract partial class LandmarkAction : Asset, ILandmarkAction
 {
@@ -29,6 +32,13 @@ public abstract partial class LandmarkAction : Asset, ILandmarkAction
     public TermRef ActivateText => _activateText;
     public LandmarkBehaviour LandmarkBehaviour => _landmarkBehaviour;
     public bool HasProject => Project is not null;
+
+    /// <summary>The town has sailed away from the work, which is still wanted.</summary>
+    public bool IsPostponed { get; private set; }
+
+    /// <summary>The player wants it done, whether or not anybody can get there now.</summary>
+    public bool IsOrdered => State == ILandmarkActionStates.Active || IsPostponed;
+
     public bool IsCompleted => State == ILandmarkActionStates.Completed;
     public bool WasCompleted => IsCompleted && !_wasCompleted && (_wasCompleted = true);
     public int MooringPointCount => _landmarkBehaviour.ReturnMooringPointCount();
@@ -65,12 +75,16 @@ public abstract partial class LandmarkAction : Asset, ILandmarkAction
 
     protected Landmark Landmark => _landmarkBehaviour.Landmark!;
 
+    /// <summary>Of what the player has ordered.</summary>
+    protected virtual bool HasWorkLeft => true;
+
     public virtual void Initialize(LandmarkBehaviour landmarkBehaviour) =>
         (_landmarkBehaviour, _enabled, _wasCompleted) = (landmarkBehaviour, true, false);
 
     /// <param name="record">None when the landmark appears for the first time.</param>
     public virtual void OnLandmarkSpawned(LandmarkActionPersistentData? record)
     {
+        if (IsPostponed) Landmark.StartRoutine(ResumeWithinReach());
         if (State != ILandmarkActionStates.Hidden) return;
         if (RequiresScouting) _landmarkBehaviour.UpdatedEvent.Add(OnBehaviourUpdated);
         else State = ILandmarkActionStates.Inactive;
@@ -87,7 +101,10 @@ public abstract partial class LandmarkAction : Asset, ILandmarkAction
         Project?.AssignmentLimit = AssignmentLimit;
     }
 
-    public virtual void UpdateState() { }
+    public virtual void UpdateState()
+    {
+        if (IsPostponed) Activate();
+    }
 
     public void Activate()
     {
@@ -102,6 +119,11 @@ public abstract partial class LandmarkAction : Asset, ILandmarkAction
 
     public void Deactivate()
     {
+        if (IsPostponed)
+        {
+            IsPostponed = false;
+            OnDeactivated();
+        }
         if (State != ILandmarkActionStates.Active) return;
         LetGoOfProject()?.Stop(ProjectFlags.Cancelled);
         SetState(ILandmarkActionStates.Inactive);
@@ -139,7 +161,9 @@ public abstract partial class LandmarkAction : Asset, ILandmarkAction
     {
         LetGoOfProject();
         // An action may be done before its drifters are home; what becomes of their trip then changes nothing.
-        if (!IsCompleted) SetState(success ? ILandmarkActionStates.Completed : ILandmarkActionStates.Inactive);
+        if (IsCompleted) return;
+        if (!success && project is { IsLeftBehind: true } && HasWorkLeft) Postpone();
+        SetState(success ? ILandmarkActionStates.Completed : ILandmarkActionStates.Inactive);
     }
 
     protected virtual void OnActivated() { }
@@ -153,6 +177,7 @@ public abstract partial class LandmarkAction : Asset, ILandmarkAction
         if (state == State) return;
         var wasHidden = State == ILandmarkActionStates.Hidden;
         State = state;
+        IsPostponed &= state == ILandmarkActionStates.Inactive;
         UpdatedEvent.Raise(this);
         switch (state)
         {
@@ -170,6 +195,26 @@ public abstract partial class LandmarkAction : Asset, ILandmarkAction
                 LandmarkNotificationEvent.Completed(_landmarkBehaviour, this);
                 break;
         }
+    }
+
+    void Postpone()
+    {
+        // One notice is enough for all that was to be done there.
+        if (_landmarkBehaviour is ActionsBehaviour place && !place.Actions.Exists(action => action.IsPostponed))
+            NotificationHandler.AddNotification(
+                GameSettings.Instance!.UISettings.WorkPostponedNotification, new LandmarkObjectOfInterest(place));
+        IsPostponed = true;
+        Landmark.StartRoutine(ResumeWithinReach());
+    }
+
+    IEnumerator ResumeWithinReach()
+    {
+        do yield return Wait.Seconds(1);
+        while (LoadingScreen.IsLoading || IsPostponed && !ReturnIsInteractable());
+        if (!IsPostponed) yield break;
+        // The town may have come back on another side, or without its boat.
+        if (!IsWithinReach) UseBoat = !UseBoat;
+        UpdateState();
     }
 
     void Hold(Project project)

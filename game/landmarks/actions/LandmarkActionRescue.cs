@@ -98,9 +98,10 @@ public sealed partial class LandmarkActionRescue : LandmarkAction
     public override void UpdateState()
     {
         if (State is ILandmarkActionStates.Hidden or ILandmarkActionStates.Completed) return;
+        var isWanted = Rescueables.Exists(one => one is { IsToggled: true, IsCompleted: false });
         if (AreAllRescued) SetState(ILandmarkActionStates.Completed);
-        else if (ReturnIsInteractable() && Rescueables.Exists(one => one is { IsToggled: true, IsCompleted: false })) Activate();
-        else Deactivate();
+        else if (isWanted && ReturnIsInteractable()) Activate();
+        else if (!isWanted || !IsPostponed) Deactivate();
     }
 
     public override Sprite? ReturnBearingIcon() => _associatedQuest is null
@@ -123,8 +124,9 @@ public sealed partial class LandmarkActionRescue : LandmarkAction
 
     protected override void OnDeactivated()
     {
-        foreach (var rescueable in Rescueables) rescueable.IsToggled = false;
         GameEventDispatcher.RemoveListener(GameEventType.AgentRescue, OnAgentRescued);
+        if (IsPostponed) return;
+        foreach (var rescueable in Rescueables) rescueable.IsToggled = false;
         if (Rescueables.Count > 0) UpdateState();
     }
 
@@ -137,7 +139,7 @@ public sealed partial class LandmarkActionRescue : LandmarkAction
                 spot.Spawn(known, wasRescued: _rescuedActors.Contains(known.UniqueID));
             else if (spot.Spawn() is { } stranger) _rescuableDescriptors.Add(stranger);
             else continue;
-            Rescueables.Add(new(this, spot, _unlockedRescuables.Contains(spot.Descriptor!.UniqueID)));
+            Rescueables.Add(new(this, spot, _unlockedRescuables.Contains(spot.Descriptor!.UniqueID)) { IsToggled = IsPostponed });
         }
     }
 

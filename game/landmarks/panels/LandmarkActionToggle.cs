@@ -12,9 +12,11 @@ public class LandmarkActionToggle : AnimatedToggle
 
     ILandmarkActionToggleable? _landmarkActionToggleable;
 
-    /// <summary>What is under way can always be called off.</summary>
+    /// <summary>What is ordered can always be called off.</summary>
     public bool IsToggleable => _landmarkActionToggleable is { IsCompleted: false } line
         && (line.IsToggled || line.IsInteractable && !ProjectButtons.TryReturnError(out _));
+
+    protected override bool CanFlip => base.CanFlip || Toggleable is { IsToggled: true, IsCompleted: false };
 
     LandmarkPanelProjectButtons ProjectButtons =>
         GetInParents<LandmarkPanel>()!.GetInChildren<LandmarkPanelProjectButtons>(includeInactive: true)!;

@@ -20,7 +20,7 @@ public sealed class LandmarkPanelProjectButtons : UiElement
     public ActionsBehaviour? LandmarkBehaviour => _landmarkBehaviour;
 
     public static bool HasActiveOrCompletedAction(ActionsBehaviour behaviour) =>
-        behaviour.Actions.Exists(action => action.State is ILandmarkActionStates.Active or ILandmarkActionStates.Completed);
+        behaviour.Actions.Exists(action => action.IsOrdered || action.IsCompleted);
 
     protected override void OnCreated()
     {

@@ -16,4 +16,5 @@ public sealed partial class UISettings
     [Authored] public NotificationProperties? DailyReportAvailableNotification;
     [Authored] public NotificationProperties? LevelUpNotification;
     [Authored] public NotificationProperties? UnlockableRecipeNotification;
+    [Authored] public NotificationProperties? WorkPostponedNotification;
 }

@@ -107,7 +107,7 @@ public sealed class LandmarkPlaceTests
         town.CloseChart();
 
         Assert.Equal((!isInReach, isInReach, isInReach),
-            (isWarned, wreck.Category("timber").IsToggled, Assert.Single(Discs).IsInReach));
+            (isWarned, wreck.Action<LandmarkActionSalvage>().HasProject, Assert.Single(Discs).IsInReach));
     }
 
     [Fact]

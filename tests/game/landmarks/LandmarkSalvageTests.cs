@@ -184,7 +184,6 @@ public sealed class LandmarkSalvageTests
         wreck = town.Landmarks[0];
         Assert.Equal((9, "open"), (wreck.Left("locked"), Look(wreck, "lock")));
 
-        town.Tick(wreck, "locked");
         town.RunUntil(() => town.Stock("copper") + town.Stock("salve"), reaches: 10, 400);
         Assert.Equal(1, town.Stock("tools"));
     }
@@ -292,7 +291,6 @@ public sealed class LandmarkSalvageTests
         town.Shift(-distance);
 
         Assert.Equal(total, town.Total("planks"));
-        Assert.False(wreck.Category("timber").IsToggled);
     }
 
     [Fact]

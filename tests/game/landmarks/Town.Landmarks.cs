@@ -31,8 +31,9 @@ public sealed partial class Town
     /// <summary>Moves the town through the world at once, as closing the chart does.</summary>
     public void Shift(float x, float z = 0)
     {
-        Assert.True(World.RepositionTownheart(World.TownheartWorldPosition + new Vector3(x, 0, z), World.TownheartRotation, 0));
-        Community.StopNonInteractableProjects(World.TownheartWorldPosition, GameplaySettings.ReturnInteractionRadius());
+        var goal = World.TownheartWorldPosition + new Vector3(x, 0, z);
+        Community.StopNonInteractableProjects(goal, GameplaySettings.ReturnInteractionRadius());
+        Assert.True(World.RepositionTownheart(goal, World.TownheartRotation, 0));
         Game.Step(0);
         Game.Step(0);
     }

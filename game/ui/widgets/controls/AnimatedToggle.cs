@@ -7,6 +7,8 @@ public class AnimatedToggle : MBToggle
 {
     [Authored] Graphic? _completedMark;
 
+    protected virtual bool CanFlip => Toggleable is { IsInteractable: true };
+
     public override void Initialize(IToggleable? toggleable)
     {
         base.Initialize(toggleable);
@@ -24,7 +26,7 @@ public class AnimatedToggle : MBToggle
     public void UpdateParameters()
     {
         if (Toggleable is not { } toggleable) return;
-        Interactable = toggleable.IsInteractable;
+        Interactable = CanFlip;
         if (toggleable.IsCompleted) SetCompleted();
     }
 

@@ -17,6 +17,9 @@ public sealed class PointedDebrisContext : CursorContext, ITooltipProvider
     public override Sprite? CrosshairIcon => null;
     public override SelectionLink? SelectionLink => null;
 
+    /// <summary>A talk takes the place of the bar that they hang on, and their keys rest with it.</summary>
+    static bool AreBuoysInReach => GameManager.UIManager?.IsUILayerActive(UIElementsLayerID.BottomBar_Game) is true;
+
     public override bool TryActivate(CursorManager cursorManager)
     {
         var place = CursorManager.BuildingPosition;
@@ -42,7 +45,7 @@ public sealed class PointedDebrisContext : CursorContext, ITooltipProvider
     public string GetTooltip(TooltipBuilder tooltipBuilder)
     {
         if (_kind is not { } kind) return "";
-        if (IsInCircle()) return kind.NameTerm.Text;
+        if (IsInCircle() || !AreBuoysInReach) return kind.NameTerm.Text;
         var advice = Array.Find(_advice, advice => kind.HasAllTags(advice.Buoy.AllowedItemTags));
         return $"{kind.NameTerm.Text}\n{advice.Text.Text}";
     }

@@ -29,13 +29,10 @@ public sealed class GameSpeedToggle : UIInteractableToggle
             base.Toggle(!toggled, sendEvent: false);
             return;
         }
-        base.Toggle(toggled, sendEvent);
+        // The running speed's own button can't switch it off; while time stands, it lets it run again.
+        base.Toggle(_gameSpeed != GameSpeed.Zero || toggled, sendEvent);
         if (_gameSpeed == GameSpeed.Zero) GameSpeedManager.ToggleGameSpeedZero();
-        else if (toggled) GameSpeedManager.SetGameSpeed(_gameSpeed, true);
-        // The lit button of the speed that waits: pressing it lets time run again.
-        else if (GameSpeedManager.GameSpeed == GameSpeed.Zero) GameSpeedManager.ToggleGameSpeedZero();
-        // The running speed's own button can't switch it off.
-        else base.Toggle(true, false);
+        else GameSpeedManager.SetGameSpeed(_gameSpeed, sendEvent: true);
     }
 
     void OnGameSpeedChange(GameEvent? gameEvent)

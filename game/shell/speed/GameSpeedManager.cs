@@ -9,6 +9,8 @@ public static class GameSpeedManager
     sealed class State
     {
         public GameSpeed Speed = GameSpeed.One, Zeroed = GameSpeed.One, BeforePause = GameSpeed.One;
+        /// <summary>While time is slowed down, and nobody has chosen a speed since.</summary>
+        public GameSpeed? BeforeSlowDown;
         public GameSpeedSettings? Settings;
         public float WaterTimeScale = 1;
         public bool MustAnnounce;
@@ -48,18 +50,28 @@ public static class GameSpeedManager
             return;
         }
         SetGameSpeedAndTimeScale(speed);
-        Current.Value.MustAnnounce = sendEvent;
+        (Current.Value.MustAnnounce, Current.Value.BeforeSlowDown) = (sendEvent, null);
+    }
+
+    /// <summary>To the first speed, for a while.</summary>
+    public static void SlowDown()
+    {
+        var before = GameSpeed;
+        if (before <= GameSpeed.One) return;
+        SetGameSpeed(GameSpeed.One, sendEvent: true);
+        Current.Value.BeforeSlowDown = before;
     }
 
     /// <summary>
-    /// After what slowed time down to the first speed for a while. If the player has stopped it meanwhile, it runs as fast as
-    /// before when he lets it go on; a speed that he has chosen stays.
+    /// Time runs as fast as before it was slowed down; if the player has stopped it meanwhile, as soon as he lets it go on. A
+    /// speed that he has chosen stays, also when it is the first.
     /// </summary>
-    public static void ReturnToGameSpeed(GameSpeed speed)
+    public static void EndSlowDown()
     {
+        if (Current.Value.BeforeSlowDown is not { } speed) return;
+        Current.Value.BeforeSlowDown = null;
         if (GameSpeed == GameSpeed.One) SetGameSpeed(speed, sendEvent: true);
-        else if (GameSpeed == GameSpeed.Zero && ZeroedGameSpeed == GameSpeed.One)
-            (Current.Value.Zeroed, Current.Value.MustAnnounce) = (speed, true);
+        else if (GameSpeed == GameSpeed.Zero) (Current.Value.Zeroed, Current.Value.MustAnnounce) = (speed, true);
     }
 
     public static void ToggleGameSpeedZero()
@@ -88,7 +100,7 @@ public static class GameSpeedManager
 
     public static void Reset()
     {
-        Current.Value.BeforePause = GameSpeed.One;
+        (Current.Value.BeforePause, Current.Value.BeforeSlowDown) = (GameSpeed.One, null);
         SetGameSpeedAndTimeScale(GameSpeed.One);
     }
 

@@ -39,10 +39,11 @@ public sealed class DebrisTests
     [Theory]
     [InlineData("wood_drift", "swim out for it")]
     [InlineData("herring_shoal", "trawlers")]
-    public void Who_points_at_debris_with_empty_hands_is_told_what_fetches_it(string patch, string advice)
+    public void Who_points_at_debris_with_empty_hands_is_told_what_fetches_it_unless_a_talk_hides_the_buoys(
+        string patch, string advice)
     {
-        using var town = Town.Start(drifters: 0);
-        PointAt(new(900, 200));
+        using var town = Town.Start(drifters: 1, content: "DialogueTreeProperties chat: { script: { main: [One.] } }");
+        PointAt(new(1100, 400));
         var water = CursorManager.BuildingPosition;
         town.Patch(patch, (water.X, water.Z));
         town.Run(0.2f);
@@ -50,6 +51,11 @@ public sealed class DebrisTests
         PointAt(CameraController.MainCamera!.WorldToScreen(piece.Position).AsVector2());
         town.Run(1);
         Assert.Contains(advice, TooltipPanel.FormatTooltip(TooltipPanel.Provider));
+        town.Talk("chat");
+        town.Run(1);
+        Assert.DoesNotContain(advice, TooltipPanel.FormatTooltip(TooltipPanel.Provider));
+        Assert.NotNull(TooltipPanel.Provider);
+        town.Hear();
         PointAt(new(640, 500));
         Assert.Null(TooltipPanel.Provider);
 

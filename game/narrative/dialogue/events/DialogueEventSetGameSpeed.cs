@@ -7,6 +7,7 @@ public sealed class DialogueEventSetGameSpeed : IDialogueEvent
     public void TriggerEvent(Dialogue? dialogue)
     {
         if (_speed == GameSpeed.Zero) GameSpeedManager.ToggleGameSpeedZero();
-        else GameSpeedManager.SetGameSpeed(_speed, sendEvent: true);
+        // The speed that the talk runs at anyway is no choice of the player's, which would outlast the talk.
+        else if (_speed != GameSpeedManager.GameSpeed) GameSpeedManager.SetGameSpeed(_speed, sendEvent: true);
     }
 }

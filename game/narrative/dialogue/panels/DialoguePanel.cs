@@ -11,7 +11,6 @@ public sealed partial class DialoguePanel : Panel, ILocalizationGenderProvider, 
     [Authored] PanelContainer _container = null!;
 
     readonly Queue<DialogueGameEvent> _queuedDialogueRequests = [];
-    GameSpeed _gameSpeedBeforeDialogue = GameSpeed.One;
     bool _isQueuedDialogueStarting, _shouldCloseAtEndOfFrame;
 
     [OnlyAlive]
@@ -82,11 +81,7 @@ public sealed partial class DialoguePanel : Panel, ILocalizationGenderProvider, 
             && (request.DialogueProperties ?? running.DialogueProperties) == running.DialogueProperties;
         if (isResumed) return true;
         // Before the start, which may pause the game or end the dialogue at once.
-        if (request.IsNewDialogue && GameSpeedManager.GameSpeed > GameSpeed.One)
-        {
-            _gameSpeedBeforeDialogue = GameSpeedManager.GameSpeed;
-            GameSpeedManager.SetGameSpeed(GameSpeed.One, sendEvent: true);
-        }
+        if (request.IsNewDialogue) GameSpeedManager.SlowDown();
         StartDialogue(request);
         return true;
     }
@@ -221,8 +216,8 @@ public sealed partial class DialoguePanel : Panel, ILocalizationGenderProvider, 
         catch (Exception error) { Log.Exception(error, this); }
         DialogueGameEvent.DispatchDialogueEnded(tree, IsToBeContinued());
         SetCurrentDialogue(null);
-        if (_gameSpeedBeforeDialogue > GameSpeed.One) GameSpeedManager.ReturnToGameSpeed(_gameSpeedBeforeDialogue);
-        (_gameSpeedBeforeDialogue, _isQueuedDialogueStarting) = (GameSpeed.One, false);
+        GameSpeedManager.EndSlowDown();
+        _isQueuedDialogueStarting = false;
         _shouldCloseAtEndOfFrame = !_queuedDialogueRequests.TryPeek(out var next) || next.Delay > 0;
         if (next is not null) ScheduleNextRequest();
         FinalUpdate.RegisterEndOfFrameOneShot(CloseAtEndOfFrame);

@@ -273,10 +273,11 @@ public sealed class DialogueTests
 
     [Theory]
     [InlineData("chat", null, GameSpeed.One, GameSpeed.Four)]
-    [InlineData("chat", GameSpeed.Two, GameSpeed.One, GameSpeed.Two)]
-    [InlineData("chat", GameSpeed.Zero, GameSpeed.One, GameSpeed.Four)]
+    [InlineData("chat", Key.Digit2, GameSpeed.One, GameSpeed.Two)]
+    [InlineData("chat", Key.Digit1, GameSpeed.One, GameSpeed.One)]
+    [InlineData("chat", Key.Space, GameSpeed.One, GameSpeed.Four)]
     [InlineData("scene", null, GameSpeed.Paused, GameSpeed.Four)]
-    public void The_speed_returns_unless_the_player_chose_another(string talk, GameSpeed? chosen,
+    public void The_speed_returns_unless_the_player_chose_another(string talk, Key? pressed,
         GameSpeed during, GameSpeed after)
     {
         using var town = Start();
@@ -286,10 +287,9 @@ public sealed class DialogueTests
         Assert.Equal((during, false, true),
             (GameSpeedManager.GameSpeed, bar.SceneObject.ActiveSelf, WorldMapManager.WorldMap!.IsTownMovementBlocked));
 
-        if (chosen == GameSpeed.Zero) GameSpeedManager.ToggleGameSpeedZero();
-        else if (chosen is { } speed) GameSpeedManager.SetGameSpeed(speed, sendEvent: true);
+        if (pressed is { } key) town.Game.Tap(key);
         town.Hear();
-        if (chosen == GameSpeed.Zero) GameSpeedManager.ToggleGameSpeedZero();
+        if (pressed == Key.Space) town.Game.Tap(Key.Space);
         Assert.Equal((after, true), (GameSpeedManager.GameSpeed, bar.SceneObject.ActiveSelf));
     }
 

@@ -33,6 +33,9 @@ public partial class Marker : SceneBehaviour, IPersistentReference, ISelectable,
 
     /// <summary>It went while there was still something wanted in its circle.</summary>
     public bool ManuallyRemoved { get; private set; }
+
+    /// <summary>The town has sailed out of its drifters' reach.</summary>
+    public bool IsLeftBehind { get; private set; }
     public int PersistentIndex { get; set; } = -1;
 
     /// <summary>It came with a save, and was counted when the player placed it.</summary>
@@ -185,6 +188,8 @@ public partial class Marker : SceneBehaviour, IPersistentReference, ISelectable,
         if (gameEvent is not MovementEvent movement) return;
         movement.ApplyMovementToTransformLocal(Transform);
         UpdateWrackleInRadius();
+        // A boat might still get there, but a swimmer doesn't.
+        if (AllowedItemsInRadius.Count == 0) Project?.Stop(ProjectFlags.NonInteractable);
     }
 
     void PopulateAlerts(List<PlaceableAlertProperties> alerts)
@@ -205,6 +210,7 @@ public partial class Marker : SceneBehaviour, IPersistentReference, ISelectable,
     void OnProjectFinished(Project project, bool success)
     {
         UnlinkProject(project);
+        IsLeftBehind = project.IsLeftBehind;
         Splash();
         if (success) MarkerEvent.Dispatch(GameEventType.MarkerFinished, this);
         // Now and not at the frame's end, so that a save in between doesn't find a buoy without work.

@@ -49,9 +49,15 @@ public sealed partial class NotificationHandler
 
     void AddMarkerFinishedNotification(GameEvent? gameEvent)
     {
-        if (gameEvent is not MarkerEvent { Marker: { ManuallyRemoved: false } marker }) return;
-        // The town may have sailed away from what nobody wanted or got to.
-        if (!marker.ReturnIsSalvaged()) return;
+        if (gameEvent is not MarkerEvent { Marker: { } marker }) return;
+        if (marker.IsLeftBehind)
+        {
+            // One tells of all that were out.
+            var notice = Settings.MarkerLeftBehindNotification;
+            if (!_log.Notifications.Any(known => known.Properties == notice)) AddNotification(notice, null);
+            return;
+        }
+        if (marker.ManuallyRemoved) return;
         var hasFished = marker.MarkerCursorProperties.AllowedItemTags.HasFlag(Item.Tags.FishMarker);
         AddNotification(hasFished ? Settings.FishingMarkerFinishedNotification : Settings.SalvageMarkerFinishedNotification,
             marker.SceneObject, ObjectType.Marker);

@@ -11,6 +11,7 @@ public sealed partial class UISettings
     [Authored] public NotificationProperties? BuildableFinishedNotification;
     [Authored] public NotificationProperties? SalvageMarkerFinishedNotification;
     [Authored] public NotificationProperties? FishingMarkerFinishedNotification;
+    [Authored] public NotificationProperties? MarkerLeftBehindNotification;
     [Authored] public NotificationProperties? ResearchUnlockedNotification;
     [Authored] public NotificationProperties? SalvageRadiusIncreasedNotification;
     [Authored] public NotificationProperties? DailyReportAvailableNotification;

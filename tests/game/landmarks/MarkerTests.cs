@@ -220,20 +220,23 @@ public sealed class MarkerTests
         Assert.All(town.Drifters, drifter => Assert.Equal(0, drifter.Carried()));
     }
 
-    [Fact]
-    public void A_buoy_that_the_town_sails_away_from_does_not_say_that_nothing_is_left()
+    [Theory]
+    [InlineData(4)]
+    [InlineData(40)]
+    public void Buoys_that_the_town_sails_away_from_say_so_once_and_not_that_nothing_is_left(float seconds)
     {
         using var town = Town.Start(drifters: 0);
         town.Patch("wood_drift", (60, 0));
         var (wanted, resting) = (town.Mark((60, 0))!, town.Mark((60, 5))!);
         foreach (var kind in resting.ItemFilter.Keys.ToList()) resting.ToggleItemFilter(kind);
         town.OpenChart();
-        town.Steer(40, Key.Up);
+        town.Steer(seconds, Key.Up);
         town.CloseChart();
 
         Assert.False(wanted.Exists() || resting.Exists());
-        var notice = GameSettings.Instance!.UISettings.SalvageMarkerFinishedNotification;
-        Assert.False(GameManager.UIManager!.NotificationHandler!.WasNotified(notice));
+        var settings = GameSettings.Instance!.UISettings;
+        Assert.False(GameManager.UIManager!.NotificationHandler!.WasNotified(settings.SalvageMarkerFinishedNotification));
+        Assert.Single(NotificationData.Notifications, notice => notice.Properties == settings.MarkerLeftBehindNotification);
     }
 
     static string Sign(Marker buoy) =>

@@ -47,7 +47,8 @@ public sealed class PointedDebrisContext : CursorContext, ITooltipProvider
         if (_kind is not { } kind) return "";
         if (IsInCircle() || !AreBuoysInReach) return kind.NameTerm.Text;
         var advice = Array.Find(_advice, advice => kind.HasAllTags(advice.Buoy.AllowedItemTags));
-        return $"{kind.NameTerm.Text}\n{advice.Text.Text}";
+        var isInReach = advice.Buoy.ReturnIsInWorldManagerRadius(CursorManager.BuildingPosition);
+        return $"{kind.NameTerm.Text}\n{(isInReach ? advice.Text : advice.Buoy.OutOfRange).Text}";
     }
 
     /// <summary>Somebody fetches it anyway.</summary>

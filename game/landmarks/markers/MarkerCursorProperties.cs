@@ -42,6 +42,8 @@ public abstract class MarkerCursorProperties : CursorProperties
     public int RadiusIntervalAmount => _radiusIntervalAmount;
     public Vector2 RadiusRange => _radiusRange;
     public Color OkColor => _okColor;
+    /// <summary>Why no buoy of this kind serves what floats farther out.</summary>
+    public TermRef OutOfRange => _outOfRange;
     public Color OutOfRangeColor => _outsideSwimmingRangeHighlighterColor;
 
     /// <summary>How far from the town its drifters go.</summary>

@@ -38,7 +38,7 @@ public sealed class MarkerPanelTests : IDisposable
         _hands.Click(-60, 0);
         Assert.StartsWith("These are fish.", TooltipText);
         _hands.Click(200, 0);
-        Assert.Equal("Too far to swim.", TooltipText);
+        Assert.StartsWith("Too far to swim.", TooltipText);
         Assert.Empty(_town.Community.Markers);
 
         _hands.Point(60, 0);

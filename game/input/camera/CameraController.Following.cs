@@ -16,6 +16,8 @@ public sealed partial class CameraController
 
     bool IsGlidingToTownheart => _centerOnTownheartRoutine is { IsDone: false };
 
+    public Vector3? FollowedPlace => _lockedTransform.OrNull()?.Position;
+
     public void Lock(SceneObject lockObject, float zoomLevel) => Lock(lockObject.Transform, zoomLevel);
 
     public void Lock(Transform target, float zoomLevel)

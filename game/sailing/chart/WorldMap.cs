@@ -176,13 +176,14 @@ public sealed partial class WorldMap : Component
         UpdateTiles();
     }
 
+    /// <summary>Turning on the spot covers no distance, but the town has turned all the same.</summary>
+    bool HasTownMoved => _distanceMoved > 0 || Angles.Between(_startRotation, _townheartPhysics.Rotation) >= 0.01f;
+
     void CommitMove()
     {
         Pay(_townheartPhysics.TakeDistanceMoved());
         var (position, rotation) = (ReturnWorldArrivalPosition(_townheartPhysics.Position), _townheartPhysics.Rotation);
-        // Turning on the spot covers no distance, but the town has turned all the same.
-        if (_distanceMoved == 0 && Angles.Between(_startRotation, rotation) < 0.01f) return;
-        MoveTown(_startPosition, position, _startRotation, rotation, _distanceMoved);
+        if (HasTownMoved) MoveTown(_startPosition, position, _startRotation, rotation, _distanceMoved);
     }
 
     /// <summary>Beside an obstacle the town arrives as far from the landmark itself as it lay from its piece.</summary>
@@ -225,6 +226,9 @@ public sealed partial class WorldMap : Component
         var isAtSea = isAsBefore ? _distanceMoved > 0 : offset.Leveled().Length() > GameplaySettings.ReturnSwimmingRadius();
         var place = Vector3.Transform(offset, back);
         view.Transform.Position = isAtSea || !HasSights(place, _townheart.Position + offset) ? default : place;
+        // What the view had flown to, or follows away from the town, would draw it out to sea again.
+        var isLedElsewhere = !isAsBefore || HasTownMoved;
+        if (isLedElsewhere && !(view.FollowedPlace is { } followed && IsTownInSight(followed))) view.Unlock();
         // After a voyage, what lay ahead on the chart lies ahead in the town. A mere look at the chart turns nothing.
         var chartView = _worldCameraController.Transform.Rotation;
         var hasOnlyLooked = _distanceMoved == 0 && chartView.Near(_chartView);

@@ -119,6 +119,42 @@ public sealed class SailingTests
     }
 
     [Theory]
+    [InlineData("flown to")]
+    [InlineData("flown to", true)]
+    [InlineData("flown to from the chart")]
+    [InlineData("followed")]
+    [InlineData("held by a talk")]
+    [InlineData("held by a talk that ends on the chart")]
+    [InlineData("zoomed in on")]
+    public void After_a_voyage_the_view_is_on_the_town_and_after_a_turn_still_on_what_it_was_led_to(
+        string how, bool onlyTurns = false)
+    {
+        using var town = Town.Start(drifters: 0);
+        var wreck = town.Landmark("ship_wreck", (100, 0)).LandmarkBehaviour!.Landmark!.Transform;
+        var view = CameraController.Instance!;
+        const CameraController.TargetFocusOrientationType fromFront = CameraController.TargetFocusOrientationType.FaceTarget;
+        if (how == "flown to") view.CenterOnTransform(wreck, 0.3f, fromFront);
+        if (how == "followed") view.Lock(wreck, 0.3f);
+        if (how.StartsWith("held")) view.CinematicLock(wreck, 0.3f, fromFront);
+        town.Run(1.5f);
+        town.OpenChart();
+        if (how == "zoomed in on")
+        {
+            town.PointOnChart(100, 0);
+            town.ZoomIntoChart();
+            town.OpenChart();
+        }
+        if (how == "flown to from the chart") view.CenterOnTransform(wreck, 0.3f, fromFront);
+        town.Steer(2, onlyTurns ? Key.Left : Key.Up);
+        if (how.EndsWith("ends on the chart")) view.UnlockCinematicLock(centerOnTransform: true);
+        town.CloseChart();
+        view.UnlockCinematicLock(centerOnTransform: true);
+        town.Run(2);
+        var seen = view.Transform.Position;
+        Assert.True(seen.IsInRange(onlyTurns ? wreck.Position : default, 1), $"It is on {seen}");
+    }
+
+    [Theory]
     [InlineData("herring_shoal", 200, 0, 200)]
     [InlineData("herring_shoal", 290, 0, 290)]
     [InlineData("ship_wreck", 250, 0, 250)]

@@ -90,11 +90,15 @@ public partial class BuildableProperties : PlaceableProperties
         return IgnoreWeightForPlacement || Engine.CanTug(this);
     }
 
-    /// <summary>Says that the town has the one that it needs; empty if not.</summary>
-    public string ReturnSpareWarning() =>
-        _oneIsEnough && Community.PlayerCommunity?.Buildables.Any(building => building.Properties == this) == true
-            ? Texts.Get("Building_OneIsEnough")
+    /// <summary>Says that the town has the one that it needs, or that another would find nothing to do; empty if not.</summary>
+    public string ReturnSpareWarning()
+    {
+        if (_oneIsEnough && Community.PlayerCommunity?.Buildables.Any(building => building.Properties == this) == true)
+            return Texts.Get("Building_OneIsEnough");
+        return Prefab.Get<Salvager>() is { HasAnythingInReach: false }
+            ? BuildableSettings.Current.ErrorNoItemsToSalvageProperties.Summary.Text
             : "";
+    }
 
     public override string GetDescription() => _cachedDescription.Get(this, self => self.Describe(self.Prefab));
 

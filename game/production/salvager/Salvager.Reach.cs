@@ -46,6 +46,9 @@ public sealed partial class Salvager
     /// <summary>The last search found nothing but kinds of which the town has enough.</summary>
     bool IsHeldByLimits { get; set; }
 
+    /// <summary>Known to the template, too, since all reach as far as the town's swimmers.</summary>
+    public bool HasAnythingInReach => WrackleInWorld.Exists(IsInReach);
+
     static List<Wrackle> WrackleInWorld => GameManager.WorldManager!.WrackleInWorld;
 
     /// <summary>The one that it has begun, or else the first free one; distance plays no part.</summary>
@@ -132,10 +135,12 @@ public sealed partial class Salvager
     {
         _piecesInWorld = WrackleInWorld.Count;
         _wrackleInRange.Clear();
-        _wrackleInRange.AddRangeWhere(WrackleInWorld,
-            piece => piece.Inventory.Tags.HasFlag(_itemFilter) && WorldManager.IsInSwimmingRadius(piece.Position));
+        _wrackleInRange.AddRangeWhere(WrackleInWorld, IsInReach);
         UpdateSalvageableItems();
     }
+
+    bool IsInReach(Wrackle piece) =>
+        piece.Inventory.Tags.HasFlag(_itemFilter) && WorldManager.IsInSwimmingRadius(piece.Position);
 
     void UpdateSalvageableItems()
     {

@@ -116,6 +116,17 @@ public sealed class BuildingToolTests : IDisposable
         Assert.Equal((true, false), (CardSays(rocket, Warning), CardSays(store, Warning)));
     }
 
+    [Fact]
+    public void A_card_warns_of_a_place_for_anglers_where_no_fish_swim()
+    {
+        const string Warning = "Nothing that it can catch floats within reach.";
+        var hut = Town.Definition("fishing_hut");
+        _town.Float("driftwood 1", (40, 0));
+        Assert.True(CardSays(hut, Warning));
+        _town.Float("herring 1", (40, 9));
+        Assert.False(CardSays(hut, Warning));
+    }
+
     static bool IsOnScreen(string words) => Scenes.FindAll<Label>().Exists(label => label.PlainText == words);
 
     bool CardSays(BuildableProperties kind, string words)

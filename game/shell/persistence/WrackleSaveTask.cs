@@ -15,14 +15,17 @@ public sealed class WrackleSaveTask
     readonly PlayerProfile _player;
     readonly SaveInfoMetaData _facts;
     readonly Action<WrackleSaveTask> _completed;
+    readonly FolderClaim _turn;
     readonly ManualResetEventSlim _written = new();
     WorldPersistentData? _world;
     int _size;
 
-    WrackleSaveTask(PlayerProfile player, SaveInfo save, WorldPersistentData? world, Action<WrackleSaveTask> completed)
+    WrackleSaveTask(
+        PlayerProfile player, Func<SaveInfo> choose, WorldPersistentData? world, Action<WrackleSaveTask> completed)
     {
         _player = player;
-        SaveInfo = save;
+        _turn = SaveFolders.AwaitTurn();
+        SaveInfo = choose();
         _facts = SaveInfoMetaData.OfRunningGame();
         _world = world;
         _completed = completed;
@@ -41,9 +44,11 @@ public sealed class WrackleSaveTask
     /// Only an autosave is refused while another save is written, or soon after one. With <paramref name="atOnce"/> the save is
     /// whole when this returns.
     /// </summary>
-    public static SaveFault Queue(PlayerProfile player, SaveInfo save, Action<WrackleSaveTask> completed, bool atOnce = false)
+    /// <param name="choose">Finds the save to write over, or a free name, while no other game can take it.</param>
+    public static SaveFault Queue(PlayerProfile player, SaveType type, Func<SaveInfo> choose, Action<WrackleSaveTask> completed,
+        bool atOnce = false)
     {
-        var canBeRefused = !atOnce && save.Type == SaveType.Autosave;
+        var canBeRefused = !atOnce && type == SaveType.Autosave;
         if (!canBeRefused) FinishRunning();
         var progress = Current.Value;
         if (progress.Running is not null) return SaveFault.Busy;
@@ -51,7 +56,7 @@ public sealed class WrackleSaveTask
         if (GameManager.PersistenceManager.OrNull() is not { } manager || !manager.ReturnCanSave()) return SaveFault.Loading;
 
         manager.TryGetWorldPersistentData(out var world);
-        var task = progress.Running = new(player, save, world, completed);
+        var task = progress.Running = new(player, choose, world, completed);
         GameEvent.Dispatch(GameEventType.AsyncSaveStarted);
         if (atOnce)
         {
@@ -87,6 +92,7 @@ public sealed class WrackleSaveTask
         finally
         {
             _world = null;
+            _turn.Dispose();
             _written.Set();
         }
     }

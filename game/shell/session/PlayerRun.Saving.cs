@@ -36,10 +36,18 @@ public sealed partial class PlayerRun
     public SaveFault Save(SaveInfo save)
     {
         if (!IsNamed) return Refuse(SaveFault.Unnamed, save.Type);
+        return Save(save.Type, () =>
+        {
+            var free = FindFree(save, WasWrittenElsewhere);
+            if (free != save && free.Type == SaveType.Manual) _numberedSave = free;
+            return free;
+        });
+    }
+
+    SaveFault Save(SaveType type, Func<SaveInfo> choose)
+    {
         EndLook();
-        var free = FindFree(save, WasWrittenElsewhere);
-        if (free != save && free.Type == SaveType.Manual) _numberedSave = free;
-        return Refuse(WrackleSaveTask.Queue(Profile, free, OnSaved), save.Type);
+        return Refuse(WrackleSaveTask.Queue(Profile, type, choose, OnSaved), type);
     }
 
     // Who went back to an older save leaves beside what he had left before, however far he has come since.
@@ -77,7 +85,7 @@ public sealed partial class PlayerRun
     {
         if (!IsNamed) return SaveFault.Unnamed;
         var outcome = SaveFault.None;
-        var refusal = WrackleSaveTask.Queue(Profile, ReturnPauseSave(), task =>
+        var refusal = WrackleSaveTask.Queue(Profile, SaveType.Autosave, ReturnPauseSave, task =>
         {
             if (task.Success) Add(task.SaveInfo);
             else outcome = SaveTexts.FaultOf(task.Exception);
@@ -114,7 +122,7 @@ public sealed partial class PlayerRun
     {
         if (!IsNamed) return;
         var isKnownToFail = WrackleSaveTask.HasFailed;
-        WrackleSaveTask.Queue(Profile, ReturnPauseSave(), task =>
+        WrackleSaveTask.Queue(Profile, SaveType.Autosave, ReturnPauseSave, task =>
         {
             if (task.Success) Add(task.SaveInfo);
             else if (!isKnownToFail) SaveTexts.ShowDialog(SaveTexts.FaultOf(task.Exception));
@@ -135,8 +143,8 @@ public sealed partial class PlayerRun
     {
         // The last drifters may have died this very morning.
         if (GeneralDevTools.DisableAutosave || !IsNamed || !Session.IsTownAtStake) return;
-        _lastMorning = FindFree(FindOrMake(SaveFolders.MorningOfDay(TimeManager.DayCount), SaveType.Autosave), MustStay);
-        Save(_lastMorning);
+        Save(SaveType.Autosave, () => _lastMorning =
+            FindFree(FindOrMake(SaveFolders.MorningOfDay(TimeManager.DayCount), SaveType.Autosave), MustStay));
     }
 
     SaveFault Refuse(SaveFault refusal, SaveType type)
@@ -171,18 +179,20 @@ public sealed partial class PlayerRun
 
     // Only after the new autosave is safe on disk. The newest mornings stay, the newest that were made on leaving, where he went
     // on from, and of each kind the one that got farthest: who went back may want to return there. What can't be loaded doesn't
-    // count: it must not push out what can. Nor do copies that the player laid there: they are his.
+    // count: it must not push out what can. Nor do copies that the player laid there: they are his. What another game has written
+    // over is no longer old.
     void PruneAutoSaves()
     {
         var limit = Math.Max(1, Settings.Instance?.GameplayPlayerData.AutosaveLimit ?? 1);
         var autosaves = _saves.Where(save =>
             save is { Type: SaveType.Autosave, Problem: SaveProblem.None, WasLaidByPlayer: false }
             && save != _goesOnFrom).ToArray();
+        using var turn = SaveFolders.AwaitTurn();
         foreach (var kind in autosaves.ToLookup(save => SaveFolders.WasMadeOnLeaving(save.Name)))
         {
             var farthest = kind.MaxBy(save => (save.Day, save.PlayTime));
             foreach (var old in kind.Skip(limit))
-                if (old != farthest) RemoveSave(old);
+                if (old != farthest && !WasWrittenElsewhere(old)) RemoveSave(old);
         }
     }
 

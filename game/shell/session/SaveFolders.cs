@@ -17,6 +17,12 @@ public static class SaveFolders
     /// <summary>Once, the autosaves of all towns lay here.</summary>
     public static string OldAutosaves => Path.Combine(Root, Autosaves);
 
+    /// <summary>
+    /// To hold from the choice of a save's name until the file is written: two games on the same folder would else both find it
+    /// free.
+    /// </summary>
+    public static FolderClaim AwaitTurn() => FolderClaim.Await(App.DataFolder, "saving");
+
     public static string MorningOfDay(int day) => $"{MorningOf}{day}";
 
     /// <summary>For who leaves while the pause save has to stay.</summary>

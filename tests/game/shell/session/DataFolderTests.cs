@@ -30,6 +30,7 @@ public sealed class DataFolderTests : SaveTest
 
     static Dictionary<string, byte[]> ReadAll() =>
         Directory.GetFiles(App.DataFolder, "*", SearchOption.AllDirectories)
+            .Where(path => new FileInfo(path).Length > 0)
             .ToDictionary(path => Path.GetRelativePath(App.DataFolder, path), File.ReadAllBytes);
 
     static void WriteAll(Dictionary<string, byte[]> files)
@@ -186,6 +187,44 @@ public sealed class DataFolderTests : SaveTest
         Profile.Save();
         OpenProfile();
         Assert.True(Profile.Statistics.Achievements.IsAchievementUnlocked(AchievementId.Specialist_Rescued_Chef));
+    }
+
+    [Fact]
+    public void What_another_game_on_the_folder_writes_in_the_same_moment_stays_too()
+    {
+        StartTown();
+        LeaveOn(1);
+        Run.Save("Theirs", SaveType.Manual);
+        Pass();
+        var theirs = File.ReadAllBytes(Saved("Theirs").Path);
+        void WhileTheyWrite(string file, Action save)
+        {
+            var turn = SaveFolders.AwaitTurn();
+            var other = new Thread(() =>
+            {
+                Thread.Sleep(300);
+                File.WriteAllBytes(PathOf("Saves/" + file), theirs);
+                turn.Dispose();
+            });
+            other.Start();
+            save();
+            other.Join();
+            Pass();
+            Assert.Equal(theirs, File.ReadAllBytes(PathOf("Saves/" + file)));
+        }
+        WhileTheyWrite("Reef/Reef.wv", () => Run.Save(Saved("Reef")));
+        WhileTheyWrite("Reef/Autosaves/Autosave Day 2.wv", NextMorning);
+        WhileTheyWrite(LeftOff, () => LeaveOn(2));
+        Assert.Superset(new HashSet<string> { "Reef (2)", "Left on Day 2", "Autosave Day 2 (2)" },
+            Run.Saves.Select(save => save.Name).ToHashSet());
+
+        // Nor is it tidied away as the old one that it was.
+        Settings.Instance!.GameplayPlayerData.AutosaveLimit = 1;
+        Load(() => Run.Continue(Saved("Reef (2)")));
+        LeaveOn(3);
+        Pass();
+        NextMorning();
+        Assert.Equal(theirs, File.ReadAllBytes(PathOf("Saves/" + LeftOff)));
     }
 
     [Theory]

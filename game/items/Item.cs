@@ -122,6 +122,14 @@ public sealed partial class Item : IPersistentReference
         return takenItem is not null;
     }
 
+    /// <summary>Parts with it for good: it is paid, poured out or thrown overboard.</summary>
+    public bool GiveUp()
+    {
+        if (!TryTakeFromInventory(out var taken)) return false;
+        ItemEvent.Dispatch(GameEventType.ItemGivenUp, taken);
+        return true;
+    }
+
     /// <summary>What a super item turns out to be, decided once; any other item is itself.</summary>
     public Item ReturnSubItem()
     {

@@ -153,6 +153,8 @@ public enum GameEventType
     ItemFarmed = 604,
     ItemSalvagered = 605,
     ItemsProduced = 606,
+    /// <summary>It has left the town for good, but nobody ate it and no recipe used it.</summary>
+    ItemGivenUp = 607,
     ItemResourceLimitUpdated = 620,
     StoredItemTaken = 630,
 

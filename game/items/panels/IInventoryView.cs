@@ -11,6 +11,6 @@ public interface IInventoryView : IAlive
         UIEvent.Dispatch(UIEvent.Type.EjectItem);
         if (item is null || item.IsQuestItem || !item.IsAvailable()) return;
         item.UnreserveMoveToInventory();
-        item.TryTakeFromInventory(out _);
+        item.GiveUp();
     }
 }

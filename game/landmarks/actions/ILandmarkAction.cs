@@ -61,7 +61,7 @@ public static class LandmarkActionToggleables
         if (!toggleable.TryReturnRequiredItemAndCost(out var kind, out var cost)
             || !Community.PlayerCommunity!.Inventory.TryReserveItems(kind, cost, out var price))
             return false;
-        foreach (var item in price) item.TakeFromInventory();
+        foreach (var item in price) item.GiveUp();
         return true;
     }
 }

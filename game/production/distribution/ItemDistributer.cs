@@ -184,7 +184,7 @@ public sealed partial class ItemDistributer : BuildableExtendableBase
     void PourDeliveries()
     {
         foreach (var entry in ItemsToDistribute)
-            while (Buildable.Inventory.ReturnItem(entry.ItemProperties, SubInventoryType.Import)?.TakeFromInventory() == true)
+            while (Buildable.Inventory.ReturnItem(entry.ItemProperties, SubInventoryType.Import)?.GiveUp() == true)
                 entry.IncreaseAvailabe(UnitsPerItem);
     }
 

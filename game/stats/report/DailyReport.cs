@@ -35,12 +35,15 @@ public sealed class DailyReport
     public Signal OnCommunityExperienceUpdate { get; } = new();
     public Signal OnResearchPointUpdate { get; } = new();
 
-    /// <summary>In nutritional value. Only what recipes make counts as gained: no harvest, no salvage.</summary>
+    /// <summary>
+    /// In nutritional value. Only what recipes make counts as gained: harvest and salvage are found. What goes without being
+    /// eaten or drunk is an ingredient, whatever for.
+    /// </summary>
     public DailyReportTableData FoodData { get; } = new();
     public DailyReportTableData WaterData { get; } = new();
     public DailyReportTableData EnergyData { get; } = new();
 
-    /// <summary>Taken from floating debris.</summary>
+    /// <summary>Taken from floating debris and from landmarks.</summary>
     public Dictionary<ItemProperties, int> GatheredResources { get; } = [];
     public Dictionary<ItemProperties, int> CraftedResources { get; } = [];
     public Dictionary<ItemProperties, int> FarmedResources { get; } = [];
@@ -73,6 +76,9 @@ public sealed class DailyReport
         _listeners.Add<EnergyEvent>(GameEventType.EnergyProduced, made => EnergyData.AddGained(made.Amount));
         _listeners.Add<EnergyEvent>(GameEventType.EnergyConsumed, used => EnergyData.AddLost(used.Amount));
         _listeners.Add<ItemEvent>(GameEventType.WrackleItemSalvage, OnItemSalvaged);
+        _listeners.Add<AgentActionItemPropertiesEvent>(GameEventType.AgentActionSalvagedLandmarkItem,
+            salvage => AddGatheredResource(salvage.ItemProperties, 1));
+        _listeners.Add<ItemEvent>(GameEventType.ItemGivenUp, OnItemGivenUp);
         _listeners.Add<LandmarkNotificationEvent>(GameEventType.LandmarkNotificationUpdate, OnLandmarkActionEvent);
         _listeners.Add<LandmarkNotificationEvent>(GameEventType.LandmarkNotificationIdle, OnLandmarkActionEvent);
         _listeners.Add<LandmarkNotificationEvent>(GameEventType.LandmarkActionCompleted, OnLandmarkActionEvent);
@@ -94,13 +100,13 @@ public sealed class DailyReport
     }
 
     public void AddGatheredResource(ItemProperties item, int amount) =>
-        CountItem(GatheredResources, item, amount, OnGatheredResourceUpdate);
+        CountFoundItem(GatheredResources, item, amount, OnGatheredResourceUpdate);
 
     public void AddCraftedResources(ItemProperties item, int amount) =>
         CountItem(CraftedResources, item, amount, OnCraftedResourceUpdate);
 
     public void AddFarmedResources(ItemProperties item, int amount) =>
-        CountItem(FarmedResources, item, amount, OnFarmedResourcesUpdate);
+        CountFoundItem(FarmedResources, item, amount, OnFarmedResourcesUpdate);
 
     public bool WasActorRescued(ActorDescriptor actor) => ActorRescues?.Contains(actor.UniqueID) ?? false;
 
@@ -121,18 +127,35 @@ public sealed class DailyReport
         updated.Raise();
     }
 
+    void CountFoundItem(Dictionary<ItemProperties, int> tally, ItemProperties item, int amount, Signal updated)
+    {
+        CountItem(tally, item, amount, updated);
+        foreach (var account in AccountsOf(item)) account.AddFound(amount * item.NutritionalValue);
+    }
+
+    IEnumerable<DailyReportTableData> AccountsOf(ItemProperties kind)
+    {
+        if (kind.HasAnyTag(Item.Tags.Food)) yield return FoodData;
+        if (kind.HasAnyTag(Item.Tags.Drink)) yield return WaterData;
+    }
+
     void OnItemProcessed(ItemEvent used)
     {
         if (used.ItemProperties is not { } kind) return;
-        if (kind.HasAnyTag(Item.Tags.Food)) FoodData.AddIngredient(kind.NutritionalValue);
+        OnItemGivenUp(used);
         Processed.IncrementCount(kind);
+    }
+
+    void OnItemGivenUp(ItemEvent lost)
+    {
+        if (lost.ItemProperties is not { } kind) return;
+        foreach (var account in AccountsOf(kind)) account.AddIngredient(kind.NutritionalValue);
     }
 
     void OnItemProcuded(ItemEvent made)
     {
         if (made.ItemProperties is not { } kind) return;
-        if (kind.HasAnyTag(Item.Tags.Food)) FoodData.AddGained(kind.NutritionalValue);
-        if (kind.HasAnyTag(Item.Tags.Drink)) WaterData.AddGained(kind.NutritionalValue);
+        foreach (var account in AccountsOf(kind)) account.AddGained(kind.NutritionalValue);
         AddCraftedResources(kind, 1);
     }
 
@@ -145,8 +168,7 @@ public sealed class DailyReport
     {
         if (meal.ItemProperties is not { } kind) return;
         Consumed.IncrementCount(kind);
-        if (kind.HasAnyTag(Item.Tags.Food)) FoodData.AddLost(kind.NutritionalValue);
-        if (kind.HasAnyTag(Item.Tags.Drink)) WaterData.AddLost(kind.NutritionalValue);
+        foreach (var account in AccountsOf(kind)) account.AddLost(kind.NutritionalValue);
     }
 
     void OnItemSalvaged(ItemEvent salvaged)

@@ -1,9 +1,9 @@
 namespace WrackleGame;
 
-/// <summary>One account of the daily report: what was made, what went, and what that leaves.</summary>
+/// <summary>One account of the daily report: what was made or found, what went, and what that leaves.</summary>
 public sealed class DailyReportDataUI : UiElement
 {
-    [Authored] Label _consumedField = null!, _ingredientsField = null!, _craftedField = null!;
+    [Authored] Label _consumedField = null!, _ingredientsField = null!, _craftedField = null!, _foundField = null!;
     [Authored] FloatStringTransformer _stringTransformer = null!;
     [Authored] Image _gainedImage = null!;
     [Authored] Label _dailyGainField = null!;
@@ -12,9 +12,10 @@ public sealed class DailyReportDataUI : UiElement
     public void UpdateReport(DailyReportTableData table)
     {
         // The balance is that of the whole numbers that are shown, or the account wouldn't add up.
-        var (made, cooked, used) =
-            (Numbers.RoundToInt(table.Gained), Numbers.RoundToInt(table.Ingredients), Numbers.RoundToInt(table.Lost));
-        var balance = made - cooked - used;
+        var (made, found) = (Numbers.RoundToInt(table.Gained), Numbers.RoundToInt(table.Found));
+        var (cooked, used) = (Numbers.RoundToInt(table.Ingredients), Numbers.RoundToInt(table.Lost));
+        var balance = made + found - cooked - used;
+        _foundField.Text = _stringTransformer.ReturnString(found);
         _craftedField.Text = _stringTransformer.ReturnString(made);
         _ingredientsField.Text = _stringTransformer.ReturnString(cooked);
         _consumedField.Text = _stringTransformer.ReturnString(used);

@@ -6,14 +6,19 @@ public sealed class DailyReportTableData(float gained = 0, float ingredients = 0
 {
     public float Gained = gained, Ingredients = ingredients, Lost = lost;
 
+    /// <summary>Salvaged or harvested, not made.</summary>
+    public float Found;
+
     [NonSerialized] Signal? _valueUpdatedEvent;
 
     public DailyReportTableData(DailyReportTableData? table)
-        : this(table?.Gained ?? 0, table?.Ingredients ?? 0, table?.Lost ?? 0) { }
+        : this(table?.Gained ?? 0, table?.Ingredients ?? 0, table?.Lost ?? 0) => Found = table?.Found ?? 0;
 
     public Signal ValueUpdatedEvent => _valueUpdatedEvent ??= new();
 
     public void AddGained(float amount) => Add(ref Gained, amount);
+
+    public void AddFound(float amount) => Add(ref Found, amount);
 
     public void AddIngredient(float amount) => Add(ref Ingredients, amount);
 

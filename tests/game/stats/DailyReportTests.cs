@@ -78,6 +78,33 @@ public sealed class DailyReportTests
     }
 
     [Fact]
+    public void However_food_and_drink_come_and_go_the_account_tells_what_the_stores_gained()
+    {
+        using var town = Town.Start(drifters: 2, stock: "water 12, murky_water 4, tinned_food 3");
+        float Stored(Item.Tags tag) => town.Community.Inventory.ReturnNutritionalValue(tag, includeReserved: true);
+        static float Balance(DailyReportTableData day) => day.Gained + day.Found - day.Ingredients - day.Lost;
+        var (food, drink) = (Stored(Item.Tags.Food), Stored(Item.Tags.Drink));
+
+        var camp = town.Landmark("rooftop_camp", (60, 0));
+        town.Tick(camp, "provisions");
+        town.Tick(camp, camp.Action<LandmarkActionRescue>().Rescueables[0]);
+        town.RunUntil(() => town.Stock("tinned_food"), reaches: 9, 300);
+        IInventoryView.ThrowAway(town.Community.Inventory.ReturnItem(Town.Kind("tinned_food")));
+
+        town.Producer("salt_boiler").Order("boil_murky", 1);
+        var field = town.Place("field", at: (-8, 0), finished: true);
+        var tomatoes = field.Get<DecorationSlots>()!.AddDecoration(
+            Assets.Get<DecorationProperties>("tomato_plant"), default, 0, new[] { 0 }, true)!.Get<CropDecorationBehaviour>()!;
+        tomatoes.RestoreCrop(tomatoes.WaterRequirement - 1);
+        town.RunUntil(() => town.Total("murky_water") == 0 && town.Stock("tomato") > 0, 300);
+        town.Run(60);
+
+        Assert.Equal((8, 8), (town.Stock("tinned_food"), Today.GatheredResources[Town.Kind("tinned_food")] + 2));
+        Assert.Equal(Stored(Item.Tags.Food) - food, Balance(Today.FoodData), 0.001f);
+        Assert.Equal(Stored(Item.Tags.Drink) - drink, Balance(Today.WaterData), 0.001f);
+    }
+
+    [Fact]
     public void An_emptied_landmark_counts_once()
     {
         using var town = Town.Start();
@@ -119,10 +146,12 @@ public sealed class DailyReportTests
         using var town = Town.Start();
         ReportButton.Interact();
         Today.FoodData.AddGained(10);
+        Today.FoodData.AddFound(3);
         Today.FoodData.AddIngredient(2.4f);
         Today.FoodData.AddLost(2.4f);
-        Assert.Equal(("10", "2", "2", "+6"), (Text("Accounts/Food/Made/Amount"), Text("Accounts/Food/Cooked/Amount"),
-            Text("Accounts/Food/Used/Amount"), Text("Accounts/Food/Head/Balance/Amount")));
+        Assert.Equal(("10", "3", "2", "2", "+9"), (Text("Accounts/Food/Made/Amount"), Text("Accounts/Food/Found/Amount"),
+            Text("Accounts/Food/Cooked/Amount"), Text("Accounts/Food/Used/Amount"),
+            Text("Accounts/Food/Head/Balance/Amount")));
     }
 
     [Fact]

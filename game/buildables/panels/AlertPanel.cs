@@ -19,6 +19,8 @@ public abstract class AlertPanel : UiElement
 
     protected abstract void PopulateMalfunctions(List<PlaceableAlertProperties> alerts);
 
+    protected virtual string? ReturnTopic(PlaceableAlertProperties alert) => null;
+
     protected void Follow(Signal changed)
     {
         _changed?.Remove(UpdatePanel);
@@ -33,9 +35,10 @@ public abstract class AlertPanel : UiElement
         PopulateMalfunctions(_malfunctions);
         var (name, status) = Subject;
         _malfunctionIconCache.Reset();
-        foreach (var alert in _malfunctions) _malfunctionIconCache.Get(active: true).Initialize(alert, name);
+        foreach (var alert in _malfunctions)
+            _malfunctionIconCache.Get(active: true).Initialize(alert, name, ReturnTopic(alert));
         _malfunctionIconCache.Trim();
-        if (status is not null && StandsBesideMalfunctions(status)) _statusIcon.Initialize(status, name);
+        if (status is not null && StandsBesideMalfunctions(status)) _statusIcon.Initialize(status, name, ReturnTopic(status));
         else _statusIcon.SceneObject.SetActive(false);
     }
 
@@ -76,6 +79,9 @@ public sealed class BuildableAlertPanel : AlertPanel, IBuildablePanelElement
         _buildable.PopulateMalfunctions(all, PlaceableAlertProperties.AlertType.Minor);
         alerts.AddUniqueRange(all);
     }
+
+    protected override string? ReturnTopic(PlaceableAlertProperties alert) =>
+        _buildable.ReturnExtendable<Producer>()?.ReturnTopic(alert)?.LocalizedName;
 }
 
 public sealed class DecorationAlertPanel : AlertPanel, IDecorationPanelElement

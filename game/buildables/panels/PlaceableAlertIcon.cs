@@ -9,7 +9,8 @@ public sealed class PlaceableAlertIcon : Component
     [Authored(Default = "red")] Ink _majorInk = null!;
     [Authored(Default = "soft_ink")] Ink _minorInk = null!;
 
-    public void Initialize(PlaceableAlertProperties? alert, string name)
+    /// <param name="about">What it speaks of, if that isn't what one looks at.</param>
+    public void Initialize(PlaceableAlertProperties? alert, string name, string? about = null)
     {
         if (alert is null)
         {
@@ -22,7 +23,8 @@ public sealed class PlaceableAlertIcon : Component
         _image.Ink = (alert.WorldIconProperties.Sprite as DiscIcon)?.Ink
             ?? (alert.Alert == PlaceableAlertProperties.AlertType.Major ? _majorInk : _minorInk);
         if (_descriptiveText.Exists())
-            _descriptiveText.Text = GetInParents<ITextVariables>()?.ReplaceVariables(alert.Summary.Text) ?? alert.Summary.Text;
+            _descriptiveText.Text = (about is null ? "" : $"<b>{about}:</b> ")
+                + (GetInParents<ITextVariables>()?.ReplaceVariables(alert.Summary.Text) ?? alert.Summary.Text);
         if (_tooltip.Exists()) _tooltip.LocalizedText = alert.UIIconProperties.TooltipText;
     }
 }

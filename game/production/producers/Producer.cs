@@ -225,6 +225,14 @@ public sealed partial class Producer : BuildableExtendableBase, IItemProducer, I
         }
     }
 
+    /// <summary>The product whose order an alert is about, unless it is that of the selected recipe, too.</summary>
+    public ItemProperties? ReturnTopic(PlaceableAlertProperties alert)
+    {
+        // Without energy nothing is made at all.
+        if (alert == Energy.OrNull()?.NoEnergyMalfunction || SelectedRecipe.Malfunctions.Contains(alert)) return null;
+        return Recipes.Find(recipe => recipe.Malfunctions.Contains(alert))?.GetFirstProducedItemProperties();
+    }
+
     public void SetSelectedRecipe(int index)
     {
         var isValid = TryReturnRecipe(index, out _);

@@ -92,6 +92,25 @@ public class ProductionPanelTests
     }
 
     [Fact]
+    public void What_holds_up_another_recipe_than_the_one_on_show_is_told_with_its_name()
+    {
+        using var town = Town.Start(drifters: 0, stock: "planks 2");
+        var workshop = town.Producer("workshop");
+        GameManager.ResourceManager!.UpdateResourceLimit(Town.Kind("planks"), 2);
+        workshop.KeepMaking("saw_planks");
+        var panel = Open<BuildableAlertPanel>(town, workshop.Buildable);
+        string Told() => Assert.Single(panel.GetAllInChildren<Label>()).PlainText;
+        Assert.Equal("Limit reached: see Production limits.", Told());
+
+        workshop.Select("twist_rope");
+        town.Run(0.4f);
+        Assert.Equal("Planks: Limit reached: see Production limits.", Told());
+        workshop.Order("twist_rope", 1);
+        town.Run(0.4f);
+        Assert.Contains("The stores lack what it needs.", panel.GetAllInChildren<Label>().Select(label => label.PlainText));
+    }
+
+    [Fact]
     public void Where_a_recipe_lacks_what_the_town_still_counts_the_cells_tooltip_says_that_it_is_spoken_for()
     {
         using var town = Town.Start(drifters: 0, stock: "driftwood 2");

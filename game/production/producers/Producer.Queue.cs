@@ -97,6 +97,7 @@ public sealed partial class Producer
     {
         if (batch.RecipeStage == Stage.WaitingToExportItems || !RemoveQueuedRecipe(batch)) return false;
         CleanImportInventory();
+        Energy?.ReleaseSpareFuel();
         return true;
     }
 

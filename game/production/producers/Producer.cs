@@ -229,7 +229,7 @@ public sealed partial class Producer : BuildableExtendableBase, IItemProducer, I
     public ItemProperties? ReturnTopic(PlaceableAlertProperties alert)
     {
         // Without energy nothing is made at all.
-        if (alert == Energy.OrNull()?.NoEnergyMalfunction || SelectedRecipe.Malfunctions.Contains(alert)) return null;
+        if (alert == Energy?.NoEnergyMalfunction || SelectedRecipe.Malfunctions.Contains(alert)) return null;
         return Recipes.Find(recipe => recipe.Malfunctions.Contains(alert))?.GetFirstProducedItemProperties();
     }
 

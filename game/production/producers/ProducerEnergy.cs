@@ -56,6 +56,15 @@ public sealed class ProducerEnergy : Component, IEnergyGridConsumer
     public bool ReserveEnergy(QueuedRecipe batch) => !BurnsFuel
         || _producerItemDistributer!.TryImportEnergy(EnergyCost * batch.RemainingTime - GetStoredAndIncomingItemEnergy());
 
+    /// <summary>Leaves the town the logs that no batch counts on any more, unless somebody is fetching them already.</summary>
+    public void ReleaseSpareFuel()
+    {
+        if (Producer.ImportProject is not { } import) return;
+        for (var i = import.GeneralItems.Count - 1; i >= 0; i--)
+            if (GetFuelEnergy(import.GeneralItems[i]) is > 0 and var energy && HasEnergy(energy, out _))
+                import.RemoveItem(import.GeneralItems[i]);
+    }
+
     /// <summary>Whether the fuel that no batch counts on covers the cost.</summary>
     public bool HasEnergy(float energyCost, out float requiredEnergy) =>
         (requiredEnergy = energyCost - GetReserveableEnergy()) <= ProducerItemDistributer.Tolerance;

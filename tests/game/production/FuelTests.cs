@@ -101,6 +101,23 @@ public class FuelTests
     }
 
     [Fact]
+    public void The_wood_for_a_batch_that_is_called_off_is_free_at_once_also_while_time_stands_still()
+    {
+        using var town = Start("driftwood 5", drifters: 0);
+        var boiler = town.Producer("salt_boiler");
+        boiler.Order("boil_salt", 3);
+        int[] free = [.. Enumerable.Range(0, 4).Select(_ =>
+        {
+            town.Game.Step(0);
+            town.Game.Step(0);
+            var stock = town.Stock("driftwood");
+            boiler.CancelRecipe(0);
+            return stock;
+        })];
+        Assert.Equal([2, 3, 4, 5], free);
+    }
+
+    [Fact]
     public void An_ingredient_that_would_burn_is_not_burnt()
     {
         using var town = Start("driftwood 3");

@@ -28,15 +28,14 @@ public sealed class SaveFrame
     readonly byte[] _head;
     readonly int _worldLength, _unpackedLength;
 
-    SaveFrame(byte[] head, byte[] metadata, long fileLength)
+    SaveFrame(byte[] head, byte[] metadata)
     {
         _head = head;
         Metadata = metadata;
         _worldLength = ReadNumber(head, 3);
         _unpackedLength = ReadNumber(head, 4);
-        if (_worldLength < 0 || _unpackedLength < 0 || fileLength > LargestFile) throw Damaged();
+        if (_worldLength < 0 || _unpackedLength < 0) throw Damaged();
         if (_unpackedLength > Math.Max(LargeWorld, HighestPacking * (long)_worldLength)) throw Damaged();
-        if (fileLength != HeadLength + metadata.Length + (long)_worldLength) throw Damaged();
         if (!HashOf(head.AsSpan(0, 5 * sizeof(int)), metadata).SequenceEqual(head.AsSpan(5 * sizeof(int), HashLength)))
             throw Damaged();
     }
@@ -64,9 +63,10 @@ public sealed class SaveFrame
         return packed;
     }
 
-    /// <summary>Reads the head and the metadata alone, and sees whether the rest is all there.</summary>
+    /// <summary>Reads the head and the metadata alone: they are sound, whatever became of the rest.</summary>
     public static SaveFrame Open(Stream file)
     {
+        if (file.Length > LargestFile) throw Damaged();
         var head = new byte[HeadLength];
         if (file.ReadAtLeast(head, HeadLength, throwOnEndOfStream: false) < HeadLength) throw Damaged();
         if (BinaryPrimitives.ReadUInt32LittleEndian(head) != Mark) throw new SaveUnreadableException(SaveProblem.Foreign);
@@ -75,7 +75,13 @@ public sealed class SaveFrame
 
         var metadata = new byte[ReadNumber(head, 2)];
         if (file.ReadAtLeast(metadata, metadata.Length, throwOnEndOfStream: false) < metadata.Length) throw Damaged();
-        return new(head, metadata, file.Length);
+        return new(head, metadata);
+    }
+
+    /// <summary>Sees whether the rest is all there.</summary>
+    public void CheckLength(long fileLength)
+    {
+        if (fileLength != HeadLength + Metadata.Length + (long)_worldLength) throw Damaged();
     }
 
     /// <summary>Compares the rest of a file that was just opened with its hash.</summary>
@@ -87,6 +93,7 @@ public sealed class SaveFrame
     /// <summary>The world's bytes out of the whole file's. Nothing is unpacked before the hash is right.</summary>
     public byte[] UnpackWorld(byte[] file)
     {
+        CheckLength(file.Length);
         var packed = file.AsSpan(HeadLength + Metadata.Length, _worldLength);
         if (!SHA256.HashData(packed).AsSpan().SequenceEqual(_head.AsSpan(HeadLength - HashLength))) throw Damaged();
 

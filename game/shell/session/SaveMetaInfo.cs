@@ -69,16 +69,19 @@ public sealed class SaveMetaInfo : IComparable<SaveMetaInfo>
     /// </summary>
     public static SaveMetaInfo ReadFacts(string path, SaveType type)
     {
-        SaveMetaInfo record;
+        var record = new SaveMetaInfo("", type) { Path = path, DateTime = LastWritten(path) };
         try
         {
             using var file = SafeFile.OpenRead(path);
-            record = From(SaveFrame.Open(file), path, (int)file.Length);
+            var frame = SaveFrame.Open(file);
+            // One that was cut off keeps them, and so its place among the others.
+            record = From(frame, path, (int)file.Length);
+            frame.CheckLength(file.Length);
         }
         catch (Exception error)
         {
             Log.Warning($"'{path}' can't be loaded: {error.Message}");
-            record = new("", type) { Path = path, DateTime = LastWritten(path), Problem = ProblemOf(error) };
+            record.Problem = ProblemOf(error);
         }
         var name = System.IO.Path.GetFileNameWithoutExtension(path);
         record.WasLaidByPlayer = !SaveNames.Same(record.Name, name) || record.Type != type;

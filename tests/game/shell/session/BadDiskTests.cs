@@ -208,9 +208,13 @@ public sealed class BadDiskTests : SaveTest
         Assert.Equal((SaveProblem.Damaged, "Reef"), (newest.Problem, Run.LoadedSave!.Name));
     }
 
-    [Fact]
-    public void Continue_passes_over_a_save_damaged_on_disk_and_over_a_town_whose_newest_save_was_deleted()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Continue_passes_over_a_save_damaged_on_disk_and_over_a_town_whose_newest_save_was_deleted(bool isCut)
     {
+        // The disk's times don't tell which save is the newest.
+        Clock.WallTime = Clock.WallTime.AddYears(20);
         StartTown("Reef");
         StartTown("Drift");
         Load(() => Profile.Runs.Single(run => run.CommunityName == "Reef").Continue());
@@ -218,7 +222,7 @@ public sealed class BadDiskTests : SaveTest
         var (evening, night) = (SaveAs("Evening"), SaveAs("Night"));
         var bytes = File.ReadAllBytes(night.Path);
         bytes[^1] ^= 1;
-        File.WriteAllBytes(night.Path, bytes);
+        File.WriteAllBytes(night.Path, isCut ? bytes[..^1000] : bytes);
         OpenProfile();
         Assert.Single(TakeLog());
         Assert.True(Session.TryGetMostRecentlySavedRun(out var run));

@@ -50,6 +50,8 @@ static class PointerPick
 
     static void Walk(RectTransform at, Canvas ground, Vector3 point, float distance, List<PointerHit> hits, bool isCaught)
     {
+        // Scaled down to nothing, it has no place of its own, and every point would seem to lie on it.
+        if (at.LocalScale is { X: 0 } or { Y: 0 }) return;
         if (at.OwnCanvas is { IsAlive: true } inner && !ReferenceEquals(inner, ground))
         {
             if (inner.HasOwnOrder || !inner.Enabled || !inner.CatchesPointer) return;

@@ -34,8 +34,9 @@ public sealed class DrifterOverview : UiElement, ICancelable
     readonly List<Agent> _sorted = [];
     DrifterOverviewPortrait? _named;
     float _nextRefresh;
+    bool _hasSticksPointer;
 
-    /// <summary>Only the filters show.</summary>
+    /// <summary>Only the filters show, unless a gamepad's own pointer is out, which works them as a mouse does.</summary>
     public bool Minimized { get; private set; }
 
     public Filters Filter { get; private set; } = Filters.None;
@@ -59,6 +60,7 @@ public sealed class DrifterOverview : UiElement, ICancelable
 
     protected override void OnLateFrame()
     {
+        if (WrackleInputManager.IsJoystickMouse != _hasSticksPointer) TakeSticksPointer(!_hasSticksPointer);
         if (Clock.UnscaledNow >= _nextRefresh && Community.PlayerCommunity is { } town) Refresh(town.Agents);
         if (_board.ActiveSelf) _view.PreferredHeight = ((RectTransform)_drifterPortraits.GetParent()).Height;
         var named = _named.OrNull() is { IsActiveAndEnabled: true } portrait ? portrait : null;
@@ -112,6 +114,14 @@ public sealed class DrifterOverview : UiElement, ICancelable
         RequestRefresh(null);
     }
 
+    /// <summary>It comes to point at something: faces that were shown before would only be in its way.</summary>
+    void TakeSticksPointer(bool isOut)
+    {
+        _hasSticksPointer = isOut;
+        if (isOut) TryCancel();
+        RequestRefresh(null);
+    }
+
     void RequestRefresh(GameEvent? gameEvent) => _nextRefresh = 0;
 
     /// <summary>Callers have no face before one is answered: a click leads to the radio, where they are heard.</summary>
@@ -141,10 +151,11 @@ public sealed class DrifterOverview : UiElement, ICancelable
             toggle.ShowCount(count);
             if (toggle.Toggle.IsOn) Filter = toggle.Filter;
         }
+        var showsFaces = !Minimized || _hasSticksPointer;
         _drifterPortraits.Reset();
-        if (!Minimized && Filter != Filters.None) ShowPortraits(drifters);
+        if (showsFaces && Filter != Filters.None) ShowPortraits(drifters);
         _drifterPortraits.Trim();
-        var showsCaller = !Minimized && Filter == Filters.RadioMessage && call is not null;
+        var showsCaller = showsFaces && Filter == Filters.RadioMessage && call is not null;
         _radioSenderPortrait.SceneObject.SetActive(showsCaller);
         _radioSenderPortrait.Initialize(showsCaller ? call : null);
         _board.SetActive(showsCaller || _drifterPortraits.Count > 0);

@@ -84,7 +84,7 @@ public sealed class PointerTests : IDisposable
     }
 
     [Fact]
-    public void What_a_mask_cuts_off_or_a_group_lets_through_is_not_hit()
+    public void What_a_mask_cuts_off_a_group_lets_through_or_has_shrunk_to_nothing_is_not_hit()
     {
         var below = _ui.AddControl<Button>(new(0, 0, 400, 400));
         below.Clicked.Add(() => _heard.Add("below"));
@@ -92,6 +92,8 @@ public sealed class PointerTests : IDisposable
         var group = view.SceneObject.Add<CanvasGroup>();
         var inside = _ui.AddControl<Button>(new(0, 0, 200, 200), view.Transform);
         inside.Clicked.Add(() => _heard.Add("inside"));
+        var shrunk = _ui.AddControl<Button>(new(300, 300, 50, 50));
+        shrunk.Transform.LocalScale = new(0, 0, 1);
         _ui.ClickAt(new(150, 150));
         _ui.ClickAt(new(250, 150));
         group.CatchesPointer = false;

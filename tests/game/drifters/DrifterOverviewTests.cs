@@ -71,4 +71,24 @@ public sealed class DrifterOverviewTests
         Assert.Empty(Shown);
         Assert.False(UIManager.HasFlagsSet(PanelContainerFlags.BlockCameraInput));
     }
+
+    [Fact]
+    public void A_gamepads_pointer_works_the_filters_as_a_mouse_does_until_it_is_put_away()
+    {
+        using var town = Town.Start(drifters: 2);
+        var pad = new PadInHand(town.Game);
+        pad.PointAt(Filter(Filters.Homeless)!);
+        town.Run(1);
+        Assert.Equal("Who has no bed", TooltipPanel.FormatTooltip(TooltipPanel.Provider));
+        pad.Tap(PadButton.South);
+        town.Run(0.3f);
+        Assert.Equal(2, Shown.Count());
+
+        pad.Tap(PadButton.East);
+        town.Run(0.3f);
+        Assert.Empty(Shown);
+        pad.Tap(PadButton.Back);
+        town.Run(0.3f);
+        Assert.Empty(Shown);
+    }
 }

@@ -64,8 +64,8 @@ public sealed class Engine : EnergyGridExtension
     /// <summary>Says so if the town would pay more for each metre with that added to it; empty if not.</summary>
     public static string ReturnPriceWarning(PlaceableProperties properties)
     {
-        var price = GameplaySettings.ReturnEelsPerUnit(TownWeight);
-        var next = GameplaySettings.ReturnEelsPerUnit(TownWeight + properties.GetPlacedWeight());
+        if (Current.Value.Heart.OrNull() is not { } heart) return "";
+        var (price, next) = (heart.ReturnEelsPerUnit(), heart.ReturnEelsPerUnit(properties.GetPlacedWeight()));
         return next > price
             ? Texts.Get("Weight_PriceRises").Replace("%FROM%", $"{price:0.#}").Replace("%TO%", $"{next:0.#}")
             : "";
@@ -133,9 +133,9 @@ public sealed class Engine : EnergyGridExtension
 
     public float ReturnEnergyCost(float distance) => TownTugCapacity == 0 ? 1 : ReturnEelsPerUnit() * distance;
 
-    /// <summary>Energy for each unit of distance.</summary>
-    public float ReturnEelsPerUnit() =>
-        GameplaySettings.ReturnEelsPerUnit(TownWeight) * Buildable.ReturnModifier(ModifierType.MovementEnergyCost);
+    /// <summary>Energy for each unit of distance, if the town were heavier by so much.</summary>
+    public float ReturnEelsPerUnit(float addedWeight = 0) =>
+        GameplaySettings.ReturnEelsPerUnit(TownWeight + addedWeight) * Buildable.ReturnModifier(ModifierType.MovementEnergyCost);
 
     public float ReturnEnergyRange() => ReturnEnergyRange(StoredEnergy);
 

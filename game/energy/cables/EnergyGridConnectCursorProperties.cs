@@ -116,7 +116,8 @@ public class EnergyGridConnectCursorProperties : CursorProperties
         if (!hovered.Exists() || hovered == _component || _componentsInRadius.Contains(hovered))
             return _componentsInRadius.Count > 0 ? PlacementFault.None : PlacementFault.NothingInReach;
         if (hovered.IsConnected(_component!)) return PlacementFault.AlreadyJoined;
-        return hovered.CanConnect() ? PlacementFault.OutOfReach : PlacementFault.NoFreePlug;
+        if (!hovered.IsFinished) return PlacementFault.NotFinished;
+        return hovered.HasFreePlug ? PlacementFault.OutOfReach : PlacementFault.NoFreePlug;
     }
 
     bool IsCandidate(EnergyGridConnector other) =>

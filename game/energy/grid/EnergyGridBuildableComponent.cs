@@ -13,7 +13,7 @@ public sealed class EnergyGridBuildableComponent : EnergyGridConnector, IBuildab
     public override Sprite? IconSprite => Buildable.Properties.IconSprite;
     public override OutlineRendererComponent? OutlineRenderer => Buildable.OutlineRenderer;
     public override ObjectType ObjectType => ObjectType.Buildable;
-    protected override bool IsFinished => Buildable.OrNull()?.BuildPhase == BuildPhase.Finished;
+    public override bool IsFinished => Buildable.OrNull()?.BuildPhase == BuildPhase.Finished;
 
     // Whatever is cabled to bare masts alone stands idle, however ready it looks.
     protected override void OnFrame()

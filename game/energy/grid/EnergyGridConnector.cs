@@ -39,7 +39,7 @@ public abstract class EnergyGridConnector : SceneBehaviour, IPersistentReference
     public abstract Sprite? IconSprite { get; }
     public abstract OutlineRendererComponent? OutlineRenderer { get; }
     public abstract ObjectType ObjectType { get; }
-    protected abstract bool IsFinished { get; }
+    public abstract bool IsFinished { get; }
 
     // An owner that was saved half-way through an upgrade comes back without a grid, and so without its cables.
     protected override void OnStarted()

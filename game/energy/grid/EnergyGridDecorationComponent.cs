@@ -9,7 +9,7 @@ public sealed class EnergyGridDecorationComponent : EnergyGridConnector, IDecora
     public override Sprite? IconSprite => Decoration.Properties.Icon;
     public override OutlineRendererComponent? OutlineRenderer => Decoration.OutlineRenderer;
     public override ObjectType ObjectType => ObjectType.Decoration;
-    protected override bool IsFinished => Decoration.Exists() && !Decoration.IsInConstruction();
+    public override bool IsFinished => Decoration.Exists() && !Decoration.IsInConstruction();
 
     public void Initialize(Decoration decoration)
     {

@@ -94,6 +94,10 @@ public sealed class BuildingToolTests : IDisposable
         _town.Run(0.1f);
 
         Assert.Equal((true, false), (CardSays(heavy, Warning), CardSays(light, Warning)));
+        var slickHull = Assets.Get<ModuleProperties>("slick_hull");
+        _town.Heart.Get<ModuleManager>()!.ActivateModule(slickHull);
+        Assert.True(CardSays(heavy, "Each metre will cost 1.6 energy, not 0.8"));
+        _town.Heart.Get<ModuleManager>()!.DeactivateModule(slickHull);
         _hands.Take("general_store");
         _town.Run(0.1f);
         Assert.True(IsOnScreen(Warning));

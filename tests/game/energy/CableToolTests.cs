@@ -70,6 +70,10 @@ public sealed class CableToolTests : IDisposable
         Town.Cable(full, near);
         Town.Cable(full, Plug("energy_pole", 60, 0));
         Assert.Equal("All its plugs are taken", ReasonOver(full));
+        var leaving = Plug("battery_bank", 40, 12);
+        leaving.GetInParents<Buildable>()!.Salvage();
+        tool.Start(far);
+        Assert.Equal("Only a finished building takes a cable", ReasonOver(leaving));
 
         var lonely = Plug("energy_pole", 0, 60);
         tool.Start(lonely);

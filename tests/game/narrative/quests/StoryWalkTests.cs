@@ -178,7 +178,7 @@ public sealed class StoryWalkTests
         town.Give("planks 16, glass 20, coil 4, bricks 10");
         town.Place("laboratory", (20, 0));
         town.Run(0.2f);
-        Assert.Equal(["Being built: Laboratory"], town.Card);
+        Assert.Equal(["Already begun: Laboratory"], town.Card);
     }
 
     [Fact]

@@ -25,8 +25,8 @@ public sealed class LandmarkPanelProjectButtons : UiElement
     protected override void OnCreated()
     {
         base.OnCreated();
-        _swimToggle.ValueChanged.Add(isOn => Change(behaviour => behaviour.UseBoat = !isOn));
-        _boatToggle.ValueChanged.Add(isOn => Change(behaviour => behaviour.UseBoat = isOn));
+        _swimToggle.ValueChanged.Add(isOn => ChooseWay(byBoat: !isOn));
+        _boatToggle.ValueChanged.Add(isOn => ChooseWay(byBoat: isOn));
         _drifterCounter.OnValueChanged.Add(count => Change(behaviour => behaviour.SetAssignmentLimit(count)));
     }
 
@@ -51,16 +51,7 @@ public sealed class LandmarkPanelProjectButtons : UiElement
 
     public bool TryReturnError(out TermRef error)
     {
-        error = _landmarkBehaviour switch
-        {
-            null => default,
-            // First of all: nobody should build a boat, or choose one, that wouldn't get there either.
-            var behaviour when !behaviour.IsInBoatRadius() => _boatRadiusError,
-            { UseBoat: false } behaviour => behaviour.IsInSwimmingRadius() ? default : _swimmingRadiusError,
-            _ => Community.PlayerCommunity!.ReturnHasBoatWithAssignmentType(AssignmentType.LandmarkInteraction)
-                ? default
-                : _noBoatError,
-        };
+        error = _landmarkBehaviour is { } behaviour ? ReturnError(behaviour, behaviour.UseBoat) : default;
         return !error.IsEmpty;
     }
 
@@ -78,6 +69,29 @@ public sealed class LandmarkPanelProjectButtons : UiElement
         if (hasError) return;
         behaviour.SetAssignmentLimit(behaviour.AssignmentLimit);
         _drifterCounter.Initialize(behaviour.AssignmentLimitMinimum, behaviour.AssignmentLimitMaximum, behaviour.AssignmentLimit);
+    }
+
+    TermRef ReturnError(ActionsBehaviour behaviour, bool byBoat)
+    {
+        // First of all: nobody should build a boat, or choose one, that wouldn't get there either.
+        if (!behaviour.IsInBoatRadius()) return _boatRadiusError;
+        if (!byBoat) return behaviour.IsInSwimmingRadius() ? default : _swimmingRadiusError;
+        return Community.PlayerCommunity!.ReturnHasBoatWithAssignmentType(AssignmentType.LandmarkInteraction)
+            ? default
+            : _noBoatError;
+    }
+
+    void ChooseWay(bool byBoat)
+    {
+        var isUnderWay = _landmarkBehaviour?.Actions.Exists(action => action.HasProject) == true;
+        if (isUnderWay && ReturnError(_landmarkBehaviour!, byBoat) is { IsEmpty: false } error)
+        {
+            // Those who are on the way stay on it.
+            var middle = (byBoat ? _boatToggle : _swimToggle).RectTransform.ScreenRect.Center;
+            TooltipPanel.DisplayErrorTooltip(this, new(middle.X, middle.Y), error.Text, isPointedAt: false);
+            FinalUpdate.RegisterOneShot(UpdateState);
+        }
+        else Change(behaviour => behaviour.UseBoat = byBoat);
     }
 
     void ShowMalfunctions()

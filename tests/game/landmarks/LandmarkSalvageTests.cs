@@ -71,22 +71,35 @@ public sealed class LandmarkSalvageTests
         Assert.Equal(fault, error.Term);
     }
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Nobody_swims_to_a_wreck_that_only_boats_can_reach(bool isUnderWay)
+    [Fact]
+    public void Nobody_swims_to_a_wreck_that_only_boats_can_reach()
     {
         using var town = Town.Start();
         town.Boat();
         var wreck = town.Landmark("ship_wreck", (230, 0));
-        if (isUnderWay) town.Tick(wreck, "timber");
-
-        town.Open(wreck).GetInChildren<LandmarkPanelProjectButtons>()!.GetAllInChildren<Toggle>()
-            .Single(toggle => toggle.Name == "Swim").IsOn = true;
+        WayButton(town, wreck, "Swim").IsOn = true;
         town.Run(0.5f);
-        if (!isUnderWay) town.Tick(wreck, "timber");
+        town.Tick(wreck, "timber");
         Assert.Equal((false, false), (wreck.Category("timber").IsToggled, wreck.Action<LandmarkActionSalvage>().HasProject));
-        town.RunUntil(() => IsEverybodyHome(town));
+    }
+
+    [Theory]
+    [InlineData(60, "Boat", "A boat is needed.")]
+    [InlineData(230, "Swim", "Too far to swim.")]
+    public void Who_are_at_work_stay_there_when_the_player_asks_for_a_way_that_is_none(float edge, string way, string reason)
+    {
+        using var town = Town.Start();
+        if (way == "Swim") town.Boat();
+        var wreck = town.Landmark("ship_wreck", (edge, 0));
+        town.Tick(wreck, "timber");
+
+        var button = WayButton(town, wreck, way);
+        button.IsOn = true;
+        town.Run(0.5f);
+
+        Assert.Equal((true, false, way == "Swim"),
+            (wreck.Action<LandmarkActionSalvage>().HasProject, button.IsOn, wreck.Behaviour().UseBoat));
+        Assert.Contains(TooltipPanel.Instance!.GetAllInChildren<Label>(), label => label.Text.StartsWith(reason));
     }
 
     [Theory]
@@ -364,4 +377,8 @@ public sealed class LandmarkSalvageTests
                 Assert.Equal(WalkStatus.Complete, ground.FindPath(landing.Position, place.Position).Status);
             }
     }
+
+    static Toggle WayButton(Town town, LandmarkSpawner place, string way) =>
+        town.Open(place).GetInChildren<LandmarkPanelProjectButtons>()!.GetAllInChildren<Toggle>()
+            .Single(button => button.Name == way);
 }

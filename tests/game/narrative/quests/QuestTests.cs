@@ -287,6 +287,25 @@ public sealed class QuestTests
         Assert.Equal(["Build Net shelter (0/2)"], town.Card);
     }
 
+    [Fact]
+    public void A_gamepad_gets_from_a_quest_to_its_pin_and_back()
+    {
+        using var town = Start();
+        var pad = new PadInHand(town.Game);
+        town.Begin("steps");
+        town.Begin("errand");
+        town.Hear();
+        GameManager.UIManager!.DisplayPanel(PanelID.QuestLogPanel);
+        town.Run(0.5f);
+        string Go(PadButton button)
+        {
+            pad.Tap(button);
+            return EventSystem.Current!.Selected!.Name;
+        }
+        Assert.Equal("Pin", Go(PadButton.Right));
+        Assert.StartsWith("quest_log", Go(PadButton.Left));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -59,7 +59,12 @@ public sealed class BuildableTooltip : UiElement
     static string ReturnWarning(IPlaceable placeable)
     {
         if (placeable is BuildableProperties building && building.ReturnSpareWarning() is { Length: > 0 } spare) return spare;
-        return placeable is PlaceableProperties added ? Engine.ReturnPriceWarning(added) : "";
+        if (placeable is not PlaceableProperties added) return "";
+        var lacking = Array.Find(added.ReturnTooltipRequiredResources(), static cost => !ResourceManager.AreItemsAvailable(cost));
+        var spokenFor = lacking is null ? 0 : ResourceManager.CountReservedItems(lacking.ItemProperties);
+        // The bar above still counts them.
+        return spokenFor == 0 ? Engine.ReturnPriceWarning(added) : Texts.Get("Building_SpokenFor")
+            .Replace("%ITEM%", lacking!.ItemProperties.LocalizedName).Replace("%AMOUNT%", $"{spokenFor}");
     }
 
     // Above the trigger; where the screen ends too soon, below it, so that it never hides the button.

@@ -121,6 +121,17 @@ public sealed class BuildingToolTests : IDisposable
     }
 
     [Fact]
+    public void A_card_that_lacks_materials_says_how_many_the_town_has_for_something_else()
+    {
+        const string Warning = "Driftwood that is spoken for: 15";
+        var kind = Town.Definition("crate_stack");
+        Assert.False(CardSays(kind, Warning));
+        Assert.True(ResourceManager.TryReserveItems(Town.Kind("driftwood"), 15, out var promised));
+        Assert.True(CardSays(kind, Warning));
+        promised.ForEach(item => item.CancelReservation());
+    }
+
+    [Fact]
     public void A_card_warns_of_a_place_for_anglers_where_no_fish_swim()
     {
         const string Warning = "Nothing that it can catch floats within reach.";

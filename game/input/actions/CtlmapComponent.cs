@@ -120,6 +120,7 @@ public abstract class CtlmapComponent : UiElement, ICtlmapComponent, ICtlmapActi
         var isDown = WrackleInputManager.GetButtonDown(_action);
         if (isDown && HasPriority(this))
         {
+            CtlmapPriorities.TakePress(this);
             ShowPressed(true);
             _repeatsIn = RepeatDelay;
             OnButtonDown();

@@ -4,10 +4,12 @@ namespace WrackleGame;
 /// Who may have a gamepad's button: the highest priority among those whose action sits on it,
 /// and of equals the one that came last.
 /// With mouse and keyboard everybody may.
+/// One press, with its release, is for one of them: it isn't left to the next when the first goes away with it.
 /// </summary>
 static class CtlmapPriorities
 {
     static readonly PerScene<Dictionary<InputElement, List<ICtlmapComponent>>> ByButton = new(() => []);
+    static readonly PerScene<(InputElement Button, int Frame, ICtlmapComponent? By)> LastPress = new(() => default);
 
     public static void Register(ICtlmapComponent component)
     {
@@ -23,9 +25,27 @@ static class CtlmapPriorities
         foreach (var rivals in ByButton.Value.Values) rivals.Remove(component);
     }
 
-    public static bool HasPriority(ICtlmapComponent component) =>
-        !TryGetButton(component, out var button) || !ByButton.Value.TryGetValue(button, out var rivals)
-        || rivals.Count == 0 || rivals[^1] == component;
+    public static bool HasPriority(ICtlmapComponent component)
+    {
+        if (!TryGetButton(component, out var button)) return true;
+        if (IsTaken(component, button)) return false;
+        return !ByButton.Value.TryGetValue(button, out var rivals) || rivals.Count == 0 || rivals[^1] == component;
+    }
+
+    static bool IsTaken(ICtlmapComponent component, InputElement button)
+    {
+        var (pressed, frame, by) = LastPress.Value;
+        if (pressed != button || by is null || by == component) return false;
+        var action = component.ActionId;
+        return WrackleInputManager.GetButtonDown(action)
+            ? frame == Frame.Number
+            : WrackleInputManager.GetButton(action) || WrackleInputManager.GetButtonUp(action);
+    }
+
+    public static void TakePress(ICtlmapComponent component)
+    {
+        if (TryGetButton(component, out var button)) LastPress.Value = (button, Frame.Number, component);
+    }
 
     static bool TryGetButton(ICtlmapComponent component, out InputElement button)
     {

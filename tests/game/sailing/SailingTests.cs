@@ -244,7 +244,7 @@ public sealed class SailingTests
         town.OpenChart();
         town.ClickOnChart(250, 0);
         var setSail = Scenes.FindFirst<MovementEventButton>()!;
-        bool SaysWhy() => Scenes.FindAll<Label>().Exists(label => label.PlainText == "Hear them out first");
+        bool SaysWhy() => Scenes.FindAll<Label>().Exists(label => label.PlainText == "See to whoever is talking first");
         Assert.Equal((true, false), (setSail.Interactable, SaysWhy()));
 
         town.Talk("d_heavy");

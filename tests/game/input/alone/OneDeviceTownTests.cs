@@ -255,6 +255,9 @@ public sealed class OneDeviceTownTests : IDisposable
         player.Wait(1);
         player.GoOn();
         Follow("Return to the sea");
+        // The same button folds the stores where no prompt has it.
+        var fold = Scenes.FindAll<OpenCloseButton>().Single(button => button.Name == "Fold");
+        Assert.True(fold.SceneObject.Find("Up")!.ActiveSelf);
         Follow("Find the church");
         player.GoOn();
         Assert.True(GameManager.UIManager!.IsPanelOpen(PanelID.LandmarkPanel));

@@ -30,7 +30,8 @@ public class RadioTests
         Selector.Select(shack.SceneObject, ObjectType.Buildable, playSelectionSound: false);
         town.Run(0.5f);
         Assert.Same(shack, Scenes.FindFirst<BuildablePanel>()?.Buildable);
-        Assert.Equal("See to whoever is talking first", Scenes.FindFirst<RadioPanel>()!.GetInChildren<NonInteractableTooltip>()!.Reason);
+        Assert.Equal("See to whoever is talking first",
+            Scenes.FindFirst<RadioPanel>()!.GetInChildren<NonInteractableTooltip>()!.Reason);
         Assert.Equal(["Somebody's on the air. Come to the shack. Over."], town.HearWords());
         Assert.Equal("Voices waiting", Alert(shack));
         Assert.True(shack.GetInChildren<RadioSignalEffect>().Exists());

@@ -15,7 +15,7 @@ static class NavigationSearch
     {
         var start = AreaOf(from);
         var window = CanvasGroup.NavigationHolder(from.Transform);
-        var (list, row, part) = (from.GetInParents<ScrollView>(), RowOf(from), PartOf(window, from));
+        var (list, row) = (from.GetInParents<ScrollView>(), RowOf(from));
         Selectable? best = null, farthest = null;
         float nearest = float.MaxValue, behind = 0;
         foreach (var other in all)
@@ -36,23 +36,12 @@ static class NavigationSearch
                 // A long list goes on where it can't be seen, behind what stands below it.
                 var leavesRow = direction.X != 0 ? aside > 0 : list.Exists() && !other.Transform.IsChildOf(list.Transform);
                 if (leavesRow) distance += OtherRow;
-                // From a list at the left to what it shows at the right, and not up to the cross that closes the window.
-                if (leavesRow && direction.X != 0 && part.Exists() && !other.Transform.IsChildOf(part)) distance += OtherRow;
                 if (distance >= nearest) continue;
                 (best, nearest) = (other, distance);
             }
             else if (wraps && aside == 0 && -ahead > behind) (farthest, behind) = (other, -ahead);
         }
         return best.Exists() ? best : farthest;
-    }
-
-    /// <summary>The window's title, its content, or the like.</summary>
-    static Transform? PartOf(CanvasGroup? window, Selectable control)
-    {
-        if (!window.Exists()) return null;
-        var part = control.Transform;
-        while (part.Parent is { } parent && !ReferenceEquals(parent, window.Transform)) part = parent;
-        return part;
     }
 
     /// <summary>From edge to edge; less than nothing for what lies behind.</summary>

@@ -21,6 +21,8 @@ public class Selectable : UiElement,
     [Authored] NavigationMode _navigation = NavigationMode.Automatic;
     [Authored] bool _navigationWraps;
     [Authored] Selectable? _up, _down, _left, _right;
+    /// <summary>What it stands for, if that is more than itself, such as a page that has no other control.</summary>
+    [Authored] RectTransform? _navigationArea;
 
     bool _wasClicked;
 
@@ -198,7 +200,7 @@ public class Selectable : UiElement,
     }
 
     /// <summary>From where to where the selection goes: the part that looks like the control.</summary>
-    public virtual RectTransform NavigationArea => RectTransform;
+    public virtual RectTransform NavigationArea => _navigationArea.OrNull() ?? RectTransform;
 
     public virtual Selectable? FindSelectableOnUp() => Find(_up, NavigationMode.Vertical, Vector2.UnitY);
 

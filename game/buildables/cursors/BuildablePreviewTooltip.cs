@@ -31,7 +31,7 @@ public sealed class BuildablePreviewTooltip : UiElement
     {
         // A reason lasts as long as a tool repeats it, so that no tool has to take it away.
         if (_explainedIn != Frame.Number) SetFault(PlacementFault.None, null);
-        _group.Alpha = UIManager.IsWindowOpen || WrackleInputManager.IsPointerOverUI && !WrackleInputManager.IsTouch ? 0 : 1;
+        _group.Alpha = WrackleInputManager.IsPointerOverUI && !WrackleInputManager.IsTouch ? 0 : 1;
     }
 
     protected override void OnDisabled() => Community.PlayerCommunity?.Inventory.InventoryUpdatedEvent.Remove(UpdateSlots);

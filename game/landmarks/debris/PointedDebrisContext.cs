@@ -9,6 +9,8 @@ public sealed class PointedDebrisContext : CursorContext, ITooltipProvider
 
     [Authored] float _range = 5;
     [Authored] Advice[] _advice = [];
+    /// <summary>With %ITEM%.</summary>
+    [Authored] TermRef _atLimit;
     [Authored] WorldAction _interactAction = new(CtlmapConsts.Action.Interact);
 
     ItemProperties? _kind;
@@ -45,10 +47,17 @@ public sealed class PointedDebrisContext : CursorContext, ITooltipProvider
     public string GetTooltip(TooltipBuilder tooltipBuilder)
     {
         if (_kind is not { } kind) return "";
-        if (IsInCircle() || !AreBuoysInReach) return kind.NameTerm.Text;
-        var advice = Array.Find(_advice, advice => kind.HasAllTags(advice.Buoy.AllowedItemTags));
-        var isInReach = advice.Buoy.ReturnIsInWorldManagerRadius(CursorManager.BuildingPosition);
-        return $"{kind.NameTerm.Text}\n{(isInReach ? advice.Text : advice.Buoy.OutOfRange).Text}";
+        return IsInCircle() || !AreBuoysInReach ? kind.NameTerm.Text : $"{kind.NameTerm.Text}\n{Advise(kind)}";
+    }
+
+    string Advise(ItemProperties kind)
+    {
+        if (GameManager.ResourceManager!.IsLeftInTheSea(kind))
+            return _atLimit.Text.Replace("%ITEM%", kind.LocalizedName, StringComparison.Ordinal);
+        var (place, advice) = (CursorManager.BuildingPosition,
+            Array.Find(_advice, advice => kind.HasAllTags(advice.Buoy.AllowedItemTags)));
+        var isInReach = advice.Buoy.ReturnIsInWorldManagerRadius(place);
+        return (isInReach ? advice.Text : advice.Buoy.ReturnOutOfRange(place)).Text;
     }
 
     /// <summary>Somebody fetches it anyway.</summary>

@@ -44,6 +44,7 @@ public partial class Marker : SceneBehaviour, IPersistentReference, ISelectable,
     /// <summary>On the chart.</summary>
     public Sprite? Icon => IsResting ? _restingAlert.UIIconProperties.Sprite : _icon;
     public Vector3 LocalPosition => Transform.Position;
+    public float Reach => MarkerCursorProperties.Range;
     public ObjectType ObjectType => ObjectType.Marker;
     public PanelID PanelID => PanelID.MarkerPanel;
 
@@ -100,6 +101,8 @@ public partial class Marker : SceneBehaviour, IPersistentReference, ISelectable,
         _selectionLink.OnDeselected.Add(OnDeselected);
         _selectionLink.OnShowTooltip.Add(() => TooltipPanel.ShowTooltip(this, delayed: true));
     }
+
+    public virtual bool IsInRadius(Predicate<Vector3> test) => test(LocalPosition);
 
     /// <summary>What it is, and what the sign above it means.</summary>
     public string GetTooltip(TooltipBuilder tooltipBuilder)
@@ -234,5 +237,9 @@ public sealed class BoatMarker : Marker;
 /// <summary>A swimmer fetches only what the stores have room for.</summary>
 public sealed class SwimmingMarker : Marker
 {
+    // It stays out for as long as anything in its circle is within reach.
+    public override bool IsInRadius(Predicate<Vector3> test) =>
+        WrackleInRadius.Exists(piece => piece.Exists() && test(piece.Position));
+
     protected override bool ReturnItemHasStorageSpace(Item item) => Community.Inventory.FitsItem(item);
 }

@@ -31,6 +31,8 @@ public abstract class MarkerCursorProperties : CursorProperties
     /// itself is too far, or its middle isn't open water.
     /// </summary>
     [Authored] TermRef _allItemsBeingSalvaged, _onlyOtherKinds, _nothingToSalvage, _outOfRange, _noOpenWater;
+    /// <summary>Where a boat doesn't get to either, nobody should build one for it.</summary>
+    [Authored] TermRef _beyondBoats = new("Marker_TooFarToSail");
     [Authored] SoundEvent? _audioOnCreation, _audioOnIncrease, _audioOnDecrease, _audioOnRefusal;
     [Authored] public SoundEvent? AudioOnSelect;
 
@@ -42,8 +44,6 @@ public abstract class MarkerCursorProperties : CursorProperties
     public int RadiusIntervalAmount => _radiusIntervalAmount;
     public Vector2 RadiusRange => _radiusRange;
     public Color OkColor => _okColor;
-    /// <summary>Why no buoy of this kind serves what floats farther out.</summary>
-    public TermRef OutOfRange => _outOfRange;
     public Color OutOfRangeColor => _outsideSwimmingRangeHighlighterColor;
 
     /// <summary>How far from the town its drifters go.</summary>
@@ -159,13 +159,16 @@ public abstract class MarkerCursorProperties : CursorProperties
     {
         using var items = ListPool<Item>.Get();
         if (TryReturnItemsInRange(position, items, includeReserved: true)) return _allItemsBeingSalvaged;
-        if (!ReturnIsInWorldManagerRadius(position)) return _outOfRange;
+        if (!ReturnIsInWorldManagerRadius(position)) return ReturnOutOfRange(position);
         using var pieces = ListPool<Wrackle>.Get();
         FindWrackle(position, Radius, pieces);
         var otherTags = (Item.Tags.SalvageMarker | Item.Tags.FishMarker) & ~AllowedItemTags;
         foreach (var piece in pieces) piece.Inventory.ReturnItemsWithTags(otherTags, items, true);
         return items.Count > 0 ? _onlyOtherKinds : _nothingToSalvage;
     }
+
+    /// <summary>Why no buoy of this kind serves what floats out there.</summary>
+    public TermRef ReturnOutOfRange(Vector3 position) => WorldManager.IsInBoatRadius(position) ? _outOfRange : _beyondBoats;
 
     /// <summary>Whether drifters set out for a buoy there. Swimmers do wherever they reach the debris in its circle.</summary>
     protected virtual bool IsServedAt(Vector3 position) => true;
@@ -191,7 +194,7 @@ public abstract class MarkerCursorProperties : CursorProperties
         else if (TryReturnItemsInRange(_cursorPosition, items, includeReserved: false))
         {
             InventoryAuditor.Global.CountItems(items);
-            var refusal = IsServedAt(_cursorPosition) ? _noOpenWater : _outOfRange;
+            var refusal = IsServedAt(_cursorPosition) ? _noOpenWater : ReturnOutOfRange(_cursorPosition);
             tooltip.DisplayItemTooltip(InventoryAuditor.Global, canPlace ? default : refusal);
         }
         else tooltip.DisplayItemTooltip(null, ReturnRefusal(_cursorPosition));

@@ -109,12 +109,17 @@ public sealed class CommunitySaveGroupOverviewSlot : SaveSlot
     {
         // Saving the town lists the saves anew.
         var (run, save) = (_run, Save);
-        if (save.IsIncompatible) Ask(_incompatibleSaveDialog, Go);
-        else if (!Session.IsTownAtStake) Go();
-        // One click on a card must not cost the hours since the last save. Who goes back in his town wants to be rid of them.
-        else if (Session.Profile?.ActiveRun is { IsNamed: true } town && town != run)
-            Ask(_otherTownDialog, () => Session.SaveAndThen(Go));
-        else Ask(_leaveTownDialog, Go);
+        if (save.IsIncompatible) Ask(_incompatibleSaveDialog, Leave);
+        else Leave();
+
+        void Leave()
+        {
+            if (!Session.IsTownAtStake) Go();
+            // One click on a card must not cost the hours since the last save. Who goes back in his town wants to be rid of them.
+            else if (Session.Profile?.ActiveRun is { IsNamed: true } town && town != run)
+                Ask(_otherTownDialog, () => Session.SaveAndThen(Go));
+            else Ask(_leaveTownDialog, Go);
+        }
 
         void Go() => run.Continue(save);
     }

@@ -37,17 +37,20 @@ public sealed class DebrisTests
     }
 
     [Theory]
-    [InlineData("wood_drift", "swim out for it")]
-    [InlineData("herring_shoal", "trawlers")]
+    [InlineData("wood_drift", "driftwood", "swim out for it")]
+    [InlineData("herring_shoal", "herring", "trawlers")]
+    [InlineData("kelp_bed", "kelp", "Kelp stays in the sea")]
     public void Who_points_at_debris_with_empty_hands_is_told_what_fetches_it_unless_a_talk_hides_the_buoys(
-        string patch, string advice)
+        string patch, string item, string advice)
     {
-        using var town = Town.Start(drifters: 1, content: "DialogueTreeProperties chat: { script: { main: [One.] } }");
+        using var town = Town.Start(drifters: 1, stock: "kelp 16",
+            content: "DialogueTreeProperties chat: { script: { main: [One.] } }");
         PointAt(new(1100, 400));
         var water = CursorManager.BuildingPosition;
         town.Patch(patch, (water.X, water.Z));
         town.Run(0.2f);
-        var piece = town.Debris.MinBy(piece => piece.Position.DistanceToLeveledSquared(water))!;
+        var piece = town.Debris.Where(piece => piece.Inventory.Composition!.PeekAtFirstItem()!.Properties == Town.Kind(item))
+            .MinBy(piece => piece.Position.DistanceToLeveledSquared(water))!;
         PointAt(CameraController.MainCamera!.WorldToScreen(piece.Position).AsVector2());
         town.Run(1);
         Assert.Contains(advice, TooltipPanel.FormatTooltip(TooltipPanel.Provider));

@@ -39,6 +39,8 @@ public sealed class MarkerPanelTests : IDisposable
         Assert.StartsWith("These are fish.", TooltipText);
         _hands.Click(200, 0);
         Assert.StartsWith("Too far to swim.", TooltipText);
+        _hands.Click(310, 0);
+        Assert.StartsWith("Too far even for a boat.", TooltipText);
         Assert.Empty(_town.Community.Markers);
 
         _hands.Point(60, 0);

@@ -141,17 +141,19 @@ public sealed class ChartPieceTests
         Assert.Equal(piece.Outline.Bounds.Min.X - gap, town.Position.X, 0.5f);
     }
 
-    [Fact]
-    public void The_sign_of_a_buoy_that_the_town_leaves_behind_says_that_its_work_ends()
+    [Theory]
+    [InlineData("boat_marker", -280)]
+    [InlineData("swimming_marker", -130)]
+    public void The_sign_of_a_buoy_that_the_town_leaves_behind_says_that_its_work_ends(string kind, float x)
     {
         using var town = Town.Start(drifters: 0);
-        town.Float("driftwood 5", (-280, 10));
-        town.Mark((-280, 10), "boat_marker");
+        town.Float("driftwood 5", (x, 10));
+        town.Mark((x, 10), kind);
         town.OpenChart();
         var sign = Scenes.FindFirst<WorldMapMarker>()!;
         Assert.False(SaysWhy());
 
-        town.Steer(30, Key.Up);
+        town.Chart.Townheart.Teleport(town.Position + 40 * Vector3.UnitX, Quaternion.Identity);
         Assert.True(SaysWhy());
 
         bool SaysWhy()

@@ -119,6 +119,24 @@ public sealed class SaveWindowTests : SaveTest
     }
 
     [Fact]
+    public void Who_agrees_to_a_save_of_another_version_is_still_asked_about_the_town_that_he_leaves()
+    {
+        StartTown();
+        var save = Run.Saves[0];
+        save.SetMetaData(save.MetaData with { GameVersion = save.GameVersion with { Save = save.GameVersion.Save + 1 } });
+        GameManager.UIManager!.OpenGameMenu();
+        Game.Run(0.3f);
+        Press("Load");
+        Scenes.FindAll<CommunitySavesOverviewSlot>()[0].Get<Button>()!.Click();
+        Game.Step();
+        Scenes.FindAll<CommunitySaveGroupOverviewSlot>()[0].Get<Button>()!.Click();
+        Game.Run(0.3f);
+        Press("Ok");
+        Assert.False(LoadingScreen.IsLoading);
+        Load(() => Press("Ok"));
+    }
+
+    [Fact]
     public void Loading_another_town_from_within_one_saves_that_first()
     {
         StartTown("Reef");

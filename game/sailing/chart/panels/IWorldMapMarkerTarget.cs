@@ -8,6 +8,9 @@ public interface IWorldMapMarkerTarget
     /// <summary>In the scene.</summary>
     Vector3 LocalPosition { get; }
 
+    /// <summary>How far from the town its drifters go.</summary>
+    float Reach => GameplaySettings.ReturnInteractionRadius();
+
     /// <summary>Whether drifters who get only as far as the test says get there.</summary>
     bool IsInRadius(Predicate<Vector3> test) => test(LocalPosition);
 }

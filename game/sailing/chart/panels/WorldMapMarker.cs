@@ -17,7 +17,7 @@ public sealed class WorldMapMarker : UiElement
     {
         var (map, position) = (WorldMapManager.WorldMap!, WorldManager.ReturnLocalToWorldPosition(Target.LocalPosition));
         var isInRange = Target.IsInRadius(place =>
-            WorldManager.IsWithinReachFrom(map.Townheart.Position, place, GameplaySettings.ReturnInteractionRadius()));
+            WorldManager.IsWithinReachFrom(map.Townheart.Position, place, Target.Reach));
         (_markerVisual.Sprite, _markerVisual.Color) = (Target.Icon, isInRange ? _inRangeColor : _outOfRangeColor);
         var onScreen = map.WorldCameraController.Camera.WorldToScreen(position);
         if (onScreen.Z > 0) Transform.Position = onScreen with { Z = 0 };

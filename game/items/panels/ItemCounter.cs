@@ -23,7 +23,7 @@ public sealed class ItemCounter : SceneBehaviour, ITextVariables
     }
 
     public string ReplaceVariables(string text) => text
-        .Replace("%PORTIONS%", $"{Amount:0.#}", StringComparison.Ordinal)
+        .Replace("%PORTIONS%", $"{Provisions.ReturnPortions(_tagToCount):0.#}", StringComparison.Ordinal)
         .Replace("%DAILY%", Texts.Get($"Hud_Portions_{DietVital.Mode}"), StringComparison.Ordinal);
 
     void UpdateCounter()

@@ -10,12 +10,21 @@ public static class Provisions
     public static bool AreLow(Item.Tags tag) => Community.PlayerCommunity is { Agents.Count: > 0 } town
         && town.Inventory.ReturnNutritionalValue(tag) < LowPerDrifter * town.Agents.Count;
 
+    /// <summary>For the drifters: where rations are counted, a small fruit is one as well as a large pie.</summary>
+    /// <param name="tag">Food or drink.</param>
+    public static float ReturnPortions(Item.Tags tag) => Community.PlayerCommunity?.Inventory switch
+    {
+        null => 0,
+        var stock when DietVital.Mode == DietVitalMode.OncePerDay => stock.ReturnItemContainingTagCount(tag),
+        var stock => stock.ReturnNutritionalValue(tag),
+    };
+
     /// <param name="tag">Food or drink.</param>
     public static float ReturnDays(Item.Tags tag)
     {
         if (Community.PlayerCommunity is not { Agents.Count: > 0 } town) return float.PositiveInfinity;
         if (DietVital.Mode == DietVitalMode.OncePerDay)
-            return (float)town.Inventory.ReturnItemContainingTagCount(tag) / town.Agents.Count;
+            return ReturnPortions(tag) / town.Agents.Count;
         return town.Inventory.ReturnCalories(tag) / town.Agents.Sum(drifter => NeedOf(drifter, tag).Requirement);
     }
 

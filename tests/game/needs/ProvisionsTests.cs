@@ -55,6 +55,17 @@ public sealed class ProvisionsTests
     }
 
     [Theory]
+    [InlineData("relaxed", "10 portions, one a day")]
+    [InlineData("standard", "6 portions, two a day")]
+    public void The_town_board_counts_portions_as_drifters_eat_them(string rules, string account)
+    {
+        using var town = Town.Start(drifters: 1, stock: "kelp_crisps 10");
+        town.PlayAs(rules);
+        var board = Scenes.FindAll<ItemCounter>().Single(counter => counter.Name == "Food");
+        Assert.Equal(account, board.ReplaceVariables("%PORTIONS% portions, %DAILY% a day"));
+    }
+
+    [Theory]
     [InlineData("", "", "an angler's hut")]
     [InlineData("fishing_hut", "", "nothing left to cook")]
     [InlineData("fishing_hut", "herring 2", "A kitchen would cook it")]

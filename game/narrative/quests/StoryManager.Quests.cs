@@ -75,9 +75,9 @@ public sealed partial class StoryManager
 
     public static bool HasAnyActiveQuest() => Current?._activeQuests.Count > 0;
 
-    /// <summary>A main quest has something left for the player to do.</summary>
-    public static bool IsStoryUnderWay => Current?._activeQuests.Exists(
-        quest => quest.Properties.QuestType == QuestType.Main && quest.HasActiveVisibleObjectives()) == true;
+    /// <summary>The main quest that has something left for the player to do.</summary>
+    public static Quest? MainQuest => Current?._activeQuests.Find(
+        quest => quest.Properties.QuestType == QuestType.Main && quest.HasActiveVisibleObjectives());
 
     /// <summary>Whether it is the one quest of the objectives display.</summary>
     public static bool IsActiveQuest(Quest quest) => TryGetActiveQuest(out var shown) && shown == quest;

@@ -19,6 +19,7 @@ public sealed class Radio : BuildableExtendableBase, ITextParameters
         Quest? blocking = null;
         var alert = Buildable.BuildPhase != BuildPhase.Finished ? null
             : radio.IsReceivingRadioSignals ? settings.RadioReceivingAlert
+            : WorldManager.GameMode == GameMode.Classic ? settings.RadioNobodyAlert
             : WorldManager.HasEndTile ? settings.RadioEndTileAlert
             : TryGetBlockingQuest(out blocking, radio) ? settings.RadioBlockedAlert
             : settings.RadioMoveEastAlert;
@@ -35,6 +36,9 @@ public sealed class Radio : BuildableExtendableBase, ITextParameters
     {
         if (!radio.TryGetActiveRadioMessageQuest(out quest) && WorldManager.TryReturnWorldTileSpawningBlocker(out var blocker))
             quest = blocker.QuestObjective?.Quest;
+        // Before the story has come to the first signal, sailing on brings no voices.
+        if (GameSettings.Instance!.GameplaySettings.RadioQuest is { } first && !StoryManager.IsQuestCompleted(first))
+            quest ??= StoryManager.MainQuest;
         return quest is not null;
     }
 

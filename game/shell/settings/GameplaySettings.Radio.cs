@@ -15,4 +15,6 @@ public sealed partial class GameplaySettings
     [Authored] public int RadioMessageFailDistance = 3000;
     [Authored] public DialogueBranchReference RadioMessageReceivingDialogue;
     [Authored] public PlaceableAlertProperties? RadioReceivingAlert, RadioMoveEastAlert, RadioEndTileAlert, RadioBlockedAlert;
+    /// <summary>In a sea without a story, and so without callers.</summary>
+    [Authored] public PlaceableAlertProperties? RadioNobodyAlert;
 }

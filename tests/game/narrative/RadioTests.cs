@@ -63,6 +63,29 @@ public class RadioTests
     }
 
     [Fact]
+    public void A_shack_that_is_built_early_names_the_quest_that_must_come_first_instead_of_sending_the_town_east()
+    {
+        using var town = Town.Start(drifters: 1, world: "story_world");
+        var shack = town.Place("radio_station", at: (8, 0), finished: true);
+        StoryManager.StartQuest(Assets.Get<QuestProperties>("ask_a_local"), null);
+        town.Hear();
+        town.Run(1);
+        Assert.Equal("Busy with Ask a Local", Alert(shack));
+    }
+
+    [Fact]
+    public void A_sea_without_a_story_promises_neither_voices_nor_specialists_nor_a_rocket()
+    {
+        using var town = Town.Start(drifters: 1, world: "classic_world");
+        var shack = town.Place("radio_station", at: (8, 0), finished: true);
+        town.Run(1);
+        Assert.Equal("Nobody calls in this sea", Alert(shack));
+        foreach (var node in (string[])["rocketry", "doctoring"])
+            Assert.Contains("Only a game with the story brings this",
+                Assets.Get<TechTreeNode>(node).Requirements.Select(need => need.GetText()));
+    }
+
+    [Fact]
     public void A_caller_who_was_sailed_past_calls_again_from_ahead_and_is_in_the_world_once()
     {
         using var town = OnTheAir();

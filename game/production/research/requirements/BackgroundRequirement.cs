@@ -12,5 +12,6 @@ public sealed class BackgroundRequirement : TechTreeRequirement
 
     public override Sprite? GetIcon() => _background.IconProperties?.Sprite;
 
-    public override string GetText() => Provider?.Describe(_background.Name.Text) ?? _background.Name.Text;
+    public override string GetText() =>
+        (IsMet() ? null : OnlyInStory) ?? Provider?.Describe(_background.Name.Text) ?? _background.Name.Text;
 }

@@ -9,5 +9,5 @@ public sealed class QuestCompletedRequirement : TechTreeRequirement
 
     public override bool IsMet() => StoryManager.IsQuestCompleted(_questProperties);
 
-    public override string GetText() => Provider?.Describe() ?? "";
+    public override string GetText() => OnlyInStory ?? Provider?.Describe() ?? "";
 }

@@ -25,6 +25,10 @@ public abstract class TechTreeRequirement : IIconProvider
     /// <summary>The picture and words that all of its kind share.</summary>
     protected TechTreeRequirementProvider? Provider => GameSettings.Installed?.TechTree.ReturnProvider(this);
 
+    /// <summary>For what only the story brings, in a game that has none.</summary>
+    protected static string? OnlyInStory =>
+        WorldManager.GameMode == GameMode.Classic ? Texts.Get("Research_OnlyInStory") : null;
+
     public abstract bool IsMet();
 
     /// <summary>The number beside its picture.</summary>

@@ -12,6 +12,9 @@ public sealed partial class TextManager : Component, ITextParameters
     public string? GetParameterValue(string name) => name switch
     {
         _ when name.Length > 0 && ActorDescriptor.TryGet<ActorDescriptor>(out var actor, name) => actor.Name,
+        // Said only where stoves need it.
+        _ when name.StartsWith("FUEL:", StringComparison.Ordinal) =>
+            GameManager.Instance?.RunSettings.ProducerBalancing == ProducerBalancing.Calories ? name["FUEL:".Length..] : "",
         "COMMUNITYNAME" => Community.PlayerCommunity?.Name,
         "CURRENTDAY" => GameManager.TimeManager?.Days.Count.ToString(),
         "DAYMINUTES" => $"{TimeManager.CycleDuration / 60:0.#}",

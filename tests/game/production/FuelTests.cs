@@ -210,6 +210,21 @@ public class FuelTests
         Assert.Equal(press.QueuedRecipes.Count > 0, press.Alerts().Contains(Alerts.ErrorNoEnergyProperties));
     }
 
+    [Theory]
+    [InlineData("relaxed", false)]
+    [InlineData("standard", true)]
+    public void Nobody_is_told_to_keep_wood_for_stoves_that_need_none(string difficulty, bool isTold)
+    {
+        using var town = Town.Start(drifters: 1);
+        town.PlayAs(difficulty);
+        foreach (var term in (string[])["Quest_SomethingToDrink_Text", "Note_Start_Water", "Tutorial_DrifterNeeds_Keys"])
+        {
+            var text = Texts.Get(term);
+            Assert.Equal(isTold, text.Contains("burns driftwood") || text.Contains("burn driftwood"));
+            Assert.DoesNotContain("FUEL", text);
+        }
+    }
+
     static Town Start(string stock, ProducerBalancing balancing = ProducerBalancing.Calories, int drifters = 1)
     {
         var town = Town.Start(drifters, stock);

@@ -57,7 +57,8 @@ public sealed partial class Buildable : SceneBehaviour, IConstructible, IPersist
     public string? CustomName => _customName;
 
     /// <summary>What it burns, if it burns anything.</summary>
-    public ItemProperties? Fuel => Get<EnergyItemProducer>()?.EnergyItemProperties ?? Get<Producer>()?.Properties.EnergyItem;
+    public ItemProperties? Fuel => Get<EnergyItemProducer>()?.EnergyItemProperties
+        ?? (Get<Producer>()?.Properties is { NeedsEnergy: true } work ? work.EnergyItem : null);
 
     static BuildableSettings Shared => BuildableSettings.Current;
 

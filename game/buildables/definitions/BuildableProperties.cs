@@ -125,7 +125,8 @@ public partial class BuildableProperties : PlaceableProperties
     public void ShowUpgradeTooltip(SceneObject trigger) =>
         GameManager.UIManager.OrNull()?.StartBuildableTooltipTimer(this, trigger, delay: true, upgradeResources: true);
 
-    public override bool TryGetEnergyCost(out float cost) => (cost = Prefab.Get<Producer>()?.Properties.EnergyCost ?? 0) > 0;
+    public override bool TryGetEnergyCost(out float cost) =>
+        (cost = Prefab.Get<Producer>()?.Properties is { NeedsEnergy: true } work ? work.EnergyCost : 0) > 0;
 
     /// <summary>The picture of what it burns or draws from the grid.</summary>
     public bool TryGetEnergyItemSprite([NotNullWhen(true)] out Sprite? sprite) =>

@@ -139,7 +139,7 @@ public sealed class BuildablePanel : PlaceablePanel, ITextVariables
         else if (_buildPhase.IsStanding() || _buildPhase == BuildPhase.UpgradeShutdown) _buildPanel.Deactivate();
         else _buildPanel.Initialize(buildable, definition.RequiredResources);
 
-        if (_buildPhase == BuildPhase.Finished) ShowWeight(buildable.ReturnWeight());
+        if (_buildPhase == BuildPhase.Finished) ShowFigures(buildable);
         _health.SetActive(definition.ShowDurabilityElements);
         _upgradeButton.SceneObject.SetActive(definition.Upgrade is not null);
         _upgradeButton.Get<NonInteractableTooltip>()!.ExactReason =

@@ -19,8 +19,12 @@ public sealed class BuildablePropertiesBar : UiElement
         ShowWeight(definition.GetWeightModeWeight());
     }
 
-    /// <summary>A standing building's own, which modules change.</summary>
-    public void ShowWeight(float weight) => _weight.SetText($"{weight:0}", TextField.States.Neutral);
+    /// <summary>A standing building's own figures, which modules change.</summary>
+    public void ShowFigures(Buildable building)
+    {
+        ShowWeight(building.ReturnWeight());
+        ShowEnergy(building.Properties, building.ReturnModifier(ModifierType.ProductionEnergyCost));
+    }
 
     /// <summary>With the weight beside what the town can still pull.</summary>
     public void InitializeForPlacing(PlaceableProperties definition)
@@ -30,7 +34,9 @@ public sealed class BuildablePropertiesBar : UiElement
             Engine.CanTug(definition) ? TextField.States.Positive : TextField.States.Negative);
     }
 
-    void ShowEnergy(PlaceableProperties definition)
+    void ShowWeight(float weight) => _weight.SetText($"{weight:0}", TextField.States.Neutral);
+
+    void ShowEnergy(PlaceableProperties definition, float modifier = 1)
     {
         _energy.SceneObject.SetActive(false);
         _fuel.SceneObject.SetActive(false);
@@ -38,8 +44,8 @@ public sealed class BuildablePropertiesBar : UiElement
         if (definition is BuildableProperties building && building.TryGetEnergyItemSprite(out var burnt))
         {
             _fuelIcon.Sprite = burnt;
-            _fuel.SetFloat(cost);
+            _fuel.SetFloat(cost * modifier);
         }
-        else _energy.SetFloat(cost);
+        else _energy.SetFloat(cost * modifier);
     }
 }

@@ -82,7 +82,7 @@ public abstract class PlaceablePanel : Panel, ISelectableGroupFirstSelectedProvi
         _tabs.Initialize();
     }
 
-    protected void ShowWeight(float weight) => _propertiesBar.ShowWeight(weight);
+    protected void ShowFigures(Buildable building) => _propertiesBar.ShowFigures(building);
 
     protected void ShowName(string name) => _name.Text = name;
 

@@ -6,6 +6,9 @@ public interface IWeatherContainer
     bool ContainsWeather(Weather weather);
 }
 
+/// <summary>What a weather does in a run that lets it touch that part of the game.</summary>
+public readonly record struct WeatherConsequence([field: Authored] WeatherFlags Flag, [field: Authored] TermRef Text);
+
 /// <summary>One kind of weather.</summary>
 public sealed class Weather : PersistentProperties, IWeatherContainer, ISurvivalGuideIdentifiable
 {
@@ -22,6 +25,7 @@ public sealed class Weather : PersistentProperties, IWeatherContainer, ISurvival
     [Authored] VitalEffect[] _vitalEffects = [];
     [Authored] GlobalShaderSettings? _globalShaderSettings;
     [Authored] TermRef _name, _description;
+    [Authored] WeatherConsequence[] _consequences = [];
     [Authored] string _fallbackName = "", _fallbackDescription = "";
 
     public override Types Type => Types.Weather;
@@ -40,7 +44,12 @@ public sealed class Weather : PersistentProperties, IWeatherContainer, ISurvival
     public string AssetName => base.Name;
     public new string Name => _name.IsEmpty ? _fallbackName : _name.Text;
     public string NameTerm => _name.IsEmpty ? _fallbackName : _name.Term!;
-    public string Description => _description.HasText ? _description.Text : _fallbackDescription;
+
+    /// <summary>As it is in this run.</summary>
+    public string Description => string.Join(' ', _consequences
+        .Where(consequence => WeatherManager.HasFlag(consequence.Flag)).Select(consequence => consequence.Text.Text)
+        .Prepend(_description.HasText ? _description.Text : _fallbackDescription));
+
     public string SurvivalGuideIdentifier => "weather-" + AssetName.ToLowerInvariant();
 
     public bool ContainsWeather(Weather weather) => weather == this;

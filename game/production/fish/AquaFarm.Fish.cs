@@ -35,6 +35,8 @@ public sealed partial class AquaFarm
 
         /// <summary>Its last feeding found nothing.</summary>
         public bool Hungry { get; private set; }
+        /// <summary>It has come, but isn't fed before the town wants more of its kind.</summary>
+        public bool IsHeldByLimit { get; set; }
 
         public bool IsWatingForBroodItem() => BroodItem?.Inventory != farm.Inventory;
 

@@ -39,10 +39,15 @@ public sealed partial class AquaFarm : BuildableExtendableBase, IPersistentRefer
 
     protected override void OnLateFrame()
     {
-        var isMissing = false;
+        var (isMissing, isAtLimit) = (false, false);
         if (_itemDistributer.IsEnabled())
-            foreach (var broodfish in Broodstock) isMissing |= !broodfish.TryReserveBroodItem();
+            foreach (var broodfish in Broodstock)
+            {
+                isMissing |= !broodfish.TryReserveBroodItem();
+                isAtLimit |= broodfish.IsHeldByLimit;
+            }
         SetMalfunction(_broodstockItemMissing ?? BuildableSettings.Current.ErrorItemsMissingProperties, isMissing);
+        SetMalfunction(BuildableSettings.Current.ErrorProductionLimitReachedProperties, isAtLimit);
 
         if (!_updated) return;
         _updated = false;
@@ -149,6 +154,7 @@ public sealed partial class AquaFarm : BuildableExtendableBase, IPersistentRefer
         {
             if (broodfish.IsWatingForBroodItem() || broodfish.BroodItem!.SubInventory != SubInventoryType.Import) continue;
             Inventory.MoveToSubInventory(broodfish.BroodItem, SubInventoryType.Storage);
+            broodfish.IsHeldByLimit = true;
             TryStartBreeding(broodfish);
             _updated = true;
         }
@@ -166,8 +172,9 @@ public sealed partial class AquaFarm : BuildableExtendableBase, IPersistentRefer
     // A limit holds a broodfish back when it arrives; it never stops one that is eating.
     void TryStartBreeding(Fish broodfish)
     {
-        if (!GameManager.ResourceManager!.IsProductionLimitReached(broodfish.FishProperties.HarvestProperties))
-            _itemDistributer.AttachConsumer(broodfish);
+        if (GameManager.ResourceManager!.IsProductionLimitReached(broodfish.FishProperties.HarvestProperties)) return;
+        broodfish.IsHeldByLimit = false;
+        _itemDistributer.AttachConsumer(broodfish);
     }
 
     void OnItemResourceLimitUpdated(GameEvent? gameEvent)

@@ -284,7 +284,7 @@ public sealed partial class Producer : BuildableExtendableBase, IItemProducer, I
         var isIdle = QueuedRecipes.TrueForAll(static slot => slot.RecipeStage == Stage.WaitingToReserveItems);
         if (isIdle) Buildable.SetStatus(Shared.StatusIdleProperties);
         SetMalfunction(Shared.StatusItemsAwaitedProperties,
-            isIdle && !ResourceManager.AreItemsAvailable(SelectedRecipe.Ingredients));
+            isIdle && (!ResourceManager.AreItemsAvailable(SelectedRecipe.Ingredients) || IsLeftToStoves(SelectedRecipe)));
     }
 
     PlaceableAlertProperties ReturnStatusWithoutBatch()

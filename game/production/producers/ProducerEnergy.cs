@@ -14,9 +14,11 @@ public sealed class ProducerEnergy : Component, IEnergyGridConsumer
     public EnergyGrid? EnergyGrid => Connector.OrNull()?.EnergyGrid;
     public bool UsesElectricity { get; private set; }
 
+    public bool BurnsFuel => _producerItemDistributer is not null && DoStovesBurnFuel;
+
     /// <summary>On the easier difficulty a stove neither orders nor burns anything.</summary>
-    public bool BurnsFuel => _producerItemDistributer is not null
-        && GameManager.Instance?.RunSettings.ProducerBalancing == ProducerBalancing.Calories;
+    public static bool DoStovesBurnFuel =>
+        GameManager.Instance?.RunSettings.ProducerBalancing == ProducerBalancing.Calories;
 
     public float StoredEnergy => _producerItemDistributer?.StoredEnergy ?? 0;
     public Sprite? EnergyItemSprite => _producerItemDistributer?.EnergyItem.InventorySprite;

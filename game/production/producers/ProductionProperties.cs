@@ -18,6 +18,9 @@ public sealed class ProductionProperties : Asset, IChecked
     [Authored("productionSound")] public SoundEvent? TonalEventReference_Production;
     [Authored("completedSound")] public SoundEvent? TonalEventReference_FarmItemCompleted;
 
+    /// <summary>In this run: on the easier difficulty stoves burn nothing.</summary>
+    public bool NeedsEnergy => EnergyCost > 0 && (EnergyItem is null || ProducerEnergy.DoStovesBurnFuel);
+
     /// <summary>A farm holds one harvest of all its slots.</summary>
     public int GetExportCapacity() => Type == Producer.Type.Farm && Recipes is [{ ProducedItems: [var crop, ..] }, ..]
         ? crop.Amount * SlotAmount

@@ -27,6 +27,6 @@ public sealed class WeightInformationPanel : UiElement, IBuildablePanelElement
         _weight.Text = Community.PlayerCommunity!.ReturnWeightOverCapacityString();
         _weightTierValue.Text = $"{index}";
         _nextTierThreshold.Text = GameplaySettings.TryGetWeightTierData(index + 1, out var next) ? $"{next.Threshold:F0}" : None;
-        _movementCost.Text = GameplaySettings.TryGetWeightTierData(index, out var tier) ? $"{tier.EelsPerUnit:F0}" : None;
+        _movementCost.Text = Community.PlayerCommunity.Engine.OrNull() is { } engine ? $"{engine.ReturnEelsPerUnit():0.#}" : None;
     }
 }

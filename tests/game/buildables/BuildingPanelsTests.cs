@@ -38,6 +38,29 @@ public sealed class BuildingPanelsTests
     }
 
     [Fact]
+    public void A_building_shows_what_it_uses_and_the_heart_what_a_metre_costs_with_their_modules()
+    {
+        using var town = Town.Start(drifters: 0);
+        var shop = town.Place("machine_shop", at: (9, 0), finished: true);
+        Select(town, shop);
+        Assert.Equal("5", EnergyUse());
+        shop.Get<ModuleManager>()!.ActivateModule(Assets.Get<ModuleProperties>("flywheel"));
+        town.Run(0.2f);
+        Assert.Equal("4", EnergyUse());
+
+        Select(town, town.Heart);
+        Assert.Equal("1", MetreCost());
+        town.Heart.Get<ModuleManager>()!.ActivateModule(Assets.Get<ModuleProperties>("slick_hull"));
+        town.Run(0.2f);
+        Assert.Equal("0.8", MetreCost());
+
+        static string EnergyUse() => Scenes.FindFirst<BuildablePanel>()!.GetInChildren<BuildablePropertiesBar>()!
+            .SceneObject.Find("Energy")!.GetInChildren<Label>()!.Text;
+        static string MetreCost() => Scenes.FindFirst<WeightInformationPanel>()!
+            .SceneObject.Find("Cost")!.Find("Value")!.Get<Label>()!.Text;
+    }
+
+    [Fact]
     public void A_card_that_lacks_one_item_is_grey_says_so_and_becomes_usable_with_the_drawer_still_open()
     {
         using var town = Town.Start(drifters: 0, stock: "driftwood 5");

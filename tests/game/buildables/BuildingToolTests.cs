@@ -225,9 +225,9 @@ public sealed class BuildingToolTests : IDisposable
             _town.Place("crate_stack", at: (0, 6 * side), finished: true);
         }
         _town.Place("crate_stack", at: (4, -6), finished: true);
-        Assert.Equal("It must touch the raft or a walkway's side", ReasonFor("walkway"));
+        Assert.Equal("It must touch the town's heart or a walkway's side", ReasonFor("walkway"));
         Assert.Equal("No edge has room for it. Lay a walkway first", ReasonFor("workshop"));
-        Assert.Equal("It must touch the raft or a walkway's side", ReasonFor("crate_stack"));
+        Assert.Equal("It must touch the town's heart or a walkway's side", ReasonFor("crate_stack"));
 
         var free = Scenes.FindAll<VisualBoundary>().Single(IsFreePlace).Transform.Position;
         _hands.Click(free.X, free.Z);
@@ -357,7 +357,7 @@ public sealed class BuildingToolTests : IDisposable
     }
 
     [Theory]
-    [InlineData(150, 0, 20, "It must touch the raft or a walkway's side")]
+    [InlineData(150, 0, 20, "It must touch the town's heart or a walkway's side")]
     [InlineData(5, 0, 6, "Too far from the town's heart")]
     public void On_open_water_or_beyond_the_building_radius_a_click_does_nothing(int radius, float x, float z, string reason)
     {

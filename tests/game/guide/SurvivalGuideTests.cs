@@ -170,6 +170,7 @@ public sealed class SurvivalGuideTests
     public void A_generated_page_says(string page, params string[] facts)
     {
         using var town = Town.Start(drifters: 1);
+        town.PlayAs("standard");
         var words = town.OpenGuide(page).Words();
         Assert.All(facts, fact => Assert.Contains(fact, words));
     }

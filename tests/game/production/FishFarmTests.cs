@@ -110,8 +110,17 @@ public class FishFarmTests
         town.RunUntil(() => !Farm(town).Broodstock.Single().IsWatingForBroodItem());
         town.Run(30);
         Assert.Equal(0, Farm(town).Broodstock[0].Consumed);
+        Assert.True(SaysLimit());
 
         GameManager.ResourceManager!.UpdateResourceLimit(Town.Kind("bream"), 10);
         town.RunUntil(() => Farm(town).Broodstock[0].Consumed > 0);
+        Assert.False(SaysLimit());
+
+        bool SaysLimit()
+        {
+            List<PlaceableAlertProperties> alerts = [];
+            Farm(town).PopulateMalfunctions(alerts, default);
+            return alerts.Contains(BuildableSettings.Current.ErrorProductionLimitReachedProperties);
+        }
     }
 }

@@ -73,6 +73,17 @@ public class FuelTests
         Assert.Single(kiln.QueuedRecipes, slot => slot?.RecipeStage > QueuedRecipe.Stage.WaitingToReserveItems);
     }
 
+    [Fact]
+    public void A_kiln_that_stands_idle_because_the_wood_is_the_stoves_says_so()
+    {
+        using var town = Start("driftwood 3");
+        town.Place("salt_boiler", at: (-7, 0), finished: true);
+        town.Run(0.1f);
+        var kiln = town.Producer("tar_kiln");
+        town.Run(1);
+        Assert.Equal([Alerts.StatusItemsAwaitedProperties], kiln.Alerts());
+    }
+
     [Theory]
     [InlineData(ProducerBalancing.Calories, 1)]
     [InlineData(ProducerBalancing.Default, 2)]
@@ -95,6 +106,7 @@ public class FuelTests
         using var town = Start(stock, ProducerBalancing.Default);
         var boiler = town.Producer("salt_boiler");
         var wood = town.Stock("driftwood");
+        Assert.False(boiler.Buildable.Properties.TryGetEnergyCost(out _));
         boiler.Order("boil_water", 1);
         Assert.Equal((wood, 30), (town.Stock("driftwood"), boiler.ProductionRecipe!.ProductionTime));
         town.RunUntil(() => town.Total("water"), reaches: 4);

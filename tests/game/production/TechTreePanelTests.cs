@@ -28,7 +28,7 @@ public class TechTreePanelTests
         town.Game.Click(Card("tar_burning"));
         town.Game.Click("Research this");
         Assert.True(Reads("First research Stores") && !Research.IsResearching());
-        Assert.True(Reads("Research needs a tinker's loft. Build one first."));
+        Assert.True(Reads("Research needs a finished tinker's loft."));
 
         town.Game.Click(Card("stores"));
         town.Game.Click("Research this");
@@ -44,7 +44,7 @@ public class TechTreePanelTests
         Research.FinishResearch();
         Assert.Equal((NodeStates.Researched, NodeStates.Researchable, NodeStates.Locked),
             (Card("stores").State, Card("tar_burning").State, Card("smithing").State));
-        Assert.False(Reads("Research this") || Reads("Research needs a tinker's loft. Build one first."));
+        Assert.False(Reads("Research this") || Reads("Research needs a finished tinker's loft."));
 
         town.Game.Click(Panel.GetInChildren<Button>()!);
         town.Run(0.3f);

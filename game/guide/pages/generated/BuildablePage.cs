@@ -121,7 +121,7 @@ public sealed class BuildablePage(BuildableProperties building)
             && guide.DrifterAttributes.ReturnAttribute(first.Attribute) is { } attribute)
             section.Value(guide.DrifterProducerAttributeString, attribute.Name.Text,
                 ProjectSettings.Instance.ReturnAssignmentSetting(job.AssignmentType)?.Sprite, attribute.SurvivalGuideLink);
-        if (production.EnergyCost > 0)
+        if (production.NeedsEnergy)
         {
             // A stove takes its energy from a fuel, not from the grid.
             var fuel = production.EnergyItem?.HasAnyTag(Item.Tags.Fuel) == true ? production.EnergyItem : null;

@@ -118,6 +118,17 @@ public sealed class WeatherZoneTests
         Assert.Equal(preset == "standard", Manager.TryGetWeather(Zone(town, weather, 0).WorldPosition, out _));
     }
 
+    [Theory]
+    [InlineData("standard", true)]
+    [InlineData("relaxed", false)]
+    public void A_weather_speaks_of_drifters_and_gardens_only_where_it_touches_them(string preset, bool speaks)
+    {
+        using var town = Town.Start(drifters: 0);
+        town.PlayAs(preset);
+        var frost = Assets.Get<Weather>("frost").Description;
+        Assert.Equal((speaks, speaks), (frost.Contains("Drifters eat more"), frost.Contains("crops")));
+    }
+
     [Fact]
     public void A_gale_drives_the_turbine_even_on_the_relaxed_preset()
     {

@@ -44,7 +44,8 @@ public sealed class ProductionPanel : ProducerPanel, ITextParameters
         // The bar stands between the chosen recipe's ingredients and its product, so it speaks of that recipe only.
         var batch = Producer.ProductionRecipe is { } first && first.Recipe == recipe ? first : null;
         _productionProgress.FillAmount = batch?.NormalizedProgress ?? 0;
-        var seconds = (int)MathF.Ceiling(batch?.RemainingTime ?? recipe.ProductionTime);
+        var speed = Producer.Buildable.ReturnModifier(ModifierType.ProductionSpeed);
+        var seconds = (int)MathF.Ceiling((batch?.RemainingTime ?? recipe.ProductionTime) / speed);
         if (seconds != _secondsShown) _remainingTime.Text = $"{seconds / 60}:{seconds % 60:00}";
         _secondsShown = seconds;
     }

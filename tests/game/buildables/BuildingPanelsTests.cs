@@ -38,7 +38,7 @@ public sealed class BuildingPanelsTests
     }
 
     [Fact]
-    public void A_building_shows_what_it_uses_and_the_heart_what_a_metre_costs_with_their_modules()
+    public void A_building_shows_what_it_uses_and_how_long_it_takes_and_the_heart_what_a_metre_costs_with_their_modules()
     {
         using var town = Town.Start(drifters: 0);
         var shop = town.Place("machine_shop", at: (9, 0), finished: true);
@@ -47,6 +47,10 @@ public sealed class BuildingPanelsTests
         shop.Get<ModuleManager>()!.ActivateModule(Assets.Get<ModuleProperties>("flywheel"));
         town.Run(0.2f);
         Assert.Equal("4", EnergyUse());
+        Assert.True(Reads("0:08"));
+        shop.Get<ModuleManager>()!.ActivateModule(Assets.Get<ModuleProperties>("sharp_tools"));
+        town.Run(0.2f);
+        Assert.True(Reads("0:07"));
 
         Select(town, town.Heart);
         Assert.Equal("1", MetreCost());

@@ -52,6 +52,23 @@ public class TechTreePanelTests
     }
 
     [Fact]
+    public void A_loft_that_is_switched_off_is_named_before_the_night_and_the_lack_of_points()
+    {
+        using var town = Open();
+        var loft = town.Place("research_station", at: (9, 0), finished: true);
+        Research.StartResearch(Card("stores").Node);
+        town.SkipToNight();
+        town.Run(0.2f);
+        Assert.True(Reads("Waiting for research points. All work earns them."));
+        Research.AddResearchPoints(1);
+        town.Run(0.2f);
+        Assert.True(Reads("Research goes on in the morning."));
+        loft.Deactivate();
+        town.Run(0.2f);
+        Assert.True(Reads("The tinker's loft is switched off."));
+    }
+
+    [Fact]
     public void The_tree_opens_on_the_way_to_what_the_pinned_quest_asks_for_and_marks_all_that_quests_wait_for()
     {
         using var town = Town.Start(drifters: 1, researched: false, content: """

@@ -28,8 +28,8 @@ public sealed class ResearchStatusLine : UiElement
         if (!research.HasBuiltResearchStation()) return _noStation;
         if (!research.IsResearching()) return _nothingChosen;
         if (research.GetActiveResearchStationCount() > 0) return _working;
+        if (!research.ResearchStations.Exists(static station => station.IsEnabled())) return _switchedOff;
         if (!research.HasPoints) return _noPoints;
-        if (!TimeManager.ReturnIsDayTime()) return _night;
-        return research.ResearchStations.Exists(static station => station.IsEnabled()) ? _noResearcher : _switchedOff;
+        return TimeManager.ReturnIsDayTime() ? _noResearcher : _night;
     }
 }

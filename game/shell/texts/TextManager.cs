@@ -14,7 +14,7 @@ public sealed partial class TextManager : Component, ITextParameters
         _ when name.Length > 0 && ActorDescriptor.TryGet<ActorDescriptor>(out var actor, name) => actor.Name,
         // Said only where stoves need it.
         _ when name.StartsWith("FUEL:", StringComparison.Ordinal) =>
-            GameManager.Instance?.RunSettings.ProducerBalancing == ProducerBalancing.Calories ? name["FUEL:".Length..] : "",
+            ProducerEnergy.DoStovesBurnFuel ? name["FUEL:".Length..] : "",
         "COMMUNITYNAME" => Community.PlayerCommunity?.Name,
         "CURRENTDAY" => GameManager.TimeManager?.Days.Count.ToString(),
         "DAYMINUTES" => $"{TimeManager.CycleDuration / 60:0.#}",

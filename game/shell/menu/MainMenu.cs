@@ -70,7 +70,12 @@ public sealed class MainMenu : UiElement
         (_buttons.Alpha, _buttons.CatchesPointer) = (isCovered ? 0 : 1, !isCovered);
     }
 
-    public void ContinueMostRecentSave() => _mostRecentlySavedRun?.Continue();
+    public void ContinueMostRecentSave()
+    {
+        // The newest save may have been deleted while the menu was open.
+        Session.Profile?.FindSaves();
+        _mostRecentlySavedRun?.Continue();
+    }
 
     public void StartGame(GameSetup setup)
     {

@@ -109,7 +109,7 @@ public partial class PersistenceManager : SceneBehaviour
     {
         if (GameManager.PersistenceManager is not { IsLoadingSave: true } manager || Kept.Value.SaveToLoad is not { } save)
             return null;
-        save.Problem = manager._loadSaveResult is { Succes: false } ? SaveProblem.Unreadable : SaveProblem.Damaged;
+        save.Refuse(manager._loadSaveResult is { Succes: false } ? SaveProblem.Unreadable : SaveProblem.Damaged);
         return save;
     }
 

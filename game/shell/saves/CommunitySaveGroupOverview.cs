@@ -85,6 +85,7 @@ public sealed class CommunitySaveGroupOverviewSlot : SaveSlot
     [Authored] SaveDialogProperties _leaveTownDialog = null!;
     [Authored] SaveDialogProperties _otherTownDialog = null!;
     [Authored] SaveDialogProperties _removeConfirmationDialog = null!;
+    [Authored] SaveDialogProperties _goneDialog = null!;
     [Authored] DialogProperties _removeFailedDialog = null!;
 
     PlayerRun _run = null!;
@@ -109,7 +110,8 @@ public sealed class CommunitySaveGroupOverviewSlot : SaveSlot
     {
         // Saving the town lists the saves anew.
         var (run, save) = (_run, Save);
-        if (save.IsIncompatible) Ask(_incompatibleSaveDialog, Leave);
+        if (!File.Exists(save.Path)) TellThatItIsGone(save);
+        else if (save.IsIncompatible) Ask(_incompatibleSaveDialog, Leave);
         else Leave();
 
         void Leave()
@@ -122,6 +124,13 @@ public sealed class CommunitySaveGroupOverviewSlot : SaveSlot
         }
 
         void Go() => run.Continue(save);
+    }
+
+    void TellThatItIsGone(SaveInfo save)
+    {
+        // The lists that show it make this card another save's.
+        Session.Profile?.FindSaves();
+        PopUpDialog.Instance?.TryOpenPopUpDialog(_goneDialog, _goneDialog.ReturnMessage(save));
     }
 
     public void Remove() => Ask(_removeConfirmationDialog, () => _run.RemoveSave(Save, TellWhyItStays));

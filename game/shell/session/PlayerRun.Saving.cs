@@ -105,17 +105,24 @@ public sealed partial class PlayerRun
         foreach (var save in found)
         {
             save.CheckWorld();
-            _saves.RemoveAll(known => SaveNames.Same(known.Path, save.Path));
-            _saves.Add(new(save));
+            if (Find(save.Path) is { } known) known.Learn(save);
+            else _saves.Add(new(save));
         }
         Sorting.SlowSort(_saves);
         return gone + found.Length > 0;
     }
 
-    // The game writes over saves that it knows. The town that is being played learns only of those over which it asks first.
-    bool IsNews(SaveMetaInfo save) => _saves.Find(known => SaveNames.Same(known.Path, save.Path)) is { } known
-        ? known.Order != save.Order && Profile.ActiveRun != this
-        : save.Type == SaveType.Manual || Profile.ActiveRun != this;
+    SaveInfo? Find(string path) => _saves.Find(save => SaveNames.Same(save.Path, path));
+
+    // The game writes over saves that it knows. The town that is being played learns only of those over which it asks first, and
+    // of those that were or are no good.
+    bool IsNews(SaveMetaInfo save)
+    {
+        var isPlayed = Profile.ActiveRun == this;
+        if (Find(save.Path) is not { } known) return save.Type == SaveType.Manual || !isPlayed;
+        var isAnother = known.Order != save.Order && known.Problem == SaveProblem.None;
+        return known.HasChanged(save) && !(isPlayed && isAnother);
+    }
 
     /// <summary>As before a suspension, but the player goes on meanwhile. He is told once that saving fails.</summary>
     internal void SavePlan()

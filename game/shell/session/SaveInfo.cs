@@ -32,6 +32,8 @@ public record struct SaveInfoMetaData(string CommunityName, int DrifterCount, fl
 /// <summary>One save of a run, on disk or about to be written. Sorting puts the newest first.</summary>
 public sealed class SaveInfo : IComparable<SaveInfo>
 {
+    DateTime _writtenAt;
+
     public SaveInfo(string path, SaveType type, SaveObjectType objectType)
     {
         Path = path;
@@ -45,11 +47,8 @@ public sealed class SaveInfo : IComparable<SaveInfo>
         Path = record.Path;
         Type = record.Type;
         Name = record.Name;
-        Problem = record.Problem;
-        WasLaidByPlayer = record.WasLaidByPlayer;
         ObjectType = SaveObjectType.SaveMetaInfo;
-        MetaData = new(record.CommunityName, record.CommunityMembersInt, record.PlayTime, record.DaysSurvived, record.DateTime,
-            record.Order, record.Version, record.Size);
+        Learn(record);
     }
 
     public string Path { get; }
@@ -85,13 +84,35 @@ public sealed class SaveInfo : IComparable<SaveInfo>
     public GameVersion GameVersion => MetaData.GameVersion;
     public int Size => MetaData.Size;
 
-    /// <summary>The file was written anew.</summary>
+    /// <summary>The game wrote the file anew.</summary>
     public void SetMetaData(SaveInfoMetaData metaData)
     {
         MetaData = metaData;
         Problem = SaveProblem.None;
         WasLaidByPlayer = false;
+        _writtenAt = SaveMetaInfo.LastWritten(Path);
     }
+
+    /// <summary>The file that lies there now did not load.</summary>
+    public void Refuse(SaveProblem problem) => (Problem, _writtenAt) = (problem, SaveMetaInfo.LastWritten(Path));
+
+    /// <summary>What its file says now: somebody else wrote it.</summary>
+    public void Learn(SaveMetaInfo record)
+    {
+        Problem = record.Problem;
+        WasLaidByPlayer = record.WasLaidByPlayer;
+        MetaData = new(record.CommunityName, record.CommunityMembersInt, record.PlayTime, record.DaysSurvived, record.DateTime,
+            record.Order, record.Version, record.Size);
+        _writtenAt = record.WrittenAt;
+    }
+
+    /// <summary>
+    /// Whether the file is another than the one that this was learned from. One that was sound and still didn't load isn't tried
+    /// again before that.
+    /// </summary>
+    public bool HasChanged(SaveMetaInfo found) =>
+        (found.Order, found.WrittenAt) != (Order, _writtenAt)
+        || Problem == SaveProblem.Unreadable && found.Problem != SaveProblem.Unreadable;
 
     public int CompareTo(SaveInfo? other) => other is null ? -1 : other.Order.CompareTo(Order);
 

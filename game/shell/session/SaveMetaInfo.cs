@@ -44,6 +44,7 @@ public sealed class SaveMetaInfo : IComparable<SaveMetaInfo>
 
     [field: NonSerialized] public string Path { get; private set; } = "";
     [field: NonSerialized] public int Size { get; private set; }
+    [field: NonSerialized] public DateTime WrittenAt { get; private set; }
     [field: NonSerialized] public SaveProblem Problem { get; private set; }
 
     /// <summary>The game wrote the file under another name or in another folder.</summary>
@@ -69,7 +70,8 @@ public sealed class SaveMetaInfo : IComparable<SaveMetaInfo>
     /// </summary>
     public static SaveMetaInfo ReadFacts(string path, SaveType type)
     {
-        var record = new SaveMetaInfo("", type) { Path = path, DateTime = LastWritten(path) };
+        var writtenAt = LastWritten(path);
+        var record = new SaveMetaInfo("", type) { Path = path, DateTime = writtenAt };
         try
         {
             using var file = SafeFile.OpenRead(path);
@@ -87,11 +89,12 @@ public sealed class SaveMetaInfo : IComparable<SaveMetaInfo>
         record.WasLaidByPlayer = !SaveNames.Same(record.Name, name) || record.Type != type;
         record.Name = name;
         record.Type = type;
+        record.WrittenAt = writtenAt;
         if (record.Order <= 0 || record.Order > DateTime.MaxValue.Ticks) record.Order = record.DateTime.Ticks;
         return record;
     }
 
-    static DateTime LastWritten(string path)
+    public static DateTime LastWritten(string path)
     {
         try { return File.GetLastWriteTimeUtc(path); }
         catch (Exception error) when (error.IsFileFault()) { return default; }

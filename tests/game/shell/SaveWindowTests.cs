@@ -190,6 +190,47 @@ public sealed class SaveWindowTests : SaveTest
         Assert.Equal(["Reef"], Towns());
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_save_repaired_while_the_game_runs_can_be_loaded_and_a_deleted_one_is_said_to_be_gone(bool isInTown)
+    {
+        StartTown();
+        Run.Save("First", SaveType.Manual);
+        Pass();
+        Run.Save("Second", SaveType.Manual);
+        Pass();
+        var path = Run.Saves.Single(save => save.Name == "First").Path;
+        var good = File.ReadAllBytes(path);
+        if (!isInTown) Load(() => Profile.EndRun());
+        CommunitySaveGroupOverviewSlot Open()
+        {
+            if (isInTown && !GameManager.UIManager!.IsPanelOpen(PanelID.GameMenu)) GameManager.UIManager!.OpenGameMenu();
+            Game.Run(0.3f);
+            Scenes.FindFirst<LoadWindow>()?.Disable();
+            Press("Load");
+            Scenes.FindAll<CommunitySavesOverviewSlot>()[0].Get<Button>()!.Click();
+            Game.Step();
+            return Scenes.FindAll<CommunitySaveGroupOverviewSlot>().Single(slot => slot.Save.Name == "First");
+        }
+        foreach (var damaged in new[] { [.. good[..^1], (byte)~good[^1]], good[..^100] })
+        {
+            File.WriteAllBytes(path, damaged);
+            Assert.Equal(SaveProblem.Damaged, Open().Save.Problem);
+            File.WriteAllBytes(path, good);
+            Assert.Equal(SaveProblem.None, Open().Save.Problem);
+        }
+
+        var card = Open();
+        File.Delete(path);
+        card.Get<Button>()!.Click();
+        Game.Run(0.3f);
+        Assert.Contains(Scenes.FindAll<Label>(), label => label.PlainText.Contains("deleted “First”"));
+        Assert.DoesNotContain(Scenes.FindAll<CommunitySaveGroupOverviewSlot>(), slot => slot.Save.Name == "First");
+        Assert.False(LoadingScreen.IsLoading);
+        TakeLog();
+    }
+
     [Fact]
     public void A_gamepad_goes_back_from_the_saves_to_the_towns_to_the_menu()
     {

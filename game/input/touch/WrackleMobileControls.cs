@@ -31,6 +31,13 @@ public sealed partial class WrackleMobileControls : UiElement
         ? overlay._controls.Where(control => control.IsActiveAndEnabled).Select(control => control.RectTransform.ScreenRect)
         : [];
 
+    /// <summary>Where the buttons of the tool or the helm in hand stand, one area for those that stand together.</summary>
+    public static IEnumerable<Rect> AreasInHand => Instance is { _canvas.Enabled: true } overlay
+        ? overlay._controls.Where(control => control is { IsActiveAndEnabled: true, Page: Page.Placement or Page.Map })
+            .GroupBy(control => control.Block, control => control.RectTransform.ScreenRect)
+            .Select(block => block.Aggregate((all, area) => all.Include(area)))
+        : [];
+
     static bool IsInGame =>
         GameManager.Initialized && !LoadingScreen.IsLoading && Construction.Townheart.Exists() && GameManager.UIManager is { };
 

@@ -271,6 +271,57 @@ public sealed class TouchControlsTests : IDisposable
     }
 
     [Theory]
+    [InlineData(1280, 720, 1, false)]
+    [InlineData(1280, 720, 1, true)]
+    [InlineData(1280, 720, 1.3f, false)]
+    [InlineData(1280, 720, 1.3f, true)]
+    [InlineData(1024, 768, 1, false)]
+    [InlineData(1024, 768, 1, true)]
+    [InlineData(2560, 1080, 1, false)]
+    public void Place_and_Cancel_stay_where_they_are_whatever_a_talk_offers(int width, int height, float interfaceScale,
+        bool isPanelOpen)
+    {
+        _town.Landmark("OldChurch_StartTile", (330, 0));
+        Screen.Set(new(width, height));
+        SettingsEvent.DispatchUIScaleChangedEvent(interfaceScale);
+        _fingers.Wait(1);
+        if (isPanelOpen) _fingers.Select(new(0, 1, 0));
+        _fingers.Press("Build");
+        _fingers.TakeCard("walkway");
+        _fingers.Wait(1);
+        var places = Places();
+        _town.Talk("a_good_view", "church");
+        HashSet<string?> offers = [];
+        for (var steps = 0; steps < 60; steps++)
+        {
+            _town.Run(0.2f);
+            offers.Add(_town.Box.AdvancePrompt.Text ?? _town.Box.NavigationPrompt.Text);
+            foreach (var (before, now) in places.Zip(Places()))
+                Assert.True(Vector2.Distance(before, now) < 2, $"{before} became {now} at {string.Join(", ", offers)}");
+        }
+        Assert.Equal(isPanelOpen ? ["Show full text", null] : ["Show full text", "Open the chart"], offers);
+
+        static Vector2[] Places() => [MiddleOf(Control("place")), MiddleOf(Control("cancel"))];
+    }
+
+    [Theory]
+    [InlineData(1280, 720, 1)]
+    [InlineData(1280, 720, 1.3f)]
+    [InlineData(1024, 768, 1)]
+    public void The_helm_stays_where_it_is_while_somebody_speaks(int width, int height, float interfaceScale)
+    {
+        Screen.Set(new(width, height));
+        SettingsEvent.DispatchUIScaleChangedEvent(interfaceScale);
+        _fingers.Press("Chart");
+        _fingers.Wait(1);
+        var places = Shown.Select(MiddleOf).ToList();
+        _town.Talk("fit_to_carry");
+        _fingers.Wait(2);
+        Assert.True(_town.Box.IsShown);
+        Assert.Equal(places, Shown.Select(MiddleOf));
+    }
+
+    [Theory]
     [InlineData(1280, 800)]
     [InlineData(1024, 768)]
     public void What_a_tool_says_never_lies_on_a_button(int width, int height)

@@ -5,6 +5,9 @@ public sealed partial class DialoguePanel
 {
     const float Gap = 10;
 
+    /// <summary>More than touch buttons ask for on any screen, or they would move a little.</summary>
+    const float ButtonGap = 12;
+
     /// <summary>The box lies over other windows, but gives way to these.</summary>
     [Authored] List<PanelID> _yieldsTo = [];
 
@@ -76,8 +79,14 @@ public sealed partial class DialoguePanel
     {
         var (screen, frame) = (RectTransform.Rect.Grow(-Gap), (RectTransform)_boxSelectableGroup.Transform);
         var (drawerEnd, right) = FindFreeSpan(screen);
+        var foot = RectTransform.Rect.Y + frame.AnchoredPosition.Y;
+        var buttons = ButtonsInHand(below: foot + frame.Height + _liftOverDrawer);
+        foreach (var area in buttons)
+            if (area.X > 0) right = MathF.Min(right, area.X - ButtonGap);
         var isOverDrawer = drawerEnd > screen.X && right - drawerEnd < frame.Width * _squeezedScale;
         var left = isOverDrawer ? screen.X : drawerEnd;
+        foreach (var area in buttons)
+            if (area.Max.X < 0) left = MathF.Max(left, area.Max.X + ButtonGap);
 
         var scale = Math.Clamp((right - left) / frame.Width, _squeezedScale, 1);
         if (isWaiting) scale = MathF.Max(_waitingScale, MathF.Min(scale, frame.LocalScale.X) - Clock.UnscaledDelta);
@@ -91,7 +100,22 @@ public sealed partial class DialoguePanel
         // As if it were at its largest: it mustn't hop while it shrinks.
         var isOverHints = !UIManager.IsWindowOpen && HintsReach(x + frame.Width / 2);
         var lift = isOverDrawer && !isOnChart ? _liftOverDrawer : isOverHints ? 0 : -drop;
+        // Between a drawer and a dock there may be no room beside them.
+        var place = new Rect(x - half, foot + lift, half * 2, frame.Height * scale);
+        foreach (var area in buttons)
+            if (area.Overlaps(place)) lift = area.Max.Y + ButtonGap - foot;
         _box.RectTransform.AnchoredPosition = new(x, lift);
+    }
+
+    /// <summary>A finger presses them again and again: they must stay where they are, whoever begins to talk.</summary>
+    List<Rect> ButtonsInHand(float below)
+    {
+        List<Rect> found = [];
+        foreach (var area in WrackleMobileControls.AreasInHand)
+            if (RectTransform.ScreenToLocal(area.Min, out var min) && RectTransform.ScreenToLocal(area.Max, out var max)
+                && min.Y < below)
+                found.Add(Rect.Between(min, max));
+        return found;
     }
 
     /// <summary>Those for a tool in hand can be a long row. The box stands above it, as above the bottom bar.</summary>

@@ -145,7 +145,7 @@ public sealed class CtlmapActionInfoBar : UiElement
     }
 
     // The chart has a bar of its own, but what is open or in hand counts on every screen.
-    List<ICtlmapAction> Actions => (FindVisible(_entries) ?? FindVisible(Instance?._entries))?.Actions
+    List<ICtlmapAction> Actions => PopUpDialog.Hints ?? (FindVisible(_entries) ?? FindVisible(Instance?._entries))?.Actions
         ?? (_repeatsMain && Instance is { } main ? main._defaultActions : _defaultActions);
 
     // A window that covers the screen's own bar covers all that the tool in hand is for.

@@ -15,6 +15,11 @@ public sealed class PopUpDialog : UiElement, ICancelable, IUIFlagsProvider
     [Authored] DialogProperties[] _dialogProperties = [];
 
     readonly List<DialogProperties> _queuedPopUps = [];
+    readonly List<ICtlmapAction> _hints =
+    [
+        new CtlmapAction(CtlmapConsts.Action.UISubmit, new("Hint_Choose")) { InfoBarFlags = InputFlags.Joystick },
+        new CtlmapAction(CtlmapConsts.Action.UICancel, new("Hint_Back")) { InfoBarFlags = InputFlags.Joystick },
+    ];
     UIState? _pause;
     bool _isUp;
 
@@ -30,6 +35,9 @@ public sealed class PopUpDialog : UiElement, ICancelable, IUIFlagsProvider
 
     /// <summary>False while a question waits for its answer.</summary>
     public static bool CanPopup => Instance is not { _isUp: true };
+
+    /// <summary>What a gamepad's buttons do while a question waits: then nothing else that they are for. None without one.</summary>
+    public static List<ICtlmapAction>? Hints => Instance is { _isUp: true } dialog ? dialog._hints : null;
 
     /// <summary>The answer to the message box that is up. Whoever listens hears one answer and is then forgotten.</summary>
     public Signal<bool> DialogFeedbackEvent { get; private set; } = new();

@@ -25,6 +25,26 @@ public sealed class OneDeviceTownTests : IDisposable
     static string[] Hints =>
         [.. Scenes.FindAll<CtlmapActionInfoBarAction>().Select(hint => hint.GetInChildren<Label>()!.Text)];
 
+    [Theory]
+    [InlineData(PanelID.AssignmentPanel)]
+    [InlineData(PanelID.ResourceManagementPanel)]
+    [InlineData(PanelID.GameMenu)]
+    [InlineData(PanelID.None)]
+    public void Under_a_question_the_hints_are_those_for_the_answer(PanelID window)
+    {
+        var player = (PadInHand)Start(DeviceKind.Gamepad);
+        if (window == PanelID.None) WorldMapManager.WorldMap!.Open();
+        else GameManager.UIManager!.DisplayPanel(window);
+        player.Wait(1);
+        var before = Hints;
+        PopUpDialog.Instance!.TryOpenPopUpDialog(Assets.Get<DialogProperties>("leave_to_menu"));
+        player.Wait(1);
+        Assert.Equal(["Select", "Back"], Hints.Distinct());
+        player.Tap(PadButton.East);
+        player.Wait(1);
+        Assert.Equal(before, Hints);
+    }
+
     static void AssertBackAtSea()
     {
         Assert.Equal((UIState.Normal, null), (UIManager.State, Tool));

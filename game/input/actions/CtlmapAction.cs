@@ -26,7 +26,7 @@ public class CtlmapAction : ICtlmapAction, ICtlmapComponent
     public int ActionId => _id;
     public int Priority => _priority;
     public int SortingOrder => _infoBarSortingOrder;
-    public TermRef Description => _description;
+    public TermRef Description { get => _description; set => _description = value; }
     public TermRef Prefix => _prefix;
     public InputFlags ActiveFlags { get => _activeFlags; set => _activeFlags = value; }
     public InputFlags InfoBarFlags { get => _infoBarFlags; set => _infoBarFlags = value; }

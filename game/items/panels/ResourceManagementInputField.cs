@@ -21,8 +21,16 @@ public sealed class ResourceManagementInputField : Selectable
     /// </summary>
     [Authored] TermRef _reached = new("Limits_Reached"), _tooMany = new("Limits_TooMany"), _underWay = new("Limits_UnderWay");
 
+    /// <summary>What a step up or down does, for the buttons and for a gamepad.</summary>
+    [Authored] TermRef _more = new("Limits_More"), _set = new("Limits_Set"), _fewer = new("Limits_Less"),
+        _remove = new("Limits_Remove");
+
     /// <summary>The most that a workshop makes at a time.</summary>
     int _batch;
+
+    public bool IsLimited => Limit >= 0;
+    public TermRef IncreaseHint => IsLimited ? _more : _set;
+    public TermRef DecreaseHint => Limit > 0 ? _fewer : _remove;
 
     public ItemProperties ItemProperties { get; private set; } = null!;
 
@@ -87,5 +95,10 @@ public sealed class ResourceManagementInputField : Selectable
         if (isReached) _notice.Text = (Stock >= Limit ? _reached : Stock + _batch > Limit ? _tooMany : _underWay).Text;
     }
 
-    void UpdateLimitField() => _input.SetTextWithoutNotify(Limit < 0 ? Infinite : $"{Limit}");
+    void UpdateLimitField()
+    {
+        _input.SetTextWithoutNotify(IsLimited ? $"{Limit}" : Infinite);
+        _increaseButton.Get<Tooltip>()!.LocalizedText = IncreaseHint;
+        _decreaseButton.Get<Tooltip>()!.LocalizedText = DecreaseHint;
+    }
 }

@@ -33,8 +33,12 @@ public sealed class ResourceManagementPanel : Panel
     {
         if (_updatePanel) UpdatePanel();
         var field = _selectableGroup.Selected as ResourceManagementInputField;
-        foreach (var action in Actions) action.Offer(field.Exists());
+        _increaseAction.Offer(field.Exists());
+        // Without a limit there is nothing to lower or take away.
+        _decreaseAction.Offer(field is { IsAlive: true, IsLimited: true });
+        _infiniteAction.Offer(field is { IsAlive: true, IsLimited: true });
         if (!field.Exists()) return;
+        (_increaseAction.Description, _decreaseAction.Description) = (field.IncreaseHint, field.DecreaseHint);
         if (_increaseAction.GetButtonRepeating()) field.Increase();
         if (_decreaseAction.GetButtonRepeating()) field.Decrease(isHeld: !_decreaseAction.GetButtonDown());
         if (_infiniteAction.GetButtonDown()) field.SetInfinite();

@@ -186,6 +186,32 @@ public class ItemPanelTests
     }
 
     [Fact]
+    public void A_limits_hints_and_buttons_say_what_the_next_step_does()
+    {
+        using var town = Town.Start(drifters: 0, content: StockTests.Sawmill);
+        town.Place("sawmill", at: (7, 0), finished: true);
+        town.Game.TakeGamepad();
+        GameManager.UIManager!.DisplayPanel(PanelID.ResourceManagementPanel);
+        town.Run(0.3f);
+        var field = Assert.Single(Scenes.FindAll<ResourceManagementInputField>());
+        foreach (var (limit, less, more, hints) in new[]
+        {
+            (ResourceManager.NoLimit, "No limit", "Set a limit", "Set a limit"),
+            (0, "No limit", "More", "More, No limit"),
+            (1, "Fewer", "More", "Fewer, More, No limit"),
+        })
+        {
+            field.SetLimit(limit);
+            town.Run(0.3f);
+            Assert.Equal((less, more), (Tip("Less"), Tip("More")));
+            Assert.Equal(hints.Split(", ").Order(), Scenes.FindAll<CtlmapActionInfoBarAction>()
+                .Select(hint => hint.GetInChildren<Label>()!.Text).Except(["Select", "Back", "Pointer"]).Order());
+        }
+
+        string Tip(string button) => TooltipPanel.FormatTooltip(Part(field, button).Get<Tooltip>())!;
+    }
+
+    [Fact]
     public void A_limit_says_why_nothing_more_is_begun()
     {
         using var town = Town.Start(drifters: 0, content: StockTests.Sawmill);

@@ -150,7 +150,7 @@ public sealed class BuildingPanelsTests
             return EventSystem.Current.Selected!.Name;
         });
         Select(town, town.Drifters[0]);
-        Assert.Equal(["Story", "Actions", "Actions", "Story"],
+        Assert.Equal(["Story", "Actions", "Morale", "Actions"],
             Leaf(PadButton.RightShoulder, PadButton.RightShoulder, PadButton.RightShoulder, PadButton.LeftShoulder));
         Select(town, town.Place("square", at: (8, 0), finished: true));
         Assert.Equal(["Others", "Work"], Leaf(PadButton.RightShoulder, PadButton.LeftShoulder));

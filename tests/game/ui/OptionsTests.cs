@@ -31,8 +31,8 @@ public sealed class OptionsTests() : WidgetTest("Options")
         Assert.Equal("On", Shown("Shadows"));
         CanvasPicture.Save("Options by pad");
 
-        Assert.Equal("Music Name Name Music Quality",
-            Walk(RightShoulder, RightShoulder, RightShoulder, LeftShoulder, LeftShoulder));
+        Assert.Equal("Music Name Quality Name Music Quality",
+            Walk(RightShoulder, RightShoulder, RightShoulder, LeftShoulder, LeftShoulder, LeftShoulder));
         Assert.Equal("Town Sound Sound Music", Walk(Up, Left, South, Down));
         Assert.Equal("Loud Back Save", Walk(Down, Down, Right));
     }

@@ -40,8 +40,7 @@ public sealed class TabGroup : UiElement, ISelectableGroupFirstSelectedProvider
     {
         var shown = _tabButtons.FindAll(button => button.Exists() && button.IsActiveAndEnabled && button.IsInteractable());
         shown.Sort((a, b) => a.Transform.SiblingIndex.CompareTo(b.Transform.SiblingIndex));
-        var next = shown.FindIndex(button => button.IsSelectedTab) + step;
-        if (shown.IsValidIndex(next)) shown[next].Click();
+        if (shown.Count > 1) shown.GetValueWrapped(shown.FindIndex(button => button.IsSelectedTab) + step).Click();
     }
 }
 

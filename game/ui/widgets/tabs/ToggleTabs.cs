@@ -26,9 +26,9 @@ public sealed class ToggleTabs : UiElement
     void Leaf(int step)
     {
         var shown = GetAllInChildren<Toggle>().FindAll(static tab => tab.IsActiveAndEnabled);
-        var next = shown.FindIndex(static tab => tab.IsOn) + step;
-        if (!shown.IsValidIndex(next)) return;
-        shown[next].IsOn = true;
-        _panel!.Select(shown[next]);
+        if (shown.Count < 2) return;
+        var next = shown.GetValueWrapped(shown.FindIndex(static tab => tab.IsOn) + step);
+        next.IsOn = true;
+        _panel!.Select(next);
     }
 }

@@ -36,7 +36,7 @@ public sealed class PopUpDialog : UiElement, ICancelable, IUIFlagsProvider
     /// <summary>False while a question waits for its answer.</summary>
     public static bool CanPopup => Instance is not { _isUp: true };
 
-    /// <summary>What a gamepad's buttons do while a question waits: then nothing else that they are for. None without one.</summary>
+    /// <summary>What a gamepad's buttons do while a question waits, and nothing else. None without one.</summary>
     public static List<ICtlmapAction>? Hints => Instance is { _isUp: true } dialog ? dialog._hints : null;
 
     /// <summary>The answer to the message box that is up. Whoever listens hears one answer and is then forgotten.</summary>

@@ -74,8 +74,7 @@ public sealed partial class TooltipPanel : UiElement
     protected override void OnCreated()
     {
         _tooltipObject.SceneObject.SetActive(false);
-        // It may open right where the tooltip of its button lies.
-        GameEventDispatcher.AddListener(GameEventType.PanelOpened, _ => Hide());
+        GameEventDispatcher.AddListener(GameEventType.PanelOpened, OnPanelOpened);
         if (Current.Value.Exists()) Debugger.Warning("There is already a tooltip panel in this scene.", this);
         else Current.Value = this;
     }
@@ -86,6 +85,14 @@ public sealed partial class TooltipPanel : UiElement
         else if (_tooltipProvider is null || !_tooltipObject.SceneObject.ActiveSelf) return;
         else if (Clock.UnscaledNow >= _refreshAt) Display(_tooltipProvider);
         else Place(_tooltipProvider);
+    }
+
+    // It may open right where the tooltip of its button lies. What it has selected itself is already its own.
+    void OnPanelOpened(GameEvent? gameEvent)
+    {
+        var isItsOwn = gameEvent is PanelEvent { Panel: { IsAlive: true } panel } && _tooltipProvider is Component source
+            && source.Transform.IsChildOf(panel.Transform);
+        if (!isItsOwn) Hide();
     }
 
     void Show(ITooltipProvider provider, bool delayed)

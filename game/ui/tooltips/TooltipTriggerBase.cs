@@ -10,6 +10,10 @@ public abstract class TooltipTriggerBase : UiElement, IPointerEnterHandler, IPoi
     bool _hasPointerOver, _hasSelection, _selectedWhilePaused;
     float _selectionTime;
 
+    /// <summary>Who selects a button with only a picture, or a number, can't know what it is.</summary>
+    bool IsWordlessButton => Get<Selectable>().Exists()
+        && !GetAllInChildren<Label>().Exists(static label => label.PlainText.Any(char.IsLetter));
+
     protected abstract void OnPointerEnter();
 
     protected abstract void OnPointerExit();
@@ -20,7 +24,7 @@ public abstract class TooltipTriggerBase : UiElement, IPointerEnterHandler, IPoi
 
     public void OnSelect(UiEvent e)
     {
-        if (!_triggerOnSelect || !EventSystem.ShowsSelection) return;
+        if (!EventSystem.ShowsSelection || !_triggerOnSelect && !IsWordlessButton) return;
         Enter();
         _hasSelection = true;
         _selectionTime = 0;

@@ -29,10 +29,17 @@ sealed partial class Inspector
         var submits = selected is ISubmitHandler and not ISubmitInfo { SubmitHint.IsEmpty: true } && selected.IsInteractable();
         if (submits != hints.Contains(GlyphOf(CtlmapConsts.Action.UISubmit)))
             Note(selected, submits ? "doesn't say that it can be pressed" : "can't be pressed, but the hints say so");
+        if (!IsExplained(selected)) Note(selected, "is selected and doesn't say what it is");
         foreach (var (owner, action) in Listeners(selected))
             if (GlyphOf(action.ActionId) is { } glyph && !hints.Contains(glyph))
                 Note(owner, "has a hidden action:", $"{action.Description.Text}, {glyph.Name}");
     }
+
+    /// <summary>By a word or a tooltip. A building's card brings all there is to know, a buoy's row its goods.</summary>
+    static bool IsExplained(Selectable selected) => TooltipPanel.Provider is not null || IsPlain(selected) || selected is Slider
+        || selected.Get<IBuildableToggle>().Exists() || selected.Get<MarkerOrderPanelEntry>().Exists()
+        || selected.GetInParents<LetterBoard>().Exists()
+        || selected.Transform.Parent!.SceneObject.GetAllInChildren<Label>().Exists(IsWords);
 
     static Sprite? GlyphOf(int action) =>
         Assets.Get<CtlmapGlyphProvider>("button_glyphs").TryGetActiveControllerActionNameAndIcon(out _, out var glyph, action)

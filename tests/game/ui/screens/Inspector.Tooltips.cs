@@ -36,10 +36,10 @@ sealed partial class Inspector
     /// <summary>
     /// A window's cross, what stands beside its name in a menu or on a page of the guide, and the drifters' table with its key.
     /// </summary>
-    static bool IsPlain(Graphic graphic) => graphic.Name is "Close" or "Version"
-        || graphic.GetInParents<SurvivalGuide>().Exists() && graphic.GetInParents<ScrollView>().Exists()
-        || graphic.GetInParents<DrifterCell>().Exists() && graphic.GetInParents<DrifterTable>().Exists()
-        || graphic is Label && graphic.GetInParents<PauseMenuWindow>().Exists() || graphic.GetInParents<Dropdown>().Exists();
+    static bool IsPlain(UiElement part) => part.Name is "Close" or "Version"
+        || part.GetInParents<SurvivalGuide>().Exists() && part.GetInParents<ScrollView>().Exists()
+        || part.GetInParents<DrifterCell>().Exists() && part.GetInParents<DrifterTable>().Exists()
+        || part is Label && part.GetInParents<PauseMenuWindow>().Exists() || part.GetInParents<Dropdown>().Exists();
 
     static bool IsNumber(Graphic graphic) => graphic is Label label && label.PlainText.Any(char.IsDigit) && !IsWords(label);
 

@@ -95,7 +95,7 @@ public sealed class ArchitectBottomBar : Panel, ICancelable
     void OnRevertDialogFeedback(bool revert)
     {
         if (!revert) return;
-        if (!PersistenceManager.SetRestoreSnapShot(isTimeStopped: !_cursorProperties.HasStoppedTime))
+        if (!PersistenceManager.SetRestoreSnapShot())
         {
             Log.Error("Unable to restore Snap Shot!", this);
             return;

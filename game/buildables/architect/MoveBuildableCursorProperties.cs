@@ -20,17 +20,13 @@ public sealed partial class MoveBuildableCursorProperties : CursorProperties
     /// <summary>Something is carried, or a cable is being laid.</summary>
     public bool BlocksApply => IsCarrying || _connectingEnegryGridInProgress;
 
-    /// <summary>Time ran when it began, and goes on when it ends.</summary>
-    public bool HasStoppedTime => _restoreGameSpeed;
-
     public override void Activate()
     {
         // A scene that ended with the tool in hand took what it carried with it.
         (_buildablePreviewStrategy, _connectingEnegryGridInProgress, _outlined) = (null, false, null);
         _defaultWaterMaterial = WaterManager.ReturnMaterial();
         WaterManager.SetMaterial(_architectWaterMaterial);
-        _restoreGameSpeed = GameSpeedManager.GameSpeed != GameSpeed.Zero;
-        if (_restoreGameSpeed) GameSpeedManager.ToggleGameSpeedZero();
+        _restoreGameSpeed = GameSpeedManager.TryStopForTool();
         Overlays.OverlayType = Overlays.Type.Architect;
         _changeLayout = true;
         GameEventDispatcher.AddListener(GameEventType.GameSpeedChange, OnSpeedChanged);

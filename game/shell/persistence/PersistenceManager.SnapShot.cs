@@ -26,11 +26,10 @@ public partial class PersistenceManager
         return true;
     }
 
-    /// <summary>The next game scene brings the snapshot back, and runs unless the player had stopped time.</summary>
-    public static bool SetRestoreSnapShot(bool isTimeStopped = false)
+    /// <summary>The next game scene brings the snapshot back.</summary>
+    public static bool SetRestoreSnapShot()
     {
         var kept = Kept.Value;
-        kept.IsTimeStopped = isTimeStopped;
         kept.RestoreSnapShot = kept.SnapShot is not null;
         if (kept.RestoreSnapShot) kept.SaveToLoad = null;
         return kept.RestoreSnapShot;
@@ -39,6 +38,6 @@ public partial class PersistenceManager
     public static void ClearSnapShot()
     {
         Kept.Value.SnapShot = null;
-        Kept.Value.RestoreSnapShot = Kept.Value.IsTimeStopped = false;
+        Kept.Value.RestoreSnapShot = false;
     }
 }

@@ -13,7 +13,7 @@ public partial class PersistenceManager : SceneBehaviour
         public SaveInfo? SaveToLoad;
         public SaveMetaInfo? SaveMetaInfo;
         public byte[]? SnapShot;
-        public bool RestoreSnapShot, IsTimeStopped;
+        public bool RestoreSnapShot;
     }
 
     const float FarthestPlace = 1e7f;
@@ -118,11 +118,11 @@ public partial class PersistenceManager : SceneBehaviour
         GameEventDispatcher.RemoveListener(GameEventType.GameStart, OnGameStart);
         foreach (var fix in _fixes) fix.Apply();
         FreeWhatNobodyClaimed(Community.PlayerCommunity!);
-        if (Kept.Value.IsTimeStopped) GameSpeedManager.ToggleGameSpeedZero();
+        if (_restored!.GameTime is { IsStopped: true }) GameSpeedManager.ToggleGameSpeedZero();
         ClearSnapShot();
         IsLoadingSave = false;
         // Others wake at the same event and may draw from the dice.
-        Frame.AtEnd(_restored!.RestoreDice);
+        Frame.AtEnd(_restored.RestoreDice);
         _restored = null;
     }
 

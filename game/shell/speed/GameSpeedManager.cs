@@ -13,7 +13,7 @@ public static class GameSpeedManager
         public GameSpeed? BeforeSlowDown;
         public GameSpeedSettings? Settings;
         public float WaterTimeScale = 1;
-        public bool MustAnnounce;
+        public bool MustAnnounce, IsStoppedForTool;
     }
 
     static readonly PerProcess<State> Current = new(() => new());
@@ -34,6 +34,10 @@ public static class GameSpeedManager
 
     /// <summary>Whether the map's bodies move with the physics steps; else only when told.</summary>
     public static bool IsRunning => GameSpeed is not (GameSpeed.Zero or GameSpeed.Paused);
+
+    /// <summary>Also behind a menu or a talk.</summary>
+    public static bool IsStoppedByPlayer => !Current.Value.IsStoppedForTool
+        && (GameSpeed == GameSpeed.Paused ? Current.Value.BeforePause : GameSpeed) == GameSpeed.Zero;
 
     public static void SetGameSpeed(GameSpeed speed, bool sendEvent)
     {
@@ -78,7 +82,15 @@ public static class GameSpeedManager
     {
         if (GameSpeed == GameSpeed.Paused) return;
         SetGameSpeedAndTimeScale(GameSpeed == GameSpeed.Zero ? ZeroedGameSpeed : GameSpeed.Zero);
-        Current.Value.MustAnnounce = true;
+        (Current.Value.MustAnnounce, Current.Value.IsStoppedForTool) = (true, false);
+    }
+
+    /// <summary>For a menu or a tool that lets running time go on when it ends; false when time stands already.</summary>
+    public static bool TryStopForTool()
+    {
+        if (!IsRunning) return false;
+        ToggleGameSpeedZero();
+        return Current.Value.IsStoppedForTool = true;
     }
 
     public static void Pause()

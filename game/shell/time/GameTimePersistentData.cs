@@ -5,6 +5,9 @@ public sealed class GameTimePersistentData
 {
     public DayPersistentData[] Days;
 
+    /// <summary>Who stopped time to think finds it so again.</summary>
+    public bool IsStopped = GameSpeedManager.IsStoppedByPlayer;
+
     public GameTimePersistentData(TimeManager time) => Days = [.. time.Days.Select(day => new DayPersistentData(day))];
 
     public void Restore(TimeManager time) => time.Restore(Days);

@@ -52,8 +52,7 @@ public abstract class DPadMenuBase : SceneBehaviour
     public virtual void Enable(int triggerAction)
     {
         (TriggerAction, _triggerDownTime, _triggerOnUp, _isInteractHeld) = (triggerAction, 0, true, false);
-        _hasStoppedTime = _pauseGame && GameSpeedManager.IsRunning;
-        if (_hasStoppedTime) GameSpeedManager.ToggleGameSpeedZero();
+        _hasStoppedTime = _pauseGame && GameSpeedManager.TryStopForTool();
         SceneObject.SetActive(true);
         UIManager.AddCtlmapActionInfoToContext(this, _interact, _cancel);
     }

@@ -9,12 +9,13 @@ public class PersistenceManagerTests : SaveTest
     {
         StartTown();
         Assert.False(PersistenceManager.SetRestoreSnapShot());
+        GameSpeedManager.ToggleGameSpeedZero();
         Assert.True(PersistenceManager.TryTakeSnapShot());
         var played = Time.ReturnTotalTimePlayed();
         Community.PlayerCommunity!.Name = "Ruin";
         Assert.False(PersistenceManager.TryTakeSnapShot());
 
-        Assert.True(PersistenceManager.SetRestoreSnapShot(isTimeStopped: true));
+        Assert.True(PersistenceManager.SetRestoreSnapShot());
         Load(() => LoadingScreen.LoadScene("_02_GameWorld"));
         Game.Step();
 

@@ -59,7 +59,11 @@ public class PlayerRunTests : SaveTest
         Assert.Equal(WorldIn(first), WorldIn(again));
         var (before, after) = (first.MetaData, again.MetaData);
         Assert.Equal(after,
-            before with { TimeStamp = after.TimeStamp, Order = after.Order, PlayTime = after.PlayTime, Size = after.Size });
+            before with
+            {
+                TimeStamp = after.TimeStamp, Order = after.Order, PlayTime = after.PlayTime, Size = after.Size,
+                LastByHand = after.LastByHand,
+            });
     }
 
     [Fact]
@@ -222,6 +226,26 @@ public class PlayerRunTests : SaveTest
 
         foreach (var save in Profile.Runs[1].Saves.ToArray()) Profile.Runs[1].RemoveSave(save);
         Assert.Equal(["Old"], Profile.SavedRuns.Select(run => run.CommunityName));
+    }
+
+    [Theory]
+    [InlineData(GameSpeed.Zero, true)]
+    [InlineData(GameSpeed.One, false)]
+    public void A_town_that_the_player_had_stopped_stands_still_when_he_comes_back(GameSpeed speed, bool isStopped)
+    {
+        StartTown();
+        // A menu stops it too, but lets it go on.
+        if (speed == GameSpeed.Zero) GameSpeedManager.ToggleGameSpeedZero();
+        else Assert.True(GameSpeedManager.TryStopForTool());
+        GameManager.UIManager!.OpenGameMenu();
+        Game.Run(0.3f);
+        App.SetPaused(true);
+        Load(() => Run.Continue());
+        Game.Run(3);
+        Assert.Equal(speed, GameSpeedManager.GameSpeed);
+        Assert.Equal(isStopped, Scenes.FindAll<GameSpeedToggle>()[0].Get<Toggle>()!.IsOn);
+        GameSpeedManager.ToggleGameSpeedZero();
+        Assert.Equal(isStopped, GameSpeedManager.IsRunning);
     }
 
     [Fact]

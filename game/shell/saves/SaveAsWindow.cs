@@ -54,14 +54,12 @@ public sealed class SaveAsWindow : PauseMenuWindow
         return name;
     }
 
-    public static void AskToOverwrite(SaveInfo save, Action? confirmed = null)
+    public static void AskToOverwrite(SaveInfo save)
     {
         if (GameSettings.Instance?.UISettings.OverwriteSaveProperties is not { } question) return;
         PopUpDialog.Instance?.TryOpenPopUpDialog(question, question.ReturnMessage(save), isSure =>
         {
-            if (!isSure) return;
-            confirmed?.Invoke();
-            Run?.Save(save);
+            if (isSure) Run?.Save(save);
         });
     }
 }

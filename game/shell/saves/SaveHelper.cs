@@ -1,13 +1,11 @@
 namespace WrackleGame;
 
 /// <summary>
-/// The quick save: over the last save by hand, or a first one. It asks once before it writes over one that the player made.
+/// The quick save: over the last save by hand, or a first one. It asks only before it writes over another attempt.
 /// </summary>
 public sealed class SaveHelper : UiElement
 {
     [Authored] SaveAsWindow _saveAsWindow = null!;
-
-    SaveInfo? _cachedSave;
 
     protected override void OnCreated() => Get<Button>()!.Clicked.Add(Save);
 
@@ -15,8 +13,8 @@ public sealed class SaveHelper : UiElement
     {
         if (Session.Profile?.ActiveRun is not { } run) return;
         if (!run.TryGetLastSave(out var save)) OpenSaveWindow();
-        else if (save == _cachedSave || run.WasNamedByGame(save)) run.Save(save);
-        else SaveAsWindow.AskToOverwrite(save, confirmed: () => _cachedSave = save);
+        else if (run.HasGoneOnFrom(save)) run.Save(save);
+        else SaveAsWindow.AskToOverwrite(save);
     }
 
     void OpenSaveWindow()

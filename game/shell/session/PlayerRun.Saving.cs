@@ -2,8 +2,8 @@ namespace WrackleGame;
 
 public sealed partial class PlayerRun
 {
-    /// <summary>Seconds in which nobody has really gone on from a save, unless he has pressed something.</summary>
-    const float LongestLook = 60;
+    /// <summary>Hours of the town in which nobody has really gone on from a save, unless he has pressed something.</summary>
+    const float LongestLook = 1;
 
     /// <summary>An older save that was opened, perhaps only to have a look at it.</summary>
     SaveInfo? _lookedAt;
@@ -19,8 +19,7 @@ public sealed partial class PlayerRun
     /// The older save that was opened a moment ago. Who leaves now is saved right after that one, and Continue still leads to the
     /// newest.
     /// </summary>
-    public SaveInfo? LookedAt =>
-        GameManager.TimeManager.OrNull()?.ReturnTotalTimePlayed() < _lookEnd ? _lookedAt : null;
+    public SaveInfo? LookedAt => TimeManager.HoursLived < _lookEnd ? _lookedAt : null;
 
     /// <summary>Continue leads here from now on.</summary>
     public void EndLook() => _lookedAt = null;
@@ -36,12 +35,7 @@ public sealed partial class PlayerRun
     public SaveFault Save(SaveInfo save)
     {
         if (!IsNamed) return Refuse(SaveFault.Unnamed, save.Type);
-        return Save(save.Type, () =>
-        {
-            var free = FindFree(save, WasWrittenElsewhere);
-            if (free != save && free.Type == SaveType.Manual) _numberedSave = free;
-            return free;
-        });
+        return Save(save.Type, () => FindFree(save, WasWrittenElsewhere));
     }
 
     SaveFault Save(SaveType type, Func<SaveInfo> choose)
@@ -176,7 +170,7 @@ public sealed partial class PlayerRun
 
     void Add(SaveInfo save)
     {
-        if (save.Type == SaveType.Manual) _lastManualSave = save;
+        if (save.Type == SaveType.Manual) (_lastManualSave, LastByHand) = (save, save.Order);
         var isNew = !_saves.Contains(save);
         if (isNew) _saves.Add(save);
         Sorting.SlowSort(_saves);

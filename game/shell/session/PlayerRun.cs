@@ -8,8 +8,7 @@ public sealed partial class PlayerRun : IComparable<PlayerRun>
     readonly List<SaveInfo> _saves = [];
     string? _folder;
     SaveInfo? _saveToLoad;
-    SaveInfo? _lastManualSave, _numberedSave;
-    bool _wasJustNamed;
+    SaveInfo? _lastManualSave;
 
     /// <summary>A new game. Its town has a proposed name until the player names it.</summary>
     public PlayerRun(PlayerProfile profile, string proposedName, GameSetup setup)
@@ -79,12 +78,14 @@ public sealed partial class PlayerRun : IComparable<PlayerRun>
     /// <summary>The save that a quick save writes over.</summary>
     public bool TryGetLastSave([NotNullWhen(true)] out SaveInfo? save) => (save = _lastManualSave) is not null;
 
+    /// <summary>The order of the last save by hand in the past of the game that is being played.</summary>
+    public long LastByHand { get; private set; }
+
     /// <summary>
-    /// The player never asked for it to be kept: in this sitting, naming the town made it, or it was put beside one that another
-    /// game had written.
+    /// It holds an earlier moment of the game that is being played, and not another attempt. A copy that the player laid beside
+    /// it is kept for a reason, unless he plays on from that one.
     /// </summary>
-    public bool WasNamedByGame(SaveInfo save) =>
-        save == _numberedSave || _wasJustNamed && SaveNames.Same(save.Name, CommunityName);
+    public bool HasGoneOnFrom(SaveInfo save) => save == _saveToLoad || save.Order == LastByHand && !save.WasLaidByPlayer;
 
     /// <summary>The player names the town, once: its first save makes its folder.</summary>
     public bool SetCommunityName(string name)
@@ -93,7 +94,7 @@ public sealed partial class PlayerRun : IComparable<PlayerRun>
         if (_saves.Count > 0 || SaveNames.Check(name) != NameFault.None) return false;
         if (Profile.HasInactiveRunWithCommunityName(name)) return false;
         CommunityName = name;
-        (_folder, _wasJustNamed) = (SaveFolders.Of(name), true);
+        _folder = SaveFolders.Of(name);
         if (Community.PlayerCommunity is { } town) town.Name = CommunityName;
         if (!IsDebugRun) Save(CommunityName, SaveType.Manual);
         return true;
@@ -104,8 +105,8 @@ public sealed partial class PlayerRun : IComparable<PlayerRun>
     {
         save ??= MostRecentSave;
         if (save is null || LoadingScreen.IsLoading) return;
-        (_saveToLoad, _goesOnFrom, _lastMorning, _wasJustNamed, _numberedSave) = (save, save, null, false, null);
-        (_lookedAt, _lookEnd) = (save == MostRecentSave ? null : save, save.PlayTime + LongestLook);
+        (_saveToLoad, _goesOnFrom, _lastMorning, LastByHand) = (save, save, null, save.LastByHand);
+        _lookedAt = save == MostRecentSave ? null : save;
         _lastManualSave = save.Type == SaveType.Manual ? save
             : TryGetMostRecentSave(out var manual, SaveType.Manual) ? manual : null;
         Profile.LoadRun(this, loadGameScene: true);
@@ -132,6 +133,7 @@ public sealed partial class PlayerRun : IComparable<PlayerRun>
 
     void OnGameStart(GameEvent? gameEvent)
     {
+        _lookEnd = TimeManager.HoursLived + LongestLook;
         GameEventDispatcher.RemoveListener(GameEventType.GameStart, OnGameStart);
         GameEventDispatcher.AddListener(GameEventType.GameEnd, OnGameEnd);
         GameEventDispatcher.AddListener(GameEventType.DayStarted, OnDayStarted);

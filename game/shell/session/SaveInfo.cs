@@ -10,8 +10,9 @@ public enum SaveObjectType { SaveMetaInfo = 10, WorldPersistentData = 11 }
 /// <param name="Order">
 /// Higher than in any save that was there before, whatever the clock says; during a look at an old save, that one's.
 /// </param>
+/// <param name="LastByHand">The order of the last save by hand from which the game had gone on.</param>
 public record struct SaveInfoMetaData(string CommunityName, int DrifterCount, float PlayTime, int Day, DateTime TimeStamp,
-    long Order, GameVersion GameVersion, int Size)
+    long Order, GameVersion GameVersion, int Size, long LastByHand = 0)
 {
     public static SaveInfoMetaData OfRunningGame()
     {
@@ -19,9 +20,10 @@ public record struct SaveInfoMetaData(string CommunityName, int DrifterCount, fl
         var time = GameManager.TimeManager;
         var (played, days) = time.Exists() ? (time.ReturnTotalTimePlayed(), time.Days.Count) : default;
         var now = Clock.WallTime.ToUniversalTime();
-        var order = Session.Profile?.ActiveRun?.LookedAt?.Order ?? NextOrder(now);
-        return new(community?.Name ?? "", community?.Agents.Count ?? 0, played, days,
-            now, order, ApplicationSettings.Instance.OrNull()?.Version ?? default, 0);
+        var run = Session.Profile?.ActiveRun;
+        return new(community?.Name ?? "", community?.Agents.Count ?? 0, played, days, now,
+            run?.LookedAt?.Order ?? NextOrder(now), ApplicationSettings.Instance.OrNull()?.Version ?? default, 0,
+            run?.LastByHand ?? 0);
     }
 
     // The time itself, unless a clock that was ahead, here or on another computer, has already gone beyond it.
@@ -81,6 +83,10 @@ public sealed class SaveInfo : IComparable<SaveInfo>
     public int Day => MetaData.Day;
     public DateTime TimeStamp => MetaData.TimeStamp;
     public long Order => MetaData.Order;
+
+    /// <summary>The order of the last save by hand in its past, which it may be itself.</summary>
+    public long LastByHand => Type == SaveType.Manual ? Order : MetaData.LastByHand;
+
     public GameVersion GameVersion => MetaData.GameVersion;
     public int Size => MetaData.Size;
 
@@ -102,7 +108,7 @@ public sealed class SaveInfo : IComparable<SaveInfo>
         Problem = record.Problem;
         WasLaidByPlayer = record.WasLaidByPlayer;
         MetaData = new(record.CommunityName, record.CommunityMembersInt, record.PlayTime, record.DaysSurvived, record.DateTime,
-            record.Order, record.Version, record.Size);
+            record.Order, record.Version, record.Size, record.LastByHand);
         _writtenAt = record.WrittenAt;
     }
 

@@ -21,6 +21,9 @@ public sealed class SaveMetaInfo : IComparable<SaveMetaInfo>
     /// <summary>The newest save has the highest. Earlier versions wrote none: their time stands in for it.</summary>
     public long Order;
 
+    /// <summary>The order of the last save by hand from which the game had gone on. Earlier versions wrote none.</summary>
+    public long LastByHand;
+
     [NonSerialized] byte[]? _data;
 
     public SaveMetaInfo(string name, SaveType type)
@@ -36,6 +39,7 @@ public sealed class SaveMetaInfo : IComparable<SaveMetaInfo>
         PlayTime = facts.PlayTime;
         DateTime = facts.TimeStamp;
         Order = facts.Order;
+        LastByHand = facts.LastByHand;
         Version = facts.GameVersion;
         DaysSurvived = facts.Day;
     }

@@ -69,24 +69,51 @@ public sealed class SaveWindowTests : SaveTest
         Assert.NotEqual(before, File.ReadAllBytes(save.Path));
 
         Press("Resume");
-        save = Run.Saves.Single();
-        Load(() => Run.Continue(save));
-        Game.Tap(Key.F5);
-        Game.Run(0.3f);
-        Assert.Contains(Scenes.FindAll<Label>(), label => label.PlainText.Contains($"from day {save.Day} will be replaced"));
-        Press("Ok");
-        Pass();
-        before = File.ReadAllBytes(save.Path);
         Game.Tap(Key.F5);
         Game.Run(0.5f);
-        Assert.True(PopUpDialog.CanPopup, "asked once is enough");
-        Assert.NotEqual(before, File.ReadAllBytes(save.Path));
         Assert.Equal(1, Scenes.FindFirst<SaveNotice>()!.Get<CanvasGroup>()!.Alpha);
 
         Run.RemoveSave(Run.Saves.Single());
         Pass();
         Game.Tap(Key.F5);
         Assert.Single(Scenes.FindAll<SaveAsWindow>());
+    }
+
+    [Fact]
+    public void A_quick_save_asks_only_before_it_replaces_another_attempt()
+    {
+        StartTown();
+        Time.NextDay();
+        Pass();
+        Run.Save("Second", SaveType.Manual);
+        Pass();
+        App.SetPaused(true);
+        App.SetPaused(false);
+        bool IsAskedAfter(string save)
+        {
+            OpenProfile();
+            Load(() => Profile.Runs[0].Continue(Profile.Runs[0].Saves.Single(one => one.Name == save)));
+            Run.TryGetLastSave(out var target);
+            var before = target!.Order;
+            Game.Tap(Key.F5);
+            Game.Run(0.3f);
+            var isAsked = !PopUpDialog.CanPopup;
+            if (isAsked) Press("Cancel");
+            Pass();
+            Assert.Equal(isAsked, target.Order == before);
+            return isAsked;
+        }
+        Assert.False(IsAskedAfter("Mobile Resume"), "the last save by hand lies in its past");
+        Assert.True(IsAskedAfter("Autosave Day 2"), "the last save by hand was made later");
+        Assert.False(IsAskedAfter("Reef"), "it goes on from there");
+        Assert.True(IsAskedAfter("Mobile Resume"), "Reef is another attempt now");
+
+        // A copy was laid there to be kept.
+        File.Copy(Run.Saves.Single(save => save.Name == "Reef").Path, Path.Combine(SaveFolders.Of("Reef"), "A copy.wv"));
+        Load(() => Run.Continue(Run.Saves.Single(save => save.Name == "Reef")));
+        App.SetPaused(true);
+        App.SetPaused(false);
+        Assert.True(IsAskedAfter(Run.Saves.First(save => save.Type == SaveType.Autosave).Name));
     }
 
     [Fact]

@@ -177,7 +177,7 @@ public sealed class DataFolderTests : SaveTest
         Run.Save(Saved("Reef"));
         Pass();
         // The next quick save goes there without a question.
-        Assert.True(Run.TryGetLastSave(out var last) && last.Name == "Reef (2)" && Run.WasNamedByGame(last));
+        Assert.True(Run.TryGetLastSave(out var last) && last.Name == "Reef (2)" && Run.HasGoneOnFrom(last));
         Time.NextDay();
         Pass();
         LeaveOn(2);
@@ -293,12 +293,12 @@ public sealed class DataFolderTests : SaveTest
         Assert.Equal(left, File.ReadAllBytes(Saved("Mobile Resume").Path));
         Assert.Equal(("Left on Day 5", 5), (Run.MostRecentSave.Name, Run.MostRecentSave.Day));
 
-        // A minute is one, however often the window was minimised.
+        // An hour is one, however often the window was minimised.
         Pass();
         Load(() => Run.Continue(Saved("Left on Day 3")));
         foreach (var _ in new[] { 1, 2 })
         {
-            Time.CurrentPlayTime += 40;
+            Time.CurrentDay!.SetPercentualTime(Time.CurrentDay.NormalizedDayProgress + 0.6f / 24);
             App.SetPaused(true);
             App.SetPaused(false);
         }

@@ -21,6 +21,9 @@ public abstract class AlertPanel : UiElement
 
     protected virtual string? ReturnTopic(PlaceableAlertProperties alert) => null;
 
+    /// <summary>Its work goes on in spite of small troubles.</summary>
+    protected virtual bool GoesOn(PlaceableAlertProperties status) => status == BuildableSettings.Current.StatusWorkingProperties;
+
     protected void Follow(Signal changed)
     {
         _changed?.Remove(UpdatePanel);
@@ -42,14 +45,11 @@ public abstract class AlertPanel : UiElement
         else _statusIcon.SceneObject.SetActive(false);
     }
 
-    /// <summary>An order that winds the building down always does, and work if it goes on in spite of small troubles.</summary>
-    bool StandsBesideMalfunctions(PlaceableAlertProperties status)
-    {
-        var shared = BuildableSettings.Current;
-        if (_malfunctions.Count == 0 || status == shared.StatusStoppingConstructionProperties) return true;
-        return status == shared.StatusWorkingProperties
-            && _malfunctions.TrueForAll(trouble => trouble.Alert == PlaceableAlertProperties.AlertType.Minor);
-    }
+    /// <summary>An order that winds the building down always does, and work if only small troubles stand beside it.</summary>
+    bool StandsBesideMalfunctions(PlaceableAlertProperties status) =>
+        _malfunctions.Count == 0
+        || status == BuildableSettings.Current.StatusStoppingConstructionProperties
+        || GoesOn(status) && _malfunctions.TrueForAll(trouble => trouble.Alert == PlaceableAlertProperties.AlertType.Minor);
 }
 
 public sealed class BuildableAlertPanel : AlertPanel, IBuildablePanelElement
@@ -79,6 +79,12 @@ public sealed class BuildableAlertPanel : AlertPanel, IBuildablePanelElement
         _buildable.PopulateMalfunctions(all, PlaceableAlertProperties.AlertType.Minor);
         alerts.AddUniqueRange(all);
     }
+
+    /// <summary>Also if it merely waits for somebody to begin: full tanks don't keep a boiler from its salt.</summary>
+    protected override bool GoesOn(PlaceableAlertProperties status) =>
+        base.GoesOn(status)
+        || status == BuildableSettings.Current.StatusWaitingForProducerProperties
+        && _buildable.ReturnExtendable<Producer>() is { IsAtStandstill: false };
 
     protected override string? ReturnTopic(PlaceableAlertProperties alert) =>
         _buildable.ReturnExtendable<Producer>()?.ReturnTopic(alert)?.LocalizedName;

@@ -122,6 +122,12 @@ public sealed partial class CommunityInventory
 
     public int GetCapacity(ItemProperties itemProperties) => _itemData[itemProperties.Id].ReturnStorageCapacity();
 
+    /// <summary>
+    /// How many of those that wait in a building no store takes. They leave their place there to other goods, or a boiler would
+    /// make no salt while the tanks are full of water.
+    /// </summary>
+    public int CountWithoutRoom(IInventorySlot slot) => Math.Max(0, slot.UnreservedCount - GetCapacity(slot.ItemProperties));
+
     /// <summary>True for no items.</summary>
     public bool ReturnFitsAnyItem(List<Item>? items)
     {

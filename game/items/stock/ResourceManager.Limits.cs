@@ -96,14 +96,21 @@ public sealed partial class ResourceManager : IInventorySpaceLimiter
 
     public bool IsResourceCapacityReached(ItemProperties kind) => _resourceCapacties.TryGetValue(kind, out var room) && room < 1;
 
-    /// <summary>Whether so many more would pass the limit, beside those that are being made.</summary>
-    public bool IsProductionLimitReached(ItemProperties kind, int amount = 1)
+    /// <summary>
+    /// Whether so many more would pass the limit, beside those that are being made. Work that has come to a standstill keeps
+    /// nobody else from it, unless the asking workshop stands still, too: they would all fill their queues.
+    /// </summary>
+    public bool IsProductionLimitReached(ItemProperties kind, int amount = 1, Producer? maker = null)
     {
         var limit = ReturnResourceLimit(kind);
         if (limit < 0) return false;
         // Counted afresh: a batch that was finished in this frame is in no producer's queue and in no cached count.
         var room = limit - Stock.ReturnStoredItemCount(kind);
-        foreach (var producer in Community.PlayerCommunity!.ProducersOf(kind)) room -= producer.GetItemsInProductionCount(kind);
+        if (room < amount) return true;
+        foreach (var producer in Community.PlayerCommunity!.ProducersOf(kind))
+            if (producer.GetItemsInProductionCount(kind) is > 0 and var coming
+                && (producer is not Producer { IsAtStandstill: true } || maker is { IsAtStandstill: true }))
+                room -= coming;
         return room < amount;
     }
 

@@ -116,7 +116,8 @@ public sealed partial class Producer : IBlockingProjectProvider
         {
             var batch = QueuedRecipes[i];
             if (batch.Recipe is null) continue;
-            if (HasExportRoomFor(batch.ProducedItems.Count)) Buildable.RemoveMalfunction(Shared.ErrorExportStorageFullProperties);
+            if (HasExportRoomFor(batch.Recipe, batch.ProducedItems.Count))
+                Buildable.RemoveMalfunction(Shared.ErrorExportStorageFullProperties);
             var isRipe = IsFarm && batch.RecipeStage == Stage.WaitingToExportItems;
             if (isRipe && !batch.AreItemsInInventory(Inventory, SubInventoryType.Export)) ClearFarmSlot(i);
         }
@@ -129,9 +130,17 @@ public sealed partial class Producer : IBlockingProjectProvider
         QueuedRecipes[index].Reset(SelectedRecipe, resetRecipeState: true);
     }
 
-    // What a hauler has claimed counts as gone.
-    bool HasExportRoomFor(int amount) =>
-        Inventory.ReturnCount(SubInventoryType.Export) + amount <= Inventory.ReturnCapacity(SubInventoryType.Export);
+    // What a hauler has claimed counts as gone, and what no store takes doesn't stand in the way of other goods.
+    bool HasExportRoomFor(Recipe recipe, int amount)
+    {
+        var excess = Inventory.ReturnCount(SubInventoryType.Export) + amount - Inventory.ReturnCapacity(SubInventoryType.Export);
+        if (excess <= 0) return true;
+        foreach (var slot in Inventory.ReturnInventory(SubInventoryType.Export)!.Slots)
+            if (!recipe.Properties.ReturnProducesItem(slot.ItemProperties)) excess -= Stores.CountWithoutRoom(slot);
+        return excess <= 0;
+    }
+
+    bool HasExportRoomFor(QueuedRecipe batch) => HasExportRoomFor(batch.Recipe!, batch.ReturnProducedItemCount());
 
     void InitializeProjects()
     {

@@ -45,7 +45,7 @@ public sealed partial class Producer
     /// <summary>Queues at most one batch. True when it tried, whether that worked or not.</summary>
     public bool TryQueueRecipe()
     {
-        if (QueuedRecipes.Count >= MaximumQueuedRecipes) return false;
+        if (QueuedRecipes.Count >= MaximumQueuedRecipes && !TryClearPlace()) return false;
         var hasTried = false;
         for (var i = 0; i < RecipeQueue.Count; i++)
         {
@@ -55,6 +55,7 @@ public sealed partial class Producer
                 recipe.SetMalfunction(null);
                 continue;
             }
+            if (IsStuck(recipe)) continue;
             hasTried = true;
             if (!QueueRecipe(recipe)) continue;
             if (recipe.IsPrioritized) break;
@@ -117,6 +118,29 @@ public sealed partial class Producer
         if (QueuedRecipes.Count == 0) RemoveBatchMalfunctions();
         _queuedUpdated = true;
         return true;
+    }
+
+    /// <summary>A full queue of goods that can't be put away leaves a place to an order that has none in it yet.</summary>
+    bool TryClearPlace()
+    {
+        if (!RecipeQueue.Exists(static recipe => recipe.IsWaitingToBeQueued() && recipe.GetQueuedCount() == 0)) return false;
+        for (var i = QueuedRecipes.Count - 1; i >= 0; i--)
+        {
+            if (QueuedRecipes[i] is not { IsBegun: false, Recipe: { } recipe } batch || !IsStuck(recipe)) continue;
+            CallOffBatches(batch.Equals);
+            return true;
+        }
+        return false;
+    }
+
+    /// <summary>A batch of it waits for room that no store has, so one more would only take up a place.</summary>
+    bool IsStuck(Recipe recipe)
+    {
+        foreach (var batch in QueuedRecipes)
+            if (batch.Recipe == recipe)
+                return !HasExportRoomFor(batch)
+                    && recipe.ProducedItems.Any(made => Stores.GetCapacity(made.ItemProperties) < made.Amount);
+        return false;
     }
 
     void ReleaseIngredients(QueuedRecipe batch)
@@ -196,10 +220,10 @@ public sealed partial class Producer
         return count;
     }
 
-    static bool WouldPassLimit(IReadOnlyList<CountedItemProperty> products)
+    bool WouldPassLimit(IReadOnlyList<CountedItemProperty> products)
     {
         for (var i = 0; i < products.Count; i++)
-            if (GameManager.ResourceManager!.IsProductionLimitReached(products[i].ItemProperties, products[i].Amount))
+            if (GameManager.ResourceManager!.IsProductionLimitReached(products[i].ItemProperties, products[i].Amount, this))
                 return true;
         return false;
     }

@@ -16,8 +16,11 @@ public sealed partial class Producer
     /// <summary>A drifter is at work here.</summary>
     public bool IsProducingItems { get; set; }
 
-    /// <summary>The first batch, unless a drifter works on a later one while the first still waits for its ingredients.</summary>
-    public QueuedRecipe? ProductionRecipe => BatchAtWork ?? (QueuedRecipes is [var first, ..] ? first : null);
+    /// <summary>
+    /// The first batch, unless a later one is in work or could be, while the first waits for its ingredients or for room.
+    /// </summary>
+    public QueuedRecipe? ProductionRecipe =>
+        BatchAtWork ?? (TryReturnNextRecipeToProduce(out var next) ? next : QueuedRecipes is [var first, ..] ? first : null);
 
     public bool IsProducing => BatchAtWork is not null;
     public bool HasEnergy => Energy?.HasEnergy() ?? true;
@@ -50,7 +53,7 @@ public sealed partial class Producer
     {
         foreach (var batch in QueuedRecipes)
         {
-            if (!batch.IsSupplied || !Inventory.FitsInInventory(batch.ProducedItems, SubInventoryType.Export)) continue;
+            if (!batch.IsSupplied || !HasExportRoomFor(batch)) continue;
             next = batch;
             return true;
         }
@@ -145,8 +148,9 @@ public sealed partial class Producer
 
     bool CheckExportRoom(QueuedRecipe batch)
     {
-        var fits = HasExportRoomFor(batch.ReturnProducedItemCount());
-        if (!fits) Buildable.AddMalfunction(Shared.ErrorExportStorageFullProperties);
+        var fits = HasExportRoomFor(batch);
+        if (fits) Buildable.RemoveMalfunction(Shared.ErrorExportStorageFullProperties);
+        else Buildable.AddMalfunction(Shared.ErrorExportStorageFullProperties);
         return fits;
     }
 

@@ -48,6 +48,17 @@ public sealed partial class Producer : BuildableExtendableBase, IItemProducer, I
     /// <summary>None unless it has an energy cost.</summary>
     [OnlyAlive] public ProducerEnergy? Energy { get; private set; }
 
+    /// <summary>
+    /// There is something in its queue, but none of it can be made for now: it is off, cold, nobody's duty, or no store has
+    /// room for its goods. Others needn't wait for that.
+    /// </summary>
+    public bool IsAtStandstill =>
+        QueuedRecipes.Count > 0
+        && (!IsEnabled()
+            || ProductionProject is { IsNobodysDuty: true }
+            || Energy is { } energy && !energy.HasEnergyOrIncomingEnergy()
+            || ProductionRecipe is { RecipeStage: Stage.WaitingToProduce, Recipe: { } recipe } && IsStuck(recipe));
+
     /// <summary>Raised once after a frame in which a batch came, went or moved on.</summary>
     public Signal<Buildable> QueueUpdatedEvent { get; } = new();
 
@@ -58,6 +69,7 @@ public sealed partial class Producer : BuildableExtendableBase, IItemProducer, I
     static BuildableSettings Shared => BuildableSettings.Current;
 
     Inventory Inventory => Buildable.Inventory;
+    CommunityInventory Stores => Buildable.Community.Inventory;
 
     protected override void OnStarted()
     {

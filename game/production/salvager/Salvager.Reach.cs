@@ -46,6 +46,9 @@ public sealed partial class Salvager
     /// <summary>The last search found nothing but kinds of which the town has enough.</summary>
     bool IsHeldByLimits { get; set; }
 
+    /// <summary>The last search found something of which the last catch still waits for room in the stores.</summary>
+    bool IsHeldByStores { get; set; }
+
     /// <summary>Known to the template, too, since all reach as far as the town's swimmers.</summary>
     public bool HasAnythingInReach => WrackleInWorld.Exists(IsInReach);
 
@@ -88,14 +91,16 @@ public sealed partial class Salvager
     Item? FindAvailableItem()
     {
         ItemProperties? plentiful = null;
+        IsHeldByStores = false;
         foreach (var category in _salvageableCategories)
         {
             if (!category.Enabled) continue;
             foreach (var item in category.Items)
             {
                 if (item.Properties == plentiful || !item.IsAvailable() || !item.Inventory.Exists()) continue;
-                if (!IsAtLimit(item)) return item;
-                plentiful = item.Properties;
+                if (IsPiledUp(item.Properties)) IsHeldByStores = true;
+                else if (!IsAtLimit(item)) return item;
+                else plentiful = item.Properties;
             }
         }
         IsHeldByLimits = plentiful is not null;
@@ -105,6 +110,9 @@ public sealed partial class Salvager
     // The item in work is counted as in production already.
     bool IsAtLimit(Item item) =>
         GameManager.ResourceManager!.IsProductionLimitReached(item.Properties, item == CurrentItem ? 0 : 1);
+
+    bool IsPiledUp(ItemProperties kind) =>
+        Export.TryReturnSlot(kind, out var slot) && Buildable.Community.Inventory.CountWithoutRoom(slot) > 0;
 
     SalvageableCategory? CategoryOf(Item item)
     {

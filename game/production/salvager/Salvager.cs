@@ -42,7 +42,17 @@ public sealed partial class Salvager : BuildableExtendableBase, IItemProducer, I
 
     static BuildableSettings Shared => BuildableSettings.Current;
 
-    bool HasExportRoom => Buildable.Inventory.ReturnCount(SubInventoryType.Export, true) < Buildable.Inventory.ExportCapacity;
+    SubInventory Export => Buildable.Inventory.ReturnInventory(SubInventoryType.Export)!;
+
+    bool HasExportRoom
+    {
+        get
+        {
+            var count = Export.Count;
+            foreach (var slot in Export.Slots) count -= Buildable.Community.Inventory.CountWithoutRoom(slot);
+            return count < Buildable.Inventory.ExportCapacity;
+        }
+    }
 
     protected override void OnLateFrame()
     {
@@ -50,7 +60,7 @@ public sealed partial class Salvager : BuildableExtendableBase, IItemProducer, I
         WatchForNewDebris();
         var hasWork = TryReturnClosestAvailableItem(out _);
         SetMalfunction(Shared.ErrorExportStorageFullProperties, !HasExportRoom);
-        SetMalfunction(Shared.ErrorNoItemsToSalvageProperties, !hasWork && !IsHeldByLimits);
+        SetMalfunction(Shared.ErrorNoItemsToSalvageProperties, !hasWork && !IsHeldByLimits && !IsHeldByStores);
         SetMalfunction(Shared.ErrorProductionLimitReachedProperties, !hasWork && IsHeldByLimits);
         Buildable.SetStatus(SalvagingAgent.Exists() ? Shared.StatusWorkingProperties : Shared.StatusWaitingForProducerProperties);
     }

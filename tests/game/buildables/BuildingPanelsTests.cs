@@ -87,7 +87,7 @@ public sealed class BuildingPanelsTests
         using var town = Town.Start(drifters: 0);
         var boiler = town.Place("salt_boiler", at: (7, 0), finished: true);
         var water = Town.Kind("water");
-        while (town.Community.Inventory.FitsItem(water)) town.Heart.Inventory.AddItem(new(water));
+        town.FillTanks();
         boiler.Inventory.ExportItem(new(water));
         boiler.Salvage();
         Select(town, boiler);
@@ -96,12 +96,29 @@ public sealed class BuildingPanelsTests
     }
 
     [Fact]
+    public void A_boiler_whose_water_finds_no_room_says_that_its_salt_waits_for_a_worker()
+    {
+        using var town = Town.Start(drifters: 0, stock: "driftwood 9");
+        var boiler = town.Producer("salt_boiler");
+        town.FillTanks();
+        for (var i = 0; i < 12; i++) boiler.Buildable.Inventory.ExportItem(new(Town.Kind("water")));
+        boiler.Buildable.Inventory.AddItem(new(Town.Kind("driftwood")), SubInventoryType.Import);
+        boiler.Order("boil_water", 1);
+        Select(town, boiler.Buildable);
+        town.Run(BuildableSettings.Current.ItemBlockedMalFunctionDelay + 1);
+        Assert.True(Reads(Texts.Get("Alert_TanksFull")) && !Reads(Texts.Get("Alert_WaitingForWorker")));
+        boiler.Order("boil_salt", 1);
+        town.Run(1);
+        Assert.True(Reads(Texts.Get("Alert_TanksFull")) && Reads(Texts.Get("Alert_WaitingForWorker")));
+    }
+
+    [Fact]
     public void A_derrick_that_lifts_driftwood_says_so_also_while_no_tank_takes_its_water()
     {
         using var town = Town.Start(drifters: 1);
         var derrick = town.Place("salvager", at: (8, 0), finished: true);
         var water = Town.Kind("water");
-        while (town.Community.Inventory.FitsItem(water)) town.Heart.Inventory.AddItem(new(water));
+        town.FillTanks();
         derrick.Inventory.ExportItem(new(water));
         town.Float("driftwood 9", (40, 0));
         Select(town, derrick);

@@ -93,7 +93,7 @@ public class StockTests
         using var town = Town.Start(drifters: 0);
         var boiler = town.Place("salt_boiler", at: (7, 0), finished: true);
         var water = Town.Kind("water");
-        while (town.Community.Inventory.FitsItem(water)) town.Heart.Inventory.AddItem(new(water));
+        town.FillTanks();
         for (var i = 0; i < 3; i++) boiler.Inventory.ExportItem(new(water));
         boiler.AddMalfunction(BuildableSettings.Current.ErrorExportStorageFullProperties);
         town.Run(BuildableSettings.Current.ItemBlockedMalFunctionDelay + 1);
@@ -116,7 +116,7 @@ public class StockTests
         using var town = Town.Start(drifters: 1, stock: "fittings 12, coil 4, canvas 8, plating 4");
         var water = Town.Kind("water");
         Buildable[] boilers = [.. new[] { -7, 7 }.Select(x => town.Place("salt_boiler", at: (x, 0), finished: true))];
-        while (town.Community.Inventory.FitsItem(water)) town.Heart.Inventory.AddItem(new(water));
+        town.FillTanks();
         foreach (var boiler in boilers)
             for (var i = 0; i < 6; i++) boiler.Inventory.ExportItem(new(water));
         if (salvage) boilers[0].Salvage();

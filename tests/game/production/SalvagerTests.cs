@@ -71,6 +71,20 @@ public class SalvagerTests
     }
 
     [Fact]
+    public void A_derrick_goes_on_with_driftwood_when_no_tank_takes_its_water()
+    {
+        using var town = Town.Start(drifters: 2);
+        var derrick = town.Place("salvager", at: (8, 0), finished: true);
+        town.FillTanks();
+        for (var i = 0; i < derrick.Inventory.ExportCapacity; i++) derrick.Inventory.ExportItem(new(Town.Kind("water")));
+        town.Float("water 9", (40, 0));
+        town.Float("driftwood 3", (40, 0));
+        town.RunUntil(() => town.Stock("driftwood", town.Heart), reaches: 3);
+        town.Run(20);
+        Assert.Equal(derrick.Inventory.ExportCapacity, town.Stock("water", derrick));
+    }
+
+    [Fact]
     public void A_save_keeps_the_choice_of_kinds_and_the_catch_in_work()
     {
         using var town = Town.Start(drifters: 1);

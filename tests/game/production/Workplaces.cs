@@ -34,6 +34,12 @@ public static class Workplaces
         return selected;
     }
 
+    public static void FillTanks(this Town town)
+    {
+        var water = Town.Kind("water");
+        while (town.Community.Inventory.FitsItem(water)) town.Heart.Inventory.AddItem(new(water));
+    }
+
     public static List<PlaceableAlertProperties> Alerts(this IBuildableExtendable workplace)
     {
         List<PlaceableAlertProperties> alerts = [];

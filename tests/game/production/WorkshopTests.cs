@@ -174,6 +174,52 @@ public class WorkshopTests
     }
 
     [Theory]
+    [InlineData("salt_boiler", "boil_water", "boil_salt")]
+    [InlineData("water_press", "press_water", "press_salt")]
+    public void Salt_is_made_though_the_queue_is_full_of_water_that_no_tank_takes(string building, string water, string salt)
+    {
+        using var town = Town.Start(drifters: 2, stock: "driftwood 20");
+        var boiler = town.Producer(building);
+        if (boiler.Energy!.UsesElectricity) Town.Cable(boiler, town.Place("wind_turbine", (-7, 0), finished: true));
+        GameManager.ResourceManager!.UpdateResourceLimit(Town.Kind("water"), ResourceManager.NoLimit);
+        boiler.KeepMaking(water);
+        town.RunUntil(() => boiler.QueuedRecipes.Count == boiler.MaximumQueuedRecipes);
+        town.FillTanks();
+        // The one it has made, the other was brought for an order that was cancelled.
+        foreach (var liquid in new[] { "water", "murky_water" })
+            for (var i = 0; i < boiler.Properties.ExportCapacity; i++)
+                boiler.Buildable.Inventory.ExportItem(new(Town.Kind(liquid)));
+        town.RunUntil(() => boiler.Alerts().Contains(Alerts.ErrorTanksFullProperties) && !boiler.IsProducing);
+
+        var order = boiler.Order(salt, 2);
+        town.RunUntil(() => order.AmountToProduce, reaches: 0, 300);
+        town.RunUntil(() => town.Stock("salt", town.Heart) >= 6);
+        Assert.Equal(water, Assert.Single(boiler.QueuedRecipes.Select(batch => batch.Recipe!.Properties.Name).Distinct()));
+    }
+
+    [Theory]
+    [InlineData("salt_boiler", "switched off")]
+    [InlineData("salt_boiler", "nobody's duty")]
+    [InlineData("water_press", "without a cable")]
+    public void What_waits_in_a_workshop_that_cant_work_keeps_no_other_from_making_it(string building, string trouble)
+    {
+        using var town = Town.Start(drifters: 2, stock: "driftwood 2");
+        town.Drifters.ForEach(drifter => drifter.SetDuties((AssignmentType.Hauling, AssignmentPriority.Default)));
+        var idle = town.Producer(building);
+        var press = town.Place("water_press", (-8, 0), finished: true).Get<Producer>()!;
+        Town.Cable(press, town.Place("wind_turbine", (0, 10), finished: true));
+        GameManager.ResourceManager!.UpdateResourceLimit(Town.Kind("salt"), 4);
+        idle.Order(building == "salt_boiler" ? "boil_salt" : "press_salt", 1);
+        town.RunUntil(() => idle.QueuedRecipes is [{ IsSupplied: true }]);
+        if (trouble == "switched off") idle.Buildable.Deactivate();
+
+        press.KeepMaking("press_salt");
+        town.RunUntil(() => town.Stock("salt"), reaches: 4);
+        town.Run(60);
+        Assert.Equal(4, town.Total("salt"));
+    }
+
+    [Theory]
     [InlineData("workshop", "saw_planks", 1, "driftwood 2", "planks", 2)]
     [InlineData("kitchen", "steam_mussels", 1, "mussels 3, driftwood 1", "mussel_pot", 3)]
     [InlineData("kitchen", "steam_mussels", 2, "mussels 6, driftwood 1", "mussel_pot", 6)]

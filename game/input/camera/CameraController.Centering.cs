@@ -29,7 +29,7 @@ public sealed partial class CameraController
         there.Turn.Near(Transform.Rotation) ? home.Turn : Transform.Rotation,
         there.Zoom.Near(DesiredZoomLevel) ? home.Zoom : DesiredZoomLevel);
 
-    bool IsCentering => _centerOnTransformRoutine is { IsDone: false };
+    public bool IsCentering => _centerOnTransformRoutine is { IsDone: false };
 
     /// <summary>False while another flight or a story has the camera: the callback will not come then.</summary>
     public bool CenterOnTransform(

@@ -112,6 +112,8 @@ public sealed partial class CameraController : SceneBehaviour, IUIFlagsProvider
     protected override void OnFrame()
     {
         Main.Value = Keel.Camera.Main;
+        // What is held in view may be gone before whoever asked for it lets go.
+        if (_isCinematicLocked && !_lockedTransform.Exists() && !IsCentering) UnlockCinematicLock(centerOnTransform: true);
         var isSteered = !CameraDevTools.CinematicCameraIsActive && !_isCinematicLocked && ReturnHandleInput();
         HoldPointer(isSteered);
         if (CameraDevTools.CinematicCameraIsActive || _isCinematicLocked) return;

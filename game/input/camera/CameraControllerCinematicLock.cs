@@ -29,7 +29,8 @@ public sealed class CameraControllerCinematicLock
             ? camera.CinematicLock(_target, _zoomLevel, _orientation, OnCenterOnTransformCompleted)
             : camera.CenterOnTransform(_target, _zoomLevel, _orientation, OnCenterOnTransformCompleted)))
             _isTweening = false;
-        while (_isTweening) yield return null;
+        // A talk that ends meanwhile sends the camera home, and nobody arrives.
+        while (_isTweening && camera.Exists() && camera.IsCentering) yield return null;
     }
 
     public void OnCenterOnTransformCompleted() => _isTweening = false;

@@ -30,6 +30,9 @@ public sealed partial class LandmarkActionRescue
         public bool IsInteractable => _action.ReturnIsInteractable();
         public bool IsCompleted => !Spot.Exists() || Spot.IsRescued;
 
+        /// <summary>The player has clicked on him, and a lesson is heard out without more clicks.</summary>
+        public Urgency Urgency => Urgency.Soon;
+
         /// <summary>He was sent for while the talk waited for another to end.</summary>
         public DialogueResponseType AnswerGiven =>
             IsToggled || !Spot.Exists() || !Spot.IsWaiting ? DialogueResponseType.Yes : DialogueResponseType.None;
@@ -90,6 +93,8 @@ public sealed partial class LandmarkActionRescue
             DialogueGameEvent.DispatchDialogueStartRequest(this);
             return true;
         }
+
+        public void OnDialogueStarted() => _action.Watch(this);
 
         public void OnDialogueResponse(DialogueResponseType response, Dialogue? dialogue = null)
         {

@@ -82,10 +82,7 @@ public sealed partial class LandmarkActionRescue : LandmarkAction
     public override void OnLandmarkSelected()
     {
         var speaker = Rescueables.Find(one => one.TriggerDialogue() || (CameraDevTools.DebugCinematicLock && one.Agent.Exists()));
-        if (speaker is null) return;
-        CameraController.Instance?.CinematicLock(speaker.Agent!.Transform, 0,
-            CameraController.TargetFocusOrientationType.FaceTarget);
-        GameEventDispatcher.AddListener(GameEventType.DialogueEnded, OnDialogueEnded);
+        if (speaker is not null && CameraDevTools.DebugCinematicLock) Watch(speaker);
     }
 
     public override void Uninitialize()
@@ -158,6 +155,14 @@ public sealed partial class LandmarkActionRescue : LandmarkAction
         foreach (var one in Rescueables)
             if (_willing.Remove(one.Descriptor.UniqueID)) one.Spot.Rescue();
         UpdateState();
+    }
+
+    /// <summary>Whoever has turned to something else while another talked keeps his view.</summary>
+    void Watch(Rescueable speaker)
+    {
+        if (!_landmarkBehaviour.IsSelected() || speaker.Agent.OrNull() is not { } drifter) return;
+        CameraController.Instance?.CinematicLock(drifter.Transform, 0, CameraController.TargetFocusOrientationType.FaceTarget);
+        GameEventDispatcher.AddListener(GameEventType.DialogueEnded, OnDialogueEnded);
     }
 
     IEnumerator CallForAttention()

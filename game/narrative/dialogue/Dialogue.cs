@@ -63,6 +63,11 @@ public sealed class Dialogue(DialogueTreeProperties properties) : ITextParameter
     public bool PlayBranch(DialogueNodeProperties branch, DialoguePanel panel)
     {
         LeaveCurrentNode(panel);
+        while (AsksForWhatIsDone(branch))
+        {
+            if (LastFitting(branch.Branches) is not { } next) return false;
+            branch = next;
+        }
         var node = CurrentNode = DialogueNodeFactory.GetNode(branch);
         AcquireSpeakerOverride();
         node.EnterNode(panel, this);
@@ -106,10 +111,16 @@ public sealed class Dialogue(DialogueTreeProperties properties) : ITextParameter
             ? Interactable.TryGetActorDescriptor(role, out actor)
             : StoryManager.DialogueContext.TryGetActor(role, out actor);
 
-    /// <summary>Of several that may follow, the last; the first is the fallback.</summary>
     bool TryGetPlayableBranch<T>([NotNullWhen(true)] out T? branch) where T : DialogueNodeProperties =>
-        (branch = TryGetNextBranches(out var next) ? next.OfType<T>().LastOrDefault(node => node.AreConditionsMet()) : null)
-        is not null;
+        (branch = TryGetNextBranches(out var next) ? LastFitting(next.OfType<T>()) : null) is not null;
+
+    /// <summary>Of several that may follow, the last; the first is the fallback.</summary>
+    static T? LastFitting<T>(IEnumerable<T> next) where T : DialogueNodeProperties =>
+        next.LastOrDefault(node => node.AreConditionsMet());
+
+    /// <summary>Whoever hears it again wants all of it.</summary>
+    bool AsksForWhatIsDone(DialogueNodeProperties node) =>
+        !IsInRepeat && node.Asks.Count > 0 && Interactable?.ExplainedQuest?.AreDone(node.Asks) == true;
 
     void AcquireSpeakerOverride()
     {

@@ -33,8 +33,14 @@ public interface IDialogueInteractable
     /// <summary>What the player has answered already by what he did. The question isn't put to him then.</summary>
     DialogueResponseType AnswerGiven => DialogueResponseType.None;
 
+    /// <summary>Whose tasks its dialogue tells about. What is done already is left out of it.</summary>
+    Quest? ExplainedQuest => null;
+
     /// <summary>Seconds of game time before its dialogue starts.</summary>
     float Delay => 0;
+
+    /// <summary>Its first line is on the screen. Until then others may have been heard out.</summary>
+    void OnDialogueStarted() { }
 
     /// <param name="dialogue">None when the dialogue ended without having begun.</param>
     void OnDialogueResponse(DialogueResponseType response, Dialogue? dialogue);

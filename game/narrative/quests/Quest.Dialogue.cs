@@ -17,6 +17,8 @@ public sealed partial class Quest : IDialogueInteractable
 
     bool IDialogueInteractable.IsOver => IsBeingExplained && Objectives?.IsCompleted() == true;
 
+    Quest IDialogueInteractable.ExplainedQuest => this;
+
     ReplayableDialogue Replayable => _replayableDialogue ??= new(this);
 
     public void StartDialogue(IDialogueInteractable dialogueInteractable, bool isRadioMessage)

@@ -161,6 +161,10 @@ public sealed partial class Quest(QuestProperties properties, AgentDescriptor? q
 
     public void PopulateVisibleObjectives(List<IQuestObjective> objectives) => Objectives?.PopulateVisibleObjective(objectives);
 
+    /// <param name="objectives">Their ids. A list that hasn't begun has nothing ticked.</param>
+    public bool AreDone(IEnumerable<int> objectives) =>
+        IsCompleted || Objectives is { IsStarted: true } list && objectives.All(id => list.Find(id)?.IsCompleted() == true);
+
     /// <summary>What the town must still research for the objectives that the player reads, in their order.</summary>
     public IEnumerable<TechTreeNode> ReturnIdeas()
     {

@@ -176,6 +176,19 @@ public sealed class LandmarkSalvageTests
     }
 
     [Fact]
+    public void A_lock_opens_also_when_somebody_stops_talking_while_the_camera_flies_to_it()
+    {
+        using var town = Town.Start(drifters: 1, stock: "tools 2");
+        var wreck = town.Landmark("ship_wreck", (60, 0));
+        town.Talk("bed_and_board");
+        town.Tick(wreck, "locked");
+        town.Run(0.3f);
+        town.Box.EndDialogue();
+        town.Run(4);
+        Assert.Equal("open", Look(wreck, "lock"));
+    }
+
+    [Fact]
     public void A_locked_hold_takes_its_price_once_and_stays_open_through_sailing_and_loading()
     {
         using var town = Town.Start(drifters: 1);

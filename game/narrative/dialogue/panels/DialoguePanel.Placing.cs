@@ -58,7 +58,8 @@ public sealed partial class DialoguePanel
         // A line that stays would lie on a window for as long as that is open.
         _isPutAside &= !IsMapOpen;
         var givesWay = staysUntilDone && (UIManager.IsWindowOpen || _isPutAside);
-        var isInFront = !givesWay && !_yieldsTo.Exists(UI.IsPanelOpen);
+        // A talk that had nothing left to say never shows an empty box.
+        var isInFront = !givesWay && !_shouldCloseAtEndOfFrame && !_yieldsTo.Exists(UI.IsPanelOpen);
         _box.Alpha = isInFront ? 1 : 0;
         if (_box.Interactable != isInFront) _box.Interactable = _box.CatchesPointer = isInFront;
         var isObeyed = IsObeyed;

@@ -188,6 +188,7 @@ public sealed partial class DialoguePanel : Panel, ILocalizationGenderProvider, 
             { SpecificBranchEntryNode: { } entry } => dialogue.PlaySpecificDialogueBranch(entry, this),
             _ => dialogue.ProgressDialogue(this),
         });
+        if (dialogue == CurrentDialogue) request.DialogueInteractable?.OnDialogueStarted();
     }
 
     void SetCurrentDialogue(DialogueTreeProperties? tree)

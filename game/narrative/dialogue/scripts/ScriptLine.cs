@@ -38,6 +38,9 @@ public sealed class ScriptLine
     [Authored] public List<IDialogueEvent> Do = [], Then = [];
     [Authored] public DialogueResponseType Answer, ThenAnswer;
     [Authored] public DialogueProgressConditions? Wait;
+
+    /// <summary>The ids of the quest's objectives that it asks for. Once they are done it is left out.</summary>
+    [Authored] public List<int> Asks = [];
     [Authored] public bool End;
     [Authored] public string Id = "";
 

@@ -18,6 +18,9 @@ public abstract class DialogueNodeProperties
     public IReadOnlyList<IDialogueEvent> StartDialogueEvents { get; internal set; } = [];
     public IReadOnlyList<IDialogueEvent> EndDialogueEvents { get; internal set; } = [];
     public DialogueProgressConditions ProgressDialogueConditions { get; internal set; } = new();
+
+    /// <summary>The ids of the objectives that it asks for.</summary>
+    public IReadOnlyList<int> Asks { get; internal set; } = [];
     public DialoguePanelOptions DialoguePanelOptions { get; internal set; } = new();
 
     public bool AreConditionsMet() => Conditions.All(condition => condition.IsMet());

@@ -49,6 +49,7 @@ public sealed class ReplayableDialogue : IDialogueInteractable
     public bool IsRadioMessage { get; private set; }
     public bool IsReplayable { get; private set; }
     public bool IsOver => _owner is { IsOver: true };
+    public Quest? ExplainedQuest => _owner?.ExplainedQuest;
 
     /// <summary>Only what is all sentences, since anything else asks or does something.</summary>
     public static bool IsNodeReplayable(DialogueNodeProperties? node) =>

@@ -142,12 +142,12 @@ public sealed class StoryTalkTests
         Devices.Post(new TouchEvent(1, TouchPhase.Ended, new(640, 700)));
         town.Run(0.2f);
         town.Talk("bright_ideas");
-        Assert.Contains("tap Town, Research", town.Box.Text);
 
         foreach (var label in new[] { "Show full text", "Continue", "Show full text", "Close dialogue", null })
         {
             town.Game.Step();
             Assert.Equal(label, town.Box.AdvancePrompt.Text);
+            if (label == "Close dialogue") Assert.Contains("tap Town, Research", town.Box.Text);
             town.Box.AdvancePrompt.Click();
         }
     }

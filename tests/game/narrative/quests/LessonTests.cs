@@ -218,6 +218,37 @@ public sealed class LessonTests
     }
 
     [Theory]
+    [InlineData("somewhere_to_stand", 1, "Put a salt boiler; if we seem slow")]
+    [InlineData("somewhere_to_stand", 2, "if we seem slow")]
+    [InlineData("something_to_drink", 1, "A boiler.; Click the boiler; Order water; Keep making")]
+    [InlineData("something_to_drink", 4, "Keep making")]
+    [InlineData("bed_and_board", 1, "more driftwood; Build a net shelter; kelp beds; keep making")]
+    [InlineData("bed_and_board", 4, "")]
+    [InlineData("all_of_it_moves", 1, "for the chart; and steer; set sail; brings you back")]
+    [InlineData("all_of_it_moves", 2, "")]
+    [InlineData("bright_ideas", 3, "have an idea")]
+    [InlineData("bright_ideas", 4, "")]
+    public void The_mate_leaves_out_what_was_done_before_the_lesson(string lesson, int done, string said)
+    {
+        using var town = StartBefore(lesson, out var walk);
+        foreach (var step in StepsOf(lesson, town, walk).Take(done)) step.Do();
+        Selector.DeselectAll();
+        walk.Settle();
+        Skip(town, walk, StoryWalk.Lessons[Array.IndexOf(StoryWalk.Lessons, lesson) - 1]);
+        List<string> heard = [];
+        for (var i = 0; i < 20 && Town.FindQuest(lesson) is not { IsBeingExplained: false }; i++)
+        {
+            if (town.Box.CurrentDialogue?.DialogueProperties.Name == lesson && heard.LastOrDefault() != town.Box.Text)
+                heard.Add(town.Box.Text);
+            Talks.Click();
+            town.Game.Step();
+        }
+        var expected = said.Split("; ", StringSplitOptions.RemoveEmptyEntries);
+        Assert.True(expected.Length == heard.Count && expected.Zip(heard).All(pair => pair.Second.Contains(pair.First)),
+            string.Join('\n', heard));
+    }
+
+    [Theory]
     [MemberData(nameof(LaterLessons))]
     public void After_a_load_the_mate_explains_on(string lesson)
     {

@@ -136,7 +136,8 @@ public sealed partial class Producer : IBlockingProjectProvider
         var excess = Inventory.ReturnCount(SubInventoryType.Export) + amount - Inventory.ReturnCapacity(SubInventoryType.Export);
         if (excess <= 0) return true;
         foreach (var slot in Inventory.ReturnInventory(SubInventoryType.Export)!.Slots)
-            if (!recipe.Properties.ReturnProducesItem(slot.ItemProperties)) excess -= Stores.CountWithoutRoom(slot);
+            if (Stores.CountWithoutRoom(slot) is > 0 and var stuck && !recipe.Properties.ReturnProducesItem(slot.ItemProperties))
+                excess -= stuck;
         return excess <= 0;
     }
 

@@ -44,7 +44,7 @@ public sealed partial class Project
         Blockers = ReturnProjectBlockers();
         var isWaiting = !IsBlocked && Assignments.Count == 0 && AssignmentTypes != AssignmentType.None;
         if (!isWaiting) IsNobodysDuty = false;
-        else if (Clock.Now >= _nextQuestion) (IsNobodysDuty, _nextQuestion) = (!HasTakers(), Clock.Now + 1);
+        else if (Clock.UnscaledNow >= _nextQuestion) (IsNobodysDuty, _nextQuestion) = (!HasTakers(), Clock.UnscaledNow + 1);
         BlockedTime = IsBlocked ? BlockedTime + Clock.Delta : 0;
         var wasAwaitingWorker = IsAwaitingWorker;
         _waitingTime = isWaiting ? _waitingTime + Clock.Delta : 0;
@@ -151,7 +151,7 @@ public sealed partial class Project
         || Target.Exists() && QueuedIn is { } town
             && town.Projects.Exists(other => other.Target == Target && other.Assignments.Count > 0);
 
-    bool HasTakers()
+    public bool HasTakers()
     {
         var agents = QueuedIn!.Agents;
         foreach (var agent in agents)

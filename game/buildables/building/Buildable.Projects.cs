@@ -29,6 +29,7 @@ public sealed partial class Buildable
     {
         if (AssignedProject is not null) throw new NotSupportedException($"'{Name}' already has an assigned project");
         ListenTo(project);
+        OnProjectAssignmentsUpdated();
     }
 
     /// <summary>

@@ -106,6 +106,7 @@ public sealed partial class ConstructionHandler
         // Saved between the last plank coming off and the end of the project: there is nothing left for it to do.
         if (BuildPhase == BuildPhase.HaulFrom) project?.Stop(ProjectFlags.Cancelled);
         else if (project is not null) ListenTo(project);
+        UpdateStatus();
     }
 
     /// <summary>Builds with what is there, or asks for the rest as soon as the town has it.</summary>

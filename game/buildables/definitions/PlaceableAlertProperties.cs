@@ -15,10 +15,10 @@ public sealed class PlaceableAlertProperties : Asset
 
     public IconProperties WorldIconProperties => _worldIconProperties ?? UIIconProperties;
 
-    /// <summary>A status that the player should see stands above the building while nothing is wrong there.</summary>
+    /// <summary>A status that the player should see stands above the building while nothing worse is wrong there.</summary>
     public static void AddStatus(List<PlaceableAlertProperties> signs, PlaceableAlertProperties? status)
     {
-        if (signs.Count == 0 && status is { Alert: AlertType.Major }) signs.Add(status);
+        if (status is { Alert: AlertType.Major } && signs.TrueForAll(sign => sign.Alert == AlertType.Minor)) signs.Add(status);
     }
 
     /// <summary>One icon at most: several alerts share a common one.</summary>

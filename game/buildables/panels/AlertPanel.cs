@@ -45,11 +45,14 @@ public abstract class AlertPanel : UiElement
         else _statusIcon.SceneObject.SetActive(false);
     }
 
-    /// <summary>An order that winds the building down always does, and work if only small troubles stand beside it.</summary>
-    bool StandsBesideMalfunctions(PlaceableAlertProperties status) =>
-        _malfunctions.Count == 0
-        || status == BuildableSettings.Current.StatusStoppingConstructionProperties
-        || GoesOn(status) && _malfunctions.TrueForAll(trouble => trouble.Alert == PlaceableAlertProperties.AlertType.Minor);
+    /// <summary>What the player has ordered always does, and work if only small troubles stand beside it.</summary>
+    bool StandsBesideMalfunctions(PlaceableAlertProperties status)
+    {
+        var shared = BuildableSettings.Current;
+        if (_malfunctions.Count == 0) return true;
+        if (status == shared.StatusStoppingConstructionProperties || status == shared.StatusInactiveProperties) return true;
+        return GoesOn(status) && _malfunctions.TrueForAll(trouble => trouble.Alert == PlaceableAlertProperties.AlertType.Minor);
+    }
 }
 
 public sealed class BuildableAlertPanel : AlertPanel, IBuildablePanelElement

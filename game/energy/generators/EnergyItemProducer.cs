@@ -40,7 +40,7 @@ public sealed class EnergyItemProducer : OnDemandEnergyGenerator
         SetGenerating(isWanted && ReturnCanRun() && !grid.IsFull);
         if (IsGenerating) Burn(Clock.Delta);
 
-        SetMalfunction(BuildableSettings.Current.ErrorNoFirewoodProperties, IsEnabled() && FuelCount == 0);
+        SetMalfunction(BuildableSettings.Current.ErrorNoFirewoodProperties, IsEnabled() && FuelCount + ProjectCount == 0);
     }
 
     public override void Initialize(Buildable buildable, bool restored = false)

@@ -10,6 +10,8 @@ public sealed class EnergyGridManager : SceneBehaviour
 
     protected override void OnLateFrame()
     {
+        // Nothing draws energy while time stands still, and a weak grid would pass for a sound one.
+        if (Clock.Delta <= 0) return;
         // By index: a listener of the balance may lay or cut a cable.
         for (var i = 0; i < Grids.Count; i++) Grids[i].CalculateEfficiency(Clock.Delta);
     }

@@ -48,6 +48,9 @@ public sealed class Clinic : BuildableExtendableBase, IPersistentReference
 
     protected override void OnDisabled() => GameEventDispatcher.RemoveListener(GameEventType.DaytimeStarted, OnDaytimeStarted);
 
+    // It was switched on while the game was still loading, and could say nothing yet.
+    protected override void OnGameStart() => Announce();
+
     public override void Activate()
     {
         base.Activate();

@@ -44,6 +44,9 @@ public sealed partial class MedPod : BuildableExtendableBase, IPersistentReferen
 
     protected override void OnDisabled() => Instances.Value.Remove(this);
 
+    // It was switched on while the game was still loading, and could say nothing yet.
+    protected override void OnGameStart() => Announce();
+
     public override void Activate()
     {
         if (!Active) Buildable.Community.AddItemReserver(this);

@@ -45,7 +45,8 @@ public sealed class NotificationLogLine : Button
     void Follow()
     {
         if (Data is not { } notice) return;
-        notice.ObjectOfInterest?.NotificationLeftClick();
+        if (notice.ObjectOfInterest is { IsSeenInTown: true } seen) WorldMapManager.ShowInTown(seen.NotificationLeftClick);
+        else notice.ObjectOfInterest?.NotificationLeftClick();
         if (notice.Properties.CloseOnInteraction) Dismiss();
     }
 

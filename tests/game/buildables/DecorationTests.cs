@@ -27,6 +27,7 @@ public class DecorationTests
         town.RunUntil(() => lamp.ConstructionHandler.Progress > 0);
         town.SaveAndLoad();
         lamp = Square(town).Decorations.Single();
+        Assert.Equal("being_built", lamp.StatusHolder.Status!.Name);
         town.RunUntil(() => !lamp.IsInConstruction());
         Assert.Equal(("Beacon", Turns.Quarter, 4), (lamp.Name, lamp.Turn, Square(town).Buildable.ReturnBeautyScore()));
         Assert.False(Square(town).Buildable.CanBeDeconstructed(out _));

@@ -145,6 +145,8 @@ public sealed class EnergyGeneratorTests
         dynamo.OnStartGenerating.Add(() => starts++);
         TestLoad.On(dynamo.Buildable, 5);
         Assert.Equal(10, dynamo.ProjectCount);
+        town.Run(0.1f);
+        Assert.DoesNotContain(BuildableSettings.Current.ErrorNoFirewoodProperties, dynamo.Alerts());
         dynamo.ImportProject!.RemoveAllGeneralItems();
         town.RunUntil(() => dynamo.FuelCount, reaches: 10, 200);
         Assert.Equal(0, starts);

@@ -63,13 +63,17 @@ public sealed class EnergyGridTests : IDisposable
     }
 
     [Fact]
-    public void A_weak_grid_warns_until_it_is_cabled_to_the_heart()
+    public void A_weak_grid_warns_also_while_time_stands_still_until_it_is_cabled_to_the_heart()
     {
         var turbine = Build("wind_turbine");
         var bubble = Scenes.FindAll<InefficientEnergyGridWarningBubble>(includeInactive: true).Single();
         TestLoad.On(turbine, 10);
         _town.Run(0.2f);
         Assert.Equal(1, bubble.Count);
+        GameSpeedManager.ToggleGameSpeedZero();
+        _town.Run(0.2f);
+        Assert.Equal((1, 0.4f), (bubble.Count, GridOf(turbine).GridEfficiency));
+        GameSpeedManager.ToggleGameSpeedZero();
         Town.Cable(_town.Heart, turbine);
         _town.Run(0.2f);
         Assert.Equal(0, bubble.Count);

@@ -29,6 +29,19 @@ public class BuildingWorkTests
     }
 
     [Fact]
+    public void A_site_says_after_loading_that_somebody_is_at_work_there()
+    {
+        using var town = Town.Start(drifters: 1, stock: "driftwood 6");
+        foreach (var status in (string[])["materials_coming", "being_built"])
+        {
+            if (town.Buildings(Raft).Count == 0) town.Place(Raft, Work.East);
+            town.RunUntil(() => town.Buildings(Raft)[0].Status!.Name, reaches: status);
+            town.SaveAndLoad();
+            Assert.Equal(status, town.Buildings(Raft)[0].Status!.Name);
+        }
+    }
+
+    [Fact]
     public void Building_takes_the_same_game_time_at_the_slowest_and_the_fastest_speed()
     {
         var (slow, fast) = (SecondsToBuild(GameSpeed.One), SecondsToBuild(GameSpeed.Eight));

@@ -116,9 +116,12 @@ public sealed class MarkerTests
         Assert.Equal("Salvaging", warning.ReplaceVariables("%DUTIES%"));
         Assert.Equal("blocked_people_sign", Sign(buoy));
 
+        GameSpeedManager.ToggleGameSpeedZero();
         town.Drifters[0].SetDuties((AssignmentType.BuoySalvaging, AssignmentPriority.Default));
+        town.Run(1.1f);
+        Assert.Equal((0, "swimming_marker_sign"), (warning.Count, Sign(buoy)));
+        GameSpeedManager.ToggleGameSpeedZero();
         town.RunUntil(() => town.Stock("driftwood"), reaches: 2);
-        Assert.Equal(0, warning.Count);
     }
 
     [Fact]

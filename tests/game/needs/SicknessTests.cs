@@ -133,6 +133,18 @@ public sealed class SicknessTests
     }
 
     [Theory]
+    [InlineData("clinic", "clinic_closed")]
+    [InlineData("sick_bay", "waiting_for_patient")]
+    public void A_sick_bay_that_stands_idle_says_the_same_after_loading(string building, string status)
+    {
+        using var town = Town.Start(drifters: 1);
+        town.Place(building, at: (8, 0), finished: true);
+        Assert.Equal(status, town.Buildings(building)[0].Status!.Name);
+        town.SaveAndLoad();
+        Assert.Equal(status, town.Buildings(building)[0].Status!.Name);
+    }
+
+    [Theory]
     [InlineData(0)]
     [InlineData(10)]
     [InlineData(30)]

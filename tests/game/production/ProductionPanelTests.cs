@@ -92,6 +92,24 @@ public class ProductionPanelTests
     }
 
     [Fact]
+    public void A_kiln_that_is_switched_off_says_so_also_while_its_charcoal_waits_at_the_limit()
+    {
+        using var town = Town.Start(drifters: 0, stock: "charcoal 2");
+        var kiln = town.Beside("tar_kiln");
+        GameManager.ResourceManager!.UpdateResourceLimit(Town.Kind("charcoal"), 2);
+        kiln.Inventory.AddItem(new(Town.Kind("charcoal")), SubInventoryType.Export);
+        town.Run(40);
+        Assert.Contains("limit_reached", kiln.Get<Producer>()!.Alerts().Select(alert => alert.Name));
+        kiln.Deactivate();
+        town.Run(1);
+        string[] both = ["Switched off.", "Limit reached: see Production limits."];
+        Assert.Equal(both, Open<BuildableAlertPanel>(town, kiln).GetAllInChildren<Label>().Select(label => label.PlainText));
+        List<PlaceableAlertProperties> signs = [];
+        kiln.PopulateSigns(signs, PlaceableAlertProperties.AlertType.Minor);
+        Assert.Equal(both, signs.Select(sign => sign.Summary.Text).Reverse());
+    }
+
+    [Fact]
     public void What_holds_up_another_recipe_than_the_one_on_show_is_told_with_its_name()
     {
         using var town = Town.Start(drifters: 0, stock: "planks 2");

@@ -131,6 +131,19 @@ public class WorkshopTests
     }
 
     [Fact]
+    public void An_order_that_is_taken_back_lacks_nothing_also_while_the_row_is_full_of_others()
+    {
+        using var town = Town.Start(drifters: 0, stock: "driftwood 20");
+        var workshop = town.Producer("workshop");
+        var rope = workshop.Order("twist_rope", 1);
+        Assert.Equal([Alerts.ErrorItemsMissingProperties], rope.Malfunctions);
+        workshop.Order("saw_planks", workshop.MaximumQueuedRecipes);
+        rope.DecreaseAmountToProduce(1);
+        town.Run(1);
+        Assert.Empty(rope.Malfunctions);
+    }
+
+    [Fact]
     public void An_order_that_lacks_its_goods_is_reported_also_while_the_panel_shows_another_recipe()
     {
         using var town = Town.Start(drifters: 1);

@@ -26,6 +26,22 @@ public class NotificationTests
         Assert.False(Selector.Selection.Exists());
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_notice_in_the_log_closes_the_chart_only_for_what_is_seen_in_the_town(bool isAboutDrifter)
+    {
+        using var town = Town.Start(drifters: 1);
+        var drifter = town.Drifters[0];
+        town.OpenChart();
+        Log.Clear();
+        Raise("notice_level_up", isAboutDrifter ? new AgentObjectOfInterest(drifter) : new DayObjectOfInterest(0));
+        town.Run(0.1f);
+        town.Game.Click(Lines[0]);
+        town.Run(1);
+        Assert.Equal((!isAboutDrifter, isAboutDrifter), (town.Chart.IsOpen, Selector.ReturnIsSelected(drifter.SceneObject)));
+    }
+
     [Fact]
     public void A_notice_about_a_building_shows_it_from_outside()
     {
@@ -424,6 +440,7 @@ public class NotificationTests
     public void One_bubble_stands_for_the_signs_of_many_buildings_until_all_have_fuel_again()
     {
         using var town = Town.Start(drifters: 0);
+        town.PlayAs("standard");
         var (bubble, noFuel) = (Bubble<SharedAlertWarningBubble>("NoFuel"), Assets.Get<PlaceableAlertProperties>("no_fuel"));
         Buildable[] boilers = [.. new[] { -18, -10, 10, 18 }
             .Select(x => town.Place(x == 18 ? "forge" : "salt_boiler", at: (x, 0), finished: true))];

@@ -32,8 +32,9 @@ public sealed class NobodysDutyWarningBubble : WarningBubble, ITextVariables
     {
         var missed = AssignmentType.None;
         if (Community.PlayerCommunity is not { } town) return missed;
+        // Asked again, for the player may have just given the duty to somebody.
         foreach (var project in town.Projects)
-            if (project.IsNobodysDuty) missed |= project.Properties.AssignmentType;
+            if (project.IsNobodysDuty && !project.HasTakers()) missed |= project.Properties.AssignmentType;
         return missed;
     }
 }

@@ -7,6 +7,10 @@ public interface INotificationObjectOfInterest
 
     ObjectType ObjectOfInterestType { get; }
 
+    /// <summary>A click shows something in the town, which the chart would hide, and not a window.</summary>
+    bool IsSeenInTown => SceneObjectOfInterest is not null
+        && ObjectOfInterestType is not (ObjectType.Day or ObjectType.Research or ObjectType.Tutorial);
+
     string NotificationReplaceVariables(string text);
 
     void NotificationLeftClick();

@@ -9,6 +9,11 @@ public sealed class LandmarkObjectOfInterest(LandmarkBehaviour landmarkBehaviour
 
     public ObjectType ObjectOfInterestType => ObjectType.Landmark;
 
+    public bool IsSeenInTown => IsWithinReach;
+
+    bool IsWithinReach => landmarkBehaviour.Landmark.OrNull() is { } landmark
+        && WorldManager.IsInInteractionRadius(landmark.Transform.Position);
+
     /// <summary>A save names only the kind of landmark, so a loaded notice keeps its text and leads nowhere.</summary>
     public LandmarkBehaviour ReturnPersistentLandmarkBehaviour() => landmarkBehaviour.Prefab ?? landmarkBehaviour;
 
@@ -20,8 +25,8 @@ public sealed class LandmarkObjectOfInterest(LandmarkBehaviour landmarkBehaviour
 
     public void NotificationLeftClick()
     {
-        if (landmarkBehaviour.Landmark.OrNull() is not { } landmark) return;
-        if (!WorldManager.IsInInteractionRadius(landmark.Transform.Position)) return;
+        if (!IsWithinReach) return;
+        var landmark = landmarkBehaviour.Landmark!;
         CameraController.Instance?.CenterOnTransform(
             landmark.Transform, landmark.CameraZoomLevel, CameraController.TargetFocusOrientationType.FaceTarget, Select);
     }

@@ -48,6 +48,7 @@ public sealed partial class Agent : ActorBehaviour, IPersistentReference, IAgent
     public Boat? ReservedBoat { get; set; }
 
     public House? ReservedHouse { get; private set; }
+    public bool HasRoof => ReservedHouse.OrNull() is { IsSwitchedOff: false };
     public bool SalvageLock { get; set; }
     public int PersistentIndex { get; set; } = -1;
 

@@ -141,9 +141,10 @@ public sealed partial class Community
     public List<House> ReturnHouseList() => _houses;
 
     public int ReturnMaximumAgentCapacity() => _houses
-        .Where(house => !SingleConstructionPreviewStrategy.IsParked(house.Buildable)).Sum(house => house.Properties.Capacity);
+        .Where(house => !house.IsSwitchedOff && !SingleConstructionPreviewStrategy.IsParked(house.Buildable))
+        .Sum(house => house.Properties.Capacity);
 
-    /// <summary>The architect has taken one away, or put it down.</summary>
+    /// <summary>One was switched on or off, or the architect has taken it away or put it down.</summary>
     public void UpdateHouses() => HouseUpdateEvent.Raise();
 
     public void AddRejuvenator(Rejuvenator rejuvenator)

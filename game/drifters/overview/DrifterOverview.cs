@@ -85,7 +85,7 @@ public sealed class DrifterOverview : UiElement, ICancelable
         Filters.Hunger => drifter.Vitals.Hunger.Amount > 0,
         Filters.Message => drifter.ReturnHasMessageQueued(),
         Filters.Leveled => drifter.Attributes.SpendablePoints > 0,
-        Filters.Homeless => !drifter.ReservedHouse.Exists(),
+        Filters.Homeless => !drifter.HasRoof,
         Filters.Pollution => drifter.Vitals.Pollution.Level > 0,
         _ => false,
     };

@@ -20,6 +20,8 @@ public sealed class House : BuildableExtendableBase, IPersistentReference
     public IReadOnlyList<Agent?> Inhabitants => _inhabitants;
 
     public int InhabitantCount => _inhabitants.Count(agent => agent.Exists());
+    /// <summary>Its people keep their beds, but sleep on deck meanwhile.</summary>
+    public bool IsSwitchedOff => !Active && Buildable.BuildPhase == BuildPhase.Finished;
     public bool HasCapacity => InhabitantCount < _inhabitants.Length;
     public Rejuvenator? Rejuvenator => Get<Rejuvenator>();
     public int PersistentIndex { get; set; } = -1;
@@ -51,6 +53,13 @@ public sealed class House : BuildableExtendableBase, IPersistentReference
     {
         base.Activate();
         if (Buildable.Community.ReturnHouseList().Contains(this)) TryFillCapacity();
+        AnnounceBeds();
+    }
+
+    public override void Deactivate()
+    {
+        base.Deactivate();
+        AnnounceBeds();
     }
 
     public override void Shutdown()
@@ -100,6 +109,13 @@ public sealed class House : BuildableExtendableBase, IPersistentReference
         foreach (var agent in Buildable.Community.Agents)
             hasChanged |= !agent.ReservedHouse.Exists() && AddAgent(agent);
         if (hasChanged) InhabitantsUpdated.Raise();
+    }
+
+    void AnnounceBeds()
+    {
+        Buildable.Community.UpdateHouses();
+        foreach (var agent in _inhabitants)
+            if (agent.Exists()) AgentEvent.Dispatch(GameEventType.AgentHouseUpdated, agent);
     }
 
     // A save says itself who sleeps where.

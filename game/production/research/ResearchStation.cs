@@ -42,8 +42,8 @@ public sealed class ResearchStation : BuildableExtendableBase, IPersistentRefere
 
     protected override void OnFrame()
     {
-        if (!IsEnabled() || IsResearching || Clock.Now < _nextLook) return;
-        _nextLook = Clock.Now + SecondsBetweenLooks;
+        if (!IsEnabled() || IsResearching || Clock.UnscaledNow < _nextLook) return;
+        _nextLook = Clock.UnscaledNow + SecondsBetweenLooks;
         Buildable.SetStatus(_communityResearch.AwaitsChoice
             ? BuildableSettings.Current.StatusResearchAwaitedProperties
             : BuildableSettings.Current.StatusIdleProperties);

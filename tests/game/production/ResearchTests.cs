@@ -35,8 +35,10 @@ public class ResearchTests
         Shows(alerts.StatusIdleProperties);
         Research.AddResearchPoints(3);
         Shows(alerts.StatusResearchAwaitedProperties);
+        GameSpeedManager.ToggleGameSpeedZero();
         Research.StartResearch(Node("tar_burning"));
         Shows(alerts.StatusIdleProperties);
+        GameSpeedManager.ToggleGameSpeedZero();
         town.RunUntil(() => Station(town).IsResearching);
         Shows(alerts.StatusWorkingProperties);
         town.RunUntil(() => Node("tar_burning").IsUnlocked());

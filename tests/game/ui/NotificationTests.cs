@@ -426,6 +426,27 @@ public class NotificationTests
     }
 
     [Fact]
+    public void A_shelter_that_is_switched_off_leaves_its_people_without_a_roof_also_after_loading()
+    {
+        using var town = Town.Start(drifters: 2);
+        var beds = $"{town.Place("shelter", at: (8, 0), finished: true).Get<House>()!.Properties.Capacity}";
+        Assert.Equal((0, beds), Count());
+        town.Buildings("shelter")[0].Deactivate();
+        Assert.Equal((2, "0"), Count());
+        town.SaveAndLoad();
+        Assert.Equal((2, "0"), Count());
+        town.Buildings("shelter")[0].Activate();
+        Assert.Equal((0, beds), Count());
+
+        (int Homeless, string Beds) Count()
+        {
+            town.Run(0.1f);
+            return (Bubble<HomelessDriftersWarningBubble>("Homeless").Count,
+                Scenes.FindFirst<PopulationCounter>()!.HousesText.Text);
+        }
+    }
+
+    [Fact]
     public void A_bubble_that_is_clicked_on_the_chart_shows_the_drifter_in_the_town()
     {
         using var town = Town.Start(drifters: 1);

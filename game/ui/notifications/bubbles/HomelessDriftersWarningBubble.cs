@@ -4,5 +4,5 @@ public sealed class HomelessDriftersWarningBubble : DrifterWarningBubble
 {
     protected override GameEventType ChangeEvent => GameEventType.AgentHouseUpdated;
 
-    protected override bool IsAffected(Agent drifter) => !drifter.ReservedHouse.Exists();
+    protected override bool IsAffected(Agent drifter) => !drifter.HasRoof;
 }

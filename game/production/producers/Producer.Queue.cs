@@ -137,10 +137,15 @@ public sealed partial class Producer
     bool IsStuck(Recipe recipe)
     {
         foreach (var batch in QueuedRecipes)
-            if (batch.Recipe == recipe)
-                return !HasExportRoomFor(batch)
-                    && recipe.ProducedItems.Any(made => Stores.GetCapacity(made.ItemProperties) < made.Amount);
+            if (batch.Recipe == recipe) return !HasExportRoomFor(batch) && !HaveStoresRoomFor(recipe.ProducedItems);
         return false;
+    }
+
+    bool HaveStoresRoomFor(IReadOnlyList<CountedItemProperty> products)
+    {
+        for (var i = 0; i < products.Count; i++)
+            if (Stores.GetCapacity(products[i].ItemProperties) < products[i].Amount) return false;
+        return true;
     }
 
     void ReleaseIngredients(QueuedRecipe batch)

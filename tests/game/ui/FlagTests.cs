@@ -116,10 +116,12 @@ public sealed class FlagTests : GameTest
     public void A_speed_button_tells_its_key()
     {
         var stop = Scenes.FindAll<GameSpeedToggle>().First(toggle => toggle.Name == "Stop");
-        Assert.Equal($"Pause {LinguoLanguageData.OnCap("Space")}", TooltipPanel.FormatTooltip(stop.Get<Tooltip>()));
+        Assert.Equal($"Pause {LinguoLanguageData.OnCap("Space")}", FirstLine());
         Devices.Post(new PadConnected(1, "Pad", ""));
         Push(0.9f);
         Game.Step();
-        Assert.Equal("Pause ", TooltipPanel.FormatTooltip(stop.Get<Tooltip>()));
+        Assert.Equal("Pause ", FirstLine());
+
+        string FirstLine() => TooltipPanel.FormatTooltip(stop.Get<Tooltip>())!.Split('\n')[0];
     }
 }

@@ -54,12 +54,12 @@ public sealed class SaveAsWindow : PauseMenuWindow
         return name;
     }
 
-    public static void AskToOverwrite(SaveInfo save)
+    public static void AskToOverwrite(SaveInfo save, bool isQuick = false)
     {
         if (GameSettings.Instance?.UISettings.OverwriteSaveProperties is not { } question) return;
         PopUpDialog.Instance?.TryOpenPopUpDialog(question, question.ReturnMessage(save), isSure =>
         {
-            if (isSure) Run?.Save(save);
+            if (isSure) Run?.Save(save, isQuick);
         });
     }
 }

@@ -1,7 +1,8 @@
 namespace WrackleGame;
 
 /// <summary>
-/// The quick save: over the last save by hand, or a first one. It asks only before it writes over another attempt.
+/// The quick save: over the last save by hand, or a first one. It asks before it writes over another attempt, or over
+/// what the player named himself.
 /// </summary>
 public sealed class SaveHelper : UiElement
 {
@@ -13,8 +14,8 @@ public sealed class SaveHelper : UiElement
     {
         if (Session.Profile?.ActiveRun is not { } run) return;
         if (!run.TryGetLastSave(out var save)) OpenSaveWindow();
-        else if (run.HasGoneOnFrom(save)) run.Save(save);
-        else SaveAsWindow.AskToOverwrite(save);
+        else if (run.IsForQuickSaves(save)) run.Save(save, isQuick: true);
+        else SaveAsWindow.AskToOverwrite(save, isQuick: true);
     }
 
     void OpenSaveWindow()

@@ -32,10 +32,16 @@ public sealed partial class PlayerRun
         return Save(FindOrMake(SaveNames.Clean(name), type));
     }
 
-    public SaveFault Save(SaveInfo save)
+    public SaveFault Save(SaveInfo save, bool isQuick = false)
     {
         if (!IsNamed) return Refuse(SaveFault.Unnamed, save.Type);
-        return Save(save.Type, () => FindFree(save, WasWrittenElsewhere));
+        _quickSave = null;
+        return Save(save.Type, () =>
+        {
+            var free = FindFree(save, WasWrittenElsewhere);
+            if (isQuick) _quickSave = free;
+            return free;
+        });
     }
 
     SaveFault Save(SaveType type, Func<SaveInfo> choose)

@@ -10,6 +10,9 @@ public sealed partial class PlayerRun : IComparable<PlayerRun>
     SaveInfo? _saveToLoad;
     SaveInfo? _lastManualSave;
 
+    /// <summary>The last save by hand, if a quick save made it.</summary>
+    SaveInfo? _quickSave;
+
     /// <summary>A new game. Its town has a proposed name until the player names it.</summary>
     public PlayerRun(PlayerProfile profile, string proposedName, GameSetup setup)
     {
@@ -81,11 +84,15 @@ public sealed partial class PlayerRun : IComparable<PlayerRun>
     /// <summary>The order of the last save by hand in the past of the game that is being played.</summary>
     public long LastByHand { get; private set; }
 
+    /// <summary>Whether a quick save may write over it unasked. What the player named himself he wants to keep.</summary>
+    public bool IsForQuickSaves(SaveInfo save) =>
+        HasGoneOnFrom(save) && (save == _quickSave || SaveNames.Same(save.Name, CommunityName));
+
     /// <summary>
     /// It holds an earlier moment of the game that is being played, and not another attempt. A copy that the player laid beside
     /// it is kept for a reason, unless he plays on from that one.
     /// </summary>
-    public bool HasGoneOnFrom(SaveInfo save) => save == _saveToLoad || save.Order == LastByHand && !save.WasLaidByPlayer;
+    bool HasGoneOnFrom(SaveInfo save) => save == _saveToLoad || save.Order == LastByHand && !save.WasLaidByPlayer;
 
     /// <summary>The player names the town, once: its first save makes its folder.</summary>
     public bool SetCommunityName(string name)

@@ -80,30 +80,22 @@ public sealed class SaveWindowTests : SaveTest
     }
 
     [Fact]
-    public void A_quick_save_asks_only_before_it_replaces_another_attempt()
+    public void A_quick_save_asks_before_it_replaces_another_attempt_or_what_the_player_named()
     {
         StartTown();
         Time.NextDay();
         Pass();
-        Run.Save("Second", SaveType.Manual);
-        Pass();
         App.SetPaused(true);
         App.SetPaused(false);
-        bool IsAskedAfter(string save)
-        {
-            OpenProfile();
-            Load(() => Profile.Runs[0].Continue(Profile.Runs[0].Saves.Single(one => one.Name == save)));
-            Run.TryGetLastSave(out var target);
-            var before = target!.Order;
-            Game.Tap(Key.F5);
-            Game.Run(0.3f);
-            var isAsked = !PopUpDialog.CanPopup;
-            if (isAsked) Press("Cancel");
-            Pass();
-            Assert.Equal(isAsked, target.Order == before);
-            return isAsked;
-        }
         Assert.False(IsAskedAfter("Mobile Resume"), "the last save by hand lies in its past");
+
+        Run.Save("Before the storm", SaveType.Manual);
+        Pass();
+        Assert.True(IsAsked("Ok"), "he named it to keep it");
+        Assert.False(IsAsked("Ok"), "he has given it up");
+        Run.Save(Run.Saves.Single(save => save.Name == "Before the storm"));
+        Pass();
+        Assert.True(IsAsked("Cancel"), "he wants it again");
         Assert.True(IsAskedAfter("Autosave Day 2"), "the last save by hand was made later");
         Assert.False(IsAskedAfter("Reef"), "it goes on from there");
         Assert.True(IsAskedAfter("Mobile Resume"), "Reef is another attempt now");
@@ -114,6 +106,26 @@ public sealed class SaveWindowTests : SaveTest
         App.SetPaused(true);
         App.SetPaused(false);
         Assert.True(IsAskedAfter(Run.Saves.First(save => save.Type == SaveType.Autosave).Name));
+
+        bool IsAskedAfter(string save)
+        {
+            OpenProfile();
+            Load(() => Profile.Runs[0].Continue(Profile.Runs[0].Saves.Single(one => one.Name == save)));
+            return IsAsked("Cancel");
+        }
+
+        bool IsAsked(string answer)
+        {
+            Run.TryGetLastSave(out var target);
+            var before = target!.Order;
+            Game.Tap(Key.F5);
+            Game.Run(0.3f);
+            var isAsked = !PopUpDialog.CanPopup;
+            if (isAsked) Press(answer);
+            Pass();
+            Assert.Equal(isAsked && answer == "Cancel", target.Order == before);
+            return isAsked;
+        }
     }
 
     [Fact]

@@ -174,10 +174,10 @@ public sealed class DataFolderTests : SaveTest
         App.SetFocused(false);
         App.SetFocused(true);
 
-        Run.Save(Saved("Reef"));
+        Run.Save(Saved("Reef"), isQuick: true);
         Pass();
         // The next quick save goes there without a question.
-        Assert.True(Run.TryGetLastSave(out var last) && last.Name == "Reef (2)" && Run.HasGoneOnFrom(last));
+        Assert.True(Run.TryGetLastSave(out var last) && last.Name == "Reef (2)" && Run.IsForQuickSaves(last));
         Time.NextDay();
         Pass();
         LeaveOn(2);

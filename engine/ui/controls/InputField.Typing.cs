@@ -136,6 +136,8 @@ public partial class InputField
         var width = view.Size.X;
         if (x + CursorRoom + shift > width) shift = width - x - CursorRoom;
         if (x + shift < 0) shift = -x;
+        // A text that became shorter comes back: nothing of it is hidden at the left while there is room at the right.
+        shift = Math.Max(shift, Math.Min(0, width - CursorRoom - AreaAt(TextLabel.Text.Length).X + label.Rect.X));
         if (shift == label.OffsetMin.X) return;
         label.SetOffsets(label.OffsetMin with { X = shift }, label.OffsetMax with { X = shift });
     }
@@ -148,9 +150,11 @@ public partial class InputField
         return TextLabel.Flow.IndexAt(new(local.X - rect.X, local.Y - corner.Y), _text.Length);
     }
 
-    internal Rect CursorArea()
+    internal Rect CursorArea() => AreaAt(_editor.Cursor + _composing.Length);
+
+    Rect AreaAt(int index)
     {
-        var (x, line) = TextLabel.Flow.PlaceOf(_editor.Cursor + _composing.Length);
+        var (x, line) = TextLabel.Flow.PlaceOf(index);
         return AreaOf(line, x, x + 1.5f);
     }
 

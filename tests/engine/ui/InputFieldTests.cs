@@ -90,4 +90,18 @@ public sealed class InputFieldTests : IDisposable
         _ui.Type("It is ");
         Assert.StartsWith("It is a very", field.Text);
     }
+
+    [Fact]
+    public void A_short_text_in_the_place_of_a_long_one_shows_from_its_first_letter()
+    {
+        var field = _ui.Author<InputField>("{ pin: LowerLeft 10 10, size: 120 40, field: {} }");
+        var start = field.TextLabel.RectTransform.OffsetMin.X;
+        _ui.Click(field);
+        _ui.Type("a very long name for a rather small town");
+        Assert.True(field.TextLabel.RectTransform.OffsetMin.X < start);
+        Hold(Key.LeftControl, () => _ui.Tap(Key.A));
+        _ui.Type("P");
+        _ui.Type("ony");
+        Assert.Equal(start, field.TextLabel.RectTransform.OffsetMin.X);
+    }
 }

@@ -69,6 +69,22 @@ public class TechTreePanelTests
     }
 
     [Fact]
+    public void Research_lacks_the_duty_only_when_nobody_has_it_and_else_waits_for_who_is_busy()
+    {
+        using var town = Town.Start(drifters: 1, researched: false);
+        town.Place("research_station", at: (30, 0), finished: true);
+        Research.AddResearchPoints(1);
+        town.Drifters[0].SetDuties((AssignmentType.Cooking, AssignmentPriority.Default));
+        town.Game.Tap(Key.T);
+        Research.StartResearch(Card("stores").Node);
+        town.Run(0.3f);
+        Assert.True(Reads("Waiting for a drifter with the duty Research."));
+        town.Drifters[0].SetDuties((AssignmentType.Researching, AssignmentPriority.Default));
+        town.Run(1.1f);
+        Assert.True(Reads("Waiting for a researcher: all are busy, resting or on the way."));
+    }
+
+    [Fact]
     public void The_tree_opens_on_the_way_to_what_the_pinned_quest_asks_for_and_marks_all_that_quests_wait_for()
     {
         using var town = Town.Start(drifters: 1, researched: false, content: """

@@ -4,7 +4,7 @@ namespace WrackleGame;
 public sealed class ResearchStatusLine : UiElement
 {
     [Authored] Label _text = null!;
-    [Authored] TermRef _noStation, _nothingChosen, _working, _noPoints, _night, _switchedOff, _noResearcher;
+    [Authored] TermRef _noStation, _nothingChosen, _working, _noPoints, _night, _switchedOff, _noResearcher, _researcherBusy;
 
     (TermRef Term, CommunityResearch.Research? Research) _shown;
 
@@ -30,6 +30,7 @@ public sealed class ResearchStatusLine : UiElement
         if (research.GetActiveResearchStationCount() > 0) return _working;
         if (!research.ResearchStations.Exists(static station => station.IsEnabled())) return _switchedOff;
         if (!research.HasPoints) return _noPoints;
-        return TimeManager.ReturnIsDayTime() ? _noResearcher : _night;
+        if (!TimeManager.ReturnIsDayTime()) return _night;
+        return research.ResearchProject is { IsNobodysDuty: true } ? _noResearcher : _researcherBusy;
     }
 }

@@ -22,9 +22,14 @@ public sealed class ItemCounter : SceneBehaviour, ITextVariables
         UpdateCounter();
     }
 
-    public string ReplaceVariables(string text) => text
-        .Replace("%PORTIONS%", $"{Provisions.ReturnPortions(_tagToCount):0.#}", StringComparison.Ordinal)
-        .Replace("%DAILY%", Texts.Get($"Hud_Portions_{DietVital.Mode}"), StringComparison.Ordinal);
+    public string ReplaceVariables(string text)
+    {
+        var objection = Provisions.IsAnybodyForbiddenAllFood ? Texts.Get("Hud_Food_Forbidden") : "";
+        return text
+            .Replace("%PORTIONS%", $"{Provisions.ReturnPortions(_tagToCount):0.#}", StringComparison.Ordinal)
+            .Replace("%DAILY%", Texts.Get($"Hud_Portions_{DietVital.Mode}"), StringComparison.Ordinal)
+            .Replace("%DIETS%", objection, StringComparison.Ordinal);
+    }
 
     void UpdateCounter()
     {

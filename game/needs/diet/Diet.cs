@@ -68,6 +68,9 @@ public sealed class Diet(Vital vital, Item.Tags tags, ProjectProperties consumeP
 
     public int GetConsumableCount() => Stock?.ReturnCount(tags, includeReserved: false) ?? 0;
 
+    /// <summary>The drifter goes without beside full stores, and only the player can change that.</summary>
+    public bool ForbidsAllInStock => GetConsumableCount() > 0 && ReturnNextItem() is null;
+
     public bool TryReturnEntry(ItemProperties? kind, [NotNullWhen(true)] out Entry? entry) =>
         (entry = Entries.FirstOrDefault(candidate => candidate.ItemProperties == kind)) is not null;
 
@@ -76,6 +79,8 @@ public sealed class Diet(Vital vital, Item.Tags tags, ProjectProperties consumeP
         if (!TryReturnEntry(kind, out var entry) || entry.Priority == priority) return;
         entry.Priority = priority;
         GameEvent.Dispatch(GameEventType.AgentDietUpdated);
+        // The signs for hunger know who has nothing to eat, also while time stands still.
+        GameManager.AgentManager?.SendVitalsEvent();
     }
 
     /// <summary>Without a kind one is drawn.</summary>

@@ -28,6 +28,9 @@ public static class Provisions
         return town.Inventory.ReturnCalories(tag) / town.Agents.Sum(drifter => NeedOf(drifter, tag).Requirement);
     }
 
+    public static bool IsAnybodyForbiddenAllFood =>
+        Community.PlayerCommunity?.Agents.Exists(drifter => drifter.Vitals.Hunger.Diet.ForbidsAllInStock) ?? false;
+
     static DietVital NeedOf(Agent drifter, Item.Tags tag) =>
         tag == Item.Tags.Drink ? drifter.Vitals.Thirst : drifter.Vitals.Hunger;
 }

@@ -1,11 +1,22 @@
 namespace WrackleGame;
 
-/// <summary>A drifter's favourite food, and how it liked its last meal.</summary>
+/// <summary>A drifter's favourite food, how it liked its last meal, and whether its diet lets it have another.</summary>
 public sealed class AgentFoodInfo : AgentReferenceUIElement
 {
     [Authored] InventoryPanelItemSlot _favouriteSlot = null!, _itemSlot = null!;
     [Authored] SceneObject _lastMeal = null!;
+    [Authored] SceneObject _favourite = null!, _forbidden = null!;
     [Authored] Label _moraleEffectDescription = null!, _moraleEffectScore = null!;
+
+    // The stores change all the time without a word.
+    protected override void OnFrame()
+    {
+        if (!Agent.Exists()) return;
+        var isForbidden = Agent.Vitals.Hunger.Diet.ForbidsAllInStock;
+        _forbidden.SetActive(isForbidden);
+        // It makes room, so that the button for the diet stays in sight.
+        _favourite.SetActive(!isForbidden);
+    }
 
     protected override void Subscribe(Agent agent)
     {

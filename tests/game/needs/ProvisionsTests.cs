@@ -115,4 +115,47 @@ public sealed class ProvisionsTests
         town.Game.Step();
         Assert.Equal(signs, string.Join(" ", RedSigns()));
     }
+
+    [Fact]
+    public void Who_goes_hungry_beside_food_that_the_diet_forbids_is_said_to()
+    {
+        using var town = Town.Start(drifters: 1, stock: "tinned_food 8, water 9", needs: true);
+        town.Run(1);
+        var (hunger, tins) = (town.Drifters[0].Vitals.Hunger, Town.Kind("tinned_food"));
+        var board = Scenes.FindAll<ItemCounter>().Single(counter => counter.Name == "Food");
+        hunger.Diet.SetPriority(tins, AssignmentPriority.None);
+        hunger.SetValue(-10);
+        town.Run(0.2f);
+        Assert.Equal(["Hunger"], RedSigns());
+        var sign = Scenes.FindAll<VitalsLoweredWarningBubble>().Single();
+        Assert.Contains("diet", sign.ReplaceVariables("%ADVICE%"));
+        Assert.Contains("diet", board.ReplaceVariables("%DIETS%"));
+        sign.SelectObjectOfInterest();
+        town.Run(0.2f);
+        Assert.True(IsToldInTheWindow());
+
+        Assert.True(town.Community.Inventory.TryReserveItems(tins, 8, out var promised));
+        town.Run(0.2f);
+        Assert.Contains("Cook", sign.ReplaceVariables("%ADVICE%"));
+        Assert.False(IsToldInTheWindow());
+        foreach (var tin in promised) tin.CancelReservation();
+
+        static bool IsToldInTheWindow() => Scenes.FindAll<Label>().Exists(label => label.Text == Texts.Get("Diet_ForbidsAll"));
+    }
+
+    [Fact]
+    public void A_diet_that_allows_food_again_ends_the_alarm_while_time_stands_still()
+    {
+        using var town = Town.Start(drifters: 1, stock: "tinned_food 8, water 9", needs: true);
+        town.Run(1);
+        var hunger = town.Drifters[0].Vitals.Hunger;
+        hunger.Diet.SetPriority(Town.Kind("tinned_food"), AssignmentPriority.None);
+        hunger.SetValue(-10);
+        town.Run(0.2f);
+        GameSpeedManager.Pause();
+        hunger.Diet.SetPriority(Town.Kind("tinned_food"), AssignmentPriority.Lowest);
+        town.Game.Step();
+        town.Game.Step();
+        Assert.Empty(RedSigns());
+    }
 }

@@ -38,6 +38,7 @@ public sealed class SaveNotice : UiElement
     {
         for (var time = 0f; time < ShownSeconds; time += Clock.UnscaledDelta)
         {
+            while (UIManager.IsSceneShown) yield return null;
             group.Alpha = (MathF.Min(time, ShownSeconds - time) / FadeSeconds).Clamp01();
             yield return null;
         }

@@ -2,7 +2,7 @@ namespace WrackleGame;
 
 /// <summary>
 /// Announces finished quests and new achievements, one at a time and quests first. It goes by itself or with a click, and waits
-/// unseen while a menu, a question or a talk stops the game.
+/// unseen while a menu, a question or a talk stops the game, and during the story's scenes.
 /// </summary>
 public sealed class AchievementPanel : Panel, IPointerClickHandler
 {
@@ -20,8 +20,9 @@ public sealed class AchievementPanel : Panel, IPointerClickHandler
     {
         // What a loaded game unlocks at once mustn't come and go behind the loading screen.
         if (LoadingScreen.IsLoading) return;
-        (_group.Alpha, _group.CatchesPointer) = UIManager.IsPaused ? (0, false) : (1, true);
-        if (UIManager.IsPaused) return;
+        var mustWait = UIManager.IsPaused || UIManager.IsSceneShown;
+        (_group.Alpha, _group.CatchesPointer) = mustWait ? (0, false) : (1, true);
+        if (mustWait) return;
         _openTime += GameSpeedManager.UnscaledDeltaTime;
         if (_openTime > _openDuration) GameManager.UIManager?.ClosePanel(ID);
     }

@@ -78,7 +78,7 @@ public sealed class AchievementTests
     }
 
     [Fact]
-    public void A_pop_up_waits_behind_the_game_menu_and_takes_none_of_its_clicks()
+    public void A_pop_up_waits_for_the_game_menu_and_for_the_storys_scenes_and_takes_none_of_their_clicks()
     {
         using var town = Town.Start();
         var ui = GameManager.UIManager!;
@@ -89,6 +89,10 @@ public sealed class AchievementTests
         town.Run(10);
         Assert.False(IsInFront());
         ui.ClosePanel(PanelID.GameMenu);
+        ui.SetUILayersActive(UIElementsLayer.PlayLayers, false);
+        town.Run(10);
+        Assert.False(IsInFront());
+        ui.SetUILayersActive(UIElementsLayer.PlayLayers, true);
         town.Run(4);
         Assert.True(IsInFront());
 

@@ -35,6 +35,7 @@ public abstract class CtlmapComponent : UiElement, ICtlmapComponent, ICtlmapActi
 
     Wait _wait;
     float _repeatsIn;
+    bool _hadPriority;
 
     public int ActionId => _action;
     public int Priority => _priority;
@@ -107,6 +108,8 @@ public abstract class CtlmapComponent : UiElement, ICtlmapComponent, ICtlmapActi
     protected override void OnFrame()
     {
         if (!Interactable) return;
+        // A rival for the same button may come and go at any time, such as an opened list.
+        if (_actionImage.Exists() && HasPriority(this) != _hadPriority) UpdateGlyph();
         if (_wait != Wait.None)
         {
             if (_wait == Wait.ForNextFrame || WrackleInputManager.GetButtonUp(_action)) _wait = Wait.None;
@@ -143,10 +146,10 @@ public abstract class CtlmapComponent : UiElement, ICtlmapComponent, ICtlmapActi
     {
         UnregisterCtlmapComponent(this);
         Interactable = IsActiveAndEnabled && HasInteractableInput() && IsInInteractableUIState();
+        if (Interactable) RegisterCtlmapComponent(this);
         UpdateGlyph();
         if (_setInteractableParameter && _animator.Exists()) _animator.SetBool(_interactableParameter, Interactable);
         if (!Interactable) return;
-        RegisterCtlmapComponent(this);
         // The press that brought it up is not meant for it.
         _wait = WrackleInputManager.GetButtonDown(_action) ? Wait.ForUp
             : WrackleInputManager.GetButtonUp(_action) ? Wait.ForNextFrame : Wait.None;
@@ -155,7 +158,8 @@ public abstract class CtlmapComponent : UiElement, ICtlmapComponent, ICtlmapActi
     protected virtual void UpdateGlyph()
     {
         if (!_actionImage.Exists()) return;
-        var isShown = TryGetGlyph(out var glyph) && Interactable;
+        _hadPriority = HasPriority(this);
+        var isShown = TryGetGlyph(out var glyph) && Interactable && _hadPriority;
         if (isShown) _actionImage.Sprite = glyph;
         _actionImage.SceneObject.SetActive(isShown);
     }

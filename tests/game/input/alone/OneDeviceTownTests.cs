@@ -284,6 +284,29 @@ public sealed class OneDeviceTownTests : IDisposable
     }
 
     [Fact]
+    public void A_talks_prompt_shows_its_button_only_while_no_opened_list_has_it()
+    {
+        var player = (PadInHand)Start(DeviceKind.Gamepad);
+        _town.Landmark("OldChurch_StartTile", (90, 0));
+        for (var i = 0; i < 2; i++)
+            NotificationHandler.AddNotification(Assets.Get<NotificationProperties>("notice_boat_abandoned"), null);
+        _town.Talk("a_good_view", "church");
+        _town.RunUntil(() => _town.Box.NavigationPrompt.Text, reaches: "Find the church", 30);
+        bool ShowsButton() => _town.Box.NavigationPrompt.SceneObject.Find("Glyph")!.ActiveSelf;
+        Assert.True(ShowsButton());
+
+        player.Push(PadAxis.RightTrigger, 1, 0.1f);
+        player.Wait(0.5f);
+        Assert.Equal((true, false), (Hints.Contains("Remove"), ShowsButton()));
+        player.Tap(PadButton.West);
+        Assert.Single(Scenes.FindFirst<NotificationLog>()!.Notifications);
+
+        player.Tap(PadButton.East);
+        player.Wait(0.5f);
+        Assert.True(ShowsButton());
+    }
+
+    [Fact]
     public void Quick_taps_past_the_end_of_a_talk_plan_no_course_on_the_chart_behind_it()
     {
         var player = (Fingers)Start(DeviceKind.Touch, content: """

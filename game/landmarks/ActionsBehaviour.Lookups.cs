@@ -36,6 +36,11 @@ public sealed partial class ActionsBehaviour
 
     public override bool ReturnIsCompleted() => Actions.Count > 0 && Actions.TrueForAll(action => action.IsCompleted);
 
+    /// <summary>There is something to do, and the player wants none of it yet.</summary>
+    public bool AwaitsOrder =>
+        !Actions.Exists(action => action.IsOrdered)
+        && Actions.Exists(action => action.State == ILandmarkActionStates.Inactive && action.ReturnProgress() < 1);
+
     public override float ReturnProgress() => Actions.Sum(action => action.ReturnProgress() / Actions.Count);
 
     public override Sprite? ReturnBearingIcon() =>

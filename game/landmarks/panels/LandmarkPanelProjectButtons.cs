@@ -11,6 +11,8 @@ public sealed class LandmarkPanelProjectButtons : UiElement
     [Authored] BoxStyle _chosenStyle = null!, _errorStyle = null!;
     [Authored] CounterBase _drifterCounter = null!;
     [Authored] Label _errorMessage = null!;
+    /// <summary>The lit way and crew alone send nobody.</summary>
+    [Authored] SceneObject _orderHint = null!;
     [Authored] ProjectMalfunctionPanel _projectMalfunctionPanel = null!;
     [Authored] TermRef _swimmingRadiusError, _noBoatError, _boatRadiusError;
 
@@ -35,18 +37,20 @@ public sealed class LandmarkPanelProjectButtons : UiElement
     {
         TryReturnError(out var error);
         if (error != _shownError) UpdateState();
-        ShowMalfunctions();
+        ShowReasons();
     }
 
     public void Initialize(ActionsBehaviour behaviour)
     {
         _landmarkBehaviour = behaviour.Actions.Count > 0 && !behaviour.ReturnIsCompleted() ? behaviour : null;
         SceneObject.SetActive(_landmarkBehaviour is not null);
-        ShowMalfunctions();
-        if (_landmarkBehaviour is null) return;
-        if (!HasActiveOrCompletedAction(behaviour))
-            behaviour.UseBoat = !behaviour.IsInSwimmingRadius() || behaviour.IsReachableByBoat();
-        UpdateState();
+        if (_landmarkBehaviour is not null)
+        {
+            if (!HasActiveOrCompletedAction(behaviour))
+                behaviour.UseBoat = !behaviour.IsInSwimmingRadius() || behaviour.IsReachableByBoat();
+            UpdateState();
+        }
+        ShowReasons();
     }
 
     public bool TryReturnError(out TermRef error)
@@ -94,12 +98,13 @@ public sealed class LandmarkPanelProjectButtons : UiElement
         else Change(behaviour => behaviour.UseBoat = byBoat);
     }
 
-    void ShowMalfunctions()
+    void ShowReasons()
     {
         using var work = ListPool<Project>.Get();
         foreach (var action in _landmarkBehaviour?.Actions ?? [])
             if (action.Project is { } project) work.Add(project);
         _projectMalfunctionPanel.Initialize(work);
+        _orderHint.SetActive(_shownError.IsEmpty && _landmarkBehaviour is { AwaitsOrder: true });
     }
 
     void Change(Action<ActionsBehaviour> change)

@@ -344,6 +344,23 @@ public sealed class LandmarkPlaceTests
         Assert.Equal((false, null), (way.SceneObject.ActiveSelf, way.LandmarkBehaviour));
     }
 
+    [Theory]
+    [InlineData("ship_wreck")]
+    [InlineData("green_island")]
+    [InlineData("clock_tower")]
+    [InlineData("castaway_raft")]
+    public void The_panel_asks_for_a_tick_until_something_is_ordered_there(string kind)
+    {
+        using var town = Town.Start(drifters: 1);
+        var place = town.Landmark(kind, (90, 0));
+        var panel = town.Open(place);
+        bool Asks() => panel.GetAllInChildren<Label>().Exists(label => label.PlainText == "Tick what they should do.");
+        Assert.True(Asks());
+        panel.GetInChildren<LandmarkActionToggle>()!.OnSubmit(new());
+        town.Run(0.1f);
+        Assert.False(Asks());
+    }
+
     [Fact]
     public void A_place_near_enough_to_swim_opens_for_swimmers_also_after_one_that_needs_a_boat()
     {

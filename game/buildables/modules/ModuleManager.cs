@@ -88,6 +88,17 @@ public sealed class ModuleManager : BuildableExtendableBase
 
     public bool IsActiveModule(ModuleProperties module) => _activeModules.Contains(module);
 
+    /// <summary>What an upgrade left over for this module; what the other modules are made of is theirs.</summary>
+    public int CountPartsFor(ModuleProperties module, ItemProperties kind)
+    {
+        var count = Buildable.Inventory.ReturnCount(kind, SubInventoryType.Modules);
+        foreach (var other in _activeModules)
+            if (other != module)
+                foreach (var part in other.GetCost(Buildable))
+                    if (part.ItemProperties == kind) count -= part.Amount;
+        return Math.Max(0, count);
+    }
+
     public bool IsRocket() => _rocketQuestProperties is not null;
 
     public bool HasLaunchedRocket() => _rocketQuestProperties is { } quest && StoryManager.IsQuestCompleted(quest);

@@ -51,8 +51,8 @@ public sealed class ModuleProperties : ResearchUnlockable, ITextParameters
         var times = Math.Max(1, Numbers.FloorToInt(buildable.Properties.Weight / _costWeight));
         return Array.ConvertAll(_cost, entry =>
         {
-            var fitted = excludeItemsinInventory
-                ? buildable.Inventory.ReturnCount(entry.ItemProperties, SubInventoryType.Modules)
+            var fitted = excludeItemsinInventory && buildable.TryReturnBuildableExtendable<ModuleManager>(out var modules)
+                ? modules.CountPartsFor(this, entry.ItemProperties)
                 : 0;
             return new CountedItemProperty(entry.ItemProperties, Math.Max(0, times * entry.Amount - fitted));
         });

@@ -77,8 +77,12 @@ public class GreatWorksTests
     public void What_has_flown_is_not_given_back_with_the_raft_that_it_stood_on()
     {
         using var town = WithRocket(Stages);
+        var floats = Assets.Get<ModuleProperties>("glass_floats");
         town.Give("glass 16", town.Buildings("general_store")[0]);
-        Assert.True(Modules(town).PlaceModule(Assets.Get<ModuleProperties>("glass_floats")));
+        // The guidance has glass in it, too.
+        Assert.False(Modules(town).PlaceModule(floats));
+        town.Give("glass 4", town.Buildings("general_store")[0]);
+        Assert.True(Modules(town).PlaceModule(floats));
         town.Run(0.5f);
         const string Raft = " 24 x Planks, 12 x Iron fittings, 12 x Bricks, 12 x Rope, 20 x Glass";
         string Returns() => TextManager.ReplaceVariables("%SALVAGERETURNS%", town.Buildings("rocket")[0]);

@@ -113,6 +113,21 @@ public sealed class BuildingPanelsTests
     }
 
     [Fact]
+    public void A_boiler_whose_salt_the_stores_refuse_says_so_in_its_window_and_its_tip()
+    {
+        using var town = Town.Start(drifters: 0);
+        var boiler = town.Place("salt_boiler", at: (7, 0), finished: true);
+        var salt = Town.Kind("salt");
+        town.Heart.Inventory.Storage!.Filter.RemoveAcceptedItem(salt);
+        boiler.Inventory.ExportItem(new(salt));
+        Select(town, boiler);
+        town.Run(BuildableSettings.Current.ItemBlockedMalFunctionDelay + 1);
+        Assert.Contains(Scenes.FindAll<Label>(), label => label.Text.Contains("accept this kind"));
+        Assert.True(TooltipPanel.TryGetTooltipBuilder(out var builder));
+        Assert.Contains("accept this kind", boiler.GetTooltip(builder));
+    }
+
+    [Fact]
     public void A_derrick_that_lifts_driftwood_says_so_also_while_no_tank_takes_its_water()
     {
         using var town = Town.Start(drifters: 1);

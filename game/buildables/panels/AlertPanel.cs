@@ -90,7 +90,7 @@ public sealed class BuildableAlertPanel : AlertPanel, IBuildablePanelElement
         && _buildable.ReturnExtendable<Producer>() is { IsAtStandstill: false };
 
     protected override string? ReturnTopic(PlaceableAlertProperties alert) =>
-        _buildable.ReturnExtendable<Producer>()?.ReturnTopic(alert)?.LocalizedName;
+        _buildable.ReturnExtendable<Producer>()?.ReturnTopic(alert);
 }
 
 public sealed class DecorationAlertPanel : AlertPanel, IDecorationPanelElement

@@ -25,8 +25,7 @@ public sealed class ProductionPanelRecipeToggle : MBToggle
         var product = recipe.GetFirstProducedItemProperties();
         _itemImage.Sprite = product is null ? null : recipe.GetIcon(product);
         _sourceImage.Sprite = recipe.GetFirstIngredientItemProperties()?.InventorySprite;
-        _sourceImage.Enabled = _sourceImage.Sprite is not null
-            && recipe.Producer.Recipes.Count(other => other.GetFirstProducedItemProperties() == product) > 1;
+        _sourceImage.Enabled = _sourceImage.Sprite is not null && recipe.SharesProduct;
         _tooltip.Initialize(recipe.Properties.LocalizedName);
         UpdateState();
     }

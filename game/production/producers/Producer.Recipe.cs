@@ -47,6 +47,15 @@ public sealed partial class Producer
         public float Pollution => _balancing.Pollution;
         public bool IsContinuous => AmountToProduce < 0;
 
+        /// <summary>Another recipe here gives the same thing, so that the product doesn't tell which is meant.</summary>
+        public bool SharesProduct =>
+            producer.Recipes.Count(other => other.GetFirstProducedItemProperties() == GetFirstProducedItemProperties()) > 1;
+
+        /// <summary>That of its product, where this is enough.</summary>
+        public string ShortName => SharesProduct || GetFirstProducedItemProperties() is not { } product
+            ? properties.LocalizedName.Text
+            : product.LocalizedName;
+
         public bool IsUnlocked() => properties.IsUnlocked();
 
         /// <summary>It makes the same of the same, if perhaps in other amounts.</summary>

@@ -237,12 +237,12 @@ public sealed partial class Producer : BuildableExtendableBase, IItemProducer, I
         }
     }
 
-    /// <summary>The product whose order an alert is about, unless it is that of the selected recipe, too.</summary>
-    public ItemProperties? ReturnTopic(PlaceableAlertProperties alert)
+    /// <summary>The order that an alert is about, unless it is that of the selected recipe, too.</summary>
+    public string? ReturnTopic(PlaceableAlertProperties alert)
     {
         // Without energy nothing is made at all.
         if (alert == Energy?.NoEnergyMalfunction || SelectedRecipe.Malfunctions.Contains(alert)) return null;
-        return Recipes.Find(recipe => recipe.Malfunctions.Contains(alert))?.GetFirstProducedItemProperties();
+        return Recipes.Find(recipe => recipe.Malfunctions.Contains(alert))?.ShortName;
     }
 
     public void SetSelectedRecipe(int index)

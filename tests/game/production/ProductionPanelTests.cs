@@ -129,6 +129,18 @@ public class ProductionPanelTests
     }
 
     [Fact]
+    public void Of_two_recipes_for_the_same_thing_the_one_that_is_held_up_is_told_by_its_own_name()
+    {
+        using var town = Town.Start(drifters: 0, stock: "driftwood 9");
+        var boiler = town.Producer("salt_boiler");
+        boiler.Order("boil_murky", 1);
+        boiler.Select("boil_water");
+        var panel = Open<BuildableAlertPanel>(town, boiler.Buildable);
+        Assert.Contains("Boil murky water: The stores lack what it needs.",
+            panel.GetAllInChildren<Label>().Select(label => label.PlainText));
+    }
+
+    [Fact]
     public void Where_a_recipe_lacks_what_the_town_still_counts_the_cells_tooltip_says_that_it_is_spoken_for()
     {
         using var town = Town.Start(drifters: 0, stock: "driftwood 2");

@@ -26,6 +26,14 @@ public sealed partial class Buildable
     /// <summary>The factor by which its modules scale that figure.</summary>
     public float ReturnModifier(ModifierType type) => _moduleManager.OrNull()?.ReturnModifier(type) ?? 1;
 
+    /// <summary>What it is made of when it is whole, with its modules.</summary>
+    public CountedItemProperty[] ReturnMaterials() =>
+    [
+        .. _properties.RequiredResources.Concat(_moduleManager.OrNull()?.ReturnParts() ?? [])
+            .GroupBy(entry => entry.ItemProperties, entry => entry.Amount)
+            .Select(kind => new CountedItemProperty(kind.Key, kind.Sum())),
+    ];
+
     public bool HasActiveModule(ModuleProperties module) => _moduleManager.Exists() && _moduleManager.IsActiveModule(module);
 
     public int ReturnBeautyScore() => _properties.BeautyScore + (ReturnExtendable<DecorationSlots>()?.BeautyScore ?? 0);

@@ -86,6 +86,11 @@ public sealed class ModuleManager : BuildableExtendableBase
         return factor;
     }
 
+    /// <summary>What the active modules were made of. The stages of a rocket that has flown are gone.</summary>
+    public IEnumerable<CountedItemProperty> ReturnParts() => _activeModules
+        .Where(module => !HasLaunchedRocket() || !WasFittedForTheQuest(module))
+        .SelectMany(module => module.GetCost(Buildable));
+
     public bool IsActiveModule(ModuleProperties module) => _activeModules.Contains(module);
 
     /// <summary>What an upgrade left over for this module; what the other modules are made of is theirs.</summary>

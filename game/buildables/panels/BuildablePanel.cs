@@ -137,9 +137,9 @@ public sealed class BuildablePanel : PlaceablePanel, ITextVariables
         if (_buildPhase is BuildPhase.UpgradeHaulTo or BuildPhase.UpgradeHaulFrom)
             _buildPanel.Initialize(buildable, definition.UpgradeResources);
         else if (_buildPhase.IsStanding() || _buildPhase == BuildPhase.UpgradeShutdown) _buildPanel.Deactivate();
-        else _buildPanel.Initialize(buildable, definition.RequiredResources);
+        else _buildPanel.Initialize(buildable, buildable.ReturnMaterials());
 
-        if (_buildPhase == BuildPhase.Finished) ShowFigures(buildable);
+        ShowFigures(buildable);
         _health.SetActive(definition.ShowDurabilityElements);
         _upgradeButton.SceneObject.SetActive(definition.Upgrade is not null);
         _upgradeButton.Get<NonInteractableTooltip>()!.ExactReason =

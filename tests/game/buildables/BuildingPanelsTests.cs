@@ -204,6 +204,27 @@ public sealed class BuildingPanelsTests
         Assert.True(Reads("30"));
     }
 
+    [Theory]
+    [InlineData(BuildPhase.Deconstructing)]
+    [InlineData(BuildPhase.HaulFrom)]
+    public void A_house_that_is_taken_down_still_shows_the_glass_and_the_weight_of_its_floats(BuildPhase when)
+    {
+        using var town = Town.Start(drifters: 0, stock: "glass 4");
+        var house = town.Place("house", at: (8, 0), finished: true);
+        Assert.True(house.Get<ModuleManager>()!.PlaceModule(Assets.Get<ModuleProperties>("glass_floats")));
+        town.Run(0.2f);
+        house.Salvage();
+        town.Run(0.2f);
+        if (when == BuildPhase.HaulFrom)
+        {
+            house.Inventory.MoveAllItems(SubInventoryType.Composition, SubInventoryType.Resources);
+            house.HaulFromBuildable();
+        }
+        Select(town, house);
+        Assert.Equal(when, house.BuildPhase);
+        Assert.True(Reads("6/6") && Reads("36"));
+    }
+
     [Fact]
     public void Only_the_card_whose_tool_is_in_hand_is_on()
     {

@@ -61,6 +61,7 @@ public sealed class BuildableSettings : Asset, IComparer<Buildable>
     [Authored] public PlaceableAlertProperties ErrorSeagullsHungryProperties = null!;
     [Authored] public PlaceableAlertProperties ErrorProductionLimitReachedProperties = null!;
     [Authored] public PlaceableAlertProperties ErrorItemsMissingProperties = null!;
+    [Authored] public PlaceableAlertProperties StatusItemsLackedProperties = null!;
     [Authored] public PlaceableAlertProperties StatusItemsAwaitedProperties = null!;
     [Authored] public PlaceableAlertProperties ErrorNotLinkedToEnergyGridProperties = null!;
     [Authored] public PlaceableAlertProperties ErrorCablesEndShortProperties = null!;

@@ -199,7 +199,18 @@ public sealed partial class Producer
 
     /// <summary>Only an order of a certain number is held up; what is made for ever just waits for the next load.</summary>
     PlaceableAlertProperties AlertOfMissingItems(Recipe recipe) =>
-        recipe.IsContinuous ? Shared.StatusItemsAwaitedProperties : Shared.ErrorItemsMissingProperties;
+        recipe.IsContinuous ? StatusOfMissingItems(recipe) : Shared.ErrorItemsMissingProperties;
+
+    PlaceableAlertProperties StatusOfMissingItems(Recipe recipe)
+    {
+        foreach (var needed in recipe.Ingredients)
+        {
+            var count = Stores.ReturnCount(needed.ItemProperties);
+            if (count < needed.Amount && count + Stores.ReturnReservedCount(needed.ItemProperties) < needed.Amount)
+                return Shared.StatusItemsLackedProperties;
+        }
+        return Shared.StatusItemsAwaitedProperties;
+    }
 
     /// <summary>What is made for ever leaves each stove a log, and takes no wood while one has gone out for want of it.</summary>
     bool IsLeftToStoves(Recipe recipe)

@@ -295,8 +295,11 @@ public sealed partial class Producer : BuildableExtendableBase, IItemProducer, I
         }
         var isIdle = QueuedRecipes.TrueForAll(static slot => slot.RecipeStage == Stage.WaitingToReserveItems);
         if (isIdle) Buildable.SetStatus(Shared.StatusIdleProperties);
-        SetMalfunction(Shared.StatusItemsAwaitedProperties,
-            isIdle && (!ResourceManager.AreItemsAvailable(SelectedRecipe.Ingredients) || IsLeftToStoves(SelectedRecipe)));
+        var isWaiting = isIdle
+            && (!ResourceManager.AreItemsAvailable(SelectedRecipe.Ingredients) || IsLeftToStoves(SelectedRecipe));
+        var status = isWaiting ? StatusOfMissingItems(SelectedRecipe) : null;
+        SetMalfunction(Shared.StatusItemsLackedProperties, status == Shared.StatusItemsLackedProperties);
+        SetMalfunction(Shared.StatusItemsAwaitedProperties, status == Shared.StatusItemsAwaitedProperties);
     }
 
     PlaceableAlertProperties ReturnStatusWithoutBatch()

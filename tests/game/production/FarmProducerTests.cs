@@ -17,7 +17,7 @@ public class FarmProducerTests
         kiln.Select("sweat_tar");
         town.RunUntil(() => town.Stock("charcoal", town.Heart) == 12 && town.Total("tar") == 2, 250);
         town.Run(20);
-        Assert.Equal([BuildableSettings.Current.StatusItemsAwaitedProperties], kiln.Alerts());
+        Assert.Equal([BuildableSettings.Current.StatusItemsLackedProperties], kiln.Alerts());
         Assert.Equal("empty", model.VariantOf("slot_4"));
     }
 

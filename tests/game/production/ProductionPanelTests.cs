@@ -87,7 +87,7 @@ public class ProductionPanelTests
         var panel = Open<BuildableAlertPanel>(town, kitchen.Buildable);
         Assert.True(TooltipPanel.TryGetTooltipBuilder(out var builder));
         Assert.Equal("Kitchen\nOut of fuel: Driftwood", kitchen.Buildable.GetTooltip(builder));
-        Assert.Equal(["Out of fuel: Driftwood", "The stores can't spare what it needs."],
+        Assert.Equal(["Out of fuel: Driftwood", "The stores lack what it needs."],
             panel.GetAllInChildren<Label>().Select(label => label.PlainText));
     }
 

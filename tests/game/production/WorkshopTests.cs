@@ -125,9 +125,9 @@ public class WorkshopTests
         workshop.KeepMaking("saw_planks");
         var rope = workshop.KeepMaking("twist_rope");
         town.RunUntil(() => town.Total("planks") > 0, 60);
-        Assert.Equal([Alerts.StatusItemsAwaitedProperties], rope.Malfunctions);
+        Assert.Equal([Alerts.StatusItemsLackedProperties], rope.Malfunctions);
         Assert.Empty(workshop.Alerts());
-        town.RunUntil(() => workshop.Alerts().Contains(Alerts.StatusItemsAwaitedProperties), 60);
+        town.RunUntil(() => workshop.Alerts().Contains(Alerts.StatusItemsLackedProperties), 60);
     }
 
     [Fact]
@@ -151,7 +151,7 @@ public class WorkshopTests
         workshop.KeepMaking("saw_planks");
         workshop.Select("twist_rope");
         town.Run(1);
-        Assert.Equal(Alerts.StatusItemsAwaitedProperties, workshop.Buildable.Status);
+        Assert.Equal(Alerts.StatusItemsLackedProperties, workshop.Buildable.Status);
     }
 
     [Fact]

@@ -60,11 +60,8 @@ public sealed class BuildableTooltip : UiElement
     {
         if (placeable is BuildableProperties building && building.ReturnSpareWarning() is { Length: > 0 } spare) return spare;
         if (placeable is not PlaceableProperties added) return "";
-        var lacking = Array.Find(added.ReturnTooltipRequiredResources(), static cost => !ResourceManager.AreItemsAvailable(cost));
-        var spokenFor = lacking is null ? 0 : ResourceManager.CountReservedItems(lacking.ItemProperties);
-        // The bar above still counts them.
-        return spokenFor == 0 ? Engine.ReturnPriceWarning(added) : Texts.Get("Building_SpokenFor")
-            .Replace("%ITEM%", lacking!.ItemProperties.LocalizedName).Replace("%AMOUNT%", $"{spokenFor}");
+        var shortage = GameManager.ResourceManager!.ExplainShortage(added.ReturnTooltipRequiredResources());
+        return shortage != "" ? shortage : Engine.ReturnPriceWarning(added);
     }
 
     // Above the trigger; where the screen ends too soon, below it, so that it never hides the button.

@@ -7,6 +7,7 @@ public sealed class ModuleOption : UiElement
     [Authored] Label _titleField = null!;
     [Authored] Label _descriptionField = null!;
     [Authored] ChildBehaviourCache<BuildableTooltipItemSlot> _itemSlotCache = new();
+    [Authored] Label _shortage = null!;
     [Authored] Button _button = null!;
     [Authored] Label _buttonLabel = null!;
     [Authored] TermRef _buttonLabelUpgrade, _buttonLabelCancelUpgrade, _buttonLabelInstall;
@@ -46,5 +47,7 @@ public sealed class ModuleOption : UiElement
         _buttonLabel.Rewrite = text => text.Replace("%IDEA%", idea?.GetNameUnknownified("?"), StringComparison.Ordinal);
         _buttonLabel.Term = offer.IsUnlocked() ? buttonLabel : _buttonLabelLocked;
         BuildableTooltipItemSlot.Fill(_itemSlotCache, cost);
+        _shortage.Text = GameManager.ResourceManager!.ExplainShortage(cost);
+        _shortage.SceneObject.SetActive(_shortage.Text != "");
     }
 }

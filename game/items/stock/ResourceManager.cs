@@ -43,6 +43,29 @@ public sealed partial class ResourceManager : SceneBehaviour
             : throw new NotSupportedException("Items could not be reserved!");
     }
 
+    /// <summary>
+    /// Of what a cost lacks: how many the town has for something else, though the bar above still counts them, and which
+    /// production limits keep it from ever having enough. Empty when neither is to blame.
+    /// </summary>
+    public string ExplainShortage(CountedItemProperty[] cost)
+    {
+        var lacking = Array.FindAll(cost, static part => !AreItemsAvailable(part));
+        if (lacking.Length == 0) return "";
+        var spokenFor = lacking.Select(part => part.ItemProperties)
+            .Select(kind => (kind, Amount: CountReservedItems(kind))).Where(reserved => reserved.Amount > 0);
+        var limits = lacking.Select(part => (part.ItemProperties, Amount: ReturnResourceLimit(part.ItemProperties), part))
+            .Where(limit => limit.Amount >= 0 && limit.Amount < limit.part.Amount)
+            .Select(limit => (limit.ItemProperties, limit.Amount));
+        return string.Join('\n', new[] { List("Building_SpokenFor", spokenFor), List("Building_LimitTooLow", limits) }
+            .Where(line => line != ""));
+
+        static string List(string term, IEnumerable<(ItemProperties Kind, int Amount)> items)
+        {
+            var list = string.Join(", ", items.Select(item => $"{item.Amount} x {item.Kind.LocalizedName}"));
+            return list == "" ? "" : Texts.Get(term).Replace("%ITEMS%", list, StringComparison.Ordinal);
+        }
+    }
+
     public static void SpawnItemToInventory(Inventory? inventory, Item item)
     {
         if (inventory.Exists()) inventory.AddItem(item);

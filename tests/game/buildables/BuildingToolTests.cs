@@ -123,12 +123,34 @@ public sealed class BuildingToolTests : IDisposable
     [Fact]
     public void A_card_that_lacks_materials_says_how_many_the_town_has_for_something_else()
     {
-        const string Warning = "Driftwood that is spoken for: 15";
+        const string Warning = "Spoken for: 15 x Driftwood";
         var kind = Town.Definition("crate_stack");
         Assert.False(CardSays(kind, Warning));
         Assert.True(ResourceManager.TryReserveItems(Town.Kind("driftwood"), 15, out var promised));
         Assert.True(CardSays(kind, Warning));
         promised.ForEach(item => item.CancelReservation());
+    }
+
+    [Fact]
+    public void Cards_and_modules_that_lack_materials_name_the_limits_that_keep_the_town_from_having_enough()
+    {
+        var limits = GameManager.ResourceManager!;
+        foreach (var (kind, limit) in new[] { ("coil", 4), ("circuits", 9), ("plating", 24), ("tar", 0), ("copper", 8) })
+        {
+            limits.AddResourceLimit(Town.Kind(kind));
+            limits.UpdateResourceLimit(Town.Kind(kind), limit);
+        }
+        Assert.True(CardSays(Town.Definition("fusion_reactor"), "Production limit: 4 x Copper coil, 9 x Circuits"));
+
+        const string Hull = "Production limit: 0 x Tar";
+        GameManager.UIManager!.DisplayPanel(_town.Heart);
+        _town.Run(0.5f);
+        _town.Game.Click(Scenes.FindAll<AnimatedToggle>().Single(tab => tab.Name == "Upgrades"));
+        _town.Run(0.5f);
+        Assert.True(IsOnScreen(Hull));
+        _town.Give("tar 20");
+        _town.Run(0.5f);
+        Assert.False(IsOnScreen(Hull));
     }
 
     [Fact]

@@ -107,6 +107,7 @@ public sealed partial class DialoguePanel
     {
         var options = dialogue.CurrentDialoguePanelOptions!;
         _isPutAside = false;
+        (_hasPicked, _selectedBefore) = (false, Selector.Selection);
         ShowSpeaker(options, dialogue.CurrentSpeaker);
         ApplyOptions(options);
         foreach (var excluded in _container.ExcludedPanels) UI.ClosePanel(excluded);

@@ -13,16 +13,22 @@ public sealed partial class DialoguePanel
     readonly CtlmapAction _continue = new(CtlmapConsts.Action.UISubmit, new("Prompt_Continue"));
     readonly CtlmapAction _choose = new(CtlmapConsts.Action.UISubmit, new("Hint_Choose"));
     CtlmapAction? _hint;
-    bool _isSelectionSeen, _hadGamepad;
+    bool _isSelectionSeen, _hadGamepad, _hasPicked;
+    SelectionLink? _selectedBefore;
 
     bool IsChoosing => CurrentDialogue?.CurrentNode is DialogueNodePlayerChoices;
 
-    /// <summary>The line asks for something that the player hasn't done yet.</summary>
-    bool AsksForDeed => CurrentDialogue?.CurrentNode is DialogueNodeSentence line && !line.AreProgressConditionsMet();
+    /// <summary>Any line of a lesson may tell the player to press something, and so does one that waits for his deed.</summary>
+    bool LeavesButtons => CurrentDialogue?.CurrentNode is DialogueNodeSentence line
+        && (LeavesDockInSight || !line.AreProgressConditionsMet());
 
-    /// <summary>He has begun: until he puts it away, the gamepad is for what he has opened or taken in hand.</summary>
-    bool IsObeyed => AsksForDeed && WrackleInputManager.IsJoystick && !IsMapOpen
+    /// <summary>It explains the very button that goes on in a talk, which does that again once he has picked something.</summary>
+    bool ExplainsPicking => !_hasPicked && LeavesButtons && !IsMapOpen && _sentence?.Names(CtlmapConsts.Action.Interact) == true;
+
+    /// <summary>He has begun: until he puts it away, the gamepad is for what he has opened, taken in hand or aims at.</summary>
+    bool IsObeyed => LeavesButtons && WrackleInputManager.IsJoystick && !IsMapOpen
         && (GameManager.CursorManager?.Properties is not null || DPad.Instance is { IsMenuOpen: true }
+            || ExplainsPicking && GameManager.CursorManager?.Context is { SelectionLink: not null }
             || UI.OpenPanels.Exists(open => open != _container && open.Flags.HasFlag(PanelContainerFlags.BlockCursorContext)));
 
     /// <summary>
@@ -36,6 +42,7 @@ public sealed partial class DialoguePanel
 
     void ShareGamepad()
     {
+        _hasPicked |= Selector.Selection is { } picked && picked != _selectedBefore;
         var canGoOn = CurrentDialogue?.CanProgressDialogue() ?? false;
         var isTaken = CurrentDialogue is not null && (IsChoosing || canGoOn) && !IsObeyed;
         // The crosshair always lies on the sea of the chart: there a press too many would sail a planned course.
@@ -43,7 +50,8 @@ public sealed partial class DialoguePanel
             WrackleInputManager.KeepSpareClicks(DialogueSpot.TimeToNotice);
         _hadGamepad = isTaken;
         // The buttons that a line tells the player to press work while he reads it.
-        _container.SetFlags(!isTaken ? PanelContainerFlags.None : AsksForDeed ? TakesSubmit : TakesGamepad);
+        var taken = !isTaken ? PanelContainerFlags.None : LeavesButtons ? TakesSubmit : TakesGamepad;
+        _container.SetFlags(ExplainsPicking ? taken & ~PanelContainerFlags.BlockCursorContext : taken);
         ShowHint(!isTaken || !IsShown || !WrackleInputManager.IsJoystick ? null : IsChoosing ? _choose : _continue);
         _hints.SceneObject.SetActive(!IsMapOpen && !UI.IsUILayerActive(UIElementsLayerID.BottomBar_Game));
     }

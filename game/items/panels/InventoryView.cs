@@ -21,9 +21,11 @@ public sealed class InventoryView : UiElement, IBuildablePanelElement, IInventor
 
     readonly List<InventoryAuditor.CountedItem> _countedItems = [];
     Inventory? _inventory;
-    bool _shouldUpdateItemCount;
+    bool _shouldUpdateItemCount, _isAimedAt;
 
     public BuildablePanelElementId Id => _buildablePanelElementId;
+
+    bool IsPointedAt => ((RectTransform)_slots.GetParent()).ScreenRect.Contains(WrackleInputManager.UIPosition);
 
     protected override void OnEnabled()
     {
@@ -40,9 +42,12 @@ public sealed class InventoryView : UiElement, IBuildablePanelElement, IInventor
 
     protected override void OnLateFrame()
     {
-        if (_shouldUpdateItemCount && _inventory.Exists()) UpdateVisuals(_inventory);
         _slots.TryFind(IsSelected, out var chosen);
-        _throw.Offer(AllowEject && chosen.Exists() && chosen.ItemProperties is not null);
+        var isAimedAt = AllowEject && (WrackleInputManager.IsJoystick ? chosen.Exists() : IsPointedAt);
+        if (isAimedAt != _isAimedAt) QueueUpdateItemCount();
+        _isAimedAt = isAimedAt;
+        if (_shouldUpdateItemCount && _inventory.Exists()) UpdateVisuals(_inventory);
+        _throw.Offer(AllowEject && chosen is { IsAlive: true, Count: > 0, ItemProperties.IsQuestItem: false });
         if (_throw.GetButtonUp()) ThrowItem(chosen!.ItemProperties!);
 
         static bool IsSelected(InventoryPanelItemSlot slot) => slot.Get<InventoryViewSelectable>() is { IsSelected: true };
@@ -99,22 +104,28 @@ public sealed class InventoryView : UiElement, IBuildablePanelElement, IInventor
         _inventory = inventory;
         _inventory.OrNull()?.InventoryUpdatedEvent.Add(QueueUpdateItemCount);
         foreach (var bar in _capacityBars) bar.SceneObject.SetActive(false);
+        _slots.Reset();
     }
 
     void UpdateVisuals(Inventory inventory)
     {
         _shouldUpdateItemCount = false;
+        // Whoever throws one after the other mustn't hit the next kind when the first has run out, or when a new one comes.
+        ItemProperties?[] kept = _isAimedAt ? [.. _slots.Instances.Take(_slots.Count).Select(slot => slot.ItemProperties)] : [];
         _countedItems.Clear();
         _countedItems.AddRange(inventory.ReturnInventoryCount(_subInventoryType).CountedItems);
         Sorting.SlowSort(_countedItems);
         _slots.Reset();
-        foreach (var counted in _countedItems)
+        foreach (var counted in _countedItems.OrderBy(counted => PlaceOf(counted.ItemProperties) ?? kept.Length))
         {
             var total = counted.ReturnCount(InventoryAuditor.CountType.All);
-            if (total > 0 || _displayKnownItems) _slots.Get().Initialize(counted.ItemProperties, total, showCounter: true);
+            if (total > 0 || _displayKnownItems || PlaceOf(counted.ItemProperties) is not null)
+                _slots.Get().Initialize(counted.ItemProperties, total, showCounter: true);
         }
         _slots.Trim();
         _emptyNotice.OrNull()?.SetActive(_slots.Count == 0);
         _selectableGroup.OrNull()?.Initialize(clearSelected: false);
+
+        int? PlaceOf(ItemProperties kind) => Array.IndexOf(kept, kind) is >= 0 and var place ? place : null;
     }
 }

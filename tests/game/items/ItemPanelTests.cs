@@ -58,6 +58,38 @@ public class ItemPanelTests
         Assert.Equal(left, town.Total(kind));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_press_too_many_on_what_has_run_out_throws_nothing_else_overboard(bool withGamepad)
+    {
+        using var town = Town.Start(drifters: 0);
+        var store = town.Place("crate_stack", at: (8, 0), finished: true);
+        town.Give("driftwood 1, rope 2", store);
+        var view = Show<InventoryView>(town, "storage_element", store);
+        view.AllowEject = true;
+        var slot = Slot(view, "driftwood");
+        if (withGamepad) town.Game.TakeGamepad();
+        for (var presses = 0; presses < 2; presses++)
+        {
+            if (withGamepad)
+            {
+                EventSystem.Current!.Select(slot.SceneObject);
+                town.Game.Tap(PadButton.West, wait: 0.1f);
+            }
+            else town.Game.Click(slot, MouseButton.Right);
+            town.Run(0.1f);
+        }
+        town.Give("planks 1", store);
+        town.Run(0.1f);
+        Assert.Equal("driftwood 0, rope 2, planks 1", Slots(view));
+
+        if (withGamepad) EventSystem.Current!.Select(null);
+        else town.Game.Point(Part(view, "Heading"));
+        town.Run(0.1f);
+        Assert.Equal("planks 1, rope 2", Slots(view));
+    }
+
     [Fact]
     public void The_filter_is_worked_by_kind_by_category_and_from_another_store()
     {

@@ -14,9 +14,9 @@ public class InventoryPanelItemSlot : UiElement, GUIItemSlot, IPointerClickHandl
     [Authored] bool _disableIcon;
     [Authored] Label? _label;
 
-    int _count = int.MinValue;
-
     public ItemProperties? ItemProperties { get; private set; }
+
+    public int Count { get; private set; } = int.MinValue;
 
     public void Initialize(ItemProperties? itemProperties) => Initialize(itemProperties, 0, showCounter: false);
 
@@ -37,8 +37,8 @@ public class InventoryPanelItemSlot : UiElement, GUIItemSlot, IPointerClickHandl
 
     public void SetCount(int count)
     {
-        if (count == _count) return;
-        _count = count;
+        if (count == Count) return;
+        Count = count;
         if (_counter.Exists()) _counter.Text = $"{count}";
         SetBackground(count, ItemProperties);
     }

@@ -108,10 +108,9 @@ public sealed class CommunitySaveGroupOverviewSlot : SaveSlot
 
     public void Load()
     {
-        // Saving the town lists the saves anew.
         var (run, save) = (_run, Save);
         if (!File.Exists(save.Path)) TellThatItIsGone(save);
-        else if (save.IsIncompatible) Ask(_incompatibleSaveDialog, Leave);
+        else if (save.IsIncompatible) Ask(_incompatibleSaveDialog, save, Leave);
         else Leave();
 
         void Leave()
@@ -119,8 +118,8 @@ public sealed class CommunitySaveGroupOverviewSlot : SaveSlot
             if (!Session.IsTownAtStake) Go();
             // One click on a card must not cost the hours since the last save. Who goes back in his town wants to be rid of them.
             else if (Session.Profile?.ActiveRun is { IsNamed: true } town && town != run)
-                Ask(_otherTownDialog, () => Session.SaveAndThen(Go));
-            else Ask(_leaveTownDialog, Go);
+                Ask(_otherTownDialog, save, () => Session.SaveAndThen(Go));
+            else Ask(_leaveTownDialog, save, Go);
         }
 
         void Go() => run.Continue(save);
@@ -133,13 +132,18 @@ public sealed class CommunitySaveGroupOverviewSlot : SaveSlot
         PopUpDialog.Instance?.TryOpenPopUpDialog(_goneDialog, _goneDialog.ReturnMessage(save));
     }
 
-    public void Remove() => Ask(_removeConfirmationDialog, () => _run.RemoveSave(Save, TellWhyItStays));
+    public void Remove()
+    {
+        var (run, save) = (_run, Save);
+        Ask(_removeConfirmationDialog, save, () => run.RemoveSave(save, TellWhyItStays));
+    }
 
     void TellWhyItStays(Exception error) =>
         PopUpDialog.Instance?.TryOpenPopUpDialog(_removeFailedDialog, SaveTexts.Reason(error));
 
-    void Ask(SaveDialogProperties question, Action whenSure) =>
-        PopUpDialog.Instance?.TryOpenPopUpDialog(question, question.ReturnMessage(Save), isSure =>
+    // The town may be saved before the answer, which lists the saves anew: this card can then be another save's.
+    static void Ask(SaveDialogProperties question, SaveInfo save, Action whenSure) =>
+        PopUpDialog.Instance?.TryOpenPopUpDialog(question, question.ReturnMessage(save), isSure =>
         {
             if (isSure) whenSure();
         });

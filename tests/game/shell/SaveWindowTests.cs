@@ -271,6 +271,29 @@ public sealed class SaveWindowTests : SaveTest
     }
 
     [Fact]
+    public void The_save_that_the_question_names_is_deleted_also_when_the_list_grew_meanwhile()
+    {
+        StartTown();
+        Run.Save("First", SaveType.Manual);
+        Pass();
+        GameManager.UIManager!.OpenGameMenu();
+        Game.Run(0.3f);
+        Press("Load");
+        Scenes.FindAll<CommunitySavesOverviewSlot>()[0].Get<Button>()!.Click();
+        Game.Step();
+        Scenes.FindAll<CommunitySaveGroupOverviewSlot>().Single(slot => slot.Save.Name == "First").Remove();
+        Game.Run(0.3f);
+
+        // Minimised, the game saves the town.
+        App.SetPaused(true);
+        App.SetPaused(false);
+        Game.Run(0.3f);
+        Press("Ok");
+        Pass();
+        Assert.Equal([SaveFolders.PauseSave, "Reef"], Run.Saves.Select(save => save.Name).Order());
+    }
+
+    [Fact]
     public void A_gamepad_goes_back_from_the_saves_to_the_towns_to_the_menu()
     {
         StartTown();

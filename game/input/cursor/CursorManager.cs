@@ -105,6 +105,8 @@ public sealed partial class CursorManager : SceneBehaviour, ICancelable
         var isBlocked = UIManager.HasFlagsSet(PanelContainerFlags.BlockCursorContext);
         Crosshair.SetBlocked(isBlocked || WrackleInputManager.IsJoystickMouse);
         if (!WrackleInputManager.IsJoystick) Crosshair.SetAim(WrackleTouchInput.IsAiming ? Position : null);
+        // The ring is for what it was opened on, whatever sails past under the crosshair meanwhile.
+        if (RadialMenu.IsEnabled) return;
         var isBusy = Properties is not null || !WrackleInputManager.IsPointingAtWorld;
         SetCursorContext(isBlocked || isBusy ? null : FindContext());
     }

@@ -467,6 +467,26 @@ public sealed class BuildingPanelsTests
     }
 
     [Fact]
+    public void The_ring_orders_for_the_building_that_it_was_opened_on_whatever_comes_under_the_crosshair_meanwhile()
+    {
+        using var town = Town.Start(drifters: 0);
+        var chosen = town.Place("crate_stack", at: (7, 0), finished: true);
+        var other = town.Place("workshop", at: (-7, 0), finished: true);
+        town.Game.TakeGamepad();
+        var view = CameraController.Instance!.Transform;
+        view.Position = chosen.Transform.Position.Leveled();
+        town.Run(0.3f);
+        Devices.Post(new PadButtonEvent(0, PadButton.South, true));
+        town.RunUntil(() => RadialMenu.IsEnabled, 2);
+        view.Position = other.Transform.Position.Leveled();
+        Devices.Post(new PadAxisEvent(0, PadAxis.LeftY, 1));
+        town.Run(0.3f);
+        Devices.Post(new PadButtonEvent(0, PadButton.South, false));
+        town.Run(0.2f);
+        Assert.Equal((true, false), (chosen.IsSalvageOrdered, other.IsSalvageOrdered));
+    }
+
+    [Fact]
     public void A_building_that_is_finished_while_selected_shows_its_first_page()
     {
         using var town = Town.Start(drifters: 2, stock: "driftwood 8");

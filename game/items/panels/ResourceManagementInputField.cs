@@ -56,13 +56,17 @@ public sealed class ResourceManagementInputField : Selectable
     public void Initialize(ItemProperties itemProperties)
     {
         ItemProperties = itemProperties;
-        _batch = Community.PlayerCommunity!.ProducersOf(itemProperties).OfType<Producer>()
-            .SelectMany(producer => producer.Recipes).Where(recipe => recipe.IsUnlocked())
-            .SelectMany(recipe => recipe.ProducedItems)
-            .Where(made => made.ItemProperties == itemProperties).Select(made => made.Amount).DefaultIfEmpty(1).Max();
+        UpdateBatch();
         _itemSlot.Initialize(itemProperties, Stock, showCounter: true);
         UpdateLimitField();
     }
+
+    /// <summary>Another kind of workshop may make more at a time.</summary>
+    public void UpdateBatch() =>
+        _batch = Community.PlayerCommunity!.ProducersOf(ItemProperties).OfType<Producer>()
+            .SelectMany(producer => producer.Recipes).Where(recipe => recipe.IsUnlocked())
+            .SelectMany(recipe => recipe.ProducedItems)
+            .Where(made => made.ItemProperties == ItemProperties).Select(made => made.Amount).DefaultIfEmpty(1).Max();
 
     /// <summary>From no limit it goes to 0, and the field says at once that this stops the work.</summary>
     public void Increase() => SetLimit(Math.Max(unchecked(Limit + 1), ResourceManager.NoLimit));

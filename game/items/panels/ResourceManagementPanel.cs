@@ -23,6 +23,7 @@ public sealed class ResourceManagementPanel : Panel
 
     protected override void OnOpened(IPanelContext? context)
     {
+        _fields.Reset();
         UpdatePanel();
         foreach (var action in Actions) action.ActivateWait(CtlmapComponent.Wait.None);
     }
@@ -51,8 +52,11 @@ public sealed class ResourceManagementPanel : Panel
         _updatePanel = false;
         var limits = GameManager.ResourceManager!.ReturnResourceLimits();
         var kinds = ItemSettings.Current.ItemProperties;
-        _fields.Reset();
-        foreach (var kind in kinds.Where(limits.ContainsKey)) _fields.Get(active: true).Initialize(kind);
+        ResourceManagementInputField[] shown = [.. _fields.Instances.Take(_fields.Count)];
+        foreach (var field in shown) field.UpdateBatch();
+        // What comes while the window is open stands last: it must not slip under a press that is meant for other goods.
+        foreach (var kind in kinds.Where(limits.ContainsKey).Except(shown.Select(field => field.ItemProperties)))
+            _fields.Get(active: true).Initialize(kind);
         _fields.Trim();
         foreach (var stranger in limits.Keys.Except(kinds)) Log.Error($"No limit field found for item '{stranger}'", this);
         _noProducerNotice.SetActive(_fields.Count == 0);

@@ -218,6 +218,27 @@ public class ItemPanelTests
     }
 
     [Fact]
+    public void A_limit_that_is_being_typed_and_its_row_stay_when_a_building_is_finished()
+    {
+        using var town = Town.Start(drifters: 0, content: StockTests.Sawmill);
+        town.Place("sawmill", at: (7, 0), finished: true);
+        GameManager.UIManager!.DisplayPanel(PanelID.ResourceManagementPanel);
+        town.Run(0.3f);
+        var field = Assert.Single(Scenes.FindAll<ResourceManagementInputField>());
+        var input = field.GetInChildren<InputField>()!;
+        town.Game.Click(input);
+        input.Text = "4";
+        town.Place("salt_boiler", at: (-7, 0), finished: true);
+        town.Run(0.3f);
+        Assert.Equal("4", input.Text);
+
+        town.Game.Tap(Key.Enter);
+        Assert.Equal(4, GameManager.ResourceManager!.ReturnResourceLimit(Town.Kind("planks")));
+        Assert.Equal(["planks", "water", "salt"], Scenes.FindAll<ResourceManagementInputField>()
+            .OrderBy(row => row.Transform.SiblingIndex).Select(row => row.ItemProperties.Name));
+    }
+
+    [Fact]
     public void A_limits_hints_and_buttons_say_what_the_next_step_does()
     {
         using var town = Town.Start(drifters: 0, content: StockTests.Sawmill);

@@ -57,17 +57,15 @@ public sealed partial class LandmarkActionSalvage
         }
     }
 
+    /// <summary>Of what is ticked: room for the rest helps nobody.</summary>
     public ProjectBlocker ReturnProjectBlockers(Project project)
     {
-        var blocker = ProjectBlocker.SharableEmptyItemList;
-        foreach (var kind in ReturnCountedSalvageableItems())
-        {
-            if (kind.UnreservedCount == 0) continue;
-            if (!project.Properties.RequiresGeneralStorageSpace) return ProjectBlocker.None;
-            if (Community.PlayerCommunity!.Inventory.FitsItem(kind.ItemProperties)) return ProjectBlocker.None;
-            blocker = ProjectBlocker.StorageSpace;
-        }
-        return blocker;
+        using var items = ReturnSalvageableItems(includeReserved: false, markedForSalvageOnly: true);
+        if (items.Count == 0) return ProjectBlocker.SharableEmptyItemList;
+        var needsRoom = project.Properties.RequiresGeneralStorageSpace;
+        return needsRoom && !Community.PlayerCommunity!.Inventory.ReturnFitsAnyItem(items)
+            ? ProjectBlocker.StorageSpace
+            : ProjectBlocker.None;
     }
 
     public int PopulateItemList(Itemlist itemList)

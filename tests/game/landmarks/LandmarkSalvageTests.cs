@@ -158,6 +158,18 @@ public sealed class LandmarkSalvageTests
     }
 
     [Fact]
+    public void Full_stores_are_named_also_when_the_tanks_would_take_what_nobody_ticked()
+    {
+        using var town = Town.Start(drifters: 1);
+        town.Give($"scrap {town.Heart.Inventory.ReturnAvailableStorageCapacity()}");
+        var island = town.Landmark("green_island", (50, 0));
+        town.Tick(island, "timber");
+        town.Run(10);
+        var reason = Assert.Single(town.Open(island).GetAllInChildren<PlaceableAlertIcon>());
+        Assert.Equal("No store or tank takes it", reason.GetInChildren<Label>()!.Text);
+    }
+
+    [Fact]
     public void Ticked_boxes_stay_where_they_are_when_the_panel_says_what_holds_their_work_up()
     {
         using var town = Town.Start(drifters: 1);

@@ -28,6 +28,7 @@ public sealed class Clinic : BuildableExtendableBase, IPersistentReference
     [Authored] float _conslutDuration = 100;
     [Authored] Transform _doctorSlot = null!, _patientSlot = null!;
     [Authored] PlaceableAlertProperties _closed = null!, _waitingForPatient = null!, _treatingPatient = null!;
+    [Authored] PlaceableAlertProperties _medicineMissing = null!;
 
     readonly List<Agent> _appointments = [];
     Project? _project;
@@ -45,6 +46,9 @@ public sealed class Clinic : BuildableExtendableBase, IPersistentReference
     public Obstacle Obstalce => Get<Obstacle>()!;
 
     protected override void OnEnabled() => GameEventDispatcher.AddListener(GameEventType.DaytimeStarted, OnDaytimeStarted);
+
+    // Medicine may run out, or come, while nobody is inside.
+    protected override void OnLateFrame() => ShowStatus();
 
     protected override void OnDisabled() => GameEventDispatcher.RemoveListener(GameEventType.DaytimeStarted, OnDaytimeStarted);
 
@@ -157,7 +161,19 @@ public sealed class Clinic : BuildableExtendableBase, IPersistentReference
     void Announce()
     {
         Doctor.OrNull()?.UpdateActivity(Patient.Exists() ? Activity.Doctoring : Activity.Researching);
-        if (IsEnabled()) Buildable.SetStatus(!Doctor.Exists() ? _closed : IsBusy() ? _treatingPatient : _waitingForPatient);
+        ShowStatus();
         OnUpdated.Raise(this);
+    }
+
+    void ShowStatus()
+    {
+        if (IsEnabled()) Buildable.SetStatus(ReturnStatus());
+    }
+
+    PlaceableAlertProperties ReturnStatus()
+    {
+        if (IsBusy()) return _treatingPatient;
+        if (Pollution.IsMedicineMissing(Buildable.Community)) return _medicineMissing;
+        return Doctor.Exists() ? _waitingForPatient : _closed;
     }
 }

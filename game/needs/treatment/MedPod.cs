@@ -17,6 +17,7 @@ public sealed partial class MedPod : BuildableExtendableBase, IPersistentReferen
     [Authored] Transform _doctorSlot = null!;
     [Authored] Activity _doctorActivity = Activity.Doctoring;
     [Authored] PlaceableAlertProperties _waitingForPatient = null!, _waitingForDoctor = null!, _treatingPatient = null!;
+    [Authored] PlaceableAlertProperties _medicineMissing = null!;
 
     Project? _patientProject, _doctorProject;
     Disease? _patientDisease;
@@ -41,6 +42,9 @@ public sealed partial class MedPod : BuildableExtendableBase, IPersistentReferen
     [OnlyAlive] Agent? Patient => OccupyingPatient.OrNull() ?? IncomingPatient.OrNull();
 
     protected override void OnEnabled() => Instances.Value.Add(this);
+
+    // Medicine may run out, or come, while nobody lies here.
+    protected override void OnLateFrame() => ShowStatus();
 
     protected override void OnDisabled() => Instances.Value.Remove(this);
 
@@ -201,9 +205,19 @@ public sealed partial class MedPod : BuildableExtendableBase, IPersistentReferen
 
     void Announce()
     {
-        if (IsEnabled())
-            Buildable.SetStatus(
-                !OccupyingPatient.Exists() ? _waitingForPatient : Doctor.Exists() ? _treatingPatient : _waitingForDoctor);
+        ShowStatus();
         OnUpdated.Raise(this);
+    }
+
+    void ShowStatus()
+    {
+        if (IsEnabled()) Buildable.SetStatus(ReturnStatus());
+    }
+
+    PlaceableAlertProperties ReturnStatus()
+    {
+        if (OccupyingPatient.Exists()) return Doctor.Exists() ? _treatingPatient : _waitingForDoctor;
+        var isMissing = !IncomingPatient.Exists() && Pollution.IsMedicineMissing(Buildable.Community);
+        return isMissing ? _medicineMissing : _waitingForPatient;
     }
 }

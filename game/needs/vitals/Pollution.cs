@@ -28,6 +28,15 @@ public sealed class Pollution(Vitals vitals) : Vital(vitals)
 
     static ProjectProperties? ClinicVisit => ProjectSettings.Instance.VisitClinic;
 
+    /// <summary>Somebody could be cured, if the stores had what that takes.</summary>
+    public static bool IsMedicineMissing(Community town)
+    {
+        foreach (var drifter in town.Agents)
+            if (drifter.Vitals.Pollution is { CurrentDisease.Medication: { } cure } sick && !sick.HasProject()
+                && town.Inventory.ReturnCount(cure) == 0) return true;
+        return false;
+    }
+
     public override void LateUpdate()
     {
         if (IsSwimming() && WorldManager.TryReturnCurrentRegion(out var region))

@@ -133,6 +133,21 @@ public sealed class SicknessTests
     }
 
     [Theory]
+    [InlineData("sick_bay", "waiting_for_patient")]
+    [InlineData("clinic", "clinic_closed")]
+    public void A_place_for_the_sick_says_when_it_is_medicine_that_they_wait_for(string building, string status)
+    {
+        using var town = Town.Start(drifters: 1, stock: "tonic 1");
+        var place = town.Place(building, at: (8, 0), finished: true);
+        var pollution = Infect(town.Drifters[0]);
+        town.Run(1);
+        Assert.Equal("medicine_missing", place.Status!.Name);
+        pollution.CurrentDisease!.FinishDisease(town.Drifters[0]);
+        town.Run(1);
+        Assert.Equal(status, place.Status!.Name);
+    }
+
+    [Theory]
     [InlineData("clinic", "clinic_closed")]
     [InlineData("sick_bay", "waiting_for_patient")]
     public void A_sick_bay_that_stands_idle_says_the_same_after_loading(string building, string status)

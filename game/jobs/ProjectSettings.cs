@@ -57,6 +57,8 @@ public sealed class ProjectSettings : Asset
     public int ProjectPrimaryAssignmentWeight => _projectPrimaryAssignmentWeight;
     public int ProjectSecondaryAssignmentWeight => _projectSecondaryAssignmentWeight;
     public ReadOnlySpan<ProjectMalfunction> Malfunctions => _malfunctions;
+    public PlaceableAlertProperties NobodysDutyAlert =>
+        Array.Find(_malfunctions, static one => one.Blocker == ProjectBlocker.NobodysDuty).AlertProperties;
 
     public AssignmentSetting? ReturnAssignmentSetting(AssignmentType type) =>
         AssignmentSettings.Find(setting => setting.Type == type);

@@ -8,8 +8,17 @@ public abstract class AlertPanel : UiElement
 
     readonly List<PlaceableAlertProperties> _malfunctions = [];
     Signal? _changed;
+    AssignmentSetting? _missedDuty;
 
     protected abstract (string Name, PlaceableAlertProperties? Status) Subject { get; }
+
+    protected abstract SceneObject Workplace { get; }
+
+    // Duties are given and taken away without the thing hearing of it.
+    protected override void OnLateFrame()
+    {
+        if (_changed is not null && Workplace.Exists() && FindMissedDuty() != _missedDuty) UpdatePanel();
+    }
 
     public void Deactivate()
     {
@@ -40,9 +49,25 @@ public abstract class AlertPanel : UiElement
         _malfunctionIconCache.Reset();
         foreach (var alert in _malfunctions)
             _malfunctionIconCache.Get(active: true).Initialize(alert, name, ReturnTopic(alert));
+        _missedDuty = FindMissedDuty();
+        if (_missedDuty is not null)
+        {
+            var alert = ProjectSettings.Instance.NobodysDutyAlert;
+            _malfunctions.Add(alert);
+            _malfunctionIconCache.Get(active: true).Initialize(alert, name, _missedDuty.Name.Text);
+        }
         _malfunctionIconCache.Trim();
         if (status is not null && StandsBesideMalfunctions(status)) _statusIcon.Initialize(status, name, ReturnTopic(status));
         else _statusIcon.SceneObject.SetActive(false);
+    }
+
+    /// <summary>Work waits here that nobody takes. What is done for the whole town has the heart for its target.</summary>
+    AssignmentSetting? FindMissedDuty()
+    {
+        foreach (var project in Community.PlayerCommunity!.Projects)
+            if (project is { IsNobodysDuty: true, Properties.AllowTargetTypeNull: false } && project.Target == Workplace)
+                return ProjectSettings.Instance.ReturnAssignmentSetting(project.Properties.AssignmentType);
+        return null;
     }
 
     /// <summary>What the player has ordered always does, and work if only small troubles stand beside it.</summary>
@@ -62,6 +87,8 @@ public sealed class BuildableAlertPanel : AlertPanel, IBuildablePanelElement
     public BuildablePanelElementId Id => BuildablePanelElementId.Malfunction;
 
     protected override (string, PlaceableAlertProperties?) Subject => (_buildable.Name, _buildable.Status);
+
+    protected override SceneObject Workplace => _buildable.SceneObject;
 
     public bool Activate(Buildable buildable, bool finished)
     {
@@ -100,6 +127,8 @@ public sealed class DecorationAlertPanel : AlertPanel, IDecorationPanelElement
     public DecorationPanelElementId Id => DecorationPanelElementId.Malfunction;
 
     protected override (string, PlaceableAlertProperties?) Subject => (_decoration.Name, _decoration.StatusHolder.Status);
+
+    protected override SceneObject Workplace => _decoration.SceneObject;
 
     public void Activate(Decoration decoration)
     {

@@ -338,6 +338,27 @@ public sealed class BuildingPanelsTests
     }
 
     [Fact]
+    public void A_site_and_a_workshop_name_the_duty_that_nobody_has()
+    {
+        using var town = Town.Start(drifters: 1, stock: "driftwood 12, planks 4");
+        var shop = town.Place("workshop", at: (9, 0), finished: true).Get<Producer>()!;
+        var duties = town.Drifters[0].Assignments;
+        SetPriority(AssignmentPriority.None);
+        shop.IncreaseSelectedRecipeAmountToProduce();
+        Select(town, shop);
+        town.RunUntil(() => Reads("<b>Hauling:</b> Nobody has this duty"));
+        Select(town, town.Place("crate_stack", at: (-7, 0)));
+        town.RunUntil(() => Reads("<b>Hauling:</b> Nobody has this duty"));
+        SetPriority(AssignmentPriority.Default);
+        town.RunUntil(() => !Reads("<b>Hauling:</b> Nobody has this duty"), 10);
+
+        void SetPriority(AssignmentPriority priority)
+        {
+            foreach (var duty in duties) town.Drifters[0].SetAssignmentPriority(duty, priority);
+        }
+    }
+
+    [Fact]
     public void A_building_is_switched_off_upgraded_and_left_for_another_from_its_panel()
     {
         using var town = Town.Start(drifters: 0, stock: "driftwood 4", content: Shed);

@@ -35,6 +35,17 @@ public class SchoolTests
     }
 
     [Fact]
+    public void Only_a_book_that_nobody_reads_makes_studying_a_missed_duty()
+    {
+        using var town = Start(drifters: 1, books: 0);
+        town.Drifters[0].SetDuties((AssignmentType.Hauling, AssignmentPriority.Default));
+        town.Run(3);
+        Assert.False(School(town).Project!.IsNobodysDuty);
+        town.Give("book 1");
+        town.RunUntil(() => School(town).Project!.IsNobodysDuty, 10);
+    }
+
+    [Fact]
     public void Four_sit_down_and_show_in_the_panel_and_all_leave_at_nightfall()
     {
         using var town = Start(drifters: 5, books: 9);

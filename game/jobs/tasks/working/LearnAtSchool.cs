@@ -10,10 +10,13 @@ public sealed class LearnAtSchool : WorkplaceTask
     public override ProjectBlocker ReturnBlockers(Agent agent) =>
         agent.Community?.Research.HasStudyTime() == true ? ProjectBlocker.None : ProjectBlocker.NoResearch;
 
-    public override ProjectBlocker ReturnBlockers(Project project) =>
-        TryReturnTargetBuildableExtendable<School>(project, out var school) && IsOpen(school)
-            ? ProjectBlocker.None
-            : ProjectBlocker.BuildingNotAvailable;
+    // Or the town would be told, without a book to read, that it is nobody's duty to study.
+    public override ProjectBlocker ReturnBlockers(Project project)
+    {
+        if (!TryReturnTargetBuildableExtendable<School>(project, out var school) || !IsOpen(school))
+            return ProjectBlocker.BuildingNotAvailable;
+        return school.CanLearn() ? ProjectBlocker.None : ProjectBlocker.NoResearch;
+    }
 
     public override IEnumerator RunTaskCoroutine(Agent agent, Project project)
     {

@@ -83,6 +83,7 @@ public sealed partial class Buildable
     public void FinishBuilding(bool restored = false)
     {
         var isNew = !WasBuilt;
+        var wasSwitchedOff = !isNew && !IsActive;
         // Nothing is heard when a salvage or an upgrade is called off before anything was taken apart.
         var wasWorkedOn = isNew || BuildPhase == BuildPhase.Build;
         WasBuilt = true;
@@ -98,6 +99,8 @@ public sealed partial class Buildable
             BuildableEvent.Dispatch(isNew ? GameEventType.BuildableBuilt : GameEventType.BuildableKept, this);
         }
         foreach (var extension in _buildableExtendables) extension.Finish(restored);
+        // Whoever changes his mind finds it as he left it.
+        if (wasSwitchedOff && !restored) Deactivate();
         Community.UpdateBuildables();
     }
 

@@ -110,10 +110,10 @@ public sealed partial class ItemDistributer : BuildableExtendableBase
 
     public override void Shutdown() => Deactivate();
 
-    public override void Remove() => StopImportProject();
-
-    public override void OnDeconstruct()
+    // Not before: the player may yet keep the building, with its stock and whoever feeds on it.
+    public override void Remove()
     {
+        StopImportProject();
         foreach (var entry in ItemsToDistribute) entry.DetachAllConsumers();
         ItemsToDistribute.Clear();
     }

@@ -151,10 +151,14 @@ public sealed partial class Producer : IBlockingProjectProvider
             ProductionProject.SetBlockingProjectProvider(this);
             Buildable.Community.QueueProject(ProductionProject);
         }
-        if (ImportProject is not null) return;
-        ImportProject = new(ProjectSettings.Instance.ImportProperties, SceneObject);
-        ImportProject.AddAssignmentType(Duties);
-        Buildable.Community.QueueProject(ImportProject);
+        if (ImportProject is null)
+        {
+            ImportProject = new(ProjectSettings.Instance.ImportProperties, SceneObject);
+            ImportProject.AddAssignmentType(Duties);
+            Buildable.Community.QueueProject(ImportProject);
+        }
+        // The player's, if the building it follows had one.
+        TrySetPriority(PriorityIndex);
     }
 
     void UninitializeProjects()

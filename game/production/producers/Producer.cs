@@ -134,12 +134,12 @@ public sealed partial class Producer : BuildableExtendableBase, IItemProducer, I
         if (!restored) InitializeProjects();
         if (IsFarm)
         {
-            SetSelectedRecipe(0);
+            SetSelectedRecipe(SelectedRecipeIndex);
             // After a cancelled salvage it still has the slots whose harvest was ripe.
             while (!restored && QueuedRecipes.Count < MaximumQueuedRecipes) QueuedRecipes.Add(QueuedRecipe.Get());
         }
         else Buildable.SetStatus(ReturnStatusWithoutBatch());
-        if (_properties.AutomaticallyStart) SetSelectedRecipe(0);
+        if (_properties.AutomaticallyStart) SetSelectedRecipe(SelectedRecipeIndex);
         if (!ProducerQueue.Value.Contains(this)) ProducerQueue.Value.Enqueue(this);
     }
 
@@ -200,6 +200,7 @@ public sealed partial class Producer : BuildableExtendableBase, IItemProducer, I
         if (!buildable.TryReturnBuildableExtendable<Producer>(out var successor)) return;
         foreach (var recipe in successor.Recipes)
             if (Recipes.Find(recipe.IsLike) is { } former) recipe.AmountToProduce = former.AmountToProduce;
+        successor.Priority = Priority;
     }
 
     public override void Remove()

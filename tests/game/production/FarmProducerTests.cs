@@ -149,6 +149,24 @@ public class FarmProducerTests
         Assert.Equal(3, line.QueuedRecipes.Count(slot => slot.RecipeStage == Stage.WaitingToExportItems));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_kiln_whose_salvage_is_called_off_makes_what_was_chosen_and_stays_switched_off(bool isSavedMeanwhile)
+    {
+        using var town = Town.Start(drifters: 0);
+        var kiln = town.Producer("tar_kiln");
+        kiln.SetSelectedRecipe(1);
+        kiln.Buildable.Deactivate();
+        kiln.Buildable.Salvage();
+        if (isSavedMeanwhile) town.SaveAndLoad();
+
+        kiln = town.Buildings("tar_kiln")[0].Get<Producer>()!;
+        kiln.Buildable.CancelDeconstruction();
+        town.Run(1);
+        Assert.Equal((1, false, false), (kiln.SelectedRecipeIndex, kiln.Buildable.IsActive, kiln.IsEnabled()));
+    }
+
     static Producer Quick(Town town, string building)
     {
         foreach (var recipe in Assets.Get<ProductionProperties>(building).Recipes) Town.Override(recipe, "_productionTime", 60f);

@@ -53,6 +53,19 @@ public class FishFarmTests
     }
 
     [Fact]
+    public void Fish_go_on_eating_when_the_salvage_of_their_pens_is_called_off()
+    {
+        using var town = Start("herring 1, fish_feed 1");
+        Farm(town).AddBroodFish();
+        town.RunUntil(() => Farm(town).Broodstock[0].Consumed > 0);
+        Farm(town).Buildable.Salvage();
+        town.Run(0.5f);
+        Farm(town).Buildable.CancelDeconstruction();
+        var eaten = Farm(town).Broodstock[0].Consumed;
+        town.RunUntil(() => Farm(town).Broodstock[0].Consumed > eaten + 1, 60);
+    }
+
+    [Fact]
     public void Pens_are_not_taken_down_while_a_harvest_lies_in_them()
     {
         using var town = Start("", drifters: 0);

@@ -183,6 +183,7 @@ public class FuelTests
         using var town = Start("driftwood 10, fittings 12, coil 4, canvas 8, plating 4", drifters: 2);
         var boiler = town.Producer("salt_boiler");
         var order = boiler.KeepMaking("boil_water");
+        boiler.IncreasePriority();
         town.RunUntil(() => boiler.QueuedRecipes.Count > 0);
 
         boiler.Buildable.Upgrade();
@@ -194,6 +195,10 @@ public class FuelTests
         town.RunUntil(() => town.Buildings("water_press") is [{ BuildPhase: BuildPhase.Finished }], 600);
         var press = town.Buildings("water_press")[0].Get<Producer>()!;
         Assert.Equal(press.Recipe("press_water"), Assert.Single(press.Recipes, recipe => recipe.IsContinuous));
+        Assert.Equal(boiler.Priority, press.Priority);
+        var rank = press.ImportProject!.ReturnAgentPriority(town.Drifters[0]);
+        press.DecreasePriority();
+        Assert.True(press.ImportProject.ReturnAgentPriority(town.Drifters[0]) < rank);
     }
 
     [Theory]

@@ -35,7 +35,7 @@ public partial class InputField
 
     public Signal EditBegun { get; } = new();
 
-    /// <summary>However editing ended; after a cancel with the text as it was before.</summary>
+    /// <summary>However editing ended; after a cancel a single line is as it was before.</summary>
     public Signal<string> EditEnded { get; } = new();
 
     public Signal<string> Selected { get; } = new();
@@ -65,8 +65,10 @@ public partial class InputField
 
     public bool EditsWhenSelected { get => _editsWhenSelected; set => _editsWhenSelected = value; }
 
-    /// <summary>The first letter that is typed then takes the place of the whole text.</summary>
-    public bool SelectsAllAtFirst { get => _selectsAllAtFirst; set => _selectsAllAtFirst = value; }
+    /// <summary>
+    /// The first letter that is typed then takes the place of the whole text. One of several lines is never lost like that.
+    /// </summary>
+    public bool SelectsAllAtFirst { get => _selectsAllAtFirst && !IsMultiLine; set => _selectsAllAtFirst = value; }
 
     public Color SelectionColor => _selectionColor;
 
@@ -93,7 +95,7 @@ public partial class InputField
         IsEditing = true;
         _textBefore = _text;
         _editor.Text = _text;
-        if (_selectsAllAtFirst) _editor.SelectAll();
+        if (SelectsAllAtFirst) _editor.SelectAll();
         else _editor.MoveTo(_text.Length, keepsAnchor: false);
         if (!IsSelected) Select();
         ShowCursor();
@@ -182,9 +184,10 @@ public partial class InputField
         if (IsEditing) CancelEditing();
     }
 
+    // Nobody types several lines a second time because he left them with Escape.
     void CancelEditing()
     {
-        Set(_textBefore, notify: true);
+        if (!IsMultiLine) Set(_textBefore, notify: true);
         DeactivateEditing();
     }
 
@@ -195,7 +198,7 @@ public partial class InputField
         if (e.Button != MouseButton.Left || !IsUsable) return;
         ActivateEditing();
         // The first click selects all, the next ones place the cursor.
-        if (!wasEditing && _selectsAllAtFirst) return;
+        if (!wasEditing && SelectsAllAtFirst) return;
         var index = IndexAt(e.Position);
         if (e.ClickCount == 2) _editor.SelectWord(index);
         else if (e.ClickCount > 2) _editor.SelectAll();

@@ -88,6 +88,23 @@ public sealed class FeedbackTests : SaveTest
     }
 
     [Fact]
+    public void What_was_written_of_a_report_outlasts_Escape_and_a_click_back_into_it()
+    {
+        StartTown();
+        OpenForm();
+        var description = Form.GetAllInChildren<InputField>().Single(field => field.IsMultiLine);
+        Game.Click(description);
+        Game.Type("The kiln went out");
+        Game.Tap(Key.Escape);
+        Assert.Equal(("The kiln went out", false), (description.Text, description.IsEditing));
+        // Not a double click, which picks a word.
+        Game.Run(1);
+        Game.Click(description);
+        Game.Type(".");
+        Assert.Equal("The kiln went out.", description.Text);
+    }
+
+    [Fact]
     public void A_save_that_was_deleted_since_it_was_loaded_is_no_fault_of_the_report()
     {
         StartTown();

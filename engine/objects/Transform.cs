@@ -182,8 +182,8 @@ public class Transform : IAlive
     void RemoveChild(Transform child)
     {
         var index = Array.IndexOf(_children, child, 0, _childCount);
-        // A new array: somebody may be walking the old one.
-        var rest = new Transform[Math.Max(4, _childCount - 1)];
+        // A new array: somebody may be walking the old one. A pool's children leave and return, so it keeps a place.
+        var rest = new Transform[Math.Max(4, _childCount)];
         _children.AsSpan(0, index).CopyTo(rest);
         _children.AsSpan(index + 1, _childCount - index - 1).CopyTo(rest.AsSpan(index));
         _children = rest;

@@ -128,6 +128,11 @@ public sealed class ProductionRecipeProperties : Unlockable, IProductionRecipeBa
         _ => null,
     };
 
-    static bool Lists(IReadOnlyList<CountedItemProperty> entries, ItemProperties kind) =>
-        entries.Any(entry => entry.ItemProperties == kind && entry.Amount > 0);
+    // Workshops ask this in every frame: without a closure and an enumerator.
+    static bool Lists(IReadOnlyList<CountedItemProperty> entries, ItemProperties kind)
+    {
+        for (var i = 0; i < entries.Count; i++)
+            if (entries[i].ItemProperties == kind && entries[i].Amount > 0) return true;
+        return false;
+    }
 }

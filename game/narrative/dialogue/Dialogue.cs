@@ -31,7 +31,9 @@ public sealed class Dialogue(DialogueTreeProperties properties) : ITextParameter
 
     public bool IsDialogueOver() => CurrentNode is null;
 
-    public bool CanProgressDialogue() => CurrentNode?.CanExitNode(IsInRepeat) ?? true;
+    /// <summary>Also when what it waits for was done before a load, which only the quest remembers.</summary>
+    public bool CanProgressDialogue() =>
+        CurrentNode is not { } node || node.CanExitNode(IsInRepeat) || AsksForWhatIsDone(node.Properties);
 
     public bool IsNextNodePlayerChoices() =>
         TryGetNextBranches(out var next) && next.Any(node => node is DialogueNodePlayerChoicesProperties);

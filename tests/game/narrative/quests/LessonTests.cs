@@ -160,9 +160,14 @@ public sealed class LessonTests
     static void AssertTickedAlsoAfterALoad(Town town, string lesson, Step step, bool isTicked, string when)
     {
         AssertTicked(town, lesson, step, isTicked, when);
+        var wasHeldUp = IsHeldUp(town);
         town.SaveAndLoad();
         AssertTicked(town, lesson, step, isTicked, $"{when}, after a load");
+        Assert.True(wasHeldUp || !IsHeldUp(town), $"'{step.Line}' {when}: after a load the mate insists on '{town.Box.Text}'");
     }
+
+    /// <summary>The mate waits for a deed, and no click gets rid of him.</summary>
+    static bool IsHeldUp(Town town) => town.Box.CurrentDialogue?.CanProgressDialogue() == false;
 
     public static TheoryData<string> Lessons => [.. StoryWalk.Lessons];
 
@@ -306,6 +311,21 @@ public sealed class LessonTests
         GameManager.WorldManager!.World!.AllRegions.Last().Scout(town.Drifters[0], scoutNeighbors: false);
         town.Run(15);
         Assert.Contains("have an idea", town.HearOut());
+    }
+
+    [Fact]
+    public void Whoever_clicks_the_church_from_afar_and_sails_there_after_a_load_can_leave_again()
+    {
+        using var town = StartBefore("a_good_view", out var walk);
+        Begin(town, walk, "a_good_view");
+        walk.Settle();
+        town.JumpTo(walk.Lookout.WorldPosition - new Vector3(500, 0, 0));
+        town.Open(walk.Lookout);
+        town.SaveAndLoad();
+        Assert.Equal(["Sail to the old church", "x Select the church or its sign"], town.Card.Take(2));
+        town.JumpTo(walk.Lookout.WorldPosition - new Vector3(90, 0, 0));
+        town.Run(5);
+        Assert.False(IsHeldUp(town));
     }
 
     [Fact]

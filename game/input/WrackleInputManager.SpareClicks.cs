@@ -5,6 +5,8 @@ namespace WrackleGame;
 public sealed partial class WrackleInputManager
 {
     const float SpareClickTime = 0.6f;
+    /// <summary>Seconds until who presses on with a gamepad has noticed what came up.</summary>
+    const float SpareSubmitTime = 1;
 
     Vector2 _spareClickPosition;
     float _spareClicksUntil = float.NegativeInfinity;
@@ -28,6 +30,9 @@ public sealed partial class WrackleInputManager
         facade._spareClickPosition = PressPosition;
         facade._spareClicksUntil = MathF.Max(facade._spareClicksUntil, Clock.UnscaledNow + seconds);
     }
+
+    /// <summary>The selection is now on something that the player didn't open: what he presses at once isn't for that.</summary>
+    public static void SkipSpareSubmits() => EventSystem.Current?.SkipSubmits(SpareSubmitTime);
 
     bool IsSpare(Vector2 position) =>
         Clock.UnscaledNow < _spareClicksUntil && Vector2.Distance(position, _spareClickPosition) < SpareClickReach;

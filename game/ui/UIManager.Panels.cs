@@ -23,6 +23,10 @@ public sealed partial class UIManager
     public static bool HasOpenWindow => GameManager.UIManager?.OpenPanels
         .Exists(open => open.Flags.HasFlag(PanelContainerFlags.BlockCursorContext)) ?? false;
 
+    /// <summary>One that the player has opened and can close, also while a talk hides it.</summary>
+    public static bool HasPanelInUse => GameManager.UIManager?._panels
+        .Exists(container => container.Exists() && container.CloseOnCancel && container.OpenPanel.Exists()) ?? false;
+
     static bool IsWindow(PanelContainer container) => container.Exclusivity == PanelContainerExclusivity.Exclusive;
 
     // The last window in the tree lies on top and is asked first.

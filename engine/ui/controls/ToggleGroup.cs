@@ -10,6 +10,9 @@ public class ToggleGroup : Component
     /// <summary>The one that is on can be switched off.</summary>
     public bool AllowsNone { get => _allowsNone; set => _allowsNone = value; }
 
+    /// <summary>The one that is on.</summary>
+    [OnlyAlive] public Toggle? Chosen => _toggles.Find(static toggle => toggle.IsOn);
+
     internal void Join(Toggle toggle)
     {
         if (_toggles.Contains(toggle)) return;

@@ -19,6 +19,7 @@ public class EventSystem : Component
     int _usedCancelIn = -1, _usedSubmitIn = -1;
     float _skipsPressesUntil = float.NegativeInfinity;
     Rect? _skipsPressesIn;
+    float _skipsSubmitsUntil = float.NegativeInfinity;
 
     public EventSystem() => _pointers = new(this);
 
@@ -66,6 +67,14 @@ public class EventSystem : Component
     /// <param name="area">On the screen; without one, everywhere.</param>
     public void SkipPresses(float seconds, Rect? area = null) =>
         (_skipsPressesUntil, _skipsPressesIn) = (Clock.UnscaledNow + seconds, area);
+
+    /// <summary>
+    /// What is selected has come up by itself: the next moment's "submit" was meant for what was there before. Whoever moves the
+    /// selection has seen it.
+    /// </summary>
+    public void SkipSubmits(float seconds) => _skipsSubmitsUntil = Clock.UnscaledNow + seconds;
+
+    public bool SkipsSubmits => Clock.UnscaledNow < _skipsSubmitsUntil;
 
     /// <summary>
     /// A tooltip has come up. A finger has no other way to ask for one than to stay, so letting go is then a secondary click.
@@ -196,9 +205,10 @@ public class EventSystem : Component
         if (module.ReadSubmit())
         {
             if (Selected.Exists()) _usedSubmitIn = Frame.Number;
-            Send(Selected, new(), EventCalls.Submit);
+            if (!SkipsSubmits) Send(Selected, new(), EventCalls.Submit);
             return;
         }
+        if (move is not null) _skipsSubmitsUntil = float.NegativeInfinity;
         if (move is null || !_sendsNavigation) return;
         if (Selected.Exists()) Send(Selected, move, EventCalls.Move);
         else Selectable.FirstShown().OrNull()?.Select();

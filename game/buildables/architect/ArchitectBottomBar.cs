@@ -15,7 +15,7 @@ public sealed class ArchitectBottomBar : Panel, ICancelable
     [Authored] Image _portrait = null!;
     [Authored] SceneObject _portraitFrame = null!;
     [Authored] DialogProperties _applyStoredDialogProperties = null!, _applyPlacingDialogProperties = null!;
-    [Authored] DialogProperties _revertDialogProperties = null!;
+    [Authored] DialogProperties _applyCutOffDialogProperties = null!, _revertDialogProperties = null!;
 
     AgentDescriptor? _architect;
     bool _hasSnapShot;
@@ -83,14 +83,28 @@ public sealed class ArchitectBottomBar : Panel, ICancelable
         if (_cursorProperties.BlocksApply) PopUpDialog.Instance?.TryOpenPopUpDialog(_applyPlacingDialogProperties);
         else if (Community.PlayerCommunity!.ReturnStoredBuildablesCount(onlyBuildings: true) > 0)
             PopUpDialog.Instance?.TryOpenPopUpDialog(_applyStoredDialogProperties, answered: OnRevertDialogFeedback);
-        else
-        {
-            _cursorProperties.End(cancelled: false);
-            PersistenceManager.ClearSnapShot();
-        }
+        else if (_cursorProperties.FindCutOff() is { Count: > 0 } cutOff) AskAboutCables(cutOff);
+        else Keep();
     }
 
     public void Revert() => PopUpDialog.Instance?.TryOpenPopUpDialog(_revertDialogProperties, answered: OnRevertDialogFeedback);
+
+    void AskAboutCables(List<EnergyGridConnector> cutOff)
+    {
+        var names = string.Join(", ", cutOff.Select(connector => connector.Name).Distinct());
+        PopUpDialog.Instance?.TryOpenPopUpDialog(_applyCutOffDialogProperties,
+            _applyCutOffDialogProperties.ReturnMessage().Replace("%NAMES%", names, StringComparison.Ordinal),
+            answered: isSure =>
+            {
+                if (isSure) Keep();
+            });
+    }
+
+    void Keep()
+    {
+        _cursorProperties.End(cancelled: false);
+        PersistenceManager.ClearSnapShot();
+    }
 
     void OnRevertDialogFeedback(bool revert)
     {

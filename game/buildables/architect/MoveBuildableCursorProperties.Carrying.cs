@@ -23,11 +23,16 @@ public sealed partial class MoveBuildableCursorProperties
     public override void UpdateCursor(CursorManager cursor)
     {
         Cursor = DefaultCursor;
+        Interact.Description = _liftHint;
         if (_connectingEnegryGridInProgress) UpdateEnergyConnection(cursor);
         else if (_buildablePreviewStrategy is { } strategy) UpdateCarrying(strategy);
-        else if (!WrackleInputManager.IsPointerOverUI && cursor.FindBuiltSelectionLink().OrNull() is { } link)
-            UpdatePointing(link);
-        else Outline(null);
+        else
+        {
+            QuickConnecting.ShowParticles(IsCutOff);
+            var link = WrackleInputManager.IsPointerOverUI ? null : cursor.FindBuiltSelectionLink().OrNull();
+            if (link.Exists()) UpdatePointing(link);
+            else Outline(null);
+        }
     }
 
     /// <summary>Takes the last stored thing of a kind into the hand; what was carried goes to the store.</summary>
@@ -78,6 +83,7 @@ public sealed partial class MoveBuildableCursorProperties
         var interaction = ReturnInteraction();
         var liftable = pole.Exists() ? pole.OutlineRenderer : building.OrNull()?.OutlineRenderer;
         Outline(isDraggable && !hotSpot.Exists() && interaction == Interaction.None ? liftable : null);
+        if (isDraggable && !hotSpot.Exists() && HasCables(pole.Exists() ? pole : building!)) Interact.Description = _cuttingHint;
         if (interaction == Interaction.None) return;
         StopFlashRed();
         if (hotSpot.Exists()) StartEnergyConnection(hotSpot.Component);

@@ -35,6 +35,7 @@ public sealed partial class MoveBuildableCursorProperties : CursorProperties
         GameManager.WorldManager?.ShowConstructionBorder(true);
         VisualBoundary.Display(true);
         CanBeDeactivated = true;
+        RememberCables();
 
         UIManager.SetState(UIState.Architect);
         UIManager.AddCtlmapActionInfoToContext(this, [Interact, _store, .. _barHints]);
@@ -49,6 +50,7 @@ public sealed partial class MoveBuildableCursorProperties : CursorProperties
         WaterManager.SetMaterial(_defaultWaterMaterial);
         StopFlashRed();
         Outline(null);
+        ForgetCables();
         if (_connectingEnegryGridInProgress) DeactivateEnergyConnection();
         StoreWhatIsCarried();
         GameManager.WorldManager?.ShowConstructionBorder(false);

@@ -92,6 +92,8 @@ public class DialogPanel : Panel, IFocusTarget
         (_selectedBefore, _openedIn) = (EventSystem.Current?.Selected, Frame.Number);
         FirstSelected.Select();
         FocusManager.RequestFocus(this);
+        var isAskedFor = WrackleInputManager.GetAnyButtonDown() || WrackleInputManager.GetAnyButtonUp();
+        if (!isAskedFor) WrackleInputManager.SkipSpareSubmits();
         _window.LocalScale = new(0.85f);
         StartRoutine(Tweener.TweenRoutine(OpenSeconds, Easing.SineOut, true, new TransformScaleTweener(_window, 1)));
     }
@@ -101,7 +103,7 @@ public class DialogPanel : Panel, IFocusTarget
     {
         var hasButton = Properties.EnableCancelButton || Properties.EnableConfirmButton;
         if (Devices.LastUsed is not DeviceKind.Gamepad || !hasButton || _openedIn == Frame.Number) return;
-        if (!WrackleInputManager.TryTakeUICancel()) return;
+        if (!WrackleInputManager.TryTakeUICancel() || EventSystem.Current is { SkipsSubmits: true }) return;
         if (Properties.EnableCancelButton) Cancel();
         else Ok();
     }

@@ -89,7 +89,10 @@ public partial class SelectableGroup
             var controls = _managedSelectables == ManagedSelectableTypes.Descendants
                 ? Root.GetAllInChildren<Selectable>()
                 : _selectables;
-            SelectIfNotNull(controls.Find(IsForUse).OrNull() ?? controls.Find(IsUsable).OrNull() ?? controls.Find(IsShown));
+            var first = controls.Find(IsForUse).OrNull() ?? controls.Find(IsUsable).OrNull() ?? controls.Find(IsShown);
+            // Of several ways the chosen one: a press too many changes nothing.
+            var chosen = first.OrNull() is Toggle { Group: { AllowsNone: false } group } ? group.Chosen : null;
+            SelectIfNotNull(chosen.Exists() && ManagesSelectable(chosen) ? chosen : first);
         }
     }
 

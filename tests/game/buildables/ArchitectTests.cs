@@ -35,12 +35,21 @@ public sealed class ArchitectTests : IDisposable
 
         Open();
         Assert.Equal(GameSpeed.Zero, GameSpeedManager.GameSpeed);
+        _hands.Point(7, 0, Roof);
+        Assert.Equal("Lift and cut the cables", Tool!.Interact.Description.Text);
         _hands.Click(7, 0, Roof);
         _hands.Click(40, 0);
         Bar.Apply();
         Answer(true);
         _hands.Click(-7, 0);
+        Assert.Equal("Lift or put down", Tool!.Interact.Description.Text);
         Apply();
+        Assert.Contains(Scenes.FindFirst<DialogPanel>()!.GetAllInChildren<Label>(),
+            label => label.PlainText.Contains("these have none now: Treadwheel."));
+        Answer(false);
+        Assert.True(IsInMode);
+        Apply();
+        Answer(true);
         Assert.Equal((false, GameSpeed.One, Overlays.Type.None), (IsInMode, GameSpeedManager.GameSpeed, Overlays.OverlayType));
         Assert.False(wheel.Connector!.HasConnections());
         var bounds = _town.Community.ReturnBounds();

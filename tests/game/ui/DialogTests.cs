@@ -60,6 +60,10 @@ public sealed class DialogTests : GameTest
         {
             Dialog.TryOpenPopUpDialog(question, "Well?", Answered);
             Game.Run(0.3f);
+            // It wasn't asked for, so this press was on its way to something else.
+            Game.Tap(Key.Enter);
+            Assert.False(PopUpDialog.CanPopup);
+            Game.Run(1);
             var bright = Dialog.GetAllInChildren<Button>().Single(button => button.Get<Image>()!.Style!.Name == "teal");
             Assert.Equal(EventSystem.Current!.Selected, bright.SceneObject);
             Game.Tap(Key.Enter);
@@ -74,13 +78,13 @@ public sealed class DialogTests : GameTest
     {
         Game.TakeGamepad();
         Dialog.TryOpenPopUpDialog(Properties("leave_to_desktop"), answered: Answered);
-        Game.Run(0.3f);
+        Game.Run(1.1f);
         Game.Tap(PadButton.East);
         Assert.Equal(("no", true), (Heard(), PopUpDialog.CanPopup));
         Assert.False(UIManager.HasOpenWindow);
 
         Dialog.TryOpenPopUpDialog(Properties("save_failed"), answered: Answered);
-        Game.Run(0.3f);
+        Game.Run(1.1f);
         Game.Tap(PadButton.East);
         Assert.Equal(("yes", true), (Heard(), PopUpDialog.CanPopup));
     }

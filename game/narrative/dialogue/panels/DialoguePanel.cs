@@ -76,6 +76,8 @@ public sealed partial class DialoguePanel : Panel, ILocalizationGenderProvider, 
     {
         if (context is not DialogueGameEvent request || !base.Open(id, context)) return false;
         (IsShown, _shouldCloseAtEndOfFrame) = (true, false);
+        // Whoever pressed on through the talk before goes on in this one.
+        EventSystem.Current?.SkipSubmits(0);
         ActivateAppropriatePanelElements(request.IsRadioMessage);
         var isResumed = CurrentDialogue is { } running && !request.IsNewDialogue
             && (request.DialogueProperties ?? running.DialogueProperties) == running.DialogueProperties;
@@ -113,7 +115,9 @@ public sealed partial class DialoguePanel : Panel, ILocalizationGenderProvider, 
             AudioManager.PlayOneShot(_advanceSound);
             ProgressDialogue();
             var box = (RectTransform)_boxSelectableGroup.Transform;
-            if (CurrentDialogue is null) EventSystem.Current?.SkipPresses(TimeToNoticeEnd, box.ScreenRect);
+            if (CurrentDialogue is not null) return;
+            EventSystem.Current?.SkipPresses(TimeToNoticeEnd, box.ScreenRect);
+            WrackleInputManager.SkipSpareSubmits();
         }
     }
 

@@ -208,6 +208,31 @@ public sealed class DialogueTests
         Assert.Equal(Overlays.Type.Weight, Overlays.OverlayType);
     }
 
+    [Fact]
+    public void A_gamepads_press_too_many_orders_nothing_in_the_window_that_the_end_of_a_talk_uncovers()
+    {
+        using var town = Start();
+        town.Boat();
+        var pad = new PadInHand(town.Game);
+        var wreck = town.Landmark("ship_wreck", (60, 0));
+        var panel = town.Open(wreck);
+        town.Run(0.5f);
+        Assert.Equal(("Boat", true), (EventSystem.Current!.Selected!.Name, wreck.Behaviour().UseBoat));
+
+        pad.GoTo(panel.GetAllInChildren<LandmarkActionToggle>()[0]);
+        town.Talk("scene");
+        town.Run(1);
+        pad.Tap(PadButton.South);
+        Assert.False(town.Box.IsBusy);
+        town.Run(0.3f);
+        pad.Tap(PadButton.South);
+        Assert.False(LandmarkPanelProjectButtons.HasActiveOrCompletedAction(wreck.Behaviour()));
+
+        town.Run(1);
+        pad.Tap(PadButton.South);
+        Assert.True(LandmarkPanelProjectButtons.HasActiveOrCompletedAction(wreck.Behaviour()));
+    }
+
     [Theory]
     [InlineData("a_good_view", "scouted")]
     [InlineData("somebody_waving", null)]

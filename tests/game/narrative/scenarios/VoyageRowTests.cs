@@ -275,8 +275,10 @@ public sealed class VoyageRowTests
         Assert.Equal("ask_a_local", Assert.Single(GameManager.StoryManager!.ActiveQuests).Properties.Name);
     }
 
-    [Fact]
-    public void Finished_quests_chart_the_sea_send_oil_and_open_the_log()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Finished_quests_chart_the_sea_send_oil_and_open_the_log_unless_it_would_cover_a_window(bool isAtWindow)
     {
         using var town = StartVoyage();
         var region = town.EnterRegion(region => region.Type == WorldRegionType.Rural);
@@ -285,13 +287,17 @@ public sealed class VoyageRowTests
         Town.CompleteQuest("lodgers");
         Assert.All(region.Neighbors.Append(region), near => Assert.True(near.Flags.HasFlag(WorldRegionFlags.Scouted)));
 
+        if (isAtWindow) town.Drifters[0].SelectionLink.Select(playSelectionSound: false);
+        town.Run(0.3f);
         Town.CompleteQuest("distress_call");
-        Assert.True(GameManager.UIManager!.IsPanelOpen(PanelID.QuestLogPanel));
+        Assert.Equal((isAtWindow, !isAtWindow), (IsOpen(PanelID.AgentPanel), IsOpen(PanelID.QuestLogPanel)));
 
         Town.CompleteQuest("first_signal");
         town.SaveAndLoad();
         StoryManager.TryGetScenarioInstance(out var voyage);
         Assert.Equal([3, 5], voyage!.WorldTilesProvider.QueuedWorldTiles
             .Where(queued => queued.Worldtile.Name == "rust_coast").Select(queued => queued.Index));
+
+        static bool IsOpen(PanelID panel) => GameManager.UIManager!.IsPanelOpen(panel);
     }
 }

@@ -1,9 +1,12 @@
 namespace WrackleGame;
 
-/// <summary>A tool with which the player drops markers of one kind. It remembers the size and the crew of the last one.</summary>
+/// <summary>A tool with which the player drops markers of one kind. The next one gets the last one's size and crew.</summary>
 public abstract class MarkerCursorProperties : CursorProperties
 {
     const float RayLength = 1000;
+
+    // Not in the tool, which outlives the town: the next town's first buoy is the usual one.
+    static readonly PerScene<Dictionary<MarkerCursorProperties, (int Size, int Crew)>> Last = new(() => []);
 
     [Authored] public Marker MarkerPrefab = null!;
     [Authored] ProjectProperties _projectProperties = null!;
@@ -38,9 +41,8 @@ public abstract class MarkerCursorProperties : CursorProperties
 
     CircleWaveHighlighter? _markerRangeHighlighter;
     Vector3 _cursorPosition;
-    int _agentLimit;
 
-    public int RadiusIntervalIndex { get; private set; }
+    public int RadiusIntervalIndex => Next.Size;
     public int RadiusIntervalAmount => _radiusIntervalAmount;
     public Vector2 RadiusRange => _radiusRange;
     public Color OkColor => _okColor;
@@ -51,10 +53,10 @@ public abstract class MarkerCursorProperties : CursorProperties
 
     float Radius => ReturnIntervalRadius(RadiusIntervalIndex);
 
-    protected override void OnLoaded()
+    (int Size, int Crew) Next
     {
-        base.OnLoaded();
-        (_agentLimit, RadiusIntervalIndex) = (_initialAgentLimit, _initialRadiusIntervalIndex);
+        get => Last.Value.GetValueOrDefault(this, (_initialRadiusIntervalIndex, _initialAgentLimit));
+        set => Last.Value[this] = value;
     }
 
     public abstract void ShowPlacementRange();
@@ -110,9 +112,9 @@ public abstract class MarkerCursorProperties : CursorProperties
     }
 
     public void SetRadiusIntervalIndex(int radiusIntervalIndex) =>
-        RadiusIntervalIndex = Math.Clamp(radiusIntervalIndex, 0, _radiusIntervalAmount - 1);
+        Next = Next with { Size = Math.Clamp(radiusIntervalIndex, 0, _radiusIntervalAmount - 1) };
 
-    public void SetAgentLimit(int agentLimit) => _agentLimit = agentLimit;
+    public void SetAgentLimit(int agentLimit) => Next = Next with { Crew = agentLimit };
 
     public float ReturnIntervalRadius(int intervalIndex) =>
         Marker.ReturnIntervalRadius(_radiusRange, intervalIndex, _radiusIntervalAmount);
@@ -149,7 +151,7 @@ public abstract class MarkerCursorProperties : CursorProperties
 
     public void StartProject(Marker marker)
     {
-        var project = new Project(_projectProperties, marker.SceneObject, marker) { AssignmentLimit = _agentLimit };
+        var project = new Project(_projectProperties, marker.SceneObject, marker) { AssignmentLimit = Next.Crew };
         marker.LinkProject(project);
         marker.Community.QueueProject(project);
     }

@@ -21,9 +21,11 @@ public sealed partial class GameStatsManager
     public float TotalCameraZoomChanges { get; private set; }
     public bool HasEverResetCamera { get; private set; }
 
-    /// <summary>For each load of the game scene.</summary>
+    /// <summary>For each load of the game scene. A save brings its own tallies later.</summary>
     public void Initialize()
     {
+        // Who is taught to move the view does it then, whatever was done in the town before.
+        (TotalCameraMovedDistance, TotalCameraRotationChanges, TotalCameraZoomChanges, HasEverResetCamera) = (0, 0, 0, false);
         _listeners.RemoveAll();
         _listeners.Add<LandmarkNotificationEvent>(GameEventType.LandmarkSpawned, OnLandmarkSpawned);
         _listeners.Add<ActorEvent>(GameEventType.ActorRescue, OnActorRescued);
@@ -50,7 +52,7 @@ public sealed partial class GameStatsManager
             buoy => _markersPlaced.IncrementCount(buoy.Marker.MarkerCursorProperties));
     }
 
-    /// <summary>What the player has done with the camera stays: he needn't be taught it twice in a sitting.</summary>
+    /// <summary>What the player has done with the camera stays until the next town.</summary>
     public void Clear()
     {
         _actorStats.Clear();

@@ -44,6 +44,19 @@ sealed class SaveMutator
     /// <summary>With the last such member that has the old value.</summary>
     public byte[] With<T>(string member, T old, T value) => Pack(_places[member].Last(one => Equals(one.Get(), old)), value);
 
+    /// <summary>The members that don't hold the same in another save.</summary>
+    public List<string> FindDifferences(SaveMutator other) =>
+    [
+        .. from member in _places.Keys.Union(other._places.Keys)
+           let mine = DescribeAll(member)
+           let others = other.DescribeAll(member)
+           where mine != others
+           select $"{member}: {mine} and {others}",
+    ];
+
+    string DescribeAll(string member) =>
+        string.Join(", ", _places.GetValueOrDefault(member, []).Select(place => Describe(place.Get())));
+
     (byte[], string) ChangeAByte(Dice dice)
     {
         var (world, at) = (_world.ToArray(), dice.Range(0, _world.Length));

@@ -20,7 +20,8 @@ public sealed partial class DialoguePanel
     /// <summary>What to do with the helm to reach a place that lies so many degrees to the right and so far away.</summary>
     public static string SteeringText(float angle, float distance)
     {
-        var helm = angle > OnCourse ? TutorialActionText("按住前进和右舵对准", "按住前進和右舵對準", "Prompt_Right")
+        var helm = angle > OnCourse
+            ? TutorialActionText("按住前进和右舵对准", "按住前進和右舵對準", "Prompt_Right")
             : angle < -OnCourse ? TutorialActionText("按住前进和左舵对准", "按住前進和左舵對準", "Prompt_Left")
             : TutorialActionText("按住前进", "按住前進", "Prompt_Forward");
         return FormattableString.Invariant($"{helm}   {MathF.Round(distance)} m");
@@ -85,15 +86,17 @@ public sealed partial class DialoguePanel
         {
             if (!isInReach) return (TutorialActionText("打开大地图", "打開大地圖", "Prompt_OpenMap"), map.Open);
             if (isHeld) map.AddMovementBlocker(this);
-            return isScoutingStep ? default : (TutorialActionText("查看旧教堂", "查看舊教堂", "Prompt_Find"), FocusTutorialChurch);
+            return isScoutingStep
+                ? default
+                : (TutorialActionText("查看旧教堂", "查看舊教堂", "Prompt_Find"), FocusTutorialChurch);
         }
         if (isHeld && !isInReach) map.RemoveMovementBlocker(this);
 
         var way = (LandingOf(church) - map.Townheart.Position).Leveled();
         // As its sign by the ring tells it.
         var distance = MathF.Floor((church.WorldPosition - map.Townheart.Position).Leveled().Length());
-        // The helm would end the course that she sails by herself.
-        if (map.BoundFor is not null)
+        // She sails there by herself, and the helm would end her course.
+        if (map.BoundFor is { } goal && IsInReachFrom(goal, church))
             return (FormattableString.Invariant($"{Texts.Get("Prompt_OnCourse")}   {distance} m"), null);
         var hasArrived = landmark.Exists()
             ? landmark.IsInSwimmingRadius(useWorldMapPosition: true)
@@ -102,6 +105,14 @@ public sealed partial class DialoguePanel
             return (SteeringText(Angles.Signed(map.Townheart.Transform.Forward, way, Vector3.UnitY), distance), null);
         if (map.CanBeClosed()) return (TutorialActionText("返回海面", "返回海面", "Prompt_Return"), CloseTutorialMap);
         return (TutorialActionText("松开推进键停船", "放開推進鍵停船", "Prompt_Stop"), null);
+    }
+
+    static bool IsInReachFrom(Vector3 place, LandmarkSpawner church)
+    {
+        var reach = GameplaySettings.ReturnSwimmingRadius();
+        return LandingOf(church).IsInRangeXZ(place, reach)
+            || church.LandmarkBehaviour?.Landmark.OrNull() is { } landmark
+                && landmark.IsInRadius(point => WorldManager.IsWithinReachFrom(place, point, reach));
     }
 
     /// <summary>Where boats tie up at it.</summary>

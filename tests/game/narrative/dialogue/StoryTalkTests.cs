@@ -239,6 +239,25 @@ public sealed class StoryTalkTests
         Assert.Equal("Return to the sea", town.Box.NavigationPrompt.Text);
     }
 
+    [Theory]
+    [InlineData(-600, 0, false)]
+    [InlineData(500, 0, false)]
+    [InlineData(900, 80, true)]
+    public void Only_on_a_course_to_the_church_the_prompt_leaves_the_helm_alone(float x, float z, bool leadsThere)
+    {
+        using var town = Town.Start(drifters: 1);
+        town.Landmark("OldChurch_StartTile", (900, 0));
+        town.Talk("a_good_view", "church");
+        town.Hear();
+        town.OpenChart();
+        var course = new MapPath(new SimpleMapPathCalculator(), town.Chart.Obstacles, town.Chart.Townheart.Transform);
+        course.CalculatePath(town.Position + new Vector3(x, 0, z));
+        town.Chart.MoveTo(course);
+        town.Run(1);
+        Assert.True(town.Chart.Townheart.IsMoving);
+        Assert.Equal(leadsThere, town.Box.NavigationPrompt.Text!.StartsWith("On our way", StringComparison.Ordinal));
+    }
+
     [Fact]
     public void A_lesson_goes_on_when_it_is_obeyed_and_its_box_covers_neither_the_dock_nor_the_drawer()
     {

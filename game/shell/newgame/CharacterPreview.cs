@@ -54,7 +54,12 @@ public sealed class CharacterPreview : UiElement
         SetInfo();
     }
 
-    public void SetAttributeBias(AttributeType attributeBias) => _attributeBias = attributeBias;
+    /// <summary>Whoever can't do it gives way to somebody who can.</summary>
+    public void SetAttributeBias(AttributeType attributeBias)
+    {
+        _attributeBias = attributeBias;
+        if (attributeBias != AttributeType.None && !IsGoodAt(attributeBias)) Reroll();
+    }
 
     public void Reroll()
     {
@@ -68,6 +73,10 @@ public sealed class CharacterPreview : UiElement
         SetInfo();
         Rerolled.Raise();
     }
+
+    bool IsGoodAt(AttributeType attribute) =>
+        AgentDescriptor.PastBackground?.ReturnModifier(attribute) > 0
+            || AgentDescriptor.PresentBackground?.ReturnModifier(attribute) > 0;
 
     void SetInfo()
     {

@@ -97,13 +97,19 @@ public sealed class NewGameTests : GameTest
         Assert.Equal("AllAboard", Selected);
         var crew = Scenes.FindFirst<CharacterSelector>()!.AgentPreviews;
         var wish = crew[1].GetInChildren<Txt_DrifertAttributeTypeDropDown>()!;
-        for (var i = 0; i < 9 && wish.Value != DrifterAttributes.AttributeType.Cooking; i++) wish.Get<Dropdown>()!.Value = i;
+        for (var i = 1; i < 9; i++)
+        {
+            wish.Get<Dropdown>()!.Value = i;
+            AssertIsWished();
+        }
         for (var i = 0; i < 20; i++)
         {
             crew[1].Reroll();
-            Assert.Contains(new[] { crew[1].AgentDescriptor.PastBackground, crew[1].AgentDescriptor.PresentBackground },
-                background => background!.ReturnModifier(DrifterAttributes.AttributeType.Cooking) > 0);
+            AssertIsWished();
         }
+        void AssertIsWished() =>
+            Assert.Contains(new[] { crew[1].AgentDescriptor.PastBackground, crew[1].AgentDescriptor.PresentBackground },
+                background => background!.ReturnModifier(wish.Value) > 0);
         var chosen = crew.Select(preview => preview.AgentDescriptor.Name).ToList();
         Press(PadButton.South);
         Game.Run(0.3f);

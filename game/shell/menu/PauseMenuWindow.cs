@@ -13,7 +13,7 @@ public class PauseMenuWindow : UiElement, ICancelable
     public static bool Covers(RectTransform area) =>
         Shown.Value.OrNull() is { } window && window.RectTransform.ScreenRect.Overlaps(area.ScreenRect);
 
-    public void Enable() => SceneObject.SetActive(true);
+    public virtual void Enable() => SceneObject.SetActive(true);
 
     public virtual void Disable() => SceneObject.SetActive(false);
 

@@ -13,7 +13,8 @@ public sealed class SaveHelper : UiElement
     public void Save()
     {
         if (Session.Profile?.ActiveRun is not { } run) return;
-        if (!run.TryGetLastSave(out var save)) OpenSaveWindow();
+        if (!run.IsNamed) SaveTexts.ShowDialog(SaveFault.Unnamed);
+        else if (!run.TryGetLastSave(out var save)) OpenSaveWindow();
         else if (run.IsForQuickSaves(save)) run.Save(save, isQuick: true);
         else SaveAsWindow.AskToOverwrite(save, isQuick: true);
     }

@@ -80,6 +80,51 @@ public sealed class SaveWindowTests : SaveTest
     }
 
     [Fact]
+    public void A_town_without_a_name_is_said_at_once_to_have_no_saves_yet_also_during_a_scene()
+    {
+        StartGame();
+        void AssertSaid()
+        {
+            Game.Run(0.3f);
+            Assert.Contains(Scenes.FindAll<Label>(), label => label.Text == Texts.Get("SaveFault_Unnamed"));
+            Assert.Empty(Scenes.FindAll<SaveAsWindow>());
+            Press("Ok");
+        }
+        GameManager.UIManager!.OpenGameMenu();
+        Game.Run(0.3f);
+        foreach (var button in new[] { "QuickSave", "Save" })
+        {
+            Press(button);
+            AssertSaid();
+        }
+        Press("Resume");
+        Content.LoadText("DialogueTreeProperties opening: { staging: Scene, script: { main: [Morning., Tea?] } }");
+        Assets.Get<DialogueTreeProperties>("opening").StartDialogue();
+        Game.Run(0.5f);
+        Assert.True(UIManager.IsPaused);
+        Game.Tap(Key.F5);
+        AssertSaid();
+        Assert.False(GameManager.UIManager.IsPanelOpen(PanelID.GameMenu));
+    }
+
+    [Fact]
+    public void An_autosave_that_reaches_the_disk_leaves_the_name_of_a_new_save_to_be_typed()
+    {
+        StartTown();
+        OpenSaveWindow();
+        Press("New");
+        App.SetPaused(true);
+        App.SetPaused(false);
+        Game.Run(0.3f);
+        Assert.Contains(Run.Saves, save => save.Type == SaveType.Autosave);
+        Assert.Single(Scenes.FindAll<SaveAsWindow>());
+        Type("Evening");
+        Pass();
+        Assert.Contains("Reef/Evening.wv", Files());
+        Assert.Empty(Scenes.FindAll<SaveAsWindow>());
+    }
+
+    [Fact]
     public void A_quick_save_asks_before_it_replaces_another_attempt_or_what_the_player_named()
     {
         StartTown();

@@ -149,7 +149,8 @@ sealed class ScreenTour(Headless game, Action<string> stop)
     {
         foreach (var window in menu.GetAllInChildren<PauseMenuWindow>(includeInactive: true))
         {
-            window.Enable();
+            // The one for saving wouldn't open in a town without a name.
+            window.SceneObject.SetActive(true);
             Settle();
             LeafThrough($"{name}, {window.Name}", window);
             window.Disable();

@@ -15,8 +15,7 @@ public sealed class BuildablePreviewTooltip : UiElement
     PlaceableProperties? _kind;
     BuildableProperties? _cheapest;
     int _amount = 1, _explainedIn;
-    PlacementFault _fault;
-    Polygon? _inTheWay;
+    (PlacementFault Fault, Polygon? InTheWay, string? Name) _explained;
 
     [OnlyAlive] public static BuildablePreviewTooltip? Instance => GameManager.UIManager?.BuildablePreviewTooltip;
 
@@ -30,7 +29,7 @@ public sealed class BuildablePreviewTooltip : UiElement
     protected override void OnLateFrame()
     {
         // A reason lasts as long as a tool repeats it, so that no tool has to take it away.
-        if (_explainedIn != Frame.Number) SetFault(PlacementFault.None, null);
+        if (_explainedIn != Frame.Number) SetFault(PlacementFault.None);
         _group.Alpha = WrackleInputManager.IsPointerOverUI && !WrackleInputManager.IsTouch ? 0 : 1;
     }
 
@@ -48,14 +47,15 @@ public sealed class BuildablePreviewTooltip : UiElement
     {
         _kind = null;
         UpdateSlots();
-        SetFault(PlacementFault.None, null);
+        SetFault(PlacementFault.None);
     }
 
     /// <summary>For this frame. Without a cost the tooltip shows only while there is a fault.</summary>
-    public void Explain(Vector3 position, PlacementFault fault, Polygon? inTheWay = null)
+    /// <param name="name">Of what the fault lies with.</param>
+    public void Explain(Vector3 position, PlacementFault fault, Polygon? inTheWay = null, string? name = null)
     {
         _explainedIn = Frame.Number;
-        SetFault(fault, inTheWay);
+        SetFault(fault, inTheWay, name);
         // At the calm sea's height: a label that rode the waves would never stand still.
         if (SceneObject.ActiveSelf) SetLocation(position.Leveled());
     }
@@ -76,20 +76,21 @@ public sealed class BuildablePreviewTooltip : UiElement
 
     public void SetOverlapping(bool isOverlapping) => _overlappingIcon.SetActive(isOverlapping);
 
-    void SetFault(PlacementFault fault, Polygon? inTheWay)
+    void SetFault(PlacementFault fault, Polygon? inTheWay = null, string? name = null)
     {
         var hasFault = fault != PlacementFault.None;
         SceneObject.SetActive(hasFault || _kind is { RequiredResources.Length: > 0 });
-        if (fault == _fault && inTheWay == _inTheWay) return;
-        (_fault, _inTheWay) = (fault, inTheWay);
+        if ((fault, inTheWay, name) == _explained) return;
+        _explained = (fault, inTheWay, name);
         SetOverlapping(fault == PlacementFault.Obstructed);
         _reason.SceneObject.SetActive(hasFault);
         if (!hasFault) return;
-        _reason.Text = fault != PlacementFault.Obstructed ? Texts.Get($"Placing_{fault}")
-            : OwnerOf(inTheWay) is { } building
-                ? Texts.Get("Placing_ObstructedBy").Replace("%NAME%", building.Name, StringComparison.Ordinal)
-            : IsBerth(inTheWay) ? Texts.Get("Placing_ObstructsBerth")
-            : Texts.Get("Placing_Obstructed");
+        name ??= OwnerOf(inTheWay)?.Name;
+        var term = fault != PlacementFault.Obstructed ? $"Placing_{fault}"
+            : name is not null ? "Placing_ObstructedBy"
+            : IsBerth(inTheWay) ? "Placing_ObstructsBerth"
+            : "Placing_Obstructed";
+        _reason.Text = Texts.Get(term).Replace("%NAME%", name, StringComparison.Ordinal);
         var research = _remedies.TryGetValue(fault, out var remedy) ? GameSettings.Instance!.TechTree.DescribeLock(remedy) : "";
         if (research != "") _reason.Text += $". {research}";
     }

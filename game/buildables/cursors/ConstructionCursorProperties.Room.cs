@@ -18,14 +18,19 @@ public abstract partial class ConstructionCursorProperties
     [OnlyAlive] protected virtual MooringPoint? Berth => _buildable.Get<MooringPoint>();
 
     /// <summary>Of the free places one of the best is pointed out.</summary>
-    protected enum PlaceWorth { Bad, Fair, Good }
+    protected enum PlaceWorth { Bad, Poor, Fair, Good }
 
-    /// <summary>What the place is worth where the preview lies.</summary>
+    /// <summary>
+    /// What the place is worth where the preview lies. A cable should still reach when a click beside its middle moves the
+    /// building along the edge.
+    /// </summary>
     protected virtual PlaceWorth Judge(ConstructionPreview preview) => FindConcern(preview) switch
     {
-        PlacementFault.None => PlaceWorth.Good,
+        PlacementFault.None when CablePlan.FindConcern(preview.Visual, spare: preview.Properties.Width) == PlacementFault.None =>
+            PlaceWorth.Good,
+        PlacementFault.None => PlaceWorth.Fair,
         PlacementFault.LastEdge or PlacementFault.ClosesBerth or PlacementFault.ClosedInBerth => PlaceWorth.Bad,
-        _ => PlaceWorth.Fair,
+        _ => PlaceWorth.Poor,
     };
 
     /// <summary>The building may stand there all the same: the player is only warned.</summary>

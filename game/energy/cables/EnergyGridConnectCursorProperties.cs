@@ -67,7 +67,7 @@ public class EnergyGridConnectCursorProperties : CursorProperties
         var fault = FindFault(hovered);
         // Most of a building may lie within the ring, though its plug doesn't.
         UpdateLineRenderer(fault == PlacementFault.OutOfReach ? hovered : target);
-        BuildablePreviewTooltip.Instance?.Explain(CursorManager.BuildingPosition, fault);
+        BuildablePreviewTooltip.Instance?.Explain(CursorManager.BuildingPosition, fault, name: hovered.OrNull()?.Name);
         if (target.Exists() && GetInteract()) Connect(target, cursor);
     }
 

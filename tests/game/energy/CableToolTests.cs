@@ -64,12 +64,12 @@ public sealed class CableToolTests : IDisposable
 
         var (far, near, full) = (Plug("energy_pole", 40, 0), Plug("energy_pole", 50, 0), Plug("battery_bank", 55, 0));
         tool.Start(far);
-        Assert.Equal("Its plug is outside the ring. A cable mast carries the cable further", ReasonOver(sails));
+        Assert.Equal("Sails: the plug is outside the ring. A cable mast carries the cable further", ReasonOver(sails));
         Town.Cable(far, near);
         Assert.Equal("These two are joined already", ReasonOver(near));
         Town.Cable(full, near);
         Town.Cable(full, Plug("energy_pole", 60, 0));
-        Assert.Equal("All its plugs are taken", ReasonOver(full));
+        Assert.Equal("Brine batteries: all plugs are taken", ReasonOver(full));
         var leaving = Plug("battery_bank", 40, 12);
         leaving.GetInParents<Buildable>()!.Salvage();
         tool.Start(far);
@@ -115,6 +115,21 @@ public sealed class CableToolTests : IDisposable
             _hands.Press(MouseButton.Right);
         }
         Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+
+    [Theory]
+    [InlineData(-3)]
+    [InlineData(3)]
+    public void A_cable_reaches_wherever_the_player_clicks_into_the_frame_that_points_out_room(int fullSide)
+    {
+        BuildingDevTools.InstantBuild = true;
+        _town.Walkway(_town.Heart, (0, 4), (0, 32), finished: true);
+        for (var z = 6; z < 32; z += 4) _town.Place("crate_stack", (fullSide, z), finished: true);
+        _hands.Take("Sails");
+        _hands.Point(0, -40);
+        var room = Scenes.FindAll<VisualBoundary>().Single(frame => frame.Name == "free_place").Transform.Position;
+        foreach (var (x, z) in new[] { (0, 0), (-1, -1), (-1, 1), (1, -1), (1, 1) })
+            Assert.False(Warns(room.X + x, room.Z + z), $"{x}, {z} from the middle of {room}");
     }
 
     [Theory]

@@ -28,7 +28,7 @@ public sealed class BuildObjective : CountingObjective
     protected override bool CatchesUp => _requiredBuildAction == BuildAction.Build;
 
     /// <summary>As many as are missing stand on the water already, and wait for materials or a builder.</summary>
-    bool IsBegun => Community.PlayerCommunity is { } town && town.Buildables.Count(building =>
+    public bool IsBegun => Community.PlayerCommunity is { } town && town.Buildables.Count(building =>
         building.Properties == _buildable && building is { BuildPhase: BuildPhase.HaulTo or BuildPhase.Build, IsLeaving: false })
         >= Math.Max(1, Goal - Count);
 

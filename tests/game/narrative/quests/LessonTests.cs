@@ -23,7 +23,8 @@ public sealed class LessonTests
             ],
             "somewhere_to_stand" =>
             [
-                new("Build: Walkway", () => town.Walkway(town.Heart, (0, -3), (0, -9), finished: true)),
+                new("Walkway", () => town.Walkway(town.Heart, (0, -3), (0, -9), finished: true),
+                    Undo: () => TakeDown("walkway_6")),
                 Building("salt_boiler", "Build: Salt boiler"),
             ],
             "something_to_drink" =>
@@ -220,6 +221,19 @@ public sealed class LessonTests
         foreach (var step in steps) AssertTicked(town, lesson, step, step.Undo is null, "when it begins");
         foreach (var step in steps.Where(each => each.Undo is not null)) step.Do();
         walk.Until(() => Town.FindQuest(lesson)!.IsCompleted, "the end");
+    }
+
+    [Fact]
+    public void A_walkway_that_is_marked_out_counts_as_begun()
+    {
+        using var town = StartBefore("somewhere_to_stand", out var walk);
+        Begin(town, walk, "somewhere_to_stand");
+        walk.Settle();
+        Assert.Contains("Build: Walkway", town.Card);
+        town.Give("driftwood 2");
+        town.Walkway(town.Heart, (0, -3), (0, -9));
+        town.Run(0.2f);
+        Assert.Contains("Already begun: Walkway", town.Card);
     }
 
     [Theory]

@@ -47,12 +47,13 @@ sealed class Agenda(Options options)
         IsUnattended = false;
     }
 
-    /// <summary>False until the main menu stands.</summary>
-    static bool TryContinue()
+    /// <summary>False until the main menu stands and has told a player its news: the newest save may be damaged.</summary>
+    bool TryContinue()
     {
         if (LoadingScreen.IsLoading || App.IsDataFolderShared || Scenes.FindFirst<MainMenu>() is not { } menu) return false;
         if (!Session.TryGetMostRecentlySavedRun(out _))
             throw new RefusalException(ExitCode.WrongOptions, $"There is no save to continue in {App.DataFolder}.");
+        if (!IsUnattended && !menu.HasToldNews) return false;
         menu.ContinueMostRecentSave();
         return true;
     }

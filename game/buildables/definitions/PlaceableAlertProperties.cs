@@ -12,6 +12,8 @@ public sealed class PlaceableAlertProperties : Asset
     [Authored("worldIcon")] IconProperties? _worldIconProperties;
     /// <summary>What it leads to, and what therefore isn't reported beside it.</summary>
     [Authored] public PlaceableAlertProperties? Consequence;
+    /// <summary>Opens the window where the player can help.</summary>
+    [Authored] public ActionBase? Remedy;
 
     public IconProperties WorldIconProperties => _worldIconProperties ?? UIIconProperties;
 

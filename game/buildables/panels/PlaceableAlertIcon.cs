@@ -9,6 +9,8 @@ public sealed class PlaceableAlertIcon : Component
     [Authored(Default = "red")] Ink _majorInk = null!;
     [Authored(Default = "soft_ink")] Ink _minorInk = null!;
 
+    public PlaceableAlertProperties? Alert { get; private set; }
+
     /// <param name="about">What it speaks of, if that isn't what one looks at.</param>
     public void Initialize(PlaceableAlertProperties? alert, string name, string? about = null)
     {
@@ -17,6 +19,7 @@ public sealed class PlaceableAlertIcon : Component
             Log.Error($"Malfunction properties for {name} were null.", this);
             return;
         }
+        Alert = alert;
         SceneObject.SetActive(true);
         _image.OverrideSprite = alert.UIIconProperties.Sprite;
         // The same colour as on the disc above the roof, where there is one.

@@ -9,6 +9,7 @@ public sealed partial class StoryManager
         readonly List<Quest.PersistentData> _pendingQuests, _questsData, _restartedQuests;
         readonly List<int> _triggeredTutorialNotificationIDs = [];
         readonly IScenarioPersistentData? _scenarioPersistentData;
+        readonly PersistentReference<Quest>.Reference? _lastStartedQuest;
 
         public PersistentData(StoryManager story)
         {
@@ -18,6 +19,7 @@ public sealed partial class StoryManager
             _restartedQuests = RecordsOf(story._restartedQuests);
             story._trigger.PopulateTriggeredTutorials(_triggeredTutorialNotificationIDs);
             _scenarioPersistentData = story._scenarioInstance?.GetPersistentData();
+            _lastStartedQuest = story._lastStartedQuest;
         }
 
         public void Restore(StoryManager story)
@@ -37,6 +39,7 @@ public sealed partial class StoryManager
                 if (record.TryGetGiver(out var giver) && giver.AgentProfile?.Quest is { } definition)
                     story._pendingQuests.Add(new(definition, giver));
             story._scenarioInstance = _scenarioPersistentData?.Restore(story._prototypeScenario);
+            story._lastStartedQuest = _lastStartedQuest;
         }
 
         static List<Quest.PersistentData> RecordsOf(List<Quest> quests) =>

@@ -114,14 +114,15 @@ public sealed partial class StoryManager : SceneBehaviour
 
     void ResumeQuests()
     {
+        var shown = _lastStartedQuest;
         foreach (var quest in _completedQuests) quest.ResumeClosingTalk();
         // A copy, since a resumed quest may fail at once and leave the list.
         foreach (var quest in Enumerable.Reverse(_activeQuests).ToList())
             if (quest.QuestState == Quest.State.NotStarted) quest.Start(null);
         foreach (var quest in (Quest[])[.. _completedQuests, .. _failedQuests, .. _activeQuests]) quest.ResumeObjectiveTalks();
 
-        // The objectives display shows the newest, as it did before the save.
-        _lastStartedQuest = _activeQuests.FindLast(quest => quest.QuestState == Quest.State.Started);
+        // The objectives display shows the same as before the save, or else the newest: not one that is still talked over.
+        _lastStartedQuest = shown ?? _activeQuests.FindLast(quest => quest.HasActiveVisibleObjectives());
         if (_lastStartedQuest is not null) QuestEvent.DispatchQuestUpdated(_lastStartedQuest);
     }
 

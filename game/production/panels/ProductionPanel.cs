@@ -10,6 +10,8 @@ public sealed class ProductionPanel : ProducerPanel, ITextParameters
     [Authored] Toggle _continuousToggle = null!;
     /// <summary>One for each place of the queue; a click cancels its batch.</summary>
     [Authored] ChildBehaviourCache<RecipeItemDisplay> _queueDisplays = new();
+    [Authored] TermRef _cancelText;
+    [Authored] TermRef _cancelContinuousText;
     [Authored] ProductionPanelProducerEnergy _producerEnergy = null!;
     [Authored] Label _priorityDividerLabel = null!;
     [Authored] TermRef _priorityDividerLabelPostfix;
@@ -39,7 +41,12 @@ public sealed class ProductionPanel : ProducerPanel, ITextParameters
         var recipe = Producer.SelectedRecipe;
         _continuousToggle.SetIsOnWithoutNotify(recipe.IsContinuous);
         for (var place = 0; place < Producer.QueuedRecipes.Count; place++)
-            _queueDisplays[place].SetProgress(Producer.QueuedRecipes[place].NormalizedProgress);
+        {
+            var (cell, queued) = (_queueDisplays[place], Producer.QueuedRecipes[place]);
+            cell.SetProgress(queued.NormalizedProgress);
+            cell.PressText = queued is not { Recipe: { } made, RecipeStage: not QueuedRecipe.Stage.WaitingToExportItems } ? default
+                : made.IsContinuous ? _cancelContinuousText : _cancelText;
+        }
 
         // The bar stands between the chosen recipe's ingredients and its product, so it speaks of that recipe only.
         var batch = Producer.ProductionRecipe is { } first && first.Recipe == recipe ? first : null;

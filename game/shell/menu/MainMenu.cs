@@ -28,6 +28,9 @@ public sealed class MainMenu : UiElement
     SoundInstance? _musicEvent, _ambienceEvent;
     PlayerRun? _mostRecentlySavedRun;
 
+    /// <summary>The player has read and closed all that he should know before he goes on.</summary>
+    public bool HasToldNews => _notifications is { IsDone: true } && PopUpDialog.CanPopup;
+
     protected override void OnCreated()
     {
         _continueButton.Clicked.Add(ContinueMostRecentSave);

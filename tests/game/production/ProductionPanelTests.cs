@@ -34,6 +34,24 @@ public class ProductionPanelTests
     }
 
     [Fact]
+    public void A_batch_in_the_queue_says_what_a_press_on_it_ends()
+    {
+        using var town = Town.Start(drifters: 0, stock: "old_net 9");
+        var workshop = town.Producer("workshop");
+        var rope = workshop.KeepMaking("twist_rope");
+        var first = Open<ProductionPanel>(town, workshop.Buildable).SceneObject.Find("Queue")!.GetInChildren<Button>()!;
+        string Hint()
+        {
+            town.Run(0.1f);
+            return TooltipPanel.FormatTooltip(first.Get<ItemTooltip>())!.Split('\n')[^1];
+        }
+        Assert.Equal("A press cancels this batch and ends <b>Keep making</b>.", Hint());
+        Click(town, first);
+        Assert.False(rope.IsContinuous);
+        Assert.Equal("A press cancels this batch.", Hint());
+    }
+
+    [Fact]
     public void Locked_recipes_are_not_offered()
     {
         using var town = Town.Start(drifters: 0);
@@ -126,6 +144,18 @@ public class ProductionPanelTests
         workshop.Order("twist_rope", 1);
         town.Run(0.4f);
         Assert.Contains("The stores lack what it needs.", panel.GetAllInChildren<Label>().Select(label => label.PlainText));
+    }
+
+    [Fact]
+    public void A_click_on_the_limit_that_holds_a_workshop_up_opens_the_limits()
+    {
+        using var town = Town.Start(drifters: 0, stock: "planks 2");
+        var workshop = town.Producer("workshop");
+        GameManager.ResourceManager!.UpdateResourceLimit(Town.Kind("planks"), 2);
+        workshop.KeepMaking("saw_planks");
+        var alerts = Open<BuildableAlertPanel>(town, workshop.Buildable);
+        Click(town, Assert.Single(alerts.GetAllInChildren<Label>()));
+        Assert.True(GameManager.UIManager!.IsPanelOpen(PanelID.ResourceManagementPanel));
     }
 
     [Fact]

@@ -11,6 +11,9 @@ public sealed class ItemTooltip : Tooltip
     /// <summary>How many of those that the slot counts are promised already, so that no other cost is paid with them.</summary>
     public int ReservedCount { get; set; }
 
+    /// <summary>What a press on the cell does, where it is a button.</summary>
+    public TermRef PressText { get; set; }
+
     public void Initialize(ItemProperties? properties) => (_properties, LocalizedText) = (properties, _fallbackTooltip);
 
     public void Initialize(TermRef tooltip) => (_properties, LocalizedText) = (null, tooltip);
@@ -34,6 +37,7 @@ public sealed class ItemTooltip : Tooltip
         if (ReservedCount > 0)
             text += "\n" + ItemSettings.Current.SpokenForText.Text
                 .Replace("%AMOUNT%", $"{ReservedCount}", StringComparison.Ordinal);
+        if (PressText.HasText) text += "\n" + PressText.Text;
         return text;
     }
 }

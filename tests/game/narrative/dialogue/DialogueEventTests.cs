@@ -212,6 +212,7 @@ public sealed class DialogueEventTests
         town.RunUntil(() => Vector2.Distance(town.Chart.WorldCameraController.Transform.Position.Vector2TopDown(),
             place.WorldPosition.Vector2TopDown()) < 50, maxSeconds: 15);
         town.RunUntil(() => town.Chart.CanBeClosed(), maxSeconds: 30);
+        Assert.True(quest.CanRepeatLastDialogue);
     }
 
     [Fact]

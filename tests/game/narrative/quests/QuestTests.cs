@@ -128,6 +128,19 @@ public sealed class QuestTests
     }
 
     [Fact]
+    public void A_load_brings_the_same_card_back_whatever_was_talked_over_meanwhile()
+    {
+        using var town = Start();
+        town.Begin("errand");
+        town.Run(0.2f);
+        town.Begin("steps");
+        town.Hear();
+        town.Begin("in_theory");
+        town.SaveAndLoad();
+        Assert.Equal(["Build Net shelter (0/2)"], town.Card);
+    }
+
+    [Fact]
     public void A_group_that_is_done_before_its_turn_is_skipped_with_its_talk_also_after_a_load()
     {
         using var town = Start();

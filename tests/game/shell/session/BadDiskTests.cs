@@ -230,8 +230,28 @@ public sealed class BadDiskTests : SaveTest
         Load(() => LoadingScreen.LoadScene("_01_MainMenu"));
         Game.Step(10);
         Assert.Contains("Reef, “Night”: Damaged.", Shown);
+
+        // Who starts the game with --continue reads it first.
+        var agenda = new WrackleDesktop.Agenda(new() { Continue = true });
+        Follow();
+        Assert.False(LoadingScreen.IsLoading);
+        Game.Click("OK");
+        Load(Follow);
+        Assert.Equal("Evening", Run.LoadedSave!.Name);
+        Load(() => LoadingScreen.LoadScene("_01_MainMenu"));
+        TakeLog();
+
         run.RemoveSave(run.MostRecentSave);
         Assert.True(Session.TryGetMostRecentlySavedRun(out run));
         Assert.Equal("Drift", run.CommunityName);
+
+        void Follow()
+        {
+            for (var frame = 0; frame < 10; frame++)
+            {
+                Game.Step();
+                agenda.Follow(0, null!, null!);
+            }
+        }
     }
 }

@@ -44,8 +44,8 @@ public sealed class ProductionPanel : ProducerPanel, ITextParameters
         {
             var (cell, queued) = (_queueDisplays[place], Producer.QueuedRecipes[place]);
             cell.SetProgress(queued.NormalizedProgress);
-            cell.PressText = queued is not { Recipe: { } made, RecipeStage: not QueuedRecipe.Stage.WaitingToExportItems } ? default
-                : made.IsContinuous ? _cancelContinuousText : _cancelText;
+            var isMade = queued.RecipeStage == QueuedRecipe.Stage.WaitingToExportItems;
+            cell.PressText = isMade ? default : queued.Recipe?.IsContinuous == true ? _cancelContinuousText : _cancelText;
         }
 
         // The bar stands between the chosen recipe's ingredients and its product, so it speaks of that recipe only.

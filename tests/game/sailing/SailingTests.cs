@@ -26,6 +26,7 @@ public sealed class SailingTests
     [Theory]
     [InlineData("SetSail", 0.5f)]
     [InlineData("Forecast", -0.05f)]
+    [InlineData("HUD_InfoBar", -0.1f)]
     public void The_cost_of_a_course_stays_in_sight_wherever_it_ends(string board, float height)
     {
         using var town = Town.Start(drifters: 0);
@@ -41,6 +42,7 @@ public sealed class SailingTests
 
         Assert.True(inTheWay.SceneObject.ActiveInHierarchy && cost.SceneObject.ActiveInHierarchy);
         Assert.False(cost.ScreenRect.Overlaps(inTheWay.ScreenRect));
+        Assert.True(((RectTransform)canvas.Transform).ScreenRect.Contains(cost.ScreenRect.Center));
     }
 
     [Theory]

@@ -83,7 +83,8 @@ public sealed class WorldMapCanvas : UiElement
     }
 
     /// <summary>
-    /// The cost hangs on the side of the course's end where it doesn't cover the landmark, unless a board lies there.
+    /// The cost hangs on the side of the course's end where it doesn't cover the landmark, unless a board lies there. With boards
+    /// on both sides it hangs over the button that sails the course.
     /// </summary>
     /// <param name="isThere">The town lies at it already, and what there is to do there isn't done on the chart.</param>
     /// <param name="hasLanding">The course ends at its landing, which may lie on the far side.</param>
@@ -92,7 +93,9 @@ public sealed class WorldMapCanvas : UiElement
         _destinationText.SceneObject.SetActive(name is not null);
         _destinationText.Text = isThere ? $"{name}\n{_there.Text}" : hasLanding ? $"{name}\n{_landing.Text}" : name ?? "";
         var isBelow = isAboveCourse;
-        if (IsUnderBoard(ReturnCostArea(isBelow)) && !IsUnderBoard(ReturnCostArea(!isBelow))) isBelow = !isBelow;
+        if (IsCovered(ReturnCostArea(isBelow))) isBelow = !isBelow;
+        if (IsCovered(ReturnCostArea(isBelow)))
+            (isBelow, _costTooltip.Position) = (false, _movementButton.Transform.Position);
         var distance = MathF.Abs(_costBox.AnchoredPosition.Y);
         _costBox.Pivot = new(0.5f, isBelow ? 1 : 0);
         _costBox.AnchoredPosition = new(0, isBelow ? -distance : distance);
@@ -102,6 +105,8 @@ public sealed class WorldMapCanvas : UiElement
     /// <summary>Some corner of that part of the screen is covered.</summary>
     public bool IsUnderBoard(Rect area) => HasBoardAt(area.Min) || HasBoardAt(area.Max)
         || HasBoardAt(new(area.Min.X, area.Max.Y)) || HasBoardAt(new(area.Max.X, area.Min.Y));
+
+    bool IsCovered(Rect area) => IsUnderBoard(area) || !RectTransform.ScreenRect.Contains(area.Center);
 
     /// <summary>On the screen, if it hung on that side of the course's end.</summary>
     Rect ReturnCostArea(bool isBelow)

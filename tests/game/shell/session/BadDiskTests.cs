@@ -97,6 +97,7 @@ public sealed class BadDiskTests : SaveTest
         Time.NextDay();
         Pass();
         Assert.Contains(Texts.Get("SaveFault_Failed"), Shown);
+        Game.Run(1);
         Game.Tap(Key.Enter);
         Assert.DoesNotContain(Texts.Get("SaveFault_Failed"), Shown);
         Game.Run(200, 0.1f);

@@ -35,18 +35,20 @@ public class DecorationCursorProperties : CursorProperties
     public override void Activate()
     {
         ShowVariation();
-        if (!IsPaidFor) AimWhereThereIsRoom();
+        if (!IsPaidFor) AimWhereThereIsRoom(goesThere: true);
         if (!IsPaidFor) BuildablePreviewTooltip.Instance?.EnableTooltip(_decorationProperties, amount: 1);
         UIManager.AddCtlmapActionInfoToContext(this, _rotateCtlmapAction, _variationCtlmapAction, Interact, Cancel);
     }
 
-    void AimWhereThereIsRoom()
+    void AimWhereThereIsRoom(bool goesThere)
     {
         var aim = GameManager.CursorManager!.Ray;
-        if (FindClosestAvailableSlots(aim, _snapRange, out _).Exists()
-            || !FindClosestAvailableSlots(aim, CursorManager.Reach, out var place).Exists()) return;
+        if (FindClosestAvailableSlots(aim, _snapRange, out _).Exists()) return;
+        // A mouse is still on the card that the tool was taken from: what is in sight lies nearest to the middle.
+        if (goesThere) aim = CameraController.MainCamera!.ScreenToRay(Screen.Size / 2);
+        if (!FindClosestAvailableSlots(aim, CursorManager.Reach, out var place).Exists()) return;
         Preview!.Transform.Position = place;
-        CursorManager.AimAt(Preview.Transform);
+        CursorManager.AimAt(Preview.Transform, goesThere);
     }
 
     public override void UpdateCursor(CursorManager cursor)
@@ -55,7 +57,7 @@ public class DecorationCursorProperties : CursorProperties
             && BuildingDevTools.TryAutoSpawnResources(_decorationProperties.RequiredResources))
         {
             Place(instantFreeBuild: false);
-            if (CanAfford) AimWhereThereIsRoom();
+            if (CanAfford) AimWhereThereIsRoom(goesThere: false);
         }
     }
 

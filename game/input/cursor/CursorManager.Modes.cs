@@ -54,18 +54,20 @@ public sealed partial class CursorManager
         foreach (var panel in panels) GameManager.UIManager?.ClosePanel(panel);
     }
 
-    /// <summary>
-    /// For a tool that few places take: a finger or a gamepad begins at that one, if it is in sight. A mouse is where it is.
-    /// </summary>
-    public static void AimAt(Transform place)
+    /// <summary>For a tool that few places take: a finger or a gamepad begins at that one. A mouse is where it is.</summary>
+    /// <param name="goesThere">Also out of sight. Not for the next piece, since one may have been all.</param>
+    public static void AimAt(Transform place, bool goesThere)
     {
         if (CameraController.Instance is not { } view) return;
         var seen = CameraController.MainCamera!.WorldToScreen(place.Position);
         var point = new Vector2(seen.X, seen.Y);
-        if (seen.Z <= 0 || !Screen.SafeArea.Contains(point)) return;
-        if (WrackleInputManager.IsTouch) WrackleTouchInput.AimAt(point);
-        else if (WrackleInputManager.IsJoystick && !WrackleInputManager.IsJoystickMouse)
-            view.CenterOnTransform(place, view.DesiredZoomLevel, CameraController.TargetFocusOrientationType.CameraRotation);
+        var isInSight = seen.Z > 0 && Screen.SafeArea.Contains(point);
+        if (isInSight && WrackleInputManager.IsTouch && WrackleTouchInput.TryAimAt(point)) return;
+        var isPad = WrackleInputManager.IsJoystick && !WrackleInputManager.IsJoystickMouse;
+        var goes = isInSight ? isPad || WrackleInputManager.IsTouch && goesThere : goesThere;
+        if (!goes) return;
+        view.CenterOnTransform(place, view.DesiredZoomLevel, CameraController.TargetFocusOrientationType.CameraRotation);
+        if (WrackleInputManager.IsTouch) WrackleTouchInput.TryAimAt(Screen.Size / 2);
     }
 
     // The listener of an ending mode may start another one, which has to be torn down too.

@@ -396,6 +396,20 @@ public sealed class OneDeviceTownTests : IDisposable
         Assert.Equal([false], answers);
     }
 
+    [Theory, MemberData(nameof(Both))]
+    public void Seeds_in_hand_bring_the_only_bed_into_sight(DeviceKind kind)
+    {
+        var player = Start(kind, "potato_seed 1");
+        var field = _town.Place("field", (0, -14), finished: true).Get<DecorationSlots>()!;
+        CameraController.Instance!.Transform.Position = new(0, 0, 90);
+        player.Wait(1);
+        player.TakeCard("potato_plant", PanelID.DecorationCreation);
+        player.Wait(2);
+        if (player is Fingers fingers) fingers.Tap("place");
+        else player.GoOn();
+        Assert.Single(field.Decorations);
+    }
+
     [Theory]
     [InlineData(DeviceKind.Touch, true)]
     [InlineData(DeviceKind.Touch, false)]

@@ -28,6 +28,9 @@ public class DialogPanel : Panel, IFocusTarget
     /// <summary>What keys and pads act on when it opens.</summary>
     protected virtual Selectable FirstSelected => SafeButton;
 
+    /// <summary>The player has just pressed something, and this is the answer.</summary>
+    protected virtual bool IsAskedFor => WrackleInputManager.GetAnyButtonDown() || WrackleInputManager.GetAnyButtonUp();
+
     /// <summary>The bright one: it gives nothing up.</summary>
     Button SafeButton => Properties is { EnableConfirmButton: false } or { ConfirmDestroys: true, EnableCancelButton: true }
         ? _buttonCancel
@@ -92,8 +95,7 @@ public class DialogPanel : Panel, IFocusTarget
         (_selectedBefore, _openedIn) = (EventSystem.Current?.Selected, Frame.Number);
         FirstSelected.Select();
         FocusManager.RequestFocus(this);
-        var isAskedFor = WrackleInputManager.GetAnyButtonDown() || WrackleInputManager.GetAnyButtonUp();
-        if (!isAskedFor) WrackleInputManager.SkipSpareSubmits();
+        if (!IsAskedFor) WrackleInputManager.SkipSpareSubmits();
         _window.LocalScale = new(0.85f);
         StartRoutine(Tweener.TweenRoutine(OpenSeconds, Easing.SineOut, true, new TransformScaleTweener(_window, 1)));
     }

@@ -10,6 +10,9 @@ public class InputPanel : DialogPanel
 
     protected override Selectable FirstSelected => _inputField;
 
+    // No prompt comes by itself.
+    protected override bool IsAskedFor => true;
+
     public static bool IsValid(DialogProperties properties, string text) =>
         properties.RegularExpression.Length == 0 || !Regex.IsMatch(text, properties.RegularExpression);
 

@@ -96,6 +96,8 @@ public sealed class BadDiskTests : SaveTest
         File.WriteAllText(PathOf("Reef/Autosaves"), "in the way of the folder");
         Time.NextDay();
         Pass();
+        Game.Tap(Key.Enter);
+        // That was on its way to something else: nobody has read the notice yet.
         Assert.Contains(Texts.Get("SaveFault_Failed"), Shown);
         Game.Run(1);
         Game.Tap(Key.Enter);

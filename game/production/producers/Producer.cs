@@ -241,8 +241,10 @@ public sealed partial class Producer : BuildableExtendableBase, IItemProducer, I
     /// <summary>The order that an alert is about, unless it is that of the selected recipe, too.</summary>
     public string? ReturnTopic(PlaceableAlertProperties alert)
     {
-        // Without energy nothing is made at all.
-        if (alert == Energy?.NoEnergyMalfunction || SelectedRecipe.Malfunctions.Contains(alert)) return null;
+        if (SelectedRecipe.Malfunctions.Contains(alert)) return null;
+        // Without energy nothing is made at all, unless the last fuel went to another order.
+        var hasFire = QueuedRecipes.Count > 0 && Energy?.HasEnergyOrIncomingEnergy() == true;
+        if (alert == Energy?.NoEnergyMalfunction && !hasFire) return null;
         return Recipes.Find(recipe => recipe.Malfunctions.Contains(alert))?.ShortName;
     }
 

@@ -147,6 +147,19 @@ public class ProductionPanelTests
     }
 
     [Fact]
+    public void A_forge_that_burns_its_last_charcoal_names_the_order_that_got_none()
+    {
+        using var town = Town.Start(drifters: 0, stock: "charcoal 1, scrap 4, bottles 3");
+        GameManager.Instance!.RunSettings.SetProducerBalancing(ProducerBalancing.Calories);
+        var forge = town.Producer("forge");
+        forge.Order("forge_fittings", 2);
+        forge.Order("blow_glass", 1);
+        forge.Select("forge_fittings");
+        var panel = Open<BuildableAlertPanel>(town, forge.Buildable);
+        Assert.Equal("Glass: Out of fuel: Charcoal", panel.GetAllInChildren<Label>()[0].PlainText);
+    }
+
+    [Fact]
     public void A_click_on_the_limit_that_holds_a_workshop_up_opens_the_limits()
     {
         using var town = Town.Start(drifters: 0, stock: "planks 2");

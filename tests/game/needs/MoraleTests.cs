@@ -136,6 +136,28 @@ public sealed class MoraleTests
     }
 
     [Fact]
+    public void The_sheet_promises_joy_only_in_work_that_gives_it()
+    {
+        using var town = Town.Start(drifters: 1, needs: true);
+        var drifter = town.Drifters[0];
+        var sheet = drifter.Attributes;
+        foreach (var effect in sheet.Effects.ToArray()) sheet.RemoveEffect(effect);
+        foreach (var past in Assets.All<DrifterAttributesEffect>().Where(past => past.Assignment != AssignmentType.None))
+        {
+            sheet.AddEffect(past);
+            var type = past.Modifiers[0].Type;
+            var job = new Project(ProjectSettings.Instance.ImportProperties, town.Heart.SceneObject);
+            job.AddAssignmentType(past.Assignment);
+            drifter.Assignment = new(job, drifter, isIdleProject: false);
+            var promise = DrifterAttributes.ReturnDetailedTooltipText(sheet, sheet.ReturnAttribute(type)!, type);
+            var joy = Points(drifter, "working_affinity");
+            Assert.Equal((past.Name, joy > 0), (past.Name, promise.Contains("while at it")));
+            drifter.Assignment = null;
+            sheet.RemoveEffect(past);
+        }
+    }
+
+    [Fact]
     public void Morale_and_the_time_left_of_a_grief_outlast_loading()
     {
         using var town = Town.Start(needs: true);

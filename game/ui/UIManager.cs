@@ -59,7 +59,11 @@ public sealed partial class UIManager : UiElement
         GameEventDispatcher.AddListener(GameEventType.GameStart, ShowQueuedPopUps);
         // The flags of open windows hold for a gamepad only, which can be taken up or put down at any time.
         GameEventDispatcher.AddListener(GameEventType.ActiveInputUpdated, _ => UpdateFlags());
-        GameEventDispatcher.AddListener(GameEventType.MapActivated, _ => ActivateWorldMapUILayers());
+        GameEventDispatcher.AddListener(GameEventType.MapActivated, _ =>
+        {
+            ActivateWorldMapUILayers();
+            DialoguePanel.Instance?.HideLayersAgain();
+        });
         GameEventDispatcher.AddListener(GameEventType.MapDeactivated, _ =>
         {
             ActivateGameUILayers();

@@ -25,6 +25,11 @@ public abstract class Page : IPage
     /// <summary>Throws when the page's file is malformed, and is then tried again the next time.</summary>
     public List<WidgetContainer> WidgetContainers => _widgetContainers ??= GenerateWidgets(SurvivalGuideManager.Properties!);
 
+    /// <summary>In one of its paragraphs or headings.</summary>
+    public bool Mentions(string text) => WidgetContainers.Exists(container => container.Widgets.Exists(widget =>
+        widget.Parameters is TextWidget.Parameters { PlainText: var words }
+            && words.Contains(text, StringComparison.InvariantCultureIgnoreCase)));
+
     public void SetIndex(PageIndex index) => _index = index;
 
     public int CompareTo(IPage? other) => Texts.Language.Culture.CompareInfo.Compare(CompareString, other?.CompareString);

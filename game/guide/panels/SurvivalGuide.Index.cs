@@ -24,12 +24,21 @@ public sealed partial class SurvivalGuide
             return;
         }
         _indexAccordion.Mode = Accordion.Transition.Instant;
+        var isFound = List(page => page.Name.Contains(text, StringComparison.InvariantCultureIgnoreCase))
+            || List(page => page is Page read && read.Mentions(text));
+        _nothingFound.SetActive(!isFound);
+        _indexScrollRect.GoToTop();
+    }
+
+    /// <summary>False when there are none.</summary>
+    bool List(Predicate<IPage> isFound)
+    {
         foreach (var category in _index)
         {
             var hasMatch = false;
             foreach (var entry in category.SubPageIndices)
             {
-                var matches = entry.Page!.Name.Contains(text, StringComparison.InvariantCultureIgnoreCase);
+                var matches = isFound(entry.Page!);
                 entry.SceneObject.SetActive(matches);
                 hasMatch |= matches;
             }
@@ -37,8 +46,7 @@ public sealed partial class SurvivalGuide
             category.SceneObject.SetActive(hasMatch);
             category.Accordion.IsOn = hasMatch;
         }
-        _nothingFound.SetActive(!_index.Exists(category => category.SceneObject.ActiveSelf));
-        _indexScrollRect.GoToTop();
+        return _index.Exists(category => category.SceneObject.ActiveSelf);
     }
 
     public void StopSearching()

@@ -4,8 +4,8 @@ namespace WrackleGame;
 public sealed class EndingCredits : UiElement
 {
     [Authored] SceneObject _crew = null!;
-    [Authored] Label _voyage = null!, _names = null!;
-    [Authored] TermRef _voyageText;
+    [Authored] Label _voyage = null!, _names = null!, _saved = null!;
+    [Authored] TermRef _voyageText, _savedText;
     [Authored] ScrollView _roll = null!;
     [Authored] float _delay = 20;
     /// <summary>Units of the canvas a second.</summary>
@@ -16,11 +16,13 @@ public sealed class EndingCredits : UiElement
     protected override void OnCreated()
     {
         _crew.SetActive(Arrival.Latest is not null);
+        _saved.SceneObject.SetActive(Arrival.Latest is not null && !WrackleSaveTask.HasFailed);
         if (Arrival.Latest is not { } arrival) return;
         _voyage.Text = _voyageText.Text
             .Replace("%TOWN%", arrival.TownName, StringComparison.Ordinal)
             .Replace("%DAY%", $"{arrival.Day}", StringComparison.Ordinal)
             .Replace("%COUNT%", $"{arrival.Crew.Count}", StringComparison.Ordinal);
+        _saved.Text = _savedText.Text.Replace("%TOWN%", arrival.TownName, StringComparison.Ordinal);
         // No name is split between two lines.
         _names.Text = string.Join(",  ", arrival.Crew.Select(member => member.Name.Replace(' ', '\u00a0')));
     }

@@ -13,12 +13,9 @@ public sealed class Landfall : Component
 
     protected override void OnStarted()
     {
-        foreach (var other in Camera.All.ToArray())
-            if (other != _camera && other.Target is null) other.Enabled = false;
         // The chart's table reaches as far as this.
         _camera.Layers &= ~(int)WorldLayers.Map;
         _camera.FogDensity = _mist;
-        WaterManager.ClearTint();
     }
 
     protected override void OnFrame()
@@ -27,5 +24,13 @@ public sealed class Landfall : Component
         _camera.FogDensity = Numbers.Lerp(_haze, _mist, MathF.Exp(-_age / _pace));
         // The talk has stopped the game, and the sea with it.
         Waves.Time += Clock.UnscaledDelta;
+    }
+
+    // Not only at the start: after a load the chart opens when the talk has already begun.
+    protected override void OnLateFrame()
+    {
+        foreach (var other in Camera.All.ToArray())
+            if (other != _camera && other.Target is null) other.Enabled = false;
+        WaterManager.ClearTint();
     }
 }

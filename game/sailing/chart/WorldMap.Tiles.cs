@@ -92,6 +92,15 @@ public sealed partial class WorldMap
         ? WorldMapHoverNote.ShownBoards.Append(_hoveredLandmark.NameBoard)
         : WorldMapHoverNote.ShownBoards;
 
+    /// <summary>The murky region there, unless the player hasn't seen it yet or something lies on it that has a name.</summary>
+    public WorldRegionProperties? ReturnPointedSmog(Vector3 pointer)
+    {
+        if (!WrackleInputManager.IsPointingAtWorld || IsRevealing || _planningPath.IsEnabled || ShownNames.Any()
+            || !WorldManager.TryReturnRegionContainingWorldPosition(out var region, pointer)
+            || FindTile(region.WorldTile)?.FogOfWar.ReturnAlpha(pointer.Vector2TopDown()) is not > 0.5f) return null;
+        return WorldManager.ReturnRegionProperties(region.Type) is { IsMurky: true } murky ? murky : null;
+    }
+
     void UpdateHoveredLandmark()
     {
         // A bearing's sign before it has a note of its own, and a destination's name stands with the course's cost.

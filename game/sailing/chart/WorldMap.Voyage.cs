@@ -60,7 +60,8 @@ public sealed partial class WorldMap
         if (!IsOpen || _lastHarbour.Distance == 0 && BoundFor is null && !IsOnEndTile) return null;
         var (harbour, heading, distance) = _lastHarbour;
         var course = BoundFor is { } goal ? goal - _startPosition : default;
-        var piece = IsOnEndTile && StoryManager.MainQuest is not null
+        var hasArrived = GameManager.UIManager?.IsPanelOpen(PanelID.GameEnd) == true;
+        var piece = IsOnEndTile && StoryManager.MainQuest is not null && !hasArrived
             ? (_townheartPhysics.Position - _startPosition, Quaternion.Normalize(_townheartPhysics.Rotation))
             : default;
         return new(ReturnWorldArrivalPosition(harbour) - _startPosition, Quaternion.Normalize(heading), distance, course,

@@ -28,6 +28,13 @@ public sealed class GameEndPanel : Panel
     {
         _image.Color = _image.Color with { A = 0 };
         yield return Tweener.TweenRoutine(_duration, Easing.Linear, true, new ImageAlphaTweener(_image, 1));
+        // Whoever would rather stay than lose something can make room on the disk before he answers.
+        for (var isLeaving = false; !isLeaving;)
+        {
+            Session.SaveAndThen(() => isLeaving = true);
+            do yield return null;
+            while (!isLeaving && !PopUpDialog.CanPopup);
+        }
         WrackleSaveTask.FinishRunning();
         // In place of the town and not beside it: each has its own input and dialogs, of which there can be only one.
         Scenes.Load(EndingScene);

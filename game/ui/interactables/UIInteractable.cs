@@ -58,14 +58,20 @@ public class UIInteractable : SceneBehaviour
     protected override void OnFrame()
     {
         if (_uIStateShortcutFilters.Contains(UIManager.State)) return;
-        if (!IsInteractable) SayWhyNot();
+        if (!IsInteractable) AnswerShortcut();
         else if (WrackleInputManager.GetButtonUp(_ctlmapAction)) Interact();
     }
 
     /// <summary>Answers the shortcut of what can't be used yet.</summary>
-    protected void SayWhyNot()
+    protected void AnswerShortcut()
     {
-        if (NonInteractableTooltipMessage.HasText && WrackleInputManager.GetButtonDown(CtlmapAction))
+        if (WrackleInputManager.GetButtonDown(CtlmapAction)) SayWhyNot();
+    }
+
+    /// <summary>For whoever pressed something else that does the same.</summary>
+    public void SayWhyNot()
+    {
+        if (!IsInteractable && NonInteractableTooltipMessage.HasText)
             Get<UIInteractableNonInteractableTooltip>().OrNull()?.AnswerKey();
     }
 

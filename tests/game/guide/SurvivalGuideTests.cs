@@ -108,7 +108,11 @@ public sealed class SurvivalGuideTests
         Assert.Equal(["Driftwood"], ListedPages);
         field.Text = "salt";
         Assert.Equal(["Salt boiler", "Salt", "Salt fish"], ListedPages);
-        field.Text = "(";
+        field.Text = "POLLUTION";
+        Assert.Contains("Feeling Peaky", ListedPages);
+        field.Text = "sglink";
+        Assert.Empty(guide.GetAllInChildren<PageIndex>());
+        field.Text = "((";
         Assert.Empty(guide.GetAllInChildren<PageIndex>());
 
         field.Text = "";

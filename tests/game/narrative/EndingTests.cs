@@ -45,6 +45,10 @@ public class EndingTests
         }
         town.Steer(1, Key.Up);
         Assert.True(WayLeft().X < left.X - 10);
+
+        // A sign that leads back to the town says why it doesn't.
+        WorldMapManager.ShowInTown(() => Assert.Fail("The town is out of reach"));
+        Assert.Contains("we don't stop", Scenes.FindFirst<TooltipButtonTooltip>()!.GetInChildren<Label>()!.Text);
     }
 
     [Fact]
@@ -60,6 +64,10 @@ public class EndingTests
         town.Steer(2, Key.Up);
         town.SaveAndLoad();
         town.RunUntil(() => Camera.Main!.GetInParents<Landfall>().Exists(), maxSeconds: 5);
+        town.RunUntil(() => town.Chart.IsOpen, maxSeconds: 5);
+        town.Run(1);
+        Assert.True(Camera.Main!.GetInParents<Landfall>().Exists());
+        Assert.True(UIManager.IsSceneShown);
         var mate = Community.PlayerCommunity!.Agents[0];
         var (name, matesLook) = (mate.Descriptor.Name, LookOf(mate.DrifterRig.Get<ModelView>()!));
         Assert.Contains("So that's a hill. I thought there'd be a ladder.", town.HearWords());
@@ -88,5 +96,12 @@ public class EndingTests
         Assert.Contains(Scenes.FindAll<Label>(), label => label.Text.Replace('\u00a0', ' ') == name);
         town.Game.Click("Main menu");
         town.RunUntil(() => Scenes.Active.Name == "_01_MainMenu" && !LoadingScreen.IsLoading, maxSeconds: 10);
+
+        // The story is over, and the town is still there to be played.
+        town.Game.Click("Continue");
+        town.RunUntil(() => Scenes.Active.Name == "_02_GameWorld" && !LoadingScreen.IsLoading, maxSeconds: 10);
+        town.Run(3);
+        Assert.Equal((name, false, false), (Community.PlayerCommunity!.Agents[0].Descriptor.Name, town.Chart.IsOpen, UIManager.IsSceneShown));
+        Assert.True(Town.FindQuest("the_occupier")!.Objectives!.IsStarted);
     }
 }

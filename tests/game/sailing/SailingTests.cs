@@ -75,6 +75,7 @@ public sealed class SailingTests
         town.Run(1);
 
         var canvas = Scenes.FindFirst<WorldMapCanvas>()!;
+        canvas.SetDestination("A landmark", isThere: false, hasLanding: true, isAboveCourse: true);
         var cost = (RectTransform)canvas.SceneObject.Find("Cost/Tip")!.Transform;
         var button = ((RectTransform)canvas.SceneObject.Find("SetSail")!.Transform).ScreenRect;
         Assert.True(cost.SceneObject.Find("Refusal")!.ActiveInHierarchy);

@@ -49,7 +49,7 @@ public sealed partial class DialoguePanel
 
     static bool IsMapOpen => WorldMapManager.WorldMap is { IsOpen: true };
 
-    /// <summary>The chart has closed during a line, and brought back what that line hides.</summary>
+    /// <summary>The chart has opened or closed during a line, and brought back what that line hides.</summary>
     public void HideLayersAgain()
     {
         if (IsShown && CurrentDialogue?.CurrentDialoguePanelOptions is { } options) HideLayers(options);

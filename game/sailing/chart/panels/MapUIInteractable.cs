@@ -11,7 +11,7 @@ public sealed class MapUIInteractable : UIInteractable
 
     protected override void OnFrame()
     {
-        if (!IsInteractable && !UIManager.IsPaused) SayWhyNot();
+        if (!IsInteractable && !UIManager.IsPaused) AnswerShortcut();
     }
 
     protected override void OnLateFrame()
@@ -28,6 +28,10 @@ public sealed class MapUIInteractable : UIInteractable
             : GameManager.UIManager!.IsPanelOpen(PanelID.DialoguePanel) ? _heldUp
             : _beingShown;
     }
+
+    /// <summary>The button that leads back to the town says why the chart stays open.</summary>
+    public static void SayWhyMapStays() => GameManager.UIManager.OrNull()?.GetAllInChildren<MapUIInteractable>()
+        .Find(button => !button._enableMap).OrNull()?.SayWhyNot();
 
     public override void Interact()
     {

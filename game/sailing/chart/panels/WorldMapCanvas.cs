@@ -23,6 +23,7 @@ public sealed class WorldMapCanvas : UiElement
 
     readonly Dictionary<IWorldMapMarkerTarget, WorldMapMarker> _markers = [];
     readonly List<PointerHit> _hits = [];
+    bool _isEndInSight;
 
     public IEnumerable<IWorldMapMarkerTarget> Targets => _markers.Keys;
 
@@ -92,7 +93,7 @@ public sealed class WorldMapCanvas : UiElement
     {
         _destinationText.SceneObject.SetActive(name is not null);
         _destinationText.Text = isThere ? $"{name}\n{_there.Text}" : hasLanding ? $"{name}\n{_landing.Text}" : name ?? "";
-        var isBelow = isAboveCourse;
+        var isBelow = isAboveCourse && _isEndInSight;
         if (IsCovered(ReturnCostArea(isBelow))) isBelow = !isBelow;
         if (IsCovered(ReturnCostArea(isBelow)))
             (isBelow, _costTooltip.Position) = (false, _movementButton.Transform.Position);
@@ -102,8 +103,8 @@ public sealed class WorldMapCanvas : UiElement
         KeepCostClearOfButton();
     }
 
-    /// <summary>Some corner of that part of the screen is covered.</summary>
-    public bool IsUnderBoard(Rect area) => HasBoardAt(area.Min) || HasBoardAt(area.Max)
+    /// <summary>The middle or some corner of that part of the screen is covered.</summary>
+    public bool IsUnderBoard(Rect area) => HasBoardAt(area.Center) || HasBoardAt(area.Min) || HasBoardAt(area.Max)
         || HasBoardAt(new(area.Min.X, area.Max.Y)) || HasBoardAt(new(area.Max.X, area.Min.Y));
 
     bool IsCovered(Rect area) => IsUnderBoard(area) || !RectTransform.ScreenRect.Contains(area.Center);
@@ -129,7 +130,8 @@ public sealed class WorldMapCanvas : UiElement
     void KeepCostInSight()
     {
         var (cost, screen, end) = (_costBox.ScreenRect, RectTransform.ScreenRect, _costTooltip.Position);
-        if (!screen.Contains(new(end.X, end.Y)))
+        _isEndInSight = screen.Contains(new(end.X, end.Y));
+        if (!_isEndInSight)
         {
             _costTooltip.Position = _movementButton.Transform.Position;
             return;

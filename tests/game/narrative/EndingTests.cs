@@ -68,6 +68,7 @@ public class EndingTests
         town.Run(1);
         Assert.True(Camera.Main!.GetInParents<Landfall>().Exists());
         Assert.True(UIManager.IsSceneShown);
+        Assert.False(DialoguePanel.Instance!.IsToBeContinued());
         var mate = Community.PlayerCommunity!.Agents[0];
         var (name, matesLook) = (mate.Descriptor.Name, LookOf(mate.DrifterRig.Get<ModelView>()!));
         Assert.Contains("So that's a hill. I thought there'd be a ladder.", town.HearWords());

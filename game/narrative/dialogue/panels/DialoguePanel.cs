@@ -136,6 +136,10 @@ public sealed partial class DialoguePanel : Panel, ILocalizationGenderProvider, 
     public bool IsToBeContinued() => CurrentDialogue is { } dialogue && _queuedDialogueRequests.TryPeek(out var next)
         && next.DialogueProperties == dialogue.DialogueProperties;
 
+    /// <summary>Of the running dialogue and of those that wait.</summary>
+    public IEnumerable<IDialogueInteractable?> Askers =>
+        _queuedDialogueRequests.Select(request => request.DialogueInteractable).Prepend(CurrentDialogue?.Interactable);
+
     public bool IsInteractableActiveOrQueued(IDialogueInteractable interactable) =>
         CurrentDialogue?.Interactable == interactable || IsInteractableQueued(interactable);
 

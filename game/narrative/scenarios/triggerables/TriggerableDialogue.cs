@@ -33,9 +33,13 @@ public sealed class TriggerableDialogue : ScenarioTriggerableBase, IDialogueInte
 
     public override void Resume(InterruptedTalk talk) => Ask(talk.Speaker, talk.LineOf(DialogueProperties));
 
+    /// <summary>Neighbouring regions have the same to say, and a load enters its region anew.</summary>
+    bool IsBeingSaid => DialoguePanel.Instance?.Askers.OfType<TriggerableDialogue>()
+        .Any(asker => asker._dialogueBranchReference.Equals(_dialogueBranchReference)) == true;
+
     protected override bool Trigger(AgentDescriptor? actor)
     {
-        Ask(actor, line: null);
+        if (!IsBeingSaid) Ask(actor, line: null);
         return true;
     }
 

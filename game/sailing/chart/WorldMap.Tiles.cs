@@ -97,7 +97,7 @@ public sealed partial class WorldMap
     {
         if (!WrackleInputManager.IsPointingAtWorld || IsRevealing || _planningPath.IsEnabled || ShownNames.Any()
             || !WorldManager.TryReturnRegionContainingWorldPosition(out var region, pointer)
-            || FindTile(region.WorldTile)?.FogOfWar.ReturnAlpha(pointer.Vector2TopDown()) is not > 0.5f) return null;
+            || FindTile(region.WorldTile)?.FogOfWar.ReturnAlpha(pointer.Vector2TopDown()) is not < 0.5f) return null;
         return WorldManager.ReturnRegionProperties(region.Type) is { IsMurky: true } murky ? murky : null;
     }
 

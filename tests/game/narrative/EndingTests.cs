@@ -46,6 +46,9 @@ public class EndingTests
         town.Steer(1, Key.Up);
         Assert.True(WayLeft().X < left.X - 10);
 
+        town.PointOnChart(100, 0);
+        town.Run(1);
+        Assert.Contains("Foul water", TooltipPanel.FormatTooltip(TooltipPanel.Provider));
         // A sign that leads back to the town says why it doesn't.
         WorldMapManager.ShowInTown(() => Assert.Fail("The town is out of reach"));
         Assert.Contains("we don't stop", Scenes.FindFirst<TooltipButtonTooltip>()!.GetInChildren<Label>()!.Text);
@@ -102,7 +105,8 @@ public class EndingTests
         town.Game.Click("Continue");
         town.RunUntil(() => Scenes.Active.Name == "_02_GameWorld" && !LoadingScreen.IsLoading, maxSeconds: 10);
         town.Run(3);
-        Assert.Equal((name, false, false), (Community.PlayerCommunity!.Agents[0].Descriptor.Name, town.Chart.IsOpen, UIManager.IsSceneShown));
+        Assert.Equal(name, Community.PlayerCommunity!.Agents[0].Descriptor.Name);
+        Assert.Equal((false, false), (town.Chart.IsOpen, UIManager.IsSceneShown));
         Assert.True(Town.FindQuest("the_occupier")!.Objectives!.IsStarted);
     }
 }

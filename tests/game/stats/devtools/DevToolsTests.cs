@@ -70,6 +70,8 @@ public class DevToolsTests
             town.Hear();
             Assert.True(StoryManager.IsQuestCompleted(quest), quest.Name);
         }
+        // Started like this, a quest has no giver to speak its lines, and no place of its own.
+        town.TakeLog();
     }
 
     [Fact]

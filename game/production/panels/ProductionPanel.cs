@@ -7,6 +7,7 @@ public sealed class ProductionPanel : ProducerPanel, ITextParameters
     [Authored] Label _remainingTime = null!;
     [Authored] Button _decreaseButton = null!;
     [Authored] Button _increaseButton = null!;
+    [Authored] TermRef _decreaseText, _decreaseContinuousText, _increaseText, _increaseContinuousText;
     [Authored] Toggle _continuousToggle = null!;
     /// <summary>One for each place of the queue; a click cancels its batch.</summary>
     [Authored] ChildBehaviourCache<RecipeItemDisplay> _queueDisplays = new();
@@ -40,6 +41,8 @@ public sealed class ProductionPanel : ProducerPanel, ITextParameters
         if (!Producer.Exists()) return;
         var recipe = Producer.SelectedRecipe;
         _continuousToggle.SetIsOnWithoutNotify(recipe.IsContinuous);
+        _decreaseButton.Get<Tooltip>()!.LocalizedText = recipe.IsContinuous ? _decreaseContinuousText : _decreaseText;
+        _increaseButton.Get<Tooltip>()!.LocalizedText = recipe.IsContinuous ? _increaseContinuousText : _increaseText;
         for (var place = 0; place < Producer.QueuedRecipes.Count; place++)
         {
             var (cell, queued) = (_queueDisplays[place], Producer.QueuedRecipes[place]);

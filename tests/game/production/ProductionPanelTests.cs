@@ -51,6 +51,25 @@ public class ProductionPanelTests
         Assert.Equal("A press cancels this batch.", Hint());
     }
 
+    [Theory]
+    [InlineData("More", 2)]
+    [InlineData("Less", 0)]
+    public void Plus_and_minus_say_that_they_end_what_is_made_for_ever(string button, int left)
+    {
+        using var town = Town.Start(drifters: 0, stock: "old_net 3");
+        var workshop = town.Producer("workshop");
+        var rope = workshop.KeepMaking("twist_rope");
+        var panel = Open<ProductionPanel>(town, workshop.Buildable);
+        var step = panel.SceneObject.Find($"Card/Order/{button}")!.Get<Button>()!;
+        string Hint() => TooltipPanel.FormatTooltip(step.Get<Tooltip>())!;
+        town.Run(0.1f);
+        Assert.Contains("End <b>Keep making</b>", Hint());
+        Click(town, step);
+        town.Run(0.1f);
+        Assert.Equal(left, rope.AmountToProduce);
+        Assert.DoesNotContain("Keep making", Hint());
+    }
+
     [Fact]
     public void Locked_recipes_are_not_offered()
     {

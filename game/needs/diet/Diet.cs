@@ -68,8 +68,9 @@ public sealed class Diet(Vital vital, Item.Tags tags, ProjectProperties consumeP
 
     public int GetConsumableCount() => Stock?.ReturnCount(tags, includeReserved: false) ?? 0;
 
-    /// <summary>The drifter goes without beside full stores, and only the player can change that.</summary>
-    public bool ForbidsAllInStock => GetConsumableCount() > 0 && ReturnNextItem() is null;
+    /// <summary>The drifter goes without beside meals or drinks, and only the player can change that.</summary>
+    public bool ForbidsAllInStock => ReturnNextItem() is null
+        && Entries.Any(entry => entry.Priority == AssignmentPriority.None && Stock?.ReturnCount(entry.ItemProperties) > 0);
 
     public bool TryReturnEntry(ItemProperties? kind, [NotNullWhen(true)] out Entry? entry) =>
         (entry = Entries.FirstOrDefault(candidate => candidate.ItemProperties == kind)) is not null;

@@ -143,6 +143,26 @@ public sealed class ProvisionsTests
         static bool IsToldInTheWindow() => Scenes.FindAll<Label>().Exists(label => label.Text == Texts.Get("Diet_ForbidsAll"));
     }
 
+    [Theory]
+    [InlineData("")]
+    [InlineData("kelp 16, mussels 1, driftwood 5, planks 8, rope 2, water 9")]
+    [InlineData("murky_water 9")]
+    public void Who_has_only_raw_things_or_nothing_to_eat_is_told_to_cook_whatever_the_diet_says(string stock)
+    {
+        using var town = Town.Start(drifters: 1, stock: stock, needs: true);
+        town.Run(1);
+        var hunger = town.Drifters[0].Vitals.Hunger;
+        hunger.SetValue(-10);
+        foreach (var ban in new[] { "", "tinned_food" })
+        {
+            if (ban != "") hunger.Diet.SetPriority(Town.Kind(ban), AssignmentPriority.None);
+            town.Run(0.2f);
+            var sign = Scenes.FindAll<VitalsLoweredWarningBubble>().Single(bubble => bubble.Name == "Hunger");
+            Assert.Contains("Cook", sign.ReplaceVariables("%ADVICE%"));
+            Assert.False(Provisions.IsAnybodyForbiddenAllFood);
+        }
+    }
+
     [Fact]
     public void A_diet_that_allows_food_again_ends_the_alarm_while_time_stands_still()
     {

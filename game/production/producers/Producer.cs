@@ -222,19 +222,21 @@ public sealed partial class Producer : BuildableExtendableBase, IItemProducer, I
         && QueuedRecipes.TrueForAll(static batch => batch.IsSalvagable);
 
     /// <summary>
-    /// The sign above the roof speaks for all recipes, the panel for the selected one. While others are being made, a small fault
-    /// of that one shows only beside its name.
+    /// The sign above the roof speaks for all recipes, the panel for the selected one. While others are being made, what holds
+    /// that one up shows only beside its name; but a want of fuel will stop them, too.
     /// </summary>
     public override void PopulateMalfunctions(List<PlaceableAlertProperties> alerts,
         PlaceableAlertProperties.AlertType minimumAlertType)
     {
         base.PopulateMalfunctions(alerts, minimumAlertType);
-        var least = QueuedRecipes.Count > 0 ? PlaceableAlertProperties.AlertType.Major : minimumAlertType;
         foreach (var recipe in Recipes)
         {
             if (minimumAlertType != PlaceableAlertProperties.AlertType.Major && recipe != SelectedRecipe) continue;
             foreach (var alert in recipe.Malfunctions)
-                if (alert.Alert >= least) alerts.AddUnique(alert);
+            {
+                var isTold = QueuedRecipes.Count == 0 || alert == Energy?.NoEnergyMalfunction;
+                if (isTold && alert.Alert >= minimumAlertType) alerts.AddUnique(alert);
+            }
         }
     }
 

@@ -179,6 +179,33 @@ public class ProductionPanelTests
     }
 
     [Fact]
+    public void A_loft_that_can_lay_rope_waits_for_a_worker_though_its_canvas_lacks_some()
+    {
+        using var town = Town.Start(drifters: 0, stock: "kelp 4, rope 2");
+        var loft = town.Producer("sail_loft");
+        loft.Order("kelp_rope", 1);
+        var canvas = loft.Order("weave_canvas", 2);
+        foreach (var item in loft.QueuedRecipes[0].RecipeItems.ToArray())
+        {
+            item.TakeFromInventory();
+            loft.Buildable.Inventory.AddItem(item, SubInventoryType.Import);
+        }
+        town.Run(1);
+        Assert.Equal("ingredients_missing", Assert.Single(canvas.Malfunctions).Name);
+        List<PlaceableAlertProperties> signs = [];
+        loft.Buildable.PopulateSigns(signs, PlaceableAlertProperties.AlertType.Major);
+        Assert.Empty(signs);
+        Assert.Equal("Waiting for a worker.",
+            Assert.Single(Open<BuildableAlertPanel>(town, loft.Buildable).GetAllInChildren<Label>()).PlainText);
+
+        loft.Recipe("kelp_rope").SetAmountToProduce(0);
+        loft.CancelRecipe(0);
+        town.Run(1);
+        loft.Buildable.PopulateSigns(signs, PlaceableAlertProperties.AlertType.Major);
+        Assert.Equal(["ingredients_missing"], signs.Select(sign => sign.Name).Distinct());
+    }
+
+    [Fact]
     public void A_click_on_the_limit_that_holds_a_workshop_up_opens_the_limits()
     {
         using var town = Town.Start(drifters: 0, stock: "planks 2");

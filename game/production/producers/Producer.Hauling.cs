@@ -74,6 +74,12 @@ public sealed partial class Producer : IBlockingProjectProvider
         batch.RecipeItems.AddRange(ingredients);
         batch.RecipeStage = Import(ingredients) || HasEnergyCost ? Stage.WaitingToImport : Stage.WaitingToProduce;
         _queuedUpdated = true;
+        if (_halfDone.Find(former => former.Recipe == batch.Recipe) is not { } former) return;
+        batch.GoOnFrom(former);
+        _halfDone.Remove(former);
+        former.Release();
+        // The fuel was ordered for a whole batch.
+        Energy?.ReleaseSpareFuel();
     }
 
     /// <summary>A hauler who dies or is called off with a load never delivers it, and the batch would wait for ever.</summary>

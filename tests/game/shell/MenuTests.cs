@@ -124,6 +124,7 @@ public sealed class MenuTests : GameTest
     public void Both_ends_of_a_run_cannot_be_cancelled_and_lead_to_the_menu(PanelID end, string scene)
     {
         StartGame();
+        Profile.ActiveRun!.SetCommunityName("Reef");
         GameManager.UIManager!.DisplayPanel(end);
         Game.Step();
         Game.Tap(Key.Escape);

@@ -6,6 +6,9 @@ public abstract class NonInteractableTooltipBase : UiElement, IPointerClickHandl
     /// <summary>Left out, the tooltip beside it has the reason.</summary>
     [Authored] TermRef _message;
 
+    // A button may grey itself when it is pressed. That press was no vain one, and needs no excuse.
+    bool _wasInteractable;
+
     protected abstract bool Interactable { get; }
 
     /// <summary>What code knows better than the authored message. An empty answer leaves that as it is.</summary>
@@ -35,7 +38,7 @@ public abstract class NonInteractableTooltipBase : UiElement, IPointerClickHandl
 
     public void OnPointerClick(PointerEvent e)
     {
-        if (Interactable) return;
+        if (Interactable || _wasInteractable) return;
         var reason = Reason.GetOrDefault(TooltipPanel.FormatTooltip(Get<Tooltip>()) ?? "");
         TooltipPanel.DisplayErrorTooltip(this, e.Position, reason);
     }
@@ -53,7 +56,8 @@ public abstract class NonInteractableTooltipBase : UiElement, IPointerClickHandl
 
     protected override void OnLateFrame()
     {
-        if (Interactable) TooltipPanel.CloseErrorTooltip(this);
+        _wasInteractable = Interactable;
+        if (_wasInteractable) TooltipPanel.CloseErrorTooltip(this);
     }
 }
 

@@ -82,6 +82,18 @@ public sealed class BuildingPanelsTests
     }
 
     [Fact]
+    public void Whoever_fits_a_module_hears_of_no_lack()
+    {
+        using var town = Town.Start(drifters: 0, stock: "rocket_fuel 16, plating 4");
+        Select(town, town.Place("rocket", at: (0, 8), finished: true));
+        Press(town, "Upgrades");
+        var tanks = Scenes.FindAll<ModuleOption>().Single(option => option.GetInChildren<Button>()!.Interactable);
+        town.Game.Click(tanks.GetInChildren<Button>()!);
+        Assert.True(Reads("Installed"));
+        Assert.False(Reads(Texts.Get("Panel_CannotOrder")));
+    }
+
+    [Fact]
     public void A_boiler_that_winds_down_while_the_tanks_are_full_says_both()
     {
         using var town = Town.Start(drifters: 0);

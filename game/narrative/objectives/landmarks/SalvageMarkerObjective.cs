@@ -3,8 +3,8 @@ using System.Numerics;
 namespace WrackleGame;
 
 /// <summary>
-/// Salvage floating debris, at a buoy or from a salvager. On the chart its bearing points to the quest's own patch until that is
-/// picked clean, and else to the nearest, also after each leg.
+/// Salvage floating debris, at a buoy or from a salvager. Until the quest's own patch is picked clean, only what comes from there
+/// counts, and the bearing on the chart points to it; else to the nearest, also after each leg.
 /// </summary>
 public sealed class SalvageMarkerObjective()
     : SalvageObjectiveBase(GameEventType.AgentActionSalvagedMarkerItem, GameEventType.AgentActionSalvagedSalvagerItem)
@@ -19,6 +19,9 @@ public sealed class SalvageMarkerObjective()
     /// <summary>Debris farther behind the town than this isn't worth turning round for.</summary>
     [Authored] float _reachBehind = 150;
 
+    /// <summary>What the quest's own patch holds of the kind, without those that were counted.</summary>
+    int _left;
+
     protected override ObjectiveAmountInitialization AmountInitialization =>
         _includePreSalvaged ? _amountInitialization : ObjectiveAmountInitialization.Zero;
 
@@ -27,7 +30,9 @@ public sealed class SalvageMarkerObjective()
     public override void Initialize()
     {
         base.Initialize();
-        if (IsCompleted() || !_bearing.Enabled) return;
+        if (IsCompleted()) return;
+        _left = CountOwn();
+        if (!_bearing.Enabled) return;
         Listen(GameEventType.MapActivated, _ => PickTarget());
         Listen(GameEventType.WorldMapStoppedMoving, _ => PickTarget());
         if (UIManager.State == UIState.Map) PickTarget();
@@ -35,11 +40,33 @@ public sealed class SalvageMarkerObjective()
 
     public override string GetNonLocalizedDescription() => $"Salvage: {ItemName}";
 
+    protected override bool CountsNext()
+    {
+        var left = CountOwn();
+        if (left == 0) return true;
+        if (left >= _left) return false;
+        _left--;
+        return true;
+    }
+
+    PointOfInterestSpawner? FindOwnPatch() => _mode == Mode.PointOfInterestVariable
+        ? Quest?.GetVariableValue<PointOfInterestSpawner>(this, _pointOfInterestVariable)
+        : null;
+
+    int CountOwn()
+    {
+        if (FindOwnPatch() is not { } own) return 0;
+        var auditor = Inventory.Auditor;
+        auditor.Reset();
+        own.CountItems(auditor);
+        return auditor.TryReturnCountedItem(_itemProperties, out var counted)
+            ? counted.ReturnCount(InventoryAuditor.CountType.All)
+            : 0;
+    }
+
     void PickTarget()
     {
-        var own = _mode == Mode.PointOfInterestVariable
-            ? Quest?.GetVariableValue<PointOfInterestSpawner>(this, _pointOfInterestVariable)
-            : null;
+        var own = FindOwnPatch();
         var patch = own?.Holds(_itemProperties) == true ? own : FindNearestPatch();
         if (patch is null)
         {

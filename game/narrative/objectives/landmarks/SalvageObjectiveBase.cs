@@ -71,11 +71,15 @@ public abstract class SalvageObjectiveBase(params GameEventType[] salvaged) : Qu
         _ => base.GetParameterValue(name),
     };
 
+    /// <summary>Whether the piece that was just salvaged is one of those that are asked for.</summary>
+    protected virtual bool CountsNext() => true;
+
     protected string ItemName => _itemProperties.LocalizedName;
 
     void OnSalvaged(GameEvent? gameEvent)
     {
         if (gameEvent is not AgentActionItemPropertiesEvent taken || taken.ItemProperties != _itemProperties) return;
+        if (!CountsNext()) return;
         if (++_salvagedAmount >= _amount) SetCompleted(true, false);
         ReportProgress();
     }

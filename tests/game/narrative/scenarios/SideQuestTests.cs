@@ -270,6 +270,8 @@ public sealed class SideQuestTests
     {
         using var town = Begin("damaged_stock");
         AssertGoesOnAfterALoad(town, "damaged_stock");
+        town.ReportSalvage(GameEventType.AgentActionSalvagedMarkerItem, "copper", 6);
+        Assert.False(Find("damaged_stock")!.Objectives!.Objectives[1].IsCompleted(), "Copper from elsewhere counts");
         var crate = Assert.Single(World.AllPointsOfInterest, patch => patch.Properties.Name == "dropped_stores");
         town.JumpTo(crate.WorldPosition - new Vector3(45, 0, 0));
         town.Run(1);

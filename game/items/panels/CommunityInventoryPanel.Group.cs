@@ -9,12 +9,11 @@ public sealed partial class CommunityInventoryPanel
         {
             public ItemProperties Properties => properties;
             public int Count { get; private set; }
-            public int ReservedCount { get; private set; }
             public bool Show { get; private set; }
 
             public void SetCount(InventoryAuditor.CountedItem counted)
             {
-                (Count, ReservedCount) = (counted.ReturnCount(InventoryAuditor.CountType.All), counted.ReservedCount);
+                Count = counted.ReturnCount(InventoryAuditor.CountType.All);
                 Show = Count >= 1 || !properties.IsQuestItem;
             }
         }
@@ -62,7 +61,7 @@ public sealed partial class CommunityInventoryPanel
                 if (!member.Show || !_toggled) continue;
                 var slot = GetSlot(ActiveSlotCount++);
                 slot.Initialize(member.Properties, member.Count, showCounter: true);
-                slot.Get<ItemTooltip>()?.ReservedCount = member.ReservedCount;
+                slot.Get<ItemTooltip>()?.TellsClaims = true;
             }
             for (var i = ActiveSlotCount; i < _slots.Count; i++) _slots[i].SceneObject.SetActive(false);
         }

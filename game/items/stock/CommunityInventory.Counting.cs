@@ -31,6 +31,25 @@ public sealed partial class CommunityInventory
         return count;
     }
 
+    /// <summary>
+    /// Why nobody else can have some of a kind now: they are promised to somebody, or on their way to a store, offered or in a
+    /// hauler's hands.
+    /// </summary>
+    public (int Promised, int OnTheWay) ReturnClaims(ItemProperties kind)
+    {
+        var (promised, onTheWay) = (ReturnReservedCount(kind), 0);
+        foreach (var store in _resourceProviders)
+            foreach (var item in store.SubInventory.IncomingItems)
+            {
+                if (item.Properties != kind) continue;
+                var isOffered = _resourceProviders.Exists(provider =>
+                    provider.Inventory == item.Inventory && provider.SubInventoryType == item.SubInventory);
+                if (isOffered) promised--;
+                if (isOffered || item.InventoryType == InventoryType.Agent) onTheWay++;
+            }
+        return (promised, onTheWay);
+    }
+
     public int ReturnCount(ItemType type, bool includeReserved = false) =>
         _knownKinds.Where(data => data.ItemProperties.ItemType == type).Sum(data => data.ReturnItemCount(includeReserved));
 

@@ -21,7 +21,8 @@ public sealed partial class ResourceManager : SceneBehaviour
 
     public static int CountAvailableItems(ItemProperties kind) => Stock.ReturnCount(kind);
 
-    public static int CountReservedItems(ItemProperties kind) => Stock.ReturnReservedCount(kind);
+    /// <inheritdoc cref="CommunityInventory.ReturnClaims"/>
+    public static (int Promised, int OnTheWay) CountClaims(ItemProperties kind) => Stock.ReturnClaims(kind);
 
     public static bool TryReserveItems(ItemProperties kind, int amount, [NotNullWhen(true)] out List<Item>? items) =>
         Stock.TryReserveItems(kind, amount, out items);
@@ -44,20 +45,27 @@ public sealed partial class ResourceManager : SceneBehaviour
     }
 
     /// <summary>
-    /// Of what a cost lacks: how many the town has for something else, though the bar above still counts them, and which
-    /// production limits keep it from ever having enough. Empty when neither is to blame.
+    /// Of what a cost lacks: how many the town has for something else or has yet to store, though the bar above counts them, and
+    /// which production limits keep it from ever having enough. Empty when none of it is to blame.
     /// </summary>
     public string ExplainShortage(CountedItemProperty[] cost)
     {
         var lacking = Array.FindAll(cost, static part => !AreItemsAvailable(part));
         if (lacking.Length == 0) return "";
-        var spokenFor = lacking.Select(part => part.ItemProperties)
-            .Select(kind => (kind, Amount: CountReservedItems(kind))).Where(reserved => reserved.Amount > 0);
+        var claims = Array.ConvertAll(lacking, static part => (part.ItemProperties, Claims: CountClaims(part.ItemProperties)));
+        var spokenFor = claims.Select(claim => (claim.ItemProperties, claim.Claims.Promised));
+        var onTheWay = claims.Select(claim => (claim.ItemProperties, claim.Claims.OnTheWay));
         var limits = lacking.Select(part => (part.ItemProperties, Amount: ReturnResourceLimit(part.ItemProperties), part))
             .Where(limit => limit.Amount >= 0 && limit.Amount < limit.part.Amount)
             .Select(limit => (limit.ItemProperties, limit.Amount));
-        return string.Join('\n', new[] { List("Building_SpokenFor", spokenFor), List("Building_LimitTooLow", limits) }
-            .Where(line => line != ""));
+        string[] lines =
+        [
+            List("Building_SpokenFor", spokenFor.Where(IsSome)), List("Building_OnTheWay", onTheWay.Where(IsSome)),
+            List("Building_LimitTooLow", limits),
+        ];
+        return string.Join('\n', lines.Where(line => line != ""));
+
+        static bool IsSome((ItemProperties Kind, int Amount) items) => items.Amount > 0;
 
         static string List(string term, IEnumerable<(ItemProperties Kind, int Amount)> items)
         {

@@ -63,7 +63,7 @@ public sealed class RecipeDisplay : UiElement
             var available = ResourceManager.CountAvailableItems(kind) + recipe.CountIngredientsInHand(kind);
             var cell = _ingredientDisplayCache.Get(active: true);
             cell.Initialize(recipe, kind, available < amount, $"{available}/{amount}");
-            cell.Get<ItemTooltip>()?.ReservedCount = ResourceManager.CountReservedItems(kind);
+            cell.Get<ItemTooltip>()?.TellsClaims = true;
         }
         _ingredientDisplayCache.Trim();
 

@@ -132,6 +132,19 @@ public sealed class BuildingToolTests : IDisposable
     }
 
     [Fact]
+    public void A_card_that_waits_for_a_hauler_says_so_and_blames_nobody()
+    {
+        const string OnTheWay = "On the way to a store: 1 x Planks";
+        var kind = Town.Definition("general_store");
+        _town.Place("salt_boiler", at: (9, 0), finished: true).Inventory.ExportItem(new(Town.Kind("planks")));
+        _town.RunUntil(() => CardSays(kind, OnTheWay));
+        _town.RunUntil(() => _town.Drifters[0].Inventory.ReturnCount(SubInventoryType.Storage, includeReserved: true) > 0);
+        Assert.True(CardSays(kind, OnTheWay));
+        _town.RunUntil(() => _town.Stock("planks") > 0);
+        Assert.False(CardSays(kind, OnTheWay) || CardSays(kind, "Spoken for: 1 x Planks"));
+    }
+
+    [Fact]
     public void Cards_and_modules_that_lack_materials_name_the_limits_that_keep_the_town_from_having_enough()
     {
         var limits = GameManager.ResourceManager!;

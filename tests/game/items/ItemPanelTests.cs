@@ -178,6 +178,19 @@ public class ItemPanelTests
     }
 
     [Fact]
+    public void What_a_hauler_fetches_is_on_the_way_and_not_spoken_for()
+    {
+        using var town = Town.Start(drifters: 1);
+        town.Place("salt_boiler", at: (9, 0), finished: true).Inventory.ExportItem(new(Town.Kind("salt")));
+        town.Run(0.1f);
+        town.Game.Point(Slot(Scenes.FindFirst<CommunityInventoryPanel>()!, "salt"));
+        town.RunUntil(() => Tooltip().EndsWith("On the way to a store: 1"));
+        Assert.DoesNotContain("spoken for", Tooltip());
+
+        static string Tooltip() => TooltipPanel.Instance!.GetInChildren<Label>()?.PlainText ?? "";
+    }
+
+    [Fact]
     public void The_limits_window_shows_the_limit_in_force_and_changes_it()
     {
         using var town = Town.Start(drifters: 0, content: StockTests.Sawmill);

@@ -8,8 +8,8 @@ public sealed class ItemTooltip : Tooltip
 
     public ItemProperties? ItemProperties => _properties;
 
-    /// <summary>How many of those that the slot counts are promised already, so that no other cost is paid with them.</summary>
-    public int ReservedCount { get; set; }
+    /// <summary>Says how many of the kind no cost can be paid with now.</summary>
+    public bool TellsClaims { get; set; }
 
     /// <summary>What a press on the cell does, where it is a button.</summary>
     public TermRef PressText { get; set; }
@@ -34,10 +34,15 @@ public sealed class ItemTooltip : Tooltip
         text += ItemSources.Of(kind).Describe();
         if (!kind.IsQuestItem && GetInParents<InventoryView>() is { AllowEject: true })
             text += "\n" + ItemSettings.Current.ThrowText.Text;
-        if (ReservedCount > 0)
-            text += "\n" + ItemSettings.Current.SpokenForText.Text
-                .Replace("%AMOUNT%", $"{ReservedCount}", StringComparison.Ordinal);
+        if (TellsClaims)
+        {
+            var (promised, onTheWay) = ResourceManager.CountClaims(kind);
+            text += Count(ItemSettings.Current.SpokenForText, promised) + Count(ItemSettings.Current.OnTheWayText, onTheWay);
+        }
         if (PressText.HasText) text += "\n" + PressText.Text;
         return text;
+
+        static string Count(TermRef line, int amount) =>
+            amount == 0 ? "" : "\n" + line.Text.Replace("%AMOUNT%", $"{amount}", StringComparison.Ordinal);
     }
 }

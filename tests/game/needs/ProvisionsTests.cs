@@ -67,7 +67,7 @@ public sealed class ProvisionsTests
 
     [Theory]
     [InlineData("", "", "an angler's hut")]
-    [InlineData("fishing_hut", "", "nothing left to cook")]
+    [InlineData("fishing_hut", "", "a dish to cook")]
     [InlineData("fishing_hut", "herring 2", "A kitchen would cook it")]
     [InlineData("fishing_hut kitchen", "herring 2", "somebody at the stove")]
     public void Who_is_short_of_food_is_told_what_is_missing(string buildings, string stock, string advice)
@@ -77,6 +77,18 @@ public sealed class ProvisionsTests
             town.Place(building, at: (8, 5 * index), finished: true);
         town.Talk("d_provisions", "food");
         Assert.Contains(advice, Assert.Single(town.HearWords().Skip(1)));
+    }
+
+    [Fact]
+    public void A_kitchen_that_is_fetching_its_last_fish_has_a_dish_to_cook()
+    {
+        using var town = Town.Start(drifters: 1, stock: "herring 2, driftwood 4");
+        town.Place("fishing_hut", at: (-8, 0), finished: true);
+        var kitchen = town.Producer("kitchen");
+        kitchen.Order("grill_herring", 1);
+        town.RunUntil(() => town.Stock("herring") == 0);
+        town.Talk("d_provisions", "food");
+        Assert.Contains("somebody at the stove", Assert.Single(town.HearWords().Skip(1)));
     }
 
     [Fact]

@@ -34,8 +34,8 @@ struct Push
         bool isHeld = false, isDown = false, isUp = false;
         switch (element.Device)
         {
-            // What is typed into a field does nothing else.
-            case DeviceKind.Keyboard when TextEntry.Area is null:
+            // What is typed into a field does nothing else. F1 to F12 write nothing.
+            case DeviceKind.Keyboard when TextEntry.Area is null || element.Key is >= Key.F1 and <= Key.F12:
                 (isHeld, isDown, isUp) =
                     (Keyboard.IsHeld(element.Key), Keyboard.WentDown(element.Key), Keyboard.WentUp(element.Key));
                 break;

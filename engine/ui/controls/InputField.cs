@@ -60,7 +60,9 @@ public partial class InputField
 
     public bool IsPassword { get => _isPassword; set { _isPassword = value; ShowText(); } }
 
-    /// <summary>For the only field of a window: just another control takes the keyboard from it, no press beside it.</summary>
+    /// <summary>
+    /// For the only field of a window: just another control takes the keyboard from it, no press beside it and no Escape.
+    /// </summary>
     public bool KeepsTyping { get; set; }
 
     public bool EditsWhenSelected { get => _editsWhenSelected; set => _editsWhenSelected = value; }
@@ -111,6 +113,15 @@ public partial class InputField
         TextEntry.Stop();
         ShowText();
         EditEnded.Raise(_text);
+    }
+
+    /// <summary>What was typed so far counts, as if editing had ended, and typing goes on.</summary>
+    public void ApplyText()
+    {
+        if (!IsEditing) return;
+        EditEnded.Raise(_text);
+        _textBefore = _text;
+        EditBegun.Raise();
     }
 
     internal void SetParts(Label text, Label hint, LineMode lines, int limit) =>

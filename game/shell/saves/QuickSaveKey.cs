@@ -7,7 +7,10 @@ public sealed class QuickSaveKey : SceneBehaviour
     {
         if (!WrackleInputManager.GetButtonDown(CtlmapConsts.Action.Quicksave) || GameManager.UIManager is not { } ui) return;
         var isBusy = !ui.HasRoomForGameMenu && !ui.IsPanelOpen(PanelID.GameMenu);
-        if (isBusy || UIManager.State == UIState.Typing || !PopUpDialog.CanPopup) return;
+        // A window that asks for a text is answered first. Any other field is typed into while the game goes on.
+        var isAsked = UIManager.State == UIState.Typing && UIManager.Mode != UIState.Typing;
+        if (isBusy || isAsked || !PopUpDialog.CanPopup) return;
+        EventSystem.Current?.Selected.OrNull()?.Get<InputField>().OrNull()?.ApplyText();
         if (ui.TryGetPanel(PanelID.GameMenu, out var menu)) menu.GetInChildren<SaveHelper>(includeInactive: true)?.Save();
     }
 }

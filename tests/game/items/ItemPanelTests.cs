@@ -245,6 +245,10 @@ public class ItemPanelTests
         town.Run(0.3f);
         Assert.Equal("4", input.Text);
 
+        // A quick save takes along what was typed. This town has no name yet, and the player is told so.
+        town.Game.Tap(Key.F5);
+        Assert.Equal(4, GameManager.ResourceManager!.ReturnResourceLimit(Town.Kind("planks")));
+        town.Game.Click("OK");
         town.Game.Tap(Key.Enter);
         Assert.Equal(4, GameManager.ResourceManager!.ReturnResourceLimit(Town.Kind("planks")));
         Assert.Equal(["planks", "water", "salt"], Scenes.FindAll<ResourceManagementInputField>()

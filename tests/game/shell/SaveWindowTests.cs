@@ -73,6 +73,20 @@ public sealed class SaveWindowTests : SaveTest
         Game.Run(0.5f);
         Assert.Equal(1, Scenes.FindFirst<SaveNotice>()!.Get<CanvasGroup>()!.Alpha);
 
+        GameManager.UIManager.DisplayPanel(PanelID.SurvivalGuide);
+        Game.Run(0.3f);
+        var search = Scenes.FindFirst<SearchBar>()!;
+        Game.Click(search);
+        Game.Type("wat");
+        before = File.ReadAllBytes(save.Path);
+        Game.Tap(Key.F5);
+        Game.Type("er");
+        Pass();
+        Assert.Equal("water", search.Text);
+        Assert.NotEqual(before, File.ReadAllBytes(save.Path));
+        GameManager.UIManager.ClosePanel(PanelID.SurvivalGuide);
+        Game.Run(0.3f);
+
         Run.RemoveSave(Run.Saves.Single());
         Pass();
         Game.Tap(Key.F5);

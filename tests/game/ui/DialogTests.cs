@@ -198,6 +198,19 @@ public sealed class DialogTests : GameTest
     }
 
     [Fact]
+    public void Escape_neither_closes_the_question_for_a_name_nor_ends_the_typing()
+    {
+        Assert.True(Dialog.TryPopUpInput(Properties("save_name"), "", Answered));
+        Game.Step();
+        Game.Type("Old");
+        Game.Tap(Key.Escape);
+        Game.Step();
+        Game.Type(" Bess");
+        Game.Tap(Key.Enter);
+        Assert.Equal("Old Bess", Heard());
+    }
+
+    [Fact]
     public void The_platforms_own_keyboard_is_told_what_is_wrong_and_asks_again()
     {
         var steam = DispatchProxy.Create<ISteam, SteamKeyboard>();

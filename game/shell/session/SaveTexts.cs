@@ -3,7 +3,13 @@ namespace WrackleGame;
 /// <summary>What the player reads about his saves.</summary>
 public static class SaveTexts
 {
-    public static TermRef Reason(this SaveFault fault) => new($"SaveFault_{fault}");
+    public static string Reason(this SaveFault fault)
+    {
+        var reason = Texts.Get($"SaveFault_{fault}");
+        // Somebody may have deleted the save or its folder meanwhile.
+        var isLastKept = Session.Profile?.ActiveRun?.Saves is [var last, ..] && File.Exists(last.Path);
+        return fault.IsFailure() && isLastKept ? $"{reason} {Texts.Get("SaveFault_LastIsKept")}" : reason;
+    }
 
     /// <summary>It was tried and went wrong, and not merely refused.</summary>
     public static bool IsFailure(this SaveFault fault) => fault is SaveFault.Failed or SaveFault.DiskFull or SaveFault.ReadOnly;
@@ -28,7 +34,7 @@ public static class SaveTexts
     public static void ShowDialog(SaveFault fault)
     {
         if (GameSettings.Instance?.UISettings.SaveFailedDialogProperties is not { } dialog) return;
-        if (PopUpDialog.Instance?.TryOpenPopUpDialog(dialog, fault.Reason().Text) == false)
+        if (PopUpDialog.Instance?.TryOpenPopUpDialog(dialog, fault.Reason()) == false)
             PopUpDialog.Instance.QueuePopUp(dialog);
     }
 }

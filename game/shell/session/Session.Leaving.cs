@@ -31,7 +31,7 @@ public sealed partial class Session
         {
             if (!PopUpDialog.CanPopup) dialog.ClosePopUp();
             var question = settings.UISettings.LeaveUnsavedDialogProperties;
-            var message = $"{fault.Reason().Text}\n\n{question.ReturnMessage()}";
+            var message = $"{fault.Reason()}\n\n{question.ReturnMessage()}";
             session._isAskingToLeave = dialog.TryOpenPopUpDialog(question, message, Answer);
         }
         else Answer(stays: false);

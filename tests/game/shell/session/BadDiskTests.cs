@@ -113,6 +113,21 @@ public sealed class BadDiskTests : SaveTest
         Assert.True(File.Exists(PathOf("Reef/Autosaves/Mobile Resume.wv")));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_failed_save_says_that_the_last_one_is_kept_only_while_it_exists(bool isDeleted)
+    {
+        StartTown();
+        File.WriteAllText(PathOf("Reef/Autosaves"), "in the way of the folder");
+        if (isDeleted) File.Delete(PathOf("Reef/Reef.wv"));
+        Time.NextDay();
+        Pass();
+        Assert.Contains(Texts.Get("SaveFault_Failed"), Shown);
+        Assert.Equal(!isDeleted, Shown.Contains(Texts.Get("SaveFault_LastIsKept")));
+        Assert.Single(TakeLog());
+    }
+
     [Fact]
     public void A_damaged_save_of_the_moment_the_player_left_names_no_day()
     {

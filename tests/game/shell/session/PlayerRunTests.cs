@@ -8,7 +8,7 @@ public class PlayerRunTests : SaveTest
     static void AssertTold(SaveFault expected, SaveFault fault)
     {
         Assert.Equal(expected, fault);
-        Assert.Contains(fault.Reason().Text, PopUpDialog.Instance!.GetAllInChildren<Label>().Select(label => label.PlainText));
+        Assert.Contains(fault.Reason(), PopUpDialog.Instance!.GetAllInChildren<Label>().Select(label => label.PlainText));
         PopUpDialog.Instance.ClosePopUp();
     }
 

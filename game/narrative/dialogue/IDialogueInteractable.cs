@@ -27,6 +27,9 @@ public interface IDialogueInteractable
 
     Urgency Urgency => Urgency.None;
 
+    /// <summary>What it has to say was true when it asked, and isn't any more. It is left unsaid then.</summary>
+    bool IsOutdated => false;
+
     /// <summary>All that its dialogue asks for has been done. It goes on without clicks then, at a reader's pace.</summary>
     bool IsOver => false;
 

@@ -80,6 +80,36 @@ public sealed class ProvisionsTests
     }
 
     [Fact]
+    public void A_warning_isnt_held_up_by_the_church_nor_said_when_it_is_no_longer_true()
+    {
+        const string church = "That church has a tower, and towers know things. Sail over and click it.";
+        const string warning = "There's an echo in the larder. We've less than two days' food.";
+        using var town = Town.Start(drifters: 2, stock: "water 20", story: true, needs: true);
+        town.NameTheTown();
+        town.HearOut();
+        town.PlayAs("standard");
+        town.Talk("a_good_view", "church");
+        town.Run(1);
+
+        town.SkipToNextMorning();
+        town.Run(1);
+        Assert.Single(town.Box.Askers.OfType<TriggerableDialogue>());
+        town.Give("grilled_fish 20");
+        town.Run(20);
+        Assert.Equal(church, town.Box.Text);
+        town.Box.EndDialogue();
+        Assert.DoesNotContain(warning, town.HearOut());
+
+        // Unsaid, it needn't rest for days.
+        town.Talk("a_good_view", "church");
+        Assert.True(town.Community.Inventory.TryReserveItems(Town.Kind("grilled_fish"), 20, out var eaten));
+        foreach (var dish in eaten) dish.TakeFromInventory();
+        town.SkipToNextMorning();
+        town.RunUntil(() => town.Box.Text, reaches: warning, 20);
+        Assert.Equal(church, town.HearWords()[^1]);
+    }
+
+    [Fact]
     public void A_kitchen_that_is_fetching_its_last_fish_has_a_dish_to_cook()
     {
         using var town = Town.Start(drifters: 1, stock: "herring 2, driftwood 4");

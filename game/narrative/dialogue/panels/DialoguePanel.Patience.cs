@@ -8,6 +8,12 @@ public sealed partial class DialoguePanel
 
     float _readFor;
 
+    /// <summary>Of the dialogue that comes next.</summary>
+    Urgency NextUrgency =>
+        _queuedDialogueRequests.TryPeek(out var next) && next.DialogueInteractable is { IsOutdated: false } asker
+            ? asker.Urgency
+            : Urgency.None;
+
     void GiveWay()
     {
         if (CurrentDialogue is not { CurrentNode: DialogueNodeSentence } dialogue) return;
@@ -15,10 +21,29 @@ public sealed partial class DialoguePanel
         else if (!UIManager.IsWindowOpen && Clock.TimeScale > 0) _readFor += Clock.UnscaledDelta;
 
         var isRead = _readFor > ReadingTime + ReadingTimePerLetter * Text.Length;
+        var isOver = dialogue.Interactable is { IsOver: true };
         if (IsInTheWay(dialogue)) EndDialogue();
-        else if (!isRead || dialogue.Interactable is not { IsOver: true } && !IsLessonBefore(dialogue, Urgency.Soon)) return;
-        else if (dialogue.CanProgressDialogue()) ProgressDialogue();
-        else EndDialogue();
+        else if (!isRead) return;
+        else if (dialogue.CanProgressDialogue())
+        {
+            if (isOver || IsLessonBefore(dialogue, Urgency.Soon)) ProgressDialogue();
+        }
+        else if (isOver) EndDialogue();
+        else if (NextUrgency != Urgency.None) Postpone(dialogue);
+    }
+
+    /// <summary>A line whose deed is still to be done comes back afterwards. Whoever asked for it hears of no end.</summary>
+    void Postpone(Dialogue dialogue)
+    {
+        _queuedDialogueRequests.Enqueue(new(GameEventType.DialogueStartRequest)
+        {
+            DialogueProperties = dialogue.DialogueProperties,
+            DialogueInteractable = dialogue.Interactable,
+            SpecificBranchEntryNode = dialogue.CurrentNode?.Properties,
+            IsRadioMessage = IsRadioLook,
+        });
+        dialogue.LeaveCurrentNode(this);
+        End(dialogue.DialogueProperties, interactable: null);
     }
 
     bool IsInTheWay(Dialogue dialogue)
@@ -29,8 +54,6 @@ public sealed partial class DialoguePanel
         return holdsReveal || IsLessonBefore(dialogue, Urgency.AtOnce);
     }
 
-    /// <param name="urgency">Of the dialogue that comes next.</param>
     bool IsLessonBefore(Dialogue dialogue, Urgency urgency) =>
-        dialogue.CurrentDialoguePanelOptions is { BlockTownMovement: false }
-        && _queuedDialogueRequests.TryPeek(out var next) && next.DialogueInteractable?.Urgency == urgency;
+        dialogue.CurrentDialoguePanelOptions is { BlockTownMovement: false } && NextUrgency == urgency;
 }

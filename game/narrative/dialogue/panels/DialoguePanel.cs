@@ -172,8 +172,14 @@ public sealed partial class DialoguePanel : Panel, ILocalizationGenderProvider, 
         yield return delay > 0 ? Wait.Seconds(delay) : null;
         // Hiding the bottom bar would end the architect's work in its middle.
         while (UIManager.Mode == UIState.Architect) yield return null;
+        var request = _queuedDialogueRequests.Dequeue();
+        if (request.DialogueInteractable is { IsOutdated: true } asker)
+        {
+            End(null, asker);
+            yield break;
+        }
         _isQueuedDialogueStarting = false;
-        UI.DisplayPanel(_queuedDialogueRequests.Dequeue());
+        UI.DisplayPanel(request);
     }
 
     void StartDialogue(DialogueGameEvent request)

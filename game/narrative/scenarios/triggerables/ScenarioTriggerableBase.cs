@@ -10,6 +10,9 @@ public abstract class ScenarioTriggerableBase
 
     public bool WasTriggered { get; private set; }
 
+    /// <summary>The last time nothing came of it.</summary>
+    public bool WasInVain { get; protected set; }
+
     /// <summary>What tells it from others of its kind; saves know it by that.</summary>
     protected virtual object? Subject => null;
 

@@ -17,6 +17,9 @@ public sealed class TriggerableDialogue : ScenarioTriggerableBase, IDialogueInte
 
     public Urgency Urgency => _urgency;
 
+    /// <summary>The player may have seen to it while the warning waited for another talk to end.</summary>
+    public bool IsOutdated => _urgency != Urgency.None && !ConditionsAreMet();
+
     protected override object? Subject => DialogueProperties;
 
     public bool TryGetEntryPoint(out DialogueNodeProperties? entryPoint) =>
@@ -26,7 +29,9 @@ public sealed class TriggerableDialogue : ScenarioTriggerableBase, IDialogueInte
 
     public void OnDialogueResponse(DialogueResponseType response, Dialogue? dialogue)
     {
-        if (response == DialogueResponseType.EndOfDialogue) EndOfDialogueEvent.Raise(this);
+        if (response != DialogueResponseType.EndOfDialogue) return;
+        WasInVain = dialogue is null;
+        EndOfDialogueEvent.Raise(this);
     }
 
     public override InterruptedTalk? GetInterruptedTalk() => InterruptedTalk.Of(this);

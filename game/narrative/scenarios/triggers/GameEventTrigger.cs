@@ -24,7 +24,8 @@ public sealed class GameEventTrigger : IScenarioTrigger
     void OnGameEvent(GameEvent? gameEvent)
     {
         var today = GameManager.TimeManager?.Days.Count ?? 0;
-        if (today < _nextDay || !_triggerable.TryTrigger(null)) return;
+        var isResting = today < _nextDay && !_triggerable.WasInVain;
+        if (isResting || !_triggerable.TryTrigger(null)) return;
         _nextDay = today + _pause;
         if (!_triggerable.IsRetriggerable) Uninitialize();
     }

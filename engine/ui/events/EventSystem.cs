@@ -30,6 +30,11 @@ public class EventSystem : Component
     /// <summary>The one object that keys and pads act on.</summary>
     public SceneObject? Selected { get; private set; }
 
+    /// <summary>The field that the player types into.</summary>
+    [OnlyAlive]
+    public InputField? EditedField =>
+        Selected.Exists() && Selected.Get<InputField>() is { IsEditing: true } edited ? edited : null;
+
     public bool IsChangingSelection { get; private set; }
 
     /// <summary>Off, somebody else moves the selection.</summary>
@@ -181,10 +186,7 @@ public class EventSystem : Component
 
     void Handle(DeviceEvent happened)
     {
-        if (happened is KeyEvent or TextTyped or TextComposing)
-        {
-            if (Selected.Exists() && Selected.Get<InputField>() is { IsEditing: true } field) field.Take(happened);
-        }
+        if (happened is KeyEvent or TextTyped or TextComposing) EditedField?.Take(happened);
         else _pointers.Take(happened);
     }
 

@@ -218,7 +218,7 @@ sealed class PointerTracker(EventSystem system)
     /// <summary>A press that does nothing doesn't end the typing: on the board around the field, or on a grey button.</summary>
     bool IsTypingOn(SceneObject? pressed)
     {
-        if (!system.Selected.Exists() || system.Selected.Get<InputField>() is not { IsEditing: true } field) return false;
+        if (system.EditedField is not { } field) return false;
         if (pressed.Exists() && field.Transform.IsChildOf(pressed.Transform)) return true;
         return pressed.OrNull()?.GetInParents<Selectable>() is { } control ? !control.IsInteractable() : field.KeepsTyping;
     }

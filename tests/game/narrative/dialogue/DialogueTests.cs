@@ -296,6 +296,27 @@ public sealed class DialogueTests
         Assert.Equal(["Other.", "Hush."], town.HearWords());
     }
 
+    [Fact]
+    public void Whoever_speaks_up_waits_until_a_number_has_been_typed()
+    {
+        using var town = Start();
+        town.Place("workshop", at: (7, 0), finished: true);
+        GameManager.UIManager!.DisplayPanel(PanelID.ResourceManagementPanel);
+        town.Run(0.3f);
+        var field = Scenes.FindFirst<ResourceManagementInputField>()!.GetInChildren<InputField>()!;
+        town.Game.Click(field);
+        Devices.Post(new TextTyped("1"));
+        new Asker("chat", "other").Ask();
+        town.Run(1);
+        Devices.Post(new TextTyped("5"));
+        town.Game.Step();
+        Assert.Equal(("15", true, false), (field.Text, field.IsEditing, town.Box.IsShown));
+
+        town.Game.Tap(Key.Enter);
+        town.Run(0.2f);
+        Assert.True(town.Box.IsShown);
+    }
+
     [Theory]
     [InlineData("chat", null, GameSpeed.One, GameSpeed.Four)]
     [InlineData("chat", Key.Digit2, GameSpeed.One, GameSpeed.Two)]

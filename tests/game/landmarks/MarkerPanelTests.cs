@@ -110,6 +110,21 @@ public sealed class MarkerPanelTests : IDisposable
     }
 
     [Fact]
+    public void A_buoy_whose_last_debris_is_switched_off_says_why_nobody_sets_out()
+    {
+        _town.Float("driftwood 3", (60, 0));
+        var buoy = _town.Mark((60, 0))!;
+        _town.Run(0.1f);
+        _hands.Click(60, 0, y: 1);
+        _town.Run(0.3f);
+        static bool IsTold() => Scenes.FindAll<Label>().Any(label => label.Text.StartsWith("Nobody sets out"));
+        Assert.False(IsTold());
+        buoy.ToggleItemFilter(Town.Kind("driftwood"));
+        _town.Run(0.3f);
+        Assert.True(IsTold());
+    }
+
+    [Fact]
     public void The_buoy_that_is_dragged_to_the_top_is_worked_first_and_other_work_keeps_its_place()
     {
         var buoys = new List<Marker>();

@@ -15,6 +15,7 @@ public sealed class MarkerPanel : Panel
     [Authored] TermRef _someTakenText, _allTakenText;
     [Authored] Label _atLimit = null!;
     [Authored] TermRef _atLimitText;
+    [Authored] Label _allOff = null!;
     [Authored] Button _closeButton = null!, _removeButton = null!, _previousButton = null!, _nextButton = null!;
 
     readonly InventoryAuditor _auditor = new();
@@ -108,6 +109,7 @@ public sealed class MarkerPanel : Panel
 
         var atLimit = marker.ItemTypesAtLimit.Find(marker.ReturnIsItemFilterToggled);
         _atLimit.SceneObject.SetActive(atLimit is not null);
+        _allOff.SceneObject.SetActive(marker.IsResting && atLimit is null);
         if (atLimit is not null)
             _atLimit.Text = _atLimitText.Text.Replace("%ITEM%", atLimit.LocalizedName, StringComparison.Ordinal);
     }

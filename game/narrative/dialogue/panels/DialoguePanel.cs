@@ -170,8 +170,8 @@ public sealed partial class DialoguePanel : Panel, ILocalizationGenderProvider, 
     IEnumerator TriggerNextQueuedDialogueRequest(float delay)
     {
         yield return delay > 0 ? Wait.Seconds(delay) : null;
-        // Hiding the bottom bar would end the architect's work in its middle.
-        while (UIManager.Mode == UIState.Architect) yield return null;
+        // Hiding the bottom bar would end the architect's work in its middle, and the box takes the keyboard from whoever types.
+        while (UIManager.Mode == UIState.Architect || EventSystem.Current?.EditedField.Exists() == true) yield return null;
         var request = _queuedDialogueRequests.Dequeue();
         if (request.DialogueInteractable is { IsOutdated: true } asker)
         {

@@ -32,7 +32,10 @@ class ToolHands(Headless game)
     /// <summary>Brings the place to the middle of the screen, where no panel lies, and points at it.</summary>
     public void Point(float x, float z, float y = 0)
     {
-        var rig = CameraController.Instance!.Transform;
+        var view = CameraController.Instance!;
+        while (view.IsCentering) game.Step();
+        view.Unlock();
+        var rig = view.Transform;
         rig.Position = new(x, rig.Position.Y, z);
         game.Step();
         MoveMouse(CameraController.MainCamera!.WorldToScreen(new(x, y, z)));

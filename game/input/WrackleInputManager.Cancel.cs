@@ -108,7 +108,10 @@ public sealed partial class WrackleInputManager
         var isHeldBack = DialoguePanel.Instance is { IsScene: true }
             ? front is WorldMapCancel or CursorManager
             : UIManager.State == UIState.Map && !CornerMenuButton.LeadsToTown && front is WorldMapCancel;
-        if (!isHeldBack && front.Exists() && GetUICancel(false))
+        // On the chart the menu's key leads back, as the button in the corner says.
+        var isCancelled = GetUICancel(false)
+            || CornerMenuButton.LeadsToTown && UIManager.AllowCancel && GetButtonDown(_gameMenuAction);
+        if (!isHeldBack && front.Exists() && isCancelled)
         {
             // The tool reads the key itself when it comes up; the windows that it was taken from stay open.
             if (front is CursorManager { Properties.CanBeDeactivated: true })

@@ -39,6 +39,8 @@ public sealed class CtlmapActionInfoBar : UiElement
 
     /// <summary>Lies on a window that covers the screen's own bar, and shows the same.</summary>
     [Authored] bool _repeatsMain;
+    /// <summary>Under a window it shows the same, too, for a gamepad has its buttons for the window then.</summary>
+    [Authored] bool _yieldsToWindows;
     [Authored] int _maximumPriority = 10;
     [Authored] CtlmapActionInfoBarAction _action = null!;
     [Authored] CtlmapGlyphProvider _ctlmapJoysticks = null!;
@@ -146,7 +148,9 @@ public sealed class CtlmapActionInfoBar : UiElement
 
     // The chart has a bar of its own, but what is open or in hand counts on every screen.
     List<ICtlmapAction> Actions => PopUpDialog.Hints ?? (FindVisible(_entries) ?? FindVisible(Instance?._entries))?.Actions
-        ?? (_repeatsMain && Instance is { } main ? main._defaultActions : _defaultActions);
+        ?? (ShowsMain && Instance is { } main ? main._defaultActions : _defaultActions);
+
+    bool ShowsMain => _repeatsMain || _yieldsToWindows && UIManager.HasFlagsSet(PanelContainerFlags.BlockCursorContext);
 
     // A window that covers the screen's own bar covers all that the tool in hand is for.
     Entry? FindVisible(List<Entry>? entries) =>

@@ -77,7 +77,7 @@ public abstract class CtlmapComponent : UiElement, ICtlmapComponent, ICtlmapActi
 
     public void RemoveFromActionInfoBar() => CtlmapActionInfoBar.Remove(_actionInfoBarContext, this);
 
-    public virtual bool VisibleInCtlmapActionInfoBar() => Interactable && AreInteractable;
+    public virtual bool VisibleInCtlmapActionInfoBar() => IsActiveAndEnabled && Interactable && AreInteractable;
 
     protected override void OnCreated()
     {

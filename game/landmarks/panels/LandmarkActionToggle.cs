@@ -57,7 +57,7 @@ public class LandmarkActionToggle : AnimatedToggle
     public override void OnPointerExit(PointerEvent e)
     {
         base.OnPointerExit(e);
-        TooltipPanel.CloseErrorTooltip(this);
+        TooltipPanel.LeaveErrorTooltip(this);
     }
 
     public override void OnDeselect(UiEvent e)

@@ -68,6 +68,7 @@ public sealed class RecipeItemDisplay : UiElement, IPointerClickHandler
 
     public void OnPointerClick(PointerEvent e)
     {
-        if (e.Button == MouseButton.Right) OnRightClickEvent.Raise();
+        // A finger that rested here has only read what a press does.
+        if (e is { Button: MouseButton.Right, PointerId: < 0 }) OnRightClickEvent.Raise();
     }
 }

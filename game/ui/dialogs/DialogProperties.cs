@@ -22,6 +22,9 @@ public class DialogProperties : Asset
     /// <summary>The text becomes a file's name: signs that it can't hold don't come into the field.</summary>
     [Authored] bool _namesFile;
 
+    /// <summary>Only digits come into the field.</summary>
+    [Authored] bool _asksForNumber;
+
     /// <summary>Answers itself with "no" after so many seconds; "%TIMER%" in the message counts them down.</summary>
     [Authored] bool _timed;
     [Authored, Limit(1)] int _timeOut = 15;
@@ -43,7 +46,6 @@ public class DialogProperties : Asset
     public bool BigPanel => _bigPanel;
     public string RegularExpression => _regularExpression;
     public TermRef LocalizedRegularExpressionError => _localizedRegularExpressionError;
-    public bool NamesFile => _namesFile;
     public bool Timed => _timed;
     public int TimeOut => _timeOut;
     public bool EnableCancelButton => _enableCancelButton;
@@ -55,4 +57,8 @@ public class DialogProperties : Asset
     public virtual string ReturnTitle() => _title.Text;
 
     public virtual string ReturnMessage() => _message.Text;
+
+    /// <summary>What a prompt's field keeps of a text.</summary>
+    public string DropUnusable(string text) =>
+        _asksForNumber ? string.Concat(text.Where(char.IsAsciiDigit)) : _namesFile ? SaveNames.DropUnusable(text) : text;
 }

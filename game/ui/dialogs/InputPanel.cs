@@ -22,7 +22,7 @@ public class InputPanel : DialogPanel
         _inputField.KeepsTyping = true;
         _inputField.ValueChanged.Add(text =>
         {
-            if (Properties.NamesFile) _inputField.SetTextWithoutNotify(SaveNames.DropUnusable(text));
+            _inputField.SetTextWithoutNotify(Properties.DropUnusable(text));
             ShowFault();
         });
         _inputField.Submitted.Add(_ =>

@@ -50,7 +50,7 @@ public abstract class NonInteractableTooltipBase : UiElement, IPointerClickHandl
         TooltipPanel.DisplayErrorTooltip(this, new(middle.X, middle.Y), Reason, isPointedAt: false);
     }
 
-    public void OnPointerExit(PointerEvent e) => TooltipPanel.CloseErrorTooltip(this);
+    public void OnPointerExit(PointerEvent e) => TooltipPanel.LeaveErrorTooltip(this);
 
     protected override void OnDisabled() => TooltipPanel.CloseErrorTooltip(this);
 

@@ -26,7 +26,7 @@ public class TooltipButton : CtlmapButtonDeprecated
     public override void OnPointerExit(PointerEvent e)
     {
         base.OnPointerExit(e);
-        TooltipPanel.CloseErrorTooltip(this);
+        TooltipPanel.LeaveErrorTooltip(this);
     }
 
     protected override void OnLateFrame()

@@ -32,7 +32,7 @@ public sealed class TooltipButtonTooltip : UiElement
     {
         if (string.IsNullOrWhiteSpace(message)) return;
         _owner = owner;
-        _duration = isPointedAt && !WrackleInputManager.IsJoystick ? 0 : _unpointedDuration;
+        _duration = isPointedAt && !WrackleInputManager.IsJoystick && !WrackleInputManager.IsTouch ? 0 : _unpointedDuration;
         SceneObject.SetActive(true);
         _messageText.Text = message;
         RectTransform.FitText();
@@ -65,7 +65,9 @@ public sealed class TooltipButtonTooltip : UiElement
     protected override void OnLateFrame()
     {
         if (_owner is null) return;
-        var isOver = _duration > 0 && (_duration -= Clock.Delta) <= 0;
+        // A finger can't close it itself, however long time stands still.
+        var passed = WrackleInputManager.IsTouch ? Clock.UnscaledDelta : Clock.Delta;
+        var isOver = _duration > 0 && (_duration -= passed) <= 0;
         if (isOver || _owner is IAlive { IsAlive: false } || WrackleInputManager.GetUICancel(false)) Close(_owner);
     }
 }

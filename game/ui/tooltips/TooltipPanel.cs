@@ -60,6 +60,12 @@ public sealed partial class TooltipPanel : UiElement
 
     public static void CloseErrorTooltip(object owner) => Instance?._errorTooltip.Close(owner);
 
+    /// <summary>The pointer has left the owner. A finger does so with every tap, and the bubble stays for its time.</summary>
+    public static void LeaveErrorTooltip(object owner)
+    {
+        if (!WrackleInputManager.IsTouch) CloseErrorTooltip(owner);
+    }
+
     /// <summary>The text as it would be shown.</summary>
     public static string? FormatTooltip(ITooltipProvider? tooltipProvider)
     {

@@ -12,21 +12,29 @@ public sealed class LetterBoard : UiElement
     /// <summary>They come after the letters.</summary>
     [Authored] Button _space = null!, _delete = null!;
 
+    Button[] _keys = [];
+
     protected override void OnCreated()
     {
-        Button[] keys = [.. Letters.Select(AddKey)];
+        _keys = [.. Letters.Select(AddKey)];
         _space.Clicked.Add(() => Write(' '));
         _delete.Clicked.Add(() => _field.Text = _field.Text.Length > 0 ? _field.Text[..^1] : "");
         _space.Transform.SetAsLastSibling();
         _delete.Transform.SetAsLastSibling();
         _field.Submitted.Add(_ =>
         {
-            if (WrackleInputManager.WritesByPad) keys[0].Select();
+            if (WrackleInputManager.WritesByPad) _keys[0].Select();
         });
         GameEventDispatcher.AddListener(GameEventType.ActiveInputUpdated, ShowIfNeeded);
     }
 
-    protected override void OnEnabled() => ShowIfNeeded(null);
+    protected override void OnEnabled()
+    {
+        ShowIfNeeded(null);
+        if (GetInParents<InputPanel>() is not { Properties: var question }) return;
+        foreach (var (key, letter) in _keys.Append(_space).Zip($"{Letters} "))
+            key.SceneObject.SetActive(question.DropUnusable($"{letter}") != "");
+    }
 
     protected override void OnDestroyed() =>
         GameEventDispatcher.RemoveListener(GameEventType.ActiveInputUpdated, ShowIfNeeded);

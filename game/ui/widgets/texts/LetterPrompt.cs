@@ -4,6 +4,8 @@ namespace WrackleGame;
 public sealed class LetterPrompt : UiElement, ISubmitHandler, IPointerClickHandler
 {
     [Authored] DialogProperties _question = null!;
+    /// <summary>Nobody adds digits to a number: it is given anew, or stays.</summary>
+    [Authored] bool _startsEmpty;
 
     public void OnSubmit(UiEvent e) => AskIfNeeded();
 
@@ -14,9 +16,11 @@ public sealed class LetterPrompt : UiElement, ISubmitHandler, IPointerClickHandl
         if (!WrackleInputManager.NeedsLetters) return;
         var field = Get<InputField>()!;
         field.DeactivateEditing();
-        PopUpDialog.Instance?.TryPopUpInput(_question, field.Text, (text, isConfirmed) =>
+        PopUpDialog.Instance?.TryPopUpInput(_question, _startsEmpty ? "" : field.Text, (text, isConfirmed) =>
         {
-            if (isConfirmed) field.Text = text;
+            if (!isConfirmed) return;
+            field.Text = text;
+            field.EditEnded.Raise(text);
         });
     }
 }

@@ -63,6 +63,8 @@ public sealed class EveryWindowTests : IDisposable
     [Fact]
     public void Every_text_can_be_written_without_a_keyboard()
     {
+        // Their lists have fields, too.
+        foreach (var (_, open) in _windows) open();
         var boards = Scenes.FindAll<LetterBoard>(includeInactive: true);
         var fields = Scenes.FindAll<InputField>(includeInactive: true)
             .Where(field => !field.Get<LetterPrompt>().Exists())

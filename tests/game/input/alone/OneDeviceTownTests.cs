@@ -461,6 +461,55 @@ public sealed class OneDeviceTownTests : IDisposable
     }
 
     [Fact]
+    public void Fingers_type_a_limit_on_a_board_of_digits()
+    {
+        var player = Start(DeviceKind.Touch);
+        TextEntry.HasScreenKeyboard.Value = false;
+        _town.Place("workshop", (-9, 0), finished: true);
+        GameManager.UIManager!.DisplayPanel(PanelID.ResourceManagementPanel);
+        player.Wait(1);
+        var limit = Scenes.FindAll<ResourceManagementInputField>()[0];
+        player.Press(limit.GetInChildren<InputField>()!);
+        var keys = Scenes.FindFirst<LetterBoard>()!.GetAllInChildren<Label>();
+        Assert.Equal("1234567890", string.Concat(keys.Select(key => key.Text)));
+        player.Write("120");
+        player.Press("Ok");
+        Assert.Equal(120, GameManager.ResourceManager!.ReturnResourceLimit(limit.ItemProperties));
+    }
+
+    [Fact]
+    public void A_finger_that_reads_about_a_batch_leaves_it_in_the_queue_and_a_tap_cancels_it()
+    {
+        var player = (Fingers)Start(DeviceKind.Touch, "old_net 7");
+        var workshop = _town.Place("workshop", (-9, 0), finished: true).Get<Producer>()!;
+        workshop.QueueRecipe(workshop.Recipe("twist_rope"));
+        GameManager.UIManager!.DisplayPanel(workshop.Buildable);
+        player.Wait(1);
+        var batch = Scenes.FindFirst<ProductionPanel>()!.SceneObject.Find("Queue")!.GetInChildren<Button>()!;
+        var finger = player.Hold(batch);
+        player.Wait(1.5f);
+        player.Up(finger);
+        Assert.Single(workshop.QueuedRecipes);
+        player.Press(batch);
+        Assert.Empty(workshop.QueuedRecipes);
+    }
+
+    [Fact]
+    public void A_tap_on_a_grey_button_says_why_long_enough_to_be_read()
+    {
+        var player = Start(DeviceKind.Touch);
+        GameSpeedManager.ToggleGameSpeedZero();
+        GameManager.UIManager!.DisplayPanel(PanelID.DailyReportPanel);
+        player.Wait(1);
+        ((Fingers)player).Tap(Fingers.MiddleOf(OneDevice.Find("Previous")));
+        var bubble = TooltipPanel.Instance!.SceneObject.Find("Error")!;
+        player.Wait(2);
+        Assert.Equal((true, "This is the first."), (bubble.ActiveSelf, bubble.GetInChildren<Label>()?.Text));
+        player.Wait(5);
+        Assert.False(bubble.ActiveSelf);
+    }
+
+    [Fact]
     public void Whoever_takes_the_gamepad_up_for_an_answer_stops_time_with_it_afterwards()
     {
         Start(DeviceKind.Touch);
@@ -581,6 +630,31 @@ public sealed class OneDeviceTownTests : IDisposable
         player.Steer(Vector2.Zero);
         player.Wait(3);
         Assert.Contains("Back", Hints);
+    }
+
+    [Fact]
+    public void Over_the_chart_a_window_has_the_gamepads_buttons_and_hints_and_its_menu_button_leads_back()
+    {
+        var player = (PadInHand)Start(DeviceKind.Gamepad);
+        GameManager.UIManager!.DisplayPanel(PanelID.TutorialPanel);
+        player.Wait(1);
+        var inTown = Hints;
+        player.CloseWindow();
+
+        player.Tap(PadButton.North);
+        player.Wait(1);
+        var onChart = Hints;
+        GameManager.UIManager.DisplayPanel(PanelID.TutorialPanel);
+        player.Wait(1);
+        Assert.Equal(inTown, Hints);
+        player.Tap(PadButton.North);
+        Assert.False(WrackleInputManager.MapCameraToTownheartMovementInput);
+        player.Tap(PadButton.Start);
+        player.Wait(1);
+        Assert.Equal(onChart, Hints);
+        player.Tap(PadButton.Start);
+        player.Wait(1);
+        AssertBackAtSea();
     }
 
     [Fact]

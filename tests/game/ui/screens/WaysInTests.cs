@@ -113,6 +113,19 @@ public sealed class WaysInTests : IDisposable
     }
 
     [Fact]
+    public void Quests_guide_and_lessons_open_over_the_chart_with_their_keys()
+    {
+        Game.Tap(Key.M);
+        Game.Run(1, frame: 0.1f);
+        foreach (var (panel, key) in new[]
+        {
+            (PanelID.QuestLogPanel, Key.L), (PanelID.SurvivalGuide, Key.F1), (PanelID.TutorialPanel, Key.F2),
+        })
+            Try(panel, $"{key} twice, over the chart", () => Game.Tap(key), () => Game.Tap(key));
+        Assert.True(WorldMapManager.WorldMap!.IsOpen);
+    }
+
+    [Fact]
     public void A_lesson_over_the_chart_closes_with_Escape_and_leaves_the_chart_open()
     {
         Game.Tap(Key.M);

@@ -20,8 +20,11 @@ public sealed partial class Buildable
         MalfunctionUpdatedEvent.Raise();
     }
 
-    public void UpdateBuildPhaseStatus() =>
+    public void UpdateBuildPhaseStatus()
+    {
         SetStatus(Shared.ReturnStatus(BuildPhase, AssignedProject is { Assignments.Count: > 0 }, CancelConstructionAfterHaul));
+        BuildableEvent.Dispatch(GameEventType.BuildPhaseUpdated, this);
+    }
 
     public void SetStatus(PlaceableAlertProperties status)
     {

@@ -65,6 +65,8 @@ public enum GameEventType
     /// <summary>Its salvage or its upgrade was called off, and it works again.</summary>
     BuildableKept = 111,
     SharedAlertsUpdated = 112,
+    /// <summary>Also when somebody sets to work on it, or an order to build it is called off.</summary>
+    BuildPhaseUpdated = 113,
 
     // Constructions, decorations, selection, modules
     ConstructionAddedToCommunity = 150,

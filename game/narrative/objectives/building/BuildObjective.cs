@@ -27,10 +27,12 @@ public sealed class BuildObjective : CountingObjective
     // Older saves may hold a count that missed a building, and nobody builds a second laboratory.
     protected override bool CatchesUp => _requiredBuildAction == BuildAction.Build;
 
-    /// <summary>As many as are missing stand on the water already, and wait for materials or a builder.</summary>
-    public bool IsBegun => Community.PlayerCommunity is { } town && town.Buildables.Count(building =>
-        building.Properties == _buildable && building is { BuildPhase: BuildPhase.HaulTo or BuildPhase.Build, IsLeaving: false })
-        >= Math.Max(1, Goal - Count);
+    /// <summary>
+    /// As many as are missing stand on the water already, and wait for materials or a builder. What is being upgraded to one
+    /// counts, too.
+    /// </summary>
+    public bool IsBegun =>
+        Community.PlayerCommunity is { } town && town.Buildables.Count(IsToBecomeOne) >= Math.Max(1, Goal - Count);
 
     public override IEnumerable<ResearchUnlockable> ReturnWanted() => [_buildable];
 
@@ -46,7 +48,7 @@ public sealed class BuildObjective : CountingObjective
             _ => GameEventType.BuildableSelectedInBuildMenu,
         }, OnBuildableEvent);
         Listen(GameEventType.BuildablePlaced, OnSiteChanged);
-        Listen(GameEventType.BuildableSalvaged, OnSiteChanged);
+        Listen(GameEventType.BuildPhaseUpdated, OnSiteChanged);
         if (!IsLasting) return;
         foreach (var change in (GameEventType[])
             [GameEventType.BuildableSalvaged, GameEventType.BuildableKept, GameEventType.BuildableUpgraded])
@@ -86,6 +88,13 @@ public sealed class BuildObjective : CountingObjective
     static int Standing(BuildableProperties? building) => building is null ? 0
         : (Community.PlayerCommunity?.ReturnBuildableCount(building, onlyFinished: true) ?? 0) + Standing(building.Upgrade);
 
+    bool IsToBecomeOne(Buildable site) => !site.IsLeaving && site.BuildPhase switch
+    {
+        BuildPhase.HaulTo or BuildPhase.Build => site.Properties == _buildable,
+        BuildPhase.UpgradeShutdown or BuildPhase.UpgradeHaulTo => site.Properties.Upgrade == _buildable,
+        _ => false,
+    };
+
     void NameStanding()
     {
         if (_setBuildableVariable && Community.PlayerCommunity?.ReturnLastBuilt(_buildable) is { } standing)
@@ -95,7 +104,8 @@ public sealed class BuildObjective : CountingObjective
     // Its line tells whether it is being built.
     void OnSiteChanged(GameEvent? gameEvent)
     {
-        if (gameEvent is BuildableEvent news && news.BuildableProperties == _buildable) ReportProgress();
+        if (gameEvent is not BuildableEvent news) return;
+        if (news.BuildableProperties == _buildable || news.BuildableProperties.Upgrade == _buildable) ReportProgress();
     }
 
     void OnStandingChanged(GameEvent? gameEvent)

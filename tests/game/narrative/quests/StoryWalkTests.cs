@@ -182,6 +182,37 @@ public sealed class StoryWalkTests
     }
 
     [Fact]
+    public void The_card_tells_at_any_moment_whether_the_house_is_begun_also_when_a_shelter_becomes_one()
+    {
+        using var town = StartAt("ask_a_local", out var walk);
+        foreach (var step in walk.StepsOf("ask_a_local").Take(2)) step();
+        Town.Definition("house").Unlock();
+        var shelter = town.Place("shelter", (0, 20), finished: true);
+        AssertSays("Build: House");
+
+        town.Give("driftwood 6, rope 2, planks 12, tar 3, canvas 2, glass 2");
+        var site = town.Place("house", (0, -20));
+        AssertSays("Already begun: House");
+        site.Salvage();
+        AssertSays("Build: House");
+        site.CancelDeconstruction();
+        AssertSays("Already begun: House");
+        site.Remove();
+        AssertSays("Build: House");
+
+        shelter.Upgrade();
+        AssertSays("Already begun: House");
+        shelter.CancelUpgrade();
+        AssertSays("Build: House");
+
+        void AssertSays(string line)
+        {
+            town.Run(0.1f);
+            Assert.Contains(line, town.Card);
+        }
+    }
+
+    [Fact]
     public void A_rebuilt_rocket_keeps_the_ticks_of_its_finished_modules()
     {
         using var town = StartAt("launch", out var walk);

@@ -26,6 +26,10 @@ public sealed partial class LandmarkActionRescue : LandmarkAction
     /// <summary>Somebody of the story; strangers have no name until they are met.</summary>
     public ActorDescriptor? KnownCastaway => _rescuableDescriptors.Find(static one => one.ActorProfile is not null);
 
+    /// <summary>Known from the moment in which the last of them leaves.</summary>
+    public bool IsEverybodyFetched => IsCompleted
+        || (Rescueables.Count > 0 && Rescueables.TrueForAll(static one => one.Spot.Exists() && one.Spot.IsRescued));
+
     bool AreAllRescued => Rescueables.TrueForAll(rescueable => rescueable.IsCompleted);
 
     public bool HasDescriptor(ActorDescriptor descriptor) => _rescuableDescriptors.Contains(descriptor);

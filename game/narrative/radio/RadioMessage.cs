@@ -54,8 +54,6 @@ public sealed class RadioMessage(RadioMessageProperties properties, AgentDescrip
 
     public DialogueTreeProperties? DialogueProperties => properties.DialogueProperties;
 
-    bool IsSenderAboard => Community.PlayerCommunity?.HasActor(sender) ?? false;
-
     public static PersistentData? GetPersistentData(RadioMessage? message) => message is null ? null : new(message);
 
     public void Trigger()
@@ -68,9 +66,11 @@ public sealed class RadioMessage(RadioMessageProperties properties, AgentDescrip
         else PlaceSender();
     }
 
-    public bool IsCompleted() => Quest is { IsCompleted: true } || IsSenderAboard;
+    /// <summary>Whoever calls with an errand may sit beside the radio meanwhile.</summary>
+    public bool IsCompleted() => Quest is { IsCompleted: true } || properties.HasSpecialistJoined;
 
-    public bool IsFailed() => Quest is null or { QuestState: Quest.State.Failed or Quest.State.Abandoned } && !IsSenderAboard;
+    public bool IsFailed() =>
+        Quest is null or { QuestState: Quest.State.Failed or Quest.State.Abandoned } && !properties.HasSpecialistJoined;
 
     /// <summary>Fails the quest once the town has left one of its places too far to the west.</summary>
     public void EvaluateOutOfRange(Vector3 townheartWorldPosition, float failDistanceX)

@@ -117,6 +117,24 @@ public class RadioTests
         Assert.Equal(state, Radio.State);
     }
 
+    [Theory]
+    [InlineData("call_stock", "anselm")]
+    [InlineData("call_roof", "ida")]
+    public void An_errand_keeps_the_radio_busy_though_its_caller_is_aboard_until_the_town_has_sailed_past(
+        string call, string caller)
+    {
+        using var town = OnTheAir();
+        Town.CompleteQuest("launch");
+        Pick(town, call);
+        var quest = Radio.MessageUnderWay!.Quest!;
+        GameManager.AgentManager!.SpawnStartingAgent(Assets.Get<AgentProfile>(caller).GetDescriptor());
+        town.Run(0.5f);
+        Assert.Equal((Quest.State.Started, ProcessingRadioSignal), (quest.QuestState, Radio.State));
+
+        SailTo(town, quest.GetVariableValue<ISpawner>(1)!.WorldPosition.X + 3100);
+        Assert.Equal((Quest.State.Failed, WaitingForRadioSignals), (quest.QuestState, Radio.State));
+    }
+
     [Fact]
     public void Anselm_stops_calling_from_above_when_he_comes_down()
     {

@@ -58,7 +58,8 @@ public sealed class RescueObjective : QuestObjectiveBase
         if (_rescueType == RescueType.Any) return _rescuedCount.Compare(_comparisonType, _requiredCount);
         if (Wanted is { } wanted) return _rescuedActors.Contains(wanted) || IsInTown(wanted);
         return _rescueLandmark?.LandmarkBehaviour is ActionsBehaviour landmark
-            && landmark.TryReturnAction<LandmarkActionRescue>(out var rescue, includeCompleted: true) && rescue.IsCompleted;
+            && landmark.TryReturnAction<LandmarkActionRescue>(out var rescue, includeCompleted: true)
+            && rescue.IsEverybodyFetched;
     }
 
     public override void Initialize()

@@ -308,6 +308,22 @@ public sealed class SideQuestTests
     }
 
     [Fact]
+    public void Whoever_is_picked_up_on_the_way_to_the_roof_is_not_one_of_the_two()
+    {
+        using var town = Begin("room_for_two");
+        foreach (var raft in (int[])[-70, 70])
+            town.Landmark("castaway_raft", (0, raft)).Action<LandmarkActionRescue>().Rescueables[0].Spot.Rescue();
+        town.Aboard();
+        town.JumpTo(Place<LandmarkSpawner>("room_for_two").WorldPosition - new Vector3(70, 0, 0));
+        GameEvent.Dispatch(GameEventType.WorldMapStoppedMoving);
+        town.Run(0.2f);
+        Assert.Equal([true, false], Find("room_for_two")!.Objectives!.Objectives.Select(step => step.IsCompleted()));
+        AssertGoesOnAfterALoad(town, "room_for_two");
+        town.RescueAll(Place<LandmarkSpawner>("room_for_two"));
+        AssertEnds(town, "room_for_two");
+    }
+
+    [Fact]
     public void A_caller_waits_once_and_his_quest_ends_when_he_is_aboard()
     {
         using var town = Town.Start(world: "story_world");

@@ -109,7 +109,11 @@ public sealed class CommunitySaveGroupOverviewSlot : SaveSlot
     public void Load()
     {
         var (run, save) = (_run, Save);
-        if (!File.Exists(save.Path)) TellThatItIsGone(save);
+        // Another program may have been at the file since the list was made. The lists learn of it: this card may be another's now.
+        Session.Profile?.FindSaves();
+        if (!run.Saves.Contains(save)) TellThatItIsGone(save);
+        // Its card has just turned to say so.
+        else if (save.Problem != SaveProblem.None) return;
         else if (save.IsIncompatible) Ask(_incompatibleSaveDialog, save, Leave);
         else Leave();
 
@@ -125,12 +129,8 @@ public sealed class CommunitySaveGroupOverviewSlot : SaveSlot
         void Go() => run.Continue(save);
     }
 
-    void TellThatItIsGone(SaveInfo save)
-    {
-        // The lists that show it make this card another save's.
-        Session.Profile?.FindSaves();
+    void TellThatItIsGone(SaveInfo save) =>
         PopUpDialog.Instance?.TryOpenPopUpDialog(_goneDialog, _goneDialog.ReturnMessage(save));
-    }
 
     public void Remove()
     {

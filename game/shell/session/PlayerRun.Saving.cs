@@ -120,7 +120,7 @@ public sealed partial class PlayerRun
     {
         var isPlayed = Profile.ActiveRun == this;
         if (Find(save.Path) is not { } known) return save.Type == SaveType.Manual || !isPlayed;
-        var isAnother = known.Order != save.Order && known.Problem == SaveProblem.None;
+        var isAnother = known.Order != save.Order && known.Problem == SaveProblem.None && save.Problem == SaveProblem.None;
         return known.HasChanged(save) && !(isPlayed && isAnother);
     }
 

@@ -319,9 +319,23 @@ public sealed class SaveWindowTests : SaveTest
             Assert.Equal(SaveProblem.None, Open().Save.Problem);
         }
 
-        var card = Open();
+        // While the list is open.
+        foreach (var damaged in new[] { [.. good[..^1], (byte)~good[^1]], good[..^100], new byte[50] })
+        {
+            var click = Open().Get<Button>()!.Click;
+            File.WriteAllBytes(path, damaged);
+            click();
+            Game.Run(0.3f);
+            Assert.True(PopUpDialog.CanPopup, "nobody is asked to leave the town for it");
+            Assert.False(LoadingScreen.IsLoading);
+            var card = Scenes.FindAll<CommunitySaveGroupOverviewSlot>().Single(slot => slot.Save.Path == path);
+            Assert.NotEqual(SaveProblem.None, card.Save.Problem);
+            File.WriteAllBytes(path, good);
+        }
+
+        var deleted = Open();
         File.Delete(path);
-        card.Get<Button>()!.Click();
+        deleted.Get<Button>()!.Click();
         Game.Run(0.3f);
         Assert.Contains(Scenes.FindAll<Label>(), label => label.PlainText.Contains("deleted “First”"));
         Assert.DoesNotContain(Scenes.FindAll<CommunitySaveGroupOverviewSlot>(), slot => slot.Save.Name == "First");

@@ -12,6 +12,10 @@ public sealed class BuildableTooltip : UiElement
     [Authored] ChildBehaviourCache<BuildableTooltipItemSlot> _itemSlots = new();
     [Authored] BuildableTooltipMooringPointSlot _mooringPointSlot = null!;
 
+    /// <summary>None for an upgrade: it takes the place of the old building, and so does its weight.</summary>
+    IPlaceable? _newcomer;
+    RectTransform? _trigger;
+
     protected override void OnEnabled()
     {
         GameEventDispatcher.AddListener(GameEventType.UIStateChanged, OnUIStateChanged);
@@ -35,17 +39,12 @@ public sealed class BuildableTooltip : UiElement
         if (described is PlaceableProperties definition) _buildableInfo.InitializeForPlacing(definition);
         else _buildableInfo.SceneObject.SetActive(false);
 
-        // An upgrade takes the place of the old one, and so does its weight.
-        var warning = upgradeResources ? "" : ReturnWarning(described);
-        _warning.SceneObject.SetActive(warning != "");
-        _warning.Text = warning;
-
+        (_trigger, _newcomer) = (trigger, upgradeResources ? null : described);
         var costs = (placeable as PlaceableProperties)?.ReturnTooltipRequiredResources(upgradeResources) ?? [];
         _constructionCostsContainer.SetActive(costs.Length > 0 || described.RequiresMooringPoint);
         _mooringPointSlot.SceneObject.SetActive(described.RequiresMooringPoint);
         BuildableTooltipItemSlot.Fill(_itemSlots, costs);
         UpdateSlots();
-        RectTransform.RebuildLayout();
         PlaceBeside(trigger);
     }
 
@@ -67,6 +66,7 @@ public sealed class BuildableTooltip : UiElement
     // Above the trigger; where the screen ends too soon, below it, so that it never hides the button.
     void PlaceBeside(RectTransform trigger)
     {
+        RectTransform.RebuildLayout();
         var area = (RectTransform)Transform.Parent!;
         var top = EdgeOnScreen(trigger.Rect.Max.Y);
         RectTransform.PlaceWithin(area, top, new(0, _verticalOffset));
@@ -80,6 +80,11 @@ public sealed class BuildableTooltip : UiElement
     {
         for (var i = 0; i < _itemSlots.Count; i++) _itemSlots[i].UpdateSlot();
         _mooringPointSlot.UpdateSlot();
+        var warning = _newcomer is null ? "" : ReturnWarning(_newcomer);
+        _warning.SceneObject.SetActive(warning != "");
+        if (_warning.Text == warning) return;
+        _warning.Text = warning;
+        if (_trigger.Exists()) PlaceBeside(_trigger);
     }
 
     void OnUIStateChanged(GameEvent? gameEvent)

@@ -109,7 +109,7 @@ public sealed class CommunitySaveGroupOverviewSlot : SaveSlot
     public void Load()
     {
         var (run, save) = (_run, Save);
-        // Another program may have been at the file since the list was made. The lists learn of it: this card may be another's now.
+        // Another program may have been at the file since the list was made. After this the card can be another save's.
         Session.Profile?.FindSaves();
         if (!run.Saves.Contains(save)) TellThatItIsGone(save);
         // Its card has just turned to say so.

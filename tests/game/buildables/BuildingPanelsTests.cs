@@ -68,17 +68,24 @@ public sealed class BuildingPanelsTests
     public void A_card_that_lacks_one_item_is_grey_says_so_and_becomes_usable_with_the_drawer_still_open()
     {
         using var town = Town.Start(drifters: 0, stock: "driftwood 5");
+        GameManager.ResourceManager!.AddResourceLimit(Assets.Get<ItemProperties>("driftwood"));
+        GameManager.ResourceManager.UpdateResourceLimit(Assets.Get<ItemProperties>("driftwood"), 5);
         Press(town, "Build");
         Press(town, "stores");
         Press(town, "crate_stack");
         Assert.Equal((false, UIState.Normal), (Shown<BuildableToggle>("crate_stack").Interactable, UIManager.State));
+        town.Run(1);
         Assert.True(Reads("5/6"));
+        Assert.NotEqual("", Warning());
 
         town.Give("driftwood 1");
         town.Run(0.2f);
         Assert.True(Reads("6/6"));
+        Assert.Equal("", Warning());
         Press(town, "crate_stack");
         Assert.Equal((true, UIState.Building), (Shown<Toggle>("crate_stack").IsOn, UIManager.State));
+
+        static string Warning() => Scenes.FindFirst<BuildableTooltip>()!.SceneObject.Find("Warning")!.Get<Label>()!.Text;
     }
 
     [Fact]

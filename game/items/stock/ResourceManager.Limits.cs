@@ -42,6 +42,8 @@ public sealed partial class ResourceManager : IInventorySpaceLimiter
         if (!_resourceLimits.ContainsKey(resource)) return;
         _resourceLimits[resource] = limit;
         UpdateResourceCapacity(resource);
+        // No room is counted without a limit, but whoever has waited at it must hear that it is gone.
+        if (limit < 0) ItemEvent.Dispatch(GameEventType.ItemResourceLimitUpdated, resource);
     }
 
     public int ReturnResourceLimit(ItemProperties resource) => _resourceLimits.GetValueOrDefault(resource, resource.SeaLimit);

@@ -110,8 +110,10 @@ public class FishFarmTests
         town.RunUntil(() => !Farm(town).Broodstock[0].IsWatingForBroodItem());
     }
 
-    [Fact]
-    public void A_broodfish_of_another_kind_that_a_limit_holds_back_resumes_when_it_is_raised_after_loading()
+    [Theory]
+    [InlineData(10)]
+    [InlineData(ResourceManager.NoLimit)]
+    public void A_broodfish_of_another_kind_that_a_limit_holds_back_resumes_when_it_is_raised_after_loading(int limit)
     {
         using var town = Start("bream 3, fish_feed 1");
         Farm(town).SetActiveFishProperties(Kind("pen_bream"));
@@ -125,7 +127,7 @@ public class FishFarmTests
         Assert.Equal(0, Farm(town).Broodstock[0].Consumed);
         Assert.True(SaysLimit());
 
-        GameManager.ResourceManager!.UpdateResourceLimit(Town.Kind("bream"), 10);
+        GameManager.ResourceManager!.UpdateResourceLimit(Town.Kind("bream"), limit);
         town.RunUntil(() => Farm(town).Broodstock[0].Consumed > 0);
         Assert.False(SaysLimit());
 

@@ -165,7 +165,8 @@ public sealed class Engine : EnergyGridExtension
     void UpdateAlert()
     {
         if (_notConnectedToTownHeart is not { } alert) return;
-        if (EnergyGrid is { IsTownheartGrid: false }) Buildable.AddMalfunction(alert);
+        // What is being taken down has let go of its cables, and pulls no more.
+        if (EnergyGrid is { IsTownheartGrid: false } && !Buildable.BuildPhase.IsSalvaging()) Buildable.AddMalfunction(alert);
         else Buildable.RemoveMalfunction(alert);
     }
 

@@ -214,6 +214,10 @@ public sealed class EnergyGridTests : IDisposable
         _town.Run(0.1f);
         Assert.Equal(1450, Engine.TownTugCapacity);
         Assert.Empty(Alerts(sails));
+        sails.Salvage();
+        _town.Run(0.2f);
+        Assert.Equal((BuildPhase.Deconstructing, 1200), (sails.BuildPhase, Engine.TownTugCapacity));
+        Assert.Empty(Alerts(sails));
     }
 
     /// <summary>What the grid's storages must gain: all that is made, less what is used and what finds no room.</summary>

@@ -58,9 +58,11 @@ public sealed class BuildableSettings : Asset, IComparer<Buildable>
     [Authored] public PlaceableAlertProperties StatusInactiveProperties = null!;
     [Authored] public PlaceableAlertProperties ErrorExportStorageFullProperties = null!;
     [Authored] public PlaceableAlertProperties ErrorNoItemsToSalvageProperties = null!;
+    [Authored] public PlaceableAlertProperties ErrorCatchSwitchedOffProperties = null!;
     [Authored] public PlaceableAlertProperties ErrorSeagullsHungryProperties = null!;
     [Authored] public PlaceableAlertProperties ErrorProductionLimitReachedProperties = null!;
     [Authored] public PlaceableAlertProperties ErrorItemsMissingProperties = null!;
+    [Authored] public PlaceableAlertProperties ErrorItemsPromisedProperties = null!;
     [Authored] public PlaceableAlertProperties StatusItemsLackedProperties = null!;
     [Authored] public PlaceableAlertProperties StatusItemsAwaitedProperties = null!;
     [Authored] public PlaceableAlertProperties ErrorNotLinkedToEnergyGridProperties = null!;

@@ -57,8 +57,10 @@ public sealed class BirdHouse : BuildableExtendableBase, IPersistentReference
         TryToQueueFood();
         SetMalfunction(Shared.ErrorSeagullsHungryProperties, FoodStore < Birds.Count(bird => !bird.IsFed));
         SetMalfunction(Shared.ErrorExportStorageFullProperties, ReturnStorageIsFull());
-        SetMalfunction(Shared.ErrorNoItemsToSalvageProperties,
-            Birds.Count > 0 && !Array.Exists(_itemGroups, group => group.Enabled && group.Items.Count > 0));
+        var findsNothing = Birds.Count > 0 && !Array.Exists(_itemGroups, group => group.Enabled && group.Items.Count > 0);
+        var isSwitchedOff = Array.Exists(_itemGroups, group => group.Items.Count > 0);
+        SetMalfunction(Shared.ErrorNoItemsToSalvageProperties, findsNothing && !isSwitchedOff);
+        SetMalfunction(Shared.ErrorCatchSwitchedOffProperties, findsNothing && isSwitchedOff);
     }
 
     protected override void OnDestroyed()

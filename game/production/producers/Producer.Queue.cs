@@ -198,8 +198,14 @@ public sealed partial class Producer
     }
 
     /// <summary>Only an order of a certain number is held up; what is made for ever just waits for the next load.</summary>
-    PlaceableAlertProperties AlertOfMissingItems(Recipe recipe) =>
-        recipe.IsContinuous ? StatusOfMissingItems(recipe) : Shared.ErrorItemsMissingProperties;
+    PlaceableAlertProperties AlertOfMissingItems(Recipe recipe)
+    {
+        var status = StatusOfMissingItems(recipe);
+        if (recipe.IsContinuous) return status;
+        return status == Shared.StatusItemsLackedProperties
+            ? Shared.ErrorItemsMissingProperties
+            : Shared.ErrorItemsPromisedProperties;
+    }
 
     PlaceableAlertProperties StatusOfMissingItems(Recipe recipe)
     {

@@ -49,6 +49,11 @@ public sealed partial class Salvager
     /// <summary>The last search found something of which the last catch still waits for room in the stores.</summary>
     bool IsHeldByStores { get; set; }
 
+    /// <summary>All that floats within reach is of kinds that the player has switched off.</summary>
+    bool IsCatchSwitchedOff =>
+        Array.Exists(_salvageableCategories, static category => category.Items.Count > 0)
+        && Array.TrueForAll(_salvageableCategories, static category => !category.Enabled || category.Items.Count == 0);
+
     /// <summary>Known to the template, too, since all reach as far as the town's swimmers.</summary>
     public bool HasAnythingInReach => WrackleInWorld.Exists(IsInReach);
 

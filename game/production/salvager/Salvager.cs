@@ -60,7 +60,9 @@ public sealed partial class Salvager : BuildableExtendableBase, IItemProducer, I
         WatchForNewDebris();
         var hasWork = TryReturnClosestAvailableItem(out _);
         SetMalfunction(Shared.ErrorExportStorageFullProperties, !HasExportRoom);
-        SetMalfunction(Shared.ErrorNoItemsToSalvageProperties, !hasWork && !IsHeldByLimits && !IsHeldByStores);
+        var findsNothing = !hasWork && !IsHeldByLimits && !IsHeldByStores;
+        SetMalfunction(Shared.ErrorNoItemsToSalvageProperties, findsNothing && !IsCatchSwitchedOff);
+        SetMalfunction(Shared.ErrorCatchSwitchedOffProperties, findsNothing && IsCatchSwitchedOff);
         SetMalfunction(Shared.ErrorProductionLimitReachedProperties, !hasWork && IsHeldByLimits);
         Buildable.SetStatus(SalvagingAgent.Exists() ? Shared.StatusWorkingProperties : Shared.StatusWaitingForProducerProperties);
     }

@@ -40,6 +40,17 @@ public class SalvagerTests
     }
 
     [Fact]
+    public void Fish_that_are_left_in_the_sea_on_purpose_arent_told_to_be_missing()
+    {
+        using var town = Town.Start(drifters: 1);
+        var hut = town.Beside("fishing_hut").Get<Salvager>()!;
+        town.Float("herring 1", at: (60, 0));
+        foreach (var category in hut.SalvageableCategories) category.Toggle();
+        town.Run(1);
+        Assert.Equal([Alerts.ErrorCatchSwitchedOffProperties], hut.Alerts());
+    }
+
+    [Fact]
     public void An_angler_turns_away_from_a_new_neighbour()
     {
         using var town = Town.Start(drifters: 1);

@@ -144,6 +144,18 @@ public class WorkshopTests
     }
 
     [Fact]
+    public void An_order_whose_goods_lie_in_the_stores_for_somebody_else_doesnt_say_that_there_are_none()
+    {
+        using var town = Town.Start(drifters: 0, stock: "driftwood 2");
+        town.Producer("workshop").Order("saw_planks", 1);
+        var latecomer = town.Producer("workshop");
+        latecomer.Order("saw_planks", 1);
+        var alert = Assert.Single(latecomer.Alerts());
+        Assert.Equal("The stores can't spare what it needs.", alert.Summary.Text);
+        Assert.Equal(PlaceableAlertProperties.AlertType.Major, alert.Alert);
+    }
+
+    [Fact]
     public void An_order_that_lacks_its_goods_is_reported_also_while_the_panel_shows_another_recipe()
     {
         using var town = Town.Start(drifters: 1);

@@ -22,7 +22,7 @@ public sealed partial class NotificationLog
     readonly Stack<NotificationLogLine> _spareLines = [];
     Scrollbar? _verticalScrollBar;
     Routine? _openCloseCoroutine;
-    bool _updateLines, _isOpening;
+    bool _updateLines, _isOpening, _isTappedOpen;
 
     /// <summary>Fully.</summary>
     public bool IsOpen { get; private set; }
@@ -49,6 +49,7 @@ public sealed partial class NotificationLog
 
     protected override void OnLateFrame()
     {
+        if (_isTappedOpen && (!WrackleInputManager.IsTouch || IsTappedBeside())) Close();
         if (!IsOpenOrOpening) RemoveExpired();
         if (_updateLines) UpdateLines();
     }
@@ -63,11 +64,35 @@ public sealed partial class NotificationLog
 
     public void OnPointerEnter(PointerEvent e)
     {
+        if (WrackleInputManager.IsTouch) return;
         _scrollRect.GoToTop();
         Open();
     }
 
-    public void OnPointerExit(PointerEvent e) => Close();
+    public void OnPointerExit(PointerEvent e)
+    {
+        if (!_isTappedOpen) Close();
+    }
+
+    /// <summary>
+    /// A finger can't look at the lines before it presses one. While some are hidden, its tap shows them, and another one beside
+    /// them puts them away.
+    /// </summary>
+    public bool TryOpenByTap()
+    {
+        if (!WrackleInputManager.IsTouch || IsOpenOrOpening || _lines.Count < 2) return false;
+        _isTappedOpen = true;
+        Open();
+        return true;
+    }
+
+    bool IsTappedBeside()
+    {
+        foreach (var happened in Devices.Events)
+            if (happened is TouchEvent { Phase: TouchPhase.Began } touch && !RectTransform.ScreenRect.Contains(touch.Position))
+                return true;
+        return false;
+    }
 
     public void Open()
     {
@@ -164,7 +189,7 @@ public sealed partial class NotificationLog
     {
         // The selection may have gone on from here to other things on the screen, where it would keep the stick from the view.
         if (IsOpenOrOpening && WrackleInputManager.IsJoystick && !UIManager.HasOpenWindow) EventSystem.Current?.Select(null);
-        IsOpen = _isOpening = false;
+        IsOpen = _isOpening = _isTappedOpen = false;
         if (IsEmpty) Clear();
         ShowScrollBar(false);
         _selectableGroup.Enabled = false;

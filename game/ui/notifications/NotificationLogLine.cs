@@ -29,7 +29,11 @@ public sealed class NotificationLogLine : Button
     public override void OnPointerClick(PointerEvent e)
     {
         if (e.IsSecondary) Dismiss();
-        else if (e.Button == MouseButton.Left) Follow();
+        else if (e.Button == MouseButton.Left && !Log.TryOpenByTap())
+        {
+            Follow();
+            if (WrackleInputManager.IsTouch) Log.Close();
+        }
         base.OnPointerClick(e);
     }
 

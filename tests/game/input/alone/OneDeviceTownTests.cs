@@ -587,6 +587,33 @@ public sealed class OneDeviceTownTests : IDisposable
         Assert.True(wreck.Behaviour().IsSelected());
     }
 
+    [Fact]
+    public void A_finger_gets_to_an_older_notice()
+    {
+        var player = (Fingers)Start(DeviceKind.Touch);
+        foreach (var drifter in _town.Drifters)
+            NotificationHandler.AddNotification(Assets.Get<NotificationProperties>("notice_boat_abandoned"),
+                new AgentObjectOfInterest(drifter));
+        player.Wait(1);
+        NotificationLogLine LineOf(Agent drifter) => Scenes.FindAll<NotificationLogLine>()
+            .Single(line => line.Data?.ObjectOfInterest is AgentObjectOfInterest target && target.Agent == drifter);
+        void Tap(Agent drifter)
+        {
+            player.Tap(Fingers.MiddleOf(LineOf(drifter)));
+            player.Wait(0.5f);
+        }
+        var log = Scenes.FindFirst<NotificationLog>()!;
+        Tap(_town.Drifters[1]);
+        Assert.Equal((true, null), (log.IsOpen, Selector.Selection));
+        player.Select(new(18, 0, 0));
+        player.Wait(0.5f);
+        Assert.False(log.IsOpen);
+
+        Tap(_town.Drifters[1]);
+        Tap(_town.Drifters[0]);
+        Assert.Equal((false, _town.Drifters[0].SelectionLink), (log.IsOpen, Selector.Selection));
+    }
+
     [Theory, MemberData(nameof(Both))]
     public void Pressing_the_goods_of_a_wreck_ticks_their_line(DeviceKind kind)
     {

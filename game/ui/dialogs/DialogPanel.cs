@@ -7,6 +7,8 @@ public class DialogPanel : Panel, IFocusTarget
 {
     const string Timer = "%TIMER%";
     const float OpenSeconds = 0.15f;
+    /// <summary>The second click of a double one isn't an answer: nobody has read the question.</summary>
+    const float DoubleClickSeconds = 0.4f, DoubleClickReach = 10;
 
     [Authored] RectTransform _window = null!;
     [Authored] Label _title = null!;
@@ -19,6 +21,8 @@ public class DialogPanel : Panel, IFocusTarget
 
     SceneObject? _selectedBefore;
     int _openedIn;
+    float _openedAt;
+    Vector2 _openedWith;
 
     /// <summary>What it shows.</summary>
     public DialogProperties Properties { get; private set; } = null!;
@@ -47,8 +51,16 @@ public class DialogPanel : Panel, IFocusTarget
 
     protected override void OnCreated()
     {
-        _buttonOk.Clicked.Add(Ok);
-        _buttonCancel.Clicked.Add(Cancel);
+        _buttonOk.Clicked.Add(() => Answer(Ok));
+        _buttonCancel.Clicked.Add(() => Answer(Cancel));
+
+        void Answer(Action answer)
+        {
+            var isSecondClick = Clock.UnscaledNow - _openedAt < DoubleClickSeconds
+                && Devices.Events.Any(input => input is MouseButtonEvent or TouchEvent)
+                && Vector2.Distance(WrackleInputManager.PressPosition, _openedWith) < DoubleClickReach;
+            if (!isSecondClick) answer();
+        }
     }
 
     /// <summary>Without a message it shows the properties' own.</summary>
@@ -93,6 +105,7 @@ public class DialogPanel : Panel, IFocusTarget
     protected override void OnOpened(IPanelContext? context)
     {
         (_selectedBefore, _openedIn) = (EventSystem.Current?.Selected, Frame.Number);
+        (_openedAt, _openedWith) = (Clock.UnscaledNow, WrackleInputManager.PressPosition);
         FirstSelected.Select();
         FocusManager.RequestFocus(this);
         if (!IsAskedFor) WrackleInputManager.SkipSpareSubmits();

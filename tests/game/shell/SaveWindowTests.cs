@@ -45,6 +45,17 @@ public sealed class SaveWindowTests : SaveTest
         Press("New");
         Type("evening");
         Press("Cancel");
+        Press("New");
+        Scenes.FindAll<InputField>().First(field => field.IsActiveAndEnabled).Text = "evening";
+        Game.Click(Shown<Button>("Ok"));
+        foreach (var isDown in new[] { true, false })
+        {
+            Devices.Post(new MouseButtonEvent(MouseButton.Left, isDown, Mouse.Position));
+            Game.Step();
+        }
+        Game.Run(0.3f);
+        Assert.False(PopUpDialog.CanPopup, "a double click has answered a question that nobody could read");
+        Press("Cancel");
         Pass();
         Assert.Equal(before, File.ReadAllBytes(Path.Combine(SaveFolders.Root, "Reef", "Evening.wv")));
         Scenes.FindAll<SaveAsSlot>().First(slot => slot.Save.Name == "Evening").Get<Button>()!.Click();

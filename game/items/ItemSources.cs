@@ -1,16 +1,22 @@
 namespace WrackleGame;
 
-/// <summary>Where a kind comes from, as its tooltip tells it: what makes or grows it, and where it is found.</summary>
+/// <summary>Where a kind comes from, as its tooltip and its page in the guide tell it.</summary>
 public sealed class ItemSources
 {
     static readonly PerProcess<Dictionary<ItemProperties, ItemSources>> Known = new(() => []);
 
-    readonly TermRef[] _makers, _places;
+    readonly TermRef[] _places;
+
+    /// <summary>What makes or grows it.</summary>
+    public BuildableProperties[] Makers { get; }
+
+    /// <summary>The debris and landmarks that hold it.</summary>
+    public IEnumerable<string> Places => _places.Select(place => place.Text);
 
     ItemSources(ItemProperties kind)
     {
         var isCrop = Assets.All<CropDecorationProperties>().Any(crop => crop.Yield.ItemProperties == kind);
-        _makers = [.. BuildableSettings.Current.Buildables.Where(Makes).Select(building => building.NameLocalizedString)];
+        Makers = Array.FindAll(BuildableSettings.Current.Buildables, Makes);
 
         var patches = Assets.All<PointOfInterestProperties>().Where(patch => patch.PossibleKinds.Contains(kind));
         var landmarks = Assets.All<LandmarkBehaviour>().Where(landmark => Holds(landmark, kind));
@@ -30,12 +36,12 @@ public sealed class ItemSources
     public string Describe()
     {
         var settings = ItemSettings.Current;
-        return Line(settings.MadeInText, _makers) + Line(settings.FoundInText, _places);
+        return Line(settings.MadeInText, Makers.Select(building => building.Name)) + Line(settings.FoundInText, Places);
     }
 
-    static string Line(TermRef text, TermRef[] names) => names.Length == 0
-        ? ""
-        : "\n" + text.Text.Replace("%NAMES%", string.Join(", ", names.Select(name => name.Text)), StringComparison.Ordinal);
+    static string Line(TermRef text, IEnumerable<string> names) => names.Any()
+        ? "\n" + text.Text.Replace("%NAMES%", string.Join(", ", names), StringComparison.Ordinal)
+        : "";
 
     static bool Holds(LandmarkBehaviour landmark, ItemProperties kind)
     {

@@ -33,8 +33,8 @@ public sealed partial class SurvivalGuideProperties
 
     // Items and crops
     [Authored] public TermRef ItemTypeString, FoodQualityString, CaloriesString, FoodPollutionString;
-    [Authored] public TermRef FloatsInString, ProducedInString, UsedInString, FuelForString;
-    [Authored] public TermRef WaterRequirementString, DailyConsumptionString, GrowthCycleString, HarvestYieldString;
+    [Authored] public TermRef FoundInString, ProducedInString, UsedInString, FuelForString;
+    [Authored] public TermRef PlantingCostString, WaterRequirementString, DailyConsumptionString, GrowthCycleString, HarvestYieldString;
 
     // Drifters and weather
     [Authored] public TermRef ExampleString, ExampleNameString;

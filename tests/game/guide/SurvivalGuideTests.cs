@@ -167,7 +167,7 @@ public sealed class SurvivalGuideTests
     [InlineData("buildable-water_tank", "What it holds | Room for | 60 drinks")]
     [InlineData("item-charcoal", "Wood baked black in the kiln", "Made in | Tar kiln", "Fuel for | Forge | Steam dynamo")]
     [InlineData("item-chowder", "Quality | fine | Calories | 60")]
-    [InlineData("decoration-potato_plant", "600 ml", "Days to the harvest | 3.0", "Potato | 3")]
+    [InlineData("decoration-potato_plant", "To plant it | Seed potato | 1", "600 ml", "Days to the harvest | 3.0", "Potato | 3")]
     [InlineData("drifterattributeeffect-whittler", "Jack", "+1 | Research | -1")]
     [InlineData("Attribute_Botany", "+5%")]
     [InlineData("weather-gale", "12 °C", "100%", "90 km/h")]
@@ -177,6 +177,19 @@ public sealed class SurvivalGuideTests
         town.PlayAs("standard");
         var words = town.OpenGuide(page).Words();
         Assert.All(facts, fact => Assert.Contains(fact, words));
+    }
+
+    [Fact]
+    public void The_page_of_a_good_names_every_source_that_its_tip_names()
+    {
+        using var town = Town.Start(drifters: 0);
+        var kinds = ItemSettings.Current.ItemProperties.Where(kind => !kind.IsSuperItem);
+        Assert.All(kinds, kind =>
+        {
+            var words = town.OpenGuide(kind.SurvivalGuideIdentifier).Words();
+            var lines = ItemSources.Of(kind).Describe().Split('\n', StringSplitOptions.RemoveEmptyEntries);
+            Assert.All(lines.SelectMany(line => line.Split(": ")[1].Split(", ")), source => Assert.Contains(source, words));
+        });
     }
 
     [Fact]

@@ -1,6 +1,6 @@
 namespace WrackleGame;
 
-/// <summary>What a crop drinks, how long it grows and what it yields.</summary>
+/// <summary>What a crop grows from, what it drinks, how long it grows and what it yields.</summary>
 public sealed class CropPage(CropDecorationProperties crop)
     : Page(crop.SurvivalGuideIdentifier, new(crop.LocalizedNameTerm), crop.Icon)
 {
@@ -14,6 +14,7 @@ public sealed class CropPage(CropDecorationProperties crop)
     protected override List<WidgetContainer> GenerateWidgets(SurvivalGuideProperties guide) => PageSection.Join(
         new PageSection(guide).Paragraph(crop.Description),
         ReturnResourceInfo(guide),
+        ReturnSeed(guide),
         ReturnWaterInfo(guide),
         new PageSection(guide).Subtitle(guide.HarvestYieldString).Item(crop.Yield));
 
@@ -21,6 +22,13 @@ public sealed class CropPage(CropDecorationProperties crop)
     {
         var section = new PageSection(guide);
         if (ResourcePage.ItemsHaveWeight) section.Value(guide.WeightString, $"{crop.Weight}", guide.WeightSprite);
+        return section.Spacer();
+    }
+
+    PageSection ReturnSeed(SurvivalGuideProperties guide)
+    {
+        var section = new PageSection(guide).Subtitle(guide.PlantingCostString);
+        foreach (var seed in crop.RequiredResources) section.Item(seed);
         return section.Spacer();
     }
 

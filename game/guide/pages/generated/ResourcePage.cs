@@ -1,6 +1,6 @@
 namespace WrackleGame;
 
-/// <summary>A kind of item, and the buildings that make it, use it and burn it.</summary>
+/// <summary>A kind of item, where it comes from, and the buildings that use and burn it.</summary>
 public sealed class ResourcePage(ItemProperties kind, BuildableProperties[] buildables)
     : Page(kind.SurvivalGuideIdentifier, new(kind.LocalizedNameTerm), kind.InventorySprite)
 {
@@ -15,10 +15,10 @@ public sealed class ResourcePage(ItemProperties kind, BuildableProperties[] buil
     protected override List<WidgetContainer> GenerateWidgets(SurvivalGuideProperties guide) => PageSection.Join(
         new PageSection(guide).Paragraph(kind.LocalizedDescription),
         ReturnResourceInfo(guide),
-        ReturnPatches(guide),
-        ReturnBuildings(guide, guide.ProducedInString, prefab => prefab.Get<Producer>()?.ReturnProducesItem(kind) == true),
-        ReturnBuildings(guide, guide.UsedInString, prefab => prefab.Get<Producer>()?.ReturnUsesItem(kind) == true),
-        ReturnBuildings(guide, guide.FuelForString, Burns));
+        ReturnPlaces(guide),
+        ReturnBuildings(guide, guide.ProducedInString, ItemSources.Of(kind).Makers),
+        ReturnBuildings(guide, guide.UsedInString, Shown(prefab => prefab.Get<Producer>()?.ReturnUsesItem(kind) == true)),
+        ReturnBuildings(guide, guide.FuelForString, Shown(Burns)));
 
     PageSection ReturnResourceInfo(SurvivalGuideProperties guide)
     {
@@ -34,9 +34,11 @@ public sealed class ResourcePage(ItemProperties kind, BuildableProperties[] buil
         return section.Spacer();
     }
 
-    PageSection? ReturnBuildings(SurvivalGuideProperties guide, TermRef title, Func<Buildable, bool> isListed)
+    BuildableProperties[] Shown(Func<Buildable, bool> isListed) =>
+        Array.FindAll(buildables, building => building.ShowInSurvivalGuide && isListed(building.Prefab));
+
+    static PageSection? ReturnBuildings(SurvivalGuideProperties guide, TermRef title, BuildableProperties[] listed)
     {
-        var listed = Array.FindAll(buildables, building => building.ShowInSurvivalGuide && isListed(building.Prefab));
         if (listed.Length == 0) return null;
         var section = new PageSection(guide).Subtitle(title);
         foreach (var building in listed) section.Link(building);
@@ -45,15 +47,9 @@ public sealed class ResourcePage(ItemProperties kind, BuildableProperties[] buil
 
     bool Burns(Buildable prefab) => kind.HasAnyTag(Item.Tags.Fuel) && prefab.Fuel == kind;
 
-    /// <summary>In patches of debris and shoals, by the names that they have on the chart.</summary>
-    PageSection? ReturnPatches(SurvivalGuideProperties guide)
+    PageSection? ReturnPlaces(SurvivalGuideProperties guide)
     {
-        string[] names =
-        [
-            .. Assets.All<PointOfInterestProperties>().Where(patch => patch.Title.HasText && patch.PossibleKinds.Contains(kind))
-                .Select(patch => patch.Title.Text).Distinct().Order(),
-        ];
-        return names.Length == 0 ? null
-            : new PageSection(guide).Subtitle(guide.FloatsInString).Paragraph(string.Join(", ", names));
+        var names = string.Join(", ", ItemSources.Of(kind).Places);
+        return names.Length == 0 ? null : new PageSection(guide).Subtitle(guide.FoundInString).Paragraph(names);
     }
 }

@@ -218,28 +218,33 @@ public sealed partial class Producer
         return Shared.StatusItemsAwaitedProperties;
     }
 
-    /// <summary>What is made for ever leaves each stove a log, and takes no wood while one has gone out for want of it.</summary>
+    /// <summary>What is made for ever leaves the stoves their fuel, and takes none while one has gone out for want of it.</summary>
     bool IsLeftToStoves(Recipe recipe)
     {
         if (!IsFarm && !recipe.IsContinuous || Energy is { BurnsFuel: true }) return false;
         foreach (var needed in recipe.Ingredients)
         {
             var fuel = needed.ItemProperties;
-            if (!ResourceManager.AreItemsAvailable(fuel, needed.Amount + CountStoves(fuel))) return true;
+            if (!ResourceManager.AreItemsAvailable(fuel, needed.Amount + CountFuelOfADay(fuel))) return true;
             foreach (var stove in Buildable.Community.SharedAlerts.ReturnReporters(Shared.ErrorNoFirewoodProperties))
                 if (stove.Fuel == fuel) return true;
         }
         return false;
     }
 
-    static int CountStoves(ItemProperties fuel)
+    /// <summary>One for each stove; but a log for each drifter where they boil and cook what the town lives on.</summary>
+    int CountFuelOfADay(ItemProperties fuel)
     {
         var count = 0;
+        var feedsTheTown = false;
         foreach (var producer in ProducerQueue.Value)
-            if (producer.Exists() && producer.IsEnabled() && producer.Energy is { BurnsFuel: true }
-                && producer.Properties.EnergyItem == fuel)
-                count++;
-        return count;
+        {
+            if (!producer.Exists() || !producer.IsEnabled() || producer.Energy is not { BurnsFuel: true }
+                || producer.Properties.EnergyItem != fuel) continue;
+            count++;
+            feedsTheTown |= producer._producedItems.Exists(static kind => kind.HasAnyTag(Item.Tags.Food | Item.Tags.Drink));
+        }
+        return feedsTheTown ? Math.Max(count, Buildable.Community.Agents.Count) : count;
     }
 
     bool WouldPassLimit(IReadOnlyList<CountedItemProperty> products)

@@ -85,11 +85,13 @@ public class FuelTests
     }
 
     [Theory]
-    [InlineData(ProducerBalancing.Calories, 1)]
-    [InlineData(ProducerBalancing.Default, 2)]
-    public void What_is_sawn_for_ever_leaves_a_log_for_the_stove_where_stoves_burn_any(ProducerBalancing balancing, int batches)
+    [InlineData(ProducerBalancing.Calories, 1, 2)]
+    [InlineData(ProducerBalancing.Calories, 4, 1)]
+    [InlineData(ProducerBalancing.Default, 4, 3)]
+    public void What_is_sawn_for_ever_leaves_each_drifter_a_log_where_stoves_burn_any(
+        ProducerBalancing balancing, int drifters, int batches)
     {
-        using var town = Start("driftwood 4", balancing);
+        using var town = Start("driftwood 6", balancing, drifters);
         var workshop = town.Producer("workshop");
         town.Place("salt_boiler", at: (-7, 0), finished: true);
         town.Run(0.1f);

@@ -195,7 +195,7 @@ public class ProductionPanelTests
         List<PlaceableAlertProperties> signs = [];
         loft.Buildable.PopulateSigns(signs, PlaceableAlertProperties.AlertType.Major);
         Assert.Empty(signs);
-        Assert.Equal("Waiting for a worker.",
+        Assert.Equal("Waiting for a worker: see Duties.",
             Assert.Single(Open<BuildableAlertPanel>(town, loft.Buildable).GetAllInChildren<Label>()).PlainText);
 
         loft.Recipe("kelp_rope").SetAmountToProduce(0);

@@ -34,7 +34,8 @@ public sealed partial class SurvivalGuideProperties
     // Items and crops
     [Authored] public TermRef ItemTypeString, FoodQualityString, CaloriesString, FoodPollutionString;
     [Authored] public TermRef FoundInString, ProducedInString, UsedInString, FuelForString;
-    [Authored] public TermRef PlantingCostString, WaterRequirementString, DailyConsumptionString, GrowthCycleString, HarvestYieldString;
+    [Authored] public TermRef PlantingCostString, WaterRequirementString, DailyConsumptionString;
+    [Authored] public TermRef GrowthCycleString, HarvestYieldString;
 
     // Drifters and weather
     [Authored] public TermRef ExampleString, ExampleNameString;

@@ -218,7 +218,7 @@ public sealed partial class Producer
         return Shared.StatusItemsAwaitedProperties;
     }
 
-    /// <summary>What is made for ever leaves the stoves their fuel, and takes none while one has gone out for want of it.</summary>
+    /// <summary>What is made for ever leaves the stoves their fuel, and takes none while one is out for want of it.</summary>
     bool IsLeftToStoves(Recipe recipe)
     {
         if (!IsFarm && !recipe.IsContinuous || Energy is { BurnsFuel: true }) return false;

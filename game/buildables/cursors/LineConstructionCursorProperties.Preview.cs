@@ -57,7 +57,7 @@ public partial class LineConstructionCursorProperties
         ShowCost();
     }
 
-    /// <summary>Until the player aims, from that of the shortest to that of the longest, which the menu asks for.</summary>
+    /// <summary>Until the player aims, from that of the shortest, which the menu asks for, to that of the longest.</summary>
     void ShowCost()
     {
         if (IsPaidFor) return;

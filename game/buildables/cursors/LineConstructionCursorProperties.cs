@@ -13,7 +13,7 @@ public partial class LineConstructionCursorProperties : ConstructionCursorProper
     /// <summary>Whoever lets go so near to where the line began has clicked, and has yet to choose its end.</summary>
     const float ClickDrift = 2;
 
-    /// <summary>What the town must have in store for a line of any length.</summary>
+    /// <summary>What the town must have in store for the shortest line.</summary>
     [Authored] CountedItemProperty[] _requiredResources = [];
     /// <summary>A line is made of the one nearest to its length, stretched to fit.</summary>
     [Authored] protected WalkwaySegment[] _segments = [];

@@ -40,7 +40,7 @@ public sealed class BuildableTooltipItemSlot : BuildableTooltipSlot, GUIItemSlot
         var count = Community.PlayerCommunity?.Inventory.ReturnCount(_slotItem.ItemProperties) ?? 0;
         var needed = _slotItem.Amount * _multiplier;
         Counter.Text = _showAvailable ? $"{count}/{needed}" : _least < needed ? $"{_least}–{needed}" : $"{needed}";
-        OverrideColor(count >= needed);
+        OverrideColor(count >= (_least ?? needed));
     }
 
     void ShowKind(ItemProperties kind, bool showCounter)

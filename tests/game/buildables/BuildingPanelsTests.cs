@@ -263,6 +263,21 @@ public sealed class BuildingPanelsTests
     }
 
     [Fact]
+    public void The_last_piece_of_wood_is_enough_for_a_short_walkway()
+    {
+        using var town = Town.Start(drifters: 0, stock: "driftwood 1");
+        var hands = new BuildingHands(town);
+        Press(town, "Build");
+        Press(town, "walkway");
+        hands.Click(0, 5);
+        hands.Click(0, 20);
+        Assert.Equal("Not enough materials in store", BuildablePreviewTooltip.Instance!.Reason);
+        Assert.Empty(town.Community.WalkwaySegments);
+        hands.Click(0, 9);
+        Assert.Equal("walkway_4", Assert.Single(town.Community.WalkwaySegments).Buildable.Properties.AssetName);
+    }
+
+    [Fact]
     public void Escape_puts_back_what_was_taken_from_the_drawer_before_it_closes_the_drawer()
     {
         using var town = Town.Start(drifters: 0, stock: "driftwood 20");

@@ -51,7 +51,7 @@ public class EndingTests
         Assert.Contains("Foul water", TooltipPanel.FormatTooltip(TooltipPanel.Provider));
         // A sign that leads back to the town says why it doesn't.
         WorldMapManager.ShowInTown(() => Assert.Fail("The town is out of reach"));
-        Assert.Contains("we don't stop", Scenes.FindFirst<TooltipButtonTooltip>()!.GetInChildren<Label>()!.Text);
+        Assert.Contains("wait here until there is more", Scenes.FindFirst<TooltipButtonTooltip>()!.GetInChildren<Label>()!.Text);
     }
 
     [Fact]

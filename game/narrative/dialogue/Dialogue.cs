@@ -29,11 +29,14 @@ public sealed class Dialogue(DialogueTreeProperties properties) : ITextParameter
 
     public void SetIsRepeat(bool isRepeat) => IsInRepeat = isRepeat;
 
+    /// <summary>The current line asks for something, and the player has done all of it.</summary>
+    public bool IsDone => CurrentNode is { } node && AsksForWhatIsDone(node.Properties);
+
     public bool IsDialogueOver() => CurrentNode is null;
 
     /// <summary>Also when what it waits for was done before a load, which only the quest remembers.</summary>
     public bool CanProgressDialogue() =>
-        CurrentNode is not { } node || node.CanExitNode(IsInRepeat) || AsksForWhatIsDone(node.Properties);
+        CurrentNode is not { } node || node.CanExitNode(IsInRepeat) || IsDone;
 
     public bool IsNextNodePlayerChoices() =>
         TryGetNextBranches(out var next) && next.Any(node => node is DialogueNodePlayerChoicesProperties);

@@ -26,7 +26,7 @@ public sealed partial class DialoguePanel
         else if (!isRead) return;
         else if (dialogue.CanProgressDialogue())
         {
-            if (isOver || IsLessonBefore(dialogue, Urgency.Soon)) ProgressDialogue();
+            if (isOver || dialogue.IsDone || IsLessonBefore(dialogue, Urgency.Soon)) ProgressDialogue();
         }
         else if (isOver) EndDialogue();
         else if (NextUrgency != Urgency.None) Postpone(dialogue);

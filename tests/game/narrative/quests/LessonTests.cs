@@ -301,6 +301,20 @@ public sealed class LessonTests
     }
 
     [Fact]
+    public void A_line_that_nobody_clicks_goes_on_once_all_that_it_asks_for_is_done()
+    {
+        using var town = StartBefore("bed_and_board", out var walk);
+        Begin(town, walk, "bed_and_board");
+        town.RunUntil(() => town.Box.Text.Contains("more driftwood"));
+        town.Run(20);
+        Assert.Contains("more driftwood", town.Box.Text);
+        walk.Build("kitchen", "shelter");
+        town.RunUntil(() => town.Drifters.TrueForAll(drifter => drifter.ReservedHouse.Exists()));
+        town.Run(20);
+        Assert.Contains("kelp beds", town.Box.Text);
+    }
+
+    [Fact]
     public void A_lesson_that_nobody_clicks_makes_way_for_the_word_that_water_runs_out()
     {
         using var town = StartBefore("somebody_waving", out var walk);

@@ -69,13 +69,23 @@ public sealed partial class WrackleInputManager : Component
     /// A crosshair is over the world whatever lies there, and so is a finger that aims. In the town the stick's pointer is only
     /// for what lies on the screen.
     /// </summary>
-    public static bool IsPointerOverUI => Instance is { TakesSpareClicks: true }
-        || IsJoystickMouse && GameManager.Initialized && UIManager.Mode != UIState.Map
+    public static bool IsPointerOverUI => Instance is { TakesSpareClicks: true } || PointsAtUI;
+
+    static bool PointsAtUI => IsJoystickMouse && GameManager.Initialized && UIManager.Mode != UIState.Map
         || (!IsJoystick || IsJoystickMouse) && EventSystem.Current is { } events
             && (IsTouch ? events.WasUiPressed : events.IsPointerOverUi);
 
+    /// <summary>
+    /// A click would be for a panel: what is in hand must not look as if it could be placed. A finger presses buttons beside the
+    /// place that it has aimed at.
+    /// </summary>
+    public static bool IsPointerOffWorld => !IsTouch && PointsAtUI;
+
     /// <summary>For what shows itself to a pointer that rests on it. A finger that was lifted rests on nothing.</summary>
     public static bool IsPointingAtWorld => !IsPointerOverUI && !(IsTouch && !WrackleTouchInput.IsPointing);
+
+    /// <summary>The player is at a window, a question or a menu: there a gamepad steers that, and not the view.</summary>
+    public static bool IsInWindow => !GameManager.UIManager.Exists() || UIManager.HasOpenWindow || !PopUpDialog.CanPopup;
 
     public static bool HasActiveInput(InputFlags inputFlags) => (inputFlags & ActiveInput) != 0;
 
@@ -138,9 +148,8 @@ public sealed partial class WrackleInputManager : Component
         if (_forceMouseAndKeyboard && controller.Kind == DeviceKind.Gamepad) return;
         // A pointer shows itself where it is, and a gamepad in the town doesn't press what was clicked last at the screen's edge.
         // Neither may end what is being typed.
-        var isInWindow = !GameManager.UIManager.Exists() || UIManager.HasOpenWindow || !PopUpDialog.CanPopup;
         var keepsSelection = controller.Kind == DeviceKind.Keyboard || TextEntry.Area is not null
-            || controller.Kind == DeviceKind.Gamepad && isInWindow;
+            || controller.Kind == DeviceKind.Gamepad && IsInWindow;
         if (!keepsSelection) EventSystem.Current?.Select(null);
         var kind = InputFlags.Joystick;
         if (controller.Kind != DeviceKind.Gamepad)

@@ -31,7 +31,7 @@ public sealed class FocusManager : Component
     IFocusTarget? _target;
     Selectable? _handedOver;
     SceneObject? _selected;
-    bool _mustSelect;
+    bool _mustSelect, _hadSticksPointer;
 
     [OnlyAlive] static FocusManager? Instance => Current.Value.OrNull();
 
@@ -112,11 +112,25 @@ public sealed class FocusManager : Component
 
     protected override void OnLateFrame()
     {
+        TakeSelectionBack();
         if (_mustSelect) TrySelect();
         if (!TryGetEvents(out var events) || ReferenceEquals(events.Selected, _selected)) return;
         _selected = events.Selected;
         SelectionChanged.Raise(_selected);
         if (_selected.Exists() && _selected.Get<Selectable>() is { } control) HandOver(control);
+    }
+
+    /// <summary>
+    /// What a pointer pressed keeps the selection, and so does what is left of a closed window. A gamepad that goes on without it
+    /// would press that again, along with what it aims at.
+    /// </summary>
+    void TakeSelectionBack()
+    {
+        var hasSticksPointer = WrackleInputManager.IsJoystickMouse;
+        _mustSelect |= _hadSticksPointer && !hasSticksPointer;
+        _hadSticksPointer = hasSticksPointer;
+        var isAiming = WrackleInputManager.IsJoystick && !hasSticksPointer && !WrackleInputManager.IsInWindow;
+        if (isAiming && Target is null) EventSystem.Current?.Select(null);
     }
 
     static bool TryGetEvents([NotNullWhen(true)] out EventSystem? events) => (events = EventSystem.Current).Exists();

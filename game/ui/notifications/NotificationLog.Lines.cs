@@ -187,8 +187,6 @@ public sealed partial class NotificationLog
 
     void LetGo()
     {
-        // The selection may have gone on from here to other things on the screen, where it would keep the stick from the view.
-        if (IsOpenOrOpening && WrackleInputManager.IsJoystick && !UIManager.HasOpenWindow) EventSystem.Current?.Select(null);
         IsOpen = _isOpening = _isTappedOpen = false;
         if (IsEmpty) Clear();
         ShowScrollBar(false);

@@ -826,6 +826,24 @@ public sealed class OneDeviceTownTests : IDisposable
         Assert.Equal(Screen.Size / 2, WrackleInputManager.MousePosition);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_gamepad_that_aims_at_the_town_presses_nothing_that_was_pressed_at_the_screens_edge_before(bool besideWindow)
+    {
+        var player = (PadInHand)Start(DeviceKind.Gamepad);
+        var fast = Scenes.FindAll<GameSpeedToggle>().Single(toggle => toggle.Name == "Three").Get<Toggle>()!;
+        if (besideWindow) GameManager.UIManager!.DisplayPanel(PanelID.EnergyGridOverview);
+        player.Wait();
+        player.Point(fast);
+        if (besideWindow) player.CloseWindow();
+        Assert.Equal(GameSpeed.Three, GameSpeedManager.GameSpeed);
+        player.Tap(PadButton.RightShoulder);
+        player.Select(Vector3.Zero);
+        Assert.True(GameManager.UIManager!.IsPanelOpen(PanelID.BuildablePanel));
+        Assert.Equal(GameSpeed.Zero, GameSpeedManager.GameSpeed);
+    }
+
     [Fact]
     public void One_press_puts_the_gamepads_pointer_away_from_the_notices_that_have_opened_under_it()
     {

@@ -24,7 +24,7 @@ public sealed partial class DialoguePanel
     [Authored] float _nameHeight;
 
     /// <summary>Of the box on the chart or a window, and while the player builds or does as told: then he needs to see.</summary>
-    [Authored] float _waitingScale = 0.7f;
+    [Authored] float _waitingScale = 0.68f;
 
     /// <summary>The least to which it shrinks to fit between the drawer and the dock.</summary>
     [Authored] float _squeezedScale = 0.8f;
@@ -96,7 +96,9 @@ public sealed partial class DialoguePanel
         var half = frame.Width * scale / 2;
         var isBarInSight = !UIManager.IsWindowOpen && UI.IsUILayerActive(UIElementsLayerID.BottomBar_Game);
         var isOnChart = IsChartInSight && !UIManager.IsWindowOpen;
-        var x = MathF.Max(left + half, isOnChart ? left : MathF.Min(0, right - half));
+        // A gamepad's hints for a window reach past the middle, and change with what is selected.
+        var isBesideHints = UIManager.IsWindowOpen && WrackleInputManager.IsJoystick;
+        var x = MathF.Max(left + half, isOnChart || isBesideHints ? left : MathF.Min(0, right - half));
         var drop = isOnChart ? _dropOnChart : isBarInSight ? 0 : _dropWithoutBar;
         // As if it were at its largest: it mustn't hop while it shrinks.
         var isOverHints = !UIManager.IsWindowOpen && HintsReach(x + frame.Width / 2);

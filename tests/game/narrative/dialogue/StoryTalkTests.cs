@@ -297,6 +297,31 @@ public sealed class StoryTalkTests
     [Theory]
     [InlineData(720, 1f)]
     [InlineData(778, 1.3f)]
+    public void Whoever_talks_stands_beside_a_gamepads_hints_for_a_window(int height, float interfaceScale)
+    {
+        using var town = Town.Start(drifters: 1, content: """
+            DialogueTreeProperties lesson: { staging: Lesson, script: { main: [Set a limit.] } }
+            """);
+        Screen.Set(new(1280, height));
+        Settings.Instance!.GraphicsPlayerData.UIScale = interfaceScale;
+        SettingsEvent.DispatchUIScaleChangedEvent(interfaceScale);
+        town.Place("salt_boiler", at: (6, 0), finished: true);
+        town.Run(0.5f);
+        town.Game.TakeGamepad();
+        GameManager.UIManager!.DisplayPanel(PanelID.ResourceManagementPanel);
+        town.Run(0.5f);
+        Scenes.FindFirst<ResourceManagementInputField>()!.Increase();
+        town.Talk("lesson");
+        town.Run(2);
+        var box = town.Box.GetInChildren<Button>()!.RectTransform.ScreenRect;
+        var hints = Scenes.FindAll<CtlmapActionInfoBarAction>();
+        Assert.True(hints.Count > 3);
+        Assert.DoesNotContain(hints, hint => hint.RectTransform.ScreenRect.Overlaps(box));
+    }
+
+    [Theory]
+    [InlineData(720, 1f)]
+    [InlineData(778, 1.3f)]
     public void Whoever_talks_keeps_clear_of_the_hints_for_what_is_in_hand_and_on_the_chart(int height, float interfaceScale)
     {
         using var town = Town.Start(drifters: 1, stock: "driftwood 30", content: """

@@ -4,7 +4,7 @@ namespace WrackleGame;
 public class BuildablePreview
 {
     readonly VisualPrefabPreviewSettings _previewSettings;
-    bool? _isValid;
+    bool? _shownValid;
 
     public BuildablePreview(Buildable buildable, VisualPrefabPreviewSettings previewSettings, int visualIndex)
     {
@@ -29,13 +29,17 @@ public class BuildablePreview
 
     public Polygon Polygon { get; } = new();
 
-    /// <summary>The colour that it shows.</summary>
-    public bool IsValid => _isValid ?? false;
+    /// <summary>It may stand where it is.</summary>
+    public bool IsValid { get; private set; }
+
+    /// <summary>It shows the colour that promises a click would place it.</summary>
+    public bool LooksValid => _shownValid ?? false;
 
     public void SetValid(bool isValid)
     {
-        if (_isValid != isValid) _previewSettings.SetValid(Visual, isValid);
-        _isValid = isValid;
+        var looksValid = isValid && !WrackleInputManager.IsPointerOffWorld;
+        if (_shownValid != looksValid) _previewSettings.SetValid(Visual, looksValid);
+        (IsValid, _shownValid) = (isValid, looksValid);
         if (Properties.VisualMatchesTownheartOrientation && Community.PlayerCommunity?.Engine.OrNull() is { } engine)
             Visual.Transform.Rotation = Angles.LookRotation(engine.Transform.Forward);
     }

@@ -79,7 +79,7 @@ public class DecorationCursorProperties : CursorProperties
         var fault = !CanAfford ? PlacementFault.LacksGoods
             : _decorationSlots.Exists() ? PlacementFault.None : WhyNoPlace();
         var canBePlaced = fault == PlacementFault.None;
-        _previewSettings.SetValid(Preview, canBePlaced);
+        _previewSettings.SetValid(Preview, canBePlaced && !WrackleInputManager.IsPointerOffWorld);
         BuildablePreviewTooltip.Instance?.Explain(position, canBePlaced ? CablePlan.FindConcern(Preview) : fault);
         return canBePlaced;
     }

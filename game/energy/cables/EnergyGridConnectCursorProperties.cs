@@ -62,7 +62,8 @@ public class EnergyGridConnectCursorProperties : CursorProperties
             End(cursor);
             return;
         }
-        var hovered = cursor.FindBuiltSelectionLink().OrNull()?.GetInParents<EnergyGridConnector>();
+        var hovered = WrackleInputManager.IsPointerOffWorld ? null
+            : cursor.FindBuiltSelectionLink().OrNull()?.GetInParents<EnergyGridConnector>();
         var target = hovered.Exists() && _componentsInRadius.Contains(hovered) ? hovered : null;
         var fault = FindFault(hovered);
         // Most of a building may lie within the ring, though its plug doesn't.

@@ -88,7 +88,7 @@ public abstract class MarkerCursorProperties : CursorProperties
         if (isOverWater) _cursorPosition = hit.Point.Leveled();
         var canPlace = isOverWater && CanLieAt(_cursorPosition);
         Cursor = canPlace ? DefaultCursor : CursorState.NoMove;
-        ShowCircle(canPlace);
+        ShowCircle(canPlace && !WrackleInputManager.IsPointerOffWorld);
         ShowItems(canPlace);
         if (!GetInteract()) return;
         if (canPlace && TryToPlaceMarker(_cursorPosition).Exists()) cursor.Deactivate(cancelled: false);

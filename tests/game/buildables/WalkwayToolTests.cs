@@ -51,6 +51,18 @@ public sealed class WalkwayToolTests : IDisposable
     }
 
     [Fact]
+    public void A_line_that_ends_over_a_panel_is_red_since_no_click_would_lay_it()
+    {
+        _hands.Take("walkway");
+        _hands.Click(1.2f, 5);
+        _town.Game.Click(Scenes.FindFirst<GameSpeedToggle>()!.Get<Toggle>()!);
+        Assert.Equal((true, false), (Line.SegmentPreview!.IsValid, Line.SegmentPreview.LooksValid));
+        Assert.Empty(_town.Community.WalkwaySegments);
+        _hands.Point(1.2f, 10.5f);
+        Assert.True(Line.SegmentPreview.LooksValid);
+    }
+
+    [Fact]
     public void A_line_that_ends_on_a_pontoon_gets_none_of_its_own_and_drifters_walk_the_ring()
     {
         _hands.Lay((-3, 5), (-3, 12.5f));

@@ -242,6 +242,7 @@ public class FuelTests
             Assert.Equal(isTold, text.Contains("burns driftwood") || text.Contains("burn driftwood"));
             Assert.DoesNotContain("FUEL", text);
         }
+        Assert.Equal(isTold, Texts.Get("Production_KeepMaking_Tip").Contains("leaves the stoves a day's fuel"));
     }
 
     static Town Start(string stock, ProducerBalancing balancing = ProducerBalancing.Calories, int drifters = 1)

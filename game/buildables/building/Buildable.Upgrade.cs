@@ -15,6 +15,12 @@ public sealed partial class Buildable : IItemReserver
 
     public bool CanUpgrade() => IsUpgradeOffered && ResourceManager.AreCommunityResourcesAvailable(_properties.UpgradeResources);
 
+    /// <summary>What speaks against its upgrade besides the price; empty if nothing does.</summary>
+    public string ExplainNoUpgrade() =>
+        BuildPhase == BuildPhase.UpgradeHaulFrom ? Shared.HaulFromTooltip.Text
+        : _properties.Upgrade is { } upgrade ? GameSettings.Instance!.TechTree.DescribeLock(upgrade)
+        : "";
+
     public void Upgrade()
     {
         if (!IsUpgradeOffered || !BuildingDevTools.TryAutoSpawnResources(_properties.UpgradeResources)) return;

@@ -142,8 +142,7 @@ public sealed class BuildablePanel : PlaceablePanel, ITextVariables
         ShowFigures(buildable);
         _health.SetActive(definition.ShowDurabilityElements);
         _upgradeButton.SceneObject.SetActive(definition.Upgrade is not null);
-        _upgradeButton.Get<NonInteractableTooltip>()!.ExactReason =
-            definition.Upgrade is { } upgrade ? () => GameSettings.Instance!.TechTree.DescribeLock(upgrade) : null;
+        _upgradeButton.Get<NonInteractableTooltip>()!.ExactReason = buildable.ExplainNoUpgrade;
         // A pontoon goes with its last walkway.
         SalvageButton.SetActive(
             definition.ShowDurabilityElements && !buildable.TryReturnBuildableExtendable<WalkwayPonton>(out _));

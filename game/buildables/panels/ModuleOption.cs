@@ -25,6 +25,7 @@ public sealed class ModuleOption : UiElement
         Show(buildable.Properties.Upgrade!, isCancel ? [] : buildable.Properties.UpgradeResources,
             isCancel ? _buttonLabelCancelUpgrade : _buttonLabelUpgrade);
         _button.Interactable = isCancel || buildable.CanUpgrade();
+        _button.Get<NonInteractableTooltip>()!.ExactReason = buildable.ExplainNoUpgrade;
         _onClick = isCancel ? buildable.CancelUpgrade : buildable.Upgrade;
     }
 

@@ -422,6 +422,20 @@ public sealed class BuildingPanelsTests
     }
 
     [Fact]
+    public void While_the_goods_of_a_cancelled_upgrade_go_home_nobody_reads_that_the_stores_lack_them()
+    {
+        using var town = Town.Start(drifters: 0, stock: "driftwood 20", content: Shed);
+        var shed = town.Place("test_shed", at: (7, 0), finished: true);
+        Select(town, shed);
+        Press(town, "Order");
+        shed.Inventory.AddItem(new(Town.Kind("driftwood")), SubInventoryType.Resources);
+        Press(town, "Order");
+        Assert.Equal(BuildPhase.UpgradeHaulFrom, shed.BuildPhase);
+        foreach (var button in new[] { "Order", "Upgrade" })
+            Assert.Equal(Texts.Get("Building_BeingCleared"), Shown<Button>(button).Get<NonInteractableTooltip>()!.Reason);
+    }
+
+    [Fact]
     public void A_click_on_an_ornament_opens_its_panel_from_which_even_its_site_is_salvaged()
     {
         using var town = Town.Start(drifters: 1, stock: "fittings 1, glass 2");

@@ -9,8 +9,9 @@ public sealed partial class MoveBuildableCursorProperties : ITooltipProvider
     [Authored] float _blinkRedDuration = 0.6f;
     [Authored, Limit(1)] int _blinkRedTimes = 3;
     [Authored] TermRef _blockingText;
-    /// <summary>For a site, and for what is being upgraded or taken down.</summary>
+    /// <summary>For a site, for what is being upgraded or taken down, and for beds that are being sown.</summary>
     [Authored] TermRef _unfinishedText;
+    [Authored] TermRef _heartText;
     [Authored] Color _blockingColor = Color.White;
 
     readonly Dictionary<Renderer, Color> _tintsBeforeFlash = [];
@@ -24,8 +25,11 @@ public sealed partial class MoveBuildableCursorProperties : ITooltipProvider
     void ExplainRefusal(Buildable building, SelectionLink link)
     {
         var isFinished = building.BuildPhase == BuildPhase.Finished;
-        _refusal = isFinished ? _blockingText : _unfinishedText;
-        if (!isFinished || FindBlockers(building)) _blockingCoroutine = CoroutineMotor.StartRoutine(FlashRed(link));
+        var isHeart = building == Construction.Townheart.OrNull()?.Buildable;
+        var isWorkedAt = !isFinished || building.Get<DecorationSlots>().OrNull()?.IsDraggable() == false;
+        _refusal = isHeart ? _heartText : isWorkedAt ? _unfinishedText : _blockingText;
+        if (!isFinished || isHeart || FindBlockers(building))
+            _blockingCoroutine = CoroutineMotor.StartRoutine(FlashRed(link));
     }
 
     /// <summary>Chooses what will flash; false when nothing hangs from the building.</summary>

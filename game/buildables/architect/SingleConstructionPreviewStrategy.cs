@@ -54,6 +54,7 @@ public sealed class SingleConstructionPreviewStrategy : ConstructionCursorProper
     {
         _carried = building;
         Initialize(building.Properties.Prefab, building.VisualIndex);
+        if (!IsParked(building)) building.StaysOff = !building.IsActive;
         Park(building);
         _preview = CreateConstructionVisual(_buildable, _visualIndex, createMarkerProxy: true);
         return this;
@@ -79,6 +80,7 @@ public sealed class SingleConstructionPreviewStrategy : ConstructionCursorProper
         if (_carried.ReturnExtendable<Storage>() is { BuildPhase: BuildPhase.Finished } store)
             _carried.Community.AddStorage(store);
         construction.LinkNeighbour(_preview.Hookable!.Construction);
+        if (_carried.StaysOff) _carried.Deactivate();
         _carried.Community.UpdateHouses();
         return true;
     }

@@ -19,6 +19,9 @@ public sealed partial class Buildable
     /// <summary>Switched on.</summary>
     public bool IsActive { get; private set; }
 
+    /// <summary>The architect, who stops whatever he lifts, found it switched off.</summary>
+    public bool StaysOff { get; set; }
+
     public Signal<Buildable> OnBuildableFinishedEvent { get; } = new();
 
     protected override void OnFrame()

@@ -18,6 +18,7 @@ public sealed class BuildablePersistentData(Buildable buildable) : PersistentRef
     public bool WasBuilt = buildable.WasBuilt;
     public InventoryPersistentData Inventory = new(buildable.Inventory);
     public bool IsActive = buildable.IsActive;
+    public bool StaysOff = buildable.StaysOff;
     public string? Name = buildable.CustomName;
     public PersistentReference<Project>.Reference? AssignedProject;
     public int AssignmentLimit;
@@ -60,6 +61,7 @@ public sealed class BuildablePersistentData(Buildable buildable) : PersistentRef
         restored.Initialize(Community.Communities[CommunityIndex], VisualIndex, outline, restored: true);
         Inventory.Restore(restored.Inventory);
         restored.RestorePhase(BuildPhase, CancelConstructionAfterHaul, WasBuilt || WasBuiltBeforeItWasSaved);
+        restored.StaysOff = StaysOff;
         if (Name is not null) restored.Name = Name;
         foreach (var record in Extendables)
         {

@@ -131,6 +131,43 @@ public sealed class ArchitectTests : IDisposable
     }
 
     [Fact]
+    public void Beds_that_are_being_sown_and_the_heart_dont_ask_for_the_rest_of_the_town_to_be_moved()
+    {
+        _town.Place("crate_stack", (0, 7), finished: true);
+        var beds = _town.Place("field", (8, 0), finished: true).Get<DecorationSlots>()!;
+        _town.Give("potato_seed 1");
+        beds.AddDecoration(Assets.Get<DecorationProperties>("potato_plant"), default, 0, new[] { 0 });
+        _town.Run(0.2f);
+        Open();
+        _hands.Click(8, 0, 0.5f);
+        Assert.Equal(Texts.Get("Architect_Unfinished"), Refusal());
+        _hands.Click(0, 0, 0.6f);
+        Assert.Equal(Texts.Get("Architect_Heart"), Refusal());
+
+        static string Refusal() => ((MoveBuildableCursorProperties)Tool!).GetTooltip(null!);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_was_switched_off_is_put_down_switched_off(bool savedMeanwhile)
+    {
+        _town.Place("treadwheel", (7, 0), finished: true).Deactivate();
+        Open();
+        _hands.Click(7, 0, Roof);
+        if (savedMeanwhile)
+        {
+            GameSpeedManager.SetGameSpeed(GameSpeed.One, sendEvent: true);
+            _town.SaveAndLoad();
+            Open();
+            TakeStored();
+        }
+        _hands.Click(-7, 0);
+        Apply();
+        Assert.Equal((false, false), (SingleConstructionPreviewStrategy.IsParked(Wheel), Wheel.IsActive));
+    }
+
+    [Fact]
     public void Apply_asks_while_a_building_is_stored_and_reverting_returns_to_the_start_of_this_visit()
     {
         _town.Place("treadwheel", (7, 0), finished: true);

@@ -166,7 +166,15 @@ public abstract class MarkerCursorProperties : CursorProperties
         FindWrackle(position, Radius, pieces);
         var otherTags = (Item.Tags.SalvageMarker | Item.Tags.FishMarker) & ~AllowedItemTags;
         foreach (var piece in pieces) piece.Inventory.ReturnItemsWithTags(otherTags, items, true);
-        return items.Count > 0 ? _onlyOtherKinds : _nothingToSalvage;
+        if (items.Count > 0) return _onlyOtherKinds;
+        foreach (var piece in GameManager.WorldManager!.WrackleInWorld)
+        {
+            if (!piece.Position.IsInRangeXZ(position, Radius)) continue;
+            piece.Inventory.ReturnItemsWithTags(AllowedItemTags, items, true);
+            // The circle may reach farther than the drifters do.
+            if (items.Count > 0) return ReturnOutOfRange(piece.Position);
+        }
+        return _nothingToSalvage;
     }
 
     /// <summary>Why no buoy of this kind serves what floats out there.</summary>

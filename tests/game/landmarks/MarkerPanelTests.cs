@@ -39,6 +39,10 @@ public sealed class MarkerPanelTests : IDisposable
         Assert.StartsWith("These are fish.", TooltipText);
         _hands.Click(200, 0);
         Assert.StartsWith("Too far to swim.", TooltipText);
+        var reach = GameplaySettings.ReturnSwimmingRadius();
+        _town.Float("driftwood 1", (0, reach + 10));
+        _hands.Click(0, reach - 10);
+        Assert.StartsWith("Too far to swim.", TooltipText);
         _hands.Click(310, 0);
         Assert.StartsWith("Too far even for a boat.", TooltipText);
         Assert.Empty(_town.Community.Markers);

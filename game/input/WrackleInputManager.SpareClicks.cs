@@ -8,6 +8,9 @@ public sealed partial class WrackleInputManager
     /// <summary>Seconds until who presses on with a gamepad has noticed what came up.</summary>
     const float SpareSubmitTime = 1;
 
+    /// <summary>Seconds in which a second press belongs to the first.</summary>
+    const float DoublePressTime = 0.3f;
+
     Vector2 _spareClickPosition;
     float _spareClicksUntil = float.NegativeInfinity;
 
@@ -29,6 +32,16 @@ public sealed partial class WrackleInputManager
         if (Instance is not { } facade) return;
         facade._spareClickPosition = PressPosition;
         facade._spareClicksUntil = MathF.Max(facade._spareClicksUntil, Clock.UnscaledNow + seconds);
+    }
+
+    /// <summary>This press has changed what lies under the pointer or is selected: the second of two isn't for that.</summary>
+    /// <param name="isOpposite">Also on the same button, which now takes back what it did. "Next" can be pressed quickly.</param>
+    public static void SkipSecondPress(bool isOpposite = false)
+    {
+        if (EventSystem.Current is not { } events) return;
+        if (events.HasUsedSubmit) events.SkipSubmits(DoublePressTime, othersOnly: !isOpposite);
+        else if (Devices.Events.Any(input => input is MouseButtonEvent or TouchEvent))
+            events.SkipPresses(DoublePressTime, new Rect(PressPosition, default).Grow(SpareClickReach), othersOnly: !isOpposite);
     }
 
     /// <summary>The selection is now on something that the player didn't open: what he presses at once isn't for that.</summary>

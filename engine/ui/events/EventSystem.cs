@@ -20,6 +20,8 @@ public class EventSystem : Component
     float _skipsPressesUntil = float.NegativeInfinity;
     Rect? _skipsPressesIn;
     float _skipsSubmitsUntil = float.NegativeInfinity;
+    bool _skipsOtherPresses, _skipsOtherSubmits;
+    SceneObject? _submitted;
 
     public EventSystem() => _pointers = new(this);
 
@@ -65,21 +67,27 @@ public class EventSystem : Component
     /// <summary>In this frame a button or a finger came down on the UI.</summary>
     public bool WasUiPressed => _pointers.WasUiPressed;
 
-    internal bool SkipsPress(Vector2 position) =>
-        Clock.UnscaledNow < _skipsPressesUntil && _skipsPressesIn?.Contains(position) != false;
+    /// <param name="isAgain">It meets what was pressed last.</param>
+    internal bool SkipsPress(Vector2 position, bool isAgain) =>
+        Clock.UnscaledNow < _skipsPressesUntil && _skipsPressesIn?.Contains(position) != false
+            && !(isAgain && _skipsOtherPresses);
 
     /// <summary>Something has moved by itself: the next moment's presses were aimed at what stood there before.</summary>
     /// <param name="area">On the screen; without one, everywhere.</param>
-    public void SkipPresses(float seconds, Rect? area = null) =>
-        (_skipsPressesUntil, _skipsPressesIn) = (Clock.UnscaledNow + seconds, area);
+    /// <param name="othersOnly">What was pressed last may be pressed again.</param>
+    public void SkipPresses(float seconds, Rect? area = null, bool othersOnly = false) =>
+        (_skipsPressesUntil, _skipsPressesIn, _skipsOtherPresses) = (Clock.UnscaledNow + seconds, area, othersOnly);
 
     /// <summary>
     /// What is selected has come up by itself: the next moment's "submit" was meant for what was there before. Whoever moves the
     /// selection has seen it.
     /// </summary>
-    public void SkipSubmits(float seconds) => _skipsSubmitsUntil = Clock.UnscaledNow + seconds;
+    /// <param name="othersOnly">What was pressed last may be pressed again.</param>
+    public void SkipSubmits(float seconds, bool othersOnly = false) =>
+        (_skipsSubmitsUntil, _skipsOtherSubmits) = (Clock.UnscaledNow + seconds, othersOnly);
 
-    public bool SkipsSubmits => Clock.UnscaledNow < _skipsSubmitsUntil;
+    public bool SkipsSubmits => Clock.UnscaledNow < _skipsSubmitsUntil
+        && !(_skipsOtherSubmits && Selected.Exists() && ReferenceEquals(Selected, _submitted));
 
     /// <summary>
     /// A tooltip has come up. A finger has no other way to ask for one than to stay, so letting go is then a secondary click.
@@ -207,7 +215,9 @@ public class EventSystem : Component
         if (module.ReadSubmit())
         {
             if (Selected.Exists()) _usedSubmitIn = Frame.Number;
-            if (!SkipsSubmits) Send(Selected, new(), EventCalls.Submit);
+            if (SkipsSubmits) return;
+            _submitted = Selected;
+            Send(Selected, new(), EventCalls.Submit);
             return;
         }
         if (move is not null) _skipsSubmitsUntil = float.NegativeInfinity;

@@ -31,6 +31,8 @@ sealed class PointerTracker(EventSystem system)
     readonly Dictionary<int, Pointer> _pointers = [];
     readonly List<PointerHit> _hits = [];
     int _uiPressedIn = -1, _uiReleasedIn = -1;
+    /// <summary>By any pointer: each touch of a finger is a new one.</summary>
+    SceneObject? _lastClicked;
     bool _hasLooked;
 
     public bool WasUiPressed => _uiPressedIn == Frame.Number;
@@ -192,20 +194,21 @@ sealed class PointerTracker(EventSystem system)
             pointer.Buttons[which] = e = new(-1 - (int)which, which) { Position = pointer.Main.Position, Hit = pointer.Hit };
         e.PressPosition = e.Position;
         e.PressHit = e.Hit;
-        var isSkipped = system.SkipsPress(e.Position);
+        var under = e.Hit.Object;
+        var clicked = EventSystem.FindListener<IPointerClickHandler>(under);
+        var isSkipped = system.SkipsPress(e.Position, isAgain: clicked.Exists() && ReferenceEquals(clicked, _lastClicked));
         e.IsHeldOnUi = e.Hit.Canvas.Exists() || isSkipped;
         if (e.IsHeldOnUi) _uiPressedIn = Frame.Number;
         if (isSkipped) return;
+        _lastClicked = clicked;
         e.MayClick = true;
         e.IsDragging = false;
         e.UsesDragThreshold = true;
-        var under = e.Hit.Object;
 
         var selectable = EventSystem.FindListener<ISelectHandler>(under);
         if (which == MouseButton.Left && !ReferenceEquals(selectable, system.Selected) && !IsTypingOn(under)) system.Select(null);
 
         var now = Clock.UnscaledNow;
-        var clicked = EventSystem.FindListener<IPointerClickHandler>(under);
         e.ClickCount = ReferenceEquals(clicked, e.LastClicked) && now - e.PressTime < DoubleClick ? e.ClickCount + 1 : 1;
         e.PressTime = now;
         e.LastClicked = clicked;

@@ -9,20 +9,23 @@ public abstract class AlertPanel : UiElement
     readonly List<PlaceableAlertProperties> _malfunctions = [];
     Signal? _changed;
     AssignmentSetting? _missedDuty;
+    bool _isStale;
 
     protected abstract (string Name, PlaceableAlertProperties? Status) Subject { get; }
 
     protected abstract SceneObject Workplace { get; }
 
-    // Duties are given and taken away without the thing hearing of it.
+    // Duties are given and taken away without the thing hearing of it. One line more or less moves the page below: the "+" of a
+    // workshop stays where it is while somebody presses it.
     protected override void OnLateFrame()
     {
-        if (_changed is not null && Workplace.Exists() && FindMissedDuty() != _missedDuty) UpdatePanel();
+        if (_changed is null || !Workplace.Exists() || WrackleInputManager.IsSpareClick) return;
+        if (_isStale || FindMissedDuty() != _missedDuty) UpdatePanel();
     }
 
     public void Deactivate()
     {
-        _changed?.Remove(UpdatePanel);
+        _changed?.Remove(MarkStale);
         SceneObject.SetActive(false);
     }
 
@@ -35,14 +38,17 @@ public abstract class AlertPanel : UiElement
 
     protected void Follow(Signal changed)
     {
-        _changed?.Remove(UpdatePanel);
-        (_changed = changed).Add(UpdatePanel);
+        _changed?.Remove(MarkStale);
+        (_changed = changed).Add(MarkStale);
         SceneObject.SetActive(true);
         UpdatePanel();
     }
 
+    void MarkStale() => _isStale = true;
+
     void UpdatePanel()
     {
+        _isStale = false;
         _malfunctions.Clear();
         PopulateMalfunctions(_malfunctions);
         var (name, status) = Subject;

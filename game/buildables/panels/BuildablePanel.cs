@@ -98,6 +98,7 @@ public sealed class BuildablePanel : PlaceablePanel, ITextVariables
         Buildable.Properties.HideTooltip();
         if (Buildable.BuildPhase.IsBeingUpgraded()) Buildable.CancelUpgrade();
         else Buildable.Upgrade();
+        WrackleInputManager.SkipSecondPress(isOpposite: true);
     }
 
     public void SwitchActivation()

@@ -34,7 +34,11 @@ public abstract class PlaceablePanel : Panel, ISelectableGroupFirstSelectedProvi
         _renameButton.Clicked.Add(PopUpNameChange);
         _guideButton.Clicked.Add(OpenSurvivalGuidePage);
         _tutorialButton.Clicked.Add(OpenTutorialPage);
-        _salvageButton.Clicked.Add(OnClickSalvageButton);
+        _salvageButton.Clicked.Add(() =>
+        {
+            OnClickSalvageButton();
+            WrackleInputManager.SkipSecondPress(isOpposite: true);
+        });
     }
 
     /// <summary>Whoever chose a building and presses once more mustn't switch it off or take it down.</summary>

@@ -86,12 +86,15 @@ public partial class PanelContainer : UiElement, ICancelable
         if (_titleField.Exists()) _titleField.Term = chosen.Title;
         ShowTutorialButton();
         RectTransform.RebuildLayout();
+        // A talk goes on with the next click.
+        if (_closeOnCancel) WrackleInputManager.SkipSecondPress();
         return true;
     }
 
     public void Close()
     {
         if (!SceneObject.ActiveSelf || State == PanelContainerState.Closing) return;
+        if (_closeOnCancel) WrackleInputManager.SkipSecondPress();
         State = PanelContainerState.Closing;
         FinalUpdate.RegisterOneShot(FinalClose);
         WrackleInputManager.RemoveCancelable(this);

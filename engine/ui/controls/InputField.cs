@@ -65,6 +65,9 @@ public partial class InputField
     /// </summary>
     public bool KeepsTyping { get; set; }
 
+    /// <summary>Escape takes nothing back, as in a text of several lines: nobody types that a second time.</summary>
+    public bool KeepsText { get => field || IsMultiLine; set; }
+
     public bool EditsWhenSelected { get => _editsWhenSelected; set => _editsWhenSelected = value; }
 
     /// <summary>
@@ -195,10 +198,9 @@ public partial class InputField
         if (IsEditing) CancelEditing();
     }
 
-    // Nobody types several lines a second time because he left them with Escape.
     void CancelEditing()
     {
-        if (!IsMultiLine) Set(_textBefore, notify: true);
+        if (!KeepsText) Set(_textBefore, notify: true);
         DeactivateEditing();
     }
 

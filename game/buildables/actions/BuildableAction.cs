@@ -25,7 +25,7 @@ public sealed class BuildableActionChangeName : BuildableAction
     public override void Trigger()
     {
         var building = Building;
-        if (building.Community.IsPlayerCommunity()) PlaceablePanel.AskForName(name => building.Name = name);
+        if (building.Community.IsPlayerCommunity()) PlaceablePanel.AskForName(building.Name, name => building.Name = name);
     }
 }
 

@@ -75,7 +75,7 @@ public sealed class DecorationPanel : PlaceablePanel, ITextVariables
 
     public override void PopUpNameChange()
     {
-        if (Decoration is { IsAlive: true } shown) AskForName(name => shown.Name = name);
+        if (Decoration is { IsAlive: true } shown) AskForName(shown.Name, name => shown.Name = name);
     }
 
     public override void OnClickSalvageButton()

@@ -60,8 +60,8 @@ public abstract class PlaceablePanel : Panel, ISelectableGroupFirstSelectedProvi
     public void OpenTutorialPage() => TutorialEvent.Dispatch(GameEventType.TutorialPanelPopup, _tutorialPage);
 
     /// <summary>Calls back only when the player confirms.</summary>
-    public static void AskForName(Action<string> rename) =>
-        PopUpDialog.Instance?.TryPopUpInput(GameManager.Settings!.UISettings.InputNameChange, "", (name, isConfirmed) =>
+    public static void AskForName(string name, Action<string> rename) =>
+        PopUpDialog.Instance?.TryPopUpInput(GameManager.Settings!.UISettings.InputNameChange, name, (name, isConfirmed) =>
         {
             if (isConfirmed) rename(name);
         });

@@ -139,7 +139,7 @@ public sealed partial class AgentPanel : Panel, IAgentReference, ILocalizationGe
 
     /// <summary>Renames a drifter or a gull, if the player confirms.</summary>
     public static void AskForName(ActorDescriptor actor) =>
-        PopUpDialog.Instance?.TryPopUpInput(GameSettings.Instance!.UISettings.InputNameChangeAgent, "", (name, isConfirmed) =>
+        PopUpDialog.Instance?.TryPopUpInput(GameSettings.Instance!.UISettings.InputNameChangeAgent, actor.Name, (name, isConfirmed) =>
         {
             if (isConfirmed) actor.SetName(name.Trim());
         });

@@ -30,6 +30,7 @@ public sealed class FeedbackForm : PauseMenuWindow
     {
         base.OnCreated();
         _elements = [.. SceneObject.Components.ToArray().OfType<FeedbackElement>()];
+        _title.KeepsText = true;
         _submit.Clicked.Add(Submit);
         _showFolder.Clicked.Add(() => SavedFolder?.ShowExplorer());
     }

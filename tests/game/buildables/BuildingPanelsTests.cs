@@ -357,6 +357,9 @@ public sealed class BuildingPanelsTests
         town.Run(0.4f);
         Assert.True(Reads("Pantry"));
         Press(town, "Rename");
+        Press(town, "Ok");
+        Assert.Equal("Pantry", store.Name);
+        Press(town, "Rename");
         PopUpDialog.Instance!.AnswerInput("", true);
         town.Run(0.4f);
         Assert.Equal(store.Properties.Name, store.Name);

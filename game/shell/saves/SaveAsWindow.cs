@@ -64,12 +64,12 @@ public sealed class SaveAsWindow : PauseMenuWindow
         return name;
     }
 
-    public static void AskToOverwrite(SaveInfo save, bool isQuick = false)
+    public static void AskToOverwrite(SaveInfo save)
     {
         if (GameSettings.Instance?.UISettings.OverwriteSaveProperties is not { } question) return;
         PopUpDialog.Instance?.TryOpenPopUpDialog(question, question.ReturnMessage(save), isSure =>
         {
-            if (isSure) Run?.Save(save, isQuick);
+            if (isSure) Run?.Save(save);
         });
     }
 }

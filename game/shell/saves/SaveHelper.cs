@@ -1,9 +1,6 @@
 namespace WrackleGame;
 
-/// <summary>
-/// The quick save: over the last save by hand, or a first one. It asks before it writes over another attempt, or over
-/// what the player named himself.
-/// </summary>
+/// <summary>The quick save; without any save by hand the player names the first.</summary>
 public sealed class SaveHelper : UiElement
 {
     [Authored] SaveAsWindow _saveAsWindow = null!;
@@ -14,9 +11,8 @@ public sealed class SaveHelper : UiElement
     {
         if (Session.Profile?.ActiveRun is not { } run) return;
         if (!run.IsNamed) SaveTexts.ShowDialog(SaveFault.Unnamed);
-        else if (!run.TryGetLastSave(out var save)) OpenSaveWindow();
-        else if (run.IsForQuickSaves(save)) run.Save(save, isQuick: true);
-        else SaveAsWindow.AskToOverwrite(save, isQuick: true);
+        else if (run.TryGetLastSave(out _)) run.QuickSave();
+        else OpenSaveWindow();
     }
 
     void OpenSaveWindow()

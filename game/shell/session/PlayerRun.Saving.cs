@@ -32,16 +32,25 @@ public sealed partial class PlayerRun
         return Save(FindOrMake(SaveNames.Clean(name), type));
     }
 
-    public SaveFault Save(SaveInfo save, bool isQuick = false)
+    public SaveFault Save(SaveInfo save) => IsNamed
+        ? Save(save.Type, () => FindFree(save, WasWrittenElsewhere))
+        : Refuse(SaveFault.Unnamed, save.Type);
+
+    /// <summary>
+    /// Over the last quick save or the town's own, if that is an earlier moment of this game. Beside what the player has named
+    /// himself and beside other attempts: he wants to keep those.
+    /// </summary>
+    public SaveFault QuickSave() => IsNamed
+        ? Save(SaveType.Manual, () => _quickSave = FindFree(ReturnQuickSave(), WasWrittenElsewhere))
+        : Refuse(SaveFault.Unnamed, SaveType.Manual);
+
+    SaveInfo ReturnQuickSave()
     {
-        if (!IsNamed) return Refuse(SaveFault.Unnamed, save.Type);
-        _quickSave = null;
-        return Save(save.Type, () =>
-        {
-            var free = FindFree(save, WasWrittenElsewhere);
-            if (isQuick) _quickSave = free;
-            return free;
-        });
+        if (_quickSave is { } last && _saves.Contains(last)) return last;
+        return _saves.Find(save => save is { Type: SaveType.Manual, Problem: SaveProblem.None } && HasGoneOnFrom(save)
+                && (SaveFolders.IsQuickSave(save.Name) || SaveNames.Same(save.Name, CommunityName)))
+            ?? FindFree(FindOrMake(SaveFolders.QuickSave, SaveType.Manual),
+                save => _saves.Contains(save) || WasWrittenElsewhere(save));
     }
 
     SaveFault Save(SaveType type, Func<SaveInfo> choose)

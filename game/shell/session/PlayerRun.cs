@@ -10,7 +10,7 @@ public sealed partial class PlayerRun : IComparable<PlayerRun>
     SaveInfo? _saveToLoad;
     SaveInfo? _lastManualSave;
 
-    /// <summary>The last save by hand, if a quick save made it.</summary>
+    /// <summary>The last one since the load.</summary>
     SaveInfo? _quickSave;
 
     /// <summary>A new game. Its town has a proposed name until the player names it.</summary>
@@ -78,15 +78,11 @@ public sealed partial class PlayerRun : IComparable<PlayerRun>
     bool TryGetSave([NotNullWhen(true)] out SaveInfo? save, string name, SaveType type) =>
         (save = _saves.Find(save => save.Type == type && SaveNames.Same(save.Name, name))) is not null;
 
-    /// <summary>The save that a quick save writes over.</summary>
+    /// <summary>By hand.</summary>
     public bool TryGetLastSave([NotNullWhen(true)] out SaveInfo? save) => (save = _lastManualSave) is not null;
 
     /// <summary>The order of the last save by hand in the past of the game that is being played.</summary>
     public long LastByHand { get; private set; }
-
-    /// <summary>Whether a quick save may write over it unasked. What the player named himself he wants to keep.</summary>
-    public bool IsForQuickSaves(SaveInfo save) =>
-        HasGoneOnFrom(save) && (save == _quickSave || SaveNames.Same(save.Name, CommunityName));
 
     /// <summary>
     /// It holds an earlier moment of the game that is being played, and not another attempt. A copy that the player laid beside
@@ -114,6 +110,7 @@ public sealed partial class PlayerRun : IComparable<PlayerRun>
         if (save is null || LoadingScreen.IsLoading) return;
         (_saveToLoad, _goesOnFrom, _lastMorning, LastByHand) = (save, save, null, save.LastByHand);
         _lookedAt = save == MostRecentSave ? null : save;
+        _quickSave = null;
         _lastManualSave = save.Type == SaveType.Manual ? save
             : TryGetMostRecentSave(out var manual, SaveType.Manual) ? manual : null;
         Profile.LoadRun(this, loadGameScene: true);

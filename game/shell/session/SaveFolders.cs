@@ -9,6 +9,7 @@ public static class SaveFolders
     public const string WorldExtension = ".wpd";
     public const string Autosaves = "Autosaves";
     public const string PauseSave = "Mobile Resume";
+    public const string QuickSave = "Quick save";
     const string MorningOf = "Autosave Day ";
     const string LeftOn = "Left on Day ";
 
@@ -31,6 +32,8 @@ public static class SaveFolders
     /// <summary>Made when the player left, and not in the morning.</summary>
     public static bool WasMadeOnLeaving(string autosave) =>
         autosave == PauseSave || autosave.StartsWith(LeftOn, StringComparison.Ordinal);
+
+    public static bool IsQuickSave(string name) => name.StartsWith(QuickSave, StringComparison.Ordinal);
 
     /// <summary>Names come from players and from files: whatever they say, the folder lies within the root.</summary>
     public static string Of(string communityName) => SaveNames.Check(communityName) == NameFault.None

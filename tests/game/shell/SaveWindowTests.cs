@@ -150,51 +150,43 @@ public sealed class SaveWindowTests : SaveTest
     }
 
     [Fact]
-    public void A_quick_save_asks_before_it_replaces_another_attempt_or_what_the_player_named()
+    public void A_quick_save_never_replaces_another_attempt_or_what_the_player_named()
     {
         StartTown();
         Time.NextDay();
         Pass();
         App.SetPaused(true);
         App.SetPaused(false);
-        Assert.False(IsAskedAfter("Mobile Resume"), "the last save by hand lies in its past");
+        AssertSavedAs("Reef", after: "Mobile Resume");
 
         Run.Save("Before the storm", SaveType.Manual);
         Pass();
-        Assert.True(IsAsked("Ok"), "he named it to keep it");
-        Assert.False(IsAsked("Ok"), "he has given it up");
-        Run.Save(Run.Saves.Single(save => save.Name == "Before the storm"));
-        Pass();
-        Assert.True(IsAsked("Cancel"), "he wants it again");
-        Assert.True(IsAskedAfter("Autosave Day 2"), "the last save by hand was made later");
-        Assert.False(IsAskedAfter("Reef"), "it goes on from there");
-        Assert.True(IsAskedAfter("Mobile Resume"), "Reef is another attempt now");
+        AssertSavedAs("Reef");
+        AssertSavedAs("Quick save", after: "Before the storm");
+        AssertSavedAs("Quick save");
+        AssertSavedAs("Quick save", after: "Quick save");
+        // The others were made later, in another attempt.
+        AssertSavedAs("Quick save (2)", after: "Autosave Day 2");
+        AssertSavedAs("Reef", after: "Reef");
 
         // A copy was laid there to be kept.
-        File.Copy(Run.Saves.Single(save => save.Name == "Reef").Path, Path.Combine(SaveFolders.Of("Reef"), "A copy.wv"));
-        Load(() => Run.Continue(Run.Saves.Single(save => save.Name == "Reef")));
-        App.SetPaused(true);
-        App.SetPaused(false);
-        Assert.True(IsAskedAfter(Run.Saves.First(save => save.Type == SaveType.Autosave).Name));
+        File.Copy(Run.Saves.Single(save => save.Name == "Reef").Path, Path.Combine(SaveFolders.Of("Reef"), "Quick save (9).wv"));
+        OpenProfile();
+        Load(() => Profile.Runs[0].Continue(Profile.Runs[0].Saves.Single(save => save.Name == "Reef")));
+        AssertSavedAs("Reef");
 
-        bool IsAskedAfter(string save)
+        void AssertSavedAs(string name, string? after = null)
         {
-            OpenProfile();
-            Load(() => Profile.Runs[0].Continue(Profile.Runs[0].Saves.Single(one => one.Name == save)));
-            return IsAsked("Cancel");
-        }
-
-        bool IsAsked(string answer)
-        {
-            Run.TryGetLastSave(out var target);
-            var before = target!.Order;
+            if (after is not null)
+            {
+                OpenProfile();
+                Load(() => Profile.Runs[0].Continue(Profile.Runs[0].Saves.Single(save => save.Name == after)));
+            }
+            var before = Run.Saves.ToDictionary(save => save.Name, save => save.Order);
             Game.Tap(Key.F5);
-            Game.Run(0.3f);
-            var isAsked = !PopUpDialog.CanPopup;
-            if (isAsked) Press(answer);
             Pass();
-            Assert.Equal(isAsked && answer == "Cancel", target.Order == before);
-            return isAsked;
+            Assert.True(PopUpDialog.CanPopup);
+            Assert.Equal(name, Run.Saves.Single(save => before.GetValueOrDefault(save.Name) != save.Order).Name);
         }
     }
 

@@ -174,10 +174,9 @@ public sealed class DataFolderTests : SaveTest
         App.SetFocused(false);
         App.SetFocused(true);
 
-        Run.Save(Saved("Reef"), isQuick: true);
+        Run.Save(Saved("Reef"));
         Pass();
-        // The next quick save goes there without a question.
-        Assert.True(Run.TryGetLastSave(out var last) && last.Name == "Reef (2)" && Run.IsForQuickSaves(last));
+        Assert.True(Run.TryGetLastSave(out var last) && last.Name == "Reef (2)");
         Time.NextDay();
         Pass();
         LeaveOn(2);

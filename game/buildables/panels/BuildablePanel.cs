@@ -82,7 +82,8 @@ public sealed class BuildablePanel : PlaceablePanel, ITextVariables
 
     public override void PopUpNameChange()
     {
-        if (Buildable is { IsAlive: true } shown && shown.Community.IsPlayerCommunity()) AskForName(shown.Name, name => shown.Name = name);
+        if (Buildable is { IsAlive: true } shown && shown.Community.IsPlayerCommunity())
+            AskForName(shown.Name, name => shown.Name = name);
     }
 
     public override void OnClickSalvageButton()

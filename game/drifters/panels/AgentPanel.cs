@@ -138,11 +138,14 @@ public sealed partial class AgentPanel : Panel, IAgentReference, ILocalizationGe
     }
 
     /// <summary>Renames a drifter or a gull, if the player confirms.</summary>
-    public static void AskForName(ActorDescriptor actor) =>
-        PopUpDialog.Instance?.TryPopUpInput(GameSettings.Instance!.UISettings.InputNameChangeAgent, actor.Name, (name, isConfirmed) =>
+    public static void AskForName(ActorDescriptor actor)
+    {
+        var question = GameSettings.Instance!.UISettings.InputNameChangeAgent;
+        PopUpDialog.Instance?.TryPopUpInput(question, actor.Name, (name, isConfirmed) =>
         {
             if (isConfirmed) actor.SetName(name.Trim());
         });
+    }
 
     public void OpenDrifterDutiesPanel() => GameManager.UIManager?.DisplayPanel(PanelID.AssignmentPanel, AgentReference);
 

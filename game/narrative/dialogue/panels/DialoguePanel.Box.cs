@@ -100,7 +100,9 @@ public sealed partial class DialoguePanel
 
     void TryAutoShowPlayerChoices()
     {
-        if (CurrentDialogue is { } dialogue && dialogue.IsNextNodePlayerChoices()) dialogue.TryProgressToPlayerChoices(this);
+        if (CurrentDialogue is not { } dialogue || !dialogue.IsNextNodePlayerChoices()) return;
+        // Whoever presses on through the talk has read neither the question nor the answer that is selected now.
+        if (dialogue.TryProgressToPlayerChoices(this)) EventSystem.Current?.SkipSubmits(TimeToNoticeChoices);
     }
 
     void SetupCurrentDialogueNode(Dialogue dialogue)

@@ -371,6 +371,20 @@ public sealed class DialogueTests
     }
 
     [Fact]
+    public void A_gamepads_quick_presses_through_a_sentence_choose_no_answer_unread()
+    {
+        using var town = Start();
+        town.Game.TakeGamepad();
+        town.Talk("offer");
+        Assert.True(town.Box.IsTyping);
+        for (var presses = 0; presses < 2; presses++) town.Game.Tap(PadButton.South, wait: 0.1f);
+        Assert.Equal(2, town.Box.Choices.Count());
+        town.Run(0.2f);
+        town.Game.Tap(PadButton.South);
+        Assert.Empty(town.Box.Choices);
+    }
+
+    [Fact]
     public void A_gamepad_alone_answers_a_question_and_ends_the_talk()
     {
         using var town = Start();

@@ -66,10 +66,11 @@ public class ItemPanelTests
         using var town = Town.Start(drifters: 0);
         var store = town.Place("crate_stack", at: (8, 0), finished: true);
         town.Give("driftwood 1, rope 2", store);
-        var view = Show<InventoryView>(town, "storage_element", store);
-        view.AllowEject = true;
-        var slot = Slot(view, "driftwood");
         if (withGamepad) town.Game.TakeGamepad();
+        Selector.Select(store.GetInChildren<SelectionLink>()!);
+        town.Run(0.4f);
+        var view = Scenes.FindFirst<BuildablePanel>()!.GetInChildren<InventoryView>()!;
+        var slot = Slot(view, "driftwood");
         for (var presses = 0; presses < 2; presses++)
         {
             if (withGamepad)
@@ -84,7 +85,7 @@ public class ItemPanelTests
         town.Run(0.1f);
         Assert.Equal("driftwood 0, rope 2, planks 1", Slots(view));
 
-        if (withGamepad) EventSystem.Current!.Select(null);
+        if (withGamepad) Scenes.FindAll<Button>().First(button => button.Name == "Salvage").Select();
         else town.Game.Point(Part(view, "Heading"));
         town.Run(0.1f);
         Assert.Equal("planks 1, rope 2", Slots(view));
@@ -266,7 +267,7 @@ public class ItemPanelTests
         var field = Assert.Single(Scenes.FindAll<ResourceManagementInputField>());
         foreach (var (limit, less, more, hints) in new[]
         {
-            (ResourceManager.NoLimit, "No limit", "Set a limit", "Set a limit"),
+            (ResourceManager.NoLimit, "No limit", "Set a limit (from 0)", "Set a limit (from 0)"),
             (0, "No limit", "More", "More, No limit"),
             (1, "Fewer", "More", "Fewer, More, No limit"),
         })

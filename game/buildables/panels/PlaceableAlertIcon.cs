@@ -9,7 +9,15 @@ public sealed class PlaceableAlertIcon : Component
     [Authored(Default = "red")] Ink _majorInk = null!;
     [Authored(Default = "soft_ink")] Ink _minorInk = null!;
 
+    string _topic = "";
+
     public PlaceableAlertProperties? Alert { get; private set; }
+
+    // A number in it changes while the alert stays.
+    protected override void OnLateFrame()
+    {
+        if (Alert?.Summary.Text is { } text && text.Contains('%', StringComparison.Ordinal)) UpdateText(text);
+    }
 
     /// <param name="about">What it speaks of, if that isn't what one looks at.</param>
     public void Initialize(PlaceableAlertProperties? alert, string name, string? about = null)
@@ -25,9 +33,14 @@ public sealed class PlaceableAlertIcon : Component
         // The same colour as on the disc above the roof, where there is one.
         _image.Ink = (alert.WorldIconProperties.Sprite as DiscIcon)?.Ink
             ?? (alert.Alert == PlaceableAlertProperties.AlertType.Major ? _majorInk : _minorInk);
-        if (_descriptiveText.Exists())
-            _descriptiveText.Text = (about is null ? "" : $"<b>{about}:</b> ")
-                + (GetInParents<ITextVariables>()?.ReplaceVariables(alert.Summary.Text) ?? alert.Summary.Text);
+        _topic = about is null ? "" : $"<b>{about}:</b> ";
+        UpdateText(alert.Summary.Text);
         if (_tooltip.Exists()) _tooltip.LocalizedText = alert.UIIconProperties.TooltipText;
+    }
+
+    void UpdateText(string text)
+    {
+        if (_descriptiveText.Exists())
+            _descriptiveText.Text = _topic + (GetInParents<ITextVariables>()?.ReplaceVariables(text) ?? text);
     }
 }

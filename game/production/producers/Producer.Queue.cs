@@ -45,7 +45,11 @@ public sealed partial class Producer
     /// <summary>Queues at most one batch. True when it tried, whether that worked or not.</summary>
     public bool TryQueueRecipe()
     {
-        if (QueuedRecipes.Count >= MaximumQueuedRecipes && !TryClearPlace()) return false;
+        if (QueuedRecipes.Count >= MaximumQueuedRecipes && !TryClearPlace())
+        {
+            if (!IsFarm && IsEnabled()) ReviewWaitingOrders();
+            return false;
+        }
         var hasTried = false;
         for (var i = 0; i < RecipeQueue.Count; i++)
         {
@@ -120,6 +124,13 @@ public sealed partial class Producer
         return true;
     }
 
+    /// <summary>None of them gets a place in a full row, but what is told about them must stay true.</summary>
+    void ReviewWaitingOrders()
+    {
+        foreach (var recipe in RecipeQueue)
+            recipe.SetMalfunction(recipe.IsWaitingToBeQueued() && recipe.GetQueuedCount() == 0 ? FindLimitOrLack(recipe) : null);
+    }
+
     /// <summary>A full queue of goods that can't be put away leaves a place to an order that has none in it yet.</summary>
     bool TryClearPlace()
     {
@@ -189,19 +200,28 @@ public sealed partial class Producer
     /// <summary>What stands in the way of one more batch. If nothing else does, this orders its fuel.</summary>
     PlaceableAlertProperties? FindObstacle(Recipe recipe)
     {
-        if (!IsFarm && WouldPassLimit(recipe.ProducedItems)) return Shared.ErrorProductionLimitReachedProperties;
-        if (!ResourceManager.AreItemsAvailable(recipe.Ingredients) || IsLeftToStoves(recipe)) return AlertOfMissingItems(recipe);
+        if (FindLimitOrLack(recipe) is { } obstacle) return obstacle;
         if (Energy is not { } energy) return null;
         if (!energy.ReserveEnergy(recipe)) return energy.NoEnergyMalfunction;
         // The fuel may have been the last of a kind that is also an ingredient.
         return ResourceManager.AreItemsAvailable(recipe.Ingredients) ? null : AlertOfMissingItems(recipe);
     }
 
+    PlaceableAlertProperties? FindLimitOrLack(Recipe recipe) =>
+        !IsFarm && WouldPassLimit(recipe.ProducedItems) ? Shared.ErrorProductionLimitReachedProperties : FindLack(recipe);
+
+    PlaceableAlertProperties? FindLack(Recipe recipe)
+    {
+        if (!ResourceManager.AreItemsAvailable(recipe.Ingredients)) return AlertOfMissingItems(recipe);
+        if (FindKeptFuel(recipe) is null) return null;
+        return IsFarm ? Shared.StatusFuelKeptFromFarmProperties : Shared.StatusFuelKeptProperties;
+    }
+
     /// <summary>Only an order of a certain number is held up; what is made for ever just waits for the next load.</summary>
     PlaceableAlertProperties AlertOfMissingItems(Recipe recipe)
     {
         var status = StatusOfMissingItems(recipe);
-        if (recipe.IsContinuous) return status;
+        if (IsFarm || recipe.IsContinuous) return status;
         return status == Shared.StatusItemsLackedProperties
             ? Shared.ErrorItemsMissingProperties
             : Shared.ErrorItemsPromisedProperties;
@@ -218,33 +238,37 @@ public sealed partial class Producer
         return Shared.StatusItemsAwaitedProperties;
     }
 
-    /// <summary>What is made for ever leaves the stoves their fuel, and takes none while one is out for want of it.</summary>
-    bool IsLeftToStoves(Recipe recipe)
+    /// <summary>
+    /// What is made for ever leaves the stoves their fuel, and takes none while one is out for want of it. This is what it
+    /// could have otherwise.
+    /// </summary>
+    CountedItemProperty? FindKeptFuel(Recipe recipe)
     {
-        if (!IsFarm && !recipe.IsContinuous || Energy is { BurnsFuel: true }) return false;
+        if (!IsFarm && !recipe.IsContinuous || Energy is { BurnsFuel: true }) return null;
         foreach (var needed in recipe.Ingredients)
         {
-            var fuel = needed.ItemProperties;
-            if (!ResourceManager.AreItemsAvailable(fuel, needed.Amount + CountFuelOfADay(fuel))) return true;
-            foreach (var stove in Buildable.Community.SharedAlerts.ReturnReporters(Shared.ErrorNoFirewoodProperties))
-                if (stove.Fuel == fuel) return true;
+            var kept = CountKeptFuel(needed.ItemProperties);
+            if (!ResourceManager.AreItemsAvailable(needed.ItemProperties, needed.Amount + kept))
+                return new(needed.ItemProperties, kept);
         }
-        return false;
+        return null;
     }
 
-    /// <summary>One for each stove; but a log for each drifter where they boil and cook what the town lives on.</summary>
-    int CountFuelOfADay(ItemProperties fuel)
+    /// <summary>One for each stove; but one for each drifter while what the stoves boil or cook runs low.</summary>
+    int CountKeptFuel(ItemProperties fuel)
     {
+        foreach (var stove in Buildable.Community.SharedAlerts.ReturnReporters(Shared.ErrorNoFirewoodProperties))
+            if (stove.Fuel == fuel) return ResourceManager.CountAvailableItems(fuel);
         var count = 0;
-        var feedsTheTown = false;
+        var isTownInNeed = false;
         foreach (var producer in ProducerQueue.Value)
         {
             if (!producer.Exists() || !producer.IsEnabled() || producer.Energy is not { BurnsFuel: true }
                 || producer.Properties.EnergyItem != fuel) continue;
             count++;
-            feedsTheTown |= producer._producedItems.Exists(static kind => kind.HasAnyTag(Item.Tags.Food | Item.Tags.Drink));
+            isTownInNeed = isTownInNeed || producer.IsLowOn(Item.Tags.Food) || producer.IsLowOn(Item.Tags.Drink);
         }
-        return feedsTheTown ? Math.Max(count, Buildable.Community.Agents.Count) : count;
+        return isTownInNeed ? Math.Max(count, Buildable.Community.Agents.Count) : count;
     }
 
     bool WouldPassLimit(IReadOnlyList<CountedItemProperty> products)

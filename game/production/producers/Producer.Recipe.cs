@@ -22,8 +22,6 @@ public sealed partial class Producer
             {
                 if (field == value) return;
                 field = value;
-                // While the row is full nobody looks at what else is ordered.
-                if (!IsWaitingToBeQueued()) SetMalfunction(null);
                 foreach (var product in ProducedItems)
                     ItemEvent.Dispatch(GameEventType.ProducerOrderChanged, product.ItemProperties);
             }

@@ -254,6 +254,14 @@ public sealed partial class Producer : BuildableExtendableBase, IItemProducer, I
         return Recipes.Find(recipe => recipe.Malfunctions.Contains(alert))?.ShortName;
     }
 
+    /// <summary>The fuel that is kept from the selected recipe, or else from the first that waits for some.</summary>
+    public CountedItemProperty? ReturnKeptFuel()
+    {
+        static bool IsWaiting(Recipe recipe) => recipe.Malfunctions.Contains(Shared.StatusFuelKeptProperties);
+        var waiting = IsFarm || IsWaiting(SelectedRecipe) ? SelectedRecipe : Recipes.Find(IsWaiting);
+        return waiting is null ? null : FindKeptFuel(waiting);
+    }
+
     public void SetSelectedRecipe(int index)
     {
         var isValid = TryReturnRecipe(index, out _);
@@ -304,11 +312,10 @@ public sealed partial class Producer : BuildableExtendableBase, IItemProducer, I
         }
         var isIdle = QueuedRecipes.TrueForAll(static slot => slot.RecipeStage == Stage.WaitingToReserveItems);
         if (isIdle) Buildable.SetStatus(Shared.StatusIdleProperties);
-        var isWaiting = isIdle
-            && (!ResourceManager.AreItemsAvailable(SelectedRecipe.Ingredients) || IsLeftToStoves(SelectedRecipe));
-        var status = isWaiting ? StatusOfMissingItems(SelectedRecipe) : null;
-        SetMalfunction(Shared.StatusItemsLackedProperties, status == Shared.StatusItemsLackedProperties);
-        SetMalfunction(Shared.StatusItemsAwaitedProperties, status == Shared.StatusItemsAwaitedProperties);
+        var lack = isIdle ? FindLack(SelectedRecipe) : null;
+        SetMalfunction(Shared.StatusItemsLackedProperties, lack == Shared.StatusItemsLackedProperties);
+        SetMalfunction(Shared.StatusItemsAwaitedProperties, lack == Shared.StatusItemsAwaitedProperties);
+        SetMalfunction(Shared.StatusFuelKeptFromFarmProperties, lack == Shared.StatusFuelKeptFromFarmProperties);
     }
 
     PlaceableAlertProperties ReturnStatusWithoutBatch()

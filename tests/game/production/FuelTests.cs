@@ -81,17 +81,38 @@ public class FuelTests
         town.Run(0.1f);
         var kiln = town.Producer("tar_kiln");
         town.Run(1);
-        Assert.Equal([Alerts.StatusItemsAwaitedProperties], kiln.Alerts());
+        Assert.Equal("Kept for the fires: 1 x Driftwood. This starts when there is more.", Told(kiln));
+    }
+
+    [Fact]
+    public void What_is_sawn_for_ever_says_how_much_wood_it_leaves_to_the_stoves_and_an_order_for_a_number_takes_that()
+    {
+        using var town = Start("driftwood 4", drifters: 4);
+        var workshop = town.Producer("workshop");
+        town.Place("salt_boiler", at: (-7, 0), finished: true);
+        town.Run(0.1f);
+        var planks = workshop.KeepMaking("saw_planks");
+        town.Run(0.3f);
+        Assert.Equal("Kept for the fires: 4 x Driftwood. Only an order for a number may take that.", Told(workshop));
+
+        planks.DisableContinuous();
+        workshop.Order("saw_planks", 2);
+        town.Run(0.3f);
+        Assert.Equal(2, planks.GetQueuedCount());
+        workshop.KeepMaking("saw_planks");
+        town.Run(0.3f);
+        Assert.Empty(workshop.Alerts());
     }
 
     [Theory]
-    [InlineData(ProducerBalancing.Calories, 1, 2)]
-    [InlineData(ProducerBalancing.Calories, 4, 1)]
-    [InlineData(ProducerBalancing.Default, 4, 3)]
-    public void What_is_sawn_for_ever_leaves_each_drifter_a_log_where_stoves_burn_any(
-        ProducerBalancing balancing, int drifters, int batches)
+    [InlineData(ProducerBalancing.Calories, 1, "", 2)]
+    [InlineData(ProducerBalancing.Calories, 4, "", 1)]
+    [InlineData(ProducerBalancing.Calories, 4, ", water 20", 2)]
+    [InlineData(ProducerBalancing.Default, 4, "", 3)]
+    public void What_is_sawn_for_ever_leaves_each_drifter_a_log_where_stoves_burn_any_and_water_is_low(
+        ProducerBalancing balancing, int drifters, string drinks, int batches)
     {
-        using var town = Start("driftwood 6", balancing, drifters);
+        using var town = Start("driftwood 6" + drinks, balancing, drifters);
         var workshop = town.Producer("workshop");
         town.Place("salt_boiler", at: (-7, 0), finished: true);
         town.Run(0.1f);
@@ -242,8 +263,11 @@ public class FuelTests
             Assert.Equal(isTold, text.Contains("burns driftwood") || text.Contains("burn driftwood"));
             Assert.DoesNotContain("FUEL", text);
         }
-        Assert.Equal(isTold, Texts.Get("Production_KeepMaking_Tip").Contains("leaves the stoves a day's fuel"));
+        Assert.Equal(isTold, Texts.Get("Production_KeepMaking_Tip").Contains("leaves each stove a log"));
     }
+
+    static string Told(Producer producer) =>
+        TextManager.ReplaceVariables(Assert.Single(producer.Alerts()).Summary.Text, producer.Buildable);
 
     static Town Start(string stock, ProducerBalancing balancing = ProducerBalancing.Calories, int drifters = 1)
     {

@@ -144,6 +144,26 @@ public class WorkshopTests
     }
 
     [Fact]
+    public void What_held_an_order_up_is_told_no_longer_than_it_is_true_also_while_the_row_is_full_of_others()
+    {
+        using var town = Town.Start(drifters: 0, stock: "driftwood 20");
+        var workshop = town.Producer("workshop");
+        GameManager.ResourceManager!.UpdateResourceLimit(Town.Kind("rope"), 0);
+        var rope = workshop.Order("twist_rope", 1);
+        Assert.Equal([Alerts.ErrorProductionLimitReachedProperties], rope.Malfunctions);
+        workshop.Order("saw_planks", workshop.MaximumQueuedRecipes);
+        town.Run(1);
+        Assert.Equal([Alerts.ErrorProductionLimitReachedProperties], rope.Malfunctions);
+
+        GameManager.ResourceManager.UpdateResourceLimit(Town.Kind("rope"), 24);
+        town.Run(1);
+        Assert.Equal([Alerts.ErrorItemsMissingProperties], rope.Malfunctions);
+        town.Give("old_net 2");
+        town.Run(1);
+        Assert.Empty(rope.Malfunctions);
+    }
+
+    [Fact]
     public void An_order_whose_goods_lie_in_the_stores_for_somebody_else_doesnt_say_that_there_are_none()
     {
         using var town = Town.Start(drifters: 0, stock: "driftwood 2");
@@ -151,7 +171,7 @@ public class WorkshopTests
         var latecomer = town.Producer("workshop");
         latecomer.Order("saw_planks", 1);
         var alert = Assert.Single(latecomer.Alerts());
-        Assert.Equal("The stores can't spare what it needs.", alert.Summary.Text);
+        Assert.Equal("What it needs is already spoken for.", alert.Summary.Text);
         Assert.Equal(PlaceableAlertProperties.AlertType.Major, alert.Alert);
     }
 

@@ -16,6 +16,7 @@ public enum ObjectType
     Day = 14,
     Decoration = 15,
     Tutorial = 16,
+    Quest = 17,
 }
 
 /// <summary>Something in the world that can be chosen.</summary>

@@ -11,6 +11,12 @@ public sealed class DrifterDutiesPanel : DrifterPanelBase
 
     protected override int ColumnCount => _displayedAssignments.Count;
 
+    protected override void OnOpened(IPanelContext? context)
+    {
+        base.OnOpened(context);
+        if (context is DutyObjectOfInterest { Duty.Type: var duty }) SelectColumn(_displayedAssignments.IndexOf(duty));
+    }
+
     protected override void FillHeader()
     {
         _displayedAssignments.Clear();

@@ -180,7 +180,12 @@ public sealed partial class StoryManager
             Log.Info($"Active distriss signal quest for actor '{giver.Name}' failed!");
         }
         if (_pendingQuests.Remove(quest)) Log.Info($"Pending quest '{quest}' failed!");
-        if (_activeQuests.Remove(quest)) Log.Info($"Active quest '{quest}' failed!");
+        if (_activeQuests.Remove(quest))
+        {
+            Log.Info($"Active quest '{quest}' failed!");
+            NotificationHandler.AddNotification(
+                GameSettings.Instance?.UISettings.QuestFailedNotification, new QuestObjectOfInterest(quest.Properties));
+        }
         _failedQuests.AddUnique(quest);
         // A failed quest isn't in the log, so the player couldn't unpin it.
         quest.StopTracking();

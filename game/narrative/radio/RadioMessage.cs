@@ -12,6 +12,7 @@ public sealed class RadioMessage(RadioMessageProperties properties, AgentDescrip
         readonly ushort _senderID = message.Sender.UniqueID;
         readonly int _dayReceived = message.DayReceived;
         readonly bool _isNew = message.IsNew;
+        readonly bool _isFallingBehind = message._isFallingBehind;
         readonly PersistentReference<Quest>.Reference? _quest = message.Quest;
 
         public bool TryRestore([NotNullWhen(true)] out RadioMessage? restored)
@@ -26,7 +27,7 @@ public sealed class RadioMessage(RadioMessageProperties properties, AgentDescrip
                 Log.Error($"Unable to restore RadioMessage sender for RadioMessage '{definition}'!");
             restored = new(definition, sender ?? definition.Sender.GetDescriptor())
             {
-                DayReceived = _dayReceived, IsNew = _isNew, Quest = _quest,
+                DayReceived = _dayReceived, IsNew = _isNew, Quest = _quest, _isFallingBehind = _isFallingBehind,
             };
             return true;
         }
@@ -36,6 +37,7 @@ public sealed class RadioMessage(RadioMessageProperties properties, AgentDescrip
     const float SenderDistance = 500;
 
     bool _wasOption;
+    bool _isFallingBehind;
 
     public RadioMessage(RadioMessageProperties properties) : this(properties, properties.Sender.GetDescriptor()) { }
 
@@ -53,6 +55,10 @@ public sealed class RadioMessage(RadioMessageProperties properties, AgentDescrip
     public Quest? Quest { get; private set; }
 
     public DialogueTreeProperties? DialogueProperties => properties.DialogueProperties;
+
+    /// <summary>Those that the quest's open objectives lead to. None stands for one that has left the world.</summary>
+    IEnumerable<ISpawner?> Places => Quest?.Variables.Where(variable => variable.IsReferencedByActiveObjective())
+        .Select(variable => variable.Get<ISpawner>()) ?? [];
 
     public static PersistentData? GetPersistentData(RadioMessage? message) => message is null ? null : new(message);
 
@@ -75,9 +81,18 @@ public sealed class RadioMessage(RadioMessageProperties properties, AgentDescrip
     /// <summary>Fails the quest once the town has left one of its places too far to the west.</summary>
     public void EvaluateOutOfRange(Vector3 townheartWorldPosition, float failDistanceX)
     {
-        if (Quest is null) return;
-        var places = Quest.Variables.Where(variable => variable.IsReferencedByActiveObjective());
-        if (places.Any(place => IsOutOfRange(place.Get<ISpawner>(), townheartWorldPosition, failDistanceX))) Quest.SetFailed();
+        if (Places.Any(place => IsOutOfRange(place, townheartWorldPosition, failDistanceX))) Quest?.SetFailed();
+    }
+
+    /// <summary>Tells the player, each time that the town leaves a place behind, while there is time to turn back.</summary>
+    public void WarnOfDistance(Vector3 townheartWorldPosition, float failDistanceX)
+    {
+        var wasFallingBehind = _isFallingBehind;
+        _isFallingBehind =
+            Places.Any(place => place is not null && IsOutOfRange(place, townheartWorldPosition, failDistanceX / 2));
+        if (_isFallingBehind && !wasFallingBehind)
+            NotificationHandler.AddNotification(
+                GameSettings.Instance?.UISettings.QuestFallingBehindNotification, new QuestObjectOfInterest(Quest!.Properties));
     }
 
     public void OnOption() => _wasOption = true;

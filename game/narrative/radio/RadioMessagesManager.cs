@@ -43,6 +43,7 @@ public sealed partial class RadioMessagesManager : IDialogueInteractable
         _settings = GameSettings.Installed?.GameplaySettings;
         _listeners.Add(GameEventType.RegionEntered, () => _regionWasEntered = CanReceiveRadioMessages());
         _listeners.Add(GameEventType.TransitionedFromMapView, OnTransitionedFromMapView);
+        _listeners.Add(GameEventType.WorldMapStoppedMoving, OnTownStopped);
         _listeners.Add<QuestEvent>(GameEventType.QuestCompleted, OnQuestCompleted);
         _listeners.Add(GameEventType.BuildableBuilt, OnUpdateWaitingForRadioStation);
         _listeners.Add(GameEventType.BuildableKept, OnUpdateWaitingForRadioStation);
@@ -179,6 +180,12 @@ public sealed partial class RadioMessagesManager : IDialogueInteractable
         var isDue = TimeManager.DayCount - _activeRadioMessageDayReceived >= _settings!.RadioMessageDayInterval;
         if (State == RadioMessageManagerState.WaitingForRadioSignals && isDue && HasPendingRadioMessages())
             SetState(RadioMessageManagerState.ReceivingRadioSignals);
+    }
+
+    void OnTownStopped()
+    {
+        if (WorldManager.TryReturnWorld(out var world))
+            MessageUnderWay?.WarnOfDistance(world.ShownTownheartPosition, _settings!.RadioMessageFailDistance);
     }
 
     void OnRadioMessageReceived(RadioMessageEvent news)

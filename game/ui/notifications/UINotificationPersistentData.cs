@@ -14,6 +14,7 @@ public sealed class UINotificationPersistentData
     public int LandmarkBehaviourPersistentIndex;
     public int DayIndex;
     public TutorialID TutorialID;
+    public int QuestPersistentIndex;
 
     /// <summary>Of a drifter or a bird, who may be gone by the time the line is read.</summary>
     public string? ActorName;
@@ -34,6 +35,7 @@ public sealed class UINotificationPersistentData
             ((target as LandmarkObjectOfInterest)?.ReturnPersistentLandmarkBehaviour()).GetPersistentIndex();
         DayIndex = (target as DayObjectOfInterest)?.DayIndex ?? 0;
         TutorialID = (target as TutorialObjectOfInterest)?.TutorialID ?? default;
+        QuestPersistentIndex = ((target as QuestObjectOfInterest)?.Quest).GetPersistentIndex();
         ActorName = (target as DefaultObjectOfInterest)?.ActorName ?? (target as AgentObjectOfInterest)?.Agent.Name;
     }
 
@@ -63,6 +65,8 @@ public sealed class UINotificationPersistentData
                 LandmarkBehaviourPersistentIndex, out var landmark) => new LandmarkObjectOfInterest(landmark),
             ObjectType.Day => new DayObjectOfInterest(DayIndex),
             ObjectType.Tutorial when TutorialID != default => new TutorialObjectOfInterest(TutorialID),
+            ObjectType.Quest when PersistenceManager.TryReturnPropertiesReference<QuestProperties>(
+                QuestPersistentIndex, out var quest) => new QuestObjectOfInterest(quest),
             ObjectType.None or ObjectType.Marker => new DefaultObjectOfInterest(subject, ObjectOfInterestType),
             _ when exists || ActorName is not null => new DefaultObjectOfInterest(subject, ObjectOfInterestType, ActorName),
             _ => null,

@@ -18,4 +18,6 @@ public sealed partial class UISettings
     [Authored] public NotificationProperties? LevelUpNotification;
     [Authored] public NotificationProperties? UnlockableRecipeNotification;
     [Authored] public NotificationProperties? WorkPostponedNotification;
+    [Authored] public NotificationProperties? QuestFallingBehindNotification;
+    [Authored] public NotificationProperties? QuestFailedNotification;
 }

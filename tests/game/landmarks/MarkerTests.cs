@@ -115,6 +115,10 @@ public sealed class MarkerTests
         town.RunUntil(() => warning.Count == 1);
         Assert.Equal("Salvaging", warning.ReplaceVariables("%DUTIES%"));
         Assert.Equal("blocked_people_sign", Sign(buoy));
+        warning.SelectObjectOfInterest();
+        town.Run(0.3f);
+        var cell = Assert.IsType<AssignmentBox>(Scenes.FindFirst<DrifterDutiesPanel>()!.SelectedCell, exactMatch: false);
+        Assert.Equal(AssignmentType.BuoySalvaging, cell.Type);
 
         GameSpeedManager.ToggleGameSpeedZero();
         town.Drifters[0].SetDuties((AssignmentType.BuoySalvaging, AssignmentPriority.Default));

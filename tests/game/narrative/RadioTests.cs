@@ -136,6 +136,30 @@ public class RadioTests
     }
 
     [Fact]
+    public void Whoever_sails_away_from_an_errand_is_warned_once_each_time_and_told_when_it_is_lost()
+    {
+        using var town = OnTheAir();
+        Town.CompleteQuest("launch");
+        Pick(town, "call_stock");
+        var place = Radio.MessageUnderWay!.Quest!.GetVariableValue<ISpawner>(1)!.WorldPosition.X;
+        foreach (var (distance, notices) in new[]
+        {
+            (1400, ""), (1600, "behind"), (1700, "behind"), (0, "behind"), (1600, "behind behind"), (3100, "behind behind lost"),
+        })
+        {
+            SailTo(town, place + distance);
+            Assert.Equal(notices, Told());
+            town.SaveAndLoad();
+            town.Run(0.2f);
+            Assert.Equal(notices, Told());
+        }
+
+        string Told() => string.Join(' ', town.Notices()
+            .Where(notice => notice.ObjectOfInterest is QuestObjectOfInterest { Quest.Name: "damaged_stock" })
+            .Select(notice => notice.Properties.Name == "notice_quest_failed" ? "lost" : "behind"));
+    }
+
+    [Fact]
     public void Anselm_stops_calling_from_above_when_he_comes_down()
     {
         using var town = OnTheAir();
@@ -293,6 +317,7 @@ public class RadioTests
     static void SailTo(Town town, float x)
     {
         town.Shift(x - town.Position.X);
+        MovementEvent.DispatchStoppedMoving();
         town.Run(1);
         GameEvent.Dispatch(GameEventType.RegionEntered);
         GameEvent.Dispatch(GameEventType.TransitionedFromMapView);

@@ -158,6 +158,27 @@ public sealed class ProvisionsTests
         Assert.Equal(signs, string.Join(" ", RedSigns()));
     }
 
+    [Theory]
+    [InlineData(-110, 0, "Hunger", "for the second day. Nobody outlives the fourth")]
+    [InlineData(-210, 0, "Hunger", "for the third day. Nobody outlives the fourth")]
+    [InlineData(0, -110, "Thirst", "for the second day. Nobody outlives the third")]
+    [InlineData(-310, 0, "Danger", "without food.")]
+    [InlineData(0, -210, "Danger", "without drink.")]
+    [InlineData(-310, -210, "Danger", "without food or drink.")]
+    public void A_red_sign_says_how_far_the_worst_off_is_and_what_is_lacking(int food, int drink, string sign, string text)
+    {
+        using var town = Town.Start(drifters: 2, needs: true);
+        town.Run(1);
+        var (worst, other) = (town.Drifters[0].Vitals, town.Drifters[1].Vitals);
+        other.Hunger.SetValue(-10);
+        other.Thirst.SetValue(-10);
+        worst.Hunger.SetValue(food);
+        worst.Thirst.SetValue(drink);
+        town.Run(0.1f);
+        var bubble = Scenes.FindAll<DrifterWarningBubble>().Single(bubble => bubble.Name == sign);
+        Assert.Contains(text, ((ITextVariables)bubble).ReplaceVariables(Texts.Get($"Warning_{sign}")));
+    }
+
     [Fact]
     public void Who_goes_hungry_beside_food_that_the_diet_forbids_is_said_to()
     {

@@ -1,10 +1,21 @@
 namespace WrackleGame;
 
-public sealed class MortalDangerDriftersWarningBubble : DrifterWarningBubble
+/// <summary>Drifters on their last day. "%LACK%" in its tooltip is what they are dying for.</summary>
+public sealed class MortalDangerDriftersWarningBubble : DrifterWarningBubble, ITextVariables
 {
+    [Authored] TermRef _food, _drink, _foodOrDrink;
+
     protected override GameEventType ChangeEvent => GameEventType.VitalsUpdated;
 
     protected override bool IsUrgent => true;
+
+    public string ReplaceVariables(string text)
+    {
+        var isHungry = Drifters.Exists(static drifter => drifter.Vitals.Hunger.IsInDangerOfDying());
+        var isThirsty = Drifters.Exists(static drifter => drifter.Vitals.Thirst.IsInDangerOfDying());
+        var lack = isHungry && isThirsty ? _foodOrDrink : isThirsty ? _drink : _food;
+        return text.Replace("%LACK%", lack.Text, StringComparison.Ordinal);
+    }
 
     protected override bool IsAffected(Agent drifter) => drifter.Vitals.IsInMortalDanger();
 

@@ -1,8 +1,8 @@
 namespace WrackleGame;
 
 /// <summary>
-/// Drifters who have gone without food or drink. It pulses once any of them has for several days. "%ADVICE%" in its tooltip is
-/// what helps them.
+/// Drifters who have gone without food or drink. It pulses once any of them has for several days. In its tooltip, "%DAY%" is the
+/// day on which the worst off is, "%LASTDAY%" the last that anybody survives, and "%ADVICE%" what helps them.
 /// </summary>
 public sealed class VitalsLoweredWarningBubble : DrifterWarningBubble, ITextVariables
 {
@@ -10,6 +10,8 @@ public sealed class VitalsLoweredWarningBubble : DrifterWarningBubble, ITextVari
     /// <summary>In days.</summary>
     [Authored] int _warningVitalValue = 1;
     [Authored] int _warningPulseValue = 3;
+    /// <summary>From the first on: one for each day that a drifter survives.</summary>
+    [Authored] TermRef[] _dayNames = [];
     [Authored] TermRef _advice;
     /// <summary>For those whose diet forbids all that there is.</summary>
     [Authored] TermRef _dietAdvice;
@@ -22,7 +24,10 @@ public sealed class VitalsLoweredWarningBubble : DrifterWarningBubble, ITextVari
     public string ReplaceVariables(string text)
     {
         var isDietToBlame = Drifters.Exists(drifter => IsAffected(drifter) && DietOf(drifter).ForbidsAllInStock);
-        return text.Replace("%ADVICE%", (isDietToBlame ? _dietAdvice : _advice).Text, StringComparison.Ordinal);
+        var day = Drifters.Select(drifter => drifter.Vitals.ReturnVitalAmount(_vital)).DefaultIfEmpty().Max();
+        return text.Replace("%DAY%", _dayNames[Math.Clamp(day, 1, _dayNames.Length) - 1].Text, StringComparison.Ordinal)
+            .Replace("%LASTDAY%", _dayNames[^1].Text, StringComparison.Ordinal)
+            .Replace("%ADVICE%", (isDietToBlame ? _dietAdvice : _advice).Text, StringComparison.Ordinal);
     }
 
     /// <summary>Who is only late for a meal that waits in the stores needs no help from the player, unless it goes on.</summary>

@@ -254,21 +254,26 @@ public sealed partial class Producer
         return null;
     }
 
-    /// <summary>One for each stove; but one for each drifter while what the stoves boil or cook runs low.</summary>
+    /// <summary>
+    /// One for each stove; but what they burn in a day for all drifters, half a log for the meals of each and half a log for the
+    /// drinks, while these run low.
+    /// </summary>
     int CountKeptFuel(ItemProperties fuel)
     {
         foreach (var stove in Buildable.Community.SharedAlerts.ReturnReporters(Shared.ErrorNoFirewoodProperties))
             if (stove.Fuel == fuel) return ResourceManager.CountAvailableItems(fuel);
         var count = 0;
-        var isTownInNeed = false;
+        var (cooks, boils) = (false, false);
         foreach (var producer in ProducerQueue.Value)
         {
             if (!producer.Exists() || !producer.IsEnabled() || producer.Energy is not { BurnsFuel: true }
                 || producer.Properties.EnergyItem != fuel) continue;
             count++;
-            isTownInNeed = isTownInNeed || producer.IsLowOn(Item.Tags.Food) || producer.IsLowOn(Item.Tags.Drink);
+            cooks = cooks || producer.IsLowOn(Item.Tags.Food);
+            boils = boils || producer.IsLowOn(Item.Tags.Drink);
         }
-        return isTownInNeed ? Math.Max(count, Buildable.Community.Agents.Count) : count;
+        var halfLogs = Buildable.Community.Agents.Count * ((cooks ? 1 : 0) + (boils ? 1 : 0));
+        return Math.Max(count, (halfLogs + 1) / 2);
     }
 
     bool WouldPassLimit(IReadOnlyList<CountedItemProperty> products)

@@ -87,13 +87,13 @@ public class FuelTests
     [Fact]
     public void What_is_sawn_for_ever_says_how_much_wood_it_leaves_to_the_stoves_and_an_order_for_a_number_takes_that()
     {
-        using var town = Start("driftwood 4", drifters: 4);
+        using var town = Start("driftwood 4", drifters: 8);
         var workshop = town.Producer("workshop");
         town.Place("salt_boiler", at: (-7, 0), finished: true);
         town.Run(0.1f);
         var planks = workshop.KeepMaking("saw_planks");
         town.Run(0.3f);
-        Assert.Equal("Kept for the fires: 4 x Driftwood. Only an order for a number may take that.", Told(workshop));
+        Assert.Equal("Kept for the fires: 4 x Driftwood. An order without Keep making takes it.", Told(workshop));
 
         planks.DisableContinuous();
         workshop.Order("saw_planks", 2);
@@ -106,10 +106,10 @@ public class FuelTests
 
     [Theory]
     [InlineData(ProducerBalancing.Calories, 1, "", 2)]
-    [InlineData(ProducerBalancing.Calories, 4, "", 1)]
-    [InlineData(ProducerBalancing.Calories, 4, ", water 20", 2)]
+    [InlineData(ProducerBalancing.Calories, 5, "", 1)]
+    [InlineData(ProducerBalancing.Calories, 5, ", water 25", 2)]
     [InlineData(ProducerBalancing.Default, 4, "", 3)]
-    public void What_is_sawn_for_ever_leaves_each_drifter_a_log_where_stoves_burn_any_and_water_is_low(
+    public void What_is_sawn_for_ever_leaves_the_stoves_a_days_fuel_where_they_burn_any_and_water_is_low(
         ProducerBalancing balancing, int drifters, string drinks, int batches)
     {
         using var town = Start("driftwood 6" + drinks, balancing, drifters);

@@ -205,15 +205,16 @@ public sealed partial class Quest(QuestProperties properties, AgentDescriptor? q
 
     /// <summary>
     /// Of the places that serve as well as the variable's own, that one among them, the nearest that isn't done. One behind the
-    /// town counts only in the town's own region, or while it is in sight.
+    /// town counts only in the town's own region, while it is in sight, or on the way back to the variable's own.
     /// </summary>
     public LandmarkSpawner? FindNearest(int landmarkVariable, Func<LandmarkSpawner, bool> isOpen)
     {
         if (!WorldManager.TryReturnWorld(out var world)) return null;
         WorldManager.TryReturnCurrentRegion(out var region);
         var (town, own) = (world.ShownTownheartPosition, GetVariableValue<LandmarkSpawner>(landmarkVariable));
+        var farthestBack = own is not null && isOpen(own) ? MathF.Min(own.WorldPosition.X, town.X) : town.X;
         return world.AllLandmarks
-            .Where(place => place == own || place.WorldPosition.X >= town.X || place.Region == region
+            .Where(place => place.WorldPosition.X >= farthestBack || place.Region == region
                 || place.LandmarkBehaviour?.Landmark.Exists() == true)
             .Where(place => IsServedBy(landmarkVariable, place.LandmarkBehaviour) && isOpen(place))
             .MinBy(place => Vector3.DistanceSquared(place.WorldPosition, town));

@@ -37,8 +37,8 @@ public sealed partial class PlayerRun
         : Refuse(SaveFault.Unnamed, save.Type);
 
     /// <summary>
-    /// Over the last quick save or the town's own, if that is an earlier moment of this game. Beside what the player has named
-    /// himself and beside other attempts: he wants to keep those.
+    /// Over the last quick save, if that is an earlier moment of this game. Other attempts, and what was saved in any other way,
+    /// the player wants to keep.
     /// </summary>
     public SaveFault QuickSave() => IsNamed
         ? Save(SaveType.Manual, () => _quickSave = FindFree(ReturnQuickSave(), WasWrittenElsewhere))
@@ -47,8 +47,8 @@ public sealed partial class PlayerRun
     SaveInfo ReturnQuickSave()
     {
         if (_quickSave is { } last && _saves.Contains(last)) return last;
-        return _saves.Find(save => save is { Type: SaveType.Manual, Problem: SaveProblem.None } && HasGoneOnFrom(save)
-                && (SaveFolders.IsQuickSave(save.Name) || SaveNames.Same(save.Name, CommunityName)))
+        return _saves.Find(save => save is { Type: SaveType.Manual, Problem: SaveProblem.None }
+                && SaveFolders.IsQuickSave(save.Name) && HasGoneOnFrom(save))
             ?? FindFree(FindOrMake(SaveFolders.QuickSave, SaveType.Manual),
                 save => _saves.Contains(save) || WasWrittenElsewhere(save));
     }

@@ -66,18 +66,15 @@ public sealed class SaveWindowTests : SaveTest
     }
 
     [Fact]
-    public void A_quick_save_replaces_the_last_save_by_hand_or_makes_the_first()
+    public void Quick_saves_have_a_file_of_their_own_and_the_player_names_the_first_of_a_town_without_saves()
     {
         StartTown();
-        Assert.True(Run.TryGetLastSave(out var save));
-        var before = File.ReadAllBytes(save.Path);
         GameManager.UIManager!.OpenGameMenu();
         Game.Run(0.3f);
         Press("QuickSave");
-        Assert.True(PopUpDialog.CanPopup, "the save that came with the name is not worth a question");
         Pass();
-        Assert.Equal(["Reef/Reef.wv"], Files());
-        Assert.NotEqual(before, File.ReadAllBytes(save.Path));
+        Assert.Equal(["Reef/Quick save.wv", "Reef/Reef.wv"], Files());
+        Assert.True(Run.TryGetLastSave(out var save));
 
         Press("Resume");
         Game.Tap(Key.F5);
@@ -89,7 +86,7 @@ public sealed class SaveWindowTests : SaveTest
         var search = Scenes.FindFirst<SearchBar>()!;
         Game.Click(search);
         Game.Type("wat");
-        before = File.ReadAllBytes(save.Path);
+        var before = File.ReadAllBytes(save.Path);
         Game.Tap(Key.F5);
         Game.Type("er");
         Pass();
@@ -98,7 +95,7 @@ public sealed class SaveWindowTests : SaveTest
         GameManager.UIManager.ClosePanel(PanelID.SurvivalGuide);
         Game.Run(0.3f);
 
-        Run.RemoveSave(Run.Saves.Single());
+        foreach (var known in Run.Saves.ToArray()) Run.RemoveSave(known);
         Pass();
         Game.Tap(Key.F5);
         Assert.Single(Scenes.FindAll<SaveAsWindow>());
@@ -157,23 +154,19 @@ public sealed class SaveWindowTests : SaveTest
         Pass();
         App.SetPaused(true);
         App.SetPaused(false);
-        AssertSavedAs("Reef", after: "Mobile Resume");
+        AssertSavedAs("Quick save", after: "Mobile Resume");
 
         Run.Save("Before the storm", SaveType.Manual);
         Pass();
-        AssertSavedAs("Reef");
-        AssertSavedAs("Quick save", after: "Before the storm");
         AssertSavedAs("Quick save");
         AssertSavedAs("Quick save", after: "Quick save");
-        // The others were made later, in another attempt.
+        // The other was made later, in another attempt.
         AssertSavedAs("Quick save (2)", after: "Autosave Day 2");
-        AssertSavedAs("Reef", after: "Reef");
+        AssertSavedAs("Quick save (3)", after: "Reef");
 
         // A copy was laid there to be kept.
-        File.Copy(Run.Saves.Single(save => save.Name == "Reef").Path, Path.Combine(SaveFolders.Of("Reef"), "Quick save (9).wv"));
-        OpenProfile();
-        Load(() => Profile.Runs[0].Continue(Profile.Runs[0].Saves.Single(save => save.Name == "Reef")));
-        AssertSavedAs("Reef");
+        File.Copy(Run.Saves[0].Path, Path.Combine(SaveFolders.Of("Reef"), "Quick save (9).wv"));
+        AssertSavedAs("Quick save (3)", after: "Quick save (3)");
 
         void AssertSavedAs(string name, string? after = null)
         {

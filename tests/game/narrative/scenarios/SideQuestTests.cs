@@ -266,6 +266,17 @@ public sealed class SideQuestTests
     }
 
     [Fact]
+    public void The_way_back_to_a_place_ends_at_a_nearer_one_that_will_do()
+    {
+        using var town = Begin("order_book", region: WorldRegionType.Industry);
+        var first = Place<LandmarkSpawner>("order_book");
+        town.JumpTo(first.WorldPosition + new Vector3(6000, 0, 0));
+        var near = town.Landmark("factory", (-2000, 0));
+        near.SetRegion(first.Region!);
+        Assert.Equal(near, Find("order_book")!.FindNearest(1, place => place == first || place == near));
+    }
+
+    [Fact]
     public void Damaged_stock_drops_one_crate_whose_copper_is_fished_out()
     {
         using var town = Begin("damaged_stock");

@@ -11,7 +11,7 @@ public sealed class CameraPersistentData
 
     public CameraPersistentData(CameraController camera)
     {
-        Position = camera.Transform.Position;
+        Position = WorldMapManager.WorldMap is { HasLeftTownView: true } ? default : camera.Transform.Position;
         Rotation = camera.Transform.Rotation;
         ZoomLevel = camera.CurrentZoomLevel;
     }

@@ -176,6 +176,9 @@ public sealed partial class WorldMap : Component
         UpdateTiles();
     }
 
+    /// <summary>Under the open chart, the town's view still shows the water that the town has left.</summary>
+    public bool HasLeftTownView => IsOpen && _distanceMoved > 0;
+
     /// <summary>Turning on the spot covers no distance, but the town has turned all the same.</summary>
     bool HasTownMoved => _distanceMoved > 0 || Angles.Between(_startRotation, _townheartPhysics.Rotation) >= 0.01f;
 

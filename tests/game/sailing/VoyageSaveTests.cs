@@ -11,6 +11,7 @@ public sealed class VoyageSaveTests
     {
         using var town = Town.Start(drifters: 1);
         var start = town.Position;
+        CameraController.Instance!.Transform.Position = new(90, 0, 0);
         town.Chart.Open();
         town.Run(2);
         town.Steer(4, Key.Up);
@@ -22,6 +23,7 @@ public sealed class VoyageSaveTests
         town.Run(1);
         Assert.InRange(Vector3.Distance(piece, town.Position), 0, 1);
         Assert.InRange(Vector3.Distance(piece, town.Chart.Townheart.Position), 0, 1);
+        Assert.True(CameraController.Instance!.Transform.Position.IsInRange(default, 1), "The view is on the sea that was left");
     }
 
     [Fact]

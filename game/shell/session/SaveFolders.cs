@@ -33,7 +33,9 @@ public static class SaveFolders
     public static bool WasMadeOnLeaving(string autosave) =>
         autosave == PauseSave || autosave.StartsWith(LeftOn, StringComparison.Ordinal);
 
-    public static bool IsQuickSave(string name) => name.StartsWith(QuickSave, StringComparison.Ordinal);
+    /// <summary>Perhaps numbered. A longer name is the player's own.</summary>
+    public static bool IsQuickSave(string name) =>
+        name == QuickSave || name.StartsWith(QuickSave + " (", StringComparison.Ordinal);
 
     /// <summary>Names come from players and from files: whatever they say, the folder lies within the root.</summary>
     public static string Of(string communityName) => SaveNames.Check(communityName) == NameFault.None

@@ -156,7 +156,7 @@ public sealed class SaveWindowTests : SaveTest
         App.SetPaused(false);
         AssertSavedAs("Quick save", after: "Mobile Resume");
 
-        Run.Save("Before the storm", SaveType.Manual);
+        Run.Save("Quick save before the storm", SaveType.Manual);
         Pass();
         AssertSavedAs("Quick save");
         AssertSavedAs("Quick save", after: "Quick save");
@@ -167,6 +167,7 @@ public sealed class SaveWindowTests : SaveTest
         // A copy was laid there to be kept.
         File.Copy(Run.Saves[0].Path, Path.Combine(SaveFolders.Of("Reef"), "Quick save (9).wv"));
         AssertSavedAs("Quick save (3)", after: "Quick save (3)");
+        AssertSavedAs("Quick save (4)", after: "Quick save before the storm");
 
         void AssertSavedAs(string name, string? after = null)
         {

@@ -74,13 +74,13 @@ public class RadioTests
     }
 
     [Fact]
-    public void A_sea_without_a_story_promises_neither_voices_nor_specialists_nor_a_rocket()
+    public void A_sea_without_a_story_promises_neither_voices_nor_specialists_nor_gulls_nor_a_rocket()
     {
         using var town = Town.Start(drifters: 1, world: "classic_world");
         var shack = town.Place("radio_station", at: (8, 0), finished: true);
         town.Run(1);
         Assert.Equal("Nobody calls in this sea", Alert(shack));
-        foreach (var node in (string[])["rocketry", "doctoring"])
+        foreach (var node in (string[])["rocketry", "doctoring", "wireless", "gull_keeping"])
             Assert.Contains("Only a game with the story brings this",
                 Assets.Get<TechTreeNode>(node).Requirements.Select(need => need.GetText()));
     }

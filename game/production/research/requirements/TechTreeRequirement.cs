@@ -52,7 +52,7 @@ public sealed class TechTreeRequirementProvider : IChecked
     static readonly string[] Kinds =
     [
         nameof(AssignmentRequirement), nameof(BackgroundRequirement), nameof(KnowledgeRequirement),
-        nameof(QuestCompletedRequirement),
+        nameof(QuestCompletedRequirement), nameof(StoryRequirement),
     ];
 
     [Authored] string _requirement = "";

@@ -1,15 +1,17 @@
 namespace WrackleGame;
 
-/// <summary>A text that is put together once for each language in which it is read.</summary>
+/// <summary>A text that is put together once for each language in which it is read, and for each rule on fuel.</summary>
 public struct CachedText
 {
     string? _text;
     Language? _language;
+    bool _speaksOfFuel;
 
     public string Get<T>(T source, Func<T, string> build)
     {
-        if (string.IsNullOrEmpty(_text) || !ReferenceEquals(_language, Texts.Language))
-            (_text, _language) = (build(source), Texts.Language);
+        var (language, speaksOfFuel) = (Texts.Language, ProducerEnergy.DoStovesBurnFuel);
+        if (string.IsNullOrEmpty(_text) || !ReferenceEquals(_language, language) || _speaksOfFuel != speaksOfFuel)
+            (_text, _language, _speaksOfFuel) = (build(source), language, speaksOfFuel);
         return _text;
     }
 }

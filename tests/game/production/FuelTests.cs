@@ -264,6 +264,8 @@ public class FuelTests
             Assert.DoesNotContain("FUEL", text);
         }
         Assert.Equal(isTold, Texts.Get("Production_KeepMaking_Tip").Contains("leaves each stove a log"));
+        foreach (var stove in (string[])["salt_boiler", "kitchen", "forge"])
+            Assert.Equal(isTold, Assets.Get<BuildableProperties>(stove).GetDescription().Contains(" fire"));
     }
 
     static string Told(Producer producer) =>

@@ -11,6 +11,8 @@ public sealed class CropPanel : UiElement, IBuildablePanelElement
     [Authored] InventoryPanelItemSlot _yield = null!;
     [Authored] Button _guideButton = null!;
     [Authored] ThermometerPanel _thermometer = null!;
+    /// <summary>What means nothing where the weather spares crops.</summary>
+    [Authored] SceneObject _climate = null!;
 
     List<Decoration> _crops = [];
     CropDecorationProperties? _selectedCrop;
@@ -45,7 +47,7 @@ public sealed class CropPanel : UiElement, IBuildablePanelElement
         for (var i = 0; i < _tabs.Count; i++) _tabs[i].ShowSelection(kind);
         (_icon.Sprite, _name.Text) = (kind.Icon, kind.Name);
         _growthRate.Text = $"{Numbers.RoundToInt(100 * (WeatherManager.GetCropModifier(kind)?.Efficiency ?? 1))}%";
-        _thermometer.SceneObject.SetActive(WeatherManager.HasFlag(WeatherFlags.CropModifiers));
+        _climate.SetActive(WeatherManager.HasFlag(WeatherFlags.CropModifiers));
         _thermometer.SetSelectedCrop(kind);
         _yield.Initialize(kind.Yield.ItemProperties, kind.Yield.Amount, showCounter: true);
         _waterRequirement.Show(kind.WaterRequirement);

@@ -33,6 +33,8 @@ sealed class PointerTracker(EventSystem system)
     int _uiPressedIn = -1, _uiReleasedIn = -1;
     /// <summary>By any pointer: each touch of a finger is a new one.</summary>
     SceneObject? _lastClicked;
+    /// <summary>It tells a double tap.</summary>
+    PointerEvent? _lastTouch;
     bool _hasLooked;
 
     public bool WasUiPressed => _uiPressedIn == Frame.Number;
@@ -209,7 +211,10 @@ sealed class PointerTracker(EventSystem system)
         if (which == MouseButton.Left && !ReferenceEquals(selectable, system.Selected) && !IsTypingOn(under)) system.Select(null);
 
         var now = Clock.UnscaledNow;
-        e.ClickCount = ReferenceEquals(clicked, e.LastClicked) && now - e.PressTime < DoubleClick ? e.ClickCount + 1 : 1;
+        var last = e.PointerId < 0 ? e : _lastTouch ?? e;
+        var isSoonAgain = ReferenceEquals(clicked, last.LastClicked) && now - last.PressTime < DoubleClick;
+        e.ClickCount = isSoonAgain ? last.ClickCount + 1 : 1;
+        if (e.PointerId >= 0) _lastTouch = e;
         e.PressTime = now;
         e.LastClicked = clicked;
         e.Dragged = EventSystem.FindListener<IDragHandler>(under);

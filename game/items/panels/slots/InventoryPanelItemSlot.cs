@@ -1,6 +1,6 @@
 namespace WrackleGame;
 
-/// <summary>A kind with its count. A right click throws one away, where the view around it allows that.</summary>
+/// <summary>A kind with its count. A right click or a double tap throws one away, where the view around it allows that.</summary>
 public class InventoryPanelItemSlot : UiElement, GUIItemSlot, IPointerClickHandler
 {
     /// <summary>Coloured by the kind's type, and grey at a count of 0.</summary>
@@ -55,7 +55,8 @@ public class InventoryPanelItemSlot : UiElement, GUIItemSlot, IPointerClickHandl
 
     public void OnPointerClick(PointerEvent e)
     {
-        if (e.IsSecondary && ItemProperties is { IsQuestItem: false } kind)
-            GetInParents<IInventoryView>()?.ThrowItem(kind);
+        // A finger that rests here only reads what this is.
+        var throws = e.PointerId < 0 ? e.Button == MouseButton.Right : e is { ClickCount: > 1, IsSecondary: false };
+        if (throws && ItemProperties is { IsQuestItem: false } kind) GetInParents<IInventoryView>()?.ThrowItem(kind);
     }
 }

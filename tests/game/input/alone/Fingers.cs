@@ -39,6 +39,13 @@ sealed class Fingers : OneDevice
 
     public void Tap(Vector2 at) => Up(Down(at));
 
+    public void DoubleTap(UiElement element)
+    {
+        Devices.Post(new TouchEvent(Hold(element), TouchPhase.Ended, MiddleOf(element)));
+        Game.Step();
+        Up(Hold(element));
+    }
+
     public void Drag(Vector2 from, Vector2 to)
     {
         var finger = Down(from);

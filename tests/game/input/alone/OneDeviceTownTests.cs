@@ -350,6 +350,23 @@ public sealed class OneDeviceTownTests : IDisposable
     }
 
     [Fact]
+    public void A_finger_that_reads_about_a_good_keeps_it_and_a_double_tap_throws_one_overboard()
+    {
+        var player = (Fingers)Start(DeviceKind.Touch, "driftwood 3");
+        player.Select(Construction.TownheartPosition);
+        player.Press("Store");
+        var good = Scenes.FindAll<InventoryViewSelectable>()[0];
+        var finger = player.Hold(good);
+        player.Wait(1);
+        Assert.Contains("double tap throws one", TooltipPanel.Instance!.GetInChildren<Label>()!.PlainText);
+        player.Up(finger);
+        player.Up(player.Hold(good));
+        Assert.Equal(3, _town.Stock("driftwood"));
+        player.DoubleTap(good);
+        Assert.Equal(2, _town.Stock("driftwood"));
+    }
+
+    [Fact]
     public void A_gamepad_writes_a_name_letter_by_letter_and_only_the_button_confirms_it()
     {
         var player = (PadInHand)Start(DeviceKind.Gamepad);

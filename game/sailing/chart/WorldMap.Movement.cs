@@ -54,9 +54,11 @@ public sealed partial class WorldMap
         EndMove();
     }
 
-    public void MoveTo(MapPath path)
+    /// <param name="isUnderWay">It only goes on, as after a load: what keeps a town from setting out doesn't stop it.</param>
+    public void MoveTo(MapPath path, bool isUnderWay = false)
     {
-        if (path.EvaluatedState != MapPath.State.Ok || path.Length == 0 || IsTownMovementBlocked) return;
+        var isHeldUp = IsTownMovementBlocked && !isUnderWay;
+        if (path.EvaluatedState != MapPath.State.Ok || path.Length == 0 || isHeldUp) return;
         ForgetMoves();
         SetMovementPath(path);
         BoundFor = path.ReturnLerpedPosition(1).Vector3TopDown(0);

@@ -48,21 +48,30 @@ public sealed class VoyageSaveTests
     }
 
     [Theory]
-    [InlineData(0)]
-    [InlineData(1)]
-    public void A_town_that_is_saved_under_way_sails_on_to_its_goal_after_the_load(float secondsUnderWay)
+    [InlineData(0, false)]
+    [InlineData(1, false)]
+    [InlineData(1, true)]
+    public void A_town_that_is_saved_under_way_sails_on_to_its_goal_after_the_load(float secondsUnderWay, bool isTalking)
     {
-        using var town = Town.Start(drifters: 1);
+        using var town = Town.Start(drifters: 1, content: """
+            DialogueTreeProperties offer: { script: { QuestAccepted: [Here is the job., Off we go.] } }
+            QuestProperties job:
+              { dialogueTree: offer, objectives: { groups: [[0]], list: [{ kind: BuildObjective, buildable: forge }] } }
+            """);
         var goal = town.Position + new Vector3(250, 0, 0);
         town.OpenChart();
         town.ClickOnChart(250, 0);
         town.Game.Click(Scenes.FindFirst<MovementEventButton>()!);
         town.Run(secondsUnderWay);
-        Assert.True(town.Chart.Townheart.IsMoving);
+        if (isTalking) town.Begin("job");
+        town.Run(0.2f);
+        Assert.Equal((true, isTalking), (town.Chart.Townheart.IsMoving, town.Chart.IsTownMovementBlocked));
 
         town.SaveAndLoad();
         town.RunUntil(() => town.Chart.Townheart.IsMoving, 5);
+        Assert.Equal(isTalking, town.Chart.IsTownMovementBlocked);
         town.RunUntil(() => !town.Chart.Townheart.IsMoving, 10);
+        town.Hear();
         town.CloseChart();
 
         Assert.InRange(Vector3.Distance(goal, town.Position), 0, 1);

@@ -80,7 +80,7 @@ public sealed class TownMovementCursorProperties : CursorProperties
     {
         _worldMap.InterruptedCourse = null;
         PlanCourse(goal);
-        MoveTown();
+        SailPlannedCourse(isUnderWay: true);
     }
 
     void PlanCourse(Vector3 end, WorldMapLandmark? landmark = null)
@@ -90,12 +90,15 @@ public sealed class TownMovementCursorProperties : CursorProperties
         (_planningPathSet, _chosen, _plannedAt) = (true, new(end, landmark, IsPlace: false), _worldMap.Townheart.Position);
     }
 
-    void MoveTown()
+    void MoveTown() => SailPlannedCourse(isUnderWay: false);
+
+    void SailPlannedCourse(bool isUnderWay)
     {
-        if (!_planningPathSet || _planningPath.EvaluatedState != MapPath.State.Ok) return;
-        if (!_planningPath.LeadsAway || _worldMap.IsTownMovementBlocked) return;
+        var isHeldUp = _worldMap.IsTownMovementBlocked && !isUnderWay;
+        if (!_planningPathSet || isHeldUp) return;
+        if (_planningPath.EvaluatedState != MapPath.State.Ok || !_planningPath.LeadsAway) return;
         _movementPath.CalculatePath(_planningPath.Destination);
-        _worldMap.MoveTo(_movementPath);
+        _worldMap.MoveTo(_movementPath, isUnderWay);
         _planningPathSet = false;
     }
 

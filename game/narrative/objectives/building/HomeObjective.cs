@@ -10,7 +10,8 @@ public sealed class HomeObjective : QuestObjectiveBase
 
     static List<Agent> Drifters => Community.PlayerCommunity?.Agents ?? [];
 
-    static int HomesCount => Drifters.FindCount(drifter => drifter.ReservedHouse.Exists());
+    /// <summary>Beds in a house that is being taken down are kept in case that is called off, but they are no homes.</summary>
+    static int HomesCount => Drifters.FindCount(drifter => drifter.ReservedHouse.OrNull() is { Buildable.IsLeaving: false });
 
     int Goal => _isMetByEverybody ? Math.Clamp(Drifters.Count, 1, _amount) : _amount;
 
@@ -20,6 +21,7 @@ public sealed class HomeObjective : QuestObjectiveBase
     {
         if (InitializeIsCompleted()) return;
         Listen(GameEventType.AgentHouseUpdated, OnHouseUpdated);
+        Listen(GameEventType.BuildPhaseUpdated, OnHouseUpdated);
         if (_isMetByEverybody) Listen(GameEventType.AgentDeath, OnHouseUpdated);
     }
 

@@ -144,6 +144,20 @@ public sealed class ObjectiveTests
         Assert.Equal(["Build Homes (1/2)"], town.Card);
     }
 
+    [Fact]
+    public void A_house_that_is_being_taken_down_is_nobodys_home_until_that_is_called_off()
+    {
+        using var town = Start("HomeObjective, lasting: true, amount: 3", drifters: 2);
+        town.Begin("job");
+        var shelter = town.Place("shelter", (8, 0), finished: true);
+        town.RunUntil(() => town.Drifters.TrueForAll(drifter => drifter.ReservedHouse.Exists()));
+        Assert.Equal(["Build Homes (2/3)"], town.Card);
+        shelter.Salvage();
+        Assert.Equal(["Build Homes (0/3)"], town.Card);
+        shelter.CancelDeconstruction();
+        Assert.Equal(["Build Homes (2/3)"], town.Card);
+    }
+
     [Theory]
     [InlineData("isMetByEverybody: true", true)]
     [InlineData("isMetByEverybody: false", false)]

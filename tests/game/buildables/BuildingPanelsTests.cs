@@ -173,6 +173,21 @@ public sealed class BuildingPanelsTests
         }
     }
 
+    [Theory]
+    [InlineData("kitchen")]
+    [InlineData("workshop")]
+    public void However_long_a_buildings_name_is_it_ends_before_the_buttons_beside_it(string building)
+    {
+        using var town = Town.Start(drifters: 0);
+        var place = town.Place(building, at: (9, 0), finished: true);
+        place.Name = new('W', 24);
+        Select(town, place);
+        var title = Scenes.FindAll<Label>().Single(label => label.Text == place.Name).RectTransform.ScreenRect;
+        var buttons = Scenes.FindFirst<BuildablePanel>()!.SceneObject.Find("Title")!.GetAllInChildren<Button>();
+        Assert.True(title.Width > 100);
+        Assert.All(buttons, button => Assert.True(title.Max.X <= button.RectTransform.ScreenRect.Min.X, button.Name));
+    }
+
     [Fact]
     public void A_building_that_is_finished_under_its_open_panel_gets_its_upgrades_tab()
     {

@@ -36,7 +36,7 @@ sealed class WindowElement : Element
             Align.MiddleLeft, minSize: 14);
         label.RectTransform.Stretch();
         label.RectTransform.SetOffsets(new(28, 0), new(-52, 0));
-        (label.Term, label.Wraps) = (_title, false);
+        (label.Term, label.Wraps, label.Overflow) = (_title, false, Overflow.Dots);
 
         var close = Ui.AddPart(title.SceneObject, "Close");
         close.Pin(new(1, 0.5f), new(-8, 0), new(34));

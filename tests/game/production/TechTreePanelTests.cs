@@ -54,6 +54,21 @@ public class TechTreePanelTests
     }
 
     [Fact]
+    public void A_research_that_was_stopped_part_of_the_way_still_shows_how_far_it_came()
+    {
+        using var town = Open();
+        var stores = Card("stores");
+        town.Game.Click(stores);
+        var info = Scenes.FindFirst<TechTreePanelInfo>()!;
+        Assert.Empty(info.GetAllInChildren<ImageSegmentBar>());
+        Research.StartResearch(stores.Node);
+        Research.AddResearchPoints(1);
+        Research.ResearchPoint();
+        Research.CancelResearch();
+        Assert.Single(info.GetAllInChildren<ImageSegmentBar>());
+    }
+
+    [Fact]
     public void A_loft_that_is_switched_off_is_named_before_the_night_and_the_lack_of_points()
     {
         using var town = Open();

@@ -25,8 +25,10 @@ public sealed class TechTreePanelInfo : UiElement
     /// <summary>What research waits for; it says nothing about a node that is known.</summary>
     [Authored] SceneObject _status = null!;
 
-    /// <summary>Shown while this node is the current research.</summary>
-    [Authored] SceneObject _researching = null!;
+    /// <summary>Shown for the current research, whose gear turns, and for one that was left part of the way.</summary>
+    [Authored] SceneObject _progress = null!;
+    [Authored] ImageSegmentBar _progressBar = null!;
+    [Authored] SceneObject _gear = null!;
     [Authored("researchingSound")] SoundEvent? _researchingGear_TonalEvent;
 
     TechTreePanelNode? _panelNode;
@@ -93,7 +95,10 @@ public sealed class TechTreePanelInfo : UiElement
         var interrupted = isCurrent || !_button.Interactable ? null : Community.PlayerCommunity.Research.CurrentResearch;
         _interruption.SceneObject.SetActive(interrupted is not null);
         _interruption.Text = _interruptionText.Text.Replace("%NAME%", interrupted?.Name);
-        _researching.SetActive(isCurrent);
+        var isUnderWay = Community.PlayerCommunity.Research.TryResearchGetProgress(node, out var progress) && !node.IsUnlocked();
+        _progress.SetActive(isUnderWay);
+        _gear.SetActive(isCurrent);
+        if (isUnderWay) _progressBar.SetValue(progress, node.Cost);
         var isHeard = isCurrent && Community.PlayerCommunity.Research.GetActiveResearchStationCount() > 0;
         if (isHeard) TonalUIEventEmitter.PlayEventReferenceUnique(_researchingGear_TonalEvent);
         else TonalUIEventEmitter.StopEventReference(_researchingGear_TonalEvent);

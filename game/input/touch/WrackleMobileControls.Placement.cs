@@ -21,8 +21,8 @@ public sealed partial class WrackleMobileControls
     /// <summary>Those in its way, with all that stand together with them.</summary>
     readonly HashSet<TouchControl> _covered = [];
     /// <summary>
-    /// How far each block of a tool's controls has made room. There they stay until the player turns to something else, because
-    /// he presses them again and again.
+    /// How far each block of a tool's controls has made room. There they stay until the player turns to something else or closes
+    /// the panel, because he presses them again and again.
     /// </summary>
     readonly Dictionary<(Page, Vector2), Vector2> _shifts = [];
     (bool IsMap, CursorProperties? Tool)? _layoutMode;
@@ -44,7 +44,8 @@ public sealed partial class WrackleMobileControls
         var isUrgent = hasTurned || detail != _detail;
         var wasAtRest = _isAtRest;
         _isAtRest = !isUrgent && _nativeBounds.SequenceEqual(_lastNativeBounds);
-        if (hasTurned) _shifts.Clear();
+        var hasClosed = _detail is not null && detail is null;
+        if (hasTurned || hasClosed) _shifts.Clear();
         (_layoutMode, _detail) = (mode, detail);
         (_nativeBounds, _lastNativeBounds) = (_lastNativeBounds, _nativeBounds);
         if (isUrgent || _isAtRest && !wasAtRest) RefreshPositions();

@@ -270,6 +270,22 @@ public sealed class TouchControlsTests : IDisposable
         Assert.Equal(6, field.Decorations.Count);
     }
 
+    [Fact]
+    public void Place_and_Cancel_go_back_when_the_panel_in_their_way_is_closed()
+    {
+        _fingers.TakeCard("walkway");
+        _fingers.Wait(1);
+        var usual = MiddleOf(Control("place"));
+        _fingers.PutToolAway();
+        _fingers.Select(new(0, 1, 0));
+        _fingers.TakeCard("walkway");
+        _fingers.Wait(1);
+        Assert.NotEqual(usual, MiddleOf(Control("place")));
+        _fingers.Press("Close");
+        _fingers.Wait(1);
+        Assert.Equal(usual, MiddleOf(Control("place")));
+    }
+
     [Theory]
     [InlineData(1280, 720, 1, false)]
     [InlineData(1280, 720, 1, true)]

@@ -123,12 +123,12 @@ public sealed partial class PlayerRun
 
     SaveInfo? Find(string path) => _saves.Find(save => SaveNames.Same(save.Path, path));
 
-    // The game writes over saves that it knows. The town that is being played learns only of those over which it asks first, and
-    // of those that were or are no good.
+    // The game writes over saves that it knows. The town that is being played learns only of those over which it asks first, of
+    // copies that the player laid there, which it never touches, and of those that were or are no good.
     bool IsNews(SaveMetaInfo save)
     {
         var isPlayed = Profile.ActiveRun == this;
-        if (Find(save.Path) is not { } known) return save.Type == SaveType.Manual || !isPlayed;
+        if (Find(save.Path) is not { } known) return save.Type == SaveType.Manual || save.WasLaidByPlayer || !isPlayed;
         var isAnother = known.Order != save.Order && known.Problem == SaveProblem.None && save.Problem == SaveProblem.None;
         return known.HasChanged(save) && !(isPlayed && isAnother);
     }

@@ -280,6 +280,10 @@ public sealed class SaveWindowTests : SaveTest
         ComeBack();
         Assert.Equal(Run.Saves[0].Order, atoll.Saves.Single().Order);
         Assert.Equal(["Kept", "Reef"], Run.Saves.Select(save => save.Name));
+        Directory.CreateDirectory(In("Reef/Autosaves"));
+        File.Copy(In("Reef/Reef.wv"), In("Reef/Autosaves/Laid.wv"));
+        ComeBack();
+        Assert.Contains(Run.Saves, save => save.Name == "Laid");
         Directory.Delete(In("Atoll"), recursive: true);
         ComeBack();
         Assert.Equal(["Reef"], Towns());

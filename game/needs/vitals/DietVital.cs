@@ -156,7 +156,10 @@ public abstract class DietVital : Vital
 
     protected override void OnEffectsUpdated()
     {
+        var before = Requirement;
         SetRequirement(Effects.Aggregate(BaseRequirement, (requirement, effect) => (int)effect.ApplyEffect(requirement)));
+        // The days missed stay as many, or the end of a fever would kill the thirsty.
+        if (Value < 0 && Requirement < before) Value *= (float)Requirement / before;
         base.OnEffectsUpdated();
     }
 

@@ -59,13 +59,26 @@ public sealed partial class WorldMap
         return place;
     }
 
-    /// <summary>Whose piece is under the pointer. Seen from far away, pieces are drawn larger than their places.</summary>
+    /// <summary>The place that the sign under the pointer points to, or hangs over.</summary>
+    public Vector3? ReturnPlaceBySign() => Compass.PointedTarget?.WorldPosition ?? ReturnLandmarkBySign()?.Spawner.WorldPosition;
+
+    /// <summary>
+    /// Whose sign or piece is under the pointer. Seen from far away, pieces are drawn larger than their places, and signs hang
+    /// over the water behind them.
+    /// </summary>
     public bool TryReturnPointedLandmark([NotNullWhen(true)] out WorldMapLandmark? landmark)
     {
-        landmark = null;
-        return WrackleInputManager.IsPointingAtWorld
+        landmark = ReturnLandmarkBySign();
+        return landmark.Exists() || WrackleInputManager.IsPointingAtWorld
             && _worldCameraController.TryReturnPointerPosition(out var point, out var ray)
             && TryReturnRaycastLandmark(out landmark, ray, point.Vector2TopDown(), HoverRadius);
+    }
+
+    [OnlyAlive] WorldMapLandmark? ReturnLandmarkBySign()
+    {
+        if (!WrackleInputManager.IsPointingAtWorld) return null;
+        var pointer = WrackleInputManager.MousePosition;
+        return _tiles.Select(tile => tile.ReturnLandmarkBySign(pointer)).FirstOrDefault(landmark => landmark.Exists());
     }
 
     /// <summary>The nearest of those that the player knows.</summary>

@@ -226,4 +226,16 @@ public sealed class SicknessTests
         town.Run(40);
         Assert.Equal(3, town.Total("water"));
     }
+
+    [Fact]
+    public void The_end_of_a_fever_doesnt_kill_the_thirsty()
+    {
+        using var town = Town.Start(drifters: 1, needs: true);
+        var (drifter, thirst) = (town.Drifters[0], town.Drifters[0].Vitals.Thirst);
+        var fever = Infect(drifter, "brine_fever");
+        thirst.SetValue(-2.2f * thirst.Requirement);
+        fever.ConsumeItem(new(fever.CurrentDisease!.Medication!));
+        town.Run(2);
+        Assert.Equal((true, 3), (drifter.IsAlive, thirst.Amount));
+    }
 }

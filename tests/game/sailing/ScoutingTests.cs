@@ -132,6 +132,26 @@ public sealed class ScoutingTests
     }
 
     [Fact]
+    public void A_click_on_a_landmarks_sign_leads_there_though_it_hangs_over_the_water_behind()
+    {
+        using var town = Town.Start(drifters: 0);
+        var raft = town.Landmark("castaway_raft", (500, 0));
+        raft.SetBearingActive(true);
+        town.OpenChart();
+        var view = town.Chart.WorldCameraController;
+        view.ZoomController.SetZoom(1, overwriteDesiredZoom: true);
+        town.Run(1);
+        var sign = Scenes.FindFirst<WorldMapScoutableLandmark>()!.SceneObject.Find("Bearing/Plate/Disc")!;
+        var onScreen = view.Camera.WorldToScreen(sign.Transform.Position).AsVector2();
+        Assert.True(view.Camera.ScreenToRay(onScreen).HitsHeight(0, out var water));
+        var fromTown = water - town.Chart.Townheart.Position;
+        town.ClickOnChart(fromTown.X, fromTown.Z);
+        town.Game.Click(Scenes.FindFirst<MovementEventButton>()!);
+        town.RunUntil(() => !town.Chart.Townheart.IsMoving, 30);
+        Assert.True(town.Chart.Townheart.Position.IsInRange(raft.WorldPosition, GameplaySettings.ReturnSwimmingRadius()));
+    }
+
+    [Fact]
     public void A_needle_to_a_place_far_astern_is_gone()
     {
         using var town = Town.Start(drifters: 0);

@@ -30,6 +30,8 @@ public sealed class WorldMapLandmarkMarker : Component
         if (target.IsBearingTo(_landmark.Spawner)) SetBearing(target, !isWithdrawn && IsBearingFeatureActive(target));
     }
 
+    public bool IsAt(Vector2 pointer) => WorldMapLandmark.IsSignAt(_disc.SceneObject, pointer);
+
     static bool IsBearingFeatureActive(IWorldMapCompassBearingTarget target) =>
         target.IsBearingActive() && target.BearingFeatures.HasFlag(BearingFeatures.Marker);
 

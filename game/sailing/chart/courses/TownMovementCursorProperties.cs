@@ -118,9 +118,9 @@ public sealed class TownMovementCursorProperties : CursorProperties
 
     Target ReturnTarget(Vector3 point)
     {
-        // A bearing's sign stands for the place that it points to.
-        var sign = _worldMap.Compass.PointedTarget;
-        point = sign?.WorldPosition ?? point;
+        // A sign stands for its place.
+        var sign = _worldMap.ReturnPlaceBySign();
+        point = sign ?? point;
         var isAtLandmark = sign is null && _worldMap.TryReturnPointedLandmark(out var landmark)
             || _worldMap.TryReturnLandmarkInRadius(
                 out landmark, point.Vector2TopDown(), GameplaySettings.ReturnConstructionRadius());

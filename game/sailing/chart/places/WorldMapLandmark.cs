@@ -103,6 +103,12 @@ public sealed class WorldMapLandmark : WorldMapPointOfInterest
         _collider2D = null;
     }
 
+    public bool HasSignAt(Vector2 pointer) => IsSignAt(_rescueIcon, pointer) || IsSignAt(_revealMapIcon, pointer);
+
+    public static bool IsSignAt(SceneObject sign, Vector2 pointer) =>
+        sign is { ActiveInHierarchy: true, Transform: RectTransform area }
+        && area.ScreenToLocal(pointer, out var place) && area.Rect.Contains(place);
+
     public bool RayCast(Ray ray) => ray.Hits(Bounds.Around(Transform.Position, _hoverSize * Transform.LocalScale), out _);
 
     /// <summary>Whether a corner of its outline is that near.</summary>

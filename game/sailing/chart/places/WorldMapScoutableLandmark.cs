@@ -17,7 +17,6 @@ public sealed class WorldMapScoutableLandmark : Component
     public WorldMapLandmark Landmark { get; private set; } = null!;
 
     public WorldMapLandmarkMarker Marker => _marker;
-
     public bool IsRumorPointedAt => _isRumored && _rumorNote.IsPointedAt;
 
     bool IsWatched => SceneObject.ActiveInHierarchy && !LoadingScreen.IsLoading;
@@ -30,6 +29,9 @@ public sealed class WorldMapScoutableLandmark : Component
         OnSpawnerUpdated(landmark.Spawner);
         landmark.Spawner.UpdatedEvent.Add(OnSpawnerUpdated);
     }
+
+    /// <summary>One of those that hang over it.</summary>
+    public bool HasSignAt(Vector2 pointer) => _marker.IsAt(pointer) || Landmark.HasSignAt(pointer);
 
     /// <summary>Not left to the hook: a piece that was never shown gets none.</summary>
     public void TearDown()

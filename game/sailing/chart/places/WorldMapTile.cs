@@ -113,6 +113,9 @@ public sealed class WorldMapTile : Component
 
     public IEnumerable<WorldMapWrackle> GetAllWrackle() => _pointsOfInterest.Values.Where(patch => patch.Exists());
 
+    [OnlyAlive] public WorldMapLandmark? ReturnLandmarkBySign(Vector2 pointer) =>
+        _landmarks.Values.FirstOrDefault(place => place.HasSignAt(pointer)).OrNull()?.Landmark;
+
     /// <summary>The pointer, at that point of the chart, is on a rumour or on a patch of debris.</summary>
     public bool IsPlacePointedAt(Vector3 point) =>
         _landmarks.Values.Any(place => place.IsRumorPointedAt) || GetAllWrackle().Any(patch => patch.Covers(point));

@@ -80,8 +80,9 @@ public sealed partial class CommunityInventory
     /// <summary>The free ones and those on their way to a store, as of this very moment.</summary>
     public int ReturnStoredItemCount(ItemProperties kind)
     {
-        var count = 0;
+        if (_storedCounts.TryGetValue(kind, out var count)) return count;
         foreach (var provider in _resourceProviders) count += provider.ReturnStoredAndIncomingItemCount(kind);
+        _storedCounts[kind] = count;
         return count;
     }
 

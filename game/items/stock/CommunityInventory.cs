@@ -12,6 +12,8 @@ public sealed partial class CommunityInventory : ICommunalInventory, IInventoryS
     readonly List<ResourceProvider> _resourceProviders = [];
     readonly ItemData[] _itemData = new ItemData[ItemProperties.COUNT];
     readonly ItemData[] _knownKinds;
+    // Every workshop asks for them in every frame; they hold until any provider changes.
+    readonly Dictionary<ItemProperties, int> _storedCounts = [];
     bool _hasUpdates;
     int _updateIndex;
 
@@ -68,7 +70,7 @@ public sealed partial class CommunityInventory : ICommunalInventory, IInventoryS
         provider.InventoryUpdated.Add(OnUpdated);
         // A kind's first item is counted only from the inventory's own late update on.
         provider.InventoryLateUpdated.Add(OnUpdated);
-        _hasUpdates = true;
+        OnUpdated(provider);
     }
 
     public void RemoveResourceProvider(ResourceProvider provider)
@@ -77,7 +79,7 @@ public sealed partial class CommunityInventory : ICommunalInventory, IInventoryS
         RemoveItemProvier(provider);
         provider.InventoryUpdated.Remove(OnUpdated);
         provider.InventoryLateUpdated.Remove(OnUpdated);
-        _hasUpdates = true;
+        OnUpdated(provider);
     }
 
     /// <summary>Its items are counted and may be reserved, but no hauler empties it.</summary>
@@ -140,5 +142,9 @@ public sealed partial class CommunityInventory : ICommunalInventory, IInventoryS
 
     void OnStorageUpdated() => _hasUpdates = true;
 
-    void OnUpdated(object source) => _hasUpdates = true;
+    void OnUpdated(object source)
+    {
+        _hasUpdates = true;
+        _storedCounts.Clear();
+    }
 }

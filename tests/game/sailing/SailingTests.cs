@@ -420,6 +420,20 @@ public sealed class SailingTests
     }
 
     [Fact]
+    public void A_click_on_debris_that_floats_on_the_far_side_of_a_landmark_leads_to_within_reach_of_it()
+    {
+        using var town = Town.Start(drifters: 0);
+        town.Landmark("ship_wreck", (0, -600));
+        var patch = town.Patch("wood_drift", (-70, -600));
+        patch.RaiseScoutingState(ScoutingState.Scouted);
+        town.OpenChart();
+        town.ClickOnChart(-70, -600);
+        town.Game.Click(Scenes.FindFirst<MovementEventButton>()!);
+        town.RunUntil(() => !town.Chart.Townheart.IsMoving, 30);
+        Assert.True(town.Chart.Townheart.Position.IsInRange(patch.WorldPosition, GameplaySettings.ReturnSwimmingRadius()));
+    }
+
+    [Fact]
     public void A_planned_course_stands_again_when_the_chart_is_opened_again_until_it_is_sailed()
     {
         using var town = Town.Start(drifters: 0);

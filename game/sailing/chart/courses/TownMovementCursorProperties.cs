@@ -121,9 +121,11 @@ public sealed class TownMovementCursorProperties : CursorProperties
         // A sign stands for its place.
         var sign = _worldMap.ReturnPlaceBySign();
         point = sign ?? point;
+        // Debris beside a landmark may lie out of reach from its landing.
+        var isOnDebris = sign is null && _worldMap.IsPlacePointedAt(point);
         var isAtLandmark = sign is null && _worldMap.TryReturnPointedLandmark(out var landmark)
             || _worldMap.TryReturnLandmarkInRadius(
-                out landmark, point.Vector2TopDown(), GameplaySettings.ReturnConstructionRadius());
+                out landmark, point.Vector2TopDown(), GameplaySettings.ReturnConstructionRadius()) && !isOnDebris;
         return new(point, isAtLandmark && (sign is not null || !IsBeside(landmark!, point)) ? landmark : null,
             IsPlace: sign is not null);
     }

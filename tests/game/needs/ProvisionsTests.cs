@@ -180,6 +180,19 @@ public sealed class ProvisionsTests
     }
 
     [Fact]
+    public void Once_the_last_water_is_drunk_the_first_day_of_thirst_has_its_sign()
+    {
+        using var town = Town.Start(drifters: 1, stock: "water 1", needs: true);
+        var thirst = town.Drifters[0].Vitals.Thirst;
+        thirst.SetValue(20);
+        town.RunUntil(() => town.Total("water") == 0 && !thirst.HasProject());
+        Assert.Empty(RedSigns());
+        thirst.SetValue(-10);
+        town.Run(0.2f);
+        Assert.Equal(["Thirst"], RedSigns());
+    }
+
+    [Fact]
     public void Who_goes_hungry_beside_food_that_the_diet_forbids_is_said_to()
     {
         using var town = Town.Start(drifters: 1, stock: "tinned_food 8, water 9", needs: true);

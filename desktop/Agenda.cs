@@ -55,6 +55,7 @@ sealed class Agenda(Options options)
             throw new RefusalException(ExitCode.WrongOptions, $"There is no save to continue in {App.DataFolder}.");
         if (!IsUnattended && !menu.HasToldNews) return false;
         menu.ContinueMostRecentSave();
-        return true;
+        // Else there was something to tell first.
+        return LoadingScreen.IsLoading;
     }
 }

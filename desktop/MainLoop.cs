@@ -20,6 +20,7 @@ sealed class MainLoop(Options options)
         var crashes = new CrashLog(folders.Logs) { ShowsMessageBox = !_agenda.IsUnattended && options.Report is null };
         try
         {
+            if (claim.IsHeld) SafeFile.RemoveLeftovers(App.DataFolder);
             // All this takes as long as the window, and neither needs the other.
             var content = Task.WhenAll(Task.Run(GameContent.Read), Task.Run(Fonts.Prepare));
             if (options.Window is (var width, var height))

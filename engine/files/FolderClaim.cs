@@ -23,6 +23,8 @@ public sealed class FolderClaim : IDisposable
         catch (Exception error) when (error.IsFileFault()) { Log.Warning($"'{path}': {error.Message}"); }
     }
 
+    public bool IsHeld => _held is not null;
+
     /// <summary>Another running game has it.</summary>
     public bool IsTaken { get; }
 

@@ -7,6 +7,9 @@ public static partial class SafeFile
 {
     const string Unfinished = ".tmp";
 
+    /// <summary>The name of the file, 32 digits of its own, the ending.</summary>
+    static readonly string AnyUnfinished = $"*.{new string('?', 32)}{Unfinished}";
+
     /// <summary>Throws when the file can't be written; the old one is then untouched.</summary>
     public static void Write(string path, ReadOnlySpan<byte> bytes)
     {
@@ -31,13 +34,18 @@ public static partial class SafeFile
         SyncFolder(folder);
     }
 
-    /// <summary>Removes what killed writes left behind. A day's grace spares the writes of another running game.</summary>
+    /// <summary>What killed writes left behind, or another running game is writing now.</summary>
+    public static IEnumerable<string> FindLeftovers(string folder) =>
+        Directory.Exists(folder) ? Directory.EnumerateFiles(folder, AnyUnfinished) : [];
+
+    /// <summary>Only for who knows that nobody writes there now.</summary>
     public static void RemoveLeftovers(string folder)
     {
-        if (!Directory.Exists(folder)) return;
-        foreach (var path in Directory.EnumerateFiles(folder, "*" + Unfinished))
-            if (File.GetLastWriteTime(path) < Clock.WallTime.AddDays(-1))
-                TryDelete(path);
+        try
+        {
+            foreach (var path in FindLeftovers(folder)) TryDelete(path);
+        }
+        catch (Exception error) when (error.IsFileFault()) { Log.Info($"'{folder}' stays as it is: {error.Message}"); }
     }
 
     /// <summary>

@@ -118,12 +118,15 @@ public partial class InputField
         EditEnded.Raise(_text);
     }
 
-    /// <summary>What was typed so far counts, as if editing had ended, and typing goes on.</summary>
+    /// <summary>What was typed so far counts, as if editing had ended, and typing goes on where it was.</summary>
     public void ApplyText()
     {
         if (!IsEditing) return;
-        EditEnded.Raise(_text);
-        _textBefore = _text;
+        var typed = _text;
+        EditEnded.Raise(typed);
+        // Half a number may have been put right.
+        SetTextWithoutNotify(typed);
+        _textBefore = typed;
         EditBegun.Raise();
     }
 

@@ -22,11 +22,15 @@ public sealed class MainMenu : UiElement
     [Authored] DialogProperties _secondGame = null!;
     [Authored] DialogProperties _filesSetAside = null!;
     [Authored] DialogProperties _newestUnreadable = null!;
+    [Authored] SaveDialogProperties _saveGone = null!;
 
     readonly Queue<object> _notificationQueue = [];
     Routine? _notifications;
     SoundInstance? _musicEvent, _ambienceEvent;
     PlayerRun? _mostRecentlySavedRun;
+
+    /// <summary>The player knows that Continue passes over it.</summary>
+    SaveInfo? _toldUnreadable;
 
     /// <summary>The player has read and closed all that he should know before he goes on.</summary>
     public bool HasToldNews => _notifications is { IsDone: true } && PopUpDialog.CanPopup;
@@ -59,10 +63,12 @@ public sealed class MainMenu : UiElement
         Settings.InvokeOnInitialized(() =>
         {
             if (App.IsDataFolderShared) QueueNotification(AskAboutSecondGame);
-            if (UnreadFiles.TakeNews() is { Length: > 0 } files) QueueNotification(() => TellOfUnread(files));
+            // Of a save nothing is read in part, and its card says why it can't be loaded.
+            var files = UnreadFiles.TakeNews().Where(path => !SaveFolders.Holds(path)).ToArray();
+            if (files.Length > 0) QueueNotification(() => TellOfUnread(files));
             if (SaveFileMigration.ReturnRequiresMigration()) QueueNotification(_saveMigrationNotification);
             else if (Session.Profile is { } profile) profile.MayHaveOldSaves = false;
-            QueueNotification(TellOfUnreadableNewest);
+            QueueNotification(() => TellOfUnreadableNewest());
         });
     }
 
@@ -75,9 +81,12 @@ public sealed class MainMenu : UiElement
 
     public void ContinueMostRecentSave()
     {
-        // The newest save may have been deleted while the menu was open.
+        var (run, offered) = (_mostRecentlySavedRun, _mostRecentlySavedRun?.MostRecentSave);
+        // It may have been damaged or deleted while the menu was open: nobody goes back to an older one unawares.
         Session.Profile?.FindSaves();
-        _mostRecentlySavedRun?.Continue();
+        if (TellOfUnreadableNewest()) return;
+        if (offered is null || run!.Saves.Contains(offered)) _mostRecentlySavedRun?.Continue();
+        else PopUpDialog.Instance?.TryOpenPopUpDialog(_saveGone, _saveGone.ReturnMessage(offered));
     }
 
     public void StartGame(GameSetup setup)
@@ -95,15 +104,17 @@ public sealed class MainMenu : UiElement
         _filesSetAside.ReturnMessage().Replace("%FILES%", string.Join(", ", files.Select(Path.GetFileName))));
 
     // Continue passes over it: who isn't told misses what he did last.
-    void TellOfUnreadableNewest()
+    bool TellOfUnreadableNewest()
     {
-        if (_mostRecentlySavedRun is null) return;
+        if (_mostRecentlySavedRun is null) return false;
         var town = Session.Profile!.SavedRuns.MinBy(run => run.Saves[0])!;
-        if (town.Saves[0] is not { Problem: not SaveProblem.None } newest) return;
-        PopUpDialog.Instance?.TryOpenPopUpDialog(_newestUnreadable, _newestUnreadable.ReturnMessage()
+        var newest = town.Saves[0];
+        if (newest.Problem == SaveProblem.None || newest == _toldUnreadable) return false;
+        _toldUnreadable = newest;
+        return PopUpDialog.Instance?.TryOpenPopUpDialog(_newestUnreadable, _newestUnreadable.ReturnMessage()
             .Replace("%PROBLEM%", newest.Problem.Reason().Text)
             .Replace("%SAVE%", newest.Title)
-            .Replace("%TOWN%", town.CommunityName));
+            .Replace("%TOWN%", town.CommunityName)) == true;
     }
 
     void QueueNotification(Action open) => QueueNotification((object)open);

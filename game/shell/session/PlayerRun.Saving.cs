@@ -16,6 +16,15 @@ public sealed partial class PlayerRun
     SaveInfo? _lastMorning;
 
     /// <summary>
+    /// Written by somebody else while the town is played: another game may go on from them, or the player has just fetched them
+    /// out of a backup.
+    /// </summary>
+    readonly HashSet<SaveInfo> _others = [];
+
+    /// <summary>A folder that another program synchronises can go and come back.</summary>
+    readonly List<SaveInfo> _movedAway = [];
+
+    /// <summary>
     /// The older save that was opened a moment ago. Who leaves now is saved right after that one, and Continue still leads to the
     /// newest.
     /// </summary>
@@ -75,10 +84,11 @@ public sealed partial class PlayerRun
     };
 
     // By another game on the same folder, since this one read or wrote it.
-    static bool WasWrittenElsewhere(SaveInfo save)
+    bool WasWrittenElsewhere(SaveInfo save)
     {
         WrackleSaveTask.FinishRunning();
-        return File.Exists(save.Path) && SaveMetaInfo.ReadFacts(save.Path, save.Type).Order != save.Order;
+        return _others.Contains(save)
+            || File.Exists(save.Path) && SaveMetaInfo.ReadFacts(save.Path, save.Type).Order != save.Order;
     }
 
     /// <summary>The save itself, or the first one beside it that may be written over.</summary>
@@ -106,31 +116,40 @@ public sealed partial class PlayerRun
     internal bool FindSaves()
     {
         if (_folder is null) return false;
-        var gone = _saves.RemoveAll(save => !File.Exists(save.Path));
-        if (_lastManualSave is { } last && !_saves.Contains(last)) _lastManualSave = null;
+        var gone = _saves.FindAll(save => !File.Exists(save.Path));
+        _saves.RemoveAll(gone.Contains);
+        _movedAway.AddRange(gone);
         SaveMetaInfo[] found = [.. new[] { SaveType.Manual, SaveType.Autosave }
             .SelectMany(type => SaveMetaInfo.ReadFolder(SaveFolders.Of(_folder, type), type))
-            .Where(IsNews)];
+            .Where(save => Find(save.Path)?.HasChanged(save) != false)];
         foreach (var save in found)
         {
             save.CheckWorld();
-            if (Find(save.Path) is { } known) known.Learn(save);
-            else _saves.Add(new(save));
+            var known = Find(save.Path);
+            if (known is null || Profile.ActiveRun == this && IsAnother(known, save)) Welcome(save, known);
+            else known.Learn(save);
         }
         Sorting.SlowSort(_saves);
-        return gone + found.Length > 0;
+        return gone.Count + found.Length > 0;
     }
 
     SaveInfo? Find(string path) => _saves.Find(save => SaveNames.Same(save.Path, path));
 
-    // The game writes over saves that it knows. The town that is being played learns only of those over which it asks first, of
-    // copies that the player laid there, which it never touches, and of those that were or are no good.
-    bool IsNews(SaveMetaInfo save)
+    static bool IsAnother(SaveInfo known, SaveMetaInfo found) =>
+        known.Order != found.Order && known.Problem == SaveProblem.None && found.Problem == SaveProblem.None;
+
+    void Welcome(SaveMetaInfo found, SaveInfo? replaced)
     {
-        var isPlayed = Profile.ActiveRun == this;
-        if (Find(save.Path) is not { } known) return save.Type == SaveType.Manual || save.WasLaidByPlayer || !isPlayed;
-        var isAnother = known.Order != save.Order && known.Problem == SaveProblem.None && save.Problem == SaveProblem.None;
-        return known.HasChanged(save) && !(isPlayed && isAnother);
+        if (replaced is not null) _saves.Remove(replaced);
+        // One that is back may be what the game goes on from.
+        var known = _movedAway.Find(save => SaveNames.Same(save.Path, found.Path) && save.Order == found.Order);
+        var save = known ?? new(found);
+        save.Learn(found);
+        _saves.Add(save);
+        _movedAway.Remove(save);
+        // Before it writes over a save by hand that it finds, the game asks.
+        var isSafe = known is not null || replaced is null && found.Type == SaveType.Manual;
+        if (!isSafe && Profile.ActiveRun == this) _others.Add(save);
     }
 
     /// <summary>As before a suspension, but the player goes on meanwhile. He is told once that saving fails.</summary>
@@ -185,7 +204,7 @@ public sealed partial class PlayerRun
 
     void Add(SaveInfo save)
     {
-        if (save.Type == SaveType.Manual) (_lastManualSave, LastByHand) = (save, save.Order);
+        if (save.Type == SaveType.Manual) LastByHand = save.Order;
         var isNew = !_saves.Contains(save);
         if (isNew) _saves.Add(save);
         Sorting.SlowSort(_saves);
@@ -202,7 +221,7 @@ public sealed partial class PlayerRun
         var limit = Math.Max(1, Settings.Instance?.GameplayPlayerData.AutosaveLimit ?? 1);
         var autosaves = _saves.Where(save =>
             save is { Type: SaveType.Autosave, Problem: SaveProblem.None, WasLaidByPlayer: false }
-            && save != _goesOnFrom).ToArray();
+            && save != _goesOnFrom && !_others.Contains(save)).ToArray();
         using var turn = SaveFolders.AwaitTurn();
         foreach (var kind in autosaves.ToLookup(save => SaveFolders.WasMadeOnLeaving(save.Name)))
         {
@@ -225,7 +244,6 @@ public sealed partial class PlayerRun
                 return;
             }
             _saves.Remove(save);
-            if (_lastManualSave == save) _lastManualSave = null;
             if (_saves.Count == 0) Profile.RemoveRun(this);
             SaveEvent.Dispatch(GameEventType.SaveRemoved, save);
         });

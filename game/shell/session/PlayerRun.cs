@@ -8,7 +8,6 @@ public sealed partial class PlayerRun : IComparable<PlayerRun>
     readonly List<SaveInfo> _saves = [];
     string? _folder;
     SaveInfo? _saveToLoad;
-    SaveInfo? _lastManualSave;
 
     /// <summary>The last one since the load.</summary>
     SaveInfo? _quickSave;
@@ -78,9 +77,6 @@ public sealed partial class PlayerRun : IComparable<PlayerRun>
     bool TryGetSave([NotNullWhen(true)] out SaveInfo? save, string name, SaveType type) =>
         (save = _saves.Find(save => save.Type == type && SaveNames.Same(save.Name, name))) is not null;
 
-    /// <summary>By hand.</summary>
-    public bool TryGetLastSave([NotNullWhen(true)] out SaveInfo? save) => (save = _lastManualSave) is not null;
-
     /// <summary>The order of the last save by hand in the past of the game that is being played.</summary>
     public long LastByHand { get; private set; }
 
@@ -111,8 +107,7 @@ public sealed partial class PlayerRun : IComparable<PlayerRun>
         (_saveToLoad, _goesOnFrom, _lastMorning, LastByHand) = (save, save, null, save.LastByHand);
         _lookedAt = save == MostRecentSave ? null : save;
         _quickSave = null;
-        _lastManualSave = save.Type == SaveType.Manual ? save
-            : TryGetMostRecentSave(out var manual, SaveType.Manual) ? manual : null;
+        _others.Clear();
         Profile.LoadRun(this, loadGameScene: true);
     }
 

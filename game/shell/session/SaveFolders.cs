@@ -10,6 +10,7 @@ public static class SaveFolders
     public const string Autosaves = "Autosaves";
     public const string PauseSave = "Mobile Resume";
     public const string QuickSave = "Quick save";
+    const string Turn = "saving";
     const string MorningOf = "Autosave Day ";
     const string LeftOn = "Left on Day ";
 
@@ -22,7 +23,7 @@ public static class SaveFolders
     /// To hold from the choice of a save's name until the file is written: two games on the same folder would else both find it
     /// free.
     /// </summary>
-    public static FolderClaim AwaitTurn() => FolderClaim.Await(App.DataFolder, "saving");
+    public static FolderClaim AwaitTurn() => FolderClaim.Await(App.DataFolder, Turn);
 
     public static string MorningOfDay(int day) => $"{MorningOf}{day}";
 
@@ -55,9 +56,19 @@ public static class SaveFolders
     /// <summary>The save files that lie in the folder itself; what killed writes left there goes.</summary>
     public static IEnumerable<string> SavesIn(string folder) => List(folder, _ =>
     {
-        SafeFile.RemoveLeftovers(folder);
+        RemoveLeftovers(folder);
         return [.. Directory.GetFiles(folder, "*" + SaveExtension), .. Directory.GetFiles(folder, "*" + OldSaveExtension)];
     });
+
+    static void RemoveLeftovers(string folder)
+    {
+        if (!SafeFile.FindLeftovers(folder).Any()) return;
+        // Whoever writes a save has the turn: while it is ours, nobody goes on with what lies there.
+        using var turn = new FolderClaim(App.DataFolder, Turn);
+        if (turn.IsHeld) SafeFile.RemoveLeftovers(folder);
+    }
+
+    public static bool Holds(string path) => path.StartsWith(Root + Path.DirectorySeparatorChar, StringComparison.Ordinal);
 
     /// <summary>Whether something lies where a town of that name would save, perhaps of another running game.</summary>
     public static bool IsTaken(string communityName) =>
@@ -83,7 +94,7 @@ public static class SaveFolders
     /// <summary>A town whose last save went leaves no folder behind.</summary>
     public static void RemoveIfEmpty(string folder)
     {
-        while (folder.StartsWith(Root + Path.DirectorySeparatorChar) && folder.TryDeleteDirectory())
+        while (Holds(folder) && folder.TryDeleteDirectory())
             folder = Path.GetDirectoryName(folder)!;
     }
 }

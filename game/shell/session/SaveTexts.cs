@@ -35,6 +35,6 @@ public static class SaveTexts
     {
         if (GameSettings.Instance?.UISettings.SaveFailedDialogProperties is not { } dialog) return;
         if (PopUpDialog.Instance?.TryOpenPopUpDialog(dialog, fault.Reason()) == false)
-            PopUpDialog.Instance.QueuePopUp(dialog);
+            PopUpDialog.Instance.QueuePopUp(dialog, fault.Reason());
     }
 }

@@ -14,7 +14,7 @@ public sealed class PopUpDialog : UiElement, ICancelable, IUIFlagsProvider
     /// <summary>Those that are opened by their id; of several the last.</summary>
     [Authored] DialogProperties[] _dialogProperties = [];
 
-    readonly List<DialogProperties> _queuedPopUps = [];
+    readonly List<(DialogProperties Properties, string? Message)> _queuedPopUps = [];
     readonly List<ICtlmapAction> _hints =
     [
         new CtlmapAction(CtlmapConsts.Action.UISubmit, new("Hint_Choose")) { InfoBarFlags = InputFlags.Joystick },
@@ -35,6 +35,9 @@ public sealed class PopUpDialog : UiElement, ICancelable, IUIFlagsProvider
 
     /// <summary>False while a question waits for its answer.</summary>
     public static bool CanPopup => Instance is not { _isUp: true };
+
+    /// <summary>Something waits that is answered by yes or no, and not by a text.</summary>
+    public static bool AwaitsDecision => Instance is { _isUp: true } dialog && dialog._generalDialogPanel.IsOpen();
 
     /// <summary>What a gamepad's buttons do while a question waits, and nothing else. None without one.</summary>
     public static List<ICtlmapAction>? Hints => Instance is { _isUp: true } dialog ? dialog._hints : null;
@@ -109,12 +112,15 @@ public sealed class PopUpDialog : UiElement, ICancelable, IUIFlagsProvider
     }
 
     /// <summary>For notices, one after the other; each waits there only once.</summary>
-    public void QueuePopUp(DialogProperties properties) => _queuedPopUps.AddUnique(properties);
+    public void QueuePopUp(DialogProperties properties, string? message = null)
+    {
+        if (!_queuedPopUps.Exists(queued => queued.Properties == properties)) _queuedPopUps.Add((properties, message));
+    }
 
     /// <summary>The next one opens at once or, while something is up, as soon as that is answered.</summary>
     public void ShowQueuedPopUps()
     {
-        if (_queuedPopUps.Count > 0 && TryOpenPopUpDialog(_queuedPopUps[0])) _queuedPopUps.RemoveAt(0);
+        if (_queuedPopUps is [var next, ..] && TryOpenPopUpDialog(next.Properties, next.Message)) _queuedPopUps.RemoveAt(0);
     }
 
     public bool TryCancel() => false;

@@ -33,6 +33,17 @@ public sealed class InputFieldTests : IDisposable
     }
 
     [Fact]
+    public void A_text_that_is_applied_half_written_is_written_on_though_the_listener_puts_it_right()
+    {
+        var field = _ui.Author<InputField>("{ pin: LowerLeft 10 10, size: 300 40, field: {} }");
+        field.EditEnded.Add(text => field.Text = text == "" ? "12" : text);
+        _ui.Click(field);
+        field.ApplyText();
+        _ui.Type("4");
+        Assert.Equal("4", field.Text);
+    }
+
+    [Fact]
     public void A_click_beside_the_field_on_its_board_keeps_the_cursor_where_it_was_and_one_elsewhere_ends_the_typing()
     {
         var board = _ui.Add<Image>(new(10, 10, 300, 200));

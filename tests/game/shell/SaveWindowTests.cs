@@ -66,7 +66,7 @@ public sealed class SaveWindowTests : SaveTest
     }
 
     [Fact]
-    public void Quick_saves_have_a_file_of_their_own_and_the_player_names_the_first_of_a_town_without_saves()
+    public void Quick_saves_have_a_file_of_their_own_and_never_ask_also_when_all_saves_are_gone()
     {
         StartTown();
         GameManager.UIManager!.OpenGameMenu();
@@ -74,7 +74,7 @@ public sealed class SaveWindowTests : SaveTest
         Press("QuickSave");
         Pass();
         Assert.Equal(["Reef/Quick save.wv", "Reef/Reef.wv"], Files());
-        Assert.True(Run.TryGetLastSave(out var save));
+        var save = Run.Saves[0];
 
         Press("Resume");
         Game.Tap(Key.F5);
@@ -98,7 +98,29 @@ public sealed class SaveWindowTests : SaveTest
         foreach (var known in Run.Saves.ToArray()) Run.RemoveSave(known);
         Pass();
         Game.Tap(Key.F5);
-        Assert.Single(Scenes.FindAll<SaveAsWindow>());
+        Pass();
+        Assert.Equal(["Reef/Quick save.wv"], Files());
+        Directory.Delete(SaveFolders.Root, recursive: true);
+        Game.Tap(Key.F5);
+        Pass();
+        Assert.Equal(["Reef/Quick save.wv"], Files());
+        Assert.Equal((true, false), (PopUpDialog.CanPopup, GameManager.UIManager.IsPanelOpen(PanelID.GameMenu)));
+    }
+
+    [Fact]
+    public void A_quick_save_leaves_the_name_that_is_being_typed_and_its_question()
+    {
+        StartTown();
+        string? name = null;
+        PopUpDialog.Instance!.TryPopUpInput(Assets.Get<DialogProperties>("save_name"), "", (typed, _) => name = typed);
+        Game.Step();
+        Game.Type("Old");
+        Game.Tap(Key.F5);
+        Pass();
+        Assert.Contains("Reef/Quick save.wv", Files());
+        Game.Type(" Bess");
+        Game.Tap(Key.Enter);
+        Assert.Equal("Old Bess", name);
     }
 
     [Fact]
@@ -284,6 +306,21 @@ public sealed class SaveWindowTests : SaveTest
         File.Copy(In("Reef/Reef.wv"), In("Reef/Autosaves/Laid.wv"));
         ComeBack();
         Assert.Contains(Run.Saves, save => save.Name == "Laid");
+
+        // A synchronised folder goes and comes back.
+        App.SetPaused(true);
+        App.SetPaused(false);
+        string[] files = Files();
+        Directory.Move(In("Reef"), In("../Reef"));
+        ComeBack();
+        Assert.Equal(["Atoll"], Towns());
+        Directory.Move(In("../Reef"), In("Reef"));
+        ComeBack();
+        Assert.Equal(4, Run.Saves.Count);
+        App.SetPaused(true);
+        App.SetPaused(false);
+        Assert.Equal(files, Files());
+
         Directory.Delete(In("Atoll"), recursive: true);
         ComeBack();
         Assert.Equal(["Reef"], Towns());
@@ -357,6 +394,7 @@ public sealed class SaveWindowTests : SaveTest
         Game.Step();
         Scenes.FindAll<CommunitySaveGroupOverviewSlot>().Single(slot => slot.Save.Name == "First").Remove();
         Game.Run(0.3f);
+        Game.Tap(Key.F5);
 
         // Minimised, the game saves the town.
         App.SetPaused(true);

@@ -227,6 +227,33 @@ public sealed class BadDiskTests : SaveTest
     }
 
     [Theory]
+    [InlineData(false, "Reef, “Night”: Damaged.")]
+    [InlineData(true, "deleted “Night”")]
+    public void Continue_says_first_that_the_save_it_named_was_lost_while_the_menu_was_open(bool isDeleted, string told)
+    {
+        StartTown();
+        var night = SaveAs("Night");
+        Load(() => Profile.EndRun());
+        if (isDeleted) File.Delete(night.Path);
+        else File.WriteAllBytes(night.Path, File.ReadAllBytes(night.Path)[..^1000]);
+        Game.Click("Continue");
+        Assert.False(LoadingScreen.IsLoading);
+        Assert.Contains(told, Scenes.FindAll<Label>().Select(label => label.PlainText).Aggregate((all, text) => all + text));
+        Game.Run(0.5f);
+        Game.Click("OK");
+        Load(() => Game.Click("Continue"));
+        Assert.Equal("Reef", Run.LoadedSave!.Name);
+
+        // The damaged file gives way to a new one, and nobody claims to have gone on with a part of it.
+        Run.Save("Night", SaveType.Manual);
+        Pass();
+        Load(() => Profile.EndRun());
+        Game.Run(0.5f);
+        Assert.True(PopUpDialog.CanPopup, Shown);
+        TakeLog();
+    }
+
+    [Theory]
     [InlineData(false)]
     [InlineData(true)]
     public void Continue_passes_over_a_save_damaged_on_disk_and_over_a_town_whose_newest_save_was_deleted(bool isCut)

@@ -176,7 +176,7 @@ public sealed class DataFolderTests : SaveTest
 
         Run.Save(Saved("Reef"));
         Pass();
-        Assert.True(Run.TryGetLastSave(out var last) && last.Name == "Reef (2)");
+        Assert.Equal("Reef (2)", Run.MostRecentSave!.Name);
         Time.NextDay();
         Pass();
         LeaveOn(2);
@@ -375,6 +375,25 @@ public sealed class DataFolderTests : SaveTest
         // He went on from the fourth.
         string[] others = ["Autosave Day 4", "Autosave Day 5", "Autosave Day 6", "Reef", "Reef"];
         Assert.Equal(copies.Concat(others).Order(), Run.Saves.Select(save => save.Name).Order());
+    }
+
+    [Fact]
+    public void Autosaves_that_the_player_fetches_from_a_backup_while_he_plays_are_listed_and_stay()
+    {
+        StartTown();
+        while (Time.Days.Count < 4) NextMorning();
+        var second = File.ReadAllBytes(Saved("Autosave Day 2").Path);
+        Settings.Instance!.GameplayPlayerData.AutosaveLimit = 1;
+        NextMorning();
+        Assert.DoesNotContain(Run.Saves, save => save.Name == "Autosave Day 2");
+        string[] fetched = ["Saves/Reef/Autosaves/Autosave Day 2.wv", "Saves/Reef/Autosaves/Autosave Day 5.wv"];
+        foreach (var file in fetched) File.WriteAllBytes(PathOf(file), second);
+        App.SetFocused(false);
+        App.SetFocused(true);
+        Assert.Equal((2, 2), (Saved("Autosave Day 2").Day, Saved("Autosave Day 5").Day));
+        NextMorning();
+        NextMorning();
+        Assert.All(fetched, file => Assert.Equal(second, File.ReadAllBytes(PathOf(file))));
     }
 
     [Theory]

@@ -30,4 +30,17 @@ public class KilledSaveTests : SaveTest
             Assert.All(targets, target => Assert.Contains(File.ReadAllBytes(target), whole));
         }
     }
+
+    [Fact]
+    public void What_a_killed_game_left_half_written_goes_unless_another_game_is_writing()
+    {
+        StartTown();
+        var (folder, own) = (SaveFolders.Of("Reef"), Path.Combine(SaveFolders.Of("Reef"), "mine.tmp"));
+        var half = Path.Combine(folder, $"Quick save.wv.{Guid.NewGuid():N}.tmp");
+        foreach (var path in new[] { half, own }) File.WriteAllText(path, "half");
+        using (SaveFolders.AwaitTurn()) Profile.FindSaves();
+        Assert.True(File.Exists(half));
+        Profile.FindSaves();
+        Assert.Equal((false, true), (File.Exists(half), File.Exists(own)));
+    }
 }

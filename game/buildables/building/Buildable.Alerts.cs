@@ -9,6 +9,9 @@ public sealed partial class Buildable
     public PlaceableAlertProperties? Status { get; private set; }
     public WorldIconHandler? WorldIconHandler { get; private set; }
 
+    /// <summary>It reports goods for which the stores have had no room for long.</summary>
+    public bool HasStuckGoods { get; set; }
+
     /// <summary>Raised once after a frame in which the status or the malfunctions changed.</summary>
     public Signal MalfunctionUpdatedEvent { get; } = new();
 

@@ -87,7 +87,8 @@ public sealed partial class CommunityInventory
     }
 
     /// <summary>
-    /// These partitions of every store, and all that waits to be stored; what ran out since it was last counted is there with 0.
+    /// These partitions of every store, with what drifters carry there, and all that waits to be stored; what ran out since it
+    /// was last counted is there with 0.
     /// </summary>
     public InventoryAuditor ReturnStorageCount(params ReadOnlySpan<SubInventoryType> types)
     {
@@ -96,7 +97,15 @@ public sealed partial class CommunityInventory
             foreach (var type in types) storage.Count(_storageCount, type);
         foreach (var provider in _resourceProviders)
             if (provider is not StorageResourceProvider) provider.Count(_storageCount);
+            else if (types.Contains(provider.SubInventoryType)) CountCarried(provider.SubInventory.IncomingItems);
         return _storageCount;
+
+        // Or a load would be gone from the town between the boat and the store.
+        void CountCarried(IReadOnlyList<Item> incoming)
+        {
+            foreach (var item in incoming)
+                if (item.InventoryType == InventoryType.Agent) _storageCount.AddCountedItem(item.Properties, 0, 1);
+        }
     }
 
     public void RestoreStockedKind(ItemProperties kind) => _storageCount.AddCountedItem(kind, 0, 0);

@@ -233,6 +233,7 @@ public class ResourceProvider : ItemDataItemProvider, IComparable<ResourceProvid
         Show(Shared.ErrorProductionLimitReachedProperties);
         Show(Shared.ErrorTanksFullProperties);
         Show(Shared.ErrorResourceProviderBlocked);
+        if (_constructible is Buildable building) building.HasStuckGoods = obstacles.Count > 0;
 
         void Show(PlaceableAlertProperties alert)
         {
@@ -256,7 +257,12 @@ public class ResourceProvider : ItemDataItemProvider, IComparable<ResourceProvid
 
     void OnLoadingCompleted(GameEvent? gameEvent)
     {
-        if (Inventory.Exists()) Register();
+        if (!Inventory.Exists()) return;
+        Register();
+        // They had waited too long when the town was saved.
+        if (_constructible is not Buildable { HasStuckGoods: true }) return;
+        foreach (var slot in SubInventory.Slots) _blockedItemTimeStamps[slot.ItemProperties] = float.NegativeInfinity;
+        UpdateBlocked();
     }
 
     static void OnItemTaken(Item item) => ItemEvent.Dispatch(GameEventType.StoredItemTaken, item);

@@ -108,6 +108,41 @@ public class StockTests
         Assert.Empty(signs);
     }
 
+    [Fact]
+    public void A_boiler_that_full_tanks_hold_up_gives_no_other_reason_after_a_load()
+    {
+        using var town = Town.Start(drifters: 0);
+        var boiler = town.Producer("salt_boiler");
+        town.FillTanks();
+        for (var i = 0; i < boiler.Properties.ExportCapacity; i++) boiler.Buildable.Inventory.ExportItem(new(Town.Kind("water")));
+        boiler.Buildable.Inventory.AddItem(new(Town.Kind("driftwood")), SubInventoryType.Import);
+        GameManager.ResourceManager!.UpdateResourceLimit(Town.Kind("water"), ResourceManager.NoLimit);
+        boiler.Order("boil_water", 1);
+        town.Run(BuildableSettings.Current.ItemBlockedMalFunctionDelay + 1);
+        Assert.Equal(["tanks_full"], boiler.Alerts().Select(alert => alert.Name));
+
+        town.SaveAndLoad();
+        town.Run(0.2f);
+        var loaded = town.Buildings("salt_boiler")[0].Get<Producer>()!;
+        Assert.Equal(["tanks_full"], loaded.Alerts().Select(alert => alert.Name));
+    }
+
+    [Fact]
+    public void What_a_hauler_carries_to_a_store_stays_in_the_count_of_all_that_the_town_has()
+    {
+        using var town = Town.Start(drifters: 1);
+        var (workshop, rope) = (town.Place("workshop", at: (14, 0), finished: true), Town.Kind("rope"));
+        for (var i = 0; i < 4; i++) workshop.Inventory.ExportItem(new(rope));
+        var counts = new HashSet<int>();
+        town.RunUntil(() =>
+        {
+            town.Community.Inventory.ReturnStorageCount(SubInventoryType.Storage).TryReturnCountedItem(rope, out var counted);
+            counts.Add(counted!.ReturnCount(InventoryAuditor.CountType.All));
+            return town.Stock("rope", town.Heart) == 4;
+        });
+        Assert.Equal([4], counts);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -42,6 +42,10 @@ public sealed partial class Project : IPersistentReference, IComparable<Project>
         SalvageTarget = salvageTarget;
 
     public ProjectProperties Properties { get; }
+
+    /// <summary>Whose work it is first of all; none for what everybody does for himself.</summary>
+    public AssignmentSetting? Duty => _projectSettings.ReturnAssignmentSetting(Properties.AssignmentType);
+
     public SceneObject? Target { get; }
     public Target? NavigationTarget { get; }
     public Buildable? TargetBuildable { get; }

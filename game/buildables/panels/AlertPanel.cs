@@ -60,19 +60,27 @@ public abstract class AlertPanel : UiElement
         {
             var alert = ProjectSettings.Instance.NobodysDutyAlert;
             _malfunctions.Add(alert);
-            _malfunctionIconCache.Get(active: true).Initialize(alert, name, _missedDuty.Name.Text);
+            _malfunctionIconCache.Get(active: true).Initialize(alert, name, _missedDuty.Name.Text, _missedDuty);
         }
         _malfunctionIconCache.Trim();
-        if (status is not null && StandsBesideMalfunctions(status)) _statusIcon.Initialize(status, name, ReturnTopic(status));
-        else _statusIcon.SceneObject.SetActive(false);
+        if (status is null || !StandsBesideMalfunctions(status)) _statusIcon.SceneObject.SetActive(false);
+        else
+        {
+            var duty = status == BuildableSettings.Current.StatusWaitingForProducerProperties
+                ? FindDuty(static work => work.Properties != ProjectSettings.Instance.ImportProperties)
+                : null;
+            _statusIcon.Initialize(status, name, ReturnTopic(status), duty);
+        }
     }
 
-    /// <summary>Work waits here that nobody takes. What is done for the whole town has the heart for its target.</summary>
-    AssignmentSetting? FindMissedDuty()
+    /// <summary>Work waits here that nobody takes.</summary>
+    AssignmentSetting? FindMissedDuty() => FindDuty(static work => work.IsNobodysDuty);
+
+    /// <summary>That of some work which is done here. What is done for the whole town has the heart for its target.</summary>
+    AssignmentSetting? FindDuty(Predicate<Project> isMeant)
     {
-        foreach (var project in Community.PlayerCommunity!.Projects)
-            if (project is { IsNobodysDuty: true, Properties.AllowTargetTypeNull: false } && project.Target == Workplace)
-                return ProjectSettings.Instance.ReturnAssignmentSetting(project.Properties.AssignmentType);
+        foreach (var work in Community.PlayerCommunity!.Projects)
+            if (work.Target == Workplace && !work.Properties.AllowTargetTypeNull && isMeant(work)) return work.Duty;
         return null;
     }
 

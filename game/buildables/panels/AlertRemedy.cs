@@ -1,11 +1,13 @@
 namespace WrackleGame;
 
-/// <summary>On an alert: a click opens the window where the player can help.</summary>
+/// <summary>On an alert: a click opens the window where the player can help, the duties at the one that is wanted.</summary>
 public sealed class AlertRemedy : Component, IPointerClickHandler
 {
     public void OnPointerClick(PointerEvent e)
     {
-        if (e.Button == MouseButton.Left && Get<PlaceableAlertIcon>()?.Alert?.Remedy is { IsInteractable: true } remedy)
-            remedy.Trigger();
+        var icon = Get<PlaceableAlertIcon>()!;
+        if (e.Button != MouseButton.Left || icon.Alert?.Remedy is not { IsInteractable: true } remedy) return;
+        if (icon.Duty is { } duty) new DutyObjectOfInterest(duty).NotificationLeftClick();
+        else remedy.Trigger();
     }
 }

@@ -13,6 +13,9 @@ public sealed class PlaceableAlertIcon : Component
 
     public PlaceableAlertProperties? Alert { get; private set; }
 
+    /// <summary>The one that its work waits for.</summary>
+    public AssignmentSetting? Duty { get; private set; }
+
     // A number in it changes while the alert stays.
     protected override void OnLateFrame()
     {
@@ -20,14 +23,15 @@ public sealed class PlaceableAlertIcon : Component
     }
 
     /// <param name="about">What it speaks of, if that isn't what one looks at.</param>
-    public void Initialize(PlaceableAlertProperties? alert, string name, string? about = null)
+    /// <param name="duty">That of the drifters for whom work waits.</param>
+    public void Initialize(PlaceableAlertProperties? alert, string name, string? about = null, AssignmentSetting? duty = null)
     {
         if (alert is null)
         {
             Log.Error($"Malfunction properties for {name} were null.", this);
             return;
         }
-        Alert = alert;
+        (Alert, Duty) = (alert, duty);
         SceneObject.SetActive(true);
         _image.OverrideSprite = alert.UIIconProperties.Sprite;
         // The same colour as on the disc above the roof, where there is one.

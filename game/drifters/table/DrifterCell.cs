@@ -19,7 +19,9 @@ public abstract class DrifterCell : UIComponent, IPointerClickHandler, ISubmitHa
     public override void OnPointerEnter(PointerEvent e)
     {
         base.OnPointerEnter(e);
-        if (WrackleInputManager.IsJoystick) return;
+        // A page that opens under a resting mouse keeps the column at which it was opened.
+        var isResting = e.PointerId < 0 && e.Delta.LengthSquared() == 0;
+        if (WrackleInputManager.IsJoystick || isResting) return;
         GetInParents<DrifterPanelBase>()?.SelectColumn(Transform.SiblingIndex);
         Describe();
     }

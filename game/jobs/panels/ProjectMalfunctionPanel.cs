@@ -29,13 +29,22 @@ public sealed class ProjectMalfunctionPanel : Component
 
     void OnMalfunctionsUpdated()
     {
+        var settings = ProjectSettings.Instance;
         _malfunctions.Clear();
         foreach (var project in _projects) project.PopulateMalfunctions(_malfunctions);
-        if (_projects.Exists(project => project.IsAwaitingWorker))
-            _malfunctions.Add(ProjectSettings.Instance.AwaitingWorkerAlert);
+        _malfunctions.Remove(settings.NobodysDutyAlert);
         _malfunctionIconCache.Reset(activateParent: true);
         foreach (var alert in _malfunctions) _malfunctionIconCache.Get(active: true).Initialize(alert, Name);
+        ShowDuties(settings.NobodysDutyAlert, static project => project.IsNobodysDuty);
+        ShowDuties(settings.AwaitingWorkerAlert, static project => project.IsAwaitingWorker);
         _malfunctionIconCache.Trim();
-        SceneObject.SetActive(_malfunctions.Count > 0);
+        SceneObject.SetActive(_malfunctionIconCache.Count > 0);
+    }
+
+    /// <summary>A line for each duty whose drifters are waited for.</summary>
+    void ShowDuties(PlaceableAlertProperties alert, Predicate<Project> isWaiting)
+    {
+        foreach (var duty in _projects.FindAll(isWaiting).Select(project => project.Duty).Distinct())
+            _malfunctionIconCache.Get(active: true).Initialize(alert, Name, duty?.Name.Text, duty);
     }
 }

@@ -109,8 +109,13 @@ public partial class Marker : SceneBehaviour, IPersistentReference, ISelectable,
     {
         using var alerts = ListPool<PlaceableAlertProperties>.Get();
         PopulateAlerts(alerts);
-        return MarkerCursorProperties.Title.Text
-            + string.Concat(alerts.Select(alert => "\n" + alert.UIIconProperties.TooltipText.Text));
+        return MarkerCursorProperties.Title.Text + string.Concat(alerts.Select(Describe));
+
+        string Describe(PlaceableAlertProperties alert)
+        {
+            var duty = alert == ProjectSettings.Instance.NobodysDutyAlert ? Project?.Duty : null;
+            return (duty is null ? "\n" : $"\n<b>{duty.Name.Text}:</b> ") + alert.UIIconProperties.TooltipText.Text;
+        }
     }
 
     public void LinkProject(Project project)

@@ -120,12 +120,36 @@ public sealed class MarkerTests
         var cell = Assert.IsType<AssignmentBox>(Scenes.FindFirst<DrifterDutiesPanel>()!.SelectedCell, exactMatch: false);
         Assert.Equal(AssignmentType.BuoySalvaging, cell.Type);
 
+        Assert.True(TooltipPanel.TryGetTooltipBuilder(out var builder));
+        Assert.Contains("Salvaging", buoy.GetTooltip(builder));
+
         GameSpeedManager.ToggleGameSpeedZero();
         town.Drifters[0].SetDuties((AssignmentType.BuoySalvaging, AssignmentPriority.Default));
         town.Run(1.1f);
         Assert.Equal((0, "swimming_marker_sign"), (warning.Count, Sign(buoy)));
         GameSpeedManager.ToggleGameSpeedZero();
         town.RunUntil(() => town.Stock("driftwood"), reaches: 2);
+    }
+
+    [Theory]
+    [InlineData(AssignmentPriority.None, "Salvaging: Nobody has this duty")]
+    [InlineData(AssignmentPriority.Lowest, "Salvaging: Waiting for a worker")]
+    public void A_click_on_the_duty_that_a_buoy_lacks_opens_the_duties_at_its_column(AssignmentPriority salvaging, string line)
+    {
+        using var town = Town.Start(drifters: 1);
+        town.Float("driftwood 2", (30, 0));
+        town.Drifters[0].SetDuties(
+            (AssignmentType.Constructing, AssignmentPriority.Highest), (AssignmentType.BuoySalvaging, salvaging));
+        town.Queue(Work.Kind(AssignmentType.Constructing));
+        var buoy = town.Mark((30, 0))!;
+        Selector.Select(buoy.GetInChildren<SelectionLink>()!);
+        var alerts = Scenes.FindFirst<MarkerPanel>()!.GetInChildren<ProjectMalfunctionPanel>(includeInactive: true)!;
+        town.RunUntil(() => alerts.GetInChildren<Label>()?.PlainText == line, 10);
+
+        town.Game.Click(alerts.GetInChildren<Label>()!);
+        town.Run(0.3f);
+        var cell = Assert.IsType<AssignmentBox>(Scenes.FindFirst<DrifterDutiesPanel>()!.SelectedCell, exactMatch: false);
+        Assert.Equal(AssignmentType.BuoySalvaging, cell.Type);
     }
 
     [Fact]

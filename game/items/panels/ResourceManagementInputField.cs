@@ -104,5 +104,6 @@ public sealed class ResourceManagementInputField : Selectable
         _input.SetTextWithoutNotify(IsLimited ? $"{Limit}" : Infinite);
         _increaseButton.Get<Tooltip>()!.LocalizedText = IncreaseHint;
         _decreaseButton.Get<Tooltip>()!.LocalizedText = DecreaseHint;
+        _decreaseButton.Interactable = _infiniteButton.Interactable = IsLimited;
     }
 }

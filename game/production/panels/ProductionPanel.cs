@@ -43,6 +43,9 @@ public sealed class ProductionPanel : ProducerPanel, ITextParameters
         _continuousToggle.SetIsOnWithoutNotify(recipe.IsContinuous);
         _decreaseButton.Get<Tooltip>()!.LocalizedText = recipe.IsContinuous ? _decreaseContinuousText : _decreaseText;
         _increaseButton.Get<Tooltip>()!.LocalizedText = recipe.IsContinuous ? _increaseContinuousText : _increaseText;
+        (_decreaseButton.Interactable, _increaseButton.Interactable) = (recipe.AmountToProduce != 0, !recipe.IsOrderFull);
+        _decreasePriorityButton.Interactable = !Producer.HasLowestPriority;
+        _increasePriorityButton.Interactable = !Producer.HasHighestPriority;
         for (var place = 0; place < Producer.QueuedRecipes.Count; place++)
         {
             var (cell, queued) = (_queueDisplays[place], Producer.QueuedRecipes[place]);

@@ -14,6 +14,9 @@ public sealed partial class Producer : IBlockingProjectProvider
     /// <summary>It waits for the drifter that brings its ingredients, and starts no recipe meanwhile.</summary>
     public bool IsBlockedByImport { get; set; }
 
+    public bool HasLowestPriority => PriorityIndex == 0;
+    public bool HasHighestPriority => PriorityIndex == ProjectSettings.Instance.ProducerProjectPriorities.Count - 1;
+
     int PriorityIndex => ProjectSettings.Instance.ProducerProjectPriorities.ToList().IndexOf(Priority);
 
     public void IncreasePriority() => ChangePriority(1);

@@ -44,6 +44,7 @@ public sealed partial class Producer
         public float ProductionExperience => _balancing.ProductionExperience;
         public float Pollution => _balancing.Pollution;
         public bool IsContinuous => AmountToProduce < 0;
+        public bool IsOrderFull => AmountToProduce >= MaximumOrder;
 
         /// <summary>Another recipe here gives the same thing, so that the product doesn't tell which is meant.</summary>
         public bool SharesProduct =>

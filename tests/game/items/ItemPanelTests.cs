@@ -293,7 +293,8 @@ public class ItemPanelTests
         var field = Assert.Single(Scenes.FindAll<ResourceManagementInputField>());
         foreach (var (limit, less, more, hints) in new[]
         {
-            (ResourceManager.NoLimit, "No limit", "Set a limit (from 0)", "Set a limit (from 0)"),
+            (ResourceManager.NoLimit, "No limit\n<color=bad>None is set.</color>", "Set a limit (from 0)",
+                "Set a limit (from 0)"),
             (0, "No limit", "More", "More, No limit"),
             (1, "Fewer", "More", "Fewer, More, No limit"),
         })

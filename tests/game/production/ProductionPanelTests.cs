@@ -218,6 +218,48 @@ public class ProductionPanelTests
     }
 
     [Fact]
+    public void A_click_on_waiting_for_a_worker_opens_the_duties_at_the_workshops_own()
+    {
+        using var town = Town.Start(drifters: 2, stock: "driftwood 4");
+        town.Drifters[0].SetDuties((AssignmentType.Hauling, AssignmentPriority.Default));
+        town.Drifters[1].SetDuties(
+            (AssignmentType.Constructing, AssignmentPriority.Highest), (AssignmentType.Crafting, AssignmentPriority.Lowest));
+        town.Queue(Work.Kind(AssignmentType.Constructing));
+        var workshop = town.Producer("workshop");
+        workshop.Order("saw_planks", 1);
+        var alerts = Open<BuildableAlertPanel>(town, workshop.Buildable);
+        Label? Line() => alerts.GetAllInChildren<Label>().Find(label => label.Text == Texts.Get("Alert_WaitingForWorker"));
+        town.RunUntil(() => Line().Exists());
+        Click(town, Line()!);
+        town.Run(0.3f);
+        var cell = Assert.IsType<AssignmentBox>(Scenes.FindFirst<DrifterDutiesPanel>()!.SelectedCell, exactMatch: false);
+        Assert.Equal(workshop.Duty, cell.Type);
+    }
+
+    [Fact]
+    public void Plus_and_minus_are_grey_and_say_why_where_they_would_do_nothing()
+    {
+        using var town = Town.Start(drifters: 0);
+        var workshop = town.Producer("workshop");
+        var rope = workshop.Select("twist_rope");
+        var panel = Open<ProductionPanel>(town, workshop.Buildable);
+        Assert.Equal(["Less"], Grey());
+        rope.SetAmountToProduce(98);
+        Click(town, panel.SceneObject.Find("Card/Order/More")!.Get<Button>()!);
+        Assert.Equal(["More"], Grey());
+        Assert.Contains("No order can be larger.",
+            TooltipPanel.FormatTooltip(panel.SceneObject.Find("Card/Order/More")!.Get<Tooltip>()));
+        for (var i = 0; i < 2; i++) Click(town, panel.SceneObject.Find("Priority/Higher")!.Get<Button>()!);
+        Assert.Equal(["More", "Higher"], Grey());
+
+        IEnumerable<string> Grey()
+        {
+            town.Run(0.1f);
+            return panel.GetAllInChildren<Button>().Where(button => !button.Interactable).Select(button => button.Name);
+        }
+    }
+
+    [Fact]
     public void Of_two_recipes_for_the_same_thing_the_one_that_is_held_up_is_told_by_its_own_name()
     {
         using var town = Town.Start(drifters: 0, stock: "driftwood 9");

@@ -7,11 +7,13 @@ public abstract class ActionConnect<T> : ISelectableActionBase<T> where T : Comp
     [Authored] ActionData _canConnect, _cannotConnect;
     [Authored] EnergyGridConnectCursorProperties _cursorProperties = null!;
 
-    public override bool IsEnabled => _index < Connector?.ConnectionsCapacity;
-    public override bool IsInteractable => IsEnabled && (!IsFree || Connector!.CanConnect());
+    /// <summary>One free slot is as good as another, so the ring has only the first of them.</summary>
+    public override bool IsEnabled => HasSlot && (!IsFree || Array.FindIndex(Connector!.Connections, IsEmpty) == _index);
+    public override bool IsInteractable => HasSlot && (!IsFree || Connector!.CanConnect());
 
     [OnlyAlive] EnergyGridConnector? Connector => Selectable.OrNull()?.Get<EnergyGridConnector>();
     [OnlyAlive] EnergyGridConnector? OtherEnd => Connector?.Connections.ElementAtOrDefault(_index).OrNull();
+    bool HasSlot => _index < Connector?.ConnectionsCapacity;
     bool IsFree => Connector?.CanConnect((uint)_index) ?? true;
     ActionData Look => IsFree ? _canConnect : _cannotConnect;
 
@@ -21,6 +23,8 @@ public abstract class ActionConnect<T> : ISelectableActionBase<T> where T : Comp
         if (IsFree) _cursorProperties.Start(connector, (uint)_index);
         else EnergyGrid.DisconnectWithIndex(connector, (uint)_index);
     }
+
+    static bool IsEmpty(EnergyGridConnector? otherEnd) => !otherEnd.Exists();
 
     // One cable looks like another in the ring: what hangs at its far end is named, and outlined.
     public override void RadialMenuSelect(RadialMenu menu)

@@ -42,7 +42,7 @@ public sealed class ResourceManagementInputField : Selectable
     {
         base.OnCreated();
         _input.EditEnded.Add(UpdateResourceLimit);
-        _increaseButton.Clicked.Add(Increase);
+        _increaseButton.Clicked.Add(() => Increase(isHeld: _increaseButton.IsRepeating));
         _decreaseButton.Clicked.Add(() => Decrease(isHeld: _decreaseButton.IsRepeating));
         _infiniteButton.Clicked.Add(SetInfinite);
     }
@@ -68,8 +68,14 @@ public sealed class ResourceManagementInputField : Selectable
             .SelectMany(recipe => recipe.ProducedItems)
             .Where(made => made.ItemProperties == ItemProperties).Select(made => made.Amount).DefaultIfEmpty(1).Max();
 
-    /// <summary>From no limit it goes to 0, and the field says at once that this stops the work.</summary>
-    public void Increase() => SetLimit(Math.Max(unchecked(Limit + 1), ResourceManager.NoLimit));
+    /// <summary>
+    /// From no limit it goes to 0, and the field says at once that this stops the work. A button that is merely held changes
+    /// nothing there: whoever wants to read its tip first mustn't find a small limit below his finger.
+    /// </summary>
+    public void Increase(bool isHeld = false)
+    {
+        if (IsLimited || !isHeld) SetLimit(Math.Max(unchecked(Limit + 1), ResourceManager.NoLimit));
+    }
 
     /// <summary>From 0 it goes to no limit, but not by a button that is merely still held.</summary>
     public void Decrease(bool isHeld = false)

@@ -40,7 +40,12 @@ public sealed class ResourceManagementPanel : Panel
         _infiniteAction.Offer(field is { IsAlive: true, IsLimited: true });
         if (!field.Exists()) return;
         (_increaseAction.Description, _decreaseAction.Description) = (field.IncreaseHint, field.DecreaseHint);
-        if (_increaseAction.GetButtonRepeating()) field.Increase();
+        if (_increaseAction.GetButtonRepeating())
+        {
+            // A limit begins at 0, and a button that is still held mustn't raise it unseen.
+            if (!field.IsLimited) _increaseAction.ActivateWait(CtlmapComponent.Wait.ForUp);
+            field.Increase();
+        }
         if (_decreaseAction.GetButtonRepeating()) field.Decrease(isHeld: !_decreaseAction.GetButtonDown());
         if (_infiniteAction.GetButtonDown()) field.SetInfinite();
     }

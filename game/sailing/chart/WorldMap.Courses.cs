@@ -42,7 +42,7 @@ public sealed partial class WorldMap
         var end = camera.WorldToScreen(path.ReturnLerpedPosition(1).Vector3TopDown(0));
         Canvas.UpdateCostTooltip(_engine.ReturnEnergyCost(path.Length), end, path.EvaluatedState, IsTownMovementBlocked);
         if (_isHeldUp != IsTownMovementBlocked) AnnounceState(path);
-        Canvas.SetDestination(_destination.OrNull()?.LandmarkSpawner.BearingName, isThere: !path.LeadsAway,
+        Canvas.SetDestination(_destination.OrNull()?.NameAndNews, isThere: !path.LeadsAway,
             hasLanding: _destination.OrNull()?.ReturnMooringOffset() is not null,
             isAboveCourse: _destination.Exists() && camera.WorldToScreen(_destination.Transform.Position).Y > end.Y);
     }

@@ -110,6 +110,8 @@ public sealed partial class WorldMap : Component
 
     public void CenterOnTownheart() => _worldCameraController.SetRelativePosition(Vector3.Zero);
 
+    public void LookAt(Vector3 place) => _worldCameraController.SetRelativePosition(place - _townheart.Position);
+
     /// <summary>The press that closed a window mustn't go on to sail the town.</summary>
     public void ActivateForwardInputWait()
     {

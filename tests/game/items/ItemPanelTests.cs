@@ -241,6 +241,8 @@ public class ItemPanelTests
         Assert.Equal("0", input.Text);
         Assert.True(Part(field, "Words/Notice").SceneObject.ActiveSelf);
         Assert.Equal([("12", 12), ("12", 12), ("∞", -5)], new[] { "12", "many", "-5" }.Select(Type));
+        town.Game.Hold(Part(field, "More"), 3);
+        Assert.Equal("∞", input.Text);
 
         string Press(string button)
         {
@@ -305,6 +307,9 @@ public class ItemPanelTests
             Assert.Equal(hints.Split(", ").Order(), Scenes.FindAll<CtlmapActionInfoBarAction>()
                 .Select(hint => hint.GetInChildren<Label>()!.Text).Except(["Select", "Back", "Pointer"]).Order());
         }
+        field.SetInfinite();
+        new PadInHand(town.Game).Tap(PadButton.RightShoulder, 2);
+        Assert.Equal(0, GameManager.ResourceManager!.ReturnResourceLimit(field.ItemProperties));
 
         string Tip(string button) => TooltipPanel.FormatTooltip(Part(field, button).Get<Tooltip>())!;
     }

@@ -129,7 +129,7 @@ public sealed class LandmarkPlaceTests
     }
 
     [Fact]
-    public void A_disc_says_so_as_soon_as_nothing_is_left_to_do()
+    public void A_disc_and_the_chart_say_so_as_soon_as_nothing_is_left_to_do()
     {
         using var town = Town.Start(drifters: 1);
         Content.LoadText("ActionsBehaviour viewpoint: { actions: [reveal_map], landmarkPrefab: lighthouse }");
@@ -137,6 +137,18 @@ public sealed class LandmarkPlaceTests
         town.Tick(view, view.Action<LandmarkActionRevealMap>());
         town.RunUntil(view.Behaviour().ReturnIsCompleted, 200);
         Assert.Contains("Nothing is left to do there.", Assert.Single(Discs).GetInChildren<TextTooltip>()!.Text);
+
+        town.Shift(-600);
+        town.OpenChart();
+        Assert.DoesNotContain(Scenes.FindAll<Label>(), TellsIt);
+        town.PointOnChart(660, 0);
+        town.Run(0.3f);
+        Assert.Single(Scenes.FindAll<Label>(), TellsIt);
+        town.ClickOnChart(660, 0);
+        town.Run(0.3f);
+        Assert.Single(Scenes.FindAll<Label>(), TellsIt);
+
+        static bool TellsIt(Label label) => label.PlainText.Contains("Nothing is left to do there", StringComparison.Ordinal);
     }
 
     [Fact]

@@ -12,6 +12,8 @@ public sealed partial class DialoguePanel
         [Authored] public PortraitDynamic LivePortrait = null!;
         [Authored] public Typewriter Typewriter = null!;
         [Authored] public Image ProgressArrow = null!;
+        /// <summary>In the arrow's place while a gamepad's usual button belongs to a window.</summary>
+        [Authored] public SceneObject ProgressKey = null!;
 
         public void Enable() => Panel.SceneObject.SetActive(true);
 

@@ -29,7 +29,10 @@ public sealed partial class DialoguePanel
     bool IsObeyed => LeavesButtons && WrackleInputManager.IsJoystick && !IsMapOpen
         && (GameManager.CursorManager?.Properties is not null || DPad.Instance is { IsMenuOpen: true }
             || ExplainsPicking && GameManager.CursorManager?.Context is { SelectionLink: not null }
-            || UI.OpenPanels.Exists(open => open != _container && open.Flags.HasFlag(PanelContainerFlags.BlockCursorContext)));
+            || HasOpenedPanel);
+
+    bool HasOpenedPanel =>
+        UI.OpenPanels.Exists(open => open != _container && open.Flags.HasFlag(PanelContainerFlags.BlockCursorContext));
 
     /// <summary>
     /// Enter goes on in the talk, unless the player has led a selection elsewhere: what he clicked last isn't pressed again.

@@ -41,9 +41,12 @@ public sealed class ItemInInventoryObjective : QuestObjectiveBase
         if (_count != before) ReportProgress();
     }
 
+    /// <summary>As the strip of the stores shows it: what somebody has a mind to eat still lies there.</summary>
     void Recount()
     {
-        _count = Math.Min(Community.PlayerCommunity?.Inventory.ReturnCount(_itemProperties) ?? 0, _amount);
+        _count = Community.PlayerCommunity?.Inventory is { } stores
+            ? Math.Min(stores.ReturnCount(_itemProperties) + stores.ReturnReservedCount(_itemProperties), _amount)
+            : 0;
         if (!IsOptional && IsCompleted()) SetCompleted(true, false);
     }
 }

@@ -33,7 +33,10 @@ public sealed class TownMovementCursorProperties : CursorProperties
         _movementPath = new(_mapPathCalculator, _worldMap.Obstacles, _worldMap.Townheart.Transform);
         (_arrowLongerEvent, _arrowShorterEvent) = (new(_arrowLongerAudio), new(_arrowShorterAudio));
         (_planningPathSet, _isTryingOut) = (false, false);
-        if (_worldMap.PlannedCourse is var (end, landmark)) PlanCourse(end, landmark.OrNull());
+        if (_worldMap.PlannedCourse is not var (end, landmark)) return;
+        PlanCourse(end, landmark.OrNull());
+        // With a gamepad only a press on the chosen place sails there.
+        if (WrackleInputManager.IsJoystick) _worldMap.LookAt(landmark.OrNull()?.Spawner.WorldPosition.Leveled() ?? end);
     }
 
     public override void UpdateCursor(CursorManager cursor)

@@ -11,6 +11,7 @@ public sealed class WorldMapLandmark : WorldMapPointOfInterest
     [Authored] Color _emptiedTint = Color.White;
     [Authored] SceneObject _information = null!, _signs = null!, _rescueIcon = null!, _revealMapIcon = null!;
     [Authored] Label _nameText = null!;
+    [Authored] TermRef _nothingLeft;
     /// <summary>What the pointer hits, before the piece is scaled.</summary>
     [Authored] Vector3 _hoverSize = new(60);
 
@@ -28,6 +29,11 @@ public sealed class WorldMapLandmark : WorldMapPointOfInterest
     public RectTransform NameBoard => (RectTransform)_nameText.Transform.Parent!;
     public LandmarkSpawner LandmarkSpawner { get; private set; } = null!;
     public LandmarkBehaviour LandmarkBehaviour { get; private set; } = null!;
+
+    /// <summary>Nobody should have to sail there to find out that the place is picked clean.</summary>
+    public string NameAndNews => LandmarkBehaviour.ReturnIsCompleted()
+        ? $"{LandmarkSpawner.BearingName}\n{_nothingLeft.Text}"
+        : LandmarkSpawner.BearingName;
 
     /// <summary>Its outline in the world.</summary>
     public Polygon Outline { get; private set; } = null!;
@@ -84,7 +90,7 @@ public sealed class WorldMapLandmark : WorldMapPointOfInterest
 
     public void SetHovered(bool isHovered)
     {
-        _nameText.Text = LandmarkSpawner.BearingName;
+        _nameText.Text = NameAndNews;
         _information.SetActive(isHovered);
         var audio = GameSettings.Instance!.AudioSettings;
         AudioManager.Play(isHovered ? audio.LandmarkHoverEnterAudio : audio.LandmarkHoverExitAudio);
@@ -148,8 +154,7 @@ public sealed class WorldMapLandmark : WorldMapPointOfInterest
     /// <summary>The view turns to it too.</summary>
     public Vector3 SelectAndCalulateEntrancePosition()
     {
-        var map = WorldMapManager.WorldMap!;
-        map.WorldCameraController.SetRelativePosition(Spawner.WorldPosition.Leveled() - map.Townheart.Position);
+        WorldMapManager.WorldMap!.LookAt(Spawner.WorldPosition.Leveled());
         return ReturnEntrancePosition();
     }
 

@@ -802,6 +802,53 @@ public sealed class OneDeviceTownTests : IDisposable
         Assert.Equal(("Good.", UIState.Map), (_town.Box.Text, UIManager.State));
     }
 
+    [Theory]
+    [InlineData(PanelID.TechTreePanel)]
+    [InlineData(PanelID.AssignmentPanel)]
+    [InlineData(PanelID.ResourceManagementPanel)]
+    [InlineData(PanelID.QuestLogPanel)]
+    public void Whoever_speaks_up_below_an_open_window_has_the_gamepads_button_until_he_is_done(PanelID window)
+    {
+        var player = (PadInHand)Start(DeviceKind.Gamepad, researched: false, content: """
+            DialogueTreeProperties offer: { script: { main: [Good morning., Well.] } }
+            """);
+        GameManager.UIManager!.DisplayPanel(window);
+        player.Wait(1);
+        player.Tap(PadButton.Right);
+        _town.Talk("offer");
+        player.Wait(1);
+        var research = _town.Community.Research.CurrentResearch;
+        Assert.Contains("Continue", Hints);
+        player.Tap(PadButton.South);
+        player.Wait(1);
+        Assert.Equal("Well.", _town.Box.Text);
+        player.Tap(PadButton.South);
+        player.Wait(1);
+        Assert.Equal((false, true), (Talks.AreGoingOn, GameManager.UIManager.IsPanelOpen(window)));
+        Assert.Equal(research, _town.Community.Research.CurrentResearch);
+    }
+
+    [Fact]
+    public void Below_a_window_that_has_the_gamepads_button_a_talk_shows_another_one_and_goes_on_with_it()
+    {
+        var player = (PadInHand)Start(DeviceKind.Gamepad, researched: false, content: """
+            DialogueTreeProperties lesson: { staging: Lesson, script: { main: [Good morning., Well.] } }
+            """);
+        _town.Talk("lesson");
+        player.Wait(1);
+        bool ShowsKey() => Scenes.FindAll<CtlmapButton>().Exists(key => key.Name == "Key" && key.ActionImage!.IsActiveAndEnabled);
+        Assert.False(ShowsKey());
+        player.Open(PanelID.TechTreePanel);
+        player.Wait(1);
+        Assert.Equal((true, "Good morning."), (ShowsKey(), _town.Box.Text));
+        player.Tap(PadButton.West);
+        player.Wait(1);
+        Assert.Equal((true, "Well."), (ShowsKey(), _town.Box.Text));
+        player.Tap(PadButton.West);
+        player.Wait(1);
+        Assert.Equal((false, true), (Talks.AreGoingOn, GameManager.UIManager!.IsPanelOpen(PanelID.TechTreePanel)));
+    }
+
     [Fact]
     public void A_tap_on_a_grey_card_tells_what_is_missing()
     {

@@ -81,6 +81,21 @@ public sealed class ObjectiveTests
         Assert.True(IsDone);
     }
 
+    [Fact]
+    public void What_somebody_is_about_to_fetch_is_still_in_the_stores()
+    {
+        using var town = Start("ItemInInventoryObjective, itemProperties: rope, amount: 5");
+        town.Give("rope 3");
+        town.Begin("job");
+        foreach (var promised in new[] { 1, 3 })
+        {
+            Assert.True(town.Community.Inventory.TryReserveItems(Town.Kind("rope"), promised, out var rope));
+            town.Run(0.2f);
+            Assert.EndsWith("(3/5)", Assert.Single(town.Card));
+            rope.ForEach(item => item.CancelReservation());
+        }
+    }
+
     // Neither can look at the town to make up for news that it has missed.
     [Theory]
     [InlineData("BuildObjective, buildable: shelter, amountInitialization: Zero")]

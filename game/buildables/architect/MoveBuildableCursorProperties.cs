@@ -17,8 +17,11 @@ public sealed partial class MoveBuildableCursorProperties : CursorProperties
 
     public bool IsCarrying => _buildablePreviewStrategy is not null;
 
-    /// <summary>Something is carried, or a cable is being laid.</summary>
-    public bool BlocksApply => IsCarrying || _connectingEnegryGridInProgress;
+    /// <summary>Nothing is carried, and no cable is being laid.</summary>
+    public bool HasEmptyHands => !IsCarrying && !_connectingEnegryGridInProgress;
+
+    /// <summary>Not by a cable that only goes on from where the last one was joined: the player has finished his.</summary>
+    public bool BlocksApply => !HasEmptyHands && !_energyGridLinkCursorProperties.IsGoingOn;
 
     public override void Activate()
     {

@@ -46,6 +46,8 @@ public sealed class CameraZoomController : SceneBehaviour
     [Authored] ZoomSettings _mouseSettings = new();
     [Authored] ZoomSettings _joystickSettings = new();
 
+    /// <summary>Where the pointer was when the chart led the view to what the player had zoomed in on there.</summary>
+    Vector2? _pointerFromChart;
     float _zoomTimer;
     bool _isCinematicLocked, _isZoomedByHand;
 
@@ -97,6 +99,9 @@ public sealed class CameraZoomController : SceneBehaviour
         if (DesiredZoomLevel.Near(1)) CameraGameEvent.DispatchMaxZoom();
         else if (DesiredZoomLevel.Near(0)) CameraGameEvent.DispatchMinZoom();
     }
+
+    /// <summary>The wheel that led here still turns: until the pointer moves, it zooms in on the middle.</summary>
+    public void HoldMiddle() => _pointerFromChart = WrackleInputManager.ZoomPosition;
 
     public void SetIsCinematicLocked(bool locked) => _isCinematicLocked = locked;
 
@@ -168,7 +173,9 @@ public sealed class CameraZoomController : SceneBehaviour
         var level = HasArrived ? DesiredZoomLevel
             : CurrentZoomLevel + (DesiredZoomLevel - CurrentZoomLevel)
                 * (1 - MathF.Pow(1 - ReturnSettings().Easing.Clamp01(), Clock.UnscaledDelta * 60));
-        var held = _isZoomedByHand && !WrackleInputManager.IsJoystick ? WaterUnderPointer() : null;
+        if (_pointerFromChart is { } pointer && !WrackleInputManager.ZoomPosition.Near(pointer)) _pointerFromChart = null;
+        var holdsPointer = _isZoomedByHand && !WrackleInputManager.IsJoystick && _pointerFromChart is null;
+        var held = holdsPointer ? WaterUnderPointer() : null;
         SetZoom(level, overwriteDesiredZoom: false);
         if (held is { } before && WaterUnderPointer() is { } after) Transform.Position += before - after;
     }

@@ -69,7 +69,7 @@ public sealed class TouchControl : UiElement
         if (!HasArchitectsLabel) return;
         var label = GameManager.CursorManager?.Properties switch
         {
-            MoveBuildableCursorProperties { BlocksApply: false } => _emptyHandedLabel,
+            MoveBuildableCursorProperties { HasEmptyHands: true } => _emptyHandedLabel,
             MoveBuildableCursorProperties { IsCarrying: true } => _carryingLabel,
             _ => default,
         };

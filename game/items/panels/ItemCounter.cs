@@ -15,6 +15,8 @@ public sealed class ItemCounter : SceneBehaviour, ITextVariables
 
     public bool IsLow { get; private set; }
 
+    int Enough => _warningThreshold * (_thresholdPerAgent ? Community.PlayerCommunity?.Agents.Count ?? 0 : 1);
+
     protected override void OnStarted()
     {
         Community.PlayerCommunity?.Inventory.InventoryUpdatedEvent.Add(UpdateCounter);
@@ -24,18 +26,22 @@ public sealed class ItemCounter : SceneBehaviour, ITextVariables
 
     public string ReplaceVariables(string text)
     {
+        // The rules may have changed since the stock last did.
+        UpdateCounter();
         var objection = Provisions.IsAnybodyForbiddenAllFood ? Texts.Get("Hud_Food_Forbidden") : "";
+        var warning = IsLow ? Texts.Get("Hud_Portions_Low") : "";
         return text
-            .Replace("%PORTIONS%", $"{Provisions.ReturnPortions(_tagToCount):0.#}", StringComparison.Ordinal)
+            .Replace("%PORTIONS%", $"{Amount:0.#}", StringComparison.Ordinal)
             .Replace("%DAILY%", Texts.Get($"Hud_Portions_{DietVital.Mode}"), StringComparison.Ordinal)
+            .Replace("%LOW%", warning, StringComparison.Ordinal)
+            .Replace("%ENOUGH%", $"{Enough}", StringComparison.Ordinal)
             .Replace("%DIETS%", objection, StringComparison.Ordinal);
     }
 
     void UpdateCounter()
     {
-        if (Community.PlayerCommunity is not { } town) return;
-        Amount = town.Inventory.ReturnNutritionalValue(_tagToCount);
-        IsLow = Amount < _warningThreshold * (_thresholdPerAgent ? town.Agents.Count : 1);
+        Amount = Provisions.ReturnPortions(_tagToCount);
+        IsLow = Amount < Enough;
         _text.Ink = IsLow ? _warningInk : null;
     }
 }

@@ -30,6 +30,9 @@ public sealed partial class LandmarkActionRescue
         public bool IsInteractable => _action.ReturnIsInteractable();
         public bool IsCompleted => !Spot.Exists() || Spot.IsRescued;
 
+        /// <summary>The one whose box stands for all.</summary>
+        public bool IsFirstWaiting => _action.Rescueables.Find(static one => !one.IsCompleted && one.Actor.Exists()) == this;
+
         /// <summary>The player has clicked on him, and a lesson is heard out without more clicks.</summary>
         public Urgency Urgency => Urgency.Soon;
 
@@ -39,12 +42,11 @@ public sealed partial class LandmarkActionRescue
 
         public bool IsSeekingAttention => !IsCompleted && Actor.Exists() && !Actor.IsInPlayerCommunity();
 
-        /// <summary>The trip fetches all who wait, so to untick one calls it off.</summary>
+        /// <summary>One trip fetches all who wait, or is called off for all.</summary>
         public void Toggle()
         {
-            if (IsToggled)
-                foreach (var other in _action.Rescueables) other.IsToggled = false;
-            else IsToggled = true;
+            var isWanted = !IsToggled;
+            foreach (var one in _action.Rescueables) one.IsToggled = isWanted;
             _action.UpdateState();
         }
 

@@ -14,7 +14,10 @@ public class LandmarkActionToggle : AnimatedToggle
 
     /// <summary>What is ordered can always be called off.</summary>
     public bool IsToggleable => _landmarkActionToggleable is { IsCompleted: false } line
-        && (line.IsToggled || line.IsInteractable && !ProjectButtons.TryReturnError(out _));
+        && (line.IsToggled ? HasBox : line.IsInteractable && !ProjectButtons.TryReturnError(out _));
+
+    /// <summary>False where the box and the price of another line are for this one, too.</summary>
+    protected virtual bool HasBox => true;
 
     protected override bool CanFlip => base.CanFlip || Toggleable is { IsToggled: true, IsCompleted: false };
 
@@ -109,6 +112,6 @@ public class LandmarkActionToggle : AnimatedToggle
     {
         if (_landmarkActionToggleable is not { } toggleable) return;
         SetIsOnWithoutNotify(toggleable is { IsToggled: true, IsCompleted: false });
-        _lock.SetActive(!toggleable.Unlocked);
+        _lock.SetActive(HasBox && !toggleable.Unlocked);
     }
 }

@@ -1,13 +1,22 @@
 namespace WrackleGame;
 
-/// <summary>One who waits: a picture that takes the camera there, and what a drifter was and is.</summary>
+/// <summary>
+/// One who waits: a picture that takes the camera there, and what a drifter was and is. All go with one trip, so there is one
+/// box: who ticked a second one for the second of them would call off both.
+/// </summary>
 public sealed class LandmarkRescueableToggle : LandmarkActionToggle
 {
     [Authored] Button _portraitButton = null!;
     [Authored] Image _portraitImage = null!;
     [Authored] DrifterAttributesEffectIcon _past = null!, _present = null!;
 
+    [Authored] CanvasGroup _box = null!;
+    [Authored] TermRef _comesAlong;
+
+    LandmarkActionRescue.Rescueable? _rescueable;
     ActorDescriptor? _descriptor;
+
+    protected override bool HasBox => _rescueable is null or { IsCompleted: true } or { IsFirstWaiting: true };
 
     protected override void OnCreated()
     {
@@ -15,8 +24,15 @@ public sealed class LandmarkRescueableToggle : LandmarkActionToggle
         _portraitButton.Clicked.Add(ShowActor);
     }
 
+    protected override void OnLateFrame()
+    {
+        base.OnLateFrame();
+        _box.Alpha = HasBox ? 1 : 0;
+    }
+
     public void Initialize(LandmarkActionRescue.Rescueable rescueable)
     {
+        _rescueable = rescueable;
         base.Initialize(rescueable);
         _descriptor = rescueable.Descriptor;
         if (_descriptor is AgentDescriptor person) _portraitImage.Texture = PortraitGenerator.ReturnPortraitTexture(person);
@@ -24,6 +40,12 @@ public sealed class LandmarkRescueableToggle : LandmarkActionToggle
         var drifter = _descriptor as AgentDescriptor;
         _past.Initialize(drifter?.PastBackground, drifter);
         _present.Initialize(drifter?.PresentBackground, drifter);
+    }
+
+    protected override void PopulateErrors(List<TermRef> errors)
+    {
+        if (_rescueable is { IsToggled: true }) errors.Add(_comesAlong);
+        else base.PopulateErrors(errors);
     }
 
     void ShowActor()

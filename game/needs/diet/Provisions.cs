@@ -8,7 +8,7 @@ public static class Provisions
 
     /// <param name="tag">Food or drink.</param>
     public static bool AreLow(Item.Tags tag) => Community.PlayerCommunity is { Agents.Count: > 0 } town
-        && town.Inventory.ReturnNutritionalValue(tag) < LowPerDrifter * town.Agents.Count;
+        && ReturnPortions(tag) < LowPerDrifter * town.Agents.Count;
 
     /// <summary>For the drifters: where rations are counted, a small fruit is one as well as a large pie.</summary>
     /// <param name="tag">Food or drink.</param>

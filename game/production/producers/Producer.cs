@@ -244,10 +244,17 @@ public sealed partial class Producer : BuildableExtendableBase, IItemProducer, I
         }
     }
 
-    /// <summary>The order that an alert is about, unless it is that of the selected recipe, too.</summary>
+    /// <summary>
+    /// The order that an alert is about. The selected recipe needs no name, unless others stand still for another reason.
+    /// </summary>
     public string? ReturnTopic(PlaceableAlertProperties alert)
     {
-        if (SelectedRecipe.Malfunctions.Contains(alert)) return null;
+        if (SelectedRecipe.Malfunctions.Contains(alert))
+        {
+            var isOnlyReason = alert == Energy?.NoEnergyMalfunction
+                || Recipes.TrueForAll(recipe => recipe.Malfunctions.Count == 0 || recipe.Malfunctions.Contains(alert));
+            return isOnlyReason ? null : SelectedRecipe.ShortName;
+        }
         // Without energy nothing is made at all, unless the last fuel went to another order.
         var hasFire = QueuedRecipes.Count > 0 && Energy?.HasEnergyOrIncomingEnergy() == true;
         if (alert == Energy?.NoEnergyMalfunction && !hasFire) return null;

@@ -65,8 +65,8 @@ public sealed class TooltipButtonTooltip : UiElement
     protected override void OnLateFrame()
     {
         if (_owner is null) return;
-        // A finger can't close it itself, however long time stands still.
-        var passed = WrackleInputManager.IsTouch ? Clock.UnscaledDelta : Clock.Delta;
+        // A finger can't close it itself, however long the game rests; and nobody reads faster when time does, or stops.
+        var passed = WrackleInputManager.IsTouch ? Clock.UnscaledDelta : GameSpeedManager.PausableUnscaledDeltaTime;
         var isOver = _duration > 0 && (_duration -= passed) <= 0;
         if (isOver || _owner is IAlive { IsAlive: false } || WrackleInputManager.GetUICancel(false)) Close(_owner);
     }

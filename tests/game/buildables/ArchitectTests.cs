@@ -354,6 +354,31 @@ public sealed class ArchitectTests : IDisposable
     }
 
     [Fact]
+    public void A_cable_that_was_begun_holds_up_the_plan_but_not_the_next_one_that_the_tool_offers()
+    {
+        var wheel = _town.Place("treadwheel", (7, 0), finished: true).Get<EnergyManualProducer>()!.Connector!;
+        _town.Place("treadwheel", (-7, 0), finished: true);
+        Open();
+        Click(wheel);
+        Apply();
+        Assert.True(IsInMode);
+        PopUpDialog.Instance!.ClosePopUp();
+        _town.Run(0.3f);
+
+        Click(_town.Heart.Get<EnergyGridConnector>()!);
+        Assert.True(wheel.HasConnections());
+        Assert.False(((MoveBuildableCursorProperties)Tool!).HasEmptyHands);
+        Apply();
+        Assert.False(IsInMode);
+
+        void Click(EnergyGridConnector plug)
+        {
+            var place = plug.ConnectionTransform.Position;
+            _hands.Click(place.X, place.Z, place.Y);
+        }
+    }
+
+    [Fact]
     public void The_click_that_answers_a_question_lifts_nothing_beneath_it()
     {
         _town.Place("treadwheel", (7, 0), finished: true);

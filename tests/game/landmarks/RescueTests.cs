@@ -69,16 +69,19 @@ public sealed class RescueTests
     }
 
     [Fact]
-    public void Unticking_one_of_those_who_wait_calls_off_the_trip_that_would_fetch_them_all()
+    public void Those_who_wait_have_one_box_and_a_click_on_the_next_of_them_doesnt_call_off_the_trip_for_all()
     {
         using var town = Town.Start(drifters: 1);
         var rock = town.Landmark("gull_rock", (90, 0));
         town.Tick(rock, Waiting(rock)[0]);
         town.Run(1);
-
+        Assert.Equal([1, 0, 0], Scenes.FindAll<LandmarkRescueableToggle>().Select(
+            line => line.SceneObject.Find("Box")!.Get<CanvasGroup>()!.Alpha));
         town.Tick(rock, Waiting(rock)[1]);
-        town.Run(60);
+        Assert.All(Waiting(rock), gull => Assert.True(gull.IsToggled));
 
+        town.Tick(rock, Waiting(rock)[0]);
+        town.Run(60);
         Assert.All(Waiting(rock), gull => Assert.True(gull is { IsToggled: false, IsCompleted: false }));
     }
 

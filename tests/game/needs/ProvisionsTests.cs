@@ -66,6 +66,21 @@ public sealed class ProvisionsTests
     }
 
     [Theory]
+    [InlineData("relaxed", 4, 5)]
+    [InlineData("standard", 8, 9)]
+    public void The_count_of_meals_is_orange_below_what_its_tooltip_names(string rules, int few, int enough)
+    {
+        using var town = Town.Start(drifters: 1, stock: $"kelp_crisps {few}");
+        town.PlayAs(rules);
+        var board = Scenes.FindAll<ItemCounter>().Single(counter => counter.Name == "Food");
+        Assert.True(board.IsLow);
+        Assert.Contains("orange below <b>5</b> portions", board.ReplaceVariables("%LOW%"));
+        town.Give($"kelp_crisps {enough - few}");
+        town.Run(0.1f);
+        Assert.Equal((false, ""), (board.IsLow, board.ReplaceVariables("%LOW%")));
+    }
+
+    [Theory]
     [InlineData("", "", "an angler's hut")]
     [InlineData("fishing_hut", "", "a dish to cook")]
     [InlineData("fishing_hut", "herring 2", "A kitchen would cook it")]

@@ -124,7 +124,7 @@ public class ProductionPanelTests
         var panel = Open<BuildableAlertPanel>(town, kitchen.Buildable);
         Assert.True(TooltipPanel.TryGetTooltipBuilder(out var builder));
         Assert.Equal("Kitchen\nOut of fuel: Driftwood", kitchen.Buildable.GetTooltip(builder));
-        Assert.Equal(["Out of fuel: Driftwood", "The stores lack what it needs."],
+        Assert.Equal(["Out of fuel: Driftwood", "Grill herring: The stores lack what it needs."],
             panel.GetAllInChildren<Label>().Select(label => label.PlainText));
     }
 
@@ -162,7 +162,7 @@ public class ProductionPanelTests
         Assert.Equal("Planks: Limit reached: see Production limits.", Told());
         workshop.Order("twist_rope", 1);
         town.Run(0.4f);
-        Assert.Contains("The stores lack what it needs.", panel.GetAllInChildren<Label>().Select(label => label.PlainText));
+        Assert.Contains("Rope: The stores lack what it needs.", panel.GetAllInChildren<Label>().Select(label => label.PlainText));
     }
 
     [Fact]

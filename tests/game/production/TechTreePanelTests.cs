@@ -95,10 +95,11 @@ public class TechTreePanelTests
         town.Game.Tap(Key.T);
         Research.StartResearch(Card("stores").Node);
         town.Run(0.3f);
-        Assert.True(Reads("Waiting for a drifter with the duty Research."));
+        Assert.True(Reads("Waiting for a drifter with the duty Research: see Duties."));
         town.Drifters[0].SetDuties((AssignmentType.Researching, AssignmentPriority.Default));
         town.Run(1.1f);
-        Assert.True(Reads("Waiting for a researcher: all are busy, resting or on the way."));
+        Assert.True(Reads("Waiting for a researcher: all are busy, resting or on the way. "
+            + "Raise Research in Duties, and one comes sooner."));
     }
 
     [Fact]

@@ -184,6 +184,13 @@ public sealed class SailingTests
         }
         town.ZoomIntoChart();
         Assert.True(CameraController.Instance!.Transform.Position.IsInRange(new(seenAt, 0, 0), 1));
+        if (seenAt > 0)
+        {
+            // The wheel is still turning.
+            Devices.Post(new MouseWheel(new(0, 5), Mouse.Position));
+            town.Run(1);
+            Assert.True(CameraController.Instance.Transform.Position.IsInRange(new(seenAt, 0, 0), 1));
+        }
 
         // Out and in again, as with a gamepad, whose crosshair never moves.
         town.OpenChart();

@@ -70,6 +70,8 @@ public sealed class ChoiceTests : IDisposable
         _game.Click(clear);
         Assert.Equal((8, "", false), (list.Transform.ChildCount, search.Text, clear.SceneObject.ActiveSelf));
         Assert.StartsWith("Barrel Fish Plank", Found());
+        _game.Type("pl");
+        Assert.Equal("Plank", Found());
     }
 
     [Fact]

@@ -12,7 +12,7 @@ public sealed class SearchBar : InputField
     protected override void OnCreated()
     {
         base.OnCreated();
-        _clearButton.Clicked.Add(Clear);
+        _clearButton.Clicked.Add(StartOver);
         ValueChanged.Add(text => _clearButton.SceneObject.SetActive(text.Length > 0));
         EditBegun.Add(TakeState);
         EditEnded.Add(_ => ReturnState());
@@ -24,6 +24,13 @@ public sealed class SearchBar : InputField
         base.OnDisabled();
         Clear();
         ReturnState();
+    }
+
+    // Whoever clears it types the next word, which mustn't run into the shortcuts.
+    void StartOver()
+    {
+        Clear();
+        if (!WrackleInputManager.NeedsLetters) ActivateEditing();
     }
 
     void TakeState()

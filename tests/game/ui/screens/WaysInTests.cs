@@ -113,15 +113,24 @@ public sealed class WaysInTests : IDisposable
     }
 
     [Fact]
-    public void Quests_guide_and_lessons_open_over_the_chart_with_their_keys()
+    public void Windows_open_over_the_chart_with_their_keys_and_what_belongs_to_the_town_says_so()
     {
         Game.Tap(Key.M);
         Game.Run(1, frame: 0.1f);
         foreach (var (panel, key) in new[]
         {
             (PanelID.QuestLogPanel, Key.L), (PanelID.SurvivalGuide, Key.F1), (PanelID.TutorialPanel, Key.F2),
+            (PanelID.TechTreePanel, Key.T), (PanelID.AssignmentPanel, Key.O), (PanelID.ResourceManagementPanel, Key.U),
+            (PanelID.DailyReportPanel, Key.K),
         })
             Try(panel, $"{key} twice, over the chart", () => Game.Tap(key), () => Game.Tap(key));
+        foreach (var key in new[] { Key.V, Key.B, Key.Digit7 })
+        {
+            Game.Tap(key);
+            Game.Step();
+            Assert.Contains("Not on the chart", TooltipPanel.Instance!.GetInChildren<Label>()!.PlainText);
+            Game.Run(4, frame: 0.1f);
+        }
         Assert.True(WorldMapManager.WorldMap!.IsOpen);
     }
 

@@ -38,6 +38,9 @@ public sealed partial class Community
         }
     }
 
+    /// <summary>From now on projects learn what holds them up, also while every drifter is busy and none asks for work.</summary>
+    public void WatchProjects() => _ = Manager;
+
     /// <summary>The drifter asks for work; it is chosen after the frame.</summary>
     public void AssignProject(Agent agent) => Manager.AssignProject(agent);
 

@@ -118,6 +118,7 @@ public partial class PersistenceManager : SceneBehaviour
         GameEventDispatcher.RemoveListener(GameEventType.GameStart, OnGameStart);
         foreach (var fix in _fixes) fix.Apply();
         FreeWhatNobodyClaimed(Community.PlayerCommunity!);
+        Community.PlayerCommunity!.WatchProjects();
         if (_restored!.GameTime is { IsStopped: true }) GameSpeedManager.ToggleGameSpeedZero();
         ClearSnapShot();
         IsLoadingSave = false;

@@ -131,6 +131,24 @@ public sealed class MarkerTests
         town.RunUntil(() => town.Stock("driftwood"), reaches: 2);
     }
 
+    [Fact]
+    public void After_a_load_a_buoy_says_what_it_lacks_though_everybody_is_at_work_and_asks_for_none()
+    {
+        using var town = Town.Start(drifters: 1, stock: "driftwood 8");
+        town.Drifters[0].SetDuties((AssignmentType.Crafting, AssignmentPriority.Default));
+        var workshop = town.Producer("workshop");
+        workshop.Order("saw_planks", 1);
+        town.RunUntil(() => workshop.IsProducing);
+        town.Patch("net_tangle", (50, 0));
+        var buoy = town.Mark((50, 0))!;
+        town.RunUntil(() => Sign(buoy) == "blocked_people_sign", 3);
+
+        town.SaveAndLoad();
+        town.Run(0.2f);
+        Assert.True(town.Buildings("workshop")[0].Get<Producer>()!.IsProducing);
+        Assert.Equal("blocked_people_sign", Sign(town.Community.Markers.Single()));
+    }
+
     [Theory]
     [InlineData(AssignmentPriority.None, "Salvaging: Nobody has this duty")]
     [InlineData(AssignmentPriority.Lowest, "Salvaging: Waiting for a worker")]

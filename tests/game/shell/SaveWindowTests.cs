@@ -521,6 +521,7 @@ public sealed class SaveWindowTests : SaveTest
         Devices.Post(new MouseButtonEvent(MouseButton.Left, true, new(3, 300)));
         Devices.Post(new MouseButtonEvent(MouseButton.Left, false, new(3, 300)));
         Game.Step();
+        Game.Tap(Key.F5);
         Game.Type("s");
         Assert.Equal("Reefers", field.Text);
 

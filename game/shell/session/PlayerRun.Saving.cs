@@ -72,8 +72,9 @@ public sealed partial class PlayerRun
     SaveInfo ReturnPauseSave()
     {
         var left = FindOrMake(SaveFolders.PauseSave, SaveType.Autosave);
-        if (MustStay(left)) left = FindFree(FindOrMake(SaveFolders.LeftOnDay(TimeManager.DayCount), SaveType.Autosave), MustStay);
-        return _goesOnFrom = left;
+        if (!MustStay(left)) return _goesOnFrom = left;
+        var beside = SaveFolders.PausedOnDay(TimeManager.DayCount);
+        return _goesOnFrom = FindFree(FindOrMake(beside, SaveType.Autosave), MustStay);
     }
 
     bool MustStay(SaveInfo save) => save.Problem switch
@@ -223,7 +224,7 @@ public sealed partial class PlayerRun
             save is { Type: SaveType.Autosave, Problem: SaveProblem.None, WasLaidByPlayer: false }
             && save != _goesOnFrom && !_others.Contains(save)).ToArray();
         using var turn = SaveFolders.AwaitTurn();
-        foreach (var kind in autosaves.ToLookup(save => SaveFolders.WasMadeOnLeaving(save.Name)))
+        foreach (var kind in autosaves.ToLookup(save => SaveFolders.WasMadeInPause(save.Name)))
         {
             var farthest = kind.MaxBy(save => (save.Day, save.PlayTime));
             foreach (var old in kind.Skip(limit))

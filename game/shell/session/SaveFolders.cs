@@ -12,6 +12,8 @@ public static class SaveFolders
     public const string QuickSave = "Quick save";
     const string Turn = "saving";
     const string MorningOf = "Autosave Day ";
+    const string PausedOn = "Paused on Day ";
+    /// <summary>Of early versions.</summary>
     const string LeftOn = "Left on Day ";
 
     public static string Root => Path.Combine(App.DataFolder, "Saves");
@@ -27,12 +29,13 @@ public static class SaveFolders
 
     public static string MorningOfDay(int day) => $"{MorningOf}{day}";
 
-    /// <summary>For who leaves while the pause save has to stay.</summary>
-    public static string LeftOnDay(int day) => $"{LeftOn}{day}";
+    /// <summary>For who leaves, or plans while time stands still, when the pause save has to stay.</summary>
+    public static string PausedOnDay(int day) => $"{PausedOn}{day}";
 
-    /// <summary>Made when the player left, and not in the morning.</summary>
-    public static bool WasMadeOnLeaving(string autosave) =>
-        autosave == PauseSave || autosave.StartsWith(LeftOn, StringComparison.Ordinal);
+    /// <summary>And not in the morning.</summary>
+    public static bool WasMadeInPause(string autosave) =>
+        autosave == PauseSave || autosave.StartsWith(PausedOn, StringComparison.Ordinal)
+        || autosave.StartsWith(LeftOn, StringComparison.Ordinal);
 
     /// <summary>Perhaps numbered. A longer name is the player's own.</summary>
     public static bool IsQuickSave(string name) =>

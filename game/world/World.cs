@@ -39,10 +39,12 @@ public sealed partial class World : IPersistentReference
     public float StartX { get; set; }
 
     /// <summary>Metres east of where the voyage began, however often saves have shifted the row.</summary>
-    public float DistanceEast => TownheartWorldPosition.X + FirstTileOffsetX - StartX;
+    public float DistanceEast => ReturnDistanceEast(TownheartWorldPosition);
 
     /// <summary>From then on the row grows no more.</summary>
     public bool HasEndTile { get; private set; }
+
+    public float ReturnDistanceEast(Vector3 position) => position.X + FirstTileOffsetX - StartX;
 
     public void OnDestroy() => GameEventDispatcher.RemoveListener(GameEventType.TownheartMove, OnTownheartMove);
 

@@ -129,6 +129,8 @@ public enum GameEventType
     TownheartMoved = 501,
     WorldMapStartedMoving = 503,
     WorldMapStoppedMoving = 504,
+    /// <summary>The town has sailed a stretch on the open chart. The scene follows when the chart closes.</summary>
+    WorldMapMoved = 505,
     MapPathStateUpdated = 506,
     MapActivated = 508,
     MapDeactivated = 509,

@@ -15,6 +15,10 @@ public sealed class MovementEvent(GameEventType eventType) : GameEvent(eventType
 
     public static void DispatchStoppedMoving() => new MovementEvent(GameEventType.WorldMapStoppedMoving).Dispatch();
 
+    /// <summary>What counts metres counts these, which come on the day on which they are sailed.</summary>
+    public static void DispatchMoved(Vector3 position, float distance) =>
+        new MovementEvent(GameEventType.WorldMapMoved) { PositionTo = position.Leveled(), Distance = distance }.Dispatch();
+
     /// <summary>Asks the world to put the town there.</summary>
     public static void DispatchTownheartMove(Vector3 positionFrom, Vector3 positionTo, Quaternion rotationFrom,
         Quaternion rotationTo, float distance) =>

@@ -268,7 +268,9 @@ public sealed partial class WorldMap : Component
 
     void Pay(float distance)
     {
-        if (distance > 0 && _engine.ConsumeEnergy(distance)) _distanceMoved += distance;
+        if (distance <= 0 || !_engine.ConsumeEnergy(distance)) return;
+        _distanceMoved += distance;
+        MovementEvent.DispatchMoved(_townheartPhysics.Position, distance);
     }
 }
 

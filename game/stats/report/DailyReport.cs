@@ -82,7 +82,7 @@ public sealed class DailyReport
         _listeners.Add<LandmarkNotificationEvent>(GameEventType.LandmarkNotificationUpdate, OnLandmarkActionEvent);
         _listeners.Add<LandmarkNotificationEvent>(GameEventType.LandmarkNotificationIdle, OnLandmarkActionEvent);
         _listeners.Add<LandmarkNotificationEvent>(GameEventType.LandmarkActionCompleted, OnLandmarkActionEvent);
-        _listeners.Add<MovementEvent>(GameEventType.TownheartMoved, OnTownheartMoved);
+        _listeners.Add<MovementEvent>(GameEventType.WorldMapMoved, OnTownSailed);
         _listeners.Add(GameEventType.CommunityExperienceUpdated, OnCommunityExperienceUpdated);
         _listeners.Add(GameEventType.ResearchPointsUpdated, OnResearchPointsUpdated);
         _listeners.Add<ActorEvent>(GameEventType.ActorRescue, news => (ActorRescues ??= []).AddUnique(IdOf(news)));
@@ -184,7 +184,7 @@ public sealed class DailyReport
         if (_emptiedLandmarks.Add(SalvagePlace.Of(news.LandmarkBehaviour, salvage))) LandmarksSalvaged++;
     }
 
-    void OnTownheartMoved(MovementEvent move)
+    void OnTownSailed(MovementEvent move)
     {
         TravelledDistance += move.Distance;
         OnDistanceTravelledUpdate.Raise();

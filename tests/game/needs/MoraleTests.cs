@@ -101,8 +101,7 @@ public sealed class MoraleTests
                 return () => town.HeartGrid.RequestStorageEnergy(1);
         }
 
-        void Sail(float distance) =>
-            world.RepositionTownheart(world.TownheartWorldPosition, world.TownheartRotation, distance);
+        void Sail(float distance) => MovementEvent.DispatchMoved(world.TownheartWorldPosition, distance);
 
         LandmarkRescueable Waiting(string kind) =>
             town.Landmark(kind, (60, 0)).Action<LandmarkActionRescue>().Rescueables[0].Spot;

@@ -285,6 +285,16 @@ public sealed class AchievementTests
         Assert.Equal(100, GameManager.WorldManager!.World!.DistanceEast, 0.01f);
     }
 
+    [Fact]
+    public void Who_sails_far_enough_in_time_neednt_close_the_chart_for_it()
+    {
+        using var town = Town.Start(drifters: 1);
+        town.OpenChart();
+        GameManager.WorldManager!.World!.StartX -= 15100;
+        town.Steer(1, Key.Up);
+        Assert.True(town.Chart.IsOpen && Has("express"));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -25,7 +25,7 @@ public sealed class DailyReportTests
         ItemEvent.Dispatch(GameEventType.WrackleItemSalvage, new Item(Town.Kind("murky_water")));
         AgentItemPropertiesEvent.Dispatch(GameEventType.AgentAteFood, town.Drifters[0], Town.Kind("tinned_food"));
         new EnergyEvent(GameEventType.EnergyConsumed, 7).Dispatch();
-        MovementEvent.DispatchTownheartMoved(default, default, Quaternion.Identity, Quaternion.Identity, 617.3f);
+        MovementEvent.DispatchMoved(default, 617.3f);
         ExpertiseManager.Instance!.IncreaseCommunityExperience(1.25f);
     }
 
@@ -50,6 +50,21 @@ public sealed class DailyReportTests
             report.GatheredResources[Town.Kind("murky_water")], report.Consumed[Town.Kind("tinned_food")]));
         Assert.Equal((1234.6f, 2.5f, 2), (report.TravelledDistance, report.ExperienceGained, report.StartAgentCount));
         Assert.Equal((617.3f, 1.25f), (Today.TravelledDistance, Today.ExperienceGained));
+    }
+
+    [Fact]
+    public void Metres_count_on_the_day_on_which_they_are_sailed_though_the_chart_stays_open()
+    {
+        using var town = Town.Start(drifters: 1);
+        town.OpenChart();
+        town.Steer(4, Key.Up);
+        Time.NextDay();
+        var sailed = Time.Days[0].Report.TravelledDistance;
+        Assert.True(sailed > 20);
+
+        town.SaveAndLoad();
+        town.Run(1);
+        Assert.Equal((sailed, 0f), (Time.Days[0].Report.TravelledDistance, Today.TravelledDistance));
     }
 
     [Fact]

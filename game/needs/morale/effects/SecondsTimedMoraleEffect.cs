@@ -103,7 +103,7 @@ public sealed class DistanceTravelledMoraleEffect : SecondsTimedMoraleEffect
 
     public float CurrentDistance { get; private set; }
 
-    protected override void Subscribe() => ListenToTown(GameEventType.TownheartMoved, gameEvent =>
+    protected override void Subscribe() => ListenToTown(GameEventType.WorldMapMoved, gameEvent =>
     {
         if (gameEvent is not MovementEvent movement || (CurrentDistance += movement.Distance) <= _travelRequirement) return;
         CurrentDistance = 0;

@@ -7,16 +7,18 @@ public sealed class DistanceTraveledAchievement : AchievementBase
     /// <summary>Below 0 there is none.</summary>
     [Authored] int _dayLimit = -1;
 
-    static float Distance => GameManager.WorldManager?.World?.DistanceEast ?? 0;
-
     bool IsTooLate => _dayLimit >= 0 && _dayLimit < Days.Count;
 
     protected override void Initialize()
     {
         if (IsTooLate) return;
-        Listeners.Add(GameEventType.TownheartMoved, () => UnlockIf(Distance >= _requirement));
+        Listeners.Add<MovementEvent>(GameEventType.TownheartMoved, OnMoved);
+        Listeners.Add<MovementEvent>(GameEventType.WorldMapMoved, OnMoved);
         if (_dayLimit >= 0) Listeners.Add(GameEventType.DayEnded, OnDayEnded);
     }
+
+    void OnMoved(MovementEvent move) =>
+        UnlockIf(GameManager.WorldManager?.World?.ReturnDistanceEast(move.PositionTo) >= _requirement);
 
     void OnDayEnded()
     {

@@ -1,7 +1,9 @@
+using System.Text.RegularExpressions;
+
 namespace WrackleGame;
 
 /// <summary>A page of the guide. Its widgets are made when it is first shown, and kept.</summary>
-public abstract class Page : IPage
+public abstract partial class Page : IPage
 {
     readonly TermRef _name;
     PageIndex? _index;
@@ -25,10 +27,10 @@ public abstract class Page : IPage
     /// <summary>Throws when the page's file is malformed, and is then tried again the next time.</summary>
     public List<WidgetContainer> WidgetContainers => _widgetContainers ??= GenerateWidgets(SurvivalGuideManager.Properties!);
 
-    /// <summary>In one of its paragraphs or headings.</summary>
-    public bool Mentions(string text) => WidgetContainers.Exists(container => container.Widgets.Exists(widget =>
-        widget.Parameters is TextWidget.Parameters { PlainText: var words }
-            && words.Contains(text, StringComparison.InvariantCultureIgnoreCase)));
+    /// <summary>Anywhere on it, in a table or beside a picture too.</summary>
+    public bool Mentions(string text) => WidgetContainers.SelectMany(container => container.Widgets)
+        .SelectMany(widget => widget.Parameters.Words)
+        .Any(words => Tag().Replace(words, "").Contains(text, StringComparison.InvariantCultureIgnoreCase));
 
     public void SetIndex(PageIndex index) => _index = index;
 
@@ -53,6 +55,9 @@ public abstract class Page : IPage
         var layout = container.Layout.Prefab.Root.Instantiate(parent).Transform;
         foreach (var (template, parameters) in container.Widgets) template.Instantiate(layout).Initialize(parameters);
     }
+
+    [GeneratedRegex("<[^<>]*>")]
+    private static partial Regex Tag();
 }
 
 /// <summary>Widgets that stand together in one layout, each as its template and what it is to show.</summary>

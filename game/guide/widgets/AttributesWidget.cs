@@ -1,22 +1,31 @@
 namespace WrackleGame;
 
 /// <summary>A table of all attributes and what each is good for.</summary>
-public sealed class AttributesWidget : BaseWidget
+public sealed class AttributesWidget : ParameterWidget<AttributesWidget.Parameters>
 {
+    public sealed record Parameters(List<(string Name, string Description)> Rows) : BaseParameters
+    {
+        public override IEnumerable<string> Words => Rows.SelectMany(row => new[] { row.Name, row.Description });
+    }
+
     [Authored] DrifterAttributes _drifterAttributes = null!;
     [Authored] Table _table = null!;
     [Authored] TermRef _attributeName, _attributeDescription;
     [Authored] float _attributeNameWidth = 130, _attributeDescriptionWidth = 300;
 
-    public override void Initialize(BaseParameters parameters)
-    {
-        AddRow("header", _attributeName.Text, "header", _attributeDescription.Text);
-        foreach (var attribute in DrifterAttributePage.InAlphabeticalOrder(_drifterAttributes))
-            if (attribute.Name.HasText && attribute.Description.HasText)
-                AddRow("row-highlighted", attribute.Name.Text, "row", attribute.Description.Text);
-    }
+    public override BaseParameters CreateParameters(Dictionary<string, object?>? parameters) => new Parameters(
+    [
+        (_attributeName.Text, _attributeDescription.Text),
+        .. DrifterAttributePage.InAlphabeticalOrder(_drifterAttributes)
+            .Where(attribute => attribute.Name.HasText && attribute.Description.HasText)
+            .Select(attribute => (attribute.Name.Text, attribute.Description.Text)),
+    ]);
 
-    public override BaseParameters CreateParameters(Dictionary<string, object?>? parameters) => new();
+    protected override void Show(Parameters parameters)
+    {
+        foreach (var (i, (name, description)) in parameters.Rows.Index())
+            AddRow(i == 0 ? "header" : "row-highlighted", name, i == 0 ? "header" : "row", description);
+    }
 
     void AddRow(string nameStyle, string name, string descriptionStyle, string description)
     {

@@ -4,7 +4,11 @@ namespace WrackleGame;
 public abstract class BaseWidget : UiElement
 {
     /// <summary>What one use shows.</summary>
-    public record BaseParameters;
+    public record BaseParameters
+    {
+        /// <summary>What a search finds, with tags: all that it says.</summary>
+        public virtual IEnumerable<string> Words => [];
+    }
 
     [Authored] string _id = "";
 

@@ -6,7 +6,10 @@ public sealed class LabelledImageValueWidget : LabelledWidget<LabelledImageValue
     public sealed record Parameters(string Label = "", string Value = "", Sprite? Sprite = null,
         float Height = 0, string Link = "",
         Sprite? BackgroundSprite = null, Color BackgroundColor = default)
-        : LabelledParameters(Sprite, Link, BackgroundSprite, BackgroundColor);
+        : LabelledParameters(Sprite, Link, BackgroundSprite, BackgroundColor)
+    {
+        public override IEnumerable<string> Words => [Label, Value];
+    }
 
     [Authored] Label _label = null!;
     [Authored] Label _value = null!;

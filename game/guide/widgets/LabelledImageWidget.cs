@@ -6,7 +6,10 @@ public sealed class LabelledImageWidget : LabelledWidget<LabelledImageWidget.Par
 {
     public sealed record Parameters(string Text = "", Sprite? Sprite = null, Vector2 Dimensions = default, string Link = "",
         Sprite? BackgroundSprite = null, Color BackgroundColor = default)
-        : LabelledParameters(Sprite, Link, BackgroundSprite, BackgroundColor);
+        : LabelledParameters(Sprite, Link, BackgroundSprite, BackgroundColor)
+    {
+        public override IEnumerable<string> Words => [Text];
+    }
 
     [Authored] Label _text = null!;
 

@@ -6,6 +6,8 @@ public sealed class ProductionRecipeWidget : ParameterWidget<ProductionRecipeWid
     public sealed record Parameters(ProductionRecipeProperties Recipe, string ProductionDurationString) : BaseParameters
     {
         public ItemListWidget.Parameters ItemListParameters { get; } = new(Recipe.GetBalancing().RequiredItems);
+        public string ProductNames => string.Join(", ", Recipe.ProducedItems.Select(made => made.ItemProperties.LocalizedName));
+        public override IEnumerable<string> Words => [ProductNames, ProductionDurationString];
     }
 
     [Authored] ItemListWidget _producedItems = null!;
@@ -17,9 +19,8 @@ public sealed class ProductionRecipeWidget : ParameterWidget<ProductionRecipeWid
 
     protected override void Show(Parameters parameters)
     {
-        var products = parameters.Recipe.ProducedItems;
-        _producedItems.Initialize(new ItemListWidget.Parameters(products));
-        _productLabel.Text = string.Join(", ", products.Select(product => product.ItemProperties.LocalizedName));
+        _producedItems.Initialize(new ItemListWidget.Parameters(parameters.Recipe.ProducedItems));
+        _productLabel.Text = parameters.ProductNames;
         if (parameters.ItemListParameters.HasItems()) _itemListWidget.Initialize(parameters.ItemListParameters);
         else _itemListWidget.SceneObject.SetActive(false);
         _productionTimeLabel.Text = parameters.ProductionDurationString;

@@ -13,6 +13,8 @@ public sealed class TableWidget : ParameterWidget<TableWidget.Parameters>
             public Sprite? Sprite { get; }
             public Color SpriteColor { get; } = Color.White;
         }
+
+        public override IEnumerable<string> Words => Table.SelectMany(column => column.Select(entry => entry.Text));
     }
 
     [Authored] Table _table = null!;

@@ -1,11 +1,9 @@
-using System.Text.RegularExpressions;
-
 namespace WrackleGame;
 
 /// <summary>A paragraph or a heading. It can have one wording for each kind of input device.</summary>
-public sealed partial class TextWidget : ParameterWidget<TextWidget.Parameters>
+public sealed class TextWidget : ParameterWidget<TextWidget.Parameters>
 {
-    public sealed partial record Parameters(string Text) : BaseParameters
+    public sealed record Parameters(string Text) : BaseParameters
     {
         public Parameters(TermRef term) : this("") => Term = term;
 
@@ -14,8 +12,7 @@ public sealed partial class TextWidget : ParameterWidget<TextWidget.Parameters>
         /// <summary>The first whose devices include the active one counts.</summary>
         public OrderedDictionary<InputFlags, string> InputTerms { get; } = [];
 
-        /// <summary>As it is read, without tags.</summary>
-        public string PlainText => Tag().Replace(TryGetTerm(out var term) ? term.Text : Text, "");
+        public override IEnumerable<string> Words => [TryGetTerm(out var term) ? term.Text : Text];
 
         public bool TryGetTerm(out TermRef term)
         {
@@ -24,9 +21,6 @@ public sealed partial class TextWidget : ParameterWidget<TextWidget.Parameters>
                 : Term;
             return !term.IsEmpty;
         }
-
-        [GeneratedRegex("<[^<>]*>")]
-        private static partial Regex Tag();
     }
 
     [Authored] Label _text = null!;

@@ -1,13 +1,13 @@
 namespace WrackleGame;
 
 /// <summary>Lists how laden a town can be, from light to heavy.</summary>
-public sealed class TownWeightTiersWidget : BaseWidget
+public sealed class TownWeightTiersWidget : ParameterWidget<TextWidget.Parameters>
 {
     [Authored] Engine _engine = null!;
     [Authored] Label _text = null!;
 
-    public override void Initialize(BaseParameters parameters) =>
-        _text.Text = string.Join('\n', _engine.WeightTiers.Select(tier => $"\t- {tier.Name}"));
+    public override BaseParameters CreateParameters(Dictionary<string, object?>? parameters) =>
+        new TextWidget.Parameters(string.Join('\n', _engine.WeightTiers.Select(tier => $"\t- {tier.Name}")));
 
-    public override BaseParameters CreateParameters(Dictionary<string, object?>? parameters) => new();
+    protected override void Show(TextWidget.Parameters parameters) => _text.Text = parameters.Text;
 }

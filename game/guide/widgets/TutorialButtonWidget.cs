@@ -4,7 +4,10 @@ namespace WrackleGame;
 public sealed class TutorialButtonWidget
     : ParameterWidget<TutorialButtonWidget.Parameters>, IPointerEnterHandler, IPointerExitHandler
 {
-    public sealed record Parameters(TutorialID PageID) : BaseParameters;
+    public sealed record Parameters(TutorialID PageID) : BaseParameters
+    {
+        public override IEnumerable<string> Words => [Tutorial.GetTitle(PageID).Text];
+    }
 
     [Authored] Button _button = null!;
     [Authored] Transform _imageTransform = null!;

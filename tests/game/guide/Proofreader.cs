@@ -33,6 +33,10 @@ static partial class Proofreader
         {
             if (Unfilled().IsMatch(label.PlainText)) yield return $"'{label.PlainText}' isn't filled in";
             if (IsClipped(label, (RectTransform)sheet.Transform)) yield return $"'{label.PlainText}' is clipped";
+            // The word between what a recipe makes and what it takes.
+            if (label.Name == "From") continue;
+            foreach (var word in label.PlainText.Split().Where(word => word.Any(char.IsLetter) && !page.Mentions(word)))
+                yield return $"a search for '{word}' misses it";
         }
     }
 

@@ -110,6 +110,8 @@ public sealed class SurvivalGuideTests
         Assert.Equal(["Salt boiler", "Salt", "Salt fish"], ListedPages);
         field.Text = "POLLUTION";
         Assert.Contains("Feeling Peaky", ListedPages);
+        field.Text = "rooftop";
+        Assert.Contains("Things That Stick Out", ListedPages);
         field.Text = "sglink";
         Assert.Empty(guide.GetAllInChildren<PageIndex>());
         field.Text = "((";

@@ -54,6 +54,16 @@ public class TechTreePanelTests
     }
 
     [Fact]
+    public void Points_are_not_to_spend_once_all_is_known()
+    {
+        using var town = Open();
+        Assert.True(Reads("to spend"));
+        foreach (var card in Panel.Nodes) card.Node.Unlock();
+        Research.AddResearchPoints(1);
+        Assert.True(Reads("Nothing left to research") && !Reads("to spend"));
+    }
+
+    [Fact]
     public void A_research_that_was_stopped_part_of_the_way_still_shows_how_far_it_came()
     {
         using var town = Open();

@@ -5,13 +5,29 @@ public sealed class ResearchPointCounter : SceneBehaviour
 {
     [Authored] Label _text = null!;
 
+    /// <summary>Beside the points: what they are for, until there is nothing left to research.</summary>
+    [Authored] Label? _purpose;
+    [Authored] TermRef _toSpend, _allKnown;
+
     protected override void OnEnabled()
     {
         GameEventDispatcher.AddListener(GameEventType.ResearchPointsUpdated, ShowPoints);
+        GameEventDispatcher.AddListener(GameEventType.ResearchFinished, ShowPoints);
         ShowPoints(null);
     }
 
-    protected override void OnDisabled() => GameEventDispatcher.RemoveListener(GameEventType.ResearchPointsUpdated, ShowPoints);
+    protected override void OnDisabled()
+    {
+        GameEventDispatcher.RemoveListener(GameEventType.ResearchPointsUpdated, ShowPoints);
+        GameEventDispatcher.RemoveListener(GameEventType.ResearchFinished, ShowPoints);
+    }
 
-    void ShowPoints(GameEvent? gameEvent) => _text.Text = $"{Community.PlayerCommunity?.Research.ResearchPoints ?? 0}";
+    void ShowPoints(GameEvent? gameEvent)
+    {
+        _text.Text = $"{Community.PlayerCommunity?.Research.ResearchPoints ?? 0}";
+        if (!_purpose.Exists()) return;
+        var isAllKnown = GameSettings.Instance!.TechTree.Nodes.All(static node => node.IsUnlocked());
+        _text.SceneObject.SetActive(!isAllKnown);
+        _purpose.Term = isAllKnown ? _allKnown : _toSpend;
+    }
 }

@@ -9,7 +9,7 @@ public abstract partial class ConstructionCursorProperties
     readonly WaysOut _waysOut = new();
     VisualBoundary? _freePlace;
     (Vector3 Position, Quaternion Rotation)? _room;
-    (int Outlines, int Decks) _roomSearchedAmong;
+    ((int Outlines, int Decks) Town, int WaysOut) _roomSearchedAmong;
 
     /// <summary>What the player reads while no edge of the town would take the preview.</summary>
     protected virtual PlacementFault NoRoomFault => PlacementFault.NoRoom;
@@ -17,8 +17,10 @@ public abstract partial class ConstructionCursorProperties
     /// <summary>The one that comes with the building.</summary>
     [OnlyAlive] protected virtual MooringPoint? Berth => _buildable.Get<MooringPoint>();
 
-    /// <summary>Of the free places one of the best is pointed out.</summary>
-    protected enum PlaceWorth { Bad, Poor, Fair, Good }
+    /// <summary>
+    /// Of the free places one of the best is pointed out. The worst shuts in a boat; a bad one is of no use, or the last edge.
+    /// </summary>
+    protected enum PlaceWorth { Harmful, Bad, Poor, Fair, Good }
 
     /// <summary>
     /// What the place is worth where the preview lies. A cable should still reach when a click beside its middle moves the
@@ -29,7 +31,9 @@ public abstract partial class ConstructionCursorProperties
         PlacementFault.None when CablePlan.FindConcern(preview.Visual, spare: preview.Properties.Width) == PlacementFault.None =>
             PlaceWorth.Good,
         PlacementFault.None => PlaceWorth.Fair,
-        PlacementFault.LastEdge or PlacementFault.ClosesBerth or PlacementFault.ClosedInBerth => PlaceWorth.Bad,
+        PlacementFault.ClosesBerth => PlaceWorth.Harmful,
+        PlacementFault.LastEdge => ClosesBerth(preview.Polygon) ? PlaceWorth.Harmful : PlaceWorth.Bad,
+        PlacementFault.ClosedInBerth => PlaceWorth.Bad,
         _ => PlaceWorth.Poor,
     };
 
@@ -42,8 +46,9 @@ public abstract partial class ConstructionCursorProperties
 
     /// <summary>A berth that is open now would no longer have a way to the open sea.</summary>
     protected static bool ClosesBerth(params Polygon[] outlines) =>
-        Community.PlayerCommunity?.ReturnAllMooringPoints(onlyAvailable: false)
-            .Exists(berth => berth.WouldBeClosedInBy(outlines)) is true;
+        Berths.Any(berth => berth.WouldBeClosedInBy(outlines));
+
+    static IEnumerable<MooringPoint> Berths => Community.PlayerCommunity?.ReturnAllMooringPoints(onlyAvailable: false) ?? [];
 
     /// <summary>Without the grid a gap may do that lies between the points searched here.</summary>
     static bool IsLooking(PlacementFault fault) =>
@@ -81,11 +86,12 @@ public abstract partial class ConstructionCursorProperties
 
     void FindRoom(ConstructionPreview preview)
     {
-        var among = WaysOut.CountTown();
+        // After a building was placed, the boats' ways out are only known some frames later.
+        var among = (WaysOut.CountTown(), Berths.Sum(berth => berth.WaysSearched));
         if (among == _roomSearchedAmong) return;
         var placement = ReturnPlacementOf(preview);
         (_room, _roomSearchedAmong) = (null, among);
-        var best = PlaceWorth.Bad;
+        var best = PlaceWorth.Harmful;
         foreach (var place in ReturnPlacesOnEdges())
         {
             place.ApplyTo(preview);

@@ -29,6 +29,9 @@ public sealed class MooringPoint : MooringPointBase, IBuildableExtendable
     /// <summary>The water beside a heart that stays free for its boat.</summary>
     public Polygon? BerthOutline { get; private set; }
 
+    /// <summary>How often it has looked for its way out, as it does after every change of the town.</summary>
+    public int WaysSearched { get; private set; }
+
     public Signal OnBoatLinkUpdatedEvent { get; } = new();
 
     public override bool IsInTown => true;
@@ -254,6 +257,7 @@ public sealed class MooringPoint : MooringPointBase, IBuildableExtendable
             query.Return();
         }
         IsBlocked = isBlocked;
+        WaysSearched++;
         if (isBlocked) Buildable.AddMalfunction(_blockedMalfunction);
         else Buildable.RemoveMalfunction(_blockedMalfunction);
         MooredBoat.OrNull()?.LeaveClosedBerth();

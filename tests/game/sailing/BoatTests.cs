@@ -315,6 +315,25 @@ public sealed class BoatTests
         Assert.Equal((true, null), (BuildingHands.Preview.IsValid, BuildablePreviewTooltip.Instance!.Reason));
     }
 
+    /// <summary>The barge's boat lies in the south, between crates, and gets out to the east.</summary>
+    [Fact]
+    public void A_walkway_is_pointed_to_where_it_can_run_out_to_sea_without_cutting_off_a_boat()
+    {
+        using var town = Town.Start(heart: "barge_heart", stock: "driftwood 20, planks 20");
+        foreach (var at in new[] { (-7, -2), (-7, -6), (-7, -10), (-7, -14), (-3, -18), (1, -18), (5, -18) })
+            town.Place("crate_stack", at, finished: true);
+        town.Run(1);
+        var hands = new BuildingHands(town);
+        hands.Take("walkway");
+        hands.Point(0, -60);
+        var offered = Scenes.FindAll<VisualBoundary>().Single(frame => frame.Name == "free_place").Transform.Position;
+        hands.Point(offered.X, offered.Z);
+        var end = offered - 9 * BuildingHands.Line.StartPreview!.Hook!.Forward;
+        hands.Press(MouseButton.Left);
+        hands.Point(end.X, end.Z);
+        Assert.Equal((true, null), (BuildingHands.Line.SegmentPreview!.IsValid, BuildablePreviewTooltip.Instance!.Reason));
+    }
+
     [Theory]
     [InlineData(false, "No boat could get out of this berth")]
     [InlineData(true, null)]

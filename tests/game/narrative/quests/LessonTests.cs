@@ -229,11 +229,11 @@ public sealed class LessonTests
         using var town = StartBefore("somewhere_to_stand", out var walk);
         Begin(town, walk, "somewhere_to_stand");
         walk.Settle();
-        Assert.Contains("Build: Walkway", town.Card);
+        Assert.Contains("Build: Walkway (Decks)", town.Card);
         town.Give("driftwood 2");
         town.Walkway(town.Heart, (0, -3), (0, -9));
         town.Run(0.2f);
-        Assert.Contains("Already begun: Walkway", town.Card);
+        Assert.Contains("Already begun: Walkway (Decks)", town.Card);
     }
 
     [Theory]

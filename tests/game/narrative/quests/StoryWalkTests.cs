@@ -171,14 +171,14 @@ public sealed class StoryWalkTests
     public void A_quest_asks_for_research_only_until_that_is_done()
     {
         using var town = StartAt("launch", out _);
-        Assert.Equal(["Research and build: Laboratory"], town.Card);
+        Assert.Equal(["Research and build: Laboratory (Works)"], town.Card);
         foreach (var node in GameSettings.Instance!.TechTree.Nodes) node.Unlock();
         town.Run(0.2f);
-        Assert.Equal(["Build: Laboratory"], town.Card);
+        Assert.Equal(["Build: Laboratory (Works)"], town.Card);
         town.Give("planks 16, glass 20, coil 4, bricks 10");
         town.Place("laboratory", (20, 0));
         town.Run(0.2f);
-        Assert.Equal(["Already begun: Laboratory"], town.Card);
+        Assert.Equal(["Already begun: Laboratory (Works)"], town.Card);
     }
 
     [Fact]
@@ -188,22 +188,22 @@ public sealed class StoryWalkTests
         foreach (var step in walk.StepsOf("ask_a_local").Take(2)) step();
         Town.Definition("house").Unlock();
         var shelter = town.Place("shelter", (0, 20), finished: true);
-        AssertSays("Build: House");
+        AssertSays("Build: House (Homes)");
 
         town.Give("driftwood 6, rope 2, planks 12, tar 3, canvas 2, glass 2");
         var site = town.Place("house", (0, -20));
-        AssertSays("Already begun: House");
+        AssertSays("Already begun: House (Homes)");
         site.Salvage();
-        AssertSays("Build: House");
+        AssertSays("Build: House (Homes)");
         site.CancelDeconstruction();
-        AssertSays("Already begun: House");
+        AssertSays("Already begun: House (Homes)");
         site.Remove();
-        AssertSays("Build: House");
+        AssertSays("Build: House (Homes)");
 
         shelter.Upgrade();
-        AssertSays("Already begun: House");
+        AssertSays("Already begun: House (Homes)");
         shelter.CancelUpgrade();
-        AssertSays("Build: House");
+        AssertSays("Build: House (Homes)");
 
         void AssertSays(string line)
         {

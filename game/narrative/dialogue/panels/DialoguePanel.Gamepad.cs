@@ -54,6 +54,8 @@ public sealed partial class DialoguePanel
         _hadGamepad = isTaken;
         // The buttons that a line tells the player to press work while he reads it.
         var taken = !isTaken ? PanelContainerFlags.None : LeavesButtons ? TakesSubmit : TakesGamepad;
+        // Time runs on, and the button that stops it goes on working.
+        if (isTaken && !UIManager.IsWindowOpen) taken |= PanelContainerFlags.ExemptGameSpeed;
         _container.SetFlags(ExplainsPicking ? taken & ~PanelContainerFlags.BlockCursorContext : taken);
         ShowHint(!isTaken || !IsShown || !WrackleInputManager.IsJoystick ? null : IsChoosing ? _choose : _continue);
         _hints.SceneObject.SetActive(!IsMapOpen && !UI.IsUILayerActive(UIElementsLayerID.BottomBar_Game));

@@ -348,4 +348,17 @@ public sealed class StoryTalkTests
             town.Hear();
         }
     }
+
+    [Fact]
+    public void A_gamepad_stops_time_while_somebody_talks()
+    {
+        using var town = Town.Start(drifters: 1);
+        town.Game.TakeGamepad();
+        town.Talk("legwork", "QuestAccepted");
+        town.Run(1);
+        town.Game.Tap(PadButton.RightShoulder, wait: 0.3f);
+        Assert.Equal(GameSpeed.Zero, GameSpeedManager.GameSpeed);
+        town.Game.Tap(PadButton.RightShoulder, wait: 0.3f);
+        Assert.Equal(GameSpeed.One, GameSpeedManager.GameSpeed);
+    }
 }

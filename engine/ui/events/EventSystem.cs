@@ -32,6 +32,9 @@ public class EventSystem : Component
     /// <summary>The one object that keys and pads act on.</summary>
     public SceneObject? Selected { get; private set; }
 
+    /// <summary>From where the selection came to that one; none when nothing was selected.</summary>
+    public SceneObject? SelectedBefore { get; private set; }
+
     /// <summary>The field that the player types into.</summary>
     [OnlyAlive]
     public InputField? EditedField =>
@@ -109,7 +112,7 @@ public class EventSystem : Component
         try
         {
             var old = Selected;
-            Selected = target;
+            (Selected, SelectedBefore) = (target, old);
             if (old.Exists()) Send(old, new(), EventCalls.Deselect);
             if (target.Exists()) Send(target, new(), EventCalls.Select);
         }

@@ -71,23 +71,23 @@ public sealed class LandmarkNotification : UiElement
     }
 
     /// <summary>
-    /// The first click selects the landmark; a click on the selected one takes the camera there, or opens the chart when it lies
-    /// farther away than the camera goes.
+    /// Selects the landmark and takes the camera there. One that lies farther away than the camera goes is shown on the chart by
+    /// a click while it is selected.
     /// </summary>
     public void FocusCameraOnLandmark()
     {
         if (LandmarkBehaviour.Landmark.OrNull() is not { } landmark) return;
-        if (LandmarkBehaviour.IsSelected())
+        var wasSelected = LandmarkBehaviour.IsSelected();
+        if (!wasSelected)
         {
-            // From its front, where the boats land and the work is done.
-            if (IsInReach)
-                CameraController.Instance?.CenterOnTransform(
-                    landmark.Transform, landmark.CameraZoomLevel, CameraController.TargetFocusOrientationType.FaceTarget);
-            else if (WorldMapManager.CanOpenMap) WorldMapManager.WorldMap?.OpenToShow(LandmarkBehaviour);
-            return;
+            Selector.DeselectAll();
+            Selector.Select(landmark.SceneObject, ObjectType.Landmark, playSelectionSound: true);
         }
-        Selector.DeselectAll();
-        Selector.Select(landmark.SceneObject, ObjectType.Landmark, playSelectionSound: true);
+        // From its front, where the boats land and the work is done.
+        if (IsInReach)
+            CameraController.Instance?.CenterOnTransform(
+                landmark.Transform, landmark.CameraZoomLevel, CameraController.TargetFocusOrientationType.FaceTarget);
+        else if (wasSelected && WorldMapManager.CanOpenMap) WorldMapManager.WorldMap?.OpenToShow(LandmarkBehaviour);
     }
 
     void ShowNews()

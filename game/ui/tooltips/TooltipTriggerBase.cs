@@ -14,6 +14,10 @@ public abstract class TooltipTriggerBase : UiElement, IPointerEnterHandler, IPoi
     bool IsWordlessButton => Get<Selectable>().Exists()
         && !GetAllInChildren<Label>().Exists(static label => label.PlainText.Any(char.IsLetter));
 
+    /// <summary>A window that opens selects a control by itself. The tooltip would cover what it was opened for.</summary>
+    bool HasWindowJustOpened => GetInParents<PanelContainer>() is { } window
+        && EventSystem.Current?.SelectedBefore.OrNull()?.Transform.IsChildOf(window.Transform) != true;
+
     protected abstract void OnPointerEnter();
 
     protected abstract void OnPointerExit();
@@ -24,7 +28,7 @@ public abstract class TooltipTriggerBase : UiElement, IPointerEnterHandler, IPoi
 
     public void OnSelect(UiEvent e)
     {
-        if (!EventSystem.ShowsSelection || !_triggerOnSelect && !IsWordlessButton) return;
+        if (!EventSystem.ShowsSelection || !_triggerOnSelect && !IsWordlessButton || HasWindowJustOpened) return;
         Enter();
         _hasSelection = true;
         _selectionTime = 0;

@@ -327,6 +327,25 @@ public class NotificationTests
     }
 
     [Fact]
+    public void A_landmarks_sign_shows_the_landmark_and_its_panel_and_no_tooltip_covers_that_until_the_selection_moves()
+    {
+        using var town = Town.Start(drifters: 0);
+        var wreck = town.Landmark("ship_wreck", (45, 0)).Behaviour();
+        Raise("notice_first_boat");
+        town.Game.TakeGamepad();
+        PullTrigger(town);
+        town.Game.Tap(PadButton.Up, wait: 0.3f);
+        town.Game.Tap(PadButton.South, wait: 2);
+        Assert.True(wreck.IsSelected());
+        Assert.True(CameraController.Instance!.Transform.Position.IsInRangeXZ(wreck.Landmark!.Transform.Position, 25),
+            $"{CameraController.Instance.Transform.Position}");
+        Assert.NotNull(EventSystem.Current!.Selected.OrNull()?.GetInParents<LandmarkPanel>());
+        Assert.Null(TooltipPanel.Provider);
+        town.Game.Tap(PadButton.Right, wait: 1);
+        Assert.NotNull(TooltipPanel.Provider);
+    }
+
+    [Fact]
     public void A_new_notice_leaves_a_gamepads_selection_where_the_player_took_it()
     {
         using var town = Town.Start(drifters: 0);

@@ -13,7 +13,9 @@ sealed partial class Inspector
     {
         _screen = screen;
         if (EventSystem.Current!.Selected.OrNull()?.Get<Selectable>() is not { } start) return;
-        foreach (var control in Reach(start).DistinctBy(control => (control.GetType(), control.Name)).Append(start))
+        // At first a window shows itself, and only then what each control is, also the one that it began with.
+        var others = Reach(start).Where(control => control != start).DistinctBy(control => (control.GetType(), control.Name));
+        foreach (var control in others.Append(start))
         {
             if (!control.IsActiveAndEnabled) continue;
             control.Select();

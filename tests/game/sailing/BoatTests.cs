@@ -315,12 +315,15 @@ public sealed class BoatTests
         Assert.Equal((true, null), (BuildingHands.Preview.IsValid, BuildablePreviewTooltip.Instance!.Reason));
     }
 
-    /// <summary>The barge's boat lies in the south, between crates, and gets out to the east.</summary>
+    /// <summary>
+    /// The barge's boat lies in the south, between crates, and gets out to the east. There is more room there than in the north.
+    /// </summary>
     [Fact]
     public void A_walkway_is_pointed_to_where_it_can_run_out_to_sea_without_cutting_off_a_boat()
     {
         using var town = Town.Start(heart: "barge_heart", stock: "driftwood 20, planks 20");
-        foreach (var at in new[] { (-7, -2), (-7, -6), (-7, -10), (-7, -14), (-3, -18), (1, -18), (5, -18) })
+        foreach (var at in new[] { (-7, -2), (-7, -6), (-7, -10), (-7, -14), (-3, -18), (1, -18), (5, -18),
+            (-7, 2), (7, 2), (7, -2), (-3, 6), (3, 6) })
             town.Place("crate_stack", at, finished: true);
         town.Run(1);
         var hands = new BuildingHands(town);

@@ -64,8 +64,9 @@ public partial class SubInventory(SubInventoryType type, int capacity)
         if (!TryReturnSlot(item.Properties, out var slot) || slot.TakeItem(item) != item) return null;
         DecreaseItemCount(1);
         Weight -= item.Properties.Weight;
-        ItemTakenEvent.Raise(item);
+        // First, or whoever hears of the item would still find it in the town's count.
         Updated.Raise();
+        ItemTakenEvent.Raise(item);
         return item;
     }
 

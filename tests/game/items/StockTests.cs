@@ -200,6 +200,17 @@ public class StockTests
     }
 
     [Fact]
+    public void Whoever_throws_one_overboard_makes_room_for_another_below_the_limit()
+    {
+        using var town = Town.Start(drifters: 0, stock: "planks 5", content: Sawmill);
+        town.Place("sawmill", at: (7, 0), finished: true);
+        Limits.UpdateResourceLimit(Planks, 5);
+        Assert.Equal((true, false), (Limits.IsProductionLimitReached(Planks), Limits.FitsItem(Planks)));
+        IInventoryView.ThrowAway(town.Heart.Inventory.ReturnItem(Planks));
+        Assert.True(Limits.FitsItem(Planks));
+    }
+
+    [Fact]
     public void The_limits_from_the_start_leave_room_for_the_dearest_building_and_a_batch_begun_just_below_it()
     {
         using var town = Town.Start(drifters: 0);

@@ -40,6 +40,8 @@ public abstract class DrifterPanelBase : Panel
         PrepareRows();
         // The press that opened the page must not change anything on it.
         _decreaseAction.ActivateWait(CtlmapComponent.Wait.None);
+        // Its button goes on in a talk elsewhere.
+        _decreaseAction.Enable();
     }
 
     protected override void OnEnabled()
@@ -64,6 +66,7 @@ public abstract class DrifterPanelBase : Panel
 
     protected override void OnClose()
     {
+        _decreaseAction.Disable();
         _decreaseAction.Offer(false);
         foreach (var part in _fixedParts) part.OrNull()?.SetActive(false);
     }

@@ -32,6 +32,8 @@ public sealed class AssignmentPanel : Panel
         _templateEntry.UpdateEntry();
         UpdatePanels();
         _decreaseAction.ActivateWait(CtlmapComponent.Wait.None);
+        // Its button goes on in a talk elsewhere.
+        _decreaseAction.Enable();
     }
 
     protected override void OnLateFrame()
@@ -42,7 +44,11 @@ public sealed class AssignmentPanel : Panel
         if (_decreaseAction.GetButtonDown()) selected!.Step(increase: false);
     }
 
-    protected override void OnClose() => _decreaseAction.Offer(false);
+    protected override void OnClose()
+    {
+        _decreaseAction.Disable();
+        _decreaseAction.Offer(false);
+    }
 
     public void UpdatePriorityForAllEntries(bool increase, AssignmentType type)
     {

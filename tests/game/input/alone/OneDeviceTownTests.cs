@@ -849,6 +849,29 @@ public sealed class OneDeviceTownTests : IDisposable
         Assert.Equal((false, true), (Talks.AreGoingOn, GameManager.UIManager!.IsPanelOpen(PanelID.TechTreePanel)));
     }
 
+    [Theory]
+    [InlineData(PanelID.AssignmentPanel)]
+    [InlineData(PanelID.DietPanel)]
+    [InlineData(PanelID.OrderPanel)]
+    public void The_gamepads_button_that_lowers_what_is_selected_doesnt_go_on_in_a_talk_below(PanelID window)
+    {
+        var player = (PadInHand)Start(DeviceKind.Gamepad, content: """
+            DialogueTreeProperties lesson: { staging: Lesson, script: { main: [Good morning., Well.] } }
+            """);
+        _town.Talk("lesson");
+        player.Wait(1);
+        GameManager.UIManager!.DisplayPanel(window);
+        player.Wait(1);
+        player.Tap(PadButton.West);
+        player.Wait(1);
+        Assert.Equal("Good morning.", _town.Box.Text);
+        GameManager.UIManager.ClosePanel(window);
+        player.Wait(1);
+        player.Tap(PadButton.South);
+        player.Wait(1);
+        Assert.Equal("Well.", _town.Box.Text);
+    }
+
     [Fact]
     public void A_tap_on_a_grey_card_tells_what_is_missing()
     {

@@ -34,6 +34,9 @@ public sealed partial class WrackleInputManager
         }
     }
 
+    /// <summary>Something is open that "cancel" closes.</summary>
+    public static bool CanCancel => Instance is { } facade && facade.Front.Exists();
+
     /// <summary>Puts it on top or at the bottom, unless it is on the stack already.</summary>
     public static void PushCancelable(ICancelable cancelable, bool belowOthers = false)
     {

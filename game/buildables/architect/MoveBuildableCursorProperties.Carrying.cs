@@ -110,11 +110,11 @@ public sealed partial class MoveBuildableCursorProperties
         liftable.OrNull()?.UpdateHoverObject();
     }
 
-    // Escape stores what is carried, but must not store whatever the pointer happens to rest on.
+    // Escape stores what is carried. Neither it nor a gamepad's menu button may store whatever is merely pointed at.
     Interaction ReturnInteraction()
     {
         if (GetInteract()) return Interaction.Pickup;
-        var isCancelClick = GetCancel() && !WrackleInputManager.GetButtonUp(CtlmapConsts.Action.Architect_Cancel);
+        var isCancelClick = GetCancelClick() && !WrackleInputManager.GetButtonUp(CtlmapConsts.Action.Architect_Cancel);
         return isCancelClick || _store.GetButtonUp() ? Interaction.Store : Interaction.None;
     }
 

@@ -26,6 +26,13 @@ public sealed partial class AgentPanel
         _tutorialButton.SceneObject.SetActive(_tabs[tab].Tutorial is not null);
     }
 
+    /// <summary>The tab of the page that is shown: a press too many turns no page.</summary>
+    public bool TryGetFirstSelected([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out Selectable? control)
+    {
+        control = _tabs[CurrentTab].Toggle;
+        return true;
+    }
+
     public void OpenCurrentPageTutorial()
     {
         if (_tabs[CurrentTab].Tutorial is not { } lesson) return;

@@ -3,7 +3,8 @@ namespace WrackleGame;
 public enum AgentPanelTab { None = 0, Morale = 1, Expertise = 2, Story = 3, Actions = 4, Thirst = 5, Hunger = 6 }
 
 /// <summary>The selected drifter: what it is doing, how it fares, what it can do and where it comes from.</summary>
-public sealed partial class AgentPanel : Panel, IAgentReference, ILocalizationGenderProvider, ITextVariables
+public sealed partial class AgentPanel : Panel, IAgentReference, ILocalizationGenderProvider, ITextVariables,
+    ISelectableGroupFirstSelectedProvider
 {
     [Authored] TermRef _inCommunityText;
     [Authored] IconProperties _needsRescuingIconProperties = null!;

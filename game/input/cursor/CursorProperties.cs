@@ -61,7 +61,8 @@ public abstract class CursorProperties : PersistentProperties
     public bool GetInteract() =>
         !WrackleInputManager.IsPointerOverUI && _interact.GetButtonUp() && !Devices.WereInterrupted;
 
+    public bool GetCancel() => GetCancelClick() || _menu.GetButtonUp() || _escape.GetButtonUp();
+
     /// <summary>Turning the camera with the same button cancels nothing.</summary>
-    public bool GetCancel() => _cancel.GetButtonUp() && !WrackleInputManager.IsMouseDragEnd()
-        || _menu.GetButtonUp() || _escape.GetButtonUp();
+    protected bool GetCancelClick() => _cancel.GetButtonUp() && !WrackleInputManager.IsMouseDragEnd();
 }

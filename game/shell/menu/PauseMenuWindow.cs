@@ -36,5 +36,7 @@ public class PauseMenuWindow : UiElement, ICancelable
     {
         if (Shown.Value == this) Shown.Value = null;
         WrackleInputManager.RemoveCancelable(this);
+        // As in other windows, a gamepad begins at the top next time, and not on the cross that it pressed last.
+        Get<SelectableGroup>()?.DeselectSelected();
     }
 }

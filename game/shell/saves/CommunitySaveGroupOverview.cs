@@ -7,7 +7,8 @@ public sealed class CommunitySaveGroupOverview : UiElement, ICancelable
     [Authored] Label _communityName = null!;
     [Authored] SelectableGroup _selectableGroup = null!;
     [Authored] Button _backButton = null!;
-    [Authored] CtlmapAction _selectAction = new(CtlmapConsts.Action.UISubmit, new("UI_Load"))
+    [Authored] TermRef _load = new("UI_Load"), _choose = new("Hint_Choose");
+    [Authored] CtlmapAction _selectAction = new(CtlmapConsts.Action.UISubmit)
     {
         InfoBarFlags = InputFlags.Joystick,
     };
@@ -57,6 +58,9 @@ public sealed class CommunitySaveGroupOverview : UiElement, ICancelable
     protected override void OnLateFrame()
     {
         if (List.Follow()) _selectableGroup.Initialize(clearSelected: false);
+        // The same press deletes a save on the button beside it, and leads back on the arrow above.
+        var isOnSave = EventSystem.Current.OrNull()?.Selected.OrNull()?.Get<CommunitySaveGroupOverviewSlot>().Exists() == true;
+        _selectAction.Description = isOnSave ? _load : _choose;
         if (!_removeAction.GetButtonUp() || !PopUpDialog.CanPopup) return;
         if (_selectableGroup.TryGetSelectedComponent(_slots.Instances, out var slot)) slot.Remove();
     }

@@ -70,6 +70,9 @@ public sealed class ArchitectTests : IDisposable
         Open();
         player.Select(new(7, Roof, 0));
         player.Select(new(-7, 0, 0));
+        // The crosshair rests on it still.
+        player.Tap(PadButton.Start);
+        Assert.Equal(0, ArchitectBottomBar.StoredBuildableCount);
         player.Tap(PadButton.North);
         Assert.False(IsInMode);
         AssertAt(-7, 0, Wheel.Transform.Position);

@@ -113,4 +113,22 @@ public class SecondPressTests
         town.Game.Tap(PadButton.South, wait: 1);
         Assert.Equal(1, changes);
     }
+
+    [Fact]
+    public void A_gamepad_pressed_twice_to_see_a_drifter_stays_on_his_open_page()
+    {
+        using var town = Town.Start();
+        town.Game.TakeGamepad();
+        var panel = Scenes.FindAll<AgentPanel>(includeInactive: true).Single();
+        foreach (var page in new[] { AgentPanelTab.Expertise, AgentPanelTab.Actions })
+        {
+            panel.SetTabActive(page);
+            UI.DisplayPanel(town.Drifters[0]);
+            town.Run(1);
+            town.Game.Tap(PadButton.South, wait: 1);
+            Assert.Equal(page, panel.CurrentTab);
+            UI.CloseAllPanels();
+            town.Run(1);
+        }
+    }
 }

@@ -422,6 +422,28 @@ public sealed class SaveWindowTests : SaveTest
     }
 
     [Fact]
+    public void The_hints_say_what_a_gamepad_does_on_a_save_and_beside_it_and_no_way_back_from_the_towns_name()
+    {
+        StartTown();
+        static IEnumerable<string> Hints() =>
+            Scenes.FindAll<CtlmapActionInfoBarAction>().Select(hint => hint.GetInChildren<Label>()!.PlainText).Distinct();
+        var player = new PadInHand(Game);
+        player.Open(PanelID.GameMenu);
+        Assert.Contains("Back", Hints());
+        player.Press("Load");
+        player.Press(Scenes.FindAll<CommunitySavesOverviewSlot>()[0].Get<Button>()!);
+        Assert.Equal(["Load", "Delete"], Hints());
+        player.GoTo(OneDevice.Find("Remove"));
+        Assert.Equal(["Select", "Delete"], Hints());
+
+        StartGame();
+        GameManager.UIManager!.DisplayPanel(PanelID.TownNamingPanel);
+        player.Wait();
+        Assert.Contains("Select", Hints());
+        Assert.DoesNotContain("Back", Hints());
+    }
+
+    [Fact]
     public void Towns_are_sorted_by_their_newest_save_and_go_with_their_last_one()
     {
         StartTown("Reef");

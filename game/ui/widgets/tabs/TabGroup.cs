@@ -20,12 +20,12 @@ public sealed class TabGroup : UiElement, ISelectableGroupFirstSelectedProvider
         selected.Show(true);
     }
 
-    /// <summary>A page that was opened is entered at its top.</summary>
-    public bool TryGetFirstSelected([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out Selectable? control)
-    {
-        control = SelectedTab?.Content?.GetAllInChildren<Selectable>().FirstOrDefault(IsWorthSelecting);
-        return control.Exists();
-    }
+    [OnlyAlive] public Selectable? TopOfPage =>
+        SelectedTab?.Content?.GetAllInChildren<Selectable>().FirstOrDefault(IsWorthSelecting);
+
+    /// <summary>A page that was opened is entered at its top, and one without controls at its tab.</summary>
+    public bool TryGetFirstSelected([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out Selectable? control) =>
+        (control = TopOfPage ?? SelectedTab).Exists();
 
     static bool IsWorthSelecting(Selectable control) =>
         control.IsActiveAndEnabled && control.IsInteractable() && control.Navigation.Mode != NavigationMode.None;
@@ -40,7 +40,12 @@ public sealed class TabGroup : UiElement, ISelectableGroupFirstSelectedProvider
     {
         var shown = _tabButtons.FindAll(button => button.Exists() && button.IsActiveAndEnabled && button.IsInteractable());
         shown.Sort((a, b) => a.Transform.SiblingIndex.CompareTo(b.Transform.SiblingIndex));
-        if (shown.Count > 1) shown.GetValueWrapped(shown.FindIndex(button => button.IsSelectedTab) + step).Click();
+        if (shown.Count < 2) return;
+        var next = shown.GetValueWrapped(shown.FindIndex(button => button.IsSelectedTab) + step);
+        // Left on another tab, the player would turn the page back with his next press.
+        var isOnTab = shown.Exists(button => button.SceneObject == EventSystem.Current?.Selected);
+        next.Click();
+        if (isOnTab) next.Select();
     }
 }
 
@@ -68,9 +73,8 @@ public sealed class TabGroupButton : CustomButton
     // Down from the tab leads to the top of its page, wherever that stands.
     public override void OnMove(MoveEvent e)
     {
-        if (e.Direction != MoveDirection.Down || !_isSelected || !_tabGroup.Exists()
-            || !_tabGroup.TryGetFirstSelected(out var first)) base.OnMove(e);
-        else first.Select();
+        if (e.Direction == MoveDirection.Down && _isSelected && _tabGroup.OrNull()?.TopOfPage is { } top) top.Select();
+        else base.OnMove(e);
     }
 
     internal void Show(bool isSelected)

@@ -52,6 +52,24 @@ public sealed class OneDeviceMenuTests : GameTest
         Assert.True(Scenes.FindFirst<CharacterSelector>().Exists());
     }
 
+    [Fact]
+    public void The_pages_of_the_settings_take_a_gamepad_along_and_it_begins_at_the_top_again()
+    {
+        Load(() => LoadingScreen.LoadScene("_01_MainMenu"));
+        Game.Run(1);
+        var player = new PadInHand(Game);
+        string Place() => $"{Scenes.FindFirst<TabGroup>()!.SelectedTab!.Name} {EventSystem.Current!.Selected.OrNull()?.Name}";
+        player.Press("Settings");
+        Assert.Equal("Video Value", Place());
+        player.Tap(PadButton.LeftShoulder);
+        Assert.Equal("Gamepad Gamepad", Place());
+        player.Tap(PadButton.RightShoulder);
+        Assert.Equal("Video Video", Place());
+        player.Press("Close");
+        player.Press("Settings");
+        Assert.Equal("Video Value", Place());
+    }
+
     [Theory]
     [InlineData(DeviceKind.Touch)]
     [InlineData(DeviceKind.Gamepad)]

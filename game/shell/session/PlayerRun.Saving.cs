@@ -9,7 +9,7 @@ public sealed partial class PlayerRun
     SaveInfo? _lookedAt;
     float _lookEnd;
 
-    /// <summary>What was loaded, or written when the player last left the window.</summary>
+    /// <summary>What was loaded, or written in the last pause.</summary>
     SaveInfo? _goesOnFrom;
 
     /// <summary>The last morning since the load. All others that were saved belong to earlier attempts.</summary>
@@ -213,7 +213,7 @@ public sealed partial class PlayerRun
         SaveEvent.Dispatch(isNew ? GameEventType.SaveAdded : GameEventType.SaveOverwritten, save);
     }
 
-    // Only after the new autosave is safe on disk. The newest mornings stay, the newest that were made on leaving, where he went
+    // Only after the new autosave is safe on disk. The newest mornings stay, the newest that were made in a pause, where he went
     // on from, and of each kind the one that got farthest: who went back may want to return there. What can't be loaded doesn't
     // count: it must not push out what can. Nor do copies that the player laid there: they are his. What another game has written
     // over is no longer old.

@@ -76,8 +76,25 @@ public sealed class CommunitySaveGroupOverview : UiElement, ICancelable
 
     public void Refresh()
     {
-        if (_run is not { Saves.Count: > 0 }) Close();
-        else Open(_run);
+        if (_run is not { Saves.Count: > 0 })
+        {
+            Close();
+            return;
+        }
+        _selectableGroup.TryGetSelectedComponent(_slots.Instances, out var place);
+        var save = place.OrNull()?.Save;
+        Open(_run);
+        if (place.Exists() && WrackleInputManager.IsJoystick) StayAt(place, save!);
+    }
+
+    /// <summary>
+    /// Who deletes one save after another goes on with the next in the list, and not with the newest, which lies at its top.
+    /// </summary>
+    void StayAt(CommunitySaveGroupOverviewSlot place, SaveInfo save)
+    {
+        var shown = _slots.Instances.Take(_slots.Count).ToList();
+        var next = shown.Find(slot => slot.Save == save).OrNull() ?? (shown.Contains(place) ? place : shown[^1]);
+        _selectableGroup.Select(next.Get<Button>());
     }
 }
 

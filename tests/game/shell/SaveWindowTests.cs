@@ -444,6 +444,34 @@ public sealed class SaveWindowTests : SaveTest
     }
 
     [Fact]
+    public void A_gamepad_that_deletes_one_save_after_another_stays_where_it_is_in_the_list()
+    {
+        StartTown();
+        foreach (var name in new[] { "First", "Second", "Third" })
+        {
+            Run.Save(name, SaveType.Manual);
+            Pass();
+        }
+        var player = new PadInHand(Game);
+        player.Open(PanelID.GameMenu);
+        player.Press("Load");
+        player.Press(Scenes.FindAll<CommunitySavesOverviewSlot>()[0].Get<Button>()!);
+        string? Place() => EventSystem.Current!.Selected.OrNull()?.Get<CommunitySaveGroupOverviewSlot>()?.Save.Name;
+        player.Tap(PadButton.Down);
+        player.Tap(PadButton.Down);
+        List<string?> places = [Place()];
+        for (var i = 0; i < 2; i++)
+        {
+            player.Tap(PadButton.West);
+            player.Press("Ok");
+            Pass();
+            player.Wait();
+            places.Add(Place());
+        }
+        Assert.Equal(["First", "Reef", "Second"], places);
+    }
+
+    [Fact]
     public void Towns_are_sorted_by_their_newest_save_and_go_with_their_last_one()
     {
         StartTown("Reef");

@@ -103,7 +103,8 @@ public sealed class MarkerPanelTests : IDisposable
         _hands.Click(60, 0, y: 1);
         foreach (var (reserved, line) in new (int, string?)[]
         {
-            (0, null), (2, "Somebody is already on the way to 2 more."), (5, "Somebody is already on the way to all of this."),
+            (0, null), (2, "Another buoy has 2 more already, or somebody is on the way to them."),
+            (5, "Another buoy has all of this already, or somebody is on the way to it."),
         })
         {
             foreach (var piece in pieces.Take(reserved).Where(piece => !piece.IsReserved)) piece.Reserve();

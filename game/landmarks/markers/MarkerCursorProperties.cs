@@ -88,8 +88,10 @@ public abstract class MarkerCursorProperties : CursorProperties
         if (isOverWater) _cursorPosition = hit.Point.Leveled();
         var canPlace = isOverWater && CanLieAt(_cursorPosition);
         Cursor = canPlace ? DefaultCursor : CursorState.NoMove;
-        ShowCircle(canPlace && !WrackleInputManager.IsPointerOffWorld);
-        ShowItems(canPlace);
+        using var items = ListPool<Item>.Get();
+        var isUseful = TryReturnItemsInRange(_cursorPosition, items, includeReserved: false);
+        ShowCircle(canPlace && isUseful && !WrackleInputManager.IsPointerOffWorld);
+        ShowItems(items, canPlace);
         if (!GetInteract()) return;
         if (canPlace && TryToPlaceMarker(_cursorPosition).Exists()) cursor.Deactivate(cancelled: false);
         else AudioManager.PlayOneShot(_audioOnRefusal);
@@ -196,12 +198,11 @@ public abstract class MarkerCursorProperties : CursorProperties
         _markerRangeHighlighter.SetColor(canPlace ? _okColor : _errorColor);
     }
 
-    void ShowItems(bool canPlace)
+    void ShowItems(List<Item> items, bool canPlace)
     {
         if (TooltipPanel.Instance is not { } tooltip) return;
-        using var items = ListPool<Item>.Get();
         if (WrackleInputManager.IsPointerOverUI) tooltip.HideItemTooltip();
-        else if (TryReturnItemsInRange(_cursorPosition, items, includeReserved: false))
+        else if (items.Count > 0)
         {
             InventoryAuditor.Global.CountItems(items);
             var refusal = IsServedAt(_cursorPosition) ? _noOpenWater : ReturnOutOfRange(_cursorPosition);

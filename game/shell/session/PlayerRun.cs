@@ -65,8 +65,11 @@ public sealed partial class PlayerRun : IComparable<PlayerRun>
         (null, null) => 0,
         (null, _) => 1,
         (_, null) => -1,
-        var (mine, others) => mine.CompareTo(others),
+        var (mine, others) => mine.CompareTo(others) is not 0 and var order ? order : IsCopy.CompareTo(other!.IsCopy),
     };
+
+    /// <summary>The player copied another town's folder, and has not played on there.</summary>
+    bool IsCopy => MostRecentSave is { } save && !SaveNames.Same(save.CommunityName, CommunityName);
 
     public bool TryGetMostRecentSave([NotNullWhen(true)] out SaveInfo? save, SaveType type) =>
         (save = _saves.Find(save => save.Type == type && save.Problem == SaveProblem.None)) is not null;

@@ -256,6 +256,18 @@ public sealed class DataFolderTests : SaveTest
     }
 
     [Fact]
+    public void Continue_leads_to_the_town_and_not_to_a_copy_of_its_folder()
+    {
+        StartTown();
+        Directory.CreateDirectory(PathOf("Saves/Backup"));
+        foreach (var save in Directory.GetFiles(PathOf("Saves/Reef")))
+            File.Copy(save, PathOf($"Saves/Backup/{Path.GetFileName(save)}"));
+        OpenProfile();
+        Assert.True(Session.TryGetMostRecentlySavedRun(out var run));
+        Assert.Equal("Reef", run.CommunityName);
+    }
+
+    [Fact]
     public void What_was_left_last_survives_a_look_at_an_older_save_and_another_way_on()
     {
         StartTown();

@@ -50,15 +50,18 @@ public sealed partial class PlayerRun
     /// the player wants to keep.
     /// </summary>
     public SaveFault QuickSave() => IsNamed
-        ? Save(SaveType.Manual, () => _quickSave = FindFree(ReturnQuickSave(), WasWrittenElsewhere))
+        ? Save(SaveType.Manual, () => _quickSave = ReturnQuickSave())
         : Refuse(SaveFault.Unnamed, SaveType.Manual);
 
     SaveInfo ReturnQuickSave()
     {
-        if (_quickSave is { } last && _saves.Contains(last)) return last;
-        return _saves.Find(save => save is { Type: SaveType.Manual, Problem: SaveProblem.None }
-                && SaveFolders.IsQuickSave(save.Name) && HasGoneOnFrom(save))
-            ?? FindFree(FindOrMake(SaveFolders.QuickSave, SaveType.Manual),
+        var last = _quickSave is { } written && _saves.Contains(written)
+            ? written
+            : _saves.Find(save => save is { Type: SaveType.Manual, Problem: SaveProblem.None }
+                && SaveFolders.IsQuickSave(save.Name) && HasGoneOnFrom(save));
+        return last is not null && !WasWrittenElsewhere(last)
+            ? last
+            : FindFree(FindOrMake(SaveFolders.QuickSave, SaveType.Manual),
                 save => _saves.Contains(save) || WasWrittenElsewhere(save));
     }
 

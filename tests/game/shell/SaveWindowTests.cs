@@ -189,7 +189,10 @@ public sealed class SaveWindowTests : SaveTest
         // A copy was laid there to be kept.
         File.Copy(Run.Saves[0].Path, Path.Combine(SaveFolders.Of("Reef"), "Quick save (9).wv"));
         AssertSavedAs("Quick save (3)", after: "Quick save (3)");
-        AssertSavedAs("Quick save (4)", after: "Quick save before the storm");
+        // Another running game wrote over it.
+        File.Copy(Run.Saves.Single(save => save.Name == "Quick save (2)").Path, Run.Saves[0].Path, overwrite: true);
+        AssertSavedAs("Quick save (4)");
+        AssertSavedAs("Quick save (5)", after: "Quick save before the storm");
 
         void AssertSavedAs(string name, string? after = null)
         {

@@ -40,7 +40,8 @@ sealed partial class CarelessPlayer(Headless game, Dice dice, ScreenHands screen
         {
             // There may be forty letters on the screen, and one button that leads on.
             if (dice.OneIn(2)) Press("CastOff");
-            else screen.WorkOneOf(PanelControls());
+            // In its first frame the window is still too small to be pressed.
+            else if (!screen.WorkOneOf(PanelControls())) Wait();
         }
         // The choice of the crew; the heart floats already.
         else if (UI.IsPanelOpen(PanelID.GameStart) && !UI.IsPanelOpen(PanelID.GameMenu)) screen.WorkOneOf(PanelControls());

@@ -13,6 +13,9 @@ sealed class OrderAftermath : IAftermath
     /// <summary>When the stores last had no room for what a called-off building gives back.</summary>
     readonly Dictionary<IConstructible, float> _lastFull = [];
 
+    /// <summary>When nobody was last free for what waits.</summary>
+    float _lastAllAtWork = float.MinValue;
+
     static Community Town => Community.PlayerCommunity!;
 
     /// <summary>With all hands at work again, every other order is called off.</summary>
@@ -29,6 +32,7 @@ sealed class OrderAftermath : IAftermath
 
     public void Watch()
     {
+        if (Town.Agents.All(IsAtWork)) _lastAllAtWork = Clock.Now;
         foreach (var subject in _calledOff)
             if (subject.Exists() && IsWaitingForRoom(subject)) _lastFull[subject] = Clock.Now;
     }
@@ -36,8 +40,11 @@ sealed class OrderAftermath : IAftermath
     public IEnumerable<string> FindFaults() =>
         from order in Order.All
         where !order.CanBeCalledOff && !IsWaitingForRoom(order.Subject)
-            && Clock.Now - _lastFull.GetValueOrDefault(order.Subject, float.MinValue) > Patience
+            && Clock.Now - Math.Max(_lastAllAtWork, _lastFull.GetValueOrDefault(order.Subject, float.MinValue)) > Patience
         select $"{order} is stuck" + (_calledOff.Contains(order.Subject) ? " since it was called off" : "");
+
+    static bool IsAtWork(Agent drifter) =>
+        drifter.Assignment?.Project is { AssignmentTypes: not AssignmentType.None, IsIdleProject: false };
 
     static bool IsWaitingForRoom(IConstructible subject) =>
         subject.Inventory.ListMaterials().Exists(item => !Town.Inventory.FitsItem(item.Properties));

@@ -128,6 +128,9 @@ public partial class BuildableProperties : PlaceableProperties
     public override bool TryGetEnergyCost(out float cost) =>
         (cost = Prefab.Get<Producer>()?.Properties is { NeedsEnergy: true } work ? work.EnergyCost : 0) > 0;
 
+    /// <summary>The pieces of fuel that its fire takes in a minute of work.</summary>
+    public float FuelPerMinute => Prefab.Get<Producer>()?.Properties is { FuelBurnTime: > 0 and var seconds } ? 60 / seconds : 0;
+
     /// <summary>The picture of what it burns or draws from the grid.</summary>
     public bool TryGetEnergyItemSprite([NotNullWhen(true)] out Sprite? sprite) =>
         (sprite = Prefab.Get<Producer>()?.Properties.EnergyItem?.InventorySprite) is not null;

@@ -44,7 +44,7 @@ public sealed class BuildablePropertiesBar : UiElement
         if (definition is BuildableProperties building && building.TryGetEnergyItemSprite(out var burnt))
         {
             _fuelIcon.Sprite = burnt;
-            _fuel.SetFloat(cost * modifier);
+            _fuel.SetFloat(building.FuelPerMinute);
         }
         else _energy.SetFloat(cost * modifier);
     }

@@ -21,6 +21,9 @@ public sealed class ProductionProperties : Asset, IChecked
     /// <summary>In this run: on the easier difficulty stoves burn nothing.</summary>
     public bool NeedsEnergy => EnergyCost > 0 && (EnergyItem is null || ProducerEnergy.DoStovesBurnFuel);
 
+    /// <summary>Seconds of work that one piece of its fuel lasts; 0 where it burns none.</summary>
+    public float FuelBurnTime => EnergyItem is { } fuel && NeedsEnergy ? fuel.Calories / EnergyCost : 0;
+
     /// <summary>A farm holds one harvest of all its slots.</summary>
     public int GetExportCapacity() => Type == Producer.Type.Farm && Recipes is [{ ProducedItems: [var crop, ..] }, ..]
         ? crop.Amount * SlotAmount

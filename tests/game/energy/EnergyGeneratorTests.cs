@@ -61,6 +61,16 @@ public sealed class EnergyGeneratorTests
     }
 
     [Fact]
+    public void Set_to_all_of_the_charge_the_capstan_fills_the_heart_over_meals_and_a_night()
+    {
+        using var town = Town.Start(drifters: 1, stock: "water 20, tinned_food 20", needs: true);
+        town.HeartGrid.RequestStorageEnergy(2000);
+        town.Heart.Get<EnergyManualProducer>()!.SetEnergyFillPercentage(1);
+        town.RunUntil(() => town.HeartGrid.IsFull, 1200);
+        Assert.Equal(2, town.DayNumber);
+    }
+
+    [Fact]
     public void The_capstan_refills_an_empty_heart_and_a_switched_off_wheel_lets_its_drifter_go()
     {
         using var town = Town.Start(drifters: 2);

@@ -165,6 +165,7 @@ public sealed class SurvivalGuideTests
     [InlineData("buildable-house", "Subject | Joinery", "An upgrade of | Net shelter", "Beds | 5")]
     [InlineData("buildable-clinic", "A specialist | Doctor")]
     [InlineData("buildable-generator", "Energy a second | +20", "Burns | Charcoal 1", "Which lasts | 30 s")]
+    [InlineData("buildable-forge", "Burns | Charcoal 1", "Which lasts | 60 s")]
     [InlineData("buildable-town_heart", "80 assorted goods", "30 drinks", "5000 energy")]
     [InlineData("buildable-water_tank", "What it holds | Room for | 60 drinks")]
     [InlineData("item-charcoal", "Wood baked black in the kiln", "Made in | Tar kiln", "Fuel for | Forge | Steam dynamo")]

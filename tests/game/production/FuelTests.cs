@@ -41,6 +41,23 @@ public class FuelTests
         Assert.Equal("out", model.VariantOf("fire"));
     }
 
+    [Theory]
+    [InlineData("salt_boiler", "boil_water", "driftwood", 3)]
+    [InlineData("forge", "forge_fittings", "charcoal", 5)]
+    public void The_card_of_a_stove_says_what_it_burns_in_a_minute(string stove, string recipe, string fuel, int batches)
+    {
+        using var town = Start($"{fuel} 9, scrap 10");
+        var producer = town.Producer(stove);
+        var order = producer.Order(recipe, batches);
+        town.RunUntil(() => order.AmountToProduce, reaches: 0, 300);
+        GameManager.UIManager!.StartBuildableTooltipTimer(
+            producer.Buildable.Properties, Scenes.FindFirst<Button>()!.SceneObject, delay: false);
+        town.Run(0.2f);
+        var card = Scenes.FindFirst<BuildableTooltip>()!.GetInChildren<BuildablePropertiesBar>()!;
+        var minutes = batches * order.ProductionTime / 60;
+        Assert.Equal($"{(9 - town.Stock(fuel)) / minutes}", card.SceneObject.Find("Fuel")!.GetInChildren<Label>()!.Text);
+    }
+
     [Fact]
     public void A_stove_that_has_gone_out_gets_the_next_wood_before_what_is_sawn_for_ever_but_not_before_an_order()
     {

@@ -127,6 +127,7 @@ public sealed class BuildablePage(BuildableProperties building)
             var fuel = production.EnergyItem?.HasAnyTag(Item.Tags.Fuel) == true ? production.EnergyItem : null;
             section.Value(guide.EnergyPerSecondString, $"-{production.EnergyCost:F0}",
                 fuel?.InventorySprite ?? guide.EnergyConsumptionSprite, fuel?.SurvivalGuideIdentifier ?? "");
+            if (fuel is not null) AddFuelRows(section, guide, fuel, production.FuelBurnTime);
         }
         foreach (var recipe in production.Recipes)
             section.Recipe(recipe, GetDurationString(recipe.GetBalancing().ProductionTime, guide));
@@ -142,15 +143,14 @@ public sealed class BuildablePage(BuildableProperties building)
         if (rate is null) return [];
 
         var rows = new PageSection(guide).Value(guide.EnergyPerSecondString, $"+{rate:F0}", guide.EnergyProductionSprite);
-        if (burner.Exists())
-        {
-            var fuel = burner.EnergyItemProperties;
-            rows.Value(guide.ProductionCostString, $"{fuel.LocalizedName} 1", fuel.InventorySprite, fuel.SurvivalGuideIdentifier,
-                guide.ResourceBackgroundSprite, fuel.ItemType.Color);
-            rows.Value(guide.ResourceBurnTimeString, GetDurationStringSeconds(burner.MaxBurnTime, guide), guide.TimeSprite);
-        }
+        if (burner.Exists()) AddFuelRows(rows, guide, burner.EnergyItemProperties, burner.MaxBurnTime);
         return [new PageSection(guide).Subtitle(guide.EnergyOutputString), rows];
     }
+
+    static void AddFuelRows(PageSection rows, SurvivalGuideProperties guide, ItemProperties fuel, float burnTime) => rows
+        .Value(guide.ProductionCostString, $"{fuel.LocalizedName} 1", fuel.InventorySprite, fuel.SurvivalGuideIdentifier,
+            guide.ResourceBackgroundSprite, fuel.ItemType.Color)
+        .Value(guide.ResourceBurnTimeString, GetDurationStringSeconds(burnTime, guide), guide.TimeSprite);
 
     PageSection? GetTutorialElements(SurvivalGuideProperties guide) => building.TutorialPageID == TutorialID.None
         ? null

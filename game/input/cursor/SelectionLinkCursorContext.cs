@@ -64,7 +64,11 @@ public sealed class SelectionLinkCursorContext : CursorContext
     {
         if (RadialMenu.IsEnabled) return;
         if (_selectAction.GetButtonDown()) _interactSelectionLink = _selectionLink;
-        else if (_contextMenuAction.GetButtonShortPress()) RadialMenu.Enable(this);
+        else if (_contextMenuAction.GetButtonShortPress())
+        {
+            UpdateActions();
+            RadialMenu.Enable(this);
+        }
         else if (_selectAction.GetButtonUp() && _interactSelectionLink.Exists() && _interactSelectionLink == _selectionLink)
             Selector.Select(_interactSelectionLink);
     }
@@ -86,7 +90,7 @@ public sealed class SelectionLinkCursorContext : CursorContext
         if (_selectionLink.Exists()) _selectionLink.UpdateCursor(hasHit: false);
         _selectionLink = link;
         _actions = UIManager.State == UIState.Architect ? null : ReturnObjectTypeSettings(link);
-        _enabledActions = [.. _actions?.Actions.Where(action => action.IsEnabled) ?? []];
+        UpdateActions();
         if (UIManager.State != UIState.Architect)
             cursorManager.StartRoutine(TooltipCoroutine(link, cursorManager.Settings.TooltipDelay));
         GameManager.HighlightManager?.ResetOutlineHover();
@@ -96,6 +100,9 @@ public sealed class SelectionLinkCursorContext : CursorContext
         if (Actions.Count > 0) hints.AddActionToContext(this, _contextMenuAction);
         else hints.RemoveActionsFromContext(this, _contextMenuAction);
     }
+
+    void UpdateActions() =>
+        _enabledActions = [.. (_actions?.Actions ?? []).Where(action => action.IsEnabled).OrderBy(action => action.ComesLast)];
 
     // A window, the ring or the thing's own panel may open while the pointer rests, and the tooltip would lie on top.
     bool WantsTooltip(SelectionLink link) =>

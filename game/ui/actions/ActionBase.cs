@@ -9,6 +9,9 @@ public abstract class ActionBase : Asset, ITooltipProvider
     /// <summary>False keeps it out of the radial menu.</summary>
     public virtual bool IsEnabled => true;
 
+    /// <summary>It may come and go with each use, so the radial menu has it last and the others keep their direction.</summary>
+    public virtual bool ComesLast => false;
+
     /// <summary>False shows it greyed.</summary>
     public abstract bool IsInteractable { get; }
 

@@ -81,9 +81,12 @@ public sealed class ChartPieceTests
         town.PointOnChart(100, 0);
         Assert.Equal(["Chart_BeingShown"], Scenes.FindAll<MapUIInteractable>()
             .Where(button => !button.IsInteractable).Select(button => button.NonInteractableTooltipMessage.Term).Distinct());
-        town.Game.Tap(Key.M);
-        var answer = Scenes.FindFirst<TooltipButtonTooltip>()!.GetInChildren<Label>()!.Text;
-        Assert.Equal(new TermRef("Chart_BeingShown").Text, answer);
+        foreach (var key in new[] { Key.M, Key.B })
+        {
+            town.Game.Tap(key);
+            var answer = Scenes.FindFirst<TooltipButtonTooltip>()!.GetInChildren<Label>()!.Text;
+            Assert.Equal(new TermRef("Chart_BeingShown").Text, answer);
+        }
         while (town.Chart.IsRevealing) Click();
         Click();
         Assert.Empty(Scenes.FindAll<MovementEventButton>());

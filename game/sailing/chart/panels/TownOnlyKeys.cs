@@ -10,6 +10,11 @@ public sealed class TownOnlyKeys : UiElement
     {
         if (UIManager.State is UIState.Paused or UIState.Typing
             || !Array.Exists(_keys, static key => WrackleInputManager.GetButtonDown(key))) return;
+        if (WorldMapManager.WorldMap?.CanBeClosed() == false)
+        {
+            MapUIInteractable.SayWhyMapStays();
+            return;
+        }
         var middle = RectTransform.ScreenRect.Center;
         TooltipPanel.DisplayErrorTooltip(this, new(middle.X, middle.Y), _answer.Text, isPointedAt: false);
     }

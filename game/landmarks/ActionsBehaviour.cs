@@ -18,6 +18,11 @@ public sealed partial class ActionsBehaviour : LandmarkBehaviour, IPanelContext,
 
     public Vector3 LocalPosition => Landmark.OrNull()?.Transform.Position ?? Vector3.Zero;
 
+    /// <summary>Where swimmers don't get any more, the work goes on by boat.</summary>
+    public float Reach => Community.PlayerCommunity!.ReturnHasBoatWithAssignmentType(AssignmentType.LandmarkInteraction)
+        ? GameplaySettings.ReturnInteractionRadius()
+        : GameplaySettings.ReturnSwimmingRadius();
+
     public bool IsInRadius(Predicate<Vector3> test) => Landmark.Exists() && Landmark.IsInRadius(test);
 
     public override void Initialize()
@@ -60,6 +65,12 @@ public sealed partial class ActionsBehaviour : LandmarkBehaviour, IPanelContext,
     {
         foreach (var action in Actions) action.UpdatedEvent.Add(OnActionUpdated);
         if (Actions.Exists(action => action.State == ILandmarkActionStates.Active)) UpdateMarkerAction();
+    }
+
+    public override void SetPositionAndRotation(Vector3 position, Quaternion rotation)
+    {
+        base.SetPositionAndRotation(position, rotation);
+        foreach (var action in Actions.ToArray()) action.KeepWithinReach();
     }
 
     // The work ends first: an item that is still promised to a drifter would stay reserved in the landmark's record for good.

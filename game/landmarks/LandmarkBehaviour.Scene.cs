@@ -24,7 +24,7 @@ public abstract partial class LandmarkBehaviour
 
     public virtual void OnLandmarkSpawnedOrRestored() { }
 
-    public void SetPositionAndRotation(Vector3 position, Quaternion rotation)
+    public virtual void SetPositionAndRotation(Vector3 position, Quaternion rotation)
     {
         if (!Landmark.Exists()) return;
         Landmark.Place(position, rotation);

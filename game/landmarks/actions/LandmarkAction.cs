@@ -129,6 +129,14 @@ public abstract partial class LandmarkAction : Asset, ILandmarkAction
         SetState(ILandmarkActionStates.Inactive);
     }
 
+    /// <summary>The town has moved. Where swimmers don't get any more the boat goes, and without one the work waits.</summary>
+    public void KeepWithinReach()
+    {
+        if (State != ILandmarkActionStates.Active || !HasProject || IsWithinReach) return;
+        if (ReturnIsInteractable()) TakeOtherWay();
+        else Project!.Stop(ProjectFlags.NonInteractable);
+    }
+
     /// <summary>The town has sailed away from running work: it ends as if it had failed.</summary>
     public void Abandon() => Project?.Stop(ProjectFlags.Cancelled | ProjectFlags.DoNotTryGoToTown);
 
@@ -213,9 +221,12 @@ public abstract partial class LandmarkAction : Asset, ILandmarkAction
         while (LoadingScreen.IsLoading || IsPostponed && !ReturnIsInteractable());
         if (!IsPostponed) yield break;
         // The town may have come back on another side, or without its boat.
-        if (!IsWithinReach) UseBoat = !UseBoat;
+        if (!IsWithinReach) TakeOtherWay();
         UpdateState();
     }
+
+    // One way for all that is done at a place: its panel shows only one.
+    void TakeOtherWay() => ((ActionsBehaviour)_landmarkBehaviour).UseBoat = !UseBoat;
 
     void Hold(Project project)
     {

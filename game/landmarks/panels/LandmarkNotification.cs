@@ -19,6 +19,8 @@ public sealed class LandmarkNotification : UiElement
     /// <summary>With %DISTANCE%.</summary>
     [Authored] TermRef _withinSwim, _withinBoat, _outOfReach, _done;
 
+    bool _isInSwimmingReach;
+
     public LandmarkBehaviour LandmarkBehaviour { get; private set; } = null!;
 
     public States State { get; private set; }
@@ -49,9 +51,10 @@ public sealed class LandmarkNotification : UiElement
         _selectionHighlight.SetActive(LandmarkBehaviour.IsSelected());
         if (LandmarkBehaviour.Landmark.OrNull() is not { } landmark) return;
         var way = (landmark.Transform.Position - Construction.TownheartPosition).Leveled().Length();
-        var (distance, isInReach) = ((int)MathF.Ceiling(way / DistanceStep) * DistanceStep, LandmarkBehaviour.IsInBoatRadius());
-        if (distance == Distance && isInReach == IsInReach) return;
-        (Distance, IsInReach) = (distance, isInReach);
+        var distance = (int)MathF.Ceiling(way / DistanceStep) * DistanceStep;
+        var place = (distance, LandmarkBehaviour.IsInBoatRadius(), LandmarkBehaviour.IsInSwimmingRadius());
+        if (place == (Distance, IsInReach, _isInSwimmingReach)) return;
+        (Distance, IsInReach, _isInSwimmingReach) = place;
         _group.Alpha = IsInReach ? 1 : OutOfReachAlpha;
         ShowNews();
     }
@@ -95,7 +98,7 @@ public sealed class LandmarkNotification : UiElement
         var isDone = LandmarkBehaviour.ReturnIsCompleted();
         _notification.SetActive(State == States.Notification && IsInReach && !isDone);
         var reach = isDone ? _done
-            : LandmarkBehaviour.IsInSwimmingRadius() ? _withinSwim
+            : _isInSwimmingReach ? _withinSwim
             : IsInReach ? _withinBoat
             : _outOfReach;
         _tooltip.Text = $"<b>{LandmarkBehaviour.Name}</b>\n{reach.Text.Replace("%DISTANCE%", $"{Distance}")}";

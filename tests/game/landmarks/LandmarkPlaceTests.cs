@@ -84,15 +84,33 @@ public sealed class LandmarkPlaceTests
                 .Select(tip => tip.Text.Split('\n')[1]);
     }
 
-    [Theory]
-    [InlineData(297, true)]
-    [InlineData(303, false)]
-    public void The_chart_and_the_town_agree_on_whether_boats_still_reach_a_place_from_where_the_town_has_sailed(
-        float edge, bool isInReach)
+    [Fact]
+    public void A_disc_says_at_once_that_its_landmark_is_too_far_to_swim()
     {
         using var town = Town.Start(drifters: 1);
-        town.Boat();
-        var wreck = town.Landmark("ship_wreck", (200, 0));
+        var lighthouse = town.Landmark("lighthouse", (200, 0)).Behaviour();
+        town.Shift(lighthouse.Landmark!.Obstacle.Polygon.Bounds.Min.X - 149);
+        town.Run(0.1f);
+        var (disc, distance) = (Assert.Single(Discs), Assert.Single(Discs).Distance);
+        Assert.Contains("near enough to swim", disc.GetInChildren<TextTooltip>()!.Text);
+
+        town.Shift(-2);
+        town.Run(0.1f);
+        Assert.Equal(distance, disc.Distance);
+        Assert.Contains("within reach of a boat", disc.GetInChildren<TextTooltip>()!.Text);
+    }
+
+    [Theory]
+    [InlineData(297, true, true)]
+    [InlineData(303, true, false)]
+    [InlineData(147, false, true)]
+    [InlineData(153, false, false)]
+    public void The_chart_and_the_town_agree_on_whether_drifters_still_reach_a_place_from_where_the_town_has_sailed(
+        float edge, bool hasBoat, bool isInReach)
+    {
+        using var town = Town.Start(drifters: 1);
+        if (hasBoat) town.Boat();
+        var wreck = town.Landmark("ship_wreck", (130, 0));
         town.Tick(wreck, "timber");
         town.OpenChart();
         town.Steer(1, Key.Up);
@@ -106,7 +124,7 @@ public sealed class LandmarkPlaceTests
         var isWarned = sign.GetInChildren<Label>().Exists();
         town.CloseChart();
 
-        Assert.Equal((!isInReach, isInReach, isInReach),
+        Assert.Equal((!isInReach, isInReach, edge < 300),
             (isWarned, wreck.Action<LandmarkActionSalvage>().HasProject, Assert.Single(Discs).IsInReach));
     }
 

@@ -86,4 +86,41 @@ public sealed class PostponedWorkTests
         town.Shift(420);
         town.RunUntil(() => Order(raft).IsCompleted, 300);
     }
+
+    [Theory]
+    [InlineData("castaway_raft")]
+    [InlineData("green_island")]
+    [InlineData("lighthouse")]
+    public void What_swimmers_can_get_to_no_longer_waits_for_a_boat(string kind)
+    {
+        using var town = Town.Start(drifters: 1);
+        var place = town.Landmark(kind, (120, 0));
+        town.Tick(place, Order(place));
+        town.RunUntil(() => town.Drifters[0].Transform.Position.X > 50);
+
+        town.Shift(-110);
+        town.Run(5);
+        Assert.Equal((1, null, true), (Notices(), town.Drifters[0].Assignment?.Project.Target, Order(place).IsToggled));
+
+        town.Boat();
+        town.RunUntil(() => Order(place).IsCompleted, 900);
+    }
+
+    [Fact]
+    public void The_boat_takes_over_from_swimmers_without_a_word_and_at_the_whole_place()
+    {
+        using var town = Town.Start(drifters: 1);
+        town.Boat();
+        var raft = town.Landmark("castaway_raft", (120, 0));
+        town.Open(raft);
+        raft.Behaviour().UseBoat = false;
+        town.Tick(raft, "timber");
+        town.RunUntil(() => town.Drifters[0].Transform.Position.X > 50);
+        Assert.Equal(300, raft.Behaviour().Reach);
+
+        town.Shift(-110);
+        Assert.Equal((0, true), (Notices(), raft.Behaviour().UseBoat));
+        town.RunUntil(() => raft.Category("timber").IsCompleted, 900);
+        Assert.False(town.Open(raft).GetInChildren<LandmarkPanelProjectButtons>()!.TryReturnError(out _));
+    }
 }

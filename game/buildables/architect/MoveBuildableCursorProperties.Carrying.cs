@@ -24,6 +24,7 @@ public sealed partial class MoveBuildableCursorProperties
     {
         Cursor = DefaultCursor;
         Interact.Description = _liftHint;
+        Interact.IsIdle = _store.IsIdle = false;
         if (_connectingEnegryGridInProgress) UpdateEnergyConnection(cursor);
         else if (_buildablePreviewStrategy is { } strategy) UpdateCarrying(strategy);
         else
@@ -31,7 +32,11 @@ public sealed partial class MoveBuildableCursorProperties
             QuickConnecting.ShowParticles(IsCutOff);
             var link = WrackleInputManager.IsPointerOverUI ? null : cursor.FindBuiltSelectionLink().OrNull();
             if (link.Exists()) UpdatePointing(link);
-            else Outline(null);
+            else
+            {
+                Outline(null);
+                Interact.IsIdle = _store.IsIdle = true;
+            }
         }
     }
 

@@ -10,11 +10,12 @@ public sealed partial class Buildable
     bool CanQuickConnect =>
         TryReturnBuildableExtendable<EnergyGridBuildableComponent>(out var connector) && connector.CanConnect();
 
-    /// <summary>Its name, and what the sign above it means.</summary>
+    /// <summary>Its name, and what the sign above it means, or else what it waits for.</summary>
     public string GetTooltip(TooltipBuilder tooltipBuilder)
     {
         using var alerts = ListPool<PlaceableAlertProperties>.Get();
         PopulateSigns(alerts, PlaceableAlertProperties.AlertType.Major);
+        if (alerts.Count == 0) PopulateNews(alerts);
         var reasons = alerts.Distinct().Select(alert => TextManager.ReplaceVariables(alert.Summary.Text, this));
         return string.Join('\n', reasons.Prepend(Name));
     }
@@ -33,6 +34,15 @@ public sealed partial class Buildable
         GameManager.UIManager.OrNull()?.ClosePanel(PanelID);
         OutlineRenderer.OrNull()?.ResetHighlightOutline();
         BuildableEvent.Dispatch(GameEventType.BuildableDeselected, this);
+    }
+
+    /// <summary>What its panel would say first, unless all is as usual.</summary>
+    void PopulateNews(List<PlaceableAlertProperties> alerts)
+    {
+        if (Status is not { } status || status == Shared.StatusWorkingProperties) return;
+        // A building site isn't blamed for the small faults of the building that it will be.
+        if (!IsInConstruction()) PopulateMalfunctions(alerts, PlaceableAlertProperties.AlertType.Minor);
+        if (alerts.Count == 0 && status != Shared.StatusIdleProperties) alerts.Add(status);
     }
 
     void InitializeSelectionLinks()

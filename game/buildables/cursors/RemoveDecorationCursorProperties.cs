@@ -19,8 +19,12 @@ public sealed class RemoveDecorationCursorProperties : CursorProperties
     public override void UpdateCursor(CursorManager cursor)
     {
         PointAt(Picking.Find(cursor.Ray, Reach, (int)_layerMask).OrNull()?.GetInParents<Decoration>());
-        if (_mouseOverDecoration.OrNull() is not { } decoration || decoration.IsInConstruction() || !GetInteract()) return;
-        if (decoration.Parent.Exists())
+        var decoration = _mouseOverDecoration.OrNull();
+        var canRemove = decoration.Exists() && !decoration.IsInConstruction();
+        BuildablePreviewTooltip.Instance?.Explain(
+            CursorManager.BuildingPosition, canRemove ? PlacementFault.None : PlacementFault.NothingToRemove);
+        if (!canRemove || !GetInteract()) return;
+        if (decoration!.Parent.Exists())
         {
             decoration.Parent.RemoveDecoration(decoration, false);
             return;

@@ -49,6 +49,10 @@ public sealed class BuildableSettings : Asset, IComparer<Buildable>
     [Authored] public PlaceableAlertProperties StatusSalvagingHaulingItemstoStorageProperties = null!;
     [Authored] public PlaceableAlertProperties StatusUpgradeHaulingItemstoStorageProperties = null!;
     [Authored] public PlaceableAlertProperties StatusIdleProperties = null!;
+    [Authored] public PlaceableAlertProperties StatusNightProperties = null!;
+    [Authored] public PlaceableAlertProperties StatusChargeAwaitedProperties = null!;
+    [Authored] public PlaceableAlertProperties StatusEnergyNotNeededProperties = null!;
+    [Authored] public PlaceableAlertProperties StatusNoStorageProperties = null!;
     [Authored] public PlaceableAlertProperties StatusWorkingProperties = null!;
     [Authored] public PlaceableAlertProperties StatusQueueEmptyProperties = null!;
     [Authored] public PlaceableAlertProperties StatusOrderAwaitedProperties = null!;

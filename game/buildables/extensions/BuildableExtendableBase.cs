@@ -62,10 +62,12 @@ public abstract class BuildableExtendableBase : SceneBehaviour, IBuildableExtend
             if (alert.Alert >= minimumAlertType) alerts.AddUnique(alert);
     }
 
+    /// <summary>What it waits for, though nothing is wrong.</summary>
+    protected virtual PlaceableAlertProperties ReturnIdleStatus() => BuildableSettings.Current.StatusIdleProperties;
+
     /// <summary>A building that is switched off or being taken down keeps the status which says so.</summary>
     protected void ShowWorkStatus(bool isWorking)
     {
-        var shared = BuildableSettings.Current;
-        if (IsEnabled()) Buildable.SetStatus(isWorking ? shared.StatusWorkingProperties : shared.StatusIdleProperties);
+        if (IsEnabled()) Buildable.SetStatus(isWorking ? BuildableSettings.Current.StatusWorkingProperties : ReturnIdleStatus());
     }
 }

@@ -66,7 +66,7 @@ public abstract class AlertPanel : UiElement
         if (status is null || !StandsBesideMalfunctions(status)) _statusIcon.SceneObject.SetActive(false);
         else
         {
-            var duty = status == BuildableSettings.Current.StatusWaitingForProducerProperties
+            var duty = AwaitsDrifter(status)
                 ? FindDuty(static work => work.Properties != ProjectSettings.Instance.ImportProperties)
                 : null;
             _statusIcon.Initialize(status, name, ReturnTopic(status), duty);
@@ -82,6 +82,13 @@ public abstract class AlertPanel : UiElement
         foreach (var work in Community.PlayerCommunity!.Projects)
             if (work.Target == Workplace && !work.Properties.AllowTargetTypeNull && isMeant(work)) return work.Duty;
         return null;
+    }
+
+    static bool AwaitsDrifter(PlaceableAlertProperties status)
+    {
+        var shared = BuildableSettings.Current;
+        return status == shared.StatusWaitingForProducerProperties || status == shared.StatusWaitingForConstructorProperties
+            || status == shared.StatusWaitingForResourcesProperties;
     }
 
     /// <summary>What the player has ordered always does, and work if only small troubles stand beside it.</summary>

@@ -118,8 +118,9 @@ public class EnergyGridConnectCursorProperties : CursorProperties
     /// <summary>Why a click here would join nothing.</summary>
     PlacementFault FindFault(EnergyGridConnector? hovered)
     {
-        if (!hovered.Exists() || hovered == _component || _componentsInRadius.Contains(hovered))
-            return _componentsInRadius.Count > 0 ? PlacementFault.None : PlacementFault.NothingInReach;
+        if (!hovered.Exists() || hovered == _component)
+            return _componentsInRadius.Count > 0 ? PlacementFault.NoPlug : PlacementFault.NothingInReach;
+        if (_componentsInRadius.Contains(hovered)) return PlacementFault.None;
         if (hovered.IsConnected(_component!)) return PlacementFault.AlreadyJoined;
         if (!hovered.IsFinished) return PlacementFault.NotFinished;
         return hovered.HasFreePlug ? PlacementFault.OutOfReach : PlacementFault.NoFreePlug;

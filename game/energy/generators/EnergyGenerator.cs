@@ -17,6 +17,9 @@ public abstract class EnergyGenerator : EnergyGridExtension, IEnergyGridProducer
 
     public abstract bool ReturnCanRun();
 
+    // What it waits for changes with the hour and the charge.
+    protected override void OnLateFrame() => ShowWorkStatus(IsGenerating);
+
     public override void Activate()
     {
         base.Activate();
@@ -45,6 +48,17 @@ public abstract class OnDemandEnergyGenerator : EnergyGenerator
     public Signal OnEnergyFillPercentageUpdated { get; } = new();
     public override float EnergyFillPercentage => _energyFillPercentage;
     public override int Priority => _priority;
+
+    protected override PlaceableAlertProperties ReturnIdleStatus()
+    {
+        var shared = BuildableSettings.Current;
+        if (EnergyGrid is not { } grid) return shared.StatusIdleProperties;
+        if (grid.ReturnRequiresEnergyFromProducer(this) && grid.IsHighestPriority(this)) return ReturnWantedStatus();
+        return grid.IsFull ? shared.StatusEnergyNotNeededProperties : shared.StatusChargeAwaitedProperties;
+    }
+
+    /// <summary>What keeps it from running at once, now that its energy is wanted.</summary>
+    protected abstract PlaceableAlertProperties ReturnWantedStatus();
 
     /// <summary>Rounded to whole per cents.</summary>
     public void SetEnergyFillPercentage(float percentage)

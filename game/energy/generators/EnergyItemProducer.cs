@@ -122,6 +122,10 @@ public sealed class EnergyItemProducer : OnDemandEnergyGenerator
         FinalUpdate.RegisterGameStartOneShot(OnInventoryUpdate);
     }
 
+    protected override PlaceableAlertProperties ReturnWantedStatus() => FuelCount == 0
+        ? BuildableSettings.Current.StatusWaitingForResourcesProperties
+        : BuildableSettings.Current.StatusNoStorageProperties;
+
     void Burn(float seconds)
     {
         BurnTimer += seconds;

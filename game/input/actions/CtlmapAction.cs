@@ -31,6 +31,9 @@ public class CtlmapAction : ICtlmapAction, ICtlmapComponent
     public InputFlags ActiveFlags { get => _activeFlags; set => _activeFlags = value; }
     public InputFlags InfoBarFlags { get => _infoBarFlags; set => _infoBarFlags = value; }
 
+    /// <summary>A press would do nothing just now, so the hints don't speak of it.</summary>
+    public bool IsIdle { get; set; }
+
     public virtual bool IsActive() =>
         !_isWithheld && _wait == CtlmapComponent.Wait.None && WrackleInputManager.HasActiveInput(_activeFlags);
 
@@ -107,5 +110,5 @@ public class CtlmapAction : ICtlmapAction, ICtlmapComponent
         foreach (var action in actions) action.RemoveFromActionInfoBar();
     }
 
-    public bool VisibleInCtlmapActionInfoBar() => WrackleInputManager.HasActiveInput(_infoBarFlags);
+    public bool VisibleInCtlmapActionInfoBar() => !IsIdle && WrackleInputManager.HasActiveInput(_infoBarFlags);
 }

@@ -46,7 +46,7 @@ public sealed class ResearchStation : BuildableExtendableBase, IPersistentRefere
         _nextLook = Clock.UnscaledNow + SecondsBetweenLooks;
         Buildable.SetStatus(_communityResearch.AwaitsChoice
             ? BuildableSettings.Current.StatusResearchAwaitedProperties
-            : BuildableSettings.Current.StatusIdleProperties);
+            : ReturnIdleStatus());
     }
 
     public override void Finish(bool restored = false)
@@ -108,6 +108,10 @@ public sealed class ResearchStation : BuildableExtendableBase, IPersistentRefere
             Slots.Detach(ReservingAgent.Transform, GameManager.AgentManager?.AgentParent);
         ReservingAgent = null;
     }
+
+    protected override PlaceableAlertProperties ReturnIdleStatus() => TimeManager.ReturnIsDayTime()
+        ? base.ReturnIdleStatus()
+        : BuildableSettings.Current.StatusNightProperties;
 
     void ShowWork(bool isWorking)
     {

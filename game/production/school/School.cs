@@ -58,6 +58,8 @@ public sealed class School : BuildableExtendableBase, IPersistentReference
 
     [OnlyAlive] public Agent? GetStudent(int slotIndex) => _students[slotIndex].OrNull();
 
+    protected override void OnLateFrame() => ShowWorkStatus(!_slots.IsEmpty());
+
     /// <summary>Where the next student will sit.</summary>
     public Vector3 ReturnFreeSeatPosition() =>
         _slots.Parent!.ToWorld(_slots.TransformData[Math.Max(0, Array.IndexOf(_students, null))].Position);
@@ -86,6 +88,11 @@ public sealed class School : BuildableExtendableBase, IPersistentReference
         _slots.Detach(agent.Transform, GameManager.AgentManager?.AgentParent);
         OnStudentsChanged();
     }
+
+    protected override PlaceableAlertProperties ReturnIdleStatus() =>
+        !CanLearn() ? BuildableSettings.Current.StatusItemsLackedProperties
+        : TimeManager.ReturnIsDayTime() ? base.ReturnIdleStatus()
+        : BuildableSettings.Current.StatusNightProperties;
 
     void OnStudentsChanged()
     {

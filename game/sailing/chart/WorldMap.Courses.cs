@@ -40,7 +40,9 @@ public sealed partial class WorldMap
         UpdatePlannedDistanceMarkers(path);
         var camera = _worldCameraController.Camera;
         var end = camera.WorldToScreen(path.ReturnLerpedPosition(1).Vector3TopDown(0));
-        Canvas.UpdateCostTooltip(_engine.ReturnEnergyCost(path.Length), end, path.EvaluatedState, IsTownMovementBlocked);
+        // Energy comes with time, but room never does.
+        var fault = path.HasFault(MapPath.State.DestinationBlocked) ? MapPath.State.DestinationBlocked : path.EvaluatedState;
+        Canvas.UpdateCostTooltip(_engine.ReturnEnergyCost(path.Length), end, fault, IsTownMovementBlocked);
         if (_isHeldUp != IsTownMovementBlocked) AnnounceState(path);
         Canvas.SetDestination(_destination.OrNull()?.NameAndNews, isThere: !path.LeadsAway,
             hasLanding: _destination.OrNull()?.ReturnMooringOffset() is not null,

@@ -19,6 +19,7 @@ public sealed partial class TextManager
     {
         text = Replace(Replace(text, "%SALVAGERETURNS%", ReturnSalvage(buildable.Inventory)),
             "%FUEL%", buildable.Fuel?.LocalizedName);
+        text = Replace(text, "%STARTBELOW%", $"{buildable.Get<OnDemandEnergyGenerator>()?.EnergyFillPercentage * 100:0}%");
         text = Replace(text, "%KEPTFUEL%", buildable.Get<Producer>()?.ReturnKeptFuel()?.ReturnLocalizedString().Trim());
         return ReplaceVariables(Replace(text, "%HEALTHVITAL%", $"{buildable.Health:P2}"), buildable.Properties);
     }

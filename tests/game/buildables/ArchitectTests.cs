@@ -109,7 +109,10 @@ public sealed class ArchitectTests : IDisposable
         var look = held.SpawnedVisual.Add<MeshRenderer>();
         var own = look.Tint = new(0.2f, 0.4f, 0.6f, 1);
         Open();
+        _hands.Point(0, -20);
+        Assert.False(Tool!.Interact.VisibleInCtlmapActionInfoBar());
         _hands.Click(0, 7, 0.6f);
+        Assert.True(Tool!.Interact.VisibleInCtlmapActionInfoBar());
         Assert.Equal(new(1, 0, 0, 1), look.Tint);
         Assert.False(((MoveBuildableCursorProperties)Tool!).BlocksApply);
         _town.Run(2);

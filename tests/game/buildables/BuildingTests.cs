@@ -22,6 +22,17 @@ public class BuildingTests
     }
 
     [Fact]
+    public void Pointing_at_a_site_tells_what_it_waits_for()
+    {
+        using var town = Town.Start(drifters: 0, stock: "driftwood 6");
+        var store = town.Place("crate_stack", at: (7, 0));
+        town.Run(0.1f);
+        Assert.Equal($"Crate raft\n{Texts.Get("Alert_WaitingForHaulers")}", store.GetTooltip(null!));
+        store.FinishBuilding();
+        Assert.Equal("Crate raft", store.GetTooltip(null!));
+    }
+
+    [Fact]
     public void Each_of_several_builders_has_a_place_of_its_own_and_leaves_the_site_again()
     {
         using var town = Town.Start(drifters: 3, stock: "planks 10, rope 4, bottles 4");

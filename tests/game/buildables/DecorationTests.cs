@@ -133,6 +133,8 @@ public class DecorationTests
         var plant = grid.AddDecoration(Kind("herb_bed"), Turns.Full, 0, new[] { 3 }, true)!;
         var hands = new BuildingHands(town);
         GameManager.CursorManager!.Activate(Assets.Get<RemoveDecorationCursorProperties>("remove_decoration"));
+        hands.Point(0, -20);
+        Assert.Equal("Nothing here can be taken away", BuildablePreviewTooltip.Instance!.Reason);
         var place = plant.Transform.ToWorld(new(-0.9f, 0.1f, 0.3f));
         hands.Click(place.X, place.Z, place.Y);
         Assert.True(plant.IsInConstruction());

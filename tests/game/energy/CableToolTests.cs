@@ -61,6 +61,9 @@ public sealed class CableToolTests : IDisposable
         var tool = Assets.Get<EnergyGridConnectCursorProperties>("lay_cable");
         tool.Start(_town.Heart.Get<EnergyGridConnector>()!);
         Assert.Null(ReasonOver(sails));
+        _hands.Point(0, -20);
+        _town.Game.Step();
+        Assert.Equal("Nothing here takes a cable. Choose what is outlined", BuildablePreviewTooltip.Instance!.Reason);
 
         var (far, near, full) = (Plug("energy_pole", 40, 0), Plug("energy_pole", 50, 0), Plug("battery_bank", 55, 0));
         tool.Start(far);

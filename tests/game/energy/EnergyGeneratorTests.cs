@@ -26,6 +26,27 @@ public sealed class EnergyGeneratorTests
         town.RunUntil(() => !site.IsInConstruction());
     }
 
+    [Fact]
+    public void A_wheel_that_stands_still_says_what_it_waits_for()
+    {
+        using var town = Town.Start(drifters: 0);
+        var wheel = town.Place("treadwheel", (7, 0), finished: true).Get<EnergyManualProducer>()!;
+        Town.Cable(wheel, town.Heart);
+        Assert.Equal("No more energy is needed now.", Reason());
+        town.HeartGrid.RequestStorageEnergy(1000);
+        Assert.Equal("Set to make energy below 50%.", Reason());
+        wheel.SetEnergyFillPercentage(1);
+        Assert.Equal("Waiting for a worker: see Duties.", Reason());
+        town.SkipToNight();
+        Assert.Equal("Work goes on in the morning.", Reason());
+
+        string Reason()
+        {
+            town.Run(0.2f);
+            return wheel.Buildable.GetTooltip(null!).Split('\n')[1];
+        }
+    }
+
     [Theory]
     [InlineData("EnergyManualProducerPersistentData.RechargeProject.PersistentIndex", -1)]
     [InlineData("ProjectTargetPersistentData.PersistentIndex", 0)]

@@ -638,16 +638,18 @@ public sealed class SailingTests
     }
 
     [Theory]
-    [InlineData(5000, "Chart_OutOfRange")]
-    [InlineData(50, "Chart_BeyondStores")]
-    public void A_course_that_no_waiting_makes_possible_says_so(float capacity, string refusal)
+    [InlineData(5000, false, "Chart_OutOfRange")]
+    [InlineData(50, false, "Chart_BeyondStores")]
+    [InlineData(5000, true, "Chart_Blocked")]
+    public void A_course_that_no_waiting_makes_possible_says_so(float capacity, bool isBlocked, string refusal)
     {
         using var town = Town.Start(drifters: 0);
+        if (isBlocked) town.Landmark("ship_wreck", (450, 0)).SetScoutingState(ScoutingState.Rumored);
         Town.Override(town.Heart.Get<EnergyStorage>()!, "_energyCapacity", capacity);
         town.HeartGrid.RequestStorageEnergy(town.Energy);
         town.OpenChart();
 
-        town.ClickOnChart(250, 0);
+        town.ClickOnChart(450, 0);
         Assert.Contains(Scenes.FindFirst<WorldMapCanvas>()!.GetAllInChildren<Label>(), label => label.Text == Texts.Get(refusal));
     }
 

@@ -64,6 +64,9 @@ public sealed class MapPath
     public void AddPathPoint(Vector2 point) =>
         _points.Add(new(point, _points.Count == 0 ? 0 : Length + Vector2.Distance(_points[^1].Position, point)));
 
+    /// <summary>It would remain if whatever else objects were mended.</summary>
+    public bool HasFault(State fault) => _stateEvaluators.Exists(evaluator => evaluator.ReturnEvaluatedState(this) == fault);
+
     public State ReturnEvaluatedState() =>
         _stateEvaluators.Select(evaluator => evaluator.ReturnEvaluatedState(this)).FirstOrDefault(state => state != State.Ok);
 

@@ -81,7 +81,7 @@ public sealed class MainMenu : UiElement
 
     public void ContinueMostRecentSave()
     {
-        var (run, offered) = (_mostRecentlySavedRun, _mostRecentlySavedRun?.MostRecentSave);
+        var (run, offered) = (_mostRecentlySavedRun, _mostRecentlySavedRun?.SaveToContinue);
         // It may have been damaged or deleted while the menu was open: nobody goes back to an older one unawares.
         Session.Profile?.FindSaves();
         if (TellOfUnreadableNewest()) return;
@@ -148,7 +148,7 @@ public sealed class MainMenu : UiElement
         _newGameButton.Get<Image>()!.Style = canContinue ? _laterStyle : _firstStyle;
         // Also for saves that can't be read: their window says why.
         _loadButton.SceneObject.SetActive(Session.Runs.Count > 0);
-        if (_mostRecentlySavedRun?.MostRecentSave is not { } save) return;
+        if (_mostRecentlySavedRun?.SaveToContinue is not { } save) return;
         var day = _continueSaveTerm.Text.Replace("%DAY%", save.Day.ToString(), StringComparison.OrdinalIgnoreCase);
         _continueSaveName.Text = $"{_mostRecentlySavedRun.CommunityName}: {day}";
     }

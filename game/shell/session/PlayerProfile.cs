@@ -6,6 +6,8 @@ namespace WrackleGame;
 public sealed class PlayerProfile(IUser user)
 {
     const string StatisticsFileName = "statistics.wvt";
+    const string LastPlayed = "Wrackle.LastPlayed";
+    const string NewestThen = "Wrackle.NewestSaveThen";
 
     readonly List<string> _availableCommunityNames = [];
 
@@ -135,9 +137,33 @@ public sealed class PlayerProfile(IUser user)
 
     bool IsActiveRunsFolder(string name) => ActiveRun is { IsNamed: true } run && SaveNames.Same(run.CommunityName, name);
 
-    /// <summary>Sorted anew: a save may have been deleted or found damaged since.</summary>
-    public bool TryGetMostRecentlySavedRun([NotNullWhen(true)] out PlayerRun? run) =>
-        (run = Runs.Order().FirstOrDefault(run => run.MostRecentSave is not null)) is not null;
+    /// <summary>Where Continue leads. Sorted anew: a save may have been deleted or found damaged since.</summary>
+    public bool TryGetMostRecentlySavedRun([NotNullWhen(true)] out PlayerRun? run)
+    {
+        run = PlayedLast is { } played
+            ? Runs.Find(run => run.Saves.Contains(played))
+            : Runs.Order().FirstOrDefault(run => run.MostRecentSave is not null);
+        return run is not null;
+    }
+
+    /// <summary>What was loaded and played on after the newest save of all towns had been made: then the game crashed.</summary>
+    public SaveInfo? PlayedLast => Preferences.GetString(NewestThen) == $"{NewestOrder}"
+        ? AllSaves.FirstOrDefault(save => save.Problem == SaveProblem.None && PlaceOf(save) == Preferences.GetString(LastPlayed))
+        : null;
+
+    IEnumerable<SaveInfo> AllSaves => Runs.SelectMany(run => run.Saves);
+
+    long NewestOrder => AllSaves.Select(save => save.Order).DefaultIfEmpty().Max();
+
+    internal void RememberPlayed(SaveInfo save)
+    {
+        if (!TryGetMostRecentlySavedRun(out var run) || run.SaveToContinue == save) return;
+        Preferences.Set(LastPlayed, PlaceOf(save));
+        Preferences.Set(NewestThen, $"{NewestOrder}");
+        Preferences.Flush();
+    }
+
+    static string PlaceOf(SaveInfo save) => Path.GetRelativePath(SaveFolders.Root, save.Path);
 
     public bool TryLoadSave([NotNullWhen(true)] out SaveInfo? save, Action<StorageActionResult> callback)
     {

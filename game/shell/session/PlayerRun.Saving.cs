@@ -9,6 +9,9 @@ public sealed partial class PlayerRun
     SaveInfo? _lookedAt;
     float _lookEnd;
 
+    /// <summary>It has been loaded, perhaps only to have a look at it.</summary>
+    bool _mustRemember;
+
     /// <summary>What was loaded, or written in the last pause.</summary>
     SaveInfo? _goesOnFrom;
 
@@ -32,6 +35,14 @@ public sealed partial class PlayerRun
 
     /// <summary>Continue leads here from now on.</summary>
     public void EndLook() => _lookedAt = null;
+
+    /// <summary>Continue leads here after a crash, too, also when another town or a later day was saved last.</summary>
+    internal void Remember()
+    {
+        if (!_mustRemember || LookedAt is not null) return;
+        _mustRemember = false;
+        Profile.RememberPlayed(_goesOnFrom!);
+    }
 
     /// <summary>Saves under a name that the player typed, or writes over his save of that name.</summary>
     public SaveFault Save(string name, SaveType type)

@@ -60,6 +60,10 @@ public sealed partial class PlayerRun : IComparable<PlayerRun>
     public SaveInfo? LoadedSave => _saveToLoad;
     public SaveInfo? MostRecentSave => _saves.Find(save => save.Problem == SaveProblem.None);
 
+    /// <summary>Where Continue leads in this town.</summary>
+    public SaveInfo? SaveToContinue =>
+        Profile.PlayedLast is { } played && _saves.Contains(played) ? played : MostRecentSave;
+
     public int CompareTo(PlayerRun? other) => (MostRecentSave, other?.MostRecentSave) switch
     {
         (null, null) => 0,
@@ -102,13 +106,15 @@ public sealed partial class PlayerRun : IComparable<PlayerRun>
         return true;
     }
 
-    /// <summary>Loads the game scene with this save, or with the newest.</summary>
+    /// <summary>Loads the game scene with this save, or with the one that was played last.</summary>
     public void Continue(SaveInfo? save = null)
     {
-        save ??= MostRecentSave;
+        var usual = SaveToContinue;
+        save ??= usual;
         if (save is null || LoadingScreen.IsLoading) return;
         (_saveToLoad, _goesOnFrom, _lastMorning, LastByHand) = (save, save, null, save.LastByHand);
-        _lookedAt = save == MostRecentSave ? null : save;
+        _lookedAt = save == usual ? null : save;
+        _mustRemember = true;
         _quickSave = null;
         _others.Clear();
         Profile.LoadRun(this, loadGameScene: true);

@@ -65,12 +65,15 @@ public sealed partial class Session
         _playerProfile?.ActiveRun?.SavePlan();
     }
 
-    // Who pressed something in an older save wants to find it again, however soon he leaves.
-    void EndLookAtFirstPress()
+    void RememberPlace()
     {
-        if (!IsTownAtStake || LoadingScreen.IsLoading || _playerProfile?.ActiveRun is not { LookedAt: not null } run) return;
-        var hasPressed = EventSystem.Current is { WasUiPressed: true } or { HasUsedSubmit: true };
-        if (hasPressed || WrackleInputManager.HasActed()) run.EndLook();
+        if (!IsTownAtStake || LoadingScreen.IsLoading || _playerProfile?.ActiveRun is not { } run) return;
+        // Who pressed something in an older save wants to find it again, however soon he leaves.
+        if (run.LookedAt is not null && HasPressed()) run.EndLook();
+        run.Remember();
+
+        static bool HasPressed() =>
+            EventSystem.Current is { WasUiPressed: true } or { HasUsedSubmit: true } || WrackleInputManager.HasActed();
     }
 
     // Back at the window, perhaps from the folder of saves. An open question may be about one in the list, which so stays.

@@ -88,6 +88,6 @@ public sealed partial class Session : Component, ITextParameters
             Current.Value.State = SessionState.Open;
         }
         KeepPlan();
-        EndLookAtFirstPress();
+        RememberPlace();
     }
 }

@@ -316,6 +316,28 @@ public sealed class DataFolderTests : SaveTest
         Assert.Equal("Paused on Day 3", Run.MostRecentSave.Name);
     }
 
+    [Theory]
+    [InlineData("Drift", 1)]
+    [InlineData("Reef", 3)]
+    public void After_a_crash_Continue_leads_to_what_was_played_last_and_not_to_what_was_saved_last(string town, int day)
+    {
+        StartTown("Drift");
+        StartTown();
+        NextMorning();
+        NextMorning();
+        Load(() => Run.Continue(Saved("Autosave Day 2")));
+        Run.Save("Second way", SaveType.Manual);
+        Pass();
+        Assert.True(Profile.TryGetPlayerRun(out var run, town));
+        Load(() => run.Continue(run.Saves.Single(save => save.Day == day)));
+        // More than an hour of the town: nobody only looks at it that long.
+        Game.Run(30, 0.1f);
+
+        Restart();
+        Assert.True(Session.TryGetMostRecentlySavedRun(out run));
+        Assert.Equal((town, day), (run.CommunityName, run.SaveToContinue!.Day));
+    }
+
     [Fact]
     public void Who_goes_back_twice_finds_both_ways_on_again()
     {

@@ -35,6 +35,9 @@ public class DialogPanel : Panel, IFocusTarget
     /// <summary>The player has just pressed something, and this is the answer.</summary>
     protected virtual bool IsAskedFor => WrackleInputManager.GetAnyButtonDown() || WrackleInputManager.GetAnyButtonUp();
 
+    /// <summary>It asks nothing: the player has only read it.</summary>
+    protected virtual bool IsMessage => Properties is { EnableCancelButton: false, EnableConfirmButton: true };
+
     /// <summary>The bright one: it gives nothing up.</summary>
     Button SafeButton => Properties is { EnableConfirmButton: false } or { ConfirmDestroys: true, EnableCancelButton: true }
         ? _buttonCancel
@@ -113,11 +116,12 @@ public class DialogPanel : Panel, IFocusTarget
         StartRoutine(Tweener.TweenRoutine(OpenSeconds, Easing.SineOut, true, new TransformScaleTweener(_window, 1)));
     }
 
-    // With a gamepad in hand, "back" says no to a question and closes a notice; the press that brought it up doesn't count.
+    // "Back" closes a message and, with a gamepad in hand, says no to a question; the press that brought it up doesn't count.
     protected override void OnFrame()
     {
         var hasButton = Properties.EnableCancelButton || Properties.EnableConfirmButton;
-        if (Devices.LastUsed is not DeviceKind.Gamepad || !hasButton || _openedIn == Frame.Number) return;
+        var isHeard = IsMessage || Devices.LastUsed is DeviceKind.Gamepad && hasButton;
+        if (!isHeard || _openedIn == Frame.Number) return;
         if (!WrackleInputManager.TryTakeUICancel() || EventSystem.Current is { SkipsSubmits: true }) return;
         if (Properties.EnableCancelButton) Cancel();
         else Ok();

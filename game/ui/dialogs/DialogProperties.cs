@@ -1,3 +1,5 @@
+using System.Text.RegularExpressions;
+
 namespace WrackleGame;
 
 /// <summary>What a message box or a text prompt says and offers.</summary>
@@ -44,8 +46,6 @@ public class DialogProperties : Asset
     public bool PauseGame => _pauseGame;
     public int CharacterLimit => _characterLimit;
     public bool BigPanel => _bigPanel;
-    public string RegularExpression => _regularExpression;
-    public TermRef LocalizedRegularExpressionError => _localizedRegularExpressionError;
     public bool Timed => _timed;
     public int TimeOut => _timeOut;
     public bool EnableCancelButton => _enableCancelButton;
@@ -57,6 +57,13 @@ public class DialogProperties : Asset
     public virtual string ReturnTitle() => _title.Text;
 
     public virtual string ReturnMessage() => _message.Text;
+
+    /// <summary>Why a prompt doesn't take the text; empty when it does.</summary>
+    public TermRef FindFault(string text)
+    {
+        if (_regularExpression.Length > 0 && Regex.IsMatch(text, _regularExpression)) return _localizedRegularExpressionError;
+        return _namesFile && SaveNames.Check(text) == NameFault.Reserved ? new("TownNaming_Reserved") : default;
+    }
 
     /// <summary>What a prompt's field keeps of a text.</summary>
     public string DropUnusable(string text) =>

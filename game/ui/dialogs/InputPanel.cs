@@ -1,5 +1,3 @@
-using System.Text.RegularExpressions;
-
 namespace WrackleGame;
 
 /// <summary>A prompt for a text. What it doesn't take can't be confirmed, by the button or by Enter.</summary>
@@ -13,8 +11,9 @@ public class InputPanel : DialogPanel
     // No prompt comes by itself.
     protected override bool IsAskedFor => true;
 
-    public static bool IsValid(DialogProperties properties, string text) =>
-        properties.RegularExpression.Length == 0 || !Regex.IsMatch(text, properties.RegularExpression);
+    protected override bool IsMessage => false;
+
+    TermRef Fault => Properties.FindFault(_inputField.Text);
 
     protected override void OnCreated()
     {
@@ -51,7 +50,7 @@ public class InputPanel : DialogPanel
 
     public override void Ok()
     {
-        if (IsValid(Properties, _inputField.Text)) PopUpDialog.Instance?.AnswerInput(_inputField.Text, true);
+        if (Fault.IsEmpty) PopUpDialog.Instance?.AnswerInput(_inputField.Text, true);
         // Enter ended the typing, but the text isn't right yet.
         else FinalUpdate.RegisterOneShot(Edit);
     }
@@ -60,9 +59,9 @@ public class InputPanel : DialogPanel
 
     void ShowFault()
     {
-        var isValid = IsValid(Properties, _inputField.Text);
-        _regularExpressionError.Text = Properties.LocalizedRegularExpressionError.Text;
-        _regularExpressionError.SceneObject.SetActive(!isValid);
-        OkButton.SceneObject.SetActive(isValid && Properties.EnableConfirmButton);
+        var fault = Fault;
+        _regularExpressionError.Text = fault.Text;
+        _regularExpressionError.SceneObject.SetActive(!fault.IsEmpty);
+        OkButton.SceneObject.SetActive(fault.IsEmpty && Properties.EnableConfirmButton);
     }
 }

@@ -2,7 +2,7 @@ namespace WrackleGame;
 
 /// <summary>
 /// Asks the player something, one thing at a time: a message box, or a prompt for a text. Nothing else can be done meanwhile:
-/// "cancel" doesn't reach what lies below, and only a gamepad's closes it.
+/// "cancel" doesn't reach what lies below. It closes a message, and only a gamepad's says no to a question.
 /// </summary>
 public sealed class PopUpDialog : UiElement, ICancelable, IUIFlagsProvider
 {
@@ -87,8 +87,8 @@ public sealed class PopUpDialog : UiElement, ICancelable, IUIFlagsProvider
         TextInputRequest.SingleLine(description.Text, (uint)Math.Max(0, properties.CharacterLimit), text, request =>
         {
             // Its keyboard can't show a fault: it asks again and says so.
-            if (request.Succes && !InputPanel.IsValid(properties, request.Text))
-                AskPlatform(properties, properties.LocalizedRegularExpressionError, request.Text);
+            if (request.Succes && properties.FindFault(request.Text) is { IsEmpty: false } fault)
+                AskPlatform(properties, fault, request.Text);
             else TakeInputListeners().Raise(request.Text, request.Succes);
         });
 

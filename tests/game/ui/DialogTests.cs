@@ -90,6 +90,22 @@ public sealed class DialogTests : GameTest
     }
 
     [Fact]
+    public void Escape_closes_every_message_that_asks_nothing_and_opens_no_menu()
+    {
+        var messages = Assets.All<DialogProperties>().Where(box =>
+            box is { EnableCancelButton: false, EnableConfirmButton: true, CharacterLimit: 0 }).ToList();
+        Assert.True(messages.Count > 5);
+        foreach (var message in messages)
+        {
+            Dialog.TryOpenPopUpDialog(message, "Well.", Answered);
+            Game.Run(1.1f);
+            Game.Tap(Key.Escape);
+            Game.Run(0.3f);
+            Assert.Equal(("yes", true, false), (Heard(), PopUpDialog.CanPopup, UIManager.HasOpenWindow));
+        }
+    }
+
+    [Fact]
     public void Escape_opens_and_closes_the_game_menu_but_not_below_a_question()
     {
         GameSpeedManager.SetGameSpeed(GameSpeed.Two, true);
@@ -186,6 +202,15 @@ public sealed class DialogTests : GameTest
         Game.Tap(Key.Enter);
         Game.Step();
         Assert.Equal("", Heard());
+        // The system or the game keeps these names for itself.
+        foreach (var name in new[] { "con", "Autosaves" })
+        {
+            Dialog.GetInChildren<InputField>()!.Text = name;
+            Game.Tap(Key.Enter);
+            Game.Step();
+            Assert.Contains("This name is reserved", Shown());
+            Assert.Equal("", Heard());
+        }
         // Still being typed: all of it, since the field selects what stands there.
         Game.Type("Calm bay");
         Assert.DoesNotContain("A name needs", Shown());

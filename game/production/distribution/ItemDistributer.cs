@@ -33,6 +33,8 @@ public sealed partial class ItemDistributer : BuildableExtendableBase
     [Authored] AssignmentType _importAssignmentType = AssignmentType.AnimalHandling;
     [Authored] PlaceableAlertProperties? _itemImportError;
     [Authored] ItemMalfunctions[] _itemMallfunctions = [];
+    /// <summary>Until the player has put something here that eats or drinks.</summary>
+    [Authored] PlaceableAlertProperties _nothingToFeed = null!;
 
     Project? _importProject;
     bool _dayEnded, _weatherUpdated;
@@ -67,6 +69,7 @@ public sealed partial class ItemDistributer : BuildableExtendableBase
             if (_weatherUpdated) entry.UpdateConsumption();
         }
         _dayEnded = _weatherUpdated = false;
+        ShowWorkStatus(ItemsToDistribute.Exists(static entry => entry.HasConsumers));
     }
 
     protected override void OnDisabled()
@@ -157,6 +160,8 @@ public sealed partial class ItemDistributer : BuildableExtendableBase
         Array.Find(_itemMallfunctions, special => special.ItemProperties == entry.ItemProperties).Missing
         ?? _itemImportError
         ?? BuildableSettings.Current.ErrorItemsMissingProperties;
+
+    protected override PlaceableAlertProperties ReturnIdleStatus() => _nothingToFeed;
 
     ItemToDistribute GetOrAddEntry(ItemProperties item)
     {

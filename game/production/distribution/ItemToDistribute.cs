@@ -52,8 +52,10 @@ public sealed class ItemToDistribute(ItemDistributer owner, ItemProperties item)
 
     public int ConsumptionItemCount => Numbers.CeilToInt(Consumption / owner.UnitsPerItem);
 
+    public bool HasConsumers => _consumers.Count > 0;
+
     /// <summary>A stock that nothing draws on lacks nothing.</summary>
-    public bool IsRunningLow => _consumers.Count > 0 && Available <= RefillThreshold;
+    public bool IsRunningLow => HasConsumers && Available <= RefillThreshold;
 
     public void AttachConsumer(IItemConsumer consumer)
     {

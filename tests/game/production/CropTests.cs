@@ -107,8 +107,11 @@ public class CropTests
     public void Only_a_field_with_thirsty_crops_says_that_water_is_missing()
     {
         using var town = Start();
+        town.Run(0.2f);
+        Assert.Equal("nothing_sown", Field(town).Status!.Name);
         var crop = Plant(town, "potato_plant");
         town.Run(5);
+        Assert.Equal("working", Field(town).Status!.Name);
         Assert.Equal((true, 0), (LacksWater(town), Crop(town).WaterAbsorbed));
 
         crop.Remove(immediately: true);

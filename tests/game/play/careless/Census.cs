@@ -29,8 +29,12 @@ static class Census
         return [.. things.CountBy(thing => thing).Select(count => $"{count.Key} {count.Value}").Order(StringComparer.Ordinal)];
     }
 
-    /// <summary>Whoever has said that he comes, and is still talking, is aboard as soon as the town is loaded.</summary>
-    static IEnumerable<Agent> Coming => Scenes.FindAll<LandmarkRescueable>().Select(spot => spot.Agent).OfType<Agent>()
+    /// <summary>
+    /// Whoever has said that he comes, and is still talking, is aboard as soon as the town is loaded. Whom a drifter is just
+    /// fetching is fetched again.
+    /// </summary>
+    static IEnumerable<Agent> Coming => Scenes.FindAll<LandmarkRescueable>().Where(spot => spot.IsWaiting)
+        .Select(spot => spot.Agent).OfType<Agent>()
         .Where(waiting => waiting.CurrentActivity == Activity.Landmark_RescueAccepted);
 
     /// <summary>

@@ -15,6 +15,9 @@ public sealed partial class Quest : IDialogueInteractable
 
     float IDialogueInteractable.Delay => _awaitsClosingTalk && _interruptedTalk is null ? Properties.ClosingTalkDelay : 0;
 
+    /// <summary>Its tasks begin with its talk, and its end hangs on one.</summary>
+    Urgency IDialogueInteractable.Urgency => Urgency.Soon;
+
     bool IDialogueInteractable.IsOver => IsBeingExplained && Objectives?.IsCompleted() == true;
 
     Quest IDialogueInteractable.ExplainedQuest => this;

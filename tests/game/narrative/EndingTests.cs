@@ -63,8 +63,12 @@ public class EndingTests
         Assert.NotNull(town.Chart.Townheart.GetAllInChildren<ModelView>().Find(view => view.ModelName == "bubble"));
 
         var haven = quest.GetVariableValue<LandmarkSpawner>(2)!;
+        const string landfall = "It's thinning. Somebody tell me what that colour is.";
+        // Nobody has clicked the mate's last hint away.
+        town.Talk("d_provisions", "food");
         town.Chart.Townheart.Teleport(haven.WorldPosition - new Vector3(500, 0, 0), Angles.FromEuler(0, 90, 0));
         town.Steer(2, Key.Up);
+        Assert.Equal(landfall, town.Box.Text);
         town.SaveAndLoad();
         town.RunUntil(() => Camera.Main!.GetInParents<Landfall>().Exists(), maxSeconds: 5);
         town.RunUntil(() => town.Chart.IsOpen, maxSeconds: 5);
@@ -108,5 +112,11 @@ public class EndingTests
         Assert.Equal(name, Community.PlayerCommunity!.Agents[0].Descriptor.Name);
         Assert.Equal((false, false), (town.Chart.IsOpen, UIManager.IsSceneShown));
         Assert.True(Town.FindQuest("the_occupier")!.Objectives!.IsStarted);
+
+        town.OpenChart();
+        haven = Town.FindQuest("the_occupier")!.GetVariableValue<LandmarkSpawner>(2)!;
+        town.Chart.Townheart.Teleport(haven.WorldPosition - new Vector3(500, 0, 0), Angles.FromEuler(0, 90, 0));
+        town.Steer(2, Key.Up);
+        Assert.Equal(landfall, town.Box.Text);
     }
 }

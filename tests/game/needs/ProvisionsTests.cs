@@ -111,7 +111,7 @@ public sealed class ProvisionsTests
         Assert.Single(town.Box.Askers.OfType<TriggerableDialogue>());
         town.Give("grilled_fish 20");
         town.Run(20);
-        Assert.Equal(church, town.Box.Text);
+        Assert.Equal(church, town.HearWords()[^1]);
         town.Box.EndDialogue();
         Assert.DoesNotContain(warning, town.HearOut());
 

@@ -8,11 +8,12 @@ public sealed partial class DialoguePanel
 
     float _readFor;
 
-    /// <summary>Of the dialogue that comes next.</summary>
-    Urgency NextUrgency =>
-        _queuedDialogueRequests.TryPeek(out var next) && next.DialogueInteractable is { IsOutdated: false } asker
-            ? asker.Urgency
-            : Urgency.None;
+    /// <summary>Of the most urgent dialogue that waits. Before it, others may wait that have time.</summary>
+    Urgency NextUrgency => _queuedDialogueRequests.Select(UrgencyOf).DefaultIfEmpty().Max();
+
+    static Urgency UrgencyOf(DialogueGameEvent request) => request.DialogueInteractable is { IsOutdated: true }
+        ? Urgency.None
+        : new[] { request.DialogueInteractable?.Urgency, request.DialogueProperties?.Urgency }.Max() ?? Urgency.None;
 
     void GiveWay()
     {

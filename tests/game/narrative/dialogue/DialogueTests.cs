@@ -296,6 +296,29 @@ public sealed class DialogueTests
         Assert.Equal(["Other.", "Hush."], town.HearWords());
     }
 
+    [Theory]
+    [InlineData("scene", 1, "Hush.")]
+    [InlineData("chat", 1, "One.")]
+    [InlineData("chat", 30, "Other.")]
+    [InlineData("lesson", 30, "One.")]
+    public void The_story_doesnt_wait_until_hints_are_clicked_away(string next, float seconds, string heard)
+    {
+        using var town = Start();
+        foreach (var _ in new[] { 1, 2 }) new Asker("lesson").Ask();
+        new Asker(next, next == "chat" ? "other" : null).Ask();
+        town.Run(seconds);
+        Assert.Equal(heard, town.Box.Text);
+    }
+
+    [Fact]
+    public void A_lesson_doesnt_wait_until_a_hint_is_clicked_away()
+    {
+        using var town = Start();
+        town.Talk("d_provisions", "food");
+        StoryManager.StartQuest(Assets.Get<QuestProperties>("somewhere_to_stand"), null);
+        town.RunUntil(() => town.Box.CurrentDialogue?.DialogueProperties.Name, reaches: "somewhere_to_stand", 40);
+    }
+
     [Fact]
     public void Whoever_speaks_up_waits_until_a_number_has_been_typed()
     {

@@ -80,7 +80,7 @@ public sealed class CableToolTests : IDisposable
 
         var lonely = Plug("energy_pole", 0, 60);
         tool.Start(lonely);
-        Assert.Equal("There is nothing to join within the ring. Build a cable mast", ReasonOver(lonely));
+        Assert.Equal("Nothing finished within the ring takes a cable. A cable mast carries it further", ReasonOver(lonely));
 
         EnergyGridConnector Plug(string building, float x, float z) =>
             _town.Place(building, (x, z), finished: true).Get<EnergyGridConnector>()!;

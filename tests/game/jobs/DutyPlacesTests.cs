@@ -19,4 +19,18 @@ public sealed class DutyPlacesTests
         var places = ProjectSettings.Instance.ReturnAssignmentSetting(type)!.UsedInProperties.Select(place => place.AssetName);
         Assert.Equal(buildings.Split(' ', StringSplitOptions.RemoveEmptyEntries).Order(), places.Order());
     }
+
+    [Fact]
+    public void No_duty_wears_the_sign_of_a_skill_that_it_has_no_use_for()
+    {
+        using var town = Town.Start(drifters: 0);
+        var sheet = Assets.Get<DrifterAttributes>("attributes");
+        var skills = DrifterAttributes.ReturnAttributeTypes().Select(sheet.ReturnAttribute)
+            .OfType<DrifterAttributes.Attribute>().ToList();
+        Assert.Empty(
+            from duty in Assets.All<AssignmentSetting>()
+            from skill in skills
+            where skill.Icon == duty.Sprite && !skill.AffectedAssignments.Contains(duty.Type)
+            select $"{duty.Type} has the sign of {skill.Type}");
+    }
 }

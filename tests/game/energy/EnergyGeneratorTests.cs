@@ -82,16 +82,6 @@ public sealed class EnergyGeneratorTests
     }
 
     [Fact]
-    public void A_single_pair_of_legs_walks_the_treadwheel_rather_than_the_weaker_capstan()
-    {
-        using var town = Town.Start(drifters: 1);
-        var wheel = town.Place("treadwheel", (7, 0), finished: true).Get<EnergyManualProducer>()!;
-        Town.Cable(wheel, town.Heart);
-        town.HeartGrid.RequestStorageEnergy(3000);
-        town.RunUntil(() => wheel.IsGenerating, 30);
-    }
-
-    [Fact]
     public void Set_to_all_of_the_charge_the_capstan_fills_the_heart_over_meals_and_a_night()
     {
         using var town = Town.Start(drifters: 1, stock: "water 20, tinned_food 20", needs: true);

@@ -22,17 +22,6 @@ public sealed class GenerateEnergy : WorkplaceTask
         return grid.IsFull ? ProjectBlocker.EnergyGridRequiresNoEnergy : ProjectBlocker.Idle;
     }
 
-    /// <summary>Of two that wait, the wheel goes before the capstan: it makes more of the same legs.</summary>
-    public override bool TryReturnAgentPriority(out int priority, Project project, Agent agent, int weight)
-    {
-        priority = int.MinValue;
-        if (!TryReturnTargetBuildableExtendable<EnergyManualProducer>(project, out var producer)) return false;
-        // Far less than the step from one duty to the next.
-        var lead = (int)producer.RechargeSpeed;
-        foreach (var duty in agent.Assignments) priority = Math.Max(priority, duty.ReturnPriority(project, lead));
-        return true;
-    }
-
     public override IEnumerator RunTaskCoroutine(Agent agent, Project project)
     {
         var producer = project.Target!.Get<EnergyManualProducer>()!;

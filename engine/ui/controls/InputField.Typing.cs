@@ -61,6 +61,8 @@ public partial class InputField
         var next = (back ? FindSelectableOnUp() : FindSelectableOnDown()).OrNull()
             ?? (back ? FindSelectableOnLeft() : FindSelectableOnRight());
         if (next.Exists()) next.Select();
+        // An Escape after it would otherwise take back what was typed.
+        else if (!KeepsTyping) DeactivateEditing();
     }
 
     bool Copy()

@@ -90,11 +90,14 @@ public partial class BuildableProperties : PlaceableProperties
         return IgnoreWeightForPlacement || Engine.CanTug(this);
     }
 
+    /// <summary>The town has the one that it needs.</summary>
+    public bool HasEnough =>
+        _oneIsEnough && Community.PlayerCommunity?.Buildables.Any(building => building.Properties == this) == true;
+
     /// <summary>Says that the town has the one that it needs, or that another would find nothing to do; empty if not.</summary>
     public string ReturnSpareWarning()
     {
-        if (_oneIsEnough && Community.PlayerCommunity?.Buildables.Any(building => building.Properties == this) == true)
-            return Texts.Get("Building_OneIsEnough");
+        if (HasEnough) return Texts.Get("Building_OneIsEnough");
         return Prefab.Get<Salvager>() is { HasAnythingInReach: false }
             ? BuildableSettings.Current.ErrorNoItemsToSalvageProperties.Summary.Text
             : "";

@@ -53,7 +53,8 @@ public sealed class BuildableCreationCategoryToggle : AnimatedToggle
         {
             card.CheckRequirementsImmediately();
             if (!card.ShowsCategory) continue;
-            if (card.Interactable) return State.ConstructionAvailable;
+            if (card is { Interactable: true, Placeable: not BuildableProperties { HasEnough: true } })
+                return State.ConstructionAvailable;
             state = State.Enabled;
         }
         return state;

@@ -59,6 +59,17 @@ public sealed class InputFieldTests : IDisposable
     }
 
     [Fact]
+    public void Tab_ends_the_typing_though_no_field_follows_and_Escape_then_takes_nothing_back()
+    {
+        var field = _ui.Author<InputField>("{ pin: LowerLeft 10 10, size: 300 40, field: {} }");
+        _ui.Click(field);
+        _ui.Type("24");
+        _ui.Tap(Key.Tab);
+        _ui.Tap(Key.Escape);
+        Assert.Equal((false, "24"), (field.IsEditing, field.Text));
+    }
+
+    [Fact]
     public void Several_lines_are_edited_by_line_and_word_and_a_password_stays_hidden()
     {
         var field = _ui.Author<InputField>("{ pin: LowerLeft 10 10, size: 300 120, field: { lines: MultiNewline } }");

@@ -114,9 +114,12 @@ public sealed class BuildingToolTests : IDisposable
     {
         const string Warning = "The town has one, and one is enough.";
         var (rocket, store) = (Town.Definition("rocket"), Town.Definition("general_store"));
+        _town.Give("planks 24, fittings 12, bricks 12, rope 12", _town.Place("general_store", at: (0, -7), finished: true));
+        var greatWorks = Scenes.FindAll<BuildableCreationCategoryToggle>(true).First(tab => tab.Category == rocket.Category);
+        Assert.Equal(BuildableCreationCategoryToggle.State.ConstructionAvailable, greatWorks.ReturnState());
         Assert.False(CardSays(rocket, Warning));
         _town.Place("rocket", at: (0, 8), finished: true);
-        _town.Place("general_store", at: (0, -7), finished: true);
+        Assert.Equal(BuildableCreationCategoryToggle.State.Enabled, greatWorks.ReturnState());
         Assert.Equal((true, false), (CardSays(rocket, Warning), CardSays(store, Warning)));
     }
 

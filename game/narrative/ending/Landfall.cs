@@ -8,6 +8,8 @@ public sealed class Landfall : Component
     [Authored] float _mist = 0.04f, _haze = 0.002f;
     /// <summary>Seconds in which two thirds of the mist lift.</summary>
     [Authored] float _pace = 2;
+    /// <summary>Whatever the town has sailed through.</summary>
+    [Authored] Weather _weather = null!;
 
     float _age;
 
@@ -32,5 +34,6 @@ public sealed class Landfall : Component
         foreach (var other in Camera.All.ToArray())
             if (other != _camera && other.Target is null) other.Enabled = false;
         WaterManager.ClearTint();
+        WeatherManager.Instance?.SetSample(_weather);
     }
 }

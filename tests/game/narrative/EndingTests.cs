@@ -72,8 +72,10 @@ public class EndingTests
         town.SaveAndLoad();
         town.RunUntil(() => Camera.Main!.GetInParents<Landfall>().Exists(), maxSeconds: 5);
         town.RunUntil(() => town.Chart.IsOpen, maxSeconds: 5);
+        town.SetWeather("frost");
         town.Run(1);
         Assert.True(Camera.Main!.GetInParents<Landfall>().Exists());
+        Assert.Same(Assets.Get<Weather>("fair"), WeatherManager.Instance!.Weather);
         Assert.True(UIManager.IsSceneShown);
         Assert.False(DialoguePanel.Instance!.IsToBeContinued());
         var mate = Community.PlayerCommunity!.Agents[0];

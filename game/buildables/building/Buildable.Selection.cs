@@ -16,8 +16,14 @@ public sealed partial class Buildable
         using var alerts = ListPool<PlaceableAlertProperties>.Get();
         PopulateSigns(alerts, PlaceableAlertProperties.AlertType.Major);
         if (alerts.Count == 0) PopulateNews(alerts);
-        var reasons = alerts.Distinct().Select(alert => TextManager.ReplaceVariables(alert.Summary.Text, this));
-        return string.Join('\n', reasons.Prepend(Name));
+        else if (alerts.Contains(Shared.ErrorItemsMissingProperties))
+        {
+            // Another order may only wait for a higher limit.
+            alerts.Clear();
+            PopulateMalfunctions(alerts, PlaceableAlertProperties.AlertType.Minor);
+        }
+        var reasons = alerts.Distinct().ToList();
+        return string.Join('\n', reasons.Select(alert => Tell(alert, withTopic: reasons.Count > 1)).Prepend(Name));
     }
 
     public void OnShowTooltip() => TooltipPanel.ShowTooltip(this, delayed: true);
@@ -34,6 +40,12 @@ public sealed partial class Buildable
         GameManager.UIManager.OrNull()?.ClosePanel(PanelID);
         OutlineRenderer.OrNull()?.ResetHighlightOutline();
         BuildableEvent.Dispatch(GameEventType.BuildableDeselected, this);
+    }
+
+    string Tell(PlaceableAlertProperties alert, bool withTopic)
+    {
+        var topic = withTopic ? ReturnExtendable<Producer>()?.ReturnTopic(alert) : null;
+        return (topic is null ? "" : $"{topic}: ") + TextManager.ReplaceVariables(alert.Summary.Text, this);
     }
 
     /// <summary>What its panel would say first, unless all is as usual.</summary>

@@ -65,6 +65,7 @@ public sealed class BuildableSettings : Asset, IComparer<Buildable>
     [Authored] public PlaceableAlertProperties ErrorCatchSwitchedOffProperties = null!;
     [Authored] public PlaceableAlertProperties ErrorSeagullsHungryProperties = null!;
     [Authored] public PlaceableAlertProperties ErrorProductionLimitReachedProperties = null!;
+    [Authored] public PlaceableAlertProperties ErrorLimitReachedInNeedProperties = null!;
     [Authored] public PlaceableAlertProperties ErrorItemsMissingProperties = null!;
     [Authored] public PlaceableAlertProperties ErrorItemsPromisedProperties = null!;
     [Authored] public PlaceableAlertProperties StatusItemsLackedProperties = null!;

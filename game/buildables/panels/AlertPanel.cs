@@ -121,14 +121,11 @@ public sealed class BuildableAlertPanel : AlertPanel, IBuildablePanelElement
 
     protected override void PopulateMalfunctions(List<PlaceableAlertProperties> alerts)
     {
-        // All that the sign above its roof stands for, whichever recipe the panel shows.
-        _buildable.PopulateMalfunctions(alerts, PlaceableAlertProperties.AlertType.Major);
         // A building site isn't blamed for the small faults of the building that it will be. While it winds down, they tell what
         // it waits for.
-        if (_buildable.IsInConstruction() && !_buildable.BuildPhase.IsWindingDown()) return;
-        using var all = ListPool<PlaceableAlertProperties>.Get();
-        _buildable.PopulateMalfunctions(all, PlaceableAlertProperties.AlertType.Minor);
-        alerts.AddUniqueRange(all);
+        var isSite = _buildable.IsInConstruction() && !_buildable.BuildPhase.IsWindingDown();
+        _buildable.PopulateMalfunctions(
+            alerts, isSite ? PlaceableAlertProperties.AlertType.Major : PlaceableAlertProperties.AlertType.Minor);
     }
 
     /// <summary>Also if it merely waits for somebody to begin: full tanks don't keep a boiler from its salt.</summary>

@@ -34,6 +34,8 @@ public abstract class MarkerCursorProperties : CursorProperties
     /// itself is too far, or its middle isn't open water.
     /// </summary>
     [Authored] TermRef _allItemsBeingSalvaged, _onlyOtherKinds, _nothingToSalvage, _outOfRange, _noOpenWater;
+    /// <summary>How many more float there that are spoken for.</summary>
+    [Authored] TermRef _someItemsBeingSalvaged;
     /// <summary>Where a boat doesn't get to either, nobody should build one for it.</summary>
     [Authored] TermRef _beyondBoats = new("Marker_TooFarToSail");
     [Authored] SoundEvent? _audioOnCreation, _audioOnIncrease, _audioOnDecrease, _audioOnRefusal;
@@ -206,9 +208,17 @@ public abstract class MarkerCursorProperties : CursorProperties
         {
             InventoryAuditor.Global.CountItems(items);
             var refusal = IsServedAt(_cursorPosition) ? _noOpenWater : ReturnOutOfRange(_cursorPosition);
-            tooltip.DisplayItemTooltip(InventoryAuditor.Global, canPlace ? default : refusal);
+            tooltip.DisplayItemTooltip(InventoryAuditor.Global, canPlace ? TellTaken(items.Count) : refusal.Text);
         }
-        else tooltip.DisplayItemTooltip(null, ReturnRefusal(_cursorPosition));
+        else tooltip.DisplayItemTooltip(null, ReturnRefusal(_cursorPosition).Text);
+    }
+
+    string TellTaken(int free)
+    {
+        using var items = ListPool<Item>.Get();
+        TryReturnItemsInRange(_cursorPosition, items, includeReserved: true);
+        var taken = items.Count - free;
+        return taken == 0 ? "" : _someItemsBeingSalvaged.Text.Replace("%AMOUNT%", $"{taken}", StringComparison.Ordinal);
     }
 }
 

@@ -207,8 +207,15 @@ public sealed partial class Producer
         return ResourceManager.AreItemsAvailable(recipe.Ingredients) ? null : AlertOfMissingItems(recipe);
     }
 
-    PlaceableAlertProperties? FindLimitOrLack(Recipe recipe) =>
-        !IsFarm && WouldPassLimit(recipe.ProducedItems) ? Shared.ErrorProductionLimitReachedProperties : FindLack(recipe);
+    PlaceableAlertProperties? FindLimitOrLack(Recipe recipe)
+    {
+        var lack = FindLack(recipe);
+        if (IsFarm || !WouldPassLimit(recipe.ProducedItems)) return lack;
+        // A limit is the player's wish, but nobody wishes to starve beside full stores.
+        return lack is null && (recipe.IsMissedAs(Item.Tags.Food) || recipe.IsMissedAs(Item.Tags.Drink))
+            ? Shared.ErrorLimitReachedInNeedProperties
+            : Shared.ErrorProductionLimitReachedProperties;
+    }
 
     PlaceableAlertProperties? FindLack(Recipe recipe)
     {

@@ -55,6 +55,20 @@ public sealed partial class Producer
             ? properties.LocalizedName.Text
             : product.LocalizedName;
 
+        /// <summary>What the town is short of could be made, if it weren't for its limit.</summary>
+        /// <param name="tag">Food or drink.</param>
+        public bool IsHeldInNeedOf(Item.Tags tag) =>
+            Malfunctions.Contains(Shared.ErrorLimitReachedInNeedProperties) && IsMissedAs(tag);
+
+        /// <summary>The town is short of what it gives.</summary>
+        /// <param name="tag">Food or drink.</param>
+        public bool IsMissedAs(Item.Tags tag)
+        {
+            foreach (var product in ProducedItems)
+                if (product.ItemProperties.HasAnyTag(tag)) return Provisions.AreLow(tag);
+            return false;
+        }
+
         public bool IsUnlocked() => properties.IsUnlocked();
 
         /// <summary>It makes the same of the same, if perhaps in other amounts.</summary>

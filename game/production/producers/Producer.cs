@@ -226,22 +226,22 @@ public sealed partial class Producer : BuildableExtendableBase, IItemProducer, I
         && QueuedRecipes.TrueForAll(static batch => batch.IsSalvagable);
 
     /// <summary>
-    /// The sign above the roof speaks for all recipes, the panel for the selected one. While others are being made, what holds
-    /// that one up shows only beside its name; but a want of fuel will stop them, too.
+    /// Small things are told of the selected recipe only, but a limit of any: it is lifted at once, and therefore comes before
+    /// what the stores lack. While others are being made, what holds one up shows only beside its name; but a want of fuel will
+    /// stop them, too.
     /// </summary>
     public override void PopulateMalfunctions(List<PlaceableAlertProperties> alerts,
         PlaceableAlertProperties.AlertType minimumAlertType)
     {
         base.PopulateMalfunctions(alerts, minimumAlertType);
-        foreach (var recipe in Recipes)
-        {
-            if (minimumAlertType != PlaceableAlertProperties.AlertType.Major && recipe != SelectedRecipe) continue;
+        foreach (var recipe in Recipes.OrderBy(static recipe => recipe.Malfunctions.Exists(IsLack)))
             foreach (var alert in recipe.Malfunctions)
             {
+                var isNews = recipe == SelectedRecipe || alert.Alert == PlaceableAlertProperties.AlertType.Major
+                    || alert == Shared.ErrorProductionLimitReachedProperties;
                 var isTold = QueuedRecipes.Count == 0 || alert == Energy?.NoEnergyMalfunction;
-                if (isTold && alert.Alert >= minimumAlertType) alerts.AddUnique(alert);
+                if (isNews && isTold && alert.Alert >= minimumAlertType) alerts.AddUnique(alert);
             }
-        }
     }
 
     /// <summary>
@@ -328,10 +328,20 @@ public sealed partial class Producer : BuildableExtendableBase, IItemProducer, I
     PlaceableAlertProperties ReturnStatusWithoutBatch()
     {
         // An order that can't begin is an order still, whichever recipe the panel shows.
+        PlaceableAlertProperties? lack = null;
         foreach (var recipe in Recipes)
-            if (recipe.Malfunctions is [var obstacle, ..]) return obstacle;
+        {
+            if (recipe.Malfunctions is not [var obstacle, ..]) continue;
+            if (!IsLack(obstacle)) return obstacle;
+            lack ??= obstacle;
+        }
+        if (lack is not null) return lack;
         return IsMissed() ? Shared.StatusOrderAwaitedProperties : Shared.StatusQueueEmptyProperties;
     }
+
+    static bool IsLack(PlaceableAlertProperties alert) =>
+        alert == Shared.ErrorItemsMissingProperties || alert == Shared.ErrorItemsPromisedProperties
+        || alert == Shared.StatusItemsLackedProperties || alert == Shared.StatusItemsAwaitedProperties;
 
     /// <summary>Whether the town could do with what is made here, or has yet to learn that it must ask for it.</summary>
     bool IsMissed() =>

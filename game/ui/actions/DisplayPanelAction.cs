@@ -18,6 +18,8 @@ public sealed class DisplayPanelAction : SimpleAction
     public override void Trigger()
     {
         if (GameManager.UIManager is not { } ui) return;
-        if (!_toggle || !ui.ClosePanel(_panelID) && !_otherPages.Any(ui.ClosePanel)) ui.DisplayPanel(_panelID);
+        if (_toggle && (ui.ClosePanel(_panelID) || _otherPages.Any(ui.ClosePanel))) return;
+        // A key does it, too, while the button for it is hidden.
+        if (IsInteractable) ui.DisplayPanel(_panelID);
     }
 }

@@ -15,12 +15,12 @@ public sealed partial class TooltipPanel
     bool _isItemTooltipUp;
 
     /// <summary>Called in every frame for as long as it is to follow the pointer.</summary>
-    public void DisplayItemTooltip(InventoryAuditor? inventoryAuditor, TermRef preText = default)
+    public void DisplayItemTooltip(InventoryAuditor? inventoryAuditor, string preText = "")
     {
         if (!_isItemTooltipUp) Hide();
         _isItemTooltipUp = true;
-        _itemText.SceneObject.SetActive(!preText.IsEmpty);
-        _itemText.Text = preText.Text;
+        _itemText.SceneObject.SetActive(preText != "");
+        _itemText.Text = preText;
         _itemSlots.Reset();
         foreach (var counted in inventoryAuditor?.CountedItems ?? [])
             if (counted.UnreservedCount > 0) _itemSlots.Get(active: true).Initialize(counted);

@@ -56,6 +56,17 @@ public sealed class MarkerPanelTests : IDisposable
     }
 
     [Fact]
+    public void The_tool_tells_what_floats_there_for_another_buoy_beside_what_is_free()
+    {
+        var debris = _town.Float("driftwood 6", (60, 0));
+        foreach (var item in debris.Inventory.ReturnAllItems().Take(5)) item.Reserve();
+        Press("SwimmingBuoy");
+        _hands.Point(60, 0);
+        Assert.Contains("Another buoy has 5 more already", TooltipText);
+        Assert.Contains("1", TooltipText.Split(' '));
+    }
+
+    [Fact]
     public void The_tool_warns_that_no_boat_comes_to_a_buoy_beyond_its_reach_although_the_debris_lies_within()
     {
         _town.Float("driftwood 3", (295, 0));

@@ -165,6 +165,37 @@ public class ProductionPanelTests
         Assert.Contains("Rope: The stores lack what it needs.", panel.GetAllInChildren<Label>().Select(label => label.PlainText));
     }
 
+    [Theory]
+    [InlineData("steam_mussels")]
+    [InlineData("grill_herring")]
+    public void A_kitchen_that_only_a_limit_keeps_from_feeding_the_hungry_says_so_before_what_the_stores_lack(
+        string selected)
+    {
+        using var town = Town.Start(drifters: 1, stock: "mussels 10, driftwood 9", needs: true);
+        var kitchen = town.Producer("kitchen");
+        GameManager.ResourceManager!.UpdateResourceLimit(Town.Kind("mussel_pot"), 0);
+        kitchen.Order("grill_herring", 99);
+        kitchen.Order("steam_mussels", 99);
+        kitchen.Select(selected);
+        town.Run(1);
+        Assert.True(TooltipPanel.TryGetTooltipBuilder(out var builder));
+        string[] reasons =
+            ["Mussel pot: Limit reached: see Production limits.", "Grill herring: The stores lack what it needs."];
+        Assert.Equal(["Kitchen", .. reasons], kitchen.Buildable.GetTooltip(builder).Split('\n'));
+        var panel = Open<BuildableAlertPanel>(town, kitchen.Buildable);
+        Assert.Equal(reasons, panel.GetAllInChildren<Label>().Select(label => label.PlainText));
+
+        kitchen.TryReturnRecipe(Assets.Get<ProductionRecipeProperties>("grill_herring"), out var herring);
+        herring!.SetAmountToProduce(0);
+        town.Drifters[0].Vitals.Hunger.SetValue(-10);
+        town.Run(1);
+        List<PlaceableAlertProperties> signs = [];
+        kitchen.Buildable.PopulateSigns(signs, PlaceableAlertProperties.AlertType.Major);
+        Assert.Equal(["limit_in_need"], signs.Select(shown => shown.Name));
+        var warning = Scenes.FindAll<VitalsLoweredWarningBubble>().Single(bubble => bubble.Name == "Hunger");
+        Assert.Contains("Raise the limit", warning.ReplaceVariables("%ADVICE%"));
+    }
+
     [Fact]
     public void A_forge_that_burns_its_last_charcoal_names_the_order_that_got_none()
     {

@@ -40,6 +40,16 @@ public sealed class ChartPieceTests
         Assert.Equal((true, 0), (sign.ActiveInHierarchy, town.FogAt(patch.WorldPosition)));
     }
 
+    [Fact]
+    public void The_chart_has_no_key_for_the_quests_of_a_game_without_any()
+    {
+        using var town = Town.Start(drifters: 1);
+        town.OpenChart();
+        town.Game.Tap(Key.L);
+        town.Run(0.5f);
+        Assert.False(GameManager.UIManager!.IsPanelOpen(PanelID.QuestLogPanel));
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(1)]

@@ -15,6 +15,8 @@ public sealed class VitalsLoweredWarningBubble : DrifterWarningBubble, ITextVari
     [Authored] TermRef _advice;
     /// <summary>For those whose diet forbids all that there is.</summary>
     [Authored] TermRef _dietAdvice;
+    /// <summary>For a town that could make more.</summary>
+    [Authored] TermRef _limitAdvice;
 
     protected override GameEventType ChangeEvent => GameEventType.VitalsUpdated;
 
@@ -23,11 +25,10 @@ public sealed class VitalsLoweredWarningBubble : DrifterWarningBubble, ITextVari
 
     public string ReplaceVariables(string text)
     {
-        var isDietToBlame = Drifters.Exists(drifter => IsAffected(drifter) && DietOf(drifter).ForbidsAllInStock);
         var day = Drifters.Select(drifter => drifter.Vitals.ReturnVitalAmount(_vital)).DefaultIfEmpty().Max();
         return text.Replace("%DAY%", _dayNames[Math.Clamp(day, 1, _dayNames.Length) - 1].Text, StringComparison.Ordinal)
             .Replace("%LASTDAY%", _dayNames[^1].Text, StringComparison.Ordinal)
-            .Replace("%ADVICE%", (isDietToBlame ? _dietAdvice : _advice).Text, StringComparison.Ordinal);
+            .Replace("%ADVICE%", ReturnAdvice().Text, StringComparison.Ordinal);
     }
 
     /// <summary>Who is only late for a meal that waits in the stores needs no help from the player, unless it goes on.</summary>
@@ -39,6 +40,15 @@ public sealed class VitalsLoweredWarningBubble : DrifterWarningBubble, ITextVari
 
     protected override AgentPanelTab ReturnTab(Agent drifter) =>
         _vital == VitalType.Thirst ? AgentPanelTab.Thirst : AgentPanelTab.Hunger;
+
+    TermRef ReturnAdvice()
+    {
+        if (Drifters.Exists(drifter => IsAffected(drifter) && DietOf(drifter).ForbidsAllInStock)) return _dietAdvice;
+        var tag = _vital == VitalType.Thirst ? Item.Tags.Drink : Item.Tags.Food;
+        var isHeldByLimit = Community.PlayerCommunity!.Producers.OfType<Producer>()
+            .Any(producer => producer.Recipes.Exists(recipe => recipe.IsHeldInNeedOf(tag)));
+        return isHeldByLimit ? _limitAdvice : _advice;
+    }
 
     Diet DietOf(Agent drifter) => _vital == VitalType.Thirst ? drifter.Vitals.Thirst.Diet : drifter.Vitals.Hunger.Diet;
 }

@@ -6,8 +6,8 @@ namespace WrackleGame;
 public sealed partial class WorldMap
 {
     /// <summary>
-    /// What the piece has sailed and the town not yet, and where it is bound for; both from where it set out. On the last tile,
-    /// where no town can lie, also where the piece was, for as long as the story has business there.
+    /// How far the town could come if the chart closed, where its piece is, and where it is bound for; all from where the town
+    /// set out. On the last tile, where no town can lie, the piece is kept only for as long as the story has business there.
     /// </summary>
     [Serializable]
     public sealed class VoyagePersistentData(
@@ -19,30 +19,36 @@ public sealed partial class WorldMap
         readonly float _distance = distance;
         readonly bool _isTurnedBack = isTurnedBack;
 
-        /// <summary>The loaded town makes the way, as if the chart had been closed, and goes on with its course.</summary>
-        public IEnumerator Finish()
+        /// <summary>Where the town could lie last, while the town itself still lies where it set out.</summary>
+        public (Vector3 Position, Quaternion Rotation, float Distance) ReturnHarbour(Vector3 start) =>
+            (start + _way, _rotation, _distance);
+
+        /// <summary>
+        /// The chart opens again on the piece that has sailed ahead, and the town goes on with its course. Until it closes,
+        /// drifters and boats are still at work round the place where the town set out.
+        /// </summary>
+        public IEnumerator Resume()
         {
             do yield return null;
             while (LoadingScreen.IsLoading);
-            // Whoever is out in a boat or swims hears of the move only once he has started.
-            yield return null;
             var isSound = _distance >= 0 && float.IsFinite(_distance + _way.LengthSquared()) && _rotation.Length().Near(1);
             if (!isSound || WorldMapManager.WorldMap is not { } map) yield break;
-            var (from, heading) = (World.TownheartWorldPosition, World.TownheartRotation);
+            var from = World.TownheartWorldPosition;
             if (!IsInWorld(from + _way)) yield break;
-            MoveTown(from, from + _way, heading, _rotation, _distance);
-            map._townheart.Teleport(World.TownheartWorldPosition, World.TownheartRotation);
-            var isSailingOn = _course.Length() is >= MapPath.ShortestWay and < float.PositiveInfinity;
-            if (_piecesWay.Length() > 0 && _piecesRotation.Length().Near(1) && IsInWorld(from + _piecesWay))
-                map._townheart.Teleport(from + _piecesWay, _piecesRotation);
-            else if (_isTurnedBack)
+            var hasPiece = _piecesWay.Length() > 0 && _piecesRotation.Length().Near(1) && IsInWorld(from + _piecesWay);
+            if (_isTurnedBack && !hasPiece)
             {
+                // Whoever is out in a boat or swims hears of the move only once he has started.
+                yield return null;
+                MoveTown(from, from + _way, World.TownheartRotation, _rotation, _distance);
                 NotificationHandler.AddNotification(map._turnedBackNotice, null);
                 yield break;
             }
-            else if (!isSailingOn) yield break;
-            if (isSailingOn) map.InterruptedCourse = from + _course;
-            map.Open();
+            map._interruptedVoyage = this;
+            // Earlier saves have no piece except on the last tile.
+            map._townheart.Teleport(from + (hasPiece ? _piecesWay : _way), hasPiece ? _piecesRotation : _rotation);
+            if (_course.Length() is >= MapPath.ShortestWay and < float.PositiveInfinity) map.InterruptedCourse = from + _course;
+            for (map.Open(); !map.IsOpen; map.Open()) yield return null;
         }
 
         static bool IsInWorld(Vector3 position) => WorldManager.ReturnWorldBounds().Contains(position.Vector2TopDown());
@@ -51,17 +57,22 @@ public sealed partial class WorldMap
     /// <summary>Of the piece, when the chart could last be closed: the last tile has no town to return to.</summary>
     (Vector3 Position, Quaternion Rotation, float Distance) _lastHarbour;
 
+    /// <summary>Of a loaded town, until the chart has opened on it.</summary>
+    VoyagePersistentData? _interruptedVoyage;
+
     /// <summary>For a town that was saved farther on than it can be loaded.</summary>
     [Authored] NotificationProperties? _turnedBackNotice;
 
     /// <summary>None when the town is where its piece is, and stays there.</summary>
     public VoyagePersistentData? ReturnVoyagePersistentData()
     {
+        if (_interruptedVoyage is not null) return _interruptedVoyage;
         if (!IsOpen || _lastHarbour.Distance == 0 && BoundFor is null && !IsOnEndTile) return null;
         var (harbour, heading, distance) = _lastHarbour;
         var course = BoundFor is { } goal ? goal - _startPosition : default;
         var hasArrived = GameManager.UIManager?.IsPanelOpen(PanelID.GameEnd) == true;
-        var piece = IsOnEndTile && StoryManager.MainQuest is not null && !hasArrived
+        var isPieceKept = !IsOnEndTile || StoryManager.MainQuest is not null && !hasArrived;
+        var piece = isPieceKept
             ? (_townheartPhysics.Position - _startPosition, Quaternion.Normalize(_townheartPhysics.Rotation))
             : default;
         return new(ReturnWorldArrivalPosition(harbour) - _startPosition, Quaternion.Normalize(heading), distance, course,

@@ -152,8 +152,9 @@ public sealed partial class WorldMap : Component
         _compass.UpdateBearings();
         _isChangingState = false;
         // Of the town: after a load on the last tile its piece lies farther on.
-        (_startPosition, _startRotation, _distanceMoved) = (World.TownheartWorldPosition, World.TownheartRotation, 0);
-        _lastHarbour = (_startPosition, _startRotation, 0);
+        (_startPosition, _startRotation) = (World.TownheartWorldPosition, World.TownheartRotation);
+        _lastHarbour = _interruptedVoyage?.ReturnHarbour(_startPosition) ?? (_startPosition, _startRotation, 0);
+        (_distanceMoved, _interruptedVoyage) = (_lastHarbour.Distance, null);
         RemoveMovementBlocker(this);
         RevealLandmark();
     }

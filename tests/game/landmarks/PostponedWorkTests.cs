@@ -102,8 +102,9 @@ public sealed class PostponedWorkTests
         town.Run(5);
         Assert.Equal((1, null, true), (Notices(), town.Drifters[0].Assignment?.Project.Target, Order(place).IsToggled));
 
+        town.SaveAndLoad();
         town.Boat();
-        town.RunUntil(() => Order(place).IsCompleted, 900);
+        town.RunUntil(() => Order(town.Landmarks[0]).IsCompleted, 900);
     }
 
     [Fact]
@@ -120,6 +121,10 @@ public sealed class PostponedWorkTests
 
         town.Shift(-110);
         Assert.Equal((0, true), (Notices(), raft.Behaviour().UseBoat));
+        town.Run(10);
+        town.SaveAndLoad();
+        raft = town.Landmarks[0];
+        Assert.True(raft.Behaviour().UseBoat);
         town.RunUntil(() => raft.Category("timber").IsCompleted, 900);
         Assert.False(town.Open(raft).GetInChildren<LandmarkPanelProjectButtons>()!.TryReturnError(out _));
     }

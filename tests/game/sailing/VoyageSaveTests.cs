@@ -19,11 +19,53 @@ public sealed class VoyageSaveTests
         var piece = town.Chart.Townheart.Position;
         Assert.True(Vector3.Distance(start, piece) > 20);
 
+        var energy = town.Energy;
+        // Also when it is saved once more before the chart is open again.
+        town.SaveAndLoad();
         town.SaveAndLoad();
         town.Run(1);
-        Assert.InRange(Vector3.Distance(piece, town.Position), 0, 1);
         Assert.InRange(Vector3.Distance(piece, town.Chart.Townheart.Position), 0, 1);
+        Assert.InRange(Vector3.Distance(start, town.Position), 0, 0.01f);
+        town.CloseChart();
+        Assert.InRange(Vector3.Distance(piece, town.Position), 0, 1);
+        Assert.Equal(energy, town.Energy, 1);
         Assert.True(CameraController.Instance!.Transform.Position.IsInRange(default, 1), "The view is on the sea that was left");
+    }
+
+    [Fact]
+    public void Boats_and_swimmers_whom_the_piece_on_the_chart_has_left_behind_work_on_after_a_load_until_it_closes()
+    {
+        using var town = Town.Start(drifters: 5);
+        town.Settled().Boat();
+        town.Place("mooring_point", at: (0, -7), finished: true);
+        town.Boat("fishing_boat");
+        var wreck = town.Landmark("ship_wreck", (0, 200));
+        town.Tick(wreck, "timber");
+        town.Patch("wood_drift", (-60, 0));
+        town.Mark((-60, 0));
+        town.Patch("herring_shoal", (-180, 90));
+        town.Mark((-180, 90), "fishing_marker");
+        town.RunUntil(() => town.Drifters.Count(drifter => drifter.IsCaptain), reaches: 2);
+        town.OpenChart();
+        town.ClickOnChart(400, 0);
+        town.Game.Click(Scenes.FindFirst<MovementEventButton>()!);
+        town.RunUntil(() => !town.Chart.Townheart.IsMoving, 30);
+        town.Run(10);
+        var (trips, timber) = (Trips(), wreck.Left("timber"));
+
+        town.SaveAndLoad();
+        town.Run(1);
+        Assert.True(town.Chart.IsOpen);
+        Assert.Equal(trips.Keys, Trips().Keys);
+        Assert.All(Trips(), trip => Assert.InRange(Vector3.Distance(trips[trip.Key], trip.Value), 0, 15));
+        town.RunUntil(() => town.Stock("herring") > 0, 400);
+        town.RunUntil(() => town.Landmarks[^1].Left("timber") < timber, 400);
+
+        town.CloseChart();
+        Assert.Empty(town.Community.Markers);
+
+        Dictionary<string, Vector3> Trips() => town.Drifters.FindAll(drifter => drifter.IsCaptain).ToDictionary(
+            captain => $"{captain.Name}: {captain.Assignment!.Project}", captain => captain.Boat!.Transform.Position);
     }
 
     [Fact]
@@ -38,9 +80,11 @@ public sealed class VoyageSaveTests
         town.Steer(1.5f, Key.Up, Key.Right);
         var place = InWorld();
         town.SaveAndLoad();
-        town.Run(0.5f);
+        town.Run(1);
+        town.CloseChart();
         Assert.True(Angles.Between(GameManager.WorldManager!.World!.TownheartRotation, Quaternion.Identity) > 20);
-        Assert.InRange(Vector3.Distance(place, InWorld()), 0, 5);
+        // It has sailed on meanwhile.
+        Assert.InRange(Vector3.Distance(place, InWorld()), 0, 15);
 
         Agent? Captain() => town.Drifters.Find(drifter => drifter.IsCaptain);
         Vector3 InWorld() => town.Position - GameManager.WorldManager!.World!.Tiles[0].WorldPosition

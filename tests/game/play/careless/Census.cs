@@ -5,7 +5,7 @@ namespace Wrackle.Tests;
 /// <summary>What a save must bring back, whatever was going on: a line for each kind of thing with its number.</summary>
 static class Census
 {
-    public static List<string> Take(bool withBuoys)
+    public static List<string> Take()
     {
         var town = Community.PlayerCommunity!;
         var holders = town.Buildables.Select(building => building.Inventory)
@@ -21,7 +21,7 @@ static class Census
                 .OfType<string>(),
             .. town.Buildables.Select(building => building.Get<Storage>()).OfType<Storage>().Select(store => store.Filter)
                 .Select(filter => $"Takes {filter.AcceptedTags} and {filter.AcceptedItems.Count} kinds:"),
-            .. town.Markers.Where(_ => withBuoys).Select(buoy => buoy.MarkerCursorProperties.Name),
+            .. town.Markers.Select(buoy => buoy.MarkerCursorProperties.Name),
             .. holders.SelectMany(inventory => inventory.SubInventories).SelectMany(partition => partition.ReturnAllItems())
                 .Select(item => item.Properties.Name),
             .. EnergyGridManager.Grids.SelectMany(grid => grid.Links).SelectMany(link => link.Connected).Select(_ => "cable end"),

@@ -176,15 +176,13 @@ sealed class Rampage : IDisposable
         Remember(nameof(SaveAndLoad));
         Loads++;
         _voyage.Save();
-        // A town that was saved under way arrives as it is loaded, and leaves its buoys behind.
-        var staysPut = WorldMapManager.WorldMap?.ReturnVoyagePersistentData() is null;
-        var (before, quests) = (Census.Take(withBuoys: staysPut), Census.TakeQuests());
+        var (before, quests) = (Census.Take(), Census.TakeQuests());
         List<string> after = [];
         _voyage.Load(() =>
         {
             run.Continue();
             Game.RunUntil(() => !LoadingScreen.IsLoading, frame: 0.0001f);
-            after = Census.Take(withBuoys: staysPut);
+            after = Census.Take();
             quests.RemoveAll(Census.TakeQuests().Contains);
         });
         if (!before.SequenceEqual(after))

@@ -9,6 +9,9 @@ public sealed class ResourceManagementInputField : Selectable
 {
     const string Infinite = "∞";
 
+    /// <summary>Presses that follow each other faster belong together.</summary>
+    const float SeriesGap = 0.4f;
+
     [Authored] InventoryPanelItemSlot _itemSlot = null!;
     [Authored] InputField _input = null!;
     [Authored] Button _increaseButton = null!;
@@ -27,6 +30,8 @@ public sealed class ResourceManagementInputField : Selectable
 
     /// <summary>The most that a workshop makes at a time.</summary>
     int _batch;
+
+    float _lastDecrease = float.NegativeInfinity;
 
     public bool IsLimited => Limit >= 0;
     public TermRef IncreaseHint => IsLimited ? _more : _set;
@@ -77,10 +82,15 @@ public sealed class ResourceManagementInputField : Selectable
         if (IsLimited || !isHeld) SetLimit(Math.Max(unchecked(Limit + 1), ResourceManager.NoLimit));
     }
 
-    /// <summary>From 0 it goes to no limit, but not by a button that is merely still held.</summary>
+    /// <summary>
+    /// From 0 it goes to no limit, but not by a button that is merely still held, nor by the last presses of a quick series:
+    /// whoever counts down to 0 mustn't end with no limit.
+    /// </summary>
     public void Decrease(bool isHeld = false)
     {
-        if (Limit > 0 || Limit == 0 && !isHeld) SetLimit(Limit - 1);
+        var isSeries = isHeld || Clock.UnscaledNow - _lastDecrease < SeriesGap;
+        _lastDecrease = Clock.UnscaledNow;
+        if (Limit > 0 || Limit == 0 && !isSeries) SetLimit(Limit - 1);
     }
 
     public void SetInfinite() => SetLimit(ResourceManager.NoLimit);
@@ -93,6 +103,8 @@ public sealed class ResourceManagementInputField : Selectable
 
     void UpdateResourceLimit(string text)
     {
+        // A press on the minus may have ended the typing. It was not yet the sign for no limit then.
+        _lastDecrease = Clock.UnscaledNow;
         if (text == Infinite) SetInfinite();
         else SetLimit(int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var typed) ? typed : Limit);
     }
@@ -110,6 +122,8 @@ public sealed class ResourceManagementInputField : Selectable
         _input.SetTextWithoutNotify(IsLimited ? $"{Limit}" : Infinite);
         _increaseButton.Get<Tooltip>()!.LocalizedText = IncreaseHint;
         _decreaseButton.Get<Tooltip>()!.LocalizedText = DecreaseHint;
+        _increaseButton.Get<StepSign>()!.Show(IsLimited ? null : 0);
+        _decreaseButton.Get<StepSign>()!.Show(Limit == 0 ? ResourceManager.NoLimit : null);
         _decreaseButton.Interactable = _infiniteButton.Interactable = IsLimited;
     }
 }

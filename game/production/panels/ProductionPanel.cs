@@ -29,8 +29,8 @@ public sealed class ProductionPanel : ProducerPanel, ITextParameters
 
     protected override void OnCreated()
     {
-        _decreaseButton.Clicked.Add(DecreaseAmountToProduce);
-        _increaseButton.Clicked.Add(IncreaseAmountToProduce);
+        _decreaseButton.Clicked.Add(() => Step(_decreaseButton, DecreaseAmountToProduce));
+        _increaseButton.Clicked.Add(() => Step(_increaseButton, IncreaseAmountToProduce));
         _continuousToggle.ValueChanged.Add(_ => Producer.ToggleSelecteRecipeContinuous());
         _decreasePriorityButton.Clicked.Add(DecreasePriority);
         _increasePriorityButton.Clicked.Add(IncreasePriority);
@@ -43,6 +43,9 @@ public sealed class ProductionPanel : ProducerPanel, ITextParameters
         _continuousToggle.SetIsOnWithoutNotify(recipe.IsContinuous);
         _decreaseButton.Get<Tooltip>()!.LocalizedText = recipe.IsContinuous ? _decreaseContinuousText : _decreaseText;
         _increaseButton.Get<Tooltip>()!.LocalizedText = recipe.IsContinuous ? _increaseContinuousText : _increaseText;
+        int? endlessCount = recipe.IsContinuous ? recipe.GetQueuedCount() : null;
+        _decreaseButton.Get<StepSign>()!.Show(endlessCount > 0 ? endlessCount - 1 : endlessCount);
+        _increaseButton.Get<StepSign>()!.Show(endlessCount + 1);
         (_decreaseButton.Interactable, _increaseButton.Interactable) = (recipe.AmountToProduce != 0, !recipe.IsOrderFull);
         _decreasePriorityButton.Interactable = !Producer.HasLowestPriority;
         _increasePriorityButton.Interactable = !Producer.HasHighestPriority;
@@ -116,5 +119,11 @@ public sealed class ProductionPanel : ProducerPanel, ITextParameters
                 batch is { IsSupplied: false });
             _queueDisplays[place].SetProgress(batch?.NormalizedProgress ?? 0);
         }
+    }
+
+    /// <summary>Whoever holds a button to read its tip doesn't want to end what is made without end.</summary>
+    void Step(Button button, Action step)
+    {
+        if (!button.IsRepeating || !Producer.SelectedRecipe.IsContinuous) step();
     }
 }

@@ -234,13 +234,20 @@ public class ItemPanelTests
         limits.UpdateResourceLimit(planks, 1);
         ui.DisplayPanel(PanelID.ResourceManagementPanel);
         town.Run(0.3f);
-        Assert.Equal(["0", "∞", "∞", "0", "1", "∞"], new[] { "Less", "Less", "Less", "More", "More", "Any" }.Select(Press));
+        // Whoever counts down quickly stops at 0; another press lifts the limit.
+        Assert.Equal(["0", "0", "0"], new[] { "Less", "Less", "Less" }.Select(Press));
+        town.Run(0.5f);
+        Assert.Equal(["∞", "∞", "0", "1", "∞"], new[] { "Less", "Less", "More", "More", "Any" }.Select(Press));
         Type("3");
         Assert.False(Part(field, "Words/Notice").SceneObject.ActiveSelf);
         town.Game.Hold(Part(field, "Less"), 3);
         Assert.Equal("0", input.Text);
         Assert.True(Part(field, "Words/Notice").SceneObject.ActiveSelf);
         Assert.Equal([("12", 12), ("12", 12), ("∞", -5)], new[] { "12", "many", "-5" }.Select(Type));
+        town.Game.Click(input);
+        input.Text = "0";
+        Assert.Equal("0", Press("Less"));
+        field.SetInfinite();
         town.Game.Hold(Part(field, "More"), 3);
         Assert.Equal("∞", input.Text);
 
@@ -293,17 +300,18 @@ public class ItemPanelTests
         GameManager.UIManager!.DisplayPanel(PanelID.ResourceManagementPanel);
         town.Run(0.3f);
         var field = Assert.Single(Scenes.FindAll<ResourceManagementInputField>());
-        foreach (var (limit, less, more, hints) in new[]
+        foreach (var (limit, less, more, hints, signs) in new[]
         {
             (ResourceManager.NoLimit, "No limit\n<color=bad>None is set.</color>", "Set a limit (from 0)",
-                "Set a limit (from 0)"),
-            (0, "No limit", "More", "More, No limit"),
-            (1, "Fewer", "More", "Fewer, More, No limit"),
+                "Set a limit (from 0)", "minus 0"),
+            (0, "No limit", "More", "More, No limit", "infinity plus"),
+            (1, "Fewer", "More", "Fewer, More, No limit", "minus plus"),
         })
         {
             field.SetLimit(limit);
             town.Run(0.3f);
             Assert.Equal((less, more), (Tip("Less"), Tip("More")));
+            Assert.Equal(signs, $"{Sign("Less")} {Sign("More")}");
             Assert.Equal(hints.Split(", ").Order(), Scenes.FindAll<CtlmapActionInfoBarAction>()
                 .Select(hint => hint.GetInChildren<Label>()!.Text).Except(["Select", "Back", "Pointer"]).Order());
         }
@@ -312,6 +320,9 @@ public class ItemPanelTests
         Assert.Equal(0, GameManager.ResourceManager!.ReturnResourceLimit(field.ItemProperties));
 
         string Tip(string button) => TooltipPanel.FormatTooltip(Part(field, button).Get<Tooltip>())!;
+
+        string Sign(string button) =>
+            Part(field, button).Get<Image>()!.ShownSprite?.Name + Part(field, button).GetInChildren<Label>()!.Text;
     }
 
     [Fact]

@@ -64,10 +64,14 @@ public class ProductionPanelTests
         string Hint() => TooltipPanel.FormatTooltip(step.Get<Tooltip>())!;
         town.Run(0.1f);
         Assert.Contains("End <b>Keep making</b>", Hint());
+        Assert.Equal($"{left}", step.GetInChildren<Label>()!.Text);
+        town.Game.Hold(step, 1);
+        Assert.True(rope.IsContinuous);
         Click(town, step);
         town.Run(0.1f);
         Assert.Equal(left, rope.AmountToProduce);
         Assert.DoesNotContain("Keep making", Hint());
+        Assert.Equal("", step.GetInChildren<Label>()!.Text);
     }
 
     [Fact]

@@ -69,6 +69,9 @@ public sealed partial class WorldMap
         HideDistanceMarkers(from: 0);
     }
 
+    /// <inheritdoc cref="WorldMapCanvas.SetPressHints"/>
+    public void SetPressHints(bool plans, bool sails) => Canvas.SetPressHints(plans, sails);
+
     public void DisableMovementPath() => _movementPath.Disable();
 
     void AnnounceState(MapPath path)

@@ -41,14 +41,18 @@ public sealed partial class WorldMap
     /// <summary>A rumour or a patch of debris.</summary>
     public bool IsPlacePointedAt(Vector3 point) => _tiles.Exists(tile => tile.IsPlacePointedAt(point));
 
-    /// <summary>As near to a place as the town has room, on the town's side if it can be.</summary>
+    /// <summary>
+    /// As near to a place as the town has room, on the town's side if it can be. The place itself when the town lies nearer
+    /// already.
+    /// </summary>
     public Vector3 ReturnNearestRoom(Vector3 place)
     {
         const int Directions = 24;
         const float Step = 10, Farthest = 500;
         var room = GameplaySettings.ReturnConstructionRadius();
-        var towardsTown = (Townheart.Position - place).Leveled().Direction();
-        for (var distance = 0f; distance < Farthest; distance += Step)
+        var wayToTown = (Townheart.Position - place).Leveled();
+        var (towardsTown, farthest) = (wayToTown.Direction(), MathF.Min(Farthest, wayToTown.Length()));
+        for (var distance = 0f; distance < farthest; distance += Step)
             for (var i = 0; i < Directions; i++)
             {
                 // To the left and to the right in turns.

@@ -110,6 +110,9 @@ public sealed partial class WorldMap : Component
 
     public void CenterOnTownheart() => _worldCameraController.SetRelativePosition(Vector3.Zero);
 
+    /// <summary>The view follows the town, and the player hasn't moved it away.</summary>
+    public bool IsLookingAtTown => _worldCameraController.RelativePosition.Length() < _townheart.PieceRadius;
+
     public void LookAt(Vector3 place) => _worldCameraController.SetRelativePosition(place - _townheart.Position);
 
     /// <summary>The press that closed a window mustn't go on to sail the town.</summary>

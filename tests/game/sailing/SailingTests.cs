@@ -380,18 +380,14 @@ public sealed class SailingTests
     }
 
     [Fact]
-    public void A_planned_course_shows_its_cost_and_is_sailed_only_within_range_and_clear_of_landmarks()
+    public void A_planned_course_shows_its_cost_and_is_sailed_only_within_range()
     {
         using var town = Town.Start(drifters: 0);
-        town.Landmark("ship_wreck", (0, -420));
         var (start, engine) = (town.Position, town.Community.Engine!);
         town.OpenChart();
-        town.ClickOnChart(0, -420 + GameplaySettings.ReturnConstructionRadius() + 5);
-        var setSail = Scenes.FindFirst<MovementEventButton>()!;
-        Assert.False(setSail.Interactable);
-
         LeaveEnergy(town, engine.ReturnEnergyCost(200));
         town.ClickOnChart(250, 0);
+        var setSail = Scenes.FindFirst<MovementEventButton>()!;
         Assert.Contains(Scenes.FindAll<Label>(), label => label.PlainText == $"{engine.ReturnEnergyCost(250):F0}");
         town.Game.Click(setSail);
         Assert.False(town.Chart.Townheart.IsMoving);
@@ -404,6 +400,65 @@ public sealed class SailingTests
         town.CloseChart();
         Assert.True(town.Position.IsInRange(start + new Vector3(250, 0, 0), 1));
         Assert.Equal(50, Engine.ReturnRange(), 1f);
+    }
+
+    [Fact]
+    public void A_click_on_the_water_beside_a_landmark_leads_to_that_side_of_it_as_near_as_the_town_has_room()
+    {
+        using var town = Town.Start(drifters: 0);
+        var wreck = town.Landmark("ship_wreck", (0, -300)).WorldPosition;
+        town.OpenChart();
+        foreach (var beside in new[] { 100, -130 })
+        {
+            var way = wreck - town.Chart.Townheart.Position;
+            town.ClickOnChart(way.X + beside, way.Z);
+            town.Game.Click(Scenes.FindFirst<MovementEventButton>()!);
+            town.RunUntil(() => !town.Chart.Townheart.IsMoving, 30);
+            var there = town.Chart.Townheart.Position - wreck;
+            Assert.InRange(there.X * MathF.Sign(beside), 100, 160);
+            Assert.InRange(there.Z, -60, 60);
+        }
+
+        // Whoever has steered nearer than that isn't sent away again.
+        town.Chart.Townheart.Teleport(wreck - 95 * Vector3.UnitX, Quaternion.Identity);
+        town.Run(2);
+        town.ClickOnChart(-10, 0);
+        Assert.False(Scenes.FindFirst<MovementEventButton>()!.Interactable);
+        Assert.Contains(Scenes.FindAll<Label>(), label => label.PlainText == "No room for the town here");
+    }
+
+    [Fact]
+    public void With_a_gamepad_the_hints_say_what_a_press_on_the_chart_does_and_one_too_many_plans_no_second_course()
+    {
+        using var town = Town.Start(drifters: 0);
+        var pad = new PadInHand(town.Game);
+        pad.Tap(PadButton.North);
+        town.Run(1);
+        const string plan = "Plan a course", sail = "Set sail", find = "Find the town";
+        string[] Hints() => [.. Scenes.FindAll<CtlmapActionInfoBarAction>()
+            .SelectMany(hint => hint.SceneObject.GetAllInChildren<Label>()).Select(label => label.PlainText)
+            .Where(text => text is plan or sail or find)];
+        Assert.Equal([plan], Hints());
+
+        town.Chart.LookAt(town.Position + 250 * Vector3.UnitX);
+        town.Run(3);
+        Assert.Equal([plan, find], Hints());
+        pad.Tap(PadButton.South);
+        town.Run(0.2f);
+        Assert.Equal([sail, find], Hints());
+        pad.Tap(PadButton.South);
+        pad.Tap(PadButton.South);
+        town.Run(0.5f);
+        Assert.True(town.Chart.Townheart.IsMoving);
+        Assert.Empty(Scenes.FindAll<MovementEventButton>());
+        Assert.Empty(Hints());
+
+        town.RunUntil(() => !town.Chart.Townheart.IsMoving, 30);
+        town.Chart.LookAt(town.Position + 900 * Vector3.UnitX);
+        town.Run(0.2f);
+        pad.Tap(PadButton.LeftStick);
+        town.Run(0.2f);
+        Assert.Equal([plan], Hints());
     }
 
     /// <summary>Between a landmark and the water where the town has room.</summary>
@@ -649,7 +704,9 @@ public sealed class SailingTests
         town.HeartGrid.RequestStorageEnergy(town.Energy);
         town.OpenChart();
 
-        town.ClickOnChart(450, 0);
+        town.PointOnChart(450, 0);
+        Devices.Post(new MouseButtonEvent(MouseButton.Right, true, Mouse.Position));
+        town.Run(0.5f);
         Assert.Contains(Scenes.FindFirst<WorldMapCanvas>()!.GetAllInChildren<Label>(), label => label.Text == Texts.Get(refusal));
     }
 

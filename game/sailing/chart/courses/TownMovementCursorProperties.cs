@@ -46,9 +46,10 @@ public sealed class TownMovementCursorProperties : CursorProperties
         if (!_worldMap.WorldCameraController.TryReturnPointerPosition(out var point, out _)) return;
         var isOnChart = !WrackleInputManager.IsPointerOverUI;
         var target = ReturnTarget(point);
-        var isChosenAgain =
-            _planningPathSet && WrackleInputManager.IsJoystick && Interact.GetButtonDown() && IsChosen(target);
-        if (isOnChart && (isChosenAgain || Interact.GetButtonDoublePressUp())) MoveTown();
+        var isChosen = _planningPathSet && WrackleInputManager.IsJoystick && IsChosen(target);
+        _worldMap.SetPressHints(plans: !isChosen && !RidesAlong, sails: isChosen && CanSail(isUnderWay: false));
+        var isPressed = isOnChart && !RidesAlong && Interact.GetButtonDown();
+        if (isChosen && isPressed || isOnChart && Interact.GetButtonDoublePressUp()) MoveTown();
         else if (isOnChart && Cancel.GetButtonDown() && !WrackleInputManager.IsJoystick)
         {
             (_planningPathSet, _isTryingOut) = (false, true);
@@ -56,8 +57,15 @@ public sealed class TownMovementCursorProperties : CursorProperties
             UpdatePlannedPath(point);
         }
         else if (_isTryingOut) TryOut(point);
-        else Choose(target, isOnChart && Interact.GetButtonDown());
+        else Choose(target, isPressed);
     }
+
+    /// <summary>
+    /// With a gamepad the view stays with a town that sails, so a press has no place to choose: it is the one that set sail, made
+    /// once too often.
+    /// </summary>
+    bool RidesAlong => WrackleInputManager.IsJoystick && !WrackleInputManager.IsJoystickMouse
+        && _worldMap.Townheart.IsMoving && _worldMap.IsLookingAtTown;
 
     public override bool TryToDeactivate(CursorManager cursor) => false;
 
@@ -90,16 +98,20 @@ public sealed class TownMovementCursorProperties : CursorProperties
     {
         _planningPath.CalculatePath(WithinWorld(end));
         _worldMap.SetPlanningPath(_planningPath, landmark);
-        (_planningPathSet, _chosen, _plannedAt) = (true, new(end, landmark, IsPlace: false), _worldMap.Townheart.Position);
+        (_planningPathSet, _chosen, _plannedAt) = (true, new(end, landmark), _worldMap.Townheart.Position);
     }
 
     void MoveTown() => SailPlannedCourse(isUnderWay: false);
 
-    void SailPlannedCourse(bool isUnderWay)
+    bool CanSail(bool isUnderWay)
     {
         var isHeldUp = _worldMap.IsTownMovementBlocked && !isUnderWay;
-        if (!_planningPathSet || isHeldUp) return;
-        if (_planningPath.EvaluatedState != MapPath.State.Ok || !_planningPath.LeadsAway) return;
+        return _planningPathSet && !isHeldUp && _planningPath is { EvaluatedState: MapPath.State.Ok, LeadsAway: true };
+    }
+
+    void SailPlannedCourse(bool isUnderWay)
+    {
+        if (!CanSail(isUnderWay)) return;
         _movementPath.CalculatePath(_planningPath.Destination);
         _worldMap.MoveTo(_movementPath, isUnderWay);
         _planningPathSet = false;
@@ -128,9 +140,21 @@ public sealed class TownMovementCursorProperties : CursorProperties
         var isOnDebris = sign is null && _worldMap.IsPlacePointedAt(point);
         var isAtLandmark = sign is null && _worldMap.TryReturnPointedLandmark(out var landmark)
             || _worldMap.TryReturnLandmarkInRadius(
-                out landmark, point.Vector2TopDown(), GameplaySettings.ReturnConstructionRadius()) && !isOnDebris;
-        return new(point, isAtLandmark && (sign is not null || !IsBeside(landmark!, point)) ? landmark : null,
-            IsPlace: sign is not null);
+                out landmark, point.Vector2TopDown(), GameplaySettings.ReturnConstructionRadius())
+            && !isOnDebris && IsMeant(landmark, point);
+        return new(point, isAtLandmark && (sign is not null || !IsBeside(landmark!, point)) ? landmark : null);
+    }
+
+    /// <summary>
+    /// A mouse points exactly. A finger or a crosshair near a landmark means it too, unless the town lies in its reach already.
+    /// </summary>
+    bool IsMeant(WorldMapLandmark landmark, Vector3 point) => landmark.Covers(point)
+        || (WrackleInputManager.IsJoystick || WrackleInputManager.IsTouch) && !IsInReach(landmark);
+
+    bool IsInReach(WorldMapLandmark landmark)
+    {
+        var town = _worldMap.Townheart.Position;
+        return landmark.ReturnClosestPolygonPosition(town).IsInRangeXZ(town, GameplaySettings.ReturnSwimmingRadius());
     }
 
     /// <summary>Whoever lies at a landmark already, and points to free water by its piece, wants to go there.</summary>
@@ -152,11 +176,9 @@ public sealed class TownMovementCursorProperties : CursorProperties
         Cursor = landmark.Exists() ? _overLandmarkCursor : DefaultCursor;
         if (isClicked)
         {
-            // Debris floats, and rumours lie, where the town may have no room.
-            var end = landmark.Exists() ? landmark.SelectAndCalulateEntrancePosition()
-                : target.IsPlace || _worldMap.IsPlacePointedAt(target.Point) ? _worldMap.ReturnNearestRoom(target.Point)
-                : target.Point;
-            PlanCourse(end, landmark);
+            PlanCourse(landmark.Exists()
+                ? landmark.SelectAndCalulateEntrancePosition()
+                : _worldMap.ReturnNearestRoom(target.Point), landmark);
             _chosen = target;
         }
         // It follows the town, and the energy that comes in meanwhile.
@@ -191,6 +213,5 @@ public sealed class TownMovementCursorProperties : CursorProperties
     /// <summary>What a click chooses.</summary>
     /// <param name="Point">On the chart.</param>
     /// <param name="Landmark">At it.</param>
-    /// <param name="IsPlace">A sign points to it.</param>
-    readonly record struct Target(Vector3 Point, WorldMapLandmark? Landmark, bool IsPlace);
+    readonly record struct Target(Vector3 Point, WorldMapLandmark? Landmark);
 }

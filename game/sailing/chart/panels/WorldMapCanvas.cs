@@ -9,7 +9,11 @@ public sealed class WorldMapCanvas : UiElement
     const float GapToButton = 6, GapToEdge = 8;
 
     [Authored] CtlmapActionInfoBar _ctlmapActionInfoBar = null!;
-    [Authored] CtlmapAction[] _hints = [];
+    [Authored] CtlmapAction[] _planHints = [], _hints = [];
+    /// <summary>In place of those for planning, while a press on the chart sails the planned course.</summary>
+    [Authored] CtlmapAction _sailHint = null!;
+    /// <summary>Stands only while the view is elsewhere.</summary>
+    [Authored] CtlmapAction _townHint = null!;
     /// <summary>Stands only while the chart can be left.</summary>
     [Authored] CtlmapAction _backHint = null!;
     [Authored] Tracker _townheartTracker = null!;
@@ -35,7 +39,8 @@ public sealed class WorldMapCanvas : UiElement
         _townheartTracker.Initialize(view.Camera, view.Transform, worldMap.Townheart.Transform);
         _movementButton.Clicked.Add(worldMap.OnMovementPress.Raise);
         _nextBiomeButton.Clicked.Add(worldMap.OpenNextBiomePopup);
-        _ctlmapActionInfoBar.AddActions(_hints);
+        SetPressHints(plans: true, sails: false);
+        _ctlmapActionInfoBar.AddActions([.. _planHints, _sailHint, .. _hints, _townHint]);
     }
 
     protected override void OnEnabled()
@@ -46,6 +51,7 @@ public sealed class WorldMapCanvas : UiElement
 
     protected override void OnFrame()
     {
+        _townHint.IsIdle = WorldMapManager.WorldMap is not { IsLookingAtTown: false };
         if (WorldMapManager.WorldMap is { StaysOpen: false }) _ctlmapActionInfoBar.AddActions(_backHint);
         else _ctlmapActionInfoBar.RemoveActions(_backHint);
     }
@@ -60,6 +66,13 @@ public sealed class WorldMapCanvas : UiElement
         if (!_markers.Remove(target, out var marker)) return false;
         marker.OrNull()?.SceneObject.Destroy();
         return true;
+    }
+
+    /// <summary>What a press on the chart would do just now.</summary>
+    public void SetPressHints(bool plans, bool sails)
+    {
+        foreach (var hint in _planHints) hint.IsIdle = !plans;
+        _sailHint.IsIdle = !sails;
     }
 
     public void SetMovementButtonActive(bool active) => _movementButton.SceneObject.SetActive(active);

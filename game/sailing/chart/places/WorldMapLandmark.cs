@@ -14,6 +14,8 @@ public sealed class WorldMapLandmark : WorldMapPointOfInterest
     [Authored] TermRef _nothingLeft;
     /// <summary>What the pointer hits, before the piece is scaled.</summary>
     [Authored] Vector3 _hoverSize = new(60);
+    /// <summary>Of the ring on the water round the piece, before that is scaled.</summary>
+    [Authored] float _ringRadius = 44;
 
     /// <summary>Between its outline and the middle of a town that sails past on a course.</summary>
     [Authored] float _berth = 80;
@@ -116,6 +118,10 @@ public sealed class WorldMapLandmark : WorldMapPointOfInterest
         && area.ScreenToLocal(pointer, out var place) && area.Rect.Contains(place);
 
     public bool RayCast(Ray ray) => ray.Hits(Bounds.Around(Transform.Position, _hoverSize * Transform.LocalScale), out _);
+
+    /// <summary>Whether that point of the chart lies within the ring round its piece, or on its ground.</summary>
+    public bool Covers(Vector3 point) =>
+        Spawner.WorldPosition.IsInRangeXZ(point, _ringRadius * Transform.LocalScale.X) || Outline.ReturnPointIsOverlapping(point);
 
     /// <summary>Whether a corner of its outline is that near.</summary>
     public bool IsInSquareRadius(Vector2 center, float squareRadius)

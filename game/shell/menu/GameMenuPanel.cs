@@ -9,6 +9,11 @@ public sealed class GameMenuPanel : PausingPanel
     [Authored] DialogProperties _exitToMainMenu = null!;
     [Authored] DialogProperties _exitToDesktop = null!;
 
+    int _openedIn;
+
+    /// <summary>Since the menu stopped the time: the town still is as it was saved.</summary>
+    public bool IsTownSaved => Session.Profile?.ActiveRun?.IsSavedSince(_openedIn) == true;
+
     public override void Initialize()
     {
         _resumeButton.Clicked.Add(() => GameManager.UIManager?.ClosePanel(ID));
@@ -21,6 +26,12 @@ public sealed class GameMenuPanel : PausingPanel
     {
         if (Session.Profile?.ActiveRun is { IsNamed: true }) ask(question);
         else leave();
+    }
+
+    protected override void OnOpen(IPanelContext? context)
+    {
+        if (!IsOpen()) _openedIn = Frame.Number;
+        base.OnOpen(context);
     }
 
     /// <summary>A tool that can't simply be put away asks its own question instead.</summary>

@@ -32,6 +32,10 @@ public sealed class WrackleSaveTask
     }
 
     public SaveInfo SaveInfo { get; }
+
+    /// <summary>In which the game was captured.</summary>
+    public int Frame { get; } = Keel.Frame.Number;
+
     public bool Success { get; private set; }
     public Exception? Exception { get; private set; }
 

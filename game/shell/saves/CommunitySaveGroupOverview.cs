@@ -104,6 +104,7 @@ public sealed class CommunitySaveGroupOverviewSlot : SaveSlot
     [Authored] Button _remove = null!;
     [Authored] SaveDialogProperties _incompatibleSaveDialog = null!;
     [Authored] SaveDialogProperties _leaveTownDialog = null!;
+    [Authored] SaveDialogProperties _leaveSavedTownDialog = null!;
     [Authored] SaveDialogProperties _otherTownDialog = null!;
     [Authored] SaveDialogProperties _removeConfirmationDialog = null!;
     [Authored] SaveDialogProperties _goneDialog = null!;
@@ -144,7 +145,7 @@ public sealed class CommunitySaveGroupOverviewSlot : SaveSlot
             // One click on a card must not cost the hours since the last save. Who goes back in his town wants to be rid of them.
             else if (Session.Profile?.ActiveRun is { IsNamed: true } town && town != run)
                 Ask(_otherTownDialog, save, () => Session.SaveAndThen(Go));
-            else Ask(_leaveTownDialog, save, Go);
+            else Ask(GetInParents<GameMenuPanel>() is { IsTownSaved: true } ? _leaveSavedTownDialog : _leaveTownDialog, save, Go);
         }
 
         void Go() => run.Continue(save);

@@ -8,8 +8,11 @@ public sealed class QuickSaveKey : SceneBehaviour
         if (!WrackleInputManager.GetButtonDown(CtlmapConsts.Action.Quicksave)) return;
         // Whether to load or delete a save may be in question, and this would write over that very one.
         if (PopUpDialog.AwaitsDecision || !Session.IsTownAtStake || LoadingScreen.IsLoading) return;
-        // It would say that the town lacks a name, to a player who is writing it.
-        if (GameManager.UIManager?.IsPanelOpen(PanelID.TownNamingPanel) == true) return;
+        if (GameManager.UIManager?.IsPanelOpen(PanelID.TownNamingPanel) == true)
+        {
+            Scenes.FindFirst<TownNamingPanel>().OrNull()?.SayWhyNotSaved();
+            return;
+        }
         EventSystem.Current?.Selected.OrNull()?.Get<InputField>().OrNull()?.ApplyText();
         SaveHelper.Save();
     }

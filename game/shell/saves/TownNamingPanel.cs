@@ -80,6 +80,12 @@ public sealed class TownNamingPanel : Panel
         WorldMapManager.WorldMap?.ActivateForwardInputWait();
     }
 
+    /// <summary>Beside the name, until it changes: a message would interrupt its writing.</summary>
+    public void SayWhyNotSaved()
+    {
+        if (_startButton.Interactable) _fault.Text = new TermRef("TownNaming_Unsaved").Text;
+    }
+
     void CheckName()
     {
         var name = SaveNames.DropUnusable(_townNameInputField.Text);

@@ -148,7 +148,7 @@ public sealed class PlayerProfile(IUser user)
 
     /// <summary>What was loaded and played on after the newest save of all towns had been made: then the game crashed.</summary>
     public SaveInfo? PlayedLast => Preferences.GetString(NewestThen) == $"{NewestOrder}"
-        ? AllSaves.FirstOrDefault(save => save.Problem == SaveProblem.None && PlaceOf(save) == Preferences.GetString(LastPlayed))
+        ? AllSaves.FirstOrDefault(save => PlaceOf(save) == Preferences.GetString(LastPlayed) && save.Problem == SaveProblem.None)
         : null;
 
     IEnumerable<SaveInfo> AllSaves => Runs.SelectMany(run => run.Saves);

@@ -24,6 +24,9 @@ public sealed partial class PlayerRun
     /// </summary>
     readonly HashSet<SaveInfo> _others = [];
 
+    /// <summary>The last save that succeeded, and the frame whose town it holds.</summary>
+    (SaveInfo? Save, int Frame) _written;
+
     /// <summary>A folder that another program synchronises can go and come back.</summary>
     readonly List<SaveInfo> _movedAway = [];
 
@@ -43,6 +46,10 @@ public sealed partial class PlayerRun
         _mustRemember = false;
         Profile.RememberPlayed(_goesOnFrom!);
     }
+
+    /// <summary>There is a sound save of the town as it was after that frame.</summary>
+    public bool IsSavedSince(int frame) => _written is { Save: { Problem: SaveProblem.None } save } && _written.Frame > frame
+        && _saves.Contains(save);
 
     /// <summary>Saves under a name that the player typed, or writes over his save of that name.</summary>
     public SaveFault Save(string name, SaveType type)
@@ -68,8 +75,8 @@ public sealed partial class PlayerRun
     {
         var last = _quickSave is { } written && _saves.Contains(written)
             ? written
-            : _saves.Find(save => save is { Type: SaveType.Manual, Problem: SaveProblem.None }
-                && SaveFolders.IsQuickSave(save.Name) && HasGoneOnFrom(save));
+            : _saves.Find(save => save.Type == SaveType.Manual && SaveFolders.IsQuickSave(save.Name) && HasGoneOnFrom(save)
+                && save.Problem == SaveProblem.None);
         return last is not null && !WasWrittenElsewhere(last)
             ? last
             : FindFree(FindOrMake(SaveFolders.QuickSave, SaveType.Manual),
@@ -121,7 +128,7 @@ public sealed partial class PlayerRun
         var outcome = SaveFault.None;
         var refusal = WrackleSaveTask.Queue(Profile, SaveType.Autosave, ReturnPauseSave, task =>
         {
-            if (task.Success) Add(task.SaveInfo);
+            if (task.Success) Add(task);
             else outcome = SaveTexts.FaultOf(task.Exception);
         }, atOnce: true);
         return refusal == SaveFault.None ? outcome : refusal;
@@ -151,7 +158,7 @@ public sealed partial class PlayerRun
     SaveInfo? Find(string path) => _saves.Find(save => SaveNames.Same(save.Path, path));
 
     static bool IsAnother(SaveInfo known, SaveMetaInfo found) =>
-        known.Order != found.Order && known.Problem == SaveProblem.None && found.Problem == SaveProblem.None;
+        known.Order != found.Order && found.Problem == SaveProblem.None && known.Problem == SaveProblem.None;
 
     void Welcome(SaveMetaInfo found, SaveInfo? replaced)
     {
@@ -174,7 +181,7 @@ public sealed partial class PlayerRun
         var isKnownToFail = WrackleSaveTask.HasFailed;
         WrackleSaveTask.Queue(Profile, SaveType.Autosave, ReturnPauseSave, task =>
         {
-            if (task.Success) Add(task.SaveInfo);
+            if (task.Success) Add(task);
             else if (!isKnownToFail) SaveTexts.ShowDialog(SaveTexts.FaultOf(task.Exception));
         });
     }
@@ -212,13 +219,15 @@ public sealed partial class PlayerRun
             SaveTexts.ShowDialog(SaveTexts.FaultOf(task.Exception));
             return;
         }
-        Add(task.SaveInfo);
+        Add(task);
         // Not when the player leaves: whoever only looked at an old save finds all others again.
         if (task.SaveInfo.Type == SaveType.Autosave) PruneAutoSaves();
     }
 
-    void Add(SaveInfo save)
+    void Add(WrackleSaveTask task)
     {
+        var save = task.SaveInfo;
+        _written = (save, task.Frame);
         if (save.Type == SaveType.Manual) LastByHand = save.Order;
         var isNew = !_saves.Contains(save);
         if (isNew) _saves.Add(save);
@@ -235,7 +244,7 @@ public sealed partial class PlayerRun
     {
         var limit = Math.Max(1, Settings.Instance?.GameplayPlayerData.AutosaveLimit ?? 1);
         var autosaves = _saves.Where(save =>
-            save is { Type: SaveType.Autosave, Problem: SaveProblem.None, WasLaidByPlayer: false }
+            save is { Type: SaveType.Autosave, WasLaidByPlayer: false, Problem: SaveProblem.None }
             && save != _goesOnFrom && !_others.Contains(save)).ToArray();
         using var turn = SaveFolders.AwaitTurn();
         foreach (var kind in autosaves.ToLookup(save => SaveFolders.WasMadeInPause(save.Name)))

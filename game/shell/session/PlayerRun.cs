@@ -106,12 +106,21 @@ public sealed partial class PlayerRun : IComparable<PlayerRun>
         return true;
     }
 
-    /// <summary>Loads the game scene with this save, or with the one that was played last.</summary>
+    /// <summary>
+    /// Loads the game scene with this save, or with the one that was played last. A damaged one stays where it is, and lists say
+    /// so.
+    /// </summary>
     public void Continue(SaveInfo? save = null)
     {
         var usual = SaveToContinue;
         save ??= usual;
         if (save is null || LoadingScreen.IsLoading) return;
+        // The town that is being played would be gone, and this one not there.
+        if (save.Check() != SaveProblem.None)
+        {
+            GameEvent.Dispatch(GameEventType.SavesFound);
+            return;
+        }
         (_saveToLoad, _goesOnFrom, _lastMorning, LastByHand) = (save, save, null, save.LastByHand);
         _lookedAt = save == usual ? null : save;
         _mustRemember = true;

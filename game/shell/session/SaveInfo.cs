@@ -35,6 +35,10 @@ public record struct SaveInfoMetaData(string CommunityName, int DrifterCount, fl
 public sealed class SaveInfo : IComparable<SaveInfo>
 {
     DateTime _writtenAt;
+    SaveProblem _problem;
+
+    /// <summary>What is known of the file was read from its head alone.</summary>
+    bool _isHalfRead;
 
     public SaveInfo(string path, SaveType type, SaveObjectType objectType)
     {
@@ -69,8 +73,10 @@ public sealed class SaveInfo : IComparable<SaveInfo>
 
     public SaveObjectType ObjectType { get; }
 
-    /// <summary>Why it can't be loaded.</summary>
-    public SaveProblem Problem { get; internal set; }
+    /// <summary>
+    /// Why it can't be loaded. Reading all saves whole would slow the start: each is when somebody first asks for this.
+    /// </summary>
+    public SaveProblem Problem => _isHalfRead ? Check() : _problem;
 
     /// <summary>Made by a version whose saves differ from ours: the player is asked before it is loaded.</summary>
     public bool IsIncompatible => GameVersion.Save != ApplicationSettings.Instance?.Version.Save;
@@ -94,18 +100,28 @@ public sealed class SaveInfo : IComparable<SaveInfo>
     public void SetMetaData(SaveInfoMetaData metaData)
     {
         MetaData = metaData;
-        Problem = SaveProblem.None;
+        (_problem, _isHalfRead) = (SaveProblem.None, false);
         WasLaidByPlayer = false;
         _writtenAt = SaveMetaInfo.LastWritten(Path);
     }
 
     /// <summary>The file that lies there now did not load.</summary>
-    public void Refuse(SaveProblem problem) => (Problem, _writtenAt) = (problem, SaveMetaInfo.LastWritten(Path));
+    public void Refuse(SaveProblem problem) => (_problem, _writtenAt) = (problem, SaveMetaInfo.LastWritten(Path));
+
+    /// <summary>Reads the whole file as it is now. One that was sound and still didn't load stays refused.</summary>
+    public SaveProblem Check()
+    {
+        _isHalfRead = false;
+        if (_problem != SaveProblem.None) return _problem;
+        var file = SaveMetaInfo.ReadFacts(Path, Type);
+        file.CheckWorld();
+        return _problem = file.Problem;
+    }
 
     /// <summary>What its file says now: somebody else wrote it.</summary>
     public void Learn(SaveMetaInfo record)
     {
-        Problem = record.Problem;
+        (_problem, _isHalfRead) = (record.Problem, true);
         WasLaidByPlayer = record.WasLaidByPlayer;
         MetaData = new(record.CommunityName, record.CommunityMembersInt, record.PlayTime, record.DaysSurvived, record.DateTime,
             record.Order, record.Version, record.Size, record.LastByHand);
@@ -118,7 +134,7 @@ public sealed class SaveInfo : IComparable<SaveInfo>
     /// </summary>
     public bool HasChanged(SaveMetaInfo found) =>
         (found.Order, found.WrittenAt) != (Order, _writtenAt)
-        || Problem == SaveProblem.Unreadable && found.Problem != SaveProblem.Unreadable;
+        || _problem == SaveProblem.Unreadable && found.Problem != SaveProblem.Unreadable;
 
     public int CompareTo(SaveInfo? other) => other is null ? -1 : other.Order.CompareTo(Order);
 

@@ -20,7 +20,8 @@ public sealed class FeedbackTests : SaveTest
     {
         StartTown();
         var save = Run.MostRecentSave!;
-        File.WriteAllText(save.Path, "garbled");
+        var garbled = SaveFrame.Pack(new SaveMetaInfo(save).Serialize(), [1, 2, 3]);
+        File.WriteAllBytes(save.Path, garbled);
         Load(() => Run.Continue());
         Assert.NotEmpty(TakeLog());
         Game.Click("Report this save");
@@ -29,7 +30,7 @@ public sealed class FeedbackTests : SaveTest
         Game.Click("Save report");
         var folder = Form.SavedFolder!;
         Assert.Equal(["Broken - Reef Reef.wv", "log.txt", "report.txt"], FilesIn(folder));
-        Assert.Equal("garbled", File.ReadAllText(Path.Combine(folder, "Broken - Reef Reef.wv")));
+        Assert.Equal(garbled, File.ReadAllBytes(Path.Combine(folder, "Broken - Reef Reef.wv")));
         Assert.Contains("can't be loaded", File.ReadAllText(Path.Combine(folder, "log.txt")));
         Assert.Contains("List: Broken saves\nLabels: High Priority", File.ReadAllText(Path.Combine(folder, "report.txt")));
         Assert.False(BrokenSaveReport.CanReportSave(save.Path));

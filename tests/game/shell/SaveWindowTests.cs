@@ -385,6 +385,84 @@ public sealed class SaveWindowTests : SaveTest
     }
 
     [Fact]
+    public void A_save_that_was_damaged_before_the_game_began_or_while_it_asks_costs_no_town()
+    {
+        StartTown();
+        foreach (var name in new[] { "First", "Second", "Third" })
+        {
+            Run.Save(name, SaveType.Manual);
+            Pass();
+        }
+        static void Damage(string name)
+        {
+            var path = SaveFolders.FileIn(SaveFolders.Of("Reef"), name, SaveType.Manual);
+            var (bytes, writtenAt) = (File.ReadAllBytes(path), File.GetLastWriteTimeUtc(path));
+            bytes[bytes.Length * 2 / 3] ^= 1;
+            File.WriteAllBytes(path, bytes);
+            // A failing disk doesn't touch the time.
+            File.SetLastWriteTimeUtc(path, writtenAt);
+        }
+        static CommunitySaveGroupOverviewSlot Card(string name) =>
+            Scenes.FindAll<CommunitySaveGroupOverviewSlot>().Single(slot => slot.Save.Name == name);
+        static bool IsMarked(string name) =>
+            Card(name).GetAllInChildren<Label>().Any(label => label.IsActiveAndEnabled && label.PlainText == "Damaged");
+
+        Damage("First");
+        OpenProfile();
+        Load(() => Profile.Runs[0].Continue());
+        var town = Community.PlayerCommunity;
+        GameManager.UIManager!.OpenGameMenu();
+        Game.Run(0.3f);
+        Press("Load");
+        Scenes.FindAll<CommunitySavesOverviewSlot>()[0].Get<Button>()!.Click();
+        Game.Step();
+        Assert.Equal((true, false), (IsMarked("First"), IsMarked("Second")));
+        Card("Second").Get<Button>()!.Click();
+        Game.Run(0.3f);
+        Damage("Second");
+        Press("Ok");
+        Assert.False(LoadingScreen.IsShown);
+        Assert.True(IsMarked("Second"));
+        Assert.Same(town, Community.PlayerCommunity);
+        Assert.Equal(2, TakeLog().Length);
+    }
+
+    [Fact]
+    public void A_load_right_after_a_save_is_said_to_cost_nothing_until_time_has_run_or_that_save_is_gone()
+    {
+        StartTown();
+        string Question()
+        {
+            if (!GameManager.UIManager!.IsPanelOpen(PanelID.GameMenu)) GameManager.UIManager.OpenGameMenu();
+            Game.Run(0.3f);
+            Press("Load");
+            Scenes.FindAll<CommunitySavesOverviewSlot>()[0].Get<Button>()!.Click();
+            Game.Step();
+            Scenes.FindAll<CommunitySaveGroupOverviewSlot>().Single(slot => slot.Save.Name == "Reef").Get<Button>()!.Click();
+            Game.Run(0.3f);
+            var shown = string.Join('\n', Scenes.FindAll<Label>().Select(label => label.PlainText));
+            Press("Cancel");
+            Scenes.FindFirst<LoadWindow>()!.Disable();
+            return shown;
+        }
+        const string Lost = "Unsaved progress will be lost";
+        OpenSaveWindow();
+        Press("New");
+        Press("Ok");
+        Pass();
+        Assert.DoesNotContain(Lost, Question());
+        Run.RemoveSave(Run.Saves.Single(save => save.Name == "Reef 2"));
+        Assert.Contains(Lost, Question());
+
+        Game.Tap(Key.F5);
+        Pass();
+        Assert.DoesNotContain(Lost, Question());
+        GameManager.UIManager!.ClosePanel(PanelID.GameMenu);
+        Game.Run(0.5f);
+        Assert.Contains(Lost, Question());
+    }
+
+    [Fact]
     public void The_save_that_the_question_names_is_deleted_also_when_the_list_grew_meanwhile()
     {
         StartTown();
@@ -575,8 +653,9 @@ public sealed class SaveWindowTests : SaveTest
         Devices.Post(new MouseButtonEvent(MouseButton.Left, false, new(3, 300)));
         Game.Step();
         Game.Tap(Key.F5);
+        Assert.Equal(Texts.Get("TownNaming_Unsaved"), Shown<Label>("Fault").Text);
         Game.Type("s");
-        Assert.Equal("Reefers", field.Text);
+        Assert.Equal(("Reefers", ""), (field.Text, Shown<Label>("Fault").Text));
 
         field.Text = "Reef";
         Game.Tap(Key.Enter);

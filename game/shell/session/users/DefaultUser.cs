@@ -21,21 +21,15 @@ public class DefaultUser : IUser
     public virtual void LoadPlayerRuns(PlayerProfile profile, Action callback)
     {
         foreach (var folder in SaveFolders.OfAllTowns())
-            if (SavesIn(folder) is { Count: > 0 } saves) profile.OnPlayerRunLoaded(folder, saves);
+        {
+            SaveMetaInfo[] saves =
+            [
+                .. SaveMetaInfo.ReadFolder(folder, SaveType.Manual),
+                .. SaveMetaInfo.ReadFolder(Path.Combine(folder, SaveFolders.Autosaves), SaveType.Autosave),
+            ];
+            if (saves.Length > 0) profile.OnPlayerRunLoaded(folder, saves);
+        }
         callback();
-    }
-
-    static List<SaveMetaInfo> SavesIn(string folder)
-    {
-        List<SaveMetaInfo> saves =
-        [
-            .. SaveMetaInfo.ReadFolder(folder, SaveType.Manual),
-            .. SaveMetaInfo.ReadFolder(Path.Combine(folder, SaveFolders.Autosaves), SaveType.Autosave),
-        ];
-        // Continue must not offer a damaged save, but reading them all whole would slow the start.
-        foreach (var save in saves.Order())
-            if (save.CheckWorld()) break;
-        return saves;
     }
 
     public void LoadFile(string filename, Action<StorageActionResult> callback)

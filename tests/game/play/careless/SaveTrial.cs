@@ -15,11 +15,12 @@ sealed class SaveTrial(string soundSave) : IDisposable
         var run = Session.Profile!.Runs.Single();
         var save = run.Saves.Single(one => one.Type == SaveType.Manual);
         File.WriteAllBytes(save.Path, file);
-        save.Problem = SaveProblem.None;
+        save.Learn(SaveMetaInfo.ReadFacts(save.Path, save.Type));
         _voyage.Errors.Clear();
         try
         {
             _voyage.Load(() => run.Continue(save));
+            if (!LoadingScreen.IsShown && save.Problem != SaveProblem.None) return (true, []);
             if (Scenes.FindFirst<LoadingFailureView>().Exists() && LoadingScreen.IsShown)
                 return Leave(true, save.Problem == SaveProblem.Damaged ? [] : ["The save isn't marked as damaged"]);
             // What can't be restored is logged and left out: the rest must hold together without it.

@@ -200,10 +200,8 @@ public class PlayerRunTests : SaveTest
             problems);
         Assert.False(Profile.TryGetMostRecentlySavedRun(out _));
 
-        Load(() => Profile.Runs[0].Continue(Profile.Runs[0].Saves.First(save => save.Name == "Cut")));
-        Assert.Equal("Cut", PersistenceManager.SaveMetaInfo!.Name);
-        Assert.Empty(Community.Communities);
-        Assert.False(GameManager.Initialized);
+        Profile.Runs[0].Continue(Profile.Runs[0].Saves.First(save => save.Name == "Cut"));
+        Assert.False(LoadingScreen.IsLoading);
         TakeLog();
     }
 

@@ -27,9 +27,9 @@ public sealed class CtlmapActionInfoBarAction : UiElement
         _key.SetActive(!hasPicture);
         _prefixLocalize.SceneObject.SetActive(!prefix.IsEmpty);
         _prefixLocalize.Term = prefix;
-        // The next of a pair of buttons says it for both.
-        _localize.SceneObject.SetActive(!main.IsEmpty);
         _localize.Term = main;
+        // The next of a pair of buttons says it for both.
+        if (main.IsEmpty) _localize.Text = "";
         SceneObject.SetActive(true);
     }
 }

@@ -69,7 +69,9 @@ public sealed class DialogTests : GameTest
             Game.Tap(Key.Enter);
             Game.Step();
             var answer = Heard() == "yes" ? question.LocalizedConfirmButtonText : question.LocalizedCancelButtonText;
-            Assert.True(harmless.Contains(answer.Term), $"'{question}' begins at '{answer.Text}'");
+            // To load gives nothing up only where all is saved.
+            Assert.True(harmless.Contains(answer.Term) || question == Properties("leave_saved_town"),
+                $"'{question}' begins at '{answer.Text}'");
         }
     }
 

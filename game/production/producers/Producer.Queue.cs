@@ -209,10 +209,9 @@ public sealed partial class Producer
 
     PlaceableAlertProperties? FindLimitOrLack(Recipe recipe)
     {
-        var lack = FindLack(recipe);
-        if (IsFarm || !WouldPassLimit(recipe.ProducedItems)) return lack;
+        if (IsFarm || !WouldPassLimit(recipe.ProducedItems)) return FindLack(recipe);
         // A limit is the player's wish, but nobody wishes to starve beside full stores.
-        return lack is null && (recipe.IsMissedAs(Item.Tags.Food) || recipe.IsMissedAs(Item.Tags.Drink))
+        return (recipe.IsMissedAs(Item.Tags.Food) || recipe.IsMissedAs(Item.Tags.Drink)) && FindLack(recipe) is null
             ? Shared.ErrorLimitReachedInNeedProperties
             : Shared.ErrorProductionLimitReachedProperties;
     }

@@ -234,7 +234,13 @@ public sealed partial class Producer : BuildableExtendableBase, IItemProducer, I
         PlaceableAlertProperties.AlertType minimumAlertType)
     {
         base.PopulateMalfunctions(alerts, minimumAlertType);
-        foreach (var recipe in Recipes.OrderBy(static recipe => recipe.Malfunctions.Exists(IsLack)))
+        foreach (var recipe in Recipes)
+            if (!recipe.Malfunctions.Exists(IsLack)) Tell(recipe);
+        foreach (var recipe in Recipes)
+            if (recipe.Malfunctions.Exists(IsLack)) Tell(recipe);
+
+        void Tell(Recipe recipe)
+        {
             foreach (var alert in recipe.Malfunctions)
             {
                 var isNews = recipe == SelectedRecipe || alert.Alert == PlaceableAlertProperties.AlertType.Major
@@ -242,6 +248,7 @@ public sealed partial class Producer : BuildableExtendableBase, IItemProducer, I
                 var isTold = QueuedRecipes.Count == 0 || alert == Energy?.NoEnergyMalfunction;
                 if (isNews && isTold && alert.Alert >= minimumAlertType) alerts.AddUnique(alert);
             }
+        }
     }
 
     /// <summary>

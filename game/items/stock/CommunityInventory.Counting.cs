@@ -75,7 +75,9 @@ public sealed partial class CommunityInventory
         _knownKinds.Where(data => data.ItemProperties.HasAllTags(tags)).Sum(data => data.ReturnCalorieCount(includeReserved));
 
     public float ReturnNutritionalValue(Item.Tags tag, bool includeReserved = false) =>
-        _resourceProviders.Sum(provider => provider.ReturnNutritionalValue(tag, includeReserved));
+        _nutritionalValues.TryGetValue((tag, includeReserved), out var value) ? value
+            : _nutritionalValues[(tag, includeReserved)] =
+                _resourceProviders.Sum(provider => provider.ReturnNutritionalValue(tag, includeReserved));
 
     /// <summary>The free ones and those on their way to a store, as of this very moment.</summary>
     public int ReturnStoredItemCount(ItemProperties kind)

@@ -14,6 +14,7 @@ public sealed partial class CommunityInventory : ICommunalInventory, IInventoryS
     readonly ItemData[] _knownKinds;
     // Every workshop asks for them in every frame; they hold until any provider changes.
     readonly Dictionary<ItemProperties, int> _storedCounts = [];
+    readonly Dictionary<(Item.Tags Tag, bool IncludeReserved), float> _nutritionalValues = [];
     bool _hasUpdates;
     int _updateIndex;
 
@@ -146,5 +147,6 @@ public sealed partial class CommunityInventory : ICommunalInventory, IInventoryS
     {
         _hasUpdates = true;
         _storedCounts.Clear();
+        _nutritionalValues.Clear();
     }
 }

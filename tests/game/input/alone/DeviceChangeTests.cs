@@ -1,0 +1,74 @@
+using WrackleGame;
+
+namespace Wrackle.Tests;
+
+/// <summary>One device goes on where another began.</summary>
+public sealed class DeviceChangeTests : OneDeviceInTown
+{
+    [Fact]
+    public void A_gamepad_writes_on_where_fingers_began_a_name()
+    {
+        var fingers = Start(DeviceKind.Touch);
+        TextEntry.HasScreenKeyboard.Value = false;
+        var answers = new List<string>();
+        PopUpDialog.Instance!.TryPopUpInput(Assets.Get<DialogProperties>("save_name"), "", (text, _) => answers.Add(text));
+        fingers.Wait();
+        fingers.Write("SE");
+        var player = new PadInHand(_town.Game);
+        player.Write("A");
+        player.Press("Ok");
+        Assert.Equal(["Sea"], answers);
+    }
+
+    [Fact]
+    public void A_gamepad_puts_away_the_question_for_a_name_that_a_finger_opened()
+    {
+        var fingers = Start(DeviceKind.Touch);
+        TextEntry.HasScreenKeyboard.Value = false;
+        var answers = new List<bool>();
+        PopUpDialog.Instance!.TryPopUpInput(Assets.Get<DialogProperties>("save_name"), "Sel", (_, isYes) => answers.Add(isYes));
+        fingers.Wait();
+        var player = new PadInHand(_town.Game);
+        player.Tap(PadButton.South);
+        Assert.Empty(answers);
+        player.Tap(PadButton.East);
+        Assert.Equal([false], answers);
+    }
+
+    [Fact]
+    public void Whoever_takes_the_gamepad_up_for_an_answer_stops_time_with_it_afterwards()
+    {
+        Start(DeviceKind.Touch);
+        _town.Game.Tap(Key.F12);
+        PopUpDialog.Instance!.TryOpenPopUpDialog(Assets.Get<DialogProperties>("leave_to_desktop"));
+        var player = new PadInHand(_town.Game);
+        player.Press("Cancel");
+        player.Tap(PadButton.RightShoulder);
+        Assert.Equal(GameSpeed.Zero, GameSpeedManager.GameSpeed);
+    }
+
+    [Fact]
+    public void What_the_mouse_clicked_last_is_not_pressed_again_by_a_gamepad()
+    {
+        Start(DeviceKind.Touch);
+        _town.Float("driftwood 3", (-9, 6));
+        _town.Game.Click(OneDevice.Find("SwimmingBuoy"));
+        Assert.NotNull(Tool);
+        new PadInHand(_town.Game).UseTool(new(-9, 0, 4));
+        Assert.Single(Scenes.FindAll<Marker>());
+        Assert.Null(Tool);
+    }
+
+    [Fact]
+    public void What_a_window_forbids_a_gamepad_ends_when_the_mouse_takes_over_and_returns_with_the_gamepad()
+    {
+        var player = (PadInHand)Start(DeviceKind.Gamepad);
+        player.Select(Construction.TownheartPosition);
+        Assert.True(UIManager.HasFlagsSet(PanelContainerFlags.BlockCursorContext));
+        _town.Game.Tap(Key.F12);
+        player.Wait();
+        Assert.Equal(PanelContainerFlags.None, GameManager.UIManager!.PanelContainerFlags);
+        player.Push(PadAxis.RightX, 1, 0.1f);
+        Assert.True(UIManager.HasFlagsSet(PanelContainerFlags.BlockCursorContext));
+    }
+}

@@ -1,0 +1,165 @@
+using System.Numerics;
+using WrackleGame;
+
+namespace Wrackle.Tests;
+
+/// <summary>What fingers do in a town in their own way.</summary>
+public sealed class FingersInTownTests : OneDeviceInTown
+{
+    [Fact]
+    public void A_tap_on_the_chart_plans_a_course_that_its_button_sails()
+    {
+        var player = (Fingers)Start(DeviceKind.Touch);
+        var start = _town.Position;
+        player.Press("Chart");
+        player.Wait(1);
+        player.Tap(Screen.Size / 2 + new Vector2(90, 60));
+        player.Wait(0.5f);
+        player.Press("SetSail");
+        player.Wait(5);
+        player.Press("MapButton");
+        player.Wait(1);
+        Assert.True(Vector3.Distance(start, _town.Position) > 5);
+    }
+
+    [Fact]
+    public void Quick_taps_past_the_end_of_a_talk_plan_no_course_on_the_chart_behind_it()
+    {
+        var player = (Fingers)Start(DeviceKind.Touch, content: """
+            DialogueTreeProperties offer: { script: { main: [Tea?, Good.] } }
+            """);
+        static bool IsCoursePlanned() => Scenes.FindFirst<MovementEventButton>().Exists();
+        player.Press("Chart");
+        player.Wait(1);
+        _town.Talk("offer");
+        player.Wait(1);
+        var spot = Fingers.MiddleOf(DialoguePanel.Instance!.AdvancePrompt);
+        for (var taps = 0; taps < 7; taps++) player.Tap(spot);
+        Assert.Equal((false, false), (Talks.AreGoingOn, IsCoursePlanned()));
+        player.Wait(1);
+        player.Tap(spot);
+        Assert.True(IsCoursePlanned());
+    }
+
+    [Fact]
+    public void A_finger_that_reads_about_a_good_keeps_it_and_a_double_tap_throws_one_overboard()
+    {
+        var player = (Fingers)Start(DeviceKind.Touch, "driftwood 3");
+        player.Select(Construction.TownheartPosition);
+        player.Press("Store");
+        var good = Scenes.FindAll<InventoryViewSelectable>()[0];
+        var finger = player.Hold(good);
+        player.Wait(1);
+        Assert.Contains("double tap throws one", TooltipPanel.Instance!.GetInChildren<Label>()!.PlainText);
+        player.Up(finger);
+        player.Up(player.Hold(good));
+        Assert.Equal(3, _town.Stock("driftwood"));
+        player.DoubleTap(good);
+        Assert.Equal(2, _town.Stock("driftwood"));
+    }
+
+    [Fact]
+    public void Fingers_type_a_limit_on_a_board_of_digits()
+    {
+        var player = Start(DeviceKind.Touch);
+        TextEntry.HasScreenKeyboard.Value = false;
+        _town.Place("workshop", (-9, 0), finished: true);
+        GameManager.UIManager!.DisplayPanel(PanelID.ResourceManagementPanel);
+        player.Wait(1);
+        var limit = Scenes.FindAll<ResourceManagementInputField>()[0];
+        player.Press(limit.GetInChildren<InputField>()!);
+        var keys = Scenes.FindFirst<LetterBoard>()!.GetAllInChildren<Label>();
+        Assert.Equal("1234567890", string.Concat(keys.Select(key => key.Text)));
+        player.Write("120");
+        player.Press("Ok");
+        Assert.Equal(120, GameManager.ResourceManager!.ReturnResourceLimit(limit.ItemProperties));
+    }
+
+    [Fact]
+    public void A_finger_that_reads_about_a_batch_leaves_it_in_the_queue_and_a_tap_cancels_it()
+    {
+        var player = (Fingers)Start(DeviceKind.Touch, "old_net 7");
+        var workshop = _town.Place("workshop", (-9, 0), finished: true).Get<Producer>()!;
+        workshop.QueueRecipe(workshop.Recipe("twist_rope"));
+        GameManager.UIManager!.DisplayPanel(workshop.Buildable);
+        player.Wait(1);
+        var batch = Scenes.FindFirst<ProductionPanel>()!.SceneObject.Find("Queue")!.GetInChildren<Button>()!;
+        var finger = player.Hold(batch);
+        player.Wait(1.5f);
+        player.Up(finger);
+        Assert.Single(workshop.QueuedRecipes);
+        player.Press(batch);
+        Assert.Empty(workshop.QueuedRecipes);
+    }
+
+    [Fact]
+    public void A_tap_on_a_grey_button_says_why_long_enough_to_be_read()
+    {
+        var player = Start(DeviceKind.Touch);
+        GameSpeedManager.ToggleGameSpeedZero();
+        GameManager.UIManager!.DisplayPanel(PanelID.DailyReportPanel);
+        player.Wait(1);
+        ((Fingers)player).Tap(Fingers.MiddleOf(OneDevice.Find("Previous")));
+        var bubble = TooltipPanel.Instance!.SceneObject.Find("Error")!;
+        player.Wait(2);
+        Assert.Equal((true, "This is the first."), (bubble.ActiveSelf, bubble.GetInChildren<Label>()?.Text));
+        player.Wait(5);
+        Assert.False(bubble.ActiveSelf);
+    }
+
+    [Fact]
+    public void A_finger_gets_to_an_older_notice()
+    {
+        var player = (Fingers)Start(DeviceKind.Touch);
+        foreach (var drifter in _town.Drifters)
+            NotificationHandler.AddNotification(Assets.Get<NotificationProperties>("notice_boat_abandoned"),
+                new AgentObjectOfInterest(drifter));
+        player.Wait(1);
+        NotificationLogLine LineOf(Agent drifter) => Scenes.FindAll<NotificationLogLine>()
+            .Single(line => line.Data?.ObjectOfInterest is AgentObjectOfInterest target && target.Agent == drifter);
+        void Tap(Agent drifter)
+        {
+            player.Tap(Fingers.MiddleOf(LineOf(drifter)));
+            player.Wait(0.5f);
+        }
+        var log = Scenes.FindFirst<NotificationLog>()!;
+        Tap(_town.Drifters[1]);
+        Assert.Equal((true, null), (log.IsOpen, Selector.Selection));
+        player.Select(new(18, 0, 0));
+        player.Wait(0.5f);
+        Assert.False(log.IsOpen);
+
+        Tap(_town.Drifters[1]);
+        Tap(_town.Drifters[0]);
+        Assert.Equal((false, _town.Drifters[0].SelectionLink), (log.IsOpen, Selector.Selection));
+    }
+
+    [Fact]
+    public void A_tap_on_a_grey_card_tells_what_is_missing()
+    {
+        var player = (Fingers)Start(DeviceKind.Touch);
+        player.TakeCard("crate_stack");
+        player.Wait(1);
+        Assert.Null(Tool);
+        Assert.Single(Scenes.FindAll<BuildableTooltip>());
+        player.Tap(Screen.Size * new Vector2(0.6f, 0.4f));
+        player.Wait(1);
+        Assert.Empty(Scenes.FindAll<BuildableTooltip>());
+    }
+
+    [Fact]
+    public void The_button_that_places_stays_under_the_finger_when_somebody_speaks()
+    {
+        var player = Start(DeviceKind.Touch, "driftwood 30", content: """
+            DialogueTreeProperties lesson: { staging: Lesson, script: { main: [Stack crates.] } }
+            """);
+        player.TakeCard("crate_stack");
+        player.Wait(1);
+        var button = Fingers.Control("place");
+        var place = Fingers.MiddleOf(button);
+        _town.Talk("lesson");
+        player.Wait(1);
+        Assert.NotEmpty(Scenes.FindAll<TouchPrompt>());
+        Assert.Equal(place, Fingers.MiddleOf(button));
+    }
+}

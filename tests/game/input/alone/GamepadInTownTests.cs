@@ -1,0 +1,286 @@
+using System.Numerics;
+using WrackleGame;
+
+namespace Wrackle.Tests;
+
+/// <summary>What a gamepad does in a town in its own way.</summary>
+public sealed class GamepadInTownTests : OneDeviceInTown
+{
+    [Fact]
+    public void The_crosshair_says_that_a_buoy_cant_go_on_the_raft()
+    {
+        var player = Start(DeviceKind.Gamepad);
+        player.TakeBuoy();
+        Assert.Equal(CursorState.NoMove, Tool!.Cursor);
+    }
+
+    [Fact]
+    public void A_gamepad_starts_in_the_list_of_other_buildings_on_the_one_that_is_shown()
+    {
+        var player = Start(DeviceKind.Gamepad);
+        _town.Place("crate_stack", (9, 0), finished: true);
+        _town.Place("crate_stack", (-9, 0), finished: true);
+        player.Wait();
+        player.Select(new(-9, 1, 0));
+        player.Press("Others");
+        Assert.Same(Scenes.FindAll<BuildableOverviewListItem>().Single(row => row.IsCurrent).SceneObject,
+            EventSystem.Current!.Selected);
+    }
+
+    [Fact]
+    public void A_gamepad_closes_one_window_at_a_time_and_a_key_all()
+    {
+        var player = (PadInHand)Start(DeviceKind.Gamepad);
+        player.Select(Construction.TownheartPosition);
+        player.Open(PanelID.GameMenu);
+        player.CloseWindow();
+        Assert.Equal([PanelID.BuildablePanel], GameManager.UIManager!.OpenPanels.Select(open => open.ID));
+        player.CloseWindow();
+        player.Open(PanelID.GameMenu);
+        player.Tap(PadButton.South, seconds: 0.5f);
+        AssertBackAtSea();
+
+        player.Select(Construction.TownheartPosition);
+        player.Open(PanelID.GameMenu);
+        _town.Game.Tap(Key.Escape);
+        player.Wait();
+        AssertBackAtSea();
+    }
+
+    [Fact]
+    public void A_second_press_on_a_building_neither_switches_it_off_nor_takes_it_down()
+    {
+        var player = (PadInHand)Start(DeviceKind.Gamepad);
+        _town.Place("workshop", (-9, 0), finished: true);
+        player.Wait();
+        player.Select(new(-9, 1, 0));
+        Assert.Equal("Work", EventSystem.Current!.Selected.OrNull()?.Name);
+        player.Tap(PadButton.Down);
+        Assert.Same(Scenes.FindAll<ProductionPanelRecipeToggle>()[0].SceneObject, EventSystem.Current.Selected);
+    }
+
+    [Fact]
+    public void A_gamepad_throws_goods_overboard_and_leaves_the_list_of_stores_open()
+    {
+        var player = (PadInHand)Start(DeviceKind.Gamepad, "driftwood 3");
+        player.Select(Construction.TownheartPosition);
+        player.Press("Store");
+        player.Press(Scenes.FindAll<InventoryViewSelectable>()[0]);
+        player.Tap(PadButton.West);
+        Assert.Equal(2, _town.Stock("driftwood"));
+        Assert.NotNull(Scenes.FindFirst<CommunityInventoryPanel>());
+    }
+
+    [Fact]
+    public void Whoever_has_a_walkway_in_hand_can_take_something_of_another_kind_instead()
+    {
+        var player = (PadInHand)Start(DeviceKind.Gamepad, "driftwood 30");
+        player.TakeCard("walkway");
+        player.TakeCard("crate_stack");
+        Assert.Equal("place_building", Tool?.Name);
+    }
+
+    [Fact]
+    public void A_gamepad_hurries_a_voyage_on_the_chart()
+    {
+        var player = (PadInHand)Start(DeviceKind.Gamepad);
+        player.Tap(PadButton.North);
+        player.Wait(1);
+        player.Tap(PadButton.Right);
+        player.Tap(PadButton.Right);
+        Assert.Equal(GameSpeed.Three, GameSpeedManager.GameSpeed);
+        player.Tap(PadButton.Left);
+        Assert.Equal(GameSpeed.Two, GameSpeedManager.GameSpeed);
+    }
+
+    [Fact]
+    public void From_the_notices_a_gamepad_goes_up_to_the_places_in_sight()
+    {
+        var player = (PadInHand)Start(DeviceKind.Gamepad);
+        var wreck = _town.Landmark("ship_wreck", (0, -70));
+        NotificationHandler.AddNotification(Assets.Get<NotificationProperties>("notice_boat_abandoned"), null);
+        player.Wait(1);
+        var disc = Scenes.FindFirst<LandmarkNotification>()!.GetInChildren<Button>()!;
+        foreach (var button in new[] { PadButton.East, PadButton.South })
+        {
+            player.Push(PadAxis.RightTrigger, 1, 0.1f);
+            player.Wait();
+            player.GoTo(disc);
+            player.Tap(button);
+            Assert.NotEqual(disc.SceneObject, EventSystem.Current!.Selected);
+        }
+        Assert.True(wreck.Behaviour().IsSelected());
+    }
+
+    [Fact]
+    public void Down_leads_a_gamepad_from_line_to_line_of_a_wreck_and_its_goods_lie_sideways()
+    {
+        var player = (PadInHand)Start(DeviceKind.Gamepad);
+        _town.Open(_town.Landmark("ship_wreck", (0, -70)));
+        player.Wait(1);
+        var lines = Scenes.FindAll<LandmarkActionSalvageCategoryToggle>()
+            .OrderByDescending(line => line.RectTransform.ScreenRect.Center.Y).ToArray();
+        lines[0].Select();
+        player.Tap(PadButton.Down);
+        Assert.Same(lines[1].SceneObject, EventSystem.Current!.Selected);
+        player.Tap(PadButton.Up);
+        Assert.Same(lines[0].SceneObject, EventSystem.Current.Selected);
+        player.Tap(PadButton.Left);
+        Assert.True(EventSystem.Current.Selected!.TryGet<MarkerPanelItemSlot>(out _));
+    }
+
+    [Fact]
+    public void On_the_chart_a_gamepad_is_offered_the_way_back_only_while_the_town_lies_still()
+    {
+        var player = (PadInHand)Start(DeviceKind.Gamepad);
+        player.Tap(PadButton.North);
+        player.Wait(1);
+        Assert.Contains("Back", Hints);
+        if (!WrackleInputManager.MapCameraToTownheartMovementInput) player.Tap(PadButton.North);
+        player.Steer(Vector2.UnitY);
+        player.Wait(1);
+        Assert.True(_town.Chart.StaysOpen);
+        Assert.DoesNotContain("Back", Hints);
+        player.Steer(Vector2.Zero);
+        player.Wait(3);
+        Assert.Contains("Back", Hints);
+    }
+
+    [Fact]
+    public void Over_the_chart_a_window_has_the_gamepads_buttons_and_hints_and_its_menu_button_leads_back()
+    {
+        var player = (PadInHand)Start(DeviceKind.Gamepad);
+        GameManager.UIManager!.DisplayPanel(PanelID.TutorialPanel);
+        player.Wait(1);
+        var inTown = Hints;
+        player.CloseWindow();
+
+        player.Tap(PadButton.North);
+        player.Wait(1);
+        var onChart = Hints;
+        GameManager.UIManager.DisplayPanel(PanelID.TutorialPanel);
+        player.Wait(1);
+        Assert.Equal(inTown, Hints);
+        player.Tap(PadButton.North);
+        Assert.False(WrackleInputManager.MapCameraToTownheartMovementInput);
+        player.Tap(PadButton.Start);
+        player.Wait(1);
+        Assert.Equal(onChart, Hints);
+        player.Tap(PadButton.Start);
+        player.Wait(1);
+        AssertBackAtSea();
+    }
+
+    [Fact]
+    public void Wherever_the_crosshair_is_the_hints_lead_a_gamepad_to_the_buoys()
+    {
+        var player = (PadInHand)Start(DeviceKind.Gamepad);
+        const string hint = "Buoys, views";
+        Assert.Equal(["Select", "Hold: actions", hint, "Pointer"], Hints);
+        CameraController.Instance!.Transform.Position += new Vector3(40, 0, 0);
+        player.Wait();
+        Assert.Contains(hint, Hints);
+        player.Open(PanelID.TechTreePanel);
+        Assert.DoesNotContain(hint, Hints);
+    }
+
+    [Fact]
+    public void The_ring_of_actions_has_the_whole_gamepad_and_the_hints_say_so()
+    {
+        var player = (PadInHand)Start(DeviceKind.Gamepad);
+        player.Tap(PadButton.South, 1);
+        Assert.Equal(["Select", "Cancel"], Hints);
+        foreach (var button in new[] { PadButton.LeftShoulder, PadButton.RightShoulder, PadButton.Up, PadButton.North })
+            player.Tap(button);
+        foreach (var trigger in new[] { PadAxis.LeftTrigger, PadAxis.RightTrigger }) player.Push(trigger, 1, 0.1f);
+        player.Wait(1);
+        Assert.Equal((true, UIState.Normal, GameSpeed.One, null),
+            (RadialMenu.IsEnabled, UIManager.State, GameSpeedManager.GameSpeed, EventSystem.Current!.Selected));
+
+        player.Tap(PadButton.East);
+        player.Tap(PadButton.LeftShoulder);
+        Assert.Single(Scenes.FindAll<DPadMenuBase>());
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_stick_that_pointed_in_a_ring_or_a_window_moves_the_view_only_after_it_was_let_go(bool isRing)
+    {
+        var player = (PadInHand)Start(DeviceKind.Gamepad);
+        if (isRing) player.Tap(PadButton.South, 1);
+        else player.Open(PanelID.TechTreePanel);
+        player.Steer(new(0, 1));
+        player.Tap(PadButton.East);
+        var view = CameraController.Instance!.Transform;
+        var before = view.Position;
+        player.Wait(0.5f);
+        Assert.Equal(before, view.Position);
+
+        player.Steer(default);
+        player.Steer(new(0, 1));
+        player.Wait(0.5f);
+        Assert.NotEqual(before, view.Position);
+    }
+
+    [Fact]
+    public void A_gamepad_presses_signs_with_its_pointer_and_then_aims_with_the_crosshair_again()
+    {
+        var player = (PadInHand)Start(DeviceKind.Gamepad);
+        var homeless = Scenes.FindFirst<HomelessDriftersWarningBubble>()!;
+        player.Point(homeless.GetInChildren<Button>()!);
+        Assert.Contains(Selector.Selection?.ObjectToSelect, _town.Drifters.Select(drifter => drifter.SceneObject));
+        player.CloseWindow();
+        AssertBackAtSea();
+        Assert.Equal(Screen.Size / 2, WrackleInputManager.MousePosition);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_gamepad_that_aims_at_the_town_presses_nothing_that_was_pressed_at_the_screens_edge_before(bool besideWindow)
+    {
+        var player = (PadInHand)Start(DeviceKind.Gamepad);
+        var fast = Scenes.FindAll<GameSpeedToggle>().Single(toggle => toggle.Name == "Three").Get<Toggle>()!;
+        if (besideWindow) GameManager.UIManager!.DisplayPanel(PanelID.EnergyGridOverview);
+        player.Wait();
+        player.Point(fast);
+        if (besideWindow) player.CloseWindow();
+        Assert.Equal(GameSpeed.Three, GameSpeedManager.GameSpeed);
+        player.Tap(PadButton.RightShoulder);
+        player.Select(Vector3.Zero);
+        Assert.True(GameManager.UIManager!.IsPanelOpen(PanelID.BuildablePanel));
+        Assert.Equal(GameSpeed.Zero, GameSpeedManager.GameSpeed);
+    }
+
+    [Fact]
+    public void One_press_puts_the_gamepads_pointer_away_from_the_notices_that_have_opened_under_it()
+    {
+        var player = (PadInHand)Start(DeviceKind.Gamepad);
+        for (var i = 0; i < 2; i++)
+            NotificationHandler.AddNotification(Assets.Get<NotificationProperties>("notice_boat_abandoned"), null);
+        player.Wait();
+        player.PointAt(Scenes.FindFirst<NotificationLogLine>()!);
+        player.Wait(1);
+        player.Tap(PadButton.East);
+        player.Wait(1);
+        Assert.Equal((false, false), (WrackleInputManager.IsJoystickMouse, Scenes.FindFirst<NotificationLog>()!.IsOpen));
+    }
+
+    [Fact]
+    public void A_gamepad_writes_a_name_letter_by_letter_and_only_the_button_confirms_it()
+    {
+        var player = (PadInHand)Start(DeviceKind.Gamepad);
+        var answers = new List<string>();
+        PopUpDialog.Instance!.TryPopUpInput(Assets.Get<DialogProperties>("save_name"), "Sel", (text, _) => answers.Add(text));
+        player.Wait();
+        var field = Scenes.FindAll<InputField>().Single(field => field.Text == "Sel");
+        Assert.Equal((3, 3), (field.SelectionStart, field.SelectionEnd));
+        player.Tap(PadButton.South);
+        Assert.Empty(answers);
+        player.Press("Delete");
+        player.Write("A B");
+        player.Press("Ok");
+        Assert.Equal(["Sea B"], answers);
+    }
+}

@@ -1,0 +1,233 @@
+using WrackleGame;
+
+namespace Wrackle.Tests;
+
+/// <summary>The gamepad's buttons and hints while somebody speaks or asks.</summary>
+public sealed class GamepadTalkTests : OneDeviceInTown
+{
+    [Theory]
+    [InlineData(PanelID.AssignmentPanel)]
+    [InlineData(PanelID.ResourceManagementPanel)]
+    [InlineData(PanelID.GameMenu)]
+    [InlineData(PanelID.None)]
+    public void Under_a_question_the_hints_are_those_for_the_answer(PanelID window)
+    {
+        var player = (PadInHand)Start(DeviceKind.Gamepad);
+        if (window == PanelID.None) WorldMapManager.WorldMap!.Open();
+        else GameManager.UIManager!.DisplayPanel(window);
+        player.Wait(1);
+        var before = Hints;
+        PopUpDialog.Instance!.TryOpenPopUpDialog(Assets.Get<DialogProperties>("leave_to_menu"));
+        player.Wait(1);
+        Assert.Equal(["Select", "Back"], Hints.Distinct());
+        player.Tap(PadButton.East);
+        player.Wait(1);
+        Assert.Equal(before, Hints);
+    }
+
+    [Fact]
+    public void A_gamepad_plans_a_course_to_its_crosshair_but_not_while_it_goes_on_in_a_talk()
+    {
+        var player = (PadInHand)Start(DeviceKind.Gamepad, content: """
+            DialogueTreeProperties offer: { script: { main: [Tea?, Good.] } }
+            """);
+        static bool IsCoursePlanned() => Scenes.FindFirst<MovementEventButton>().Exists();
+        player.Tap(PadButton.North);
+        player.Wait(1);
+        player.Push(PadAxis.LeftX, 1, 0.1f);
+        _town.Talk("offer");
+        player.Wait(1);
+        for (var i = 0; i < 9 && Talks.AreGoingOn; i++) player.GoOn();
+        player.GoOn();
+        Assert.Equal((false, false), (Talks.AreGoingOn, IsCoursePlanned()));
+        player.Push(PadAxis.LeftX, 1, 0.1f);
+        player.GoOn();
+        Assert.True(IsCoursePlanned());
+        player.Wait(2);
+        player.GoOn();
+        Assert.NotNull(WorldMapManager.WorldMap!.BoundFor);
+    }
+
+    [Fact]
+    public void A_gamepad_follows_the_lesson_to_the_church()
+    {
+        var player = (PadInHand)Start(DeviceKind.Gamepad);
+        _town.Landmark("OldChurch_StartTile", (330, 0));
+        _town.Talk("a_good_view", "church");
+        void Follow(string prompt)
+        {
+            _town.RunUntil(() => _town.Box.NavigationPrompt.Text, reaches: prompt, 30);
+            player.Tap(PadButton.West);
+            player.Wait(2);
+        }
+        Follow("Open the chart");
+        for (var pushes = 0; pushes < 40 && !_town.Chart.TryReturnPointedLandmark(out _); pushes++)
+            player.Push(PadAxis.LeftX, 1, 0.05f);
+        Assert.False(EventSystem.Current!.Selected.Exists());
+        player.GoOn();
+        player.Wait(1);
+        player.GoOn();
+        Follow("Return to the sea");
+        // The same button folds the stores where no prompt has it.
+        var fold = Scenes.FindAll<OpenCloseButton>().Single(button => button.Name == "Fold");
+        Assert.True(fold.SceneObject.Find("Up")!.ActiveSelf);
+        Follow("Find the church");
+        player.GoOn();
+        Assert.True(GameManager.UIManager!.IsPanelOpen(PanelID.LandmarkPanel));
+    }
+
+    [Fact]
+    public void A_talks_prompt_shows_its_button_only_while_no_opened_list_has_it()
+    {
+        var player = (PadInHand)Start(DeviceKind.Gamepad);
+        _town.Landmark("OldChurch_StartTile", (90, 0));
+        for (var i = 0; i < 2; i++)
+            NotificationHandler.AddNotification(Assets.Get<NotificationProperties>("notice_boat_abandoned"), null);
+        _town.Talk("a_good_view", "church");
+        _town.RunUntil(() => _town.Box.NavigationPrompt.Text, reaches: "Find the church", 30);
+        bool ShowsButton() => _town.Box.NavigationPrompt.SceneObject.Find("Glyph")!.ActiveSelf;
+        Assert.True(ShowsButton());
+
+        player.Push(PadAxis.RightTrigger, 1, 0.1f);
+        player.Wait(0.5f);
+        Assert.Equal((true, false), (Hints.Contains("Remove"), ShowsButton()));
+        player.Tap(PadButton.West);
+        Assert.Single(Scenes.FindFirst<NotificationLog>()!.Notifications);
+
+        player.Tap(PadButton.East);
+        player.Wait(0.5f);
+        Assert.True(ShowsButton());
+    }
+
+    [Fact]
+    public void A_talk_closes_the_gamepads_menu()
+    {
+        var player = (PadInHand)Start(DeviceKind.Gamepad, content: """
+            DialogueTreeProperties offer: { script: { main: [Tea?, Good.] } }
+            """);
+        player.Tap(PadButton.Right);
+        Assert.Single(Scenes.FindAll<DPadMenuBase>());
+        _town.Talk("offer");
+        player.Wait(1);
+        Assert.Empty(Scenes.FindAll<DPadMenuBase>());
+    }
+
+    [Theory]
+    [InlineData("Lesson")]
+    [InlineData("Story")]
+    [InlineData("Scene")]
+    public void A_talk_has_the_whole_gamepad_and_the_hints_say_so(string staging)
+    {
+        var player = (PadInHand)Start(DeviceKind.Gamepad, content: $$"""
+            DialogueTreeProperties offer:
+              staging: {{staging}}
+              script: { main: [Good morning., Tea?, { choose: { Please.: [Good.], No.: [Well.] } }] }
+            """);
+        player.Push(PadAxis.RightTrigger, 1, 0.1f);
+        _town.Talk("offer");
+        player.Wait(1);
+        Assert.Equal(["Continue"], Hints);
+        player.GoOn();
+        player.Wait(1);
+        Assert.Equal(["Select"], Hints);
+        foreach (var button in new[] { PadButton.Right, PadButton.Down }) player.Tap(button);
+        Assert.Empty(Scenes.FindAll<DPadMenuBase>());
+        player.GoOn();
+        Assert.Equal("Well.", _town.Box.Text);
+    }
+
+    [Fact]
+    public void A_button_that_a_line_tells_the_player_to_press_works_at_once()
+    {
+        var player = (PadInHand)Start(DeviceKind.Gamepad, "driftwood 30", content: """
+            DialogueTreeProperties lesson:
+              staging: Lesson
+              script:
+                main:
+                  - Mate: Stack crates.
+                    wait: { conditions: [{ kind: BuildObjective, buildable: crate_stack, requiredBuildAction: Place }] }
+                  - { Mate: Look at the chart., wait: { conditions: [{ kind: OpenCloseWorldMapObjective }] } }
+                  - Good.
+            """);
+        _town.Talk("lesson");
+        player.Wait(1);
+        player.TakeCard("crate_stack");
+        Assert.Equal("Stack crates.", _town.Box.Text);
+        player.UseTool(new(7, 0, 0));
+        player.Wait(1);
+        Assert.Equal(("Look at the chart.", null), (_town.Box.Text, Tool));
+        player.Tap(PadButton.North);
+        player.Wait(1);
+        Assert.Equal(("Good.", UIState.Map), (_town.Box.Text, UIManager.State));
+    }
+
+    [Theory]
+    [InlineData(PanelID.TechTreePanel)]
+    [InlineData(PanelID.AssignmentPanel)]
+    [InlineData(PanelID.ResourceManagementPanel)]
+    [InlineData(PanelID.QuestLogPanel)]
+    public void Whoever_speaks_up_below_an_open_window_has_the_gamepads_button_until_he_is_done(PanelID window)
+    {
+        var player = (PadInHand)Start(DeviceKind.Gamepad, researched: false, content: """
+            DialogueTreeProperties offer: { script: { main: [Good morning., Well.] } }
+            """);
+        GameManager.UIManager!.DisplayPanel(window);
+        player.Wait(1);
+        player.Tap(PadButton.Right);
+        _town.Talk("offer");
+        player.Wait(1);
+        var research = _town.Community.Research.CurrentResearch;
+        Assert.Contains("Continue", Hints);
+        player.Tap(PadButton.South);
+        player.Wait(1);
+        Assert.Equal("Well.", _town.Box.Text);
+        player.Tap(PadButton.South);
+        player.Wait(1);
+        Assert.Equal((false, true), (Talks.AreGoingOn, GameManager.UIManager.IsPanelOpen(window)));
+        Assert.Equal(research, _town.Community.Research.CurrentResearch);
+    }
+
+    [Fact]
+    public void Below_a_window_that_has_the_gamepads_button_a_talk_shows_another_one_and_goes_on_with_it()
+    {
+        var player = (PadInHand)Start(DeviceKind.Gamepad, researched: false, content: """
+            DialogueTreeProperties lesson: { staging: Lesson, script: { main: [Good morning., Well.] } }
+            """);
+        _town.Talk("lesson");
+        player.Wait(1);
+        bool ShowsKey() => Scenes.FindAll<CtlmapButton>().Exists(key => key.Name == "Key" && key.ActionImage!.IsActiveAndEnabled);
+        Assert.False(ShowsKey());
+        player.Open(PanelID.TechTreePanel);
+        player.Wait(1);
+        Assert.Equal((true, "Good morning."), (ShowsKey(), _town.Box.Text));
+        player.Tap(PadButton.West);
+        player.Wait(1);
+        Assert.Equal((true, "Well."), (ShowsKey(), _town.Box.Text));
+        player.Tap(PadButton.West);
+        player.Wait(1);
+        Assert.Equal((false, true), (Talks.AreGoingOn, GameManager.UIManager!.IsPanelOpen(PanelID.TechTreePanel)));
+    }
+
+    [Theory]
+    [InlineData(PanelID.AssignmentPanel)]
+    [InlineData(PanelID.DietPanel)]
+    [InlineData(PanelID.OrderPanel)]
+    public void The_gamepads_button_that_lowers_what_is_selected_doesnt_go_on_in_a_talk_below(PanelID window)
+    {
+        var player = (PadInHand)Start(DeviceKind.Gamepad, content: """
+            DialogueTreeProperties lesson: { staging: Lesson, script: { main: [Good morning., Well.] } }
+            """);
+        _town.Talk("lesson");
+        player.Wait(1);
+        GameManager.UIManager!.DisplayPanel(window);
+        player.Wait(1);
+        player.Tap(PadButton.West);
+        player.Wait(1);
+        Assert.Equal("Good morning.", _town.Box.Text);
+        GameManager.UIManager.ClosePanel(window);
+        player.Wait(1);
+        player.Tap(PadButton.South);
+        player.Wait(1);
+        Assert.Equal("Well.", _town.Box.Text);
+    }
+}

@@ -53,7 +53,7 @@ sealed unsafe class DisplaySettings
     {
         _window.SetVerticalSync(Display.VerticalSync);
         if (Display.Window == _applied) return;
-        var isOtherMonitor = Display.Monitor != _applied.Monitor;
+        var (isOtherMonitor, wasWindow) = (Display.Monitor != _applied.Monitor, _applied.Mode == WindowMode.Windowed);
         _applied = Display.Window;
         if (isOtherMonitor) Offer();
 
@@ -62,8 +62,11 @@ sealed unsafe class DisplaySettings
         if (Display.Mode == WindowMode.Windowed)
         {
             SDL_SetWindowFullscreen(window, false);
+            // A maximised window takes no other size.
+            if (wasWindow && _window.IsMaximized) SDL_RestoreWindow(window);
+            SDL_SyncWindow(window);
             SDL_SetWindowSize(window, Display.Resolution.Width, Display.Resolution.Height);
-            SDL_SetWindowPosition(window, SDL_WINDOWPOS_CENTERED_DISPLAY(display), SDL_WINDOWPOS_CENTERED_DISPLAY(display));
+            Center(display);
             return;
         }
         // A window can only be full on the monitor that it is on.
@@ -74,6 +77,18 @@ sealed unsafe class DisplaySettings
             && SDL_GetClosestFullscreenDisplayMode(display, width, height, rate, true, &mode);
         SDL_SetWindowFullscreenMode(window, isOwnMode ? &mode : null);
         SDL_SetWindowFullscreen(window, true);
+    }
+
+    /// <summary>However large the window is, its title stays in reach.</summary>
+    void Center(SDL_DisplayID display)
+    {
+        SDL_Rect free;
+        int top, left, bottom, right;
+        if (!SDL_GetDisplayUsableBounds(display, &free)) return;
+        SDL_GetWindowBordersSize(_window.Handle, &top, &left, &bottom, &right);
+        var (width, height, _) = Display.Resolution;
+        SDL_SetWindowPosition(_window.Handle,
+            free.x + Math.Max(left, (free.w - width) / 2), free.y + Math.Max(top, (free.h - height) / 2));
     }
 
     /// <summary>Of the monitor that the player chose, if it is there.</summary>

@@ -61,6 +61,31 @@ public sealed partial class WrackleInputManager
         return hasActed;
     }
 
+    /// <summary>
+    /// For actions whose keys can't be changed: the player has given the pressed one to something else that he does in the town,
+    /// and there it does only that.
+    /// </summary>
+    public static bool IsKeyGivenAway(int actionId)
+    {
+        foreach (var binding in CtlmapPlayer.BindingsOf(actionId))
+        {
+            var key = binding.Element.Key;
+            if (key != Key.None && (Keyboard.IsHeld(key) || Keyboard.WentDown(key)) && IsChosen(binding.Element)) return true;
+        }
+        return false;
+
+        static bool IsChosen(InputElement key)
+        {
+            foreach (var action in CtlmapPlayer.Actions)
+            {
+                if (action.Title.IsEmpty || action.Category == nameof(CtlmapConsts.Category.Map)) continue;
+                foreach (var binding in CtlmapPlayer.BindingsOf(action.Id))
+                    if (binding.Element == key) return true;
+            }
+            return false;
+        }
+    }
+
     /// <summary>Any key or button of any device was pressed.</summary>
     public static bool GetAnyButtonDown()
     {

@@ -100,6 +100,8 @@ public sealed partial class WrackleInputManager : Component
         if (Instance is not { } facade || facade._forceMouseAndKeyboard == force) return;
         facade._forceMouseAndKeyboard = force;
         if (force) facade.SetActiveController(InputController.Keyboard);
+        // Whoever allows the gamepad with the gamepad goes on with it.
+        else facade._lastUsed = null;
     }
 
     protected override void OnCreated()

@@ -87,6 +87,7 @@ public class Dropdown : Selectable, IPointerClickHandler, ISubmitHandler, ICance
 
     public void ClearOptions()
     {
+        Close();
         _options.Clear();
         _value = 0;
         ShowValue();

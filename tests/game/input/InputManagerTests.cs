@@ -97,6 +97,29 @@ public sealed class InputManagerTests : InputTest
         Pad(PadButton.Up);
         Game.Step();
         Assert.False(WrackleInputManager.IsJoystick);
+        WrackleInputManager.SetForceMouseAndKeyboard(false);
+        Pad(PadButton.Up, false);
+        Game.Step();
+        Assert.True(WrackleInputManager.IsJoystick, "allowed again, it works at once");
+    }
+
+    [Fact]
+    public void A_key_that_the_player_gives_to_the_view_does_nothing_else_in_the_town()
+    {
+        Give(CtlmapConsts.Action.Camera_Backward, Keel.Key.Down);
+        Give(CtlmapConsts.Action.Zoom, Keel.Key.Equals);
+        Game.Tap(Keel.Key.Down);
+        Game.Tap(Keel.Key.Equals);
+        Assert.Equal((null, GameSpeed.One), (EventSystem.Current!.Selected, GameSpeedManager.GameSpeed));
+
+        GameManager.UIManager!.OpenGameMenu();
+        Game.Run(0.5f);
+        var before = EventSystem.Current.Selected;
+        Game.Tap(Keel.Key.Down);
+        Assert.NotSame(before, EventSystem.Current.Selected);
+
+        static void Give(int action, Key key) => InputRemapper.Current.Assign(
+            InputRemapper.Current.Slots(DeviceKind.Keyboard).First(slot => slot.Action.Id == action), new(new(key)));
     }
 
     [Fact]

@@ -118,6 +118,16 @@ public sealed class SettingsScreenTests : GameTest
     }
 
     [Fact]
+    public void The_page_shows_the_size_to_which_the_window_is_pulled_meanwhile()
+    {
+        OpenSettings("Video");
+        var resolution = Find<Dropdown>("Resolution");
+        resolution.Open();
+        Display.Window = Display.Window with { Resolution = new(1000, 640, 60) };
+        Assert.Equal(("1000 x 640", false), (resolution.Caption!.Text, resolution.IsExpanded));
+    }
+
+    [Fact]
     public void The_picture_is_as_chosen_after_a_restart()
     {
         OpenSettings("Video");

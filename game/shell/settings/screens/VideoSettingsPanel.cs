@@ -66,7 +66,14 @@ public sealed class VideoSettingsPanel : SettingsPanel
         Changed.Raise();
     }
 
-    protected override void OnDisabled() => SavePicture();
+    // The player may pull at the window while the page is open.
+    protected override void OnEnabled() => Display.Changed.Value.Add(ShowWindow);
+
+    protected override void OnDisabled()
+    {
+        Display.Changed.Value.Remove(ShowWindow);
+        SavePicture();
+    }
 
     void SetPicture(Action set)
     {

@@ -24,6 +24,7 @@ public sealed class ItemSources
 
         bool Makes(BuildableProperties building) => building.ShowInSurvivalGuide
             && (building.Prefab.Get<Producer>()?.ReturnProducesItem(kind) == true
+                || building.Prefab.Get<AquaFarm>()?.Breeds(kind) == true
                 || isCrop && building.Prefab.Get<DecorationSlots>()?.AcceptsDecorationType(DecorationType.Crop) == true);
     }
 

@@ -105,6 +105,8 @@ public sealed partial class AquaFarm : BuildableExtendableBase, IPersistentRefer
         _updated = true;
     }
 
+    public bool Breeds(ItemProperties kind) => Array.Exists(_availableFishes, fish => fish.HarvestProperties == kind);
+
     public int ReturnBroodstockCount(FishProperties kind) => Broodstock.Count(fish => fish.FishProperties == kind);
 
     public int ReturnFishCount(FishProperties kind) => Fishes.Count(fish => fish.FishProperties == kind);

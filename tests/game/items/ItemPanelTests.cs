@@ -187,6 +187,7 @@ public class ItemPanelTests
         "Murky water|Drink|Quality: poor|Pollution: 1|Quenches thirst: 50|Found in: Field of scrap, Oil slick")]
     [InlineData("rope", "Rope|Building material|Made by: Workshop, Sail loft|Found in: Tangle of nets, Shipwreck")]
     [InlineData("oil", "Oil|Fuel|Found in: Oil slick, Lighthouse, Oil Platform")]
+    [InlineData("herring", "Herring|Produce|Made by: Fish pens|Found in: Herring shoal, Bream shoal")]
     public void A_slots_tooltip_describes_its_kind(string kind, string lines)
     {
         using var town = Town.Start(drifters: 0, stock: $"{kind} 1");

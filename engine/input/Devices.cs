@@ -109,8 +109,13 @@ public static class Devices
     {
         var state = Current.Value;
         if (added == 0) return;
-        var place = state.Waiting.OfType<MouseMoved>().LastOrDefault()?.Position
-            ?? (state.IsMouseInside ? state.MousePosition : null);
+        var place = state.Waiting.LastOrDefault(happened => happened is MouseMoved or MouseLeft) switch
+        {
+            MouseMoved move => move.Position,
+            null when state.IsMouseInside => state.MousePosition,
+            // The window shrank away from under it.
+            _ => (Vector2?)null,
+        };
         if (place is { } last) Post(new MouseMoved(last + new Vector2(0, added), default));
     }
 

@@ -34,6 +34,10 @@ public sealed partial class WrackleInputManager
         return false;
     }
 
+    /// <summary>Both are held, with the same button.</summary>
+    public static bool IsOneButton(int actionId, int otherId) =>
+        GetButton(actionId) && GetButton(otherId) && CtlmapPlayer.PressedIn(actionId) == CtlmapPlayer.PressedIn(otherId);
+
     public static float GetAxis(int actionId) => CtlmapPlayer.Axis(actionId);
 
     public static float GetAxisRaw(int actionId) => CtlmapPlayer.AxisRaw(actionId);

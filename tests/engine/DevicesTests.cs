@@ -63,4 +63,15 @@ public sealed class DevicesTests : IDisposable
         _game.Step();
         Assert.Equal(new(640, 315), Mouse.Position);
     }
+
+    [Fact]
+    public void A_mouse_that_a_smaller_window_leaves_outside_stays_there()
+    {
+        Screen.Set(new(1280, 720));
+        Devices.Post(new MouseMoved(new(1200, 20), default));
+        Devices.Post(new MouseLeft());
+        Screen.Set(new(900, 500));
+        _game.Step();
+        Assert.False(Mouse.IsInside);
+    }
 }

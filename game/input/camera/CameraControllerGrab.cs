@@ -15,7 +15,7 @@ public sealed class CameraControllerGrab(Camera camera, int activateActionId = C
     public Vector3 GetMovement()
     {
         if (WrackleInputManager.GetButtonDown(activateActionId)) Start();
-        else if (WrackleInputManager.GetButtonUp(activateActionId) || WrackleInputManager.GetAnyButton(cancelActionIds)) Stop();
+        else if (WrackleInputManager.GetButtonUp(activateActionId) || IsBrokenOff()) Stop();
         else if (!WrackleInputManager.GetButton(activateActionId)) Stop();
         else if (_isGrabbing && _grabbedPosition is { } grabbed && TryGetGrabPosition(out var now)) return grabbed - now;
         return WrackleTouchInput.PinchedFrom is { } before && TryFindWater(before, out var from)
@@ -32,6 +32,10 @@ public sealed class CameraControllerGrab(Camera camera, int activateActionId = C
     // After the camera has moved: what lies under the pointer then is what the hand holds.
     void IUpdateManagerLateUpdateTarget.UpdateManager_LateUpdate() =>
         _grabbedPosition = TryGetGrabPosition(out var position) ? position : null;
+
+    // Not by the button that drags: the player may have chosen that one.
+    bool IsBrokenOff() => WrackleInputManager.GetAnyButton(cancelActionIds)
+        && !Array.Exists(cancelActionIds, id => WrackleInputManager.IsOneButton(id, activateActionId));
 
     bool TryFindWater(Vector2 point, out Vector3 position) =>
         camera.ScreenToRay(point).HitsHeight(0, out position)

@@ -34,7 +34,8 @@ public sealed class CanvasScaleSetter : UiElement
     {
         if (!_canvas.Exists()) return;
         var fit = Screen.SafeArea.Size / Design;
-        _canvas.ScaleFactor = MathF.Max(0.5f, MathF.Min(fit.X, fit.Y)) * Math.Clamp(_scaleModifier, 0.85f, 1.3f);
+        // No smaller than can be read, and no larger than a small window holds.
+        _canvas.ScaleFactor = MathF.Max(0.5f, MathF.Min(fit.X, fit.Y) * Math.Clamp(_scaleModifier, 0.85f, 1.3f));
     }
 
     void OnScaleChanged(GameEvent? gameEvent)

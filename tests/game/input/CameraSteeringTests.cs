@@ -93,6 +93,19 @@ public sealed class CameraSteeringTests : InputTest
         Assert.True(Place.Length() > 5);
     }
 
+    [Fact]
+    public void The_chart_too_is_dragged_with_the_button_that_the_player_chose()
+    {
+        var drag = InputRemapper.Current.Slots(DeviceKind.Mouse).Single(slot => slot.Action.Id == CtlmapConsts.Action.Grab);
+        InputRemapper.Current.Assign(drag, new(new(MouseElement.Right)));
+        Game.Tap(Keel.Key.M);
+        Game.Run(3);
+        var chart = WorldMapManager.WorldMap!.WorldCameraController;
+        var before = chart.Transform.Position;
+        Drag(MouseButton.Right, new(500, 300), new(600, 300));
+        Assert.True(Vector3.Distance(before, chart.Transform.Position) > 1);
+    }
+
     [Theory]
     [InlineData(1 / 20f)]
     [InlineData(1 / 144f)]

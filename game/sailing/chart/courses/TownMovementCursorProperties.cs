@@ -50,7 +50,8 @@ public sealed class TownMovementCursorProperties : CursorProperties
         _worldMap.SetPressHints(plans: !isChosen && !RidesAlong, sails: isChosen && CanSail(isUnderWay: false));
         var isPressed = isOnChart && !RidesAlong && Interact.GetButtonDown();
         if (isChosen && isPressed || isOnChart && Interact.GetButtonDoublePressUp()) MoveTown();
-        else if (isOnChart && Cancel.GetButtonDown() && !WrackleInputManager.IsJoystick)
+        else if (isOnChart && Cancel.GetButtonDown() && !WrackleInputManager.IsJoystick
+            && !WrackleInputManager.IsOneButton(Cancel.ActionId, CtlmapConsts.Action.Grab))
         {
             (_planningPathSet, _isTryingOut) = (false, true);
             _worldMap.EnablePlanningPath();

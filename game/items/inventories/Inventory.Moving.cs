@@ -182,6 +182,8 @@ public sealed partial class Inventory
     {
         item.SetInventory(this, subInventory.Type);
         if (subInventory.RemoveIncomingItem(item)) item.MoveToInventory = null;
+        // The town counts what is in the hands of a drifter who brings it there.
+        else if (Type == InventoryType.Agent) item.MoveToInventory.OrNull()?.OnInventoryUpdated();
         if (IsStock(subInventory.Type)) Community.PlayerCommunity?.AddFoundItem(item.Properties);
         OnInventoryUpdated();
     }

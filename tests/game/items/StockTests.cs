@@ -64,6 +64,25 @@ public class StockTests
     }
 
     [Fact]
+    public void The_strip_of_all_goods_hears_of_what_a_swimmer_has_just_picked_up()
+    {
+        using var town = Town.Start(drifters: 2);
+        town.Float("driftwood 6", (-30, 0));
+        town.Mark((-30, 0));
+        var shown = 0;
+        town.Community.Inventory.InventoryUpdatedEvent.Add(() => shown = Count());
+        for (var i = 0; i < 1200 && town.Stock("driftwood") < 4; i++)
+        {
+            town.Run(0.1f);
+            Assert.Equal(Count(), shown);
+        }
+        Assert.True(town.Stock("driftwood") >= 4);
+
+        int Count() => town.Community.Inventory.ReturnStorageCount(SubInventoryType.Storage).CountedItems
+            .Sum(counted => counted.ReturnCount(InventoryAuditor.CountType.All));
+    }
+
+    [Fact]
     public void Goods_that_no_store_takes_raise_an_alert_after_a_while_and_end_it_when_one_does()
     {
         using var town = Town.Start(drifters: 0, content: Sawmill);

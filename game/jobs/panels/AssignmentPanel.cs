@@ -9,6 +9,7 @@ public sealed class AssignmentPanel : Panel
     [Authored] ChildBehaviourCache<AssignmentIcon> _icons = new();
     [Authored] AssignmentPanelEntry _templateEntry = null!;
     [Authored] AssignmentPanelEntry _entryPrefab = null!;
+    [Authored] DraggableScrollRect _list = null!;
     [Authored] Transform _entryParent = null!;
     [Authored] Button _closeButton = null!, _backButton = null!;
     [Authored] CtlmapAction _decreaseAction = new();
@@ -23,6 +24,7 @@ public sealed class AssignmentPanel : Panel
     {
         _closeButton.Clicked.Add(ClickClose);
         _backButton.Clicked.Add(() => GameManager.UIManager?.DisplayPanel(PanelID.AssignmentPanel));
+        _list.OnDraggableChangedPositionEvent.Add(RememberOrder);
     }
 
     protected override void OnOpened(IPanelContext? context)
@@ -79,9 +81,16 @@ public sealed class AssignmentPanel : Panel
             if (drifters.Contains(drifter)) entry.UpdateEntry();
             else if (_entries.Remove(drifter)) entry.SceneObject.Destroy();
         }
-        foreach (var drifter in drifters.Where(drifter => !_entries.ContainsKey(drifter)).Take(NewRowsPerFrame))
+        var missing = drifters.Where(drifter => !_entries.ContainsKey(drifter));
+        foreach (var drifter in missing.OrderBy(drifter => drifter.OrdersRow == 0).ThenBy(drifter => drifter.OrdersRow)
+            .Take(NewRowsPerFrame).ToList())
             (_entries[drifter] = _entryPrefab.Instantiate(_entryParent)).Initialize(drifter, this);
         _isOutOfDate = _entries.Count < drifters.Count;
+    }
+
+    void RememberOrder()
+    {
+        foreach (var entry in _entries.Values) entry.Drifter!.OrdersRow = entry.Transform.SiblingIndex + 1;
     }
 
     void OnDriftersUpdated() => _isOutOfDate = true;

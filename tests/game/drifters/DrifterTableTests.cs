@@ -187,6 +187,26 @@ public sealed class DrifterTableTests
     }
 
     [Fact]
+    public void Rows_that_the_player_has_moved_in_the_standing_orders_stay_there_after_a_load()
+    {
+        using var town = Town.Start(drifters: 12);
+        Open(town, PanelID.OrderPanel);
+        AssignmentPanelEntry[] Entries() => [.. Scenes.FindAll<AssignmentPanelEntry>().Where(entry => entry.Drifter.Exists())
+            .OrderBy(entry => entry.Transform.SiblingIndex)];
+        string[] Rows() => [.. Entries().Select(entry => entry.Drifter!.Name)];
+        Button Name(int row) => Entries()[row].SceneObject.Find("Who")!.Get<Button>()!;
+        var before = Rows();
+        town.Game.Drag(Name(1), Name(4));
+        var moved = Rows();
+        Assert.Equal(before[1], moved[4]);
+
+        town.SaveAndLoad();
+        Open(town, PanelID.OrderPanel);
+        town.Run(0.3f);
+        Assert.Equal(moved, Rows());
+    }
+
+    [Fact]
     public void A_right_click_takes_back_a_click_on_a_whole_column_or_row()
     {
         using var town = Town.Start(drifters: 3);

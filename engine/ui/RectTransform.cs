@@ -145,7 +145,9 @@ public sealed class RectTransform : Transform
         local = default;
         var canvas = FindCanvas();
         if (!canvas.Exists() || !PointerPick.TryPlacePoint(canvas, screenPoint, out var world, out _)) return false;
-        var found = ToLocal(world);
+        // Shrunk to nothing, it lies nowhere, and not under every point.
+        if (!Matrix4x4.Invert(ToWorldMatrix, out var toLocal)) return false;
+        var found = Vector3.Transform(world, toLocal);
         local = new(found.X, found.Y);
         return true;
     }

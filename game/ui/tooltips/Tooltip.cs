@@ -30,10 +30,10 @@ public class Tooltip : TooltipTriggerBase, ITooltipProvider
         return reason == "" ? text : text == "" ? reason : $"{text}\n<color=bad>{reason}</color>";
     }
 
-    /// <summary>A gamepad has no pointer: there it stands at the element itself.</summary>
+    /// <summary>For keys and a gamepad, which have no pointer, it stands at the element itself.</summary>
     public virtual Vector2 GetPosition()
     {
-        if (!WrackleInputManager.IsJoystick) return WrackleInputManager.UIPosition;
+        if (!IsShownForSelection && !WrackleInputManager.IsJoystick) return WrackleInputManager.UIPosition;
         var middle = Transform.ToWorld(new(RectTransform.Rect.Center, 0));
         return new(middle.X, middle.Y);
     }

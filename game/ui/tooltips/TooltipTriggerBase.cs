@@ -18,6 +18,9 @@ public abstract class TooltipTriggerBase : UiElement, IPointerEnterHandler, IPoi
     bool HasWindowJustOpened => GetInParents<PanelContainer>() is { } window
         && EventSystem.Current?.SelectedBefore.OrNull()?.Transform.IsChildOf(window.Transform) != true;
 
+    /// <summary>The player has come to it without a pointer.</summary>
+    protected bool IsShownForSelection => _hasSelection;
+
     protected abstract void OnPointerEnter();
 
     protected abstract void OnPointerExit();
@@ -29,10 +32,10 @@ public abstract class TooltipTriggerBase : UiElement, IPointerEnterHandler, IPoi
     public void OnSelect(UiEvent e)
     {
         if (!EventSystem.ShowsSelection || !_triggerOnSelect && !IsWordlessButton || HasWindowJustOpened) return;
-        Enter();
         _hasSelection = true;
         _selectionTime = 0;
         _selectedWhilePaused = GameManager.Gamepaused;
+        Enter();
     }
 
     public void OnDeselect(UiEvent e) => Leave();

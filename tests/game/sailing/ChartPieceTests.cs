@@ -209,6 +209,21 @@ public sealed class ChartPieceTests
         }
     }
 
+    [Fact]
+    public void The_sign_of_a_buoy_stays_while_the_player_points_at_what_was_a_rumour_before()
+    {
+        using var town = Town.Start(drifters: 0);
+        WorldMapManager.InstantiateMarker(new FakeBuoy { LocalPosition = new(-400, 0, 0) });
+        var tower = town.Landmark("clock_tower", (450, 0));
+        tower.SetScoutingState(ScoutingState.Rumored);
+        town.OpenChart();
+        tower.SetScoutingState(ScoutingState.Scouted);
+        town.Run(3);
+        town.PointOnChart(450, 0);
+        town.Run(0.2f);
+        Assert.Equal(1, Scenes.FindFirst<WorldMapMarker>()!.Get<CanvasGroup>()!.Alpha);
+    }
+
     sealed class FakeBuoy : IWorldMapMarkerTarget
     {
         public Vector3 LocalPosition { get; set; }

@@ -45,6 +45,20 @@ public sealed class TooltipTests : IDisposable
     }
 
     [Fact]
+    public void A_tooltip_of_what_was_selected_with_keys_stands_there_and_not_at_the_resting_mouse()
+    {
+        Screen.Set(new(1280, 720));
+        var (pointed, selected) = (Canvas.Find("1")!.Get<Button>()!, Canvas.Find("4")!.Get<Button>()!);
+        _game.Point(pointed);
+        _game.Tap(Key.Down);
+        selected.Select();
+        _game.Run(0.6f);
+        var place = ((RectTransform)Box.Transform).ScreenRect.Center;
+        Assert.True(Vector2.Distance(place, selected.RectTransform.ScreenRect.Center)
+            < Vector2.Distance(place, pointed.RectTransform.ScreenRect.Center));
+    }
+
+    [Fact]
     public void A_tooltip_keeps_up_with_what_its_button_does()
     {
         var button = Canvas.Find("1")!.Get<Button>()!;

@@ -61,6 +61,30 @@ public sealed class EveryWindowTests : IDisposable
     }
 
     [Fact]
+    public void After_a_click_beside_a_window_the_arrow_keys_begin_in_it()
+    {
+        // Without a caller the radio has nothing to select.
+        foreach (var (name, open) in _windows.Where(window => window.Name != $"{PanelID.RadioMessagePanel}"))
+        {
+            open();
+            _town.Run(0.5f);
+            _town.Game.Tap(Key.Up);
+            EventSystem.Current!.Select(null);
+            foreach (var key in new[] { Key.Down, Key.Left, Key.Up, Key.Right })
+            {
+                _town.Game.Tap(key);
+                _town.Run(0.1f);
+                var selected = EventSystem.Current.Selected;
+                if (!selected.Exists() || !selected.Transform.IsChildOf(Window!.Transform))
+                    _faults.AddUnique($"{name}: {key} leads to '{selected.OrNull()?.Transform.HierarchyPathToString()}'");
+            }
+            Ui.CloseAllPanels();
+            _town.Run(0.3f);
+        }
+        Assert.True(_faults.Count == 0, string.Join('\n', _faults));
+    }
+
+    [Fact]
     public void Every_text_can_be_written_without_a_keyboard()
     {
         // Their lists have fields, too.

@@ -357,6 +357,24 @@ public sealed class SailingTests
         Assert.True(town.Chart.Townheart.Position.Z > stranded.Z + 3);
     }
 
+    [Theory]
+    [InlineData(5000, "Chart_NoWay", Key.Down)]
+    [InlineData(5000, "Chart_OnlyTurns", Key.Left)]
+    [InlineData(0, "Chart_OutOfRange", Key.Up)]
+    [InlineData(5000, null, Key.Up, Key.Left)]
+    public void A_town_that_doesnt_answer_the_helm_says_why(float energy, string? answer, params Key[] keys)
+    {
+        using var town = Town.Start(drifters: 0);
+        LeaveEnergy(town, energy);
+        town.Landmark("castaway_raft", (0, -18));
+        town.OpenChart();
+        var bubble = TooltipPanel.Instance!.SceneObject.Find("Error")!;
+        foreach (var key in keys) Devices.Post(new KeyEvent(key, true));
+        for (var moments = 0; moments < 30 && !bubble.ActiveSelf; moments++) town.Run(0.1f);
+        Assert.Equal(answer is null ? null : new TermRef(answer).Text,
+            bubble.ActiveSelf ? bubble.GetInChildren<Label>()!.PlainText : null);
+    }
+
     [Fact]
     public void A_steered_town_stops_at_a_landmark_on_a_later_tile_and_at_the_edge_of_the_world()
     {

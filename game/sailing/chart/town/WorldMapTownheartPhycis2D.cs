@@ -42,11 +42,14 @@ public sealed class WorldMapTownheartPhycis2D : Component
     /// <summary>It was steered in this frame.</summary>
     public bool ProcessedInput { get; private set; }
 
+    /// <summary>What the player wants of it in this frame, whether or not it does that: to turn, to make way, or both.</summary>
+    public (bool Turn, bool Way) Helm { get; private set; }
+
     /// <summary>It made more than half its speed in this frame.</summary>
     public bool Moved { get; private set; }
 
     Vector2 Ahead => Vector3.Transform(Vector3.UnitZ, Rotation).Vector2TopDown();
-    bool IsCoasting => _body.Velocity.Length() > RestingSpeed || MathF.Abs(_body.AngularVelocity) > RestingSpeed;
+    public bool IsCoasting => _body.Velocity.Length() > RestingSpeed || MathF.Abs(_body.AngularVelocity) > RestingSpeed;
 
     public void Initialize(WorldMap worldMap)
     {
@@ -61,7 +64,7 @@ public sealed class WorldMapTownheartPhycis2D : Component
     {
         var seconds = Clock.UnscaledDelta;
         if (seconds <= 0) return;
-        (ProcessedInput, Moved, _force, _torque) = (false, false, Vector2.Zero, 0);
+        (ProcessedInput, Moved, Helm, _force, _torque) = (false, false, default, Vector2.Zero, 0);
         _body.AngularDamping = _defaultAngulareDrag;
         if (!_worldMap.IsTownMovementBlocked) Steer(seconds);
         // Not stepped at rest, or a landmark that the town has built up to would shove it away.
@@ -148,6 +151,7 @@ public sealed class WorldMapTownheartPhycis2D : Component
     /// <summary>A town that makes no way has no steerage either.</summary>
     void ApplyMovementAndRotation(float movement, float rotation, float seconds)
     {
+        Helm = (rotation != 0, movement != 0);
         movement = Engine.ReturnMoveableDistance(movement);
         if (movement == 0) return;
         ProcessedInput = true;

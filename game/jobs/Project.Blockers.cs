@@ -159,6 +159,31 @@ public sealed partial class Project
         return agents.Count == 0;
     }
 
+    /// <summary>Work that is done there. What is done for the whole town has the heart for its target.</summary>
+    public static Project? FindAt(SceneObject workplace, Predicate<Project> isMeant)
+    {
+        foreach (var work in Community.PlayerCommunity!.Projects)
+            if (work.Target == workplace && !work.Properties.AllowTargetTypeNull && isMeant(work)) return work;
+        return null;
+    }
+
+    /// <summary>
+    /// Ends the line on work that waits there for somebody. It leads to the duties only if nobody has the right one. Everybody is
+    /// asked, so this is for what the player looks at.
+    /// </summary>
+    public static string DescribeWait(SceneObject workplace)
+    {
+        var work = FindAt(workplace, static work => work.Assignments.Count == 0);
+        var (hasTakers, isAnyAwake) = (false, false);
+        foreach (var agent in Community.PlayerCommunity!.Agents)
+        {
+            if (work?.ReturnAgentPriority(agent) < 0) continue;
+            hasTakers = true;
+            isAnyAwake |= !agent.IsSleeping;
+        }
+        return Texts.Get(!hasTakers ? "Alert_Wait_Duties" : isAnyAwake ? "Alert_Wait_Busy" : "Alert_Wait_Asleep");
+    }
+
     /// <returns>Whether something else was shown for it before.</returns>
     bool ShowMalfunction(ProjectBlocker blocker, PlaceableAlertProperties alert)
     {

@@ -76,13 +76,7 @@ public abstract class AlertPanel : UiElement
     /// <summary>Work waits here that nobody takes.</summary>
     AssignmentSetting? FindMissedDuty() => FindDuty(static work => work.IsNobodysDuty);
 
-    /// <summary>That of some work which is done here. What is done for the whole town has the heart for its target.</summary>
-    AssignmentSetting? FindDuty(Predicate<Project> isMeant)
-    {
-        foreach (var work in Community.PlayerCommunity!.Projects)
-            if (work.Target == Workplace && !work.Properties.AllowTargetTypeNull && isMeant(work)) return work.Duty;
-        return null;
-    }
+    AssignmentSetting? FindDuty(Predicate<Project> isMeant) => Project.FindAt(Workplace, isMeant)?.Duty;
 
     static bool AwaitsDrifter(PlaceableAlertProperties status)
     {

@@ -62,7 +62,9 @@ public sealed partial class WorldMap : Component
         UpdateScouting();
         Pay(_townheartPhysics.TakeDistanceMoved());
         UpdateLastHarbour();
-        var isSteered = _townheartPhysics is { ProcessedInput: true, Moved: true } && !_mouseMovementTargetActive;
+        // A town on a course makes no way of its own yet: whoever takes the helm has it at once.
+        var hasHelm = _townheartPhysics.ProcessedInput && (_townheartPhysics.Moved || BoundFor is not null);
+        var isSteered = hasHelm && !_mouseMovementTargetActive;
         if (isSteered && !IsTownMovementBlocked) StartKeyMovement();
         else EndKeyMovement();
         UpdateHoveredLandmark();

@@ -3,6 +3,8 @@ namespace WrackleGame;
 /// <summary>What a text says about one certain thing, as in "%NAME% is finished".</summary>
 public sealed partial class TextManager
 {
+    const string Wait = "%WAIT%";
+
     static readonly string[] NameTokens = ["%NAME%", "%FIRSTNAME%", "%LASTNAME%", "%NICKNAME%"];
 
     /// <summary>A drifter or a bird.</summary>
@@ -21,6 +23,7 @@ public sealed partial class TextManager
             "%FUEL%", buildable.Fuel?.LocalizedName);
         text = Replace(text, "%STARTBELOW%", $"{buildable.Get<OnDemandEnergyGenerator>()?.EnergyFillPercentage * 100:0}%");
         text = Replace(text, "%KEPTFUEL%", buildable.Get<Producer>()?.ReturnKeptFuel()?.ReturnLocalizedString().Trim());
+        text = ReplaceWait(text, buildable.SceneObject);
         return ReplaceVariables(Replace(text, "%HEALTHVITAL%", $"{buildable.Health:P2}"), buildable.Properties);
     }
 
@@ -35,7 +38,7 @@ public sealed partial class TextManager
 
     public static string ReplaceVariables(string text, Decoration decoration)
     {
-        text = Replace(text, "%SALVAGERETURNS%", ReturnSalvage(decoration.Inventory));
+        text = ReplaceWait(Replace(text, "%SALVAGERETURNS%", ReturnSalvage(decoration.Inventory)), decoration.SceneObject);
         return Replace(text, "%NAME%", Bold(decoration.Name));
     }
 
@@ -53,6 +56,9 @@ public sealed partial class TextManager
         var counted = items.CountBy(item => item.Properties).Select(kind => new CountedItemProperty(kind.Key, kind.Value));
         return ReturnStringfromCountedItemProptertyList(counted).GetOrDefault(Texts.Get("Building_SalvageNothing"));
     }
+
+    static string ReplaceWait(string text, SceneObject workplace) =>
+        text.Contains(Wait, StringComparison.Ordinal) ? Replace(text, Wait, Project.DescribeWait(workplace)) : text;
 
     static string Bold(string text) => $"<b>{text}</b>";
 

@@ -125,10 +125,10 @@ public sealed class BuildingPanelsTests
         boiler.Order("boil_water", 1);
         Select(town, boiler.Buildable);
         town.Run(BuildableSettings.Current.ItemBlockedMalFunctionDelay + 1);
-        Assert.True(Reads(Texts.Get("Alert_TanksFull")) && !Reads(Texts.Get("Alert_WaitingForWorker")));
+        Assert.True(Reads(Texts.Get("Alert_TanksFull")) && !Reads("Waiting for a worker: see Duties."));
         boiler.Order("boil_salt", 1);
         town.Run(1);
-        Assert.True(Reads(Texts.Get("Alert_TanksFull")) && Reads(Texts.Get("Alert_WaitingForWorker")));
+        Assert.True(Reads(Texts.Get("Alert_TanksFull")) && Reads("Waiting for a worker: see Duties."));
     }
 
     [Fact]

@@ -253,6 +253,25 @@ public class ProductionPanelTests
     }
 
     [Fact]
+    public void Work_that_waits_leads_to_the_duties_only_if_nobody_has_the_right_one()
+    {
+        using var town = Town.Start(drifters: 2, needs: true, stock: "driftwood 4");
+        var workshop = town.Producer("workshop");
+        town.SkipToNight();
+        town.RunUntil(() => town.Drifters.TrueForAll(drifter => drifter.IsSleeping), 30);
+        workshop.Order("saw_planks", 1);
+        AssertWaits("all are asleep.");
+        foreach (var drifter in town.Drifters) drifter.SetDuties((AssignmentType.Medicine, AssignmentPriority.Default));
+        AssertWaits("see Duties.");
+
+        void AssertWaits(string why)
+        {
+            town.Run(0.1f);
+            Assert.EndsWith($"wait for a hauler: {why}", workshop.Buildable.GetTooltip(null!));
+        }
+    }
+
+    [Fact]
     public void A_click_on_waiting_for_a_worker_opens_the_duties_at_the_workshops_own()
     {
         using var town = Town.Start(drifters: 2, stock: "driftwood 4");
@@ -263,7 +282,7 @@ public class ProductionPanelTests
         var workshop = town.Producer("workshop");
         workshop.Order("saw_planks", 1);
         var alerts = Open<BuildableAlertPanel>(town, workshop.Buildable);
-        Label? Line() => alerts.GetAllInChildren<Label>().Find(label => label.Text == Texts.Get("Alert_WaitingForWorker"));
+        Label? Line() => alerts.GetAllInChildren<Label>().Find(label => label.Text == "Waiting for a worker: all are busy or resting.");
         town.RunUntil(() => Line().Exists());
         Click(town, Line()!);
         town.Run(0.3f);

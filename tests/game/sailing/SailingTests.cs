@@ -479,6 +479,47 @@ public sealed class SailingTests
         Assert.Equal([plan], Hints());
     }
 
+    [Theory]
+    [InlineData("mouse")]
+    [InlineData("keys")]
+    [InlineData("gamepad")]
+    public void A_town_on_a_course_stops_when_the_player_says_so_but_not_at_the_second_click_that_set_sail(string device)
+    {
+        using var town = Town.Start(drifters: 0);
+        town.OpenChart();
+        town.ClickOnChart(400, 0);
+        var place = Scenes.FindFirst<MovementEventButton>()!.RectTransform.ScreenRect.Center;
+        ClickThere();
+        ClickThere();
+        town.Run(3);
+        var sailed = town.Chart.Townheart.Position;
+        Assert.True(town.Chart.Townheart.IsMoving);
+        Assert.True(Vector3.Distance(town.Position, sailed) > 20);
+
+        if (device == "mouse") ClickThere();
+        else if (device == "keys") town.Steer(0.1f, Key.Down);
+        else new PadInHand(town.Game).Tap(PadButton.East);
+        town.Run(1);
+        Assert.Equal((true, false), (town.Chart.IsOpen, town.Chart.Townheart.IsMoving));
+        Assert.True(Vector3.Distance(sailed, town.Chart.Townheart.Position) < 20);
+
+        if (device == "gamepad") Devices.Post(new PadButtonEvent(1, PadButton.East, true));
+        else Devices.Post(new KeyEvent(Key.Escape, true));
+        town.Run(1);
+        Assert.False(town.Chart.IsOpen);
+
+        void ClickThere()
+        {
+            Devices.Post(new MouseMoved(place, Vector2.One));
+            town.Game.Step();
+            foreach (var isDown in new[] { true, false })
+            {
+                Devices.Post(new MouseButtonEvent(MouseButton.Left, isDown, place));
+                town.Game.Step();
+            }
+        }
+    }
+
     /// <summary>Between a landmark and the water where the town has room.</summary>
     [Theory]
     [InlineData("patch")]

@@ -31,8 +31,8 @@ public sealed class BuildObjective : CountingObjective
     /// As many as are missing stand on the water already, and wait for materials or a builder. What is being upgraded to one
     /// counts, too.
     /// </summary>
-    public bool IsBegun =>
-        Community.PlayerCommunity is { } town && town.Buildables.Count(IsToBecomeOne) >= Math.Max(1, Goal - Count);
+    public bool IsBegun => !IsCompleted()
+        && Community.PlayerCommunity is { } town && town.Buildables.Count(IsToBecomeOne) >= Goal - Count;
 
     public override IEnumerable<ResearchUnlockable> ReturnWanted() => [_buildable];
 

@@ -16,6 +16,8 @@ public sealed class WorldMapCanvas : UiElement
     [Authored] CtlmapAction _townHint = null!;
     /// <summary>Stands only while the chart can be left.</summary>
     [Authored] CtlmapAction _backHint = null!;
+    /// <summary>Takes its place while the town sails a course.</summary>
+    [Authored] CtlmapAction _stopHint = null!;
     [Authored] Tracker _townheartTracker = null!;
     [Authored] WorldMapMarker _markerPrefab = null!;
     [Authored] Transform _markerParent = null!;
@@ -23,7 +25,7 @@ public sealed class WorldMapCanvas : UiElement
     [Authored] RectTransform _costBox = null!;
     [Authored] Label _costTooltipText = null!, _refusalText = null!, _destinationText = null!;
     [Authored] TermRef _outOfRange, _beyondStores, _blocked, _heldUp, _there, _landing;
-    [Authored] Button _movementButton = null!, _nextBiomeButton = null!;
+    [Authored] Button _movementButton = null!, _stopButton = null!, _nextBiomeButton = null!;
 
     readonly Dictionary<IWorldMapMarkerTarget, WorldMapMarker> _markers = [];
     readonly List<PointerHit> _hits = [];
@@ -38,9 +40,12 @@ public sealed class WorldMapCanvas : UiElement
         var view = worldMap.WorldCameraController;
         _townheartTracker.Initialize(view.Camera, view.Transform, worldMap.Townheart.Transform);
         _movementButton.Clicked.Add(worldMap.OnMovementPress.Raise);
+        // The button that stops the town comes up under the pointer.
+        _movementButton.Clicked.Add(() => WrackleInputManager.SkipSecondPress());
+        _stopButton.Clicked.Add(worldMap.StopAllMovement);
         _nextBiomeButton.Clicked.Add(worldMap.OpenNextBiomePopup);
         SetPressHints(plans: true, sails: false);
-        _ctlmapActionInfoBar.AddActions([.. _planHints, _sailHint, .. _hints, _townHint]);
+        _ctlmapActionInfoBar.AddActions([.. _planHints, _sailHint, .. _hints, _townHint, _stopHint]);
     }
 
     protected override void OnEnabled()
@@ -54,6 +59,7 @@ public sealed class WorldMapCanvas : UiElement
         _townHint.IsIdle = WorldMapManager.WorldMap is not { IsLookingAtTown: false };
         if (WorldMapManager.WorldMap is { StaysOpen: false }) _ctlmapActionInfoBar.AddActions(_backHint);
         else _ctlmapActionInfoBar.RemoveActions(_backHint);
+        UpdateStopping();
     }
 
     public void InstantiateMarker(IWorldMapMarkerTarget target)
@@ -134,6 +140,17 @@ public sealed class WorldMapCanvas : UiElement
     {
         EventSystem.Current!.RaycastAll(point, _hits);
         return _hits.Exists(static hit => hit.Canvas is { Root.Space: not CanvasSpace.World });
+    }
+
+    /// <summary>A course can be left at any time. With a gamepad the button that else closes the chart does it.</summary>
+    void UpdateStopping()
+    {
+        var map = WorldMapManager.WorldMap;
+        if (map is { BoundFor: not null } && WrackleInputManager.IsJoystick && WrackleInputManager.GetUICancel(false))
+            map.StopAllMovement();
+        var isOnCourse = map is { BoundFor: not null };
+        _stopHint.IsIdle = !isOnCourse;
+        _stopButton.SceneObject.SetActive(isOnCourse && !_movementButton.SceneObject.ActiveSelf);
     }
 
     /// <summary>

@@ -182,6 +182,21 @@ public sealed class StoryWalkTests
     }
 
     [Fact]
+    public void A_shelter_that_stands_isnt_called_begun_because_another_was_being_built_beside_it()
+    {
+        using var town = StartAt("fit_to_carry", out var walk);
+        walk.Build("salt_boiler", "kitchen");
+        town.Run(0.2f);
+        town.Give("driftwood 30, rope 10, canvas 5");
+        var shelters = new[] { town.Place("shelter", (0, 20)), town.Place("shelter", (0, -20)) };
+        town.Run(0.2f);
+        Assert.Contains("Already begun: Net shelter (Homes)", town.Card);
+        shelters[0].FinishBuilding();
+        town.Run(0.2f);
+        Assert.DoesNotContain("Already begun", string.Concat(town.Card));
+    }
+
+    [Fact]
     public void The_card_tells_at_any_moment_whether_the_house_is_begun_also_when_a_shelter_becomes_one()
     {
         using var town = StartAt("ask_a_local", out var walk);

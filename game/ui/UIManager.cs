@@ -5,7 +5,7 @@ namespace WrackleGame;
 /// </summary>
 public sealed partial class UIManager : UiElement
 {
-    /// <summary>What the player was shown once.</summary>
+    /// <summary>Kept in the save.</summary>
     public UIFlags Flags { get; set; }
 
     [Authored] PanelID _gameMenuId = PanelID.GameMenu;
@@ -178,10 +178,11 @@ public sealed partial class UIManager : UiElement
     }
 }
 
-/// <summary>What the player has been shown once.</summary>
+/// <summary>What the player has been shown once, and what he has put away.</summary>
 [Flags]
 public enum UIFlags
 {
     None = 0,
     WorldMapMovementTutorialShow = 1,
+    StoresFolded = 2,
 }

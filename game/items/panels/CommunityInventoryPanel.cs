@@ -48,12 +48,20 @@ public sealed partial class CommunityInventoryPanel : SceneBehaviour, IInventory
 
     protected override void OnLateFrame()
     {
+        // As it was when the game was saved.
+        if (_open && GameManager.UIManager is { } ui && ui.Flags.HasFlag(UIFlags.StoresFolded)) SetOpen(false);
         if (ReturnColumnCount() != _columns) UpdateLayout();
     }
 
     protected override void OnDisabled() => _inventory?.InventoryUpdatedEvent.Remove(OnInventoryUpdate);
 
-    public void ToggleMode() => SetOpen(!_open);
+    public void ToggleMode()
+    {
+        SetOpen(!_open);
+        if (GameManager.UIManager is not { } ui) return;
+        if (_open) ui.Flags &= ~UIFlags.StoresFolded;
+        else ui.Flags |= UIFlags.StoresFolded;
+    }
 
     public void ToggleGroup(Item.Tags tag, bool toggled)
     {

@@ -160,7 +160,10 @@ public class ItemPanelTests
 
         town.SaveAndLoad();
         town.Run(0.1f);
-        Assert.Equal("driftwood 4, rope 2, tomato 0, water 3", Slots(Scenes.FindFirst<CommunityInventoryPanel>()!));
+        strip = Scenes.FindFirst<CommunityInventoryPanel>()!;
+        Assert.Equal("", Slots(strip));
+        town.Game.Tap(Key.I);
+        Assert.Equal("driftwood 4, rope 2, tomato 0, water 3", Slots(strip));
     }
 
     [Theory]

@@ -174,14 +174,19 @@ public sealed partial class Project
     public static string DescribeWait(SceneObject workplace)
     {
         var work = FindAt(workplace, static work => work.Assignments.Count == 0);
-        var (hasTakers, isAnyAwake) = (false, false);
+        var (hasTakers, isAnyAwake, isAnyFree) = (false, false, false);
         foreach (var agent in Community.PlayerCommunity!.Agents)
         {
             if (work?.ReturnAgentPriority(agent) < 0) continue;
             hasTakers = true;
             isAnyAwake |= !agent.IsSleeping;
+            // As after an order that was given while time stands still.
+            isAnyFree |= agent.Assignment is null or { IsIdleProject: true };
         }
-        return Texts.Get(!hasTakers ? "Alert_Wait_Duties" : isAnyAwake ? "Alert_Wait_Busy" : "Alert_Wait_Asleep");
+        return Texts.Get(!hasTakers ? "Alert_Wait_Duties"
+            : isAnyFree ? "Alert_Wait_Free"
+            : isAnyAwake ? "Alert_Wait_Busy"
+            : "Alert_Wait_Asleep");
     }
 
     /// <returns>Whether something else was shown for it before.</returns>

@@ -261,6 +261,8 @@ public class ProductionPanelTests
         town.RunUntil(() => town.Drifters.TrueForAll(drifter => drifter.IsSleeping), 30);
         workshop.Order("saw_planks", 1);
         AssertWaits("all are asleep.");
+        town.Drifters[0].Assignment!.Stop(ProjectFlags.Cancelled | ProjectFlags.DoNotTryGoToTown);
+        Assert.EndsWith("one will come.", workshop.Buildable.GetTooltip(null!));
         foreach (var drifter in town.Drifters) drifter.SetDuties((AssignmentType.Medicine, AssignmentPriority.Default));
         AssertWaits("see Duties.");
 

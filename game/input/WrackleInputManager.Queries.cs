@@ -48,9 +48,10 @@ public sealed partial class WrackleInputManager
 
     public static Vector2 GetRightStick() => GetAxis(CtlmapConsts.Action.RightStick_X, CtlmapConsts.Action.RightStick_Y);
 
-    /// <summary>The shoulder buttons leaf: 1 onwards, -1 back, 0 not now.</summary>
-    public static int GetShoulderStep() =>
-        GetButtonDown(CtlmapConsts.Action.Right_Shoulder) ? 1 : GetButtonDown(CtlmapConsts.Action.Left_Shoulder) ? -1 : 0;
+    /// <summary>The shoulder buttons leaf through what is open: 1 onwards, -1 back, 0 not now.</summary>
+    public static int GetShoulderStep() => !IsJoystick || IsAnswering ? 0
+        : GetButtonDown(CtlmapConsts.Action.Right_Shoulder) ? 1
+        : GetButtonDown(CtlmapConsts.Action.Left_Shoulder) ? -1 : 0;
 
     /// <summary>An action that players can give a key begins now, and none that only moves the view.</summary>
     public static bool HasActed()

@@ -87,6 +87,11 @@ public sealed partial class WrackleInputManager : Component
     /// <summary>The player is at a window, a question or a menu: there a gamepad steers that, and not the view.</summary>
     public static bool IsInWindow => !GameManager.UIManager.Exists() || UIManager.HasOpenWindow || !PopUpDialog.CanPopup;
 
+    /// <summary>
+    /// Somebody asks or talks, and the player answers with the gamepad: what is open hears none of its buttons meanwhile.
+    /// </summary>
+    public static bool IsAnswering => IsJoystick && (!PopUpDialog.CanPopup || DialoguePanel.Instance is { HasGamepad: true });
+
     public static bool HasActiveInput(InputFlags inputFlags) => (inputFlags & ActiveInput) != 0;
 
     public static InputController? GetActiveController() => Instance?._activeController;

@@ -54,9 +54,11 @@ public sealed class SingleConstructionPreviewStrategy : ConstructionCursorProper
     {
         _carried = building;
         Initialize(building.Properties.Prefab, building.VisualIndex);
-        if (!IsParked(building)) building.StaysOff = !building.IsActive;
+        var isFromStore = IsParked(building);
+        if (!isFromStore) building.StaysOff = !building.IsActive;
         Park(building);
         _preview = CreateConstructionVisual(_buildable, _visualIndex, createMarkerProxy: true);
+        if (isFromStore) AimInTown(_preview);
         return this;
     }
 

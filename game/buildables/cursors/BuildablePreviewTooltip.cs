@@ -55,7 +55,7 @@ public sealed class BuildablePreviewTooltip : UiElement
     public void Explain(Vector3 position, PlacementFault fault, Polygon? inTheWay = null, string? name = null)
     {
         _explainedIn = Frame.Number;
-        SetFault(fault, inTheWay, name);
+        SetFault(CursorManager.HasJustDone ? PlacementFault.None : fault, inTheWay, name);
         // At the calm sea's height: a label that rode the waves would never stand still.
         if (SceneObject.ActiveSelf) SetLocation(position.Leveled());
     }

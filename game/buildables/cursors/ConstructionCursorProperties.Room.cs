@@ -54,6 +54,18 @@ public abstract partial class ConstructionCursorProperties
     static bool IsLooking(PlacementFault fault) =>
         SnapsToGrid && fault is PlacementFault.Obstructed or PlacementFault.NotDocked;
 
+    /// <summary>Who looks at a far ruin sees no edge that would take the preview: he is brought to a place for it.</summary>
+    protected void AimInTown(ConstructionPreview preview)
+    {
+        if (Hookable.Hookables.Exists(IsInSight)) return;
+        FindRoom(preview);
+        preview.Transform.Position = _room?.Position ?? Construction.TownheartPosition;
+        CursorManager.AimAt(preview.Transform, goesThere: true);
+
+        static bool IsInSight(Hookable deck) => deck.Exists() && deck.CanHookConstruction() && deck.Edges.Any(
+            edge => CursorManager.IsInSight(edge.StartPoint, out _) || CursorManager.IsInSight(edge.Center, out _));
+    }
+
     PlacementFault ReturnReason(ConstructionPreview preview)
     {
         if (!IsLooking(preview.Fault)) return preview.Fault;

@@ -88,6 +88,7 @@ public abstract partial class ConstructionCursorProperties : BuildableCursorProp
             _buildable, preview.Transform.Position, preview.Transform.Rotation, _visualIndex);
         if (preview.Hookable.Exists()) building.ReturnExtendable<Construction>()?.LinkNeighbour(preview.Hookable.Construction);
         building.StartBuilding();
+        CursorManager.TellDone();
         if (!CtlmapActions.IsContinuousBuilding()) cursorManager.Deactivate(cancelled: false);
     }
 

@@ -57,6 +57,7 @@ public class DecorationCursorProperties : CursorProperties
             && BuildingDevTools.TryAutoSpawnResources(_decorationProperties.RequiredResources))
         {
             Place(instantFreeBuild: false);
+            CursorManager.TellDone();
             if (CanAfford) AimWhereThereIsRoom(goesThere: false);
         }
     }

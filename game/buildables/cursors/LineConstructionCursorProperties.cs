@@ -173,6 +173,7 @@ public partial class LineConstructionCursorProperties : ConstructionCursorProper
         _endWaypointPreview = CreateConstructionVisual(_buildable, _visualIndex);
         _endWaypointPreview.Disable();
         UpdateStartPreview();
+        AimInTown(_startWaypointPreview);
     }
 
     protected void RemovePreviews()
@@ -250,6 +251,7 @@ public partial class LineConstructionCursorProperties : ConstructionCursorProper
             return false;
         }
         if (!TryToSpawnResources() || !PlaceLine(out var laid)) return true;
+        CursorManager.TellDone();
         if (CtlmapActions.IsContinuousBuilding()) return !ContinuousBuilding(laid.EndHookable!, useWaypointPosition: false);
         CancelIteration();
         return false;

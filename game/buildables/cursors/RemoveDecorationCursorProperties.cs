@@ -24,6 +24,7 @@ public sealed class RemoveDecorationCursorProperties : CursorProperties
         BuildablePreviewTooltip.Instance?.Explain(
             CursorManager.BuildingPosition, canRemove ? PlacementFault.None : PlacementFault.NothingToRemove);
         if (!canRemove || !GetInteract()) return;
+        CursorManager.TellDone();
         if (decoration!.Parent.Exists())
         {
             decoration.Parent.RemoveDecoration(decoration, false);

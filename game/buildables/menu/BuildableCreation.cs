@@ -43,7 +43,7 @@ public class BuildableCreation : Panel, ScrollRectSelectionScroller.IProvider
     protected override void OnLateFrame()
     {
         if (_updateCategories) UpdateCategoryStates();
-        if (WrackleInputManager.IsJoystick && PopUpDialog.CanPopup && !UIManager.IsPaused) StepCategoryByShoulders();
+        if (!UIManager.IsPaused) StepCategoryByShoulders();
     }
 
     /// <summary>A drawer of these kinds has a card to show.</summary>

@@ -71,6 +71,7 @@ public class EnergyGridConnectCursorProperties : CursorProperties
         var fault = FindFault(hovered);
         // Most of a building may lie within the ring, though its plug doesn't.
         UpdateLineRenderer(fault == PlacementFault.OutOfReach ? hovered : target);
+        _lineRenderer!.Enabled = !CursorManager.HasJustDone;
         BuildablePreviewTooltip.Instance?.Explain(CursorManager.BuildingPosition, fault, name: hovered.OrNull()?.Name);
         if (target.Exists() && GetInteract()) Connect(target, cursor);
     }
@@ -96,6 +97,7 @@ public class EnergyGridConnectCursorProperties : CursorProperties
         DisableHighlights();
         Initialize(other);
         IsGoingOn = true;
+        CursorManager.TellDone();
         UpdateComponentsInRange();
         if (!other.CanConnect() || _componentsInRadius.Count == 0) End(cursor);
     }

@@ -92,12 +92,14 @@ public class CtlmapAction : ICtlmapAction, ICtlmapComponent
 
     public void RemoveFromActionInfoBar() => CtlmapActionInfoBar.Remove(_actionInfoBarContext, this);
 
-    /// <summary>For what can't be done all the time: it works, and the hints speak of it, only while it can.</summary>
+    /// <summary>
+    /// For what can't be done all the time in a window: it works, and the hints speak of it, only while it can.
+    /// </summary>
     public void Offer(bool canBeDone)
     {
-        _isWithheld = !canBeDone;
-        if (canBeDone) AddToActionInfoBar();
-        else RemoveFromActionInfoBar();
+        _isWithheld = !canBeDone || WrackleInputManager.IsAnswering;
+        if (_isWithheld) RemoveFromActionInfoBar();
+        else AddToActionInfoBar();
     }
 
     public static void AddToActionInfoBar(params ReadOnlySpan<CtlmapAction> actions)

@@ -8,14 +8,30 @@ public sealed partial class CursorManager
 
     const int MostChainedModes = 8;
 
+    /// <summary>Metres by which a hand that rests on a mouse strays.</summary>
+    const float AimDrift = 1;
+
     readonly List<CursorEvent> _onCursorDeactivation = [];
     CursorState? _cursorState;
     bool _cursorStateLocked, _wasActiveThisFrame;
+    Vector3? _doneAt;
 
     /// <summary>The active mode.</summary>
     public CursorProperties? Properties { get; private set; }
 
     public CursorState State => _cursorState ?? CursorState.Normal;
+
+    /// <summary>
+    /// The tool in hand has just done its work, and the player has neither aimed elsewhere nor pressed again. What speaks against
+    /// doing it there once more is no answer to that.
+    /// </summary>
+    public static bool HasJustDone => Instance is { _doneAt: not null };
+
+    /// <summary>For a tool that stays in hand.</summary>
+    public static void TellDone()
+    {
+        if (Instance is { } cursor) cursor._doneAt = BuildingPosition;
+    }
 
     /// <summary>A click of this frame belonged to a tool.</summary>
     public static bool WasActiveThisFrame() => Instance is { _wasActiveThisFrame: true };
@@ -37,7 +53,7 @@ public sealed partial class CursorManager
         if (UIManager.Mode != UIState.Map) GameManager.UIManager?.PutWindowsAway();
         // Nor can anybody aim at a town that slides away after a walking drifter.
         CameraController.Instance?.UnlockAgent();
-        Properties = properties;
+        (Properties, _doneAt) = (properties, null);
         WrackleTouchInput.AimInSight();
         _wasActiveThisFrame = true;
         WrackleInputManager.PushCancelable(this);
@@ -59,15 +75,20 @@ public sealed partial class CursorManager
     public static void AimAt(Transform place, bool goesThere)
     {
         if (CameraController.Instance is not { } view) return;
-        var seen = CameraController.MainCamera!.WorldToScreen(place.Position);
-        var point = new Vector2(seen.X, seen.Y);
-        var isInSight = seen.Z > 0 && Screen.SafeArea.Contains(point);
+        var isInSight = IsInSight(place.Position, out var point);
         if (isInSight && WrackleInputManager.IsTouch && WrackleTouchInput.TryAimAt(point)) return;
         var isPad = WrackleInputManager.IsJoystick && !WrackleInputManager.IsJoystickMouse;
         var goes = isInSight ? isPad || WrackleInputManager.IsTouch && goesThere : goesThere;
         if (!goes) return;
         view.CenterOnTransform(place, view.DesiredZoomLevel, CameraController.TargetFocusOrientationType.CameraRotation);
         if (WrackleInputManager.IsTouch) WrackleTouchInput.TryAimAt(Screen.Size / 2);
+    }
+
+    public static bool IsInSight(Vector3 place, out Vector2 point)
+    {
+        var seen = CameraController.MainCamera!.WorldToScreen(place);
+        point = new(seen.X, seen.Y);
+        return seen.Z > 0 && Screen.SafeArea.Contains(point);
     }
 
     // The listener of an ending mode may start another one, which has to be torn down too.
@@ -129,6 +150,8 @@ public sealed partial class CursorManager
     {
         _wasActiveThisFrame = Properties is not null;
         if (Properties is not { } properties || properties.TryToDeactivate(this)) return;
+        var goesOn = properties.Interact.GetButtonDown() || _doneAt?.IsInRange(BuildingPosition, AimDrift) == false;
+        if (goesOn) _doneAt = null;
         properties.UpdateCursor(this);
         if (Properties is { } active) SetCursorState(active.Cursor, ignoreLock: true);
     }

@@ -31,6 +31,13 @@ public sealed partial class DialoguePanel
             || ExplainsPicking && GameManager.CursorManager?.Context is { SelectionLink: not null }
             || HasOpenedPanel);
 
+    /// <summary>He goes on or answers with it. The line has its button, unless the player is at what it asks for.</summary>
+    bool TakesButton =>
+        CurrentDialogue is { } dialogue && (IsChoosing || dialogue.CanProgressDialogue()) && !IsObeyed;
+
+    /// <summary>What is open rests meanwhile. Beside a line of a lesson the player goes on pressing the town's buttons.</summary>
+    public bool HasGamepad => IsShown && _box.Interactable && TakesButton && (!LeavesButtons || HasOpenedPanel);
+
     bool HasOpenedPanel =>
         UI.OpenPanels.Exists(open => open != _container && open.Flags.HasFlag(PanelContainerFlags.BlockCursorContext));
 
@@ -46,8 +53,7 @@ public sealed partial class DialoguePanel
     void ShareGamepad()
     {
         _hasPicked |= Selector.Selection is { } picked && picked != _selectedBefore;
-        var canGoOn = CurrentDialogue?.CanProgressDialogue() ?? false;
-        var isTaken = CurrentDialogue is not null && (IsChoosing || canGoOn) && !IsObeyed;
+        var isTaken = TakesButton;
         // The crosshair always lies on the sea of the chart: there a press too many would sail a planned course.
         if (_hadGamepad && !isTaken && IsMapOpen && WrackleInputManager.IsJoystick)
             WrackleInputManager.KeepSpareClicks(DialogueSpot.TimeToNotice);

@@ -32,7 +32,6 @@ public sealed class TabGroup : UiElement, ISelectableGroupFirstSelectedProvider
 
     protected override void OnFrame()
     {
-        if (!WrackleInputManager.IsJoystick || !PopUpDialog.CanPopup) return;
         if (WrackleInputManager.GetShoulderStep() is not 0 and var step) Leaf(step);
     }
 

@@ -19,7 +19,7 @@ public sealed class ToggleTabs : UiElement
     protected override void OnFrame()
     {
         // A drawer that opened beside the panel, and what was taken from it, use the same buttons.
-        if (!WrackleInputManager.IsJoystick || UIManager.State != UIState.Normal || !_panel.Exists() || !_panel.HasFocus) return;
+        if (UIManager.State != UIState.Normal || !_panel.Exists() || !_panel.HasFocus) return;
         if (WrackleInputManager.GetShoulderStep() is not 0 and var step) Leaf(step);
     }
 

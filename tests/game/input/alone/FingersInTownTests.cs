@@ -147,6 +147,28 @@ public sealed class FingersInTownTests : OneDeviceInTown
         Assert.Empty(Scenes.FindAll<BuildableTooltip>());
     }
 
+    [Theory]
+    [InlineData(PanelID.BuildableCreation)]
+    [InlineData(PanelID.DecorationCreation)]
+    public void A_tap_between_two_buttons_of_a_row_doesnt_reach_the_town_behind(PanelID drawer)
+    {
+        const float WidestGap = 6;
+        Start(DeviceKind.Touch).Open(drawer);
+        _town.Run(1);
+        var rows = Selectable.All.GroupBy(button => button.Transform.Parent, button => button.RectTransform.ScreenRect);
+        var gaps =
+            from row in rows
+            from one in row
+            from next in row
+            let gap = Rect.Between(new(one.Max.X, one.Center.Y), next.Min with { Y = next.Center.Y })
+            let below = Rect.Between(new(one.Center.X, one.Max.Y), next.Min with { X = next.Center.X })
+            from between in new[] { gap, below }
+            where between.Size.Length() is > 0 and < WidestGap
+            select (Row: row.Key!.HierarchyPathToString(), between.Center);
+        Assert.NotEmpty(gaps);
+        Assert.DoesNotContain(gaps, gap => !Fingers.Front(gap.Center).Exists());
+    }
+
     [Fact]
     public void The_button_that_places_stays_under_the_finger_when_somebody_speaks()
     {

@@ -187,6 +187,36 @@ public sealed class GamepadTalkTests : OneDeviceInTown
         Assert.Equal(research, _town.Community.Research.CurrentResearch);
     }
 
+    [Theory]
+    [InlineData(PanelID.ResourceManagementPanel, true)]
+    [InlineData(PanelID.ResourceManagementPanel, false)]
+    [InlineData(PanelID.AssignmentPanel, true)]
+    [InlineData(PanelID.AssignmentPanel, false)]
+    public void An_open_window_hears_no_button_while_the_player_answers(PanelID window, bool isQuestion)
+    {
+        var player = (PadInHand)Start(DeviceKind.Gamepad, content: """
+            DialogueTreeProperties offer: { script: { main: [Good morning., Well.] } }
+            """);
+        _town.Place("workshop", (-9, 0), finished: true);
+        string State() => string.Join(' ', GameManager.ResourceManager!.ReturnResourceLimits().Values
+            .Cast<object>().Concat(GameManager.UIManager!.OpenPanels.Select(open => (object)open.ID)));
+        GameManager.UIManager!.DisplayPanel(window);
+        player.Wait(1);
+        if (isQuestion) PopUpDialog.Instance!.TryOpenPopUpDialog(Assets.Get<DialogProperties>("leave_to_menu"));
+        else _town.Talk("offer");
+        player.Wait(1);
+        var before = State();
+        foreach (var button in new[] { PadButton.RightShoulder, PadButton.LeftShoulder, PadButton.RightShoulder })
+            player.Tap(button);
+        Assert.Equal(before, State());
+        if (isQuestion) player.Tap(PadButton.East);
+        else _town.Hear();
+        player.Wait(1);
+        before = State();
+        player.Tap(PadButton.RightShoulder);
+        Assert.NotEqual(before, State());
+    }
+
     [Fact]
     public void Below_a_window_that_has_the_gamepads_button_a_talk_shows_another_one_and_goes_on_with_it()
     {

@@ -120,6 +120,49 @@ public sealed class OneDeviceTownTests : OneDeviceInTown
     }
 
     [Theory, MemberData(nameof(Both))]
+    public void Whatever_was_done_is_not_answered_with_a_refusal(DeviceKind kind)
+    {
+        var player = Start(kind, "fittings 1, glass 2");
+        static string? Refusal() => BuildablePreviewTooltip.Instance!.Reason;
+        var wheel = _town.Place("treadwheel", (9, 9), finished: true).Get<EnergyGridConnector>()!;
+        _town.Place("battery_bank", (0, 8), finished: true);
+        var square = _town.Place("square", (-9, 0), finished: true).Get<DecorationSlots>()!;
+        player.Wait(1);
+
+        Assets.Get<EnergyGridConnectCursorProperties>("lay_cable").Start(wheel);
+        player.UseTool(Construction.TownheartPosition with { Y = 0.5f });
+        Assert.Equal((1, true, null), (wheel.Connected.Count(), Tool is not null, Refusal()));
+        player.UseTool(Construction.TownheartPosition with { Y = 0.5f });
+        Assert.NotNull(Refusal());
+        player.PutToolAway();
+
+        player.TakeCard("lamp_post", PanelID.DecorationCreation);
+        player.UseTool(new(-9, 0.5f, 0));
+        Assert.Equal((1, true, null), (square.Decorations.Count, Tool is not null, Refusal()));
+        player.UseTool(new(-9, 0.5f, 2));
+        Assert.NotNull(Refusal());
+    }
+
+    [Theory]
+    [InlineData(DeviceKind.Touch, "crate_stack")]
+    [InlineData(DeviceKind.Gamepad, "crate_stack")]
+    [InlineData(DeviceKind.Gamepad, "walkway")]
+    public void Whoever_looks_far_out_to_sea_gets_back_to_a_place_for_what_he_takes_in_hand(DeviceKind kind, string card)
+    {
+        var player = Start(kind, "driftwood 30");
+        CameraController.Instance!.Transform.Position = new(-60, 0, 60);
+        player.Wait();
+        player.TakeCard(card);
+        player.Wait(1.5f);
+        Assert.Null(BuildablePreviewTooltip.Instance!.Reason);
+        if (kind == DeviceKind.Touch) ((Fingers)player).Tap("place");
+        else player.GoOn();
+        Assert.True(card == "walkway"
+            ? Tool is LineConstructionCursorProperties { Step: LineConstructionCursorProperties.Iteration.LinePreview }
+            : _town.Buildings(card).Any());
+    }
+
+    [Theory, MemberData(nameof(Both))]
     public void Seeds_in_hand_bring_the_only_bed_into_sight(DeviceKind kind)
     {
         var player = Start(kind, "potato_seed 1");

@@ -28,7 +28,7 @@ public sealed class ResourceManagementInputField : Selectable
     [Authored] TermRef _more = new("Limits_More"), _set = new("Limits_Set"), _fewer = new("Limits_Less"),
         _remove = new("Limits_Remove");
 
-    /// <summary>The most that a workshop makes at a time.</summary>
+    /// <inheritdoc cref="ResourceManager.ReturnBatch"/>
     int _batch;
 
     float _lastDecrease = float.NegativeInfinity;
@@ -67,11 +67,7 @@ public sealed class ResourceManagementInputField : Selectable
     }
 
     /// <summary>Another kind of workshop may make more at a time.</summary>
-    public void UpdateBatch() =>
-        _batch = Community.PlayerCommunity!.ProducersOf(ItemProperties).OfType<Producer>()
-            .SelectMany(producer => producer.Recipes).Where(recipe => recipe.IsUnlocked())
-            .SelectMany(recipe => recipe.ProducedItems)
-            .Where(made => made.ItemProperties == ItemProperties).Select(made => made.Amount).DefaultIfEmpty(1).Max();
+    public void UpdateBatch() => _batch = ResourceManager.ReturnBatch(ItemProperties);
 
     /// <summary>
     /// From no limit it goes to 0, and the field says at once that this stops the work. A button that is merely held changes

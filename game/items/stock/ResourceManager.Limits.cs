@@ -116,6 +116,13 @@ public sealed partial class ResourceManager : IInventorySpaceLimiter
         return room < amount;
     }
 
+    /// <summary>The most that a workshop of the town makes at a time.</summary>
+    public static int ReturnBatch(ItemProperties kind) =>
+        Community.PlayerCommunity!.ProducersOf(kind).OfType<Producer>()
+            .SelectMany(producer => producer.Recipes).Where(recipe => recipe.IsUnlocked())
+            .SelectMany(recipe => recipe.ProducedItems)
+            .Where(made => made.ItemProperties == kind).Select(made => made.Amount).DefaultIfEmpty(1).Max();
+
     /// <summary>There is more of it everywhere, so nobody fetches what would pass its limit.</summary>
     public bool IsLeftInTheSea(ItemProperties kind) =>
         kind.SeaLimit >= 0 && ReturnResourceLimit(kind) is >= 0 and var limit && Stock.ReturnStoredItemCount(kind) >= limit;

@@ -56,7 +56,7 @@ public sealed partial class ResourceManager : SceneBehaviour
         var spokenFor = claims.Select(claim => (claim.ItemProperties, claim.Claims.Promised));
         var onTheWay = claims.Select(claim => (claim.ItemProperties, claim.Claims.OnTheWay));
         var limits = lacking.Select(part => (part.ItemProperties, Amount: ReturnResourceLimit(part.ItemProperties), part))
-            .Where(limit => limit.Amount >= 0 && limit.Amount < limit.part.Amount)
+            .Where(limit => limit.Amount >= 0 && (limit.Amount < limit.part.Amount || IsNextBatchTooMany(limit.part)))
             .Select(limit => (limit.ItemProperties, limit.Amount));
         string[] lines =
         [
@@ -64,6 +64,11 @@ public sealed partial class ResourceManager : SceneBehaviour
             List("Building_LimitTooLow", limits),
         ];
         return string.Join('\n', lines.Where(line => line != ""));
+
+        // It stays as it is, though the town may have as many.
+        bool IsNextBatchTooMany(CountedItemProperty part) =>
+            Stock.ReturnStoredItemCount(part.ItemProperties) is var stored && stored < part.Amount
+            && stored + ReturnBatch(part.ItemProperties) > ReturnResourceLimit(part.ItemProperties);
 
         static bool IsSome((ItemProperties Kind, int Amount) items) => items.Amount > 0;
 

@@ -170,6 +170,21 @@ public sealed class BuildingToolTests : IDisposable
     }
 
     [Fact]
+    public void A_card_names_a_limit_that_the_next_batch_would_pass_though_the_building_needs_no_more()
+    {
+        _town.Place("workshop", at: (9, 0), finished: true);
+        _town.Give("rope 3");
+        var (rope, limits) = (Town.Kind("rope"), GameManager.ResourceManager!);
+        bool IsBlamed(int limit)
+        {
+            limits.UpdateResourceLimit(rope, limit);
+            _town.Run(0.2f);
+            return CardSays(Town.Definition("bird_house"), $"Production limit: {limit} x Rope");
+        }
+        Assert.Equal((true, false), (IsBlamed(4), IsBlamed(5)));
+    }
+
+    [Fact]
     public void A_card_warns_of_a_place_for_anglers_where_no_fish_swim()
     {
         const string Warning = "Nothing that it can catch floats within reach.";

@@ -186,7 +186,7 @@ public sealed partial class Project
         return Texts.Get(!hasTakers ? "Alert_Wait_Duties"
             : isAnyFree ? "Alert_Wait_Free"
             : isAnyAwake ? "Alert_Wait_Busy"
-            : "Alert_Wait_Asleep");
+            : "Alert_Wait_Asleep").Replace("%DUTY%", work?.Duty?.Name.Text, StringComparison.Ordinal);
     }
 
     /// <returns>Whether something else was shown for it before.</returns>

@@ -117,6 +117,7 @@ public sealed class BuildingPanelsTests
     [Fact]
     public void A_boiler_whose_water_finds_no_room_says_that_its_salt_waits_for_a_worker()
     {
+        const string Waiting = "Waiting for a worker: see the duty Water.";
         using var town = Town.Start(drifters: 0, stock: "driftwood 9");
         var boiler = town.Producer("salt_boiler");
         town.FillTanks();
@@ -125,10 +126,10 @@ public sealed class BuildingPanelsTests
         boiler.Order("boil_water", 1);
         Select(town, boiler.Buildable);
         town.Run(BuildableSettings.Current.ItemBlockedMalFunctionDelay + 1);
-        Assert.True(Reads(Texts.Get("Alert_TanksFull")) && !Reads("Waiting for a worker: see Duties."));
+        Assert.True(Reads(Texts.Get("Alert_TanksFull")) && !Reads(Waiting));
         boiler.Order("boil_salt", 1);
         town.Run(1);
-        Assert.True(Reads(Texts.Get("Alert_TanksFull")) && Reads("Waiting for a worker: see Duties."));
+        Assert.True(Reads(Texts.Get("Alert_TanksFull")) && Reads(Waiting));
     }
 
     [Fact]

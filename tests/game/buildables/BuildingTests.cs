@@ -27,7 +27,7 @@ public class BuildingTests
         using var town = Town.Start(drifters: 0, stock: "driftwood 6");
         var store = town.Place("crate_stack", at: (7, 0));
         town.Run(0.1f);
-        Assert.Equal("Crate raft\nIts materials wait for a hauler: see Duties.", store.GetTooltip(null!));
+        Assert.Equal("Crate raft\nIts materials wait for a hauler: see the duty Hauling.", store.GetTooltip(null!));
         store.FinishBuilding();
         Assert.Equal("Crate raft", store.GetTooltip(null!));
     }

@@ -156,9 +156,10 @@ public sealed class BuildingToolTests : IDisposable
             limits.AddResourceLimit(Town.Kind(kind));
             limits.UpdateResourceLimit(Town.Kind(kind), limit);
         }
-        Assert.True(CardSays(Town.Definition("fusion_reactor"), "Production limit: 4 x Copper coil, 9 x Circuits"));
+        Assert.True(CardSays(
+            Town.Definition("fusion_reactor"), "Held back by your production limit: 4 x Copper coil, 9 x Circuits"));
 
-        const string Hull = "Production limit: 0 x Tar";
+        const string Hull = "Held back by your production limit: 0 x Tar";
         GameManager.UIManager!.DisplayPanel(_town.Heart);
         _town.Run(0.5f);
         _town.Game.Click(Scenes.FindAll<AnimatedToggle>().Single(tab => tab.Name == "Upgrades"));
@@ -179,7 +180,7 @@ public sealed class BuildingToolTests : IDisposable
         {
             limits.UpdateResourceLimit(rope, limit);
             _town.Run(0.2f);
-            return CardSays(Town.Definition("bird_house"), $"Production limit: {limit} x Rope");
+            return CardSays(Town.Definition("bird_house"), $"Held back by your production limit: {limit} x Rope");
         }
         Assert.Equal((true, false), (IsBlamed(4), IsBlamed(5)));
     }

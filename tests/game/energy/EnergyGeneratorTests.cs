@@ -36,7 +36,7 @@ public sealed class EnergyGeneratorTests
         town.HeartGrid.RequestStorageEnergy(1000);
         Assert.Equal("Set to make energy below 50%.", Reason());
         wheel.SetEnergyFillPercentage(1);
-        Assert.Equal("Waiting for a worker: see Duties.", Reason());
+        Assert.Equal("Waiting for a worker: see the duty Power.", Reason());
         town.SkipToNight();
         Assert.Equal("Work goes on in the morning.", Reason());
 

@@ -230,7 +230,7 @@ public class ProductionPanelTests
         List<PlaceableAlertProperties> signs = [];
         loft.Buildable.PopulateSigns(signs, PlaceableAlertProperties.AlertType.Major);
         Assert.Empty(signs);
-        Assert.Equal("Waiting for a worker: see Duties.",
+        Assert.Equal("Waiting for a worker: see the duty Crafting.",
             Assert.Single(Open<BuildableAlertPanel>(town, loft.Buildable).GetAllInChildren<Label>()).PlainText);
 
         loft.Recipe("kelp_rope").SetAmountToProduce(0);
@@ -264,7 +264,7 @@ public class ProductionPanelTests
         town.Drifters[0].Assignment!.Stop(ProjectFlags.Cancelled | ProjectFlags.DoNotTryGoToTown);
         Assert.EndsWith("one will come.", workshop.Buildable.GetTooltip(null!));
         foreach (var drifter in town.Drifters) drifter.SetDuties((AssignmentType.Medicine, AssignmentPriority.Default));
-        AssertWaits("see Duties.");
+        AssertWaits("see the duty Crafting.");
 
         void AssertWaits(string why)
         {

@@ -54,10 +54,13 @@ public abstract partial class ConstructionCursorProperties
     static bool IsLooking(PlacementFault fault) =>
         SnapsToGrid && fault is PlacementFault.Obstructed or PlacementFault.NotDocked;
 
-    /// <summary>Who looks at a far ruin sees no edge that would take the preview: he is brought to a place for it.</summary>
+    /// <summary>
+    /// Who looks at a far ruin sees no edge that would take the preview: he is brought to a place for it. With a mouse he goes
+    /// there himself, and the view doesn't slide away under it.
+    /// </summary>
     protected void AimInTown(ConstructionPreview preview)
     {
-        if (Hookable.Hookables.Exists(IsInSight)) return;
+        if (!WrackleInputManager.IsJoystick && !WrackleInputManager.IsTouch || Hookable.Hookables.Exists(IsInSight)) return;
         FindRoom(preview);
         preview.Transform.Position = _room?.Position ?? Construction.TownheartPosition;
         CursorManager.AimAt(preview.Transform, goesThere: true);

@@ -5,10 +5,10 @@ public sealed partial class MoveBuildableCursorProperties
 {
     [Authored] TermRef _liftHint, _cuttingHint;
 
-    /// <summary>What had no cable when the architect came isn't missed by anybody.</summary>
-    readonly HashSet<EnergyGridConnector> _uncabledBefore = [];
+    /// <summary>What no cable joined to the heart when the architect came isn't missed by anybody.</summary>
+    readonly HashSet<EnergyGridConnector> _cutOffBefore = [];
 
-    /// <summary>What stands in the town without the cables that it had.</summary>
+    /// <summary>What was joined to the heart and is no more, whether its own cables are cut or others on the way.</summary>
     public List<EnergyGridConnector> FindCutOff() =>
         [.. QuickConnecting.QuickConnectors.Select(spot => spot.Component).Where(IsCutOff)];
 
@@ -18,17 +18,17 @@ public sealed partial class MoveBuildableCursorProperties
     // The heart works without.
     bool IsCutOff(EnergyGridConnector connector) =>
         connector is { IsActiveAndEnabled: true, IsFinished: true, IsTownheart: false }
-        && !connector.HasConnections() && !_uncabledBefore.Contains(connector);
+        && connector.EnergyGrid is not { IsTownheartGrid: true } && !_cutOffBefore.Contains(connector);
 
     void RememberCables()
     {
-        _uncabledBefore.Clear();
-        _uncabledBefore.UnionWith(FindCutOff());
+        _cutOffBefore.Clear();
+        _cutOffBefore.UnionWith(FindCutOff());
     }
 
     void ForgetCables()
     {
-        _uncabledBefore.Clear();
+        _cutOffBefore.Clear();
         QuickConnecting.HideParticles();
     }
 }

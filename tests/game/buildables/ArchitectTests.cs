@@ -45,7 +45,7 @@ public sealed class ArchitectTests : IDisposable
         Assert.Equal("Lift or put down", Tool!.Interact.Description.Text);
         Apply();
         Assert.Contains(Scenes.FindFirst<DialogPanel>()!.GetAllInChildren<Label>(),
-            label => label.PlainText.Contains("these have none now: Treadwheel."));
+            label => label.PlainText.Contains("no longer joined to the heart: Treadwheel."));
         Answer(false);
         Assert.True(IsInMode);
         Apply();
@@ -60,6 +60,26 @@ public sealed class ArchitectTests : IDisposable
         _town.Run(3);
         AssertAt(-7, 0, Wheel.Transform.Position);
         Assert.True(wheel.GeneratingAgent!.Transform.Position.IsInRangeXZ(new(-7, 0, 0), 2));
+    }
+
+    [Fact]
+    public void What_hung_from_a_lifted_building_is_missed_with_it_until_both_are_joined_to_the_heart_again()
+    {
+        var battery = _town.Place("battery_bank", (7, 0), finished: true);
+        var wheel = _town.Place("treadwheel", (0, 8), finished: true);
+        _town.Place("treadwheel", (0, -8), finished: true);
+        Town.Cable(wheel, battery, _town.Heart);
+        Open();
+        var tool = (MoveBuildableCursorProperties)Tool!;
+        string CutOff() => string.Join(", ", tool.FindCutOff().Select(connector => connector.Name).Order());
+        Assert.Equal("", CutOff());
+        _hands.Click(7, 0, Roof);
+        _hands.Click(-7, 0);
+        Assert.Equal("Brine batteries, Treadwheel", CutOff());
+        Town.Cable(wheel, battery);
+        Assert.Equal("Brine batteries, Treadwheel", CutOff());
+        Town.Cable(battery, _town.Heart);
+        Assert.Equal("", CutOff());
     }
 
     [Fact]

@@ -283,7 +283,7 @@ public class HaulingTests
         wreck.Salvage();
         town.RunUntil(() => !wreck.Exists(), maxSeconds: 200);
         town.Settled();
-        Assert.Equal(6, town.Stock("driftwood"));
+        Assert.Equal((6, 0), (town.Stock("driftwood"), town.Stock("rope", store)));
     }
 
     [Theory]

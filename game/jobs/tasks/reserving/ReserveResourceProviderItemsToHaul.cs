@@ -31,8 +31,9 @@ public sealed class ReserveResourceProviderItemsToHaul : TaskBase
         using var providers = ReturnRankedProviders(agent, fullerFirst: true);
         // Of equal providers, the one that registered last.
         providers.Reverse();
-        var ranked = providers.Where(provider => provider.Priority >= 0)
-            .OrderByDescending(provider => IsAwaited(provider, agent)).ThenByDescending(provider => provider.Priority);
+        var hauling = ReturnHaulingPriority(agent);
+        var ranked = providers.Where(provider => provider.GetAssignmentPriority(agent, hauling) > 0)
+            .OrderByDescending(IsAwaited).ThenByDescending(provider => provider.Priority);
         foreach (var provider in ranked)
         {
             while (provider.TryReturnFirstExportableItem(out var item)
@@ -50,9 +51,8 @@ public sealed class ReserveResourceProviderItemsToHaul : TaskBase
 
     // A boat goes out again only with an empty hold, and a building is upgraded or salvaged only once nothing is left in it.
     // While the stores are full, others would take each place that falls free.
-    static bool IsAwaited(ResourceProvider provider, Agent agent) =>
-        (provider.Inventory.Type == InventoryType.Boat || provider.IsWindingDown)
-        && provider.GetAssignmentPriority(agent, ReturnHaulingPriority(agent)) > 0;
+    static bool IsAwaited(ResourceProvider provider) =>
+        provider.Inventory.Type == InventoryType.Boat || provider.IsWindingDown;
 
     static bool TryReturnAssignment([NotNullWhen(true)] out Assignment? assignment, Agent agent, AssignmentType assignmentType) =>
         agent.TryReturnAssignment(out assignment, assignmentType) && assignment.Priority != AssignmentPriority.None;

@@ -13,6 +13,7 @@ public sealed class GameWorldPersistentData : PersistentReference<World>
     readonly int _salvagedItemCount;
     readonly float _firstTileOffsetX, _startX;
     readonly WorldMap.VoyagePersistentData? _voyage;
+    readonly WorldMap.PlannedCoursePersistentData? _plannedCourse;
 
     public GameWorldPersistentData(World world) : base(world)
     {
@@ -27,6 +28,7 @@ public sealed class GameWorldPersistentData : PersistentReference<World>
         _townheartPosition = world.TownheartWorldPosition - origin;
         _townheartRotation = world.TownheartRotation;
         _voyage = WorldMapManager.WorldMap?.ReturnVoyagePersistentData();
+        _plannedCourse = WorldMapManager.WorldMap?.ReturnPlannedCoursePersistentData();
     }
 
     public void PopulateReferences()
@@ -60,6 +62,7 @@ public sealed class GameWorldPersistentData : PersistentReference<World>
     public void RestoreReferences()
     {
         foreach (var tile in _tiles) tile.RestoreReferences();
+        _plannedCourse?.Restore();
         if (_voyage is not null) Routines.Start(_voyage.Resume(), GameManager.WorldManager!);
     }
 }

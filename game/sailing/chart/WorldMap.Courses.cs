@@ -12,12 +12,13 @@ public sealed partial class WorldMap
     readonly List<WorldMapEnergyCostMarker> _distanceMarkers = [];
     /// <summary>The planned course leads to it.</summary>
     WorldMapLandmark? _destination;
-    bool _isHeldUp;
+    /// <summary>As the button that sets sail was told last; none while it couldn't hear.</summary>
+    bool? _isHeldUp;
 
     /// <summary>
     /// Chosen and not sailed yet: it stands again when the player opens the chart again, unless he has steered elsewhere.
     /// </summary>
-    public (Vector3 End, WorldMapLandmark? Landmark)? PlannedCourse { get; set; }
+    public (Vector3 End, LandmarkSpawner? Landmark)? PlannedCourse { get; set; }
 
     /// <summary>Courses bend around them.</summary>
     public List<MapObstacle> Obstacles { get; } = [];
@@ -76,7 +77,8 @@ public sealed partial class WorldMap
 
     void AnnounceState(MapPath path)
     {
-        _isHeldUp = IsTownMovementBlocked;
+        // The chart opens on a planned course before its buttons are there.
+        _isHeldUp = Canvas.SceneObject.ActiveInHierarchy ? IsTownMovementBlocked : null;
         MapEvent.DispatchMapPathStateUpdated(path.EvaluatedState);
     }
 

@@ -54,6 +54,22 @@ public sealed partial class WorldMap
         static bool IsInWorld(Vector3 position) => WorldManager.ReturnWorldBounds().Contains(position.Vector2TopDown());
     }
 
+    /// <summary>Where the planned course ends, from where the town lies.</summary>
+    [Serializable]
+    public sealed class PlannedCoursePersistentData(Vector3 way, LandmarkSpawner? landmark)
+    {
+        readonly Vector3 _way = way;
+        readonly LandmarkSpawner.PersistentReference? _landmark = landmark?.GetPersistentReference();
+
+        public void Restore()
+        {
+            if (!float.IsFinite(_way.Length()) || WorldMapManager.WorldMap is not { } map) return;
+            LandmarkSpawner? landmark = null;
+            _landmark?.TryGet(out landmark);
+            map.PlannedCourse = (World.TownheartWorldPosition + _way, landmark);
+        }
+    }
+
     /// <summary>Of the piece, when the chart could last be closed: the last tile has no town to return to.</summary>
     (Vector3 Position, Quaternion Rotation, float Distance) _lastHarbour;
 
@@ -78,6 +94,9 @@ public sealed partial class WorldMap
         return new(ReturnWorldArrivalPosition(harbour) - _startPosition, Quaternion.Normalize(heading), distance, course,
             IsOnEndTile, piece);
     }
+
+    public PlannedCoursePersistentData? ReturnPlannedCoursePersistentData() =>
+        PlannedCourse is var (end, landmark) ? new(end - World.TownheartWorldPosition, landmark) : null;
 
     /// <summary>Where the town was bound for when it was saved. The chart's pointer takes up the course again.</summary>
     public Vector3? InterruptedCourse { get; set; }

@@ -91,7 +91,7 @@ public sealed partial class WorldMap : Component
     /// <param name="place">None when there are several.</param>
     public void OpenToShow(LandmarkBehaviour? place = null)
     {
-        if (place is null || PlannedCourse?.Landmark.OrNull()?.LandmarkBehaviour != place) PlannedCourse = null;
+        if (place is null || PlannedCourse?.Landmark?.LandmarkBehaviour != place) PlannedCourse = null;
         Open();
     }
 

@@ -121,6 +121,53 @@ public sealed class VoyageSaveTests
         Assert.InRange(Vector3.Distance(goal, town.Position), 0, 1);
     }
 
+    [Theory]
+    [InlineData("in the town")]
+    [InlineData("on the chart")]
+    [InlineData("under way to another place")]
+    public void A_course_that_is_planned_but_not_begun_stands_again_after_a_load(string where)
+    {
+        using var town = Town.Start(drifters: 0);
+        town.Landmark("ship_wreck", (250, 0));
+        town.OpenChart();
+        var isUnderWay = where == "under way to another place";
+        if (isUnderWay)
+        {
+            town.ClickOnChart(0, -150);
+            town.Game.Click(Scenes.FindFirst<MovementEventButton>()!);
+            town.Run(1);
+        }
+        town.ClickOnChart(250, 0);
+        if (where == "in the town") town.CloseChart();
+        Assert.Equal(isUnderWay, town.Chart.Townheart.IsMoving);
+
+        town.SaveAndLoad();
+        if (isUnderWay) town.RunUntil(() => town.Chart.Townheart.IsMoving, 5);
+        else town.OpenChart();
+        town.RunUntil(() => !town.Chart.Townheart.IsMoving, 10);
+        Assert.Contains(Scenes.FindAll<Label>(), label => label.Text.EndsWith("\nBy its landing"));
+        town.Game.Click(Scenes.FindFirst<MovementEventButton>()!);
+        town.RunUntil(() => !town.Chart.Townheart.IsMoving, 30);
+        var wreck = town.Landmarks[^1].WorldPosition.Leveled();
+        Assert.InRange(Vector3.Distance(town.Chart.Townheart.Position.Leveled(), wreck), 1, 160);
+    }
+
+    [Fact]
+    public void After_a_load_a_planned_course_beyond_the_towns_reach_waits_for_energy()
+    {
+        using var town = Town.Start(drifters: 0);
+        town.HeartGrid.RequestStorageEnergy(town.Energy - 100);
+        town.OpenChart();
+        town.ClickOnChart(250, 0);
+
+        town.SaveAndLoad();
+        town.OpenChart();
+        Assert.False(Scenes.FindFirst<MovementEventButton>()!.Interactable);
+        town.HeartGrid.FillStorageEnergy(2000);
+        town.Run(0.1f);
+        Assert.True(Scenes.FindFirst<MovementEventButton>()!.Interactable);
+    }
+
     [Fact]
     public void On_the_last_tile_the_chart_stays_open_with_the_menu_in_reach_and_a_save_keeps_the_way_up_to_it()
     {

@@ -19,8 +19,11 @@ public sealed class TownMovementCursorProperties : CursorProperties
     TonalEvent _arrowLongerEvent = null!, _arrowShorterEvent = null!;
     bool _planningPathSet, _isTryingOut;
     Target _chosen;
-    /// <summary>Where the town was then, or where another course takes it first.</summary>
+    /// <summary>The start, as it was then.</summary>
     Vector3 _plannedAt;
+
+    /// <summary>Of the planned course: where the town is, or where another course takes it first.</summary>
+    Vector3 Start => _worldMap.BoundFor ?? _worldMap.Townheart.Position;
 
     public override void Activate()
     {
@@ -34,15 +37,16 @@ public sealed class TownMovementCursorProperties : CursorProperties
         (_arrowLongerEvent, _arrowShorterEvent) = (new(_arrowLongerAudio), new(_arrowShorterAudio));
         (_planningPathSet, _isTryingOut) = (false, false);
         if (_worldMap.PlannedCourse is not var (end, landmark)) return;
-        PlanCourse(end, landmark.OrNull());
+        PlanCourse(end, _worldMap.FindLandmark(landmark));
         // With a gamepad only a press on the chosen place sails there.
-        if (WrackleInputManager.IsJoystick) _worldMap.LookAt(landmark.OrNull()?.Spawner.WorldPosition.Leveled() ?? end);
+        if (WrackleInputManager.IsJoystick) _worldMap.LookAt(landmark?.WorldPosition.Leveled() ?? end);
     }
 
     public override void UpdateCursor(CursorManager cursor)
     {
-        if (_worldMap.BoundFor is { } boundFor) _plannedAt = boundFor;
         if (_worldMap.InterruptedCourse is { } goal) TakeUpCourse(goal);
+        // A save asks for it at any time.
+        _worldMap.PlannedCourse = ReturnPlannedCourse();
         if (!_worldMap.WorldCameraController.TryReturnPointerPosition(out var point, out _)) return;
         var isOnChart = !WrackleInputManager.IsPointerOverUI;
         var target = ReturnTarget(point);
@@ -76,9 +80,7 @@ public sealed class TownMovementCursorProperties : CursorProperties
         _arrowShorterEvent.Dispose();
         if (_worldMap.Exists())
         {
-            var isPlanned = _planningPathSet && _planningPath.LeadsAway
-                && _worldMap.Townheart.Position.IsInRange(_plannedAt, GameplaySettings.ReturnSwimmingRadius());
-            _worldMap.PlannedCourse = isPlanned ? (_planningPath.Destination, _chosen.Landmark) : null;
+            _worldMap.PlannedCourse = ReturnPlannedCourse();
             _worldMap.DisablePlanningPath();
             _worldMap.DisableMovementPath();
             _worldMap.OnMovementPress.Remove(MoveTown);
@@ -87,19 +89,28 @@ public sealed class TownMovementCursorProperties : CursorProperties
         (_worldMap, _planningPath, _movementPath) = (null!, null!, null!);
     }
 
-    /// <summary>Where it can't be sailed at once, it stands planned.</summary>
+    (Vector3 End, LandmarkSpawner? Landmark)? ReturnPlannedCourse()
+    {
+        var isPlanned = _planningPathSet && _planningPath.LeadsAway
+            && Start.IsInRange(_plannedAt, GameplaySettings.ReturnSwimmingRadius());
+        return isPlanned ? (_planningPath.Destination, _chosen.Landmark.OrNull()?.LandmarkSpawner) : null;
+    }
+
+    /// <summary>Where it can't be sailed at once, it stands planned. Otherwise the one that is to follow it does.</summary>
     void TakeUpCourse(Vector3 goal)
     {
         _worldMap.InterruptedCourse = null;
         PlanCourse(goal);
         SailPlannedCourse(isUnderWay: true);
+        if (_worldMap.BoundFor is not null && _worldMap.PlannedCourse is var (end, landmark))
+            PlanCourse(end, _worldMap.FindLandmark(landmark));
     }
 
     void PlanCourse(Vector3 end, WorldMapLandmark? landmark = null)
     {
         _planningPath.CalculatePath(WithinWorld(end));
         _worldMap.SetPlanningPath(_planningPath, landmark);
-        (_planningPathSet, _chosen, _plannedAt) = (true, new(end, landmark), _worldMap.Townheart.Position);
+        (_planningPathSet, _chosen, _plannedAt) = (true, new(end, landmark), Start);
     }
 
     void MoveTown() => SailPlannedCourse(isUnderWay: false);

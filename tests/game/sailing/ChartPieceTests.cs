@@ -322,4 +322,17 @@ public sealed class ChartPieceTests
         town.Boat();
         Assert.Equal(GameplaySettings.ReturnInteractionRadius(), ring.Points[0].X);
     }
+
+    [Fact]
+    public void A_buoy_is_marked_on_the_chart_after_a_load()
+    {
+        using var town = Town.Start(drifters: 0);
+        town.Patch("wood_drift", (60, 0));
+        town.Mark((60, 0));
+
+        town.SaveAndLoad();
+        town.OpenChart();
+
+        Assert.IsType<SwimmingMarker>(Assert.Single(WorldMapManager.MarkerTargets));
+    }
 }

@@ -126,8 +126,8 @@ public sealed class ScoutingTests
         var fromTown = sign - town.Chart.Townheart.Position;
         Assert.InRange(fromTown.X, 50, 400);
         town.ClickOnChart(fromTown.X, fromTown.Z);
-        town.Game.Click(Scenes.FindFirst<MovementEventButton>()!);
-        town.RunUntil(() => !town.Chart.Townheart.IsMoving, 30);
+        town.SetSail();
+        town.Arrive();
         Assert.True(town.Chart.Townheart.Position.IsInRange(raft.WorldPosition, GameplaySettings.ReturnSwimmingRadius()));
     }
 
@@ -146,8 +146,8 @@ public sealed class ScoutingTests
         Assert.True(view.Camera.ScreenToRay(onScreen).HitsHeight(0, out var water));
         var fromTown = water - town.Chart.Townheart.Position;
         town.ClickOnChart(fromTown.X, fromTown.Z);
-        town.Game.Click(Scenes.FindFirst<MovementEventButton>()!);
-        town.RunUntil(() => !town.Chart.Townheart.IsMoving, 30);
+        town.SetSail();
+        town.Arrive();
         Assert.True(town.Chart.Townheart.Position.IsInRange(raft.WorldPosition, GameplaySettings.ReturnSwimmingRadius()));
     }
 

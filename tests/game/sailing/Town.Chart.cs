@@ -13,6 +13,8 @@ public sealed partial class Town
 
     public float Energy => HeartGrid.ReturnStorageEnergy();
 
+    public void LeaveEnergy(float energy) => HeartGrid.RequestStorageEnergy(Energy - energy);
+
     public void OpenChart()
     {
         Game.Tap(Key.M);
@@ -63,6 +65,12 @@ public sealed partial class Town
         Devices.Post(new MouseButtonEvent(MouseButton.Left, false, Mouse.Position));
         Run(1);
     }
+
+    /// <summary>Begins the planned course.</summary>
+    public void SetSail() => Game.Click(Scenes.FindFirst<MovementEventButton>()!);
+
+    /// <summary>Runs until the course that is being sailed has ended.</summary>
+    public void Arrive(float maxSeconds = 30) => RunUntil(() => !Chart.Townheart.IsMoving, maxSeconds);
 
     public float FogAt(Vector3 position) => Chart.Tiles
         .Single(tile => tile.WorldTile.WorldBounds.Contains(position.Vector2TopDown()))

@@ -3,7 +3,7 @@ using WrackleGame;
 
 namespace Wrackle.Tests;
 
-/// <summary>A town that is saved on the open chart, on its way.</summary>
+/// <summary>A town that is saved on its way, or with a course planned.</summary>
 public sealed class VoyageSaveTests
 {
     [Fact]
@@ -48,8 +48,8 @@ public sealed class VoyageSaveTests
         town.RunUntil(() => town.Drifters.Count(drifter => drifter.IsCaptain), reaches: 2);
         town.OpenChart();
         town.ClickOnChart(400, 0);
-        town.Game.Click(Scenes.FindFirst<MovementEventButton>()!);
-        town.RunUntil(() => !town.Chart.Townheart.IsMoving, 30);
+        town.SetSail();
+        town.Arrive();
         town.Run(10);
         var (trips, timber) = (Trips(), wreck.Left("timber"));
 
@@ -105,7 +105,7 @@ public sealed class VoyageSaveTests
         var goal = town.Position + new Vector3(250, 0, 0);
         town.OpenChart();
         town.ClickOnChart(250, 0);
-        town.Game.Click(Scenes.FindFirst<MovementEventButton>()!);
+        town.SetSail();
         town.Run(secondsUnderWay);
         if (isTalking) town.Begin("job");
         town.Run(0.2f);
@@ -114,7 +114,7 @@ public sealed class VoyageSaveTests
         town.SaveAndLoad();
         town.RunUntil(() => town.Chart.Townheart.IsMoving, 5);
         Assert.Equal(isTalking, town.Chart.IsTownMovementBlocked);
-        town.RunUntil(() => !town.Chart.Townheart.IsMoving, 10);
+        town.Arrive(maxSeconds: 10);
         town.Hear();
         town.CloseChart();
 
@@ -134,7 +134,7 @@ public sealed class VoyageSaveTests
         if (isUnderWay)
         {
             town.ClickOnChart(0, -150);
-            town.Game.Click(Scenes.FindFirst<MovementEventButton>()!);
+            town.SetSail();
             town.Run(1);
         }
         town.ClickOnChart(250, 0);
@@ -144,10 +144,10 @@ public sealed class VoyageSaveTests
         town.SaveAndLoad();
         if (isUnderWay) town.RunUntil(() => town.Chart.Townheart.IsMoving, 5);
         else town.OpenChart();
-        town.RunUntil(() => !town.Chart.Townheart.IsMoving, 10);
+        town.Arrive(maxSeconds: 10);
         Assert.Contains(Scenes.FindAll<Label>(), label => label.Text.EndsWith("\nBy its landing"));
-        town.Game.Click(Scenes.FindFirst<MovementEventButton>()!);
-        town.RunUntil(() => !town.Chart.Townheart.IsMoving, 30);
+        town.SetSail();
+        town.Arrive();
         var wreck = town.Landmarks[^1].WorldPosition.Leveled();
         Assert.InRange(Vector3.Distance(town.Chart.Townheart.Position.Leveled(), wreck), 1, 160);
     }
@@ -156,7 +156,7 @@ public sealed class VoyageSaveTests
     public void After_a_load_a_planned_course_beyond_the_towns_reach_waits_for_energy()
     {
         using var town = Town.Start(drifters: 0);
-        town.HeartGrid.RequestStorageEnergy(town.Energy - 100);
+        town.LeaveEnergy(100);
         town.OpenChart();
         town.ClickOnChart(250, 0);
 

@@ -111,4 +111,19 @@ public sealed class GameEventTests : HeadlessTest
             GameEventType.DevTools_UpdateResourceVisuals,
         }.Select(type => (int)type));
     }
+
+    [Fact]
+    public void An_event_raised_by_a_listener_leaves_the_outer_one_as_it_was()
+    {
+        const MapPath.State blocked = MapPath.State.DestinationBlocked;
+        GameEventDispatcher.AddListener(GameEventType.MapPathStateUpdated, outer =>
+        {
+            if (outer is MapEvent { State: blocked }) MapEvent.DispatchMapPathStateUpdated(MapPath.State.Ok);
+        });
+        GameEventDispatcher.AddListener(
+            GameEventType.MapPathStateUpdated, heard => _heard.Add($"{((MapEvent)heard!).State}"));
+
+        MapEvent.DispatchMapPathStateUpdated(blocked);
+        Assert.Equal($"{MapPath.State.Ok} {blocked}", Take());
+    }
 }

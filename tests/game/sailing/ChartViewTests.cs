@@ -1,0 +1,213 @@
+using System.Numerics;
+using WrackleGame;
+
+namespace Wrackle.Tests;
+
+/// <summary>How the chart is opened and closed, and what the player sees of it and then of the town.</summary>
+public sealed class ChartViewTests
+{
+    [Fact]
+    public void Looking_at_the_chart_moves_nothing_and_costs_nothing()
+    {
+        using var town = Town.Start(drifters: 0);
+        var (energy, heard) = (town.Energy, town.Listen(GameEventType.TownheartMove));
+
+        town.OpenChart();
+        Assert.Equal((UIState.Map, town.Chart.WorldCameraController.Camera), (UIManager.State, Camera.Main));
+        town.Game.Tap(Key.Escape);
+        town.Run(1);
+
+        Assert.Equal((UIState.Normal, CameraController.Instance!.Camera), (UIManager.State, Camera.Main));
+        Assert.Equal(energy, town.Energy);
+        Assert.Empty(heard);
+    }
+
+    [Fact]
+    public void With_something_in_hand_to_be_built_the_charts_button_is_grey_and_says_why()
+    {
+        using var town = Town.Start(drifters: 0);
+        var button = Scenes.FindFirst<MapUIInteractable>()!;
+        Assert.True(button.IsInteractable);
+
+        UIManager.SetState(UIState.Building);
+        town.Run(0.1f);
+        Assert.False(button.IsInteractable);
+        Assert.Contains("building", button.NonInteractableTooltipMessage.Text);
+    }
+
+    [Fact]
+    public void The_chart_first_opens_with_north_at_the_top_and_after_a_voyage_or_a_far_look_the_view_is_on_the_town()
+    {
+        using var town = Town.Start(drifters: 0);
+        var view = CameraController.Instance!.Transform;
+        view.Position = new(90, 0, 0);
+
+        town.OpenChart();
+        Assert.True(town.Chart.WorldCameraController.Transform.Forward.IsInRange(Vector3.UnitZ, 0.01f));
+        town.Steer(1, Key.Up);
+        town.CloseChart();
+        Assert.True(view.Position.IsInRange(default, 1));
+        var ahead = Vector3.Transform(view.Forward, GameManager.WorldManager!.World!.TownheartRotation);
+        Assert.True(ahead.IsInRange(Vector3.UnitZ, 0.01f), "What lay to the right on the chart now lies elsewhere");
+
+        foreach (var distance in new[] { 80, 400 })
+        {
+            town.OpenChart();
+            town.Chart.WorldCameraController.SetRelativePosition(new(distance, 0, 0));
+            town.Run(0.5f);
+            town.CloseChart();
+            Assert.True(view.Position.IsInRange(default, 1));
+        }
+    }
+
+    [Theory]
+    [InlineData("flown to")]
+    [InlineData("flown to", true)]
+    [InlineData("flown to from the chart")]
+    [InlineData("followed")]
+    [InlineData("held by a talk")]
+    [InlineData("held by a talk that ends on the chart")]
+    [InlineData("zoomed in on")]
+    public void After_a_voyage_the_view_is_on_the_town_and_after_a_turn_still_on_what_it_was_led_to(
+        string how, bool onlyTurns = false)
+    {
+        using var town = Town.Start(drifters: 0);
+        var wreck = town.Landmark("ship_wreck", (100, 0)).LandmarkBehaviour!.Landmark!.Transform;
+        var view = CameraController.Instance!;
+        const CameraController.TargetFocusOrientationType fromFront = CameraController.TargetFocusOrientationType.FaceTarget;
+        if (how == "flown to") view.CenterOnTransform(wreck, 0.3f, fromFront);
+        if (how == "followed") view.Lock(wreck, 0.3f);
+        if (how.StartsWith("held")) view.CinematicLock(wreck, 0.3f, fromFront);
+        town.Run(1.5f);
+        town.OpenChart();
+        if (how == "zoomed in on")
+        {
+            town.PointOnChart(100, 0);
+            town.ZoomIntoChart();
+            town.OpenChart();
+        }
+        if (how == "flown to from the chart") view.CenterOnTransform(wreck, 0.3f, fromFront);
+        town.Steer(2, onlyTurns ? Key.Left : Key.Up);
+        if (how.EndsWith("ends on the chart")) view.UnlockCinematicLock(centerOnTransform: true);
+        town.CloseChart();
+        view.UnlockCinematicLock(centerOnTransform: true);
+        town.Run(2);
+        var seen = view.Transform.Position;
+        Assert.True(seen.IsInRange(onlyTurns ? wreck.Position : default, 1), $"It is on {seen}");
+    }
+
+    [Theory]
+    [InlineData("herring_shoal", 200, 0, 200)]
+    [InlineData("herring_shoal", 290, 0, 290)]
+    [InlineData("ship_wreck", 250, 0, 250)]
+    [InlineData("herring_shoal", 290, 45, 290)]
+    [InlineData("herring_shoal", 290, 60, 0)]
+    [InlineData("herring_shoal", 420, 0, 0)]
+    [InlineData("herring_shoal", 200, 0, 0, true)]
+    public void Zooming_in_on_something_near_the_town_leads_to_it_and_anything_else_to_the_town(
+        string kind, float at, float beside, float seenAt, bool liesUnderPointerByChance = false)
+    {
+        using var town = Town.Start(drifters: 0);
+        if (kind == "ship_wreck") town.Landmark(kind, (at, 0));
+        else
+        {
+            var shoal = town.Patch(kind, (at, 0));
+            MapEvent.DispatchPointOfInterestSpawned(shoal.WorldTile!, shoal);
+        }
+        town.OpenChart();
+        town.PointOnChart(at, beside);
+        if (liesUnderPointerByChance)
+        {
+            town.CloseChart();
+            town.OpenChart();
+        }
+        town.ZoomIntoChart();
+        Assert.True(CameraController.Instance!.Transform.Position.IsInRange(new(seenAt, 0, 0), 1));
+        if (seenAt > 0)
+        {
+            // The wheel is still turning.
+            Devices.Post(new MouseWheel(new(0, 5), Mouse.Position));
+            town.Run(1);
+            Assert.True(CameraController.Instance.Transform.Position.IsInRange(new(seenAt, 0, 0), 1));
+        }
+
+        // Out and in again, as with a gamepad, whose crosshair never moves.
+        town.OpenChart();
+        town.ZoomIntoChart();
+        Assert.True(CameraController.Instance.Transform.Position.IsInRange(new(seenAt, 0, 0), 1));
+
+        town.OpenChart();
+        town.PointOnChart(5, 0);
+        town.ZoomIntoChart();
+        Assert.True(CameraController.Instance.Transform.Position.IsInRange(default, 1));
+    }
+
+    [Fact]
+    public void A_look_at_the_chart_leaves_the_town_as_it_was_seen_and_the_next_shows_the_chart_as_it_was_left()
+    {
+        using var town = Town.Start(drifters: 0);
+        var view = CameraController.Instance!.Transform;
+        view.Rotation = Angles.FromEuler(0, 130, 0);
+        for (var looks = 0; looks < 2; looks++)
+        {
+            town.OpenChart();
+            Assert.Equal(0, town.Chart.WorldCameraController.Transform.Rotation.Euler().Y, 0.1f);
+            town.CloseChart();
+            Assert.Equal(130, view.Rotation.Euler().Y, 0.1f);
+        }
+
+        // A talk turns the town's view to whoever speaks; only the player's own turn turns the chart.
+        view.Rotation = Angles.FromEuler(0, 200, 0);
+        town.OpenChart();
+        Assert.Equal(0, town.Chart.WorldCameraController.Transform.Rotation.Euler().Y, 0.1f);
+        town.CloseChart();
+        view.Rotation = Angles.FromEuler(0, 40, 0);
+        CameraGameEvent.DispatchManualRotation(-160);
+        town.OpenChart();
+        Assert.Equal(40, town.Chart.WorldCameraController.Transform.Rotation.Euler().Y, 0.1f);
+    }
+
+    [Fact]
+    public void Escape_closes_the_window_that_lies_over_the_chart_before_the_chart()
+    {
+        using var town = Town.Start(drifters: 0);
+        foreach (var window in new[] { PanelID.QuestLogPanel, PanelID.DailyReportPanel, PanelID.TechTreePanel })
+        {
+            GameManager.UIManager!.DisplayPanel(window);
+            town.Run(0.5f);
+            town.OpenChart();
+            Assert.True(GameManager.UIManager.IsPanelOpen(window));
+            town.Game.Tap(Key.Escape);
+            town.Run(1);
+            Assert.Equal((false, true), (GameManager.UIManager.IsPanelOpen(window), town.Chart.IsOpen));
+            town.Game.Tap(Key.Escape);
+            town.Run(1);
+            Assert.False(town.Chart.IsOpen);
+        }
+    }
+
+    [Fact]
+    public void Zooming_out_of_the_town_opens_the_chart_and_zooming_into_it_closes_it()
+    {
+        using var town = Town.Start(drifters: 0);
+
+        TurnWheelUntil(-1, () => town.Chart.IsOpen);
+        TurnWheelUntil(1, () => !town.Chart.IsOpen);
+
+        void TurnWheelUntil(int notch, Func<bool> isDone) => town.RunUntil(() =>
+        {
+            Devices.Post(new MouseWheel(new(0, notch), Screen.Size / 2));
+            return isDone();
+        }, maxSeconds: 20);
+    }
+
+    [Fact]
+    public void The_chart_stays_open_and_steerable_when_another_fade_keeps_it_from_closing()
+    {
+        using var town = Town.Start(drifters: 0);
+        town.OpenChart();
+        Assert.True(Fade.InOut(null, null));
+        Assert.False(town.Chart.Close());
+        Assert.False(town.Chart.IsTownMovementBlocked);
+    }
+}

@@ -1,0 +1,86 @@
+using System.Numerics;
+using WrackleGame;
+
+namespace Wrackle.Tests;
+
+/// <summary>What stands at the end of a planned course: its cost, and why it can't be sailed.</summary>
+public sealed class CourseCostTests
+{
+    [Theory]
+    [InlineData("SetSail", 0.5f)]
+    [InlineData("Forecast", -0.05f)]
+    [InlineData("HUD_InfoBar", -0.1f)]
+    public void The_cost_of_a_course_stays_in_sight_wherever_it_ends(string board, float height)
+    {
+        using var town = Town.Start(drifters: 0);
+        town.OpenChart();
+        var canvas = Scenes.FindFirst<WorldMapCanvas>()!.SceneObject;
+        var inTheWay = (RectTransform)canvas.Find(board)!.Transform;
+        var cost = (RectTransform)canvas.Find("Cost/Tip")!.Transform;
+        var area = inTheWay.ScreenRect;
+        var place = area.Min + area.Size * new Vector2(0.5f, height);
+        Assert.True(town.Chart.WorldCameraController.Camera.ScreenToRay(place).HitsHeight(0, out var end));
+        end -= town.Chart.Townheart.Position;
+        town.ClickOnChart(end.X, end.Z);
+
+        Assert.True(inTheWay.SceneObject.ActiveInHierarchy && cost.SceneObject.ActiveInHierarchy);
+        Assert.False(cost.ScreenRect.Overlaps(inTheWay.ScreenRect));
+        Assert.True(((RectTransform)canvas.Transform).ScreenRect.Contains(cost.ScreenRect.Center));
+    }
+
+    [Theory]
+    [InlineData(0.01f)]
+    [InlineData(0.99f)]
+    public void At_the_edge_of_the_screen_the_cost_of_a_course_is_shown_whole(float width)
+    {
+        using var town = Town.Start(drifters: 0);
+        town.LeaveEnergy(1);
+        town.OpenChart();
+        var canvas = Scenes.FindFirst<WorldMapCanvas>()!;
+        var screen = canvas.RectTransform.ScreenRect;
+        var edge = screen.Min + screen.Size * new Vector2(width, 0.6f);
+        Assert.True(town.Chart.WorldCameraController.Camera.ScreenToRay(edge).HitsHeight(0, out var end));
+        end -= town.Chart.Townheart.Position;
+        town.ClickOnChart(end.X, end.Z);
+
+        var cost = ((RectTransform)canvas.SceneObject.Find("Cost/Tip")!.Transform).ScreenRect;
+        Assert.True(cost.Min.X >= screen.Min.X && cost.Max.X <= screen.Max.X, $"{cost} in {screen}");
+    }
+
+    [Fact]
+    public void A_course_that_ends_outside_the_screen_says_over_its_button_what_it_costs_and_why_it_cant_be_sailed()
+    {
+        using var town = Town.Start(drifters: 0);
+        town.LeaveEnergy(1);
+        town.OpenChart();
+        town.ClickOnChart(0, 60);
+        town.Chart.WorldCameraController.SetRelativePosition(new(0, 0, -2000));
+        town.Run(1);
+
+        var canvas = Scenes.FindFirst<WorldMapCanvas>()!;
+        canvas.SetDestination("A landmark", isThere: false, hasLanding: true, isAboveCourse: true);
+        var cost = (RectTransform)canvas.SceneObject.Find("Cost/Tip")!.Transform;
+        var button = ((RectTransform)canvas.SceneObject.Find("SetSail")!.Transform).ScreenRect;
+        Assert.True(cost.SceneObject.Find("Refusal")!.ActiveInHierarchy);
+        Assert.InRange(cost.ScreenRect.Min.Y, button.Max.Y, button.Max.Y + 20);
+        Assert.Equal(button.Center.X, cost.ScreenRect.Center.X, 1f);
+    }
+
+    [Theory]
+    [InlineData(5000, false, "Chart_OutOfRange")]
+    [InlineData(50, false, "Chart_BeyondStores")]
+    [InlineData(5000, true, "Chart_Blocked")]
+    public void A_course_that_no_waiting_makes_possible_says_so(float capacity, bool isBlocked, string refusal)
+    {
+        using var town = Town.Start(drifters: 0);
+        if (isBlocked) town.Landmark("ship_wreck", (450, 0)).SetScoutingState(ScoutingState.Rumored);
+        Town.Override(town.Heart.Get<EnergyStorage>()!, "_energyCapacity", capacity);
+        town.HeartGrid.RequestStorageEnergy(town.Energy);
+        town.OpenChart();
+
+        town.PointOnChart(450, 0);
+        Devices.Post(new MouseButtonEvent(MouseButton.Right, true, Mouse.Position));
+        town.Run(0.5f);
+        Assert.Contains(Scenes.FindFirst<WorldMapCanvas>()!.GetAllInChildren<Label>(), label => label.Text == Texts.Get(refusal));
+    }
+}

@@ -1,0 +1,171 @@
+using System.Numerics;
+using WrackleGame;
+
+namespace Wrackle.Tests;
+
+/// <summary>Courses that are planned and then sailed.</summary>
+public sealed class CourseTests
+{
+    [Fact]
+    public void While_somebody_talks_a_planned_course_says_that_it_must_wait_and_then_it_can_be_sailed()
+    {
+        using var town = Town.Start(drifters: 1);
+        town.OpenChart();
+        town.ClickOnChart(250, 0);
+        var setSail = Scenes.FindFirst<MovementEventButton>()!;
+        bool SaysWhy() => Scenes.FindAll<Label>().Exists(label => label.PlainText == "See to whoever is talking first");
+        Assert.Equal((true, false), (setSail.Interactable, SaysWhy()));
+
+        town.Talk("d_heavy");
+        town.Run(0.2f);
+        Assert.Equal((false, true), (setSail.Interactable, SaysWhy()));
+
+        town.Hear();
+        town.Run(1);
+        Assert.Equal((true, false), (setSail.Interactable, SaysWhy()));
+        town.Game.Click(setSail);
+        Assert.True(town.Chart.Townheart.IsMoving);
+    }
+
+    [Fact]
+    public void A_planned_course_shows_its_cost_and_is_sailed_only_within_range()
+    {
+        using var town = Town.Start(drifters: 0);
+        var (start, engine) = (town.Position, town.Community.Engine!);
+        town.OpenChart();
+        town.LeaveEnergy(engine.ReturnEnergyCost(200));
+        town.ClickOnChart(250, 0);
+        var setSail = Scenes.FindFirst<MovementEventButton>()!;
+        Assert.Contains(Scenes.FindAll<Label>(), label => label.PlainText == $"{engine.ReturnEnergyCost(250):F0}");
+        town.Game.Click(setSail);
+        Assert.False(town.Chart.Townheart.IsMoving);
+
+        town.HeartGrid.FillStorageEnergy(engine.ReturnEnergyCost(100));
+        town.Run(0.1f);
+        town.Game.Click(setSail);
+        Assert.False(town.Chart.Close());
+        town.Arrive(maxSeconds: 10);
+        town.CloseChart();
+        Assert.True(town.Position.IsInRange(start + new Vector3(250, 0, 0), 1));
+        Assert.Equal(50, Engine.ReturnRange(), 1f);
+    }
+
+    [Theory]
+    [InlineData("mouse")]
+    [InlineData("keys")]
+    [InlineData("gamepad")]
+    public void A_town_on_a_course_stops_when_the_player_says_so_but_not_at_the_second_click_that_set_sail(string device)
+    {
+        using var town = Town.Start(drifters: 0);
+        town.OpenChart();
+        town.ClickOnChart(400, 0);
+        var place = Scenes.FindFirst<MovementEventButton>()!.RectTransform.ScreenRect.Center;
+        ClickThere();
+        ClickThere();
+        town.Run(3);
+        var sailed = town.Chart.Townheart.Position;
+        Assert.True(town.Chart.Townheart.IsMoving);
+        Assert.True(Vector3.Distance(town.Position, sailed) > 20);
+
+        if (device == "mouse") ClickThere();
+        else if (device == "keys") town.Steer(0.1f, Key.Down);
+        else new PadInHand(town.Game).Tap(PadButton.East);
+        town.Run(1);
+        Assert.Equal((true, false), (town.Chart.IsOpen, town.Chart.Townheart.IsMoving));
+        Assert.True(Vector3.Distance(sailed, town.Chart.Townheart.Position) < 20);
+
+        if (device == "gamepad") Devices.Post(new PadButtonEvent(1, PadButton.East, true));
+        else Devices.Post(new KeyEvent(Key.Escape, true));
+        town.Run(1);
+        Assert.False(town.Chart.IsOpen);
+
+        void ClickThere()
+        {
+            Devices.Post(new MouseMoved(place, Vector2.One));
+            town.Game.Step();
+            foreach (var isDown in new[] { true, false })
+            {
+                Devices.Post(new MouseButtonEvent(MouseButton.Left, isDown, place));
+                town.Game.Step();
+            }
+        }
+    }
+
+    [Fact]
+    public void A_planned_course_stands_again_when_the_chart_is_opened_again_until_it_is_sailed()
+    {
+        using var town = Town.Start(drifters: 0);
+        town.OpenChart();
+        town.ClickOnChart(250, 0);
+        town.CloseChart();
+        town.OpenChart();
+        town.SetSail();
+        town.Arrive(maxSeconds: 10);
+        town.CloseChart();
+        Assert.Equal(250, town.Position.X, 1f);
+        town.OpenChart();
+        Assert.Empty(Scenes.FindAll<MovementEventButton>());
+    }
+
+    [Theory]
+    [InlineData("talk")]
+    [InlineData("steered elsewhere")]
+    public void A_planned_course_is_forgotten_when_the_player_goes_elsewhere(string reason)
+    {
+        using var town = Town.Start(drifters: 1);
+        town.OpenChart();
+        town.ClickOnChart(250, 0);
+        if (reason != "talk") town.Steer(6, Key.Up);
+        town.CloseChart();
+        if (reason == "talk")
+        {
+            town.Talk("a_good_view", "scouted");
+            town.HearWords();
+            town.Run(1);
+        }
+        else town.OpenChart();
+        Assert.True(town.Chart.IsOpen);
+        Assert.Empty(Scenes.FindAll<MovementEventButton>());
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_course_to_where_the_town_lies_goes_nowhere_and_one_past_an_obstacle_bends_round_it(bool isCurved)
+    {
+        using var town = Town.Start(drifters: 0);
+        town.OpenChart();
+        var here = town.Chart.Townheart.Position;
+        MapPathCalculator calculator = isCurved ? new BezierPathCalculator() : new SimpleMapPathCalculator();
+        var path = new MapPath(calculator, town.Chart.Obstacles, town.Chart.Townheart.Transform);
+        path.CalculatePath(here);
+        town.Chart.MoveTo(path);
+        Assert.Equal(here.Vector2TopDown(), path.ReturnLerpedPosition(0.5f));
+        Assert.False(town.Chart.Townheart.IsMoving);
+
+        var rock = new MapObstacle(here.Vector2TopDown() + new Vector2(200, 0), 50);
+        town.Chart.Obstacles.Add(rock);
+        path.CalculatePath(here + new Vector3(400, 0, 0));
+        Assert.Equal(50, Vector2.Distance(rock.Position, path.ReturnLerpedPosition(0.5f)), 1f);
+    }
+
+    [Fact]
+    public void A_landmark_that_comes_out_of_the_fog_in_mid_course_is_sailed_round()
+    {
+        using var town = Town.Start(drifters: 0);
+        var wreck = town.Landmark("ship_wreck", (1600, 0));
+        town.OpenChart();
+        var (piece, goal, nearest) = (town.Chart.Townheart, town.Position + new Vector3(2000, 0, 0), float.MaxValue);
+        var path = new MapPath(new BezierPathCalculator(), town.Chart.Obstacles, piece.Transform);
+        path.CalculatePath(goal);
+        Assert.Equal(2000, path.Length, 1f);
+        town.Chart.MoveTo(path);
+        town.RunUntil(() =>
+        {
+            nearest = MathF.Min(nearest, Vector3.Distance(piece.Position, wreck.WorldPosition));
+            return !piece.IsMoving;
+        }, maxSeconds: 60);
+        Assert.InRange(nearest, 60, 200);
+        Assert.Equal(0, Vector3.Distance(goal, piece.Position), 1f);
+    }
+}

@@ -1,0 +1,91 @@
+using System.Numerics;
+using WrackleGame;
+
+namespace Wrackle.Tests;
+
+/// <summary>Where a click on the chart leads.</summary>
+public sealed class DestinationTests
+{
+    [Fact]
+    public void A_click_on_the_water_beside_a_landmark_leads_to_that_side_of_it_as_near_as_the_town_has_room()
+    {
+        using var town = Town.Start(drifters: 0);
+        var wreck = town.Landmark("ship_wreck", (0, -300)).WorldPosition;
+        town.OpenChart();
+        foreach (var beside in new[] { 100, -130 })
+        {
+            var way = wreck - town.Chart.Townheart.Position;
+            town.ClickOnChart(way.X + beside, way.Z);
+            town.SetSail();
+            town.Arrive();
+            var there = town.Chart.Townheart.Position - wreck;
+            Assert.InRange(there.X * MathF.Sign(beside), 100, 160);
+            Assert.InRange(there.Z, -60, 60);
+        }
+
+        // Whoever has steered nearer than that isn't sent away again.
+        town.Chart.Townheart.Teleport(wreck - 95 * Vector3.UnitX, Quaternion.Identity);
+        town.Run(2);
+        town.ClickOnChart(-10, 0);
+        Assert.False(Scenes.FindFirst<MovementEventButton>()!.Interactable);
+        Assert.Contains(Scenes.FindAll<Label>(), label => label.PlainText == "No room for the town here");
+    }
+
+    /// <summary>Between a landmark and the water where the town has room.</summary>
+    [Theory]
+    [InlineData("patch")]
+    [InlineData("rumour")]
+    public void A_click_on_debris_or_a_rumour_too_near_a_landmark_leads_as_near_as_the_town_has_room(string place)
+    {
+        using var town = Town.Start(drifters: 0);
+        var z = -600f;
+        var landmark = town.Landmark(place == "rumour" ? "lighthouse" : "ship_wreck", (0, z));
+        if (place == "rumour") landmark.RaiseScoutingState(ScoutingState.Rumored);
+        else town.Patch("wood_drift", (0, z += GameplaySettings.ReturnConstructionRadius() + 5))
+            .RaiseScoutingState(ScoutingState.Scouted);
+        town.OpenChart();
+        town.ClickOnChart(0, z);
+
+        town.SetSail();
+        town.Arrive();
+        Assert.InRange(Vector3.Distance(town.Chart.Townheart.Position.Leveled(), landmark.WorldPosition.Leveled()), 1, 160);
+    }
+
+    [Fact]
+    public void A_click_on_debris_that_floats_on_the_far_side_of_a_landmark_leads_to_within_reach_of_it()
+    {
+        using var town = Town.Start(drifters: 0);
+        town.Landmark("ship_wreck", (0, -600));
+        var patch = town.Patch("wood_drift", (-70, -600));
+        patch.RaiseScoutingState(ScoutingState.Scouted);
+        town.OpenChart();
+        town.ClickOnChart(-70, -600);
+        town.SetSail();
+        town.Arrive();
+        Assert.True(town.Chart.Townheart.Position.IsInRange(patch.WorldPosition, GameplaySettings.ReturnSwimmingRadius()));
+    }
+
+    [Fact]
+    public void At_a_landmark_its_piece_offers_no_course_and_the_water_beside_it_one_to_that_very_place()
+    {
+        using var town = Town.Start(drifters: 0);
+        var wreck = town.Landmark("ship_wreck", (0, -300));
+        town.OpenChart();
+        town.ClickOnChart(0, -300);
+        Assert.Contains(Scenes.FindAll<Label>(), label => label.Text.EndsWith("\nBy its landing"));
+        town.SetSail();
+        town.Arrive();
+        var there = town.Chart.Townheart.Position;
+        var toWreck = wreck.WorldPosition.Leveled() - there;
+
+        town.ClickOnChart(toWreck.X, toWreck.Z);
+        Assert.Empty(Scenes.FindAll<MovementEventButton>());
+        Assert.Contains(Scenes.FindAll<Label>(), label => label.Text.EndsWith("\nWe're there: close the chart"));
+
+        var beside = toWreck + toWreck.Direction() * (toWreck.Length() + 2);
+        town.ClickOnChart(beside.X, beside.Z);
+        town.SetSail();
+        town.Arrive();
+        Assert.True(town.Chart.Townheart.Position.IsInRange(there + beside, 2));
+    }
+}

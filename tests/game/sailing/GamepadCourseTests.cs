@@ -1,0 +1,91 @@
+using System.Numerics;
+using WrackleGame;
+
+namespace Wrackle.Tests;
+
+/// <summary>Courses that are planned and sailed with a gamepad.</summary>
+public sealed class GamepadCourseTests
+{
+    [Fact]
+    public void A_gamepads_press_too_many_in_a_talk_leaves_the_planned_course_alone()
+    {
+        using var town = Town.Start(drifters: 1);
+        var pad = new PadInHand(town.Game);
+        town.OpenChart();
+        pad.Push(PadAxis.LeftX, 1, 0.3f);
+        pad.Tap(PadButton.South);
+        Assert.Single(Scenes.FindAll<MovementEventButton>());
+
+        town.Talk("d_heavy");
+        town.Run(1);
+        Assert.True(town.Box.IsShown);
+        for (var presses = 0; presses < 12 && town.Box.IsBusy; presses++)
+        {
+            pad.Tap(PadButton.South);
+            town.Run(1);
+        }
+        pad.Tap(PadButton.South);
+        Assert.Equal((false, false), (town.Box.IsBusy, town.Chart.Townheart.IsMoving));
+
+        town.Run(3);
+        pad.Tap(PadButton.South);
+        Assert.True(town.Chart.Townheart.IsMoving);
+    }
+
+    [Fact]
+    public void With_a_gamepad_the_hints_say_what_a_press_on_the_chart_does_and_one_too_many_plans_no_second_course()
+    {
+        using var town = Town.Start(drifters: 0);
+        var pad = new PadInHand(town.Game);
+        pad.Tap(PadButton.North);
+        town.Run(1);
+        const string plan = "Plan a course", sail = "Set sail", find = "Find the town";
+        string[] Hints() => [.. Scenes.FindAll<CtlmapActionInfoBarAction>()
+            .SelectMany(hint => hint.SceneObject.GetAllInChildren<Label>()).Select(label => label.PlainText)
+            .Where(text => text is plan or sail or find)];
+        Assert.Equal([plan], Hints());
+
+        town.Chart.LookAt(town.Position + 250 * Vector3.UnitX);
+        town.Run(3);
+        Assert.Equal([plan, find], Hints());
+        pad.Tap(PadButton.South);
+        town.Run(0.2f);
+        Assert.Equal([sail, find], Hints());
+        pad.Tap(PadButton.South);
+        pad.Tap(PadButton.South);
+        town.Run(0.5f);
+        Assert.True(town.Chart.Townheart.IsMoving);
+        Assert.Empty(Scenes.FindAll<MovementEventButton>());
+        Assert.Empty(Hints());
+
+        town.Arrive();
+        town.Chart.LookAt(town.Position + 900 * Vector3.UnitX);
+        town.Run(0.2f);
+        pad.Tap(PadButton.LeftStick);
+        town.Run(0.2f);
+        Assert.Equal([plan], Hints());
+    }
+
+    [Theory]
+    [InlineData(null)]
+    [InlineData("ship_wreck")]
+    public void A_gamepad_sails_the_course_that_was_planned_before_the_chart_was_closed(string? place)
+    {
+        using var town = Town.Start(drifters: 0);
+        if (place is not null) town.Landmark(place, (250, 0));
+        var pad = new PadInHand(town.Game);
+        pad.Tap(PadButton.North);
+        town.Run(1);
+        town.Chart.LookAt(town.Position + 250 * Vector3.UnitX);
+        town.Run(0.2f);
+        pad.Tap(PadButton.South);
+        pad.Tap(PadButton.East);
+        town.Run(1);
+        Assert.False(town.Chart.IsOpen);
+
+        pad.Tap(PadButton.North);
+        town.Run(1);
+        pad.Tap(PadButton.South);
+        Assert.InRange(town.Chart.BoundFor!.Value.X, town.Position.X + 100, town.Position.X + 400);
+    }
+}

@@ -1,0 +1,141 @@
+using WrackleGame;
+
+namespace Wrackle.Tests;
+
+/// <summary>The player chooses a save, and is asked about the town that he leaves.</summary>
+public sealed class LoadWindowTests : SaveScreenTest
+{
+    [Fact]
+    public void Loading_from_within_a_town_asks_first_unless_the_town_is_lost()
+    {
+        StartTown();
+        void ClickSave() => Scenes.FindAll<CommunitySaveGroupOverviewSlot>()[0].Get<Button>()!.Click();
+        void OpenSaves(string button)
+        {
+            Press(button);
+            OpenTown();
+        }
+        OpenMenu();
+        OpenSaves("Load");
+        ClickSave();
+        Game.Run(0.3f);
+        Assert.False(LoadingScreen.IsLoading);
+        Load(() => Press("Ok"));
+
+        GameManager.UIManager!.DisplayPanel(PanelID.GameOver);
+        Game.Run(0.3f);
+        // The moment of the loss would be what Continue offers first.
+        App.SetPaused(true);
+        Assert.Equal(["Reef/Reef.wv"], Files());
+        OpenSaves("Saves");
+        Load(ClickSave);
+        Assert.True(PersistenceManager.ReturnIsRestoredGame());
+    }
+
+    [Fact]
+    public void Who_agrees_to_a_save_of_another_version_is_still_asked_about_the_town_that_he_leaves()
+    {
+        StartTown();
+        var save = Run.Saves[0];
+        save.SetMetaData(save.MetaData with { GameVersion = save.GameVersion with { Save = save.GameVersion.Save + 1 } });
+        OpenMenu();
+        Press("Load");
+        OpenTown();
+        Scenes.FindAll<CommunitySaveGroupOverviewSlot>()[0].Get<Button>()!.Click();
+        Game.Run(0.3f);
+        Press("Ok");
+        Assert.False(LoadingScreen.IsLoading);
+        Load(() => Press("Ok"));
+    }
+
+    [Fact]
+    public void Loading_another_town_from_within_one_saves_that_first()
+    {
+        StartTown("Reef");
+        StartTown("Drift");
+        var drift = Run;
+        OpenMenu();
+        Press("Load");
+        OpenTown(1);
+        Scenes.FindAll<CommunitySaveGroupOverviewSlot>()[0].Get<Button>()!.Click();
+        Game.Run(0.3f);
+        Load(() => Press("Ok"));
+        Assert.Equal("Reef", Community.PlayerCommunity!.Name);
+        Assert.Equal(SaveFolders.PauseSave, drift.MostRecentSave!.Name);
+    }
+
+    [Fact]
+    public void A_load_right_after_a_save_is_said_to_cost_nothing_until_time_has_run_or_that_save_is_gone()
+    {
+        StartTown();
+        string Question()
+        {
+            OpenMenu();
+            Press("Load");
+            OpenTown();
+            Card("Reef").Get<Button>()!.Click();
+            Game.Run(0.3f);
+            var shown = string.Join('\n', Scenes.FindAll<Label>().Select(label => label.PlainText));
+            Press("Cancel");
+            Scenes.FindFirst<LoadWindow>()!.Disable();
+            return shown;
+        }
+        const string Lost = "Unsaved progress will be lost";
+        OpenSaveWindow();
+        Press("New");
+        Press("Ok");
+        Pass();
+        Assert.DoesNotContain(Lost, Question());
+        Run.RemoveSave(Run.Saves.Single(save => save.Name == "Reef 2"));
+        Assert.Contains(Lost, Question());
+
+        Game.Tap(Key.F5);
+        Pass();
+        Assert.DoesNotContain(Lost, Question());
+        GameManager.UIManager!.ClosePanel(PanelID.GameMenu);
+        Game.Run(0.5f);
+        Assert.Contains(Lost, Question());
+    }
+
+    [Fact]
+    public void The_save_that_the_question_names_is_deleted_also_when_the_list_grew_meanwhile()
+    {
+        StartTown();
+        Run.Save("First", SaveType.Manual);
+        Pass();
+        OpenMenu();
+        Press("Load");
+        OpenTown();
+        Card("First").Remove();
+        Game.Run(0.3f);
+        Game.Tap(Key.F5);
+
+        // Minimised, the game saves the town.
+        App.SetPaused(true);
+        App.SetPaused(false);
+        Game.Run(0.3f);
+        Press("Ok");
+        Pass();
+        Assert.Equal([SaveFolders.PauseSave, "Reef"], Run.Saves.Select(save => save.Name).Order());
+    }
+
+    [Fact]
+    public void Towns_are_sorted_by_their_newest_save_and_go_with_their_last_one()
+    {
+        StartTown("Reef");
+        StartTown("Drift");
+        Load(() => Profile.EndRun());
+        Press("Load");
+        string Towns() =>
+            string.Join(" ", Scenes.FindAll<CommunitySavesOverviewSlot>().Select(slot => slot.GetInChildren<Label>()!.Text));
+        Assert.Equal("Drift Reef", Towns());
+
+        OpenTown();
+        Press("Remove");
+        Press("Ok");
+        Assert.Equal("Reef", Towns());
+        OpenTown();
+        Load(() => Scenes.FindAll<CommunitySaveGroupOverviewSlot>()[0].Get<Button>()!.Click());
+        Assert.Equal("Reef", Community.PlayerCommunity!.Name);
+    }
+}

@@ -1,0 +1,105 @@
+using WrackleGame;
+
+namespace Wrackle.Tests;
+
+/// <summary>One key saves the town.</summary>
+public sealed class QuickSaveTests : SaveScreenTest
+{
+    [Fact]
+    public void Quick_saves_have_a_file_of_their_own_and_never_ask_also_when_all_saves_are_gone()
+    {
+        StartTown();
+        OpenMenu();
+        Press("QuickSave");
+        Pass();
+        Assert.Equal(["Reef/Quick save.wv", "Reef/Reef.wv"], Files());
+        var save = Run.Saves[0];
+
+        Press("Resume");
+        Game.Tap(Key.F5);
+        Game.Run(0.5f);
+        Assert.Equal(1, Scenes.FindFirst<SaveNotice>()!.Get<CanvasGroup>()!.Alpha);
+
+        GameManager.UIManager!.DisplayPanel(PanelID.SurvivalGuide);
+        Game.Run(0.3f);
+        var search = Scenes.FindFirst<SearchBar>()!;
+        Game.Click(search);
+        Game.Type("wat");
+        var before = File.ReadAllBytes(save.Path);
+        Game.Tap(Key.F5);
+        Game.Type("er");
+        Pass();
+        Assert.Equal("water", search.Text);
+        Assert.NotEqual(before, File.ReadAllBytes(save.Path));
+        GameManager.UIManager.ClosePanel(PanelID.SurvivalGuide);
+        Game.Run(0.3f);
+
+        foreach (var known in Run.Saves.ToArray()) Run.RemoveSave(known);
+        Pass();
+        Game.Tap(Key.F5);
+        Pass();
+        Assert.Equal(["Reef/Quick save.wv"], Files());
+        Directory.Delete(SaveFolders.Root, recursive: true);
+        Game.Tap(Key.F5);
+        Pass();
+        Assert.Equal(["Reef/Quick save.wv"], Files());
+        Assert.Equal((true, false), (PopUpDialog.CanPopup, GameManager.UIManager.IsPanelOpen(PanelID.GameMenu)));
+    }
+
+    [Fact]
+    public void A_quick_save_leaves_the_name_that_is_being_typed_and_its_question()
+    {
+        StartTown();
+        string? name = null;
+        PopUpDialog.Instance!.TryPopUpInput(Assets.Get<DialogProperties>("save_name"), "", (typed, _) => name = typed);
+        Game.Step();
+        Game.Type("Old");
+        Game.Tap(Key.F5);
+        Pass();
+        Assert.Contains("Reef/Quick save.wv", Files());
+        Game.Type(" Bess");
+        Game.Tap(Key.Enter);
+        Assert.Equal("Old Bess", name);
+    }
+
+    [Fact]
+    public void A_quick_save_never_replaces_another_attempt_or_what_the_player_named()
+    {
+        StartTown();
+        Time.NextDay();
+        Pass();
+        App.SetPaused(true);
+        App.SetPaused(false);
+        AssertSavedAs("Quick save", after: "Mobile Resume");
+
+        Run.Save("Quick save before the storm", SaveType.Manual);
+        Pass();
+        AssertSavedAs("Quick save");
+        AssertSavedAs("Quick save", after: "Quick save");
+        // The other was made later, in another attempt.
+        AssertSavedAs("Quick save (2)", after: "Autosave Day 2");
+        AssertSavedAs("Quick save (3)", after: "Reef");
+
+        // A copy was laid there to be kept.
+        File.Copy(Run.Saves[0].Path, Path.Combine(SaveFolders.Of("Reef"), "Quick save (9).wv"));
+        AssertSavedAs("Quick save (3)", after: "Quick save (3)");
+        // Another running game wrote over it.
+        File.Copy(Run.Saves.Single(save => save.Name == "Quick save (2)").Path, Run.Saves[0].Path, overwrite: true);
+        AssertSavedAs("Quick save (4)");
+        AssertSavedAs("Quick save (5)", after: "Quick save before the storm");
+
+        void AssertSavedAs(string name, string? after = null)
+        {
+            if (after is not null)
+            {
+                OpenProfile();
+                Load(() => Profile.Runs[0].Continue(Profile.Runs[0].Saves.Single(save => save.Name == after)));
+            }
+            var before = Run.Saves.ToDictionary(save => save.Name, save => save.Order);
+            Game.Tap(Key.F5);
+            Pass();
+            Assert.True(PopUpDialog.CanPopup);
+            Assert.Equal(name, Run.Saves.Single(save => before.GetValueOrDefault(save.Name) != save.Order).Name);
+        }
+    }
+}

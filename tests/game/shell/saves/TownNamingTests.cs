@@ -1,0 +1,71 @@
+using WrackleGame;
+
+namespace Wrackle.Tests;
+
+/// <summary>A new town gets its name before it can be saved.</summary>
+public sealed class TownNamingTests : SaveScreenTest
+{
+    [Fact]
+    public void A_town_is_named_once_by_a_name_that_is_free()
+    {
+        StartTown("Reef");
+        StartGame();
+        GameManager.UIManager!.DisplayPanel(PanelID.TownNamingPanel);
+        Game.Run(0.3f);
+        var (field, start) = (Scenes.FindFirst<InputField>()!, Shown<Button>("CastOff"));
+        Assert.True(start.Interactable);
+        foreach (var (name, fault) in new[] { ("reef", "Taken"), (" / ", "Unusable"), ("con", "Reserved"), ("New/ Reef.", null) })
+        {
+            field.Text = name;
+            Assert.Equal(fault is null, start.Interactable);
+            Assert.Equal(fault is null ? "" : Texts.Get("TownNaming_" + fault), Shown<Label>("Fault").Text);
+        }
+        Assert.Equal("New Reef", field.Text);
+        start.Click();
+        Pass();
+        Assert.Equal("New Reef", Community.PlayerCommunity!.Name);
+        Assert.Equal(["New Reef/New Reef.wv", "Reef/Reef.wv"], Files());
+        Assert.Equal(UIState.Normal, UIManager.State);
+    }
+
+    [Fact]
+    public void A_mouse_names_the_town_though_the_gamepads_pointer_is_out()
+    {
+        StartGame();
+        Game.TakeGamepad();
+        GameManager.UIManager!.DisplayPanel(PanelID.TownNamingPanel);
+        Game.Tap(PadButton.Back, wait: 0.3f);
+        Assert.True(WrackleInputManager.IsJoystickMouse);
+        Game.Hold(Shown<Button>("CastOff"), 0.1f);
+        Pass();
+        Assert.True(Run.IsNamed);
+    }
+
+    [Fact]
+    public void The_keyboard_writes_the_towns_name_after_a_press_beside_the_field_and_after_a_name_that_is_refused()
+    {
+        StartTown("Reef");
+        StartGame();
+        GameManager.UIManager!.DisplayPanel(PanelID.TownNamingPanel);
+        Game.Run(0.3f);
+        var field = Scenes.FindFirst<InputField>()!;
+        Game.Type("Reef");
+        Game.Click(Shown<Button>("CastOff"));
+        Game.Type("er");
+        Devices.Post(new MouseMoved(new(3, 300), Vector2.One));
+        Game.Step();
+        Devices.Post(new MouseButtonEvent(MouseButton.Left, true, new(3, 300)));
+        Devices.Post(new MouseButtonEvent(MouseButton.Left, false, new(3, 300)));
+        Game.Step();
+        Game.Tap(Key.F5);
+        Assert.Equal(Texts.Get("TownNaming_Unsaved"), Shown<Label>("Fault").Text);
+        Game.Type("s");
+        Assert.Equal(("Reefers", ""), (field.Text, Shown<Label>("Fault").Text));
+
+        field.Text = "Reef";
+        Game.Tap(Key.Enter);
+        Game.Step();
+        Game.Type("Atoll");
+        Assert.Equal("Atoll", field.Text);
+    }
+}

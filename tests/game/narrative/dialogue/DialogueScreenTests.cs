@@ -1,0 +1,108 @@
+using WrackleGame;
+
+namespace Wrackle.Tests;
+
+/// <summary>What becomes of time, the bars and the windows while somebody talks.</summary>
+public sealed class DialogueScreenTests : DialogueTest
+{
+    [Theory]
+    [InlineData("chat", null, GameSpeed.One, GameSpeed.Four)]
+    [InlineData("chat", Key.Digit2, GameSpeed.One, GameSpeed.Two)]
+    [InlineData("chat", Key.Digit1, GameSpeed.One, GameSpeed.One)]
+    [InlineData("chat", Key.Space, GameSpeed.One, GameSpeed.Four)]
+    [InlineData("scene", null, GameSpeed.Paused, GameSpeed.Four)]
+    public void The_speed_returns_unless_the_player_chose_another(string talk, Key? pressed,
+        GameSpeed during, GameSpeed after)
+    {
+        using var town = Start();
+        GameSpeedManager.SetGameSpeed(GameSpeed.Four, sendEvent: true);
+        var bar = Scenes.FindAll<UIElementsLayer>().Single(layer => layer.Name == "BottomBar_Game");
+        town.Talk(talk);
+        Assert.Equal((during, false, true),
+            (GameSpeedManager.GameSpeed, bar.SceneObject.ActiveSelf, WorldMapManager.WorldMap!.IsTownMovementBlocked));
+
+        if (pressed is { } key) town.Game.Tap(key);
+        town.Hear();
+        if (pressed == Key.Space) town.Game.Tap(Key.Space);
+        Assert.Equal((after, true), (GameSpeedManager.GameSpeed, bar.SceneObject.ActiveSelf));
+    }
+
+    [Fact]
+    public void What_a_talk_hides_stays_hidden_when_the_chart_closes_during_it()
+    {
+        using var town = Start();
+        var bar = Scenes.FindAll<UIElementsLayer>().Single(layer => layer.Name == "BottomBar_Game");
+        town.Talk("chat");
+        town.OpenChart();
+        town.CloseChart();
+        Assert.False(bar.SceneObject.ActiveSelf);
+
+        town.Hear();
+        Assert.True(bar.SceneObject.ActiveSelf);
+    }
+
+    [Fact]
+    public void The_box_gives_way_to_a_window_and_a_question_and_returns()
+    {
+        using var town = Start();
+        var ui = GameManager.UIManager!;
+        town.Talk("windows");
+        town.Run(0.5f);
+        Assert.Equal((true, false), (ui.IsPanelOpen(PanelID.ResourceManagementPanel), ui.IsPanelOpen(PanelID.DialoguePanel)));
+
+        ui.ClosePanel(PanelID.ResourceManagementPanel);
+        town.Run(0.5f);
+        Assert.Equal(["Closed."], town.HearWords());
+        PopUpDialog.Instance!.AnswerDialog(false);
+        Assert.Equal(["Answered."], town.HearWords());
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void No_window_and_no_escape_takes_a_talk_away(bool isWindowFirst)
+    {
+        using var town = Town.Start(drifters: 1, content: Scripts);
+        var ui = GameManager.UIManager!;
+        PanelID[] leadAway = [PanelID.GameEnd, PanelID.GameOver, PanelID.DialoguePanel, PanelID.TownNamingPanel];
+        foreach (var id in ui.AllPanels.Select(panel => panel.ID).Except(leadAway).Where(id => ui.CanDisplayPanel(id)).ToList())
+        {
+            if (isWindowFirst) ui.DisplayPanel(id);
+            var asker = new Asker("chat", "other").Ask();
+            town.Run(0.5f);
+            if (!isWindowFirst) ui.DisplayPanel(id);
+            town.Run(0.5f);
+            town.Game.Tap(Key.Escape);
+            ui.CloseAllPanels();
+            town.Run(0.5f);
+
+            Assert.True(town.Box.IsActiveAndEnabled, $"{id}");
+            town.Hear();
+            Assert.Equal([DialogueResponseType.EndOfDialogue], asker.Heard);
+            Assert.Equal((id, UIState.Normal, GameSpeed.One), (id, UIManager.State, GameSpeedManager.GameSpeed));
+        }
+    }
+
+    [Theory]
+    [InlineData("select, talk", false)]
+    [InlineData("select, deselect, talk", false)]
+    [InlineData("talk, select", true)]
+    [InlineData("talk, select, deselect", false)]
+    public void After_a_talk_the_dock_shows_a_building_only_if_that_is_still_selected(string deeds, bool isSelected)
+    {
+        using var town = Town.Start(drifters: 1, content: Scripts);
+        foreach (var deed in deeds.Split(", "))
+        {
+            if (deed == "talk") town.Talk("chat");
+            else if (deed == "select") Selector.Select(town.Heart.SceneObject, ObjectType.Buildable, playSelectionSound: false);
+            else Selector.DeselectAll();
+            town.Run(deed == "deselect" ? Town.FrameTime : 0.5f);
+        }
+
+        town.Hear();
+        town.Run(0.5f);
+
+        Assert.Equal((isSelected, isSelected),
+            (Selector.ReturnIsSelected(town.Heart.SceneObject), GameManager.UIManager!.IsPanelOpen(PanelID.BuildablePanel)));
+    }
+}

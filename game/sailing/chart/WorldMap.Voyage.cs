@@ -50,8 +50,6 @@ public sealed partial class WorldMap
             if (_course.Length() is >= MapPath.ShortestWay and < float.PositiveInfinity) map.InterruptedCourse = from + _course;
             for (map.Open(); !map.IsOpen; map.Open()) yield return null;
         }
-
-        static bool IsInWorld(Vector3 position) => WorldManager.ReturnWorldBounds().Contains(position.Vector2TopDown());
     }
 
     /// <summary>Where the planned course ends, from where the town lies.</summary>
@@ -63,10 +61,11 @@ public sealed partial class WorldMap
 
         public void Restore()
         {
-            if (!float.IsFinite(_way.Length()) || WorldMapManager.WorldMap is not { } map) return;
+            var end = World.TownheartWorldPosition + _way;
+            if (!IsInWorld(end) || WorldMapManager.WorldMap is not { } map) return;
             LandmarkSpawner? landmark = null;
             _landmark?.TryGet(out landmark);
-            map.PlannedCourse = (World.TownheartWorldPosition + _way, landmark);
+            map.PlannedCourse = (end, landmark);
         }
     }
 
@@ -107,6 +106,8 @@ public sealed partial class WorldMap
         if (World.TryReturnTileContainingPositionX(out var tile, position.X) && !tile.IsEndTile)
             _lastHarbour = (position, _townheartPhysics.Rotation, _distanceMoved);
     }
+
+    static bool IsInWorld(Vector3 position) => WorldManager.ReturnWorldBounds().Contains(position.Vector2TopDown());
 
     static void MoveTown(Vector3 from, Vector3 to, Quaternion fromRotation, Quaternion toRotation, float distance)
     {

@@ -12,7 +12,8 @@ public enum LineMode
 
 /// <summary>A text that the player types. It takes the keyboard when it is selected.</summary>
 public partial class InputField
-    : Selectable, IPointerClickHandler, IInitializePotentialDragHandler, IDragHandler, ISubmitHandler, ICancelHandler
+    : Selectable, IPointerClickHandler, IInitializePotentialDragHandler, IDragHandler, ISwipeSharer, ISubmitHandler,
+        ICancelHandler
 {
     [Authored] Label? _textLabel;
     [Authored] Label? _placeholder;
@@ -209,6 +210,8 @@ public partial class InputField
 
     public override void OnPointerDown(PointerEvent e)
     {
+        // A finger may be about to move the list around the field. It writes once it has let go.
+        if (e.PointerId >= 0 && !IsEditing) return;
         var wasEditing = IsEditing;
         base.OnPointerDown(e);
         if (e.Button != MouseButton.Left || !IsUsable) return;
@@ -222,7 +225,12 @@ public partial class InputField
         ShowCursor();
     }
 
-    public virtual void OnPointerClick(PointerEvent e) { }
+    public virtual void OnPointerClick(PointerEvent e)
+    {
+        if (e.PointerId >= 0 && e.Button == MouseButton.Left) ActivateEditing();
+    }
+
+    public bool TakesSwipe(int axis) => IsEditing && (axis == 0 || IsMultiLine);
 
     public void OnInitializePotentialDrag(PointerEvent e) => e.UsesDragThreshold = false;
 

@@ -3,7 +3,8 @@ using System.Numerics;
 namespace Keel;
 
 /// <summary>A number between two limits, set by dragging a handle or in steps with keys.</summary>
-public class Slider : Selectable, IInitializePotentialDragHandler, IBeginDragHandler, IDragHandler, IEndDragHandler
+public class Slider : Selectable, IPointerClickHandler, IInitializePotentialDragHandler, IBeginDragHandler, IDragHandler,
+    IEndDragHandler, ISwipeSharer
 {
     /// <summary>Steps that a key or pad takes from end to end.</summary>
     const float KeySteps = 20;
@@ -90,8 +91,16 @@ public class Slider : Selectable, IInitializePotentialDragHandler, IBeginDragHan
         // Gripped beside its middle, the handle doesn't jump.
         var isOnHandle = _handle.Exists() && PointAt(_handle, e) is { } place && _handle.Rect.Contains(place);
         _grip = isOnHandle ? PointAt(_handle!, e)!.Value[_direction.Axis()] : 0;
-        Follow(e);
+        // A finger may be about to move the list around the slider.
+        if (e.PointerId < 0) Follow(e);
     }
+
+    public virtual void OnPointerClick(PointerEvent e)
+    {
+        if (e.PointerId >= 0 && MayDrag(e)) Follow(e);
+    }
+
+    public bool TakesSwipe(int axis) => axis == _direction.Axis();
 
     public virtual void OnInitializePotentialDrag(PointerEvent e) => e.UsesDragThreshold = false;
 

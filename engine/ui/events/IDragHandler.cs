@@ -8,3 +8,10 @@ public interface IBeginDragHandler : IPointerHandler { void OnBeginDrag(PointerE
 public interface IDragHandler : IPointerHandler { void OnDrag(PointerEvent e); }
 
 public interface IEndDragHandler : IPointerHandler { void OnEndDrag(PointerEvent e); }
+
+/// <summary>A finger's swipe that begins on it may be meant for the list that it lies in.</summary>
+public interface ISwipeSharer : IPointerHandler
+{
+    /// <summary>0 across, 1 up and down.</summary>
+    bool TakesSwipe(int axis);
+}

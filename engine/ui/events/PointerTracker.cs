@@ -236,8 +236,11 @@ sealed class PointerTracker(EventSystem system)
         if (!e.Dragged.Exists()) return;
         if (!e.IsDragging)
         {
-            if (e.UsesDragThreshold && Vector2.Distance(e.Position, e.PressPosition) < system.DragThreshold * Screen.Density)
+            var sharer = e.PointerId < 0 ? null : e.Dragged.Get<ISwipeSharer>();
+            var isEarly = !e.UsesDragThreshold && !sharer.Exists();
+            if (!isEarly && Vector2.Distance(e.Position, e.PressPosition) < system.DragThreshold * Screen.Density)
                 return;
+            if (sharer.Exists()) ShareSwipe(e, sharer);
             EventSystem.Send(e.Dragged, e, EventCalls.BeginDrag);
             e.IsDragging = true;
             // Dragging a list by one of its buttons is no press of that button.
@@ -249,6 +252,15 @@ sealed class PointerTracker(EventSystem system)
             }
         }
         EventSystem.Send(e.Dragged, e, EventCalls.Drag);
+    }
+
+    static void ShareSwipe(PointerEvent e, ISwipeSharer sharer)
+    {
+        var way = e.Position - e.PressPosition;
+        var axis = MathF.Abs(way.Y) > MathF.Abs(way.X) ? 1 : 0;
+        if (sharer.TakesSwipe(axis) || e.Dragged!.GetInParents<ScrollView>() is not { } list || !list.CanScroll(axis)) return;
+        e.Dragged = list.SceneObject;
+        EventSystem.Send(e.Dragged, e, EventCalls.InitializePotentialDrag);
     }
 
     void Release(Pointer pointer, MouseButton which, bool mayClick = true)

@@ -193,4 +193,32 @@ public sealed class ListControlTests : IDisposable
         for (var i = 0; i < 30; i++) _ui.Step();
         Assert.Equal(isThrown, list.Content.AnchoredPosition.Y - before > 20);
     }
+
+    [Theory]
+    [InlineData("slider: { value: 0.1 }", 0, 40, 0.1f, true)]
+    [InlineData("slider: { value: 0.1 }", 80, 5, 0.9f, false)]
+    [InlineData("slider: { value: 0.1 }", 0, 0, 0.5f, false)]
+    [InlineData("field: { limit: 4 }", 0, 40, 0, true)]
+    [InlineData("field: { limit: 4 }", 0, 0, 0, false)]
+    public void A_finger_moves_a_list_also_by_its_sliders_and_fields(string control, float x, float y, float value, bool scrolls)
+    {
+        var list = _ui.Author<ScrollView>(
+            $"{{ pin: LowerLeft 0 0, size: 220 100, scroll: 0, at /Content: {{ /Row: {{ size: 200 26, {control} }} }} }}");
+        Ui.AddPart(list.Content!.SceneObject, "Long").SizeDelta = new(0, 2000);
+        _ui.Step();
+        var row = list.Content.SceneObject.Find("Row")!;
+        var start = ((RectTransform)row.Transform).ScreenRect.Center;
+        Devices.Post(new TouchEvent(1, TouchPhase.Began, start));
+        _ui.Step();
+        for (var step = 1; step <= 4; step++)
+        {
+            Devices.Post(new TouchEvent(1, TouchPhase.Moved, start + new System.Numerics.Vector2(x, y) * step / 4));
+            _ui.Step();
+        }
+        Devices.Post(new TouchEvent(1, TouchPhase.Ended, start + new System.Numerics.Vector2(x, y)));
+        _ui.Step();
+        Assert.Equal(scrolls, list.NormalizedPosition.Y < 0.99f);
+        if (row.Get<Slider>() is { } slider) Assert.Equal(value, slider.Value, 0.06f);
+        else Assert.Equal(!scrolls, row.Get<InputField>()!.IsEditing);
+    }
 }

@@ -269,23 +269,30 @@ public sealed class ChartPieceTests
         Assert.True(ends[0] >= 0 && ends[1] <= width, $"{wreck.BearingName} from {ends[0]} to {ends[1]} of {width}");
     }
 
-    [Fact]
-    public void A_landmark_right_below_a_board_has_its_name_where_it_can_be_read()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_landmark_right_at_a_board_has_its_name_where_it_can_be_read(bool isBeside)
     {
         using var town = Town.Start(drifters: 0);
         town.Landmark("ship_wreck", (0, 200));
         town.OpenChart();
         var view = town.Chart.WorldCameraController;
-        var board = ((RectTransform)Scenes.FindFirst<WorldMapCanvas>()!.SceneObject.Find("Forecast")!.Transform).ScreenRect;
-        Assert.True(view.Camera.ScreenToRay(new(board.Center.X, board.Min.Y - 40)).HitsHeight(0, out var place));
+        var forecast = (RectTransform)Scenes.FindFirst<WorldMapCanvas>()!.SceneObject.Find("Forecast")!.Transform;
+        if (isBeside) Ui.AddPart(forecast.SceneObject, "Long").SizeDelta = new(0, 400);
+        town.Run(0.1f);
+        var board = forecast.ScreenRect;
+        Vector2 spot = isBeside ? new(board.Min.X - 20, board.Center.Y) : new(board.Center.X, board.Min.Y - 40);
+        Assert.True(view.Camera.ScreenToRay(spot).HitsHeight(0, out var place));
         view.SetRelativePosition(new Vector3(0, 0, 200) + town.Chart.Townheart.Position - place);
         town.Run(1);
         town.PointOnChart(0, 200);
         town.Run(0.3f);
 
         var note = Scenes.FindAll<WorldMapNote>().Single(shown => shown.Name == "Name").RectTransform;
-        var top = view.Camera.WorldToScreen(note.ToWorld(new(note.Rect.Max, 0))).Y;
-        Assert.InRange(top, 0, board.Min.Y);
+        var ends = new[] { note.Rect.Min, note.Rect.Max }
+            .Select(corner => view.Camera.WorldToScreen(note.ToWorld(new(corner, 0))).AsVector2()).ToList();
+        Assert.False(Rect.Between(ends[0], ends[1]).Overlaps(board), $"The name from {ends[0]} to {ends[1]} lies under {board}");
     }
 
     [Fact]

@@ -122,9 +122,14 @@ public sealed class WorldMapCanvas : UiElement
         KeepCostClearOfButton();
     }
 
-    /// <summary>The middle or some corner of that part of the screen is covered.</summary>
-    public bool IsUnderBoard(Rect area) => HasBoardAt(area.Center) || HasBoardAt(area.Min) || HasBoardAt(area.Max)
-        || HasBoardAt(new(area.Min.X, area.Max.Y)) || HasBoardAt(new(area.Max.X, area.Min.Y));
+    /// <summary>The middle, an end or some corner of that part of the screen is covered.</summary>
+    public bool IsUnderBoard(Rect area)
+    {
+        foreach (var x in new[] { area.Center.X, area.Min.X, area.Max.X })
+            foreach (var y in new[] { area.Center.Y, area.Min.Y, area.Max.Y })
+                if (HasBoardAt(new(x, y))) return true;
+        return false;
+    }
 
     bool IsCovered(Rect area) => IsUnderBoard(area) || !RectTransform.ScreenRect.Contains(area.Center);
 

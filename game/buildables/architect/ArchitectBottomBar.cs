@@ -16,9 +16,13 @@ public sealed class ArchitectBottomBar : Panel, ICancelable
     [Authored] SceneObject _portraitFrame = null!;
     [Authored] DialogProperties _applyStoredDialogProperties = null!, _applyPlacingDialogProperties = null!;
     [Authored] DialogProperties _applyCutOffDialogProperties = null!, _revertDialogProperties = null!;
+    /// <summary>How the mode is left, and how while buildings are stored.</summary>
+    [Authored] TermRef _wayOut, _wayOutWithStored;
 
     AgentDescriptor? _architect;
     bool _hasSnapShot;
+
+    static bool HasStoredBuildings => Community.PlayerCommunity!.ReturnStoredBuildablesCount(onlyBuildings: true) > 0;
 
     public static int StoredBuildableCount => Community.PlayerCommunity?.ReturnStoredBuildablesCount(onlyBuildings: false) ?? 0;
 
@@ -63,6 +67,7 @@ public sealed class ArchitectBottomBar : Panel, ICancelable
     protected override void OnDisabled()
     {
         WrackleInputManager.RemoveCancelable(this);
+        TooltipPanel.CloseErrorTooltip(this);
         if (SceneObject.Scene is not { IsLoaded: true }) return;
         foreach (var part in _gameObjectsToDisable) part.SetActive(true);
         DPad.Instance?.RemoveOverrideDPadProperties(_dPadProperties);
@@ -75,13 +80,21 @@ public sealed class ArchitectBottomBar : Panel, ICancelable
     public override bool Open(PanelID id, IPanelContext? context) =>
         UIManager.AllowArchitectMode && GameSpeedManager.GameSpeed != GameSpeed.Paused && base.Open(id, context);
 
-    public bool TryCancel() => false;
+    /// <summary>It would lose the plan, or keep one that isn't finished: the player says which, and is told how.</summary>
+    public bool TryCancel()
+    {
+        if (!_cursorProperties.HasEmptyHands) return false;
+        var button = ((RectTransform)_applyButton.Transform).ScreenRect;
+        var answer = HasStoredBuildings ? _wayOutWithStored : _wayOut;
+        TooltipPanel.DisplayErrorTooltip(this, new(button.Center.X, button.Max.Y), answer.Text, isPointedAt: false);
+        return false;
+    }
 
     /// <summary>Stored walkways and poles may wait for another day; buildings may not.</summary>
     public void Apply()
     {
         if (_cursorProperties.BlocksApply) PopUpDialog.Instance?.TryOpenPopUpDialog(_applyPlacingDialogProperties);
-        else if (Community.PlayerCommunity!.ReturnStoredBuildablesCount(onlyBuildings: true) > 0)
+        else if (HasStoredBuildings)
             PopUpDialog.Instance?.TryOpenPopUpDialog(_applyStoredDialogProperties, answered: OnRevertDialogFeedback);
         else if (_cursorProperties.FindCutOff() is { Count: > 0 } cutOff) AskAboutCables(cutOff);
         else Keep();

@@ -14,6 +14,7 @@ public sealed class TooltipButtonTooltip : UiElement
 
     object? _owner;
     float _duration;
+    int _openedIn;
     Routine? _animation;
 
     public void Display(IReadOnlyList<TermRef> errors, object owner, Vector2 position)
@@ -31,7 +32,7 @@ public sealed class TooltipButtonTooltip : UiElement
     public void Display(string message, object owner, Vector2 position, bool isPointedAt = true)
     {
         if (string.IsNullOrWhiteSpace(message)) return;
-        _owner = owner;
+        (_owner, _openedIn) = (owner, Frame.Number);
         _duration = isPointedAt && !WrackleInputManager.IsJoystick && !WrackleInputManager.IsTouch ? 0 : _unpointedDuration;
         SceneObject.SetActive(true);
         _messageText.Text = message;
@@ -68,6 +69,8 @@ public sealed class TooltipButtonTooltip : UiElement
         // A finger can't close it itself, however long the game rests; and nobody reads faster when time does, or stops.
         var passed = WrackleInputManager.IsTouch ? Clock.UnscaledDelta : GameSpeedManager.PausableUnscaledDeltaTime;
         var isOver = _duration > 0 && (_duration -= passed) <= 0;
-        if (isOver || _owner is IAlive { IsAlive: false } || WrackleInputManager.GetUICancel(false)) Close(_owner);
+        // It may answer the very press.
+        var isCancelled = _openedIn != Frame.Number && WrackleInputManager.GetUICancel(false);
+        if (isOver || isCancelled || _owner is IAlive { IsAlive: false }) Close(_owner);
     }
 }

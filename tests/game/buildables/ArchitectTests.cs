@@ -240,7 +240,7 @@ public sealed class ArchitectTests : IDisposable
     }
 
     [Fact]
-    public void Escape_stores_only_what_is_carried_and_never_ends_the_mode_and_the_menu_button_doesnt_claim_it()
+    public void Escape_stores_only_what_is_carried_and_else_says_how_the_mode_ends_and_the_menu_button_doesnt_claim_it()
     {
         var menu = Scenes.FindFirst<CornerMenuButton>()!.Get<Tooltip>()!;
         Assert.Contains("Escape", menu.GetTooltip(null!), StringComparison.Ordinal);
@@ -249,11 +249,19 @@ public sealed class ArchitectTests : IDisposable
         Assert.DoesNotContain("Escape", menu.GetTooltip(null!), StringComparison.Ordinal);
         _hands.Point(7, 0, Roof);
         Escape();
-        Assert.Equal(0, ArchitectBottomBar.StoredBuildableCount);
+        Assert.Equal((0, Texts.Get("Architect_WayOut")), (ArchitectBottomBar.StoredBuildableCount, Answer()));
         _hands.Press(MouseButton.Left);
         Escape();
+        Assert.Equal("", Answer());
         Escape();
         Assert.Equal((true, 1), (IsInMode, ArchitectBottomBar.StoredBuildableCount));
+        Assert.Equal(Texts.Get("Architect_WayOutWithStored"), Answer());
+
+        string Answer()
+        {
+            _town.Run(0.3f);
+            return Scenes.FindFirst<TooltipButtonTooltip>().OrNull()?.GetInChildren<Label>()!.PlainText ?? "";
+        }
     }
 
     [Fact]

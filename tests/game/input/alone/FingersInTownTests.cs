@@ -70,6 +70,10 @@ public sealed class FingersInTownTests : OneDeviceInTown
         player.Press(limit.GetInChildren<InputField>()!);
         var keys = Scenes.FindFirst<LetterBoard>()!.GetAllInChildren<Label>();
         Assert.Equal("1234567890", string.Concat(keys.Select(key => key.Text)));
+        player.Write("777");
+        var delete = ((Fingers)player).Hold(OneDevice.Find("Delete"));
+        player.Wait(1.5f);
+        ((Fingers)player).Up(delete);
         player.Write("120");
         player.Press("Ok");
         Assert.Equal(120, GameManager.ResourceManager!.ReturnResourceLimit(limit.ItemProperties));

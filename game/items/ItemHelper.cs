@@ -2,6 +2,15 @@ namespace WrackleGame;
 
 public static class ItemHelper
 {
+    const int MostNames = 2;
+
+    /// <summary>For a line that has room for a few names only.</summary>
+    public static string ListNames(IEnumerable<ItemProperties> kinds)
+    {
+        var names = kinds.Distinct().Select(kind => kind.LocalizedName).ToList();
+        return string.Join(", ", names.Take(MostNames)) + (names.Count > MostNames ? "…" : "");
+    }
+
     /// <summary>The first item of each kind, in a borrowed list.</summary>
     public static ListPool<Item>.List ReturnUniqueItems(List<Item> items)
     {

@@ -6,6 +6,9 @@ public interface ISalvageTarget
     /// <summary>The kinds that it can give, and whether the player wants each.</summary>
     Dictionary<ItemProperties, bool> ItemFilter { get; }
 
+    /// <summary>Those that the player wants from there and nobody is on the way to.</summary>
+    IEnumerable<ItemProperties> WaitingKinds => [];
+
     /// <summary>Adds the nearest items to the drifter's load for as long as they fit.</summary>
     void PopulateItemsToHaul(ProjectAssignment assignment);
 

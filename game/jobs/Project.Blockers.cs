@@ -146,6 +146,11 @@ public sealed partial class Project
 
     public void PopulateMalfunctions(List<PlaceableAlertProperties> alerts) => alerts.AddUniqueRange(_malfunctions.Values);
 
+    /// <summary>What it would bring home, if a store or tank took any of it. None while that isn't what holds it up.</summary>
+    public IEnumerable<ItemProperties> ReturnKindsWithoutRoom() =>
+        !_malfunctions.ContainsKey(ProjectBlocker.StorageSpace) ? []
+        : SalvageTarget?.WaitingKinds ?? GeneralItems.Select(item => item.Properties);
+
     bool IsSomebodyOnTheWay() =>
         Assignments.Count > 0
         || Target.Exists() && QueuedIn is { } town

@@ -57,11 +57,14 @@ public sealed class ProjectSettings : Asset
     public int ProjectPrimaryAssignmentWeight => _projectPrimaryAssignmentWeight;
     public int ProjectSecondaryAssignmentWeight => _projectSecondaryAssignmentWeight;
     public ReadOnlySpan<ProjectMalfunction> Malfunctions => _malfunctions;
-    public PlaceableAlertProperties NobodysDutyAlert =>
-        Array.Find(_malfunctions, static one => one.Blocker == ProjectBlocker.NobodysDuty).AlertProperties;
+    public PlaceableAlertProperties NobodysDutyAlert => ReturnAlert(ProjectBlocker.NobodysDuty);
+    public PlaceableAlertProperties NoRoomAlert => ReturnAlert(ProjectBlocker.StorageSpace);
 
     public AssignmentSetting? ReturnAssignmentSetting(AssignmentType type) =>
         AssignmentSettings.Find(setting => setting.Type == type);
+
+    PlaceableAlertProperties ReturnAlert(ProjectBlocker blocker) =>
+        Array.Find(_malfunctions, one => one.Blocker == blocker).AlertProperties;
 
     public static bool TryGetAssignmentSettings([NotNullWhen(true)] out AssignmentSetting? setting, AssignmentType type) =>
         (setting = GameSettings.Instance?.ProjectSettings.ReturnAssignmentSetting(type)) is not null;

@@ -32,6 +32,7 @@ public sealed class BuildableActionChangeName : BuildableAction
 public sealed class BuildableActionOnOff : BuildableAction
 {
     [Authored] ActionData _on, _off;
+    [Authored] TermRef _notFinished;
 
     // Switching off a heart or a walkway would have it build pontoons in its place.
     public override bool IsEnabled => Selectable is { IsAlive: true, Properties.ShowActivationElement: true };
@@ -39,6 +40,8 @@ public sealed class BuildableActionOnOff : BuildableAction
     public override bool IsInteractable => base.IsInteractable && !Building.IsInConstruction();
 
     protected override ActionData Look => Building.IsActive ? _on : _off;
+
+    public override TermRef GetDescription() => IsInteractable ? base.GetDescription() : _notFinished;
 
     public override void Trigger()
     {

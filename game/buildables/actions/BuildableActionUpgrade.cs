@@ -5,6 +5,7 @@ public sealed class BuildableActionUpgrade : BuildableAction
     public enum State { Locked = 0, Upgrade = 1, Cancel = 2 }
 
     [Authored] ActionData _locked, _upgrade, _cancel;
+    [Authored] TermRef _refused;
 
     public override bool IsEnabled => Selectable is { IsAlive: true, Properties.Upgrade: not null };
 
@@ -27,6 +28,8 @@ public sealed class BuildableActionUpgrade : BuildableAction
 
     public override void RadialMenuSelect(RadialMenu menu)
     {
-        if (GetState() == State.Upgrade) menu.SetUpgradeInfo(Building, upgradeResources: true);
+        if (GetState() != State.Upgrade) return;
+        menu.SetUpgradeInfo(Building, upgradeResources: true);
+        if (!IsInteractable) menu.Describe(Building.ExplainNoUpgrade().GetOrDefault(_refused.Text));
     }
 }

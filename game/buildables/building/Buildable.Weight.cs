@@ -17,6 +17,15 @@ public sealed partial class Buildable
         return weight * ReturnModifier(ModifierType.Weight);
     }
 
+    /// <summary>How much heavier it gets with that fitted; below 0 for what makes it lighter.</summary>
+    public float ReturnAddedWeight(ModuleProperties module)
+    {
+        if (_properties.IgnoreWeight || WeighsItems) return 0;
+        module.TryGetModifier(ModifierType.Weight, out var share);
+        var factor = ReturnModifier(ModifierType.Weight);
+        return (ReturnWeight() / factor + module.Weight) * (factor + share) - ReturnWeight();
+    }
+
     public float ReturnConstructionWeight() => WeighsItems
         ? Inventory.ReturnWeight(SubInventoryType.Resources) + Inventory.ReturnWeight(SubInventoryType.Composition)
         : ReturnWeight();

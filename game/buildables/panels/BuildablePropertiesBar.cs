@@ -13,8 +13,8 @@ public sealed class BuildablePropertiesBar : UiElement
     public void Initialize(PlaceableProperties definition)
     {
         SceneObject.SetActive(true);
-        _footPrint.SetText(definition.GetFootprint(), TextField.States.Neutral);
-        _beauty.SetInt(definition.ReturnBuildableTooltipBeautyScore());
+        _footPrint.SetText(definition.GetFootprint(), TextField.States.Neutral, activate: true);
+        _beauty.SetInt(definition.ReturnBuildableTooltipBeautyScore(), activate: true);
         ShowEnergy(definition);
         ShowWeight(definition.GetWeightModeWeight());
     }
@@ -32,6 +32,14 @@ public sealed class BuildablePropertiesBar : UiElement
         Initialize(definition);
         _weight.SetText($"{definition.GetWeightModeWeight():0}/{Engine.TownAvailableTugCapacity:0}",
             Engine.CanTug(definition) ? TextField.States.Positive : TextField.States.Negative);
+    }
+
+    /// <summary>For a module, which has no other figures. Nothing shows if it makes no difference.</summary>
+    public void ShowAddedWeight(float weight)
+    {
+        SceneObject.SetActive(MathF.Abs(weight) >= 0.5f);
+        foreach (var other in new UiElement[] { _footPrint, _beauty, _energy, _fuel }) other.SceneObject.SetActive(false);
+        _weight.SetText($"{weight:+0;-0}", TextField.States.Neutral);
     }
 
     void ShowWeight(float weight) => _weight.SetText($"{weight:0}", TextField.States.Neutral);

@@ -6,6 +6,7 @@ public sealed class ModuleOption : UiElement
     [Authored] Image _icon = null!;
     [Authored] Label _titleField = null!;
     [Authored] Label _descriptionField = null!;
+    [Authored] BuildablePropertiesBar _facts = null!;
     [Authored] ChildBehaviourCache<BuildableTooltipItemSlot> _itemSlotCache = new();
     [Authored] Label _shortage = null!;
     [Authored] Button _button = null!;
@@ -24,6 +25,7 @@ public sealed class ModuleOption : UiElement
         // What an upgrade under way still lacks stands above, with the building's materials.
         Show(buildable.Properties.Upgrade!, isCancel ? [] : buildable.Properties.UpgradeResources,
             isCancel ? _buttonLabelCancelUpgrade : _buttonLabelUpgrade);
+        _facts.Initialize(buildable.Properties.Upgrade!);
         _button.Interactable = isCancel || buildable.CanUpgrade();
         _button.Get<NonInteractableTooltip>()!.ExactReason = buildable.ExplainNoUpgrade;
         _onClick = isCancel ? buildable.CancelUpgrade : buildable.Upgrade;
@@ -34,6 +36,7 @@ public sealed class ModuleOption : UiElement
         var isActive = manager.IsActiveModule(module);
         Show(module, isActive ? [] : module.GetCost(manager.Buildable, excludeItemsinInventory: true),
             isActive ? _buttonLabelActive : _buttonLabelInstall);
+        _facts.ShowAddedWeight(isActive ? 0 : manager.Buildable.ReturnAddedWeight(module));
         _button.Interactable = !isActive && module.CanBeDone(manager.Buildable);
         if (isActive) _button.Get<NonInteractableTooltip>()!.ExactReason = () => _activeReason.Text;
         _onClick = () => _button.Interactable = !manager.PlaceModule(module);

@@ -37,7 +37,7 @@ public sealed class PlaceableAlertIcon : Component
         // The same colour as on the disc above the roof, where there is one.
         _image.Ink = (alert.WorldIconProperties.Sprite as DiscIcon)?.Ink
             ?? (alert.Alert == PlaceableAlertProperties.AlertType.Major ? _majorInk : _minorInk);
-        _topic = about is null ? "" : $"<b>{about}:</b> ";
+        _topic = string.IsNullOrEmpty(about) ? "" : $"<b>{about}:</b> ";
         UpdateText(alert.Summary.Text);
         if (_tooltip.Exists()) _tooltip.LocalizedText = alert.UIIconProperties.TooltipText;
     }

@@ -42,7 +42,7 @@ public abstract class ActionConnect<T> : ISelectableActionBase<T> where T : Comp
 
     public override TermRef GetLabel() => Look.Label;
 
-    public override TermRef GetDescription() => Look.Description;
+    public override TermRef GetDescription() => IsInteractable ? Look.Description : _cursorProperties.NotFinished;
 }
 
 public sealed class BuildableActionConnect : ActionConnect<Buildable>;

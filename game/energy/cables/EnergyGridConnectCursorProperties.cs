@@ -13,6 +13,8 @@ public class EnergyGridConnectCursorProperties : CursorProperties
     [Authored] LineRenderer _lineRendererPrefab = null!;
     [Authored] Color _outOfRangeColor = Color.White, _inRangeColor = Color.White;
     [Authored] SoundEvent? _connectEvent;
+    /// <summary>Why none can start at a building site.</summary>
+    [Authored] public TermRef NotFinished;
 
     readonly List<EnergyGridConnector> _componentsInRadius = [];
     EnergyGridConnector? _component;

@@ -10,7 +10,12 @@ public sealed class EnergyGridConnectionPanel : EnergyPanelElement<EnergyGridCon
     public override BuildablePanelElementId Id => BuildablePanelElementId.EnergyGridLink;
     DecorationPanelElementId IDecorationPanelElement.Id => DecorationPanelElementId.EnergyGridLink;
 
-    protected override void OnCreated() => _connectButton.Clicked.Add(() => _cursorProperties.Start(Shown));
+    protected override void OnCreated()
+    {
+        _connectButton.Clicked.Add(() => _cursorProperties.Start(Shown));
+        _connectButton.Get<NonInteractableTooltip>()!.ExactReason =
+            () => Shown.IsFinished ? "" : _cursorProperties.NotFinished.Text;
+    }
 
     protected override void Refresh()
     {

@@ -147,6 +147,10 @@ public sealed partial class CommunityInventory
     public List<ItemProperties> ReturnItemPropertiesWithTags(Item.Tags tags) =>
         [.. _knownKinds.Select(data => data.ItemProperties).Where(kind => kind.HasAllTags(tags))];
 
+    /// <summary>What waits in a building for a store or tank that takes it.</summary>
+    public IEnumerable<ItemProperties> ReturnKindsWithoutRoom(Inventory building) => _resourceProviders
+        .Where(provider => provider.Inventory == building).SelectMany(provider => provider.ReturnKindsWithoutRoom());
+
     public bool FitsItem(ItemProperties itemProperties) => _itemData[itemProperties.Id].ReturnFitsItem();
 
     public bool FitsItem(Item item) => item.MoveToInventory.Exists() || FitsItem(item.Properties);

@@ -138,11 +138,13 @@ public class ResourceProvider : ItemDataItemProvider, IComparable<ResourceProvid
 
     public bool HasItemsWithoutRoom()
     {
-        if (MayOffer)
-            foreach (var slot in SubInventory.Slots)
-                if (Offers(slot) && ReturnObstacle(slot) == Shared.ErrorResourceProviderBlocked) return true;
+        foreach (var slot in SubInventory.Slots)
+            if (LacksRoom(slot)) return true;
         return false;
     }
+
+    public IEnumerable<ItemProperties> ReturnKindsWithoutRoom() =>
+        SubInventory.Slots.Where(LacksRoom).Select(slot => slot.ItemProperties);
 
     /// <summary>Adds the kinds it offers that the list lacks.</summary>
     public void PopulateUnreservedItems(List<ItemProperties> kinds)
@@ -215,10 +217,16 @@ public class ResourceProvider : ItemDataItemProvider, IComparable<ResourceProvid
         ShowObstacles(obstacles);
     }
 
-    /// <summary>What keeps a kind from the stores. A town whose tanks are full has enough to drink, and needs no alarm.</summary>
+    bool LacksRoom(IInventorySlot slot) =>
+        MayOffer && Offers(slot) && ReturnObstacle(slot) == Shared.ErrorResourceProviderBlocked;
+
+    /// <summary>
+    /// What keeps a kind from the stores. A town whose tanks are full has enough to drink, and needs no alarm, unless the player
+    /// waits for this building to be emptied.
+    /// </summary>
     PlaceableAlertProperties ReturnObstacle(IInventorySlot slot) =>
         HasRoomFor(slot, _community.Inventory) ? Shared.ErrorProductionLimitReachedProperties
-        : slot.ItemProperties.IsLiquid ? Shared.ErrorTanksFullProperties
+        : slot.ItemProperties.IsLiquid && !IsWindingDown ? Shared.ErrorTanksFullProperties
         : Shared.ErrorResourceProviderBlocked;
 
     // Whoever drinks from full tanks makes room for a moment. They count as full until all that waits would fit.

@@ -7,6 +7,13 @@ public sealed class ProjectMalfunctionPanel : Component
 
     readonly List<PlaceableAlertProperties> _malfunctions = [];
     readonly List<Project> _projects = [];
+    string _goodsWithoutRoom = "";
+
+    // More may be ticked while the alert stays.
+    protected override void OnLateFrame()
+    {
+        if (ListGoodsWithoutRoom() != _goodsWithoutRoom) OnMalfunctionsUpdated();
+    }
 
     protected override void OnDestroyed() => Uninitialize(update: false);
 
@@ -34,12 +41,17 @@ public sealed class ProjectMalfunctionPanel : Component
         foreach (var project in _projects) project.PopulateMalfunctions(_malfunctions);
         _malfunctions.Remove(settings.NobodysDutyAlert);
         _malfunctionIconCache.Reset(activateParent: true);
-        foreach (var alert in _malfunctions) _malfunctionIconCache.Get(active: true).Initialize(alert, Name);
+        _goodsWithoutRoom = ListGoodsWithoutRoom();
+        foreach (var alert in _malfunctions)
+            _malfunctionIconCache.Get(active: true)
+                .Initialize(alert, Name, alert == settings.NoRoomAlert ? _goodsWithoutRoom : null);
         ShowDuties(settings.NobodysDutyAlert, static project => project.IsNobodysDuty);
         ShowDuties(settings.AwaitingWorkerAlert, static project => project.IsAwaitingWorker);
         _malfunctionIconCache.Trim();
         SceneObject.SetActive(_malfunctionIconCache.Count > 0);
     }
+
+    string ListGoodsWithoutRoom() => ItemHelper.ListNames(_projects.SelectMany(project => project.ReturnKindsWithoutRoom()));
 
     /// <summary>A line for each duty whose drifters are waited for.</summary>
     void ShowDuties(PlaceableAlertProperties alert, Predicate<Project> isWaiting)

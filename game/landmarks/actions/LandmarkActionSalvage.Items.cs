@@ -3,6 +3,15 @@ namespace WrackleGame;
 // What the salvaging drifters ask.
 public sealed partial class LandmarkActionSalvage
 {
+    public IEnumerable<ItemProperties> WaitingKinds
+    {
+        get
+        {
+            using var items = ReturnSalvageableItems(includeReserved: false, markedForSalvageOnly: true);
+            return [.. items.Select(item => item.Properties)];
+        }
+    }
+
     /// <summary>The caller disposes of the list.</summary>
     public ListPool<Item>.List ReturnSalvageableItems(bool includeReserved, bool markedForSalvageOnly)
     {

@@ -19,6 +19,7 @@ public partial class Marker
     /// <summary>Those of them that the town has its limit of, so that nobody sets out for more.</summary>
     public List<ItemProperties> ItemTypesAtLimit { get; } = [];
     public Dictionary<ItemProperties, bool> ItemFilter { get; } = [];
+    public IEnumerable<ItemProperties> WaitingKinds => SalvageableItemsInRadius.Where(IsFree).Select(item => item.Properties);
 
     /// <summary>All that floats here is switched off, or the town has enough of it.</summary>
     public bool IsResting { get; private set; }

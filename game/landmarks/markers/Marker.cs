@@ -113,8 +113,10 @@ public partial class Marker : SceneBehaviour, IPersistentReference, ISelectable,
 
         string Describe(PlaceableAlertProperties alert)
         {
-            var duty = alert == ProjectSettings.Instance.NobodysDutyAlert ? Project?.Duty : null;
-            return (duty is null ? "\n" : $"\n<b>{duty.Name.Text}:</b> ") + alert.UIIconProperties.TooltipText.Text;
+            var topic = alert == ProjectSettings.Instance.NobodysDutyAlert ? Project?.Duty?.Name.Text
+                : alert == ProjectSettings.Instance.NoRoomAlert ? ItemHelper.ListNames(Project!.ReturnKindsWithoutRoom())
+                : null;
+            return (string.IsNullOrEmpty(topic) ? "\n" : $"\n<b>{topic}:</b> ") + alert.UIIconProperties.TooltipText.Text;
         }
     }
 

@@ -3,7 +3,7 @@ namespace WrackleGame;
 /// <summary>What a text says about one certain thing, as in "%NAME% is finished".</summary>
 public sealed partial class TextManager
 {
-    const string Wait = "%WAIT%";
+    const string Wait = "%WAIT%", StuckGoods = "%STUCKGOODS%";
 
     static readonly string[] NameTokens = ["%NAME%", "%FIRSTNAME%", "%LASTNAME%", "%NICKNAME%"];
 
@@ -23,6 +23,7 @@ public sealed partial class TextManager
             "%FUEL%", buildable.Fuel?.LocalizedName);
         text = Replace(text, "%STARTBELOW%", $"{buildable.Get<OnDemandEnergyGenerator>()?.EnergyFillPercentage * 100:0}%");
         text = Replace(text, "%KEPTFUEL%", buildable.Get<Producer>()?.ReturnKeptFuel()?.ReturnLocalizedString().Trim());
+        text = ReplaceStuckGoods(text, buildable.Inventory);
         text = ReplaceWait(text, buildable.SceneObject);
         return ReplaceVariables(Replace(text, "%HEALTHVITAL%", $"{buildable.Health:P2}"), buildable.Properties);
     }
@@ -39,6 +40,7 @@ public sealed partial class TextManager
     public static string ReplaceVariables(string text, Decoration decoration)
     {
         text = ReplaceWait(Replace(text, "%SALVAGERETURNS%", ReturnSalvage(decoration.Inventory)), decoration.SceneObject);
+        text = ReplaceStuckGoods(text, decoration.Inventory);
         return Replace(text, "%NAME%", Bold(decoration.Name));
     }
 
@@ -55,6 +57,14 @@ public sealed partial class TextManager
         if (inventory.HasSubInventory(SubInventoryType.Modules)) items.AddRange(inventory.ListItems(SubInventoryType.Modules));
         var counted = items.CountBy(item => item.Properties).Select(kind => new CountedItemProperty(kind.Key, kind.Value));
         return ReturnStringfromCountedItemProptertyList(counted).GetOrDefault(Texts.Get("Building_SalvageNothing"));
+    }
+
+    // Room may have come a moment ago.
+    static string ReplaceStuckGoods(string text, Inventory place)
+    {
+        if (!text.Contains(StuckGoods, StringComparison.Ordinal)) return text;
+        var kinds = Community.PlayerCommunity!.Inventory.ReturnKindsWithoutRoom(place);
+        return Replace(text, StuckGoods, ItemHelper.ListNames(kinds).GetOrDefault(Texts.Get("Alert_NoRoomFor_Goods")));
     }
 
     static string ReplaceWait(string text, SceneObject workplace) =>

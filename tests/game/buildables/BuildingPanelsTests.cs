@@ -94,6 +94,7 @@ public sealed class BuildingPanelsTests
         using var town = Town.Start(drifters: 0, stock: "rocket_fuel 16, plating 4");
         Select(town, town.Place("rocket", at: (0, 8), finished: true));
         Press(town, "Upgrades");
+        Assert.True(Reads("+60") && Reads("+10"));
         var tanks = Scenes.FindAll<ModuleOption>().Single(option => option.GetInChildren<Button>()!.Interactable);
         town.Game.Click(tanks.GetInChildren<Button>()!);
         Assert.True(Reads("Installed"));
@@ -111,7 +112,8 @@ public sealed class BuildingPanelsTests
         boiler.Salvage();
         Select(town, boiler);
         town.Run(BuildableSettings.Current.ItemBlockedMalFunctionDelay + 1);
-        Assert.True(Reads(Texts.Get("Alert_Stopping")) && Reads(Texts.Get("Alert_TanksFull")));
+        Assert.True(Reads(Texts.Get("Alert_Stopping"))
+            && Reads("No store takes Fresh water: build one, clear one, or let one accept it."));
     }
 
     [Fact]
@@ -142,9 +144,9 @@ public sealed class BuildingPanelsTests
         boiler.Inventory.ExportItem(new(salt));
         Select(town, boiler);
         town.Run(BuildableSettings.Current.ItemBlockedMalFunctionDelay + 1);
-        Assert.Contains(Scenes.FindAll<Label>(), label => label.Text.Contains("accept this kind"));
+        Assert.Contains(Scenes.FindAll<Label>(), label => label.Text.Contains("takes Salt"));
         Assert.True(TooltipPanel.TryGetTooltipBuilder(out var builder));
-        Assert.Contains("accept this kind", boiler.GetTooltip(builder));
+        Assert.Contains("takes Salt", boiler.GetTooltip(builder));
     }
 
     [Fact]
@@ -235,8 +237,9 @@ public sealed class BuildingPanelsTests
         Assert.True(Reads("50"));
         town.Game.Click(Shown<AnimatedToggle>("Upgrades"));
         town.Run(0.2f);
+        Assert.True(Reads("-20"));
         Press(town, "Order");
-        Assert.True(Reads("30"));
+        Assert.True(Reads("30") && !Reads("-20"));
     }
 
     [Theory]
@@ -615,6 +618,25 @@ public sealed class BuildingPanelsTests
         town.RunUntil(() => !workshop.IsInConstruction());
         town.Run(0.2f);
         Assert.True(Shown<AnimatedToggle>("Work").IsOn);
+    }
+
+    [Fact]
+    public void The_ring_round_a_building_site_says_why_its_cables_and_its_switch_are_grey()
+    {
+        using var town = Town.Start(drifters: 0, stock: "driftwood 8, planks 10, rope 10, fittings 10");
+        var (cable, toggle) = (Assets.Get<BuildableActionConnect>("building_cable_1"),
+            Assets.Get<BuildableActionOnOff>("switch_building"));
+        Assert.Equal(["Only a finished building takes a cable.", "Only a finished building can be switched on or off."],
+            Describe(town.Place("treadwheel", at: (8, 0))));
+        Assert.Equal([Texts.Get("Energy_Connect_Tip"), Texts.Get("Panel_Switch")],
+            Describe(town.Place("treadwheel", at: (-8, 0), finished: true)));
+
+        string[] Describe(Buildable building)
+        {
+            cable.SetSelectable(building);
+            toggle.SetSelectable(building);
+            return [cable.GetDescription().Text, toggle.GetDescription().Text];
+        }
     }
 
     [Fact]

@@ -20,6 +20,28 @@ public class SalvageTests
         Assert.Empty(town.Heart.Get<Construction>()!.NeighbourConstructions);
     }
 
+    [Theory]
+    [InlineData("crate_stack", "rope", "Rope")]
+    [InlineData("water_tank", "water", "Fresh water")]
+    [InlineData("salt_boiler", "water", "Fresh water")]
+    public void The_goods_that_keep_a_building_from_being_taken_down_are_named_in_its_tip_and_shown_by_a_sign(
+        string building, string goods, string name)
+    {
+        using var town = Town.Start(drifters: 0);
+        var doomed = town.Place(building, at: (7, 0), finished: true);
+        town.Heart.Inventory.Storage!.Filter.RemoveAcceptedItem(Town.Kind(goods));
+        if (doomed.Get<Storage>().Exists()) town.Give($"{goods} 2", doomed);
+        else doomed.Inventory.ExportItem(new(Town.Kind(goods)));
+        doomed.Salvage();
+        town.Run(BuildableSettings.Current.ItemBlockedMalFunctionDelay + 1);
+
+        var signs = new List<PlaceableAlertProperties>();
+        doomed.PopulateSigns(signs, PlaceableAlertProperties.AlertType.Major);
+        Assert.Equal([BuildableSettings.Current.ErrorResourceProviderBlocked], signs);
+        Assert.True(TooltipPanel.TryGetTooltipBuilder(out var builder));
+        Assert.Contains($"No store takes {name}:", doomed.GetTooltip(builder));
+    }
+
     [Fact]
     public void The_order_to_take_something_down_names_what_there_is_to_get_back()
     {

@@ -165,21 +165,31 @@ public sealed class LandmarkSalvageTests
         var island = town.Landmark("green_island", (50, 0));
         town.Tick(island, "timber");
         town.Run(10);
-        var reason = Assert.Single(town.Open(island).GetAllInChildren<PlaceableAlertIcon>());
-        Assert.Equal("No store or tank takes it", reason.GetInChildren<Label>()!.Text);
+        var panel = town.Open(island);
+        Assert.Equal("<b>Driftwood:</b> No store or tank takes any", Reason());
+
+        town.FillTanks();
+        town.Tick(island, "provisions");
+        town.Run(1);
+        Assert.Equal("<b>Driftwood, Fresh water:</b> No store or tank takes any", Reason());
+
+        string Reason() => Assert.Single(panel.GetAllInChildren<PlaceableAlertIcon>()).GetInChildren<Label>()!.Text;
     }
 
-    [Fact]
-    public void Ticked_boxes_stay_where_they_are_when_the_panel_says_what_holds_their_work_up()
+    [Theory]
+    [InlineData("ship_wreck", 0)]
+    [InlineData("green_island", 1)]
+    public void Ticked_boxes_stay_where_they_are_when_the_panel_says_what_holds_their_work_up(string place, int ticked)
     {
         using var town = Town.Start(drifters: 1);
         town.Give($"scrap {town.Heart.Inventory.ReturnAvailableStorageCapacity()}");
-        var panel = town.Open(town.Landmark("ship_wreck", (60, 0)));
+        town.FillTanks();
+        var panel = town.Open(town.Landmark(place, (60, 0)));
         town.Run(0.5f);
         var boxes = panel.GetAllInChildren<LandmarkActionToggle>();
         var places = Places();
 
-        boxes[0].OnSubmit(new());
+        boxes[ticked].OnSubmit(new());
         town.RunUntil(() => panel.GetAllInChildren<PlaceableAlertIcon>().Count > 0);
         town.Run(0.5f);
         Assert.Equal(places, Places());

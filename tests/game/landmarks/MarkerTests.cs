@@ -181,6 +181,8 @@ public sealed class MarkerTests
         town.Run(1);
         Assert.Equal(ProjectBlocker.StorageSpace, buoy.Project!.Blockers);
         Assert.Equal("blocked_crate_sign", Sign(buoy));
+        Assert.True(TooltipPanel.TryGetTooltipBuilder(out var builder));
+        Assert.Contains("<b>Driftwood:</b> No store takes this", buoy.GetTooltip(builder));
 
         town.Place("crate_stack", Work.East, finished: true);
         town.RunUntil(() => town.Stock("driftwood"), reaches: 5);

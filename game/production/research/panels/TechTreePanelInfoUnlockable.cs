@@ -21,7 +21,7 @@ public sealed class TechTreePanelInfoUnlockable : UiElement
             (unlockable.GetIcon(), unlockable.GetName(), unlockable.GetDescription());
         _background.Style = ReturnStyle(unlockable);
         if (unlockable is BuildableProperties building) _properties.Initialize(building);
-        else _properties.SceneObject.SetActive(false);
+        else _properties.ShowAddedWeight((unlockable as ModuleProperties)?.Weight ?? 0);
         var tab = unlockable is BuildableProperties { ShowToggle: true } listed ? listed.Category : null;
         _whereText.SceneObject.SetActive(tab is not null);
         _whereText.Text = _where.Text.Replace("%CATEGORY%", tab?.Name.Text);

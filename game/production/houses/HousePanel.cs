@@ -28,15 +28,21 @@ public sealed class HousePanel : UiElement, IBuildablePanelElement
         SceneObject.SetActive(false);
     }
 
-    /// <summary>Without a drifter the bed is only emptied.</summary>
+    /// <summary>
+    /// Without a drifter the bed is only emptied. Whoever makes room for another takes the bed that this one leaves, or else any.
+    /// </summary>
     public void OnSlotUpdated(Agent? previousAgent, Agent? selectedAgent)
     {
         if (!_linkedHouse.Exists()) return;
         if (previousAgent.Exists()) _linkedHouse.RemoveAgent(previousAgent);
         if (selectedAgent.Exists())
         {
-            selectedAgent.ReservedHouse.OrNull()?.RemoveAgent(selectedAgent);
+            var formerHouse = selectedAgent.ReservedHouse;
+            formerHouse.OrNull()?.RemoveAgent(selectedAgent);
             _linkedHouse.AddAgent(selectedAgent);
+            if (previousAgent.Exists())
+                _linkedHouse.Buildable.Community.ReturnHouseList().OrderByDescending(house => house == formerHouse)
+                    .FirstOrDefault(house => house.IsEnabled() && house.HasCapacity).OrNull()?.AddAgent(previousAgent);
         }
         UpdateInhabitants();
     }

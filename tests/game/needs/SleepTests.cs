@@ -93,6 +93,19 @@ public sealed class SleepTests
     }
 
     [Fact]
+    public void Whoever_makes_room_for_another_takes_the_bed_that_falls_free()
+    {
+        using var town = Town.Start(drifters: 5);
+        var first = town.Place("shelter", at: (8, 0), finished: true);
+        var second = town.Place("shelter", at: (-8, 0), finished: true);
+        GameManager.UIManager!.DisplayPanel(PanelID.BuildablePanel, first);
+        town.Run(0.5f);
+        Scenes.FindFirst<HouseSlot>()!.GetInChildren<Dropdown>()!.Value = 4;
+        Assert.Equal([town.Drifters[3], town.Drifters[1], town.Drifters[2]], first.Get<House>()!.Inhabitants);
+        Assert.Equal([town.Drifters[0], town.Drifters[4], null], second.Get<House>()!.Inhabitants);
+    }
+
+    [Fact]
     public void A_night_in_a_house_with_a_wash_tub_takes_pollution_off()
     {
         using var town = Town.Start(drifters: 1, stock: "planks 3, fittings 2, salt 2", needs: true);

@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace WrackleGame;
 
 /// <summary>
@@ -74,8 +76,8 @@ public sealed class LandmarkNotification : UiElement
     }
 
     /// <summary>
-    /// Selects the landmark and takes the camera there. One that lies farther away than the camera goes is shown on the chart by
-    /// a click while it is selected.
+    /// Selects the landmark and takes the camera there. For one that lies farther away than the camera goes it returns to the
+    /// town, and a click while that is selected shows it on the chart.
     /// </summary>
     public void FocusCameraOnLandmark()
     {
@@ -86,11 +88,21 @@ public sealed class LandmarkNotification : UiElement
             Selector.DeselectAll();
             Selector.Select(landmark.SceneObject, ObjectType.Landmark, playSelectionSound: true);
         }
+        if (!IsInReach && wasSelected && WorldMapManager.CanOpenMap) WorldMapManager.WorldMap?.OpenToShow(LandmarkBehaviour);
+        else if (CameraController.Instance is { } camera) StartRoutine(LeadViewTo(landmark, camera));
+    }
+
+    IEnumerator LeadViewTo(Landmark landmark, CameraController camera)
+    {
+        // To the one whose sign was pressed just before.
+        while (camera.IsCentering) yield return null;
+        if (!landmark.Exists() || !LandmarkBehaviour.IsSelected()) yield break;
         // From its front, where the boats land and the work is done.
         if (IsInReach)
-            CameraController.Instance?.CenterOnTransform(
+            camera.CenterOnTransform(
                 landmark.Transform, landmark.CameraZoomLevel, CameraController.TargetFocusOrientationType.FaceTarget);
-        else if (wasSelected && WorldMapManager.CanOpenMap) WorldMapManager.WorldMap?.OpenToShow(LandmarkBehaviour);
+        // Left where it is, the view might show another landmark than the panel.
+        else camera.CenterOnTownheart(usePreset: false);
     }
 
     void ShowNews()

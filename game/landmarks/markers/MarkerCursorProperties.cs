@@ -30,12 +30,14 @@ public abstract class MarkerCursorProperties : CursorProperties
     [Authored] public TermRef Title;
 
     /// <summary>
-    /// Why no buoy can be dropped: all in the circle is spoken for or for another buoy, it is empty, the debris or the buoy
-    /// itself is too far, or its middle isn't open water.
+    /// Why no buoy can be dropped: all in the circle is for another kind of buoy, it is empty, the debris or the buoy itself is
+    /// too far, or its middle isn't open water.
     /// </summary>
-    [Authored] TermRef _allItemsBeingSalvaged, _onlyOtherKinds, _nothingToSalvage, _outOfRange, _noOpenWater;
-    /// <summary>How many more float there that are spoken for.</summary>
-    [Authored] TermRef _someItemsBeingSalvaged;
+    [Authored] TermRef _onlyOtherKinds, _nothingToSalvage, _outOfRange, _noOpenWater;
+    /// <summary>With %WHO% and %AMOUNT%.</summary>
+    [Authored] TermRef _allTaken = new("Marker_AllTaken"), _someTaken = new("Marker_SomeTaken");
+    [Authored] TermRef _drifters = new("Marker_Takers_Drifters"), _gulls = new("Marker_Takers_Gulls");
+    [Authored] TermRef _driftersAndGulls = new("Marker_Takers_Both");
     /// <summary>Where a boat doesn't get to either, nobody should build one for it.</summary>
     [Authored] TermRef _beyondBoats = new("Marker_TooFarToSail");
     [Authored] SoundEvent? _audioOnCreation, _audioOnIncrease, _audioOnDecrease, _audioOnRefusal;
@@ -161,10 +163,9 @@ public abstract class MarkerCursorProperties : CursorProperties
     }
 
     /// <summary>Why the next buoy would find nothing there.</summary>
-    public TermRef ReturnRefusal(Vector3 position)
+    TermRef ReturnRefusal(Vector3 position)
     {
         using var items = ListPool<Item>.Get();
-        if (TryReturnItemsInRange(position, items, includeReserved: true)) return _allItemsBeingSalvaged;
         if (!ReturnIsInWorldManagerRadius(position)) return ReturnOutOfRange(position);
         using var pieces = ListPool<Wrackle>.Get();
         FindWrackle(position, Radius, pieces);
@@ -184,6 +185,18 @@ public abstract class MarkerCursorProperties : CursorProperties
     /// <summary>Why no buoy of this kind serves what floats out there.</summary>
     public TermRef ReturnOutOfRange(Vector3 position) => WorldManager.IsInBoatRadius(position) ? _outOfRange : _beyondBoats;
 
+    /// <summary>How much of it isn't free, and whose it is. Empty when all is free.</summary>
+    public string TellTaken(List<Item> floating)
+    {
+        var taken = floating.Count(static item => item.IsReserved);
+        if (taken == 0) return "";
+        var byGulls = Community.PlayerCommunity!.Birds.Count(gull => gull.ReservedItem is { } item && floating.Contains(item));
+        var takers = byGulls == 0 ? _drifters : byGulls == taken ? _gulls : _driftersAndGulls;
+        return (taken == floating.Count ? _allTaken : _someTaken).Text
+            .Replace("%WHO%", takers.Text, StringComparison.Ordinal)
+            .Replace("%AMOUNT%", $"{taken}", StringComparison.Ordinal);
+    }
+
     /// <summary>Whether drifters set out for a buoy there. Swimmers do wherever they reach the debris in its circle.</summary>
     protected virtual bool IsServedAt(Vector3 position) => true;
 
@@ -200,25 +213,26 @@ public abstract class MarkerCursorProperties : CursorProperties
         _markerRangeHighlighter.SetColor(canPlace ? _okColor : _errorColor);
     }
 
-    void ShowItems(List<Item> items, bool canPlace)
+    void ShowItems(List<Item> free, bool canPlace)
     {
         if (TooltipPanel.Instance is not { } tooltip) return;
-        if (WrackleInputManager.IsPointerOverUI) tooltip.HideItemTooltip();
-        else if (items.Count > 0)
+        if (WrackleInputManager.IsPointerOverUI)
         {
-            InventoryAuditor.Global.CountItems(items);
-            var refusal = IsServedAt(_cursorPosition) ? _noOpenWater : ReturnOutOfRange(_cursorPosition);
-            tooltip.DisplayItemTooltip(InventoryAuditor.Global, canPlace ? TellTaken(items.Count) : refusal.Text);
+            tooltip.HideItemTooltip();
+            return;
         }
-        else tooltip.DisplayItemTooltip(null, ReturnRefusal(_cursorPosition).Text);
+        InventoryAuditor.Global.CountItems(free);
+        tooltip.DisplayItemTooltip(free.Count > 0 ? InventoryAuditor.Global : null, Explain(free.Count > 0, canPlace));
     }
 
-    string TellTaken(int free)
+    /// <summary>Why no buoy can be dropped there, or who fetches the rest of what floats there.</summary>
+    string Explain(bool isUseful, bool canPlace)
     {
-        using var items = ListPool<Item>.Get();
-        TryReturnItemsInRange(_cursorPosition, items, includeReserved: true);
-        var taken = items.Count - free;
-        return taken == 0 ? "" : _someItemsBeingSalvaged.Text.Replace("%AMOUNT%", $"{taken}", StringComparison.Ordinal);
+        if (isUseful && !canPlace)
+            return (IsServedAt(_cursorPosition) ? _noOpenWater : ReturnOutOfRange(_cursorPosition)).Text;
+        using var floating = ListPool<Item>.Get();
+        var isAnythingThere = TryReturnItemsInRange(_cursorPosition, floating, includeReserved: true);
+        return isAnythingThere ? TellTaken(floating) : ReturnRefusal(_cursorPosition).Text;
     }
 }
 

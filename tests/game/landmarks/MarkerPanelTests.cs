@@ -62,8 +62,23 @@ public sealed class MarkerPanelTests : IDisposable
         foreach (var item in debris.Inventory.ReturnAllItems().Take(5)) item.Reserve();
         Press("SwimmingBuoy");
         _hands.Point(60, 0);
-        Assert.Contains("Another buoy has 5 more already", TooltipText);
+        Assert.Contains("Drifters are already fetching 5 more.", TooltipText);
         Assert.Contains("1", TooltipText.Split(' '));
+    }
+
+    [Fact]
+    public void The_tool_says_that_a_gull_is_out_for_what_floats_there()
+    {
+        GameSpeedManager.ToggleGameSpeedZero();
+        _town.Give("herring 8");
+        _town.Place("bird_house", at: (7, 0), finished: true);
+        _town.Float("old_net 1", (80, 0));
+        var gull = BirdDescriptor.CreateInstance(ActorType.Seagull)!.Spawn<Bird>(_town.Community, new(20, 5, 0));
+        _town.RunUntil(() => gull.State, reaches: Bird.BirdState.GettingItem, maxSeconds: 250);
+        GameSpeedManager.ToggleGameSpeedZero();
+        Press("SwimmingBuoy");
+        _hands.Point(80, 0);
+        Assert.Equal("Gulls are already fetching all of this.", TooltipText.Trim());
     }
 
     [Fact]
@@ -114,8 +129,7 @@ public sealed class MarkerPanelTests : IDisposable
         _hands.Click(60, 0, y: 1);
         foreach (var (reserved, line) in new (int, string?)[]
         {
-            (0, null), (2, "Another buoy has 2 more already, or somebody is on the way to them."),
-            (5, "Another buoy has all of this already, or somebody is on the way to it."),
+            (0, null), (2, "Drifters are already fetching 2 more."), (5, "Drifters are already fetching all of this."),
         })
         {
             foreach (var piece in pieces.Take(reserved).Where(piece => !piece.IsReserved)) piece.Reserve();

@@ -10,10 +10,7 @@ public sealed class MarkerPanel : Panel
     [Authored] RadiusResizer _radiusResizer = null!;
     [Authored] ChildBehaviourCache<MarkerPanelItemSlot> _itemSlots = new();
 
-    /// <summary>How many more float there that somebody is on the way to, or that those are all.</summary>
-    [Authored] Label _taken = null!;
-    [Authored] TermRef _someTakenText, _allTakenText;
-    [Authored] Label _atLimit = null!;
+    [Authored] Label _taken = null!, _atLimit = null!;
     [Authored] TermRef _atLimitText;
     [Authored] Label _allOff = null!;
     [Authored] Button _closeButton = null!, _removeButton = null!, _previousButton = null!, _nextButton = null!;
@@ -101,11 +98,8 @@ public sealed class MarkerPanel : Panel
             slot.OnToggleEvent.Add(marker.ToggleItemFilter);
         }
         _itemSlots.Trim();
-        var taken = _auditor.CountedItems.Sum(counted => counted.ReservedCount);
-        _taken.SceneObject.SetActive(taken > 0);
-        _taken.Text = _itemSlots.Count == 0
-            ? _allTakenText.Text
-            : _someTakenText.Text.Replace("%AMOUNT%", $"{taken}", StringComparison.Ordinal);
+        _taken.Text = marker.MarkerCursorProperties.TellTaken(marker.AllowedItemsInRadius);
+        _taken.SceneObject.SetActive(_taken.Text != "");
 
         var atLimit = marker.ItemTypesAtLimit.Find(marker.ReturnIsItemFilterToggled);
         _atLimit.SceneObject.SetActive(atLimit is not null);

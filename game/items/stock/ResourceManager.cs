@@ -57,10 +57,13 @@ public sealed partial class ResourceManager : SceneBehaviour
         var onTheWay = claims.Select(claim => (claim.ItemProperties, claim.Claims.OnTheWay));
         var limits = lacking.Select(part => (part.ItemProperties, Amount: ReturnResourceLimit(part.ItemProperties), part))
             .Where(limit => limit.Amount >= 0 && (limit.Amount < limit.part.Amount || IsNextBatchTooMany(limit.part)))
-            .Select(limit => (limit.ItemProperties, limit.Amount));
+            .Select(limit => Texts.Get("Building_LimitOfItem")
+                .Replace("%ITEM%", limit.ItemProperties.LocalizedName, StringComparison.Ordinal)
+                .Replace("%AMOUNT%", $"{limit.Amount}", StringComparison.Ordinal));
         string[] lines =
         [
-            List("Building_SpokenFor", spokenFor.Where(IsSome)), List("Building_OnTheWay", onTheWay.Where(IsSome)),
+            List("Building_SpokenFor", spokenFor.Where(IsSome).Select(Count)),
+            List("Building_OnTheWay", onTheWay.Where(IsSome).Select(Count)),
             List("Building_LimitTooLow", limits),
         ];
         return string.Join('\n', lines.Where(line => line != ""));
@@ -72,9 +75,11 @@ public sealed partial class ResourceManager : SceneBehaviour
 
         static bool IsSome((ItemProperties Kind, int Amount) items) => items.Amount > 0;
 
-        static string List(string term, IEnumerable<(ItemProperties Kind, int Amount)> items)
+        static string Count((ItemProperties Kind, int Amount) items) => $"{items.Amount} x {items.Kind.LocalizedName}";
+
+        static string List(string term, IEnumerable<string> items)
         {
-            var list = string.Join(", ", items.Select(item => $"{item.Amount} x {item.Kind.LocalizedName}"));
+            var list = string.Join(", ", items);
             return list == "" ? "" : Texts.Get(term).Replace("%ITEMS%", list, StringComparison.Ordinal);
         }
     }

@@ -157,9 +157,9 @@ public sealed class BuildingToolTests : IDisposable
             limits.UpdateResourceLimit(Town.Kind(kind), limit);
         }
         Assert.True(CardSays(
-            Town.Definition("fusion_reactor"), "Held back by your production limit: 4 x Copper coil, 9 x Circuits"));
+            Town.Definition("fusion_reactor"), "Held back by your production limits: Copper coil (limit 4), Circuits (limit 9)"));
 
-        const string Hull = "Held back by your production limit: 0 x Tar";
+        const string Hull = "Held back by your production limits: Tar (limit 0)";
         GameManager.UIManager!.DisplayPanel(_town.Heart);
         _town.Run(0.5f);
         _town.Game.Click(Scenes.FindAll<AnimatedToggle>().Single(tab => tab.Name == "Upgrades"));
@@ -180,7 +180,7 @@ public sealed class BuildingToolTests : IDisposable
         {
             limits.UpdateResourceLimit(rope, limit);
             _town.Run(0.2f);
-            return CardSays(Town.Definition("bird_house"), $"Held back by your production limit: {limit} x Rope");
+            return CardSays(Town.Definition("bird_house"), $"Held back by your production limits: Rope (limit {limit})");
         }
         Assert.Equal((true, false), (IsBlamed(4), IsBlamed(5)));
     }

@@ -114,6 +114,7 @@ public sealed partial class WrackleInputManager
         // On the chart the menu's key leads back, as the button in the corner says.
         var isCancelled = GetUICancel(false)
             || CornerMenuButton.LeadsToTown && UIManager.AllowCancel && GetButtonDown(_gameMenuAction);
+        if (isHeldBack && !IsJoystick && GetButtonDown(_gameMenuAction) && TryDropNextCourse()) return true;
         if (!isHeldBack && front.Exists() && isCancelled)
         {
             // The tool reads the key itself when it comes up; the windows that it was taken from stay open.
@@ -134,6 +135,10 @@ public sealed partial class WrackleInputManager
         OpenGameMenu();
         return true;
     }
+
+    /// <summary>A town that is under way has to stop before its chart closes, but a second course can be taken back.</summary>
+    static bool TryDropNextCourse() =>
+        DialoguePanel.Instance is not { IsScene: true } && WorldMapManager.WorldMap?.TryDropPlannedCourse() == true;
 
     static void OpenGameMenu()
     {

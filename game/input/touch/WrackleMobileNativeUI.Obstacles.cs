@@ -35,7 +35,7 @@ public static partial class WrackleMobileNativeUI
             ("NotificationsHandler", _) => true,
             ("Filters", _) => rect.SceneObject.Get<DrifterOverviewToggle>().Exists(),
             ("DrifterInfo", "Board") or ("Panels_Background", "Drawer") => true,
-            ("WorldMapCanvas", "SetSail") => true,
+            ("WorldMapCanvas", "SetSail" or "Drop" or "Stop") => true,
             // What is said and what can be answered: the box around both fills the screen.
             ("Box", "Looks" or "Choices") or ("Regular" or "Radio", "Title") or (_, "TouchContinue" or "TouchNavigation") =>
                 rect.SceneObject.GetInParents<DialoguePanel>().Exists(),

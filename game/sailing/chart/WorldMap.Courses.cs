@@ -26,6 +26,9 @@ public sealed partial class WorldMap
     /// <summary>The player wants to sail the planned course.</summary>
     public Signal OnMovementPress { get; } = new();
 
+    /// <summary>He has changed his mind about it.</summary>
+    public Signal OnCourseDropped { get; } = new();
+
     public void EnablePlanningPath()
     {
         _destination = null;
@@ -59,6 +62,14 @@ public sealed partial class WorldMap
         // The button hears of changes only while it is shown.
         AnnounceState(path);
         if (path.EvaluatedState == MapPath.State.Ok) _planningPath.EnableEndPositionMarker(path.Destination);
+    }
+
+    /// <summary>False when none is planned.</summary>
+    public bool TryDropPlannedCourse()
+    {
+        if (!Canvas.OffersCourse) return false;
+        OnCourseDropped.Raise();
+        return true;
     }
 
     public void DisablePlanningPath()

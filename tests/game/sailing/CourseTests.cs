@@ -67,7 +67,7 @@ public sealed class CourseTests
         Assert.True(town.Chart.Townheart.IsMoving);
         Assert.True(Vector3.Distance(town.Position, sailed) > 20);
 
-        if (device == "mouse") ClickThere();
+        if (device == "mouse") town.Game.Click("Stop");
         else if (device == "keys") town.Steer(0.1f, Key.Down);
         else new PadInHand(town.Game).Tap(PadButton.East);
         town.Run(1);
@@ -89,6 +89,43 @@ public sealed class CourseTests
                 town.Game.Step();
             }
         }
+    }
+
+    [Theory]
+    [InlineData("button")]
+    [InlineData("right click")]
+    [InlineData("Escape")]
+    [InlineData("gamepad")]
+    public void A_town_under_way_can_be_stopped_while_a_second_course_is_planned_which_can_be_dropped(string way)
+    {
+        using var town = Town.Start(drifters: 0);
+        town.OpenChart();
+        town.ClickOnChart(900, 0);
+        town.SetSail();
+        town.Run(1);
+        var stop = Button("Stop");
+        var place = stop.RectTransform.ScreenRect;
+        town.ClickOnChart(0, 250);
+        var setSail = Scenes.FindFirst<MovementEventButton>()!.RectTransform.ScreenRect;
+        Assert.Equal((true, place, false), (stop.IsActiveAndEnabled, stop.RectTransform.ScreenRect, setSail.Overlaps(place)));
+
+        if (way == "button") town.Game.Click(Button("Drop"));
+        else if (way == "Escape") town.Game.Tap(Key.Escape);
+        else if (way == "gamepad") new PadInHand(town.Game).Tap(PadButton.Down);
+        else
+            foreach (var isDown in new[] { true, false })
+            {
+                Devices.Post(new MouseButtonEvent(MouseButton.Right, isDown, Mouse.Position));
+                town.Run(0.1f);
+            }
+        town.Run(0.5f);
+        Assert.Empty(Scenes.FindAll<MovementEventButton>());
+        Assert.Equal((UIState.Map, true), (UIManager.State, town.Chart.Townheart.IsMoving));
+
+        town.Game.Click(stop);
+        Assert.False(town.Chart.Townheart.IsMoving);
+
+        static Button Button(string name) => Scenes.FindAll<Button>().Single(button => button.Name == name);
     }
 
     [Fact]

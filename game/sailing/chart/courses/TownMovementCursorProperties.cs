@@ -29,6 +29,7 @@ public sealed class TownMovementCursorProperties : CursorProperties
     {
         _worldMap = WorldMapManager.WorldMap!;
         _worldMap.OnMovementPress.Add(MoveTown);
+        _worldMap.OnCourseDropped.Add(DropCourse);
         _worldMap.DisablePlanningPath();
         _planningPath = new(_mapPathCalculator, _worldMap.Obstacles, _worldMap.Townheart.Transform);
         _planningPath.AddStateEvaluator(new MapPathOutOfRangeEvaluator(Community.PlayerCommunity!.Engine!));
@@ -84,6 +85,7 @@ public sealed class TownMovementCursorProperties : CursorProperties
             _worldMap.DisablePlanningPath();
             _worldMap.DisableMovementPath();
             _worldMap.OnMovementPress.Remove(MoveTown);
+            _worldMap.OnCourseDropped.Remove(DropCourse);
         }
         // The tool outlives the town.
         (_worldMap, _planningPath, _movementPath) = (null!, null!, null!);
@@ -111,6 +113,12 @@ public sealed class TownMovementCursorProperties : CursorProperties
         _planningPath.CalculatePath(WithinWorld(end));
         _worldMap.SetPlanningPath(_planningPath, landmark);
         (_planningPathSet, _chosen, _plannedAt) = (true, new(end, landmark), Start);
+    }
+
+    void DropCourse()
+    {
+        _planningPathSet = false;
+        _worldMap.DisablePlanningPath();
     }
 
     void MoveTown() => SailPlannedCourse(isUnderWay: false);

@@ -18,6 +18,9 @@ public sealed class WorldMapCanvas : UiElement
     [Authored] CtlmapAction _backHint = null!;
     /// <summary>Takes its place while the town sails a course.</summary>
     [Authored] CtlmapAction _stopHint = null!;
+    /// <summary>Stand only while a course is planned.</summary>
+    [Authored] CtlmapAction[] _dropHints = [];
+    [Authored] CtlmapInteractable _dropKey = null!;
     [Authored] Tracker _townheartTracker = null!;
     [Authored] WorldMapMarker _markerPrefab = null!;
     [Authored] Transform _markerParent = null!;
@@ -25,7 +28,7 @@ public sealed class WorldMapCanvas : UiElement
     [Authored] RectTransform _costBox = null!;
     [Authored] Label _costTooltipText = null!, _refusalText = null!, _destinationText = null!;
     [Authored] TermRef _outOfRange, _beyondStores, _blocked, _heldUp, _there, _landing;
-    [Authored] Button _movementButton = null!, _stopButton = null!, _nextBiomeButton = null!;
+    [Authored] Button _movementButton = null!, _dropButton = null!, _stopButton = null!, _nextBiomeButton = null!;
 
     readonly Dictionary<IWorldMapMarkerTarget, WorldMapMarker> _markers = [];
     readonly List<PointerHit> _hits = [];
@@ -40,12 +43,15 @@ public sealed class WorldMapCanvas : UiElement
         var view = worldMap.WorldCameraController;
         _townheartTracker.Initialize(view.Camera, view.Transform, worldMap.Townheart.Transform);
         _movementButton.Clicked.Add(worldMap.OnMovementPress.Raise);
-        // The button that stops the town comes up under the pointer.
-        _movementButton.Clicked.Add(() => WrackleInputManager.SkipSecondPress());
+        _dropButton.Clicked.Add(worldMap.OnCourseDropped.Raise);
+        _dropKey.ButtonDownEvent.Add(worldMap.OnCourseDropped.Raise);
         _stopButton.Clicked.Add(worldMap.StopAllMovement);
+        // The button goes, and a second press doesn't mean what lies under it on the chart.
+        foreach (var button in new[] { _movementButton, _dropButton, _stopButton })
+            button.Clicked.Add(() => WrackleInputManager.SkipSecondPress());
         _nextBiomeButton.Clicked.Add(worldMap.OpenNextBiomePopup);
         SetPressHints(plans: true, sails: false);
-        _ctlmapActionInfoBar.AddActions([.. _planHints, _sailHint, .. _hints, _townHint, _stopHint]);
+        _ctlmapActionInfoBar.AddActions([.. _planHints, _sailHint, .. _dropHints, .. _hints, _townHint, _stopHint]);
     }
 
     protected override void OnEnabled()
@@ -59,6 +65,9 @@ public sealed class WorldMapCanvas : UiElement
         _townHint.IsIdle = WorldMapManager.WorldMap is not { IsLookingAtTown: false };
         if (WorldMapManager.WorldMap is { StaysOpen: false }) _ctlmapActionInfoBar.AddActions(_backHint);
         else _ctlmapActionInfoBar.RemoveActions(_backHint);
+        foreach (var hint in _dropHints) hint.IsIdle = !OffersCourse;
+        // A gamepad's would not all fit beside each other.
+        foreach (var hint in _hints) hint.IsIdle = OffersCourse && WrackleInputManager.IsJoystick;
         UpdateStopping();
     }
 
@@ -81,7 +90,14 @@ public sealed class WorldMapCanvas : UiElement
         _sailHint.IsIdle = !sails;
     }
 
-    public void SetMovementButtonActive(bool active) => _movementButton.SceneObject.SetActive(active);
+    /// <summary>A planned course can be sailed from here, or dropped.</summary>
+    public bool OffersCourse => _movementButton.SceneObject.ActiveSelf;
+
+    public void SetMovementButtonActive(bool active)
+    {
+        _movementButton.SceneObject.SetActive(active);
+        _dropButton.SceneObject.SetActive(active);
+    }
 
     public void SetCostTooltipActive(bool active) => _costTooltip.SceneObject.SetActive(active);
 
@@ -119,7 +135,7 @@ public sealed class WorldMapCanvas : UiElement
         var distance = MathF.Abs(_costBox.AnchoredPosition.Y);
         _costBox.Pivot = new(0.5f, isBelow ? 1 : 0);
         _costBox.AnchoredPosition = new(0, isBelow ? -distance : distance);
-        KeepCostClearOfButton();
+        KeepCostClearOfButtons();
     }
 
     /// <summary>The middle, an end or some corner of that part of the screen is covered.</summary>
@@ -155,7 +171,7 @@ public sealed class WorldMapCanvas : UiElement
             map.StopAllMovement();
         var isOnCourse = map is { BoundFor: not null };
         _stopHint.IsIdle = !isOnCourse;
-        _stopButton.SceneObject.SetActive(isOnCourse && !_movementButton.SceneObject.ActiveSelf);
+        _stopButton.SceneObject.SetActive(isOnCourse);
     }
 
     /// <summary>
@@ -175,11 +191,16 @@ public sealed class WorldMapCanvas : UiElement
         _costTooltip.Position += Vector3.UnitX * aside;
     }
 
-    /// <summary>A course may end right under the button that sails it.</summary>
-    void KeepCostClearOfButton()
+    /// <summary>A course may end right under the buttons.</summary>
+    void KeepCostClearOfButtons()
     {
-        var (cost, button) = (_costBox.ScreenRect, _movementButton.RectTransform.ScreenRect);
-        if (_movementButton.IsActiveAndEnabled && cost.Overlaps(button))
-            _costTooltip.Position += Vector3.UnitY * (button.Max.Y - cost.Min.Y + GapToButton);
+        var cost = _costBox.ScreenRect;
+        foreach (var button in new[] { _movementButton, _dropButton, _stopButton })
+        {
+            var area = button.RectTransform.ScreenRect;
+            if (!button.IsActiveAndEnabled || !cost.Overlaps(area)) continue;
+            _costTooltip.Position += Vector3.UnitY * (area.Max.Y - cost.Min.Y + GapToButton);
+            return;
+        }
     }
 }

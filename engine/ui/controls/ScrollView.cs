@@ -109,6 +109,8 @@ public class ScrollView
 
     protected internal override void OnCreated()
     {
+        // The wheel turns the list between its rows too.
+        if (!Get<Graphic>().Exists()) SceneObject.Add<ClickCatcher>();
         _horizontalBar.OrNull()?.ValueChanged.Add(MoveHorizontally);
         _verticalBar.OrNull()?.ValueChanged.Add(MoveVertically);
     }
@@ -164,7 +166,8 @@ public class ScrollView
 
     public virtual void OnEndDrag(PointerEvent e) => _isDragging = false;
 
-    internal void SetParts(RectTransform content, Scrollbar? bar) => (_content, _verticalBar) = (content, bar);
+    internal void SetParts(RectTransform content, Scrollbar? bar, RectTransform? viewport = null) =>
+        (_content, _verticalBar, _viewport) = (content, bar, viewport);
 
     void MoveHorizontally(float value) => MoveAlong(0, value);
 

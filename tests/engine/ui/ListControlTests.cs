@@ -148,6 +148,30 @@ public sealed class ListControlTests : IDisposable
     }
 
     [Fact]
+    public void The_wheel_turns_a_list_wherever_the_pointer_stands_on_it()
+    {
+        var page = _ui.Author<ScrollView>(
+            "{ pin: LowerLeft 0 0, size: 400 700, scroll: 0, at /Content: "
+            + "{ /Form: { size: 0 2000, /Choice: { pin: UpperLeft 50 50, dropdown: {} } } } }");
+        var dropdown = page.GetInChildren<Dropdown>()!;
+        dropdown.AddOptions(Enumerable.Range(1, 20).Select(number => $"{number}"));
+        dropdown.ItemMade.Add(item => item.Toggle.Interactable = item.Index % 2 == 0);
+        _ui.Step();
+        _ui.Click(dropdown);
+        var list = dropdown.GetInChildren<ScrollView>()!;
+        var area = list.RectTransform.Rect;
+        for (var height = area.Min.Y + 1; height < area.Max.Y; height += 3)
+        {
+            list.GoToTop();
+            var place = list.RectTransform.ToWorld(new(area.Center.X, height, 0));
+            Devices.Post(new MouseWheel(new(0, -1), new(place.X, place.Y)));
+            _ui.Step();
+            Assert.True(list.NormalizedPosition.Y < 1, $"The list stood still under {place}");
+        }
+        Assert.Equal(1, page.NormalizedPosition.Y);
+    }
+
+    [Fact]
     public void Triggers_hear_only_what_they_asked_for_and_leave_the_rest_to_those_above()
     {
         var list = _ui.Author<ScrollView>("{ pin: LowerLeft 0 0, size: 200 100, scroll: 0 }");

@@ -45,14 +45,15 @@ sealed class DropdownElement : Element
         var view = Ui.AddPart(list.SceneObject, "View");
         view.Stretch(6);
         view.SceneObject.Add<Mask>();
-        var scroll = view.SceneObject.Add<ScrollView>();
+        // On the whole card, whose border would pass the wheel on to the page behind.
+        var scroll = list.SceneObject.Add<ScrollView>();
         scroll.FollowsSelection = true;
         var content = Ui.AddPart(view.SceneObject, "Content");
         (content.AnchorMin, content.AnchorMax, content.Pivot) = (new(0, 1), new(1, 1), new(0.5f, 1));
         var column = content.SceneObject.Add<VerticalLayout>();
         (column.ExpandsWidth, column.Spacing) = (true, 2);
         content.SceneObject.Add<ContentFitter>().Height = Fit.Preferred;
-        scroll.SetParts(content, null);
+        scroll.SetParts(content, null, view);
         return content.SceneObject;
     }
 

@@ -16,8 +16,6 @@ sealed class ScrollElement : Element
     public override void Build(SceneObject target)
     {
         target.Add<Mask>();
-        // The wheel turns the list between its rows too.
-        target.Add<ClickCatcher>();
         var view = target.Add<ScrollView>();
 
         var content = Ui.AddPart(target, "Content");

@@ -6,6 +6,8 @@ namespace WrackleGame;
 /// </summary>
 public sealed class DrifterTable : Selectable, ISubmitHandler, ISubmitInfo
 {
+    const float TimeToNotice = 0.5f;
+
     [Authored] ScrollView _scroll = null!;
     /// <summary>As high as all rows together.</summary>
     [Authored] LayoutElement _sheet = null!;
@@ -15,6 +17,8 @@ public sealed class DrifterTable : Selectable, ISubmitHandler, ISubmitInfo
     [Authored] RangedFloat _rowHeights = new(21, 42);
 
     int _rowCount;
+    /// <summary>Those of the window's opening: whoever joins later moves nobody from under the pointer.</summary>
+    int _rowsThatFit;
     int? _rowToReveal;
     float _rowHeight;
 
@@ -51,12 +55,25 @@ public sealed class DrifterTable : Selectable, ISubmitHandler, ISubmitInfo
         UpdateView(force: false);
     }
 
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        _rowsThatFit = 0;
+    }
+
     public override void OnMove(MoveEvent e) => Moved.Raise(e.Direction);
 
     public void OnSubmit(UiEvent e) => Cursor().OrNull()?.Step(increase: true);
 
     public void SetRowCount(int count)
     {
+        if (_rowsThatFit == 0) _rowsThatFit = count;
+        else if (count < _rowCount)
+        {
+            // Those below the one who has gone move up, and a point that is spent on the wrong drifter can't be taken back.
+            EventSystem.Current?.SkipPresses(TimeToNotice, _scroll.Viewport.ScreenRect);
+            WrackleInputManager.SkipSpareSubmits();
+        }
         _rowCount = count;
         UpdateView(force: true);
     }
@@ -73,7 +90,7 @@ public sealed class DrifterTable : Selectable, ISubmitHandler, ISubmitInfo
     {
         // A fingertip must not touch two drifters.
         var least = WrackleInputManager.IsTouch ? _rowHeights.Maximum : _rowHeights.Minimum;
-        var height = Math.Clamp(ViewHeight / Math.Max(1, _rowCount), least, _rowHeights.Maximum);
+        var height = Math.Clamp(ViewHeight / Math.Max(1, _rowsThatFit), least, _rowHeights.Maximum);
         var count = Math.Min(_rowCount, (int)(Math.Max(0, ViewHeight) / height) + 2);
         var first = Math.Clamp((int)(Scrolled / height), 0, _rowCount - count);
         if (!force && (first, count, height) == (FirstRow, RowsInView, _rowHeight)) return;

@@ -142,6 +142,35 @@ public sealed class DrifterTableTests
     }
 
     [Fact]
+    public void Who_joins_moves_no_row_of_the_open_window_and_who_goes_leaves_a_moment_to_see_it()
+    {
+        using var town = Town.Start(drifters: 18);
+        var (leaving, drifter) = (town.Drifters[3], town.Drifters[16]);
+        foreach (var one in town.Drifters)
+            one.Attributes.AddLevel(1, addResearchPoints: false, addSpendablePoints: true, sendNotification: false);
+        Open(town, PanelID.ExpertisePanel);
+        var place = Place();
+        for (var i = 0; i < 4; i++) town.Join();
+        town.Run(0.5f);
+        Assert.Equal(place.Y, Place().Y, 0.1f);
+
+        leaving.KillAgent();
+        town.RunUntil(() => !Place().Near(place));
+        town.Game.ClickAt(place);
+        Assert.Equal(17, town.Drifters.Count(one => one.Attributes.SpendablePoints > 0));
+        town.Run(1);
+        town.Game.Click(Field(drifter, AttributeType.Botany));
+        Assert.Equal(0, drifter.Attributes.SpendablePoints);
+
+        GameManager.UIManager!.CloseAllPanels();
+        town.Run(0.3f);
+        Open(town, PanelID.ExpertisePanel);
+        Assert.Equal(town.Drifters, Scenes.FindAll<DrifterExpertiseRow>().Select(row => row.AgentReference!));
+
+        Vector2 Place() => Hands.MiddleOf(Field(drifter, AttributeType.Botany));
+    }
+
+    [Fact]
     public void A_gamepad_sees_from_the_start_which_cell_it_would_change()
     {
         using var town = Town.Start(drifters: 3);

@@ -3,7 +3,7 @@ namespace Wrackle.Tests;
 /// <summary>What a player does with mouse, keys and gamepad, one frame each.</summary>
 static class Hands
 {
-    static Vector2 MiddleOf(UiElement element)
+    public static Vector2 MiddleOf(UiElement element)
     {
         Ui.UpdateLayout();
         var middle = element.Transform.ToWorld(new(element.RectTransform.Rect.Center, 0));
@@ -21,6 +21,14 @@ static class Hands
         game.Point(element);
         Devices.Post(new MouseButtonEvent(button, true, MiddleOf(element)));
         Devices.Post(new MouseButtonEvent(button, false, MiddleOf(element)));
+        game.Step();
+    }
+
+    public static void ClickAt(this Headless game, Vector2 place)
+    {
+        Devices.Post(new MouseMoved(place, Vector2.One));
+        Devices.Post(new MouseButtonEvent(MouseButton.Left, true, place));
+        Devices.Post(new MouseButtonEvent(MouseButton.Left, false, place));
         game.Step();
     }
 

@@ -30,6 +30,8 @@ public sealed class BuildableActionUpgrade : BuildableAction
     {
         if (GetState() != State.Upgrade) return;
         menu.SetUpgradeInfo(Building, upgradeResources: true);
-        if (!IsInteractable) menu.Describe(Building.ExplainNoUpgrade().GetOrDefault(_refused.Text));
+        if (IsInteractable) return;
+        var shortage = GameManager.ResourceManager!.ExplainShortage(Building.Properties.UpgradeResources);
+        menu.Describe(Building.ExplainNoUpgrade().GetOrDefault(shortage).GetOrDefault(_refused.Text));
     }
 }

@@ -14,6 +14,7 @@ public sealed class BuildableTooltip : UiElement
 
     /// <summary>None for an upgrade: it takes the place of the old building, and so does its weight.</summary>
     IPlaceable? _newcomer;
+    CountedItemProperty[] _costs = [];
     RectTransform? _trigger;
 
     protected override void OnEnabled()
@@ -40,10 +41,10 @@ public sealed class BuildableTooltip : UiElement
         else _buildableInfo.SceneObject.SetActive(false);
 
         (_trigger, _newcomer) = (trigger, upgradeResources ? null : described);
-        var costs = (placeable as PlaceableProperties)?.ReturnTooltipRequiredResources(upgradeResources) ?? [];
-        _constructionCostsContainer.SetActive(costs.Length > 0 || described.RequiresMooringPoint);
+        _costs = (placeable as PlaceableProperties)?.ReturnTooltipRequiredResources(upgradeResources) ?? [];
+        _constructionCostsContainer.SetActive(_costs.Length > 0 || described.RequiresMooringPoint);
         _mooringPointSlot.SceneObject.SetActive(described.RequiresMooringPoint);
-        BuildableTooltipItemSlot.Fill(_itemSlots, costs);
+        BuildableTooltipItemSlot.Fill(_itemSlots, _costs);
         UpdateSlots();
         PlaceBeside(trigger);
     }
@@ -80,7 +81,7 @@ public sealed class BuildableTooltip : UiElement
     {
         for (var i = 0; i < _itemSlots.Count; i++) _itemSlots[i].UpdateSlot();
         _mooringPointSlot.UpdateSlot();
-        var warning = _newcomer is null ? "" : ReturnWarning(_newcomer);
+        var warning = _newcomer is null ? GameManager.ResourceManager!.ExplainShortage(_costs) : ReturnWarning(_newcomer);
         _warning.SceneObject.SetActive(warning != "");
         if (_warning.Text == warning) return;
         _warning.Text = warning;

@@ -132,6 +132,14 @@ public sealed class BuildingToolTests : IDisposable
         Assert.True(ResourceManager.TryReserveItems(Town.Kind("driftwood"), 15, out var promised));
         Assert.True(CardSays(kind, Warning));
         promised.ForEach(item => item.CancelReservation());
+
+        // An upgrade, too.
+        var shelter = Town.Definition("shelter");
+        var material = shelter.UpgradeResources[0].ItemProperties;
+        _town.Give($"{material.Name} 1");
+        Assert.True(ResourceManager.TryReserveItems(material, 1, out promised));
+        Assert.True(CardSays(shelter, $"Spoken for: 1 x {material.LocalizedName}", isUpgrade: true));
+        promised.ForEach(item => item.CancelReservation());
     }
 
     [Fact]
@@ -198,9 +206,10 @@ public sealed class BuildingToolTests : IDisposable
 
     static bool IsOnScreen(string words) => Scenes.FindAll<Label>().Exists(label => label.PlainText == words);
 
-    bool CardSays(BuildableProperties kind, string words)
+    bool CardSays(BuildableProperties kind, string words, bool isUpgrade = false)
     {
-        GameManager.UIManager!.StartBuildableTooltipTimer(kind, Scenes.FindFirst<Button>()!.SceneObject, delay: false);
+        GameManager.UIManager!.StartBuildableTooltipTimer(
+            kind, Scenes.FindFirst<Button>()!.SceneObject, delay: false, isUpgrade);
         _town.Run(0.2f);
         var says = IsOnScreen(words);
         GameManager.UIManager.ResetBuildableTooltipTimer(kind);

@@ -97,6 +97,9 @@ public abstract class AlertPanel : UiElement
 
 public sealed class BuildableAlertPanel : AlertPanel, IBuildablePanelElement
 {
+    [Authored] LayoutElement _room = null!;
+    [Authored] float _heightOfTwoLines;
+
     Buildable _buildable = null!;
 
     public BuildablePanelElementId Id => BuildablePanelElementId.Malfunction;
@@ -109,6 +112,8 @@ public sealed class BuildableAlertPanel : AlertPanel, IBuildablePanelElement
     {
         if (!buildable.Properties.ReturnShowElement(this, finished)) return false;
         _buildable = buildable;
+        // A workshop's troubles come and go with its goods and recipes, and its buttons stand below them.
+        _room.MinHeight = buildable.TryReturnBuildableExtendable<IItemProducer>(out _) ? _heightOfTwoLines : -1;
         Follow(buildable.MalfunctionUpdatedEvent);
         return true;
     }

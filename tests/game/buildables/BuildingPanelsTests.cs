@@ -65,6 +65,22 @@ public sealed class BuildingPanelsTests
     }
 
     [Fact]
+    public void Every_buildings_figures_have_room_in_the_head_of_its_window()
+    {
+        using var town = Town.Start(drifters: 0);
+        GameManager.Instance!.RunSettings.SetProducerBalancing(ProducerBalancing.Calories);
+        Select(town, town.Heart);
+        var bar = Scenes.FindFirst<BuildablePanel>()!.GetInChildren<BuildablePropertiesBar>()!;
+        var head = ((RectTransform)bar.Transform.Parent!).ScreenRect;
+        Assert.All(Assets.All<BuildableProperties>(), building =>
+        {
+            bar.Initialize(building);
+            town.Run(0.1f);
+            Assert.InRange(bar.RectTransform.ScreenRect.Max.X, 0, head.Max.X);
+        });
+    }
+
+    [Fact]
     public void A_card_that_lacks_one_item_is_grey_says_so_and_becomes_usable_with_the_drawer_still_open()
     {
         using var town = Town.Start(drifters: 0, stock: "driftwood 5");

@@ -164,9 +164,12 @@ public class ProductionPanelTests
         workshop.Select("twist_rope");
         town.Run(0.4f);
         Assert.Equal("Planks: Limit reached: see Production limits.", Told());
+        var tabs = Scenes.FindFirst<PanelTabContainer>()!.RectTransform;
+        var place = tabs.ScreenRect;
         workshop.Order("twist_rope", 1);
         town.Run(0.4f);
         Assert.Contains("Rope: The stores lack what it needs.", panel.GetAllInChildren<Label>().Select(label => label.PlainText));
+        Assert.Equal(place, tabs.ScreenRect);
     }
 
     [Theory]

@@ -162,24 +162,22 @@ public abstract class MarkerCursorProperties : CursorProperties
         marker.Community.QueueProject(project);
     }
 
-    /// <summary>Why the next buoy would find nothing there.</summary>
+    /// <summary>Why the next buoy would find nothing there. Nobody is sent nearer to what this kind never fetches.</summary>
     TermRef ReturnRefusal(Vector3 position)
     {
-        using var items = ListPool<Item>.Get();
-        if (!ReturnIsInWorldManagerRadius(position)) return ReturnOutOfRange(position);
-        using var pieces = ListPool<Wrackle>.Get();
-        FindWrackle(position, Radius, pieces);
+        using var wanted = ListPool<Item>.Get();
+        using var others = ListPool<Item>.Get();
         var otherTags = (Item.Tags.SalvageMarker | Item.Tags.FishMarker) & ~AllowedItemTags;
-        foreach (var piece in pieces) piece.Inventory.ReturnItemsWithTags(otherTags, items, true);
-        if (items.Count > 0) return _onlyOtherKinds;
         foreach (var piece in GameManager.WorldManager!.WrackleInWorld)
         {
             if (!piece.Position.IsInRangeXZ(position, Radius)) continue;
-            piece.Inventory.ReturnItemsWithTags(AllowedItemTags, items, true);
+            piece.Inventory.ReturnItemsWithTags(AllowedItemTags, wanted, true);
             // The circle may reach farther than the drifters do.
-            if (items.Count > 0) return ReturnOutOfRange(piece.Position);
+            if (wanted.Count > 0) return ReturnOutOfRange(piece.Position);
+            piece.Inventory.ReturnItemsWithTags(otherTags, others, true);
         }
-        return _nothingToSalvage;
+        return others.Count > 0 ? _onlyOtherKinds
+            : ReturnIsInWorldManagerRadius(position) ? _nothingToSalvage : ReturnOutOfRange(position);
     }
 
     /// <summary>Why no buoy of this kind serves what floats out there.</summary>

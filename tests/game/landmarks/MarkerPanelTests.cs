@@ -39,6 +39,9 @@ public sealed class MarkerPanelTests : IDisposable
         Assert.StartsWith("These are fish.", TooltipText);
         _hands.Click(200, 0);
         Assert.StartsWith("Too far to swim.", TooltipText);
+        _town.Float("herring 2", (200, 0));
+        _hands.Click(200, 0);
+        Assert.StartsWith("These are fish.", TooltipText);
         var reach = GameplaySettings.ReturnSwimmingRadius();
         _town.Float("driftwood 1", (0, reach + 10));
         _hands.Click(0, reach - 10);

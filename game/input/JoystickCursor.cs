@@ -37,7 +37,7 @@ public sealed class JoystickCursor : UiElement, ICancelable
     protected override void OnLateFrame()
     {
         var isOut = WrackleInputManager.IsJoystickMouse;
-        if (isOut) Transform.Position = new(WrackleInputManager.MousePosition, 0);
+        if (isOut) Point(WrackleInputManager.MousePosition);
         if (isOut == _cursorImage.SceneObject.ActiveSelf) return;
         _cursorImage.SceneObject.SetActive(isOut);
         if (isOut)
@@ -50,5 +50,14 @@ public sealed class JoystickCursor : UiElement, ICancelable
             WrackleInputManager.RemoveCancelable(this);
             UIManager.DisableCtlmapActionInfoContext(this);
         }
+    }
+
+    /// <summary>Its tip reaches every edge. Where the picture would hang over one, it hangs to the other side.</summary>
+    void Point(Vector2 tip)
+    {
+        Transform.Position = new(tip, 0);
+        var picture = _cursorImage.RectTransform;
+        var size = picture.ScreenRect.Size;
+        picture.LocalScale = new(tip.X + size.X > Screen.Size.X ? -1 : 1, tip.Y < size.Y ? -1 : 1, 1);
     }
 }

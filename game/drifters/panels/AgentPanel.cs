@@ -80,7 +80,9 @@ public sealed partial class AgentPanel : Panel, IAgentReference, ILocalizationGe
         var agent = Release();
         // First, since letting go of the drifter asks the panel to close again.
         base.Close();
-        if (agent.Exists()) Selector.Deselect(agent.SceneObject);
+        if (!agent.Exists()) return;
+        CameraController.Instance?.StopFollowing(agent.SceneObject);
+        Selector.Deselect(agent.SceneObject);
     }
 
     public void Initialize(Agent agent)

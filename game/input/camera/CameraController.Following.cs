@@ -49,6 +49,12 @@ public sealed partial class CameraController
         if (_tiltBeforeFollowing is { }) Unlock();
     }
 
+    /// <summary>Whoever has closed the panel of a drifter or a gull isn't led on after them.</summary>
+    public void StopFollowing(SceneObject actor)
+    {
+        if (_lockedTransform == actor.Transform) Unlock();
+    }
+
     /// <summary>Only if the camera follows that object, as when a drifter dies.</summary>
     public void Unlock(SceneObject unlockObject)
     {

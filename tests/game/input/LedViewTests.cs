@@ -103,4 +103,18 @@ public sealed class LedViewTests
         Assert.True(View.ReturnHandleInput());
         Assert.True(View.CurrentZoomLevel > 0.1f);
     }
+
+    [Fact]
+    public void The_view_goes_along_with_a_drifter_until_his_panel_is_closed()
+    {
+        using var town = Town.Start(drifters: 2);
+        var drifter = town.Drifters[0];
+        View.Lock(drifter.SceneObject, 0);
+        GameManager.UIManager!.DisplayPanel(drifter);
+        town.Run(1);
+        Assert.NotNull(View.FollowedPlace);
+        GameManager.UIManager.ClosePanel(PanelID.AgentPanel);
+        town.Run(0.5f);
+        Assert.Null(View.FollowedPlace);
+    }
 }

@@ -48,7 +48,9 @@ public sealed class BirdPanel : Panel
         if (!IsOpen()) return;
         // First, since letting go of the gull asks the panel to close again.
         base.Close();
-        if (Bird.Exists()) Selector.Deselect(Bird.SceneObject);
+        if (!Bird.Exists()) return;
+        CameraController.Instance?.StopFollowing(Bird.SceneObject);
+        Selector.Deselect(Bird.SceneObject);
     }
 
     static Bird? BirdOf(IPanelContext? context) => context is BirdDescriptor descriptor ? descriptor.Bird : context as Bird;

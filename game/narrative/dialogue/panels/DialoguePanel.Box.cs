@@ -12,7 +12,7 @@ public sealed partial class DialoguePanel
         [Authored] public PortraitDynamic LivePortrait = null!;
         [Authored] public Typewriter Typewriter = null!;
         [Authored] public Image ProgressArrow = null!;
-        /// <summary>In the arrow's place while a gamepad's usual button belongs to a window.</summary>
+        /// <summary>In the arrow's place while a gamepad's usual button belongs to a window or the town.</summary>
         [Authored] public SceneObject ProgressKey = null!;
 
         public void Enable() => Panel.SceneObject.SetActive(true);
@@ -110,8 +110,7 @@ public sealed partial class DialoguePanel
     void SetupCurrentDialogueNode(Dialogue dialogue)
     {
         var options = dialogue.CurrentDialoguePanelOptions!;
-        _isPutAside = false;
-        (_hasPicked, _selectedBefore) = (false, Selector.Selection);
+        _isPutAside = _isRead = false;
         ShowSpeaker(options, dialogue.CurrentSpeaker);
         ApplyOptions(options);
         foreach (var excluded in _container.ExcludedPanels) UI.ClosePanel(excluded);

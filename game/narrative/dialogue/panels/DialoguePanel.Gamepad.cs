@@ -13,8 +13,10 @@ public sealed partial class DialoguePanel
     readonly CtlmapAction _continue = new(CtlmapConsts.Action.UISubmit, new("Prompt_Continue"));
     readonly CtlmapAction _choose = new(CtlmapConsts.Action.UISubmit, new("Hint_Choose"));
     CtlmapAction? _hint;
-    bool _isSelectionSeen, _hadGamepad, _hasPicked;
-    SelectionLink? _selectedBefore;
+    bool _isSelectionSeen, _hadGamepad;
+
+    /// <summary>The player has read the line and gone on to something: it doesn't ask for the gamepad again.</summary>
+    bool _isRead;
 
     bool IsChoosing => CurrentDialogue?.CurrentNode is DialogueNodePlayerChoices;
 
@@ -22,14 +24,15 @@ public sealed partial class DialoguePanel
     bool LeavesButtons => CurrentDialogue?.CurrentNode is DialogueNodeSentence line
         && (LeavesDockInSight || !line.AreProgressConditionsMet());
 
-    /// <summary>It explains the very button that goes on in a talk, which does that again once he has picked something.</summary>
-    bool ExplainsPicking => !_hasPicked && LeavesButtons && !IsMapOpen && _sentence?.Names(CtlmapConsts.Action.Interact) == true;
+    /// <summary>It explains the very button that goes on in a talk: whoever tries that and misses keeps the line.</summary>
+    bool ExplainsPicking => _sentence?.Names(CtlmapConsts.Action.Interact) == true;
 
-    /// <summary>He has begun: until he puts it away, the gamepad is for what he has opened, taken in hand or aims at.</summary>
+    /// <summary>The gamepad is for what the player has opened, taken in hand or aims at, and another button goes on.</summary>
     bool IsObeyed => LeavesButtons && WrackleInputManager.IsJoystick && !IsMapOpen
-        && (GameManager.CursorManager?.Properties is not null || DPad.Instance is { IsMenuOpen: true }
-            || ExplainsPicking && GameManager.CursorManager?.Context is { SelectionLink: not null }
-            || HasOpenedPanel);
+        && (_isRead || ExplainsPicking || HasInHand || HasOpenedPanel);
+
+    static bool HasInHand =>
+        GameManager.CursorManager?.Properties is not null || DPad.Instance is { IsMenuOpen: true } || RadialMenu.IsEnabled;
 
     /// <summary>He goes on or answers with it. The line has its button, unless the player is at what it asks for.</summary>
     bool TakesButton =>
@@ -52,7 +55,7 @@ public sealed partial class DialoguePanel
 
     void ShareGamepad()
     {
-        _hasPicked |= Selector.Selection is { } picked && picked != _selectedBefore;
+        _isRead |= IsObeyed && !IsTyping && (HasInHand || HasOpenedPanel);
         var isTaken = TakesButton;
         // The crosshair always lies on the sea of the chart: there a press too many would sail a planned course.
         if (_hadGamepad && !isTaken && IsMapOpen && WrackleInputManager.IsJoystick)
@@ -62,7 +65,7 @@ public sealed partial class DialoguePanel
         var taken = !isTaken ? PanelContainerFlags.None : LeavesButtons ? TakesSubmit : TakesGamepad;
         // Time runs on, and the button that stops it goes on working.
         if (isTaken && !UIManager.IsWindowOpen) taken |= PanelContainerFlags.ExemptGameSpeed;
-        _container.SetFlags(ExplainsPicking ? taken & ~PanelContainerFlags.BlockCursorContext : taken);
+        _container.SetFlags(taken);
         ShowHint(!isTaken || !IsShown || !WrackleInputManager.IsJoystick ? null : IsChoosing ? _choose : _continue);
         _hints.SceneObject.SetActive(!IsMapOpen && !UI.IsUILayerActive(UIElementsLayerID.BottomBar_Game));
     }

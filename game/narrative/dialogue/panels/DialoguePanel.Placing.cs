@@ -73,7 +73,7 @@ public sealed partial class DialoguePanel
         // The stick that moves the view would select it.
         look.Panel.Navigation = new(_boxSelectableGroup.Enabled ? NavigationMode.Automatic : NavigationMode.None);
         look.ProgressArrow.SceneObject.SetActive(canGoOn && !IsTyping && !isObeyed);
-        look.ProgressKey.SetActive((canGoOn || IsTyping) && isObeyed && HasOpenedPanel);
+        look.ProgressKey.SetActive((canGoOn || IsTyping) && isObeyed && (HasOpenedPanel || !HasInHand));
         look.ProgressArrow.Color = Color.White with { A = 0.75f + 0.25f * (float)Math.Sin(Clock.UnscaledNow * 5) };
     }
 

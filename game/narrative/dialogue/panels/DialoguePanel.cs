@@ -78,9 +78,10 @@ public sealed partial class DialoguePanel : Panel, ILocalizationGenderProvider, 
     public override bool Open(PanelID id, IPanelContext? context)
     {
         if (context is not DialogueGameEvent request || !base.Open(id, context)) return false;
+        // Whoever pressed on through the talk before goes on in this one. Out of the blue, a gamepad's press was for the town.
+        if (IsShown || !WrackleInputManager.IsJoystick) EventSystem.Current?.SkipSubmits(0);
+        else WrackleInputManager.SkipSpareSubmits();
         (IsShown, _shouldCloseAtEndOfFrame) = (true, false);
-        // Whoever pressed on through the talk before goes on in this one.
-        EventSystem.Current?.SkipSubmits(0);
         ActivateAppropriatePanelElements(request.IsRadioMessage);
         var isResumed = CurrentDialogue is { } running && !request.IsNewDialogue
             && (request.DialogueProperties ?? running.DialogueProperties) == running.DialogueProperties;

@@ -256,8 +256,66 @@ public sealed class GamepadTalkTests : OneDeviceInTown
         Assert.Equal("Good morning.", _town.Box.Text);
         GameManager.UIManager.ClosePanel(window);
         player.Wait(1);
+        player.Tap(PadButton.West);
+        player.Wait(1);
+        Assert.Equal("Well.", _town.Box.Text);
+    }
+
+    [Fact]
+    public void A_line_that_was_read_stays_small_and_leaves_the_gamepad_to_the_town()
+    {
+        var player = (PadInHand)Start(DeviceKind.Gamepad, content: """
+            DialogueTreeProperties lesson: { staging: Lesson, script: { main: [Good morning., Well., Off you go.] } }
+            """);
+        _town.Place("workshop", (-9, 0), finished: true);
+        _town.Talk("lesson");
+        player.Wait(2);
+        float Size() => _town.Box.GetInChildren<SelectableGroup>()!.RectTransform.LocalScale.X;
+        Assert.Equal(1, Size());
         player.Tap(PadButton.South);
         player.Wait(1);
         Assert.Equal("Well.", _town.Box.Text);
+        player.TakeBuoy();
+        player.Wait(0.5f);
+        player.PutToolAway();
+        player.Wait(1);
+        Assert.True(Size() < 0.7f);
+        player.Select(new(-9, 1, 0));
+        Assert.Equal((true, "Well."), (GameManager.UIManager!.IsPanelOpen(PanelID.BuildablePanel), _town.Box.Text));
+        player.CloseWindow();
+        player.Wait(1);
+        player.Tap(PadButton.West);
+        player.Wait(2);
+        Assert.Equal(("Off you go.", 1), (_town.Box.Text, Size()));
+    }
+
+    [Fact]
+    public void A_line_that_explains_how_to_pick_something_outlasts_a_press_beside_it()
+    {
+        var player = (PadInHand)Start(DeviceKind.Gamepad, content: """
+            DialogueTreeProperties lesson: { staging: Lesson, script: { main: ["Aim at it and press {CTLM:93}.", Well.] } }
+            """);
+        _town.Place("workshop", (-9, 0), finished: true);
+        _town.Talk("lesson");
+        player.Wait(2);
+        player.Select(new(-20, 0, 0));
+        player.Tap(PadButton.South);
+        Assert.StartsWith("Aim at it", _town.Box.Text);
+        player.Select(new(-9, 1, 0));
+        Assert.True(GameManager.UIManager!.IsPanelOpen(PanelID.BuildablePanel));
+    }
+
+    [Fact]
+    public void A_press_that_was_meant_for_the_town_turns_no_page_of_a_talk_that_has_just_begun()
+    {
+        var player = (PadInHand)Start(DeviceKind.Gamepad, content: """
+            DialogueTreeProperties offer: { script: { main: [Tea?, Good.] } }
+            """);
+        _town.Talk("offer");
+        for (var presses = 0; presses < 2; presses++) player.Tap(PadButton.South, 0.2f);
+        Assert.Equal("Tea?", _town.Box.Text);
+        player.Wait(1);
+        player.Tap(PadButton.South);
+        Assert.Equal("Good.", _town.Box.Text);
     }
 }

@@ -125,7 +125,7 @@ public sealed partial class AgentPanel : Panel, IAgentReference, ILocalizationGe
 
     public void LockOnDrifter()
     {
-        if (AgentReference.OrNull() is { IsAlive: true } agent) CameraController.Instance?.Lock(agent.SceneObject, 0);
+        if (AgentReference.OrNull() is { IsAlive: true } agent) CameraController.Instance?.Follow(agent.SceneObject);
     }
 
     public void LockOnHouse()

@@ -12,7 +12,7 @@ public sealed partial class CameraController
     Transform? _lockedTransform;
     Routine? _centerOnTownheartRoutine;
     float? _tiltBeforeFollowing;
-    bool _isGrounding;
+    bool _isGrounding, _isFollowAsked;
 
     bool IsGlidingToTownheart => _centerOnTownheartRoutine is { IsDone: false };
 
@@ -26,7 +26,7 @@ public sealed partial class CameraController
         if (target.SceneObject.Get<Buildable>().Exists()) zoomLevel = MathF.Max(zoomLevel, _nearestBuildingZoom);
         FlyOff(() => SetZoom(zoomLevel, overwriteDesiredZoom: true));
         TiltToFollow(target);
-        _lockedTransform = target;
+        (_lockedTransform, _isFollowAsked) = (target, false);
         _visitedPlace = null;
         _aside = WantedAside;
         _isGrounding = false;
@@ -49,10 +49,17 @@ public sealed partial class CameraController
         if (_tiltBeforeFollowing is { }) Unlock();
     }
 
-    /// <summary>Whoever has closed the panel of a drifter or a gull isn't led on after them.</summary>
+    /// <summary>The player has asked for it: until he moves the view himself, whatever he closes.</summary>
+    public void Follow(SceneObject target)
+    {
+        Lock(target, 0);
+        _isFollowAsked = true;
+    }
+
+    /// <summary>Whoever was only shown a drifter or a gull, and has closed the panel, isn't led on after them.</summary>
     public void StopFollowing(SceneObject actor)
     {
-        if (_lockedTransform == actor.Transform) Unlock();
+        if (_lockedTransform == actor.Transform && !_isFollowAsked) Unlock();
     }
 
     /// <summary>Only if the camera follows that object, as when a drifter dies.</summary>
@@ -109,7 +116,7 @@ public sealed partial class CameraController
         if (_isCinematicLocked) return;
         if (Selector.Selection is { } selected && selected.ObjectToSelect.Exists()
             && WrackleInputManager.GetButtonDown(CtlmapConsts.Action.Lock_Camera))
-            Lock(selected.ObjectToSelect, 0);
+            Follow(selected.ObjectToSelect);
         else if (!move.X.Near(0) || !move.Y.Near(0) || _visitedPlace is { } && _zoomController.IsPlayerZooming) LetGo();
     }
 

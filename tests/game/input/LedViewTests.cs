@@ -104,17 +104,19 @@ public sealed class LedViewTests
         Assert.True(View.CurrentZoomLevel > 0.1f);
     }
 
-    [Fact]
-    public void The_view_goes_along_with_a_drifter_until_his_panel_is_closed()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_view_leaves_a_drifter_whose_panel_is_closed_unless_the_player_has_asked_to_follow_him(bool isAsked)
     {
         using var town = Town.Start(drifters: 2);
         var drifter = town.Drifters[0];
         View.Lock(drifter.SceneObject, 0);
         GameManager.UIManager!.DisplayPanel(drifter);
         town.Run(1);
-        Assert.NotNull(View.FollowedPlace);
+        if (isAsked) Scenes.FindFirst<AgentPanel>()!.LockOnDrifter();
         GameManager.UIManager.ClosePanel(PanelID.AgentPanel);
         town.Run(0.5f);
-        Assert.Null(View.FollowedPlace);
+        Assert.Equal(isAsked, View.FollowedPlace is not null);
     }
 }

@@ -77,7 +77,7 @@ public sealed class BirdPanel : Panel
     void LockOnBird()
     {
         if (Bird.Exists() && WorldManager.IsInBoatRadius(Bird.Transform.Position))
-            CameraController.Instance?.Lock(Bird.SceneObject, zoomLevel: 0);
+            CameraController.Instance?.Follow(Bird.SceneObject);
     }
 
     void LockOnHouse()

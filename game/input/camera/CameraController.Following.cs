@@ -56,7 +56,7 @@ public sealed partial class CameraController
         _isFollowAsked = true;
     }
 
-    /// <summary>Whoever was only shown a drifter or a gull, and has closed the panel, isn't led on after them.</summary>
+    /// <summary>Whoever was only shown a drifter, a gull or a boat, and has closed the panel, isn't led on after them.</summary>
     public void StopFollowing(SceneObject actor)
     {
         if (_lockedTransform == actor.Transform && !_isFollowAsked) Unlock();

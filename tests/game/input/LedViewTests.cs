@@ -119,4 +119,17 @@ public sealed class LedViewTests
         town.Run(0.5f);
         Assert.Equal(isAsked, View.FollowedPlace is not null);
     }
+
+    [Fact]
+    public void The_view_leaves_a_boat_whose_panel_is_closed()
+    {
+        using var town = Town.Start(drifters: 2);
+        var boat = town.Boat().Get<Buildable>()!;
+        new BuildableObjectOfInterest(boat.SceneObject, boat.Properties, selectObjectOfInterest: true).NotificationLeftClick();
+        town.Run(1);
+        Assert.NotNull(View.FollowedPlace);
+        GameManager.UIManager!.ClosePanel(PanelID.BuildablePanel);
+        town.Run(0.5f);
+        Assert.Null(View.FollowedPlace);
+    }
 }

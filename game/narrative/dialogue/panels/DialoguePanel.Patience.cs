@@ -55,6 +55,7 @@ public sealed partial class DialoguePanel
         return holdsReveal || IsLessonBefore(dialogue, Urgency.AtOnce);
     }
 
-    bool IsLessonBefore(Dialogue dialogue, Urgency urgency) =>
-        dialogue.CurrentDialoguePanelOptions is { BlockTownMovement: false } && NextUrgency == urgency;
+    /// <summary>One that waits for its deed is only postponed.</summary>
+    bool IsLessonBefore(Dialogue dialogue, Urgency urgency) => NextUrgency == urgency
+        && dialogue.CurrentDialoguePanelOptions is { BlockTownMovement: false } && dialogue.CanProgressDialogue();
 }

@@ -118,8 +118,8 @@ sealed class DialogueScript
             PauseGame = _staging == Staging.Scene,
             BlockGameInputs = _staging == Staging.Scene,
             BlockUILayersInputs = line.Lock,
-            // A lesson that can be clicked away holds nobody back who would rather sail for food.
-            BlockTownMovement = _staging != Staging.Lesson || line.Wait is { ManualInputIgnoresConditions: false },
+            // A lesson holds nobody back who would rather sail for food: what it waits for may be done elsewhere, or later.
+            BlockTownMovement = _staging != Staging.Lesson,
             HideUILayers = _staging switch
             {
                 Staging.Lesson => 0,

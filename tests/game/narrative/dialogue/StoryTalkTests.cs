@@ -226,6 +226,26 @@ public sealed class StoryTalkTests
         Assert.NotNull(prompt.Text);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_town_can_leave_the_church_again_before_anybody_has_clicked_it(bool wasInTown)
+    {
+        using var town = Town.Start(drifters: 1);
+        town.Landmark("OldChurch_StartTile", (900, 0));
+        town.Talk("a_good_view", "church");
+        town.Hear();
+        town.SailEast(850);
+        if (wasInTown) town.RunUntil(() => town.Box.NavigationPrompt.Text, reaches: "Find the church", 5);
+        town.OpenChart();
+        town.ClickOnChart(-300, 0);
+        town.SetSail();
+        town.Run(1);
+        Assert.True(town.Chart.Townheart.IsMoving);
+        town.Arrive(maxSeconds: 15);
+        Assert.EndsWith(" m", town.Box.NavigationPrompt.Text, StringComparison.Ordinal);
+    }
+
     [Fact]
     public void The_prompt_knows_that_the_town_is_at_the_church_also_far_from_the_middle_of_the_world()
     {

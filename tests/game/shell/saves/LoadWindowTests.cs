@@ -80,7 +80,7 @@ public sealed class LoadWindowTests : SaveScreenTest
             Scenes.FindFirst<LoadWindow>()!.Disable();
             return shown;
         }
-        const string Lost = "Unsaved progress will be lost";
+        const string Lost = "What has happened since the last save will be lost";
         OpenSaveWindow();
         Press("New");
         Press("Ok");

@@ -34,6 +34,7 @@ public abstract class MarkerCursorProperties : CursorProperties
     /// too far, or its middle isn't open water.
     /// </summary>
     [Authored] TermRef _onlyOtherKinds, _nothingToSalvage, _outOfRange, _noOpenWater;
+    [Authored] TermRef _underDecks = new("Marker_UnderDecks");
     /// <summary>With %WHO% and %AMOUNT%.</summary>
     [Authored] TermRef _allTaken = new("Marker_AllTaken"), _someTaken = new("Marker_SomeTaken");
     [Authored] TermRef _drifters = new("Marker_Takers_Drifters"), _gulls = new("Marker_Takers_Gulls");
@@ -137,7 +138,8 @@ public abstract class MarkerCursorProperties : CursorProperties
     {
         using var pieces = ListPool<Wrackle>.Get();
         FindWrackle(position, Radius, pieces);
-        foreach (var piece in pieces) piece.Inventory.ReturnItemsWithTags(AllowedItemTags, itemsInRange, includeReserved);
+        foreach (var piece in pieces)
+            if (IsOpenAt(piece.Position)) piece.Inventory.ReturnItemsWithTags(AllowedItemTags, itemsInRange, includeReserved);
         return itemsInRange.Count > 0;
     }
 
@@ -173,7 +175,8 @@ public abstract class MarkerCursorProperties : CursorProperties
             if (!piece.Position.IsInRangeXZ(position, Radius)) continue;
             piece.Inventory.ReturnItemsWithTags(AllowedItemTags, wanted, true);
             // The circle may reach farther than the drifters do.
-            if (wanted.Count > 0) return ReturnOutOfRange(piece.Position);
+            if (wanted.Count > 0)
+                return ReturnIsInWorldManagerRadius(piece.Position) ? _underDecks : ReturnOutOfRange(piece.Position);
             piece.Inventory.ReturnItemsWithTags(otherTags, others, true);
         }
         return others.Count > 0 ? _onlyOtherKinds
@@ -197,6 +200,9 @@ public abstract class MarkerCursorProperties : CursorProperties
 
     /// <summary>Whether drifters set out for a buoy there. Swimmers do wherever they reach the debris in its circle.</summary>
     protected virtual bool IsServedAt(Vector3 position) => true;
+
+    /// <summary>Whether drifters get to what floats there. Swimmers get nearly everywhere.</summary>
+    protected virtual bool IsOpenAt(Vector3 debris) => true;
 
     bool CanLieAt(Vector3 position) => IsServedAt(position) && HasRoomAt(position);
 
@@ -246,6 +252,10 @@ public sealed class BoatMarkerCursorProperties : MarkerCursorProperties
 
     /// <summary>A boat sails for the buoy, and isn't sent farther than its reach.</summary>
     protected override bool IsServedAt(Vector3 position) => ReturnIsInWorldManagerRadius(position);
+
+    /// <summary>A town may have sailed right over it.</summary>
+    protected override bool IsOpenAt(Vector3 debris) =>
+        GameManager.GraphManager?.WaterSurfaceGraph.ReturnNode(debris) is not { Clearance: 0 };
 }
 
 public sealed class SwimmingMarkerCursorProperties : MarkerCursorProperties

@@ -97,6 +97,21 @@ public sealed class MarkerPanelTests : IDisposable
     }
 
     [Fact]
+    public void The_tool_promises_nothing_that_lies_under_decks_where_no_boat_gets_to()
+    {
+        _town.Place("crate_stack", at: (60, 0), finished: true);
+        _town.Float("driftwood 3", (60, 0));
+        _town.Run(1);
+        GameManager.CursorManager!.Activate(Assets.Get<CursorProperties>("boat_marker"));
+        _hands.Click(64, 8);
+        Assert.StartsWith("This lies under decks", TooltipText);
+        Assert.Empty(_town.Community.Markers);
+        _town.Float("driftwood 2", (68, 8));
+        _hands.Point(64, 8);
+        Assert.Equal("2", TooltipText);
+    }
+
+    [Fact]
     public void The_panel_switches_kinds_sets_size_and_crew_for_this_buoy_and_the_next_rests_and_takes_it_in()
     {
         _town.Float("driftwood 3", (60, 0));

@@ -7,7 +7,7 @@ public abstract class BuildableCursorProperties : CursorProperties
     /// <summary>For a click while the preview is red.</summary>
     [Authored] SoundEvent? _refusedSound;
 
-    protected CtlmapAction KeepBuilding { get; } = new(CtlmapConsts.Action.Continuous_Building, new("Hint_KeepBuilding"));
+    protected virtual CtlmapAction KeepBuilding { get; } = new(CtlmapConsts.Action.Continuous_Building, new("Hint_KeepBuilding"));
 
     /// <summary>The template of the building being placed.</summary>
     protected Buildable _buildable = null!;

@@ -31,6 +31,10 @@ public partial class LineConstructionCursorProperties : ConstructionCursorProper
     /// <summary>Where the button that is still held began the line.</summary>
     Vector3? _pressedAt;
 
+    /// <summary>The tool stays in hand anyway, and begins elsewhere unless the key is held.</summary>
+    protected override CtlmapAction KeepBuilding { get; } =
+        new(CtlmapConsts.Action.Continuous_Building, new("Hint_ContinueLine"));
+
     public IReadOnlyList<WalkwaySegment> Segments => _segments;
 
     public Iteration Step { get; private set; }

@@ -127,7 +127,8 @@ public sealed partial class Quest : IDialogueInteractable
         if (request.DialogueInteractable == this && request.SpecificBranchEntryNode is { } node)
             Replayable.RememberBranchForReplay(node, this, false);
         // A lesson shows all its tasks at once, so its first talk stays the right one.
-        else if (IsQuest && request.DialogueInteractable is DialogueTrigger talk && talk.ExplainedQuest == this)
+        else if ((IsQuest || !CanRepeatLastDialogue)
+            && request.DialogueInteractable is DialogueTrigger talk && talk.ExplainedQuest == this)
             Replayable.Remember(talk);
     }
 }

@@ -48,12 +48,19 @@ public sealed class ScoutRegionObjective : QuestObjectiveBase
 
     bool TryFindTarget()
     {
-        if (_mode == Mode.AnyRegion) return true;
-        _targetLandmark = Variable;
-        if (_targetLandmark is not null) _bearing.Initialize(this, _targetLandmark);
-        _bearing.SetActive(_targetLandmark is not null);
-        return _targetLandmark is not null;
+        var isAnywhere = _mode == Mode.AnyRegion;
+        if (!isAnywhere) _targetLandmark = Variable;
+        var shown = isAnywhere ? FindNearestLookout() : _targetLandmark;
+        if (shown is not null) _bearing.Initialize(this, shown);
+        _bearing.SetActive(shown is not null);
+        return isAnywhere || shown is not null;
     }
+
+    /// <summary>Of those that the player has heard of.</summary>
+    static LandmarkSpawner? FindNearestLookout() => WorldManager.TryReturnWorld(out var world)
+        ? world.GetAllScoutingLandmarks().Where(place => place.ScoutingState >= ScoutingState.Rumored)
+            .MinBy(place => Vector3.DistanceSquared(place.WorldPosition, world.ShownTownheartPosition))
+        : null;
 
     void OnRegionScouted(GameEvent? gameEvent)
     {

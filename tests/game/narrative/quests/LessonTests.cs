@@ -342,6 +342,36 @@ public sealed class LessonTests
     }
 
     [Fact]
+    public void Whoever_leaves_the_church_without_a_look_from_its_tower_is_led_back_by_a_sign_and_can_hear_the_mate_again()
+    {
+        using var town = StartBefore("a_good_view", out var walk);
+        Begin(town, walk, "a_good_view");
+        walk.Settle();
+        Assert.Equal([walk.Lookout.WorldPosition], Signs());
+        town.JumpTo(walk.Lookout.WorldPosition - new Vector3(90, 0, 0));
+        town.Open(walk.Lookout);
+        town.HearOut();
+        town.JumpTo(walk.Lookout.WorldPosition + new Vector3(500, 0, 0));
+        Assert.Equal([walk.Lookout.WorldPosition], Signs());
+        town.SaveAndLoad();
+        Assert.Equal([walk.Lookout.WorldPosition], Signs());
+
+        Town.FindQuest("a_good_view")!.RepeatLastDialogue();
+        town.RunUntil(() => town.Box.Text.Contains("towers know things"), 5);
+        town.HearOut();
+        GameManager.WorldManager!.World!.AllRegions.Last().Scout(town.Drifters[0], scoutNeighbors: false);
+        Assert.DoesNotContain(walk.Lookout.WorldPosition, Signs());
+
+        IEnumerable<Vector3> Signs()
+        {
+            town.OpenChart();
+            var targets = town.Chart.Compass.Targets.Where(target => target.IsBearingActive()).ToList();
+            town.CloseChart();
+            return targets.Select(target => target.WorldPosition);
+        }
+    }
+
+    [Fact]
     public void Whoever_clicks_the_church_from_afar_and_sails_there_after_a_load_can_leave_again()
     {
         using var town = StartBefore("a_good_view", out var walk);

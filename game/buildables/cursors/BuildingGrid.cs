@@ -20,6 +20,7 @@ public sealed class BuildingGrid : Component
     readonly List<Polygon> _candidates = [];
     bool[] _blocked = [];
     int _currentWidth, _currentHeight, _gridIndex;
+    bool _isOutdated;
 
     [OnlyAlive] public static BuildingGrid? Instance => Current.Value.OrNull();
 
@@ -42,6 +43,11 @@ public sealed class BuildingGrid : Component
         _meshRenderer.Material = Material.Plain;
         GameEventDispatcher.AddListener(GameEventType.ShowBuildGridSettingUpdated, OnSettingChanged);
         SceneObject.SetActive(false);
+    }
+
+    protected override void OnLateFrame()
+    {
+        if (_isOutdated) UpdateCellColors();
     }
 
     public static void Enable(BuildableProperties buildingProperties) =>
@@ -75,7 +81,12 @@ public sealed class BuildingGrid : Component
     {
         IsOn = isOn;
         SceneObject.SetActive(isOn && Settings.Instance!.GameplayPlayerData.ShowBuildingGrid);
+        // The first end of a line keeps the grid in its place, while the town goes on building and taking down.
+        if (isOn) Community.PlayerCommunity?.BuildablesUpdatedEvent.AddOnce(OnBuildablesUpdated);
     }
+
+    /// <summary>A new building has no outline yet.</summary>
+    void OnBuildablesUpdated() => _isOutdated = true;
 
     void OnSettingChanged(GameEvent? gameEvent)
     {
@@ -115,6 +126,7 @@ public sealed class BuildingGrid : Component
     void UpdateCellColors()
     {
         if (!SceneObject.ActiveSelf || _blocked.Length == 0) return;
+        _isOutdated = false;
         FindCandidates();
         var hasChanged = false;
         for (var cell = 0; cell < _blocked.Length; cell++)

@@ -232,6 +232,19 @@ public sealed class BuildingToolTests : IDisposable
     }
 
     [Fact]
+    public void The_squares_of_a_building_that_is_taken_down_turn_free_while_a_walkway_waits_for_its_second_end()
+    {
+        var store = _town.Place("general_store", at: (0, 7), finished: true);
+        _hands.Take("walkway");
+        _hands.Click(5, 6);
+        _hands.Point(5, 12);
+        Assert.NotEqual(0, BuildingGrid.Instance!.BlockedCellCount);
+        store.Remove();
+        _town.Run(0.2f);
+        Assert.Equal((true, 0), (BuildingGrid.Instance.IsOn, BuildingGrid.Instance.BlockedCellCount));
+    }
+
+    [Fact]
     public void What_is_in_hand_shows_its_cost_and_a_walkway_that_of_its_length()
     {
         _town.Give("planks 1, herb_seed 1");

@@ -101,6 +101,8 @@ public sealed partial class DialoguePanel
         var hasArrived = landmark.Exists()
             ? landmark.IsInSwimmingRadius(useWorldMapPosition: true)
             : way.Length() < GameplaySettings.ReturnSwimmingRadius();
+        // The helm does nothing.
+        if (!hasArrived && (Engine.IsCoolingDown || Engine.ReturnRange() == 0)) return (Texts.Get("Prompt_NoEnergy"), null);
         if (!hasArrived)
             return (SteeringText(Angles.Signed(map.Townheart.Transform.Forward, way, Vector3.UnitY), distance), null);
         if (map.CanBeClosed()) return (TutorialActionText("返回海面", "返回海面", "Prompt_Return"), CloseTutorialMap);

@@ -259,6 +259,21 @@ public sealed class StoryTalkTests
         Assert.Equal("Return to the sea", town.Box.NavigationPrompt.Text);
     }
 
+    [Fact]
+    public void Without_energy_the_prompt_doesnt_ask_for_the_helm_until_there_is_some_again()
+    {
+        using var town = Town.Start(drifters: 1);
+        town.Landmark("OldChurch_StartTile", (900, 0));
+        town.Talk("a_good_view", "church");
+        town.Hear();
+        town.OpenChart();
+        town.LeaveEnergy(0);
+        town.Run(0.2f);
+        Assert.Equal("No energy: the drifters must refill it", town.Box.NavigationPrompt.Text);
+        town.HeartGrid.FillStorageEnergy(500);
+        town.RunUntil(() => town.Box.NavigationPrompt.Text!.StartsWith("Hold"), 10);
+    }
+
     [Theory]
     [InlineData(-600, 0, false)]
     [InlineData(500, 0, false)]

@@ -47,6 +47,17 @@ public sealed class HelmTests
     }
 
     [Fact]
+    public void A_town_that_stays_while_somebody_talks_says_so_to_whoever_steers()
+    {
+        using var town = Town.Start(drifters: 1);
+        town.OpenChart();
+        town.Talk("d_heavy");
+        town.Steer(1, Key.Up);
+        var bubble = TooltipPanel.Instance!.SceneObject.Find("Error")!;
+        Assert.Equal((true, new TermRef("Chart_HeldUp").Text), (bubble.ActiveSelf, bubble.GetInChildren<Label>()!.PlainText));
+    }
+
+    [Fact]
     public void A_steered_town_stops_at_a_landmark_on_a_later_tile_and_at_the_edge_of_the_world()
     {
         using var town = Town.Start(drifters: 0);

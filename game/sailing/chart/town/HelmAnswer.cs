@@ -7,7 +7,7 @@ public sealed class HelmAnswer : Component
     const float Patience = 0.3f;
 
     [Authored] WorldMapTownheartPhycis2D _town = null!;
-    [Authored] TermRef _noEnergy, _noWay, _onlyTurns;
+    [Authored] TermRef _noEnergy, _noWay, _onlyTurns, _heldUp;
 
     float _heldFor;
     bool _isSaid;
@@ -20,8 +20,9 @@ public sealed class HelmAnswer : Component
         _isSaid &= turn || way;
         if (_heldFor < Patience || _isSaid) return;
         _isSaid = true;
-        var place = WorldMapManager.WorldMap!.WorldCameraController.Camera.WorldToScreen(_town.Position).AsVector2();
-        var reason = Engine.IsCoolingDown ? _noEnergy : way ? _noWay : _onlyTurns;
+        var map = WorldMapManager.WorldMap!;
+        var place = map.WorldCameraController.Camera.WorldToScreen(_town.Position).AsVector2();
+        var reason = map.IsTownMovementBlocked ? _heldUp : Engine.IsCoolingDown ? _noEnergy : way ? _noWay : _onlyTurns;
         TooltipPanel.DisplayErrorTooltip(this, place, reason.Text, isPointedAt: false);
     }
 

@@ -66,7 +66,7 @@ public sealed class WorldMapTownheartPhycis2D : Component
         if (seconds <= 0) return;
         (ProcessedInput, Moved, Helm, _force, _torque) = (false, false, default, Vector2.Zero, 0);
         _body.AngularDamping = _defaultAngulareDrag;
-        if (!_worldMap.IsTownMovementBlocked) Steer(seconds);
+        Steer(seconds);
         // Not stepped at rest, or a landmark that the town has built up to would shove it away.
         if (!ProcessedInput && !IsCoasting)
         {
@@ -114,6 +114,11 @@ public sealed class WorldMapTownheartPhycis2D : Component
         if (UIManager.IsPaused) return;
         var input =
             WrackleInputManager.GetMovementInput(RotateLeft, RotateRight, Backward, Forward) + WrackleTouchInput.MapSteering;
+        if (_worldMap.IsTownMovementBlocked)
+        {
+            Helm = (input.X != 0, input.Y != 0);
+            return;
+        }
         if (input.LengthSquared() > 0) MoveWithKeys(Vector2.Clamp(input, -Vector2.One, Vector2.One), seconds);
         if (WrackleInputManager.IsJoystick && FollowsStick) MoveWithJoystick(seconds);
         if (_mouseMovementTarget is { } target && !WrackleInputManager.IsJoystick) MoveTowards(target, Gear, 1, seconds);

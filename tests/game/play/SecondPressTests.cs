@@ -91,7 +91,7 @@ public class SecondPressTests
         Select(town, shop);
         var more = PlaceOf("More");
         DoubleClick(town, more);
-        Assert.NotEqual(more, PlaceOf("More"));
+        Assert.Equal(more, PlaceOf("More"));
         Assert.Equal(2, shop.Get<Producer>()!.SelectedRecipe.AmountToProduce);
     }
 

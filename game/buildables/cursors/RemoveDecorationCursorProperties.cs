@@ -19,13 +19,12 @@ public sealed class RemoveDecorationCursorProperties : CursorProperties
     public override void UpdateCursor(CursorManager cursor)
     {
         PointAt(Picking.Find(cursor.Ray, Reach, (int)_layerMask).OrNull()?.GetInParents<Decoration>());
-        var decoration = _mouseOverDecoration.OrNull();
-        var canRemove = decoration.Exists() && !decoration.IsInConstruction();
-        BuildablePreviewTooltip.Instance?.Explain(
-            CursorManager.BuildingPosition, canRemove ? PlacementFault.None : PlacementFault.NothingToRemove);
-        if (!canRemove || !GetInteract()) return;
+        var fault = FindFault(_mouseOverDecoration);
+        BuildablePreviewTooltip.Instance?.Explain(CursorManager.BuildingPosition, fault);
+        if (fault != PlacementFault.None || !GetInteract()) return;
         CursorManager.TellDone();
-        if (decoration!.Parent.Exists())
+        var decoration = _mouseOverDecoration!;
+        if (decoration.Parent.Exists())
         {
             decoration.Parent.RemoveDecoration(decoration, false);
             return;
@@ -42,6 +41,16 @@ public sealed class RemoveDecorationCursorProperties : CursorProperties
         PointAt(null);
         UIManager.DisableCtlmapActionInfoContext(this);
         GameEventDispatcher.Dispatch(GameEventType.RemoveDecorationToolDisabled);
+    }
+
+    static PlacementFault FindFault(Decoration? decoration)
+    {
+        if (!decoration.Exists()) return PlacementFault.NothingToRemove;
+        var handler = decoration.ConstructionHandler;
+        if (handler.BuildPhase == BuildPhase.Finished) return PlacementFault.None;
+        if (handler.BuildPhase.IsSalvaging() || handler.CancelConstructionAfterHaul) return PlacementFault.BeingRemoved;
+        // Only what has a panel of its own can be called off, there.
+        return decoration.Properties.IsSelectable ? PlacementFault.CalledOffInPanel : PlacementFault.RemovedOnceSown;
     }
 
     void PointAt(Decoration? decoration)

@@ -39,10 +39,17 @@ public sealed partial class Decoration
     /// <summary>The tool that removes decorations points at it.</summary>
     public void OnRemoveCursorEnter()
     {
-        if (ConstructionHandler.CanBeDeconstructed(out _) && !ConstructionHandler.CancelConstructionAfterHaul) ShowCells(true);
+        if (!ConstructionHandler.CanBeDeconstructed(out _) || ConstructionHandler.CancelConstructionAfterHaul) return;
+        ShowCells(true);
+        // Two may share their cells.
+        if (!IsInConstruction()) HighlightManager.HighlightObject(_outlineRenderer);
     }
 
-    public void OnRemoveCursorExit() => ShowCells(false);
+    public void OnRemoveCursorExit()
+    {
+        ShowCells(false);
+        HighlightManager.ResetHighlight(_outlineRenderer);
+    }
 
     /// <summary>Where drifters can't walk among the cells, they go to the building instead.</summary>
     public void AddToConstructionGraph()

@@ -23,15 +23,26 @@ public static class Picking
                 return hit.Collider.GetInParents<Buildable>()?.GetInChildren<SelectionLink>();
             travelled += hit.Distance + StepInside;
             var link = hit.Collider.GetInChildren<SelectionLink>();
-            var distance = DistanceToModel(link, ray) ?? travelled;
+            var distance = link is { Type: ObjectType.Buildable } ? DistanceToModel(link, ray) ?? travelled : travelled;
             if (i == 0 || distance < nearest) (found, nearest) = (link, distance);
         }
-        return found;
+        return found is { Type: ObjectType.Decoration } ? FindInPlace(found, ray) : found;
     }
 
-    static float? DistanceToModel(SelectionLink? link, Ray ray)
+    /// <summary>A rail and what stands within it have the same box: the model that is met decides, or else the nearest.</summary>
+    static SelectionLink? FindInPlace(SelectionLink found, Ray ray)
     {
-        if (link is not { Type: ObjectType.Buildable } || link.GetInChildren<ModelView>() is not { } view) return null;
-        return view.Meshes.Min(mesh => (float?)mesh.DistanceAlong(ray));
+        if (found.GetInParents<Decoration>() is not { } decoration) return found;
+        var pointedAt = decoration.Parent.Decorations
+            .Where(other => other.SlotIndices.Intersect(decoration.SlotIndices).Any())
+            .MinBy(other => (DistanceToModel(other.SpawnedVisual, ray), MissToModel(other.SpawnedVisual, ray)));
+        return pointedAt == decoration ? found : pointedAt.OrNull()?.GetInChildren<SelectionLink>();
     }
+
+    static float? DistanceToModel(Component owner, Ray ray) =>
+        owner.GetInChildren<ModelView>()?.Meshes.Min(mesh => (float?)mesh.DistanceAlong(ray));
+
+    /// <summary>How far from its middle the ray passes.</summary>
+    static float? MissToModel(Component owner, Ray ray) => owner.GetInChildren<ModelView>()?.Meshes
+        .Min(mesh => (float?)Vector3.Cross(ray.Direction, mesh.Bounds.Center - ray.Origin).Length());
 }

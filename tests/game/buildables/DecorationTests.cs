@@ -141,6 +141,49 @@ public class DecorationTests
     }
 
     [Theory]
+    [InlineData("field", "herb_bed", "It can be pulled up once it is sown")]
+    [InlineData("square", "lamp_post", "Not finished yet. To call it off, put the tool away and select it")]
+    public void The_tool_that_clears_places_says_how_to_get_rid_of_an_order(string building, string kind, string reason)
+    {
+        using var town = Town.Start(drifters: 0, stock: "herb_seed 1, fittings 1, glass 2");
+        Models.Open(Path.Combine(Content.Folder, "models"));
+        var grid = town.Place(building, at: (-14, 0), finished: true).Get<DecorationSlots>()!;
+        var order = grid.AddDecoration(Kind(kind), Turns.Full, 0, new[] { 3 })!;
+        var hands = new BuildingHands(town);
+        GameManager.CursorManager!.Activate(Assets.Get<RemoveDecorationCursorProperties>("remove_decoration"));
+        var place = grid.Slots[3].Transform.Position;
+        hands.Click(place.X + 0.5f, place.Z, place.Y);
+        Assert.Equal(reason, BuildablePreviewTooltip.Instance!.Reason);
+        Assert.Contains(order, grid.Decorations);
+    }
+
+    // The rail runs along its place's edge, with the tub in the middle.
+    [Theory]
+    [InlineData("flower_tub", "rope_rail")]
+    [InlineData("rope_rail", "flower_tub")]
+    public void Of_two_in_one_place_the_tool_outlines_and_takes_what_it_points_at(string first, string second)
+    {
+        using var town = Town.Start(drifters: 0);
+        Models.Open(Path.Combine(Content.Folder, "models"));
+        foreach (var kind in (string[])[first, second]) Add(town, kind, 4, finished: true);
+        var (grid, hands) = (Square(town), new BuildingHands(town));
+        GameManager.CursorManager!.Activate(Assets.Get<RemoveDecorationCursorProperties>("remove_decoration"));
+        (string, Vector3)[] targets = [("flower_tub", new(0, 0.7f, 0)), ("rope_rail", new(0.68f, 0.5f, 0.68f))];
+        foreach (var (kind, pointedAt) in targets)
+        {
+            var decoration = grid.Decorations.Find(candidate => candidate.Properties == Kind(kind))!;
+            var place = decoration.SpawnedVisual.Transform.ToWorld(pointedAt);
+            hands.Point(place.X, place.Z, place.Y);
+            Assert.Equal([decoration], grid.Decorations.Where(other => other.OutlineController!.IsHighlightEnabled));
+            hands.Click(place.X, place.Z, place.Y);
+            Assert.True(decoration.IsInConstruction());
+            hands.Point(0, 20);
+            hands.Point(place.X, place.Z, place.Y);
+        }
+        Assert.Equal("It is being taken away already", BuildablePreviewTooltip.Instance!.Reason);
+    }
+
+    [Theory]
     [InlineData(false)]
     [InlineData(true)]
     public void A_plant_is_unlocked_for_good_by_finding_its_seed(bool beforeTheManagerStarts)
@@ -163,7 +206,7 @@ public class DecorationTests
     }
 
     [Theory]
-    [InlineData("flower_tub", "It needs a free place on a square", "Town pride")]
+    [InlineData("flower_tub", "It needs a free place on a town square", "Town pride")]
     [InlineData("potato_plant", "It needs a free bed on a garden raft", "Gardening")]
     public void What_has_no_place_says_where_it_belongs_and_which_research_that_takes(string kind, string reason, string research)
     {

@@ -29,6 +29,7 @@ public sealed class ItemSettings : Asset
     [Authored] public TermRef FoundInText;
     [Authored] public TermRef SpokenForText;
     [Authored] public TermRef OnTheWayText;
+    [Authored] public TermRef HeldBackText;
     [Authored] public TermRef ThrowText;
     [Authored] TagsTooltip[] _caloriesTooltips = [];
     /// <summary>-1 is no limit.</summary>

@@ -58,7 +58,7 @@ public sealed class ProductionPanel : ProducerPanel, ITextParameters
         }
 
         // The bar stands between the chosen recipe's ingredients and its product, so it speaks of that recipe only.
-        var batch = Producer.ProductionRecipe is { } first && first.Recipe == recipe ? first : null;
+        var batch = Producer.ProductionRecipe is { } first && first.Recipe == recipe ? first : Producer.FindHalfDone(recipe);
         _productionProgress.FillAmount = batch?.NormalizedProgress ?? 0;
         var speed = Producer.Buildable.ReturnModifier(ModifierType.ProductionSpeed);
         var seconds = (int)MathF.Ceiling((batch?.RemainingTime ?? recipe.ProductionTime) / speed);

@@ -57,7 +57,8 @@ public sealed class RecipeItemDisplay : UiElement, IPointerClickHandler
 
     public void ShowProgress(QueuedRecipe? slot)
     {
-        SetProgress(slot?.NormalizedProgress ?? 0);
+        var work = slot?.Recipe?.Producer.FindHalfDone(slot) ?? slot;
+        SetProgress(work?.NormalizedProgress ?? 0);
         if (slot is { IsSupplied: true }) _amountText.Text = slot.GetRemaingProductionDaysString();
     }
 

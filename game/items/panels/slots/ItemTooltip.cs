@@ -8,7 +8,7 @@ public sealed class ItemTooltip : Tooltip
 
     public ItemProperties? ItemProperties => _properties;
 
-    /// <summary>Says how many of the kind no cost can be paid with now.</summary>
+    /// <summary>Says how many of the kind no cost can be paid with now, and which limit allows no more.</summary>
     public bool TellsClaims { get; set; }
 
     /// <summary>What a press on the cell does, where it is a button.</summary>
@@ -38,11 +38,16 @@ public sealed class ItemTooltip : Tooltip
         {
             var (promised, onTheWay) = ResourceManager.CountClaims(kind);
             text += Count(ItemSettings.Current.SpokenForText, promised) + Count(ItemSettings.Current.OnTheWayText, onTheWay);
+            var resources = GameManager.ResourceManager!;
+            if (resources.IsProductionLimitReached(kind, ResourceManager.ReturnBatch(kind)))
+                text += Line(ItemSettings.Current.HeldBackText, resources.ReturnResourceLimit(kind));
         }
         if (PressText.HasText) text += "\n" + PressText.Text;
         return text;
 
-        static string Count(TermRef line, int amount) =>
-            amount == 0 ? "" : "\n" + line.Text.Replace("%AMOUNT%", $"{amount}", StringComparison.Ordinal);
+        static string Count(TermRef line, int amount) => amount == 0 ? "" : Line(line, amount);
+
+        static string Line(TermRef line, int amount) =>
+            "\n" + line.Text.Replace("%AMOUNT%", $"{amount}", StringComparison.Ordinal);
     }
 }

@@ -52,6 +52,11 @@ public partial class DecorationProperties : PlaceableProperties
     public override bool ReturnCanBePlaced(Community community, bool checkResources = true) =>
         RequiredResources.Length == 0 || ResourceManager.AreCommunityResourcesAvailable(RequiredResources);
 
+    /// <summary>Its seed may be found before the research of what it stands on; empty once that can be built.</summary>
+    public string ExplainNoHome() => BuildableSettings.Current.Buildables
+        .Where(building => building.Prefab.Get<DecorationSlots>()?.AcceptsDecorationType(DecorationType) == true)
+        .Select(GameSettings.Instance!.TechTree.DescribeLock).MinBy(research => research.Length) ?? "";
+
     public override string GetTooltip(TooltipBuilder tooltipBuilder) => _tooltip.Text;
 
     [OnlyAlive]

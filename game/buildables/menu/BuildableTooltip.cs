@@ -59,6 +59,7 @@ public sealed class BuildableTooltip : UiElement
     static string ReturnWarning(IPlaceable placeable)
     {
         if (placeable is BuildableProperties building && building.ReturnSpareWarning() is { Length: > 0 } spare) return spare;
+        if (placeable is DecorationProperties decoration && decoration.ExplainNoHome() is { Length: > 0 } lack) return lack;
         if (placeable is not PlaceableProperties added) return "";
         var shortage = GameManager.ResourceManager!.ExplainShortage(added.ReturnTooltipRequiredResources());
         return shortage != "" ? shortage : Engine.ReturnPriceWarning(added);

@@ -211,6 +211,10 @@ public class DecorationTests
     public void What_has_no_place_says_where_it_belongs_and_which_research_that_takes(string kind, string reason, string research)
     {
         using var town = Town.Start(drifters: 0, stock: "planks 1, herb_seed 1, potato_seed 1", researched: false);
+        GameManager.UIManager!.StartBuildableTooltipTimer(Kind(kind), Scenes.FindFirst<Button>()!.SceneObject, delay: false);
+        town.Run(0.2f);
+        Assert.Contains(Scenes.FindFirst<BuildableTooltip>()!.GetAllInChildren<Label>(),
+            label => label.Text == $"First research {research}");
         var hands = new BuildingHands(town);
         Assert.Equal($"{reason}. First research {research}", ReasonFor(kind));
 

@@ -17,10 +17,9 @@ public class EventSystem : Component
     InputModule? _module;
     DeviceKind _lastDevice = DeviceKind.Mouse;
     int _usedCancelIn = -1, _usedSubmitIn = -1;
-    float _skipsPressesUntil = float.NegativeInfinity;
-    Rect? _skipsPressesIn;
+    readonly List<(float Until, Rect? Area, bool OthersOnly)> _skippedPresses = [];
     float _skipsSubmitsUntil = float.NegativeInfinity;
-    bool _skipsOtherPresses, _skipsOtherSubmits;
+    bool _skipsOtherSubmits;
     SceneObject? _submitted;
 
     public EventSystem() => _pointers = new(this);
@@ -71,15 +70,18 @@ public class EventSystem : Component
     public bool WasUiPressed => _pointers.WasUiPressed;
 
     /// <param name="isAgain">It meets what was pressed last.</param>
-    internal bool SkipsPress(Vector2 position, bool isAgain) =>
-        Clock.UnscaledNow < _skipsPressesUntil && _skipsPressesIn?.Contains(position) != false
-            && !(isAgain && _skipsOtherPresses);
+    internal bool SkipsPress(Vector2 position, bool isAgain)
+    {
+        _skippedPresses.RemoveAll(static skipped => Clock.UnscaledNow >= skipped.Until);
+        return _skippedPresses.Exists(skipped =>
+            skipped.Area?.Contains(position) != false && !(isAgain && skipped.OthersOnly));
+    }
 
     /// <summary>Something has moved by itself: the next moment's presses were aimed at what stood there before.</summary>
     /// <param name="area">On the screen; without one, everywhere.</param>
     /// <param name="othersOnly">What was pressed last may be pressed again.</param>
     public void SkipPresses(float seconds, Rect? area = null, bool othersOnly = false) =>
-        (_skipsPressesUntil, _skipsPressesIn, _skipsOtherPresses) = (Clock.UnscaledNow + seconds, area, othersOnly);
+        _skippedPresses.Add((Clock.UnscaledNow + seconds, area, othersOnly));
 
     /// <summary>
     /// What is selected has come up by itself: the next moment's "submit" was meant for what was there before. Whoever moves the

@@ -118,8 +118,7 @@ public sealed class ResourceManagementInputField : Selectable
         _input.SetTextWithoutNotify(IsLimited ? $"{Limit}" : Infinite);
         _increaseButton.Get<Tooltip>()!.LocalizedText = IncreaseHint;
         _decreaseButton.Get<Tooltip>()!.LocalizedText = DecreaseHint;
-        _increaseButton.Get<StepSign>()!.Show(IsLimited ? null : 0);
-        _decreaseButton.Get<StepSign>()!.Show(Limit == 0 ? ResourceManager.NoLimit : null);
+        _decreaseButton.Get<StepSign>()!.Show(isEndless: Limit == 0);
         _decreaseButton.Interactable = _infiniteButton.Interactable = IsLimited;
     }
 }

@@ -43,9 +43,6 @@ public sealed class ProductionPanel : ProducerPanel, ITextParameters
         _continuousToggle.SetIsOnWithoutNotify(recipe.IsContinuous);
         _decreaseButton.Get<Tooltip>()!.LocalizedText = recipe.IsContinuous ? _decreaseContinuousText : _decreaseText;
         _increaseButton.Get<Tooltip>()!.LocalizedText = recipe.IsContinuous ? _increaseContinuousText : _increaseText;
-        int? endlessCount = recipe.IsContinuous ? recipe.GetQueuedCount() : null;
-        _decreaseButton.Get<StepSign>()!.Show(endlessCount > 0 ? endlessCount - 1 : endlessCount);
-        _increaseButton.Get<StepSign>()!.Show(endlessCount + 1);
         (_decreaseButton.Interactable, _increaseButton.Interactable) = (recipe.AmountToProduce != 0, !recipe.IsOrderFull);
         _decreasePriorityButton.Interactable = !Producer.HasLowestPriority;
         _increasePriorityButton.Interactable = !Producer.HasHighestPriority;
@@ -54,7 +51,7 @@ public sealed class ProductionPanel : ProducerPanel, ITextParameters
             var (cell, queued) = (_queueDisplays[place], Producer.QueuedRecipes[place]);
             cell.SetProgress(queued.NormalizedProgress);
             var isMade = queued.RecipeStage == QueuedRecipe.Stage.WaitingToExportItems;
-            cell.PressText = isMade ? default : queued.Recipe?.IsContinuous == true ? _cancelContinuousText : _cancelText;
+            cell.Note = isMade ? default : queued.Recipe?.IsContinuous == true ? _cancelContinuousText : _cancelText;
         }
 
         // The bar stands between the chosen recipe's ingredients and its product, so it speaks of that recipe only.

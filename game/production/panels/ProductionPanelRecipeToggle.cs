@@ -9,7 +9,9 @@ public sealed class ProductionPanelRecipeToggle : MBToggle
     [Authored] Image _malfunctionImage = null!;
     [Authored] Image _malfunctionDisc = null!;
     [Authored] BoxStyle _majorStyle = null!, _minorStyle = null!;
+    [Authored] SceneObject _orderBadge = null!;
     [Authored] Label _amountField = null!;
+    [Authored] TermRef _orderedText, _continuousText;
     [Authored] ItemTooltip _tooltip = null!;
 
     Action<int>? _onChosen;
@@ -47,6 +49,8 @@ public sealed class ProductionPanelRecipeToggle : MBToggle
         }
         if (_amount == recipe.AmountToProduce) return;
         _amount = recipe.AmountToProduce;
-        _amountField.Text = _amount == 0 ? "" : RecipeDisplay.FormatOrder(recipe);
+        _orderBadge.SetActive(_amount != 0);
+        _amountField.Text = RecipeDisplay.FormatOrder(recipe);
+        _tooltip.Note = _amount == 0 ? default : recipe.IsContinuous ? _continuousText : _orderedText;
     }
 }

@@ -17,7 +17,7 @@ public sealed class RecipeItemDisplay : UiElement, IPointerClickHandler
 
     public ItemProperties? ItemProperties { get; private set; }
     public bool ItemDisabled { get; private set; }
-    public TermRef PressText { set => _tooltip.PressText = value; }
+    public TermRef Note { set => _tooltip.Note = value; }
 
     /// <summary>Only on a cell that is also a button, which a gamepad can press as well.</summary>
     public Signal OnLeftClickEvent { get; } = new();

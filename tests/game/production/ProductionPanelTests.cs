@@ -64,14 +64,35 @@ public class ProductionPanelTests
         string Hint() => TooltipPanel.FormatTooltip(step.Get<Tooltip>())!;
         town.Run(0.1f);
         Assert.Contains("End <b>Keep making</b>", Hint());
-        Assert.Equal($"{left}", step.GetInChildren<Label>()!.Text);
+        // A number on the buttons would look like two more counts beside the order's.
+        Assert.Equal(["∞", "Keep making"], step.Transform.Parent!.SceneObject.GetAllInChildren<Label>().Select(label => label.PlainText));
         town.Game.Hold(step, 1);
         Assert.True(rope.IsContinuous);
         Click(town, step);
         town.Run(0.1f);
         Assert.Equal(left, rope.AmountToProduce);
         Assert.DoesNotContain("Keep making", Hint());
-        Assert.Equal("", step.GetInChildren<Label>()!.Text);
+    }
+
+    [Fact]
+    public void The_order_on_a_recipes_button_is_told_from_a_number_of_things()
+    {
+        using var town = Town.Start(drifters: 0);
+        var workshop = town.Producer("workshop");
+        var recipe = workshop.Order("twist_rope", 2);
+        var toggle = Open<ProductionPanel>(town, workshop.Buildable).GetAllInChildren<ProductionPanelRecipeToggle>()
+            .Single(toggle => toggle.Recipe == recipe);
+        string Told()
+        {
+            town.Run(0.1f);
+            return string.Join(' ', toggle.GetAllInChildren<Label>().Select(label => label.PlainText))
+                + TooltipPanel.FormatTooltip(toggle.Get<ItemTooltip>()!)!.Split('\n')[^1];
+        }
+        Assert.Equal("2The number counts the batches still to be made.", Told());
+        recipe.ToggleContinuous();
+        Assert.Equal("∞∞: <b>Keep making</b> is ticked.", Told());
+        recipe.SetAmountToProduce(0);
+        Assert.DoesNotContain("0", Told());
     }
 
     [Fact]

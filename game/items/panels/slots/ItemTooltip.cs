@@ -11,8 +11,8 @@ public sealed class ItemTooltip : Tooltip
     /// <summary>Says how many of the kind no cost can be paid with now, and which limit allows no more.</summary>
     public bool TellsClaims { get; set; }
 
-    /// <summary>What a press on the cell does, where it is a button.</summary>
-    public TermRef PressText { get; set; }
+    /// <summary>What a press on the cell does, or what its sign says.</summary>
+    public TermRef Note { get; set; }
 
     public void Initialize(ItemProperties? properties) => (_properties, LocalizedText) = (properties, _fallbackTooltip);
 
@@ -23,7 +23,7 @@ public sealed class ItemTooltip : Tooltip
         var name = _properties?.LocalizedName ?? (LocalizedText.HasText ? LocalizedText.Text : LocalizedText.Term);
         if (string.IsNullOrEmpty(name)) return "";
         var text = $"<style=\"Tooltip Name\">{name}</style>";
-        if (_properties is not { } kind) return text;
+        if (_properties is not { } kind) return text + NoteLine();
 
         text += $"<line-height=80%>\n{kind.ReturnCategory()}</line-height>";
         if (kind.Quality is not null) text += "\n" + kind.ReturnQuality();
@@ -42,8 +42,9 @@ public sealed class ItemTooltip : Tooltip
             if (resources.IsProductionLimitReached(kind, ResourceManager.ReturnBatch(kind)))
                 text += Line(ItemSettings.Current.HeldBackText, resources.ReturnResourceLimit(kind));
         }
-        if (PressText.HasText) text += "\n" + PressText.Text;
-        return text;
+        return text + NoteLine();
+
+        string NoteLine() => Note.HasText ? "\n" + Note.Text : "";
 
         static string Count(TermRef line, int amount) => amount == 0 ? "" : Line(line, amount);
 

@@ -5,7 +5,7 @@ namespace WrackleGame;
 /// <summary>The box in which people talk. It plays one dialogue at a time; those asked for meanwhile wait their turn.</summary>
 public sealed partial class DialoguePanel : Panel, ILocalizationGenderProvider, IUIFlagsProvider
 {
-    /// <summary>Seconds in which quick clicks through a talk press nothing of what its end uncovers.</summary>
+    /// <summary>Seconds in which clicks that were meant for a talk press nothing of what its end uncovers.</summary>
     const float TimeToNoticeEnd = 0.5f;
 
     /// <summary>Shorter: who knows the talk knows his answer.</summary>
@@ -118,10 +118,6 @@ public sealed partial class DialoguePanel : Panel, ILocalizationGenderProvider, 
         {
             AudioManager.PlayOneShot(_advanceSound);
             ProgressDialogue();
-            var box = (RectTransform)_boxSelectableGroup.Transform;
-            if (CurrentDialogue is not null) return;
-            EventSystem.Current?.SkipPresses(TimeToNoticeEnd, box.ScreenRect);
-            WrackleInputManager.SkipSpareSubmits();
         }
     }
 
@@ -228,6 +224,7 @@ public sealed partial class DialoguePanel : Panel, ILocalizationGenderProvider, 
 
     void End(DialogueTreeProperties? tree, IDialogueInteractable? interactable)
     {
+        SkipLatePresses();
         ClearOptionEffects();
         ClearText();
         // A listener that fails mustn't leave the box on the screen for good.
@@ -240,6 +237,14 @@ public sealed partial class DialoguePanel : Panel, ILocalizationGenderProvider, 
         _shouldCloseAtEndOfFrame = !_queuedDialogueRequests.TryPeek(out var next) || next.Delay > 0;
         if (next is not null) ScheduleNextRequest();
         FinalUpdate.RegisterEndOfFrameOneShot(CloseAtEndOfFrame);
+    }
+
+    /// <summary>Also when it ends by itself, just as the player was about to go on.</summary>
+    void SkipLatePresses()
+    {
+        if (!IsShown || !_box.Interactable) return;
+        EventSystem.Current?.SkipPresses(TimeToNoticeEnd, ((RectTransform)_boxSelectableGroup.Transform).ScreenRect);
+        if (_hadGamepad) WrackleInputManager.SkipSpareSubmits();
     }
 
     void CloseAtEndOfFrame()

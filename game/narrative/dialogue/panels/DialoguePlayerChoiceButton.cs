@@ -15,5 +15,9 @@ public sealed class DialoguePlayerChoiceButton : UiElement
     public void Initialize(string text, int index, DialogueNodePlayerChoices node) =>
         (_text.Text, _choiceIndex, _relatedDialogueNode) = (text, index, node);
 
-    public void ChoiceClicked() => _relatedDialogueNode?.Choose(_choiceIndex);
+    public void ChoiceClicked()
+    {
+        WrackleInputManager.SkipSecondPress(isOpposite: true);
+        _relatedDialogueNode?.Choose(_choiceIndex);
+    }
 }

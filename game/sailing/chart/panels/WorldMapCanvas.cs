@@ -12,6 +12,10 @@ public sealed class WorldMapCanvas : UiElement
     [Authored] CtlmapAction[] _planHints = [], _hints = [];
     /// <summary>In place of those for planning, while a press on the chart sails the planned course.</summary>
     [Authored] CtlmapAction _sailHint = null!;
+    /// <summary>Stands while a gamepad's stick moves the view.</summary>
+    [Authored] CtlmapAction _lookHint = null!;
+    /// <summary>Stand while it steers the town.</summary>
+    [Authored] CtlmapAction[] _helmHints = [];
     /// <summary>Stands only while the view is elsewhere.</summary>
     [Authored] CtlmapAction _townHint = null!;
     /// <summary>Stands only while the chart can be left.</summary>
@@ -51,7 +55,8 @@ public sealed class WorldMapCanvas : UiElement
             button.Clicked.Add(() => WrackleInputManager.SkipSecondPress());
         _nextBiomeButton.Clicked.Add(worldMap.OpenNextBiomePopup);
         SetPressHints(plans: true, sails: false);
-        _ctlmapActionInfoBar.AddActions([.. _planHints, _sailHint, .. _dropHints, .. _hints, _townHint, _stopHint]);
+        _ctlmapActionInfoBar.AddActions(
+            [.. _planHints, _sailHint, .. _dropHints, _lookHint, .. _helmHints, .. _hints, _townHint, _stopHint]);
     }
 
     protected override void OnEnabled()
@@ -67,7 +72,11 @@ public sealed class WorldMapCanvas : UiElement
         else _ctlmapActionInfoBar.RemoveActions(_backHint);
         foreach (var hint in _dropHints) hint.IsIdle = !OffersCourse;
         // A gamepad's would not all fit beside each other.
-        foreach (var hint in _hints) hint.IsIdle = OffersCourse && WrackleInputManager.IsJoystick;
+        var isFull = OffersCourse && WrackleInputManager.IsJoystick;
+        foreach (var hint in _hints) hint.IsIdle = isFull;
+        var isAtHelm = WrackleInputManager.MapCameraToTownheartMovementInput;
+        _lookHint.IsIdle = isFull || isAtHelm;
+        foreach (var hint in _helmHints) hint.IsIdle = isFull || !isAtHelm;
         UpdateStopping();
     }
 

@@ -1,18 +1,15 @@
 namespace WrackleGame;
 
 /// <summary>
-/// The plus or minus on the button of a number that can also be endless. Where the next step isn't one up or down, the button
-/// shows what it leads to.
+/// The plus or minus on the button of a number that can also be endless. It bears no number: beside the one that counts, that
+/// would look like two more.
 /// </summary>
 public sealed class StepSign : UiElement
 {
     [Authored] Sprite _sign = null!, _endless = null!;
-    [Authored] Label _number = null!;
 
-    /// <param name="goal">None for one up or down; below 0 is endless.</param>
-    public void Show(int? goal)
-    {
-        Get<Image>()!.Sprite = goal switch { null => _sign, < 0 => _endless, _ => null };
-        _number.Text = goal >= 0 ? $"{goal}" : "";
-    }
+    protected override void OnCreated() => Show(isEndless: false);
+
+    /// <param name="isEndless">The next step leads there.</param>
+    public void Show(bool isEndless) => Get<Image>()!.Sprite = isEndless ? _endless : _sign;
 }

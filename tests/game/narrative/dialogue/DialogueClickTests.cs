@@ -155,6 +155,43 @@ public sealed class DialogueClickTests : DialogueTest
     }
 
     [Fact]
+    public void A_click_that_comes_just_after_a_talk_has_ended_by_itself_presses_nothing_that_its_end_uncovers()
+    {
+        using var town = Start();
+        town.Run(0.5f);
+        town.Game.Point(Scenes.FindAll<OverlayUIInteractable>().Single(button => button.Name == "Weight").Get<Button>()!);
+        town.Talk("scene");
+        town.Run(1);
+        town.Box.ProgressDialogue();
+        Assert.False(town.Box.IsBusy);
+        town.Run(0.2f);
+        ClickAgain(town);
+        Assert.Equal(Overlays.Type.None, Overlays.OverlayType);
+    }
+
+    [Fact]
+    public void A_quick_click_past_the_end_presses_nothing_though_the_window_above_moves_back_and_the_hand_has_strayed()
+    {
+        using var town = Start();
+        town.Run(0.5f);
+        var button = Scenes.FindAll<OverlayUIInteractable>().Single(button => button.Name == "Weight").Get<Button>()!;
+        var place = button.RectTransform.ScreenRect.Center;
+        GameManager.UIManager!.DisplayPanel(PanelID.SurvivalGuide);
+        town.Run(1);
+        town.Talk("chat", "other");
+        town.Run(1);
+        foreach (var aside in new[] { -25, 0 })
+        {
+            Devices.Post(new MouseMoved(place + new Vector2(aside, 0), Vector2.One));
+            town.Game.Step();
+            ClickAgain(town);
+            Assert.False(town.Box.IsBusy);
+            town.Run(0.4f);
+        }
+        Assert.Equal(Overlays.Type.None, Overlays.OverlayType);
+    }
+
+    [Fact]
     public void A_gamepads_press_too_many_orders_nothing_in_the_window_that_the_end_of_a_talk_uncovers()
     {
         using var town = Start();

@@ -66,6 +66,22 @@ public sealed class GamepadCourseTests
         Assert.Equal([plan], Hints());
     }
 
+    [Fact]
+    public void At_the_helm_the_hints_say_what_a_gamepads_stick_does()
+    {
+        using var town = Town.Start(drifters: 0);
+        var pad = new PadInHand(town.Game);
+        pad.Tap(PadButton.North);
+        town.Run(1);
+        string[] Hints() => [.. Scenes.FindAll<CtlmapActionInfoBarAction>()
+            .Select(hint => string.Concat(hint.GetAllInChildren<Label>().Select(label => label.PlainText)))];
+        Assert.Contains("Steer", Hints());
+        Assert.DoesNotContain("Turn", Hints());
+        pad.Tap(PadButton.North);
+        town.Run(0.2f);
+        Assert.Equal(["Ahead, astern", "Turn", "Look about"], Hints()[..3]);
+    }
+
     [Theory]
     [InlineData(null)]
     [InlineData("ship_wreck")]

@@ -36,7 +36,7 @@ public sealed class WorldMapCanvas : UiElement
 
     readonly Dictionary<IWorldMapMarkerTarget, WorldMapMarker> _markers = [];
     readonly List<PointerHit> _hits = [];
-    bool _isEndInSight;
+    bool _isEndInSight, _canPlan;
 
     public IEnumerable<IWorldMapMarkerTarget> Targets => _markers.Keys;
 
@@ -74,7 +74,9 @@ public sealed class WorldMapCanvas : UiElement
         // A gamepad's would not all fit beside each other.
         var isFull = OffersCourse && WrackleInputManager.IsJoystick;
         foreach (var hint in _hints) hint.IsIdle = isFull;
-        var isAtHelm = WrackleInputManager.MapCameraToTownheartMovementInput;
+        var isAtHelm = WrackleInputManager.IsJoystick && WrackleInputManager.MapCameraToTownheartMovementInput;
+        // The crosshair stays on the town then.
+        foreach (var hint in _planHints) hint.IsIdle = !_canPlan || isAtHelm;
         _lookHint.IsIdle = isFull || isAtHelm;
         foreach (var hint in _helmHints) hint.IsIdle = isFull || !isAtHelm;
         UpdateStopping();
@@ -95,7 +97,7 @@ public sealed class WorldMapCanvas : UiElement
     /// <summary>What a press on the chart would do just now.</summary>
     public void SetPressHints(bool plans, bool sails)
     {
-        foreach (var hint in _planHints) hint.IsIdle = !plans;
+        _canPlan = plans;
         _sailHint.IsIdle = !sails;
     }
 

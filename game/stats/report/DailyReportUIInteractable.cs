@@ -8,12 +8,21 @@ public sealed class DailyReportUIInteractable : UIInteractable, DailyReportPanel
     /// <summary>The notice that a report is in comes at nightfall.</summary>
     static readonly GameEventType[] News = [GameEventType.NighttimeStarted, GameEventType.DayEnded];
 
-    int? _unreadDay;
+    /// <summary>The dot stands for that day.</summary>
+    public int? UnreadDay
+    {
+        get;
+        set
+        {
+            field = value;
+            _alert.SetActive(value is not null);
+        }
+    }
 
     public PanelID PanelID => PanelID.DailyReportPanel;
 
     /// <summary>The day that the dot stands for, else today; but in the morning today has hardly anything to tell yet.</summary>
-    public int DayIndex => _unreadDay ?? (IsMorning ? Math.Max(0, Today - 1) : Today);
+    public int DayIndex => UnreadDay ?? (IsMorning ? Math.Max(0, Today - 1) : Today);
 
     static bool IsMorning => TimeManager.TryReturnCurrentDay(out var day) && day.IsMorning;
 
@@ -35,17 +44,11 @@ public sealed class DailyReportUIInteractable : UIInteractable, DailyReportPanel
     {
         base.Interact();
         if (GameManager.UIManager is { } ui && !ui.ClosePanel(PanelID)) ui.DisplayPanel(this);
-        SetUnread(null);
+        UnreadDay = null;
     }
 
     void OnNews(GameEvent? gameEvent)
     {
-        if (GameManager.UIManager is { } ui && !ui.IsPanelOpen(PanelID)) SetUnread(Today);
-    }
-
-    void SetUnread(int? day)
-    {
-        _unreadDay = day;
-        _alert.SetActive(day is not null);
+        if (GameManager.UIManager is { } ui && !ui.IsPanelOpen(PanelID)) UnreadDay = Today;
     }
 }

@@ -198,6 +198,22 @@ public sealed class DailyReportTests
     }
 
     [Fact]
+    public void An_unread_report_is_still_unread_after_a_load_and_a_read_one_stays_read()
+    {
+        using var town = Town.Start();
+        Time.NextDay();
+        foreach (var isUnread in new[] { true, false })
+        {
+            town.SaveAndLoad();
+            Assert.Equal(isUnread, ReportButton.SceneObject.Find("Alert")!.ActiveSelf);
+            if (!isUnread) continue;
+            ReportButton.Interact();
+            Assert.Equal("Day 1", Text("Days/Day"));
+            ReportButton.Interact();
+        }
+    }
+
+    [Fact]
     public void The_button_opens_an_unread_day_yesterday_in_the_morning_and_then_today_while_a_notice_opens_its_own_day()
     {
         using var town = Town.Start();

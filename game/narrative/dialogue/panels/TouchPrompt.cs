@@ -3,7 +3,7 @@ namespace WrackleGame;
 /// <summary>A button at the right edge beside a dialogue. Without an action it is only a sign.</summary>
 public sealed class TouchPrompt : UiElement
 {
-    const float Height = 52, Margin = 24, Gap = 8, LeastRoom = 36;
+    const float Height = 52, Margin = 24, Gap = 8, LeastRoom = 36, PlaceSize = 110;
 
     [Authored] Button _button = null!;
     [Authored] Image _image = null!;
@@ -45,12 +45,23 @@ public sealed class TouchPrompt : UiElement
     /// <summary>At its left: a window has its own buttons at the right.</summary>
     public void StandBeside(RectTransform box)
     {
-        var area = (RectTransform)Transform.Parent!;
-        if (!area.ScreenToLocal(box.ScreenRect.Min, out var corner)) return;
         RectTransform.Size *= box.LocalScale.X;
-        var lowerRight = new Vector2(area.Rect.Max.X, area.Rect.Y);
-        RectTransform.AnchoredPosition = corner - lowerRight - new Vector2(Gap, 0);
+        StandAt(box.ScreenRect.Min, new(-Gap, 0));
     }
 
+    public void StandAbove(RectTransform box) => StandAt(box.ScreenRect.Max, new(0, Gap));
+
+    /// <summary>It lies on a place of the chart, or nearly.</summary>
+    public bool Covers(Vector2 screenPoint) =>
+        SceneObject.ActiveSelf && RectTransform.ScreenRect.Grow(PlaceSize / 2 * Screen.Size.Y / 720).Contains(screenPoint);
+
     public void Hide() => SceneObject.SetActive(false);
+
+    /// <summary>With its lower right corner.</summary>
+    void StandAt(Vector2 screenPoint, Vector2 offset)
+    {
+        var area = (RectTransform)Transform.Parent!;
+        if (!area.ScreenToLocal(screenPoint, out var corner)) return;
+        RectTransform.AnchoredPosition = corner - new Vector2(area.Rect.Max.X, area.Rect.Y) + offset;
+    }
 }

@@ -260,6 +260,24 @@ public sealed class StoryTalkTests
     }
 
     [Fact]
+    public void The_prompt_that_leads_to_the_church_never_lies_on_it()
+    {
+        using var town = Town.Start(drifters: 1);
+        var church = town.Landmark("OldChurch_StartTile", (420, -20));
+        town.Talk("a_good_view", "church");
+        town.Hear();
+        town.OpenChart();
+        var (prompt, camera) = (town.Box.NavigationPrompt, town.Chart.WorldCameraController.Camera);
+        var usual = prompt.RectTransform.ScreenRect;
+        var ray = camera.ScreenToRay(usual.Center);
+        var under = ray.Origin - ray.Direction * (ray.Origin.Y / ray.Direction.Y);
+        town.Chart.LookAt(town.Position + church.WorldPosition - under);
+        town.Run(2);
+        var place = camera.WorldToScreen(church.WorldPosition).AsVector2();
+        Assert.Equal((true, false), (usual.Contains(place), prompt.RectTransform.ScreenRect.Contains(place)));
+    }
+
+    [Fact]
     public void Without_energy_the_prompt_doesnt_ask_for_the_helm_until_there_is_some_again()
     {
         using var town = Town.Start(drifters: 1);

@@ -118,7 +118,8 @@ public sealed class ResourceManagementInputField : Selectable
         _input.SetTextWithoutNotify(IsLimited ? $"{Limit}" : Infinite);
         _increaseButton.Get<Tooltip>()!.LocalizedText = IncreaseHint;
         _decreaseButton.Get<Tooltip>()!.LocalizedText = DecreaseHint;
-        _decreaseButton.Get<StepSign>()!.Show(isEndless: Limit == 0);
+        _increaseButton.Get<StepSign>()!.Show(IsLimited ? null : 0);
+        _decreaseButton.Get<StepSign>()!.Show(Limit == 0 ? ResourceManager.NoLimit : null);
         _decreaseButton.Interactable = _infiniteButton.Interactable = IsLimited;
     }
 }

@@ -307,7 +307,7 @@ public class ItemPanelTests
         foreach (var (limit, less, more, hints, signs) in new[]
         {
             (ResourceManager.NoLimit, "No limit\n<color=bad>None is set.</color>", "Set a limit (from 0)",
-                "Set a limit (from 0)", "minus plus"),
+                "Set a limit (from 0)", "minus 0"),
             (0, "No limit", "More", "More, No limit", "infinity plus"),
             (1, "Fewer", "More", "Fewer, More, No limit", "minus plus"),
         })
@@ -326,7 +326,7 @@ public class ItemPanelTests
         string Tip(string button) => TooltipPanel.FormatTooltip(Part(field, button).Get<Tooltip>())!;
 
         string Sign(string button) =>
-            Part(field, button).Get<Image>()!.ShownSprite!.Name;
+            Part(field, button).Get<Image>()!.ShownSprite?.Name + Part(field, button).GetInChildren<Label>()!.Text;
     }
 
     [Fact]

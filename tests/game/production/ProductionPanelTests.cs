@@ -65,8 +65,8 @@ public class ProductionPanelTests
         town.Run(0.1f);
         Assert.Contains("End <b>Keep making</b>", Hint());
         // A number on the buttons would look like two more counts beside the order's.
-        Assert.Equal(["∞", "Keep making"],
-            panel.SceneObject.Find("Card/Order")!.GetAllInChildren<Label>().Select(label => label.PlainText));
+        Assert.Equal(["∞", "Keep making"], panel.SceneObject.Find("Card/Order")!.GetAllInChildren<Label>()
+            .Select(label => label.PlainText).Where(text => text != ""));
         town.Game.Hold(step, 1);
         Assert.True(rope.IsContinuous);
         Click(town, step);

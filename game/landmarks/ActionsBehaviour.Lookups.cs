@@ -41,6 +41,9 @@ public sealed partial class ActionsBehaviour
         !Actions.Exists(action => action.IsOrdered)
         && Actions.Exists(action => action.State == ILandmarkActionStates.Inactive && action.ReturnProgress() < 1);
 
+    public bool IsSomebodyWaiting => Landmark.Exists() && Landmark.GetAllInChildren<LandmarkRescueable>()
+        .Exists(static spot => spot is { IsRescued: false, HasValidRescueables: true });
+
     public override float ReturnProgress() => Actions.Sum(action => action.ReturnProgress() / Actions.Count);
 
     public override Sprite? ReturnBearingIcon() =>

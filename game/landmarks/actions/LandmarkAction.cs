@@ -219,6 +219,8 @@ public abstract partial class LandmarkAction : Asset, ILandmarkAction
     {
         do yield return Wait.Seconds(1);
         while (LoadingScreen.IsLoading || IsPostponed && !ReturnIsInteractable());
+        NotificationHandler.WithdrawNotification(
+            GameSettings.Instance!.UISettings.WorkPostponedNotification, new LandmarkObjectOfInterest(_landmarkBehaviour));
         if (!IsPostponed) yield break;
         // The town may have come back on another side, or without its boat.
         if (!IsWithinReach) TakeOtherWay();

@@ -183,8 +183,9 @@ public sealed partial class StoryManager
         if (_activeQuests.Remove(quest))
         {
             Log.Info($"Active quest '{quest}' failed!");
-            NotificationHandler.AddNotification(
-                GameSettings.Instance?.UISettings.QuestFailedNotification, new QuestObjectOfInterest(quest.Properties));
+            var target = new QuestObjectOfInterest(quest.Properties);
+            NotificationHandler.WithdrawNotification(GameSettings.Instance?.UISettings.QuestFallingBehindNotification, target);
+            NotificationHandler.AddNotification(GameSettings.Instance?.UISettings.QuestFailedNotification, target);
         }
         _failedQuests.AddUnique(quest);
         // A failed quest isn't in the log, so the player couldn't unpin it.

@@ -90,9 +90,11 @@ public sealed class RadioMessage(RadioMessageProperties properties, AgentDescrip
         var wasFallingBehind = _isFallingBehind;
         _isFallingBehind =
             Places.Any(place => place is not null && IsOutOfRange(place, townheartWorldPosition, failDistanceX / 2));
-        if (_isFallingBehind && !wasFallingBehind)
-            NotificationHandler.AddNotification(
-                GameSettings.Instance?.UISettings.QuestFallingBehindNotification, new QuestObjectOfInterest(Quest!.Properties));
+        if (_isFallingBehind == wasFallingBehind) return;
+        var warning = GameSettings.Instance?.UISettings.QuestFallingBehindNotification;
+        var quest = new QuestObjectOfInterest(Quest!.Properties);
+        if (_isFallingBehind) NotificationHandler.AddNotification(warning, quest);
+        else NotificationHandler.WithdrawNotification(warning, quest);
     }
 
     public void OnOption() => _wasOption = true;

@@ -18,6 +18,9 @@ public sealed class NotificationData : IDisposable
     /// <summary>The play time at which it was raised.</summary>
     public float Timestamp { get; }
 
+    /// <summary>What it says has ceased to be true: it goes as soon as the log is closed.</summary>
+    public bool IsOutdated { get; set; }
+
     public static NotificationData Get(
         NotificationProperties notificationProperties, INotificationObjectOfInterest? objectOfInterest, float timestamp)
     {

@@ -25,6 +25,7 @@ public sealed partial class NotificationHandler
     protected override void OnStarted()
     {
         GameEventDispatcher.AddListener(GameEventType.ResearchStationBuilt, AddResearchStationNotification);
+        GameEventDispatcher.AddListener(GameEventType.BuildPhaseUpdated, WithdrawResearchStationNotification);
         GameEventDispatcher.AddListener(GameEventType.BuildableBuilt, AddSalvageRadiusIncreasedNotification);
         GameEventDispatcher.AddListener(GameEventType.MarkerDestroyed, AddMarkerFinishedNotification);
         GameEventDispatcher.AddListener(GameEventType.LandmarkActionCompleted, AddLandmarkNotification);
@@ -36,16 +37,27 @@ public sealed partial class NotificationHandler
 
     void AddLandmarkNotification(GameEvent? gameEvent)
     {
-        if (gameEvent is LandmarkNotificationEvent { LandmarkAction: { } action, LandmarkBehaviour: { } landmark })
-            AddNotification(action.CompletedNotification, new LandmarkObjectOfInterest(landmark));
+        if (gameEvent is not LandmarkNotificationEvent { LandmarkAction: { } action, LandmarkBehaviour: { } landmark }) return;
+        // Nothing is left to take, but there is still somebody to fetch.
+        if (action is LandmarkActionSalvage && landmark is ActionsBehaviour { IsSomebodyWaiting: true }) return;
+        AddNotification(action.CompletedNotification, new LandmarkObjectOfInterest(landmark));
     }
 
     void AddResearchStationNotification(GameEvent? gameEvent)
     {
         if (WasNotified(Settings.ResearchUnlockedNotification) || !Construction.Townheart.Exists()) return;
-        // A click opens the tech tree wherever the notice points, and the heart outlasts every station.
-        AddNotification(Settings.ResearchUnlockedNotification, Construction.Townheart.SceneObject, ObjectType.Research);
+        AddNotification(Settings.ResearchUnlockedNotification, ReturnResearchTarget());
     }
+
+    void WithdrawResearchStationNotification(GameEvent? gameEvent)
+    {
+        if (!LoadingScreen.IsLoading && Community.PlayerCommunity?.Research.HasBuiltResearchStation() == false)
+            WithdrawNotification(Settings.ResearchUnlockedNotification, ReturnResearchTarget());
+    }
+
+    // A click opens the tech tree wherever the notice points, and the heart outlasts every station.
+    static DefaultObjectOfInterest ReturnResearchTarget() =>
+        new(Construction.Townheart.OrNull()?.SceneObject, ObjectType.Research);
 
     void AddMarkerFinishedNotification(GameEvent? gameEvent)
     {

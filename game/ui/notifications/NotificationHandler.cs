@@ -20,6 +20,13 @@ public sealed partial class NotificationHandler : Component
         NotificationProperties? properties, SceneObject? objectOfInterest, ObjectType objectOfInterestType) =>
         AddNotification(properties, new DefaultObjectOfInterest(objectOfInterest, objectOfInterestType));
 
+    /// <summary>For news that has ceased to be true, and would send the player on a fool's errand.</summary>
+    public static void WithdrawNotification(NotificationProperties? properties, INotificationObjectOfInterest objectOfInterest)
+    {
+        foreach (var notice in NotificationData.Notifications)
+            if (notice.Properties == properties && objectOfInterest.IsMatch(notice.ObjectOfInterest)) notice.IsOutdated = true;
+    }
+
     public static void OnDailyReportAvailable(int day) =>
         AddNotification(GameSettings.Instance?.UISettings.DailyReportAvailableNotification, new DayObjectOfInterest(day));
 

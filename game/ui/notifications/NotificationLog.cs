@@ -65,8 +65,8 @@ public sealed partial class NotificationLog : UiElement
             var notice = _notifications[i];
             // The one on top outlasts the older ones, which would pass for news in its place.
             var hidesOlder = notice == TopNotice && i > 0;
-            if (!hidesOlder && IsNotificationExpired(notice.Timestamp, notice.Properties.Expiration, Now))
-                RemoveNotification(notice);
+            var isExpired = !hidesOlder && IsNotificationExpired(notice.Timestamp, notice.Properties.Expiration, Now);
+            if (isExpired || notice.IsOutdated) RemoveNotification(notice);
         }
     }
 

@@ -40,7 +40,7 @@ public sealed class PostponedWorkTests
 
         Assert.True(Order(town.Landmarks[0]).IsToggled);
         town.RunUntil(() => Order(town.Landmarks[0]).IsCompleted, 900);
-        Assert.Equal(1, Notices());
+        Assert.Equal(0, Notices());
     }
 
     [Fact]

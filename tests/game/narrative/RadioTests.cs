@@ -144,7 +144,7 @@ public class RadioTests
         var place = Radio.MessageUnderWay!.Quest!.GetVariableValue<ISpawner>(1)!.WorldPosition.X;
         foreach (var (distance, notices) in new[]
         {
-            (1400, ""), (1600, "behind"), (1700, "behind"), (0, "behind"), (1600, "behind behind"), (3100, "behind behind lost"),
+            (1400, ""), (1600, "behind"), (1700, "behind"), (0, ""), (1600, "behind"), (3100, "lost"),
         })
         {
             SailTo(town, place + distance);

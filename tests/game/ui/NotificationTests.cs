@@ -112,6 +112,32 @@ public class NotificationTests
     }
 
     [Fact]
+    public void A_raft_is_not_called_picked_clean_while_somebody_waits_on_it()
+    {
+        using var town = Town.Start(drifters: 1);
+        var raft = town.Landmark("castaway_raft", (35, 0));
+        foreach (var category in raft.Action<LandmarkActionSalvage>().Categories) town.Tick(raft, category);
+        town.RunUntil(() => raft.Action<LandmarkActionSalvage>().IsCompleted, 600);
+        town.Run(0.1f);
+        Assert.DoesNotContain($"{raft.Behaviour().Name} is picked clean", Texts);
+    }
+
+    [Fact]
+    public void Research_that_can_begin_is_no_longer_announced_when_its_only_building_comes_down()
+    {
+        using var town = Town.Start(drifters: 1);
+        town.Place("research_station", at: (9, 0), finished: true);
+        town.Run(0.1f);
+        Assert.Contains("Research can begin", Texts);
+        town.SaveAndLoad();
+        town.Run(0.1f);
+        Assert.Contains("Research can begin", Texts);
+        town.Buildings("research_station")[0].Salvage();
+        town.Run(0.1f);
+        Assert.DoesNotContain("Research can begin", Texts);
+    }
+
+    [Fact]
     public void Notices_are_the_same_after_loading_also_those_whose_subject_is_gone_or_never_was()
     {
         using var town = Town.Start(drifters: 3, content: StockTests.Sawmill);

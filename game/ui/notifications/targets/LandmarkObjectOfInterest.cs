@@ -31,8 +31,9 @@ public sealed class LandmarkObjectOfInterest(LandmarkBehaviour landmarkBehaviour
             landmark.Transform, landmark.CameraZoomLevel, CameraController.TargetFocusOrientationType.FaceTarget, Select);
     }
 
-    public bool IsMatch(INotificationObjectOfInterest? other) =>
-        other is LandmarkObjectOfInterest target && target.LandmarkBehaviour == landmarkBehaviour;
+    /// <summary>A loaded notice stands for every place of its kind.</summary>
+    public bool IsMatch(INotificationObjectOfInterest? other) => other is LandmarkObjectOfInterest target
+        && (target.LandmarkBehaviour == landmarkBehaviour || target.LandmarkBehaviour == landmarkBehaviour.Prefab);
 
     void Select()
     {

@@ -76,10 +76,13 @@ public sealed partial class World
         return _tiles.Contains(tile);
     }
 
-    /// <summary>Drops the westmost tile when the row is longer than it should be and the town is past its first two.</summary>
+    /// <summary>
+    /// Drops the westmost tile when the row is longer than it should be and the town is past its first two. The end tile drops
+    /// none: the town may lie far from it, with time to finish what it still has to do in the west.
+    /// </summary>
     public void PruneWorldTiles()
     {
-        if (_tiles.Count <= TileProperties.PreferredActiveTileCount) return;
+        if (HasEndTile || _tiles.Count <= TileProperties.PreferredActiveTileCount) return;
         if (_tiles.Take(2).Any(tile => tile.WorldBounds.Contains(TownheartMapPosition))) return;
         var oldest = _tiles[0];
         if (!WorldManager.CanPruneWorldTile(oldest)) return;

@@ -74,6 +74,16 @@ public class StreamingTests : GameTest
     }
 
     [Fact]
+    public void The_end_tile_drops_none_of_those_where_the_town_may_still_have_something_to_do()
+    {
+        for (var i = 0; i < 3; i++) SailTo(EastEdge - 1);
+        Assert.Equal(4, _world.Tiles.Count);
+        _world.AddNextTile(Tile("last"), synchronous: true);
+        SailTo(EastEdge - 1);
+        Assert.Equal(5, _world.Tiles.Count);
+    }
+
+    [Fact]
     public void An_overtaken_tile_joins_behind_the_forced_one_with_its_own_regions_and_holds_back_further_tiles()
     {
         _world.UpdateTiles(new(3999, 0));

@@ -4,6 +4,8 @@ namespace WrackleGame;
 public sealed class LandmarkActionSalvageCategoryToggle : LandmarkActionToggle
 {
     [Authored] SalvagePanel _salvagePanel = null!;
+    /// <summary>The goods by name: a finger that rests on the line meets its words rather than a small picture.</summary>
+    [Authored] TextTooltip _names = null!;
 
     LandmarkActionSalvage? _action;
     LandmarkActionSalvage.Category? _category;
@@ -40,7 +42,9 @@ public sealed class LandmarkActionSalvageCategoryToggle : LandmarkActionToggle
     void Refresh()
     {
         _salvagePanel.Enable();
-        foreach (var (kind, left) in _category!.ReturnItemsLeft())
+        var goods = _category!.ReturnItemsLeft();
+        _names.Text = string.Join('\n', goods.Select(static item => item.Kind.LocalizedName));
+        foreach (var (kind, left) in goods)
             _salvagePanel.AddItemSlot(kind, left, _category.IsItemFilterToggled(kind), hideToggle: true);
     }
 }

@@ -72,6 +72,25 @@ public sealed class LandmarkSalvageTests
     }
 
     [Fact]
+    public void A_finger_that_rests_on_a_line_reads_what_the_goods_are_and_orders_nothing()
+    {
+        using var town = Town.Start(drifters: 1);
+        var island = town.Landmark("green_island", (45, 0));
+        var fingers = new Fingers(town.Game);
+        var lines = town.Open(island).GetAllInChildren<LandmarkActionSalvageCategoryToggle>();
+        town.Run(0.5f);
+        var garden = lines.Single(line => line.GetInChildren<Label>()!.PlainText == "Garden");
+
+        var finger = fingers.Hold(garden.GetInChildren<Label>()!);
+        town.Run(1);
+        Assert.Equal("Feverleaf\nFeverleaf seed", TooltipPanel.FormatTooltip(TooltipPanel.Provider));
+        fingers.Up(finger);
+        Assert.False(garden.IsOn);
+        fingers.Up(fingers.Hold(garden.GetInChildren<Label>()!));
+        Assert.True(garden.IsOn);
+    }
+
+    [Fact]
     public void Nobody_swims_to_a_wreck_that_only_boats_can_reach()
     {
         using var town = Town.Start();

@@ -330,6 +330,10 @@ public class NotificationTests
         Open();
         Assert.True(Log.IsOpen);
 
+        Press(PadButton.RightShoulder);
+        Assert.Equal((GameSpeed.Zero, true), (GameSpeedManager.GameSpeed, Log.IsOpen));
+        Press(PadButton.RightShoulder);
+        Assert.Equal(GameSpeed.One, GameSpeedManager.GameSpeed);
         Press(PadButton.West);
         Assert.Equal(3, Lines.Count);
         Assert.True(GameManager.UIManager!.SceneObject.Find("HUD_Sticky/Status/NotificationsHandler/Stores")!.ActiveSelf);

@@ -22,8 +22,6 @@ public sealed class ArchitectBottomBar : Panel, ICancelable
     AgentDescriptor? _architect;
     bool _hasSnapShot;
 
-    static bool HasStoredBuildings => Community.PlayerCommunity!.ReturnStoredBuildablesCount(onlyBuildings: true) > 0;
-
     public static int StoredBuildableCount => Community.PlayerCommunity?.ReturnStoredBuildablesCount(onlyBuildings: false) ?? 0;
 
     /// <summary>In a town that was saved in the middle of a plan.</summary>
@@ -85,33 +83,39 @@ public sealed class ArchitectBottomBar : Panel, ICancelable
     {
         if (!_cursorProperties.HasEmptyHands) return false;
         var button = ((RectTransform)_applyButton.Transform).ScreenRect;
-        var answer = HasStoredBuildings ? _wayOutWithStored : _wayOut;
+        var answer = MoveBuildableCursorProperties.HasStoredBuildings ? _wayOutWithStored : _wayOut;
         TooltipPanel.DisplayErrorTooltip(this, new(button.Center.X, button.Max.Y), answer.Text, isPointedAt: false);
         return false;
     }
 
-    /// <summary>Stored walkways and poles may wait for another day; buildings may not.</summary>
     public void Apply()
     {
-        if (_cursorProperties.BlocksApply) PopUpDialog.Instance?.TryOpenPopUpDialog(_applyPlacingDialogProperties);
-        else if (HasStoredBuildings)
-            PopUpDialog.Instance?.TryOpenPopUpDialog(_applyStoredDialogProperties, answered: OnRevertDialogFeedback);
-        else if (_cursorProperties.FindCutOff() is { Count: > 0 } cutOff) AskAboutCables(cutOff);
-        else Keep();
+        switch (_cursorProperties.FindOpenEnd())
+        {
+            case MoveBuildableCursorProperties.OpenEnd.Hands:
+                PopUpDialog.Instance?.TryOpenPopUpDialog(_applyPlacingDialogProperties);
+                break;
+            case MoveBuildableCursorProperties.OpenEnd.Store:
+                PopUpDialog.Instance?.TryOpenPopUpDialog(_applyStoredDialogProperties, answered: OnRevertDialogFeedback);
+                break;
+            case MoveBuildableCursorProperties.OpenEnd.Cables:
+                AskAboutCables();
+                break;
+            default:
+                Keep();
+                break;
+        }
     }
 
     public void Revert() => PopUpDialog.Instance?.TryOpenPopUpDialog(_revertDialogProperties, answered: OnRevertDialogFeedback);
 
-    void AskAboutCables(List<EnergyGridConnector> cutOff)
-    {
-        var names = string.Join(", ", cutOff.Select(connector => connector.Name).Distinct());
+    void AskAboutCables() =>
         PopUpDialog.Instance?.TryOpenPopUpDialog(_applyCutOffDialogProperties,
-            _applyCutOffDialogProperties.ReturnMessage().Replace("%NAMES%", names, StringComparison.Ordinal),
+            _cursorProperties.NameCutOff(_applyCutOffDialogProperties.ReturnMessage()),
             answered: isSure =>
             {
                 if (isSure) Keep();
             });
-    }
 
     void Keep()
     {

@@ -75,13 +75,6 @@ public sealed partial class MoveBuildableCursorProperties : CursorProperties
         if (GameManager.CursorManager is { } cursor && cursor.Properties == this) cursor.Deactivate(cancelled);
     }
 
-    void OnSpeedChanged(GameEvent? gameEvent)
-    {
-        if (!GameSpeedManager.IsRunning) return;
-        _restoreGameSpeed = false;
-        End(cancelled: true);
-    }
-
     void OnOverlayUpdate(GameEvent? gameEvent)
     {
         _changeLayout = false;

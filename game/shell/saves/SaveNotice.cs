@@ -2,13 +2,17 @@ using System.Collections;
 
 namespace WrackleGame;
 
-/// <summary>Says for a moment that a save has reached the disk; those that the player asked for can be heard too.</summary>
+/// <summary>
+/// Says for a moment that a save has reached the disk, or why there is none; those that the player asked for can be heard too.
+/// </summary>
 public sealed class SaveNotice : UiElement
 {
     const float ShownSeconds = 2.5f, FadeSeconds = 0.3f;
 
     [Authored] Label _text = null!;
-    [Authored] SoundEvent? _sound;
+    /// <summary>The tick.</summary>
+    [Authored] SceneObject _sign = null!;
+    [Authored] SoundEvent? _sound, _refusedSound;
 
     Routine? _showing;
 
@@ -25,11 +29,22 @@ public sealed class SaveNotice : UiElement
         GameEventDispatcher.RemoveListener(GameEventType.SaveOverwritten, OnSaved);
     }
 
+    public static void Refuse(TermRef reason)
+    {
+        if (Scenes.FindFirst<SaveNotice>().OrNull() is { } notice) notice.Show(reason, notice._refusedSound, isSaved: false);
+    }
+
     void OnSaved(GameEvent? gameEvent)
     {
-        var isManual = gameEvent is SaveEvent { Save.Type: SaveType.Manual };
-        _text.Term = new(isManual ? "Save_Done" : "Save_AutosaveDone");
-        if (isManual) AudioManager.PlayOneShot(_sound);
+        if (gameEvent is SaveEvent { Save.Type: SaveType.Manual }) Show(new("Save_Done"), _sound, isSaved: true);
+        else Show(new("Save_AutosaveDone"), sound: null, isSaved: true);
+    }
+
+    void Show(TermRef text, SoundEvent? sound, bool isSaved)
+    {
+        _text.Term = text;
+        _sign.SetActive(isSaved);
+        AudioManager.PlayOneShot(sound);
         _showing?.Stop();
         _showing = StartRoutine(Show(Get<CanvasGroup>()!));
     }

@@ -183,7 +183,7 @@ public sealed class ArchitectTests : IDisposable
         _hands.Click(7, 0, Roof);
         if (savedMeanwhile)
         {
-            GameSpeedManager.SetGameSpeed(GameSpeed.One, sendEvent: true);
+            _hands.LetTimeRun();
             _town.SaveAndLoad();
             Open();
             TakeStored();
@@ -200,7 +200,7 @@ public sealed class ArchitectTests : IDisposable
         Open();
         _hands.Click(7, 0, Roof);
         _hands.Click(-7, 0);
-        GameSpeedManager.SetGameSpeed(GameSpeed.Two, sendEvent: true);
+        _hands.LetTimeRun(GameSpeed.Two);
         _town.Run(0.2f);
         Assert.Equal((false, GameSpeed.Two), (IsInMode, GameSpeedManager.GameSpeed));
 
@@ -271,7 +271,7 @@ public sealed class ArchitectTests : IDisposable
         GameSpeedManager.ToggleGameSpeedZero();
         Open();
         _hands.Click(7, 0, Roof);
-        GameSpeedManager.SetGameSpeed(GameSpeed.One, sendEvent: true);
+        _hands.LetTimeRun();
         _town.Run(5);
         Assert.Equal((false, 1), (IsInMode, Reminder.Count));
 
@@ -286,6 +286,35 @@ public sealed class ArchitectTests : IDisposable
         var crates = Assert.Single(_town.Buildings("crate_stack"));
         Assert.Equal((false, 3), (IsInMode, _town.Stock("planks", crates)));
         Assert.True(crates.Transform.Position.X < -5);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Time_asks_before_it_runs_over_an_unfinished_plan_whose_way_back_stays_open(bool stoodStillBefore)
+    {
+        var wheel = _town.Place("treadwheel", (7, 0), finished: true).Get<EnergyManualProducer>()!;
+        _town.Place("crate_stack", (0, 7), finished: true);
+        Town.Cable(wheel, _town.Heart);
+        if (stoodStillBefore) GameSpeedManager.ToggleGameSpeedZero();
+        Open();
+        _hands.Click(7, 0, Roof);
+        _hands.Click(-7, 0);
+        _hands.Click(0, 7, 0.6f);
+        _town.Game.Tap(Key.Space);
+        _town.Run(0.3f);
+        Assert.StartsWith("Not put down yet: Crate raft.\nNo longer joined to the heart: Treadwheel.\n",
+            Scenes.FindFirst<DialogPanel>()!.GetAllInChildren<Label>().Single(label => label.Name == "Message").PlainText);
+        Answer(false);
+        Assert.Equal((true, GameSpeed.Zero, stoodStillBefore),
+            (IsInMode, GameSpeedManager.GameSpeed, GameSpeedManager.IsStoppedByPlayer));
+        Assert.True(((MoveBuildableCursorProperties)Tool!).IsCarrying);
+
+        Bar.Revert();
+        Answer(true);
+        _town.RunUntil(() => !LoadingScreen.IsShown);
+        AssertAt(7, 0, Wheel.Transform.Position);
+        Assert.Equal((false, 0), (IsInMode, ArchitectBottomBar.StoredBuildableCount));
     }
 
     [Fact]
@@ -378,13 +407,15 @@ public sealed class ArchitectTests : IDisposable
         _hands.Point(0, 11, 2);
         _hands.Press(MouseButton.Right);
         Apply();
-        Assert.Equal((false, 1), (IsInMode, _town.HeartGrid.Links.Count));
+        Assert.Equal((false, 1, 1), (IsInMode, _town.HeartGrid.Links.Count, Reminder.Count));
+        Assert.True(Reminder.SceneObject.ActiveInHierarchy);
 
         Open();
         TakeStored();
         _hands.Click(12, 0);
         Assert.False(Assert.Single(other.Decorations).IsInConstruction());
-        Assert.Equal(0, ArchitectBottomBar.StoredBuildableCount);
+        Apply();
+        Assert.Equal((0, false), (ArchitectBottomBar.StoredBuildableCount, Reminder.SceneObject.ActiveInHierarchy));
     }
 
     [Fact]
@@ -447,7 +478,7 @@ public sealed class ArchitectTests : IDisposable
         var site = _town.Place("treadwheel", (0, -6));
         Open();
         _hands.Click(7, 0, Roof);
-        GameSpeedManager.SetGameSpeed(GameSpeed.One, sendEvent: true);
+        _hands.LetTimeRun();
         _town.Run(40);
         Assert.True(_town.Drifters[0].Transform.Position.Length() < 20);
         Open();
@@ -469,7 +500,7 @@ public sealed class ArchitectTests : IDisposable
         Open();
         _hands.Click(7, 0, Roof);
         if (savedInTheHand) _town.SaveAndLoad();
-        GameSpeedManager.SetGameSpeed(GameSpeed.One, sendEvent: true);
+        _hands.LetTimeRun();
         _town.Run(40);
         store = _town.Buildings("crate_stack").Single();
         Assert.Equal(0, _town.Stock("rope", store));
@@ -488,7 +519,7 @@ public sealed class ArchitectTests : IDisposable
         var beds = _town.Place("field", (8, 0), finished: true).Get<DecorationSlots>()!;
         Open();
         _hands.Click(8, 0, 0.5f);
-        GameSpeedManager.SetGameSpeed(GameSpeed.One, sendEvent: true);
+        _hands.LetTimeRun();
         Assert.DoesNotContain(beds, _town.Community.DecorationSlots);
         var crop = beds.AddDecoration(Assets.Get<DecorationProperties>("potato_plant"), default, 0, new[] { 0 })!;
         _town.Run(40);

@@ -30,9 +30,17 @@ sealed class BuildingHands(Town town) : ToolHands(town.Game)
         town.Run(0.3f);
         Click(building.Transform.Position.X, building.Transform.Position.Z, 2);
         if (to is { } place) Click(place.X, place.Z);
-        GameSpeedManager.SetGameSpeed(GameSpeed.One, sendEvent: true);
+        LetTimeRun();
         town.Run(1);
         Assert.Equal(to is null, SingleConstructionPreviewStrategy.IsParked(building));
+    }
+
+    /// <summary>Leaves the architect's plan as it is, finished or not.</summary>
+    public void LetTimeRun(GameSpeed speed = GameSpeed.One)
+    {
+        GameSpeedManager.SetGameSpeed(speed, sendEvent: true);
+        town.Game.Step();
+        if (!PopUpDialog.CanPopup) PopUpDialog.Instance!.AnswerDialog(true);
     }
 
     public static void AssertAt(float x, float z, Vector3 position) =>

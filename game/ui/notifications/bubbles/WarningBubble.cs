@@ -19,7 +19,7 @@ public abstract class WarningBubble : SceneBehaviour
     readonly HashSet<Transform> _lockedTransforms = [];
     Routine? _pulseRoutine;
 
-    public int Count => _objectOfInterestContainer.ObjectsOfInterest.Count;
+    public virtual int Count => _objectOfInterestContainer.ObjectsOfInterest.Count;
 
     public bool IsPulsing => _pulseRoutine is not null;
 

@@ -63,6 +63,29 @@ public sealed class QuickSaveTests : SaveScreenTest
     }
 
     [Fact]
+    public void The_key_says_why_it_does_not_save()
+    {
+        StartTown();
+        PopUpDialog.Instance!.TryOpenPopUpDialog(Assets.Get<DialogProperties>("architect_revert"));
+        AssertRefused("Save_AnswerFirst");
+        PopUpDialog.Instance.AnswerDialog(false);
+        GameManager.UIManager!.DisplayPanel(PanelID.GameOver);
+        AssertRefused("Save_TownIsLost");
+
+        void AssertRefused(string reason)
+        {
+            var before = Files();
+            Game.Run(3);
+            Game.Tap(Key.F5);
+            Pass();
+            Game.Run(0.5f);
+            Assert.Equal(before, Files());
+            var notice = Scenes.FindFirst<SaveNotice>()!;
+            Assert.Equal((1, Texts.Get(reason)), (notice.Get<CanvasGroup>()!.Alpha, notice.GetInChildren<Label>()!.PlainText));
+        }
+    }
+
+    [Fact]
     public void A_quick_save_never_replaces_another_attempt_or_what_the_player_named()
     {
         StartTown();

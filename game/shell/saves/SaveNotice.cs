@@ -46,14 +46,14 @@ public sealed class SaveNotice : UiElement
         _sign.SetActive(isSaved);
         AudioManager.PlayOneShot(sound);
         _showing?.Stop();
-        _showing = StartRoutine(Show(Get<CanvasGroup>()!));
+        _showing = StartRoutine(Show(Get<CanvasGroup>()!, waitsForScene: isSaved));
     }
 
-    static IEnumerator Show(CanvasGroup group)
+    static IEnumerator Show(CanvasGroup group, bool waitsForScene)
     {
         for (var time = 0f; time < ShownSeconds; time += Clock.UnscaledDelta)
         {
-            while (UIManager.IsSceneShown) yield return null;
+            while (waitsForScene && UIManager.IsSceneShown) yield return null;
             group.Alpha = (MathF.Min(time, ShownSeconds - time) / FadeSeconds).Clamp01();
             yield return null;
         }

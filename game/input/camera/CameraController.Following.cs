@@ -43,12 +43,6 @@ public sealed partial class CameraController
         _isGrounding = true;
     }
 
-    /// <summary>Only if the camera follows somebody who may walk on.</summary>
-    public void UnlockAgent()
-    {
-        if (_tiltBeforeFollowing is { }) Unlock();
-    }
-
     /// <summary>The player has asked for it: until he moves the view himself, whatever he closes.</summary>
     public void Follow(SceneObject target)
     {
@@ -120,7 +114,8 @@ public sealed partial class CameraController
         else if (!move.X.Near(0) || !move.Y.Near(0) || _visitedPlace is { } && _zoomController.IsPlayerZooming) LetGo();
     }
 
-    void LetGo()
+    /// <summary>The view stays where it is now, whoever walks on and whatever panel it has made room for.</summary>
+    public void LetGo()
     {
         _sidestep = 0;
         if (_lockedTransform is { } || _visitedPlace is { }) Unlock();

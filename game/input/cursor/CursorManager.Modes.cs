@@ -51,8 +51,8 @@ public sealed partial class CursorManager
         if (isPad) ClosePanels(PanelID.BuildableCreation, PanelID.DecorationCreation);
         // The chart's own tool is always in hand there, also under a window.
         if (UIManager.Mode != UIState.Map) GameManager.UIManager?.PutWindowsAway();
-        // Nor can anybody aim at a town that slides away after a walking drifter.
-        CameraController.Instance?.UnlockAgent();
+        // Nor can anybody aim at a town that slides away after a walking drifter, or back to where a panel has closed.
+        CameraController.Instance?.LetGo();
         (Properties, _doneAt) = (properties, null);
         WrackleTouchInput.AimInSight();
         _wasActiveThisFrame = true;

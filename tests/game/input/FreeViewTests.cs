@@ -31,6 +31,30 @@ public sealed class FreeViewTests
     }
 
     [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_town_stands_still_when_a_tool_takes_the_place_of_the_panel_it_was_taken_from(bool isFollowed)
+    {
+        using var town = Town.Start();
+        var wheel = town.Place("treadwheel", at: (0, 14), finished: true);
+        Select(wheel.SceneObject, ObjectType.Buildable);
+        town.Run(0.5f);
+        if (isFollowed) View.Lock(wheel.SceneObject, 0.3f);
+        else View.CenterOnTransform(wheel.Transform, 0.3f, CameraController.TargetFocusOrientationType.CameraRotation);
+        town.Run(2);
+        var before = ScreenX(wheel.SceneObject);
+        Assert.Equal(Dock.X / 2, before, 12f);
+
+        Assets.Get<EnergyGridConnectCursorProperties>("lay_cable").Start(wheel.GetInChildren<EnergyGridConnector>()!);
+        town.Run(2);
+        Assert.False(GameManager.UIManager!.IsPanelOpen(PanelID.BuildablePanel));
+        Assert.Equal(before, ScreenX(wheel.SceneObject), 2f);
+        GameManager.CursorManager!.Deactivate(cancelled: true);
+        town.Run(2);
+        Assert.Equal(before, ScreenX(wheel.SceneObject), 2f);
+    }
+
+    [Theory]
     [InlineData(1100, true)]
     [InlineData(400, false)]
     public void What_is_selected_under_its_own_panel_comes_out_and_the_view_stays_for_all_else(float x, bool moves)

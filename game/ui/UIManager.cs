@@ -118,6 +118,7 @@ public sealed partial class UIManager : UiElement
     public void Clear()
     {
         _pauses.Clear();
+        _returnFromHelp = null;
         _state = _mode = UIState.Normal;
         NotificationHandler?.Clear();
         GameSpeedManager.Reset();
@@ -175,6 +176,7 @@ public sealed partial class UIManager : UiElement
     {
         if (_updateFlags) UpdateFlags();
         if (_updateBlockers) UpdateBlockers();
+        ReturnFromHelp();
     }
 }
 

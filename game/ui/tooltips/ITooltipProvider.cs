@@ -9,6 +9,9 @@ public interface ITooltipProvider
     /// <summary>Asked after the text. White leaves the ink as it is.</summary>
     Color GetColor(TooltipBuilder tooltipBuilder) => Color.White;
 
+    /// <summary>What lies below must stay in sight.</summary>
+    bool StandsAbove => false;
+
     /// <summary>In pixels of the screen.</summary>
     Vector2 GetPosition() => this is UiElement ? WrackleInputManager.UIPosition : WrackleInputManager.MousePosition;
 }

@@ -30,6 +30,9 @@ public class Tooltip : TooltipTriggerBase, ITooltipProvider
         return reason == "" ? text : text == "" ? reason : $"{text}\n<color=bad>{reason}</color>";
     }
 
+    /// <summary>Whoever leafs through a panel's tabs has come for the page below them.</summary>
+    public bool StandsAbove => IsShownForSelection && GetInParents<ToggleTabs>().Exists();
+
     /// <summary>For keys and a gamepad, which have no pointer, it stands at the element itself.</summary>
     public virtual Vector2 GetPosition()
     {

@@ -143,7 +143,7 @@ public sealed partial class TooltipPanel : UiElement
         var (point, offset, size) = (provider.GetPosition(), _offset, _tooltipObject.Size);
         if (!RectTransform.ScreenToLocal(point, out var place)) return;
         var height = place.Y - RectTransform.Rect.Min.Y;
-        if (height + offset.Y - size.Y < BottomBarHeight)
+        if (provider.StandsAbove || height + offset.Y - size.Y < BottomBarHeight)
             offset.Y = Math.Max(ButtonHeight / 2, BottomBarHeight - height) + size.Y;
         _tooltipObject.PlaceWithin(RectTransform, point, offset);
     }

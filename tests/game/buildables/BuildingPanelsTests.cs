@@ -64,6 +64,52 @@ public sealed class BuildingPanelsTests
             .SceneObject.Find("Cost")!.Find("Value")!.Get<Label>()!.Text;
     }
 
+    [Theory]
+    [InlineData("Guide", PanelID.SurvivalGuide)]
+    [InlineData("Lesson", PanelID.TutorialPanel)]
+    public void Whoever_has_read_about_a_building_is_back_at_its_panel_unless_he_has_turned_elsewhere(string button, PanelID help)
+    {
+        using var town = Town.Start(drifters: 0);
+        var kitchen = town.Place("salt_boiler", at: (9, 0), finished: true);
+        var ui = GameManager.UIManager!;
+        Read();
+        Leave();
+        Assert.Equal(kitchen, Scenes.FindFirst<BuildablePanel>()!.Buildable);
+
+        Read();
+        ui.DisplayPanel(PanelID.TechTreePanel);
+        town.Run(0.5f);
+        Leave();
+        Assert.False(UIManager.HasPanelInUse);
+
+        void Leave()
+        {
+            town.Game.Tap(Key.Escape);
+            town.Run(0.5f);
+        }
+
+        void Read()
+        {
+            Select(town, kitchen);
+            town.Game.Click(Scenes.FindFirst<BuildablePanel>()!.SceneObject.Find("Title/Tools/" + button)!.Get<Button>()!);
+            town.Run(0.5f);
+            Assert.Equal((true, false), (ui.IsPanelOpen(help), ui.IsPanelOpen(PanelID.BuildablePanel)));
+        }
+    }
+
+    [Fact]
+    public void A_tabs_name_leaves_its_page_in_sight_when_a_gamepad_leafs_to_it()
+    {
+        using var town = Town.Start(drifters: 0);
+        town.Game.TakeGamepad();
+        Select(town, town.Place("treadwheel", at: (9, 0), finished: true));
+        town.Game.Tap(PadButton.RightShoulder, wait: 1);
+        Assert.Equal("Power", TooltipPanel.FormatTooltip(TooltipPanel.Provider));
+        var tip = (RectTransform)TooltipPanel.Instance!.SceneObject.Find("Box")!.Transform;
+        Assert.True(tip.SceneObject.ActiveSelf);
+        Assert.False(tip.ScreenRect.Overlaps(Shown<ScrollView>("Pages").RectTransform.ScreenRect));
+    }
+
     [Fact]
     public void Every_buildings_figures_have_room_in_the_head_of_its_window()
     {

@@ -99,7 +99,17 @@ public sealed class WaysInTests : IDisposable
             if (owner == "drifter") Selector.Select(town.Agents[0].SelectionLink);
             else if (town.Buildables.Find(building => building.Properties.AssetName == owner) is { } building)
                 Selector.Select(building.SceneObject, ObjectType.Buildable, playSelectionSound: false);
-            Try(panel, $"{owner} {buttons[^1]} and Escape", () => Array.ForEach(buttons, Press), () => Game.Tap(Key.Escape));
+            Try(panel, $"{owner} {buttons[^1]} and Escape", () => Array.ForEach(buttons, Press), () => Leave(panel));
+        }
+
+        void Leave(PanelID panel)
+        {
+            Game.Tap(Key.Escape);
+            if (panel is not (PanelID.TutorialPanel or PanelID.SurvivalGuide)) return;
+            // What it was about is back.
+            Wait();
+            Assert.True(UIManager.HasOpenWindow);
+            Game.Tap(Key.Escape);
         }
     }
 

@@ -1,0 +1,44 @@
+namespace WrackleGame;
+
+// The guide and the lessons take the place of the panel whose button opened them. Who has read goes on where he was.
+public sealed partial class UIManager
+{
+    Action? _returnFromHelp;
+
+    bool IsReading => IsShown(PanelID.SurvivalGuide) || IsShown(PanelID.TutorialPanel);
+
+    /// <summary>For the buttons and links that ask about one thing.</summary>
+    public void DisplayHelp(PanelID help, IPanelContext? page = null)
+    {
+        // From one page to the next, it is still the same place that waits.
+        if (!IsReading) _returnFromHelp = FindWayBack();
+        DisplayPanel(help, page);
+    }
+
+    Action? FindWayBack()
+    {
+        if (Selector.Selection.OrNull() is { } selected)
+            return () =>
+            {
+                if (selected.Exists()) Selector.Select(selected);
+            };
+        return OpenPanels.FindLast(IsInUse).OrNull()?.ID is { } window
+            ? () => DisplayPanel(window)
+            : null;
+    }
+
+    void ReturnFromHelp()
+    {
+        if (_returnFromHelp is not { } goBack || IsReading) return;
+        _returnFromHelp = null;
+        var hasTurnedElsewhere = _state != UIState.Normal || OpenPanels.Exists(IsInUse) || Selector.Selection.Exists();
+        if (!hasTurnedElsewhere) goBack();
+    }
+
+    // Not a talk or a notice, which come by themselves.
+    static bool IsInUse(PanelContainer open) =>
+        open.CloseOnCancel && open.Flags.HasFlag(PanelContainerFlags.BlockCursorContext);
+
+    // Also while a talk hides it.
+    bool IsShown(PanelID id) => TryGetPanel(id, out var panel) && panel.IsOpen();
+}

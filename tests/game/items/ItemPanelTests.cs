@@ -301,9 +301,11 @@ public class ItemPanelTests
         using var town = Town.Start(drifters: 0, content: StockTests.Sawmill);
         town.Place("sawmill", at: (7, 0), finished: true);
         town.Game.TakeGamepad();
+        GameManager.ResourceManager!.UpdateResourceLimit(Town.Kind("planks"), ResourceManager.NoLimit);
         GameManager.UIManager!.DisplayPanel(PanelID.ResourceManagementPanel);
         town.Run(0.3f);
         var field = Assert.Single(Scenes.FindAll<ResourceManagementInputField>());
+        Assert.Equal("minus 0", $"{Sign("Less")} {Sign("More")}");
         foreach (var (limit, less, more, hints, signs) in new[]
         {
             (ResourceManager.NoLimit, "No limit\n<color=bad>None is set.</color>", "Set a limit (from 0)",

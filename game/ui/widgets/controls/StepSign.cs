@@ -9,12 +9,20 @@ public sealed class StepSign : UiElement
     [Authored] Sprite _sign = null!, _endless = null!;
     [Authored] Label _number = null!;
 
-    protected override void OnCreated() => Show(null);
+    int? _goal;
+
+    protected override void OnCreated() => Refresh();
 
     /// <param name="goal">None for one up or down; below 0 is endless.</param>
     public void Show(int? goal)
     {
-        Get<Image>()!.Sprite = goal switch { null => _sign, < 0 => _endless, _ => null };
-        _number.Text = goal >= 0 ? $"{goal}" : "";
+        _goal = goal;
+        Refresh();
+    }
+
+    void Refresh()
+    {
+        Get<Image>()!.Sprite = _goal switch { null => _sign, < 0 => _endless, _ => null };
+        _number.Text = _goal >= 0 ? $"{_goal}" : "";
     }
 }

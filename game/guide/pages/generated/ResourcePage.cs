@@ -1,6 +1,6 @@
 namespace WrackleGame;
 
-/// <summary>A kind of item, where it comes from, and the buildings that use and burn it.</summary>
+/// <summary>A kind of item, where it comes from, the buildings that use and burn it, and what is made of it.</summary>
 public sealed class ResourcePage(ItemProperties kind, BuildableProperties[] buildables)
     : Page(kind.SurvivalGuideIdentifier, new(kind.LocalizedNameTerm), kind.InventorySprite)
 {
@@ -18,7 +18,8 @@ public sealed class ResourcePage(ItemProperties kind, BuildableProperties[] buil
         ReturnPlaces(guide),
         ReturnBuildings(guide, guide.ProducedInString, ItemSources.Of(kind).Makers),
         ReturnBuildings(guide, guide.UsedInString, Shown(prefab => prefab.Get<Producer>()?.ReturnUsesItem(kind) == true)),
-        ReturnBuildings(guide, guide.FuelForString, Shown(Burns)));
+        ReturnBuildings(guide, guide.FuelForString, Shown(Burns)),
+        ReturnCosts(guide));
 
     PageSection ReturnResourceInfo(SurvivalGuideProperties guide)
     {
@@ -52,4 +53,28 @@ public sealed class ResourcePage(ItemProperties kind, BuildableProperties[] buil
         var names = string.Join(", ", ItemSources.Of(kind).Places);
         return names.Length == 0 ? null : new PageSection(guide).Subtitle(guide.FoundInString).Paragraph(names);
     }
+
+    /// <summary>In one paragraph, since half the town is built of driftwood.</summary>
+    PageSection? ReturnCosts(SurvivalGuideProperties guide)
+    {
+        var built = buildables.Where(building => building.ShowInSurvivalGuide && Costs(building)).Select(LinkTo);
+        var fitted = buildables.SelectMany(building => building.Modules).Distinct()
+            .Where(module => module.BaseCost.Any(entry => entry.ItemProperties == kind)).Select(ReturnModule);
+        var placed = guide.BuildableSettings.Decorations.Where(Costs)
+            .Select(decoration => decoration is CropDecorationProperties ? LinkTo(decoration) : decoration.Name);
+        var names = string.Join(", ", [.. built, .. fitted, .. placed]);
+        return names.Length == 0 ? null : new PageSection(guide).Subtitle(guide.NeededForString).Paragraph(names);
+    }
+
+    static string LinkTo(PlaceableProperties placeable) =>
+        PageSection.LinkText(placeable.SurvivalGuideIdentifier, placeable.Name);
+
+    bool Costs(PlaceableProperties placeable) =>
+        Array.Exists(placeable.ReturnTooltipRequiredResources(), entry => entry.ItemProperties == kind);
+
+    /// <summary>"Hull" alone tells nobody whose it is.</summary>
+    string ReturnModule(ModuleProperties module) =>
+        Array.FindAll(buildables, building => building.Modules.Contains(module)) is [var only]
+            ? $"{module.Name.Text} ({LinkTo(only)})"
+            : module.Name.Text;
 }

@@ -196,11 +196,13 @@ public sealed class LandmarkSalvageTests
     }
 
     [Theory]
-    [InlineData("ship_wreck", 0)]
-    [InlineData("green_island", 1)]
-    public void Ticked_boxes_stay_where_they_are_when_the_panel_says_what_holds_their_work_up(string place, int ticked)
+    [InlineData("ship_wreck")]
+    [InlineData("castaway_raft")]
+    [InlineData("clock_tower")]
+    public void Ticked_boxes_stay_where_they_are_when_the_panel_says_what_holds_their_work_up(string place)
     {
         using var town = Town.Start(drifters: 1);
+        town.Drifters[0].SetDuties();
         town.Give($"scrap {town.Heart.Inventory.ReturnAvailableStorageCapacity()}");
         town.FillTanks();
         var panel = town.Open(town.Landmark(place, (60, 0)));
@@ -208,12 +210,15 @@ public sealed class LandmarkSalvageTests
         var boxes = panel.GetAllInChildren<LandmarkActionToggle>();
         var places = Places();
 
-        boxes[ticked].OnSubmit(new());
-        town.RunUntil(() => panel.GetAllInChildren<PlaceableAlertIcon>().Count > 0);
-        town.Run(0.5f);
-        Assert.Equal(places, Places());
+        foreach (var box in boxes)
+        {
+            box.OnSubmit(new());
+            town.Run(2);
+            Assert.Equal(places, Places());
+        }
+        Assert.NotEmpty(panel.GetAllInChildren<PlaceableAlertIcon>());
 
-        List<Rect> Places() => [.. boxes.Select(box => box.RectTransform.ScreenRect)];
+        List<int> Places() => [.. boxes.Select(box => Numbers.RoundToInt(box.RectTransform.ScreenRect.Center.Y))];
     }
 
     [Fact]

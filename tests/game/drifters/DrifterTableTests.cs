@@ -114,6 +114,27 @@ public sealed class DrifterTableTests
     }
 
     [Fact]
+    public void Short_presses_of_the_cross_all_count_however_slow_the_frames_are()
+    {
+        using var town = Town.Start(drifters: 6);
+        town.Game.TakeGamepad();
+        Open(town, PanelID.AssignmentPanel, town.Drifters[0]);
+
+        // The last two come within one frame.
+        foreach (var presses in new[] { 1, 1, 2 })
+        {
+            for (var i = 0; i < presses; i++)
+            {
+                Devices.Post(new PadButtonEvent(0, PadButton.Down, true));
+                Devices.Post(new PadButtonEvent(0, PadButton.Down, false));
+            }
+            for (var i = 0; i < presses; i++) town.Game.Step(0.2f);
+        }
+
+        Assert.Same(town.Drifters[4], Window.AgentReference);
+    }
+
+    [Fact]
     public void In_a_large_town_the_rows_are_higher_for_fingers()
     {
         using var town = Town.Start(drifters: 30);

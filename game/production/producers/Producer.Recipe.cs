@@ -24,6 +24,8 @@ public sealed partial class Producer
                 field = value;
                 foreach (var product in ProducedItems)
                     ItemEvent.Dispatch(GameEventType.ProducerOrderChanged, product.ItemProperties);
+                // What held up an order is told no longer than it is wanted.
+                if (!IsWaitingToBeQueued()) SetMalfunction(null);
             }
         }
 

@@ -3,7 +3,7 @@ namespace WrackleGame;
 /// <summary>What a text says about one certain thing, as in "%NAME% is finished".</summary>
 public sealed partial class TextManager
 {
-    const string Wait = "%WAIT%", StuckGoods = "%STUCKGOODS%";
+    const string Wait = "%WAIT%", StuckGoods = "%STUCKGOODS%", KeptFuel = "%KEPTFUEL%";
 
     static readonly string[] NameTokens = ["%NAME%", "%FIRSTNAME%", "%LASTNAME%", "%NICKNAME%"];
 
@@ -22,7 +22,7 @@ public sealed partial class TextManager
         text = Replace(Replace(text, "%SALVAGERETURNS%", ReturnSalvage(buildable.Inventory)),
             "%FUEL%", buildable.Fuel?.LocalizedName);
         text = Replace(text, "%STARTBELOW%", $"{buildable.Get<OnDemandEnergyGenerator>()?.EnergyFillPercentage * 100:0}%");
-        text = Replace(text, "%KEPTFUEL%", buildable.Get<Producer>()?.ReturnKeptFuel()?.ReturnLocalizedString().Trim());
+        text = ReplaceKeptFuel(text, buildable);
         text = ReplaceStuckGoods(text, buildable.Inventory);
         text = ReplaceWait(text, buildable.SceneObject);
         return ReplaceVariables(Replace(text, "%HEALTHVITAL%", $"{buildable.Health:P2}"), buildable.Properties);
@@ -57,6 +57,14 @@ public sealed partial class TextManager
         if (inventory.HasSubInventory(SubInventoryType.Modules)) items.AddRange(inventory.ListItems(SubInventoryType.Modules));
         var counted = items.CountBy(item => item.Properties).Select(kind => new CountedItemProperty(kind.Key, kind.Value));
         return ReturnStringfromCountedItemProptertyList(counted).GetOrDefault(Texts.Get("Building_SalvageNothing"));
+    }
+
+    // More may have come a moment ago.
+    static string ReplaceKeptFuel(string text, Buildable buildable)
+    {
+        if (!text.Contains(KeptFuel, StringComparison.Ordinal)) return text;
+        var kept = buildable.Get<Producer>()?.ReturnKeptFuel()?.ReturnLocalizedString().Trim();
+        return Replace(text, KeptFuel, kept.GetOrDefault(Texts.Get("Alert_FuelKept_Fuel")));
     }
 
     // Room may have come a moment ago.

@@ -99,6 +99,9 @@ public class FuelTests
         var kiln = town.Producer("tar_kiln");
         town.Run(1);
         Assert.Equal("Kept for the fires: 1 x Driftwood. This starts when there is more.", Told(kiln));
+        // More has come, and the kiln's turn hasn't.
+        town.Give("driftwood 9");
+        Assert.Equal("Kept for the fires: the last fuel. This starts when there is more.", Told(kiln));
     }
 
     [Fact]
@@ -113,6 +116,7 @@ public class FuelTests
         Assert.Equal("Kept for the fires: 4 x Driftwood. An order without Keep making takes it.", Told(workshop));
 
         planks.DisableContinuous();
+        Assert.Empty(workshop.Alerts());
         workshop.Order("saw_planks", 2);
         town.Run(0.3f);
         Assert.Equal(2, planks.GetQueuedCount());

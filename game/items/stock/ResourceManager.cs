@@ -24,6 +24,9 @@ public sealed partial class ResourceManager : SceneBehaviour
     /// <inheritdoc cref="CommunityInventory.ReturnClaims"/>
     public static (int Promised, int OnTheWay) CountClaims(ItemProperties kind) => Stock.ReturnClaims(kind);
 
+    /// <summary>Available now, or once they are stored.</summary>
+    public static int CountExpectedItems(ItemProperties kind) => CountAvailableItems(kind) + CountClaims(kind).OnTheWay;
+
     public static bool TryReserveItems(ItemProperties kind, int amount, [NotNullWhen(true)] out List<Item>? items) =>
         Stock.TryReserveItems(kind, amount, out items);
 

@@ -12,8 +12,7 @@ public sealed class DialogueConditionIngredientsStored : IDialogueCondition
         || Community.PlayerCommunity is { } town && town.Producers.OfType<Producer>().Any(HasSupplies);
 
     static bool IsInTown(CountedItemProperty needed) =>
-        ResourceManager.CountAvailableItems(needed.ItemProperties)
-            + ResourceManager.CountClaims(needed.ItemProperties).OnTheWay >= needed.Amount;
+        ResourceManager.CountExpectedItems(needed.ItemProperties) >= needed.Amount;
 
     bool HasSupplies(Producer producer) =>
         producer.Properties == _workshop && producer.QueuedRecipes.Any(batch => batch.IsInProduction);

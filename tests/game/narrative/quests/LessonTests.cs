@@ -300,6 +300,22 @@ public sealed class LessonTests
         Assert.Contains("left somebody behind", town.Box.Text);
     }
 
+    [Theory]
+    [InlineData("", "driftwood 11", "more driftwood")]
+    [InlineData("", "driftwood 12", "Build a kitchen")]
+    [InlineData("kitchen", "driftwood 5", "more driftwood")]
+    [InlineData("kitchen", "driftwood 6", "Build a net shelter")]
+    public void The_mate_sends_for_driftwood_only_while_there_is_too_little_for_a_kitchen_and_a_shelter(
+        string built, string stock, string said)
+    {
+        using var town = StartBefore("bed_and_board", out var walk);
+        if (built != "") walk.Build(built);
+        town.Give(stock);
+        Begin(town, walk, "bed_and_board");
+        town.RunUntil(() => town.Box.CurrentDialogue?.DialogueProperties.Name == "bed_and_board" && town.Box.Text != "");
+        Assert.Contains(said, town.Box.Text);
+    }
+
     [Fact]
     public void A_line_that_nobody_clicks_goes_on_once_all_that_it_asks_for_is_done()
     {

@@ -99,6 +99,10 @@ public sealed class DialogueNodeEmptyProperties : DialogueNodeProperties
 {
     public bool HideDialoguePanel { get; init; }
     public bool ProgressDialogue { get; init; }
+
+    /// <summary>It only leads to the first line that fits.</summary>
+    public bool IsFork => ProgressDialogue && StartDialogueEvents.Count + EndDialogueEvents.Count == 0
+        && (StartDialogueResponse, EndDialogueResponse) == (DialogueResponseType.None, DialogueResponseType.None);
 }
 
 /// <summary>Words as the script has them, and the term under which another language says them.</summary>

@@ -53,7 +53,8 @@ public sealed class ReplayableDialogue : IDialogueInteractable
 
     /// <summary>Only what is all sentences, since anything else asks or does something.</summary>
     public static bool IsNodeReplayable(DialogueNodeProperties? node) =>
-        node is DialogueNodeSentenceProperties && node.Branches.All(IsNodeReplayable);
+        node is DialogueNodeSentenceProperties or DialogueNodeEmptyProperties { IsFork: true }
+        && node.Branches.All(IsNodeReplayable);
 
     /// <param name="line">Where to take it up; none begins with the passage.</param>
     public void Start(IDialogueInteractable interactable, bool isRadioMessage, DialogueNodeProperties? line = null)

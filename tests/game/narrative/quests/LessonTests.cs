@@ -312,8 +312,15 @@ public sealed class LessonTests
         if (built != "") walk.Build(built);
         town.Give(stock);
         Begin(town, walk, "bed_and_board");
-        town.RunUntil(() => town.Box.CurrentDialogue?.DialogueProperties.Name == "bed_and_board" && town.Box.Text != "");
+        town.RunUntil(IsExplaining);
         Assert.Contains(said, town.Box.Text);
+
+        town.HearOut();
+        Town.FindQuest("bed_and_board")!.RepeatLastDialogue();
+        town.RunUntil(IsExplaining, 5);
+
+        bool IsExplaining() =>
+            town.Box.CurrentDialogue?.DialogueProperties.Name == "bed_and_board" && town.Box.Text != "";
     }
 
     [Fact]

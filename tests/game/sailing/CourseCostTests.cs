@@ -83,4 +83,17 @@ public sealed class CourseCostTests
         town.Run(0.5f);
         Assert.Contains(Scenes.FindFirst<WorldMapCanvas>()!.GetAllInChildren<Label>(), label => label.Text == Texts.Get(refusal));
     }
+
+    [Fact]
+    public void While_time_stands_still_a_course_says_that_it_can_be_sailed_all_the_same()
+    {
+        using var town = Town.Start(drifters: 0);
+        town.OpenChart();
+        town.ClickOnChart(0, 60);
+        var told = Scenes.FindFirst<WorldMapCanvas>()!.SceneObject.Find("Cost/Tip/Paused")!;
+        Assert.False(told.ActiveInHierarchy);
+        town.Game.Tap(Key.Space);
+        town.Run(0.1f);
+        Assert.True(told.ActiveInHierarchy);
+    }
 }

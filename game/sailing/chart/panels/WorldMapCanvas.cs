@@ -30,7 +30,7 @@ public sealed class WorldMapCanvas : UiElement
     [Authored] Transform _markerParent = null!;
     [Authored] Transform _costTooltip = null!;
     [Authored] RectTransform _costBox = null!;
-    [Authored] Label _costTooltipText = null!, _refusalText = null!, _destinationText = null!;
+    [Authored] Label _costTooltipText = null!, _refusalText = null!, _pausedText = null!, _destinationText = null!;
     [Authored] TermRef _outOfRange, _beyondStores, _blocked, _heldUp, _there, _landing;
     [Authored] Button _movementButton = null!, _dropButton = null!, _stopButton = null!, _nextBiomeButton = null!;
 
@@ -116,7 +116,9 @@ public sealed class WorldMapCanvas : UiElement
     public void UpdateCostTooltip(float energyCost, Vector3 screenPosition, MapPath.State state, bool isHeldUp)
     {
         _costTooltipText.Text = $"{energyCost:F0}";
-        _refusalText.SceneObject.SetActive(state != MapPath.State.Ok || isHeldUp);
+        var isRefused = state != MapPath.State.Ok || isHeldUp;
+        _refusalText.SceneObject.SetActive(isRefused);
+        _pausedText.SceneObject.SetActive(!isRefused && !GameSpeedManager.IsRunning);
         _refusalText.Text = (state switch
         {
             MapPath.State.Ok => _heldUp,

@@ -23,7 +23,11 @@ public sealed partial class UIManager
                 if (selected.Exists()) Selector.Select(selected);
             };
         return OpenPanels.FindLast(IsInUse).OrNull()?.ID is { } window
-            ? () => DisplayPanel(window)
+            ? () =>
+            {
+                // Not the panel of something that is no longer selected.
+                if (CanDisplayPanel(window)) DisplayPanel(window);
+            }
             : null;
     }
 

@@ -103,7 +103,7 @@ public abstract partial class QuestObjectiveBase : IQuestObjective, IDialogueCon
     }
 
     /// <summary>At once, without its talk. One that lasts goes on watching instead, and is asked each time.</summary>
-    public void SetCompleted(bool sendEvent)
+    public virtual void SetCompleted(bool sendEvent)
     {
         if (!_isLasting)
         {

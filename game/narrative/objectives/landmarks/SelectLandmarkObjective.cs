@@ -1,6 +1,8 @@
 namespace WrackleGame;
 
-/// <summary>Click a landmark: one of a kind, or the quest's own.</summary>
+/// <summary>
+/// Click a landmark: one of a kind, or the quest's own. One that lasts is open again when the town has stopped out of its reach.
+/// </summary>
 public sealed class SelectLandmarkObjective : QuestObjectiveBase
 {
     public enum LandmarkMode { Tutorial = 0, LandmarkVariable = 1 }
@@ -17,16 +19,28 @@ public sealed class SelectLandmarkObjective : QuestObjectiveBase
 
     [Authored] SpawnerObjectiveBearing _bearing = new();
 
+    bool _wasSelected;
+
     LandmarkSpawner? Variable => Quest?.GetVariableValue<LandmarkSpawner>(this, _landmarkVariable);
 
     string KindName => _specificLandmark.TryGet(out var kind) ? kind.Name : "Any";
 
-    public override bool IsCompleted() =>
-        base.IsCompleted() || Matches(Selector.ReturnSelectedObjectComponent<Landmark>(ObjectType.Landmark).OrNull()?.Behaviour);
+    bool IsSelected => Matches(Selector.ReturnSelectedObjectComponent<Landmark>(ObjectType.Landmark).OrNull()?.Behaviour);
+
+    public override bool IsCompleted() => base.IsCompleted() || (IsLasting ? _wasSelected : IsSelected);
 
     public override void Initialize()
     {
-        if (!InitializeIsCompleted()) Listen(GameEventType.LandmarkSelected, OnLandmarkSelected);
+        _wasSelected |= IsSelected;
+        if (InitializeIsCompleted()) return;
+        Listen(GameEventType.LandmarkSelected, OnLandmarkSelected);
+        if (IsLasting) Listen(GameEventType.WorldMapStoppedMoving, OnStoppedMoving);
+    }
+
+    public override void SetCompleted(bool sendEvent)
+    {
+        _wasSelected = true;
+        base.SetCompleted(sendEvent);
     }
 
     public override void Uninitialize()
@@ -60,6 +74,16 @@ public sealed class SelectLandmarkObjective : QuestObjectiveBase
             : !_specificLandmark.TryGet(out var kind) || kind.ReturnIsLandmarkBehaviour(landmark);
         if (!isWanted || _requiredLandmarkAction is null) return isWanted;
         return landmark is ActionsBehaviour actions && actions.ReturnHasLandmarkAction(_requiredLandmarkAction);
+    }
+
+    bool IsInReach() => WorldManager.TryReturnWorld(out var world) && world.AllLandmarks.Any(place =>
+        place.WorldPosition.IsInRangeXZ(world.ShownTownheartPosition, GameplaySettings.ReturnInteractionRadius())
+        && Matches(place.LandmarkBehaviour));
+
+    void OnStoppedMoving(GameEvent? gameEvent)
+    {
+        _wasSelected = (_wasSelected || IsSelected) && IsInReach();
+        ReportProgress();
     }
 
     void OnLandmarkSelected(GameEvent? gameEvent)

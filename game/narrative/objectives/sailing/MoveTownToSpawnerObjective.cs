@@ -37,6 +37,13 @@ public abstract class MoveTownToSpawnerObjective<T> : MoveTownObjective where T 
         WorldManager.TryReturnWorld(out var world) && (Target ?? FindTarget(world)) is { } place
         && Vector3.DistanceSquared(world.ShownTownheartPosition, place.WorldPosition) <= Radius * Radius;
 
+    protected override void OnStoppedElsewhere()
+    {
+        // The way back is shown, and the place is kept again.
+        if (IsActive && !IsCompleted()) TryTakeTarget();
+        base.OnStoppedElsewhere();
+    }
+
     /// <summary>Among what is there.</summary>
     protected abstract T? FindTarget(World world);
 

@@ -9,7 +9,7 @@ public sealed class LessonTests
     /// <param name="Line">Part of its line on the card.</param>
     /// <param name="Undo">What it asks for is gone afterwards. A deed that stays done has none.</param>
     /// <param name="Miss">Looks like it and isn't.</param>
-    /// <param name="TakeBack">An order is withdrawn before anything has come of it.</param>
+    /// <param name="TakeBack">An order is withdrawn, or the town sails on, before anything has come of it.</param>
     sealed record Step(string Line, Action Do, Action? Undo = null, Action? Miss = null, Action? TakeBack = null);
 
     static Step[] StepsOf(string lesson, Town town, StoryWalk walk)
@@ -75,8 +75,12 @@ public sealed class LessonTests
             ],
             "a_good_view" =>
             [
-                new("Sail to the old church", () => town.JumpTo(walk.Lookout.WorldPosition - new Vector3(90, 0, 0))),
-                new("Select the", () => town.Open(walk.Lookout)),
+                new("Sail to the old church", SailToChurch, TakeBack: SailOn),
+                new("Select the", () =>
+                {
+                    SailToChurch();
+                    town.Open(walk.Lookout);
+                }, TakeBack: SailOn),
                 new("Tick Climb up", () => town.Tick(walk.Lookout, Climb()),
                     TakeBack: () => town.Tick(walk.Lookout, Climb())),
                 new("Chart the region", walk.Scout),
@@ -94,6 +98,14 @@ public sealed class LessonTests
             ],
             _ => throw new ArgumentException(lesson),
         };
+
+        void SailToChurch() => town.JumpTo(walk.Lookout.WorldPosition - new Vector3(90, 0, 0));
+
+        void SailOn()
+        {
+            walk.Settle();
+            town.JumpTo(walk.Lookout.WorldPosition + new Vector3(500, 0, 0));
+        }
 
         LandmarkActionRevealMap Climb() => walk.Lookout.Action<LandmarkActionRevealMap>();
 

@@ -1,7 +1,8 @@
 namespace WrackleGame;
 
 /// <summary>A row of toggles that the shoulder buttons of a gamepad leaf through, in a panel beside the town.</summary>
-public sealed class ToggleTabs : UiElement
+[Order(-1)] // Before the button that stops time: the press that leafs through them is theirs alone.
+public sealed class ToggleTabs : UiElement, ICtlmapComponent
 {
     readonly CtlmapAction _next = new(CtlmapConsts.Action.Right_Shoulder, new("Hint_NextTab"))
     {
@@ -9,6 +10,10 @@ public sealed class ToggleTabs : UiElement
     };
 
     SelectableGroup? _panel;
+
+    int ICtlmapComponent.ActionId => _next.ActionId;
+
+    int ICtlmapComponent.Priority => 0;
 
     protected override void OnCreated() => _panel = GetInParents<SelectableGroup>();
 
@@ -27,6 +32,7 @@ public sealed class ToggleTabs : UiElement
     {
         var shown = GetAllInChildren<Toggle>().FindAll(static tab => tab.IsActiveAndEnabled);
         if (shown.Count < 2) return;
+        CtlmapPriorities.TakePress(this);
         var next = shown.GetValueWrapped(shown.FindIndex(static tab => tab.IsOn) + step);
         next.IsOn = true;
         _panel!.Select(next);

@@ -254,6 +254,24 @@ public sealed class GamepadInTownTests : OneDeviceInTown
     }
 
     [Fact]
+    public void The_right_shoulder_leafs_through_a_panels_tabs_and_stops_time_beside_one_without_any()
+    {
+        var player = (PadInHand)Start(DeviceKind.Gamepad);
+        GameManager.UIManager!.DisplayPanel(PanelID.EnergyGridOverview);
+        player.Wait(1);
+        player.Tap(PadButton.RightShoulder);
+        Assert.Equal(GameSpeed.Zero, GameSpeedManager.GameSpeed);
+        player.Tap(PadButton.RightShoulder);
+        Assert.Equal(GameSpeed.One, GameSpeedManager.GameSpeed);
+
+        GameManager.UIManager.DisplayPanel(_town.Drifters[0]);
+        player.Wait(1);
+        player.Tap(PadButton.RightShoulder);
+        Assert.True(EventSystem.Current!.Selected!.Get<Toggle>() is { IsOn: true });
+        Assert.Equal(GameSpeed.One, GameSpeedManager.GameSpeed);
+    }
+
+    [Fact]
     public void One_press_puts_the_gamepads_pointer_away_from_the_notices_that_have_opened_under_it()
     {
         var player = (PadInHand)Start(DeviceKind.Gamepad);

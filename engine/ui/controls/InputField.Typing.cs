@@ -43,7 +43,8 @@ public partial class InputField
                 Type("\n");
                 break;
             case Key.Enter or Key.KeypadEnter: Submit(); return;
-            case Key.Escape when !KeepsTyping: CancelEditing(); return;
+            case Key.Escape when KeepsTyping: Escaped.Raise(); return;
+            case Key.Escape: CancelEditing(); return;
             case Key.Tab: Leave(back: isShift); return;
             default: return;
         }

@@ -34,6 +34,9 @@ public partial class InputField
     /// <summary>Enter, while it is edited.</summary>
     public Signal<string> Submitted { get; } = new();
 
+    /// <summary>Escape, where it doesn't end the editing: see <see cref="KeepsTyping"/>.</summary>
+    public Signal Escaped { get; } = new();
+
     public Signal EditBegun { get; } = new();
 
     /// <summary>However editing ended; after a cancel a single line is as it was before.</summary>

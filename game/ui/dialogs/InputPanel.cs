@@ -11,7 +11,8 @@ public class InputPanel : DialogPanel
     // No prompt comes by itself.
     protected override bool IsAskedFor => true;
 
-    protected override bool IsMessage => false;
+    // A name is soon typed again, a long text isn't.
+    protected override bool ClosesOnEscape => Properties is { EnableCancelButton: true, BigPanel: false };
 
     TermRef Fault => Properties.FindFault(_inputField.Text);
 
@@ -28,6 +29,10 @@ public class InputPanel : DialogPanel
         {
             // A gamepad's press goes on to the letters.
             if (!WrackleInputManager.WritesByPad) Ok();
+        });
+        _inputField.Escaped.Add(() =>
+        {
+            if (ClosesOnEscape) Cancel();
         });
     }
 

@@ -2,7 +2,7 @@ namespace WrackleGame;
 
 /// <summary>
 /// Asks the player something, one thing at a time: a message box, or a prompt for a text. Nothing else can be done meanwhile:
-/// "cancel" doesn't reach what lies below. It closes a message, and only a gamepad's says no to a question.
+/// "cancel" doesn't reach what lies below. It closes a message or a prompt, and only a gamepad's says no to a question.
 /// </summary>
 public sealed class PopUpDialog : UiElement, ICancelable, IUIFlagsProvider
 {

@@ -225,15 +225,32 @@ public sealed class DialogTests : GameTest
     }
 
     [Fact]
-    public void Escape_neither_closes_the_question_for_a_name_nor_ends_the_typing()
+    public void Escape_leaves_every_prompt_for_a_name_typing_or_not_and_opens_no_menu()
     {
-        Assert.True(Dialog.TryPopUpInput(Properties("save_name"), "", Answered));
+        foreach (var prompt in Assets.All<DialogProperties>().Where(prompt => prompt is { CharacterLimit: > 0, BigPanel: false }))
+            foreach (var isTyping in new[] { true, false })
+            {
+                Assert.True(Dialog.TryPopUpInput(prompt, "", Answered));
+                Game.Step();
+                Game.Type("7");
+                if (!isTyping) Game.Tap(Key.Tab);
+                Assert.Equal(isTyping, EventSystem.Current!.EditedField.Exists());
+                Game.Tap(Key.Escape);
+                Game.Run(0.3f);
+                Assert.Equal(("no", true, false), (Heard(), PopUpDialog.CanPopup, UIManager.HasOpenWindow));
+            }
+    }
+
+    [Fact]
+    public void Escape_neither_loses_a_long_text_nor_ends_its_typing()
+    {
+        Assert.True(Dialog.TryPopUpInput(Properties("report_description"), "", Answered));
         Game.Step();
         Game.Type("Old");
         Game.Tap(Key.Escape);
         Game.Step();
         Game.Type(" Bess");
-        Game.Tap(Key.Enter);
+        Game.Click("OK");
         Assert.Equal("Old Bess", Heard());
     }
 

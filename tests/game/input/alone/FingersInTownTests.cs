@@ -97,6 +97,21 @@ public sealed class FingersInTownTests : OneDeviceInTown
     }
 
     [Fact]
+    public void A_finger_that_drags_a_building_in_vain_is_told_once_how_the_view_moves()
+    {
+        var player = (Fingers)Start(DeviceKind.Touch);
+        var heart = CameraController.MainCamera!.WorldToScreen(Construction.TownheartPosition).AsVector2();
+        var bubble = TooltipPanel.Instance!.SceneObject.Find("Error")!;
+        var view = CameraController.OwnPlace;
+        player.Drag(heart, heart + new Vector2(90, 0));
+        Assert.Equal((true, "Two fingers move the view from here."), (bubble.ActiveSelf, bubble.GetInChildren<Label>()?.Text));
+        Assert.Equal(view, CameraController.OwnPlace);
+        player.Wait(7);
+        player.Drag(heart, heart + new Vector2(90, 0));
+        Assert.False(bubble.ActiveSelf);
+    }
+
+    [Fact]
     public void A_tap_on_a_grey_button_says_why_long_enough_to_be_read()
     {
         var player = Start(DeviceKind.Touch);

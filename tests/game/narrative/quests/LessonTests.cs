@@ -52,7 +52,7 @@ public sealed class LessonTests
                     walk.Order("kitchen", "mussel_pot", 3, "driftwood 3, mussels 6");
                     walk.Until(() => Produced("mussel_pot") >= 3, "3 mussel pots");
                 }),
-                new("Build a net shelter", () =>
+                new("Net shelter", () =>
                 {
                     walk.Build("shelter");
                     walk.Until(() => town.Drifters.TrueForAll(drifter => drifter.ReservedHouse.Exists()), "beds");
@@ -246,6 +246,26 @@ public sealed class LessonTests
         town.Walkway(town.Heart, (0, -3), (0, -9));
         town.Run(0.2f);
         Assert.Contains("Already begun: Walkway (Decks)", town.Card);
+    }
+
+    [Fact]
+    public void A_shelter_counts_as_begun_from_its_placing_until_it_is_called_off()
+    {
+        using var town = StartBefore("bed_and_board", out var walk);
+        Begin(town, walk, "bed_and_board");
+        walk.Settle();
+        AssertSays("Build");
+        town.Give("driftwood 6, rope 2");
+        var site = town.Place("shelter", (0, 20));
+        AssertSays("Already begun");
+        site.Salvage();
+        AssertSays("Build");
+
+        void AssertSays(string state)
+        {
+            town.Run(0.2f);
+            Assert.Contains($"{state}: Net shelter (Homes), hammocks taken (0/3)", town.Card);
+        }
     }
 
     [Theory]

@@ -94,6 +94,21 @@ public sealed class ProvisionsTests
         Assert.Contains(advice, Assert.Single(town.HearWords().Skip(1)));
     }
 
+    [Theory]
+    [InlineData(false, "", "once you order it")]
+    [InlineData(true, "", "something holds it up")]
+    [InlineData(true, "driftwood 20", "on its way")]
+    public void Who_is_short_of_water_is_told_to_order_it_only_if_nobody_has(bool isOrdered, string stock, string said)
+    {
+        using var town = Town.Start(drifters: 1, stock: stock);
+        town.PlayAs("standard");
+        var boiler = town.Producer("salt_boiler");
+        if (isOrdered) boiler.ToggleSelecteRecipeContinuous();
+        town.Run(5);
+        town.Talk("d_provisions", "drink");
+        Assert.Contains(said, Assert.Single(town.HearWords().Skip(1)));
+    }
+
     [Fact]
     public void A_warning_isnt_held_up_by_the_church_nor_said_when_it_is_no_longer_true()
     {
@@ -133,7 +148,7 @@ public sealed class ProvisionsTests
         kitchen.Order("grill_herring", 1);
         town.RunUntil(() => town.Stock("herring") == 0);
         town.Talk("d_provisions", "food");
-        Assert.Contains("somebody at the stove", Assert.Single(town.HearWords().Skip(1)));
+        Assert.Contains("on the stove", Assert.Single(town.HearWords().Skip(1)));
     }
 
     [Fact]

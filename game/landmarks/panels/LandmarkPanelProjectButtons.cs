@@ -11,6 +11,8 @@ public sealed class LandmarkPanelProjectButtons : UiElement
     [Authored] BoxStyle _chosenStyle = null!, _errorStyle = null!;
     [Authored] CounterBase _drifterCounter = null!;
     [Authored] Label _errorMessage = null!;
+    /// <summary>For a place that the town has to sail to first.</summary>
+    [Authored] MapUIInteractable _chart = null!;
     /// <summary>The lit way and crew alone send nobody.</summary>
     [Authored] SceneObject _orderHint = null!;
     [Authored] ProjectMalfunctionPanel _projectMalfunctionPanel = null!;
@@ -69,6 +71,8 @@ public sealed class LandmarkPanelProjectButtons : UiElement
         _swimToggle.OnStyle = _boatToggle.OnStyle = hasError ? _errorStyle : _chosenStyle;
         _errorMessage.SceneObject.SetActive(hasError);
         _errorMessage.Text = _shownError.Text;
+        _chart.Place = behaviour;
+        _chart.SceneObject.SetActive(_shownError == _boatRadiusError);
         _drifterCounter.SceneObject.SetActive(!hasError);
         if (hasError) return;
         behaviour.SetAssignmentLimit(behaviour.AssignmentLimit);

@@ -80,19 +80,29 @@ public sealed partial class WorldMap : Component
         foreach (var tile in _tiles) tile.UpdatePhyscis(position, ColliderRange * ColliderRange);
     }
 
-    public void Open()
+    public void Open() => Open(opened: null);
+
+    /// <param name="opened">Comes before the chart is seen.</param>
+    void Open(Action? opened)
     {
         if (_isChangingState || IsOpen || !TryInitializeTownheart()) return;
-        _isChangingState =
-            Fade.InOut(_fadeColor, _fadeTime, Activate, () => GameEvent.Dispatch(GameEventType.TransitionedToMapView));
+        _isChangingState = Fade.InOut(
+            _fadeColor, _fadeTime, Activate + opened, () => GameEvent.Dispatch(GameEventType.TransitionedToMapView));
     }
 
-    /// <summary>Somebody leads the player to a place on it: a course that he planned before leads elsewhere.</summary>
+    /// <summary>
+    /// Somebody leads the player to a place on it, and the view goes there: a course that he planned before leads elsewhere.
+    /// </summary>
     /// <param name="place">None when there are several.</param>
     public void OpenToShow(LandmarkBehaviour? place = null)
     {
         if (place is null || PlannedCourse?.Landmark?.LandmarkBehaviour != place) PlannedCourse = null;
-        Open();
+        Open(() =>
+        {
+            if (place?.Landmark.OrNull() is { } landmark)
+                _worldCameraController.SetRelativePosition(
+                    Vector3.Transform(landmark.Transform.Position.Leveled(), _townheart.Transform.Rotation));
+        });
     }
 
     /// <summary>While the town sails, and on the last tile, where the story ends.</summary>

@@ -6,6 +6,9 @@ public sealed class MapUIInteractable : UIInteractable
     [Authored] bool _enableMap = true;
     [Authored] TermRef _underWay, _onLastTile, _handsFull, _beingShown, _heldUp;
 
+    /// <summary>What the chart opens to show, if anything.</summary>
+    public LandmarkBehaviour? Place { get; set; }
+
     /// <summary>For the tooltip to name: the key itself is the <see cref="WorldMapManager"/>'s.</summary>
     public override int CtlmapAction => CtlmapConsts.Action.Open_Map;
 
@@ -36,7 +39,8 @@ public sealed class MapUIInteractable : UIInteractable
     public override void Interact()
     {
         base.Interact();
-        if (_enableMap) GameManager.WorldMapManager?.OpenMap();
+        if (Place is { } place) WorldMapManager.WorldMap?.OpenToShow(place);
+        else if (_enableMap) GameManager.WorldMapManager?.OpenMap();
         else GameManager.WorldMapManager?.TryCloseMap();
     }
 }

@@ -12,6 +12,7 @@ public sealed class ProductionPanel : ProducerPanel, ITextParameters
     /// <summary>One for each place of the queue; a click cancels its batch.</summary>
     [Authored] ChildBehaviourCache<RecipeItemDisplay> _queueDisplays = new();
     [Authored] TermRef _cancelText;
+    [Authored] TermRef _cancelOrderText;
     [Authored] TermRef _cancelContinuousText;
     [Authored] ProductionPanelProducerEnergy _producerEnergy = null!;
     [Authored] Label _priorityDividerLabel = null!;
@@ -50,8 +51,7 @@ public sealed class ProductionPanel : ProducerPanel, ITextParameters
         {
             var (cell, queued) = (_queueDisplays[place], Producer.QueuedRecipes[place]);
             cell.SetProgress(queued.NormalizedProgress);
-            var isMade = queued.RecipeStage == QueuedRecipe.Stage.WaitingToExportItems;
-            cell.Note = isMade ? default : queued.Recipe?.IsContinuous == true ? _cancelContinuousText : _cancelText;
+            cell.Note = NoteOf(queued);
         }
 
         // The bar stands between the chosen recipe's ingredients and its product, so it speaks of that recipe only.
@@ -62,6 +62,14 @@ public sealed class ProductionPanel : ProducerPanel, ITextParameters
         if (seconds != _secondsShown) _remainingTime.Text = $"{seconds / 60}:{seconds % 60:00}";
         _secondsShown = seconds;
     }
+
+    /// <summary>What a press does: of an order, what has no place in the queue yet goes with the batch.</summary>
+    TermRef NoteOf(QueuedRecipe batch) => batch switch
+    {
+        { RecipeStage: QueuedRecipe.Stage.WaitingToExportItems } or { Recipe: null } => default,
+        { Recipe.IsContinuous: true } => _cancelContinuousText,
+        { Recipe: var recipe } => recipe.IsWaitingToBeQueued() ? _cancelOrderText : _cancelText,
+    };
 
     /// <summary>On a recipe that is made without end, both buttons count on from what is in the queue.</summary>
     public void IncreaseAmountToProduce()

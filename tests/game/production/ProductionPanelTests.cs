@@ -49,6 +49,11 @@ public class ProductionPanelTests
         Click(town, first);
         Assert.False(rope.IsContinuous);
         Assert.Equal("A press cancels this batch.", Hint());
+
+        rope.IncreaseAmountToProduce(9);
+        Assert.Equal("A press cancels this batch, and those of its order that have no place here yet.", Hint());
+        Click(town, first);
+        Assert.Equal(rope.GetQueuedCount(), rope.AmountToProduce);
     }
 
     [Theory]

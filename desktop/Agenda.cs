@@ -52,7 +52,9 @@ sealed class Agenda(Options options)
     {
         if (LoadingScreen.IsLoading || App.IsDataFolderShared || Scenes.FindFirst<MainMenu>() is not { } menu) return false;
         if (!Session.TryGetMostRecentlySavedRun(out _))
-            throw new RefusalException(ExitCode.WrongOptions, $"There is no save to continue in {App.DataFolder}.");
+            throw new RefusalException(ExitCode.WrongOptions, Session.Runs.Count == 0
+                ? $"There is no save to continue in {App.DataFolder}."
+                : $"None of the saves in {App.DataFolder} can be loaded.");
         if (!IsUnattended && !menu.HasToldNews) return false;
         menu.ContinueMostRecentSave();
         // Else there was something to tell first.

@@ -22,6 +22,7 @@ public sealed class MainMenu : UiElement
     [Authored] DialogProperties _secondGame = null!;
     [Authored] DialogProperties _filesSetAside = null!;
     [Authored] DialogProperties _newestUnreadable = null!;
+    [Authored] DialogProperties _allUnreadable = null!;
     [Authored] SaveDialogProperties _saveGone = null!;
 
     readonly Queue<object> _notificationQueue = [];
@@ -29,8 +30,8 @@ public sealed class MainMenu : UiElement
     SoundInstance? _musicEvent, _ambienceEvent;
     PlayerRun? _mostRecentlySavedRun;
 
-    /// <summary>The player knows that Continue passes over it.</summary>
-    SaveInfo? _toldUnreadable;
+    /// <summary>The player knows that Continue passes over them.</summary>
+    readonly HashSet<SaveInfo> _toldUnreadable = [];
 
     /// <summary>The player has read and closed all that he should know before he goes on.</summary>
     public bool HasToldNews => _notifications is { IsDone: true } && PopUpDialog.CanPopup;
@@ -84,7 +85,7 @@ public sealed class MainMenu : UiElement
         var (run, offered) = (_mostRecentlySavedRun, _mostRecentlySavedRun?.SaveToContinue);
         // It may have been damaged or deleted while the menu was open: nobody goes back to an older one unawares.
         Session.Profile?.FindSaves();
-        if (TellOfUnreadableNewest()) return;
+        if (TellOfUnreadableNewest() || run?.Saves.Contains(offered) == true && TellOfUnreadable(run, offered!)) return;
         if (offered is null || run!.Saves.Contains(offered)) _mostRecentlySavedRun?.Continue();
         else PopUpDialog.Instance?.TryOpenPopUpDialog(_saveGone, _saveGone.ReturnMessage(offered));
     }
@@ -103,17 +104,17 @@ public sealed class MainMenu : UiElement
     void TellOfUnread(string[] files) => PopUpDialog.Instance?.TryOpenPopUpDialog(_filesSetAside,
         _filesSetAside.ReturnMessage().Replace("%FILES%", string.Join(", ", files.Select(Path.GetFileName))));
 
+    bool TellOfUnreadableNewest() =>
+        Session.Profile?.SavedRuns.MinBy(run => run.Saves[0]) is { } town && TellOfUnreadable(town, town.Saves[0]);
+
     // Continue passes over it: who isn't told misses what he did last.
-    bool TellOfUnreadableNewest()
+    bool TellOfUnreadable(PlayerRun town, SaveInfo save)
     {
-        if (_mostRecentlySavedRun is null) return false;
-        var town = Session.Profile!.SavedRuns.MinBy(run => run.Saves[0])!;
-        var newest = town.Saves[0];
-        if (newest.Problem == SaveProblem.None || newest == _toldUnreadable) return false;
-        _toldUnreadable = newest;
-        return PopUpDialog.Instance?.TryOpenPopUpDialog(_newestUnreadable, _newestUnreadable.ReturnMessage()
-            .Replace("%PROBLEM%", newest.Problem.Reason().Text)
-            .Replace("%SAVE%", newest.Title)
+        if (save.Problem == SaveProblem.None || !_toldUnreadable.Add(save)) return false;
+        var dialog = _mostRecentlySavedRun is null ? _allUnreadable : _newestUnreadable;
+        return PopUpDialog.Instance?.TryOpenPopUpDialog(dialog, dialog.ReturnMessage()
+            .Replace("%PROBLEM%", save.Problem.Reason().Text)
+            .Replace("%SAVE%", save.Title)
             .Replace("%TOWN%", town.CommunityName)) == true;
     }
 

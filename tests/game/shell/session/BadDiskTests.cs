@@ -253,6 +253,26 @@ public sealed class BadDiskTests : SaveTest
         TakeLog();
     }
 
+    [Fact]
+    public void Continue_tells_of_each_damaged_save_before_it_leads_further_back()
+    {
+        StartTown();
+        SaveInfo[] saves = [SaveAs("Night"), Run.Saves.Single(save => save.Name == "Reef")];
+        Load(() => Profile.EndRun());
+        foreach (var save in saves)
+        {
+            File.WriteAllBytes(save.Path, File.ReadAllBytes(save.Path)[..^1000]);
+            Game.Click("Continue");
+            Assert.False(LoadingScreen.IsLoading);
+            Assert.Contains($"Reef, “{save.Name}”: Damaged.", Shown);
+            Assert.Equal(save == saves[^1], Shown.Contains("No save can be loaded"));
+            Game.Run(0.5f);
+            Game.Click("OK");
+            Game.Run(0.5f);
+        }
+        TakeLog();
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -21,7 +21,7 @@ public sealed class EnergyGridBuildableComponent : EnergyGridConnector, IBuildab
         // On show outside a town.
         if (!Buildable.Exists()) return;
         var alert = BuildableSettings.Current.ErrorCablesEndShortProperties;
-        if (Active && HasConnections() && EnergyGrid is { CanDeliver: false }) AddMalfunction(alert);
+        if (Active && NeedsCable && HasConnections() && EnergyGrid is { CanDeliver: false }) AddMalfunction(alert);
         else RemoveMalfunction(alert);
     }
 

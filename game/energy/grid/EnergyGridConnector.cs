@@ -25,6 +25,9 @@ public abstract class EnergyGridConnector : SceneBehaviour, IPersistentReference
     public bool IsTownheart => _isTownheart;
     public bool Active { get; private set; }
 
+    /// <summary>False once its owner has done for good what it was cabled for.</summary>
+    public bool NeedsCable { get; private set; } = true;
+
     /// <summary>None until its owner is finished.</summary>
     public EnergyGrid? EnergyGrid { get; private set; }
 
@@ -64,6 +67,12 @@ public abstract class EnergyGridConnector : SceneBehaviour, IPersistentReference
     }
 
     public void Deactivate() => Active = false;
+
+    public void ForgoCable()
+    {
+        NeedsCable = false;
+        RemoveAllMalfunctions();
+    }
 
     public void Finish()
     {
@@ -180,7 +189,7 @@ public abstract class EnergyGridConnector : SceneBehaviour, IPersistentReference
 
     public void UpdateConnectionMalfunction()
     {
-        if (!_showUnconnectedWarning) return;
+        if (!_showUnconnectedWarning || !NeedsCable) return;
         var alert = _unconnectedAlert ?? BuildableSettings.Current.ErrorNotLinkedToEnergyGridProperties;
         if (HasConnections() || EnergyGrid is null) RemoveMalfunction(alert);
         else AddMalfunction(alert);

@@ -56,6 +56,7 @@ public sealed class OzoneShield : BuildableExtendableBase
     void StartWorking()
     {
         Buildable.ShowWork(true);
+        Get<EnergyGridBuildableComponent>().OrNull()?.ForgoCable();
         _glow.SetActive(true);
     }
 }

@@ -161,6 +161,7 @@ public class GreatWorksTests
         var bare = Approach();
         town.Chart.Townheart.Teleport(start, Quaternion.Identity);
         Assert.Equal((false, true), (dome.IsWorking, dome.Buildable.CanBeDeconstructed(out _)));
+        Assert.Contains(BuildableSettings.Current.ErrorNotLinkedToEnergyGridProperties, dome.Alerts());
 
         StoryManager.StartQuest(Assets.Get<QuestProperties>("the_occupier"), null);
         town.HearOut();
@@ -168,6 +169,14 @@ public class GreatWorksTests
 
         Assert.Equal((true, false), (dome.IsWorking, dome.Buildable.CanBeDeconstructed(out _)));
         Assert.InRange(Approach() - bare, 20, 40);
+
+        var turbine = town.Place("wind_turbine", at: (0, 9), finished: true);
+        Town.Cable(dome.Buildable, turbine);
+        EnergyGrid.Disconnect(dome.Get<EnergyGridBuildableComponent>()!, turbine.Get<EnergyGridBuildableComponent>()!);
+        Assert.Empty(dome.Alerts());
+        town.SaveAndLoad();
+        town.Run(0.1f);
+        Assert.Empty(Scenes.FindFirst<OzoneShield>()!.Alerts());
     }
 
     static ModuleManager Modules(Town town) => town.Buildings("rocket")[0].Get<ModuleManager>()!;

@@ -42,8 +42,6 @@ public sealed class Spaceship : SceneBehaviour, IUIFlagsProvider
     {
         GameEventDispatcher.RemoveListener(GameEventType.LaunchSpaceship, OnLaunchSpaceship);
         IsLaunched = true;
-        // The engines warm up in game time: a film of a stopped town would end before the rocket rises.
-        if (GameSpeedManager.GameSpeed == GameSpeed.Zero) GameSpeedManager.ToggleGameSpeedZero();
         UIManager.AddFlagsProvider(this);
         CameraController.Instance?.CenterOnTransform(
             Transform, _zoomLevel, CameraController.TargetFocusOrientationType.CameraRotation);

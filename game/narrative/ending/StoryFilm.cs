@@ -32,6 +32,7 @@ public sealed class StoryFilm : Component, ICancelable
         _seawards = (_subject.Position - Construction.TownheartPosition).Leveled().Direction();
         if (_seawards.Near(Vector3.Zero)) _seawards = Vector3.UnitZ;
         WrackleInputManager.PushCancelable(this);
+        GameSpeedManager.StartForFilm();
     }
 
     protected override void OnLateFrame()
@@ -52,6 +53,7 @@ public sealed class StoryFilm : Component, ICancelable
     protected override void OnDisabled()
     {
         WrackleInputManager.RemoveCancelable(this);
+        GameSpeedManager.EndFilm();
         if (UIManager.State != UIState.Map && PlayersCamera is { } players) players.Enabled = true;
         ShowHud(true);
     }

@@ -11,6 +11,8 @@ public static class GameSpeedManager
         public GameSpeed Speed = GameSpeed.One, Zeroed = GameSpeed.One, BeforePause = GameSpeed.One;
         /// <summary>While time is slowed down, and nobody has chosen a speed since.</summary>
         public GameSpeed? BeforeSlowDown;
+        /// <summary>While stopped time runs for a film, and nobody has chosen a speed since.</summary>
+        public GameSpeed? BeforeFilm;
         public GameSpeedSettings? Settings;
         public float WaterTimeScale = 1;
         public bool MustAnnounce, IsStoppedForTool;
@@ -35,9 +37,12 @@ public static class GameSpeedManager
     /// <summary>Whether the map's bodies move with the physics steps; else only when told.</summary>
     public static bool IsRunning => GameSpeed is not (GameSpeed.Zero or GameSpeed.Paused);
 
-    /// <summary>Also behind a menu or a talk.</summary>
-    public static bool IsStoppedByPlayer => !Current.Value.IsStoppedForTool
-        && (GameSpeed == GameSpeed.Paused ? Current.Value.BeforePause : GameSpeed) == GameSpeed.Zero;
+    /// <summary>Also behind a menu or a talk, and while a film lets it run.</summary>
+    public static bool IsStoppedByPlayer => !Current.Value.IsStoppedForTool && LastingSpeed == GameSpeed.Zero;
+
+    static GameSpeed LastingSpeed => Current.Value.BeforeFilm is not null ? GameSpeed.Zero
+        : GameSpeed == GameSpeed.Paused ? Current.Value.BeforePause
+        : GameSpeed;
 
     public static void SetGameSpeed(GameSpeed speed, bool sendEvent)
     {
@@ -54,7 +59,7 @@ public static class GameSpeedManager
             return;
         }
         SetGameSpeedAndTimeScale(speed);
-        (Current.Value.MustAnnounce, Current.Value.BeforeSlowDown) = (sendEvent, null);
+        (Current.Value.MustAnnounce, Current.Value.BeforeSlowDown, Current.Value.BeforeFilm) = (sendEvent, null, null);
     }
 
     /// <summary>To the first speed, for a while.</summary>
@@ -78,11 +83,31 @@ public static class GameSpeedManager
         else if (GameSpeed == GameSpeed.Zero) (Current.Value.Zeroed, Current.Value.MustAnnounce) = (speed, true);
     }
 
+    /// <summary>Lets stopped time run while one of the story's great moments is filmed.</summary>
+    public static void StartForFilm()
+    {
+        if (GameSpeed != GameSpeed.Zero) return;
+        var before = Current.Value.BeforeSlowDown ?? ZeroedGameSpeed;
+        SetGameSpeed(GameSpeed.One, sendEvent: true);
+        Current.Value.BeforeFilm = before;
+    }
+
+    /// <summary>Time that stood before the film stands again, also behind a menu or a talk that has opened meanwhile.</summary>
+    public static void EndFilm()
+    {
+        if (Current.Value.BeforeFilm is not { } speed) return;
+        var isPaused = GameSpeed == GameSpeed.Paused;
+        if (isPaused) Unpause();
+        ToggleGameSpeedZero();
+        Current.Value.Zeroed = speed;
+        if (isPaused) Pause();
+    }
+
     public static void ToggleGameSpeedZero()
     {
         if (GameSpeed == GameSpeed.Paused) return;
         SetGameSpeedAndTimeScale(GameSpeed == GameSpeed.Zero ? ZeroedGameSpeed : GameSpeed.Zero);
-        (Current.Value.MustAnnounce, Current.Value.IsStoppedForTool) = (true, false);
+        (Current.Value.MustAnnounce, Current.Value.IsStoppedForTool, Current.Value.BeforeFilm) = (true, false, null);
     }
 
     /// <summary>For a menu or a tool that lets running time go on when it ends; false when time stands already.</summary>
@@ -112,7 +137,7 @@ public static class GameSpeedManager
 
     public static void Reset()
     {
-        (Current.Value.BeforePause, Current.Value.BeforeSlowDown) = (GameSpeed.One, null);
+        (Current.Value.BeforePause, Current.Value.BeforeSlowDown, Current.Value.BeforeFilm) = (GameSpeed.One, null, null);
         SetGameSpeedAndTimeScale(GameSpeed.One);
     }
 

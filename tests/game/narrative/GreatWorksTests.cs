@@ -50,14 +50,20 @@ public class GreatWorksTests
     }
 
     [Fact]
-    public void A_launch_from_stopped_time_lets_it_run_so_that_the_film_shows_the_rocket_rising()
+    public void A_launch_from_stopped_time_lets_it_run_for_the_film_which_shows_the_rocket_rising()
     {
         using var town = WithRocket(Stages);
         var (ship, playersView) = (Scenes.FindFirst<Spaceship>()!, Camera.Main);
+        town.Game.Tap(Key.Digit3);
         town.Game.Tap(Key.Space);
         PressLaunch(town);
         town.RunUntil(() => ship.Transform.Position.Y > 20, maxSeconds: 10);
         Assert.NotEqual(playersView, Camera.Main);
+
+        town.RunUntil(() => Camera.Main == playersView, maxSeconds: 20);
+        Assert.Equal(GameSpeed.Zero, GameSpeedManager.GameSpeed);
+        town.Game.Tap(Key.Space);
+        Assert.Equal(GameSpeed.Three, GameSpeedManager.GameSpeed);
     }
 
     [Fact]
@@ -134,9 +140,14 @@ public class GreatWorksTests
         GameManager.UIManager!.DisplayPanel(building);
         town.Run(0.5f);
         Assert.False(dome.IsWorking);
+        town.Game.Tap(Key.Digit2);
         town.Game.Click("Switch on");
+        town.Run(0.5f);
+        town.Game.Tap(Key.Space);
         Assert.Contains("Everybody hold something.", town.HearWords());
-        Assert.True(dome.IsWorking);
+        Assert.Equal((true, GameSpeed.One), (dome.IsWorking, GameSpeedManager.GameSpeed));
+        town.Game.Tap(Key.Escape);
+        Assert.Equal((GameSpeed.Zero, GameSpeed.Two), (GameSpeedManager.GameSpeed, GameSpeedManager.ZeroedGameSpeed));
 
         town.Run(6);
         var vault = dome.GetInChildren<SkyVault>()!.Transform;

@@ -132,8 +132,14 @@ public abstract partial class ConstructionCursorProperties
         ];
     }
 
-    Placement ReturnPlacementAt(Hookable hookable, Hookable.Hook hook, Vector3 onEdge) =>
-        new(hook.ReturnHookedPosition(onEdge, _hookDistance), Angles.LookRotation(hook.Forward), hookable, hook, onEdge);
+    Placement ReturnPlacementAt(Hookable hookable, Hookable.Hook hook, Vector3 pointOnEdge)
+    {
+        var onEdge = ReturnHookPoint(hookable, hook, pointOnEdge);
+        return new(hook.ReturnHookedPosition(onEdge, _hookDistance), Angles.LookRotation(hook.Forward), hookable, hook, onEdge);
+    }
+
+    /// <summary>Where on that edge the preview docks.</summary>
+    protected virtual Vector3 ReturnHookPoint(Hookable hookable, Hookable.Hook hook, Vector3 pointOnEdge) => pointOnEdge;
 
     /// <summary>The place beside the building that the preview overlaps, when that lies along the same line of edges.</summary>
     Placement? TrySnapNeighbour(ConstructionPreview preview, bool gridSnapping, Hookable? illegalHook)

@@ -61,7 +61,10 @@ public partial class LineConstructionCursorProperties
         var gridSize = gridSnapping ? BuildableSettings.Current.GridSize : (int?)null;
         var target = ReturnLengthConstrainedPosition(MinimumLength + radius, MaximumLength + radius, origin, pointer, gridSize);
         target = ReturnAngleConstrainedPosition(origin, target, forward, right);
-        if (Hookable.TryReturnClosestIntersection(out var crossing, origin, target, start.Hookable)) target = crossing;
+        // What touches the start, as the next deck along the edge does, doesn't end the line.
+        if (Hookable.TryReturnClosestIntersection(out var crossing, origin, target, start.Hookable)
+            && !crossing.IsInRange(origin, ShortestSegment))
+            target = crossing;
 
         var wasHooked = end.IsHooked;
         var position = HookEnd(target, forward, gridSnapping) ?? (target - (target - origin).Direction() * _waypointSize);
@@ -71,6 +74,12 @@ public partial class LineConstructionCursorProperties
         else end.Enable();
     }
 
+    /// <summary>
+    /// A pontoon's side is no wider than the walkway: off its middle, half of it would hang over the water.
+    /// </summary>
+    protected override Vector3 ReturnHookPoint(Hookable hookable, Hookable.Hook hook, Vector3 pointOnEdge) =>
+        hookable.RotateAroundHook ? hook.Edge.Center : pointOnEdge;
+
     /// <summary>Hooks the end preview to an edge near the target, and gives its place there.</summary>
     Vector2? HookEnd(Vector2 target, Vector2 lineDirection, bool gridSnapping)
     {
@@ -79,8 +88,7 @@ public partial class LineConstructionCursorProperties
             construction: false, lineDirection.Vector3TopDown(0), _segments[0].Width);
         _endWaypointPreview!.SetHook(hookable, hook);
         if (hook is null) return null;
-        // A pontoon's side is no wider than the walkway: off its middle, half of the end would hang over the water.
-        var onEdge = hookable!.RotateAroundHook ? hook.Edge.Center : hook.ReturnPosition(point, gridSnapping, out _);
+        var onEdge = ReturnHookPoint(hookable!, hook, hook.ReturnPosition(point, gridSnapping, out _));
         return hook.ReturnHookedPosition(onEdge, _hookDistance).Vector2TopDown();
     }
 }

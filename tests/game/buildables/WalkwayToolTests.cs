@@ -94,6 +94,31 @@ public sealed class WalkwayToolTests : IDisposable
     }
 
     [Fact]
+    public void A_line_leads_out_from_wherever_its_start_is_green_also_beside_a_building_that_covers_half_a_pontoons_side()
+    {
+        var first = _hands.Lay((0, 5), (0, 10.5f));
+        var (x, z) = (first.EndPosition.X, first.EndPosition.Z + 1);
+        _hands.Lay((x, z), (x + 9, z));
+        var pontoon = _town.Community.WalkwaySegments[^1].EndHookable!.Transform.Position;
+        _hands.Lay((pontoon.X, pontoon.Z), (pontoon.X + 9, pontoon.Z));
+        _town.Place("crate_stack", at: (pontoon.X - 2, pontoon.Z + 3), finished: true);
+
+        var starts = 0;
+        for (var aside = -1f; aside < 7; aside += 0.25f)
+        {
+            _hands.Point(pontoon.X + aside, pontoon.Z + 2);
+            if (Line.StartPreview is not { IsValid: true } start) continue;
+            starts++;
+            var outside = start.Transform.Position - start.Hook!.Forward * 6;
+            _hands.Click(pontoon.X + aside, pontoon.Z + 2);
+            _hands.Point(outside.X, outside.Z);
+            Assert.True(Line.SegmentPreview!.IsValid, $"{aside} beside the pontoon");
+            _hands.Press(MouseButton.Right);
+        }
+        Assert.True(starts > 20);
+    }
+
+    [Fact]
     public void With_the_keep_building_key_the_next_line_starts_on_the_new_pontoon_also_while_time_stands()
     {
         GameSpeedManager.ToggleGameSpeedZero();

@@ -43,7 +43,7 @@ public sealed class ToolInHandTests : IDisposable
         var stored = _town.Place("crate_stack", (0, -12), finished: true);
         _town.Community.AddStoredBuildable(stored.Properties, stored, toggleCategory: true);
         var landmark = _town.Landmark("ship_wreck", (0, -70));
-        _town.Float("driftwood 3", (20, 0));
+        _town.Float("driftwood 40", (20, 0));
         _town.Float("driftwood 3", (-20, -20));
         var buoy = _town.Mark((20, 0))!;
         _town.Run(1);

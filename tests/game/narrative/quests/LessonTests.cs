@@ -269,7 +269,7 @@ public sealed class LessonTests
     }
 
     [Theory]
-    [InlineData("somewhere_to_stand", 1, "Put a salt boiler; if we seem slow")]
+    [InlineData("somewhere_to_stand", 1, "too little wood; Put a salt boiler; if we seem slow")]
     [InlineData("somewhere_to_stand", 2, "if we seem slow")]
     [InlineData("something_to_drink", 1, "A boiler.; Click the boiler; Order water; Keep making")]
     [InlineData("something_to_drink", 4, "Keep making")]

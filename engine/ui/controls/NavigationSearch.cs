@@ -13,7 +13,7 @@ static class NavigationSearch
 
     public static Selectable? Next(Selectable from, Vector2 direction, bool wraps, IReadOnlyList<Selectable> all)
     {
-        var start = AreaOf(from);
+        var start = AreaOf(from, from);
         var window = CanvasGroup.NavigationHolder(from.Transform);
         var (list, row) = (from.GetInParents<ScrollView>(), RowOf(from));
         Selectable? best = null, farthest = null;
@@ -22,7 +22,7 @@ static class NavigationSearch
         {
             if (ReferenceEquals(other, from) || !IsReachable(other) || !IsIn(window, other)) continue;
             if (direction.X != 0 && !ReferenceEquals(RowOf(other), row)) continue;
-            var area = ShownArea(other, list);
+            var area = ShownArea(other, from, list);
             // From edge to edge, so that a long row's neighbour isn't the one with the nearest middle.
             var gap = Gap(start, direction.Y != 0 ? LineOf(other, from, area) : area);
             var aside = direction.X != 0 ? gap.Y : gap.X;
@@ -75,7 +75,7 @@ static class NavigationSearch
         foreach (var control in all)
         {
             if (!IsReachable(control) || window is { } && !IsIn(window, control)) continue;
-            var area = AreaOf(control);
+            var area = AreaOf(control.NavigationArea);
             var score = area.Max.Y - area.X * 0.1f;
             if (score <= highest) continue;
             (best, highest) = (control, score);
@@ -94,15 +94,22 @@ static class NavigationSearch
         control.Navigation.Mode != NavigationMode.None && control.IsInteractable() && control.Canvas is { IsShown: true };
 
     /// <summary>Of another list's rows only what can be seen: its first one may be half scrolled away.</summary>
-    static Rect ShownArea(Selectable control, ScrollView? ownList)
+    static Rect ShownArea(Selectable control, Selectable from, ScrollView? ownList)
     {
-        var area = AreaOf(control);
+        var area = AreaOf(control, from);
         if (control.GetInParents<ScrollView>() is not { } list || ReferenceEquals(list, ownList)) return area;
         var view = AreaOf(list.Viewport);
         return view.Overlaps(area) ? view.Cut(area) : area;
     }
 
-    static Rect AreaOf(Selectable control) => AreaOf(control.NavigationArea);
+    /// <summary>What stands for a whole page does so from elsewhere: on the page it only stands for its line.</summary>
+    static Rect AreaOf(Selectable control, Selectable from)
+    {
+        var area = control.NavigationArea;
+        var isOnSamePage = !ReferenceEquals(area, control.RectTransform)
+            && control.Transform.IsChildOf(area) && from.Transform.IsChildOf(area);
+        return isOnSamePage ? LineOf(control, from, AreaOf(control.RectTransform)) : AreaOf(area);
+    }
 
     static Rect AreaOf(RectTransform area)
     {

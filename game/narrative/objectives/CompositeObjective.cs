@@ -7,6 +7,9 @@ public abstract class CompositeObjective : QuestObjectiveBase
 
     public IReadOnlyList<IQuestObjective> Objectives => _objectives;
 
+    public override Buildable? Building =>
+        _objectives.Select(child => child.Building).FirstOrDefault(building => building.Exists());
+
     public override void SetOwningQuest(Quest? quest)
     {
         base.SetOwningQuest(quest);

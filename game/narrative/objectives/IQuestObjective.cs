@@ -21,6 +21,9 @@ public interface IQuestObjective
     int DaysLeft { get; }
     ushort UniqueID { get; }
 
+    /// <summary>The one in the town that its line speaks of, begun or finished.</summary>
+    [OnlyAlive] Buildable? Building { get; }
+
     bool IsCompleted();
 
     /// <summary>What it asks to build, fit or research.</summary>

@@ -51,6 +51,7 @@ public abstract partial class QuestObjectiveBase : IQuestObjective, IDialogueCon
     public bool IsHidden => _isHidden;
     public int DaysLeft => Math.Max(_daysTimeLimit - _daysPassed, 0);
     public ushort UniqueID => _uniqueID;
+    [OnlyAlive] public virtual Buildable? Building => null;
 
     /// <summary>None for an objective that counts by itself.</summary>
     public int? LeadsTo => _leadsTo == None ? null : _leadsTo;

@@ -9,6 +9,12 @@ public sealed class ActivateModuleObjective : QuestObjectiveBase
 
     public ModuleProperties Module => _module;
 
+    /// <summary>None while the player has the choice between several.</summary>
+    public override Buildable? Building =>
+        Community.PlayerCommunity?.Buildables.FindAll(building => building.Properties.Modules.Contains(_module)) is [var only]
+            ? only
+            : null;
+
     public override IEnumerable<ResearchUnlockable> ReturnWanted() => [_module];
 
     public override void Initialize()

@@ -34,6 +34,9 @@ public sealed class BuildObjective : CountingObjective
     public bool IsBegun => !IsCompleted()
         && Community.PlayerCommunity is { } town && town.Buildables.Count(IsToBecomeOne) >= Goal - Count;
 
+    public override Buildable? Building =>
+        (Community.PlayerCommunity?.Buildables.FindLast(IsToBecomeOne)).OrNull() ?? LastStanding(_buildable);
+
     public override IEnumerable<ResearchUnlockable> ReturnWanted() => [_buildable];
 
     public override void Initialize()
@@ -87,6 +90,9 @@ public sealed class BuildObjective : CountingObjective
 
     static int Standing(BuildableProperties? building) => building is null ? 0
         : (Community.PlayerCommunity?.ReturnBuildableCount(building, onlyFinished: true) ?? 0) + Standing(building.Upgrade);
+
+    static Buildable? LastStanding(BuildableProperties? building) => building is null ? null
+        : (Community.PlayerCommunity?.ReturnLastBuilt(building)).OrNull() ?? LastStanding(building.Upgrade);
 
     bool IsToBecomeOne(Buildable site) => !site.IsLeaving && site.BuildPhase switch
     {

@@ -18,6 +18,8 @@ public sealed class HomeObjective : QuestObjectiveBase
 
     int Goal => _isMetByEverybody ? Math.Clamp(Drifters.Count, 1, _amount) : _amount;
 
+    public override Buildable? Building => _shelter?.Building;
+
     public override bool IsCompleted() => base.IsCompleted() || HomesCount >= Goal;
 
     public override void Initialize()

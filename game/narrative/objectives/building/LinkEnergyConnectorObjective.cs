@@ -8,7 +8,7 @@ public sealed class LinkEnergyConnectorObjective : QuestObjectiveBase
 {
     [Authored] int _buildableVariable;
 
-    Buildable? Building => Quest?.GetVariableValue<Buildable>(this, _buildableVariable);
+    public override Buildable? Building => Quest?.GetVariableValue<Buildable>(this, _buildableVariable);
 
     bool IsLinked => Building is { } building && Community.PlayerCommunity?.Buildables.Exists(other =>
         other.Properties == building.Properties

@@ -7,6 +7,9 @@ public sealed class SelectBuildableObjective : QuestObjectiveBase
 
     string BuildingName => _specificBuildable?.Name ?? "Any";
 
+    public override Buildable? Building =>
+        _specificBuildable is { } wanted ? Community.PlayerCommunity?.ReturnLastBuilt(wanted) : null;
+
     public override bool IsCompleted() => base.IsCompleted()
         || (Selector.ReturnSelectedObjectComponent<Buildable>(ObjectType.Buildable).OrNull() is { } selected
             && Fits(selected.Properties));

@@ -301,13 +301,15 @@ public sealed class QuestTests
     }
 
     [Fact]
-    public void A_gamepad_gets_from_a_quest_to_its_pin_and_back()
+    public void A_gamepad_gets_from_a_quest_to_its_pin_and_its_building_and_back()
     {
         using var town = Start();
         var pad = new PadInHand(town.Game);
         town.Begin("steps");
         town.Begin("errand");
         town.Hear();
+        town.Give("driftwood 6, rope 2");
+        var shelter = town.Place("shelter", (0, 20));
         GameManager.UIManager!.DisplayPanel(PanelID.QuestLogPanel);
         town.Run(0.5f);
         string Go(PadButton button)
@@ -316,7 +318,17 @@ public sealed class QuestTests
             return EventSystem.Current!.Selected!.Name;
         }
         Assert.Equal("Pin", Go(PadButton.Right));
-        Assert.StartsWith("quest_log", Go(PadButton.Left));
+        Assert.StartsWith("quest_log_line", Go(PadButton.Up));
+        Assert.Equal("Pin", Go(PadButton.Down));
+        Go(PadButton.Up);
+        pad.Tap(PadButton.South);
+        Assert.Same(shelter, Selector.ReturnSelectedObjectComponent<Buildable>(ObjectType.Buildable));
+        Assert.False(GameManager.UIManager.IsPanelOpen(PanelID.QuestLogPanel));
+
+        GameManager.UIManager.DisplayPanel(PanelID.QuestLogPanel);
+        town.Run(0.5f);
+        Assert.Equal("Pin", Go(PadButton.Right));
+        Assert.StartsWith("quest_log_entry", Go(PadButton.Left));
     }
 
     [Theory]

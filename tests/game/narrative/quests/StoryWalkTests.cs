@@ -228,6 +228,36 @@ public sealed class StoryWalkTests
     }
 
     [Fact]
+    public void A_click_on_a_line_about_a_building_of_the_town_shows_that()
+    {
+        using var town = StartAt("launch", out var walk);
+        Assert.False(LineAbout("Laboratory").IsActiveAndEnabled);
+        foreach (var node in GameSettings.Instance!.TechTree.Nodes) node.Unlock();
+        town.Give("planks 16, glass 20, coil 4, bricks 10");
+        var laboratory = town.Place("laboratory", (20, 0));
+        AssertShows("Laboratory", laboratory);
+        laboratory.FinishBuilding();
+
+        foreach (var step in walk.StepsOf("launch").Take(4).Skip(1)) step();
+        walk.Settle();
+        var rocket = town.Buildings("rocket")[0];
+        AssertShows("tanks", rocket);
+        rocket.Remove();
+        town.Run(0.2f);
+        Assert.False(LineAbout("tanks").IsActiveAndEnabled);
+
+        Button LineAbout(string words) => Scenes.FindFirst<ObjectivesHandler>()!.GetAllInChildren<QuestObjectiveDisplay>()
+            .Single(line => line.SceneObject.Find("Text")!.Get<Label>()!.Text.Contains(words)).Get<Button>()!;
+
+        void AssertShows(string words, Buildable building)
+        {
+            town.Run(0.2f);
+            LineAbout(words).Click();
+            Assert.Same(building, Selector.ReturnSelectedObjectComponent<Buildable>(ObjectType.Buildable));
+        }
+    }
+
+    [Fact]
     public void A_rebuilt_rocket_keeps_the_ticks_of_its_finished_modules()
     {
         using var town = StartAt("launch", out var walk);

@@ -103,6 +103,15 @@ public partial class BuildableProperties : PlaceableProperties
             : "";
     }
 
+    /// <summary>How many wait for materials or a builder, if there is nothing left for another; else empty.</summary>
+    public string ReturnBegunNote()
+    {
+        if (ResourceManager.AreCommunityResourcesAvailable(PlacementResources)) return "";
+        var begun = Community.PlayerCommunity?.Buildables.Count(building =>
+            building.Properties == this && building.BuildPhase is BuildPhase.HaulTo or BuildPhase.Build) ?? 0;
+        return begun == 0 ? "" : Texts.Get("Building_Begun").Replace("%AMOUNT%", $"{begun}", StringComparison.Ordinal);
+    }
+
     public override string GetDescription() => _cachedDescription.Get(this, self => self.Describe(self.Prefab));
 
     /// <summary>The description as the extensions of that building, or of the template, complete it.</summary>

@@ -62,7 +62,8 @@ public sealed class BuildableTooltip : UiElement
         if (placeable is DecorationProperties decoration && decoration.ExplainNoHome() is { Length: > 0 } lack) return lack;
         if (placeable is not PlaceableProperties added) return "";
         var shortage = GameManager.ResourceManager!.ExplainShortage(added.ReturnTooltipRequiredResources());
-        return shortage != "" ? shortage : Engine.ReturnPriceWarning(added);
+        var begun = (placeable as BuildableProperties)?.ReturnBegunNote() ?? "";
+        return $"{begun}\n{(shortage != "" ? shortage : Engine.ReturnPriceWarning(added))}".Trim();
     }
 
     // Above the trigger; where the screen ends too soon, below it, so that it never hides the button.

@@ -143,6 +143,17 @@ public sealed class BuildingToolTests : IDisposable
     }
 
     [Fact]
+    public void A_card_that_lacks_materials_says_how_many_of_its_kind_are_being_built_already()
+    {
+        var kind = Town.Definition("crate_stack");
+        _town.Place("crate_stack", at: (0, 7));
+        _town.Place("crate_stack", at: (0, -7));
+        Assert.False(CardSays(kind, "Already begun: 2"));
+        _town.Place("crate_stack", at: (8, 0));
+        Assert.True(CardSays(kind, "Already begun: 3"));
+    }
+
+    [Fact]
     public void A_card_that_waits_for_a_hauler_says_so_and_blames_nobody()
     {
         const string OnTheWay = "On the way to a store: 1 x Planks";
@@ -204,7 +215,9 @@ public sealed class BuildingToolTests : IDisposable
         Assert.False(CardSays(hut, Warning));
     }
 
-    static bool IsOnScreen(string words) => Scenes.FindAll<Label>().Exists(label => label.PlainText == words);
+    /// <summary>As a whole line.</summary>
+    static bool IsOnScreen(string words) =>
+        Scenes.FindAll<Label>().Exists(label => label.PlainText.Split('\n').Contains(words));
 
     bool CardSays(BuildableProperties kind, string words, bool isUpgrade = false)
     {

@@ -6,8 +6,8 @@ public sealed partial class CameraController
     const float Grounded = 0.01f;
 
     [Authored] TransformPositionTweener? _centerOnTownheartTween;
-    /// <summary>The nearest view of a building; at level 0 the camera would stand within its walls.</summary>
-    [Authored] float _nearestBuildingZoom = 0.1f;
+    /// <summary>The nearest views over the roofs, from above and from aslant; at level 0 one often fills the picture.</summary>
+    [Authored] float _nearestZoomFromAbove = 0.02f, _nearestZoomFromAslant = 0.1f;
 
     Transform? _lockedTransform;
     Routine? _centerOnTownheartRoutine;
@@ -23,7 +23,7 @@ public sealed partial class CameraController
     public void Lock(Transform target, float zoomLevel)
     {
         if (_isCinematicLocked) return;
-        if (target.SceneObject.Get<Buildable>().Exists()) zoomLevel = MathF.Max(zoomLevel, _nearestBuildingZoom);
+        zoomLevel = MathF.Max(zoomLevel, NearestZoomTo(target.SceneObject));
         FlyOff(() => SetZoom(zoomLevel, overwriteDesiredZoom: true));
         TiltToFollow(target);
         (_lockedTransform, _isFollowAsked) = (target, false);
@@ -81,11 +81,22 @@ public sealed partial class CameraController
         CenterOnTownheart(usePreset: false);
     }
 
+    /// <summary>Nothing is built round a castaway or a buoy.</summary>
+    float NearestZoomTo(SceneObject target)
+    {
+        if (target.TryGet<ActorBehaviour>(out var actor)) return actor.IsInPlayerCommunity() ? _nearestZoomFromAbove : 0;
+        return target.GetInParents<Buildable>().Exists() ? _nearestZoomFromAslant : 0;
+    }
+
+    /// <summary>For a view from aslant that the player hasn't chosen: nearer by, a roof could fill it.</summary>
+    public void BackOffFromRoofs() =>
+        _zoomController.DesiredZoomLevel = MathF.Max(DesiredZoomLevel, _nearestZoomFromAslant);
+
     /// <summary>Who walks through the streets is followed from above, or walls would hide him half of the time.</summary>
     void TiltToFollow(Transform? target)
     {
         var steepest = _intervalVerticalAngleLimits.Maximum;
-        if (target.Exists() && target.SceneObject.Get<Agent>().Exists())
+        if (target.Exists() && target.SceneObject.Get<ActorBehaviour>().Exists())
         {
             _tiltBeforeFollowing ??= _desiredVerticalAngle;
             SetCameraVerticalRotation(steepest, _verticalRotationIntervalSmoothness);
@@ -93,7 +104,10 @@ public sealed partial class CameraController
         }
         // The player may have tilted the view himself meanwhile.
         if (_tiltBeforeFollowing is { } tilt && _desiredVerticalAngle == steepest)
+        {
             SetCameraVerticalRotation(tilt, _verticalRotationIntervalSmoothness);
+            FlyOff(BackOffFromRoofs);
+        }
         _tiltBeforeFollowing = null;
     }
 

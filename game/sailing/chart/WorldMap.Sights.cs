@@ -52,6 +52,7 @@ public sealed partial class WorldMap
             view.Unlock();
             view.Transform.Position = Vector3.Transform(
                 place - World.TownheartWorldPosition, Quaternion.Inverse(World.TownheartRotation));
+            view.BackOffFromRoofs();
             view.Get<CameraZoomController>()!.HoldMiddle();
         });
     }

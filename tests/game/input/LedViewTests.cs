@@ -110,7 +110,7 @@ public sealed class LedViewTests
     public void The_view_leaves_a_drifter_whose_panel_is_closed_unless_the_player_has_asked_to_follow_him(bool isAsked)
     {
         using var town = Town.Start(drifters: 2);
-        var drifter = town.Drifters[0];
+        var (drifter, zoom) = (town.Drifters[0], View.CurrentZoomLevel);
         View.Lock(drifter.SceneObject, 0);
         GameManager.UIManager!.DisplayPanel(drifter);
         town.Run(1);
@@ -118,6 +118,48 @@ public sealed class LedViewTests
         GameManager.UIManager.ClosePanel(PanelID.AgentPanel);
         town.Run(0.5f);
         Assert.Equal(isAsked, View.FollowedPlace is not null);
+
+        View.CenterOnTownheart(usePreset: false);
+        town.Run(1.5f);
+        Assert.Equal(zoom, View.CurrentZoomLevel, 0.01f);
+    }
+
+    [Theory]
+    [InlineData("drifter")]
+    [InlineData("drifter whose panel is closed")]
+    [InlineData("sight on the chart")]
+    [InlineData("another part of the town on the chart")]
+    public void Wherever_the_view_is_led_it_looks_over_the_roofs(string where)
+    {
+        using var town = Town.Start(drifters: 1);
+        Models.Open(Path.Combine(Content.Folder, "models"));
+        var school = town.Place("school", at: (0, 14), finished: true);
+        var drifter = town.Drifters[0].SceneObject;
+        View.SetZoom(0, overwriteDesiredZoom: true);
+        switch (where)
+        {
+            case "sight on the chart":
+                town.Landmark("ship_wreck", (250, 0));
+                town.OpenChart();
+                town.PointOnChart(250, 0);
+                town.ZoomIntoChart();
+                break;
+            case "another part of the town on the chart":
+                town.OpenChart();
+                town.Chart.WorldCameraController.SetRelativePosition(new(20, 0, 0));
+                town.Run(0.5f);
+                town.CloseChart();
+                break;
+            default:
+                View.Lock(drifter, 0);
+                town.Run(1);
+                if (where != "drifter") View.StopFollowing(drifter);
+                break;
+        }
+        town.Run(2);
+        // A roof right below the camera would fill the picture too.
+        var free = school.GetInChildren<ModelView>()!.Meshes.Max(mesh => mesh.Bounds.Max.Y) + 2;
+        Assert.InRange(CameraController.MainCameraPosition.Y, free, 50);
     }
 
     [Fact]

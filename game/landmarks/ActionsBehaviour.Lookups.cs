@@ -44,6 +44,14 @@ public sealed partial class ActionsBehaviour
     public bool IsSomebodyWaiting => Landmark.Exists() && Landmark.GetAllInChildren<LandmarkRescueable>()
         .Exists(static spot => spot is { IsRescued: false, HasValidRescueables: true });
 
+    /// <summary>Nobody is left of those whom its sign and its texts told of. What they owned may still lie there.</summary>
+    public bool IsDeserted => !_desertedDescription.IsEmpty && !ReturnHasAction<LandmarkActionRescue>();
+
+    public TermRef PresentDescription => IsDeserted ? _desertedDescription : Description;
+
+    public LandmarkFeatureProperties? PresentFeature => LandmarkSettings.Instance.ReturnLandmarkFeatureProperty(
+        IsDeserted ? LandmarkFeature.AbandonedTown : PrimaryLandmarkFeature);
+
     public override float ReturnProgress() => Actions.Sum(action => action.ReturnProgress() / Actions.Count);
 
     public override Sprite? ReturnBearingIcon() =>

@@ -5,6 +5,8 @@ public sealed partial class ActionsBehaviour : LandmarkBehaviour, IPanelContext,
 {
     /// <summary>In the order of the panel.</summary>
     [Authored] LandmarkAction[] _actions = [];
+    /// <summary>Of a place that was known for those who waited there, once they have left.</summary>
+    [Authored] TermRef _desertedDescription;
 
     LandmarkAction? _markerAction;
 

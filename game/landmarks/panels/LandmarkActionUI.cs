@@ -25,6 +25,10 @@ public sealed class LandmarkActionScoutUI : LandmarkActionUI
 public sealed class LandmarkActionRescueUI : LandmarkActionUI
 {
     [Authored] ChildBehaviourCache<LandmarkRescueableToggle> _toggleCache = new();
+    [Authored] Label _heading = null!;
+    [Authored] TermRef _waiting, _rescued;
+
+    ILandmarkAction? _action;
 
     public override bool IsLandmarkActionUI(LandmarkAction action) =>
         action is LandmarkActionRescue or LandmarkActionAnimalRescue;
@@ -32,10 +36,20 @@ public sealed class LandmarkActionRescueUI : LandmarkActionUI
     public override void Initialize(ILandmarkAction action)
     {
         base.Initialize(action);
+        _action = action;
         _toggleCache.Reset();
         foreach (var rescueable in (action as LandmarkActionRescue)?.Rescueables ?? [])
             if (rescueable.Actor.Exists()) _toggleCache.Get(active: true).Initialize(rescueable);
         _toggleCache.Trim();
+        // Those who were rescued may have died since.
+        SceneObject.SetActive(_toggleCache.Count > 0);
+    }
+
+    // The last of them may come aboard while the panel is open.
+    protected override void OnLateFrame()
+    {
+        var heading = _action is { IsCompleted: true } ? _rescued : _waiting;
+        if (_heading.Term != heading) _heading.Term = heading;
     }
 }
 

@@ -35,7 +35,6 @@ public sealed class LandmarkNotification : UiElement
     public void Initialize(LandmarkBehaviour landmarkBehaviour)
     {
         LandmarkBehaviour = landmarkBehaviour;
-        if (landmarkBehaviour.Landmark!.NotificationIcon is { } sign) _icon.Sprite = sign;
         _button.Clicked.Add(FocusCameraOnLandmark);
         _check.SetActive(landmarkBehaviour.ReturnIsCompleted());
         if (IsWorkedOn()) SetState(States.Working);
@@ -107,6 +106,7 @@ public sealed class LandmarkNotification : UiElement
 
     void ShowNews()
     {
+        ShowSign();
         var isDone = LandmarkBehaviour.ReturnIsCompleted();
         _notification.SetActive(State == States.Notification && IsInReach && !isDone);
         var reach = isDone ? _done
@@ -114,6 +114,15 @@ public sealed class LandmarkNotification : UiElement
             : IsInReach ? _withinBoat
             : _outOfReach;
         _tooltip.Text = $"<b>{LandmarkBehaviour.Name}</b>\n{reach.Text.Replace("%DISTANCE%", $"{Distance}")}";
+    }
+
+    // A lifebuoy would send the town on a long way for nobody.
+    void ShowSign()
+    {
+        var sign = LandmarkBehaviour is ActionsBehaviour { IsDeserted: true, PresentFeature: { } feature }
+            ? feature.Icon
+            : LandmarkBehaviour.Landmark.OrNull()?.NotificationIcon;
+        if (sign is not null) _icon.Sprite = sign;
     }
 
     bool IsWorkedOn() =>

@@ -31,11 +31,12 @@ public sealed class LandmarkPanel : Panel
         if (!TryGetLandmarkBehaviour(context, out var behaviour) || !base.Open(id, context)) return false;
         Release();
         (_actionsBehaviour, behaviour.IsPanelOpen) = (behaviour, true);
-        (_title.Term, _description.Term, _picture.Sprite) = (behaviour.NameTerm, behaviour.Description, behaviour.UIIcon);
-        _feature.Initialize(LandmarkSettings.Instance.ReturnLandmarkFeatureProperty(behaviour.PrimaryLandmarkFeature));
+        (_title.Term, _picture.Sprite) = (behaviour.NameTerm, behaviour.UIIcon);
+        Describe(behaviour);
         DisplayLandmarkActionUIs(behaviour);
         _selectableGroup.Call();
         GameEventDispatcher.AddListener(GameEventType.LandmarkNotificationUpdate, OnLandmarkUpdated);
+        GameEventDispatcher.AddListener(GameEventType.LandmarkActionCompleted, OnActionCompleted);
         return true;
     }
 
@@ -71,11 +72,24 @@ public sealed class LandmarkPanel : Panel
         _actionsBehaviour?.IsPanelOpen = false;
         _actionsBehaviour = null;
         GameEventDispatcher.RemoveListener(GameEventType.LandmarkNotificationUpdate, OnLandmarkUpdated);
+        GameEventDispatcher.RemoveListener(GameEventType.LandmarkActionCompleted, OnActionCompleted);
+    }
+
+    void Describe(ActionsBehaviour behaviour)
+    {
+        _description.Term = behaviour.PresentDescription;
+        _feature.Initialize(behaviour.PresentFeature);
     }
 
     void OnLandmarkUpdated(GameEvent? gameEvent)
     {
         if (gameEvent is LandmarkNotificationEvent update && _actionsBehaviour is { } shown && update.LandmarkBehaviour == shown)
             DisplayLandmarkActionUIs(shown);
+    }
+
+    void OnActionCompleted(GameEvent? gameEvent)
+    {
+        if (gameEvent is LandmarkNotificationEvent done && _actionsBehaviour is { } shown && done.LandmarkBehaviour == shown)
+            Describe(shown);
     }
 }

@@ -212,6 +212,40 @@ public sealed class RescueTests
         Assert.Empty(raft.Behaviour().Landmark!.GetAllInChildren<Agent>());
     }
 
+    [Theory]
+    [InlineData("castaway_raft", "Nobody has to wave it", "Survivors")]
+    [InlineData("gull_rock", "The gulls have left", "Wildlife")]
+    public void Where_nobody_waits_any_more_neither_the_sign_nor_the_open_panel_promises_a_rescue(
+        string kind, string news, string promise)
+    {
+        using var town = Town.Start(drifters: 1);
+        var place = town.Landmark(kind, (35, 0));
+        town.Tick(place, Waiting(place)[0]);
+        Assert.Contains(promise, Texts());
+        Assert.Contains("Rescue", Texts());
+        var sign = Sign();
+        town.RunUntil(() => place.Action<LandmarkActionRescue>().IsCompleted, 200);
+        town.Run(0.1f);
+        AssertDeserted();
+
+        town.SaveAndLoad();
+        place = town.Landmarks[0];
+        AssertDeserted();
+
+        void AssertDeserted()
+        {
+            Assert.Contains(Texts(), text => text.Contains(news));
+            Assert.DoesNotContain(promise, Texts());
+            Assert.DoesNotContain("Rescue", Texts());
+            Assert.NotEqual(sign, Sign());
+        }
+
+        List<string> Texts() => town.Open(place).GetAllInChildren<Label>().ConvertAll(label => label.Text);
+
+        static string Sign() =>
+            Scenes.FindFirst<LandmarkNotification>()!.SceneObject.Find("Disc/Icon")!.Get<Image>()!.Sprite!.Name;
+    }
+
     [Fact]
     public void An_emptied_raft_that_is_far_away_when_the_game_is_loaded_still_counts_as_done()
     {

@@ -118,6 +118,10 @@ public sealed partial class WorldMap
         HideDistanceMarkers(from: count);
     }
 
+    /// <summary>The distances at the compass and the costs along a course.</summary>
+    public IEnumerable<RectTransform> ShownFigures =>
+        Compass.ShownDistances.Concat(_distanceMarkers.Where(marker => marker.HasCost).Select(marker => marker.Cost));
+
     void HideDistanceMarkers(int from)
     {
         for (var i = from; i < _distanceMarkers.Count; i++) _distanceMarkers[i].SceneObject.SetActive(false);

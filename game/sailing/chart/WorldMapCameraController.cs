@@ -64,6 +64,15 @@ public sealed class WorldMapCameraController : Component
         return ray.HitsHeight(0, out position);
     }
 
+    /// <summary>The part of the screen that a sign covers, in pixels; it may stand on the chart or on the screen.</summary>
+    public Rect ReturnScreenArea(RectTransform sign)
+    {
+        var (min, max) = (sign.ToWorld(new(sign.Rect.Min, 0)), sign.ToWorld(new(sign.Rect.Max, 0)));
+        if (sign.FindRootCanvas() is { Space: CanvasSpace.World })
+            (min, max) = (Camera.WorldToScreen(min), Camera.WorldToScreen(max));
+        return Rect.Between(min.AsVector2(), max.AsVector2());
+    }
+
     /// <summary>What the player zooms in on stays under his pointer.</summary>
     void HoldSight()
     {

@@ -209,6 +209,28 @@ public sealed class ChartPieceTests
         }
     }
 
+    [Theory]
+    [InlineData(-20, 0)]
+    [InlineData(10, -10)]
+    [InlineData(0, 10)]
+    public void The_sign_of_a_buoy_covers_no_digit_of_a_distance(float right, float up)
+    {
+        using var town = Town.Start(drifters: 0);
+        town.Landmark("castaway_raft", (900, 0)).SetBearingActive(true);
+        var buoy = new FakeBuoy();
+        WorldMapManager.InstantiateMarker(buoy);
+        town.OpenChart();
+        town.Run(1);
+        var (view, sign) = (town.Chart.WorldCameraController, Scenes.FindFirst<WorldMapMarker>()!.RectTransform);
+        var distance = Scenes.FindAll<Label>().Single(label => label.PlainText == "900 m").RectTransform;
+        var place = view.ReturnScreenArea(distance).Center + new Vector2(right, up) - sign.ScreenRect.Size / 2;
+        Assert.True(view.Camera.ScreenToRay(place).HitsHeight(0, out var onWater));
+        buoy.LocalPosition = onWater - town.Position;
+        town.Run(0.2f);
+        Assert.False(sign.ScreenRect.Grow(-0.5f).Overlaps(view.ReturnScreenArea(distance)));
+        Assert.True(Vector2.Distance(sign.ScreenRect.Center, place) < 80);
+    }
+
     [Fact]
     public void The_sign_of_a_buoy_stays_while_the_player_points_at_what_was_a_rumour_before()
     {

@@ -20,6 +20,9 @@ public sealed class WorldMapCompass : Component
 
     public IReadOnlyList<IWorldMapCompassBearingTarget> Targets => _targets;
 
+    public IEnumerable<RectTransform> ShownDistances =>
+        _bearings.Where(bearing => bearing.IsShown).Select(bearing => bearing.Distance);
+
     /// <summary>The one whose sign is under the pointer.</summary>
     public IWorldMapCompassBearingTarget? PointedTarget => _bearings.Find(bearing => bearing.IsPointedAt).OrNull()?.Target;
 

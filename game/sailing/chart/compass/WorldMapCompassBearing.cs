@@ -35,6 +35,8 @@ public sealed class WorldMapCompassBearing : Component
 
     public bool IsShown => _rotationContainer.SceneObject.ActiveInHierarchy;
 
+    public RectTransform Distance => _distanceText.RectTransform;
+
     public bool IsPointedAt => _hoverNote.IsPointedAt;
 
     /// <summary>Of its row.</summary>

@@ -21,9 +21,22 @@ public sealed class WorldMapMarker : UiElement
         (_markerVisual.Sprite, _markerVisual.Color) = (Target.Icon, isInRange ? _inRangeColor : _outOfRangeColor);
         var onScreen = map.WorldCameraController.Camera.WorldToScreen(position);
         if (onScreen.Z > 0) Transform.Position = onScreen with { Z = 0 };
+        ClearFigures(map);
         var isHidden = map.ShownNames.Any(Covers) || isInRange && !map.HasRoomForBoats;
         Get<CanvasGroup>()!.Alpha = isHidden ? 0 : 1;
         _outOfRangeNote.SetActive(!isInRange && IsPointedAt);
+    }
+
+    /// <summary>With a digit covered they would read as others, so the sign goes below them.</summary>
+    void ClearFigures(WorldMap map)
+    {
+        // From above downwards: past one it may come to lie on the next.
+        var areas = map.ShownFigures.Select(map.WorldCameraController.ReturnScreenArea);
+        foreach (var area in areas.OrderByDescending(area => area.Max.Y))
+        {
+            var sign = RectTransform.ScreenRect;
+            if (sign.Overlaps(area)) Transform.Position -= Vector3.UnitY * (sign.Max.Y - area.Min.Y);
+        }
     }
 
     bool Covers(RectTransform name) => name.ScreenToLocal(RectTransform.ScreenRect.Center, out var place)

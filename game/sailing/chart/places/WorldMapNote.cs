@@ -14,17 +14,9 @@ public sealed class WorldMapNote : UiElement
 
     Vector2 _home;
 
-    /// <summary>On the screen.</summary>
-    Rect Area
-    {
-        get
-        {
-            var corner = ToScreen(RectTransform.Rect.Min);
-            return new(corner, ToScreen(RectTransform.Rect.Max) - corner);
-        }
-    }
+    Rect Area => View.ReturnScreenArea(RectTransform);
 
-    static Camera Camera => WorldMapManager.WorldMap!.WorldCameraController.Camera;
+    static WorldMapCameraController View => WorldMapManager.WorldMap!.WorldCameraController;
 
     protected override void OnCreated() => _home = RectTransform.AnchoredPosition;
 
@@ -44,15 +36,8 @@ public sealed class WorldMapNote : UiElement
     {
         RectTransform.AnchoredPosition = place;
         var area = Area;
-        var aside = MathF.Max(0, Gap - area.Min.X) - MathF.Max(0, area.Max.X + Gap - Camera.PixelSize.X);
+        var aside = MathF.Max(0, Gap - area.Min.X) - MathF.Max(0, area.Max.X + Gap - View.Camera.PixelSize.X);
         if (aside == 0 || area.Width <= 0) return;
         RectTransform.AnchoredPosition += Vector2.UnitX * (aside * RectTransform.Rect.Width / area.Width);
-    }
-
-    Vector2 ToScreen(Vector2 corner)
-    {
-        var place = RectTransform.ToWorld(new(corner, 0));
-        if (Canvas is { Root.Space: CanvasSpace.World }) place = Camera.WorldToScreen(place);
-        return new(place.X, place.Y);
     }
 }

@@ -7,6 +7,13 @@ public sealed class NotificationLogCtlmap : CtlmapComponent
 
     bool _showActionInfo;
 
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        GameEventDispatcher.AddListener(GameEventType.MapActivated, OnViewChanged);
+        GameEventDispatcher.AddListener(GameEventType.MapDeactivated, OnViewChanged);
+    }
+
     protected override void OnLateFrame()
     {
         // A talk or a window has taken the gamepad from it.
@@ -24,6 +31,12 @@ public sealed class NotificationLogCtlmap : CtlmapComponent
 
     protected override bool IsInInteractableUIState() =>
         base.IsInInteractableUIState() && !UIManager.HasFlagsSet(PanelContainerFlags.BlockNotificationHandler);
+
+    // The player wants to go on in the view that has opened. A log under the pointer takes nothing from it.
+    void OnViewChanged(GameEvent? gameEvent)
+    {
+        if (WrackleInputManager.IsJoystick && !WrackleInputManager.IsJoystickMouse) _notificationLog.Close();
+    }
 
     void ShowActionInfo(bool shown)
     {

@@ -155,6 +155,8 @@ public sealed class PlayerProfile(IUser user)
 
     long NewestOrder => AllSaves.Select(save => save.Order).DefaultIfEmpty().Max();
 
+    internal bool IsNewest(SaveInfo save) => save.Order == NewestOrder;
+
     internal void RememberPlayed(SaveInfo save)
     {
         if (!TryGetMostRecentlySavedRun(out var run) || run.SaveToContinue == save) return;

@@ -122,7 +122,7 @@ public sealed partial class PlayerRun : IComparable<PlayerRun>
             return;
         }
         (_saveToLoad, _goesOnFrom, _lastMorning, LastByHand) = (save, save, null, save.LastByHand);
-        _lookedAt = save == usual ? null : save;
+        _lookedAt = save == usual || Profile.IsNewest(save) ? null : save;
         _mustRemember = true;
         _quickSave = null;
         _others.Clear();

@@ -336,6 +336,14 @@ public sealed class DataFolderTests : SaveTest
         Restart();
         Assert.True(Session.TryGetMostRecentlySavedRun(out run));
         Assert.Equal((town, day), (run.CommunityName, run.SaveToContinue!.Day));
+
+        // Nobody opens the newest only to have a look at it.
+        Assert.True(Profile.TryGetPlayerRun(out run, "Reef"));
+        Load(() => run.Continue(run.Saves.Single(save => save.Name == "Second way")));
+        Game.Step();
+        Restart();
+        Assert.True(Session.TryGetMostRecentlySavedRun(out run));
+        Assert.Equal("Second way", run.SaveToContinue!.Name);
     }
 
     [Fact]

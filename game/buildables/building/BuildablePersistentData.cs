@@ -59,7 +59,9 @@ public sealed class BuildablePersistentData(Buildable buildable) : PersistentRef
         // Every cell within it becomes blocked.
         if (outline is not null && !Array.TrueForAll(outline, static corner => corner.Length() < FarthestCorner))
             throw new PersistenceException($"The save's '{properties.Name}' has no sound outline");
-        restored.Initialize(Community.Communities[CommunityIndex], VisualIndex, outline, restored: true);
+        var town = Community.Communities[CommunityIndex];
+        if (!town.IsPlayerCommunity()) throw new PersistenceException($"The save's '{properties.Name}' stands in no town");
+        restored.Initialize(town, VisualIndex, outline, restored: true);
         Inventory.Restore(restored.Inventory);
         restored.RestorePhase(BuildPhase, CancelConstructionAfterHaul, WasBuilt || WasBuiltBeforeItWasSaved);
         (restored.StaysOff, restored.HasStuckGoods) = (StaysOff, HasStuckGoods);
@@ -82,7 +84,12 @@ public sealed class BuildablePersistentData(Buildable buildable) : PersistentRef
         // A site was never switched on. Switching it off would cut the walkways that hang from it loose.
         if (IsActive) restored.Activate();
         else if (BuildPhase == BuildPhase.Finished) restored.Deactivate();
-        if (AssignedProject.TryReturn(out var project)) restored.RestoreAssignedProject(project);
+        if (AssignedProject.TryReturn(out var project))
+        {
+            if (project.Target.Exists() && project.Target != restored.SceneObject)
+                throw new PersistenceException($"The save's '{properties.Name}' has the work of another building");
+            restored.RestoreAssignedProject(project);
+        }
         restored.AssignmentLimit = AssignmentLimit;
         foreach (var item in ReservedUpgradeItems ?? []) item.Restore(restored.ReservedUpgradeItems.Add);
         if (!restored.ReturnExtendable<WalkwayPonton>().Exists()) return;

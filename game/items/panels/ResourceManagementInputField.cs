@@ -18,11 +18,6 @@ public sealed class ResourceManagementInputField : Selectable
     [Authored] Button _decreaseButton = null!;
     [Authored] Button _infiniteButton = null!;
     [Authored] Label _notice = null!;
-    /// <summary>
-    /// Why a workshop begins no more: the stores hold as many as the player wants, or its next batch would be too many, alone or
-    /// with what is being made.
-    /// </summary>
-    [Authored] TermRef _reached = new("Limits_Reached"), _tooMany = new("Limits_TooMany"), _underWay = new("Limits_UnderWay");
 
     /// <summary>What a step up or down does, for the buttons and for a gamepad.</summary>
     [Authored] TermRef _more = new("Limits_More"), _set = new("Limits_Set"), _fewer = new("Limits_Less"),
@@ -108,9 +103,8 @@ public sealed class ResourceManagementInputField : Selectable
     void UpdateStock()
     {
         _itemSlot.SetCount(Stock);
-        var isReached = GameManager.ResourceManager!.IsProductionLimitReached(ItemProperties, _batch);
-        _notice.SceneObject.SetActive(isReached);
-        if (isReached) _notice.Text = (Stock >= Limit ? _reached : Stock + _batch > Limit ? _tooMany : _underWay).Text;
+        _notice.Text = GameManager.ResourceManager!.ExplainLimit(ItemProperties, _batch);
+        _notice.SceneObject.SetActive(_notice.Text != "");
     }
 
     void UpdateLimitField()

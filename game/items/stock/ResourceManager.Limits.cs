@@ -116,6 +116,17 @@ public sealed partial class ResourceManager : IInventorySpaceLimiter
         return room < amount;
     }
 
+    /// <summary>
+    /// Why a workshop begins no more: the stores hold as many as the player wants, or its next batch would be too many, alone or
+    /// with what is being made. Empty when it may.
+    /// </summary>
+    public string ExplainLimit(ItemProperties kind, int batch)
+    {
+        if (!IsProductionLimitReached(kind, batch)) return "";
+        var room = ReturnResourceLimit(kind) - Stock.ReturnStoredItemCount(kind);
+        return Texts.Get(room <= 0 ? "Limits_Reached" : room < batch ? "Limits_TooMany" : "Limits_UnderWay");
+    }
+
     /// <summary>The most that a workshop of the town makes at a time.</summary>
     public static int ReturnBatch(ItemProperties kind) =>
         Community.PlayerCommunity!.ProducersOf(kind).OfType<Producer>()

@@ -332,22 +332,23 @@ public class ItemPanelTests
     }
 
     [Fact]
-    public void A_limit_says_why_nothing_more_is_begun()
+    public void The_window_of_limits_and_the_tip_on_the_stock_say_alike_why_nothing_more_is_begun()
     {
-        using var town = Town.Start(drifters: 0, content: StockTests.Sawmill);
+        using var town = Town.Start(drifters: 0, stock: "planks 1", content: StockTests.Sawmill);
         town.Place("sawmill", at: (7, 0), finished: true).Get<Producer>()!.IncreaseSelectedRecipeAmountToProduce();
-        GameManager.ResourceManager!.UpdateResourceLimit(Town.Kind("planks"), 2);
+        GameManager.ResourceManager!.UpdateResourceLimit(Town.Kind("planks"), 3);
         GameManager.UIManager!.DisplayPanel(PanelID.ResourceManagementPanel);
         town.Run(0.3f);
         var notice = Part(Scenes.FindFirst<ResourceManagementInputField>()!, "Words/Notice").GetInChildren<Label>()!;
-        Assert.Equal("Rest under way", notice.PlainText);
+        var stock = Slot(Scenes.FindFirst<CommunityInventoryPanel>()!, "planks").Get<ItemTooltip>();
 
         // Two are made at a time.
-        foreach (var answer in new[] { "Batch won't fit", "No more wanted" })
+        foreach (var answer in new[] { "Rest under way", "Batch won't fit", "No more wanted" })
         {
+            Assert.Equal(answer, notice.PlainText);
+            Assert.EndsWith($"\n{answer} (production limit: <b>3</b>)", TooltipPanel.FormatTooltip(stock));
             town.Give("planks 1");
             town.Run(0.3f);
-            Assert.Equal(answer, notice.PlainText);
         }
     }
 }

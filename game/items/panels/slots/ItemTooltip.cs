@@ -8,7 +8,7 @@ public sealed class ItemTooltip : Tooltip
 
     public ItemProperties? ItemProperties => _properties;
 
-    /// <summary>Says how many of the kind no cost can be paid with now, and which limit allows no more.</summary>
+    /// <summary>Says how many of the kind no cost can be paid with now, and why its limit allows no more.</summary>
     public bool TellsClaims { get; set; }
 
     /// <summary>What a press on the cell does, or what its sign says.</summary>
@@ -39,8 +39,9 @@ public sealed class ItemTooltip : Tooltip
             var (promised, onTheWay) = ResourceManager.CountClaims(kind);
             text += Count(ItemSettings.Current.SpokenForText, promised) + Count(ItemSettings.Current.OnTheWayText, onTheWay);
             var resources = GameManager.ResourceManager!;
-            if (resources.IsProductionLimitReached(kind, ResourceManager.ReturnBatch(kind)))
-                text += Line(ItemSettings.Current.HeldBackText, resources.ReturnResourceLimit(kind));
+            if (resources.ExplainLimit(kind, ResourceManager.ReturnBatch(kind)) is not "" and var reason)
+                text += Line(ItemSettings.Current.HeldBackText, resources.ReturnResourceLimit(kind))
+                    .Replace("%REASON%", reason, StringComparison.Ordinal);
         }
         return text + NoteLine();
 

@@ -15,7 +15,7 @@ public sealed partial class UIManager : UiElement
 
     // How the game is paused, once for each window that does; the last counts.
     readonly List<UIState> _pauses = [];
-    UIState _state, _mode, _modeBeforePause;
+    UIState _state, _mode, _stateBeforePause;
     CanvasGroup? _canvasGroup;
 
     public static UIState State => GameManager.UIManager?._state ?? UIState.Normal;
@@ -76,26 +76,30 @@ public sealed partial class UIManager : UiElement
     {
         if (GameManager.UIManager is not { } ui) return;
         var before = ui._state;
-        if (ui._pauses.Count == 0) ui._state = ui._mode = state;
-        // A text field in a pausing window begins, or gives the keys back to that window.
-        else if (IsPausing(state)) ui._state = state;
+        // A text field takes the keys from whatever goes on below it.
+        if (IsPausing(state)) ui._state = state;
+        else if (ui._pauses.Count == 0) ui._state = ui._mode = state;
         else ui._mode = state;
         if (ui._state != before) GameEventDispatcher.Dispatch(GameEventType.UIStateChanged);
     }
 
-    /// <summary>Leaves a state, also when a menu has opened over it. What somebody else began meanwhile goes on.</summary>
+    /// <summary>
+    /// Leaves a state, also when a menu or a text field has opened over it. What somebody else began meanwhile goes on.
+    /// </summary>
     public static void EndState(UIState ended, UIState next)
     {
         if (GameManager.UIManager is not { } ui) return;
-        if (ui._pauses.Count > 0 && ui._mode == ended) ui._mode = next;
-        else if (ui._state == ended) SetState(next);
+        // What went on when the typing began may have ended since.
+        if (IsPausing(ended) && !IsPausing(next)) next = ui._mode;
+        if (ui._state == ended) SetState(next);
+        else if (ui._mode == ended) ui._mode = next;
     }
 
     static bool IsPausing(UIState state) => state is UIState.Paused or UIState.Typing or UIState.GameTimePaused;
 
     public void PauseGame(UIState state)
     {
-        if (_pauses.Count == 0) _modeBeforePause = _mode;
+        if (_pauses.Count == 0) _stateBeforePause = _state;
         _pauses.Add(state);
         _state = state;
         if (state != UIState.GameTimePaused && GameSpeedManager.GameSpeed != GameSpeed.Paused) GameSpeedManager.Pause();
@@ -112,7 +116,7 @@ public sealed partial class UIManager : UiElement
         _state = _pauses.Count > 0 ? _pauses[^1] : _mode;
         if (_pauses.Count > 0) return;
         if (GameSpeedManager.GameSpeed == GameSpeed.Paused) GameSpeedManager.Unpause();
-        if (_mode != _modeBeforePause) GameEventDispatcher.Dispatch(GameEventType.UIStateChanged);
+        if (_state != _stateBeforePause) GameEventDispatcher.Dispatch(GameEventType.UIStateChanged);
     }
 
     public void Clear()

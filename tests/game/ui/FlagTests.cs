@@ -94,6 +94,21 @@ public sealed class FlagTests : GameTest
         Assert.Equal((UIState.Building, ""), (UIManager.State, search.Text));
     }
 
+    [Theory]
+    [InlineData(UIState.Building)]
+    [InlineData(UIState.Map)]
+    public void What_has_ended_while_somebody_typed_a_search_does_not_come_back(UIState ended)
+    {
+        var search = Author<SearchBar>(
+            "{ size: 200 38, field: none, SearchBar: { clearButton: /Clear }, /Clear: { button: UI_Ok } }");
+        UIManager.SetState(ended);
+        Game.Click(search);
+        UIManager.EndState(ended, UIState.Normal);
+        Assert.Equal(UIState.Typing, UIManager.State);
+        Game.Tap(Key.Enter);
+        Assert.Equal((UIState.Normal, UIState.Normal), (UIManager.State, UIManager.Mode));
+    }
+
     [Fact]
     public void A_question_that_comes_while_somebody_types_leaves_no_key_dead()
     {

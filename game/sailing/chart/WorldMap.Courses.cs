@@ -5,6 +5,8 @@ public sealed partial class WorldMap
 {
     /// <summary>Nearer together on the screen, the numbers along a course would cover each other.</summary>
     const float CostLabelSpacing = 76;
+    /// <summary>Nearer to a needle's distance on the screen, one of them would cover it.</summary>
+    const float CostLabelRoom = 64;
 
     [Authored] WorldMapPath _movementPath = null!, _planningPath = null!;
     [Authored] WorldMapEnergyCostMarker _energyCostMarkerPrefab = null!;
@@ -111,12 +113,16 @@ public sealed partial class WorldMap
             if (i == _distanceMarkers.Count) _distanceMarkers.Add(_energyCostMarkerPrefab.InstantiateOnMap(Transform));
             var distance = spacing * i;
             // The first would cover the town, the last the total.
-            var hasLabel = i > 0 && i % labelStride == 0 && distance < path.Length - spacing * labelStride / 2;
+            var hasLabel = i > 0 && i % labelStride == 0 && distance < path.Length - spacing * labelStride / 2
+                && !HasDistanceNear(path.ReturnPosition(distance));
             _distanceMarkers[i].Initialize(_engine.ReturnEnergyCost(distance), path.ReturnPosition(distance),
                 inRange: distance < range, hasLabel);
         }
         HideDistanceMarkers(from: count);
     }
+
+    bool HasDistanceNear(Vector2 place) => Compass.ShownDistances.Any(distance =>
+        distance.Position.Vector2TopDown().IsInRange(place, CostLabelRoom * _worldCameraController.UnitsPerPixel));
 
     /// <summary>The distances at the compass and the costs along a course.</summary>
     public IEnumerable<RectTransform> ShownFigures =>

@@ -232,6 +232,24 @@ public sealed class ChartPieceTests
     }
 
     [Fact]
+    public void The_costs_along_a_course_cover_no_distance()
+    {
+        using var town = Town.Start(drifters: 0);
+        town.Landmark("castaway_raft", (900, 0)).SetBearingActive(true);
+        town.OpenChart();
+        town.Run(1);
+        for (var z = -120; z <= 60; z += 20)
+        {
+            town.ClickOnChart(600, z);
+            town.Run(0.2f);
+            var figures = town.Chart.ShownFigures.ToList();
+            var areas = figures.ConvertAll(town.Chart.WorldCameraController.ReturnScreenArea);
+            Assert.True(areas.Count > 1);
+            Assert.DoesNotContain(areas.Skip(1), cost => cost.Overlaps(areas[0]));
+        }
+    }
+
+    [Fact]
     public void The_sign_of_a_buoy_stays_while_the_player_points_at_what_was_a_rumour_before()
     {
         using var town = Town.Start(drifters: 0);

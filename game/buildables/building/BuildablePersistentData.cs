@@ -59,8 +59,8 @@ public sealed class BuildablePersistentData(Buildable buildable) : PersistentRef
         // Every cell within it becomes blocked.
         if (outline is not null && !Array.TrueForAll(outline, static corner => corner.Length() < FarthestCorner))
             throw new PersistenceException($"The save's '{properties.Name}' has no sound outline");
-        var town = Community.Communities[CommunityIndex];
-        if (!town.IsPlayerCommunity()) throw new PersistenceException($"The save's '{properties.Name}' stands in no town");
+        // Only a boat can be left behind.
+        var town = restored.Get<Boat>().Exists() ? Community.Communities[CommunityIndex] : Community.PlayerCommunity!;
         restored.Initialize(town, VisualIndex, outline, restored: true);
         Inventory.Restore(restored.Inventory);
         restored.RestorePhase(BuildPhase, CancelConstructionAfterHaul, WasBuilt || WasBuiltBeforeItWasSaved);
@@ -84,12 +84,9 @@ public sealed class BuildablePersistentData(Buildable buildable) : PersistentRef
         // A site was never switched on. Switching it off would cut the walkways that hang from it loose.
         if (IsActive) restored.Activate();
         else if (BuildPhase == BuildPhase.Finished) restored.Deactivate();
-        if (AssignedProject.TryReturn(out var project))
-        {
-            if (project.Target.Exists() && project.Target != restored.SceneObject)
-                throw new PersistenceException($"The save's '{properties.Name}' has the work of another building");
+        // A damaged save may name another building's.
+        if (AssignedProject.TryReturn(out var project) && (!project.Target.Exists() || project.Target == restored.SceneObject))
             restored.RestoreAssignedProject(project);
-        }
         restored.AssignmentLimit = AssignmentLimit;
         foreach (var item in ReservedUpgradeItems ?? []) item.Restore(restored.ReservedUpgradeItems.Add);
         if (!restored.ReturnExtendable<WalkwayPonton>().Exists()) return;

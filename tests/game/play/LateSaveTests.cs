@@ -46,7 +46,7 @@ public class LateSaveTests
             (true, save.With<float>("BuildablePersistentData.OutlinePositions[].Z", _ => 1e9f)),
             (true, save.With<float>("GameWorldPersistentData._townheartRotation.Y", _ => 7)),
             (true, save.With<WorldTilePersistentData[]>("GameWorldPersistentData._tiles", _ => [])),
-            (true, save.With<int>("BuildablePersistentData.CommunityIndex", _ => 0)),
+            (false, save.With<int>("BuildablePersistentData.CommunityIndex", _ => 0)),
             (false, save.With<float>("WorldPersistentData.DistanceTravelled", _ => float.NegativeInfinity)),
             (false, save.With<float>("EnergyStoragePersistentData.EnergyAmount", _ => -1)),
             (false, save.With<int>("DrifterAttributes.PersistentData.Level", _ => -1)),

@@ -3,11 +3,6 @@ namespace WrackleGame;
 /// <summary>Shows how far the day has come, and which one it is.</summary>
 public sealed class DayClock : SceneBehaviour
 {
-    const int MinutesOfDay = 24 * 60;
-
-    /// <summary>The day begins with the sun already up.</summary>
-    const int FirstHour = 6;
-
     [Authored] Image _night = null!;
     [Authored] Image _daytime = null!;
     [Authored] Transform _needle = null!;
@@ -15,7 +10,7 @@ public sealed class DayClock : SceneBehaviour
     [Authored] Label _hourText = null!;
     [Authored] TermRef _dayTerm;
 
-    int _shownMinutes = -1;
+    ClockTime _shown;
 
     protected override void OnStarted()
     {
@@ -33,14 +28,12 @@ public sealed class DayClock : SceneBehaviour
     protected override void OnFrame()
     {
         if (!TimeManager.TryReturnCurrentDay(out var day)) return;
-        // Whole tens of minutes: a running count would only flicker, and a needle that never rests costs a new picture of the HUD
-        // in every frame.
-        var minutes = (int)(day.NormalizedDayProgress.Clamp01() * MinutesOfDay / 10) * 10;
-        if (minutes == _shownMinutes) return;
-        _shownMinutes = minutes;
+        // A needle that never rests costs a new picture of the HUD in every frame.
+        if (day.ClockTime == _shown) return;
+        _shown = day.ClockTime;
         var angles = _needle.LocalRotation.Euler();
-        _needle.LocalRotation = Angles.FromEuler(angles with { Z = -360f * minutes / MinutesOfDay });
-        _hourText.Text = $"{(minutes / 60 + FirstHour) % 24}:{minutes % 60:00}";
+        _needle.LocalRotation = Angles.FromEuler(angles with { Z = -360f * _shown.DayProgress });
+        _hourText.Text = _shown.ToString();
     }
 
     void ShowDay(GameEvent? gameEvent)

@@ -150,7 +150,7 @@ public sealed class MainMenu : UiElement
         // Also for saves that can't be read: their window says why.
         _loadButton.SceneObject.SetActive(Session.Runs.Count > 0);
         if (_mostRecentlySavedRun?.SaveToContinue is not { } save) return;
-        var day = _continueSaveTerm.Text.Replace("%DAY%", save.Day.ToString(), StringComparison.OrdinalIgnoreCase);
+        var day = _continueSaveTerm.Text.Replace("%DAY%", save.DayAndHour, StringComparison.OrdinalIgnoreCase);
         _continueSaveName.Text = $"{_mostRecentlySavedRun.CommunityName}: {day}";
     }
 

@@ -22,7 +22,7 @@ public class SaveSlot : UiElement
         _date.Text = save.TimeStamp.ToLocalText();
         _version.Text = save.GameVersion.ToString();
         _drifterCount.Text = save.DrifterCount.ToString();
-        _dayCount.Text = save.Day.ToString();
+        _dayCount.Text = save.DayAndHour;
         _autoSaveIndicator.SetActive(save.Type == SaveType.Autosave);
         _incompatibleVersion.SetActive(save.Problem == SaveProblem.None && save.IsIncompatible);
         // Nobody knows what a damaged save holds.

@@ -11,8 +11,9 @@ public enum SaveObjectType { SaveMetaInfo = 10, WorldPersistentData = 11 }
 /// Higher than in any save that was there before, whatever the clock says; during a look at an old save, that one's.
 /// </param>
 /// <param name="LastByHand">The order of the last save by hand from which the game had gone on.</param>
+/// <param name="ClockTime">The hour of that day, if the version that wrote the save noted it.</param>
 public record struct SaveInfoMetaData(string CommunityName, int DrifterCount, float PlayTime, int Day, DateTime TimeStamp,
-    long Order, GameVersion GameVersion, int Size, long LastByHand = 0)
+    long Order, GameVersion GameVersion, int Size, long LastByHand = 0, ClockTime ClockTime = default)
 {
     public static SaveInfoMetaData OfRunningGame()
     {
@@ -23,7 +24,7 @@ public record struct SaveInfoMetaData(string CommunityName, int DrifterCount, fl
         var run = Session.Profile?.ActiveRun;
         return new(community?.Name ?? "", community?.Agents.Count ?? 0, played, days, now,
             run?.LookedAt?.Order ?? NextOrder(now), ApplicationSettings.Instance.OrNull()?.Version ?? default, 0,
-            run?.LastByHand ?? 0);
+            run?.LastByHand ?? 0, TimeManager.TryReturnCurrentDay(out var day) ? day.ClockTime : default);
     }
 
     // The time itself, unless a clock that was ahead, here or on another computer, has already gone beyond it.
@@ -87,6 +88,10 @@ public sealed class SaveInfo : IComparable<SaveInfo>
     public int DrifterCount => MetaData.DrifterCount;
     public float PlayTime => MetaData.PlayTime;
     public int Day => MetaData.Day;
+
+    /// <summary>Several saves of one day differ by it.</summary>
+    public string DayAndHour => MetaData.ClockTime.Minutes > 0 ? $"{Day}, {MetaData.ClockTime}" : $"{Day}";
+
     public DateTime TimeStamp => MetaData.TimeStamp;
     public long Order => MetaData.Order;
 
@@ -124,7 +129,7 @@ public sealed class SaveInfo : IComparable<SaveInfo>
         (_problem, _isHalfRead) = (record.Problem, true);
         WasLaidByPlayer = record.WasLaidByPlayer;
         MetaData = new(record.CommunityName, record.CommunityMembersInt, record.PlayTime, record.DaysSurvived, record.DateTime,
-            record.Order, record.Version, record.Size, record.LastByHand);
+            record.Order, record.Version, record.Size, record.LastByHand, new(record.ClockMinutes));
         _writtenAt = record.WrittenAt;
     }
 

@@ -18,6 +18,9 @@ public sealed class SaveMetaInfo : IComparable<SaveMetaInfo>
     public int DaysSurvived;
     public int AutosaveIteration;
 
+    /// <summary>The minutes of the town's clock. Earlier versions wrote none.</summary>
+    public int ClockMinutes;
+
     /// <summary>The newest save has the highest. Earlier versions wrote none: their time stands in for it.</summary>
     public long Order;
 
@@ -42,6 +45,7 @@ public sealed class SaveMetaInfo : IComparable<SaveMetaInfo>
         LastByHand = facts.LastByHand;
         Version = facts.GameVersion;
         DaysSurvived = facts.Day;
+        ClockMinutes = facts.ClockTime.Minutes;
     }
 
     public SaveMetaInfo(SaveInfo save) : this(save.Name, save.Type, save.MetaData) => Path = save.Path;

@@ -4,6 +4,6 @@ namespace WrackleGame;
 public sealed class SaveDialogProperties : DialogProperties
 {
     public string ReturnMessage(SaveInfo save) => ReturnMessage()
-        .Replace("%DAY%", $"{save.Day}", StringComparison.OrdinalIgnoreCase)
+        .Replace("%DAY%", save.DayAndHour, StringComparison.OrdinalIgnoreCase)
         .Replace("%SAVENAME%", $"<noparse>{save.Title}</noparse>", StringComparison.OrdinalIgnoreCase);
 }

@@ -25,7 +25,7 @@ public sealed class MenuTests : GameTest
         Game.Run(1);
         Load(() => Profile.EndRun());
         Assert.True(IsShown("Continue"));
-        Assert.Contains(Scenes.FindAll<Label>(), label => label.Text == "Reef: day 1");
+        Assert.Contains(Scenes.FindAll<Label>(), label => label.Text == "Reef: day 1, 6:00");
         Load(Find("Continue").Click);
         Assert.Equal("Reef", Community.PlayerCommunity!.Name);
         Assert.True(PersistenceManager.ReturnIsRestoredGame());

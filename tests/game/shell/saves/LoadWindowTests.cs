@@ -49,6 +49,24 @@ public sealed class LoadWindowTests : SaveScreenTest
     }
 
     [Fact]
+    public void A_save_tells_the_hour_of_its_day_unless_an_earlier_version_wrote_it()
+    {
+        StartTown();
+        GameManager.TimeManager!.CurrentDay!.SetPercentualTime(0.5f);
+        OpenSaveWindow();
+        Press("New");
+        Press("Ok");
+        Pass();
+        var path = Run.Saves.Single(save => save.Name == "Reef 2").Path;
+        SaveInfo Read() => new(SaveMetaInfo.ReadFacts(path, SaveType.Manual));
+        Assert.Equal("1, 18:00", Read().DayAndHour);
+
+        var facts = Read().MetaData with { ClockTime = default };
+        SafeFile.Write(path, SaveFrame.Pack(new SaveMetaInfo("Reef 2", SaveType.Manual, facts).Serialize(), [1]));
+        Assert.Equal("1", Read().DayAndHour);
+    }
+
+    [Fact]
     public void Loading_another_town_from_within_one_saves_that_first()
     {
         StartTown("Reef");

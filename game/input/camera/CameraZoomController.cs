@@ -38,6 +38,9 @@ public sealed class CameraZoomController : SceneBehaviour
     /// <summary>Closer than this the camera has arrived.</summary>
     const float Arrived = 0.0005f;
 
+    /// <summary>Seconds without a notch after which the player turns the wheel anew.</summary>
+    const float PauseOfWheel = 0.4f;
+
     [Authored] UIState[] _disabledStates = [];
     [Authored] Transform _zoomTransform = null!;
     [Authored] Transform _swivelTransform = null!;
@@ -48,8 +51,8 @@ public sealed class CameraZoomController : SceneBehaviour
 
     /// <summary>Where the pointer was when the chart led the view to what the player had zoomed in on there.</summary>
     Vector2? _pointerFromChart;
-    float _zoomTimer;
-    bool _isCinematicLocked, _isZoomedByHand;
+    float _zoomTimer, _lastNotch;
+    bool _isCinematicLocked, _isZoomedByHand, _isTurnSpent;
 
     public float DesiredZoomLevel
     {
@@ -158,8 +161,22 @@ public sealed class CameraZoomController : SceneBehaviour
             * (options?.ScrollingSensitivity ?? 0.5f) * (options is { InvertScrolling: true } ? -1 : 1);
         // Each step changes the distance by the same share: near and far feel alike.
         var distance = DistanceAt(settings, DesiredZoomLevel) * MathF.Exp(step);
-        SetDesiredZoom(settings.Range.EvaluatePercentage(distance), settings.Easing);
+        var level = settings.Range.EvaluatePercentage(distance).Clamp01();
+        if (IsTurnSpent() && level.Near(DesiredZoomLevel)) return false;
+        SetDesiredZoom(level, settings.Easing);
         return true;
+    }
+
+    /// <summary>
+    /// The turn of the wheel that brought the view to its limit doesn't push on there, however long it lasts: only one that
+    /// begins when the view has come to rest.
+    /// </summary>
+    bool IsTurnSpent()
+    {
+        if (Mouse.Wheel.Y == 0) return false;
+        if (Clock.UnscaledNow - _lastNotch > PauseOfWheel) _isTurnSpent = false;
+        _lastNotch = Clock.UnscaledNow;
+        return _isTurnSpent |= IsInterpolating || DesiredZoomLevel is > 0 and < 1;
     }
 
     void InterpolateZoom()

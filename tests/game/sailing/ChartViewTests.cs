@@ -187,18 +187,24 @@ public sealed class ChartViewTests
     }
 
     [Fact]
-    public void Zooming_out_of_the_town_opens_the_chart_and_zooming_into_it_closes_it()
+    public void The_wheel_stops_at_the_farthest_view_and_only_its_next_turn_opens_the_chart_and_likewise_back()
     {
         using var town = Town.Start(drifters: 0);
+        foreach (var (notch, opens) in new[] { (-1, true), (1, false) })
+        {
+            for (var notches = 0; notches < 60; notches++) TurnWheel(notch);
+            town.Run(1);
+            Assert.NotEqual(opens, town.Chart.IsOpen);
+            TurnWheel(notch);
+            town.Run(1);
+            Assert.Equal(opens, town.Chart.IsOpen);
+        }
 
-        TurnWheelUntil(-1, () => town.Chart.IsOpen);
-        TurnWheelUntil(1, () => !town.Chart.IsOpen);
-
-        void TurnWheelUntil(int notch, Func<bool> isDone) => town.RunUntil(() =>
+        void TurnWheel(int notch)
         {
             Devices.Post(new MouseWheel(new(0, notch), Screen.Size / 2));
-            return isDone();
-        }, maxSeconds: 20);
+            town.Run(0.05f);
+        }
     }
 
     [Fact]

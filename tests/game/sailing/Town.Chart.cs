@@ -29,13 +29,13 @@ public sealed partial class Town
         Assert.False(Chart.IsOpen);
     }
 
-    /// <summary>Turns the wheel until the town view is back.</summary>
+    /// <summary>Turns the wheel, notch by notch, until the town view is back.</summary>
     public void ZoomIntoChart()
     {
         for (var notches = 0; notches < 40 && Chart.IsOpen; notches++)
         {
             Devices.Post(new MouseWheel(new(0, 1), Mouse.Position));
-            Run(0.2f);
+            Run(0.5f);
         }
         Run(1);
         Assert.False(Chart.IsOpen);

@@ -20,14 +20,23 @@ public sealed partial class WorldMap
     {
         var ray = _worldCameraController.Camera.ScreenToRay(WrackleInputManager.ZoomPosition);
         if (!HasPointed || !ray.HitsHeight(0, out var point)) return null;
-        if (point.IsInRangeXZ(_townheart.Position, _townheart.PieceRadius))
-            return IsTownInSight(CameraController.Instance!.Transform.Position) ? null : _townheart.Position;
+        if (IsOnTown(point)) return IsTownInSight(CameraController.Instance!.Transform.Position) ? null : _townheart.Position;
         var sight = TryReturnRaycastLandmark(out var landmark, ray, point.Vector2TopDown(), HoverRadius)
             ? landmark.Spawner.WorldPosition
             : ReturnSmallSightNear(point);
         return sight?.Leveled() is { } place
             && place.IsInRangeXZ(_townheart.Position, WorldManager.InteractableRadius) ? place : null;
     }
+
+    /// <summary>What stays where it is on the screen while the player zooms; none before he has pointed anywhere.</summary>
+    public Vector3? ReturnPointedPlace()
+    {
+        var ray = _worldCameraController.Camera.ScreenToRay(WrackleInputManager.ZoomPosition);
+        if (!HasPointed || !ray.HitsHeight(0, out var point)) return null;
+        return IsOnTown(point) ? _townheart.Position : ReturnPointedSight() ?? point;
+    }
+
+    bool IsOnTown(Vector3 point) => point.IsInRangeXZ(_townheart.Position, _townheart.PieceRadius);
 
     /// <summary>The boat's before that of the patch at which it works.</summary>
     Vector3? ReturnSmallSightNear(Vector3 point)

@@ -18,7 +18,7 @@ public sealed class WorldMapCameraController : Component
     Transform _followTransform = null!;
     CameraControllerGrab _grabber = null!;
     /// <summary>What the player points at, and where on the screen that was in the last frame.</summary>
-    (Vector3 Place, Vector3 OnScreen)? _sight;
+    (Vector3 Place, Vector3 OnScreen)? _pointed;
 
     public Vector3 RelativePosition { get; private set; }
 
@@ -35,7 +35,7 @@ public sealed class WorldMapCameraController : Component
 
     protected override void OnFrame()
     {
-        HoldSight();
+        HoldPointedPlace();
         var seconds = GameSpeedManager.PausableUnscaledDeltaTime;
         if (_grabber.TryGetFocusPosition(out var focus)) RelativePosition = focus - _followTransform.Position;
         var anchor = Vector3.Lerp(
@@ -47,10 +47,10 @@ public sealed class WorldMapCameraController : Component
         RelativePosition = Transform.Position - anchor;
         // Here the button that turns the town's view tries out courses.
         if (!WrackleInputManager.GetButton(CtlmapConsts.Action.Rotate_Horizontal)) RotateCamera(input.Z * seconds);
-        _sight = WorldMapManager.WorldMap?.ReturnPointedSight() is { } sight ? (sight, Camera.WorldToScreen(sight)) : null;
+        _pointed = WorldMapManager.WorldMap?.ReturnPointedPlace() is { } place ? (place, Camera.WorldToScreen(place)) : null;
     }
 
-    protected override void OnDisabled() => _sight = null;
+    protected override void OnDisabled() => _pointed = null;
 
     public void SetRelativePosition(Vector3 position) => RelativePosition = position;
 
@@ -74,9 +74,9 @@ public sealed class WorldMapCameraController : Component
     }
 
     /// <summary>What the player zooms in on stays under his pointer.</summary>
-    void HoldSight()
+    void HoldPointedPlace()
     {
-        if (!ZoomController.IsInterpolating || _sight is not var (place, onScreen)
+        if (!ZoomController.IsInterpolating || _pointed is not var (place, onScreen)
             || !Camera.ScreenToRay(new(onScreen.X, onScreen.Y)).HitsHeight(0, out var now)) return;
         Transform.Position += place - now;
         RelativePosition += place - now;

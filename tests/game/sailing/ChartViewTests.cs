@@ -207,6 +207,24 @@ public sealed class ChartViewTests
         }
     }
 
+    [Theory]
+    [InlineData(750, 200, 4)]
+    [InlineData(-700, -300, 4)]
+    [InlineData(500, 300, -4)]
+    public void What_the_player_zooms_in_on_or_out_from_stays_under_his_pointer(float x, float z, int notches)
+    {
+        using var town = Town.Start(drifters: 0);
+        town.OpenChart();
+        town.PointOnChart(x, z);
+        var view = town.Chart.WorldCameraController;
+        Assert.True(view.TryReturnPointerPosition(out var before, out _));
+        town.Run(0.1f);
+        Devices.Post(new MouseWheel(new(0, notches), Mouse.Position));
+        town.Run(3);
+        Assert.True(view.TryReturnPointerPosition(out var after, out _));
+        Assert.True(after.IsInRange(before, 2), $"{before} moved to {after}");
+    }
+
     [Fact]
     public void The_chart_stays_open_and_steerable_when_another_fade_keeps_it_from_closing()
     {

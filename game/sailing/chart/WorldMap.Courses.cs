@@ -5,8 +5,6 @@ public sealed partial class WorldMap
 {
     /// <summary>Nearer together on the screen, the numbers along a course would cover each other.</summary>
     const float CostLabelSpacing = 76;
-    /// <summary>Nearer to a needle's distance on the screen, one of them would cover it.</summary>
-    const float CostLabelRoom = 64;
 
     [Authored] WorldMapPath _movementPath = null!, _planningPath = null!;
     [Authored] WorldMapEnergyCostMarker _energyCostMarkerPrefab = null!;
@@ -43,7 +41,6 @@ public sealed partial class WorldMap
     public void UpdatePlanningPath(MapPath path)
     {
         _planningPath.UpdatePath(path);
-        UpdatePlannedDistanceMarkers(path);
         var camera = _worldCameraController.Camera;
         var end = camera.WorldToScreen(path.ReturnLerpedPosition(1).Vector3TopDown(0));
         // Energy comes with time, but room never does.
@@ -53,6 +50,8 @@ public sealed partial class WorldMap
         Canvas.SetDestination(_destination.OrNull()?.NameAndNews, isThere: !path.LeadsAway,
             hasLanding: _destination.OrNull()?.ReturnMooringOffset() is not null,
             isAboveCourse: _destination.Exists() && camera.WorldToScreen(_destination.Transform.Position).Y > end.Y);
+        // Between what stands there by now.
+        UpdatePlannedDistanceMarkers(path);
     }
 
     public void SetPlanningPath(MapPath path, WorldMapLandmark? destination = null)
@@ -114,19 +113,12 @@ public sealed partial class WorldMap
             var distance = spacing * i;
             // The first would cover the town, the last the total.
             var hasLabel = i > 0 && i % labelStride == 0 && distance < path.Length - spacing * labelStride / 2
-                && !HasDistanceNear(path.ReturnPosition(distance));
+                && HasRoomForCost(path.ReturnPosition(distance).Vector3TopDown(0));
             _distanceMarkers[i].Initialize(_engine.ReturnEnergyCost(distance), path.ReturnPosition(distance),
                 inRange: distance < range, hasLabel);
         }
         HideDistanceMarkers(from: count);
     }
-
-    bool HasDistanceNear(Vector2 place) => Compass.ShownDistances.Any(distance =>
-        distance.Position.Vector2TopDown().IsInRange(place, CostLabelRoom * _worldCameraController.UnitsPerPixel));
-
-    /// <summary>The distances at the compass and the costs along a course.</summary>
-    public IEnumerable<RectTransform> ShownFigures =>
-        Compass.ShownDistances.Concat(_distanceMarkers.Where(marker => marker.HasCost).Select(marker => marker.Cost));
 
     void HideDistanceMarkers(int from)
     {

@@ -25,6 +25,9 @@ public sealed class WorldMapCameraController : Component
     /// <summary>In the middle of the view.</summary>
     public float UnitsPerPixel => UnitsPerPixelAt(Transform.Position);
 
+    /// <summary>How many pixels of the screen a unit of the UI takes.</summary>
+    public float PixelsPerUnitOfUi => Camera.PixelSize.Y / CanvasHeight;
+
     public void Initialize(Transform transformToFollow)
     {
         _followTransform = transformToFollow;

@@ -35,6 +35,8 @@ public sealed class WorldMapCompassBearing : Component
 
     public bool IsShown => _rotationContainer.SceneObject.ActiveInHierarchy;
 
+    public RectTransform Sign => (RectTransform)_sign;
+
     public RectTransform Distance => _distanceText.RectTransform;
 
     public bool IsPointedAt => _hoverNote.IsPointedAt;
@@ -69,7 +71,14 @@ public sealed class WorldMapCompassBearing : Component
         UpdateBearing();
     }
 
-    protected override void OnLateFrame() => UpdateBearing();
+    protected override void OnLateFrame()
+    {
+        UpdateBearing();
+        if (!IsShown) return;
+        // With an end under a board it would read as another.
+        var area = WorldMapManager.WorldMap!.WorldCameraController.ReturnScreenArea(Distance);
+        Distance.SceneObject.SetActive(!GameManager.UIManager!.WorldMapCanvas!.IsUnderBoard(area));
+    }
 
     WorldMapCompassBearing? FindInTheWay(ReadOnlySpan<WorldMapCompassBearing> nearer)
     {

@@ -132,8 +132,8 @@ public sealed class WorldMapCanvas : UiElement
     }
 
     /// <summary>
-    /// The cost hangs on the side of the course's end where it doesn't cover the landmark, unless a board lies there. With boards
-    /// on both sides it hangs over the button that sails the course.
+    /// The cost hangs on the side of the course's end where it doesn't cover the landmark, unless a board or a distance lies
+    /// there. Without room on either side it hangs over the button that sails the course.
     /// </summary>
     /// <param name="isThere">The town lies at it already, and what there is to do there isn't done on the chart.</param>
     /// <param name="hasLanding">The course ends at its landing, which may lie on the far side.</param>
@@ -142,8 +142,8 @@ public sealed class WorldMapCanvas : UiElement
         _destinationText.SceneObject.SetActive(name is not null);
         _destinationText.Text = isThere ? $"{name}\n{_there.Text}" : hasLanding ? $"{name}\n{_landing.Text}" : name ?? "";
         var isBelow = isAboveCourse && _isEndInSight;
-        if (IsCovered(ReturnCostArea(isBelow))) isBelow = !isBelow;
-        if (IsCovered(ReturnCostArea(isBelow)))
+        if (!HasRoomForCost(ReturnCostArea(isBelow))) isBelow = !isBelow;
+        if (!HasRoomForCost(ReturnCostArea(isBelow)))
             (isBelow, _costTooltip.Position) = (false, _movementButton.Transform.Position);
         var distance = MathF.Abs(_costBox.AnchoredPosition.Y);
         _costBox.Pivot = new(0.5f, isBelow ? 1 : 0);
@@ -160,7 +160,11 @@ public sealed class WorldMapCanvas : UiElement
         return false;
     }
 
-    bool IsCovered(Rect area) => IsUnderBoard(area) || !RectTransform.ScreenRect.Contains(area.Center);
+    /// <summary>What a course costs in all stands in that part of the screen.</summary>
+    public bool HasCostIn(Rect area) => _costBox.SceneObject.ActiveInHierarchy && _costBox.ScreenRect.Overlaps(area);
+
+    bool HasRoomForCost(Rect area) => RectTransform.ScreenRect.Contains(area.Center) && !IsUnderBoard(area)
+        && !WorldMapManager.WorldMap!.HasDistanceIn(area);
 
     /// <summary>On the screen, if it hung on that side of the course's end.</summary>
     Rect ReturnCostArea(bool isBelow)

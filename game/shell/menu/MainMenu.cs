@@ -95,10 +95,10 @@ public sealed class MainMenu : UiElement
         if (!_gameSetupPanel.Activate(setup)) Session.Profile?.StartRun(setup with { HasStory = true });
     }
 
-    void AskAboutSecondGame() => PopUpDialog.Instance?.TryOpenPopUpDialog(_secondGame, answered: isLeaving =>
+    void AskAboutSecondGame() => PopUpDialog.Instance?.TryOpenPopUpDialog(_secondGame, answered: isPlaying =>
     {
         App.IsDataFolderShared = false;
-        if (isLeaving) GameManager.QuitToDesktop();
+        if (!isPlaying) GameManager.QuitToDesktop();
     });
 
     void TellOfUnread(string[] files) => PopUpDialog.Instance?.TryOpenPopUpDialog(_filesSetAside,

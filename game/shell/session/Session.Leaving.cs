@@ -34,12 +34,12 @@ public sealed partial class Session
             var message = $"{fault.Reason()}\n\n{question.ReturnMessage()}";
             session._isAskingToLeave = dialog.TryOpenPopUpDialog(question, message, Answer);
         }
-        else Answer(stays: false);
+        else Answer(isLeaving: true);
 
-        void Answer(bool stays)
+        void Answer(bool isLeaving)
         {
             session._isAskingToLeave = false;
-            if (!stays) leave();
+            if (isLeaving) leave();
         }
     }
 

@@ -35,8 +35,8 @@ public class DialogPanel : Panel, IFocusTarget
     /// <summary>The player has just pressed something, and this is the answer.</summary>
     protected virtual bool IsAskedFor => WrackleInputManager.GetAnyButtonDown() || WrackleInputManager.GetAnyButtonUp();
 
-    /// <summary>Escape closes what asks nothing: the player has only read it.</summary>
-    protected virtual bool ClosesOnEscape => Properties is { EnableCancelButton: false, EnableConfirmButton: true };
+    /// <summary>Escape says no to a question, and closes what asks nothing.</summary>
+    protected virtual bool ClosesOnEscape => true;
 
     /// <summary>The bright one: it gives nothing up.</summary>
     Button SafeButton => Properties is { EnableConfirmButton: false } or { ConfirmDestroys: true, EnableCancelButton: true }
@@ -116,11 +116,11 @@ public class DialogPanel : Panel, IFocusTarget
         StartRoutine(Tweener.TweenRoutine(OpenSeconds, Easing.SineOut, true, new TransformScaleTweener(_window, 1)));
     }
 
-    // With a gamepad in hand "back" says no to a question, too; the press that brought it up doesn't count.
+    // A gamepad's "back" is never typed, so every box hears it. The press that brought it up doesn't count.
     protected override void OnFrame()
     {
         var hasButton = Properties.EnableCancelButton || Properties.EnableConfirmButton;
-        var isHeard = ClosesOnEscape || Devices.LastUsed is DeviceKind.Gamepad && hasButton;
+        var isHeard = hasButton && (ClosesOnEscape || Devices.LastUsed is DeviceKind.Gamepad);
         if (!isHeard || _openedIn == Frame.Number) return;
         if (!WrackleInputManager.TryTakeUICancel() || EventSystem.Current is { SkipsSubmits: true }) return;
         if (Properties.EnableCancelButton) Cancel();

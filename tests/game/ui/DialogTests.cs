@@ -28,7 +28,7 @@ public sealed class DialogTests : GameTest
     }
 
     [Fact]
-    public void A_question_stops_time_and_escape_neither_closes_it_nor_opens_the_menu()
+    public void A_question_stops_time_and_escape_says_no_and_opens_no_menu()
     {
         GameSpeedManager.SetGameSpeed(GameSpeed.Two, true);
         Assert.True(Dialog.TryOpenPopUpDialog(Properties("leave_to_desktop"), answered: Answered));
@@ -36,22 +36,21 @@ public sealed class DialogTests : GameTest
         Game.Run(0.3f);
         Assert.Equal("Quit the game? | The game is saved first. Continue brings you back to this moment. | Save and quit | Stay",
             Shown());
+        Assert.Equal((UIState.Paused, GameSpeed.Paused), (UIManager.State, GameSpeedManager.GameSpeed));
+        Game.Run(1);
         Game.Tap(Key.Escape);
         Game.Step();
-        Assert.Equal((UIState.Paused, GameSpeed.Paused), (UIManager.State, GameSpeedManager.GameSpeed));
-        Assert.False(PopUpDialog.CanPopup || UIManager.HasOpenWindow);
-        Game.Click("Stay");
-        Assert.Equal("no", Heard());
+        Assert.Equal(("no", false), (Heard(), UIManager.HasOpenWindow));
         Assert.Equal((UIState.Normal, GameSpeed.Two, true), (UIManager.State, GameSpeedManager.GameSpeed, PopUpDialog.CanPopup));
     }
 
     [Fact]
-    public void Enter_and_the_bright_button_give_nothing_up_in_any_question_of_the_game()
+    public void Enter_and_Escape_and_the_bright_button_give_nothing_up_in_any_question_of_the_game()
     {
         string[] harmless =
         [
             "UI_Stay", "UI_Cancel", "UI_Keep", "UI_SaveAndQuit", "UI_SaveAndLeave", "UI_SaveAndLoad", "UI_OpenLink",
-            "Architect_GoOn", "Gull_Keep", "Menu_Quit",
+            "Architect_GoOn", "Gull_Keep", "Menu_Quit", "UI_Revert",
         ];
         var questions = Assets.All<DialogProperties>().Where(question =>
             question is { EnableCancelButton: true, EnableConfirmButton: true, CharacterLimit: 0 }).ToList();
@@ -72,6 +71,7 @@ public sealed class DialogTests : GameTest
             // To load gives nothing up only where all is saved.
             Assert.True(harmless.Contains(answer.Term) || question == Properties("leave_saved_town"),
                 $"'{question}' begins at '{answer.Text}'");
+            Assert.Contains(question.LocalizedCancelButtonText.Term, harmless);
         }
     }
 
@@ -123,8 +123,6 @@ public sealed class DialogTests : GameTest
         Assert.Equal("Paused Paused True True", State());
         Game.Click(Scenes.FindFirst<GameMenuPanel>()!.SceneObject.Find("Quit")!.Get<Button>()!);
         Escape();
-        Assert.Equal("Paused Paused True False", State());
-        Game.Click("Stay");
         Assert.Equal("Paused Paused True True", State());
         Escape();
         Assert.Equal("Normal Two False True", State());

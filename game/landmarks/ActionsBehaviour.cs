@@ -20,11 +20,6 @@ public sealed partial class ActionsBehaviour : LandmarkBehaviour, IPanelContext,
 
     public Vector3 LocalPosition => Landmark.OrNull()?.Transform.Position ?? Vector3.Zero;
 
-    /// <summary>Where swimmers don't get any more, the work goes on by boat.</summary>
-    public float Reach => Community.PlayerCommunity!.ReturnHasBoatWithAssignmentType(AssignmentType.LandmarkInteraction)
-        ? GameplaySettings.ReturnInteractionRadius()
-        : GameplaySettings.ReturnSwimmingRadius();
-
     public bool IsInRadius(Predicate<Vector3> test) => Landmark.Exists() && Landmark.IsInRadius(test);
 
     public override void Initialize()

@@ -79,6 +79,11 @@ public abstract partial class LandmarkBehaviour
         && town.ReturnHasBoatWithAssignmentType(AssignmentType.LandmarkInteraction)
         && IsInBoatRadius();
 
+    /// <summary>Where swimmers don't get any more, the work goes on by boat.</summary>
+    public float Reach => Community.PlayerCommunity!.ReturnHasBoatWithAssignmentType(AssignmentType.LandmarkInteraction)
+        ? GameplaySettings.ReturnInteractionRadius()
+        : GameplaySettings.ReturnSwimmingRadius();
+
     public bool IsSelected() =>
         Selector.Selection is { Type: ObjectType.Landmark } selection
         && selection.ObjectToSelect == _selectionLink.OrNull()?.ObjectToSelect;

@@ -128,6 +128,18 @@ public sealed partial class LandmarkSpawner : ISpawner
 
     public bool IsInSpawnRadius() => WorldManager.IsInSpawnRadius(_spawnPosition);
 
+    /// <summary>
+    /// Whether those who go so far from a town at that place of the world get to a landing or a corner of it, whether it is in
+    /// the scene or not.
+    /// </summary>
+    public bool IsInReachFrom(Vector3 town, float reach)
+    {
+        if (LandmarkBehaviour?.LandmarkPrefab is not { } landmark) return false;
+        var landings = landmark.GetAllInChildren<LandmarkMooringPoint>().Select(point => point.EntranceTransform);
+        return landings.Concat(landmark.Footprint.Vertices).Any(point =>
+            (WorldPosition + Vector3.Transform(landmark.Transform.ToLocal(point.Position), Rotation)).IsInRangeXZ(town, reach));
+    }
+
     public void Spawn(Transform? parent)
     {
         if (LandmarkBehaviour is not { } behaviour || behaviour.Landmark.Exists() || !IsInSpawnRadius()) return;

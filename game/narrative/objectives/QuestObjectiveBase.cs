@@ -230,8 +230,8 @@ public abstract partial class QuestObjectiveBase : IQuestObjective, IDialogueCon
     }
 
     /// <summary>For an objective that leads to a landmark: another may serve as well.</summary>
-    protected void CompleteAtAnother(int landmarkVariable) =>
-        CompleteOn<GameEvent>(GameEventType.WorldMapStoppedMoving, _ => Quest?.IsAtAnother(landmarkVariable) == true);
+    protected void CompleteAtAnother(int landmarkVariable, Func<LandmarkSpawner, Vector3, bool> isReached) =>
+        CompleteOn<GameEvent>(GameEventType.WorldMapStoppedMoving, _ => Quest?.IsAtAnother(landmarkVariable, isReached) == true);
 
     /// <summary>Whoever has sailed past the first place is shown the way to the next that serves as well.</summary>
     protected void LeadToNearest(SpawnerObjectiveBearing bearing, int landmarkVariable) =>

@@ -195,13 +195,11 @@ public sealed partial class Quest(QuestProperties properties, AgentDescriptor? q
         (FindVariable(landmarkVariable) as QuestLandmarkVariableBase)?.IsServedBy(kind) == true;
 
     /// <summary>Whether the town has come to a place that serves as well as the variable's own.</summary>
-    public bool IsAtAnother(int landmarkVariable)
-    {
-        if (!WorldManager.TryReturnWorld(out var world)) return false;
-        var (town, reach) = (world.ShownTownheartPosition, GameSettings.Instance!.GameplaySettings.InteractionRadius);
-        return world.AllLandmarks.Any(place =>
-            place.WorldPosition.IsInRangeXZ(town, reach) && IsServedBy(landmarkVariable, place.LandmarkBehaviour));
-    }
+    /// <param name="landmarkVariable">Its id.</param>
+    /// <param name="isReached">For a town at that place of the world.</param>
+    public bool IsAtAnother(int landmarkVariable, Func<LandmarkSpawner, Vector3, bool> isReached) =>
+        WorldManager.TryReturnWorld(out var world) && world.AllLandmarks.Any(place =>
+            IsServedBy(landmarkVariable, place.LandmarkBehaviour) && isReached(place, world.ShownTownheartPosition));
 
     /// <summary>
     /// Of the places that serve as well as the variable's own, that one among them, the nearest that isn't done. One behind the

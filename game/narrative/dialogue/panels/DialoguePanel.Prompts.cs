@@ -102,7 +102,7 @@ public sealed partial class DialoguePanel
         // As its sign by the ring tells it.
         var distance = MathF.Floor((church.WorldPosition - map.Townheart.Position).Leveled().Length());
         // She sails there by herself, and the helm would end her course.
-        if (map.BoundFor is { } goal && IsInReachFrom(goal, church))
+        if (map.BoundFor is { } goal && church.IsInReachFrom(goal, GameplaySettings.ReturnSwimmingRadius()))
             return (FormattableString.Invariant($"{Texts.Get("Prompt_OnCourse")}   {distance} m"), null);
         var hasArrived = landmark.Exists()
             ? landmark.IsInSwimmingRadius(useWorldMapPosition: true)
@@ -113,14 +113,6 @@ public sealed partial class DialoguePanel
             return (SteeringText(Angles.Signed(map.Townheart.Transform.Forward, way, Vector3.UnitY), distance), null);
         if (map.CanBeClosed()) return (TutorialActionText("返回海面", "返回海面", "Prompt_Return"), CloseTutorialMap);
         return (TutorialActionText("松开推进键停船", "放開推進鍵停船", "Prompt_Stop"), null);
-    }
-
-    static bool IsInReachFrom(Vector3 place, LandmarkSpawner church)
-    {
-        var reach = GameplaySettings.ReturnSwimmingRadius();
-        return LandingOf(church).IsInRangeXZ(place, reach)
-            || church.LandmarkBehaviour?.Landmark.OrNull() is { } landmark
-                && landmark.IsInRadius(point => WorldManager.IsWithinReachFrom(place, point, reach));
     }
 
     /// <summary>Where boats tie up at it.</summary>

@@ -4,7 +4,8 @@ public sealed class MoveTownToLandmarkObjective : MoveTownToSpawnerObjective<Lan
 {
     public enum Mode { LandmarkProvider = 0, LandmarkVariable = 1 }
 
-    public enum RadiusMode { SwimmingRaduis = 0, BoatRadius = 1, ClampedCustomRadius = 2 }
+    /// <summary>With Reach it is enough that somebody of the town gets there: by boat if it has one, or else swimming.</summary>
+    public enum RadiusMode { SwimmingRaduis = 0, BoatRadius = 1, ClampedCustomRadius = 2, Reach = 3 }
 
     [Authored] Mode _mode;
 
@@ -52,8 +53,10 @@ public sealed class MoveTownToLandmarkObjective : MoveTownToSpawnerObjective<Lan
     public override void Initialize()
     {
         base.Initialize();
+        // The town may get its first boat where it lies.
+        if (_radiusMode == RadiusMode.Reach) CompleteOn<GameEvent>(GameEventType.BuildableBuilt, _ => IsArrived());
         if (_mode != Mode.LandmarkVariable) return;
-        CompleteAtAnother(_landmarkVariable);
+        CompleteAtAnother(_landmarkVariable, IsReached);
         LeadToNearest(Bearing, _landmarkVariable);
     }
 
@@ -72,6 +75,10 @@ public sealed class MoveTownToLandmarkObjective : MoveTownToSpawnerObjective<Lan
             ? landmark == Target?.LandmarkBehaviour
             : Kind?.ReturnIsLandmarkBehaviour(landmark) ?? true;
     }
+
+    protected override bool IsReached(LandmarkSpawner place, Vector3 town) => _radiusMode == RadiusMode.Reach
+        ? place.LandmarkBehaviour is { } landmark && place.IsInReachFrom(town, landmark.Reach)
+        : base.IsReached(place, town);
 
     protected override LandmarkSpawner? FindTarget(World world) => _mode == Mode.LandmarkVariable
         ? Quest?.GetVariableValue<LandmarkSpawner>(this, _landmarkVariable)

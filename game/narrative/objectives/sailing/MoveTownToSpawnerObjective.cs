@@ -35,7 +35,10 @@ public abstract class MoveTownToSpawnerObjective<T> : MoveTownObjective where T 
 
     protected override bool IsArrived() =>
         WorldManager.TryReturnWorld(out var world) && (Target ?? FindTarget(world)) is { } place
-        && Vector3.DistanceSquared(world.ShownTownheartPosition, place.WorldPosition) <= Radius * Radius;
+        && IsReached(place, world.ShownTownheartPosition);
+
+    protected virtual bool IsReached(T place, Vector3 town) =>
+        Vector3.DistanceSquared(town, place.WorldPosition) <= Radius * Radius;
 
     protected override void OnStoppedElsewhere()
     {

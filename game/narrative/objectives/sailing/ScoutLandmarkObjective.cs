@@ -16,7 +16,7 @@ public sealed class ScoutLandmarkObjective : QuestObjectiveBase
         else
         {
             _landmark.UpdatedEvent.AddOnce(OnLandmarkUpdated);
-            CompleteAtAnother(_landmarkVariable);
+            CompleteAtAnother(_landmarkVariable, IsInSight);
         }
     }
 
@@ -25,6 +25,9 @@ public sealed class ScoutLandmarkObjective : QuestObjectiveBase
         base.Uninitialize();
         _landmark?.UpdatedEvent.Remove(OnLandmarkUpdated);
     }
+
+    static bool IsInSight(LandmarkSpawner place, Vector3 town) =>
+        place.WorldPosition.IsInRangeXZ(town, GameplaySettings.ReturnInteractionRadius());
 
     void OnLandmarkUpdated(ISpawner landmark)
     {

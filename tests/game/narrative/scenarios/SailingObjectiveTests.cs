@@ -57,6 +57,41 @@ public sealed class SailingObjectiveTests
     }
 
     [Fact]
+    public void A_landmark_counts_as_reached_where_somebody_of_the_town_could_go_there()
+    {
+        using var town = Begin("lasting: true, kind: MoveTownToLandmarkObjective, specificLandmark: OldChurch_StartTile, "
+            + "radiusMode: Reach", before: town => town.Landmark("OldChurch_StartTile", (600, 0)));
+        var church = town.Landmarks[0];
+        var climb = church.Action<LandmarkActionRevealMap>();
+        List<float> turns = [];
+        foreach (var hasBoat in (bool[])[false, true])
+        {
+            if (hasBoat) town.Boat();
+            for (var distance = 350; distance > 50; distance -= 5)
+            {
+                town.JumpTo(church.WorldPosition - new Vector3(distance, 0, 0));
+                Assert.Equal(climb.ReturnIsInteractable(), Objective.IsCompleted());
+                if (Objective.IsCompleted() == (turns.Count % 2 == 0)) turns.Add(distance);
+            }
+        }
+        Assert.Equal(3, turns.Count);
+        Assert.InRange(turns[0], 140, 200);
+        Assert.InRange(turns[2], 290, 350);
+    }
+
+    [Fact]
+    public void The_first_boat_brings_a_landmark_within_reach_where_the_town_lies()
+    {
+        using var town = Begin("kind: MoveTownToLandmarkObjective, specificLandmark: ship_wreck, radiusMode: Reach",
+            before: town => town.Landmark("ship_wreck", (250, 0)));
+        var updates = 0;
+        GameEventDispatcher.AddListener(GameEventType.QuestObjectiveUpdated, _ => updates++);
+        Assert.False(Objective.IsCompleted());
+        town.Boat();
+        Assert.Equal((true, true), (Objective.IsCompleted(), updates > 0));
+    }
+
+    [Fact]
     public void A_place_that_was_in_reach_from_the_start_is_named()
     {
         using var town = Begin("kind: MoveTownToLandmarkObjective, mode: LandmarkVariable, landmarkVariable: 1",

@@ -11,6 +11,7 @@ public sealed class InputAction : Asset
     [Authored] TermRef _heading;
     [Authored] string _category = "";
     [Authored] bool _isShared;
+    [Authored] InputAction? _onGamepad;
     [Authored] InputBinding[] _bindings = [];
 
     public int Id => _id;
@@ -29,6 +30,9 @@ public sealed class InputAction : Asset
 
     /// <summary>Held while something else is done, or dragged where another is clicked: it may share its button.</summary>
     public bool IsShared => _isShared;
+
+    /// <summary>Does the same with a gamepad, whose button for it can't be changed.</summary>
+    public InputAction? OnGamepad => _onGamepad;
 
     public IReadOnlyList<InputBinding> DefaultBindings => _bindings;
 

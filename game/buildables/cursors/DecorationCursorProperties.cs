@@ -27,6 +27,8 @@ public class DecorationCursorProperties : CursorProperties
     /// <summary>It costs nothing, since it was only lifted.</summary>
     protected virtual bool IsPaidFor => false;
 
+    bool HasVariations => _decorationProperties.VisualPrefabs.Length > 1;
+
     bool CanAfford => IsPaidFor || _decorationProperties.ReturnCanBePlaced(Community.PlayerCommunity!);
 
     public void Initialize(DecorationProperties decorationProperties) =>
@@ -37,6 +39,7 @@ public class DecorationCursorProperties : CursorProperties
         ShowVariation();
         if (!IsPaidFor) AimWhereThereIsRoom(goesThere: true);
         if (!IsPaidFor) BuildablePreviewTooltip.Instance?.EnableTooltip(_decorationProperties, amount: 1);
+        _variationCtlmapAction.IsIdle = !HasVariations;
         UIManager.AddCtlmapActionInfoToContext(this, _rotateCtlmapAction, _variationCtlmapAction, Interact, Cancel);
     }
 
@@ -65,7 +68,7 @@ public class DecorationCursorProperties : CursorProperties
     /// <summary>True when a click would place it.</summary>
     protected virtual bool UpdatePreview(CursorManager cursor)
     {
-        if (_variationCtlmapAction.GetButtonUp()) NextVariation();
+        if (HasVariations && _variationCtlmapAction.GetButtonUp()) NextVariation();
         if (_rotateCtlmapAction.GetButtonUp()) UpdateRotation();
         _decorationSlots.OrNull()?.ResetSlotsOutlineColor();
 

@@ -191,6 +191,19 @@ public sealed class SettingsScreenTests : GameTest
         Assert.Equal(("F7", building), (Shown("Input_Open_Map"), Shown("Input_Open_Build_Menu")));
     }
 
+    [Theory]
+    [InlineData("Input_Pause_Speed", "Right shoulder")]
+    [InlineData("Input_Open_Map", "Y")]
+    [InlineData("Input_Open_Inventory", "X")]
+    [InlineData("Input_Open_Build_Menu", "D-pad down")]
+    public void Buttons_of_a_gamepad_that_cannot_be_changed_are_shown_all_the_same(string action, string button)
+    {
+        OpenSettings("Input");
+        var shown = Scenes.FindAll<InputBindingRow>().First(row => row.GetInChildren<Label>()!.Text == Texts.Get(action))
+            .GetAllInChildren<Button>()[^1];
+        Assert.Equal((button, false), (shown.GetInChildren<Label>()!.Text, shown.Interactable));
+    }
+
     [Fact]
     public void The_wheel_turns_the_list_wherever_the_pointer_is_on_it()
     {

@@ -7,5 +7,9 @@ public sealed class CtlmapGameSpeed : CtlmapInteractable
         && (UIManager.HasFlagsSet(PanelContainerFlags.BlockGameSpeed)
             || UIManager.HasFlagsSet(PanelContainerFlags.BlockDPadInput));
 
+    // Whatever is open may leaf through its pages with the same button.
+    public override bool VisibleInCtlmapActionInfoBar() =>
+        base.VisibleInCtlmapActionInfoBar() && UIManager.HasFlagsNotSet(PanelContainerFlags.BlockDPadInput);
+
     protected override bool IsInInteractableUIState() => UIManager.State == UIState.Map || base.IsInInteractableUIState();
 }

@@ -66,7 +66,8 @@ public sealed partial class DialoguePanel
         // Time runs on, and the button that stops it goes on working.
         if (isTaken && !UIManager.IsWindowOpen) taken |= PanelContainerFlags.ExemptGameSpeed;
         _container.SetFlags(taken);
-        ShowHint(!isTaken || !IsShown || !WrackleInputManager.IsJoystick ? null : IsChoosing ? _choose : _continue);
+        var isHinted = isTaken && IsShown && _box.Interactable && WrackleInputManager.IsJoystick;
+        ShowHint(!isHinted ? null : IsChoosing ? _choose : _continue);
         _hints.SceneObject.SetActive(!IsMapOpen && !UI.IsUILayerActive(UIElementsLayerID.BottomBar_Game));
     }
 

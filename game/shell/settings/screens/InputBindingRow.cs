@@ -39,11 +39,19 @@ public sealed class InputBindingRow : UiElement
         foreach (var (device, button) in Buttons)
         {
             var binding = InputRemapper.Current.BindingOf(_slot with { Device = device });
-            // A whole stick or wheel works both directions and can't be given away by one.
-            var first = InputPlayer.First.FirstBinding(_slot.Action.Id, device);
-            var whole = binding is null && first is { Range: AxisRange.Full, Element.IsAxis: true } ? first : binding;
-            button.GetInChildren<Label>(includeInactive: true)!.Text = _texts.GetElementName(whole);
-            button.Interactable = whole == binding;
+            var shown = binding ?? FixedBindingOn(device);
+            button.GetInChildren<Label>(includeInactive: true)!.Text = _texts.GetElementName(shown);
+            button.Interactable = shown == binding;
         }
+    }
+
+    InputBinding? FixedBindingOn(DeviceKind device)
+    {
+        // A whole stick or wheel works both directions and can't be given away by one.
+        if (InputPlayer.First.FirstBinding(_slot.Action.Id, device) is { Range: AxisRange.Full, Element.IsAxis: true } whole)
+            return whole;
+        return device == DeviceKind.Gamepad && _slot.Action.OnGamepad is { } other
+            ? InputPlayer.First.FirstBinding(other.Id, device)
+            : null;
     }
 }

@@ -81,6 +81,49 @@ public sealed class GamepadInTownTests : OneDeviceInTown
     }
 
     [Fact]
+    public void The_hints_for_a_decoration_in_hand_offer_only_what_changes_it()
+    {
+        var player = (PadInHand)Start(DeviceKind.Gamepad, content: """
+            DecorationProperties bench: { category: ornaments, decorationType: Decoraton, visualPrefabs: [lamp_post, figurehead] }
+            """);
+        static (string, DecorationProperties.Turns) Look() =>
+            Tool is DecorationCursorProperties { Preview: { } preview } tool ? (preview.Name, tool.Turn) : default;
+        List<string> faults = [];
+        UIManager.SetState(UIState.Building);
+        foreach (var kind in Assets.All<DecorationProperties>())
+        {
+            kind.ActivateCursor(null);
+            if (Tool is not DecorationCursorProperties) continue;
+            player.Wait();
+            foreach (var (button, hint) in new[]
+            {
+                (PadButton.LeftShoulder, "Input_Decoration_Variation"), (PadButton.RightShoulder, "Input_Decoration_Rotate"),
+            })
+            {
+                var (before, isOffered) = (Look(), Hints.Contains(Texts.Get(hint)));
+                player.Tap(button);
+                if (isOffered != (Look() != before)) faults.Add($"{kind.Name}, {hint}: {isOffered}");
+            }
+        }
+        Assert.Empty(faults);
+    }
+
+    [Fact]
+    public void The_hints_in_the_town_say_how_a_gamepad_stops_time()
+    {
+        var player = (PadInHand)Start(DeviceKind.Gamepad);
+        for (var presses = 0; presses < 2; presses++)
+        {
+            Assert.Contains("Pause", Hints);
+            player.Tap(PadButton.RightShoulder);
+            Assert.Equal(presses == 0, GameSpeedManager.GameSpeed == GameSpeed.Zero);
+        }
+        player.Select(Construction.TownheartPosition);
+        Assert.Contains("Next tab", Hints);
+        Assert.DoesNotContain("Pause", Hints);
+    }
+
+    [Fact]
     public void A_gamepad_hurries_a_voyage_on_the_chart()
     {
         var player = (PadInHand)Start(DeviceKind.Gamepad);
@@ -210,7 +253,7 @@ public sealed class GamepadInTownTests : OneDeviceInTown
     {
         var player = (PadInHand)Start(DeviceKind.Gamepad);
         const string hint = "Buoys, views";
-        Assert.Equal(["Select", "Hold: actions", hint, "Pointer"], Hints);
+        Assert.Equal(["Select", "Hold: actions", hint, "Pause", "Pointer"], Hints);
         CameraController.Instance!.Transform.Position += new Vector3(40, 0, 0);
         player.Wait();
         Assert.Contains(hint, Hints);

@@ -290,6 +290,36 @@ public sealed class GamepadTalkTests : OneDeviceInTown
     }
 
     [Fact]
+    public void Over_a_talk_the_hints_are_those_of_whatever_has_the_gamepad()
+    {
+        var player = (PadInHand)Start(DeviceKind.Gamepad, content: """
+            DialogueTreeProperties offer: { script: { main: [Tea?, Good.] } }
+            """);
+        var ui = GameManager.UIManager!;
+        // The last closes by itself while nobody calls.
+        PanelID[] leadAway = [PanelID.GameEnd, PanelID.GameOver, PanelID.DialoguePanel, PanelID.TownNamingPanel,
+            PanelID.GameStart, PanelID.RadioMessagePanel];
+        List<string> faults = [];
+        foreach (var id in ui.AllPanels.Select(panel => panel.ID).Distinct().Except(leadAway).ToList())
+        {
+            _town.Talk("offer");
+            player.Wait(1);
+            if (ui.CanDisplayPanel(id) && ui.DisplayPanel(id))
+            {
+                player.Wait(1);
+                var hints = Hints;
+                player.GoOn();
+                if (hints.Contains("Continue") != (_town.Box.Text == "Good.")) faults.Add($"{id}: {string.Join(", ", hints)}");
+                ui.CloseAllPanels();
+                player.Wait(1);
+            }
+            _town.Hear();
+            player.Wait(1);
+        }
+        Assert.Empty(faults);
+    }
+
+    [Fact]
     public void A_line_that_explains_how_to_pick_something_outlasts_a_press_beside_it()
     {
         var player = (PadInHand)Start(DeviceKind.Gamepad, content: """

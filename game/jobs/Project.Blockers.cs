@@ -146,10 +146,17 @@ public sealed partial class Project
 
     public void PopulateMalfunctions(List<PlaceableAlertProperties> alerts) => alerts.AddUniqueRange(_malfunctions.Values);
 
-    /// <summary>What it would bring home, if a store or tank took any of it. None while that isn't what holds it up.</summary>
-    public IEnumerable<ItemProperties> ReturnKindsWithoutRoom() =>
-        !_malfunctions.ContainsKey(ProjectBlocker.StorageSpace) ? []
-        : SalvageTarget?.WaitingKinds ?? GeneralItems.Select(item => item.Properties);
+    /// <summary>
+    /// What its alert speaks of, if that isn't the work itself: the goods that no store or tank takes, or where the boat goes
+    /// first. None while that isn't what holds it up.
+    /// </summary>
+    public IEnumerable<string> ReturnTopics(PlaceableAlertProperties alert)
+    {
+        if (!_malfunctions.ContainsValue(alert)) return [];
+        if (alert == _projectSettings.BoatPromisedAlert) return FindWorkWithBoat().Select(work => work.PlaceName);
+        if (alert != _projectSettings.NoRoomAlert) return [];
+        return (SalvageTarget?.WaitingKinds ?? GeneralItems.Select(item => item.Properties)).Select(kind => kind.LocalizedName);
+    }
 
     bool IsSomebodyOnTheWay() =>
         Assignments.Count > 0
@@ -163,6 +170,9 @@ public sealed partial class Project
             if (ReturnAgentPriority(agent) >= 0) return true;
         return agents.Count == 0;
     }
+
+    /// <summary>Somebody who takes such work has nothing else to do, as after an order given while time stands still.</summary>
+    public bool HasFreeTaker => QueuedIn?.Agents.Exists(agent => IsFree(agent) && ReturnAgentPriority(agent) >= 0) is true;
 
     /// <summary>Work that is done there. What is done for the whole town has the heart for its target.</summary>
     public static Project? FindAt(SceneObject workplace, Predicate<Project> isMeant)
@@ -185,14 +195,15 @@ public sealed partial class Project
             if (work?.ReturnAgentPriority(agent) < 0) continue;
             hasTakers = true;
             isAnyAwake |= !agent.IsSleeping;
-            // As after an order that was given while time stands still.
-            isAnyFree |= agent.Assignment is null or { IsIdleProject: true };
+            isAnyFree |= IsFree(agent);
         }
         return Texts.Get(!hasTakers ? "Alert_Wait_Duties"
             : isAnyFree ? "Alert_Wait_Free"
             : isAnyAwake ? "Alert_Wait_Busy"
             : "Alert_Wait_Asleep").Replace("%DUTY%", work?.Duty?.Name.Text, StringComparison.Ordinal);
     }
+
+    static bool IsFree(Agent agent) => agent.Assignment is null or { IsIdleProject: true };
 
     /// <returns>Whether something else was shown for it before.</returns>
     bool ShowMalfunction(ProjectBlocker blocker, PlaceableAlertProperties alert)
@@ -212,6 +223,10 @@ public sealed partial class Project
             if (reserve.IsBoatBeingUnloaded(town)) return _projectSettings.BoatUnloadingAlert;
             if (reserve.IsBoatClosedIn(town)) return _projectSettings.BoatClosedInAlert;
         }
-        return null;
+        return FindWorkWithBoat().Any() ? _projectSettings.BoatPromisedAlert : null;
     }
+
+    /// <summary>Other work that a boat for this is kept for, and hasn't cast off to yet.</summary>
+    IEnumerable<Project> FindWorkWithBoat() =>
+        Properties.TaskQueue.OfType<ReserveBoat>().SelectMany(reserve => reserve.FindWorkWithBoat(Community.PlayerCommunity!));
 }

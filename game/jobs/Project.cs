@@ -95,6 +95,11 @@ public sealed partial class Project : IPersistentReference, IComparable<Project>
         return landmark.Exists() ? landmark.IsInRadius(test) : test(Target.Transform.Position);
     }
 
+    /// <summary>Of the buoy or landmark where it is done; of the work itself where there is neither.</summary>
+    public string PlaceName => (SalvageTarget as Marker).OrNull()?.MarkerCursorProperties.Title.Text
+        ?? Target.OrNull()?.GetInParents<Landmark>().OrNull()?.Behaviour.Name
+        ?? Properties.DescriptiveText.Text;
+
     public bool IsValid() => Properties.AllowTargetTypeNull || Target.Exists();
 
     public bool AssignAgent(Agent agent, bool isIdleProject = false) => TryAssignAgent(out _, agent, isIdleProject);

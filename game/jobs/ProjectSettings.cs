@@ -26,6 +26,8 @@ public sealed class ProjectSettings : Asset
     [Authored] public PlaceableAlertProperties BoatUnloadingAlert = null!;
     /// <summary>Likewise while the town has closed one in.</summary>
     [Authored] public PlaceableAlertProperties BoatClosedInAlert = null!;
+    /// <summary>Likewise while one still lies at its berth, but is kept for other work.</summary>
+    [Authored] public PlaceableAlertProperties BoatPromisedAlert = null!;
 
     /// <summary>While nothing holds work up but that everybody has something else to do.</summary>
     [Authored] public PlaceableAlertProperties AwaitingWorkerAlert = null!;

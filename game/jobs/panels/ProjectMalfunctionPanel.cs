@@ -7,12 +7,12 @@ public sealed class ProjectMalfunctionPanel : Component
 
     readonly List<PlaceableAlertProperties> _malfunctions = [];
     readonly List<Project> _projects = [];
-    string _goodsWithoutRoom = "";
+    string _topics = "";
 
     // More may be ticked while the alert stays.
     protected override void OnLateFrame()
     {
-        if (ListGoodsWithoutRoom() != _goodsWithoutRoom) OnMalfunctionsUpdated();
+        if (string.Concat(_malfunctions.Select(ListTopics)) != _topics) OnMalfunctionsUpdated();
     }
 
     protected override void OnDestroyed() => Uninitialize(update: false);
@@ -41,17 +41,16 @@ public sealed class ProjectMalfunctionPanel : Component
         foreach (var project in _projects) project.PopulateMalfunctions(_malfunctions);
         _malfunctions.Remove(settings.NobodysDutyAlert);
         _malfunctionIconCache.Reset(activateParent: true);
-        _goodsWithoutRoom = ListGoodsWithoutRoom();
-        foreach (var alert in _malfunctions)
-            _malfunctionIconCache.Get(active: true)
-                .Initialize(alert, Name, alert == settings.NoRoomAlert ? _goodsWithoutRoom : null);
+        _topics = string.Concat(_malfunctions.Select(ListTopics));
+        foreach (var alert in _malfunctions) _malfunctionIconCache.Get(active: true).Initialize(alert, Name, ListTopics(alert));
         ShowDuties(settings.NobodysDutyAlert, static project => project.IsNobodysDuty);
         ShowDuties(settings.AwaitingWorkerAlert, static project => project.IsAwaitingWorker);
         _malfunctionIconCache.Trim();
         SceneObject.SetActive(_malfunctionIconCache.Count > 0);
     }
 
-    string ListGoodsWithoutRoom() => ItemHelper.ListNames(_projects.SelectMany(project => project.ReturnKindsWithoutRoom()));
+    string ListTopics(PlaceableAlertProperties alert) =>
+        ItemHelper.ListNames(_projects.SelectMany(project => project.ReturnTopics(alert)));
 
     /// <summary>A line for each duty whose drifters are waited for.</summary>
     void ShowDuties(PlaceableAlertProperties alert, Predicate<Project> isWaiting)

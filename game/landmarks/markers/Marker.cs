@@ -114,8 +114,7 @@ public partial class Marker : SceneBehaviour, IPersistentReference, ISelectable,
         string Describe(PlaceableAlertProperties alert)
         {
             var topic = alert == ProjectSettings.Instance.NobodysDutyAlert ? Project?.Duty?.Name.Text
-                : alert == ProjectSettings.Instance.NoRoomAlert ? ItemHelper.ListNames(Project!.ReturnKindsWithoutRoom())
-                : null;
+                : ItemHelper.ListNames(Project?.ReturnTopics(alert) ?? []);
             return (string.IsNullOrEmpty(topic) ? "\n" : $"\n<b>{topic}:</b> ") + alert.UIIconProperties.TooltipText.Text;
         }
     }

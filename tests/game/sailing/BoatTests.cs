@@ -69,6 +69,25 @@ public sealed class BoatTests
     }
 
     [Fact]
+    public void While_the_boat_waits_for_its_captain_a_second_buoy_names_the_landmark_that_it_is_promised_to()
+    {
+        using var town = Town.Start(drifters: 1);
+        var boat = town.Boat();
+        var wreck = town.Landmark("ship_wreck", (130, 0));
+        town.Tick(wreck, wreck.Action<LandmarkActionSalvage>().Categories[0]);
+        town.RunUntil(() => boat.TownMooringPoint!.IsReserved);
+        town.Float("driftwood 3", (-80, 0));
+        var buoy = town.Mark((-80, 0), "boat_marker")!;
+        town.Run(0.1f);
+        Assert.True(boat.CurrentMooringPoint.Exists());
+        Assert.Contains("\n<b>Shipwreck:</b> The boat is promised to this first", buoy.GetTooltip(null!));
+
+        town.RunUntil(() => !boat.CurrentMooringPoint.Exists());
+        town.Run(0.1f);
+        Assert.Contains("None that can do this lies free at its jetty.", buoy.GetTooltip(null!));
+    }
+
+    [Fact]
     public void A_skiff_leaves_what_it_can_not_get_to_and_the_buoy_says_so_until_there_is_a_way()
     {
         using var town = Town.Start(drifters: 1);

@@ -75,6 +75,10 @@ public sealed class ReserveBoat : TaskBase
         return false;
     }
 
+    /// <summary>The work for which boats of the wanted type are kept that still lie at their berths.</summary>
+    public IEnumerable<Project> FindWorkWithBoat(Community community) => community.ReturnAllMooringPoints(onlyAvailable: false)
+        .Where(berth => berth.MooredBoat.OrNull()?.Type == BoatType).Select(berth => berth.ReservingProject).OfType<Project>();
+
     /// <summary>Where a boat of the wanted type lies ready; for a drifter at work, the nearest first.</summary>
     public ListPool<MooringPoint>.List ReturnEmbarMooringPoints(Community community)
     {

@@ -96,7 +96,7 @@ public class TechTreePanelTests
     }
 
     [Fact]
-    public void Research_lacks_the_duty_only_when_nobody_has_it_and_else_waits_for_who_is_busy()
+    public void Research_names_what_it_waits_for_the_duty_a_busy_researcher_or_more_points()
     {
         using var town = Town.Start(drifters: 1, researched: false);
         town.Place("research_station", at: (30, 0), finished: true);
@@ -106,10 +106,18 @@ public class TechTreePanelTests
         Research.StartResearch(Card("stores").Node);
         town.Run(0.3f);
         Assert.True(Reads("Waiting for a drifter with the duty Research: see Duties."));
-        town.Drifters[0].SetDuties((AssignmentType.Researching, AssignmentPriority.Default));
+        var craft = town.Queue(Work.Kind());
+        town.Drifters[0].SetDuties((AssignmentType.Crafting, AssignmentPriority.Highest),
+            (AssignmentType.Researching, AssignmentPriority.Default));
         town.Run(1.1f);
-        Assert.True(Reads("Waiting for a researcher: all are busy, resting or on the way. "
-            + "Raise Research in Duties, and one comes sooner."));
+        Assert.True(Reads("Waiting for a researcher: all are busy or resting. Raise Research in Duties, and one comes sooner."));
+        craft.Stop(ProjectFlags.Finished);
+        town.Run(0.1f);
+        Assert.True(Reads("Short of research points: all work earns them. "
+            + "A researcher is on the way for those that there are."));
+        Research.AddResearchPoints(Research.CurrentCost - 1);
+        town.Run(0.1f);
+        Assert.True(Reads("A researcher is on the way."));
     }
 
     [Fact]

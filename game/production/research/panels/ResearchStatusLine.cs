@@ -4,7 +4,8 @@ namespace WrackleGame;
 public sealed class ResearchStatusLine : UiElement
 {
     [Authored] Label _text = null!;
-    [Authored] TermRef _noStation, _nothingChosen, _working, _noPoints, _night, _switchedOff, _noResearcher, _researcherBusy;
+    [Authored] TermRef _noStation, _nothingChosen, _working, _noPoints, _night, _switchedOff, _noResearcher, _researcherBusy,
+        _researcherComing, _fewPoints;
 
     (TermRef Term, CommunityResearch.Research? Research) _shown;
 
@@ -31,6 +32,10 @@ public sealed class ResearchStatusLine : UiElement
         if (!research.ResearchStations.Exists(static station => station.IsEnabled())) return _switchedOff;
         if (!research.HasPoints) return _noPoints;
         if (!TimeManager.ReturnIsDayTime()) return _night;
-        return research.ResearchProject is { IsNobodysDuty: true } ? _noResearcher : _researcherBusy;
+        if (research.ResearchProject is { IsNobodysDuty: true }) return _noResearcher;
+        var isComing = research.ReturnGeneratingPoints() > 0 || research.ResearchProject?.HasFreeTaker is true;
+        return !isComing ? _researcherBusy
+            : research.ResearchPoints < research.CurrentResearch!.RemainingCost ? _fewPoints
+            : _researcherComing;
     }
 }

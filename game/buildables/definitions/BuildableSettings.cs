@@ -70,6 +70,7 @@ public sealed class BuildableSettings : Asset, IComparer<Buildable>
     [Authored] public PlaceableAlertProperties ErrorItemsPromisedProperties = null!;
     [Authored] public PlaceableAlertProperties StatusItemsLackedProperties = null!;
     [Authored] public PlaceableAlertProperties StatusItemsAwaitedProperties = null!;
+    [Authored] public PlaceableAlertProperties StatusItemsComingProperties = null!;
     [Authored] public PlaceableAlertProperties StatusFuelKeptProperties = null!;
     [Authored] public PlaceableAlertProperties StatusFuelKeptFromFarmProperties = null!;
     [Authored] public PlaceableAlertProperties ErrorNotLinkedToEnergyGridProperties = null!;

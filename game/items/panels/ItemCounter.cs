@@ -29,7 +29,8 @@ public sealed class ItemCounter : SceneBehaviour, ITextVariables
         // The rules may have changed since the stock last did.
         UpdateCounter();
         var objection = Provisions.IsAnybodyForbiddenAllFood ? Texts.Get("Hud_Food_Forbidden") : "";
-        var warning = IsLow ? Texts.Get("Hud_Portions_Low") : "";
+        var limits = IsLow ? GameManager.ResourceManager!.ExplainLimits(Provisions.FindLimits(_tagToCount)) : "";
+        var warning = IsLow ? Texts.Get("Hud_Portions_Low") + (limits == "" ? "" : $"\n{limits}") : "";
         return text
             .Replace("%PORTIONS%", $"{Amount:0.#}", StringComparison.Ordinal)
             .Replace("%DAILY%", Texts.Get($"Hud_Portions_{DietVital.Mode}"), StringComparison.Ordinal)

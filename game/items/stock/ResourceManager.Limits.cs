@@ -127,6 +127,16 @@ public sealed partial class ResourceManager : IInventorySpaceLimiter
         return Texts.Get(room <= 0 ? "Limits_Reached" : room < batch ? "Limits_TooMany" : "Limits_UnderWay");
     }
 
+    /// <summary>Its limit keeps the town from ever having so many.</summary>
+    public bool IsHeldByLimit(CountedItemProperty wanted)
+    {
+        var (kind, limit) = (wanted.ItemProperties, ReturnResourceLimit(wanted.ItemProperties));
+        if (limit < 0) return false;
+        var stored = Stock.ReturnStoredItemCount(kind);
+        // Or the next batch would be too many, and it stays as it is.
+        return limit < wanted.Amount || (stored < wanted.Amount && stored + ReturnBatch(kind) > limit);
+    }
+
     /// <summary>The most that a workshop of the town makes at a time.</summary>
     public static int ReturnBatch(ItemProperties kind) =>
         Community.PlayerCommunity!.ProducersOf(kind).OfType<Producer>()

@@ -58,38 +58,34 @@ public sealed partial class ResourceManager : SceneBehaviour
         var claims = Array.ConvertAll(lacking, static part => (part.ItemProperties, Claims: CountClaims(part.ItemProperties)));
         var spokenFor = claims.Select(claim => (claim.ItemProperties, claim.Claims.Promised));
         var onTheWay = claims.Select(claim => (claim.ItemProperties, claim.Claims.OnTheWay));
-        var limits = lacking.Select(part => (part.ItemProperties, Amount: ReturnResourceLimit(part.ItemProperties), part))
-            .Where(limit => limit.Amount >= 0 && (limit.Amount < limit.part.Amount || IsNextBatchTooMany(limit.part)))
-            .Select(limit => Texts.Get("Building_LimitOfItem")
-                .Replace("%ITEM%", limit.ItemProperties.LocalizedName, StringComparison.Ordinal)
-                .Replace("%AMOUNT%", $"{limit.Amount}", StringComparison.Ordinal));
         string[] lines =
         [
             List("Building_SpokenFor", spokenFor.Where(IsSome).Select(Count)),
             List("Building_OnTheWay", onTheWay.Where(IsSome).Select(Count)),
-            List("Building_LimitTooLow", limits),
+            ExplainLimits(lacking.Where(IsHeldByLimit).Select(part => part.ItemProperties)),
         ];
         return string.Join('\n', lines.Where(line => line != ""));
-
-        // It stays as it is, though the town may have as many.
-        bool IsNextBatchTooMany(CountedItemProperty part) =>
-            Stock.ReturnStoredItemCount(part.ItemProperties) is var stored && stored < part.Amount
-            && stored + ReturnBatch(part.ItemProperties) > ReturnResourceLimit(part.ItemProperties);
 
         static bool IsSome((ItemProperties Kind, int Amount) items) => items.Amount > 0;
 
         static string Count((ItemProperties Kind, int Amount) items) => $"{items.Amount} x {items.Kind.LocalizedName}";
-
-        static string List(string term, IEnumerable<string> items)
-        {
-            var list = string.Join(", ", items);
-            return list == "" ? "" : Texts.Get(term).Replace("%ITEMS%", list, StringComparison.Ordinal);
-        }
     }
+
+    /// <summary>Names the limits of kinds that they hold back. Empty for none.</summary>
+    public string ExplainLimits(IEnumerable<ItemProperties> kinds) => List("Building_LimitTooLow", kinds.Distinct().Select(kind =>
+        Texts.Get("Building_LimitOfItem")
+            .Replace("%ITEM%", kind.LocalizedName, StringComparison.Ordinal)
+            .Replace("%AMOUNT%", $"{ReturnResourceLimit(kind)}", StringComparison.Ordinal)));
 
     public static void SpawnItemToInventory(Inventory? inventory, Item item)
     {
         if (inventory.Exists()) inventory.AddItem(item);
         else Debugger.Warning($"Could not spawn item {item} because no valid inventory was passed.");
+    }
+
+    static string List(string term, IEnumerable<string> items)
+    {
+        var list = string.Join(", ", items);
+        return list == "" ? "" : Texts.Get(term).Replace("%ITEMS%", list, StringComparison.Ordinal);
     }
 }

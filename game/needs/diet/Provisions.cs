@@ -28,6 +28,12 @@ public static class Provisions
         return town.Inventory.ReturnCalories(tag) / town.Agents.Sum(drifter => NeedOf(drifter, tag).Requirement);
     }
 
+    /// <summary>The kinds whose limits keep a town that runs low from making more.</summary>
+    /// <param name="tag">Food or drink.</param>
+    public static IEnumerable<ItemProperties> FindLimits(Item.Tags tag) =>
+        (Community.PlayerCommunity?.Producers ?? []).OfType<Producer>()
+            .SelectMany(producer => producer.Recipes).SelectMany(recipe => recipe.FindLimitsInNeedOf(tag));
+
     public static bool IsAnybodyForbiddenAllFood =>
         Community.PlayerCommunity?.Agents.Exists(drifter => drifter.Vitals.Hunger.Diet.ForbidsAllInStock) ?? false;
 

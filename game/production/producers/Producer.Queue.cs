@@ -228,20 +228,23 @@ public sealed partial class Producer
     {
         var status = StatusOfMissingItems(recipe);
         if (IsFarm || recipe.IsContinuous) return status;
-        return status == Shared.StatusItemsLackedProperties
-            ? Shared.ErrorItemsMissingProperties
-            : Shared.ErrorItemsPromisedProperties;
+        return status == Shared.StatusItemsLackedProperties ? Shared.ErrorItemsMissingProperties
+            : status == Shared.StatusItemsAwaitedProperties ? Shared.ErrorItemsPromisedProperties
+            : status;
     }
 
+    /// <summary>The worst that is true of any ingredient.</summary>
     PlaceableAlertProperties StatusOfMissingItems(Recipe recipe)
     {
+        var status = Shared.StatusItemsComingProperties;
         foreach (var needed in recipe.Ingredients)
         {
-            var count = Stores.ReturnCount(needed.ItemProperties);
-            if (count < needed.Amount && count + Stores.ReturnReservedCount(needed.ItemProperties) < needed.Amount)
-                return Shared.StatusItemsLackedProperties;
+            var (promised, onTheWay) = Stores.ReturnClaims(needed.ItemProperties);
+            var count = Stores.ReturnCount(needed.ItemProperties) + onTheWay;
+            if (count + promised < needed.Amount) return Shared.StatusItemsLackedProperties;
+            if (count < needed.Amount) status = Shared.StatusItemsAwaitedProperties;
         }
-        return Shared.StatusItemsAwaitedProperties;
+        return status;
     }
 
     /// <summary>

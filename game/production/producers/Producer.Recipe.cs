@@ -57,10 +57,25 @@ public sealed partial class Producer
             ? properties.LocalizedName.Text
             : product.LocalizedName;
 
-        /// <summary>What the town is short of could be made, if it weren't for its limit.</summary>
+        /// <summary>
+        /// The kinds whose limits alone keep the town short of what it gives: of its ingredients, or else its own.
+        /// </summary>
         /// <param name="tag">Food or drink.</param>
-        public bool IsHeldInNeedOf(Item.Tags tag) =>
-            Malfunctions.Contains(Shared.ErrorLimitReachedInNeedProperties) && IsMissedAs(tag);
+        public IEnumerable<ItemProperties> FindLimitsInNeedOf(Item.Tags tag)
+        {
+            var isWanted = producer.IsFarm ? producer.SelectedRecipe == this : IsWaitingToBeQueued();
+            if (!isWanted || !producer.IsEnabled() || !IsMissedAs(tag)) return [];
+            var limits = GameManager.ResourceManager!;
+            var lacking = FindLacking();
+            if (!lacking.TrueForAll(limits.IsHeldByLimit)) return [];
+            var held = lacking.Count > 0
+                ? lacking
+                : ProducedItems.Where(made => limits.IsProductionLimitReached(made.ItemProperties, made.Amount, producer));
+            return held.Select(part => part.ItemProperties);
+        }
+
+        public List<CountedItemProperty> FindLacking() =>
+            [.. Ingredients.Where(part => !ResourceManager.AreItemsAvailable(part))];
 
         /// <summary>The town is short of what it gives.</summary>
         /// <param name="tag">Food or drink.</param>

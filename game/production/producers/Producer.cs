@@ -276,6 +276,17 @@ public sealed partial class Producer : BuildableExtendableBase, IItemProducer, I
         return waiting is null ? null : FindKeptFuel(waiting);
     }
 
+    /// <summary>
+    /// What a limit keeps the stores short of, for the selected recipe or else for the first that waits for its ingredients.
+    /// </summary>
+    public IEnumerable<ItemProperties> ReturnIngredientsHeldByLimits()
+    {
+        var waiting = IsFarm || SelectedRecipe.Malfunctions.Exists(IsLack)
+            ? SelectedRecipe
+            : Recipes.Find(static recipe => recipe.Malfunctions.Exists(IsLack));
+        return waiting?.FindLacking().Where(GameManager.ResourceManager!.IsHeldByLimit).Select(part => part.ItemProperties) ?? [];
+    }
+
     public void SetSelectedRecipe(int index)
     {
         var isValid = TryReturnRecipe(index, out _);
@@ -329,6 +340,7 @@ public sealed partial class Producer : BuildableExtendableBase, IItemProducer, I
         var lack = isIdle ? FindLack(SelectedRecipe) : null;
         SetMalfunction(Shared.StatusItemsLackedProperties, lack == Shared.StatusItemsLackedProperties);
         SetMalfunction(Shared.StatusItemsAwaitedProperties, lack == Shared.StatusItemsAwaitedProperties);
+        SetMalfunction(Shared.StatusItemsComingProperties, lack == Shared.StatusItemsComingProperties);
         SetMalfunction(Shared.StatusFuelKeptFromFarmProperties, lack == Shared.StatusFuelKeptFromFarmProperties);
     }
 
@@ -348,7 +360,8 @@ public sealed partial class Producer : BuildableExtendableBase, IItemProducer, I
 
     static bool IsLack(PlaceableAlertProperties alert) =>
         alert == Shared.ErrorItemsMissingProperties || alert == Shared.ErrorItemsPromisedProperties
-        || alert == Shared.StatusItemsLackedProperties || alert == Shared.StatusItemsAwaitedProperties;
+        || alert == Shared.StatusItemsLackedProperties || alert == Shared.StatusItemsAwaitedProperties
+        || alert == Shared.StatusItemsComingProperties;
 
     /// <summary>Whether the town could do with what is made here, or has yet to learn that it must ask for it.</summary>
     bool IsMissed() =>

@@ -3,7 +3,7 @@ namespace WrackleGame;
 /// <summary>What a text says about one certain thing, as in "%NAME% is finished".</summary>
 public sealed partial class TextManager
 {
-    const string Wait = "%WAIT%", StuckGoods = "%STUCKGOODS%", KeptFuel = "%KEPTFUEL%";
+    const string Wait = "%WAIT%", StuckGoods = "%STUCKGOODS%", KeptFuel = "%KEPTFUEL%", HeldByLimits = "%HELDBYLIMITS%";
 
     static readonly string[] NameTokens = ["%NAME%", "%FIRSTNAME%", "%LASTNAME%", "%NICKNAME%"];
 
@@ -23,6 +23,7 @@ public sealed partial class TextManager
             "%FUEL%", buildable.Fuel?.LocalizedName);
         text = Replace(text, "%STARTBELOW%", $"{buildable.Get<OnDemandEnergyGenerator>()?.EnergyFillPercentage * 100:0}%");
         text = ReplaceKeptFuel(text, buildable);
+        text = ReplaceHeldByLimits(text, buildable);
         text = ReplaceStuckGoods(text, buildable.Inventory);
         text = ReplaceWait(text, buildable.SceneObject);
         return ReplaceVariables(Replace(text, "%HEALTHVITAL%", $"{buildable.Health:P2}"), buildable.Properties);
@@ -65,6 +66,14 @@ public sealed partial class TextManager
         if (!text.Contains(KeptFuel, StringComparison.Ordinal)) return text;
         var kept = buildable.Get<Producer>()?.ReturnKeptFuel()?.ReturnLocalizedString().Trim();
         return Replace(text, KeptFuel, kept.GetOrDefault(Texts.Get("Alert_FuelKept_Fuel")));
+    }
+
+    static string ReplaceHeldByLimits(string text, Buildable buildable)
+    {
+        if (!text.Contains(HeldByLimits, StringComparison.Ordinal)) return text;
+        var held = buildable.Get<Producer>().OrNull()?.ReturnIngredientsHeldByLimits() ?? [];
+        var limits = GameManager.ResourceManager!.ExplainLimits(held);
+        return Replace(text, HeldByLimits, limits == "" ? "" : $" {limits}");
     }
 
     // Room may have come a moment ago.

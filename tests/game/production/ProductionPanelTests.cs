@@ -231,6 +231,41 @@ public class ProductionPanelTests
     }
 
     [Fact]
+    public void What_a_swimmer_still_carries_is_on_the_way_to_the_kitchen_and_not_lacking()
+    {
+        using var town = Town.Start(drifters: 1, stock: "mussels 2");
+        town.Float("mussels 1", (30, 0));
+        town.Mark((30, 0));
+        var kitchen = town.Producer("kitchen");
+        kitchen.Order("steam_mussels", 1);
+        town.Run(1);
+        Assert.Equal("Kitchen\nThe stores lack what it needs.", kitchen.Buildable.GetTooltip(null!));
+        town.RunUntil(() => town.Drifters[0].Carried(), reaches: 1);
+        town.Run(0.5f);
+        Assert.Equal("Kitchen\nWhat it needs is on the way to a store.", kitchen.Buildable.GetTooltip(null!));
+        town.RunUntil(() => kitchen.QueuedRecipes.Count, reaches: 1);
+    }
+
+    [Fact]
+    public void An_old_limit_on_fish_is_named_by_the_rack_that_lacks_it_and_by_the_count_of_meals()
+    {
+        using var town = Town.Start(drifters: 1, stock: "salt 4");
+        town.Place("fishing_hut", at: (30, 0), finished: true);
+        var rack = town.Producer("curing_rack");
+        rack.Select("salt_herring");
+        var meals = Scenes.FindAll<ItemCounter>().Single(counter => counter.Name == "Food");
+        town.Run(1);
+        Assert.Equal("The stores lack what it needs.", Told());
+        Assert.DoesNotContain("limit", meals.ReplaceVariables("%LOW%"));
+
+        GameManager.ResourceManager!.UpdateResourceLimit(Town.Kind("herring"), 0);
+        Assert.Equal("The stores lack what it needs. Held back by your production limits: Herring (limit 0)", Told());
+        Assert.EndsWith("\nHeld back by your production limits: Herring (limit 0)", meals.ReplaceVariables("%LOW%"));
+
+        string Told() => rack.Buildable.GetTooltip(null!).Split('\n')[1];
+    }
+
+    [Fact]
     public void A_forge_that_burns_its_last_charcoal_names_the_order_that_got_none()
     {
         using var town = Town.Start(drifters: 0, stock: "charcoal 1, scrap 4, bottles 3");

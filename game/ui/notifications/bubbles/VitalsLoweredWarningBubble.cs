@@ -45,9 +45,7 @@ public sealed class VitalsLoweredWarningBubble : DrifterWarningBubble, ITextVari
     {
         if (Drifters.Exists(drifter => IsAffected(drifter) && DietOf(drifter).ForbidsAllInStock)) return _dietAdvice;
         var tag = _vital == VitalType.Thirst ? Item.Tags.Drink : Item.Tags.Food;
-        var isHeldByLimit = Community.PlayerCommunity!.Producers.OfType<Producer>()
-            .Any(producer => producer.Recipes.Exists(recipe => recipe.IsHeldInNeedOf(tag)));
-        return isHeldByLimit ? _limitAdvice : _advice;
+        return Provisions.FindLimits(tag).Any() ? _limitAdvice : _advice;
     }
 
     Diet DietOf(Agent drifter) => _vital == VitalType.Thirst ? drifter.Vitals.Thirst.Diet : drifter.Vitals.Hunger.Diet;

@@ -153,7 +153,7 @@ public sealed partial class Project
     public IEnumerable<string> ReturnTopics(PlaceableAlertProperties alert)
     {
         if (!_malfunctions.ContainsValue(alert)) return [];
-        if (alert == _projectSettings.BoatPromisedAlert) return FindWorkWithBoat().Select(work => work.PlaceName);
+        if (alert == _projectSettings.BoatPromisedAlert) return FindWorkWithBoat().Select(work => work.OtherPlaceName);
         if (alert != _projectSettings.NoRoomAlert) return [];
         return (SalvageTarget?.WaitingKinds ?? GeneralItems.Select(item => item.Properties)).Select(kind => kind.LocalizedName);
     }

@@ -95,9 +95,10 @@ public sealed partial class Project : IPersistentReference, IComparable<Project>
         return landmark.Exists() ? landmark.IsInRadius(test) : test(Target.Transform.Position);
     }
 
-    /// <summary>Of the buoy or landmark where it is done; of the work itself where there is neither.</summary>
-    public string PlaceName => (SalvageTarget as Marker).OrNull()?.MarkerCursorProperties.Title.Text
-        ?? Target.OrNull()?.GetInParents<Landmark>().OrNull()?.Behaviour.Name
+    /// <summary>Where it is done, for whoever waits elsewhere; the work itself if neither at a buoy nor a landmark.</summary>
+    public string OtherPlaceName => SalvageTarget is Marker
+        ? Texts.Get("Marker_Another")
+        : Target.OrNull()?.GetInParents<Landmark>().OrNull()?.Behaviour.Name
         ?? Properties.DescriptiveText.Text;
 
     public bool IsValid() => Properties.AllowTargetTypeNull || Target.Exists();

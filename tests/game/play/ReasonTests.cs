@@ -35,7 +35,7 @@ public sealed class ReasonTests
             reasons.Clear();
             work.PopulateMalfunctions(reasons);
             foreach (var reason in reasons)
-                Note(reason, work.PlaceName, reason.Name == "job_no_boat" && HasBoatAtHome(work));
+                Note(reason, work.Properties.Name, reason.Name == "job_no_boat" && HasBoatAtHome(work));
         }
     }
 

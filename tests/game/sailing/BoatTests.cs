@@ -80,7 +80,7 @@ public sealed class BoatTests
         var buoy = town.Mark((-80, 0), "boat_marker")!;
         town.Run(0.1f);
         Assert.True(boat.CurrentMooringPoint.Exists());
-        Assert.Contains("\n<b>Shipwreck:</b> The boat is promised to this first", buoy.GetTooltip(null!));
+        Assert.Contains("\n<b>Shipwreck:</b> The boat goes there first", buoy.GetTooltip(null!));
 
         town.RunUntil(() => !boat.CurrentMooringPoint.Exists());
         town.Run(0.1f);

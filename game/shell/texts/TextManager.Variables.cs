@@ -3,7 +3,8 @@ namespace WrackleGame;
 /// <summary>What a text says about one certain thing, as in "%NAME% is finished".</summary>
 public sealed partial class TextManager
 {
-    const string Wait = "%WAIT%", StuckGoods = "%STUCKGOODS%", KeptFuel = "%KEPTFUEL%", HeldByLimits = "%HELDBYLIMITS%";
+    const string Wait = "%WAIT%", StuckGoods = "%STUCKGOODS%", KeptFuel = "%KEPTFUEL%", HeldByLimits = "%HELDBYLIMITS%",
+        FuelShortage = "%FUELSHORTAGE%";
 
     static readonly string[] NameTokens = ["%NAME%", "%FIRSTNAME%", "%LASTNAME%", "%NICKNAME%"];
 
@@ -24,6 +25,7 @@ public sealed partial class TextManager
         text = Replace(text, "%STARTBELOW%", $"{buildable.Get<OnDemandEnergyGenerator>()?.EnergyFillPercentage * 100:0}%");
         text = ReplaceKeptFuel(text, buildable);
         text = ReplaceHeldByLimits(text, buildable);
+        text = ReplaceFuelShortage(text, buildable);
         text = ReplaceStuckGoods(text, buildable.Inventory);
         text = ReplaceWait(text, buildable.SceneObject);
         return ReplaceVariables(Replace(text, "%HEALTHVITAL%", $"{buildable.Health:P2}"), buildable.Properties);
@@ -74,6 +76,14 @@ public sealed partial class TextManager
         var held = buildable.Get<Producer>().OrNull()?.ReturnIngredientsHeldByLimits() ?? [];
         var limits = GameManager.ResourceManager!.ExplainLimits(held);
         return Replace(text, HeldByLimits, limits == "" ? "" : $" {limits}");
+    }
+
+    // There may be some in the stores, but for somebody else.
+    static string ReplaceFuelShortage(string text, Buildable buildable)
+    {
+        if (!text.Contains(FuelShortage, StringComparison.Ordinal)) return text;
+        var shortage = buildable.Fuel is { } fuel ? GameManager.ResourceManager!.ExplainShortage([new(fuel, 1)]) : "";
+        return Replace(text, FuelShortage, shortage == "" ? "" : $". {shortage.Replace("\n", ". ", StringComparison.Ordinal)}");
     }
 
     // Room may have come a moment ago.

@@ -275,7 +275,8 @@ public class ProductionPanelTests
         forge.Order("blow_glass", 1);
         forge.Select("forge_fittings");
         var panel = Open<BuildableAlertPanel>(town, forge.Buildable);
-        Assert.Equal("Glass: Out of fuel: Charcoal", panel.GetAllInChildren<Label>()[0].PlainText);
+        Assert.Equal("Glass: Out of fuel: Charcoal. Spoken for: 1 x Charcoal",
+            panel.GetAllInChildren<Label>()[0].PlainText);
     }
 
     [Fact]

@@ -5,6 +5,8 @@ namespace WrackleGame;
 /// <summary>A talk that is going on: where it stands, who speaks and who asked for it.</summary>
 public sealed class Dialogue(DialogueTreeProperties properties) : ITextParameters
 {
+    /// <summary>Nothing would be left of what is heard again, so all of it is said.</summary>
+    bool _leavesNothingOut;
     AgentDescriptor? _speakerOverride;
     DialogueContext.ActorType _currentSpeakerOverrideType;
 
@@ -53,8 +55,17 @@ public sealed class Dialogue(DialogueTreeProperties properties) : ITextParameter
         DialogueNodeProperties? entryNode)
     {
         Interactable = interactable;
-        return (entryNode is not null || interactable.TryGetEntryPoint(out entryNode))
-            && PlaySpecificDialogueBranch(entryNode, panel);
+        if (entryNode is null && !interactable.TryGetEntryPoint(out entryNode)) return false;
+        _leavesNothingOut = IsInRepeat && !HasWordsFor(interactable.ExplainedQuest, entryNode);
+        return PlaySpecificDialogueBranch(entryNode, panel);
+    }
+
+    /// <summary>Whether from that line on something is said that doesn't ask for what the quest's player has done.</summary>
+    public static bool HasWordsFor(Quest? quest, DialogueNodeProperties? line)
+    {
+        for (; line is not null; line = LastFitting(line.Branches))
+            if (line is DialogueNodeSentenceProperties && !AsksForWhatIsDone(quest, line)) return true;
+        return false;
     }
 
     public bool PlaySpecificDialogueBranch(DialogueNodeProperties? entryNode, DialoguePanel panel)
@@ -123,9 +134,11 @@ public sealed class Dialogue(DialogueTreeProperties properties) : ITextParameter
     static T? LastFitting<T>(IEnumerable<T> next) where T : DialogueNodeProperties =>
         next.LastOrDefault(node => node.AreConditionsMet());
 
-    /// <summary>Whoever hears it again wants all of it.</summary>
     bool AsksForWhatIsDone(DialogueNodeProperties node) =>
-        !IsInRepeat && node.Asks.Count > 0 && Interactable?.ExplainedQuest?.AreDone(node.Asks) == true;
+        !_leavesNothingOut && AsksForWhatIsDone(Interactable?.ExplainedQuest, node);
+
+    static bool AsksForWhatIsDone(Quest? quest, DialogueNodeProperties node) =>
+        node.Asks.Count > 0 && quest?.AreDone(node.Asks) == true;
 
     void AcquireSpeakerOverride()
     {

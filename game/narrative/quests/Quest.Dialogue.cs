@@ -126,8 +126,8 @@ public sealed partial class Quest : IDialogueInteractable
         if (gameEvent is not DialogueGameEvent request) return;
         if (request.DialogueInteractable == this && request.SpecificBranchEntryNode is { } node)
             Replayable.RememberBranchForReplay(node, this, false);
-        // A lesson shows all its tasks at once, so its first talk stays the right one.
-        else if ((IsQuest || !CanRepeatLastDialogue)
+        // A lesson shows all its tasks at once, so its first talk stays the right one as long as it asks for any of them.
+        else if ((IsQuest || !Replayable.HasMoreToSay)
             && request.DialogueInteractable is DialogueTrigger talk && talk.ExplainedQuest == this)
             Replayable.Remember(talk);
     }

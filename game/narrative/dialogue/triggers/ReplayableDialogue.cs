@@ -48,6 +48,10 @@ public sealed class ReplayableDialogue : IDialogueInteractable
     public DialogueTreeProperties? DialogueProperties { get; private set; }
     public bool IsRadioMessage { get; private set; }
     public bool IsReplayable { get; private set; }
+
+    /// <summary>It can be heard again, and not all that it asks for is done.</summary>
+    public bool HasMoreToSay => IsReplayable && Dialogue.HasWordsFor(ExplainedQuest, _entryNode);
+
     public bool IsOver => _owner is { IsOver: true };
     public Quest? ExplainedQuest => _owner?.ExplainedQuest;
 

@@ -279,24 +279,52 @@ public sealed class LessonTests
     [InlineData("all_of_it_moves", 2, "")]
     [InlineData("bright_ideas", 3, "have an idea")]
     [InlineData("bright_ideas", 4, "")]
-    public void The_mate_leaves_out_what_was_done_before_the_lesson(string lesson, int done, string said)
+    public void The_mate_leaves_out_what_was_done_before_the_lesson_also_when_heard_again(string lesson, int done, string said)
     {
         using var town = StartBefore(lesson, out var walk);
         foreach (var step in StepsOf(lesson, town, walk).Take(done)) step.Do();
         Selector.DeselectAll();
         walk.Settle();
         Skip(town, walk, StoryWalk.Lessons[Array.IndexOf(StoryWalk.Lessons, lesson) - 1]);
+        var expected = said.Split("; ", StringSplitOptions.RemoveEmptyEntries);
+        AssertSaid(HearLesson(town, lesson));
+        if (Town.FindQuest(lesson) is not { IsCompleted: false } quest) return;
+        quest.RepeatLastDialogue();
+        AssertSaid(HearLesson(town, lesson));
+
+        void AssertSaid(List<string> heard) =>
+            Assert.True(expected.Length == heard.Count && expected.Zip(heard).All(pair => pair.Second.Contains(pair.First)),
+                string.Join('\n', heard));
+    }
+
+    /// <summary>What is said until the lesson has been explained.</summary>
+    static List<string> HearLesson(Town town, string lesson)
+    {
         List<string> heard = [];
         for (var i = 0; i < 20 && Town.FindQuest(lesson) is not { IsBeingExplained: false }; i++)
         {
-            if (town.Box.CurrentDialogue?.DialogueProperties.Name == lesson && heard.LastOrDefault() != town.Box.Text)
-                heard.Add(town.Box.Text);
+            if (town.Box.CurrentDialogue?.DialogueProperties.Name == lesson && town.Box.Text != ""
+                && heard.LastOrDefault() != town.Box.Text) heard.Add(town.Box.Text);
             Talks.Click();
             town.Game.Step();
         }
-        var expected = said.Split("; ", StringSplitOptions.RemoveEmptyEntries);
-        Assert.True(expected.Length == heard.Count && expected.Zip(heard).All(pair => pair.Second.Contains(pair.First)),
-            string.Join('\n', heard));
+        return heard;
+    }
+
+    [Theory]
+    [InlineData("somebody_waving", 1, "give him a job")]
+    [InlineData("a_good_view", 2, "Send someone up the tower")]
+    [InlineData("a_good_view", 3, "towers know things")]
+    public void Whoever_asks_the_mate_again_hears_what_comes_next_and_always_something(string lesson, int done, string said)
+    {
+        using var town = StartBefore(lesson, out var walk);
+        Begin(town, walk, lesson);
+        walk.Settle();
+        foreach (var step in StepsOf(lesson, town, walk).Take(done)) step.Do();
+        walk.Settle();
+        town.HearOut();
+        Town.FindQuest(lesson)!.RepeatLastDialogue();
+        Assert.Contains(said, HearLesson(town, lesson)[0]);
     }
 
     [Theory]
@@ -337,6 +365,7 @@ public sealed class LessonTests
     [InlineData("", "driftwood 12", "Build a kitchen")]
     [InlineData("kitchen", "driftwood 5", "more driftwood")]
     [InlineData("kitchen", "driftwood 6", "Build a net shelter")]
+    [InlineData("", "driftwood 4, mussels 76", "right-click what can go overboard")]
     public void The_mate_sends_for_driftwood_only_while_there_is_too_little_for_a_kitchen_and_a_shelter(
         string built, string stock, string said)
     {
@@ -381,7 +410,7 @@ public sealed class LessonTests
         GameManager.Instance!.RunSettings.SetDietVitalMode(DietVitalMode.OncePerDay);
         town.SkipToNextMorning();
         for (var i = 0; i < 40 && !town.Box.Text.Contains("to drink"); i++) town.Run(1);
-        Assert.Contains("less than two days of it to drink", town.Box.Text);
+        Assert.Contains("not two days of it to drink", town.Box.Text);
     }
 
     [Fact]

@@ -24,6 +24,9 @@ public interface IQuestObjective
     /// <summary>The one in the town that its line speaks of, begun or finished.</summary>
     [OnlyAlive] Buildable? Building { get; }
 
+    /// <summary>In the world: where the chart leads the player for it. None while it leads nowhere.</summary>
+    Vector3? Place { get; }
+
     bool IsCompleted();
 
     /// <summary>What it asks to build, fit or research.</summary>

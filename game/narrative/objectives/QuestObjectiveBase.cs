@@ -52,6 +52,10 @@ public abstract partial class QuestObjectiveBase : IQuestObjective, IDialogueCon
     public int DaysLeft => Math.Max(_daysTimeLimit - _daysPassed, 0);
     public ushort UniqueID => _uniqueID;
     [OnlyAlive] public virtual Buildable? Building => null;
+    public Vector3? Place => Bearing?.IsBearingActive() == true ? Bearing.WorldPosition : null;
+
+    /// <summary>Of an objective that speaks of a place.</summary>
+    protected virtual SpawnerObjectiveBearing? Bearing => null;
 
     /// <summary>None for an objective that counts by itself.</summary>
     public int? LeadsTo => _leadsTo == None ? null : _leadsTo;

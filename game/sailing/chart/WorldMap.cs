@@ -105,6 +105,18 @@ public sealed partial class WorldMap : Component
         });
     }
 
+    /// <summary>The view goes to a place of the world, on the open chart too.</summary>
+    public void OpenToShow(Vector3 place)
+    {
+        if (IsOpen)
+        {
+            LookAt(place);
+            return;
+        }
+        if (PlannedCourse?.Landmark?.WorldPosition.Near(place) != true) PlannedCourse = null;
+        Open(() => LookAt(place));
+    }
+
     /// <summary>While the town sails, and on the last tile, where the story ends.</summary>
     public bool StaysOpen => IsOpen && (_townheart.IsMoving || IsOnEndTile);
 

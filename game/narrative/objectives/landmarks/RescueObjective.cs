@@ -41,6 +41,8 @@ public sealed class RescueObjective : QuestObjectiveBase
         DialogueTriggerType.OnOutsiderAgentSelected,
     ]);
 
+    protected override SpawnerObjectiveBearing Bearing => _bearing;
+
     /// <summary>None when it asks for nobody in particular.</summary>
     AgentDescriptor? Wanted => _rescueType switch
     {

@@ -10,6 +10,8 @@ public sealed class SalvageLandmarkObjective : SalvageObjectiveBase
     public SalvageLandmarkObjective() : base(GameEventType.AgentActionSalvagedLandmarkItem) =>
         _supportedDialogueTriggers.AddRange(LandmarkTalks.Moments);
 
+    protected override SpawnerObjectiveBearing Bearing => _bearing;
+
     protected override ObjectiveAmountInitialization AmountInitialization => _salvagedAmountInitialization;
 
     protected override int SalvagedSoFar => GameManager.GameStatsManager.GetSalvagedLandmarkItemsCount(_itemProperties);

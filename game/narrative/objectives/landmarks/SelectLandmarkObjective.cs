@@ -21,6 +21,8 @@ public sealed class SelectLandmarkObjective : QuestObjectiveBase
 
     bool _wasSelected;
 
+    protected override SpawnerObjectiveBearing Bearing => _bearing;
+
     LandmarkSpawner? Variable => Quest?.GetVariableValue<LandmarkSpawner>(this, _landmarkVariable);
 
     string KindName => _specificLandmark.TryGet(out var kind) ? kind.Name : "Any";

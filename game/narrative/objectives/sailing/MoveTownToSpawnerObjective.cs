@@ -10,7 +10,7 @@ public abstract class MoveTownToSpawnerObjective<T> : MoveTownObjective where T 
 {
     [Authored] SpawnerObjectiveBearing _bearing = new();
 
-    protected SpawnerObjectiveBearing Bearing => _bearing;
+    protected override SpawnerObjectiveBearing Bearing => _bearing;
 
     protected T? Target { get; private set; }
 

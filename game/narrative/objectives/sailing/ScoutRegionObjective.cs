@@ -14,6 +14,8 @@ public sealed class ScoutRegionObjective : QuestObjectiveBase
 
     public ScoutRegionObjective() => _supportedDialogueTriggers.AddRange(LandmarkTalks.Moments);
 
+    protected override SpawnerObjectiveBearing Bearing => _bearing;
+
     LandmarkSpawner? Variable => Quest?.GetVariableValue<LandmarkSpawner>(this, _landmarkVariable);
 
     public override bool IsCompleted() => base.IsCompleted() || (_mode == Mode.AnyRegion

@@ -17,6 +17,7 @@ public sealed class ObjectivesHandler : SceneBehaviour
         GameEventDispatcher.AddListener(GameEventType.QuestTracked, OnQuestDisplayRefresh);
         GameEventDispatcher.AddListener(GameEventType.QuestAbandoned, OnQuestDisplayRefresh);
         GameEventDispatcher.AddListener(GameEventType.QuestObjectiveUpdated, OnObjectiveUpdated);
+        GameEventDispatcher.AddListener(GameEventType.CompassBearingTargetUpdate, OnObjectiveUpdated);
         Texts.LanguageChanged.Value.Add(Refresh);
         Refresh();
     }

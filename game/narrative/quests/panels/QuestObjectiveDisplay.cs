@@ -2,13 +2,13 @@ namespace WrackleGame;
 
 /// <summary>
 /// One objective with its tick, in the objectives display or on a page of the log. When it speaks of a building that stands in
-/// the town or is begun there, a click shows that.
+/// the town or is begun there, a click shows that; when the chart leads to its place, a click opens the chart on it.
 /// </summary>
 public sealed class QuestObjectiveDisplay : Component
 {
     [Authored] Label _objectiveText = null!;
     [Authored] SceneObject _check = null!;
-    [Authored] Button _wayToBuilding = null!;
+    [Authored] Button _way = null!;
     [Authored] TextStyle _openStyle = null!, _completedStyle = null!;
 
     /// <summary>Stands behind the text of an optional objective.</summary>
@@ -16,6 +16,7 @@ public sealed class QuestObjectiveDisplay : Component
     [Authored] QuestTimerHandler? _questTimerHandler;
 
     IQuestObjective? _objective;
+    bool _hasPlace;
 
     public static void Fill(ChildBehaviourCache<QuestObjectiveDisplay> lines, Quest? quest)
     {
@@ -26,7 +27,7 @@ public sealed class QuestObjectiveDisplay : Component
         lines.Trim();
     }
 
-    protected override void OnCreated() => _wayToBuilding.Clicked.Add(ShowBuilding);
+    protected override void OnCreated() => _way.Clicked.Add(ShowWay);
 
     protected override void OnLateFrame() => OfferWay();
 
@@ -44,23 +45,29 @@ public sealed class QuestObjectiveDisplay : Component
         _objectiveText.Style = isCompleted ? _completedStyle : _openStyle;
         _check.SetActive(isCompleted);
         _questTimerHandler.OrNull()?.Show(isCompleted ? 0 : _objective.DaysLeft);
+        _hasPlace = _objective.Place is not null;
         OfferWay();
     }
 
     void OfferWay()
     {
-        var hasWay = _objective?.Building.Exists() == true;
-        if (_wayToBuilding.Enabled == hasWay) return;
+        var hasWay = _hasPlace || _objective?.Building.Exists() == true;
+        if (_way.Enabled == hasWay) return;
         // A gamepad would be stuck on a line that leads nowhere any more.
-        if (!hasWay && _wayToBuilding.IsSelected) EventSystem.Current.OrNull()?.Select(null);
-        _wayToBuilding.Enabled = hasWay;
-        _wayToBuilding.UpdateLook();
+        if (!hasWay && _way.IsSelected) EventSystem.Current.OrNull()?.Select(null);
+        _way.Enabled = hasWay;
+        _way.UpdateLook();
     }
 
-    void ShowBuilding()
+    void ShowWay()
     {
-        if (_objective?.Building is not { } building) return;
         GameManager.UIManager?.ClosePanel(PanelID.QuestLogPanel);
+        if (_objective?.Building is { } building) Show(building);
+        else if (_objective?.Place is { } place && WorldMapManager.CanOpenMap) WorldMapManager.WorldMap?.OpenToShow(place);
+    }
+
+    static void Show(Buildable building)
+    {
         var target = new BuildableObjectOfInterest(building.SceneObject, building.Properties, selectObjectOfInterest: true);
         WorldMapManager.ShowInTown(target.NotificationLeftClick);
     }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using WrackleGame;
 
 namespace Wrackle.Tests;
@@ -246,14 +247,32 @@ public sealed class StoryWalkTests
         town.Run(0.2f);
         Assert.False(LineAbout("tanks").IsActiveAndEnabled);
 
-        Button LineAbout(string words) => Scenes.FindFirst<ObjectivesHandler>()!.GetAllInChildren<QuestObjectiveDisplay>()
-            .Single(line => line.SceneObject.Find("Text")!.Get<Label>()!.Text.Contains(words)).Get<Button>()!;
-
         void AssertShows(string words, Buildable building)
         {
             town.Run(0.2f);
             LineAbout(words).Click();
             Assert.Same(building, Selector.ReturnSelectedObjectComponent<Buildable>(ObjectType.Buildable));
+        }
+    }
+
+    static Button LineAbout(string words) => Scenes.FindFirst<ObjectivesHandler>()!.GetAllInChildren<QuestObjectiveDisplay>()
+        .Single(line => line.SceneObject.Find("Text")!.Get<Label>()!.Text.Contains(words)).Get<Button>()!;
+
+    [Fact]
+    public void A_click_on_a_line_about_a_place_opens_the_chart_on_it()
+    {
+        using var town = StartAt("special_delivery", out var walk);
+        walk.Settle();
+        var capsule = StoryWalk.Place("special_delivery").WorldPosition;
+        // The first time the talk shows it.
+        for (var times = 0; times < 2; times++)
+        {
+            LineAbout("capsule").Click();
+            town.Run(2);
+            Assert.True(town.Chart.IsOpen);
+            town.RunUntil(() => Vector3.Distance(town.Chart.WorldCameraController.Transform.Position, capsule) < 50, 5);
+            town.RunUntil(town.Chart.CanBeClosed, 15);
+            town.CloseChart();
         }
     }
 

@@ -100,8 +100,6 @@ public partial class Marker
             if (kind.HasAllTags(MarkerCursorProperties.AllowedItemTags)) ItemFilter[kind] = true;
     }
 
-    void OnWaysChanged(GameEvent? gameEvent) => _barred.Clear();
-
     void UpdateWrackleInRadius()
     {
         _barred.Clear();

@@ -201,6 +201,25 @@ public partial class Marker : SceneBehaviour, IPersistentReference, ISelectable,
         if (AllowedItemsInRadius.Count == 0) Project?.Stop(ProjectFlags.NonInteractable);
     }
 
+    void OnWaysChanged(GameEvent? gameEvent)
+    {
+        _barred.Clear();
+        LeaveDeck();
+    }
+
+    /// <summary>Built or sailed over, it floats on in the nearest open water. Without any in its circle it is taken in.</summary>
+    void LeaveDeck()
+    {
+        if (GameManager.GraphManager?.WaterSurfaceGraph.ReturnNode(Transform.Position) is not { Clearance: 0 } covered) return;
+        if (!covered.TryReturnClosedNodeWithClearance(out var open, (byte)MarkerCursorProperties.RequiredClearance, (int)Radius))
+        {
+            Remove();
+            return;
+        }
+        Transform.Position = open.Center.Vector3TopDown(Transform.Position.Y);
+        UpdateWrackleInRadius();
+    }
+
     void PopulateAlerts(List<PlaceableAlertProperties> alerts)
     {
         Project?.PopulateMalfunctions(alerts);

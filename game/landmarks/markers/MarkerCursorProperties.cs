@@ -21,7 +21,7 @@ public abstract class MarkerCursorProperties : CursorProperties
     [Authored, Limit(2)] int _radiusIntervalAmount = 3;
 
     /// <summary>Of the water under the buoy itself.</summary>
-    [Authored] int _requiredClearance = 2;
+    [Authored] public int RequiredClearance = 2;
     [Authored] WorldAction _decreaseRadiusAction = new(CtlmapConsts.Action.Decrease_Buoy_Radius, new("Marker_Smaller"));
     [Authored] WorldAction _increaseRadiusAction = new(CtlmapConsts.Action.Increase_Buoy_Radius, new("Marker_Larger"));
     [Authored] Color _okColor = new(0, 1, 0, 1), _errorColor = new(1, 0, 0, 1);
@@ -207,7 +207,7 @@ public abstract class MarkerCursorProperties : CursorProperties
     bool CanLieAt(Vector3 position) => IsServedAt(position) && HasRoomAt(position);
 
     bool HasRoomAt(Vector3 position) =>
-        GameManager.GraphManager?.WaterSurfaceGraph.ReturnNode(position)?.Clearance >= _requiredClearance;
+        GameManager.GraphManager?.WaterSurfaceGraph.ReturnNode(position)?.Clearance >= RequiredClearance;
 
     void ShowCircle(bool canPlace)
     {

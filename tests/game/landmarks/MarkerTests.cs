@@ -44,6 +44,24 @@ public sealed class MarkerTests
     }
 
     [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_buoy_that_a_deck_is_built_over_floats_on_beside_it_and_its_wood_comes_home(bool isLoaded)
+    {
+        using var town = Town.Start(drifters: 1);
+        town.Run(0.2f);
+        town.Patch("wood_drift", (25, 0));
+        Assert.NotNull(town.Mark((13, 0)));
+        town.Walkway(town.Heart, (5, 0), (15, 0), finished: true);
+        town.Run(0.2f);
+        if (isLoaded) town.SaveAndLoad();
+        var buoy = Assert.Single(town.Community.Markers);
+        Assert.InRange(buoy.Transform.Position.DistanceToLeveledSquared(new(13, 0, 0)), 1, 100);
+        Assert.DoesNotContain(Buildable.FreeformBlockerPolygons, deck => deck.ReturnPointIsOverlapping(buoy.Transform.Position));
+        town.RunUntil(() => town.Stock("driftwood") > 0, maxSeconds: 200);
+    }
+
+    [Theory]
     [InlineData("swimming_marker", 145, 155)]
     [InlineData("boat_marker", 295, 298)]
     [InlineData("boat_marker", 295, 305)]

@@ -25,7 +25,9 @@ public sealed class InventoryView : UiElement, IBuildablePanelElement, IInventor
 
     public BuildablePanelElementId Id => _buildablePanelElementId;
 
-    bool IsPointedAt => ((RectTransform)_slots.GetParent()).ScreenRect.Contains(WrackleInputManager.UIPosition);
+    /// <summary>Anywhere in the window: whoever has read the list there is on his way to a slot.</summary>
+    bool IsPointedAt =>
+        (GetInParents<Panel>() ?? (UiElement)this).RectTransform.ScreenRect.Contains(WrackleInputManager.UIPosition);
 
     protected override void OnEnabled()
     {

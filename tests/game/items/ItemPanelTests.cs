@@ -86,9 +86,25 @@ public class ItemPanelTests
         Assert.Equal("driftwood 0, rope 2, planks 1", Slots(view));
 
         if (withGamepad) Scenes.FindAll<Button>().First(button => button.Name == "Salvage").Select();
-        else town.Game.Point(Part(view, "Heading"));
+        else new BuildingHands(town).Point(0, 0);
         town.Run(0.1f);
         Assert.Equal("planks 1, rope 2", Slots(view));
+    }
+
+    [Fact]
+    public void What_runs_out_while_the_player_reaches_for_the_next_slot_moves_nothing()
+    {
+        using var town = Town.Start(drifters: 0);
+        var store = town.Place("crate_stack", at: (8, 0), finished: true);
+        town.Give("driftwood 1, rope 2", store);
+        Selector.Select(store.GetInChildren<SelectionLink>()!);
+        town.Run(0.4f);
+        var view = Scenes.FindFirst<BuildablePanel>()!.GetInChildren<InventoryView>()!;
+        town.Game.Point(Part(view, "Heading"));
+        town.Run(0.1f);
+        view.ThrowItem(Town.Kind("driftwood"));
+        town.Run(0.1f);
+        Assert.Equal("driftwood 0, rope 2", Slots(view));
     }
 
     [Fact]

@@ -93,7 +93,8 @@ public class BuildableToggle
     {
         // The control has flipped by itself; the card is on exactly while its cursor runs.
         _toggleComponent.SetIsOnWithoutNotify(IsOn);
-        if (Interactable && ActiveToggle.Value.Exists()) GameManager.CursorManager.OrNull()?.Deactivate(cancelled: true);
+        // Also when the new thing can't be had: the next click is meant for that, and not for what was in hand before.
+        GameManager.CursorManager.OrNull()?.TryCancel();
         if (!Interactable)
         {
             AudioManager.PlayOneShot(_refusalSound);

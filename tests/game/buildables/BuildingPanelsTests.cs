@@ -343,6 +343,23 @@ public sealed class BuildingPanelsTests
         Assert.Equal(UIState.Normal, UIManager.State);
     }
 
+    [Theory]
+    [InlineData("walkway")]
+    [InlineData("buoy")]
+    public void A_click_on_a_grey_card_puts_the_last_tool_away(string tool)
+    {
+        using var town = Town.Start(drifters: 0, stock: "driftwood 5");
+        Press(town, "Build");
+        if (tool == "walkway") Press(town, tool);
+        else GameManager.CursorManager!.Activate(Assets.All<MarkerCursorProperties>().First());
+        Assert.NotNull(GameManager.CursorManager!.Properties);
+        if (!GameManager.UIManager!.IsPanelOpen(PanelID.BuildableCreation)) Press(town, "Build");
+        Press(town, "stores");
+        Press(town, "crate_stack");
+        Assert.Equal((null, UIState.Normal), (GameManager.CursorManager.Properties, UIManager.State));
+        Assert.True(GameManager.UIManager.IsPanelOpen(PanelID.BuildableCreation));
+    }
+
     [Fact]
     public void The_last_piece_of_wood_is_enough_for_a_short_walkway()
     {

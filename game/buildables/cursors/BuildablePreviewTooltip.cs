@@ -7,7 +7,9 @@ public sealed class BuildablePreviewTooltip : UiElement
     [Authored] public float VerticalOffset = 5;
     [Authored] ChildBehaviourCache<BuildableTooltipItemSlot> _slots = null!;
     [Authored] SceneObject _costs = null!, _overlappingIcon = null!;
-    [Authored] Label _reason = null!, _priceWarning = null!;
+    [Authored] Label _reason = null!, _warning = null!, _priceWarning = null!;
+    /// <summary>Around the warning: a sign, and that a click builds all the same.</summary>
+    [Authored] SceneObject _warningNote = null!;
     [Authored] CanvasGroup _group = null!;
     /// <summary>The building that would help. Until it is known, the reason names its research.</summary>
     [Authored] Dictionary<PlacementFault, BuildableProperties> _remedies = [];
@@ -15,12 +17,17 @@ public sealed class BuildablePreviewTooltip : UiElement
     PlaceableProperties? _kind;
     BuildableProperties? _cheapest;
     int _amount = 1, _explainedIn;
-    (PlacementFault Fault, Polygon? InTheWay, string? Name) _explained;
+    string _shortage = "";
+    (PlacementFault Fault, bool IsAllowed, Polygon? InTheWay, string? Name, string Shortage) _explained =
+        (PlacementFault.None, false, null, null, "");
 
     [OnlyAlive] public static BuildablePreviewTooltip? Instance => GameManager.UIManager?.BuildablePreviewTooltip;
 
-    /// <summary>None while nothing speaks against the place.</summary>
+    /// <summary>Why nothing can be placed there; none where it can.</summary>
     public string? Reason => _reason.SceneObject.ActiveInHierarchy ? _reason.Text : null;
+
+    /// <summary>What the player should know before he places it there all the same.</summary>
+    public string? Warning => _warning.SceneObject.ActiveInHierarchy ? _warning.Text : null;
 
     public bool IsOverlapping => _overlappingIcon.ActiveSelf;
 
@@ -51,11 +58,13 @@ public sealed class BuildablePreviewTooltip : UiElement
     }
 
     /// <summary>For this frame. Without a cost the tooltip shows only while there is a fault.</summary>
+    /// <param name="isAllowed">A click places it in spite of the fault: the player is only warned.</param>
     /// <param name="name">Of what the fault lies with.</param>
-    public void Explain(Vector3 position, PlacementFault fault, Polygon? inTheWay = null, string? name = null)
+    public void Explain(
+        Vector3 position, PlacementFault fault, bool isAllowed = false, Polygon? inTheWay = null, string? name = null)
     {
         _explainedIn = Frame.Number;
-        SetFault(CursorManager.HasJustDone ? PlacementFault.None : fault, inTheWay, name);
+        SetFault(CursorManager.HasJustDone ? PlacementFault.None : fault, isAllowed, inTheWay, name);
         // At the calm sea's height: a label that rode the waves would never stand still.
         if (SceneObject.ActiveSelf) SetLocation(position.Leveled());
     }
@@ -76,23 +85,27 @@ public sealed class BuildablePreviewTooltip : UiElement
 
     public void SetOverlapping(bool isOverlapping) => _overlappingIcon.SetActive(isOverlapping);
 
-    void SetFault(PlacementFault fault, Polygon? inTheWay = null, string? name = null)
+    void SetFault(PlacementFault fault, bool isAllowed = false, Polygon? inTheWay = null, string? name = null)
     {
         var hasFault = fault != PlacementFault.None;
         SceneObject.SetActive(hasFault || _kind is { RequiredResources.Length: > 0 });
-        if ((fault, inTheWay, name) == _explained) return;
-        _explained = (fault, inTheWay, name);
+        var shortage = fault == PlacementFault.LacksGoods ? _shortage : "";
+        if ((fault, isAllowed, inTheWay, name, shortage) == _explained) return;
+        _explained = (fault, isAllowed, inTheWay, name, shortage);
         SetOverlapping(fault == PlacementFault.Obstructed);
-        _reason.SceneObject.SetActive(hasFault);
+        _reason.SceneObject.SetActive(hasFault && !isAllowed);
+        _warningNote.SetActive(hasFault && isAllowed);
         if (!hasFault) return;
         name ??= OwnerOf(inTheWay)?.Name;
         var term = fault != PlacementFault.Obstructed ? $"Placing_{fault}"
             : name is not null ? "Placing_ObstructedBy"
             : IsBerth(inTheWay) ? "Placing_ObstructsBerth"
             : "Placing_Obstructed";
-        _reason.Text = Texts.Get(term).Replace("%NAME%", name, StringComparison.Ordinal);
+        var text = Texts.Get(term).Replace("%NAME%", name, StringComparison.Ordinal);
         var research = _remedies.TryGetValue(fault, out var remedy) ? GameSettings.Instance!.TechTree.DescribeLock(remedy) : "";
-        if (research != "") _reason.Text += $". {research}";
+        if (research != "") text += $". {research}";
+        if (shortage != "") text += $"\n{shortage}";
+        (isAllowed ? _warning : _reason).Text = text;
     }
 
     [OnlyAlive]
@@ -113,6 +126,7 @@ public sealed class BuildablePreviewTooltip : UiElement
         foreach (var cost in costs)
             _slots.Get(true).Initialize(cost, showAvailable: false, _amount, _cheapest?.AmountRequired(cost.ItemProperties));
         _slots.Trim();
+        _shortage = _kind is null ? "" : GameManager.ResourceManager!.ExplainShortage(costs);
         _priceWarning.Text = _kind is null ? "" : Engine.ReturnPriceWarning(_kind);
         _priceWarning.SceneObject.SetActive(_priceWarning.Text != "");
     }

@@ -65,7 +65,7 @@ public abstract partial class ConstructionCursorProperties : BuildableCursorProp
         PointOutRoom(fault);
         preview.SetValid(fault == PlacementFault.None);
         if (preview.IsValid) fault = FindConcern(preview);
-        Tooltip?.Explain(preview.Transform.Position, fault, preview.Obstruction);
+        Tooltip?.Explain(preview.Transform.Position, fault, preview.IsValid, preview.Obstruction);
         return preview.IsValid;
     }
 

@@ -84,7 +84,8 @@ public class DecorationCursorProperties : CursorProperties
             : _decorationSlots.Exists() ? PlacementFault.None : WhyNoPlace();
         var canBePlaced = fault == PlacementFault.None;
         _previewSettings.SetValid(Preview, canBePlaced && !WrackleInputManager.IsPointerOffWorld);
-        BuildablePreviewTooltip.Instance?.Explain(position, canBePlaced ? CablePlan.FindConcern(Preview) : fault);
+        BuildablePreviewTooltip.Instance?.Explain(
+            position, canBePlaced ? CablePlan.FindConcern(Preview) : fault, canBePlaced);
         return canBePlaced;
     }
 

@@ -30,8 +30,9 @@ public partial class LineConstructionCursorProperties
         segment.SetValid(canPay && segment.CanPlace);
         var faulty = segment.CanPlace && !end.IsHooked ? end : segment;
         var fault = !canPay ? WhyTownCannotPay() : faulty.CanPlace && ClosesBerth() ? PlacementFault.ClosesBerth : faulty.Fault;
-        Tooltip?.Explain(end.Transform.Position, fault, faulty.Obstruction);
-        return end.IsValid && segment.IsValid;
+        var canBePlaced = end.IsValid && segment.IsValid;
+        Tooltip?.Explain(end.Transform.Position, fault, canBePlaced, faulty.Obstruction);
+        return canBePlaced;
     }
 
     bool ClosesBerth()

@@ -49,7 +49,38 @@ public sealed class BuildingToolTests : IDisposable
 
         _hands.Click(0, -6);
         Assert.Equal((3, true, false), (Stacks.Count, Preview.CanPlace, Preview.IsValid));
-        Assert.Equal("Not enough materials in store", BuildablePreviewTooltip.Instance!.Reason);
+        Assert.Equal("Not enough materials in store\nSpoken for: 18 x Driftwood", BuildablePreviewTooltip.Instance!.Reason);
+        Stacks[0].Salvage();
+        _town.Run(0.1f);
+        Assert.Equal((true, null), (Preview.IsValid, BuildablePreviewTooltip.Instance.Reason));
+    }
+
+    [Theory]
+    [InlineData("crate_stack")]
+    [InlineData("mooring_point")]
+    [InlineData("treadwheel")]
+    [InlineData("walkway")]
+    public void Wherever_a_tool_points_a_red_preview_has_a_reason_and_one_that_can_be_built_at_most_a_warning(string building)
+    {
+        _town.Give("planks 20, rope 6");
+        foreach (var (x, z) in new[] { (7, 2), (7, -2), (-3, 6), (3, -6), (-7, -2) })
+            _town.Place("crate_stack", at: (x, z), finished: true);
+        _town.Place("mooring_point", at: (-8, 2), finished: true);
+        _town.Run(1);
+        _hands.Take(building);
+        var seen = new HashSet<(bool, bool)>();
+        for (var x = -21; x <= 21; x += 3)
+            for (var z = -15; z <= 15; z += 3)
+            {
+                _hands.Point(x, z);
+                var isValid = (Tool is LineConstructionCursorProperties line ? line.StartPreview! : Preview).IsValid;
+                var (reason, warning) = (BuildablePreviewTooltip.Instance!.Reason, BuildablePreviewTooltip.Instance.Warning);
+                var isTold = isValid ? reason is null : reason is not null && warning is null;
+                Assert.True(isTold, $"{x}, {z}: {isValid}, {reason}, {warning}");
+                seen.Add((isValid, warning is null));
+            }
+        Assert.Contains((true, true), seen);
+        Assert.Contains((false, true), seen);
     }
 
     [Theory]
@@ -368,7 +399,7 @@ public sealed class BuildingToolTests : IDisposable
         bool Warns(float x, float z)
         {
             _hands.Point(x, z);
-            return BuildablePreviewTooltip.Instance!.Reason == "It takes the last free edge. Lay a walkway there first";
+            return BuildablePreviewTooltip.Instance!.Warning == "It takes the last free edge. Lay a walkway there first";
         }
     }
 

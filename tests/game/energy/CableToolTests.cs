@@ -200,7 +200,7 @@ public sealed class CableToolTests : IDisposable
     {
         _hands.Point(x, z);
         _town.Run(0.1f);
-        return BuildablePreviewTooltip.Instance!.Reason
+        return BuildablePreviewTooltip.Instance!.Warning
             == "No cable reaches here from the heart. A cable mast carries it further";
     }
 

@@ -308,13 +308,13 @@ public sealed class BoatTests
             hands.Point(4, -15);
         }
         else hands.Point(5.5f, -5.5f);
-        var reason = BuildablePreviewTooltip.Instance!.Reason;
+        var warning = BuildablePreviewTooltip.Instance!.Warning;
         hands.Press(MouseButton.Left);
         town.Run(1);
 
         Assert.Contains(town.Community.Buildables, site => !site.IsFinished());
         Assert.Equal(isClosedIn, OnlyBoat.TownMooringPoint!.IsBlocked);
-        Assert.Equal(isClosedIn ? "It blocks the way out of a berth" : null, reason);
+        Assert.Equal(isClosedIn ? "It blocks the way out of a berth" : null, warning);
     }
 
     [Theory]
@@ -331,7 +331,7 @@ public sealed class BoatTests
         hands.Point(0, -40);
         var offered = Scenes.FindAll<VisualBoundary>().Single(frame => frame.Name == "free_place").Transform.Position;
         hands.Point(offered.X, offered.Z);
-        Assert.Equal((true, null), (BuildingHands.Preview.IsValid, BuildablePreviewTooltip.Instance!.Reason));
+        Assert.Equal((true, null), (BuildingHands.Preview.IsValid, BuildablePreviewTooltip.Instance!.Warning));
     }
 
     /// <summary>
@@ -353,7 +353,7 @@ public sealed class BoatTests
         var end = offered - 9 * BuildingHands.Line.StartPreview!.Hook!.Forward;
         hands.Press(MouseButton.Left);
         hands.Point(end.X, end.Z);
-        Assert.Equal((true, null), (BuildingHands.Line.SegmentPreview!.IsValid, BuildablePreviewTooltip.Instance!.Reason));
+        Assert.Equal((true, null), (BuildingHands.Line.SegmentPreview!.IsValid, BuildablePreviewTooltip.Instance!.Warning));
     }
 
     [Theory]
@@ -368,7 +368,7 @@ public sealed class BoatTests
         hands.Take("mooring_point");
         hands.Point(8, 0);
         BuildingHands.AssertAt(8, 0, BuildingHands.Preview.Transform.Position);
-        Assert.Equal((true, warning), (BuildingHands.Preview.IsValid, BuildablePreviewTooltip.Instance!.Reason));
+        Assert.Equal((true, warning), (BuildingHands.Preview.IsValid, BuildablePreviewTooltip.Instance!.Warning));
 
         hands.Press(MouseButton.Left);
         var jetty = town.Buildings("mooring_point").Single().Get<MooringPoint>()!;

@@ -84,6 +84,11 @@ public sealed partial class WrackleInputManager : Component
     /// <summary>For what shows itself to a pointer that rests on it. A finger that was lifted rests on nothing.</summary>
     public static bool IsPointingAtWorld => !IsPointerOverUI && !(IsTouch && !WrackleTouchInput.IsPointing);
 
+    /// <summary>
+    /// A window, a menu or a question lies over what the player has aimed at. A finger's aim stays there meanwhile.
+    /// </summary>
+    public static bool IsWorldHidden => UIManager.IsWindowOpen || UIManager.IsPaused || !PopUpDialog.CanPopup;
+
     /// <summary>The player is at a window, a question or a menu: there a gamepad steers that, and not the view.</summary>
     public static bool IsInWindow => !GameManager.UIManager.Exists() || UIManager.HasOpenWindow || !PopUpDialog.CanPopup;
 

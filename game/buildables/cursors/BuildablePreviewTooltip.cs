@@ -37,7 +37,8 @@ public sealed class BuildablePreviewTooltip : UiElement
     {
         // A reason lasts as long as a tool repeats it, so that no tool has to take it away.
         if (_explainedIn != Frame.Number) SetFault(PlacementFault.None);
-        _group.Alpha = WrackleInputManager.IsPointerOverUI && !WrackleInputManager.IsTouch ? 0 : 1;
+        var isPointerElsewhere = WrackleInputManager.IsPointerOverUI && !WrackleInputManager.IsTouch;
+        _group.Alpha = isPointerElsewhere || WrackleInputManager.IsWorldHidden ? 0 : 1;
     }
 
     protected override void OnDisabled() => Community.PlayerCommunity?.Inventory.InventoryUpdatedEvent.Remove(UpdateSlots);

@@ -37,8 +37,9 @@ public sealed partial class WrackleMobileControls
 
     void UpdateNativeObstacles(bool isMap)
     {
-        WrackleMobileNativeUI.GetTouchObstacles(_safeArea, _nativeBounds);
-        var detail = WrackleMobileNativeUI.GetDetailBounds(_safeArea);
+        // The player arranges the controls for the whole game, and not for what happens to be open.
+        WrackleMobileNativeUI.GetTouchObstacles(_safeArea, _nativeBounds, onlyBars: IsEditing);
+        var detail = IsEditing ? null : WrackleMobileNativeUI.GetDetailBounds(_safeArea);
         var mode = (isMap, GameManager.CursorManager?.Properties);
         var hasTurned = mode != _layoutMode;
         var isUrgent = hasTurned || detail != _detail;

@@ -16,24 +16,31 @@ public static partial class WrackleMobileNativeUI
         && (!ui.IsUIEnabled || ui.AreGameInputsBlocked || ui.OpenPanels.Exists(static open => ModalPanels.Contains(open.ID)));
 
     /// <summary>The bars of the HUD that show now, in whole units of the safe area.</summary>
-    public static void GetTouchObstacles(RectTransform safeArea, List<Rect> bounds)
+    /// <param name="onlyBars">Without what comes and goes beside them.</param>
+    public static void GetTouchObstacles(RectTransform safeArea, List<Rect> bounds, bool onlyBars)
     {
         bounds.Clear();
-        foreach (var bar in Parts.Obstacles)
-            if (BoundsOf(bar, safeArea) is { } shown) bounds.Add(shown);
+        foreach (var obstacle in onlyBars ? Parts.Bars : Parts.Bars.Concat(Parts.PassingObstacles))
+            if (BoundsOf(obstacle, safeArea) is { } shown) bounds.Add(shown);
     }
 
     /// <summary>The panel of whatever is selected, while one is open.</summary>
     public static Rect? GetDetailBounds(RectTransform safeArea) =>
         BoundsOf(Parts.Dock.OrNull()?.SceneObject.Get<PanelContainer>()?.OpenPanel.OrNull()?.RectTransform, safeArea);
 
-    static bool IsObstacle(RectTransform rect, Role? role) =>
+    static bool IsBar(RectTransform rect, Role? role) =>
         role is Role.StatusBar or Role.TopBar or Role.TownBoard or Role.CornerMenu
         || (rect.Parent.OrNull()?.SceneObject.Name, rect.SceneObject.Name) switch
         {
             // One by one: together the left column is mostly sea.
             ("NotificationsHandler", _) => true,
             ("Filters", _) => rect.SceneObject.Get<DrifterOverviewToggle>().Exists(),
+            _ => false,
+        };
+
+    static bool ComesAndGoes(RectTransform rect) =>
+        (rect.Parent.OrNull()?.SceneObject.Name, rect.SceneObject.Name) switch
+        {
             ("DrifterInfo", "Board") or ("Panels_Background", "Drawer") => true,
             ("WorldMapCanvas", "SetSail" or "Drop" or "Stop") => true,
             // What is said and what can be answered: the box around both fills the screen.

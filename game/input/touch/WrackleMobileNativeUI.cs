@@ -15,7 +15,7 @@ public static partial class WrackleMobileNativeUI
     {
         public readonly List<Original> Tracked = [];
         public readonly List<(Graphic Graphic, Padding Padding)> SmallButtons = [];
-        public readonly List<RectTransform> Obstacles = [];
+        public readonly List<RectTransform> Bars = [], PassingObstacles = [];
         public RectTransform? Dock;
     }
 
@@ -54,7 +54,8 @@ public static partial class WrackleMobileNativeUI
             var name = rect.SceneObject.Name;
             var role = RoleOf(rect);
             if (role is { } known) found.Tracked.Add(new(rect, known, rect.LocalScale, rect.AnchoredPosition, rect.SizeDelta));
-            if (IsObstacle(rect, role)) found.Obstacles.Add(rect);
+            if (IsBar(rect, role)) found.Bars.Add(rect);
+            else if (ComesAndGoes(rect)) found.PassingObstacles.Add(rect);
             if (name == "Dock") found.Dock = rect;
 
             var isWayOut = role == Role.TutorialClose || scene.Name == "_01_MainMenu" && name is "Close" or "Back";

@@ -220,7 +220,7 @@ public abstract class MarkerCursorProperties : CursorProperties
     void ShowItems(List<Item> free, bool canPlace)
     {
         if (TooltipPanel.Instance is not { } tooltip) return;
-        if (WrackleInputManager.IsPointerOverUI)
+        if (WrackleInputManager.IsPointerOverUI || WrackleInputManager.IsWorldHidden)
         {
             tooltip.HideItemTooltip();
             return;

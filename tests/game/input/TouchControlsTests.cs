@@ -483,6 +483,27 @@ public sealed class TouchControlsTests : IDisposable
     }
 
     [Fact]
+    public void The_editor_shows_the_controls_where_they_stand_while_nothing_is_open()
+    {
+        string[] Places()
+        {
+            Edit();
+            var places = WrackleMobileControls.Instance!.Controls.Select(one => $"{one.Id} {MiddleOf(one)}").ToArray();
+            _fingers.Press("Discard");
+            return places;
+        }
+        var usual = Places();
+        var faces = Scenes.FindAll<DrifterOverviewToggle>()[0].Get<Selectable>()!;
+        _fingers.Press(faces);
+        Assert.Equal(usual, Places());
+        _fingers.Press(faces);
+        GameManager.UIManager!.DisplayPanel(PanelID.BuildableCreation);
+        GameManager.UIManager.DisplayPanel(_town.Heart);
+        _fingers.Wait(1);
+        Assert.Equal(usual, Places());
+    }
+
+    [Fact]
     public void A_control_dropped_on_another_pushes_it_aside_for_good_until_the_defaults_are_saved()
     {
         var (taken, first) = (MiddleOf(Control("world_ccw")), MiddleOf(Control("world_cw")));

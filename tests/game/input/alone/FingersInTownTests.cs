@@ -97,6 +97,25 @@ public sealed class FingersInTownTests : OneDeviceInTown
     }
 
     [Fact]
+    public void What_a_buoy_would_gather_is_not_written_over_a_window_or_a_menu()
+    {
+        var player = (Fingers)Start(DeviceKind.Touch);
+        _town.Float("driftwood 3", (-9, 6));
+        player.TakeBuoy();
+        player.Tap(CameraController.MainCamera!.WorldToScreen(new(-9, 0, 6)).AsVector2());
+        Assert.NotEmpty(Scenes.FindAll<TooltipItemSlot>());
+        foreach (var window in new[] { PanelID.GameMenu, PanelID.TechTreePanel })
+        {
+            GameManager.UIManager!.DisplayPanel(window);
+            player.Wait(1);
+            Assert.Empty(Scenes.FindAll<TooltipItemSlot>());
+            GameManager.UIManager.ClosePanel(window);
+            player.Wait(1);
+            Assert.NotEmpty(Scenes.FindAll<TooltipItemSlot>());
+        }
+    }
+
+    [Fact]
     public void A_finger_that_drags_a_building_in_vain_is_told_once_how_the_view_moves()
     {
         var player = (Fingers)Start(DeviceKind.Touch);

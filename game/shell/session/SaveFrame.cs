@@ -69,6 +69,8 @@ public sealed class SaveFrame
         if (file.Length > LargestFile) throw Damaged();
         var head = new byte[HeadLength];
         if (file.ReadAtLeast(head, HeadLength, throwOnEndOfStream: false) < HeadLength) throw Damaged();
+        // A power cut leaves a file of the right length that was never filled.
+        if (!head.AsSpan().ContainsAnyExcept((byte)0)) throw Damaged();
         if (BinaryPrimitives.ReadUInt32LittleEndian(head) != Mark) throw new SaveUnreadableException(SaveProblem.Foreign);
         if (ReadNumber(head, 1) > Version) throw new SaveUnreadableException(SaveProblem.TooNew);
         if (ReadNumber(head, 2) is < 0 or > LongestMetadata) throw Damaged();

@@ -192,12 +192,18 @@ public class PlayerRunTests : SaveTest
         var cut = SaveFolders.FileIn(SaveFolders.Of("Reef"), "Cut", SaveType.Manual);
         File.WriteAllBytes(cut, File.ReadAllBytes(cut)[..^10]);
         File.WriteAllText(SaveFolders.FileIn(SaveFolders.Of("Reef"), "Letter", SaveType.Manual), new string('x', 500));
+        File.WriteAllBytes(SaveFolders.FileIn(SaveFolders.Of("Reef"), "Power cut", SaveType.Manual), new byte[50_000]);
         ApplicationSettings.Instance!.Version = new() { Save = 0 };
 
         OpenProfile();
         var problems = Profile.Runs[0].Saves.ToDictionary(save => save.Name, save => save.Problem);
-        Assert.Equal(new() { ["Cut"] = SaveProblem.Damaged, ["Letter"] = SaveProblem.Foreign, ["Reef"] = SaveProblem.TooNew },
-            problems);
+        Assert.Equal(new()
+        {
+            ["Cut"] = SaveProblem.Damaged,
+            ["Letter"] = SaveProblem.Foreign,
+            ["Power cut"] = SaveProblem.Damaged,
+            ["Reef"] = SaveProblem.TooNew,
+        }, problems);
         Assert.False(Profile.TryGetMostRecentlySavedRun(out _));
 
         Profile.Runs[0].Continue(Profile.Runs[0].Saves.First(save => save.Name == "Cut"));

@@ -3,7 +3,8 @@ using System.Collections;
 namespace WrackleGame;
 
 /// <summary>
-/// Says for a moment that a save has reached the disk, or why there is none; those that the player asked for can be heard too.
+/// Says for a moment that a save has reached the disk, or why there is none. Who asked for one hears it too, and is answered at
+/// once; the game's own are told when the story's scenes are over.
 /// </summary>
 public sealed class SaveNotice : UiElement
 {
@@ -37,16 +38,16 @@ public sealed class SaveNotice : UiElement
     void OnSaved(GameEvent? gameEvent)
     {
         if (gameEvent is SaveEvent { Save.Type: SaveType.Manual }) Show(new("Save_Done"), _sound, isSaved: true);
-        else Show(new("Save_AutosaveDone"), sound: null, isSaved: true);
+        else Show(new("Save_AutosaveDone"), sound: null, isSaved: true, waitsForScene: true);
     }
 
-    void Show(TermRef text, SoundEvent? sound, bool isSaved)
+    void Show(TermRef text, SoundEvent? sound, bool isSaved, bool waitsForScene = false)
     {
         _text.Term = text;
         _sign.SetActive(isSaved);
         AudioManager.PlayOneShot(sound);
         _showing?.Stop();
-        _showing = StartRoutine(Show(Get<CanvasGroup>()!, waitsForScene: isSaved));
+        _showing = StartRoutine(Show(Get<CanvasGroup>()!, waitsForScene));
     }
 
     static IEnumerator Show(CanvasGroup group, bool waitsForScene)

@@ -86,6 +86,26 @@ public sealed class QuickSaveTests : SaveScreenTest
     }
 
     [Fact]
+    public void During_a_scene_of_the_story_only_a_save_that_the_player_asked_for_is_told()
+    {
+        StartTown();
+        Game.Run(3);
+        GameManager.UIManager!.SetUILayersActive(UIElementsLayer.PlayLayers, false);
+        var notice = Scenes.FindFirst<SaveNotice>()!.Get<CanvasGroup>()!;
+        Game.Tap(Key.F5);
+        Game.Run(0.5f);
+        Assert.Equal(1, notice.Alpha);
+        Game.Run(3);
+
+        Run.SaveBeforeSuspend();
+        Game.Run(0.5f);
+        Assert.Equal(0, notice.Alpha);
+        GameManager.UIManager.SetUILayersActive(UIElementsLayer.PlayLayers, true);
+        Game.Run(0.5f);
+        Assert.Equal(1, notice.Alpha);
+    }
+
+    [Fact]
     public void A_quick_save_never_replaces_another_attempt_or_what_the_player_named()
     {
         StartTown();

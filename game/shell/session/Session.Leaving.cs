@@ -11,12 +11,12 @@ public sealed partial class Session
     /// </summary>
     const float LongestPlan = 180;
 
-    bool _isAskingToLeave;
     float _planned;
     bool _hasPlanned;
 
     /// <summary>
-    /// Makes the pause save. Who is asked about a failed one and closes the window again means to leave, saved or not.
+    /// Makes the pause save, or asks about a failed one. Who closes the window again tries once more and is asked anew: an
+    /// impatient second press is no answer.
     /// </summary>
     internal static void SaveAndThen(Action leave)
     {
@@ -27,20 +27,18 @@ public sealed partial class Session
         }
         var fault = session.SaveBeforeSuspend();
         var isLost = fault.IsFailure() || fault == SaveFault.Unnamed;
-        if (isLost && !session._isAskingToLeave && PopUpDialog.Instance is { } dialog && GameSettings.Installed is { } settings)
+        if (isLost && PopUpDialog.Instance is { } dialog && GameSettings.Installed is { } settings)
         {
-            if (!PopUpDialog.CanPopup) dialog.ClosePopUp();
+            // Behind the one that is up may wait a notice of a failed save, which this question tells too.
+            while (!PopUpDialog.CanPopup) dialog.ClosePopUp();
             var question = settings.UISettings.LeaveUnsavedDialogProperties;
             var message = $"{fault.Reason()}\n\n{question.ReturnMessage()}";
-            session._isAskingToLeave = dialog.TryOpenPopUpDialog(question, message, Answer);
+            dialog.TryOpenPopUpDialog(question, message, isLeaving =>
+            {
+                if (isLeaving) leave();
+            });
         }
-        else Answer(isLeaving: true);
-
-        void Answer(bool isLeaving)
-        {
-            session._isAskingToLeave = false;
-            if (isLeaving) leave();
-        }
+        else leave();
     }
 
     /// <summary>The window is minimised, the machine goes to sleep or the system ends the game: Continue resumes here.</summary>

@@ -58,18 +58,25 @@ public sealed class BadDiskTests : SaveTest
     }
 
     [Fact]
-    public void Quitting_without_a_pause_save_asks_first_and_a_second_close_means_it()
+    public void Closing_the_window_without_a_pause_save_asks_first_however_often_it_is_closed()
     {
         StartTown();
         File.WriteAllText(PathOf("Reef/Autosaves"), "in the way of the folder");
+        // A question is up, and behind it waits the notice of a failed autosave.
+        PopUpDialog.Instance!.TryOpenPopUpDialog(Assets.Get<DialogProperties>("architect_revert"));
+        Time.NextDay();
+        Pass();
         GameManager.QuitToDesktop();
         Game.Click("Stay");
+        Assert.Equal((false, true), (App.QuitRequested, PopUpDialog.CanPopup));
+
+        // He was leaving for the main menu.
+        UIManager.QuitToMainMenu();
+        for (var presses = 0; presses < 3; presses++) GameManager.QuitToDesktop();
         Assert.False(App.QuitRequested);
-        GameManager.QuitToDesktop();
-        Assert.False(App.QuitRequested);
-        GameManager.QuitToDesktop();
-        Assert.True(App.QuitRequested);
-        Assert.Equal(3, TakeLog().Length);
+        Game.Click("Leave anyway");
+        Assert.Equal((true, false), (App.QuitRequested, LoadingScreen.IsLoading));
+        Assert.Equal(6, TakeLog().Length);
     }
 
     [Fact]

@@ -157,6 +157,22 @@ public sealed class PlayerProfile(IUser user)
 
     internal bool IsNewest(SaveInfo save) => save.Order == NewestOrder;
 
+    /// <summary>
+    /// For the next save: the time itself, unless a clock that was ahead, here or on another computer, has already gone beyond
+    /// it.
+    /// </summary>
+    internal long ReturnNextOrder(DateTime now)
+    {
+        // Others may have come while the game was played. Hundreds may lie there, so only those are read.
+        var known = AllSaves.Select(save => (save.Path, save.WrittenAt)).ToHashSet();
+        var newcomers = SaveFolders.OfAllTowns()
+            .SelectMany(folder => new[] { folder, SaveFolders.Of(folder, SaveType.Autosave) })
+            .SelectMany(SaveFolders.SavesIn)
+            .Where(path => !known.Contains((path, SaveMetaInfo.LastWritten(path))))
+            .Select(path => SaveMetaInfo.ReadFacts(path, SaveType.Manual).Order);
+        return newcomers.Append(NewestOrder).Aggregate(now.Ticks, (next, order) => Math.Max(next, order + 1));
+    }
+
     internal void RememberPlayed(SaveInfo save)
     {
         if (!TryGetMostRecentlySavedRun(out var run) || run.SaveToContinue == save) return;

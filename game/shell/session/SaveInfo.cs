@@ -23,19 +23,15 @@ public record struct SaveInfoMetaData(string CommunityName, int DrifterCount, fl
         var now = Clock.WallTime.ToUniversalTime();
         var run = Session.Profile?.ActiveRun;
         return new(community?.Name ?? "", community?.Agents.Count ?? 0, played, days, now,
-            run?.LookedAt?.Order ?? NextOrder(now), ApplicationSettings.Instance.OrNull()?.Version ?? default, 0,
-            run?.LastByHand ?? 0, TimeManager.TryReturnCurrentDay(out var day) ? day.ClockTime : default);
+            run?.LookedAt?.Order ?? run?.Profile.ReturnNextOrder(now) ?? now.Ticks,
+            ApplicationSettings.Instance.OrNull()?.Version ?? default, 0, run?.LastByHand ?? 0,
+            TimeManager.TryReturnCurrentDay(out var day) ? day.ClockTime : default);
     }
-
-    // The time itself, unless a clock that was ahead, here or on another computer, has already gone beyond it.
-    static long NextOrder(DateTime now) =>
-        Session.Runs.SelectMany(run => run.Saves).Aggregate(now.Ticks, (order, save) => Math.Max(order, save.Order + 1));
 }
 
 /// <summary>One save of a run, on disk or about to be written. Sorting puts the newest first.</summary>
 public sealed class SaveInfo : IComparable<SaveInfo>
 {
-    DateTime _writtenAt;
     SaveProblem _problem;
 
     /// <summary>What is known of the file was read from its head alone.</summary>
@@ -84,6 +80,9 @@ public sealed class SaveInfo : IComparable<SaveInfo>
 
     public SaveInfoMetaData MetaData { get; private set; }
 
+    /// <summary>What the disk said of the file when it was last read or written here.</summary>
+    public DateTime WrittenAt { get; private set; }
+
     public string CommunityName => MetaData.CommunityName;
     public int DrifterCount => MetaData.DrifterCount;
     public float PlayTime => MetaData.PlayTime;
@@ -107,11 +106,11 @@ public sealed class SaveInfo : IComparable<SaveInfo>
         MetaData = metaData;
         (_problem, _isHalfRead) = (SaveProblem.None, false);
         WasLaidByPlayer = false;
-        _writtenAt = SaveMetaInfo.LastWritten(Path);
+        WrittenAt = SaveMetaInfo.LastWritten(Path);
     }
 
     /// <summary>The file that lies there now did not load.</summary>
-    public void Refuse(SaveProblem problem) => (_problem, _writtenAt) = (problem, SaveMetaInfo.LastWritten(Path));
+    public void Refuse(SaveProblem problem) => (_problem, WrittenAt) = (problem, SaveMetaInfo.LastWritten(Path));
 
     /// <summary>Reads the whole file as it is now. One that was sound and still didn't load stays refused.</summary>
     public SaveProblem Check()
@@ -130,7 +129,7 @@ public sealed class SaveInfo : IComparable<SaveInfo>
         WasLaidByPlayer = record.WasLaidByPlayer;
         MetaData = new(record.CommunityName, record.CommunityMembersInt, record.PlayTime, record.DaysSurvived, record.DateTime,
             record.Order, record.Version, record.Size, record.LastByHand, new(record.ClockMinutes));
-        _writtenAt = record.WrittenAt;
+        WrittenAt = record.WrittenAt;
     }
 
     /// <summary>
@@ -138,7 +137,7 @@ public sealed class SaveInfo : IComparable<SaveInfo>
     /// again before that.
     /// </summary>
     public bool HasChanged(SaveMetaInfo found) =>
-        (found.Order, found.WrittenAt) != (Order, _writtenAt)
+        (found.Order, found.WrittenAt) != (Order, WrittenAt)
         || _problem == SaveProblem.Unreadable && found.Problem != SaveProblem.Unreadable;
 
     public int CompareTo(SaveInfo? other) => other is null ? -1 : other.Order.CompareTo(Order);

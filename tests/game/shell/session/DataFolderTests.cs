@@ -256,6 +256,33 @@ public sealed class DataFolderTests : SaveTest
     }
 
     [Fact]
+    public void What_is_saved_here_is_newer_than_what_the_cloud_brought_meanwhile_from_a_computer_whose_clock_is_ahead()
+    {
+        StartTown();
+        LeaveOn(1);
+        var years = 0;
+        AssertNewest("Mobile Resume", "Reef/Autosaves/Paused on Day 30.wv", () => LeaveOn(2));
+        AssertNewest("Autosave Day 3", "Reef/Reef (conflicted copy).wv", NextMorning);
+        AssertNewest("Quick save", "Drift/Autosaves/Mobile Resume.wv", () => Run.QuickSave());
+        // Over one that the game knows.
+        AssertNewest("Evening", "Reef/Reef.wv", () => Run.Save("Evening", SaveType.Manual));
+
+        void AssertNewest(string name, string theirs, Action save)
+        {
+            var ahead = new SaveInfo(PathOf("Saves/" + theirs), SaveType.Manual, SaveObjectType.SaveMetaInfo);
+            ahead.SetMetaData(Run.Saves[0].MetaData with { Order = Clock.WallTime.AddYears(++years).Ticks });
+            Directory.CreateDirectory(Path.GetDirectoryName(ahead.Path)!);
+            File.WriteAllBytes(ahead.Path, SaveFrame.Pack(new SaveMetaInfo(ahead).Serialize(), WorldIn(Run.Saves[0])));
+            save();
+            Pass();
+            OpenProfile();
+            Assert.True(Session.TryGetMostRecentlySavedRun(out var run));
+            Assert.Equal(("Reef", name), (run.CommunityName, run.SaveToContinue!.Name));
+            Load(() => run.Continue());
+        }
+    }
+
+    [Fact]
     public void Continue_leads_to_the_town_and_not_to_a_copy_of_its_folder()
     {
         StartTown();

@@ -48,8 +48,9 @@ public sealed partial class ResourceManager : SceneBehaviour
     }
 
     /// <summary>
-    /// Of what a cost lacks: how many the town has for something else or has yet to store, though the bar above counts them, and
-    /// which production limits keep it from ever having enough. Empty when none of it is to blame.
+    /// Of what a cost lacks: how many the town has for something else or has yet to store, though the bar above counts them,
+    /// what nobody fetches because no store has room, and which production limits keep it from ever having enough. Empty when
+    /// none of it is to blame.
     /// </summary>
     public string ExplainShortage(CountedItemProperty[] cost)
     {
@@ -58,10 +59,13 @@ public sealed partial class ResourceManager : SceneBehaviour
         var claims = Array.ConvertAll(lacking, static part => (part.ItemProperties, Claims: CountClaims(part.ItemProperties)));
         var spokenFor = claims.Select(claim => (claim.ItemProperties, claim.Claims.Promised));
         var onTheWay = claims.Select(claim => (claim.ItemProperties, claim.Claims.OnTheWay));
+        // What is on the way has its place already.
+        var withoutRoom = onTheWay.Where(items => !IsSome(items) && !Stock.FitsItem(items.ItemProperties));
         string[] lines =
         [
             List("Building_SpokenFor", spokenFor.Where(IsSome).Select(Count)),
             List("Building_OnTheWay", onTheWay.Where(IsSome).Select(Count)),
+            List("Building_NoRoomFor", withoutRoom.Select(items => items.ItemProperties.LocalizedName)),
             ExplainLimits(lacking.Where(IsHeldByLimit).Select(part => part.ItemProperties)),
         ];
         return string.Join('\n', lines.Where(line => line != ""));

@@ -276,15 +276,13 @@ public sealed partial class Producer : BuildableExtendableBase, IItemProducer, I
         return waiting is null ? null : FindKeptFuel(waiting);
     }
 
-    /// <summary>
-    /// What a limit keeps the stores short of, for the selected recipe or else for the first that waits for its ingredients.
-    /// </summary>
-    public IEnumerable<ItemProperties> ReturnIngredientsHeldByLimits()
+    /// <summary>What the stores lack for the selected recipe, or else for the first that they lack anything for.</summary>
+    public CountedItemProperty[] ReturnLackingIngredients()
     {
-        var waiting = IsFarm || SelectedRecipe.Malfunctions.Exists(IsLack)
-            ? SelectedRecipe
-            : Recipes.Find(static recipe => recipe.Malfunctions.Exists(IsLack));
-        return waiting?.FindLacking().Where(GameManager.ResourceManager!.IsHeldByLimit).Select(part => part.ItemProperties) ?? [];
+        static bool IsShort(Recipe recipe) => recipe.Malfunctions.Exists(static alert =>
+            alert == Shared.ErrorItemsMissingProperties || alert == Shared.StatusItemsLackedProperties);
+        var waiting = IsFarm || IsShort(SelectedRecipe) ? SelectedRecipe : Recipes.Find(IsShort);
+        return waiting?.FindLacking().ToArray() ?? [];
     }
 
     public void SetSelectedRecipe(int index)

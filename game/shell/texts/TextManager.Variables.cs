@@ -3,8 +3,8 @@ namespace WrackleGame;
 /// <summary>What a text says about one certain thing, as in "%NAME% is finished".</summary>
 public sealed partial class TextManager
 {
-    const string Wait = "%WAIT%", StuckGoods = "%STUCKGOODS%", KeptFuel = "%KEPTFUEL%", HeldByLimits = "%HELDBYLIMITS%",
-        FuelShortage = "%FUELSHORTAGE%";
+    const string Wait = "%WAIT%", StuckGoods = "%STUCKGOODS%", KeptFuel = "%KEPTFUEL%",
+        FuelShortage = "%FUELSHORTAGE%", IngredientShortage = "%INGREDIENTSHORTAGE%";
 
     static readonly string[] NameTokens = ["%NAME%", "%FIRSTNAME%", "%LASTNAME%", "%NICKNAME%"];
 
@@ -24,8 +24,9 @@ public sealed partial class TextManager
             "%FUEL%", buildable.Fuel?.LocalizedName);
         text = Replace(text, "%STARTBELOW%", $"{buildable.Get<OnDemandEnergyGenerator>()?.EnergyFillPercentage * 100:0}%");
         text = ReplaceKeptFuel(text, buildable);
-        text = ReplaceHeldByLimits(text, buildable);
-        text = ReplaceFuelShortage(text, buildable);
+        text = ReplaceShortage(text, FuelShortage, () => buildable.Fuel is { } fuel ? [new(fuel, 1)] : []);
+        text = ReplaceShortage(text, IngredientShortage,
+            () => buildable.Get<Producer>().OrNull()?.ReturnLackingIngredients() ?? []);
         text = ReplaceStuckGoods(text, buildable.Inventory);
         text = ReplaceWait(text, buildable.SceneObject);
         return ReplaceVariables(Replace(text, "%HEALTHVITAL%", $"{buildable.Health:P2}"), buildable.Properties);
@@ -70,20 +71,12 @@ public sealed partial class TextManager
         return Replace(text, KeptFuel, kept.GetOrDefault(Texts.Get("Alert_FuelKept_Fuel")));
     }
 
-    static string ReplaceHeldByLimits(string text, Buildable buildable)
+    // There may be some in the stores, but for somebody else, or some in the sea, but no room in the stores.
+    static string ReplaceShortage(string text, string token, Func<CountedItemProperty[]> findNeeds)
     {
-        if (!text.Contains(HeldByLimits, StringComparison.Ordinal)) return text;
-        var held = buildable.Get<Producer>().OrNull()?.ReturnIngredientsHeldByLimits() ?? [];
-        var limits = GameManager.ResourceManager!.ExplainLimits(held);
-        return Replace(text, HeldByLimits, limits == "" ? "" : $" {limits}");
-    }
-
-    // There may be some in the stores, but for somebody else.
-    static string ReplaceFuelShortage(string text, Buildable buildable)
-    {
-        if (!text.Contains(FuelShortage, StringComparison.Ordinal)) return text;
-        var shortage = buildable.Fuel is { } fuel ? GameManager.ResourceManager!.ExplainShortage([new(fuel, 1)]) : "";
-        return Replace(text, FuelShortage, shortage == "" ? "" : $". {shortage.Replace("\n", ". ", StringComparison.Ordinal)}");
+        if (!text.Contains(token, StringComparison.Ordinal)) return text;
+        var shortage = GameManager.ResourceManager!.ExplainShortage(findNeeds());
+        return Replace(text, token, shortage == "" ? "" : $" {shortage.Replace("\n", ". ", StringComparison.Ordinal)}");
     }
 
     // Room may have come a moment ago.

@@ -154,8 +154,8 @@ public class ProductionPanelTests
         town.Run(1);
         var panel = Open<BuildableAlertPanel>(town, kitchen.Buildable);
         Assert.True(TooltipPanel.TryGetTooltipBuilder(out var builder));
-        Assert.Equal("Kitchen\nOut of fuel: Driftwood", kitchen.Buildable.GetTooltip(builder));
-        Assert.Equal(["Out of fuel: Driftwood", "Grill herring: The stores lack what it needs."],
+        Assert.Equal("Kitchen\nOut of fuel: Driftwood.", kitchen.Buildable.GetTooltip(builder));
+        Assert.Equal(["Out of fuel: Driftwood.", "Grill herring: The stores lack what it needs."],
             panel.GetAllInChildren<Label>().Select(label => label.PlainText));
     }
 
@@ -263,6 +263,25 @@ public class ProductionPanelTests
         Assert.EndsWith("\nHeld back by your production limits: Herring (limit 0)", meals.ReplaceVariables("%LOW%"));
 
         string Told() => rack.Buildable.GetTooltip(null!).Split('\n')[1];
+    }
+
+    [Fact]
+    public void A_kitchen_that_full_stores_keep_from_its_fuel_and_fish_says_that_they_take_none()
+    {
+        using var town = Town.Start(drifters: 0, stock: "mussels 6");
+        GameManager.Instance!.RunSettings.SetProducerBalancing(ProducerBalancing.Calories);
+        var kitchen = town.Producer("kitchen");
+        kitchen.Order("steam_mussels", 1);
+        kitchen.Order("grill_herring", 1);
+        town.Give($"scrap {town.Heart.Inventory.ReturnAvailableStorageCapacity()}");
+        town.Run(1);
+        const string Advice = "build one, or throw something overboard";
+        Assert.Equal(
+            [
+                $"Out of fuel: Driftwood. No store or tank takes Driftwood: {Advice}",
+                $"Grill herring: The stores lack what it needs. No store or tank takes Herring: {Advice}",
+            ],
+            Open<BuildableAlertPanel>(town, kitchen.Buildable).GetAllInChildren<Label>().Select(label => label.PlainText));
     }
 
     [Fact]

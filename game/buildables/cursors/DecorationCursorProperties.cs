@@ -29,7 +29,7 @@ public class DecorationCursorProperties : CursorProperties
 
     bool HasVariations => _decorationProperties.VisualPrefabs.Length > 1;
 
-    bool CanAfford => IsPaidFor || _decorationProperties.ReturnCanBePlaced(Community.PlayerCommunity!);
+    bool CanAfford => IsPaidFor || _decorationProperties.IsAffordable;
 
     public void Initialize(DecorationProperties decorationProperties) =>
         (_decorationProperties, _visual, Turn) = (decorationProperties, 0, DecorationProperties.Turns.Full);

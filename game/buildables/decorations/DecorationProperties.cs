@@ -49,13 +49,20 @@ public partial class DecorationProperties : PlaceableProperties
         GameManager.CursorManager.OrNull()?.Activate(_cursorProperties, deactivatedCallback);
     }
 
-    public override bool ReturnCanBePlaced(Community community, bool checkResources = true) =>
+    /// <summary>What it can stand on.</summary>
+    IEnumerable<BuildableProperties> Homes => BuildableSettings.Current.Buildables
+        .Where(building => building.Prefab.Get<DecorationSlots>()?.AcceptsDecorationType(DecorationType) == true);
+
+    public bool IsAffordable =>
         RequiredResources.Length == 0 || ResourceManager.AreCommunityResourcesAvailable(RequiredResources);
 
-    /// <summary>Its seed may be found before the research of what it stands on; empty once that can be built.</summary>
-    public string ExplainNoHome() => BuildableSettings.Current.Buildables
-        .Where(building => building.Prefab.Get<DecorationSlots>()?.AcceptsDecorationType(DecorationType) == true)
-        .Select(GameSettings.Instance!.TechTree.DescribeLock).MinBy(research => research.Length) ?? "";
+    /// <summary>Its seed may be found before the research of what it stands on.</summary>
+    public override bool ReturnCanBePlaced(Community community, bool checkResources = true) =>
+        Homes.Any(home => home.IsUnlocked()) && IsAffordable;
+
+    /// <summary>The research that it still waits for; empty once it has a home.</summary>
+    public string ExplainNoHome() =>
+        Homes.Select(GameSettings.Instance!.TechTree.DescribeLock).MinBy(research => research.Length) ?? "";
 
     public override string GetTooltip(TooltipBuilder tooltipBuilder) => _tooltip.Text;
 

@@ -217,10 +217,13 @@ public class DecorationTests
             label => label.Text == $"First research {research}");
         var hands = new BuildingHands(town);
         Assert.Equal($"{reason}. First research {research}", ReasonFor(kind));
+        // Its card is grey until then.
+        Assert.False(Kind(kind).ReturnCanBePlaced(Community.PlayerCommunity!));
 
         GameManager.CursorManager!.Deactivate(cancelled: true);
         Assets.All<TechTreeNode>().Single(node => node.Name == research).Unlock();
         Assert.Equal(reason, ReasonFor(kind));
+        Assert.True(Kind(kind).ReturnCanBePlaced(Community.PlayerCommunity!));
 
         string? ReasonFor(string held)
         {

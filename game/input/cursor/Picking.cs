@@ -8,8 +8,6 @@ public static class Picking
 {
     const int MostBoxes = 4;
     const float StepInside = 0.01f;
-    /// <summary>How far from the middle of its deck a building's model is looked for.</summary>
-    const float ModelReach = 15;
 
     /// <summary>What the ray meets first; the nearest box where it passes every model.</summary>
     public static SelectionLink? Find(Ray ray, float reach, int layers)
@@ -28,17 +26,8 @@ public static class Picking
             var distance = link is { Type: ObjectType.Buildable } ? DistanceToModel(link, ray) ?? travelled : travelled;
             if (i == 0 || distance < nearest) (found, nearest) = (link, distance);
         }
-        foreach (var link in SelectionLink.SelectionLinks)
-            if (MayReachOutTo(ray, link) && DistanceToModel(link, ray) is { } distance && distance < MathF.Min(nearest, reach))
-                (found, nearest) = (link, distance);
         return found is { Type: ObjectType.Decoration } ? FindInPlace(found, ray) : found;
     }
-
-    /// <summary>Sails and rotors tower above their boxes: taller ones would take the clicks meant for neighbours.</summary>
-    static bool MayReachOutTo(Ray ray, SelectionLink link) =>
-        link is { Type: ObjectType.Buildable, IsActiveAndEnabled: true }
-            && Vector3.Cross(ray.Direction, link.Transform.Position - ray.Origin).LengthSquared() < ModelReach * ModelReach
-            && link.TryGet<Collider>(out var box) && box.Enabled;
 
     /// <summary>A rail and what stands within it have the same box: the model that is met decides, or else the nearest.</summary>
     static SelectionLink? FindInPlace(SelectionLink found, Ray ray)

@@ -21,22 +21,6 @@ public sealed class PickingTests
         Assert.Equal(expected, link!.GetInParents<Buildable>()!.Properties.AssetName);
     }
 
-    [Theory]
-    [InlineData("Sails", 5), InlineData("Sails", 7.4f), InlineData("wind_turbine", 7)]
-    public void The_pointer_finds_a_building_by_what_towers_above_its_box(string kind, float height)
-    {
-        using var town = Town.Start(drifters: 0);
-        Models.Open(Path.Combine(Content.Folder, "models"));
-        var building = town.Place(kind, at: (-9, 0), finished: true);
-        town.Place("crate_stack", at: (-9, -8), finished: true);
-        town.Run(0.2f);
-
-        var target = building.Transform.Position + new Vector3(0, height, 0);
-        var eye = target + new Vector3(1, 12, 25);
-        var link = Picking.Find(new(eye, Numbers.Direction(target - eye)), CursorManager.Reach, (int)WorldLayers.Selection);
-        Assert.Same(building, link.OrNull()?.GetInParents<Buildable>());
-    }
-
     [Fact]
     public void Pointing_at_an_alert_is_pointing_at_its_building()
     {

@@ -233,7 +233,7 @@ public partial class InputField
         if (e.PointerId >= 0 && e.Button == MouseButton.Left) ActivateEditing();
     }
 
-    public bool TakesSwipe(int axis) => IsEditing && (axis == 0 || IsMultiLine);
+    public bool TakesSwipe(Vector2 from, int axis) => IsEditing && (axis == 0 || IsMultiLine);
 
     public void OnInitializePotentialDrag(PointerEvent e) => e.UsesDragThreshold = false;
 

@@ -100,7 +100,7 @@ public class Slider : Selectable, IPointerClickHandler, IInitializePotentialDrag
         if (e.PointerId >= 0 && MayDrag(e)) Follow(e);
     }
 
-    public bool TakesSwipe(int axis) => axis == _direction.Axis();
+    public bool TakesSwipe(Vector2 from, int axis) => axis == _direction.Axis();
 
     public virtual void OnInitializePotentialDrag(PointerEvent e) => e.UsesDragThreshold = false;
 

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Keel;
 
 /// <summary>A press that may become a drag: the time to switch the threshold off.</summary>
@@ -12,6 +14,7 @@ public interface IEndDragHandler : IPointerHandler { void OnEndDrag(PointerEvent
 /// <summary>A finger's swipe that begins on it may be meant for the list that it lies in.</summary>
 public interface ISwipeSharer : IPointerHandler
 {
-    /// <summary>0 across, 1 up and down.</summary>
-    bool TakesSwipe(int axis);
+    /// <param name="from">Where on the screen it began.</param>
+    /// <param name="axis">0 across, 1 up and down.</param>
+    bool TakesSwipe(Vector2 from, int axis);
 }

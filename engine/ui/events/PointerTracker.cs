@@ -258,7 +258,8 @@ sealed class PointerTracker(EventSystem system)
     {
         var way = e.Position - e.PressPosition;
         var axis = MathF.Abs(way.Y) > MathF.Abs(way.X) ? 1 : 0;
-        if (sharer.TakesSwipe(axis) || e.Dragged!.GetInParents<ScrollView>() is not { } list || !list.CanScroll(axis)) return;
+        if (sharer.TakesSwipe(e.PressPosition, axis)) return;
+        if (e.Dragged!.GetInParents<ScrollView>() is not { } list || !list.CanScroll(axis)) return;
         e.Dragged = list.SceneObject;
         EventSystem.Send(e.Dragged, e, EventCalls.InitializePotentialDrag);
     }

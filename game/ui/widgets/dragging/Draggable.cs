@@ -1,9 +1,17 @@
 namespace WrackleGame;
 
-/// <summary>A row that the player drags to another place in its list.</summary>
+/// <summary>
+/// A row that the player drags to another place in its list. A finger takes it by its handle, and scrolls the list elsewhere.
+/// </summary>
 public sealed class Draggable
-    : UiElement, IBeginDragHandler, IDragHandler, IEndDragHandler, IScrollHandler, IPointerEnterHandler, IPointerExitHandler
+    : UiElement, IBeginDragHandler, IDragHandler, IEndDragHandler, ISwipeSharer, IScrollHandler, IPointerEnterHandler,
+    IPointerExitHandler
 {
+    /// <summary>A fingertip is wider than a handle.</summary>
+    const float HandleMargin = 10;
+
+    /// <summary>Without one a finger can take hold anywhere.</summary>
+    [Authored] RectTransform? _handle;
     /// <summary>Shown while the pointer is over the row or drags it.</summary>
     [Authored] SceneObject? _hoverObject;
 
@@ -28,9 +36,10 @@ public sealed class Draggable
     public void OnBeginDrag(PointerEvent e)
     {
         if (e.Button != MouseButton.Left) return;
-        _isDragging = true;
         // The row may be a button, too: letting it go in its new place presses nothing.
         e.MayClick = false;
+        if (e.PointerId >= 0 && !IsHandleAt(e.PressPosition)) return;
+        _isDragging = true;
         if (MainScroll.Exists()) MainScroll.IsDragging = true;
         BeginDrag.Raise();
     }
@@ -43,6 +52,8 @@ public sealed class Draggable
         Drop();
         MainScroll?.OnDraggableChangedPositionEvent.Raise();
     }
+
+    public bool TakesSwipe(Vector2 from, int axis) => IsHandleAt(from);
 
     public void OnScroll(PointerEvent e) => MainScroll?.ScrollRect.OnScroll(e);
 
@@ -67,6 +78,9 @@ public sealed class Draggable
         if (MainScroll is { } scroll) pointer.Y = scroll.ClampToView(list, pointer.Y);
         Transform.SiblingIndex = ClosestRow(list, pointer.Y).SiblingIndex;
     }
+
+    bool IsHandleAt(Vector2 place) => !_handle.Exists()
+        || _handle.ScreenToLocal(place, out var local) && _handle.Rect.Grow(HandleMargin).Contains(local);
 
     void Drop()
     {

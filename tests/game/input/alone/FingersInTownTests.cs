@@ -222,4 +222,58 @@ public sealed class FingersInTownTests : OneDeviceInTown
         Assert.NotEmpty(Scenes.FindAll<TouchPrompt>());
         Assert.Equal(place, Fingers.MiddleOf(button));
     }
+
+    [Fact]
+    public void A_finger_moves_a_row_of_the_standing_orders_by_its_handle_and_scrolls_the_list_elsewhere()
+    {
+        var player = (Fingers)Start(DeviceKind.Touch);
+        for (var i = 0; i < 20; i++) GameManager.AgentManager!.SpawnStartingAgent(AgentDescriptor.CreateInstance());
+        GameManager.UIManager!.DisplayPanel(PanelID.OrderPanel);
+        player.Wait(1);
+        var list = Scenes.FindFirst<DraggableScrollRect>()!.ScrollRect;
+        AssignmentPanelEntry[] Rows() => [.. list.Content!.SceneObject.GetAllInChildren<AssignmentPanelEntry>()];
+        var usual = Rows();
+        var row = usual[7];
+        var up = new Vector2(0, 4 * row.RectTransform.ScreenRect.Height);
+        UiElement PartOf(string path) => row.SceneObject.Find(path)!.Get<Image>()!;
+        foreach (var part in new[] { row.GetInChildren<AssignmentBox>()!, PartOf("Who/Face"), PartOf("Who") })
+        {
+            list.GoToTop();
+            player.Wait();
+            player.Drag(Fingers.MiddleOf(part), Fingers.MiddleOf(part) + up);
+            Assert.True(list.NormalizedPosition.Y < 0.9f, part.Name);
+            Assert.Equal(usual, Rows());
+        }
+        list.GoToTop();
+        player.Wait();
+        var handle = Fingers.MiddleOf(PartOf("Who/Grip"));
+        player.Drag(handle, handle + up);
+        Assert.Equal(row, Rows()[3]);
+        Assert.Equal(1, list.NormalizedPosition.Y, 0.001f);
+    }
+
+    [Fact]
+    public void A_finger_moves_a_buoy_in_the_list_by_its_sign_only()
+    {
+        var player = (Fingers)Start(DeviceKind.Touch);
+        foreach (var x in (float[])[-60, 60])
+        {
+            _town.Float("driftwood 1", (x, 0));
+            _town.Mark((x, 0), size: 0);
+        }
+        GameManager.UIManager!.DisplayPanel(PanelID.MarkerOrderPanel);
+        player.Wait(1);
+        MarkerOrderPanelEntry Row(int place) =>
+            Scenes.FindAll<MarkerOrderPanelEntry>().Single(row => row.ReturnPanelIndex() == place);
+        var last = Row(1);
+        void Drag(string part)
+        {
+            var start = ((RectTransform)last.SceneObject.Find(part)!.Transform).ScreenRect.Center;
+            player.Drag(start, start with { Y = Fingers.MiddleOf(Row(0)).Y });
+        }
+        Drag("Items");
+        Assert.Equal((1, true), (last.ReturnPanelIndex(), GameManager.UIManager.IsPanelOpen(PanelID.MarkerOrderPanel)));
+        Drag("Kind");
+        Assert.Equal(0, last.ReturnPanelIndex());
+    }
 }

@@ -23,10 +23,10 @@ public sealed class TouchControl : UiElement
     [Authored] int _radiusStep;
     /// <summary>What it is called while the architect has nothing in his hands, and while he carries something.</summary>
     [Authored] TermRef _emptyHandedLabel, _carryingLabel;
+    /// <summary>What it is called with a tool that takes things away, and with one that lays cables.</summary>
+    [Authored] TermRef _clearingLabel, _connectingLabel;
 
     TermRef _usualLabel;
-
-    bool HasArchitectsLabel => !_emptyHandedLabel.IsEmpty || !_carryingLabel.IsEmpty;
 
     public string Id => Name;
     public WrackleMobileControls.Page Page => _page;
@@ -61,16 +61,18 @@ public sealed class TouchControl : UiElement
 
     protected override void OnCreated()
     {
-        if (HasArchitectsLabel) _usualLabel = GetInChildren<Label>()!.Term;
+        if (_page == WrackleMobileControls.Page.Placement) _usualLabel = GetInChildren<Label>()!.Term;
     }
 
     protected override void OnLateFrame()
     {
-        if (!HasArchitectsLabel) return;
+        if (_page != WrackleMobileControls.Page.Placement) return;
         var label = GameManager.CursorManager?.Properties switch
         {
             MoveBuildableCursorProperties { HasEmptyHands: true } => _emptyHandedLabel,
             MoveBuildableCursorProperties { IsCarrying: true } => _carryingLabel,
+            RemoveDecorationCursorProperties => _clearingLabel,
+            MoveBuildableCursorProperties or EnergyGridConnectCursorProperties => _connectingLabel,
             _ => default,
         };
         GetInChildren<Label>()!.Term = label.IsEmpty ? _usualLabel : label;

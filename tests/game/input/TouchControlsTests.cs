@@ -24,6 +24,8 @@ public sealed class TouchControlsTests : IDisposable
 
     static Rect Place(string path) => ((RectTransform)GameManager.UIManager!.SceneObject.Find(path)!.Transform).ScreenRect;
 
+    static string Text(string id) => Control(id).GetInChildren<Label>()!.PlainText;
+
     public void Dispose() => _town.Dispose();
 
     void Restart()
@@ -126,10 +128,24 @@ public sealed class TouchControlsTests : IDisposable
         _fingers.Select(new(0, 0.5f, -12));
         _fingers.Tap("cancel");
         Assert.Equal(2, ArchitectBottomBar.StoredBuildableCount);
+        _fingers.Select(_town.Heart.GetInChildren<QuickConnecting>()!.Transform.Position);
+        _fingers.Tap("place");
+        AssertButtons("Connect", "Cancel");
 
         static void AssertButtons(string place, string cancel) => Assert.Equal((place, cancel), (Text("place"), Text("cancel")));
+    }
 
-        static string Text(string id) => Fingers.Control(id).GetInChildren<Label>()!.PlainText;
+    [Theory]
+    [InlineData("remove_decoration", "Clear")]
+    [InlineData("lay_cable", "Connect")]
+    [InlineData("swimming_marker", "Place")]
+    public void The_button_that_uses_a_tool_says_what_the_tool_does(string tool, string label)
+    {
+        var kind = Assets.Get<CursorProperties>(tool);
+        if (kind is EnergyGridConnectCursorProperties cable) cable.Start(_town.Heart.Get<EnergyGridConnector>()!);
+        else GameManager.CursorManager!.Activate(kind);
+        _fingers.Wait();
+        Assert.Equal((label, "Cancel"), (Text("place"), Text("cancel")));
     }
 
     [Fact]

@@ -27,6 +27,9 @@ public class DialogPanel : Panel, IFocusTarget
     /// <summary>What it shows.</summary>
     public DialogProperties Properties { get; private set; } = null!;
 
+    /// <summary>Without one it waits for something else than an answer, such as a key.</summary>
+    public bool HasButton => Properties.EnableCancelButton || Properties.EnableConfirmButton;
+
     protected Button OkButton => _buttonOk;
 
     /// <summary>What keys and pads act on when it opens.</summary>
@@ -119,8 +122,7 @@ public class DialogPanel : Panel, IFocusTarget
     // A gamepad's "back" is never typed, so every box hears it. The press that brought it up doesn't count.
     protected override void OnFrame()
     {
-        var hasButton = Properties.EnableCancelButton || Properties.EnableConfirmButton;
-        var isHeard = hasButton && (ClosesOnEscape || Devices.LastUsed is DeviceKind.Gamepad);
+        var isHeard = HasButton && (ClosesOnEscape || Devices.LastUsed is DeviceKind.Gamepad);
         if (!isHeard || _openedIn == Frame.Number) return;
         if (!WrackleInputManager.TryTakeUICancel() || EventSystem.Current is { SkipsSubmits: true }) return;
         if (Properties.EnableCancelButton) Cancel();

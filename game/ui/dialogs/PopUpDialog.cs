@@ -40,7 +40,8 @@ public sealed class PopUpDialog : UiElement, ICancelable, IUIFlagsProvider
     public static bool AwaitsDecision => Instance is { _isUp: true } dialog && dialog._generalDialogPanel.IsOpen();
 
     /// <summary>What a gamepad's buttons do while a question waits, and nothing else. None without one.</summary>
-    public static List<ICtlmapAction>? Hints => Instance is { _isUp: true } dialog ? dialog._hints : null;
+    public static List<ICtlmapAction>? Hints => Instance is not { _isUp: true } dialog ? null
+        : AwaitsDecision && !dialog._generalDialogPanel.HasButton ? [] : dialog._hints;
 
     /// <summary>The answer to the message box that is up. Whoever listens hears one answer and is then forgotten.</summary>
     public Signal<bool> DialogFeedbackEvent { get; private set; } = new();

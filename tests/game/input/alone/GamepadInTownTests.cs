@@ -378,4 +378,17 @@ public sealed class GamepadInTownTests : OneDeviceInTown
         player.Press("Ok");
         Assert.Equal(["Sea B"], answers);
     }
+
+    [Fact]
+    public void While_the_game_waits_for_a_key_the_hints_offer_no_answer()
+    {
+        Start(DeviceKind.Gamepad);
+        foreach (var (question, hints) in new[] { ("leave_to_menu", new[] { "Select", "Back" }), ("press_key", []) })
+        {
+            PopUpDialog.Instance!.TryOpenPopUpDialog(Assets.Get<DialogProperties>(question));
+            _town.Run(0.3f);
+            Assert.Equal(hints, Hints);
+            PopUpDialog.Instance.ClosePopUp();
+        }
+    }
 }

@@ -266,7 +266,7 @@ public class ProductionPanelTests
     }
 
     [Fact]
-    public void A_kitchen_that_full_stores_keep_from_its_fuel_and_fish_says_that_they_take_none()
+    public void A_kitchen_that_full_stores_keep_from_its_fuel_and_fish_says_that_there_is_no_room()
     {
         using var town = Town.Start(drifters: 0, stock: "mussels 6");
         GameManager.Instance!.RunSettings.SetProducerBalancing(ProducerBalancing.Calories);
@@ -275,11 +275,10 @@ public class ProductionPanelTests
         kitchen.Order("grill_herring", 1);
         town.Give($"scrap {town.Heart.Inventory.ReturnAvailableStorageCapacity()}");
         town.Run(1);
-        const string Advice = "build one, or throw something overboard";
         Assert.Equal(
             [
-                $"Out of fuel: Driftwood. No store or tank takes Driftwood: {Advice}",
-                $"Grill herring: The stores lack what it needs. No store or tank takes Herring: {Advice}",
+                "Out of fuel: Driftwood. No room for Driftwood: clear a store",
+                "Grill herring: The stores lack what it needs. No room for Herring: clear a store",
             ],
             Open<BuildableAlertPanel>(town, kitchen.Buildable).GetAllInChildren<Label>().Select(label => label.PlainText));
     }

@@ -45,10 +45,11 @@ public sealed class ItemToHaul
     /// <summary>It goes back to the project's list when the drifter gives up before fetching it.</summary>
     public bool IsGeneralListItem { get; }
 
-    /// <summary>A composition takes only what it keeps room for.</summary>
-    public bool HasDestination => State == HaulState.Finished || (TargetSubInventory == SubInventoryType.Composition
-        ? TargetInventory.TryGetIncomingItemReservedSubInventoryType(out var kept, Item) && kept == TargetSubInventory
-        : TargetInventory.HasSubInventory(TargetSubInventory));
+    /// <summary>Where room is kept for the item, it goes there. A composition takes nothing else.</summary>
+    public bool HasDestination => State == HaulState.Finished
+        || (TargetInventory.TryGetIncomingItemReservedSubInventoryType(out var kept, Item)
+            ? kept == TargetSubInventory
+            : TargetSubInventory != SubInventoryType.Composition && TargetInventory.HasSubInventory(TargetSubInventory));
 
     Agent Agent => _projectAssignment.Agent;
     Project Project => _projectAssignment.Project;

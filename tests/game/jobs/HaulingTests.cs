@@ -191,15 +191,19 @@ public class HaulingTests
     [Theory]
     [InlineData(SubInventoryType.Export)]
     [InlineData(SubInventoryType.Composition)]
-    public void A_load_that_a_save_sends_to_a_place_its_store_lacks_is_stored_all_the_same(SubInventoryType mistaken)
+    [InlineData(SubInventoryType.Liquid)]
+    [InlineData(SubInventoryType.Modules)]
+    public void A_load_that_a_save_sends_to_the_wrong_part_of_its_store_is_stored_all_the_same(SubInventoryType mistaken)
     {
-        using var town = Town.Start(drifters: 1, stock: "rope 1");
-        var raft = ForbidRopeInTheHeart(town);
+        using var town = Town.Start(drifters: 1);
+        var raft = town.Place("crate_stack", Work.East, finished: true);
+        town.Give("rope 1", raft);
+        raft.Inventory.Storage!.Filter.RemoveAcceptedItem(Town.Kind("rope"));
         town.RunUntil(() => town.Drifters[0].Carried(), reaches: 1);
         const string Target = "ProjectAssignmentPersistentData.ItemsToHaul[].TargetSubInventory";
         town.Load(new SaveMutator(town.Save()).With<SubInventoryType>(Target, _ => mistaken));
         town.TakeLog();
-        town.RunUntil(() => town.Stock("rope"), reaches: 1);
+        town.RunUntil(() => town.Stock("rope", town.Heart), reaches: 1);
         Assert.Empty(town.TakeLog());
     }
 

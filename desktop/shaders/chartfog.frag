@@ -6,7 +6,7 @@ uniform vec4 bounds;    // of its tile: west, south, east, north
 
 void main() {
     float pixel = pixelSize();
-    float fray = noise(place / 42.0 + camera.w * 0.05) - 0.5;
+    float fray = noise(place / 42.0 + viewport.z * 0.05) - 0.5;
     float fog = paint.a + fray * 1.5 * paint.a * (1.0 - paint.a);
     vec2 inside = step(bounds.xy, place) * step(place, bounds.zw);
 

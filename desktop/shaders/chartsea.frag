@@ -6,14 +6,13 @@ uniform vec4 TOWNHEART_POSITION;
 uniform float TOWNHEART_RADIUS;
 uniform vec4 bounds;    // of its tile: west, south, east, north
 
-// Banks of smog with sulphurous edges, over hatching as on a chart's forbidden ground.
+// Sulphurous smog over hatching as on a chart's forbidden ground. It drifts with the town's time, and has no edge: that would
+// look like the border of some waters.
 vec3 murk(float pixel) {
-    float smog = noise(place / vec2(420.0, 230.0) + camera.w * 0.03) * 0.7 + noise(place / 95.0 - camera.w * 0.05) * 0.3;
+    float smog = noise(place / vec2(420.0, 230.0) + viewport.z * 0.03) * 0.7 + noise(place / 95.0 - viewport.z * 0.05) * 0.3;
     float hatch = within((fract((place.x + place.y) / 70.0) - 0.5) * 50.0, 2.5, pixel);
-    float bank = within(max(0.56 - smog, 0.0) * 400.0, 0.5 * pixel, pixel);
-    vec3 water = paint.rgb * (0.7 + 0.3 * smog) * (1.0 - 0.35 * hatch);
-    water = mix(water, paint.rgb * (0.7 + 0.6 * smog), bank);
-    return mix(water, vec3(0.66, 0.64, 0.27), 0.6 * within((smog - 0.56) * 400.0, 1.0 + 0.6 * pixel, pixel));
+    vec3 water = paint.rgb * (0.6 + 0.6 * smog) * (1.0 - 0.35 * hatch);
+    return mix(water, vec3(0.66, 0.64, 0.27), 0.2 * smoothstep(0.35, 0.85, smog));
 }
 
 // A tile's regions end with it: towards the next tile both fade into the same open water.

@@ -54,6 +54,9 @@ public sealed class RadioMessage(RadioMessageProperties properties, AgentDescrip
     /// <summary>The one that picking it started.</summary>
     public Quest? Quest { get; private set; }
 
+    /// <summary>One of us who only passes a call on, or has come aboard since, isn't its face.</summary>
+    public bool IsSenderAway => Community.PlayerCommunity?.HasActor(sender) != true;
+
     public DialogueTreeProperties? DialogueProperties => properties.DialogueProperties;
 
     /// <summary>Those that the quest's open objectives lead to. None stands for one that has left the world.</summary>

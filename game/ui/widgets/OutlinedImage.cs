@@ -21,6 +21,8 @@ public sealed class OutlinedImage : UiElement
 
     public void Initialize(Texture? texture) => _mainImage.Texture = texture;
 
+    public void Initialize(Sprite picture) => _mainImage.Sprite = picture;
+
     public void SetOutlineColor(Color color) => _outlineImage.Color = color;
 
     public void SetOutlineSize(float size) => _outlineImage.RectTransform.Stretch(-size);

@@ -136,6 +136,24 @@ public class RadioTests
     }
 
     [Fact]
+    public void Nobody_on_board_is_shown_as_the_caller_but_the_errand_itself()
+    {
+        using var town = OnTheAir();
+        Pick(town, "call_roof");
+        town.Game.Click(Scenes.FindAll<DrifterOverviewToggle>()
+            .Single(toggle => toggle.Filter == DrifterOverview.Filters.RadioMessage));
+        town.Run(0.5f);
+        var ida = Assets.Get<AgentProfile>("ida").GetDescriptor();
+        Assert.Equal(ida.Name, Named());
+        GameManager.AgentManager!.SpawnStartingAgent(ida);
+        town.Run(0.5f);
+        Assert.Equal("Room for Two", Named());
+
+        static string Named() =>
+            Scenes.FindFirst<RadioMessageSenderPortrait>()!.GetInChildren<Label>()!.Text.Replace('\n', ' ');
+    }
+
+    [Fact]
     public void Whoever_sails_away_from_an_errand_is_warned_once_each_time_and_told_when_it_is_lost()
     {
         using var town = OnTheAir();

@@ -19,8 +19,7 @@ public sealed class RadioMessagePanelOption : UiElement, IMoveHandler
         var call = message.Properties;
         (_titleField.Term, _descriptionField.Term, _senderLabel.Text) = (call.Title, call.Description, call.GetSenderName());
         (_illustrationImage.Sprite, _senderIcon.Sprite) = (call.Illustration, call.GetSenderIcon());
-        // One who only passes a call on isn't its face.
-        _senderFace.SceneObject.SetActive(!Community.PlayerCommunity!.HasActor(message.Sender));
+        _senderFace.SceneObject.SetActive(message.IsSenderAway);
         _senderFace.Texture = PortraitGenerator.ReturnPortraitTexture(message.Sender);
         _newMark.SetActive(message.IsNew);
         _announcedMark.SetActive(message.IsDialogueOption);

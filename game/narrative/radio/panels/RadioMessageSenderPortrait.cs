@@ -1,6 +1,9 @@
 namespace WrackleGame;
 
-/// <summary>The face of the caller whom the town is looking for, among those of the crew.</summary>
+/// <summary>
+/// The face of the caller whom the town is looking for, among those of the crew. An errand from one of them shows its own
+/// picture.
+/// </summary>
 public sealed class RadioMessageSenderPortrait : UiElement
 {
     [Authored] OutlinedImage _senderImage = null!;
@@ -13,9 +16,11 @@ public sealed class RadioMessageSenderPortrait : UiElement
     {
         Message = message;
         if (message is null) return;
+        var errand = message.IsSenderAway ? null : message.Quest?.Properties;
         // A word a line: the column is narrow.
-        _nameLabel.Text = message.Sender.Name.Replace(' ', '\n');
-        _senderImage.Initialize(PortraitGenerator.ReturnPortraitTexture(message.Sender));
+        _nameLabel.Text = (errand?.QuestTitle.Text ?? message.Sender.Name).Replace(' ', '\n');
+        if (errand is null) _senderImage.Initialize(PortraitGenerator.ReturnPortraitTexture(message.Sender));
+        else _senderImage.Initialize(message.Properties.Illustration);
     }
 
     public void Select() => _senderImage.OverrideOutlineColor(_selectedColor);

@@ -20,6 +20,7 @@ public sealed class MainMenu : UiElement
     [Authored] ChangeLog _changeLog = null!;
     [Authored] SaveMigrationPanel _saveMigrationNotification = null!;
     [Authored] DialogProperties _secondGame = null!;
+    [Authored] DialogProperties _lastUnsaved = null!;
     [Authored] DialogProperties _filesSetAside = null!;
     [Authored] DialogProperties _newestUnreadable = null!;
     [Authored] DialogProperties _allUnreadable = null!;
@@ -64,6 +65,8 @@ public sealed class MainMenu : UiElement
         Settings.InvokeOnInitialized(() =>
         {
             if (App.IsDataFolderShared) QueueNotification(AskAboutSecondGame);
+            if (LostPlay.Take() is { } lost)
+                QueueNotification(() => PopUpDialog.Instance?.TryOpenPopUpDialog(_lastUnsaved, lost.Text));
             // Of a save nothing is read in part, and its card says why it can't be loaded.
             var files = UnreadFiles.TakeNews().Where(path => !SaveFolders.Holds(path)).ToArray();
             if (files.Length > 0) QueueNotification(() => TellOfUnread(files));

@@ -24,7 +24,7 @@ public sealed partial class PlayerRun
     /// </summary>
     readonly HashSet<SaveInfo> _others = [];
 
-    /// <summary>The last save that succeeded, and the frame whose town it holds.</summary>
+    /// <summary>The last save that succeeded, and the frame whose town it holds. Before the first it is the loaded one.</summary>
     (SaveInfo? Save, int Frame) _written;
 
     /// <summary>A folder that another program synchronises can go and come back.</summary>
@@ -46,6 +46,9 @@ public sealed partial class PlayerRun
         _mustRemember = false;
         Profile.RememberPlayed(_goesOnFrom!);
     }
+
+    /// <summary>The last moment of this game that is safe.</summary>
+    public SaveInfo? LastKept => _written.Save;
 
     /// <summary>There is a sound save of the town as it was after that frame.</summary>
     public bool IsSavedSince(int frame) => _written is { Save: { Problem: SaveProblem.None } save } && _written.Frame > frame

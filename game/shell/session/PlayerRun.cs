@@ -122,6 +122,7 @@ public sealed partial class PlayerRun : IComparable<PlayerRun>
             return;
         }
         (_saveToLoad, _goesOnFrom, _lastMorning, LastByHand) = (save, save, null, save.LastByHand);
+        _written = (save, 0);
         _lookedAt = save == usual || Profile.IsNewest(save) ? null : save;
         _mustRemember = true;
         _quickSave = null;

@@ -13,6 +13,7 @@ public sealed partial class Session
 
     float _planned;
     bool _hasPlanned;
+    SaveFault _pauseFault;
 
     /// <summary>
     /// Makes the pause save, or asks about a failed one. Who closes the window again tries once more and is asked anew: an
@@ -44,9 +45,9 @@ public sealed partial class Session
     /// <summary>The window is minimised, the machine goes to sleep or the system ends the game: Continue resumes here.</summary>
     protected override void OnAppPaused(bool paused)
     {
-        if (!paused || GameManager.IsQuittingToDesktop || SaveBeforeSuspend() is var fault && !fault.IsFailure()) return;
-        WasLeftUnsaved = App.QuitRequested;
-        SaveTexts.ShowDialog(fault);
+        if (!paused || GameManager.IsQuittingToDesktop) return;
+        _pauseFault = SaveBeforeSuspend();
+        if (_pauseFault.IsFailure()) SaveTexts.ShowDialog(_pauseFault);
     }
 
     // Only after the player did something: who has left the table changes nothing more.
@@ -87,7 +88,13 @@ public sealed partial class Session
         private set => Current.Value.WasLeftUnsaved = value;
     }
 
-    protected override void OnAppQuit() => WrackleSaveTask.FinishRunning();
+    protected override void OnAppQuit()
+    {
+        WrackleSaveTask.FinishRunning();
+        if (GameManager.IsQuittingToDesktop || !_pauseFault.IsFailure() || _playerProfile?.ActiveRun is not { } run) return;
+        WasLeftUnsaved = true;
+        new LostPlay(_pauseFault, run.CommunityName, run.LastKept?.DayAndHour ?? "").Keep();
+    }
 
     /// <summary>
     /// A town is being played in which somebody still lives. A lost one isn't kept: Continue leads back to when there was hope.

@@ -87,13 +87,48 @@ public sealed class BadDiskTests : SaveTest
         GameManager.QuitToDesktop();
         Assert.False(App.QuitRequested);
         App.Quit();
-        App.SetPaused(true);
+        App.TellQuit();
         Assert.True(Session.WasLeftUnsaved);
 
         File.Delete(PathOf("Reef/Autosaves"));
         GameManager.QuitToDesktop();
         Assert.True(File.Exists(PathOf("Reef/Autosaves/Mobile Resume.wv")));
         Assert.Equal(2, TakeLog().Length);
+    }
+
+    [Theory]
+    [InlineData("playing", "Reef was last saved on day 1")]
+    [InlineData("minimised", "Reef was last saved on day 1")]
+    [InlineData("never saved", "Reef had not been saved before")]
+    [InlineData("saved", "")]
+    public void The_next_start_tells_once_what_was_lost_when_the_system_ended_a_game_that_could_not_be_saved(
+        string state, string told)
+    {
+        Load(() => LoadingScreen.LoadScene("_01_MainMenu"));
+        if (state == "never saved")
+        {
+            StartGame();
+            File.WriteAllText(SaveFolders.Root, "in the way of the folder");
+            Assert.True(Run.SetCommunityName("Reef"));
+            Pass();
+        }
+        else StartTown();
+        if (state is "playing" or "minimised") File.WriteAllText(PathOf("Reef/Autosaves"), "in the way of the folder");
+        if (state == "minimised") App.SetPaused(true);
+        App.Quit();
+        App.TellQuit();
+        Assert.Equal(told != "", Session.WasLeftUnsaved);
+        TakeLog();
+
+        Restart();
+        foreach (var isFirst in new[] { true, false })
+        {
+            Load(() => LoadingScreen.LoadScene("_01_MainMenu"));
+            Game.Run(0.5f);
+            Assert.Equal(told != "" && isFirst, Shown.Contains(Texts.Get("Dialog_LastUnsaved")));
+            if (isFirst) Assert.Contains(told, Shown);
+        }
+        TakeLog();
     }
 
     [Fact]

@@ -1,0 +1,63 @@
+using System.Text;
+
+namespace WrackleGame;
+
+/// <summary>What could not be saved when the system ended the game: the next start tells the player.</summary>
+/// <param name="LastSaved">Its day and hour; nothing for a town that was never saved.</param>
+public sealed record LostPlay(SaveFault Fault, string Town, string LastSaved)
+{
+    const int Size = 4096;
+
+    static string FilePath => Path.Combine(App.DataFolder, "unsaved.txt");
+
+    public string Text
+    {
+        get
+        {
+            var loss = new TermRef(LastSaved.Length > 0 ? "LostPlay_Since" : "LostPlay_All").Text
+                .Replace("%DAY%", LastSaved, StringComparison.Ordinal)
+                .Replace("%TOWN%", Town, StringComparison.Ordinal);
+            return $"{loss}\n\n{Texts.Get($"LostPlay_{Fault}")}";
+        }
+    }
+
+    public void Keep() => Write($"{Fault}\n{Town}\n{LastSaved}\n");
+
+    /// <summary>None after any other end. It is told once.</summary>
+    public static LostPlay? Take()
+    {
+        var left = Read();
+        // A full disk takes no new file, but one that lies there already can be written over.
+        Write("");
+        return left;
+    }
+
+    static LostPlay? Read()
+    {
+        try
+        {
+            var lines = File.Exists(FilePath) ? Encoding.UTF8.GetString(SafeFile.Read(FilePath, Size)).Split('\n') : [];
+            return lines is [var reason, var town, var lastSaved, _] && Enum.TryParse<SaveFault>(reason, out var fault)
+                && fault.IsFailure() ? new(fault, town, lastSaved) : null;
+        }
+        catch (Exception error) when (error.IsFileFault())
+        {
+            Log.Warning($"'{FilePath}' can't be read: {error.Message}");
+            return null;
+        }
+    }
+
+    static void Write(string text)
+    {
+        try
+        {
+            using var file = File.OpenHandle(FilePath, FileMode.OpenOrCreate, FileAccess.Write);
+            RandomAccess.Write(file, Encoding.UTF8.GetBytes(text.PadRight(Size)).AsSpan(0, Size), 0);
+            RandomAccess.FlushToDisk(file);
+        }
+        catch (Exception error) when (error.IsFileFault())
+        {
+            Log.Warning($"'{FilePath}' can't be written: {error.Message}");
+        }
+    }
+}

@@ -88,7 +88,9 @@ public sealed partial class MoveBuildableCursorProperties
         var interaction = ReturnInteraction();
         var liftable = pole.Exists() ? pole.OutlineRenderer : building.OrNull()?.OutlineRenderer;
         Outline(isDraggable && !hotSpot.Exists() && interaction == Interaction.None ? liftable : null);
-        if (isDraggable && !hotSpot.Exists() && HasCables(pole.Exists() ? pole : building!)) Interact.Description = _cuttingHint;
+        if (hotSpot.Exists())
+            (Interact.Description, _store.IsIdle) = (_energyGridLinkCursorProperties.Interact.Description, true);
+        else if (isDraggable && HasCables(pole.Exists() ? pole : building!)) Interact.Description = _cuttingHint;
         if (interaction == Interaction.None) return;
         StopFlashRed();
         if (hotSpot.Exists()) StartEnergyConnection(hotSpot.Component);

@@ -21,8 +21,8 @@ public sealed class TouchControl : UiElement
     [Authored] GameSpeed _speed;
     [Authored] ActionRef _action;
     [Authored] int _radiusStep;
-    /// <summary>What it is called while the architect has nothing in his hands, and while he carries something.</summary>
-    [Authored] TermRef _emptyHandedLabel, _carryingLabel;
+    /// <summary>What it is called while the architect points at a plug, has empty hands, and carries something.</summary>
+    [Authored] TermRef _atPlugLabel, _emptyHandedLabel, _carryingLabel;
     /// <summary>What it is called with a tool that takes things away, and with one that lays cables.</summary>
     [Authored] TermRef _clearingLabel, _connectingLabel;
 
@@ -69,6 +69,7 @@ public sealed class TouchControl : UiElement
         if (_page != WrackleMobileControls.Page.Placement) return;
         var label = GameManager.CursorManager?.Properties switch
         {
+            MoveBuildableCursorProperties { IsAtPlug: true } => _atPlugLabel,
             MoveBuildableCursorProperties { HasEmptyHands: true } => _emptyHandedLabel,
             MoveBuildableCursorProperties { IsCarrying: true } => _carryingLabel,
             RemoveDecorationCursorProperties => _clearingLabel,

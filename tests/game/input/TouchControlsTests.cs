@@ -129,6 +129,7 @@ public sealed class TouchControlsTests : IDisposable
         _fingers.Tap("cancel");
         Assert.Equal(2, ArchitectBottomBar.StoredBuildableCount);
         _fingers.Select(_town.Heart.GetInChildren<QuickConnecting>()!.Transform.Position);
+        AssertButtons("Connect", "Connect");
         _fingers.Tap("place");
         AssertButtons("Connect", "Cancel");
 

@@ -549,6 +549,9 @@ public class NotificationTests
         var fuels = bubble.ReplaceVariables("%FUEL%");
         Assert.Contains("Driftwood</b>\nFound in: Drifting wood", fuels);
         Assert.Contains("Charcoal</b>\nMade by: Tar kiln", fuels);
+        Assert.Equal("Make it, fetch it or sail to it.", bubble.ReplaceVariables("%ADVICE%"));
+        town.Give($"scrap {town.Heart.Inventory.ReturnAvailableStorageCapacity()}");
+        Assert.Equal("No room for Driftwood, Charcoal: clear a store", bubble.ReplaceVariables("%ADVICE%"));
         boilers[3].Remove();
         SingleConstructionPreviewStrategy.Park(boilers[2]);
         Assert.Equal(2, bubble.Count);

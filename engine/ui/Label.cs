@@ -19,6 +19,8 @@ public class Label : Graphic
     [Authored] Align _align;
     [Authored] bool _wraps = true, _hasTags = true;
     [Authored] float _minSize;
+    /// <summary>Asks for no more height than its smallest letters need, so that it grows late.</summary>
+    [Authored] bool _shrinksFirst;
     [Authored] Overflow _overflow;
 
     readonly RichText _rich = new();
@@ -137,6 +139,8 @@ public class Label : Graphic
         base.OnDisabled();
     }
 
+    float LeastShrink => MathF.Min(1, _minSize / Style.Size);
+
     internal Vector2 TextCorner => Corner(Flow);
 
     /// <summary>Also when a style, a colour or the language changed.</summary>
@@ -180,7 +184,8 @@ public class Label : Graphic
             Place(float.PositiveInfinity);
             return new(_wraps || _minSize > 0 || _overflow == Overflow.Dots ? 0 : _flow.Size.X, _flow.Size.X);
         }
-        Place(_wraps ? RectTransform.Size.X : float.PositiveInfinity);
+        Place(_wraps ? RectTransform.Size.X : float.PositiveInfinity, _shrinksFirst ? LeastShrink : 1);
+        _shrunkFor = default;
         return new(_minSize > 0 ? 0 : _flow.Size.Y, _flow.Size.Y);
     }
 
@@ -284,7 +289,7 @@ public class Label : Graphic
     {
         if (_shrink < 1 && _flowWidth == width && _shrunkFor == new Rect(Vector2.Zero, size)) return _shrink;
         _shrunkFor = new(Vector2.Zero, size);
-        float least = MathF.Min(1, _minSize / Style.Size), low = least, high = 1;
+        float low = LeastShrink, high = 1;
         Place(width);
         if (Fits(size)) return 1;
         while (high - low > 0.01f)

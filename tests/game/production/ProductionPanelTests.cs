@@ -155,8 +155,10 @@ public class ProductionPanelTests
         var panel = Open<BuildableAlertPanel>(town, kitchen.Buildable);
         Assert.True(TooltipPanel.TryGetTooltipBuilder(out var builder));
         Assert.Equal("Kitchen\nOut of fuel: Driftwood.", kitchen.Buildable.GetTooltip(builder));
+        var labels = panel.GetAllInChildren<Label>();
         Assert.Equal(["Out of fuel: Driftwood.", "Grill herring: The stores lack what it needs."],
-            panel.GetAllInChildren<Label>().Select(label => label.PlainText));
+            labels.Select(label => label.PlainText));
+        Assert.True(labels[0].TextRect.Height > labels[0].Style.Size, "It is written smaller than it need be.");
     }
 
     [Fact]
@@ -275,12 +277,21 @@ public class ProductionPanelTests
         kitchen.Order("grill_herring", 1);
         town.Give($"scrap {town.Heart.Inventory.ReturnAvailableStorageCapacity()}");
         town.Run(1);
+        var panel = Open<BuildableAlertPanel>(town, kitchen.Buildable);
         Assert.Equal(
             [
                 "Out of fuel: Driftwood. No room for Driftwood: clear a store",
                 "Grill herring: The stores lack what it needs. No room for Herring: clear a store",
             ],
-            Open<BuildableAlertPanel>(town, kitchen.Buildable).GetAllInChildren<Label>().Select(label => label.PlainText));
+            panel.GetAllInChildren<Label>().Select(label => label.PlainText));
+
+        town.Place("fishing_hut", at: (30, 0), finished: true);
+        GameManager.ResourceManager!.UpdateResourceLimit(Town.Kind("herring"), 0);
+        town.Run(1);
+        var (fire, order) = (panel.GetAllInChildren<Label>()[0], panel.GetAllInChildren<Label>()[1]);
+        Assert.EndsWith("clear a store. Held back by your production limits: Herring (limit 0)", order.PlainText);
+        Assert.True(order.TextRect.Height <= order.RectTransform.Height + 0.1f, "It covers what is below.");
+        Assert.Equal(32, fire.GetInParents<PlaceableAlertIcon>()!.Get<LayoutElement>()!.RectTransform.Height);
     }
 
     [Fact]

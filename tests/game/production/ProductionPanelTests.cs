@@ -268,7 +268,7 @@ public class ProductionPanelTests
     }
 
     [Fact]
-    public void A_kitchen_that_full_stores_keep_from_its_fuel_and_fish_says_that_there_is_no_room()
+    public void A_kitchen_that_full_stores_keep_from_its_fuel_and_fish_says_that_they_take_none()
     {
         using var town = Town.Start(drifters: 0, stock: "mussels 6");
         GameManager.Instance!.RunSettings.SetProducerBalancing(ProducerBalancing.Calories);
@@ -280,8 +280,8 @@ public class ProductionPanelTests
         var panel = Open<BuildableAlertPanel>(town, kitchen.Buildable);
         Assert.Equal(
             [
-                "Out of fuel: Driftwood. No room for Driftwood: clear a store",
-                "Grill herring: The stores lack what it needs. No room for Herring: clear a store",
+                "Out of fuel: Driftwood. No store takes Driftwood: clear one or allow it",
+                "Grill herring: The stores lack what it needs. No store takes Herring: clear one or allow it",
             ],
             panel.GetAllInChildren<Label>().Select(label => label.PlainText));
 
@@ -289,7 +289,7 @@ public class ProductionPanelTests
         GameManager.ResourceManager!.UpdateResourceLimit(Town.Kind("herring"), 0);
         town.Run(1);
         var (fire, order) = (panel.GetAllInChildren<Label>()[0], panel.GetAllInChildren<Label>()[1]);
-        Assert.EndsWith("clear a store. Held back by your production limits: Herring (limit 0)", order.PlainText);
+        Assert.EndsWith("allow it. Held back by your production limits: Herring (limit 0)", order.PlainText);
         Assert.True(order.TextRect.Height <= order.RectTransform.Height + 0.1f, "It covers what is below.");
         Assert.Equal(32, fire.GetInParents<PlaceableAlertIcon>()!.Get<LayoutElement>()!.RectTransform.Height);
     }

@@ -551,7 +551,7 @@ public class NotificationTests
         Assert.Contains("Charcoal</b>\nMade by: Tar kiln", fuels);
         Assert.Equal("Make it, fetch it or sail to it.", bubble.ReplaceVariables("%ADVICE%"));
         town.Give($"scrap {town.Heart.Inventory.ReturnAvailableStorageCapacity()}");
-        Assert.Equal("No room for Driftwood, Charcoal: clear a store", bubble.ReplaceVariables("%ADVICE%"));
+        Assert.Equal("No store takes Driftwood, Charcoal: clear one or allow it", bubble.ReplaceVariables("%ADVICE%"));
         boilers[3].Remove();
         SingleConstructionPreviewStrategy.Park(boilers[2]);
         Assert.Equal(2, bubble.Count);

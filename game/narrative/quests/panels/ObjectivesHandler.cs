@@ -7,6 +7,10 @@ public sealed class ObjectivesHandler : SceneBehaviour
     [Authored] ChildBehaviourCache<QuestObjectiveDisplay> _objectivesDisplays = null!;
     [Authored] Button _reopenQuestDialogueButton = null!;
 
+    /// <summary>Names the main quest while another has taken its place here, so that nobody thinks that it is gone.</summary>
+    [Authored] Label _otherQuest = null!;
+    [Authored] TermRef _otherQuestText;
+
     Quest? _currentQuest;
 
     protected override void OnCreated()
@@ -45,5 +49,8 @@ public sealed class ObjectivesHandler : SceneBehaviour
         if (quest is null) return;
         _title.Text = quest.Properties.QuestTitle.Text;
         _reopenQuestDialogueButton.SceneObject.SetActive(quest.CanRepeatLastDialogue);
+        var main = StoryManager.MainQuest;
+        _otherQuest.SceneObject.SetActive(main is not null && main != quest);
+        _otherQuest.Text = _otherQuestText.Text.Replace("%NAME%", main?.Properties.QuestTitle.Text);
     }
 }

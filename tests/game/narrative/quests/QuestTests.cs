@@ -76,6 +76,22 @@ public sealed class QuestTests
         Assert.Empty(town.Card);
     }
 
+    [Fact]
+    public void A_main_quest_whose_place_on_the_card_another_takes_is_still_named_there()
+    {
+        using var town = Start();
+        town.Begin("errand");
+        town.Hear();
+        var other = Scenes.FindFirst<ObjectivesHandler>()!.SceneObject.Find("Other")!;
+        Assert.False(other.ActiveSelf);
+        town.Begin("steps");
+        Assert.True(other.ActiveSelf);
+        Assert.EndsWith("<b>Original, No Copies</b>", other.Get<Label>()!.Text);
+        Raise(town, A, B, C);
+        town.Hear();
+        Assert.False(other.ActiveSelf);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

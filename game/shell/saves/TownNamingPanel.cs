@@ -25,7 +25,12 @@ public sealed class TownNamingPanel : Panel
             if (!_startButton.Interactable) FinalUpdate.RegisterOneShot(_townNameInputField.ActivateEditing);
         });
         WrackleNativeTextInput.Bind(_townNameInputField);
-        _randomizeButton.Clicked.Add(RandomizeName);
+        _randomizeButton.Clicked.Add(() =>
+        {
+            RandomizeName();
+            // Whoever clicks it may well go on typing.
+            if (_randomizeButton.HasPointer) TypeAtOnce();
+        });
         _startButton.Clicked.Add(StartGame);
     }
 
@@ -42,16 +47,7 @@ public sealed class TownNamingPanel : Panel
         CheckName();
     }
 
-    /// <summary>Who has a keyboard at hand types at once.</summary>
-    protected override void OnOpened(IPanelContext? context)
-    {
-        if (!WrackleInputManager.IsJoystick && !WrackleInputManager.IsTouch)
-        {
-            // Or the first letter, which shows the selection, would move it to the button that a gamepad begins on.
-            GetInParents<SelectableGroup>(includeInactive: true)?.Select(_townNameInputField);
-            FinalUpdate.RegisterOneShot(_townNameInputField.ActivateEditing);
-        }
-    }
+    protected override void OnOpened(IPanelContext? context) => TypeAtOnce();
 
     protected override void OnClose()
     {
@@ -78,6 +74,15 @@ public sealed class TownNamingPanel : Panel
         GameEvent.Dispatch(GameEventType.NewGameStart);
         GameManager.UIManager?.ClosePanel(ID);
         WorldMapManager.WorldMap?.ActivateForwardInputWait();
+    }
+
+    /// <summary>For who has a keyboard at hand.</summary>
+    void TypeAtOnce()
+    {
+        if (WrackleInputManager.IsJoystick || WrackleInputManager.IsTouch) return;
+        // Or the first letter, which shows the selection, would move it to the button that a gamepad begins on.
+        GetInParents<SelectableGroup>(includeInactive: true)?.Select(_townNameInputField);
+        FinalUpdate.RegisterOneShot(_townNameInputField.ActivateEditing);
     }
 
     /// <summary>Beside the name, until it changes: a message would interrupt its writing.</summary>

@@ -42,7 +42,7 @@ public sealed class TownNamingTests : SaveScreenTest
     }
 
     [Fact]
-    public void The_keyboard_writes_the_towns_name_after_a_press_beside_the_field_and_after_a_name_that_is_refused()
+    public void The_keyboard_writes_the_towns_name_after_a_press_beside_the_field_a_refusal_or_a_drawn_name()
     {
         StartTown("Reef");
         StartGame();
@@ -67,5 +67,10 @@ public sealed class TownNamingTests : SaveScreenTest
         Game.Step();
         Game.Type("Atoll");
         Assert.Equal("Atoll", field.Text);
+
+        Game.Click(Shown<Button>("Dice"));
+        Game.Step();
+        Game.Type("Skerry");
+        Assert.Equal("Skerry", field.Text);
     }
 }

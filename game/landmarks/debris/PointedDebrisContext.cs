@@ -9,6 +9,8 @@ public sealed class PointedDebrisContext : CursorContext, ITooltipProvider
 
     [Authored] float _range = 5;
     [Authored] Advice[] _advice = [];
+    /// <summary>In place of a swim in foul water, where the town has the boat for it.</summary>
+    [Authored] Advice _dryAdvice;
     /// <summary>With %ITEM%.</summary>
     [Authored] TermRef _atLimit;
     [Authored] WorldAction _interactAction = new(CtlmapConsts.Action.Interact);
@@ -56,8 +58,11 @@ public sealed class PointedDebrisContext : CursorContext, ITooltipProvider
             return _atLimit.Text.Replace("%ITEM%", kind.LocalizedName, StringComparison.Ordinal);
         var (place, advice) = (CursorManager.BuildingPosition,
             Array.Find(_advice, advice => kind.HasAllTags(advice.Buoy.AllowedItemTags)));
-        var isInReach = advice.Buoy.ReturnIsInWorldManagerRadius(place);
-        return (isInReach ? advice.Text : advice.Buoy.ReturnOutOfRange(place)).Text;
+        var isSwim = advice.Buoy is SwimmingMarkerCursorProperties;
+        if (isSwim && FoulWater.IsHere && Community.PlayerCommunity!.ReturnHasBoatOfType(BoatType.SalvagingBoat))
+            (advice, isSwim) = (_dryAdvice, false);
+        if (!advice.Buoy.ReturnIsInWorldManagerRadius(place)) return advice.Buoy.ReturnOutOfRange(place).Text;
+        return isSwim ? FoulWater.Warn(advice.Text.Text) : advice.Text.Text;
     }
 
     /// <summary>Somebody fetches it anyway.</summary>

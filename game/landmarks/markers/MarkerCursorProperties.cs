@@ -204,6 +204,9 @@ public abstract class MarkerCursorProperties : CursorProperties
     /// <summary>Whether drifters get to what floats there. Swimmers get nearly everywhere.</summary>
     protected virtual bool IsOpenAt(Vector3 debris) => true;
 
+    /// <summary>Adds what whoever sets out for the buoy should know first.</summary>
+    protected virtual string WarnCrew(string text) => text;
+
     bool CanLieAt(Vector3 position) => IsServedAt(position) && HasRoomAt(position);
 
     bool HasRoomAt(Vector3 position) =>
@@ -236,7 +239,8 @@ public abstract class MarkerCursorProperties : CursorProperties
             return (IsServedAt(_cursorPosition) ? _noOpenWater : ReturnOutOfRange(_cursorPosition)).Text;
         using var floating = ListPool<Item>.Get();
         var isAnythingThere = TryReturnItemsInRange(_cursorPosition, floating, includeReserved: true);
-        return isAnythingThere ? TellTaken(floating) : ReturnRefusal(_cursorPosition).Text;
+        if (!isAnythingThere) return ReturnRefusal(_cursorPosition).Text;
+        return isUseful ? WarnCrew(TellTaken(floating)) : TellTaken(floating);
     }
 }
 
@@ -267,4 +271,6 @@ public sealed class SwimmingMarkerCursorProperties : MarkerCursorProperties
     public override void HidePlacementRange() => GameManager.WorldManager?.HideSwimmingRange();
 
     public override bool ReturnIsInWorldManagerRadius(Vector3 position) => WorldManager.IsInSwimmingRadius(position);
+
+    protected override string WarnCrew(string text) => FoulWater.Warn(text);
 }

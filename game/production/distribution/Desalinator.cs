@@ -11,7 +11,7 @@ public sealed class Desalinator : SceneBehaviour
     public float PollutionPerSecond =>
         _producer.IsProducing
         && _producer.ProductionRecipe is { ProductionTime: > 0 } batch
-        && WorldManager.TryReturnCurrentRegion(out var region) && region.PollutionLevel != PollutionLevels.None
+        && FoulWater.IsHere
             ? batch.ProductionPollution / batch.ProductionTime
             : 0;
 

@@ -3,9 +3,6 @@ namespace WrackleGame;
 /// <summary>Says what the hatching means, once the pointer rests on such water.</summary>
 public sealed class WorldMapSmogTip : Component, ITooltipProvider
 {
-    /// <summary>With %REGION%.</summary>
-    [Authored] TermRef _text;
-
     WorldRegionProperties? _region;
     Vector3 _pointer;
 
@@ -23,5 +20,5 @@ public sealed class WorldMapSmogTip : Component, ITooltipProvider
     protected override void OnDisabled() => TooltipPanel.HideTooltip(this);
 
     public string GetTooltip(TooltipBuilder tooltipBuilder) =>
-        _region is { } region ? _text.Text.Replace("%REGION%", region.Name.Text, StringComparison.Ordinal) : "";
+        _region is { } region ? $"<b>{region.Name.Text}</b>\n{FoulWater.Warning}" : "";
 }

@@ -1,6 +1,6 @@
 namespace WrackleGame;
 
-/// <summary>Only explains.</summary>
+/// <summary>Only explains: by its picture, and without one in the hints.</summary>
 public class CtlmapInfo : CtlmapComponent
 {
     /// <summary>What must be forbidden meanwhile, as while a window is open.</summary>
@@ -17,7 +17,7 @@ public class CtlmapInfo : CtlmapComponent
     protected override void OnActiveInputUpdated(GameEvent? gameEvent)
     {
         base.OnActiveInputUpdated(gameEvent);
-        if (Interactable) AddToActionInfoBar();
+        if (Interactable && !ActionImage.Exists()) AddToActionInfoBar();
         else RemoveFromActionInfoBar();
     }
 }

@@ -79,8 +79,14 @@ sealed class PadInHand : OneDevice
 
     public override void PutToolAway() => Tap(PadButton.East);
 
-    /// <summary>The left stick moves the view until the place is under the crosshair.</summary>
     public override void Select(Vector3 place)
+    {
+        Aim(place);
+        Tap(PadButton.South);
+    }
+
+    /// <summary>The left stick moves the view until the place is under the crosshair.</summary>
+    public void Aim(Vector3 place)
     {
         for (var frames = 0; OnScreen(place) - Screen.Size / 2 is var off && off.Length() > 3; frames++)
         {
@@ -88,7 +94,6 @@ sealed class PadInHand : OneDevice
             Steer(off.Direction() * Math.Clamp(0.3f + off.Length() / 300, 0, 1));
         }
         Steer(Vector2.Zero);
-        Tap(PadButton.South);
     }
 
     public override void Open(PanelID window)

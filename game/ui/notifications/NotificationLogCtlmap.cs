@@ -7,6 +7,8 @@ public sealed class NotificationLogCtlmap : CtlmapComponent
 
     bool _showActionInfo;
 
+    static bool IsInPanel => EventSystem.Current.OrNull()?.Selected.OrNull()?.GetInParents<Panel>().Exists() == true;
+
     protected override void OnCreated()
     {
         base.OnCreated();
@@ -16,8 +18,8 @@ public sealed class NotificationLogCtlmap : CtlmapComponent
 
     protected override void OnLateFrame()
     {
-        // A talk or a window has taken the gamepad from it.
-        if (_notificationLog.IsOpen && HasInteractableInput() && !Interactable) _notificationLog.Close();
+        // A talk or a window has taken the gamepad from it, or a sign above it has opened a panel beside the town.
+        if (_notificationLog.IsOpen && HasInteractableInput() && (!Interactable || IsInPanel)) _notificationLog.Close();
         ShowActionInfo(Interactable && !_notificationLog.IsOpen);
     }
 

@@ -109,9 +109,13 @@ public sealed class GamepadInTownTests : OneDeviceInTown
     }
 
     [Fact]
-    public void The_hints_in_the_town_say_how_a_gamepad_stops_time()
+    public void The_hints_in_the_town_say_what_a_gamepad_opens_and_how_it_stops_time()
     {
         var player = (PadInHand)Start(DeviceKind.Gamepad);
+        string[] always = ["Chart", "Notices", "Buoys, views"];
+        Assert.Empty(always.Except(Hints));
+        player.Aim(new(60, 0, 0));
+        Assert.Empty(always.Append("Stores").Append("Drifters (hold)").Except(Hints));
         for (var presses = 0; presses < 2; presses++)
         {
             Assert.Contains("Pause", Hints);
@@ -153,6 +157,11 @@ public sealed class GamepadInTownTests : OneDeviceInTown
             Assert.NotEqual(disc.SceneObject, EventSystem.Current!.Selected);
         }
         Assert.True(wreck.Behaviour().IsSelected());
+        player.Wait(1);
+        player.CloseWindow();
+        player.Wait();
+        AssertBackAtSea();
+        Assert.Equal((null, false), (EventSystem.Current!.Selected, Scenes.FindFirst<NotificationLog>()!.IsOpen));
     }
 
     [Theory]
@@ -253,7 +262,7 @@ public sealed class GamepadInTownTests : OneDeviceInTown
     {
         var player = (PadInHand)Start(DeviceKind.Gamepad);
         const string hint = "Buoys, views";
-        Assert.Equal(["Select", "Hold: actions", hint, "Pause", "Pointer"], Hints);
+        Assert.Equal(["Select", "Hold: actions", "Chart", hint, "Pause", "Pointer", "Notices"], Hints);
         CameraController.Instance!.Transform.Position += new Vector3(40, 0, 0);
         player.Wait();
         Assert.Contains(hint, Hints);

@@ -35,6 +35,10 @@ public sealed class TechTreeNode : Asset
         && _dependencies.TrueForAll(dependency => dependency.IsUnlocked())
         && _requirements.TrueForAll(requirement => requirement.IsMet());
 
+    /// <summary>Only the story brings it, or what comes before it, and this game has none.</summary>
+    public bool IsOutOfReach() => !IsUnlocked()
+        && (_requirements.Exists(need => need.IsOutOfReach) || _dependencies.Exists(before => before.IsOutOfReach()));
+
     /// <summary>What the town must still research for it, itself last.</summary>
     public IReadOnlyList<TechTreeNode> ReturnWay()
     {

@@ -15,6 +15,8 @@ public sealed partial class TextManager : Component, ITextParameters
         // Said only where stoves need it.
         _ when name.StartsWith("FUEL:", StringComparison.Ordinal) =>
             ProducerEnergy.DoStovesBurnFuel ? name["FUEL:".Length..] : "",
+        // Heads a page about things that the story brings.
+        "ONLYINSTORY" => TechTreeRequirement.OnlyInStory is { } remark ? $"<style=lead>{remark}.</style> " : "",
         "COMMUNITYNAME" => Community.PlayerCommunity?.Name,
         "CURRENTDAY" => GameManager.TimeManager?.Days.Count.ToString(),
         "DAYMINUTES" => $"{TimeManager.CycleDuration / 60:0.#}",

@@ -205,7 +205,23 @@ public sealed class SurvivalGuideTests
         using var town = Town.Start(drifters: 0, researched: false);
         var locked = BuildableSettings.Current.Buildables.Where(kind => kind.ShowInSurvivalGuide && !kind.IsUnlocked());
         Assert.All(locked, kind =>
-            Assert.Contains("To be researched | Subject", town.OpenGuide(kind.SurvivalGuideIdentifier).Words()));
+            Assert.Contains("Research | Subject", town.OpenGuide(kind.SurvivalGuideIdentifier).Words()));
+    }
+
+    [Theory]
+    [InlineData("classic_world", true)]
+    [InlineData("story_world", false)]
+    public void In_a_game_without_the_story_the_pages_on_what_only_that_brings_say_so(string world, bool isSaid)
+    {
+        const string remark = "Only a game with the story brings this.";
+        using var town = Town.Start(drifters: 0, world: world, researched: false);
+        string[] pages =
+        [
+            "note-gulls", "note-radio", "note-parcel", "buildable-bird_house", "buildable-drawing_office", "buildable-rocket",
+            "buildable-ozone_shield",
+        ];
+        Assert.All(pages, page => Assert.Equal(isSaid, town.OpenGuide(page).Words().Contains(remark)));
+        Assert.DoesNotContain(remark, town.OpenGuide("buildable-forge").Words());
     }
 
     [Fact]

@@ -61,6 +61,9 @@ public class TechTreePanelTests
         foreach (var card in Panel.Nodes) card.Node.Unlock();
         Research.AddResearchPoints(1);
         Assert.True(Reads("Nothing left to research") && !Reads("to spend"));
+        town.Game.Point(Scenes.FindAll<Label>().Single(label => label.PlainText == "Nothing left to research"));
+        town.Run(2);
+        Assert.False(Scenes.FindAll<Label>().Exists(label => label.PlainText.Contains("earns research points")));
     }
 
     [Fact]

@@ -64,7 +64,8 @@ public class TechTreeTests
         foreach (var before in Node("fine_tuning").Dependencies) before.Unlock();
         Assert.False(Node("fine_tuning").IsResearchable());
         var upgrade = Node("fine_tuning").Unlockables[0];
-        Assert.EndsWith("A specialist: Engineer", Assets.Get<TechTree>("research").DescribeLock(upgrade));
+        Assert.EndsWith("A specialist, found at sea or over the wireless: Engineer",
+            Assets.Get<TechTree>("research").DescribeLock(upgrade));
         town.Join("engineer");
         Assert.True(Node("fine_tuning").IsResearchable());
 

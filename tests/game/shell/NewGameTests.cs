@@ -56,6 +56,25 @@ public sealed class NewGameTests : GameTest
         Assert.Equal(2, rules.DayNightCycleScale);
     }
 
+    [Fact]
+    public void Whoever_points_at_the_name_of_a_rule_is_told_what_it_does()
+    {
+        OpenSetup();
+        Game.Click(Scenes.FindAll<ScenarioToggle>().First(toggle => !toggle.IsTutorial));
+        TurnPage();
+        Get<ArrowList>("Preset").Next();
+        Game.Run(0.3f);
+        var rules = Get<ArrowList>("Preset").GetInParents<DifficultyPage>()!.GetAllInChildren<ArrowList>()
+            .Select(row => row.Transform.Parent!.SceneObject).Where(row => row.Name != "Preset");
+        HashSet<string?> tips = [.. rules.Select(rule =>
+        {
+            Game.Point(rule.Find("Name")!.Get<Label>()!);
+            Game.Run(1);
+            return TooltipPanel.FormatTooltip(TooltipPanel.Provider);
+        })];
+        Assert.Equal(8, tips.Count);
+    }
+
     [Theory]
     [InlineData("FreePlay", GameMode.Narrative)]
     [InlineData("Classic", GameMode.Classic)]

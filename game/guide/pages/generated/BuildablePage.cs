@@ -63,7 +63,7 @@ public sealed class BuildablePage(BuildableProperties building)
         if (node.ContainsRequirement<AssignmentRequirement>(out var duty))
             section.Value(guide.ResearchExpertiseRequirementString, $"{duty.GetLocalizedName()} {duty.RequiredPoints}",
                 duty.GetIcon());
-        return section;
+        return node.IsOutOfReach() ? section.Paragraph($"{TechTreeRequirement.OnlyInStory}.") : section;
     }
 
     PageSection? GetBuildingCostElements(SurvivalGuideProperties guide)

@@ -8,6 +8,8 @@ public sealed class ResearchPointCounter : SceneBehaviour
     /// <summary>Beside the points: what they are for, until there is nothing left to research.</summary>
     [Authored] Label? _purpose;
     [Authored] TermRef _toSpend, _allKnown;
+    /// <summary>The bar that shows how near the next point is.</summary>
+    [Authored] SceneObject? _next;
 
     protected override void OnEnabled()
     {
@@ -28,6 +30,8 @@ public sealed class ResearchPointCounter : SceneBehaviour
         if (!_purpose.Exists()) return;
         var isAllKnown = GameSettings.Instance!.TechTree.Nodes.All(static node => node.IsUnlocked());
         _text.SceneObject.SetActive(!isAllKnown);
+        _next.OrNull()?.SetActive(!isAllKnown);
+        if (Get<Tooltip>() is { } howToEarn) howToEarn.IsEnabled = !isAllKnown;
         _purpose.Term = isAllKnown ? _allKnown : _toSpend;
     }
 }

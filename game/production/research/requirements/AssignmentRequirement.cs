@@ -24,7 +24,8 @@ public sealed class AssignmentRequirement : TechTreeRequirement
 
     public TermRef GetLocalizedName() => ProjectSettings.Instance.ReturnAssignmentSetting(_assignment)?.Name ?? default;
 
-    public override string GetText() => Provider?.Describe(GetLocalizedName().Text, _requiredPoints) ?? GetLocalizedName().Text;
+    protected override string Describe() =>
+        Provider?.Describe(GetLocalizedName().Text, _requiredPoints) ?? GetLocalizedName().Text;
 
     bool IsQualified(Agent agent) => agent.TryReturnAttribute(_assignment, out var attribute) && _pointRequirement switch
     {

@@ -7,11 +7,12 @@ public sealed class BackgroundRequirement : TechTreeRequirement
 
     public DrifterAttributesEffect Background => _background;
 
+    protected override bool NeedsStory => true;
+
     public override bool IsMet() => Community.PlayerCommunity?.Agents.Exists(agent =>
         agent.Descriptor.PastBackground == _background || agent.Descriptor.PresentBackground == _background) ?? false;
 
     public override Sprite? GetIcon() => _background.IconProperties?.Sprite;
 
-    public override string GetText() =>
-        (IsMet() ? null : OnlyInStory) ?? Provider?.Describe(_background.Name.Text) ?? _background.Name.Text;
+    protected override string Describe() => Provider?.Describe(_background.Name.Text) ?? _background.Name.Text;
 }

@@ -15,5 +15,5 @@ public sealed class KnowledgeRequirement : TechTreeRequirement
         return true;
     }
 
-    public override string GetText() => Provider?.Describe(amount: _amount) ?? $"{_amount}";
+    protected override string Describe() => Provider?.Describe(amount: _amount) ?? $"{_amount}";
 }

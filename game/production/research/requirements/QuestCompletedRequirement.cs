@@ -7,7 +7,9 @@ public sealed class QuestCompletedRequirement : TechTreeRequirement
 
     public override GameEventType? UpdateGUIEvent => GameEventType.QuestCompleted;
 
+    protected override bool NeedsStory => true;
+
     public override bool IsMet() => StoryManager.IsQuestCompleted(_questProperties);
 
-    public override string GetText() => OnlyInStory ?? Provider?.Describe() ?? "";
+    protected override string Describe() => Provider?.Describe() ?? "";
 }

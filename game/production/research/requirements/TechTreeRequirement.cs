@@ -25,9 +25,14 @@ public abstract class TechTreeRequirement : IIconProvider
     /// <summary>The picture and words that all of its kind share.</summary>
     protected TechTreeRequirementProvider? Provider => GameSettings.Installed?.TechTree.ReturnProvider(this);
 
-    /// <summary>For what only the story brings, in a game that has none.</summary>
-    protected static string? OnlyInStory =>
+    /// <summary>What pages and panels say of all that this game can't bring.</summary>
+    public static string? OnlyInStory =>
         WorldManager.GameMode == GameMode.Classic ? Texts.Get("Research_OnlyInStory") : null;
+
+    /// <summary>Only the story can meet it, and this game has none.</summary>
+    public bool IsOutOfReach => NeedsStory && OnlyInStory is not null && !IsMet();
+
+    protected virtual bool NeedsStory => false;
 
     public abstract bool IsMet();
 
@@ -41,7 +46,9 @@ public abstract class TechTreeRequirement : IIconProvider
     public virtual Sprite? GetIcon() => Provider?.Icon;
 
     /// <summary>Its line in the panel.</summary>
-    public abstract string GetText();
+    public string GetText() => IsOutOfReach ? OnlyInStory! : Describe();
+
+    protected abstract string Describe();
 
     public string GetTooltip(TooltipBuilder tooltipBuilder) => GetText();
 }

@@ -82,14 +82,21 @@ public partial class PanelContainer : IBeginDragHandler, IDragHandler
         if (_draggable) RectTransform.AnchoredPosition = OnScreen(UIManager.CanvasMousePosition + _dragOffset);
     }
 
+    /// <summary>
+    /// Alone makes room for a talk, which stands below it: what is pressed beside it stays where it is. Without one, the whole
+    /// window makes room.
+    /// </summary>
+    [OnlyAlive] public virtual RectTransform? YieldingPart => null;
+
     /// <param name="foot">The height that the talk takes up at the foot of the screen.</param>
     void MakeRoomForTalk(Panel panel, float foot)
     {
-        var (size, nudge) = (panel.RectTransform.SizeDelta, RectTransform.Nudge);
+        var part = YieldingPart.OrNull() ?? panel.RectTransform;
+        var (size, nudge, place) = (part.SizeDelta, RectTransform.Nudge, part.ScreenRect);
         KeepClearOfTalk(panel, foot);
-        var hasMoved = !panel.RectTransform.SizeDelta.Near(size) || !RectTransform.Nudge.Near(nudge);
+        var hasMoved = !part.SizeDelta.Near(size) || !RectTransform.Nudge.Near(nudge);
         // Nobody should stop a research because "Stop" has come to lie where he was about to click.
-        if (hasMoved && _hasPlace) EventSystem.Current?.SkipPresses(TimeToNotice);
+        if (hasMoved && _hasPlace) EventSystem.Current?.SkipPresses(TimeToNotice, YieldingPart.Exists() ? place : null);
         _hasPlace = true;
     }
 

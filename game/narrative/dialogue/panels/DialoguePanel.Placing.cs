@@ -130,12 +130,18 @@ public sealed partial class DialoguePanel
             && ToLocalX(hints.RectTransform.ScreenRect.Min) < boxEnd + Gap;
     }
 
-    /// <summary>Between what the drawer covers at the left and the dock at the right.</summary>
+    /// <summary>Between what the drawer covers at the left and the dock at the right, or below the part of a window.</summary>
     (float Left, float Right) FindFreeSpan(Rect screen)
     {
         var (left, right) = (screen.X, screen.Max.X);
         foreach (var container in UI.OpenPanels)
         {
+            if (container.YieldingPart is { } part)
+            {
+                left = MathF.Max(left, ToLocalX(part.ScreenRect.Min));
+                right = MathF.Min(right, ToLocalX(part.ScreenRect.Max));
+                continue;
+            }
             if (container.OpenPanel.OrNull() is not { SceneObject.ActiveInHierarchy: true } panel
                 || container.GetInParents<UIElementsLayer>() is not { LayerID: UIElementsLayerID.Panels_Background })
                 continue;

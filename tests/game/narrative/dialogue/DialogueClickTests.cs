@@ -100,6 +100,21 @@ public sealed class DialogueClickTests : DialogueTest
     }
 
     [Fact]
+    public void A_research_is_started_though_somebody_speaks_up_under_the_click()
+    {
+        using var town = Town.Start(drifters: 2, researched: false, content: Scripts);
+        town.Place("research_station", at: (8, 0), finished: true);
+        GameManager.UIManager!.DisplayPanel(PanelID.TechTreePanel);
+        town.Run(1);
+        var button = Scenes.FindFirst<TechTreePanelInfo>()!.GetAllInChildren<Button>().Single(found => found.Name == "Start");
+        var place = button.RectTransform.ScreenRect;
+        town.Talk("chat");
+        Assert.Equal(place, button.RectTransform.ScreenRect);
+        town.Game.Click(button);
+        Assert.NotNull(town.Community.Research.CurrentResearch);
+    }
+
+    [Fact]
     public void Quick_clicks_past_the_end_of_a_talk_plan_no_course_on_the_chart_behind_it()
     {
         using var town = Start();

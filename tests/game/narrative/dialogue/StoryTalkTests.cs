@@ -342,8 +342,12 @@ public sealed class StoryTalkTests
         {
             ui.DisplayPanel(id);
             town.Run(2);
-            var window = ui.OpenPanels.Single(container => container.ID == id).OpenPanel!.RectTransform.ScreenRect;
-            Assert.False(town.Box.GetInChildren<Button>()!.RectTransform.ScreenRect.Overlaps(window), $"{id}");
+            var window = ui.OpenPanels.Single(container => container.ID == id).OpenPanel!;
+            RectTransform[] parts = id == PanelID.TechTreePanel
+                ? [.. new[] { "Tree", "Info" }.Select(part => (RectTransform)window.SceneObject.Find(part)!.Transform)]
+                : [window.RectTransform];
+            var box = town.Box.GetInChildren<Button>()!.RectTransform.ScreenRect;
+            Assert.DoesNotContain(parts, part => part.ScreenRect.Overlaps(box));
         }
     }
 

@@ -23,6 +23,7 @@ public sealed class PlaceSalvageMarkerObjective : QuestObjectiveBase
 
     void OnMarkerPlaced(GameEvent? gameEvent)
     {
-        if (gameEvent is MarkerEvent placed && placed.Marker.ItemTypesInRange.Contains(_itemProperties)) SetCompleted(true, true);
+        var isAtItem = gameEvent is MarkerEvent placed && placed.Marker.ItemTypesInRange.Contains(_itemProperties);
+        if (isAtItem || IsCompleted()) SetCompleted(true, true);
     }
 }

@@ -10,6 +10,9 @@ public sealed class ScoutRegionObjective : QuestObjectiveBase
     [Authored] SpawnerObjectiveBearing _bearing = new();
     [Authored] bool _reinitializeOnMapActivated = true;
 
+    /// <summary>To have seen the landmark from the town isn't enough: the sea around it has to be charted.</summary>
+    [Authored] bool _needsChart;
+
     LandmarkSpawner? _targetLandmark;
 
     public ScoutRegionObjective() => _supportedDialogueTriggers.AddRange(LandmarkTalks.Moments);
@@ -20,7 +23,7 @@ public sealed class ScoutRegionObjective : QuestObjectiveBase
 
     public override bool IsCompleted() => base.IsCompleted() || (_mode == Mode.AnyRegion
         ? GameManager.GameStatsManager.RegionsScoutedCount >= 1
-        : (_targetLandmark ?? Variable)?.ScoutingState == ScoutingState.Scouted);
+        : (_targetLandmark ?? Variable) is { } target && IsKnown(target));
 
     public override void Initialize()
     {
@@ -32,6 +35,7 @@ public sealed class ScoutRegionObjective : QuestObjectiveBase
             return;
         }
         Listen(GameEventType.RegionScouted, OnRegionScouted);
+        CompleteOn<GameEvent>(GameEventType.WorldMapStoppedMoving, _ => IsCompleted());
         CompleteOn<LandmarkNotificationEvent>(GameEventType.LandmarkActionCompleted, HasClimbedAnother);
         if (_reinitializeOnMapActivated) Listen(GameEventType.MapActivated, _ => TryFindTarget());
         if (_mode == Mode.LandmarkVariable) LeadToNearest(_bearing, _landmarkVariable, HasLookout);
@@ -68,6 +72,10 @@ public sealed class ScoutRegionObjective : QuestObjectiveBase
     {
         if (_targetLandmark is null || (gameEvent as ScoutingEvent)?.Region == _targetLandmark.Region) SetCompleted(true, true);
     }
+
+    bool IsKnown(LandmarkSpawner place) => _needsChart
+        ? place.Region?.Flags.HasFlag(WorldRegionFlags.Scouted) == true
+        : place.ScoutingState == ScoutingState.Scouted;
 
     static bool HasLookout(LandmarkSpawner place) =>
         place.LandmarkBehaviour is ActionsBehaviour landmark

@@ -133,7 +133,7 @@ public sealed class ObjectiveTests
         using var town = Start(objective, researched: false);
         town.Begin("job");
         Do(town, miss);
-        Assert.False(IsDone);
+        Assert.False(IsDone || Town.FindQuest("job")!.Objectives!.IsCompleted());
         Do(town, deed);
         Assert.True(IsDone);
     }

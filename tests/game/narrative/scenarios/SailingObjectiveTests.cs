@@ -91,6 +91,34 @@ public sealed class SailingObjectiveTests
         Assert.Equal((true, true), (Objective.IsCompleted(), updates > 0));
     }
 
+    /// <summary>The tick on the card asks the objective each time; the quest looks only when it is told.</summary>
+    [Theory]
+    [InlineData("ScoutRegionObjective, landmarkVariable: 1", true)]
+    [InlineData("ScoutRegionObjective, landmarkVariable: 1, needsChart: true", false)]
+    [InlineData("ScoutLandmarkObjective, landmarkVariable: 1", true)]
+    [InlineData("MoveTownToLandmarkObjective, mode: LandmarkVariable, landmarkVariable: 1", true)]
+    [InlineData("SelectLandmarkObjective, landmarkMode: LandmarkVariable, landmarkVariable: 1", true)]
+    [InlineData("PlaceSalvageMarkerObjective, itemProperties: driftwood", true)]
+    public void What_gets_its_tick_lets_the_quest_go_on(string objective, bool isDone)
+    {
+        using var town = Begin($"kind: {objective}", before: town => town.Landmark("ship_wreck", (600, 0)));
+        var isKnown = false;
+        GameEventDispatcher.AddListener(GameEventType.QuestObjectiveUpdated, _ => isKnown = Objective.IsCompleted());
+        town.Float("kelp 1", (0, 60));
+        town.Mark((0, 60), size: 0);
+        town.Run(0.1f);
+        Assert.Equal(isKnown, Objective.IsCompleted());
+
+        var wreck = town.Landmarks[0];
+        town.JumpTo(wreck.WorldPosition - new Vector3(100, 0, 0));
+        town.OpenChart();
+        town.CloseChart();
+        MovementEvent.DispatchStoppedMoving();
+        Assert.Equal(isKnown, Objective.IsCompleted());
+        town.Open(wreck);
+        Assert.Equal((isDone, isDone), (isKnown, Objective.IsCompleted()));
+    }
+
     [Fact]
     public void A_place_that_was_in_reach_from_the_start_is_named()
     {

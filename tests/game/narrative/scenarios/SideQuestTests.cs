@@ -195,6 +195,11 @@ public sealed class SideQuestTests
         AssertGoesOnAfterALoad(town, "lie_of_the_land");
         var lighthouse = Place<LandmarkSpawner>("lie_of_the_land");
         Assert.Equal(ScoutingState.Confirmed, lighthouse.ScoutingState);
+        town.JumpTo(lighthouse.WorldPosition - new Vector3(140, 0, 0));
+        town.OpenChart();
+        town.CloseChart();
+        Assert.Equal(ScoutingState.Scouted, lighthouse.ScoutingState);
+        Assert.False(Find("lie_of_the_land")!.Objectives!.Objectives[0].IsCompleted(), "It was only seen from the town");
         lighthouse.Region!.Scout(null, scoutNeighbors: false);
         AssertEnds(town, "lie_of_the_land");
     }

@@ -12,13 +12,13 @@ public abstract partial class ConstructionCursorProperties
     ((int Outlines, int Decks) Town, int WaysOut) _roomSearchedAmong;
 
     /// <summary>What the player reads while no edge of the town would take the preview.</summary>
-    protected virtual PlacementFault NoRoomFault => PlacementFault.NoRoom;
+    protected virtual PlacementFault NoRoomFault => Berth is null ? PlacementFault.NoRoom : PlacementFault.NoRoomForBerth;
 
     /// <summary>The one that comes with the building.</summary>
     [OnlyAlive] protected virtual MooringPoint? Berth => _buildable.Get<MooringPoint>();
 
     /// <summary>
-    /// Of the free places one of the best is pointed out. The worst shuts in a boat; a bad one is of no use, or the last edge.
+    /// Of the free places one of the best is pointed out. The worst shuts in a boat; a bad one is the last edge.
     /// </summary>
     protected enum PlaceWorth { Harmful, Bad, Poor, Fair, Good }
 
@@ -33,7 +33,6 @@ public abstract partial class ConstructionCursorProperties
         PlacementFault.None => PlaceWorth.Fair,
         PlacementFault.ClosesBerth => PlaceWorth.Harmful,
         PlacementFault.LastEdge => ClosesBerth(preview.Polygon) ? PlaceWorth.Harmful : PlaceWorth.Bad,
-        PlacementFault.ClosedInBerth => PlaceWorth.Bad,
         _ => PlaceWorth.Poor,
     };
 
@@ -41,8 +40,10 @@ public abstract partial class ConstructionCursorProperties
     PlacementFault FindConcern(ConstructionPreview preview) =>
         _waysOut.AreClosedBy(preview) ? PlacementFault.LastEdge
         : ClosesBerth(preview.Polygon) ? PlacementFault.ClosesBerth
-        : Berth is { } berth && berth.WouldBeClosedInAt(preview) ? PlacementFault.ClosedInBerth
+        : IsClosedInBerth(preview) ? PlacementFault.ClosedInBerth
         : CablePlan.FindConcern(preview.Visual);
+
+    bool IsClosedInBerth(ConstructionPreview preview) => Berth is { } berth && berth.WouldBeClosedInAt(preview);
 
     /// <summary>A berth that is open now would no longer have a way to the open sea.</summary>
     protected static bool ClosesBerth(params Polygon[] outlines) =>
@@ -111,6 +112,8 @@ public abstract partial class ConstructionCursorProperties
         {
             place.ApplyTo(preview);
             if (preview.FindFault(needsHook: true, checkFreeformBlockers: false, out _) != PlacementFault.None) continue;
+            // Who is led to a place trusts that it is of use.
+            if (IsClosedInBerth(preview)) continue;
             var worth = Judge(preview);
             if (_room is null || worth > best) (_room, best) = ((preview.Transform.Position, preview.Transform.Rotation), worth);
             if (best == PlaceWorth.Good) break;

@@ -7,5 +7,5 @@ public enum PlacementFault
 {
     None, TooFar, NotDocked, Obstructed, NoWayOn, TooShort, LacksGoods, TooHeavy, NoBerth, BoatIsOut, NoPlot, NoBed, NoPontoon,
     NoRoom, NoStart, NothingInReach, OutOfReach, NoPlug, NoFreePlug, NotFinished, AlreadyJoined, BeyondCables, LastEdge,
-    ClosesBerth, ClosedInBerth, NothingToRemove, BeingRemoved, CalledOffInPanel, RemovedOnceSown,
+    ClosesBerth, ClosedInBerth, NoRoomForBerth, NothingToRemove, BeingRemoved, CalledOffInPanel, RemovedOnceSown,
 }

@@ -356,6 +356,24 @@ public sealed class BoatTests
         Assert.Equal((true, null), (BuildingHands.Line.SegmentPreview!.IsValid, BuildablePreviewTooltip.Instance!.Warning));
     }
 
+    [Fact]
+    public void A_jetty_is_pointed_to_no_place_at_all_where_its_berth_would_be_closed_in_everywhere()
+    {
+        using var town = Town.Start(stock: "planks 6, rope 2");
+        CloseOffEast(town);
+        foreach (var at in new[] { (-7, 2), (-7, -2), (-3, 6), (1, 6), (-3, -6), (1, -6) })
+            town.Place("crate_stack", at, finished: true);
+        town.Run(1);
+        var hands = new BuildingHands(town);
+        hands.Take("mooring_point");
+        hands.Point(0, -40);
+        Assert.DoesNotContain(Scenes.FindAll<VisualBoundary>(), frame => frame.Name == "free_place");
+        Assert.Equal("No free edge has a way out for a boat. Lay a walkway first",
+            BuildablePreviewTooltip.Instance!.Reason);
+        hands.Point(8, 0);
+        Assert.Equal("No boat could get out of this berth", BuildablePreviewTooltip.Instance.Warning);
+    }
+
     [Theory]
     [InlineData(false, "No boat could get out of this berth")]
     [InlineData(true, null)]

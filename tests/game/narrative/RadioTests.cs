@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using WrackleGame;
 using static WrackleGame.RadioMessageManagerState;
 
@@ -13,6 +14,19 @@ public class RadioTests
         [.. Scenes.FindAll<RadioMessagePanelOption>().OrderBy(card => card.SceneObject.Name)];
 
     static AgentDescriptor Gudrun => Assets.Get<AgentProfile>("gudrun").GetDescriptor();
+
+    /// <summary>As the shack's panel lists them.</summary>
+    static List<string> Trades(Town town)
+    {
+        Selector.Select(town.Buildings("radio_station")[0].SceneObject, ObjectType.Buildable, playSelectionSound: false);
+        town.Run(0.2f);
+        var list = Scenes.FindFirst<RadioPanel>()!.GetInChildren<Dropdown>()!;
+        list.Open();
+        List<string> trades = [.. list.Items.Select(item => Regex.Replace(item.Label!.Text, "<.*?>", ""))];
+        list.Close();
+        Selector.DeselectAll();
+        return trades;
+    }
 
     [Fact]
     public void The_radio_wakes_after_its_quest_and_a_picked_caller_gets_a_bearing_and_is_rescued()
@@ -52,7 +66,9 @@ public class RadioTests
         town.Run(0.5f);
         Assert.Equal(ProcessingRadioSignal, Radio.State);
         Assert.True(WorldMapCompass.HasBearingTo(Assert.Single(PlacesOf(town, Gudrun)).ScoutingId));
+        Assert.Contains("Engineer", Trades(town));
         Rescue(town, Gudrun);
+        Assert.Contains("Engineer (aboard)", Trades(town));
         Assert.Equal((WaitingForRadioSignals, 1), (Radio.State, read.Count));
 
         // Not even her death brings her back on the air.

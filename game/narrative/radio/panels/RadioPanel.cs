@@ -8,6 +8,9 @@ public sealed class RadioPanel : Txt_DropdownItemFormatter, IBuildablePanelEleme
     [Authored] Button _button = null!;
     [Authored] TermRef _heldUp;
 
+    /// <summary>Stands behind a trade that the town has.</summary>
+    [Authored] TermRef _aboardRemark;
+
     readonly GameEventListeners _listeners = new();
     IReadOnlyList<AgentProfile> _specialists = [];
 
@@ -47,13 +50,18 @@ public sealed class RadioPanel : Txt_DropdownItemFormatter, IBuildablePanelEleme
 
     public void Deactivate() => SceneObject.SetActive(false);
 
-    protected override void AddItem(DropdownItem item, int index) =>
+    protected override void AddItem(DropdownItem item, int index)
+    {
         item.Toggle.Interactable = IsInteractable(_specialists[index]);
+        if (IsAboard(_specialists[index]) && item.Label.Exists()) item.Label.Text += $" {_aboardRemark}";
+    }
 
     /// <summary>Neither aboard nor on the compass.</summary>
     static bool IsInteractable(AgentProfile specialist) => specialist.PastBackground is { } trade
-        && !Community.PlayerCommunity!.Agents.Exists(agent => agent.Descriptor.PastBackground == trade)
-        && !WorldMapCompass.HasBearingTo(trade.ScoutingId);
+        && !IsAboard(specialist) && !WorldMapCompass.HasBearingTo(trade.ScoutingId);
+
+    static bool IsAboard(AgentProfile specialist) =>
+        Community.PlayerCommunity!.Agents.Exists(agent => agent.Descriptor.PastBackground == specialist.PastBackground);
 
     static void OnButtonClick()
     {

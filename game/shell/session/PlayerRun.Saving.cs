@@ -5,6 +5,9 @@ public sealed partial class PlayerRun
     /// <summary>Hours of the town in which nobody has really gone on from a save, unless he has pressed something.</summary>
     const float LongestLook = 1;
 
+    /// <summary>Of so many the last autosave stays, beyond the number that the player has set.</summary>
+    const int MostAttempts = 20;
+
     /// <summary>An older save that was opened, perhaps only to have a look at it.</summary>
     SaveInfo? _lookedAt;
     float _lookEnd;
@@ -239,24 +242,31 @@ public sealed partial class PlayerRun
         SaveEvent.Dispatch(isNew ? GameEventType.SaveAdded : GameEventType.SaveOverwritten, save);
     }
 
+    /// <summary>The autosaves, by their order, from which the game that is being played has gone on.</summary>
+    internal long[] ReturnPast() => _written.Save is { } last
+        ? [.. Autosaves.Where(save => save == last || last.HasGoneOnFrom(save)).Select(save => save.Order)]
+        : [];
+
     // Only after the new autosave is safe on disk. The newest mornings stay, the newest that were made in a pause, where he went
-    // on from, and of each kind the one that got farthest: who went back may want to return there. What can't be loaded doesn't
-    // count: it must not push out what can. Nor do copies that the player laid there: they are his. What another game has written
-    // over is no longer old.
+    // on from, and the last of each attempt: who went back may want to return there. What can't be loaded doesn't count: it must
+    // not push out what can. Nor do copies that the player laid there: they are his. What another game has written over is no
+    // longer old.
     void PruneAutoSaves()
     {
         var limit = Math.Max(1, Settings.Instance?.GameplayPlayerData.AutosaveLimit ?? 1);
-        var autosaves = _saves.Where(save =>
-            save is { Type: SaveType.Autosave, WasLaidByPlayer: false, Problem: SaveProblem.None }
+        var autosaves = Autosaves.Where(save => save is { WasLaidByPlayer: false, Problem: SaveProblem.None }
             && save != _goesOnFrom && !_others.Contains(save)).ToArray();
+        // Whoever tries one evening again and again must not fill the disk: the attempts that got farthest stay.
+        var ends = autosaves.Where(IsEnd).OrderByDescending(save => (save.Day, save.PlayTime)).Take(MostAttempts).ToHashSet();
         using var turn = SaveFolders.AwaitTurn();
-        foreach (var kind in autosaves.ToLookup(save => SaveFolders.WasMadeInPause(save.Name)))
-        {
-            var farthest = kind.MaxBy(save => (save.Day, save.PlayTime));
-            foreach (var old in kind.Skip(limit))
-                if (old != farthest && !WasWrittenElsewhere(old)) RemoveSave(old);
-        }
+        foreach (var old in autosaves.GroupBy(save => SaveFolders.WasMadeInPause(save.Name)).SelectMany(kind => kind.Skip(limit)))
+            if (!ends.Contains(old) && !WasWrittenElsewhere(old)) RemoveSave(old);
     }
+
+    bool IsEnd(SaveInfo autosave) =>
+        !Autosaves.Any(later => later.HasGoneOnFrom(autosave) && later.Problem == SaveProblem.None);
+
+    IEnumerable<SaveInfo> Autosaves => _saves.Where(save => save.Type == SaveType.Autosave);
 
     /// <summary>A run without saves leaves the profile.</summary>
     public void RemoveSave(SaveInfo save, Action<Exception>? failed = null)

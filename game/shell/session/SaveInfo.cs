@@ -12,8 +12,10 @@ public enum SaveObjectType { SaveMetaInfo = 10, WorldPersistentData = 11 }
 /// </param>
 /// <param name="LastByHand">The order of the last save by hand from which the game had gone on.</param>
 /// <param name="ClockTime">The hour of that day, if the version that wrote the save noted it.</param>
+/// <param name="Past">The orders of the autosaves from which the game had gone on, if that version noted them.</param>
 public record struct SaveInfoMetaData(string CommunityName, int DrifterCount, float PlayTime, int Day, DateTime TimeStamp,
-    long Order, GameVersion GameVersion, int Size, long LastByHand = 0, ClockTime ClockTime = default)
+    long Order, GameVersion GameVersion, int Size, long LastByHand = 0, ClockTime ClockTime = default,
+    long[]? Past = null)
 {
     public static SaveInfoMetaData OfRunningGame()
     {
@@ -25,7 +27,7 @@ public record struct SaveInfoMetaData(string CommunityName, int DrifterCount, fl
         return new(community?.Name ?? "", community?.Agents.Count ?? 0, played, days, now,
             run?.LookedAt?.Order ?? run?.Profile.ReturnNextOrder(now) ?? now.Ticks,
             ApplicationSettings.Instance.OrNull()?.Version ?? default, 0, run?.LastByHand ?? 0,
-            TimeManager.TryReturnCurrentDay(out var day) ? day.ClockTime : default);
+            TimeManager.TryReturnCurrentDay(out var day) ? day.ClockTime : default, run?.ReturnPast());
     }
 }
 
@@ -128,7 +130,8 @@ public sealed class SaveInfo : IComparable<SaveInfo>
         (_problem, _isHalfRead) = (record.Problem, true);
         WasLaidByPlayer = record.WasLaidByPlayer;
         MetaData = new(record.CommunityName, record.CommunityMembersInt, record.PlayTime, record.DaysSurvived, record.DateTime,
-            record.Order, record.Version, record.Size, record.LastByHand, new(record.ClockMinutes));
+            record.Order, record.Version, record.Size, record.LastByHand, new(record.ClockMinutes),
+            record.Past);
         WrittenAt = record.WrittenAt;
     }
 
@@ -139,6 +142,12 @@ public sealed class SaveInfo : IComparable<SaveInfo>
     public bool HasChanged(SaveMetaInfo found) =>
         (found.Order, found.WrittenAt) != (Order, WrittenAt)
         || _problem == SaveProblem.Unreadable && found.Problem != SaveProblem.Unreadable;
+
+    /// <summary>
+    /// It holds a later moment of the same attempt. Of a save without a past, any that had got as far may have been one.
+    /// </summary>
+    public bool HasGoneOnFrom(SaveInfo autosave) => Order > autosave.Order
+        && (MetaData.Past?.Contains(autosave.Order) ?? PlayTime >= autosave.PlayTime);
 
     public int CompareTo(SaveInfo? other) => other is null ? -1 : other.Order.CompareTo(Order);
 

@@ -27,6 +27,9 @@ public sealed class SaveMetaInfo : IComparable<SaveMetaInfo>
     /// <summary>The order of the last save by hand from which the game had gone on. Earlier versions wrote none.</summary>
     public long LastByHand;
 
+    /// <summary>The orders of the autosaves from which the game had gone on. Earlier versions wrote none.</summary>
+    public long[]? Past;
+
     [NonSerialized] byte[]? _data;
 
     public SaveMetaInfo(string name, SaveType type)
@@ -43,6 +46,7 @@ public sealed class SaveMetaInfo : IComparable<SaveMetaInfo>
         DateTime = facts.TimeStamp;
         Order = facts.Order;
         LastByHand = facts.LastByHand;
+        Past = facts.Past;
         Version = facts.GameVersion;
         DaysSurvived = facts.Day;
         ClockMinutes = facts.ClockTime.Minutes;

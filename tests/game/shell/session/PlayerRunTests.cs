@@ -62,7 +62,7 @@ public class PlayerRunTests : SaveTest
             before with
             {
                 TimeStamp = after.TimeStamp, Order = after.Order, PlayTime = after.PlayTime, Size = after.Size,
-                LastByHand = after.LastByHand,
+                LastByHand = after.LastByHand, Past = after.Past,
             });
     }
 

@@ -1,0 +1,90 @@
+using WrackleGame;
+
+namespace Wrackle.Tests;
+
+/// <summary>Whoever goes back to older saves has several attempts at one town, and may return to each of them.</summary>
+public sealed class AutosaveTests : SaveTest
+{
+    /// <summary>Where each attempt has got to, by the order of its last save.</summary>
+    readonly HashSet<long> _ends = [];
+
+    readonly Dictionary<string, long> _marks = [];
+    readonly Dictionary<string, (string Path, byte[] File)> _carried = [];
+
+    /// <summary>
+    /// A step saves at dawn, on leaving two hours later, or by hand. "step=a" marks what was saved; "a" starts the game anew and
+    /// loads it. "-a" and "+a" take its file out of the folder and lay it back, as if another computer had written it.
+    /// </summary>
+    [Theory]
+    [InlineData("hand=a dawn quick=q dawn dawn leave q dawn leave a leave q dawn")]
+    [InlineData("hand=a dawn dawn dawn leave a dawn dawn a leave a dawn dawn")]
+    [InlineData("hand=a dawn dawn hand=b dawn leave=c a dawn leave=d b dawn leave c dawn d dawn dawn")]
+    [InlineData("hand=a dawn leave=b b leave=b b dawn leave=b b dawn leave a dawn dawn dawn dawn")]
+    [InlineData("hand=a dawn leave=b -b a dawn dawn +b a dawn dawn")]
+    public void Of_each_attempt_the_last_state_stays_and_older_ones_go_first(string history)
+    {
+        foreach (var limit in new[] { 1, 5 })
+        {
+            Settings.Instance!.GameplayPlayerData.AutosaveLimit = limit;
+            Settings.Instance.Save();
+            StartTown($"Reef {limit}");
+            _ends.Clear();
+            foreach (var step in history.Split(' ')) Follow(step);
+
+            var autosaves = Run.Saves.Where(save => save.Type == SaveType.Autosave).ToArray();
+            Assert.Subset(Run.Saves.Select(save => save.Order).ToHashSet(), _ends);
+            // As many mornings and as many that were made on leaving, and the one from which this game went on.
+            Assert.InRange(autosaves.Count(save => !_ends.Contains(save.Order)), 0, 2 * limit + 1);
+        }
+    }
+
+    void Follow(string step)
+    {
+        if (_marks.TryGetValue(step.TrimStart('-', '+'), out var order))
+        {
+            if (step[0] is '-' or '+') Carry(step, order);
+            else GoBackTo(order);
+            return;
+        }
+        var before = Run.LastKept!.Order;
+        Time.CurrentPlayTime += 600;
+        switch (step.Split('=')[0])
+        {
+            case "dawn": Time.NextDay(); break;
+            case "hand": Run.Save($"By hand {Run.Saves.Count}", SaveType.Manual); break;
+            case "quick": Run.QuickSave(); break;
+            case "leave":
+                Time.CurrentDay!.SetPercentualTime(Time.CurrentDay.NormalizedDayProgress + 2f / 24);
+                App.SetPaused(true);
+                App.SetPaused(false);
+                break;
+        }
+        Pass();
+        var saved = Run.LastKept.Order;
+        Assert.NotEqual(before, saved);
+        _ends.Remove(before);
+        _ends.Add(saved);
+        if (step.Split('=') is [_, var mark]) _marks[mark] = saved;
+    }
+
+    void Carry(string step, long order)
+    {
+        if (step[0] == '-')
+        {
+            var path = Run.Saves.Single(save => save.Order == order).Path;
+            _carried[step[1..]] = (path, File.ReadAllBytes(path));
+            File.Delete(path);
+        }
+        else File.WriteAllBytes(_carried[step[1..]].Path, _carried[step[1..]].File);
+        App.SetFocused(false);
+        App.SetFocused(true);
+    }
+
+    void GoBackTo(long order)
+    {
+        var town = Run.CommunityName;
+        Restart();
+        Assert.True(Profile.TryGetPlayerRun(out var run, town));
+        Load(() => run.Continue(run.Saves.Single(save => save.Order == order)));
+    }
+}

@@ -5,6 +5,9 @@ namespace WrackleGame;
 /// <summary>The first screen: go on with a town, load one, begin anew.</summary>
 public sealed class MainMenu : UiElement
 {
+    /// <summary>In one message.</summary>
+    const int MostNamed = 5;
+
     [Authored] AudioSettings _audioSettings = null!;
     [Authored] CanvasGroup _buttons = null!;
     [Authored] Button _continueButton = null!;
@@ -24,6 +27,8 @@ public sealed class MainMenu : UiElement
     [Authored] DialogProperties _filesSetAside = null!;
     [Authored] DialogProperties _newestUnreadable = null!;
     [Authored] DialogProperties _allUnreadable = null!;
+    [Authored] DialogProperties _unreadableFolders = null!;
+    [Authored] TermRef _unreadableSaveTerm;
     [Authored] SaveDialogProperties _saveGone = null!;
 
     readonly Queue<object> _notificationQueue = [];
@@ -31,8 +36,8 @@ public sealed class MainMenu : UiElement
     SoundInstance? _musicEvent, _ambienceEvent;
     PlayerRun? _mostRecentlySavedRun;
 
-    /// <summary>The player knows that Continue passes over them.</summary>
-    readonly HashSet<SaveInfo> _toldUnreadable = [];
+    /// <summary>Saves and folders: the player knows that Continue passes over them.</summary>
+    readonly HashSet<object> _toldUnreadable = [];
 
     /// <summary>The player has read and closed all that he should know before he goes on.</summary>
     public bool HasToldNews => _notifications is { IsDone: true } && PopUpDialog.CanPopup;
@@ -72,6 +77,7 @@ public sealed class MainMenu : UiElement
             if (files.Length > 0) QueueNotification(() => TellOfUnread(files));
             if (SaveFileMigration.ReturnRequiresMigration()) QueueNotification(_saveMigrationNotification);
             else if (Session.Profile is { } profile) profile.MayHaveOldSaves = false;
+            QueueNotification(() => TellOfUnreadableFolders());
             QueueNotification(() => TellOfUnreadableNewest());
         });
     }
@@ -88,7 +94,8 @@ public sealed class MainMenu : UiElement
         var (run, offered) = (_mostRecentlySavedRun, _mostRecentlySavedRun?.SaveToContinue);
         // It may have been damaged or deleted while the menu was open: nobody goes back to an older one unawares.
         Session.Profile?.FindSaves();
-        if (TellOfUnreadableNewest() || run?.Saves.Contains(offered) == true && TellOfUnreadable(run, offered!)) return;
+        if (TellOfUnreadableFolders() || TellOfUnreadableNewest()) return;
+        if (offered is { Problem: not SaveProblem.None } && run!.Saves.Contains(offered) && TellOfUnreadable([offered])) return;
         if (offered is null || run!.Saves.Contains(offered)) _mostRecentlySavedRun?.Continue();
         else PopUpDialog.Instance?.TryOpenPopUpDialog(_saveGone, _saveGone.ReturnMessage(offered));
     }
@@ -107,18 +114,29 @@ public sealed class MainMenu : UiElement
     void TellOfUnread(string[] files) => PopUpDialog.Instance?.TryOpenPopUpDialog(_filesSetAside,
         _filesSetAside.ReturnMessage().Replace("%FILES%", string.Join(", ", files.Select(Path.GetFileName))));
 
-    bool TellOfUnreadableNewest() =>
-        Session.Profile?.SavedRuns.MinBy(run => run.Saves[0]) is { } town && TellOfUnreadable(town, town.Saves[0]);
+    bool TellOfUnreadableFolders() => TellOfUnreadable(_unreadableFolders, SaveFolders.FindUnreadable(),
+        folder => $"“{Path.GetRelativePath(App.DataFolder, folder)}”");
 
-    // Continue passes over it: who isn't told misses what he did last.
-    bool TellOfUnreadable(PlayerRun town, SaveInfo save)
-    {
-        if (save.Problem == SaveProblem.None || !_toldUnreadable.Add(save)) return false;
-        var dialog = _mostRecentlySavedRun is null ? _allUnreadable : _newestUnreadable;
-        return PopUpDialog.Instance?.TryOpenPopUpDialog(dialog, dialog.ReturnMessage()
+    bool TellOfUnreadableNewest() => TellOfUnreadable(
+        Session.Runs.SelectMany(run => run.Saves).Order().TakeWhile(save => save.Problem != SaveProblem.None));
+
+    bool TellOfUnreadable(IEnumerable<SaveInfo> saves) => TellOfUnreadable(
+        _mostRecentlySavedRun is null ? _allUnreadable : _newestUnreadable, saves,
+        save => _unreadableSaveTerm.Text
             .Replace("%PROBLEM%", save.Problem.Reason().Text)
             .Replace("%SAVE%", save.Title)
-            .Replace("%TOWN%", town.CommunityName)) == true;
+            .Replace("%TOWN%", Session.Runs.Find(run => run.Saves.Contains(save))!.CommunityName));
+
+    // Continue passes over them: who isn't told misses what he did last.
+    bool TellOfUnreadable<T>(DialogProperties dialog, IEnumerable<T> found, Func<T, string> describe) where T : class
+    {
+        T[] all = [.. found];
+        if (all.All(_toldUnreadable.Contains)) return false;
+        _toldUnreadable.UnionWith(all);
+        var lines = all.Take(MostNamed).Select(describe);
+        if (all.Length > MostNamed) lines = lines.Append("…");
+        return PopUpDialog.Instance?.TryOpenPopUpDialog(dialog,
+            dialog.ReturnMessage().Replace("%LIST%", string.Join('\n', lines))) == true;
     }
 
     void QueueNotification(Action open) => QueueNotification((object)open);

@@ -77,6 +77,21 @@ public static class SaveFolders
     public static bool IsTaken(string communityName) =>
         OfAllTowns().Any(folder => SaveNames.Same(Path.GetFileName(folder), communityName) && !IsEmpty(folder));
 
+    /// <summary>What is saved in them is missing from all lists.</summary>
+    public static IEnumerable<string> FindUnreadable() => OfAllTowns()
+        .Select(town => IsUnreadable(town) ? town : Of(town, SaveType.Autosave)).Prepend(Root).Where(IsUnreadable);
+
+    static bool IsUnreadable(string folder)
+    {
+        try
+        {
+            Directory.GetFiles(folder);
+            return false;
+        }
+        catch (DirectoryNotFoundException) { return false; }
+        catch (Exception error) when (error.IsFileFault()) { return true; }
+    }
+
     static bool IsEmpty(string folder)
     {
         try { return !Directory.EnumerateFileSystemEntries(folder).Any(); }

@@ -315,6 +315,42 @@ public sealed class BadDiskTests : SaveTest
         TakeLog();
     }
 
+    [Fact]
+    public void The_title_names_all_damaged_saves_that_Continue_passes_over()
+    {
+        StartTown();
+        string[] damaged = [.. new[] { SaveAs("Evening"), SaveAs("Night") }.Select(save => save.Path)];
+        foreach (var path in damaged) File.WriteAllBytes(path, File.ReadAllBytes(path)[..^1000]);
+        OpenProfile();
+        Load(() => LoadingScreen.LoadScene("_01_MainMenu"));
+        Game.Step(10);
+        Assert.Contains("Reef, “Night”: Damaged.\nReef, “Evening”: Damaged.", Shown);
+        TakeLog();
+    }
+
+    [Theory]
+    [InlineData("Saves")]
+    [InlineData("Saves/Reef/Autosaves")]
+    public void The_title_names_a_folder_of_saves_that_cannot_be_read(string folder)
+    {
+        if (OperatingSystem.IsWindows()) return;
+        StartTown();
+        // Nobody can read a link to itself, whatever his rights.
+        var path = Path.Combine(App.DataFolder, folder);
+        if (Directory.Exists(path)) Directory.Delete(path, recursive: true);
+        File.CreateSymbolicLink(path, path);
+        OpenProfile();
+        Load(() => LoadingScreen.LoadScene("_01_MainMenu"));
+        Game.Step(10);
+        Assert.Contains($"“{folder}”", Shown);
+        Game.Run(0.5f);
+        Game.Click("OK");
+        Game.Run(0.5f);
+        Assert.True(PopUpDialog.CanPopup);
+        File.Delete(path);
+        TakeLog();
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

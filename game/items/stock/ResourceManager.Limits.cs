@@ -108,23 +108,19 @@ public sealed partial class ResourceManager : IInventorySpaceLimiter
         if (limit < 0) return false;
         // Counted afresh: a batch that was finished in this frame is in no producer's queue and in no cached count.
         var room = limit - Stock.ReturnStoredItemCount(kind);
-        if (room < amount) return true;
-        foreach (var producer in Community.PlayerCommunity!.ProducersOf(kind))
-            if (producer.GetItemsInProductionCount(kind) is > 0 and var coming
-                && (producer is not Producer { IsAtStandstill: true } || maker is { IsAtStandstill: true }))
-                room -= coming;
-        return room < amount;
+        return room < amount || room - CountUnderWay(kind, maker) < amount;
     }
 
     /// <summary>
-    /// Why a workshop begins no more: the stores hold as many as the player wants, or its next batch would be too many, alone or
-    /// with what is being made. Empty when it may.
+    /// Why a workshop begins no more: so many are still made, whatever the limit, or the stores hold as many as the player wants,
+    /// or its next batch would be too many. Empty when it may.
     /// </summary>
     public string ExplainLimit(ItemProperties kind, int batch)
     {
         if (!IsProductionLimitReached(kind, batch)) return "";
-        var room = ReturnResourceLimit(kind) - Stock.ReturnStoredItemCount(kind);
-        return Texts.Get(room <= 0 ? "Limits_Reached" : room < batch ? "Limits_TooMany" : "Limits_UnderWay");
+        if (CountUnderWay(kind) is > 0 and var coming)
+            return Texts.Get("Limits_UnderWay").Replace("%AMOUNT%", $"{coming}", StringComparison.Ordinal);
+        return Texts.Get(ReturnResourceLimit(kind) <= Stock.ReturnStoredItemCount(kind) ? "Limits_Reached" : "Limits_TooMany");
     }
 
     /// <summary>Its limit keeps the town from ever having so many.</summary>
@@ -155,6 +151,16 @@ public sealed partial class ResourceManager : IInventorySpaceLimiter
 
     public int GetCapacity(ItemProperties itemProperties) =>
         Math.Min(Stock.GetCapacity(itemProperties), _resourceCapacties.GetValueOrDefault(itemProperties, int.MaxValue));
+
+    static int CountUnderWay(ItemProperties kind, Producer? maker = null)
+    {
+        var count = 0;
+        foreach (var producer in Community.PlayerCommunity!.ProducersOf(kind))
+            if (producer.GetItemsInProductionCount(kind) is > 0 and var coming
+                && (producer is not Producer { IsAtStandstill: true } || maker is { IsAtStandstill: true }))
+                count += coming;
+        return count;
+    }
 
     void AddSeaLimits()
     {

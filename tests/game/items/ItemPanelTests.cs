@@ -351,19 +351,22 @@ public class ItemPanelTests
     public void The_window_of_limits_and_the_tip_on_the_stock_say_alike_why_nothing_more_is_begun()
     {
         using var town = Town.Start(drifters: 0, stock: "planks 1", content: StockTests.Sawmill);
-        town.Place("sawmill", at: (7, 0), finished: true).Get<Producer>()!.IncreaseSelectedRecipeAmountToProduce();
+        var mill = town.Place("sawmill", at: (7, 0), finished: true).Get<Producer>()!;
+        mill.IncreaseSelectedRecipeAmountToProduce();
+        mill.IncreaseSelectedRecipeAmountToProduce();
         GameManager.ResourceManager!.UpdateResourceLimit(Town.Kind("planks"), 3);
         GameManager.UIManager!.DisplayPanel(PanelID.ResourceManagementPanel);
         town.Run(0.3f);
         var notice = Part(Scenes.FindFirst<ResourceManagementInputField>()!, "Words/Notice").GetInChildren<Label>()!;
         var stock = Slot(Scenes.FindFirst<CommunityInventoryPanel>()!, "planks").Get<ItemTooltip>();
 
-        // Two are made at a time.
-        foreach (var answer in new[] { "Rest under way", "Batch won't fit", "No more wanted" })
+        // Two are made at a time, and what was in the row before the limit is made as well.
+        foreach (var answer in new[] { "4 more coming", "2 more coming", "Batch won't fit", "No more made" })
         {
             Assert.Equal(answer, notice.PlainText);
             Assert.EndsWith($"\n{answer} (production limit: <b>3</b>)", TooltipPanel.FormatTooltip(stock));
-            town.Give("planks 1");
+            if (mill.QueuedRecipes.Count > 0) mill.CancelRecipe(0);
+            if (mill.QueuedRecipes.Count == 0) town.Give("planks 1");
             town.Run(0.3f);
         }
     }

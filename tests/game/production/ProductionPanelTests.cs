@@ -448,7 +448,7 @@ public class ProductionPanelTests
         var cell = Assert.Single(Scenes.FindAll<RecipeDisplay>()).GetInChildren<RecipeItemDisplay>()!;
         town.Game.Point(cell);
         town.Run(0.7f);
-        Assert.EndsWith("No more wanted (production limit: 0)", TooltipPanel.Instance!.GetInChildren<Label>()!.PlainText);
+        Assert.EndsWith("No more made (production limit: 0)", TooltipPanel.Instance!.GetInChildren<Label>()!.PlainText);
     }
 
     [Fact]

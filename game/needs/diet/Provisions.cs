@@ -19,6 +19,12 @@ public static class Provisions
         var stock => stock.ReturnNutritionalValue(tag),
     };
 
+    /// <summary>Meals or drinks that a hauler brings or is about to fetch. Nobody can have them until they are stored.</summary>
+    /// <param name="tag">Food or drink.</param>
+    public static int CountOnTheWay(Item.Tags tag) => Community.PlayerCommunity?.Inventory is { } stock
+        ? stock.ReturnItemPropertiesWithTags(tag).Sum(kind => stock.ReturnClaims(kind).OnTheWay)
+        : 0;
+
     /// <param name="tag">Food or drink.</param>
     public static float ReturnDays(Item.Tags tag)
     {

@@ -65,6 +65,21 @@ public sealed class ProvisionsTests
         Assert.Equal(account, board.ReplaceVariables("%PORTIONS% portions, %DAILY% a day"));
     }
 
+    [Fact]
+    public void A_meal_that_leaves_the_count_on_its_way_to_a_store_is_told_of_beside_it()
+    {
+        using var town = Town.Start(drifters: 1, stock: "grilled_fish 3");
+        var kitchen = town.Place("kitchen", at: (8, 0), finished: true);
+        kitchen.Inventory.AddItem(new(Town.Kind("grilled_fish")), SubInventoryType.Export);
+        var board = Scenes.FindAll<ItemCounter>().Single(counter => counter.Name == "Food");
+        town.RunUntil(() => town.Drifters[0].Carried(), reaches: 1);
+        town.Run(0.1f);
+        Assert.Equal("3\nOn the way to a store, and not counted yet: <b>1</b>", Told());
+        town.RunUntil(Told, reaches: "4");
+
+        string Told() => board.GetInChildren<Label>()!.Text + board.ReplaceVariables("%ONTHEWAY%");
+    }
+
     [Theory]
     [InlineData("relaxed", 4, 5)]
     [InlineData("standard", 8, 9)]

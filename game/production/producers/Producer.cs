@@ -277,10 +277,12 @@ public sealed partial class Producer : BuildableExtendableBase, IItemProducer, I
     }
 
     /// <summary>What the stores lack for the selected recipe, or else for the first that they lack anything for.</summary>
-    public CountedItemProperty[] ReturnLackingIngredients()
+    /// <param name="arePromised">They have it, but for somebody else.</param>
+    public CountedItemProperty[] ReturnLackingIngredients(bool arePromised)
     {
-        static bool IsShort(Recipe recipe) => recipe.Malfunctions.Exists(static alert =>
-            alert == Shared.ErrorItemsMissingProperties || alert == Shared.StatusItemsLackedProperties);
+        bool IsShort(Recipe recipe) => recipe.Malfunctions.Exists(alert => arePromised
+            ? alert == Shared.ErrorItemsPromisedProperties || alert == Shared.StatusItemsAwaitedProperties
+            : alert == Shared.ErrorItemsMissingProperties || alert == Shared.StatusItemsLackedProperties);
         var waiting = IsFarm || IsShort(SelectedRecipe) ? SelectedRecipe : Recipes.Find(IsShort);
         return waiting?.FindLacking().ToArray() ?? [];
     }

@@ -4,7 +4,7 @@ namespace WrackleGame;
 public sealed partial class TextManager
 {
     const string Wait = "%WAIT%", StuckGoods = "%STUCKGOODS%", KeptFuel = "%KEPTFUEL%",
-        FuelShortage = "%FUELSHORTAGE%", IngredientShortage = "%INGREDIENTSHORTAGE%";
+        FuelShortage = "%FUELSHORTAGE%", IngredientShortage = "%INGREDIENTSHORTAGE%", IngredientClaims = "%INGREDIENTCLAIMS%";
 
     static readonly string[] NameTokens = ["%NAME%", "%FIRSTNAME%", "%LASTNAME%", "%NICKNAME%"];
 
@@ -25,11 +25,14 @@ public sealed partial class TextManager
         text = Replace(text, "%STARTBELOW%", $"{buildable.Get<OnDemandEnergyGenerator>()?.EnergyFillPercentage * 100:0}%");
         text = ReplaceKeptFuel(text, buildable);
         text = ReplaceShortage(text, FuelShortage, () => buildable.Fuel is { } fuel ? [new(fuel, 1)] : []);
-        text = ReplaceShortage(text, IngredientShortage,
-            () => buildable.Get<Producer>().OrNull()?.ReturnLackingIngredients() ?? []);
+        text = ReplaceShortage(text, IngredientShortage, () => FindLackingIngredients(arePromised: false));
+        text = ReplaceShortage(text, IngredientClaims, () => FindLackingIngredients(arePromised: true));
         text = ReplaceStuckGoods(text, buildable.Inventory);
         text = ReplaceWait(text, buildable.SceneObject);
         return ReplaceVariables(Replace(text, "%HEALTHVITAL%", $"{buildable.Health:P2}"), buildable.Properties);
+
+        CountedItemProperty[] FindLackingIngredients(bool arePromised) =>
+            buildable.Get<Producer>().OrNull()?.ReturnLackingIngredients(arePromised) ?? [];
     }
 
     public static string ReplaceVariables(string text, BuildableProperties properties)

@@ -171,7 +171,7 @@ public class WorkshopTests
         var latecomer = town.Producer("workshop");
         latecomer.Order("saw_planks", 1);
         var alert = Assert.Single(latecomer.Alerts());
-        Assert.Equal("What it needs is already spoken for.", alert.Summary.Text);
+        Assert.Contains("\nIts ingredients aren't free. Spoken for: 2 x Driftwood", latecomer.Buildable.GetTooltip(null!));
         Assert.Equal(PlaceableAlertProperties.AlertType.Major, alert.Alert);
     }
 

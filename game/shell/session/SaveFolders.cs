@@ -39,7 +39,7 @@ public static class SaveFolders
 
     /// <summary>Perhaps numbered. A longer name is the player's own.</summary>
     public static bool IsQuickSave(string name) =>
-        name == QuickSave || name.StartsWith(QuickSave + " (", StringComparison.Ordinal);
+        SaveNames.Same(name, QuickSave) || name.StartsWith(QuickSave + " (", StringComparison.OrdinalIgnoreCase);
 
     /// <summary>Names come from players and from files: whatever they say, the folder lies within the root.</summary>
     public static string Of(string communityName) => SaveNames.Check(communityName) == NameFault.None
@@ -79,7 +79,15 @@ public static class SaveFolders
 
     /// <summary>What is saved in them is missing from all lists.</summary>
     public static IEnumerable<string> FindUnreadable() => OfAllTowns()
-        .Select(town => IsUnreadable(town) ? town : Of(town, SaveType.Autosave)).Prepend(Root).Where(IsUnreadable);
+        .Select(town => IsUnreadable(town) ? town : Of(town, SaveType.Autosave)).Prepend(Root).Where(IsUnreadable)
+        .Concat(List(Root, Directory.GetFileSystemEntries).Prepend(Root).Where(LeadsNowhere));
+
+    /// <summary>A link to a drive that isn't there, for instance.</summary>
+    static bool LeadsNowhere(string path)
+    {
+        try { return File.ResolveLinkTarget(path, returnFinalTarget: true) is { Exists: false }; }
+        catch (Exception error) when (error.IsFileFault()) { return false; }
+    }
 
     static bool IsUnreadable(string folder)
     {

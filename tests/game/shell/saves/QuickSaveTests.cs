@@ -60,6 +60,8 @@ public sealed class QuickSaveTests : SaveScreenTest
         Game.Type(" Bess");
         Game.Tap(Key.Enter);
         Assert.Equal("Old Bess", name);
+        // The next F5 would write over it.
+        Assert.Equal("TownNaming_Reserved", Assets.Get<DialogProperties>("save_name").FindFault("quick save ").Term);
     }
 
     [Fact]

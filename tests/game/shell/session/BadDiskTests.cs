@@ -331,14 +331,16 @@ public sealed class BadDiskTests : SaveTest
     [Theory]
     [InlineData("Saves")]
     [InlineData("Saves/Reef/Autosaves")]
-    public void The_title_names_a_folder_of_saves_that_cannot_be_read(string folder)
+    [InlineData("Saves", "gone")]
+    [InlineData("Saves/Reef", "gone")]
+    public void The_title_names_a_folder_of_saves_that_cannot_be_read(string folder, string? drive = null)
     {
         if (OperatingSystem.IsWindows()) return;
         StartTown();
         // Nobody can read a link to itself, whatever his rights.
         var path = Path.Combine(App.DataFolder, folder);
         if (Directory.Exists(path)) Directory.Delete(path, recursive: true);
-        File.CreateSymbolicLink(path, path);
+        File.CreateSymbolicLink(path, drive ?? path);
         OpenProfile();
         Load(() => LoadingScreen.LoadScene("_01_MainMenu"));
         Game.Step(10);

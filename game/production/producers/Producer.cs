@@ -367,7 +367,29 @@ public sealed partial class Producer : BuildableExtendableBase, IItemProducer, I
     bool IsMissed() =>
         IsLowOn(Item.Tags.Food) || IsLowOn(Item.Tags.Drink)
         || _producedItems.TrueForAll(static kind => Community.PlayerCommunity?.Inventory.ReturnCount(kind) is 0)
-        || _producedItems.TrueForAll(static kind => GameManager.GameStatsManager.GetProducedItemsCount(kind) == 0);
+        || IsUntried();
+
+    // Of what other workshops make, too, the player may have some without ever having ordered here.
+    bool IsUntried()
+    {
+        bool makesOwn = false, isKnown = false;
+        foreach (var kind in _producedItems)
+        {
+            var isMade = GameManager.GameStatsManager.GetProducedItemsCount(kind) > 0;
+            isKnown |= isMade;
+            if (IsMadeElsewhere(kind)) continue;
+            if (isMade) return false;
+            makesOwn = true;
+        }
+        return makesOwn || !isKnown;
+    }
+
+    bool IsMadeElsewhere(ItemProperties kind)
+    {
+        foreach (var other in Community.PlayerCommunity!.ProducersOf(kind))
+            if (other is Producer producer && producer._properties != _properties) return true;
+        return false;
+    }
 
     bool IsLowOn(Item.Tags tag)
     {

@@ -54,6 +54,19 @@ public sealed class ProvisionsTests
         Assert.InRange(mateHeard, 1, time - TimeManager.CycleDuration);
     }
 
+    [Fact]
+    public void A_workshop_that_never_had_an_order_asks_for_one_though_others_made_some_of_its_goods()
+    {
+        using var town = Town.Start(drifters: 1, stock: "rope 5, canvas 5");
+        var workshop = town.Producer("workshop");
+        ItemEvent.Dispatch(GameEventType.ProducerItemProduced, new Item(Town.Kind("rope")));
+        town.Run(1);
+        Assert.Equal("order_awaited", SignOf(town.Producer("sail_loft")));
+        ItemEvent.Dispatch(GameEventType.ProducerItemProduced, new Item(Town.Kind("planks")));
+        town.Run(1);
+        Assert.Equal("", SignOf(workshop));
+    }
+
     [Theory]
     [InlineData("relaxed", "10 portions, one a day")]
     [InlineData("standard", "6 portions, two a day")]

@@ -7,7 +7,8 @@ public sealed class BuildableTooltip : UiElement
     [Authored] Label _nameText = null!;
     [Authored] Label _descriptionText = null!;
     [Authored] BuildablePropertiesBar _buildableInfo = null!;
-    [Authored] Label _warning = null!;
+    /// <summary>Why it can't be built, or what the player should know before he builds it all the same.</summary>
+    [Authored] Label _reason = null!, _warning = null!;
     [Authored] SceneObject _constructionCostsContainer = null!;
     [Authored] ChildBehaviourCache<BuildableTooltipItemSlot> _itemSlots = new();
     [Authored] BuildableTooltipMooringPointSlot _mooringPointSlot = null!;
@@ -56,14 +57,14 @@ public sealed class BuildableTooltip : UiElement
         SceneObject.SetActive(false);
     }
 
-    static string ReturnWarning(IPlaceable placeable)
+    static (string Reason, string Warning) ReturnNotes(IPlaceable placeable)
     {
-        if (placeable is BuildableProperties building && building.ReturnSpareWarning() is { Length: > 0 } spare) return spare;
-        if (placeable is DecorationProperties decoration && decoration.ExplainNoHome() is { Length: > 0 } lack) return lack;
-        if (placeable is not PlaceableProperties added) return "";
+        if (placeable is BuildableProperties kind && kind.ReturnSpareWarning() is { Length: > 0 } spare) return ("", spare);
+        if (placeable is DecorationProperties decoration && decoration.ExplainNoHome() is { Length: > 0 } lack) return (lack, "");
+        if (placeable is not PlaceableProperties added) return ("", "");
         var shortage = GameManager.ResourceManager!.ExplainShortage(added.ReturnTooltipRequiredResources());
         var begun = (placeable as BuildableProperties)?.ReturnBegunNote() ?? "";
-        return $"{begun}\n{(shortage != "" ? shortage : Engine.ReturnPriceWarning(added))}".Trim();
+        return ($"{begun}\n{shortage}".Trim(), shortage == "" ? Engine.ReturnPriceWarning(added) : "");
     }
 
     // Above the trigger; where the screen ends too soon, below it, so that it never hides the button.
@@ -83,10 +84,13 @@ public sealed class BuildableTooltip : UiElement
     {
         for (var i = 0; i < _itemSlots.Count; i++) _itemSlots[i].UpdateSlot();
         _mooringPointSlot.UpdateSlot();
-        var warning = _newcomer is null ? GameManager.ResourceManager!.ExplainShortage(_costs) : ReturnWarning(_newcomer);
+        var (reason, warning) = _newcomer is null
+            ? (GameManager.ResourceManager!.ExplainShortage(_costs), "")
+            : ReturnNotes(_newcomer);
+        _reason.SceneObject.SetActive(reason != "");
         _warning.SceneObject.SetActive(warning != "");
-        if (_warning.Text == warning) return;
-        _warning.Text = warning;
+        if ((_reason.Text, _warning.Text) == (reason, warning)) return;
+        (_reason.Text, _warning.Text) = (reason, warning);
         if (_trigger.Exists()) PlaceBeside(_trigger);
     }
 

@@ -155,6 +155,26 @@ public sealed class BuildingToolTests : IDisposable
     }
 
     [Fact]
+    public void What_a_card_says_is_red_only_while_nothing_can_be_built()
+    {
+        var store = _town.Place("general_store", at: (0, -7), finished: true);
+        _town.Place("rocket", at: (0, 8), finished: true);
+        _town.Give("planks 24, fittings 12, bricks 12, rope 12", store);
+        var seen = new HashSet<(bool CanBuild, string Line)>();
+        foreach (var kind in BuildableSettings.Current.Buildables.Where(kind => kind.RequiredResources.Length > 0))
+        {
+            GameManager.UIManager!.StartBuildableTooltipTimer(kind, Scenes.FindFirst<Button>()!.SceneObject, delay: false, false);
+            _town.Run(0.1f);
+            var lines = Scenes.FindFirst<BuildableTooltip>()!.GetAllInChildren<Label>();
+            var canBuild = kind.ReturnCanBePlaced(_town.Community);
+            seen.UnionWith(lines.Where(line => line.Name is "Reason" or "Warning").Select(line => (canBuild, line.Name)));
+            GameManager.UIManager.ResetBuildableTooltipTimer(kind);
+        }
+        Assert.Contains((true, "Warning"), seen);
+        Assert.DoesNotContain((true, "Reason"), seen);
+    }
+
+    [Fact]
     public void A_card_that_lacks_materials_says_how_many_the_town_has_for_something_else()
     {
         const string Warning = "Spoken for: 15 x Driftwood";

@@ -15,9 +15,9 @@ public sealed partial class MoveBuildableCursorProperties
     static bool HasCables(Component lifted) =>
         lifted.GetAllInChildren<EnergyGridConnector>().Exists(connector => connector.HasConnections());
 
-    // The heart works without.
+    // The heart works without, and so does a sky dome that is on.
     bool IsCutOff(EnergyGridConnector connector) =>
-        connector is { IsActiveAndEnabled: true, IsFinished: true, IsTownheart: false }
+        connector is { IsActiveAndEnabled: true, IsFinished: true, IsTownheart: false, NeedsCable: true }
         && connector.EnergyGrid is not { IsTownheartGrid: true } && !_cutOffBefore.Contains(connector);
 
     void RememberCables()

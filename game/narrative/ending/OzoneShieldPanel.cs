@@ -31,8 +31,9 @@ public sealed class OzoneShieldPanel : UiElement, IBuildablePanelElement
     {
         if (!_ozoneShield.Exists()) return;
         _button.Interactable = _ozoneShield.IsInteractable();
-        _status.Term = _button.Interactable ? _ready
-            : _ozoneShield.IsWorking ? _working
+        _button.SceneObject.SetActive(!_ozoneShield.IsWorking);
+        _status.Term = _ozoneShield.IsWorking ? _working
+            : _button.Interactable ? _ready
             : _ozoneShield.IsConnected() ? _tooEarly
             : _notConnected;
         _tooltip.LocalizedText = _status.Term;

@@ -83,6 +83,20 @@ public sealed class ArchitectTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_misses_the_cable_of_a_sky_dome_that_is_on()
+    {
+        var dome = _town.Place("ozone_shield", (12, 0), finished: true);
+        Town.Cable(dome, _town.Heart);
+        dome.Get<EnergyGridConnector>()!.ForgoCable();
+        Open();
+        _hands.Click(12, 0, Roof);
+        Assert.True(((MoveBuildableCursorProperties)Tool!).IsCarrying);
+        _hands.Click(-12, 0);
+        Assert.False(dome.Get<EnergyGridConnector>()!.HasConnections());
+        Assert.Equal("", ((MoveBuildableCursorProperties)Tool!).NameCutOff("%NAMES%"));
+    }
+
+    [Fact]
     public void A_gamepad_moves_a_building_with_the_crosshair()
     {
         _town.Place("treadwheel", (7, 0), finished: true);

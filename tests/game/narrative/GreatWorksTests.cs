@@ -153,6 +153,11 @@ public class GreatWorksTests
         var vault = dome.GetInChildren<SkyVault>()!.Transform;
         Assert.All(Community.PlayerCommunity!.Buildables,
             under => Assert.True(Vector3.Distance(under.Transform.Position, vault.Position) < vault.LocalScale.X));
+
+        GameManager.UIManager.DisplayPanel(building);
+        town.Run(0.5f);
+        Assert.Contains(Scenes.FindAll<Label>(), label => label.PlainText.StartsWith("The air is clean."));
+        Assert.DoesNotContain(Scenes.FindAll<Label>(), label => label.PlainText == "Switch on");
     }
 
     [Fact]

@@ -64,6 +64,13 @@ public class TechTreePanelTests
         town.Game.Point(Scenes.FindAll<Label>().Single(label => label.PlainText == "Nothing left to research"));
         town.Run(2);
         Assert.False(Scenes.FindAll<Label>().Exists(label => label.PlainText.Contains("earns research points")));
+
+        // The bulb in the bottom bar counts on no longer, after a load neither.
+        town.SaveAndLoad();
+        town.Run(0.5f);
+        var gauge = Scenes.FindFirst<ResearchPointCounter>()!;
+        Assert.DoesNotContain(gauge.GetAllInChildren<Label>(), label => label.PlainText != "");
+        Assert.EndsWith("There is nothing left to research.", TooltipPanel.FormatTooltip(gauge.Get<Tooltip>()));
     }
 
     [Fact]

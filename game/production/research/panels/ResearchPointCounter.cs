@@ -5,11 +5,15 @@ public sealed class ResearchPointCounter : SceneBehaviour
 {
     [Authored] Label _text = null!;
 
+    /// <summary>The bar that shows how near the next point is.</summary>
+    [Authored] SceneObject _next = null!;
+    /// <summary>In their place once there is nothing left to research.</summary>
+    [Authored] SceneObject? _allKnownMark;
     /// <summary>Beside the points: what they are for, until there is nothing left to research.</summary>
     [Authored] Label? _purpose;
     [Authored] TermRef _toSpend, _allKnown;
-    /// <summary>The bar that shows how near the next point is.</summary>
-    [Authored] SceneObject? _next;
+    /// <summary>How points are earned, and what stands there once they are of no use any more.</summary>
+    [Authored] TermRef _tip, _allKnownTip;
 
     protected override void OnEnabled()
     {
@@ -27,11 +31,11 @@ public sealed class ResearchPointCounter : SceneBehaviour
     void ShowPoints(GameEvent? gameEvent)
     {
         _text.Text = $"{Community.PlayerCommunity?.Research.ResearchPoints ?? 0}";
-        if (!_purpose.Exists()) return;
         var isAllKnown = GameSettings.Instance!.TechTree.Nodes.All(static node => node.IsUnlocked());
         _text.SceneObject.SetActive(!isAllKnown);
-        _next.OrNull()?.SetActive(!isAllKnown);
-        if (Get<Tooltip>() is { } howToEarn) howToEarn.IsEnabled = !isAllKnown;
-        _purpose.Term = isAllKnown ? _allKnown : _toSpend;
+        _next.SetActive(!isAllKnown);
+        _allKnownMark.OrNull()?.SetActive(isAllKnown);
+        Get<Tooltip>()!.LocalizedText = isAllKnown ? _allKnownTip : _tip;
+        if (_purpose.Exists()) _purpose.Term = isAllKnown ? _allKnown : _toSpend;
     }
 }

@@ -138,16 +138,16 @@ public sealed class BuildingPanelsTests
         Assert.Equal((false, UIState.Normal), (Shown<BuildableToggle>("crate_stack").Interactable, UIManager.State));
         town.Run(1);
         Assert.True(Reads("5/6"));
-        Assert.NotEqual("", Warning());
+        Assert.NotEqual("", Reason());
 
         town.Give("driftwood 1");
         town.Run(0.2f);
         Assert.True(Reads("6/6"));
-        Assert.Equal("", Warning());
+        Assert.Equal("", Reason());
         Press(town, "crate_stack");
         Assert.Equal((true, UIState.Building), (Shown<Toggle>("crate_stack").IsOn, UIManager.State));
 
-        static string Warning() => Scenes.FindFirst<BuildableTooltip>()!.SceneObject.Find("Warning")!.Get<Label>()!.Text;
+        static string Reason() => Scenes.FindFirst<BuildableTooltip>()!.SceneObject.Find("Reason")!.Get<Label>()!.Text;
     }
 
     [Fact]

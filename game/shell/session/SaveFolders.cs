@@ -39,7 +39,7 @@ public static class SaveFolders
 
     /// <summary>Perhaps numbered. A longer name is the player's own.</summary>
     public static bool IsQuickSave(string name) =>
-        SaveNames.Same(name, QuickSave) || name.StartsWith(QuickSave + " (", StringComparison.OrdinalIgnoreCase);
+        name == QuickSave || name.StartsWith(QuickSave + " (", StringComparison.Ordinal);
 
     /// <summary>Names come from players and from files: whatever they say, the folder lies within the root.</summary>
     public static string Of(string communityName) => SaveNames.Check(communityName) == NameFault.None

@@ -11,15 +11,7 @@ public sealed class FoulWaterTests
     public void Whoever_may_send_swimmers_into_foul_water_is_warned_and_pointed_to_his_boat(
         string region, string pollution, bool hasSkiff, string advice, bool isDebrisWarned)
     {
-        using var town = Town.Start(drifters: 1, world: "test_sea", content: $$"""
-            TileProperties test_sea:
-              gameMode: Narrative
-              tileGenerator: layout_only
-              startSubTileGenerators: [test_tile]
-              fallbackWorldTileProvider: more_open_water
-            VoronoiData test_tile:
-              { randomSiteCount: 1, regions: [{ region: {{region}}, pollutionLevel: {{pollution}}, anchors: [0 0] }] }
-            """);
+        using var town = Town.Start(drifters: 1, world: "test_sea", content: Town.SeaOf(region, pollution));
         if (hasSkiff) town.Boat();
         town.Patch("wood_drift", (40, 0));
         town.Run(0.2f);

@@ -61,7 +61,7 @@ public sealed class QuickSaveTests : SaveScreenTest
         Game.Tap(Key.Enter);
         Assert.Equal("Old Bess", name);
         // The next F5 would write over it.
-        Assert.Equal("TownNaming_Reserved", Assets.Get<DialogProperties>("save_name").FindFault("quick save ").Term);
+        Assert.Equal("TownNaming_Reserved", Assets.Get<DialogProperties>("save_name").FindFault("Quick save ").Term);
     }
 
     [Fact]

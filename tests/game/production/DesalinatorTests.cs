@@ -10,7 +10,8 @@ public class DesalinatorTests
     public void Boiling_a_batch_pollutes_whoever_stands_near_but_only_in_dirty_water(
         string region, string level, float pollution)
     {
-        using var town = Town.Start(drifters: 1, stock: "driftwood 5", world: "test_sea", content: Town.SeaOf(region, level)).Aboard();
+        using var town = Town.Start(
+            drifters: 1, stock: "driftwood 5", world: "test_sea", content: Town.SeaOf(region, level)).Aboard();
         var fumes = town.Drifters[0].Vitals.Pollution;
         var before = fumes.Level;
         town.Producer("salt_boiler").Order("boil_water", 1);

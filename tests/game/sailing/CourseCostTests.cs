@@ -67,10 +67,10 @@ public sealed class CourseCostTests
     }
 
     [Theory]
-    [InlineData(5000, false, "Chart_OutOfRange")]
-    [InlineData(50, false, "Chart_BeyondStores")]
-    [InlineData(5000, true, "Chart_Blocked")]
-    public void A_course_that_no_waiting_makes_possible_says_so(float capacity, bool isBlocked, string refusal)
+    [InlineData(5000, false, "0 of {0} energy stored.\nLet the stores fill")]
+    [InlineData(50, false, "We need {0} energy and can store 50.\nCable more batteries")]
+    [InlineData(5000, true, "No room for the town here")]
+    public void A_course_that_cant_be_sailed_says_what_it_takes(float capacity, bool isBlocked, string refusal)
     {
         using var town = Town.Start(drifters: 0);
         if (isBlocked) town.Landmark("ship_wreck", (450, 0)).SetScoutingState(ScoutingState.Rumored);
@@ -81,7 +81,9 @@ public sealed class CourseCostTests
         town.PointOnChart(450, 0);
         Devices.Post(new MouseButtonEvent(MouseButton.Right, true, Mouse.Position));
         town.Run(0.5f);
-        Assert.Contains(Scenes.FindFirst<WorldMapCanvas>()!.GetAllInChildren<Label>(), label => label.Text == Texts.Get(refusal));
+        string Read(string part) => Scenes.FindFirst<WorldMapCanvas>()!.SceneObject.Find(part)!.GetInChildren<Label>()!.Text;
+        var cost = Read("Cost/Tip/Energy/Amount");
+        Assert.StartsWith(refusal.Replace("{0}", cost), Read("Cost/Tip/Refusal"), StringComparison.Ordinal);
     }
 
     [Fact]

@@ -119,16 +119,23 @@ public sealed class WorldMapCanvas : UiElement
         var isRefused = state != MapPath.State.Ok || isHeldUp;
         _refusalText.SceneObject.SetActive(isRefused);
         _pausedText.SceneObject.SetActive(!isRefused && !GameSpeedManager.IsRunning);
-        _refusalText.Text = (state switch
+        _refusalText.Text = state switch
         {
-            MapPath.State.Ok => _heldUp,
-            MapPath.State.DestinationBlocked => _blocked,
-            // No waiting helps.
-            _ when energyCost > Community.PlayerCommunity?.Engine.OrNull()?.EnergyGrid?.ReturnStorageCapacity() => _beyondStores,
-            _ => _outOfRange,
-        }).Text;
+            MapPath.State.Ok => _heldUp.Text,
+            MapPath.State.DestinationBlocked => _blocked.Text,
+            _ => ReturnLackOfEnergy(energyCost),
+        };
         _costTooltip.Position = screenPosition with { Z = 0 };
         KeepCostInSight();
+    }
+
+    /// <summary>Whether stores have to fill or to grow first: no waiting helps where they can't hold enough.</summary>
+    string ReturnLackOfEnergy(float needed)
+    {
+        var grid = Community.PlayerCommunity?.Engine.OrNull()?.EnergyGrid;
+        var (stored, capacity) = (grid?.ReturnStorageEnergy() ?? 0, grid?.ReturnStorageCapacity() ?? 0);
+        var (reason, energy) = needed > capacity ? (_beyondStores, capacity) : (_outOfRange, stored);
+        return reason.Text.Replace("%NEEDED%", $"{needed:F0}").Replace("%STORED%", $"{energy:F0}");
     }
 
     /// <summary>

@@ -32,7 +32,7 @@ public abstract class DrifterCell : UIComponent, IPointerClickHandler, ISubmitHa
         Describe();
     }
 
-    public void OnPointerClick(PointerEvent e)
+    public virtual void OnPointerClick(PointerEvent e)
     {
         if (e.Button != MouseButton.Middle) Step(increase: !e.IsSecondary);
     }

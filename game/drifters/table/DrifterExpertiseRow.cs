@@ -47,6 +47,12 @@ public sealed class DrifterExpertiseField : DrifterCell
         UpdateCounter();
     }
 
+    // A finger that rests here only reads.
+    public override void OnPointerClick(PointerEvent e)
+    {
+        if (!e.IsSecondary) base.OnPointerClick(e);
+    }
+
     public override bool TryStep(bool increase)
     {
         var isSpent = CanStep(increase) && Drifter.Attributes.TryLevelAttribute(Type);

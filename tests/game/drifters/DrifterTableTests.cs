@@ -163,6 +163,24 @@ public sealed class DrifterTableTests
     }
 
     [Fact]
+    public void A_finger_that_rests_on_an_attribute_reads_about_it_and_spends_nothing()
+    {
+        using var town = Town.Start(drifters: 1);
+        var sheet = town.Drifters[0].Attributes;
+        sheet.AddLevel(1, addResearchPoints: false, addSpendablePoints: true, sendNotification: false);
+        var fingers = new Fingers(town.Game);
+        Open(town, PanelID.ExpertisePanel);
+        var finger = fingers.Hold(Field(town.Drifters[0], AttributeType.Botany));
+        town.Game.Run(0.7f);
+        fingers.Up(finger);
+        Assert.Equal(1, sheet.SpendablePoints);
+        Assert.Contains(Window.GetAllInChildren<Label>(), label => label.PlainText.StartsWith("Botany: "));
+
+        fingers.Tap(Fingers.MiddleOf(Field(town.Drifters[0], AttributeType.Botany)));
+        Assert.Equal(0, sheet.SpendablePoints);
+    }
+
+    [Fact]
     public void Who_joins_moves_no_row_of_the_open_window_and_who_goes_leaves_a_moment_to_see_it()
     {
         using var town = Town.Start(drifters: 18);

@@ -191,6 +191,18 @@ public class FarmProducerTests
         float Work() => producer.QueuedRecipes.Sum(batch => batch.Progress);
     }
 
+    [Fact]
+    public void The_card_of_a_farm_that_starts_by_itself_names_all_that_it_will_take()
+    {
+        using var town = Town.Start(drifters: 0);
+        foreach (var building in BuildableSettings.Current.Buildables)
+        {
+            if (building.Prefab.Get<Producer>()?.Properties is not { AutomaticallyStart: true } farm) continue;
+            Assert.All(farm.Recipes[0].GetBalancing().RequiredItems, needed => Assert.Contains(
+                needed.ItemProperties.LocalizedName, building.GetDescription(), StringComparison.OrdinalIgnoreCase));
+        }
+    }
+
     static Producer Quick(Town town, string building)
     {
         foreach (var recipe in Assets.Get<ProductionProperties>(building).Recipes) Town.Override(recipe, "_productionTime", 60f);

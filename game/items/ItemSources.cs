@@ -34,11 +34,11 @@ public sealed class ItemSources
         return sources;
     }
 
-    public string Describe()
-    {
-        var settings = ItemSettings.Current;
-        return Line(settings.MadeInText, Makers.Select(building => building.Name)) + Line(settings.FoundInText, Places);
-    }
+    public string Describe() => DescribeMakers() + Line(ItemSettings.Current.FoundInText, Places);
+
+    /// <param name="except">What it is needed for: nobody gets his first kelp from the kelp lines that are made of it.</param>
+    public string DescribeMakers(IPlaceable? except = null) =>
+        Line(ItemSettings.Current.MadeInText, Makers.Where(building => building != except).Select(building => building.Name));
 
     static string Line(TermRef text, IEnumerable<string> names) => names.Any()
         ? "\n" + text.Text.Replace("%NAMES%", string.Join(", ", names), StringComparison.Ordinal)

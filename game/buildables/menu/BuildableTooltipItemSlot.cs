@@ -4,17 +4,25 @@ namespace WrackleGame;
 public sealed class BuildableTooltipItemSlot : BuildableTooltipSlot, GUIItemSlot
 {
     [Authored] Image _icon = null!;
+    /// <summary>The kind's name and, while some is lacking, what makes it.</summary>
     [Authored] Label? _label;
 
     CountedItemProperty? _slotItem;
+    IPlaceable? _product;
     bool _showAvailable;
     int _multiplier = 1;
     int? _least;
 
-    public static void Fill(ChildBehaviourCache<BuildableTooltipItemSlot> slots, CountedItemProperty[] costs, int multiplier = 1)
+    public static void Fill(ChildBehaviourCache<BuildableTooltipItemSlot> slots, CountedItemProperty[] costs,
+        IPlaceable? product = null)
     {
         slots.Reset();
-        foreach (var cost in costs) slots.Get(active: true).Initialize(cost, showAvailable: true, multiplier);
+        foreach (var cost in costs)
+        {
+            var slot = slots.Get(active: true);
+            slot._product = product;
+            slot.Initialize(cost, showAvailable: true);
+        }
         slots.Trim();
     }
 
@@ -40,7 +48,11 @@ public sealed class BuildableTooltipItemSlot : BuildableTooltipSlot, GUIItemSlot
         var count = Community.PlayerCommunity?.Inventory.ReturnCount(_slotItem.ItemProperties) ?? 0;
         var needed = _slotItem.Amount * _multiplier;
         Counter.Text = _showAvailable ? $"{count}/{needed}" : _least < needed ? $"{_least}–{needed}" : $"{needed}";
-        OverrideColor(count >= (_least ?? needed));
+        var isLacking = count < (_least ?? needed);
+        OverrideColor(!isLacking);
+        if (!_label.Exists()) return;
+        var kind = _slotItem.ItemProperties;
+        _label.Text = kind.LocalizedName + (isLacking ? ItemSources.Of(kind).DescribeMakers(except: _product) : "");
     }
 
     void ShowKind(ItemProperties kind, bool showCounter)

@@ -45,13 +45,10 @@ public sealed class RecipeItemDisplay : UiElement, IPointerClickHandler
         var product = slot?.ReturnFirstProducedItemProperties();
         // Dew and kelp come from nothing.
         var source = slot?.ReturnFirstRequiredItemProperties() ?? product;
-        if (slot is { IsSupplied: true }) Initialize(slot.Recipe, source, false);
-        else if (slot is { RecipeStage: Stage.WaitingToExportItems }) Initialize(slot.Recipe, product, false);
-        else
-        {
-            Initialize(slot?.Recipe, source, true);
-            _tooltip.Initialize(ItemSettings.Current.WaitingForResourceTooltip);
-        }
+        var isRipe = slot is { RecipeStage: Stage.WaitingToExportItems };
+        var isWaiting = !isRipe && slot is not { IsSupplied: true };
+        Initialize(slot?.Recipe, isRipe ? product : source, isWaiting);
+        Note = isWaiting ? ItemSettings.Current.WaitingForResourceTooltip : default;
         ShowProgress(slot);
     }
 

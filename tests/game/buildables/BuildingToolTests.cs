@@ -174,6 +174,13 @@ public sealed class BuildingToolTests : IDisposable
         Assert.DoesNotContain((true, "Reason"), seen);
     }
 
+    [Theory]
+    [InlineData("forge", "Made by: Tar kiln", true)]
+    [InlineData("crate_stack", "Driftwood", true)]
+    [InlineData("kelp_line", "Made by: Kelp lines", false)]
+    public void A_card_names_the_makers_of_what_is_lacking(string building, string line, bool isTold) =>
+        Assert.Equal(isTold, CardSays(Town.Definition(building), line));
+
     [Fact]
     public void A_card_that_lacks_materials_says_how_many_the_town_has_for_something_else()
     {

@@ -118,6 +118,11 @@ public class ProductionPanelTests
         var panel = Open<PassiveProducerPanel>(town, rack.Buildable);
         Click(town, panel.GetAllInChildren<ProductionPanelRecipeToggle>()[1]);
         Assert.All(rack.QueuedRecipes, slot => Assert.Same(rack.Recipe("dry_kelp"), slot.Recipe));
+        town.Game.Point(Scenes.FindAll<RecipeItemDisplay>().First(cell => cell.Name == "farm_cell"));
+        town.Run(0.7f);
+        var tip = TooltipPanel.Instance!.GetInChildren<Label>()!.PlainText;
+        Assert.Contains("Made by: Kelp lines", tip);
+        Assert.EndsWith("Waiting for materials.", tip);
 
         town.SetWeather(new WeatherSample(12, 1, 1, 0, 0.9f));
         town.Run(0.2f);

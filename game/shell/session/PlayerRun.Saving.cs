@@ -15,7 +15,7 @@ public sealed partial class PlayerRun
     /// <summary>It has been loaded, perhaps only to have a look at it.</summary>
     bool _mustRemember;
 
-    /// <summary>What was loaded, or written in the last pause.</summary>
+    /// <summary>What was loaded, or written last during a day.</summary>
     SaveInfo? _goesOnFrom;
 
     /// <summary>The last morning since the load. All others that were saved belong to earlier attempts.</summary>
@@ -100,7 +100,7 @@ public sealed partial class PlayerRun
     {
         var left = FindOrMake(SaveFolders.PauseSave, SaveType.Autosave);
         if (!MustStay(left)) return _goesOnFrom = left;
-        var beside = SaveFolders.PausedOnDay(TimeManager.DayCount);
+        var beside = SaveFolders.DuringDay(TimeManager.DayCount);
         return _goesOnFrom = FindFree(FindOrMake(beside, SaveType.Autosave), MustStay);
     }
 
@@ -181,9 +181,9 @@ public sealed partial class PlayerRun
     }
 
     /// <summary>As before a suspension, but the player goes on meanwhile. He is told once that saving fails.</summary>
-    internal void SavePlan()
+    internal void SaveMeanwhile()
     {
-        if (!IsNamed) return;
+        if (GeneralDevTools.DisableAutosave || !IsNamed) return;
         var isKnownToFail = WrackleSaveTask.HasFailed;
         WrackleSaveTask.Queue(Profile, SaveType.Autosave, ReturnPauseSave, task =>
         {
@@ -247,10 +247,10 @@ public sealed partial class PlayerRun
         ? [.. Autosaves.Where(save => save == last || last.HasGoneOnFrom(save)).Select(save => save.Order)]
         : [];
 
-    // Only after the new autosave is safe on disk. The newest mornings stay, the newest that were made in a pause, where he went
-    // on from, and the last of each attempt: who went back may want to return there. What can't be loaded doesn't count: it must
-    // not push out what can. Nor do copies that the player laid there: they are his. What another game has written over is no
-    // longer old.
+    // Only after the new autosave is safe on disk. The newest mornings stay, the newest that were made during a day, where he
+    // went on from, and the last of each attempt: who went back may want to return there. What can't be loaded doesn't count: it
+    // must not push out what can. Nor do copies that the player laid there: they are his. What another game has written over is
+    // no longer old.
     void PruneAutoSaves()
     {
         var limit = Math.Max(1, Settings.Instance?.GameplayPlayerData.AutosaveLimit ?? 1);
@@ -259,7 +259,8 @@ public sealed partial class PlayerRun
         // Whoever tries one evening again and again must not fill the disk: the attempts that got farthest stay.
         var ends = autosaves.Where(IsEnd).OrderByDescending(save => (save.Day, save.PlayTime)).Take(MostAttempts).ToHashSet();
         using var turn = SaveFolders.AwaitTurn();
-        foreach (var old in autosaves.GroupBy(save => SaveFolders.WasMadeInPause(save.Name)).SelectMany(kind => kind.Skip(limit)))
+        var kinds = autosaves.GroupBy(save => SaveFolders.WasMadeDuringDay(save.Name));
+        foreach (var old in kinds.SelectMany(kind => kind.Skip(limit)))
             if (!ends.Contains(old) && !WasWrittenElsewhere(old)) RemoveSave(old);
     }
 

@@ -12,9 +12,9 @@ public static class SaveFolders
     public const string QuickSave = "Quick save";
     const string Turn = "saving";
     const string MorningOf = "Autosave Day ";
-    const string PausedOn = "Paused on Day ";
-    /// <summary>Of early versions.</summary>
-    const string LeftOn = "Left on Day ";
+    const string During = "During Day ";
+    /// <summary>Of earlier versions.</summary>
+    const string PausedOn = "Paused on Day ", LeftOn = "Left on Day ";
 
     public static string Root => Path.Combine(App.DataFolder, "Saves");
 
@@ -29,13 +29,12 @@ public static class SaveFolders
 
     public static string MorningOfDay(int day) => $"{MorningOf}{day}";
 
-    /// <summary>For who leaves, or plans while time stands still, when the pause save has to stay.</summary>
-    public static string PausedOnDay(int day) => $"{PausedOn}{day}";
+    /// <summary>For who leaves or plays on, when the pause save has to stay.</summary>
+    public static string DuringDay(int day) => $"{During}{day}";
 
     /// <summary>And not in the morning.</summary>
-    public static bool WasMadeInPause(string autosave) =>
-        autosave == PauseSave || autosave.StartsWith(PausedOn, StringComparison.Ordinal)
-        || autosave.StartsWith(LeftOn, StringComparison.Ordinal);
+    public static bool WasMadeDuringDay(string autosave) => autosave == PauseSave
+        || new[] { During, PausedOn, LeftOn }.Any(start => autosave.StartsWith(start, StringComparison.Ordinal));
 
     /// <summary>Perhaps numbered. A longer name is the player's own.</summary>
     public static bool IsQuickSave(string name) =>

@@ -61,10 +61,10 @@ public sealed class SaveInfo : IComparable<SaveInfo>
     public string Name { get; }
 
     /// <summary>
-    /// What players read: the save of a pause has a name of the game's own. Of a damaged one nobody knows the day.
+    /// What players read: the pause save has a name of the game's own. Of a damaged one nobody knows the day.
     /// </summary>
     public string Title => Type != SaveType.Autosave || Name != SaveFolders.PauseSave ? Name
-        : Day > 0 ? new TermRef("Save_Pause").Text.Replace("%DAY%", $"{Day}", StringComparison.Ordinal)
+        : Day > 0 ? new TermRef("Save_DuringDay").Text.Replace("%DAY%", $"{Day}", StringComparison.Ordinal)
         : Texts.Get("Save_Autosave");
 
     /// <summary>He copied, renamed or moved the file: the game wrote it elsewhere.</summary>

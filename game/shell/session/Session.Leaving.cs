@@ -1,18 +1,15 @@
 namespace WrackleGame;
 
 /// <summary>
-/// Whoever minimises or closes the game finds it as he left it, or is told that he won't. A crash costs no long plan.
+/// Whoever minimises or closes the game finds it as he left it, or is told that he won't. A crash costs a few minutes.
 /// </summary>
 public sealed partial class Session
 {
-    /// <summary>
-    /// Seconds of work in a standing town between two saves. While time runs, every morning saves, and after a save that failed
-    /// the next is tried as soon.
-    /// </summary>
-    const float LongestPlan = 180;
+    /// <summary>Seconds of play between two saves. After one that failed the next is tried as soon.</summary>
+    const float LongestPlay = 180;
 
-    float _planned;
-    bool _hasPlanned;
+    float _played;
+    bool _hasPlayed;
     SaveFault _pauseFault;
 
     /// <summary>
@@ -50,19 +47,24 @@ public sealed partial class Session
         if (_pauseFault.IsFailure()) SaveTexts.ShowDialog(_pauseFault);
     }
 
-    // Only after the player did something: who has left the table changes nothing more.
-    void KeepPlan()
+    // In a standing town only after the player did something: who has left the table changes nothing more.
+    void KeepPlay()
     {
         var sinceLast = IsTownAtStake ? WrackleSaveTask.SecondsSinceLast : 0;
-        if (sinceLast < _planned) (_planned, _hasPlanned) = (sinceLast, false);
-        var isRunning = GameSpeedManager.GameSpeed != GameSpeed.Zero;
-        if (isRunning && !WrackleSaveTask.HasFailed) return;
-        _planned += Clock.UnscaledDelta;
-        _hasPlanned |= isRunning || Devices.Events.Count > 0;
-        if (_planned <= LongestPlan || !_hasPlanned) return;
-        _hasPlanned = false;
-        _playerProfile?.ActiveRun?.SavePlan();
+        if (sinceLast < _played) (_played, _hasPlayed) = (sinceLast, false);
+        if ((GameSpeedManager.GameSpeed == GameSpeed.Paused || IsMorningNear) && !WrackleSaveTask.HasFailed) return;
+        _played += Clock.UnscaledDelta;
+        _hasPlayed |= GameSpeedManager.GameSpeed != GameSpeed.Zero || Devices.Events.Count > 0;
+        if (_played <= LongestPlay || !_hasPlayed) return;
+        (_played, _hasPlayed) = (0, false);
+        _playerProfile?.ActiveRun?.SaveMeanwhile();
     }
+
+    /// <summary>
+    /// The town sleeps through the night in a moment. The morning's save, to which players go back, would be refused right after
+    /// another.
+    /// </summary>
+    static bool IsMorningNear => GameSpeedManager.IsRunning && !TimeManager.ReturnIsDayTime();
 
     void RememberPlace()
     {

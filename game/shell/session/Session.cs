@@ -87,7 +87,7 @@ public sealed partial class Session : Component, ITextParameters
             _isReady = true;
             Current.Value.State = SessionState.Open;
         }
-        KeepPlan();
+        KeepPlay();
         RememberPlace();
     }
 }

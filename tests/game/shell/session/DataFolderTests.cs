@@ -181,7 +181,7 @@ public sealed class DataFolderTests : SaveTest
         Pass();
         LeaveOn(2);
         Assert.All(saves, save => Assert.Equal(theirs, File.ReadAllBytes(PathOf("Saves/" + save))));
-        Assert.Superset(new HashSet<string> { "Reef (2)", "Paused on Day 2", "Autosave Day 2 (2)" },
+        Assert.Superset(new HashSet<string> { "Reef (2)", "During Day 2", "Autosave Day 2 (2)" },
             Run.Saves.Select(save => save.Name).ToHashSet());
         Profile.Save();
         OpenProfile();
@@ -214,7 +214,7 @@ public sealed class DataFolderTests : SaveTest
         WhileTheyWrite("Reef/Reef.wv", () => Run.Save(Saved("Reef")));
         WhileTheyWrite("Reef/Autosaves/Autosave Day 2.wv", NextMorning);
         WhileTheyWrite(LeftOff, () => LeaveOn(2));
-        Assert.Superset(new HashSet<string> { "Reef (2)", "Paused on Day 2", "Autosave Day 2 (2)" },
+        Assert.Superset(new HashSet<string> { "Reef (2)", "During Day 2", "Autosave Day 2 (2)" },
             Run.Saves.Select(save => save.Name).ToHashSet());
 
         // Nor is it tidied away as the old one that it was.
@@ -261,7 +261,7 @@ public sealed class DataFolderTests : SaveTest
         StartTown();
         LeaveOn(1);
         var years = 0;
-        AssertNewest("Mobile Resume", "Reef/Autosaves/Paused on Day 30.wv", () => LeaveOn(2));
+        AssertNewest("Mobile Resume", "Reef/Autosaves/During Day 30.wv", () => LeaveOn(2));
         AssertNewest("Autosave Day 3", "Reef/Reef (conflicted copy).wv", NextMorning);
         AssertNewest("Quick save", "Drift/Autosaves/Mobile Resume.wv", () => Run.QuickSave());
         // Over one that the game knows.
@@ -313,34 +313,34 @@ public sealed class DataFolderTests : SaveTest
             App.SetPaused(false);
         }
         Assert.Equal("Mobile Resume", Run.MostRecentSave!.Name);
-        Assert.True(Saved("Paused on Day 2").PlayTime > Saved("Paused on Day 2 (2)").PlayTime);
+        Assert.True(Saved("During Day 2").PlayTime > Saved("During Day 2 (2)").PlayTime);
         LeaveOn(3);
         Assert.Equal(left, File.ReadAllBytes(Saved("Mobile Resume").Path));
-        Assert.Equal(("Paused on Day 3", 3), (Run.MostRecentSave.Name, Run.MostRecentSave.Day));
+        Assert.Equal(("During Day 3", 3), (Run.MostRecentSave.Name, Run.MostRecentSave.Day));
 
         // The architect's "undo" loads the scene anew, which begins no new look.
         Assert.True(PersistenceManager.TryTakeSnapShot() && PersistenceManager.SetRestoreSnapShot());
         Load(() => LoadingScreen.LoadScene("_02_GameWorld"));
-        File.Delete(Saved("Paused on Day 3").Path);
+        File.Delete(Saved("During Day 3").Path);
         App.SetPaused(true);
         App.SetPaused(false);
-        Assert.True(File.Exists(Saved("Paused on Day 3").Path));
+        Assert.True(File.Exists(Saved("During Day 3").Path));
 
         Load(() => Run.Continue());
         LeaveOn(5);
         Assert.Equal(left, File.ReadAllBytes(Saved("Mobile Resume").Path));
-        Assert.Equal(("Paused on Day 5", 5), (Run.MostRecentSave.Name, Run.MostRecentSave.Day));
+        Assert.Equal(("During Day 5", 5), (Run.MostRecentSave.Name, Run.MostRecentSave.Day));
 
         // An hour is one, however often the window was minimised.
         Pass();
-        Load(() => Run.Continue(Saved("Paused on Day 3")));
+        Load(() => Run.Continue(Saved("During Day 3")));
         foreach (var _ in new[] { 1, 2 })
         {
             Time.CurrentDay!.SetPercentualTime(Time.CurrentDay.NormalizedDayProgress + 0.6f / 24);
             App.SetPaused(true);
             App.SetPaused(false);
         }
-        Assert.Equal("Paused on Day 3", Run.MostRecentSave.Name);
+        Assert.Equal("During Day 3", Run.MostRecentSave.Name);
     }
 
     [Theory]
@@ -383,16 +383,16 @@ public sealed class DataFolderTests : SaveTest
         Load(() => Run.Continue(Saved("Autosave Day 2")));
         LeaveOn(3);
         Game.Step();
-        var first = File.ReadAllBytes(Saved("Paused on Day 3").Path);
+        var first = File.ReadAllBytes(Saved("During Day 3").Path);
         Load(() => Run.Continue(Saved("Autosave Day 2")));
         Time.CurrentPlayTime += 600;
         LeaveOn(3);
-        Assert.Equal(first, File.ReadAllBytes(Saved("Paused on Day 3").Path));
-        Assert.Equal("Paused on Day 3 (2)", Run.MostRecentSave!.Name);
+        Assert.Equal(first, File.ReadAllBytes(Saved("During Day 3").Path));
+        Assert.Equal("During Day 3 (2)", Run.MostRecentSave!.Name);
 
         // Who goes on from it writes over it.
         LeaveOn(3);
-        Assert.Equal(2, Run.Saves.Count(save => save.Name.StartsWith("Paused on Day 3", StringComparison.Ordinal)));
+        Assert.Equal(2, Run.Saves.Count(save => save.Name.StartsWith("During Day 3", StringComparison.Ordinal)));
 
         // They take no morning's place.
         Settings.Instance!.GameplayPlayerData.AutosaveLimit = 2;
@@ -431,7 +431,7 @@ public sealed class DataFolderTests : SaveTest
     {
         StartTown();
         while (Time.Days.Count < 4) NextMorning();
-        string[] copies = ["Autosave Day 2 (good)", "Autosave Day 2 - Copy", "Autosave Day 2 (2)", "Paused on Day 2"];
+        string[] copies = ["Autosave Day 2 (good)", "Autosave Day 2 - Copy", "Autosave Day 2 (2)", "During Day 2"];
         foreach (var copy in copies)
             File.Copy(Saved("Autosave Day 2").Path, PathOf($"Saves/Reef/Autosaves/{copy}.wv"));
         File.Copy(Saved("Reef").Path, PathOf("Saves/Reef/Autosaves/Reef.wv"));
@@ -479,7 +479,7 @@ public sealed class DataFolderTests : SaveTest
         if (device == DeviceKind.Mouse) Game.Click(duty);
         else OneDevice.Take(device, Game).Press(duty);
         App.SetPaused(true);
-        Assert.Equal(("Paused on Day 2", 2), (Run.MostRecentSave!.Name, Run.MostRecentSave.Day));
+        Assert.Equal(("During Day 2", 2), (Run.MostRecentSave!.Name, Run.MostRecentSave.Day));
     }
 
     public static readonly TheoryData<DeviceEvent, DeviceEvent, bool> Presses = new()
@@ -508,6 +508,6 @@ public sealed class DataFolderTests : SaveTest
         Devices.Post(release);
         Game.Step(2);
         App.SetPaused(true);
-        Assert.Equal(isOrder ? "Paused on Day 2" : "Mobile Resume", Run.MostRecentSave!.Name);
+        Assert.Equal(isOrder ? "During Day 2" : "Mobile Resume", Run.MostRecentSave!.Name);
     }
 }

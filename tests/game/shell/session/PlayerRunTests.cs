@@ -256,8 +256,10 @@ public class PlayerRunTests : SaveTest
     public void A_crash_costs_no_long_plan_in_a_standing_town()
     {
         StartTown();
-        string[] before = Files();
         GameSpeedManager.ToggleGameSpeedZero();
+        Run.QuickSave();
+        WrackleSaveTask.FinishRunning();
+        string[] before = Files();
         Game.Run(200, 0.1f);
         Assert.Equal(before, Files());
         Game.Tap(Key.Q);
@@ -273,6 +275,33 @@ public class PlayerRunTests : SaveTest
         Game.Run(100, 0.1f);
         WrackleSaveTask.FinishRunning();
         Assert.Equal(["Reef/Autosaves/Mobile Resume.wv"], Files().Except(before));
+    }
+
+    [Fact]
+    public void A_crash_while_time_runs_costs_minutes_and_every_morning_is_kept()
+    {
+        StartTown();
+        string[] before = Files();
+        // The next save would be due in the night, and then there might be none in the morning.
+        var today = Time.CurrentDay!;
+        today.SetPercentualTime((today.DaytimeLength - 175) / today.DayLength);
+        Run.QuickSave();
+        var (longest, keptAtNight) = (0f, new HashSet<long>());
+        while (Time.Days.Count < 3)
+        {
+            WrackleSaveTask.FinishRunning();
+            Game.Run(1, 0.1f);
+            if (TimeManager.ReturnIsDayTime())
+                longest = MathF.Max(longest, Time.ReturnTotalTimePlayed() - Run.LastKept!.PlayTime);
+            else keptAtNight.Add(Run.LastKept!.Order);
+        }
+        Pass();
+        Assert.InRange(longest, 170, 190);
+        Assert.Equal(2, keptAtNight.Count);
+        Assert.Equal(
+            ["Reef/Autosaves/Autosave Day 2.wv", "Reef/Autosaves/Autosave Day 3.wv", "Reef/Autosaves/Mobile Resume.wv",
+             "Reef/Quick save.wv"],
+            Files().Except(before));
     }
 
     [Fact]

@@ -1,11 +1,15 @@
 namespace WrackleGame;
 
-/// <summary>An arrow near the edge of the screen that points to something out of view.</summary>
+/// <summary>An arrow near the edge of the screen, beside the boards there, that points to something out of view.</summary>
 public class Tracker : SceneUIBehaviour
 {
+    /// <summary>On the way from the edge to the middle.</summary>
+    const int Places = 10;
+
     [Authored] RectTransform _arrow = null!;
     [Authored] ResolutionEllipse _ellipse = new();
 
+    readonly List<PointerHit> _hits = [];
     Transform? _viewTransform, _trackingTransform;
     Camera? _camera;
 
@@ -29,8 +33,30 @@ public class Tracker : SceneUIBehaviour
         _arrow.SceneObject.SetActive(!isInView);
         if (isInView) return;
         var angle = Angles.Signed((target - _viewTransform.Position).Direction(), _viewTransform.Forward, Vector3.UnitY);
-        _arrow.Position = new(_ellipse.ReturnPoint(angle + 90), 0);
         _arrow.Rotation = Angles.FromEuler(0, 0, angle);
+        PlaceBesideBoards(_ellipse.ReturnPoint(angle + 90));
+    }
+
+    void PlaceBesideBoards(Vector2 usual)
+    {
+        var way = (Screen.Size / 2 - usual) / Places;
+        // A panel may reach to the middle.
+        for (var i = 0; i < 2 * Places; i++)
+        {
+            _arrow.Position = new(usual + way * i, 0);
+            if (!IsOnBoard(_arrow.ScreenRect)) return;
+        }
+        // Under a window that covers all.
+        _arrow.Position = new(usual, 0);
+    }
+
+    bool IsOnBoard(Rect area) => IsBoardAt(area.Center) || IsBoardAt(area.Min) || IsBoardAt(area.Max)
+        || IsBoardAt(new(area.Min.X, area.Max.Y)) || IsBoardAt(new(area.Max.X, area.Min.Y));
+
+    bool IsBoardAt(Vector2 point)
+    {
+        EventSystem.Current!.RaycastAll(point, _hits);
+        return _hits.Exists(hit => hit.Canvas is { Root.Space: not CanvasSpace.World } && !hit.Object!.Transform.IsChildOf(_arrow));
     }
 }
 

@@ -186,6 +186,37 @@ public sealed class FingersInTownTests : OneDeviceInTown
     }
 
     [Theory]
+    [InlineData(1f)]
+    [InlineData(1.25f)]
+    [InlineData(1.5f)]
+    public void The_arrow_that_shows_the_way_home_lies_on_no_board(float interfaceScale)
+    {
+        var player = Start(DeviceKind.Touch, "driftwood 6");
+        GameManager.UIManager!.DisplayPanel(_town.Place("workshop", (-9, 0), finished: true));
+        Settings.Instance!.GraphicsPlayerData.UIScale = interfaceScale;
+        SettingsEvent.DispatchUIScaleChangedEvent(interfaceScale);
+        player.Wait(1);
+        var arrow = (RectTransform)Scenes.FindFirst<TownheartTracker>()!.Transform.GetChild(0);
+        List<PointerHit> hits = [];
+        List<string> covered = [];
+        for (var angle = 0; angle < 360; angle += 15)
+        {
+            var (sin, cos) = MathF.SinCos(angle * MathF.PI / 180);
+            CameraController.Instance!.Transform.Position = new(cos * 150, 0, sin * 150);
+            player.Wait(0.1f);
+            if (!arrow.SceneObject.ActiveInHierarchy) continue;
+            var area = arrow.ScreenRect;
+            foreach (var corner in new[] { area.Min, area.Max, new(area.Min.X, area.Max.Y), new(area.Max.X, area.Min.Y) })
+            {
+                EventSystem.Current!.RaycastAll(corner, hits);
+                covered.AddRange(hits.Where(hit => hit.Canvas.Exists() && !hit.Object!.Transform.IsChildOf(arrow))
+                    .Select(hit => $"{angle}: {hit.Object!.Transform.HierarchyPathToString()}"));
+            }
+        }
+        Assert.True(covered.Count == 0, string.Join('\n', covered));
+    }
+
+    [Theory]
     [InlineData(PanelID.BuildableCreation)]
     [InlineData(PanelID.DecorationCreation)]
     public void A_tap_between_two_buttons_of_a_row_doesnt_reach_the_town_behind(PanelID drawer)

@@ -19,6 +19,8 @@ public sealed class DrifterTable : Selectable, ISubmitHandler, ISubmitInfo
     int _rowCount;
     /// <summary>Those of the window's opening: whoever joins later moves nobody from under the pointer.</summary>
     int _rowsThatFit;
+    /// <summary>The most since then: whoever begins to talk takes some of it, and moves nobody either.</summary>
+    float _fullHeight;
     int? _rowToReveal;
     float _rowHeight;
 
@@ -58,7 +60,7 @@ public sealed class DrifterTable : Selectable, ISubmitHandler, ISubmitInfo
     protected override void OnDisabled()
     {
         base.OnDisabled();
-        _rowsThatFit = 0;
+        (_rowsThatFit, _fullHeight) = (0, 0);
     }
 
     public override void OnMove(MoveEvent e) => Moved.Raise(e.Direction);
@@ -90,7 +92,8 @@ public sealed class DrifterTable : Selectable, ISubmitHandler, ISubmitInfo
     {
         // A fingertip must not touch two drifters.
         var least = WrackleInputManager.IsTouch ? _rowHeights.Maximum : _rowHeights.Minimum;
-        var height = Math.Clamp(ViewHeight / Math.Max(1, _rowsThatFit), least, _rowHeights.Maximum);
+        _fullHeight = MathF.Max(_fullHeight, ViewHeight);
+        var height = Math.Clamp(_fullHeight / Math.Max(1, _rowsThatFit), least, _rowHeights.Maximum);
         var count = Math.Min(_rowCount, (int)(Math.Max(0, ViewHeight) / height) + 2);
         var first = Math.Clamp((int)(Scrolled / height), 0, _rowCount - count);
         if (!force && (first, count, height) == (FirstRow, RowsInView, _rowHeight)) return;

@@ -56,7 +56,8 @@ public class Tracker : SceneUIBehaviour
     bool IsBoardAt(Vector2 point)
     {
         EventSystem.Current!.RaycastAll(point, _hits);
-        return _hits.Exists(hit => hit.Canvas is { Root.Space: not CanvasSpace.World } && !hit.Object!.Transform.IsChildOf(_arrow));
+        return _hits.Exists(hit =>
+            hit.Canvas is { Root.Space: not CanvasSpace.World } && !hit.Object!.Transform.IsChildOf(_arrow));
     }
 }
 

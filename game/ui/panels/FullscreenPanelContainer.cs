@@ -6,6 +6,8 @@ public sealed class FullscreenPanelContainer : PanelContainer
     [Authored] Label? _title;
     [Authored] RectTransform? _yieldingPart;
 
+    Vector2? _usualCorner;
+
     [OnlyAlive] public override RectTransform? YieldingPart => _yieldingPart.OrNull();
 
     public override bool Open(PanelID id, IPanelContext? context)
@@ -20,8 +22,8 @@ public sealed class FullscreenPanelContainer : PanelContainer
         var margin = -panel.RectTransform.OffsetMax.Y;
         if (YieldingPart is { } part)
         {
-            var border = part.OffsetMin.X;
-            part.OffsetMin = new(border, MathF.Max(border, foot - margin));
+            var usual = _usualCorner ??= part.OffsetMin;
+            part.OffsetMin = usual with { Y = MathF.Max(usual.Y, foot - margin) };
             return;
         }
         foot = MathF.Max(margin, foot);

@@ -7,6 +7,9 @@ public partial class PanelContainer : IBeginDragHandler, IDragHandler
 {
     const float RoomAbove = 6;
 
+    /// <summary>The share of its height that a window gives up for a talk.</summary>
+    const float MostYielded = 0.3f;
+
     /// <summary>Seconds in which a player can't have seen yet that a window has moved under his pointer.</summary>
     const float TimeToNotice = 0.35f;
 
@@ -96,23 +99,42 @@ public partial class PanelContainer : IBeginDragHandler, IDragHandler
         KeepClearOfTalk(panel, foot);
         var hasMoved = !part.SizeDelta.Near(size) || !RectTransform.Nudge.Near(nudge);
         // Nobody should stop a research because "Stop" has come to lie where he was about to click.
-        if (hasMoved && _hasPlace) EventSystem.Current?.SkipPresses(TimeToNotice, YieldingPart.Exists() ? place : null);
+        if (hasMoved && _hasPlace) EventSystem.Current?.SkipPresses(TimeToNotice, FindMovedPart(place, part));
         _hasPlace = true;
     }
 
+    /// <summary>What stood at its foot stands higher or lower now. None, if all of it has moved.</summary>
+    static Rect? FindMovedPart(Rect before, RectTransform part)
+    {
+        Ui.UpdateLayout();
+        var now = part.ScreenRect;
+        if (MathF.Abs(now.Max.Y - before.Max.Y) > 1) return null;
+        var taken = MathF.Abs(now.Min.Y - before.Min.Y);
+        var foot = MathF.Min(now.Min.Y, before.Min.Y);
+        return Rect.Between(before.Min with { Y = foot }, before.Max with { Y = foot + 2 * taken });
+    }
+
     /// <summary>
-    /// The window moves up for whoever talks below it, and for the hints, and is lower where that isn't enough.
+    /// The window moves up for the hints, and is lower where that isn't enough. For whoever talks it only ends higher up: what is
+    /// pressed in it stays where it is.
     /// </summary>
     protected virtual void KeepClearOfTalk(Panel panel, float foot)
     {
         if (!_draggable || Exclusivity != PanelContainerExclusivity.Exclusive) return;
-        foot = MathF.Max(foot, CtlmapActionInfoBar.TopEdge);
         var canvas = GameManager.UIManager?.CanvasResolution ?? Screen.Size;
         if (_fullHeight == 0) _fullHeight = panel.RectTransform.SizeDelta.Y;
-        var size = panel.RectTransform.SizeDelta with { Y = MathF.Min(_fullHeight, canvas.Y - foot - RoomAbove) };
+        var hints = CtlmapActionInfoBar.TopEdge;
+        var height = MathF.Min(_fullHeight, canvas.Y - hints - RoomAbove);
+        var pivot = RectTransform.Pivot.Y;
+        var bottom = canvas.Y * RectTransform.AnchorMin.Y + RectTransform.AnchoredPosition.Y - height * pivot;
+        var lift = hints > 0 ? MathF.Max(0, hints - bottom) : 0;
+
+        var covered = foot > 0 ? MathF.Max(0, foot - bottom - lift) : 0;
+        // One that was dragged far down has to move after all.
+        var cut = MathF.Min(covered, height * MostYielded);
+        var size = panel.RectTransform.SizeDelta with { Y = height - cut };
         if (!panel.RectTransform.SizeDelta.Near(size)) panel.RectTransform.SizeDelta = size;
-        var bottom = canvas.Y * RectTransform.AnchorMin.Y + RectTransform.AnchoredPosition.Y - size.Y * RectTransform.Pivot.Y;
-        RectTransform.Nudge = new(0, foot > 0 ? MathF.Max(0, foot - bottom) : 0);
+        RectTransform.Nudge = new(0, lift + covered - cut * pivot);
     }
 
     /// <summary>The nearest place where all of the window is in view; one that is too large may hang out anywhere.</summary>

@@ -105,17 +105,21 @@ public sealed partial class DialoguePanel
         var isOverHints = !UIManager.IsWindowOpen && HintsReach(x + frame.Width / 2);
         var lift = isOverDrawer && !isOnChart ? _liftOverDrawer : isOverHints ? 0 : -drop;
         // Between a drawer and a dock there may be no room beside them.
-        var place = new Rect(x - half, foot + lift, half * 2, frame.Height * scale);
-        foreach (var area in buttons)
-            if (area.Overlaps(place)) lift = area.Max.Y + ButtonGap - foot;
+        foreach (var area in buttons.OrderBy(static area => area.Max.Y))
+            if (area.Overlaps(new(x - half, foot + lift, half * 2, frame.Height * scale))) lift = area.Max.Y + ButtonGap - foot;
         _box.RectTransform.AnchoredPosition = new(x, lift);
     }
 
-    /// <summary>A finger presses them again and again: they must stay where they are, whoever begins to talk.</summary>
+    /// <summary>
+    /// Those for fingers are pressed again and again, and those for a course at any time: they must stay where they are, whoever
+    /// begins to talk.
+    /// </summary>
     List<Rect> ButtonsInHand(float below)
     {
         List<Rect> found = [];
-        foreach (var area in WrackleMobileControls.AreasInHand)
+        var areas = WrackleMobileControls.AreasInHand;
+        if (IsMapOpen) areas = areas.Append(UI.WorldMapCanvas!.CourseButtons);
+        foreach (var area in areas)
             if (RectTransform.ScreenToLocal(area.Min, out var min) && RectTransform.ScreenToLocal(area.Max, out var max)
                 && min.Y < below)
                 found.Add(Rect.Between(min, max));

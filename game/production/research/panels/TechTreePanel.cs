@@ -24,6 +24,7 @@ public sealed partial class TechTreePanel : Panel, ScrollRectZoomHandler.IHandle
     readonly List<TechTreePanelNode> _nodes = [];
     readonly List<TechTreePanelEdge> _edges = [];
     TechTreePanelNode? _selectedNode;
+    /// <summary>The most room since the window opened: whoever begins to talk takes some of it, and moves no node.</summary>
     Vector2 _zoomedFor;
     float _zoom;
 
@@ -54,11 +55,15 @@ public sealed partial class TechTreePanel : Panel, ScrollRectZoomHandler.IHandle
 
     protected override void OnLateFrame()
     {
-        if (!_scrollRect.Viewport.Size.Near(_zoomedFor)) ApplyZoom(_zoom);
+        if (!ReturnMostRoom().Near(_zoomedFor)) ApplyZoom(_zoom);
         FocusManager.RegainFocus(this);
     }
 
-    protected override void OnDisabled() => FocusManager.ReleaseFocus(this);
+    protected override void OnDisabled()
+    {
+        _zoomedFor = default;
+        FocusManager.ReleaseFocus(this);
+    }
 
     public void SelectNode(TechTreePanelNode? node)
     {
@@ -73,7 +78,7 @@ public sealed partial class TechTreePanel : Panel, ScrollRectZoomHandler.IHandle
     /// <summary>Gives the scale.</summary>
     public float ApplyZoom(float zoom)
     {
-        (_zoom, _zoomedFor) = (zoom.Clamp01(), _scrollRect.Viewport.Size);
+        (_zoom, _zoomedFor) = (zoom.Clamp01(), ReturnMostRoom());
         var size = _scrollRectContentContainer.Size;
         var covering = (_zoomedFor - 2 * _contentPadding) / size;
         var scale = Numbers.Lerp(Math.Clamp(MathF.Max(covering.X, covering.Y), 0.01f, 1), 1, _zoom);
@@ -90,6 +95,8 @@ public sealed partial class TechTreePanel : Panel, ScrollRectZoomHandler.IHandle
         if (_scrollRectContentContainer.ScreenToLocal(e.Position, out var after))
             _scrollRect.Content!.AnchoredPosition += (after - before) * scale;
     }
+
+    Vector2 ReturnMostRoom() => Vector2.Max(_zoomedFor, _scrollRect.Viewport.Size);
 
     [OnlyAlive] TechTreePanelNode? FindNode(TechTreeNode? node) => _nodes.Find(shown => shown.Node == node);
 

@@ -104,6 +104,10 @@ public sealed class WorldMapCanvas : UiElement
     /// <summary>A planned course can be sailed from here, or dropped.</summary>
     public bool OffersCourse => _movementButton.SceneObject.ActiveSelf;
 
+    /// <summary>Where those that sail, drop or stop a course stand, on the screen, also while there is none.</summary>
+    public Rect CourseButtons => new[] { _movementButton, _dropButton, _stopButton }
+        .Select(static button => button.RectTransform.ScreenRect).Aggregate(static (all, area) => all.Include(area));
+
     public void SetMovementButtonActive(bool active)
     {
         _movementButton.SceneObject.SetActive(active);

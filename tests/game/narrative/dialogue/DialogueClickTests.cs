@@ -83,19 +83,25 @@ public sealed class DialogueClickTests : DialogueTest
     }
 
     [Fact]
-    public void A_click_that_was_aimed_before_a_talk_moved_the_window_hits_nothing()
+    public void A_click_at_the_foot_of_a_window_that_gives_way_to_a_talk_hits_neither()
     {
         using var town = Start();
         var ui = GameManager.UIManager!;
         ui.DisplayPanel(PanelID.AssignmentPanel);
         town.Run(1);
-        var tab = Scenes.FindAll<TabGroupButton>().Single(tab => tab.Name == "Diets");
+        var foot = Scenes.FindFirst<DrifterTable>()!.RectTransform.ScreenRect;
         town.Talk("chat");
-        town.Game.Click(tab);
-        Assert.False(ui.IsPanelOpen(PanelID.DietPanel));
+        town.Run(0.1f);
+        var said = town.Box.Text;
+        var aimed = foot.Center with { Y = foot.Min.Y + 30 };
+        foreach (var isDown in new[] { true, false, true, false })
+        {
+            Devices.Post(new MouseButtonEvent(MouseButton.Left, isDown, aimed));
+            town.Game.Step();
+        }
+        Assert.Equal(said, town.Box.Text);
 
-        town.Run(0.5f);
-        town.Game.Click(tab);
+        town.Game.Click(Scenes.FindAll<TabGroupButton>().Single(tab => tab.Name == "Diets"));
         Assert.True(ui.IsPanelOpen(PanelID.DietPanel));
     }
 

@@ -342,10 +342,14 @@ public sealed class StoryTalkTests
         {
             ui.DisplayPanel(id);
             town.Run(2);
-            var window = ui.OpenPanels.Single(container => container.ID == id).OpenPanel!;
-            RectTransform[] parts = id == PanelID.TechTreePanel
-                ? [.. new[] { "Tree", "Info" }.Select(part => (RectTransform)window.SceneObject.Find(part)!.Transform)]
-                : [window.RectTransform];
+            string[] paths = id switch
+            {
+                PanelID.TechTreePanel => ["Tree", "Info"],
+                PanelID.AssignmentPanel => ["Content/Table", "Content/Info"],
+                _ => ["Title", "Content"],
+            };
+            var frame = ui.OpenPanels.Single(container => container.ID == id).SceneObject.Find("Panel")!;
+            var parts = paths.Select(path => (RectTransform)frame.Find(path)!.Transform);
             var box = town.Box.GetInChildren<Button>()!.RectTransform.ScreenRect;
             Assert.DoesNotContain(parts, part => part.ScreenRect.Overlaps(box));
         }

@@ -1,0 +1,96 @@
+using WrackleGame;
+
+namespace Wrackle.Tests;
+
+/// <summary>Whoever begins to talk takes nothing from under the player's pointer, at any size of the interface.</summary>
+public sealed class TalkRoomTests : IDisposable
+{
+    /// <summary>These have the screen to themselves, or are no windows.</summary>
+    static readonly PanelID[] WithoutTalks =
+    [
+        PanelID.DialoguePanel, PanelID.GameStart, PanelID.TownNamingPanel, PanelID.GameOver, PanelID.GameEnd, PanelID.GameMenu,
+        PanelID.Achievement, PanelID.ArchitectBottomBar, PanelID.ArchitectBuildableCreation,
+    ];
+
+    readonly Town _town = Town.Start(drifters: 2, stock: "driftwood 6", content: """
+        DialogueTreeProperties offer: { script: { main: [Tea?, Good.] } }
+        DialogueTreeProperties lesson: { staging: Lesson, script: { main: [Tea?, Good.] } }
+        """);
+
+    readonly List<string> _faults = [];
+
+    public static IEnumerable<object[]> Everywhere =>
+        from kind in new[] { DeviceKind.Mouse, DeviceKind.Touch, DeviceKind.Gamepad }
+        from scale in new[] { 1, 1.17f, 1.25f, 1.5f }
+        select new object[] { kind, scale };
+
+    static UIManager Ui => GameManager.UIManager!;
+
+    Rect Box => _town.Box.GetInChildren<Button>()!.RectTransform.ScreenRect;
+
+    public void Dispose() => _town.Dispose();
+
+    [Theory]
+    [MemberData(nameof(Everywhere))]
+    public void Whoever_talks_moves_no_button_of_a_window_and_covers_none(DeviceKind kind, float scale)
+    {
+        Take(kind, scale);
+        var workshop = _town.Place("workshop", (-9, 0), finished: true);
+        _town.Run(1);
+        foreach (var id in Enum.GetValues<PanelID>().Except(WithoutTalks).Where(id => Ui.CanDisplayPanel(id)))
+            Check($"{id}", () => Ui.DisplayPanel(id));
+        Check("workshop", () => Ui.DisplayPanel(workshop));
+        Assert.True(_faults.Count == 0, string.Join('\n', _faults));
+    }
+
+    [Theory]
+    [MemberData(nameof(Everywhere))]
+    public void Whoever_talks_covers_no_button_of_the_chart(DeviceKind kind, float scale)
+    {
+        Take(kind, scale);
+        _town.OpenChart();
+        _town.ClickOnChart(60, 20);
+        Take(kind, scale);
+        _town.Run(1);
+        var buttons = InFront();
+        Assert.Contains(buttons, button => button.Name == "SetSail");
+        foreach (var talk in new[] { "offer", "lesson" })
+        {
+            _town.Talk(talk);
+            _town.Run(2);
+            foreach (var button in buttons.Where(button => button.IsActiveAndEnabled))
+                if (button.RectTransform.ScreenRect.Overlaps(Box)) _faults.Add($"{talk}: {button.Name}");
+            _town.Hear();
+        }
+        Assert.True(_faults.Count == 0, string.Join('\n', _faults));
+    }
+
+    void Check(string name, Action open)
+    {
+        open();
+        _town.Run(1);
+        var places = InFront().ToDictionary(button => button, button => button.RectTransform.ScreenRect.Center);
+        _town.Talk("lesson");
+        _town.Run(1);
+        foreach (var (button, place) in places)
+        {
+            // What stood where the box is now has had to give way.
+            if (!button.Exists() || !button.IsActiveAndEnabled || place.Y < Box.Max.Y) continue;
+            if (!button.RectTransform.ScreenRect.Contains(place)) _faults.Add($"{name}: {button.Name} has moved from {place}");
+            if (Box.Contains(button.RectTransform.ScreenRect.Center)) _faults.Add($"{name}: {button.Name} is covered");
+        }
+        Ui.CloseAllPanels();
+        _town.Run(1);
+        _town.Hear();
+    }
+
+    void Take(DeviceKind kind, float scale)
+    {
+        Settings.Instance!.GraphicsPlayerData.UIScale = scale;
+        SettingsEvent.DispatchUIScaleChangedEvent(scale);
+        if (kind != DeviceKind.Mouse) OneDevice.Take(kind, _town.Game);
+    }
+
+    static List<Selectable> InFront() => [.. Selectable.All.Where(button =>
+        Fingers.Front(button.RectTransform.ScreenRect.Center) is { } front && front.Transform.IsChildOf(button.Transform))];
+}

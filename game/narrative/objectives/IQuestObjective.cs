@@ -27,6 +27,9 @@ public interface IQuestObjective
     /// <summary>In the world: where the chart leads the player for it. None while it leads nowhere.</summary>
     Vector3? Place { get; }
 
+    /// <summary>It has all that it takes, also while somebody is still at it.</summary>
+    bool IsSupplied { get; }
+
     bool IsCompleted();
 
     /// <summary>What it asks to build, fit or research.</summary>

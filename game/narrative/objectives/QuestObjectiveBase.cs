@@ -62,6 +62,8 @@ public abstract partial class QuestObjectiveBase : IQuestObjective, IDialogueCon
 
     protected bool IsLasting => _isLasting;
 
+    IQuestObjective? Aim => LeadsTo is { } aim ? Quest?.Objectives?.Find(aim) : null;
+
     public DialogueTreeProperties? DialogueProperties => null;
     public IReadOnlyList<DialogueTriggerType> SupportedTriggers => _supportedDialogueTriggers;
 
@@ -69,8 +71,7 @@ public abstract partial class QuestObjectiveBase : IQuestObjective, IDialogueCon
 
     public virtual void SetOwningQuest(Quest? quest) => Quest = quest;
 
-    public virtual bool IsCompleted() =>
-        _isCompleted || (LeadsTo is { } goal && Quest?.Objectives?.Find(goal)?.IsCompleted() == true);
+    public virtual bool IsCompleted() => _isCompleted || Aim?.IsCompleted() == true;
 
     public virtual IEnumerable<ResearchUnlockable> ReturnWanted() => [];
 

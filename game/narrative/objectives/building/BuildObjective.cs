@@ -34,6 +34,9 @@ public sealed class BuildObjective : CountingObjective
     public bool IsBegun => !IsCompleted()
         && Community.PlayerCommunity is { } town && town.Buildables.Count(IsToBecomeOne) >= Goal - Count;
 
+    // Nobody can place one without its materials.
+    public override bool IsSupplied => IsCompleted() || IsBegun;
+
     public override Buildable? Building =>
         (Community.PlayerCommunity?.Buildables.FindLast(IsToBecomeOne)).OrNull() ?? LastStanding(_buildable);
 

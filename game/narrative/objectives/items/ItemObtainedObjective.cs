@@ -1,6 +1,8 @@
 namespace WrackleGame;
 
-/// <summary>Get so many of an item, by making, growing or salvaging it. What is used up meanwhile still counts.</summary>
+/// <summary>
+/// Get so many of an item, by making, growing or salvaging it. What is used up meanwhile still counts, unless it lasts.
+/// </summary>
 public sealed class ItemObtainedObjective : CountingObjective
 {
     /// <summary>Where the count starts: at 0, at the run's tally, or at what is in store.</summary>
@@ -14,6 +16,8 @@ public sealed class ItemObtainedObjective : CountingObjective
         GameEventType.AgentActionSalvagedMarkerItem, GameEventType.AgentActionSalvagedSalvagerItem,
     ];
     [Authored] ItemProperties _itemProperties = null!;
+
+    protected override int Count => IsLasting ? CountGoods(_itemProperties, Goal) : base.Count;
 
     public override void Initialize()
     {
@@ -41,6 +45,7 @@ public sealed class ItemObtainedObjective : CountingObjective
     void Start()
     {
         if (!StartCounting()) return;
+        if (IsLasting) WatchGoods(_itemProperties, Goal);
         foreach (var type in _gameEventTypes) Listen(type, OnItemObtained);
     }
 

@@ -30,7 +30,7 @@ public sealed class SalvageMarkerObjective()
     public override void Initialize()
     {
         base.Initialize();
-        if (IsCompleted()) return;
+        if (IsCompleted() && !IsLasting) return;
         _left = CountOwn();
         if (!_bearing.Enabled) return;
         Listen(GameEventType.MapActivated, _ => PickTarget());

@@ -1,6 +1,6 @@
 namespace WrackleGame;
 
-/// <summary>Salvage so many items of a kind. Its kinds say from where.</summary>
+/// <summary>Salvage so many items of a kind, and keep them if it lasts. Its kinds say from where.</summary>
 public abstract class SalvageObjectiveBase(params GameEventType[] salvaged) : QuestObjectiveBase
 {
     [Serializable]
@@ -30,7 +30,9 @@ public abstract class SalvageObjectiveBase(params GameEventType[] salvaged) : Qu
     /// <summary>By the run's statistics.</summary>
     protected abstract int SalvagedSoFar { get; }
 
-    public override bool IsCompleted() => base.IsCompleted() || _salvagedAmount >= _amount;
+    int? Count => IsLasting ? CountGoods(_itemProperties, _amount) : _salvagedAmount;
+
+    public override bool IsCompleted() => base.IsCompleted() || Count >= _amount;
 
     public override void Initialize()
     {
@@ -41,6 +43,7 @@ public abstract class SalvageObjectiveBase(params GameEventType[] salvaged) : Qu
             _ => 0,
         };
         if (InitializeIsCompleted()) return;
+        if (IsLasting) WatchGoods(_itemProperties, _amount);
         foreach (var way in salvaged) Listen(way, OnSalvaged);
     }
 
@@ -60,7 +63,7 @@ public abstract class SalvageObjectiveBase(params GameEventType[] salvaged) : Qu
 
     public override bool TryGetProgressValues(out int currentValue, out int goalValue)
     {
-        (currentValue, goalValue) = (_salvagedAmount ?? 0, _amount);
+        (currentValue, goalValue) = (Count ?? 0, _amount);
         return true;
     }
 

@@ -9,8 +9,10 @@ public sealed class LessonTests
     /// <param name="Line">Part of its line on the card.</param>
     /// <param name="Undo">What it asks for is gone afterwards. A deed that stays done has none.</param>
     /// <param name="Miss">Looks like it and isn't.</param>
+    /// <param name="Spend">The town uses what it asks for otherwise, while the lesson still needs it.</param>
     /// <param name="TakeBack">An order is withdrawn, or the town sails on, before anything has come of it.</param>
-    sealed record Step(string Line, Action Do, Action? Undo = null, Action? Miss = null, Action? TakeBack = null);
+    sealed record Step(string Line, Action Do, Action? Undo = null, Action? Miss = null, Action? TakeBack = null,
+        Action? Spend = null);
 
     static Step[] StepsOf(string lesson, Town town, StoryWalk walk)
     {
@@ -18,7 +20,8 @@ public sealed class LessonTests
         {
             "finders_keepers" =>
             [
-                new("Put a swimming buoy", () => walk.Buoy("driftwood"), Miss: () => MarkOtherDebris(town)),
+                new("Put a swimming buoy", () => walk.Buoy("driftwood"), Miss: () => MarkOtherDebris(town),
+                    TakeBack: TakeInBuoys),
                 new("Driftwood (", () => walk.Until(() => Salvaged("driftwood") >= 5, "5 driftwood")),
             ],
             "somewhere_to_stand" =>
@@ -45,8 +48,8 @@ public sealed class LessonTests
                 new("Mussels (", () =>
                 {
                     walk.Buoy("mussels");
-                    walk.Until(() => Salvaged("mussels") >= 3, "3 mussels");
-                }),
+                    walk.Until(() => town.Stock("mussels") >= 3, "3 mussels");
+                }, Spend: () => Use("mussels")),
                 new("Cook them", () =>
                 {
                     walk.Order("kitchen", "mussel_pot", 3, "driftwood 3, mussels 6");
@@ -91,8 +94,8 @@ public sealed class LessonTests
                 new("Get planks", () =>
                 {
                     walk.Order("workshop", "planks", 4, "driftwood 8");
-                    walk.Until(() => Produced("planks") >= 4, "4 planks");
-                }),
+                    walk.Until(() => town.Stock("planks") >= 4, "4 planks");
+                }, Spend: () => Use("planks")),
                 Building("research_station", "Build: Tinker's loft"),
                 new("Choose any research", () => walk.Research("dew_catcher")),
             ],
@@ -115,6 +118,18 @@ public sealed class LessonTests
         {
             foreach (var standing in town.Buildings(building)) standing.Salvage();
             town.RunUntil(() => town.Buildings(building).Count, reaches: 0);
+        }
+
+        void TakeInBuoys() => town.Community.Markers.ToList().ForEach(buoy => buoy.Remove());
+
+        void Use(string item)
+        {
+            TakeInBuoys();
+            town.RunUntil(() =>
+            {
+                while (town.Community.Inventory.ReturnItem(Town.Kind(item)) is { } one) one.TakeFromInventory();
+                return ResourceManager.CountExpectedItems(Town.Kind(item));
+            }, reaches: 0);
         }
 
         void Select(string building) =>
@@ -211,8 +226,8 @@ public sealed class LessonTests
                 step.Do();
             }
             AssertTickedAlsoAfterALoad(town, lesson, step, true, "when done");
-            if (step.Undo is null || Town.FindQuest(lesson)!.IsCompleted) continue;
-            step.Undo();
+            if ((step.Undo ?? step.Spend) is not { } undo || Town.FindQuest(lesson)!.IsCompleted) continue;
+            undo();
             AssertTickedAlsoAfterALoad(town, lesson, step, false, "when undone");
             step.Do();
         }
@@ -233,6 +248,39 @@ public sealed class LessonTests
         foreach (var step in steps) AssertTicked(town, lesson, step, step.Undo is null, "when it begins");
         foreach (var step in steps.Where(each => each.Undo is not null)) step.Do();
         walk.Until(() => Town.FindQuest(lesson)!.IsCompleted, "the end");
+    }
+
+    [Fact]
+    public void Goods_that_a_later_step_uses_are_asked_for_until_that_has_them()
+    {
+        using var town = Town.Start();
+        List<string> forgotten = [], found = [];
+        foreach (var quest in Assets.All<QuestProperties>())
+            foreach (var group in quest.Objectives.ObjectiveGroups)
+            {
+                var steps = group.Group.Select(position => (QuestObjectiveBase)quest.Objectives.Objectives[position]).ToList();
+                foreach (var (goods, user) in from goods in steps
+                    from user in steps
+                    where user.UniqueID > goods.UniqueID && UsesOf(user).Contains(goods.GetParameterValue("ITEM"))
+                    select (goods, user))
+                {
+                    found.Add($"{goods}");
+                    if (goods.LeadsTo != user.UniqueID) forgotten.Add($"{quest}: {goods} for {user}");
+                }
+            }
+        Assert.Empty(forgotten);
+        Assert.NotEmpty(found);
+
+        static IEnumerable<string> UsesOf(QuestObjectiveBase step) => (step switch
+        {
+            BuildObjective build => build.Buildable.RequiredResources,
+            ProduceObjective made => Assets.All<ProductionRecipeProperties>()
+                .Where(recipe => recipe.ProducedItems.Any(item => NameOf(item) == made.GetParameterValue("ITEM")))
+                .SelectMany(recipe => recipe.RequiredItems),
+            _ => [],
+        }).Select(NameOf);
+
+        static string NameOf(CountedItemProperty item) => item.ItemProperties.LocalizedName;
     }
 
     [Fact]
@@ -325,6 +373,24 @@ public sealed class LessonTests
         town.HearOut();
         Town.FindQuest(lesson)!.RepeatLastDialogue();
         Assert.Contains(said, HearLesson(town, lesson)[0]);
+    }
+
+    [Fact]
+    public void Whoever_takes_in_the_first_buoy_at_once_can_hear_again_how_to_put_one()
+    {
+        using var town = StartBefore("finders_keepers", out var walk);
+        Begin(town, walk, "finders_keepers");
+        walk.Buoy("driftwood");
+        walk.Settle();
+        town.HearOut();
+        town.Community.Markers[0].Remove();
+        town.Run(0.2f);
+        Town.FindQuest("finders_keepers")!.RepeatLastDialogue();
+        town.RunUntil(() => town.Box.Text.Contains("for a swimming buoy"), 5);
+        town.Run(2);
+        Assert.Contains("for a swimming buoy", town.Box.Text);
+        walk.Buoy("driftwood");
+        town.RunUntil(() => town.Box.Text.Contains("The sea is mostly water"), 5);
     }
 
     [Theory]

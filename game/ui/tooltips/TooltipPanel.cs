@@ -11,7 +11,7 @@ public sealed partial class TooltipPanel : UiElement
 {
     const float ButtonHeight = 42, BottomBarHeight = 80;
 
-    /// <summary>Seconds after which a text is read anew: a click on a button may have changed what it does.</summary>
+    /// <summary>Seconds after which a text is read anew: a key may have changed what the button does.</summary>
     const float RefreshInterval = 0.2f;
 
     static readonly PerScene<TooltipPanel?> Current = new(() => null);
@@ -27,11 +27,24 @@ public sealed partial class TooltipPanel : UiElement
     TooltipBuilder? _tooltipBuilder;
     Routine? _delay;
     double _refreshAt;
+    /// <summary>On the screen, where the pointer rests on what the player has just used.</summary>
+    Rect? _usedPlace;
 
     [OnlyAlive] public static TooltipPanel? Instance => Current.Value.OrNull();
 
     /// <summary>Whose tooltip is shown, or about to be.</summary>
     public static ITooltipProvider? Provider => Instance?._tooltipProvider;
+
+    /// <summary>
+    /// Who has pressed a button knows it, and looks at what has come of it, be it another button in the same place: nothing there
+    /// speaks up before the pointer has left it.
+    /// </summary>
+    public static bool IsPointerOnUsed => Instance?._usedPlace?.Contains(WrackleInputManager.UIPosition) == true;
+
+    /// <summary>Not by a finger, which presses to read, and no mere sign.</summary>
+    bool WasPressed => EventSystem.Current is { WasUiPressed: true } && !WrackleInputManager.IsTouch
+        && _tooltipProvider is UiElement { IsAlive: true } source
+        && EventSystem.FindListener<IPointerClickHandler>(source.SceneObject).Exists();
 
     TooltipBuilder Builder => _tooltipBuilder ??= new(_tooltipBuilderProperties);
 
@@ -87,6 +100,9 @@ public sealed partial class TooltipPanel : UiElement
 
     protected override void OnFrame()
     {
+        if (!IsPointerOnUsed) _usedPlace = null;
+        if (WasPressed) HideUsed();
+
         if (_tooltipProvider is IAlive { IsAlive: false }) Hide();
         else if (_tooltipProvider is null || !_tooltipObject.SceneObject.ActiveSelf) return;
         else if (Clock.UnscaledNow >= _refreshAt) Display(_tooltipProvider);
@@ -98,7 +114,13 @@ public sealed partial class TooltipPanel : UiElement
     {
         var isItsOwn = gameEvent is PanelEvent { Panel: { IsAlive: true } panel } && _tooltipProvider is Component source
             && source.Transform.IsChildOf(panel.Transform);
-        if (!isItsOwn) Hide();
+        if (!isItsOwn) HideUsed();
+    }
+
+    void HideUsed()
+    {
+        if (_tooltipProvider is UiElement { IsAlive: true } used) _usedPlace = used.RectTransform.ScreenRect;
+        Hide();
     }
 
     void Show(ITooltipProvider provider, bool delayed)

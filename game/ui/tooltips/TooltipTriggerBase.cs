@@ -25,7 +25,10 @@ public abstract class TooltipTriggerBase : UiElement, IPointerEnterHandler, IPoi
 
     protected abstract void OnPointerExit();
 
-    public void OnPointerEnter(PointerEvent e) => Enter();
+    public void OnPointerEnter(PointerEvent e)
+    {
+        if (!TooltipPanel.IsPointerOnUsed) Enter();
+    }
 
     public void OnPointerExit(PointerEvent e) => Leave();
 

@@ -15,7 +15,7 @@ public sealed partial class PlayerRun
     /// <summary>It has been loaded, perhaps only to have a look at it.</summary>
     bool _mustRemember;
 
-    /// <summary>What was loaded, or written last during a day.</summary>
+    /// <summary>Where Continue led, or what was written last during a day: the next such save takes its place.</summary>
     SaveInfo? _goesOnFrom;
 
     /// <summary>The last morning since the load. All others that were saved belong to earlier attempts.</summary>
@@ -47,7 +47,7 @@ public sealed partial class PlayerRun
     {
         if (!_mustRemember || LookedAt is not null) return;
         _mustRemember = false;
-        Profile.RememberPlayed(_goesOnFrom!);
+        Profile.RememberPlayed(LastKept!);
     }
 
     /// <summary>The last moment of this game that is safe.</summary>
@@ -205,9 +205,12 @@ public sealed partial class PlayerRun
     void Autosave()
     {
         // The last drifters may have died this very morning.
-        if (GeneralDevTools.DisableAutosave || !IsNamed || !Session.IsTownAtStake) return;
-        Save(SaveType.Autosave, () => _lastMorning =
-            FindFree(FindOrMake(SaveFolders.MorningOfDay(TimeManager.DayCount), SaveType.Autosave), MustStay));
+        if (GeneralDevTools.DisableAutosave || !IsNamed || !Session.IsTownAtStake || LoadingScreen.IsLoading) return;
+        EndLook();
+        var refusal = WrackleSaveTask.Queue(Profile, SaveType.Autosave, () => _lastMorning =
+            FindFree(FindOrMake(SaveFolders.MorningOfDay(TimeManager.DayCount), SaveType.Autosave), MustStay), OnSaved);
+        // Another save has only just been made. Players go back to the mornings, so none may be missing.
+        if (refusal != SaveFault.None) FinalUpdate.RegisterEndOfFrameOneShot(Autosave);
     }
 
     SaveFault Refuse(SaveFault refusal, SaveType type)
@@ -255,7 +258,7 @@ public sealed partial class PlayerRun
     {
         var limit = Math.Max(1, Settings.Instance?.GameplayPlayerData.AutosaveLimit ?? 1);
         var autosaves = Autosaves.Where(save => save is { WasLaidByPlayer: false, Problem: SaveProblem.None }
-            && save != _goesOnFrom && !_others.Contains(save)).ToArray();
+            && save != _saveToLoad && save != _goesOnFrom && !_others.Contains(save)).ToArray();
         // Whoever tries one evening again and again must not fill the disk: the attempts that got farthest stay.
         var ends = autosaves.Where(IsEnd).OrderByDescending(save => (save.Day, save.PlayTime)).Take(MostAttempts).ToHashSet();
         using var turn = SaveFolders.AwaitTurn();

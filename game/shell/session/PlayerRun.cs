@@ -112,6 +112,7 @@ public sealed partial class PlayerRun : IComparable<PlayerRun>
     /// </summary>
     public void Continue(SaveInfo? save = null)
     {
+        var isPicked = save is not null;
         var usual = SaveToContinue;
         save ??= usual;
         if (save is null || LoadingScreen.IsLoading) return;
@@ -121,7 +122,9 @@ public sealed partial class PlayerRun : IComparable<PlayerRun>
             GameEvent.Dispatch(GameEventType.SavesFound);
             return;
         }
-        (_saveToLoad, _goesOnFrom, _lastMorning, LastByHand) = (save, save, null, save.LastByHand);
+        (_saveToLoad, _lastMorning, LastByHand) = (save, null, save.LastByHand);
+        // Who picked it from the list to try something finds it there again.
+        _goesOnFrom = isPicked ? null : save;
         _written = (save, 0);
         _lookedAt = save == usual || Profile.IsNewest(save) ? null : save;
         _mustRemember = true;

@@ -52,19 +52,13 @@ public sealed partial class Session
     {
         var sinceLast = IsTownAtStake ? WrackleSaveTask.SecondsSinceLast : 0;
         if (sinceLast < _played) (_played, _hasPlayed) = (sinceLast, false);
-        if ((GameSpeedManager.GameSpeed == GameSpeed.Paused || IsMorningNear) && !WrackleSaveTask.HasFailed) return;
+        if (GameSpeedManager.GameSpeed == GameSpeed.Paused && !WrackleSaveTask.HasFailed) return;
         _played += Clock.UnscaledDelta;
         _hasPlayed |= GameSpeedManager.GameSpeed != GameSpeed.Zero || Devices.Events.Count > 0;
         if (_played <= LongestPlay || !_hasPlayed) return;
         (_played, _hasPlayed) = (0, false);
         _playerProfile?.ActiveRun?.SaveMeanwhile();
     }
-
-    /// <summary>
-    /// The town sleeps through the night in a moment. The morning's save, to which players go back, would be refused right after
-    /// another.
-    /// </summary>
-    static bool IsMorningNear => GameSpeedManager.IsRunning && !TimeManager.ReturnIsDayTime();
 
     void RememberPlace()
     {

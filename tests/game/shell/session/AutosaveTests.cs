@@ -8,6 +8,9 @@ public sealed class AutosaveTests : SaveTest
     /// <summary>Where each attempt has got to, by the order of its last save.</summary>
     readonly HashSet<long> _ends = [];
 
+    /// <summary>Where he went back to last, and may want to go back to again.</summary>
+    long? _start;
+
     readonly Dictionary<string, long> _marks = [];
     readonly Dictionary<string, (string Path, byte[] File)> _carried = [];
 
@@ -29,11 +32,12 @@ public sealed class AutosaveTests : SaveTest
             Settings.Instance.Save();
             StartTown($"Reef {limit}");
             _ends.Clear();
+            _start = null;
             foreach (var step in history.Split(' ')) Follow(step);
 
             var autosaves = Run.Saves.Where(save => save.Type == SaveType.Autosave).ToArray();
             Assert.Subset(Run.Saves.Select(save => save.Order).ToHashSet(), _ends);
-            // As many mornings and as many that were made on leaving, and the one from which this game went on.
+            // As many mornings and as many that were made on leaving, and the one that this game began with.
             Assert.InRange(autosaves.Count(save => !_ends.Contains(save.Order)), 0, 2 * limit + 1);
         }
     }
@@ -62,6 +66,7 @@ public sealed class AutosaveTests : SaveTest
         Pass();
         var saved = Run.LastKept.Order;
         Assert.NotEqual(before, saved);
+        Assert.True(_start is null || Run.Saves.Any(save => save.Order == _start), $"{step} costs the save that he went back to");
         _ends.Remove(before);
         _ends.Add(saved);
         if (step.Split('=') is [_, var mark]) _marks[mark] = saved;
@@ -86,5 +91,6 @@ public sealed class AutosaveTests : SaveTest
         Restart();
         Assert.True(Profile.TryGetPlayerRun(out var run, town));
         Load(() => run.Continue(run.Saves.Single(save => save.Order == order)));
+        _start = order;
     }
 }

@@ -261,8 +261,8 @@ public sealed class DataFolderTests : SaveTest
         StartTown();
         LeaveOn(1);
         var years = 0;
-        AssertNewest("Mobile Resume", "Reef/Autosaves/During Day 30.wv", () => LeaveOn(2));
-        AssertNewest("Autosave Day 3", "Reef/Reef (conflicted copy).wv", NextMorning);
+        AssertNewest("Mobile Resume", "Reef/Autosaves/During Day 30.wv", () => LeaveOn(1));
+        AssertNewest("Autosave Day 2", "Reef/Reef (conflicted copy).wv", NextMorning);
         AssertNewest("Quick save", "Drift/Autosaves/Mobile Resume.wv", () => Run.QuickSave());
         // Over one that the game knows.
         AssertNewest("Evening", "Reef/Reef.wv", () => Run.Save("Evening", SaveType.Manual));
@@ -319,6 +319,7 @@ public sealed class DataFolderTests : SaveTest
         Assert.Equal(("During Day 3", 3), (Run.MostRecentSave.Name, Run.MostRecentSave.Day));
 
         // The architect's "undo" loads the scene anew, which begins no new look.
+        Game.Step();
         Assert.True(PersistenceManager.TryTakeSnapShot() && PersistenceManager.SetRestoreSnapShot());
         Load(() => LoadingScreen.LoadScene("_02_GameWorld"));
         File.Delete(Saved("During Day 3").Path);
@@ -340,7 +341,7 @@ public sealed class DataFolderTests : SaveTest
             App.SetPaused(true);
             App.SetPaused(false);
         }
-        Assert.Equal("During Day 3", Run.MostRecentSave.Name);
+        Assert.Equal("During Day 3 (2)", Run.MostRecentSave.Name);
     }
 
     [Theory]

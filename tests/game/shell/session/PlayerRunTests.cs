@@ -282,26 +282,46 @@ public class PlayerRunTests : SaveTest
     {
         StartTown();
         string[] before = Files();
-        // The next save would be due in the night, and then there might be none in the morning.
-        var today = Time.CurrentDay!;
-        today.SetPercentualTime((today.DaytimeLength - 175) / today.DayLength);
         Run.QuickSave();
-        var (longest, keptAtNight) = (0f, new HashSet<long>());
+        var longest = 0f;
         while (Time.Days.Count < 3)
         {
             WrackleSaveTask.FinishRunning();
             Game.Run(1, 0.1f);
-            if (TimeManager.ReturnIsDayTime())
-                longest = MathF.Max(longest, Time.ReturnTotalTimePlayed() - Run.LastKept!.PlayTime);
-            else keptAtNight.Add(Run.LastKept!.Order);
+            longest = MathF.Max(longest, Time.ReturnTotalTimePlayed() - Run.LastKept!.PlayTime);
         }
         Pass();
         Assert.InRange(longest, 170, 190);
-        Assert.Equal(2, keptAtNight.Count);
         Assert.Equal(
             ["Reef/Autosaves/Autosave Day 2.wv", "Reef/Autosaves/Autosave Day 3.wv", "Reef/Autosaves/Mobile Resume.wv",
              "Reef/Quick save.wv"],
             Files().Except(before));
+    }
+
+    [Fact]
+    public void A_save_right_before_dawn_delays_the_mornings_save_and_does_not_take_its_place()
+    {
+        StartTown();
+        SaveBeforeDawn();
+        Game.Run(5);
+        WrackleSaveTask.FinishRunning();
+        Assert.Equal(("Autosave Day 2", 2), (Run.LastKept!.Name, Run.LastKept.Day));
+
+        // Who goes back meanwhile has left that morning behind.
+        SaveBeforeDawn();
+        var files = Files();
+        Load(() => Run.Continue(Run.Saves.Single(save => save.Name == "Reef")));
+        Game.Run(6);
+        Assert.Equal(files, Files());
+
+        void SaveBeforeDawn()
+        {
+            var today = Time.Days.Count;
+            Time.CurrentDay!.SetPercentualTime(0.999f);
+            Run.QuickSave();
+            Game.Run(2);
+            Assert.Equal((today + 1, "Quick save"), (Time.Days.Count, Run.LastKept!.Name));
+        }
     }
 
     [Fact]

@@ -18,7 +18,7 @@ public abstract class SaveTest(string? folder = null) : GameTest(folder)
     protected void Pass()
     {
         Clock.WallTime = Clock.WallTime.AddDays(1);
-        Game.Step();
+        Game.Step(10);
         WrackleSaveTask.FinishRunning();
         Game.Step(10);
     }

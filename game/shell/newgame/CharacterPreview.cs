@@ -54,18 +54,22 @@ public sealed class CharacterPreview : UiElement
         SetInfo();
     }
 
-    /// <summary>Whoever can't do it gives way to somebody who can.</summary>
+    /// <summary>Whoever hasn't learnt it gives way to somebody who has, and does nothing better.</summary>
     public void SetAttributeBias(AttributeType attributeBias)
     {
         _attributeBias = attributeBias;
-        if (attributeBias != AttributeType.None && !IsGoodAt(attributeBias)) Reroll();
+        var hasLearntIt = AgentDescriptor.PastBackground?.ReturnModifier(attributeBias) > 0;
+        if (attributeBias != AttributeType.None && !hasLearntIt) Draw(decidesPast: true, decidesPresent: false);
     }
 
     public void Reroll()
     {
         var lot = Dice.Shared.Range(0, 100);
-        var decidesPast = lot is < OneSidedChance or >= 2 * OneSidedChance;
-        var decidesPresent = lot >= OneSidedChance;
+        Draw(decidesPast: lot is < OneSidedChance or >= 2 * OneSidedChance, decidesPresent: lot >= OneSidedChance);
+    }
+
+    void Draw(bool decidesPast, bool decidesPresent)
+    {
         var properties = AgentDescriptor.Properties;
         AgentDescriptor.Reroll(
             FilterBackgrounds(properties.PastBackgrounds, decidesPast ? _attributeBias : AttributeType.None).GetRandom(),
@@ -73,10 +77,6 @@ public sealed class CharacterPreview : UiElement
         SetInfo();
         Rerolled.Raise();
     }
-
-    bool IsGoodAt(AttributeType attribute) =>
-        AgentDescriptor.PastBackground?.ReturnModifier(attribute) > 0
-            || AgentDescriptor.PresentBackground?.ReturnModifier(attribute) > 0;
 
     void SetInfo()
     {

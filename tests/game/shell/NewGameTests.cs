@@ -116,19 +116,21 @@ public sealed class NewGameTests : GameTest
         Assert.Equal("AllAboard", Selected);
         var crew = Scenes.FindFirst<CharacterSelector>()!.AgentPreviews;
         var wish = crew[1].GetInChildren<Txt_DrifertAttributeTypeDropDown>()!;
-        for (var i = 1; i < 9; i++)
+        for (var i = 0; i < 160; i++)
         {
-            wish.Get<Dropdown>()!.Value = i;
-            AssertIsWished();
+            wish.Get<Dropdown>()!.Value = 0;
+            crew[1].Reroll();
+            wish.Get<Dropdown>()!.Value = 1 + i % 8;
+            Assert.Equal(Enum.GetValues<DrifterAttributes.AttributeType>().Max(Points), Points(wish.Value));
         }
         for (var i = 0; i < 20; i++)
         {
             crew[1].Reroll();
-            AssertIsWished();
+            Assert.Contains(Backgrounds(), background => background.ReturnModifier(wish.Value) > 0);
         }
-        void AssertIsWished() =>
-            Assert.Contains(new[] { crew[1].AgentDescriptor.PastBackground, crew[1].AgentDescriptor.PresentBackground },
-                background => background!.ReturnModifier(wish.Value) > 0);
+        int Points(DrifterAttributes.AttributeType skill) => Backgrounds().Sum(background => background.ReturnModifier(skill));
+        DrifterAttributesEffect[] Backgrounds() =>
+            [crew[1].AgentDescriptor.PastBackground!, crew[1].AgentDescriptor.PresentBackground!];
         var chosen = crew.Select(preview => preview.AgentDescriptor.Name).ToList();
         Press(PadButton.South);
         Game.Run(0.3f);

@@ -44,19 +44,22 @@ public static class ScreenPlacing
             else if (high > max) place[axis] -= high - max;
         }
         element.LocalPosition = new(place, 0);
-        ClearTouchControls(element);
+        KeepClear(element);
     }
 
-    /// <summary>It goes above those in the lower half of the screen, and below the others.</summary>
-    static void ClearTouchControls(RectTransform element)
+    /// <summary>It goes above what must stay in sight in the lower half of the screen, and below the rest of that.</summary>
+    static void KeepClear(RectTransform element)
     {
         var middle = Screen.Size.Y / 2;
+        var areas = WrackleMobileControls.ShownAreas;
+        // Who points at the buttons of a planned course still reads what it costs.
+        if (GameManager.UIManager?.WorldMapCanvas?.CostArea is { } cost) areas = areas.Append(cost);
         // From the screen's edge inwards: past one it may come to lie on the next.
-        foreach (var control in WrackleMobileControls.ShownAreas.OrderByDescending(area => MathF.Abs(area.Center.Y - middle)))
+        foreach (var area in areas.OrderByDescending(area => MathF.Abs(area.Center.Y - middle)))
         {
             var box = element.ScreenRect;
-            if (!box.Overlaps(control)) continue;
-            var way = control.Center.Y < middle ? control.Max.Y + Margin - box.Min.Y : control.Min.Y - Margin - box.Max.Y;
+            if (!box.Overlaps(area)) continue;
+            var way = area.Center.Y < middle ? area.Max.Y + Margin - box.Min.Y : area.Min.Y - Margin - box.Max.Y;
             element.Position += Vector3.UnitY * way;
         }
     }

@@ -66,6 +66,23 @@ public sealed class CourseCostTests
         Assert.Equal(button.Center.X, cost.ScreenRect.Center.X, 1f);
     }
 
+    [Fact]
+    public void The_tooltip_of_a_button_beside_it_leaves_the_cost_of_a_course_in_sight()
+    {
+        using var town = Town.Start(drifters: 0);
+        town.LeaveEnergy(1);
+        town.OpenChart();
+        town.ClickOnChart(0, 60);
+        town.Chart.WorldCameraController.SetRelativePosition(new(0, 0, -2000));
+        town.Run(1);
+        var canvas = Scenes.FindFirst<WorldMapCanvas>()!;
+        town.Game.Point(canvas.SceneObject.Find("Drop")!.Get<Button>()!);
+        town.Run(1);
+        var tip = (RectTransform)TooltipPanel.Instance!.SceneObject.Find("Box")!.Transform;
+        Assert.True(tip.SceneObject.ActiveSelf && canvas.CostArea is { });
+        Assert.False(canvas.HasCostIn(tip.ScreenRect));
+    }
+
     [Theory]
     [InlineData(5000, false, "0 of {0} energy stored.\nLet the stores fill")]
     [InlineData(50, false, "We need {0} energy and can store 50.\nCable more batteries")]

@@ -171,8 +171,10 @@ public sealed class WorldMapCanvas : UiElement
         return false;
     }
 
-    /// <summary>What a course costs in all stands in that part of the screen.</summary>
-    public bool HasCostIn(Rect area) => _costBox.SceneObject.ActiveInHierarchy && _costBox.ScreenRect.Overlaps(area);
+    /// <summary>Where it stands on the screen what a course costs in all.</summary>
+    public Rect? CostArea => _costBox.SceneObject.ActiveInHierarchy ? _costBox.ScreenRect : null;
+
+    public bool HasCostIn(Rect area) => CostArea?.Overlaps(area) == true;
 
     bool HasRoomForCost(Rect area) => RectTransform.ScreenRect.Contains(area.Center) && !IsUnderBoard(area)
         && !WorldMapManager.WorldMap!.HasDistanceIn(area);

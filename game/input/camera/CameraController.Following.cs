@@ -39,7 +39,7 @@ public sealed partial class CameraController
         TiltToFollow(null);
         _lockedTransform = null;
         _visitedPlace = null;
-        _sidestep = 0;
+        StayHere();
         _isGrounding = true;
     }
 
@@ -67,7 +67,7 @@ public sealed partial class CameraController
     public void CenterOnTownheart(bool usePreset)
     {
         if (_isCinematicLocked) return;
-        if (_lockedTransform.Exists() || _visitedPlace is { }) Unlock();
+        LetGo();
         if (usePreset) LoadPreset(overridePosition: true);
         else if (!IsGlidingToTownheart && !IsCentering) FlyHome();
         CameraGameEvent.DispatchReset();
@@ -131,7 +131,7 @@ public sealed partial class CameraController
     /// <summary>The view stays where it is now, whoever walks on and whatever panel it has made room for.</summary>
     public void LetGo()
     {
-        _sidestep = 0;
+        StayHere();
         if (_lockedTransform is { } || _visitedPlace is { }) Unlock();
     }
 

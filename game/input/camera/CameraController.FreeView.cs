@@ -12,8 +12,10 @@ public sealed partial class CameraController
     Vector3? _visitedPlace;
     /// <summary>In pixels, how far to the left of the picture's middle its target stands.</summary>
     float _aside;
-    /// <summary>In metres, how far the rig still has to go to the right.</summary>
-    float _sidestep;
+    /// <summary>How far the rig still has to go over the water.</summary>
+    Vector2 _sidestep;
+    /// <summary>Where it stood before the dock made it step aside, and goes back to when that closes.</summary>
+    Vector3? _placeBefore;
     SelectionLink? _lastSelected;
 
     static RectTransform? OpenDock => GameManager.UIManager?.OpenPanels
@@ -36,19 +38,36 @@ public sealed partial class CameraController
 
     void UncoverSelected()
     {
+        // Then this is the view that the player wants.
+        if (_zoomController.IsPlayerZooming) _placeBefore = null;
         var selected = Selector.Selection;
-        if (!selected.Exists()) _lastSelected = null;
+        if (!selected.Exists())
+        {
+            _lastSelected = null;
+            if (!OpenDock.Exists()) StepBack();
+        }
         else if (selected != _lastSelected && OpenDock is { } dock)
         {
             _lastSelected = selected;
             var place = _camera!.WorldToScreen(selected.Transform.Position);
             var covered = dock.ScreenRect.Grow(PixelsBesideDock);
             if (place.Z > 0 && covered.Contains(new(place.X, place.Y)))
-                _sidestep = (place.X - covered.X) * MetresOfPixel(place.Z);
+            {
+                _placeBefore ??= Transform.Position + _sidestep.Vector3TopDown(0);
+                _sidestep = Transform.Right.Vector2TopDown() * ((place.X - covered.X) * MetresOfPixel(place.Z));
+            }
         }
-        if (_sidestep == 0) return;
-        var left = Ease(new(_sidestep, 0), Vector2.Zero, AsideEase).X;
-        Transform.Position += Transform.Right * (_sidestep - left);
+        if (_sidestep.Near(default)) return;
+        var left = Ease(_sidestep, default, AsideEase);
+        Transform.Position += (_sidestep - left).Vector3TopDown(0);
         _sidestep = left;
     }
+
+    void StepBack()
+    {
+        if (_placeBefore is not { } before) return;
+        (_sidestep, _placeBefore) = ((before - Transform.Position).Vector2TopDown(), null);
+    }
+
+    void StayHere() => (_sidestep, _placeBefore) = (default, null);
 }

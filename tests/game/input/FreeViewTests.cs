@@ -57,7 +57,8 @@ public sealed class FreeViewTests
     [Theory]
     [InlineData(1100, true)]
     [InlineData(400, false)]
-    public void What_is_selected_under_its_own_panel_comes_out_and_the_view_stays_for_all_else(float x, bool moves)
+    public void What_is_selected_under_its_own_panel_comes_out_until_that_closes_and_the_view_stays_for_all_else(
+        float x, bool moves)
     {
         using var town = Town.Start();
         var house = town.Place("house", at: (0, 14), finished: true).SceneObject;
@@ -74,5 +75,28 @@ public sealed class FreeViewTests
         town.Run(2);
         Assert.Equal(moves, MathF.Abs(ScreenX(house) - before) > 1);
         Assert.True(ScreenX(house) < Dock.X);
+        Selector.DeselectAll();
+        town.Run(2);
+        Assert.Equal(before, ScreenX(house), 2f);
+    }
+
+    [Theory]
+    [InlineData(Key.D)]
+    [InlineData(Key.Home)]
+    public void The_view_that_the_player_has_moved_since_is_his_when_the_panel_closes(Key key)
+    {
+        using var town = Town.Start();
+        var house = town.Place("house", at: (0, 14), finished: true).SceneObject;
+        View.Transform.Position = house.Transform.Position.Leveled() - View.Transform.Right * 12;
+        town.Run(0.5f);
+        Select(house, ObjectType.Buildable);
+        town.Run(2);
+        Assert.True(ScreenX(house) < Dock.X);
+        town.Game.Tap(key);
+        town.Run(2);
+        var chosen = View.Transform.Position;
+        Selector.DeselectAll();
+        town.Run(2);
+        Assert.Equal(chosen, View.Transform.Position);
     }
 }

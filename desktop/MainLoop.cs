@@ -45,7 +45,7 @@ sealed class MainLoop(Options options)
 
     void Play(GameWindow window, Task content)
     {
-        var events = new WindowEvents(window, new DisplaySettings(window));
+        using var events = new WindowEvents(window, new DisplaySettings(window));
         var text = new TextInput(window);
         using var pointer = new PointerLook(window);
         using var signals = new EndSignals();

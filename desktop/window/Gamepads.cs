@@ -5,9 +5,19 @@ using static SDL.SDL3;
 namespace WrackleDesktop;
 
 /// <summary>Gamepads may come and go at any time.</summary>
-sealed unsafe class Gamepads
+sealed unsafe class Gamepads : IDisposable
 {
+    const int MillisecondsBetweenLooks = 10;
+
     readonly HashSet<int> _known = [];
+    Thread? _watch;
+    volatile bool _isOver;
+
+    public void Dispose()
+    {
+        _isOver = true;
+        _watch?.Join();
+    }
 
     public void Handle(in SDL_Event happened)
     {
@@ -41,6 +51,22 @@ sealed unsafe class Gamepads
         if (pad == null || !_known.Add((int)id)) return;
         Devices.Post(
             new PadConnected((int)id, SDL_GetGamepadName(pad) ?? "Gamepad", KindOf(SDL_GetGamepadType(pad)), GuidOf(id)));
+        if (_watch is not null) return;
+        _watch = new(Watch) { Name = "Gamepads", IsBackground = true };
+        _watch.Start();
+    }
+
+    /// <summary>
+    /// Many drivers tell only what is held when they are asked. Asked once a frame, they would miss a short press in a slow one.
+    /// What they tell waits in the queue of events for the next frame.
+    /// </summary>
+    void Watch()
+    {
+        while (!_isOver)
+        {
+            SDL_UpdateGamepads();
+            SDL_Delay(MillisecondsBetweenLooks);
+        }
     }
 
     static string GuidOf(SDL_JoystickID id)

@@ -6,7 +6,7 @@ using static SDL.SDL3;
 namespace WrackleDesktop;
 
 /// <summary>Hands the system's events on to the game, one by one and in order.</summary>
-sealed unsafe class WindowEvents(GameWindow window, DisplaySettings settings)
+sealed unsafe class WindowEvents(GameWindow window, DisplaySettings settings) : IDisposable
 {
     readonly Gamepads _gamepads = new();
 
@@ -17,6 +17,8 @@ sealed unsafe class WindowEvents(GameWindow window, DisplaySettings settings)
         if (waitMilliseconds > 0 && SDL_WaitEventTimeout(&happened, waitMilliseconds)) Handle(happened);
         while (SDL_PollEvent(&happened)) Handle(happened);
     }
+
+    public void Dispose() => _gamepads.Dispose();
 
     void Handle(in SDL_Event happened)
     {

@@ -10,7 +10,11 @@ public sealed partial class WrackleMobileControls
 
     // The centres of the controls that were moved, by id, 0 to 1 from the safe area's lower left corner.
     Dictionary<string, Vector2> _positions = [], _draft = [];
+    /// <summary>While one is dragged: where it is, and where all others stood before.</summary>
+    Dictionary<string, Vector2>? _dragged;
     Page _editPage;
+
+    Dictionary<string, Vector2> Places => _dragged ?? (IsEditing ? _draft : _positions);
 
     public bool IsEditing { get; private set; }
 
@@ -28,19 +32,20 @@ public sealed partial class WrackleMobileControls
     public void Drag(TouchControl control, Vector2 screenCenter)
     {
         if (!_safeArea.ScreenToLocal(screenCenter, out var center)) return;
-        _draft[control.Id] = (center - _safeArea.Rect.Min) / _safeArea.Rect.Size;
+        _dragged ??= _controls.ToDictionary(static other => other.Id, static other => other.RectTransform.AnchorMin);
+        _dragged[control.Id] = (center - _safeArea.Rect.Min) / _safeArea.Rect.Size;
         RefreshPositions(preferred: control);
         _draft[control.Id] = control.RectTransform.AnchorMin;
     }
 
     /// <summary>Those that gave way stay aside; else they would take their places back and push the dropped one away.</summary>
-    public void Drop(TouchControl control)
+    public void Drop()
     {
+        if (_dragged is null) return;
+        foreach (var other in _controls)
+            if (!_dragged[other.Id].Near(other.RectTransform.AnchorMin)) _draft[other.Id] = other.RectTransform.AnchorMin;
+        _dragged = null;
         RefreshPositions();
-        var unpushed = _controls.ConvertAll(other => other.RectTransform.AnchorMin);
-        RefreshPositions(preferred: control);
-        foreach (var (other, place) in _controls.Zip(unpushed))
-            if (!place.Near(other.RectTransform.AnchorMin)) _draft[other.Id] = other.RectTransform.AnchorMin;
     }
 
     void CreateEditor()
@@ -70,6 +75,7 @@ public sealed partial class WrackleMobileControls
     void ResetDraft()
     {
         _draft.Clear();
+        _dragged = null;
         RefreshPositions();
     }
 
@@ -78,6 +84,7 @@ public sealed partial class WrackleMobileControls
         if (!IsEditing) return;
         if (save) SaveLayout();
         IsEditing = false;
+        _dragged = null;
         _editor.SetActive(false);
         RefreshPositions();
     }

@@ -62,13 +62,13 @@ public sealed partial class WrackleMobileControls
         if (preferred.Exists()) Place([preferred], bounds);
         // What the player has put somewhere stands for itself.
         var isSingle = _controls.Where(control => IsEditing || _layoutMode?.Tool is not { } tool || control.Serves(tool))
-            .ToLookup(control => IsEditing || _positions.ContainsKey(control.Id));
+            .ToLookup(control => Places.ContainsKey(control.Id));
         foreach (var control in isSingle[true])
             if (control != preferred) Place([control], bounds);
         foreach (var block in isSingle[false].GroupBy(static control => control.Block))
         {
-            var shift = Place([.. block], bounds, _shifts.GetValueOrDefault(block.Key));
-            if (_isAtRest && block.Key is (Page.Placement, _)) _shifts[block.Key] = shift;
+            var shift = Place([.. block], bounds, IsEditing ? default : _shifts.GetValueOrDefault(block.Key));
+            if (_isAtRest && !IsEditing && block.Key is (Page.Placement, _)) _shifts[block.Key] = shift;
         }
     }
 
@@ -89,7 +89,7 @@ public sealed partial class WrackleMobileControls
 
     Rect WantedRect(TouchControl control, Rect bounds)
     {
-        var center = (IsEditing ? _draft : _positions).TryGetValue(control.Id, out var moved)
+        var center = Places.TryGetValue(control.Id, out var moved)
             ? bounds.Min + bounds.Size * moved
             : control.DefaultCenter(bounds);
         return new(center - control.RectTransform.Size / 2, control.RectTransform.Size);

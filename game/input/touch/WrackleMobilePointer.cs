@@ -44,7 +44,7 @@ public sealed class WrackleMobilePointer : UiElement,
 
     public void OnEndDrag(PointerEvent e)
     {
-        if (_overlay.IsEditing && e.Button == MouseButton.Left) _overlay.Drop(_control);
+        if (_overlay.IsEditing && e.Button == MouseButton.Left) _overlay.Drop();
         ReleaseIfOwned(e.PointerId);
     }
 

@@ -520,6 +520,33 @@ public sealed class TouchControlsTests : IDisposable
         Assert.Equal(usual, Places());
     }
 
+    [Theory]
+    [InlineData(1280, 720, 1)]
+    [InlineData(1280, 720, 1.17f)]
+    [InlineData(1280, 720, 1.3f)]
+    [InlineData(1024, 768, 1.17f)]
+    public void The_editor_arranges_the_controls_as_the_game_does(int width, int height, float interfaceScale)
+    {
+        Screen.Set(new(width, height));
+        Settings.Instance!.GraphicsPlayerData.UIScale = interfaceScale;
+        SettingsEvent.DispatchUIScaleChangedEvent(interfaceScale);
+        _fingers.Tap("town");
+        _fingers.Wait(1);
+        var inGame = Arrangement();
+        Edit();
+        Assert.Equal(inGame, Arrangement());
+        _fingers.Press("Save");
+        _fingers.Wait(1);
+        Assert.Equal(inGame, Arrangement());
+
+        // From the first of each block that stands together.
+        static string Arrangement() => string.Join("; ", WrackleMobileControls.Instance!.Controls
+            .Where(one => one.Page is WrackleMobileControls.Page.World or WrackleMobileControls.Page.Town)
+            .GroupBy(one => one.Block)
+            .SelectMany(block => block.Select(one => (one.Id, Place: MiddleOf(one) - MiddleOf(block.First()))))
+            .Select(one => $"{one.Id} {one.Place.X:0} {one.Place.Y:0}"));
+    }
+
     [Fact]
     public void A_control_dropped_on_another_pushes_it_aside_for_good_until_the_defaults_are_saved()
     {

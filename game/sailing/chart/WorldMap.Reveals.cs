@@ -48,13 +48,13 @@ public sealed partial class WorldMap
         RevealLandmark();
     }
 
-    /// <summary>A request waits for a fade, and for the reveal before it.</summary>
+    /// <summary>A request waits for a fade, for the reveal before it, and for the player who has a building in hand.</summary>
     void RevealLandmark()
     {
         if (_revealLandmarkEvent is not { Spawner: { } spawner } request || _isChangingState || IsRevealing) return;
         if (!IsOpen && request.OpenMapIfInactive)
         {
-            OpenToShow();
+            if (WorldMapManager.CanOpenMap) OpenToShow();
             return;
         }
         var reveal = RevealSpawnerRoutine(spawner, request.PrePanDialogue, request.PostPanDialogue,

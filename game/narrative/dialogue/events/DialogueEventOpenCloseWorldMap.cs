@@ -6,7 +6,8 @@ public sealed class DialogueEventOpenCloseWorldMap : IDialogueEvent
 
     public void TriggerEvent(Dialogue? dialogue)
     {
-        if (_open) WorldMapManager.WorldMap?.OpenToShow();
-        else WorldMapManager.WorldMap?.Close();
+        // Whoever is building looks at it when he is done.
+        if (_open && WorldMapManager.CanOpenMap) WorldMapManager.WorldMap?.OpenToShow();
+        else if (!_open) WorldMapManager.WorldMap?.Close();
     }
 }

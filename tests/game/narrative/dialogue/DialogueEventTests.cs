@@ -169,6 +169,20 @@ public sealed class DialogueEventTests
     }
 
     [Fact]
+    public void Whoever_has_a_building_in_hand_is_not_taken_to_the_chart_and_a_place_is_shown_when_he_is_done()
+    {
+        using var town = Town.Start(drifters: 1);
+        UIManager.SetState(UIState.Building);
+        Play(town, "show", "DialogueEventOpenCloseWorldMap");
+        RevealSpawnerEvent.Dispatch(town.Landmark("capsule", (2000, 0)), 1, openMapIfInactive: true);
+        town.Run(2);
+        Assert.False(town.Chart.IsOpen);
+
+        UIManager.EndState(UIState.Building, UIState.Normal);
+        town.RunUntil(() => town.Chart.IsRevealing, 3);
+    }
+
+    [Fact]
     public void Toms_last_word_unlocks_tomatoes_for_good()
     {
         using var town = Town.Start(drifters: 1, researched: false);

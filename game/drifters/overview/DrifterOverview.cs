@@ -23,7 +23,7 @@ public sealed class DrifterOverview : UiElement, ICancelable
     [Authored] ChildBehaviourCache<DrifterOverviewPortrait> _drifterPortraits = new();
     [Authored] RadioMessageSenderPortrait _radioSenderPortrait = null!;
     [Authored] DrifterOverviewToggle[] _toggles = [];
-    [Authored] SceneObject _board = null!;
+    [Authored] SceneObject _board = null!, _nobody = null!;
     /// <summary>As high as the faces in it, for as long as there is room.</summary>
     [Authored] LayoutElement _view = null!;
     [Authored] SelectableGroup _selectableGroup = null!;
@@ -61,6 +61,7 @@ public sealed class DrifterOverview : UiElement, ICancelable
     protected override void OnLateFrame()
     {
         if (WrackleInputManager.IsJoystickMouse != _hasSticksPointer) TakeSticksPointer(!_hasSticksPointer);
+        if (!Minimized && WrackleInputManager.IsJoystick) FollowSelection();
         if (Clock.UnscaledNow >= _nextRefresh && Community.PlayerCommunity is { } town) Refresh(town.Agents);
         if (_board.ActiveSelf) _view.PreferredHeight = ((RectTransform)_drifterPortraits.GetParent()).Height;
         var named = _named.OrNull() is { IsActiveAndEnabled: true } portrait ? portrait : null;
@@ -122,6 +123,25 @@ public sealed class DrifterOverview : UiElement, ICancelable
         RequestRefresh(null);
     }
 
+    /// <summary>Who holds a gamepad's button for the faces wants to see some: those of the filter that is selected.</summary>
+    void FollowSelection()
+    {
+        var selected = Array.Find(_toggles, static toggle => toggle.Toggle.IsSelected);
+        // Callers who wait have no face, and choosing them leads to the radio.
+        var leadsAway = selected.OrNull()?.Filter == Filters.RadioMessage
+            && GameManager.RadioMessagesManager.MessageUnderWay is null;
+        if (!selected.Exists() || leadsAway)
+        {
+            if (!Array.Exists(_toggles, static toggle => toggle.Toggle.IsOn)) _toggles[0].Toggle.IsOn = true;
+        }
+        else if (!selected.Toggle.IsOn)
+        {
+            selected.Toggle.IsOn = true;
+            // A tab's tooltip goes when its page shows, but faces don't say what they have in common.
+            TooltipPanel.ShowTooltip(selected.Get<Tooltip>()!, delayed: true);
+        }
+    }
+
     void RequestRefresh(GameEvent? gameEvent) => _nextRefresh = 0;
 
     /// <summary>Callers have no face before one is answered: a click leads to the radio, where they are heard.</summary>
@@ -137,9 +157,6 @@ public sealed class DrifterOverview : UiElement, ICancelable
     void Refresh(List<Agent> drifters)
     {
         _nextRefresh = Clock.UnscaledNow + RefreshInterval;
-        // Who holds a gamepad's button for the faces wants to see some.
-        var needsFilter = !Minimized && WrackleInputManager.IsJoystick;
-        if (needsFilter && !Array.Exists(_toggles, static toggle => toggle.Toggle.IsOn)) _toggles[0].Toggle.IsOn = true;
         Filter = Filters.None;
         var radio = GameManager.RadioMessagesManager;
         var call = radio.MessageUnderWay;
@@ -158,7 +175,8 @@ public sealed class DrifterOverview : UiElement, ICancelable
         var showsCaller = showsFaces && Filter == Filters.RadioMessage && call is not null;
         _radioSenderPortrait.SceneObject.SetActive(showsCaller);
         _radioSenderPortrait.Initialize(showsCaller ? call : null);
-        _board.SetActive(showsCaller || _drifterPortraits.Count > 0);
+        _nobody.SetActive(!showsCaller && _drifterPortraits.Count == 0);
+        _board.SetActive(showsFaces && Filter != Filters.None);
         // A gamepad's list closes with the button that holds it open.
         if (_board.ActiveSelf && !WrackleInputManager.IsJoystick) WrackleInputManager.PushCancelable(this);
         else WrackleInputManager.RemoveCancelable(this);

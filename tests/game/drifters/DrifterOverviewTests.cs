@@ -60,8 +60,11 @@ public sealed class DrifterOverviewTests
         Assert.Contains(Scenes.FindAll<CtlmapActionInfoBarAction>(), hint => hint.GetInChildren<Label>()!.PlainText == "Faces");
         town.Game.Tap(PadButton.Down, wait: 1);
         Assert.Equal("Who is in mortal danger", TooltipPanel.FormatTooltip(TooltipPanel.Provider));
-        town.Game.Tap(PadButton.Up);
+        Assert.Empty(Shown);
+        Assert.Contains(Scenes.FindAll<Label>(), label => label.PlainText == "Nobody");
         town.Game.Tap(PadButton.South, wait: 0.3f);
+        Assert.Empty(Shown);
+        town.Game.Tap(PadButton.Up, wait: 0.3f);
         Assert.Equal(2, Shown.Count());
         town.Game.Tap(PadButton.Left);
         Assert.True(EventSystem.Current!.Selected!.Get<DrifterOverviewPortrait>().Exists());

@@ -140,9 +140,12 @@ public sealed partial class ResourceManager : IInventorySpaceLimiter
             .SelectMany(recipe => recipe.ProducedItems)
             .Where(made => made.ItemProperties == kind).Select(made => made.Amount).DefaultIfEmpty(1).Max();
 
-    /// <summary>There is more of it everywhere, so nobody fetches what would pass its limit.</summary>
+    /// <summary>
+    /// There is more of it everywhere, so nobody fetches what would pass its limit, together with what others are out for.
+    /// </summary>
     public bool IsLeftInTheSea(ItemProperties kind) =>
-        kind.SeaLimit >= 0 && ReturnResourceLimit(kind) is >= 0 and var limit && Stock.ReturnStoredItemCount(kind) >= limit;
+        kind.SeaLimit >= 0 && ReturnResourceLimit(kind) is >= 0 and var limit
+        && Stock.ReturnStoredItemCount(kind) + CountOutside(kind) >= limit;
 
     public bool FitsItem(Item item) => !IsResourceCapacityReached(item.Properties) && Stock.FitsItem(item);
 
@@ -159,6 +162,20 @@ public sealed partial class ResourceManager : IInventorySpaceLimiter
             if (producer.GetItemsInProductionCount(kind) is > 0 and var coming
                 && (producer is not Producer { IsAtStandstill: true } || maker is { IsAtStandstill: true }))
                 count += coming;
+        return count;
+    }
+
+    /// <summary>
+    /// In boats that aren't home yet, or about to be fetched. What a store keeps room for is counted there already.
+    /// </summary>
+    static int CountOutside(ItemProperties kind)
+    {
+        var count = 0;
+        foreach (var boat in Community.PlayerCommunity!.ReturnAllBoats(returnOnlyFinished: false))
+            if (boat.ResourceProvider.RegisteredCommunity is null) count += boat.Buildable.Inventory.ReturnCount(kind);
+        foreach (var piece in GameManager.WorldManager!.WrackleInWorld)
+            foreach (var item in piece.Inventory.Composition?.ReturnAllItems() ?? [])
+                if (item.Properties == kind && item.IsReserved && !item.MoveToInventory.Exists()) count++;
         return count;
     }
 

@@ -145,7 +145,9 @@ public partial class Marker
         {
             if (!IsFree(item) || !item.Owner.Exists()) continue;
             var distance = position.DistanceToLeveledSquared(item.Owner.Transform.Position);
-            if (distance < least && ReturnItemHasStorageSpace(item)) (closest, least) = (item, distance);
+            // The last one that was taken on may have filled the limit.
+            var isWanted = distance < least && !GameManager.ResourceManager!.IsLeftInTheSea(item.Properties);
+            if (isWanted && ReturnItemHasStorageSpace(item)) (closest, least) = (item, distance);
         }
         return closest;
     }

@@ -227,6 +227,20 @@ public sealed class MarkerTests
         town.RunUntil(() => town.Stock("kelp") >= 18);
     }
 
+    [Theory]
+    [InlineData("swimming_marker")]
+    [InlineData("boat_marker")]
+    public void Whoever_is_sent_for_kelp_brings_no_more_than_its_limit_allows(string kind)
+    {
+        using var town = Town.Start(stock: "kelp 12");
+        town.Settled().Boat();
+        town.Float("kelp 14", (40, 0));
+        town.Mark((40, 0), kind);
+        town.RunUntil(() => town.Afloat("kelp") <= 10 && town.Stock("kelp") >= 16, maxSeconds: 400);
+        town.Run(60);
+        Assert.Equal((16, 10), (town.Stock("kelp"), town.Afloat("kelp")));
+    }
+
     [Fact]
     public void A_swimmer_whose_buoy_is_taken_in_brings_home_what_is_in_its_arms()
     {

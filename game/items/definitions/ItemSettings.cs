@@ -30,6 +30,7 @@ public sealed class ItemSettings : Asset
     [Authored] public TermRef SpokenForText;
     [Authored] public TermRef OnTheWayText;
     [Authored] public TermRef HeldBackText;
+    [Authored] public TermRef BecomesText;
     [Authored] public TermRef ThrowText;
     [Authored] TagsTooltip[] _caloriesTooltips = [];
     /// <summary>-1 is no limit.</summary>

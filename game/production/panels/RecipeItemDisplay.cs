@@ -11,6 +11,9 @@ public sealed class RecipeItemDisplay : UiElement, IPointerClickHandler
     [Authored] bool _ignoreItemIconOverride;
     [Authored] Label _amountText = null!;
     [Authored] Image? _progressBar;
+
+    /// <summary>What a farm's slot turns its contents into, which may be another thing than the farm is set to by now.</summary>
+    [Authored] Image? _productImage;
     [Authored] ItemTooltip _tooltip = null!;
     [Authored(Default = "light")] Ink _validTextColor = null!;
     [Authored(Default = "low")] Ink _invalidTextColor = null!;
@@ -48,6 +51,7 @@ public sealed class RecipeItemDisplay : UiElement, IPointerClickHandler
         var isRipe = slot is { RecipeStage: Stage.WaitingToExportItems };
         var isWaiting = !isRipe && slot is not { IsSupplied: true };
         Initialize(slot?.Recipe, isRipe ? product : source, isWaiting);
+        ShowBecoming(isRipe || source == product ? null : product);
         Note = isWaiting ? ItemSettings.Current.WaitingForResourceTooltip : default;
         ShowProgress(slot);
     }
@@ -62,6 +66,14 @@ public sealed class RecipeItemDisplay : UiElement, IPointerClickHandler
     public void SetProgress(float progress)
     {
         if (_progressBar.Exists()) _progressBar.FillAmount = progress;
+    }
+
+    void ShowBecoming(ItemProperties? product)
+    {
+        _tooltip.Product = product;
+        if (!_productImage.Exists()) return;
+        _productImage.Sprite = product?.InventorySprite;
+        _productImage.SceneObject.SetActive(product is not null);
     }
 
     public void OnPointerClick(PointerEvent e)

@@ -132,6 +132,23 @@ public class ProductionPanelTests
         Assert.Contains("0%", texts);
     }
 
+    [Fact]
+    public void A_chamber_that_is_at_work_shows_what_it_makes_also_when_the_kiln_is_set_to_something_else_by_now()
+    {
+        using var town = Town.Start(drifters: 2, stock: "driftwood 14");
+        var kiln = town.Producer("tar_kiln");
+        kiln.Select("sweat_tar");
+        town.RunUntil(() => kiln.QueuedRecipes.Exists(batch => batch.RecipeStage == QueuedRecipe.Stage.Producing));
+        var atWork = kiln.QueuedRecipes.FindIndex(batch => batch.RecipeStage == QueuedRecipe.Stage.Producing);
+        kiln.Select("burn_charcoal");
+        var panel = Open<PassiveProducerPanel>(town, kiln.Buildable);
+        var chamber = panel.GetAllInChildren<RecipeItemDisplay>().FindAll(cell => cell.Name == "farm_cell")[atWork];
+        Assert.Contains(Town.Kind("tar").InventorySprite, chamber.GetAllInChildren<Image>().Select(image => image.Sprite));
+        town.Game.Point(chamber);
+        town.Run(0.7f);
+        Assert.EndsWith("Becomes: Tar", TooltipPanel.Instance!.GetInChildren<Label>()!.PlainText);
+    }
+
     [Theory]
     [InlineData("tar_kiln", "burn_charcoal", "driftwood 14", "2/3")]
     [InlineData("workshop", "saw_planks", "driftwood 5", "3/2")]

@@ -11,6 +11,9 @@ public sealed class ItemTooltip : Tooltip
     /// <summary>Says how many of the kind no cost can be paid with now, and why its limit allows no more.</summary>
     public bool TellsClaims { get; set; }
 
+    /// <summary>What the kind is being made into.</summary>
+    public ItemProperties? Product { get; set; }
+
     /// <summary>What a press on the cell does, or what its sign says.</summary>
     public TermRef Note { get; set; }
 
@@ -43,6 +46,9 @@ public sealed class ItemTooltip : Tooltip
                 text += Line(ItemSettings.Current.HeldBackText, resources.ReturnResourceLimit(kind))
                     .Replace("%REASON%", reason, StringComparison.Ordinal);
         }
+        if (Product is { } product)
+            text += "\n" + ItemSettings.Current.BecomesText.Text
+                .Replace("%ITEM%", product.LocalizedName, StringComparison.Ordinal);
         return text + NoteLine();
 
         string NoteLine() => Note.HasText ? "\n" + Note.Text : "";

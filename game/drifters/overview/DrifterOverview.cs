@@ -64,11 +64,9 @@ public sealed class DrifterOverview : UiElement, ICancelable
         if (!Minimized && WrackleInputManager.IsJoystick) FollowSelection();
         if (Clock.UnscaledNow >= _nextRefresh && Community.PlayerCommunity is { } town) Refresh(town.Agents);
         if (_board.ActiveSelf) _view.PreferredHeight = ((RectTransform)_drifterPortraits.GetParent()).Height;
-        var named = _named.OrNull() is { IsActiveAndEnabled: true } portrait ? portrait : null;
-        _nameTag.SceneObject.SetActive(named.Exists());
-        if (!named.Exists()) return;
-        _nameText.Text = named.Drifter.Name;
-        _nameTag.Position = _nameTag.Position with { Y = named.Transform.ToWorld(new(named.RectTransform.Rect.Center, 0)).Y };
+        // The caller is alone there and named without being pointed at.
+        if (_named.OrNull() is { IsActiveAndEnabled: true } portrait) ShowNameTag(portrait.RectTransform, portrait.Drifter.Name);
+        else ShowNameTag(_radioSenderPortrait.RectTransform, _radioSenderPortrait.Caption);
     }
 
     protected override void OnDisabled()
@@ -106,6 +104,13 @@ public sealed class DrifterOverview : UiElement, ICancelable
     public void HideName(DrifterOverviewPortrait portrait)
     {
         if (_named == portrait) _named = null;
+    }
+
+    void ShowNameTag(RectTransform face, string name)
+    {
+        _nameTag.SceneObject.SetActive(name != "");
+        _nameText.Text = name;
+        _nameTag.Position = _nameTag.Position with { Y = face.ToWorld(new(face.Rect.Center, 0)).Y };
     }
 
     void SetMinimized(bool minimized)

@@ -15,16 +15,22 @@ public class RadioTests
 
     static AgentDescriptor Gudrun => Assets.Get<AgentProfile>("gudrun").GetDescriptor();
 
-    /// <summary>As the shack's panel lists them.</summary>
+    /// <summary>As the shack's panel lists them. Empty when it says that all are aboard.</summary>
     static List<string> Trades(Town town)
     {
         Selector.Select(town.Buildings("radio_station")[0].SceneObject, ObjectType.Buildable, playSelectionSound: false);
         town.Run(0.2f);
-        var list = Scenes.FindFirst<RadioPanel>()!.GetInChildren<Dropdown>()!;
+        var panel = Scenes.FindFirst<RadioPanel>()!;
+        var saysAllAboard = panel.GetAllInChildren<Label>().Exists(label => label.Text.EndsWith("is aboard."));
+        var list = panel.GetInChildren<Dropdown>();
+        Assert.Equal(saysAllAboard, !list.Exists());
+        if (!list.Exists()) return [];
         list.Open();
-        List<string> trades = [.. list.Items.Select(item => Regex.Replace(item.Label!.Text, "<.*?>", ""))];
+        List<string> trades = [.. list.Items.Where(item => item.SceneObject.ActiveSelf)
+            .Select(item => Regex.Replace(item.Label!.Text, "<.*?>", ""))];
         list.Close();
         Selector.DeselectAll();
+        town.Run(0.2f);
         return trades;
     }
 
@@ -66,9 +72,9 @@ public class RadioTests
         town.Run(0.5f);
         Assert.Equal(ProcessingRadioSignal, Radio.State);
         Assert.True(WorldMapCompass.HasBearingTo(Assert.Single(PlacesOf(town, Gudrun)).ScoutingId));
-        Assert.Contains("Engineer", Trades(town));
+        Assert.Equal("Engineer", Trades(town)[0]);
         Rescue(town, Gudrun);
-        Assert.Contains("Engineer (aboard)", Trades(town));
+        Assert.Equal("Chemist", Trades(town)[0]);
         Assert.Equal((WaitingForRadioSignals, 1), (Radio.State, read.Count));
 
         // Not even her death brings her back on the air.
@@ -76,6 +82,18 @@ public class RadioTests
         town.Run(1);
         town.SaveAndLoad();
         Assert.DoesNotContain("call_gudrun", Calls);
+    }
+
+    [Fact]
+    public void The_shack_lists_only_trades_that_are_missing_and_says_when_none_is()
+    {
+        using var town = OnTheAir();
+        var specialists = town.Buildings("radio_station")[0].Get<Radio>()!.Specialists;
+        foreach (var specialist in specialists.SkipLast(1))
+            GameManager.AgentManager!.SpawnStartingAgent(specialist.GetDescriptor());
+        Assert.Equal([specialists[^1].PastBackground!.Name.ToString()], Trades(town));
+        GameManager.AgentManager!.SpawnStartingAgent(specialists[^1].GetDescriptor());
+        Assert.Empty(Trades(town));
     }
 
     [Fact]
@@ -160,13 +178,17 @@ public class RadioTests
             .Single(toggle => toggle.Filter == DrifterOverview.Filters.RadioMessage));
         town.Run(0.5f);
         var ida = Assets.Get<AgentProfile>("ida").GetDescriptor();
-        Assert.Equal(ida.Name, Named());
+        AssertNamed(ida.Name);
         GameManager.AgentManager!.SpawnStartingAgent(ida);
         town.Run(0.5f);
-        Assert.Equal("Room for Two", Named());
+        AssertNamed("Room for Two");
 
-        static string Named() =>
-            Scenes.FindFirst<RadioMessageSenderPortrait>()!.GetInChildren<Label>()!.Text.Replace('\n', ' ');
+        // In one line, as wide as it takes.
+        static void AssertNamed(string name)
+        {
+            var tag = Scenes.FindFirst<DrifterOverview>()!.GetAllInChildren<Label>().Single(label => label.Text == name);
+            Assert.Equal(tag.PreferredWidth, tag.TextRect.Width, 0.5f);
+        }
     }
 
     [Fact]

@@ -7,18 +7,19 @@ namespace WrackleGame;
 public sealed class RadioMessageSenderPortrait : UiElement
 {
     [Authored] OutlinedImage _senderImage = null!;
-    [Authored] Label _nameLabel = null!;
     [Authored] Color _selectedColor = Color.White;
 
     public RadioMessage? Message { get; private set; }
 
+    /// <summary>Whom or what it shows. Empty without a message.</summary>
+    public string Caption { get; private set; } = "";
+
     public void Initialize(RadioMessage? message)
     {
-        Message = message;
+        (Message, Caption) = (message, "");
         if (message is null) return;
         var errand = message.IsSenderAway ? null : message.Quest?.Properties;
-        // A word a line: the column is narrow.
-        _nameLabel.Text = (errand?.QuestTitle.Text ?? message.Sender.Name).Replace(' ', '\n');
+        Caption = errand?.QuestTitle.Text ?? message.Sender.Name;
         if (errand is null) _senderImage.Initialize(PortraitGenerator.ReturnPortraitTexture(message.Sender));
         else _senderImage.Initialize(message.Properties.Illustration);
     }

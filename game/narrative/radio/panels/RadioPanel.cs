@@ -8,8 +8,9 @@ public sealed class RadioPanel : Txt_DropdownItemFormatter, IBuildablePanelEleme
     [Authored] Button _button = null!;
     [Authored] TermRef _heldUp;
 
-    /// <summary>Stands behind a trade that the town has.</summary>
-    [Authored] TermRef _aboardRemark;
+    /// <summary>In place of the list once nobody is missing.</summary>
+    [Authored] SceneObject _allAboard = null!;
+    [Authored] SceneObject _list = null!;
 
     readonly GameEventListeners _listeners = new();
     IReadOnlyList<AgentProfile> _specialists = [];
@@ -45,6 +46,7 @@ public sealed class RadioPanel : Txt_DropdownItemFormatter, IBuildablePanelEleme
             Initialize(_specialists.Select(specialist => specialist.PastBackground?.Name.ToString() ?? ""));
         }
         OnUpdateInteractable();
+        OfferList();
         return true;
     }
 
@@ -53,7 +55,7 @@ public sealed class RadioPanel : Txt_DropdownItemFormatter, IBuildablePanelEleme
     protected override void AddItem(DropdownItem item, int index)
     {
         item.Toggle.Interactable = IsInteractable(_specialists[index]);
-        if (IsAboard(_specialists[index]) && item.Label.Exists()) item.Label.Text += $" {_aboardRemark}";
+        item.SceneObject.SetActive(!IsAboard(_specialists[index]));
     }
 
     /// <summary>Neither aboard nor on the compass.</summary>
@@ -73,8 +75,16 @@ public sealed class RadioPanel : Txt_DropdownItemFormatter, IBuildablePanelEleme
         && GameManager.UIManager is { } ui && !ui.IsPanelOpen(PanelID.DialoguePanel)
         && !ui.IsPanelOpen(PanelID.RadioMessagePanel);
 
+    void OfferList()
+    {
+        var isAnybodyMissing = _specialists.Any(specialist => !IsAboard(specialist));
+        _list.SetActive(isAnybodyMissing);
+        _allAboard.SetActive(!isAnybodyMissing);
+    }
+
     void OnCrewChanged()
     {
+        OfferList();
         if (SelectedIndex >= 0 && !IsInteractable(_specialists[SelectedIndex])) ClearSelectedIndex();
     }
 }

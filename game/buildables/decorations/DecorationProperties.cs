@@ -33,6 +33,7 @@ public partial class DecorationProperties : PlaceableProperties
     public override Types Type => Types.DecorationProperties;
     public override bool DefaultToUnlocked => false;
     public override string SurvivalGuideIdentifier => $"decoration-{AssetName.ToLowerInvariant()}";
+    public override PanelID PanelID => PanelID.DecorationCreation;
     public DecorationType DecorationType => _decorationType;
     public VisualPrefab VisualPrefab => _visualPrefabs[0];
     public VisualPrefab[] VisualPrefabs => _visualPrefabs;

@@ -46,6 +46,7 @@ public partial class BuildableProperties : PlaceableProperties
 
     public override Types Type => Types.BuildableProperties;
     public override string SurvivalGuideIdentifier => $"buildable-{AssetName.ToLowerInvariant()}";
+    public override PanelID PanelID => PanelID.BuildableCreation;
     public int ResearchCost => _researchCost?.Value ?? 0;
     public ModuleProperties[] Modules => _modules;
     public Sprite? IconSprite => Icon;

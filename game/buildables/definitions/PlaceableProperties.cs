@@ -1,7 +1,7 @@
 namespace WrackleGame;
 
 /// <summary>What buildings and decorations have in common: a name, a footprint, a cost and a weight.</summary>
-public abstract class PlaceableProperties : ResearchUnlockable, IPlaceable, ISurvivalGuideIdentifiable
+public abstract class PlaceableProperties : ResearchUnlockable, IPlaceable, IPanelContext, ISurvivalGuideIdentifiable
 {
     const float FallbackSecondsPerItem = 10;
 
@@ -58,6 +58,9 @@ public abstract class PlaceableProperties : ResearchUnlockable, IPlaceable, ISur
     public int OrderIndex { get; set; }
 
     public abstract string SurvivalGuideIdentifier { get; }
+
+    /// <summary>The drawer that its card lies in.</summary>
+    public abstract PanelID PanelID { get; }
 
     public abstract void ActivateCursor(CursorManager.CursorEvent? deactivatedCallback);
 

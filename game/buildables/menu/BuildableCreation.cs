@@ -67,7 +67,11 @@ public class BuildableCreation : Panel, ScrollRectSelectionScroller.IProvider
         if (id != ID) return false;
         if (AnnouncesOpening) GameEventDispatcher.Dispatch(GameEventType.BuildableMenuToggled);
         if (!base.Open(id, context)) return false;
-        if (context is BuildableCategory category && TryReturnCategoryToggle(category, out var toggle)) toggle.IsOn = true;
+        var card = context as IPlaceable;
+        if ((context as BuildableCategory ?? card?.Category) is not { } category) return true;
+        if (!TryReturnCategoryToggle(category, out var tab)) return true;
+        tab.IsOn = true;
+        tab.BuildableToggles.Find(toggle => toggle.Placeable == card).OrNull()?.PointOut();
         return true;
     }
 

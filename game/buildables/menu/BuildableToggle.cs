@@ -8,6 +8,9 @@ public class BuildableToggle
 {
     static readonly PerScene<BuildableToggle?> ActiveToggle = new(() => null);
 
+    /// <summary>The one that the drawer was opened for, until the player turns to a card himself.</summary>
+    static readonly PerScene<BuildableToggle?> PointedOut = new(() => null);
+
     [Authored] Image _iconImage = null!;
     [Authored] CanvasGroup _look = null!;
     [Authored] float _greyedAlpha = 0.42f;
@@ -52,6 +55,7 @@ public class BuildableToggle
     protected override void OnDisabled()
     {
         _isPointerOver = _isSelected = false;
+        if (PointedOut.Value == this) PointedOut.Value = null;
         UpdateTooltip();
     }
 
@@ -120,7 +124,18 @@ public class BuildableToggle
 
     public void Remove() => SceneObject.Destroy();
 
-    public void OnPointerEnter(PointerEvent e) => _isPointerOver = true;
+    /// <summary>In sight with its tooltip, and the first that a gamepad has in hand.</summary>
+    public void PointOut()
+    {
+        PointedOut.Value = this;
+        GetInParents<SelectableGroup>()?.OnCurrentSelectedSelectableChanged(_toggleComponent);
+    }
+
+    public void OnPointerEnter(PointerEvent e)
+    {
+        _isPointerOver = true;
+        PointedOut.Value = null;
+    }
 
     public void OnPointerExit(PointerEvent e)
     {
@@ -128,7 +143,11 @@ public class BuildableToggle
         UpdateTooltip();
     }
 
-    public void OnSelect(UiEvent e) => _isSelected = true;
+    public void OnSelect(UiEvent e)
+    {
+        _isSelected = true;
+        if (PointedOut.Value != this) PointedOut.Value = null;
+    }
 
     public void OnDeselect(UiEvent e)
     {
@@ -158,7 +177,7 @@ public class BuildableToggle
         // A click selects the card too; only a gamepad's selection asks for the tooltip, and not while it places. A finger rests
         // on nothing, so its tap on a grey card asks why.
         var asksBySelecting = WrackleInputManager.IsJoystick || WrackleInputManager.IsTouch && !Interactable;
-        var isPointedAt = _isPointerOver || (_isSelected && asksBySelecting && !IsOn);
+        var isPointedAt = _isPointerOver || PointedOut.Value == this || (_isSelected && asksBySelecting && !IsOn);
         var isWanted = HasTooltip && isPointedAt && _panelContainer is { IsAlive: true, State: PanelContainerState.Open };
         if (isWanted == _isTooltipped) return;
         _isTooltipped = isWanted;
@@ -169,6 +188,7 @@ public class BuildableToggle
 
     IEnumerator ShowTooltip()
     {
+        if (PointedOut.Value == this) GetInParents<ScrollView>()?.Center(RectTransform);
         var delay = WrackleInputManager.IsJoystick ? _tooltipDelayJoystick : _tooltipDelayMouseAndKeyboard;
         for (; delay > 0; delay -= GameSpeedManager.PausableUnscaledDeltaTime) yield return null;
         Placeable.ShowTooltip(SceneObject, delayed: false);

@@ -10,6 +10,9 @@ public abstract class CompositeObjective : QuestObjectiveBase
     public override Buildable? Building =>
         _objectives.Select(child => child.Building).FirstOrDefault(building => building.Exists());
 
+    public override PlaceableProperties? ToBuild =>
+        _objectives.Select(child => child.ToBuild).FirstOrDefault(placeable => placeable is not null);
+
     public override void SetOwningQuest(Quest? quest)
     {
         base.SetOwningQuest(quest);

@@ -24,6 +24,9 @@ public interface IQuestObjective
     /// <summary>The one in the town that its line speaks of, begun or finished.</summary>
     [OnlyAlive] Buildable? Building { get; }
 
+    /// <summary>What its line asks to build now, and the build menu has a card for.</summary>
+    PlaceableProperties? ToBuild { get; }
+
     /// <summary>In the world: where the chart leads the player for it. None while it leads nowhere.</summary>
     Vector3? Place { get; }
 

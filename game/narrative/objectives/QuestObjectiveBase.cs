@@ -52,6 +52,7 @@ public abstract partial class QuestObjectiveBase : IQuestObjective, IDialogueCon
     public int DaysLeft => Math.Max(_daysTimeLimit - _daysPassed, 0);
     public ushort UniqueID => _uniqueID;
     [OnlyAlive] public virtual Buildable? Building => null;
+    public virtual PlaceableProperties? ToBuild => null;
     public Vector3? Place => Bearing?.IsBearingActive() == true ? Bearing.WorldPosition : null;
 
     /// <summary>Of an objective that speaks of a place.</summary>

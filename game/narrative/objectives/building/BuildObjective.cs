@@ -40,6 +40,9 @@ public sealed class BuildObjective : CountingObjective
     public override Buildable? Building =>
         (Community.PlayerCommunity?.Buildables.FindLast(IsToBecomeOne)).OrNull() ?? LastStanding(_buildable);
 
+    public override PlaceableProperties? ToBuild =>
+        _buildable is { ShowToggle: true, IsToggleEnabled: true } && !IsSupplied ? _buildable : null;
+
     public override IEnumerable<ResearchUnlockable> ReturnWanted() => [_buildable];
 
     public override void Initialize()

@@ -1,8 +1,9 @@
 namespace WrackleGame;
 
 /// <summary>
-/// One objective with its tick, in the objectives display or on a page of the log. When it speaks of a building that stands in
-/// the town or is begun there, a click shows that; when the chart leads to its place, a click opens the chart on it.
+/// One objective with its tick, in the objectives display or on a page of the log. When it asks for a building, a click opens the
+/// build menu at its card; when it speaks of one that stands in the town or is begun there, a click shows that; when the chart
+/// leads to its place, a click opens the chart on it.
 /// </summary>
 public sealed class QuestObjectiveDisplay : Component
 {
@@ -16,7 +17,7 @@ public sealed class QuestObjectiveDisplay : Component
     [Authored] QuestTimerHandler? _questTimerHandler;
 
     IQuestObjective? _objective;
-    bool _hasPlace;
+    bool _hasPlaceOrCard;
 
     public static void Fill(ChildBehaviourCache<QuestObjectiveDisplay> lines, Quest? quest)
     {
@@ -45,13 +46,13 @@ public sealed class QuestObjectiveDisplay : Component
         _objectiveText.Style = isCompleted ? _completedStyle : _openStyle;
         _check.SetActive(isCompleted);
         _questTimerHandler.OrNull()?.Show(isCompleted ? 0 : _objective.DaysLeft);
-        _hasPlace = _objective.Place is not null;
+        _hasPlaceOrCard = _objective.Place is not null || _objective.ToBuild is not null;
         OfferWay();
     }
 
     void OfferWay()
     {
-        var hasWay = _hasPlace || _objective?.Building.Exists() == true;
+        var hasWay = _hasPlaceOrCard || _objective?.Building.Exists() == true;
         if (_way.Enabled == hasWay) return;
         // A gamepad would be stuck on a line that leads nowhere any more.
         if (!hasWay && _way.IsSelected) EventSystem.Current.OrNull()?.Select(null);
@@ -62,7 +63,8 @@ public sealed class QuestObjectiveDisplay : Component
     void ShowWay()
     {
         GameManager.UIManager?.ClosePanel(PanelID.QuestLogPanel);
-        if (_objective?.Building is { } building) Show(building);
+        if (_objective?.ToBuild is { } wanted) WorldMapManager.ShowInTown(() => GameManager.UIManager?.DisplayPanel(wanted));
+        else if (_objective?.Building is { } building) Show(building);
         else if (_objective?.Place is { } place && WorldMapManager.CanOpenMap) WorldMapManager.WorldMap?.OpenToShow(place);
     }
 

@@ -234,6 +234,12 @@ public sealed class StoryWalkTests
         using var town = StartAt("launch", out var walk);
         Assert.False(LineAbout("Laboratory").IsActiveAndEnabled);
         foreach (var node in GameSettings.Instance!.TechTree.Nodes) node.Unlock();
+        town.Run(0.2f);
+        LineAbout("Laboratory").Click();
+        town.Run(1);
+        Assert.Contains(Scenes.FindAll<BuildableToggle>(), card => card.Name == "laboratory" && card.IsActiveAndEnabled);
+        Assert.Equal("Laboratory", Scenes.FindFirst<BuildableTooltip>()?.GetInChildren<Label>()?.Text);
+
         town.Give("planks 16, glass 20, coil 4, bricks 10");
         var laboratory = town.Place("laboratory", (20, 0));
         AssertShows("Laboratory", laboratory);

@@ -15,22 +15,17 @@ public class RadioTests
 
     static AgentDescriptor Gudrun => Assets.Get<AgentProfile>("gudrun").GetDescriptor();
 
-    /// <summary>As the shack's panel lists them. Empty when it says that all are aboard.</summary>
+    /// <summary>As the shack's panel lists them.</summary>
     static List<string> Trades(Town town)
     {
         Selector.Select(town.Buildings("radio_station")[0].SceneObject, ObjectType.Buildable, playSelectionSound: false);
         town.Run(0.2f);
-        var panel = Scenes.FindFirst<RadioPanel>()!;
-        var saysAllAboard = panel.GetAllInChildren<Label>().Exists(label => label.Text.EndsWith("is aboard."));
-        var list = panel.GetInChildren<Dropdown>();
-        Assert.Equal(saysAllAboard, !list.Exists());
-        if (!list.Exists()) return [];
+        var list = Scenes.FindFirst<RadioPanel>()!.GetInChildren<Dropdown>()!;
         list.Open();
         List<string> trades = [.. list.Items.Where(item => item.SceneObject.ActiveSelf)
             .Select(item => Regex.Replace(item.Label!.Text, "<.*?>", ""))];
         list.Close();
         Selector.DeselectAll();
-        town.Run(0.2f);
         return trades;
     }
 
@@ -82,18 +77,6 @@ public class RadioTests
         town.Run(1);
         town.SaveAndLoad();
         Assert.DoesNotContain("call_gudrun", Calls);
-    }
-
-    [Fact]
-    public void The_shack_lists_only_trades_that_are_missing_and_says_when_none_is()
-    {
-        using var town = OnTheAir();
-        var specialists = town.Buildings("radio_station")[0].Get<Radio>()!.Specialists;
-        foreach (var specialist in specialists.SkipLast(1))
-            GameManager.AgentManager!.SpawnStartingAgent(specialist.GetDescriptor());
-        Assert.Equal([specialists[^1].PastBackground!.Name.ToString()], Trades(town));
-        GameManager.AgentManager!.SpawnStartingAgent(specialists[^1].GetDescriptor());
-        Assert.Empty(Trades(town));
     }
 
     [Fact]

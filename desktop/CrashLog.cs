@@ -7,14 +7,18 @@ sealed class CrashLog
 
     readonly string _folder;
 
-    public CrashLog(string folder)
+    static string Now => $"{Clock.WallTime:yyyy-MM-dd-HHmmss}";
+
+    /// <param name="folder">Where the logs lie.</param>
+    /// <param name="isSecondGame">Another running game has its log there: that and the one before it stay as they are.</param>
+    public CrashLog(string folder, bool isSecondGame)
     {
         _folder = folder;
-        var log = Path.Combine(folder, "wrackle.log");
+        var log = Path.Combine(folder, isSecondGame ? $"wrackle-{Now}.log" : "wrackle.log");
         try
         {
             // After a crash players start again before they look: the last log must survive that.
-            if (File.Exists(log)) File.Move(log, Path.Combine(folder, "wrackle-before.log"), overwrite: true);
+            if (!isSecondGame && File.Exists(log)) File.Move(log, Path.Combine(folder, "wrackle-before.log"), overwrite: true);
             Log.WriteTo(log);
         }
         catch (Exception error) when (error.IsFileFault())
@@ -29,7 +33,7 @@ sealed class CrashLog
 
     public void Write(Exception error)
     {
-        var file = Path.Combine(_folder, $"crash-{Clock.WallTime:yyyy-MM-dd-HHmmss}.txt");
+        var file = Path.Combine(_folder, $"crash-{Now}.txt");
         try
         {
             Directory.CreateDirectory(_folder);

@@ -17,7 +17,10 @@ sealed class MainLoop(Options options)
         (App.DataFolder, App.CacheFolder) = (folders.Data, folders.Cache);
         using var claim = new FolderClaim(App.DataFolder);
         App.IsDataFolderShared = claim.IsTaken && !_agenda.IsUnattended;
-        var crashes = new CrashLog(folders.Logs) { ShowsMessageBox = !_agenda.IsUnattended && options.Report is null };
+        var crashes = new CrashLog(folders.Logs, isSecondGame: claim.IsTaken)
+        {
+            ShowsMessageBox = !_agenda.IsUnattended && options.Report is null,
+        };
         try
         {
             if (claim.IsHeld) SafeFile.RemoveLeftovers(App.DataFolder);

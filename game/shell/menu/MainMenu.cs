@@ -24,6 +24,7 @@ public sealed class MainMenu : UiElement
     [Authored] SaveMigrationPanel _saveMigrationNotification = null!;
     [Authored] DialogProperties _secondGame = null!;
     [Authored] DialogProperties _lastUnsaved = null!;
+    [Authored] DialogProperties _savingFails = null!;
     [Authored] DialogProperties _filesSetAside = null!;
     [Authored] DialogProperties _newestUnreadable = null!;
     [Authored] DialogProperties _allUnreadable = null!;
@@ -77,7 +78,7 @@ public sealed class MainMenu : UiElement
             if (files.Length > 0) QueueNotification(() => TellOfUnread(files));
             if (SaveFileMigration.ReturnRequiresMigration()) QueueNotification(_saveMigrationNotification);
             else if (Session.Profile is { } profile) profile.MayHaveOldSaves = false;
-            QueueNotification(() => TellOfUnreadableFolders());
+            QueueNotification(() => _ = TellOfUnreadableFolders() || TellThatSavingFails());
             QueueNotification(() => TellOfUnreadableNewest());
         });
     }
@@ -116,6 +117,11 @@ public sealed class MainMenu : UiElement
 
     bool TellOfUnreadableFolders() => TellOfUnreadable(_unreadableFolders, SaveFolders.FindUnreadable(),
         folder => $"“{Path.GetRelativePath(App.DataFolder, folder)}”");
+
+    // Who hears of it only from the first save that fails has played for nothing until then.
+    bool TellThatSavingFails() => SaveFolders.FindFault() is var fault and not SaveFault.None
+        && PopUpDialog.Instance?.TryOpenPopUpDialog(_savingFails,
+            _savingFails.ReturnMessage().Replace("%REASON%", fault.Reason(), StringComparison.Ordinal)) == true;
 
     bool TellOfUnreadableNewest() => TellOfUnreadable(
         Session.Runs.SelectMany(run => run.Saves).Order().TakeWhile(save => save.Problem != SaveProblem.None));

@@ -10,7 +10,8 @@ public static class SaveFolders
     public const string Autosaves = "Autosaves";
     public const string PauseSave = "Mobile Resume";
     public const string QuickSave = "Quick save";
-    const string Turn = "saving";
+    const string Turn = "saving", Trial = "trial";
+    const int TrialSize = 4096;
     const string MorningOf = "Autosave Day ";
     const string During = "During Day ";
     /// <summary>Of earlier versions.</summary>
@@ -68,6 +69,24 @@ public static class SaveFolders
         // Whoever writes a save has the turn: while it is ours, nobody goes on with what lies there.
         using var turn = new FolderClaim(App.DataFolder, Turn);
         if (turn.IsHeld) SafeFile.RemoveLeftovers(folder);
+    }
+
+    /// <summary>Why nothing can be saved now. A folder that may not be written looks like any other: one file is tried.</summary>
+    public static SaveFault FindFault()
+    {
+        // Before the first save there is only the folder above it.
+        var trial = Path.Combine(Path.Exists(Root) ? Root : App.DataFolder, Trial);
+        try
+        {
+            SafeFile.Write(trial, new byte[TrialSize]);
+            File.Delete(trial);
+            return SaveFault.None;
+        }
+        catch (Exception error) when (error.IsFileFault())
+        {
+            Log.Warning($"Nothing can be saved: {error.Message}");
+            return SaveTexts.FaultOf(error);
+        }
     }
 
     public static bool Holds(string path) => path.StartsWith(Root + Path.DirectorySeparatorChar, StringComparison.Ordinal);

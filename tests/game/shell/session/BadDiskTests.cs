@@ -234,6 +234,37 @@ public sealed class BadDiskTests : SaveTest
     }
 
     [Fact]
+    public void A_second_game_leaves_the_logs_of_the_first_and_of_the_game_before_it_alone()
+    {
+        var folder = Path.Combine(App.DataFolder, "logs");
+        foreach (var (game, isSecond) in new[] { ("before", false), ("first", false), ("second", true) })
+        {
+            _ = new WrackleDesktop.CrashLog(folder, isSecond);
+            Log.Info($"Went wrong: {game}");
+        }
+        Assert.Contains("before", File.ReadAllText(Path.Combine(folder, "wrackle-before.log")));
+        Assert.Contains("first", File.ReadAllText(Path.Combine(folder, "wrackle.log")));
+        Assert.Contains("second", File.ReadAllText(Log.FilePath!));
+    }
+
+    [Fact]
+    public void The_title_says_at_once_that_nothing_can_be_saved()
+    {
+        File.WriteAllText(SaveFolders.Root, "in the way of the folder");
+        Load(() => LoadingScreen.LoadScene("_01_MainMenu"));
+        Game.Run(0.5f);
+        Assert.Contains(Texts.Get("Dialog_SavingFails"), Shown);
+        Assert.Contains(Texts.Get("SaveFault_Failed"), Shown);
+        Assert.NotEmpty(TakeLog());
+
+        File.Delete(SaveFolders.Root);
+        Load(() => LoadingScreen.LoadScene("_01_MainMenu"));
+        Game.Run(0.5f);
+        Assert.True(PopUpDialog.CanPopup, Shown);
+        Assert.False(Directory.Exists(SaveFolders.Root));
+    }
+
+    [Fact]
     public void A_name_that_another_running_game_took_meanwhile_is_refused()
     {
         StartGame();

@@ -13,6 +13,9 @@ public sealed class ItemSources
     /// <summary>The debris and landmarks that hold it.</summary>
     public IEnumerable<string> Places => _places.Select(place => place.Text);
 
+    /// <summary>It is found nowhere, and only somebody whom the story sends knows how to make it.</summary>
+    public bool NeedSpecialist { get; }
+
     ItemSources(ItemProperties kind)
     {
         var isCrop = Assets.All<CropDecorationProperties>().Any(crop => crop.Yield.ItemProperties == kind);
@@ -21,6 +24,10 @@ public sealed class ItemSources
         var patches = Assets.All<PointOfInterestProperties>().Where(patch => patch.PossibleKinds.Contains(kind));
         var landmarks = Assets.All<LandmarkBehaviour>().Where(landmark => Holds(landmark, kind));
         _places = [.. patches.Select(patch => patch.Title).Distinct(), .. landmarks.Select(landmark => landmark.NameTerm)];
+
+        var recipes = Makers.SelectMany(building => building.Prefab.Get<Producer>()?.Properties.Recipes ?? [])
+            .Where(recipe => recipe.ReturnProducesItem(kind)).ToList();
+        NeedSpecialist = _places.Length == 0 && recipes.Count > 0 && recipes.TrueForAll(recipe => recipe.NeedsSpecialist);
 
         bool Makes(BuildableProperties building) => building.ShowInSurvivalGuide
             && (building.Prefab.Get<Producer>()?.ReturnProducesItem(kind) == true

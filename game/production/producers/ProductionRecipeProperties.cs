@@ -60,6 +60,7 @@ public sealed class ProductionRecipeProperties : Unlockable, IProductionRecipeBa
     public IReadOnlyList<RecipeVisual> RecipeVisualPrefabs => _recipeVisualPrefabs;
     public IReadOnlyList<IScenarioTriggerableCondition> UnlockConditions => _unlockConditions;
     public bool RequiresUnlock => _requiresUnlock;
+    public bool NeedsSpecialist => Array.Exists(_unlockConditions, condition => condition is BackgroundCondition);
     public bool DependsOnWeather => _weatherEfficiencyCurve is not null;
 
     /// <summary>The factor by which the weather of this moment speeds it up.</summary>

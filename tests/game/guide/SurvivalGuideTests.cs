@@ -217,11 +217,15 @@ public sealed class SurvivalGuideTests
         using var town = Town.Start(drifters: 0, world: world, researched: false);
         string[] pages =
         [
-            "note-gulls", "note-radio", "note-parcel", "buildable-bird_house", "buildable-drawing_office", "buildable-rocket",
-            "buildable-ozone_shield",
+            "note-duties", "note-gulls", "note-radio", "note-parcel", "item-harbour_pie", "item-star_core",
+            .. "bird_house clinic drawing_office fusion_reactor ozone_shield radio_station rocket sun_mirror".Split(' ')
+                .Select(building => $"buildable-{building}"),
+            .. AgentDescriptor.GetProperties().SpecializedBackgrounds.Select(person => person.SurvivalGuideIdentifier),
+            "Attribute_Architect",
         ];
-        Assert.All(pages, page => Assert.Equal(isSaid, town.OpenGuide(page).Words().Contains(remark)));
-        Assert.DoesNotContain(remark, town.OpenGuide("buildable-forge").Words());
+        var saying = town.OpenGuide().Categories.SelectMany(category => category.SubPages).Cast<Page>()
+            .Where(page => page.Mentions(remark)).Select(page => page.ID);
+        Assert.Equal(isSaid ? pages.Order() : [], saying.Order());
     }
 
     [Fact]

@@ -17,7 +17,8 @@ public sealed class DrifterBackgroundPage(DrifterAttributesEffect background)
         var story = background.Description.Text.Replace("%NAME%", guide.ExampleNameString.Text,
             StringComparison.OrdinalIgnoreCase);
         return PageSection.Join(
-            new PageSection(guide).Paragraph($"{guide.ExampleString} {story}"), ReturnBackgroundAttributes(guide));
+            new PageSection(guide).Paragraph($"{guide.ExampleString} {story}"), ReturnBackgroundAttributes(guide),
+            guide.AgentProperties.SpecializedBackgrounds.Contains(background) ? PageSection.OnlyInStory(guide) : null);
     }
 
     PageSection ReturnBackgroundAttributes(SurvivalGuideProperties guide)

@@ -19,6 +19,10 @@ public sealed class PageSection(SurvivalGuideProperties properties)
     public static List<WidgetContainer> Join(params IEnumerable<PageSection?> sections) =>
         [.. sections.OfType<PageSection>().Select(section => section.ToContainer())];
 
+    /// <summary>For a page about what only the story brings; none in a game that has it.</summary>
+    public static PageSection? OnlyInStory(SurvivalGuideProperties properties) =>
+        TechTreeRequirement.OnlyInStory is { } remark ? new PageSection(properties).Paragraph($"{remark}.") : null;
+
     public static string LinkText(string pageId, string shown) => $"<style=\"SGLink\"><link={pageId}>{shown}</link></style>";
 
     public static string Colored(Color color, string text) => $"<color=#{color.ToHex()}>{text}</color>";

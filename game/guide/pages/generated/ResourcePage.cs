@@ -15,6 +15,7 @@ public sealed class ResourcePage(ItemProperties kind, BuildableProperties[] buil
     protected override List<WidgetContainer> GenerateWidgets(SurvivalGuideProperties guide) => PageSection.Join(
         new PageSection(guide).Paragraph(kind.LocalizedDescription),
         ReturnResourceInfo(guide),
+        ItemSources.Of(kind).NeedSpecialist ? PageSection.OnlyInStory(guide) : null,
         ReturnPlaces(guide),
         ReturnBuildings(guide, guide.ProducedInString, ItemSources.Of(kind).Makers),
         ReturnBuildings(guide, guide.UsedInString, Shown(prefab => prefab.Get<Producer>()?.ReturnUsesItem(kind) == true)),

@@ -12,6 +12,7 @@ public interface IDialogueNode
     void ExitNode(DialoguePanel panel, Dialogue dialogue);
     bool CanExitNode(bool isInRepeat);
     bool AreProgressConditionsMet();
+    int CountConditionsMet();
 }
 
 public abstract class DialogueNode<T>(T properties) : IDialogueNode where T : DialogueNodeProperties
@@ -48,6 +49,8 @@ public abstract class DialogueNode<T>(T properties) : IDialogueNode where T : Di
         isInRepeat || _progressDialogueConditions.ManualInputIgnoresConditions || AreProgressConditionsMet();
 
     public bool AreProgressConditionsMet() => _progressDialogueConditions.AreConditionsMet();
+
+    public int CountConditionsMet() => _progressDialogueConditions.CountConditionsMet();
 
     /// <summary>Does nothing once the node has been left.</summary>
     protected void ProgressDialogue() => _dialoguePanel.OrNull()?.ProgressDialogue();

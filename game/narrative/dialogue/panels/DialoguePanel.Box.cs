@@ -110,7 +110,7 @@ public sealed partial class DialoguePanel
     void SetupCurrentDialogueNode(Dialogue dialogue)
     {
         var options = dialogue.CurrentDialoguePanelOptions!;
-        _isPutAside = _isRead = false;
+        _isRead = false;
         ShowSpeaker(options, dialogue.CurrentSpeaker);
         ApplyOptions(options);
         foreach (var excluded in _container.ExcludedPanels) UI.ClosePanel(excluded);

@@ -30,7 +30,7 @@ public sealed partial class DialoguePanel
             if (isOver || dialogue.IsDone || IsLessonBefore(dialogue, Urgency.Soon)) ProgressDialogue();
         }
         else if (isOver) EndDialogue();
-        else if (NextUrgency != Urgency.None) Postpone(dialogue);
+        else if (NextUrgency != Urgency.None || (IsPutAside && _queuedDialogueRequests.Count > 0)) Postpone(dialogue);
     }
 
     /// <summary>A line whose deed is still to be done comes back afterwards. Whoever asked for it hears of no end.</summary>

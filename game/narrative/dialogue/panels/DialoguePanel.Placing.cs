@@ -29,8 +29,11 @@ public sealed partial class DialoguePanel
     /// <summary>The least to which it shrinks to fit between the drawer and the dock.</summary>
     [Authored] float _squeezedScale = 0.8f;
 
-    /// <summary>A line that waits for the player to sail has been read. It returns with the chart.</summary>
-    bool _isPutAside;
+    /// <summary>
+    /// A line that waits for a deed and has been clicked away. It stays away, also when others were heard meanwhile, until more
+    /// of what it waits for is done.
+    /// </summary>
+    (DialogueNodeProperties Line, int ConditionsMet)? _putAside;
 
     /// <summary>The current line leaves the dock to the player.</summary>
     public bool LeavesDockInSight => CurrentDialogue is not null && !Hides(UIElementsLayerID.Panels_Background);
@@ -51,13 +54,22 @@ public sealed partial class DialoguePanel
 
     bool Hides(UIElementsLayerID layer) => (CurrentDialogue?.CurrentDialoguePanelOptions?.HideUILayers & layer) == layer;
 
+    bool IsPutAside => CurrentDialogue?.CurrentNode is { } node && _putAside is { } aside
+        && aside == (node.Properties, node.CountConditionsMet());
+
     void UpdateBox()
     {
         var canGoOn = CurrentDialogue?.CanProgressDialogue() ?? false;
         var staysUntilDone = !canGoOn && CurrentDialogue?.CurrentNode is DialogueNodeSentence;
+        var isPutAside = staysUntilDone && IsPutAside;
+        if (isPutAside)
+        {
+            // It may have come back after another talk.
+            _currentPanelElements?.Typewriter.Skip();
+            GameSpeedManager.EndSlowDown();
+        }
         // A line that stays would lie on a window for as long as that is open.
-        _isPutAside &= !IsMapOpen;
-        var givesWay = staysUntilDone && (UIManager.IsWindowOpen || _isPutAside);
+        var givesWay = isPutAside || (staysUntilDone && UIManager.IsWindowOpen);
         // A talk that had nothing left to say never shows an empty box.
         var isInFront = !givesWay && !_shouldCloseAtEndOfFrame && !_yieldsTo.Exists(UI.IsPanelOpen);
         _box.Alpha = isInFront ? 1 : 0;

@@ -36,7 +36,9 @@ public sealed partial class DialoguePanel
 
     void UpdatePrompts()
     {
-        if (CurrentDialogue is not { CurrentNode: { } node } dialogue || !IsShown || !_box.Interactable)
+        // On the chart they still lead whoever has clicked the line away.
+        var areWanted = _box.Interactable || (IsPutAside && IsMapOpen && !UIManager.IsWindowOpen);
+        if (CurrentDialogue is not { CurrentNode: { } node } dialogue || !IsShown || !areWanted)
         {
             HidePrompts();
             return;

@@ -107,7 +107,7 @@ public sealed partial class DialoguePanel : Panel, ILocalizationGenderProvider, 
         var isTyping = look.Typewriter.IsShowingText;
         if (!isTyping && !dialogue.CanProgressDialogue())
         {
-            _isPutAside = true;
+            _putAside = (dialogue.CurrentNode!.Properties, dialogue.CurrentNode.CountConditionsMet());
             return;
         }
         WorldMapManager.WorldMap?.ActivateForwardInputWait();

@@ -210,20 +210,36 @@ public sealed class StoryTalkTests
     }
 
     [Fact]
-    public void The_line_that_waits_for_the_church_can_be_put_aside_until_the_chart_is_opened()
+    public void The_line_that_waits_for_the_church_stays_away_once_it_is_clicked_until_the_town_is_there()
     {
         using var town = Town.Start(drifters: 1);
         town.Landmark("OldChurch_StartTile", (900, 0));
         town.Talk("a_good_view", "church");
-        var prompt = town.Box.NavigationPrompt;
         town.Hear();
-        Assert.NotNull(prompt.Text);
+        Assert.True(IsInSight());
         town.Box.DialogueClick();
         town.Run(1);
-        Assert.Null(prompt.Text);
+        Assert.Equal((false, null), (IsInSight(), town.Box.NavigationPrompt.Text));
         town.Chart.Open();
         town.Run(2);
-        Assert.NotNull(prompt.Text);
+        Assert.False(IsInSight());
+        Assert.EndsWith(" m", town.Box.NavigationPrompt.Text);
+        town.Chart.Close();
+
+        town.Talk("d_provisions", "food");
+        town.RunUntil(() => town.Box.Text.Contains("larder"), maxSeconds: 30);
+        town.Run(0.1f);
+        Assert.True(IsInSight());
+        town.Hear();
+        town.RunUntil(() => town.Box.Text.Contains("church"), maxSeconds: 5);
+        town.Run(1);
+        Assert.False(IsInSight());
+
+        town.SailEast(850);
+        town.RunUntil(IsInSight, maxSeconds: 10);
+        Assert.Equal("Find the church", town.Box.NavigationPrompt.Text);
+
+        bool IsInSight() => town.Box.GetAllInChildren<CanvasGroup>().Single(box => box.Name == "Box").Alpha > 0;
     }
 
     [Theory]

@@ -105,15 +105,21 @@ public partial class Marker : SceneBehaviour, IPersistentReference, ISelectable,
     public virtual bool IsInRadius(Predicate<Vector3> test) => test(LocalPosition);
 
     /// <summary>What it is, and what the sign above it means.</summary>
-    public string GetTooltip(TooltipBuilder tooltipBuilder)
+    public string GetTooltip(TooltipBuilder tooltipBuilder) => MarkerCursorProperties.Title.Text + DescribeAlerts();
+
+    /// <summary>A line for each reason why nobody sets out, or no more do.</summary>
+    public string DescribeAlerts()
     {
+        var settings = ProjectSettings.Instance;
         using var alerts = ListPool<PlaceableAlertProperties>.Get();
         PopulateAlerts(alerts);
-        return MarkerCursorProperties.Title.Text + string.Concat(alerts.Select(Describe));
+        if (Project is { IsAwaitingWorker: true }) alerts.Add(settings.AwaitingWorkerAlert);
+        return string.Concat(alerts.Select(Describe));
 
         string Describe(PlaceableAlertProperties alert)
         {
-            var topic = alert == ProjectSettings.Instance.NobodysDutyAlert ? Project?.Duty?.Name.Text
+            var isAboutDuty = alert == settings.NobodysDutyAlert || alert == settings.AwaitingWorkerAlert;
+            var topic = isAboutDuty ? Project?.Duty?.Name.Text
                 : ItemHelper.ListNames(Project?.ReturnTopics(alert) ?? []);
             return (string.IsNullOrEmpty(topic) ? "\n" : $"\n<b>{topic}:</b> ") + alert.UIIconProperties.TooltipText.Text;
         }

@@ -173,6 +173,22 @@ public sealed class MarkerPanelTests : IDisposable
     }
 
     [Fact]
+    public void The_row_of_a_buoy_that_nobody_works_for_says_why()
+    {
+        _town.Float("driftwood 3", (60, 0));
+        _town.Mark((60, 0));
+        Press("Buoys");
+        var row = Scenes.FindFirst<MarkerOrderPanelEntry>()!;
+        var crew = row.GetAllInChildren<Tooltip>().Single(tooltip => tooltip.Name == "Crew");
+        Assert.EndsWith("how many may be", Told());
+        _town.Give($"scrap {_town.Heart.Inventory.ReturnAvailableStorageCapacity()}");
+        GameSpeedManager.ToggleGameSpeedZero();
+        _town.RunUntil(() => Told().Contains("<b>Driftwood:</b> No store takes this"), maxSeconds: 60);
+
+        string Told() => row.ReplaceVariables(crew.GetTooltipText());
+    }
+
+    [Fact]
     public void The_buoy_that_is_dragged_to_the_top_is_worked_first_and_other_work_keeps_its_place()
     {
         var buoys = new List<Marker>();

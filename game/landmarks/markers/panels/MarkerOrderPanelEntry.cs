@@ -1,7 +1,7 @@
 namespace WrackleGame;
 
 /// <summary>One buoy in the list of all: what it gathers, and how many of its crew are at it.</summary>
-public sealed class MarkerOrderPanelEntry : UiElement
+public sealed class MarkerOrderPanelEntry : UiElement, ITextVariables
 {
     [Authored] Image _markerIcon = null!;
     [Authored] Label _drifterCount = null!;
@@ -34,6 +34,9 @@ public sealed class MarkerOrderPanelEntry : UiElement
         _dragElement.MainScroll?.OnDraggableChangedPositionEvent.Add(() => ShowCircle(false));
         UpdateIcons();
     }
+
+    public string ReplaceVariables(string text) =>
+        text.Replace("%ALERTS%", Marker.Exists() ? Marker.DescribeAlerts() : "", StringComparison.Ordinal);
 
     public int ReturnPanelIndex() => Transform.SiblingIndex;
 

@@ -31,16 +31,19 @@ public sealed class ItemCounter : SceneBehaviour, ITextVariables
         var objection = Provisions.IsAnybodyForbiddenAllFood ? Texts.Get("Hud_Food_Forbidden") : "";
         var limits = IsLow ? GameManager.ResourceManager!.ExplainLimits(Provisions.FindLimits(_tagToCount)) : "";
         var warning = IsLow ? Texts.Get("Hud_Portions_Low") + (limits == "" ? "" : $"\n{limits}") : "";
-        var onTheWay = Provisions.CountOnTheWay(_tagToCount);
-        var coming = onTheWay == 0 ? "" : Texts.Get("Hud_Portions_OnTheWay")
-            .Replace("%AMOUNT%", $"{onTheWay}", StringComparison.Ordinal);
+        if (IsLow && _tagToCount == Item.Tags.Food && Provisions.IsFoodKeptOut) warning += "\n" + Texts.Get("Warning_NoRoom");
+        var (promised, onTheWay) = Provisions.CountClaims(_tagToCount);
         return text
             .Replace("%PORTIONS%", $"{Amount:0.#}", StringComparison.Ordinal)
             .Replace("%DAILY%", Texts.Get($"Hud_Portions_{DietVital.Mode}"), StringComparison.Ordinal)
-            .Replace("%ONTHEWAY%", coming, StringComparison.Ordinal)
+            .Replace("%CLAIMS%", Count("Hud_Portions_SpokenFor", promised) + Count("Hud_Portions_OnTheWay", onTheWay),
+                StringComparison.Ordinal)
             .Replace("%LOW%", warning, StringComparison.Ordinal)
             .Replace("%ENOUGH%", $"{Enough}", StringComparison.Ordinal)
             .Replace("%DIETS%", objection, StringComparison.Ordinal);
+
+        static string Count(string term, int amount) =>
+            amount == 0 ? "" : Texts.Get(term).Replace("%AMOUNT%", $"{amount}", StringComparison.Ordinal);
     }
 
     void UpdateCounter()

@@ -19,11 +19,14 @@ public static class Provisions
         var stock => stock.ReturnNutritionalValue(tag),
     };
 
-    /// <summary>Meals or drinks that a hauler brings or is about to fetch. Nobody can have them until they are stored.</summary>
+    /// <summary>Meals or drinks that aren't free, though the town has them.</summary>
     /// <param name="tag">Food or drink.</param>
-    public static int CountOnTheWay(Item.Tags tag) => Community.PlayerCommunity?.Inventory is { } stock
-        ? stock.ReturnItemPropertiesWithTags(tag).Sum(kind => stock.ReturnClaims(kind).OnTheWay)
-        : 0;
+    public static (int Promised, int OnTheWay) CountClaims(Item.Tags tag)
+    {
+        if (Community.PlayerCommunity?.Inventory is not { } stock) return default;
+        var claims = stock.ReturnItemPropertiesWithTags(tag).ConvertAll(stock.ReturnClaims);
+        return (claims.Sum(claim => claim.Promised), claims.Sum(claim => claim.OnTheWay));
+    }
 
     /// <param name="tag">Food or drink.</param>
     public static float ReturnDays(Item.Tags tag)
@@ -42,6 +45,15 @@ public static class Provisions
 
     public static bool IsAnybodyForbiddenAllFood =>
         Community.PlayerCommunity?.Agents.Exists(drifter => drifter.Vitals.Hunger.Diet.ForbidsAllInStock) ?? false;
+
+    /// <summary>No store has room for anything to eat or cook, and no kitchen has what it needs for a dish.</summary>
+    public static bool IsFoodKeptOut => Community.PlayerCommunity is { } town
+        && !town.Inventory.ReturnItemFilter(Item.Tags.Food | Item.Tags.Ingredient).Any(town.Inventory.FitsItem)
+        && !town.Producers.OfType<Producer>().SelectMany(kitchen => kitchen.Recipes).Any(CanBeCooked);
+
+    static bool CanBeCooked(Producer.Recipe recipe) =>
+        recipe.ProducedItems.Any(product => product.ItemProperties.HasAnyTag(Item.Tags.Food))
+        && (recipe.GetQueuedCount() > 0 || (recipe.FindLacking().Count == 0 && recipe.IsUnlocked()));
 
     static DietVital NeedOf(Agent drifter, Item.Tags tag) =>
         tag == Item.Tags.Drink ? drifter.Vitals.Thirst : drifter.Vitals.Hunger;

@@ -79,7 +79,7 @@ public sealed class ProvisionsTests
     }
 
     [Fact]
-    public void A_meal_that_leaves_the_count_on_its_way_to_a_store_is_told_of_beside_it()
+    public void Meals_that_the_count_leaves_out_are_told_of_beside_it()
     {
         using var town = Town.Start(drifters: 1, stock: "grilled_fish 3");
         var kitchen = town.Place("kitchen", at: (8, 0), finished: true);
@@ -89,8 +89,12 @@ public sealed class ProvisionsTests
         town.Run(0.1f);
         Assert.Equal("3\nOn the way to a store, and not counted yet: <b>1</b>", Told());
         town.RunUntil(Told, reaches: "4");
+        Assert.True(town.Community.Inventory.TryReserveItems(Town.Kind("grilled_fish"), 4, out var promised));
+        town.Run(0.1f);
+        Assert.Equal("0\nAlready spoken for, and not counted: <b>4</b>", Told());
+        foreach (var dish in promised) dish.CancelReservation();
 
-        string Told() => board.GetInChildren<Label>()!.Text + board.ReplaceVariables("%ONTHEWAY%");
+        string Told() => board.GetInChildren<Label>()!.Text + board.ReplaceVariables("%CLAIMS%");
     }
 
     [Theory]
@@ -120,6 +124,27 @@ public sealed class ProvisionsTests
             town.Place(building, at: (8, 5 * index), finished: true);
         town.Talk("d_provisions", "food");
         Assert.Contains(advice, Assert.Single(town.HearWords().Skip(1)));
+    }
+
+    [Theory]
+    [InlineData("kelp 9", true)]
+    [InlineData("herring 2", false)]
+    public void Who_goes_hungry_because_full_stores_take_no_food_is_told_to_make_room_wherever_he_looks(string stock, bool isTold)
+    {
+        using var town = Town.Start(drifters: 1, stock: stock, needs: true);
+        town.Place("kitchen", at: (8, 0), finished: true);
+        var board = Scenes.FindAll<ItemCounter>().Single(counter => counter.Name == "Food");
+        town.Run(1);
+        town.Drifters[0].Vitals.Hunger.SetValue(-10);
+        town.Run(0.2f);
+        var sign = Scenes.FindAll<VitalsLoweredWarningBubble>().Single(bubble => bubble.Name == "Hunger");
+        Assert.DoesNotContain("stores are full", sign.ReplaceVariables("%ADVICE%") + board.ReplaceVariables("%LOW%"));
+
+        town.Give($"scrap {town.Heart.Inventory.ReturnAvailableStorageCapacity()}");
+        town.Run(0.2f);
+        town.Talk("d_provisions", "food");
+        string[] told = [sign.ReplaceVariables("%ADVICE%"), board.ReplaceVariables("%LOW%"), town.HearWords()[1]];
+        Assert.All(told, advice => Assert.Equal(isTold, advice.Contains("stores are full")));
     }
 
     [Theory]

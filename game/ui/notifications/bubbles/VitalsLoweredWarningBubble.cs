@@ -17,6 +17,8 @@ public sealed class VitalsLoweredWarningBubble : DrifterWarningBubble, ITextVari
     [Authored] TermRef _dietAdvice;
     /// <summary>For a town that could make more.</summary>
     [Authored] TermRef _limitAdvice;
+    /// <summary>For a town whose full stores keep it out.</summary>
+    [Authored] TermRef _roomAdvice;
 
     protected override GameEventType ChangeEvent => GameEventType.VitalsUpdated;
 
@@ -45,7 +47,8 @@ public sealed class VitalsLoweredWarningBubble : DrifterWarningBubble, ITextVari
     {
         if (Drifters.Exists(drifter => IsAffected(drifter) && DietOf(drifter).ForbidsAllInStock)) return _dietAdvice;
         var tag = _vital == VitalType.Thirst ? Item.Tags.Drink : Item.Tags.Food;
-        return Provisions.FindLimits(tag).Any() ? _limitAdvice : _advice;
+        if (Provisions.FindLimits(tag).Any()) return _limitAdvice;
+        return tag == Item.Tags.Food && Provisions.IsFoodKeptOut ? _roomAdvice : _advice;
     }
 
     Diet DietOf(Agent drifter) => _vital == VitalType.Thirst ? drifter.Vitals.Thirst.Diet : drifter.Vitals.Hunger.Diet;

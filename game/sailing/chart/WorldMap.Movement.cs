@@ -71,6 +71,8 @@ public sealed partial class WorldMap
         if (_movementWithKeys) return;
         ForgetMoves();
         _movementWithKeys = true;
+        // Nobody steers what he doesn't see.
+        if (!IsTownOnScreen) CenterOnTownheart();
         StartMove();
     }
 

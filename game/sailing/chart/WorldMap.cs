@@ -138,6 +138,9 @@ public sealed partial class WorldMap : Component
     /// <summary>The view follows the town, and the player hasn't moved it away.</summary>
     public bool IsLookingAtTown => _worldCameraController.RelativePosition.Length() < _townheart.PieceRadius;
 
+    bool IsTownOnScreen =>
+        _worldCameraController.Sight.Contains(_worldCameraController.Camera.WorldToScreen(_townheart.Position).AsVector2());
+
     public void LookAt(Vector3 place) => _worldCameraController.SetRelativePosition(place - _townheart.Position);
 
     /// <summary>The press that closed a window mustn't go on to sail the town.</summary>

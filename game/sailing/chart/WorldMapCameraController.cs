@@ -14,6 +14,8 @@ public sealed class WorldMapCameraController : Component
     [Authored] RangedInt _movementSpeedRange;
     /// <summary>The share of the camera's distance that it keeps from the world's edges.</summary>
     [Authored] float _padding = 0.75f;
+    /// <summary>Pixels at the window's edges that the bars and a sign take up.</summary>
+    [Authored] float _bars = 150;
 
     Transform _followTransform = null!;
     CameraControllerGrab _grabber = null!;
@@ -27,6 +29,9 @@ public sealed class WorldMapCameraController : Component
 
     /// <summary>How many pixels of the screen a unit of the UI takes.</summary>
     public float PixelsPerUnitOfUi => Camera.PixelSize.Y / CanvasHeight;
+
+    /// <summary>The part of the screen between the bars.</summary>
+    public Rect Sight => Screen.SafeArea.Grow(-_bars * PixelsPerUnitOfUi);
 
     public void Initialize(Transform transformToFollow)
     {

@@ -208,6 +208,21 @@ public sealed class ChartViewTests
     }
 
     [Theory]
+    [InlineData(3000, false)]
+    [InlineData(200, true)]
+    public void Who_takes_the_helm_sees_the_town_and_keeps_a_view_in_which_it_already_was(float lookedAt, bool stays)
+    {
+        using var town = Town.Start(drifters: 0);
+        town.OpenChart();
+        town.Chart.LookAt(town.Position + new Vector3(lookedAt, 0, 0));
+        town.Run(0.5f);
+        var view = town.Chart.WorldCameraController;
+        var looked = view.RelativePosition;
+        town.Steer(1, Key.Up);
+        Assert.True(view.RelativePosition.IsInRange(stays ? looked : default, 1), $"{looked} became {view.RelativePosition}");
+    }
+
+    [Theory]
     [InlineData(750, 200, 4)]
     [InlineData(-700, -300, 4)]
     [InlineData(500, 300, -4)]

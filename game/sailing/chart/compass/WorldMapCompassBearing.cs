@@ -22,8 +22,6 @@ public sealed class WorldMapCompassBearing : Component
     [Authored] float _room = 60;
     /// <summary>Pixels kept clear round the town, also when the view is so far away that the ring is smaller.</summary>
     [Authored] float _clearance = 80;
-    /// <summary>Pixels at the window's edges that the bars and a sign take up.</summary>
-    [Authored] float _bars = 150;
 
     WorldMapTownheart _townheart = null!;
     bool _hasArrow = true;
@@ -116,9 +114,8 @@ public sealed class WorldMapCompassBearing : Component
     /// <summary>Near the town the ring is wider than the view. While the town is in sight, the needle's tip is, too.</summary>
     float KeepInSight(float distance)
     {
-        var camera = WorldMapManager.WorldMap!.WorldCameraController.Camera;
-        var town = _townheart.Position;
-        var sight = Screen.SafeArea.Grow(-_bars * Screen.Size.Y / WorldMapCameraController.CanvasHeight);
+        var view = WorldMapManager.WorldMap!.WorldCameraController;
+        var (camera, sight, town) = (view.Camera, view.Sight, _townheart.Position);
         var center = camera.WorldToScreen(town).AsVector2();
         if (!sight.Contains(center)) return distance;
         var way = camera.WorldToScreen(town + Transform.Forward * distance).AsVector2() - center;

@@ -6,6 +6,9 @@ public sealed partial class WorldMap
     /// <summary>On the screen, from a patch's edge: a gamepad's stick doesn't aim as finely as a mouse.</summary>
     const float Leeway = 20;
 
+    /// <summary>Answers who has zoomed in on what the town's view doesn't reach.</summary>
+    [Authored] TermRef _tooFar;
+
     Vector2 _startPointer;
 
     /// <summary>Who only zooms out of the town and in again means nothing that happens to lie under the pointer.</summary>
@@ -13,10 +16,10 @@ public sealed partial class WorldMap
         || !_worldCameraController.RelativePosition.IsInRange(_startOffset, 1);
 
     /// <summary>
-    /// The place of the landmark, boat or patch under the pointer, when the town's boats can reach it; or of the town, when it
-    /// was out of the player's sight before he opened the chart.
+    /// The place of the landmark, boat or patch under the pointer; or of the town, when it was out of the player's sight before
+    /// he opened the chart.
     /// </summary>
-    public Vector3? ReturnPointedSight()
+    Vector3? ReturnPointedSight()
     {
         var ray = _worldCameraController.Camera.ScreenToRay(WrackleInputManager.ZoomPosition);
         if (!HasPointed || !ray.HitsHeight(0, out var point)) return null;
@@ -24,8 +27,7 @@ public sealed partial class WorldMap
         var sight = TryReturnRaycastLandmark(out var landmark, ray, point.Vector2TopDown(), HoverRadius)
             ? landmark.Spawner.WorldPosition
             : ReturnSmallSightNear(point);
-        return sight?.Leveled() is { } place
-            && place.IsInRangeXZ(_townheart.Position, WorldManager.InteractableRadius) ? place : null;
+        return sight?.Leveled();
     }
 
     /// <summary>What stays where it is on the screen while the player zooms; none before he has pointed anywhere.</summary>
@@ -53,10 +55,15 @@ public sealed partial class WorldMap
     public void CloseByZoom()
     {
         if (!IsOpen) return;
-        var sight = ReturnPointedSight();
+        var (sight, pointer) = (ReturnPointedSight(), WrackleInputManager.ZoomPosition);
         Close(closed: () =>
         {
             if (sight is not { } place) return;
+            if (!place.IsInRangeXZ(World.TownheartWorldPosition, WorldManager.InteractableRadius))
+            {
+                TooltipPanel.DisplayErrorTooltip(this, pointer, _tooFar.Text, isPointedAt: false);
+                return;
+            }
             var view = CameraController.Instance!;
             view.Unlock();
             view.Transform.Position = Vector3.Transform(

@@ -102,6 +102,8 @@ public sealed class ChartViewTests
     [InlineData("ship_wreck", 250, 0, 250)]
     [InlineData("herring_shoal", 290, 45, 290)]
     [InlineData("herring_shoal", 290, 60, 0)]
+    [InlineData("herring_shoal", 350, 0, 0)]
+    [InlineData("ship_wreck", 350, 0, 0)]
     [InlineData("herring_shoal", 420, 0, 0)]
     [InlineData("herring_shoal", 200, 0, 0, true)]
     public void Zooming_in_on_something_near_the_town_leads_to_it_and_anything_else_to_the_town(
@@ -123,6 +125,7 @@ public sealed class ChartViewTests
         }
         town.ZoomIntoChart();
         Assert.True(CameraController.Instance!.Transform.Position.IsInRange(new(seenAt, 0, 0), 1));
+        Assert.Equal(at == 350, TooltipPanel.Instance!.SceneObject.Find("Error")!.ActiveSelf);
         if (seenAt > 0)
         {
             // The wheel is still turning.

@@ -228,6 +228,8 @@ public class Label : Graphic
             {
                 var letter = flow.Letters[i];
                 var run = _rich.Runs[letter.Run];
+                // Its box is there to be read on.
+                if (only is not null && run.Box is not null) continue;
                 var at = start + letter.At;
                 var color = (only ?? run.Color) * Painted;
                 if (run.Link is not null && run.Link == DimmedLink) color *= Dimming;

@@ -44,6 +44,21 @@ public sealed class TextTests : IDisposable
     }
 
     [Fact]
+    public void Words_on_a_box_of_their_own_do_without_the_border_that_the_others_need_on_a_picture()
+    {
+        Content.LoadText("""
+            Ink mustard: ebae42
+            Ink grey: 93a0a3
+            BoxStyle cap: { grain: Plain }
+            TextStyle sign: { color: mustard, border: grey, borderWidth: 2 }
+            TextStyle key: { size: 0, box: cap }
+            """);
+        Write("to<style=key>WWW</style>").Style = Assets.Get<TextStyle>("sign");
+        _ui.Step();
+        Assert.Equal(2 * 2 + 3, _ui.Canvas.Drawing.Quads.ToArray().Count(quad => quad.Kind == DrawKind.Glyph));
+    }
+
+    [Fact]
     public void A_styles_box_lies_behind_its_words_which_are_as_large_as_those_around_them()
     {
         Content.LoadText("""

@@ -58,13 +58,14 @@ public sealed partial class DialoguePanel
             ? UpdateTutorialChurchAction(map, church, node.DialoguePanelOptions, isScouting)
             : default;
         _navigationPrompt.Show(text, action, action is null ? 350 : 224, IsMapOpen ? 271 : 153);
-        // Whoever is told to steer there has to see it.
-        if (IsMapOpen && _tutorialChurch is { } goal && _navigationPrompt.Covers(PlaceOnChart(goal)))
+        // Whoever is told to steer there has to see it, or the needle that points there.
+        if (IsMapOpen && _tutorialChurch is { } goal && (IsCovered(goal.WorldPosition)
+            || WorldMapManager.WorldMap!.Compass.ReturnSignOf(goal) is { } sign && IsCovered(sign)))
             _navigationPrompt.StandAbove((RectTransform)_boxSelectableGroup.Transform);
     }
 
-    static Vector2 PlaceOnChart(LandmarkSpawner place) =>
-        WorldMapManager.WorldMap!.WorldCameraController.Camera.WorldToScreen(place.WorldPosition).AsVector2();
+    bool IsCovered(Vector3 placeOnChart) => _navigationPrompt.Covers(
+        WorldMapManager.WorldMap!.WorldCameraController.Camera.WorldToScreen(placeOnChart).AsVector2());
 
     void HidePrompts()
     {

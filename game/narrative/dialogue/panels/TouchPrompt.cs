@@ -49,7 +49,9 @@ public sealed class TouchPrompt : UiElement
         StandAt(box.ScreenRect.Min, new(-Gap, 0));
     }
 
-    public void StandAbove(RectTransform box) => StandAt(box.ScreenRect.Max, new(0, Gap));
+    /// <summary>Over its left end, away from the screen's right edge.</summary>
+    public void StandAbove(RectTransform box) =>
+        StandAt(new(box.ScreenRect.Min.X, box.ScreenRect.Max.Y), new(RectTransform.Width, Gap));
 
     /// <summary>It lies on a place of the chart, or nearly.</summary>
     public bool Covers(Vector2 screenPoint) =>

@@ -293,6 +293,29 @@ public sealed class StoryTalkTests
         Assert.Equal((true, false), (usual.Contains(place), prompt.RectTransform.ScreenRect.Contains(place)));
     }
 
+    [Theory]
+    [InlineData(800, -300)]
+    [InlineData(600, -700)]
+    public void At_no_zoom_the_prompt_lies_on_the_needle_that_points_to_the_church(float x, float z)
+    {
+        using var town = Town.Start(drifters: 1);
+        town.Landmark("OldChurch_StartTile", (x, z)).SetBearingFeatures(BearingFeatures.Compass);
+        town.Talk("a_good_view", "church");
+        town.Hear();
+        town.OpenChart();
+        var (prompt, view) = (town.Box.NavigationPrompt, town.Chart.WorldCameraController);
+        var needle = town.Chart.Compass.GetInChildren<WorldMapCompassBearing>()!;
+        for (var zoom = 0.02f; zoom < 0.5f; zoom += 0.04f)
+            foreach (var aside in new[] { 0, -200 })
+            {
+                view.ZoomController.SetZoom(zoom, overwriteDesiredZoom: true);
+                town.Chart.LookAt(town.Position + new Vector3(aside * view.UnitsPerPixel, 0, 0));
+                town.Run(0.2f);
+                Assert.All([needle.Sign, needle.Distance], sign => Assert.False(
+                    view.ReturnScreenArea(sign).Overlaps(prompt.RectTransform.ScreenRect), $"{sign} at zoom {zoom}, {aside}"));
+            }
+    }
+
     [Fact]
     public void Without_energy_the_prompt_doesnt_ask_for_the_helm_until_there_is_some_again()
     {

@@ -89,6 +89,7 @@ public sealed partial class CameraController
         if (_flight is null) GlideToTownheart();
         else StartCentering(
             Construction.TownheartPosition, default, turn, zoom, TargetFocusOrientationType.TargetRotation, null);
+        BackOffFromRoofs();
         _flight = null;
     }
 

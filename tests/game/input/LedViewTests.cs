@@ -129,6 +129,7 @@ public sealed class LedViewTests
     [InlineData("drifter whose panel is closed")]
     [InlineData("sight on the chart")]
     [InlineData("another part of the town on the chart")]
+    [InlineData("home")]
     public void Wherever_the_view_is_led_it_looks_over_the_roofs(string where)
     {
         using var town = Town.Start(drifters: 1);
@@ -149,6 +150,10 @@ public sealed class LedViewTests
                 town.Chart.WorldCameraController.SetRelativePosition(new(20, 0, 0));
                 town.Run(0.5f);
                 town.CloseChart();
+                break;
+            case "home":
+                View.Transform.Position = new(200, 0, 0);
+                View.CenterOnTownheart(usePreset: false);
                 break;
             default:
                 View.Lock(drifter, 0);

@@ -114,7 +114,7 @@ public sealed class ProvisionsTests
 
     [Theory]
     [InlineData("", "", "an angler's hut")]
-    [InlineData("fishing_hut", "", "a dish to cook")]
+    [InlineData("fishing_hut", "", "Mussels sit in the kelp beds")]
     [InlineData("fishing_hut", "herring 2", "A kitchen would cook it")]
     [InlineData("fishing_hut kitchen", "herring 2", "The kitchen wants an order")]
     public void Who_is_short_of_food_is_told_what_is_missing(string buildings, string stock, string advice)

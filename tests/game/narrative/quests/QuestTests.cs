@@ -324,7 +324,8 @@ public sealed class QuestTests
         town.Begin("steps");
         town.Begin("errand");
         town.Hear();
-        town.Give("driftwood 6, rope 2");
+        town.Give("driftwood 12, rope 4");
+        town.Place("shelter", (10, 20));
         var shelter = town.Place("shelter", (0, 20));
         GameManager.UIManager!.DisplayPanel(PanelID.QuestLogPanel);
         town.Run(0.5f);

@@ -41,8 +41,10 @@ public sealed partial class WorldMap
     public bool TryReturnRaycastLandmark([NotNullWhen(true)] out WorldMapLandmark? landmark, Ray ray, Vector2 center,
         float radius) => (landmark = KnownLandmarksWithin(center, radius).FirstOrDefault(known => known.RayCast(ray))).Exists();
 
-    /// <summary>A rumour or a patch of debris.</summary>
-    public bool IsPlacePointedAt(Vector3 point) => _tiles.Exists(tile => tile.IsPlacePointedAt(point));
+    public bool IsRumorPointedAt => _tiles.Exists(tile => tile.IsRumorPointedAt);
+
+    /// <summary>Whose piece lies at that point of the chart.</summary>
+    [OnlyAlive] public WorldMapWrackle? ReturnPatchAt(Vector3 point) => GetAllWrackle().Find(patch => patch.Covers(point));
 
     /// <summary>
     /// As near to a place as the town has room, on the town's side if it can be. The place itself when the town lies nearer

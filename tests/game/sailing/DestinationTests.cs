@@ -65,6 +65,21 @@ public sealed class DestinationTests
         Assert.True(town.Chart.Townheart.Position.IsInRange(patch.WorldPosition, GameplaySettings.ReturnSwimmingRadius()));
     }
 
+    /// <summary>The town's piece would cover it, so the chart shows it beside that.</summary>
+    [Fact]
+    public void A_click_on_debris_close_to_the_town_leads_to_where_it_floats_and_not_past_it()
+    {
+        using var town = Town.Start(drifters: 0);
+        var patch = town.Patch("wood_drift", (0, -60));
+        patch.RaiseScoutingState(ScoutingState.Scouted);
+        town.OpenChart();
+        town.Run(0.5f);
+        town.ClickOnChart(0, -town.Chart.Townheart.PieceRadius - 10);
+        town.SetSail();
+        town.Arrive();
+        Assert.True(town.Chart.Townheart.Position.IsInRangeXZ(patch.WorldPosition, 10));
+    }
+
     [Fact]
     public void At_a_landmark_its_piece_offers_no_course_and_the_water_beside_it_one_to_that_very_place()
     {

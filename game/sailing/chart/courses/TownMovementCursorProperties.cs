@@ -157,7 +157,10 @@ public sealed class TownMovementCursorProperties : CursorProperties
         var sign = _worldMap.ReturnPlaceBySign();
         point = sign ?? point;
         // Debris beside a landmark may lie out of reach from its landing.
-        var isOnDebris = sign is null && _worldMap.IsPlacePointedAt(point);
+        var patch = sign is null ? _worldMap.ReturnPatchAt(point) : null;
+        var isOnDebris = patch.Exists() || sign is null && _worldMap.IsRumorPointedAt;
+        // Its piece is larger than it, and lies further out where the town's would cover it.
+        if (patch.Exists()) point = patch.Transform.Position.Leveled();
         var isAtLandmark = sign is null && _worldMap.TryReturnPointedLandmark(out var landmark)
             || _worldMap.TryReturnLandmarkInRadius(
                 out landmark, point.Vector2TopDown(), GameplaySettings.ReturnConstructionRadius())

@@ -116,9 +116,7 @@ public sealed class WorldMapTile : Component
     [OnlyAlive] public WorldMapLandmark? ReturnLandmarkBySign(Vector2 pointer) =>
         _landmarks.Values.FirstOrDefault(place => place.HasSignAt(pointer)).OrNull()?.Landmark;
 
-    /// <summary>The pointer, at that point of the chart, is on a rumour or on a patch of debris.</summary>
-    public bool IsPlacePointedAt(Vector3 point) =>
-        _landmarks.Values.Any(place => place.IsRumorPointedAt) || GetAllWrackle().Any(patch => patch.Covers(point));
+    public bool IsRumorPointedAt => _landmarks.Values.Any(place => place.IsRumorPointedAt);
 
     public WorldMapFogOfWar.PersistentData ReturnFogOfWarPersistentData() => new(_fogOfWar);
 

@@ -121,10 +121,12 @@ public sealed class PlayerProfile(IUser user)
 
     public void RemoveRun(PlayerRun run) => Runs.Remove(run);
 
-    internal void OnRunSaved(PlayerRun run)
+    internal void OnRunSaved(PlayerRun run, SaveInfo save)
     {
         if (!Runs.Contains(run)) Runs.Add(run);
         SortRuns();
+        // What was played before it needs no memory any more, also when the player deletes this save again.
+        if (IsNewest(save)) Preferences.Delete(NewestThen);
     }
 
     public bool TryGetPlayerRun([NotNullWhen(true)] out PlayerRun? run, string communityName) =>

@@ -241,7 +241,7 @@ public sealed partial class PlayerRun
         var isNew = !_saves.Contains(save);
         if (isNew) _saves.Add(save);
         Sorting.SlowSort(_saves);
-        Profile.OnRunSaved(this);
+        Profile.OnRunSaved(this, save);
         SaveEvent.Dispatch(isNew ? GameEventType.SaveAdded : GameEventType.SaveOverwritten, save);
     }
 

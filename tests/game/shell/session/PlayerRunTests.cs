@@ -232,6 +232,23 @@ public class PlayerRunTests : SaveTest
         Assert.Equal(["Old"], Profile.SavedRuns.Select(run => run.CommunityName));
     }
 
+    [Fact]
+    public void Who_tries_an_older_save_and_deletes_what_came_of_it_continues_with_the_newest()
+    {
+        StartTown();
+        Run.Save("Later", SaveType.Manual);
+        Pass();
+        Load(() => Run.Continue(Run.Saves.Single(save => save.Name == "Reef")));
+        Run.EndLook();
+        Game.Run(1);
+        Assert.Equal("Reef", Run.SaveToContinue!.Name);
+        Run.Save("Tried", SaveType.Manual);
+        Pass();
+        Assert.Equal("Tried", Run.SaveToContinue!.Name);
+        Run.RemoveSave(Run.SaveToContinue);
+        Assert.Equal("Later", Run.SaveToContinue!.Name);
+    }
+
     [Theory]
     [InlineData(GameSpeed.Zero, true)]
     [InlineData(GameSpeed.One, false)]

@@ -53,7 +53,8 @@ public sealed class RunSettings
         if (other is null) return;
         _weatherMode = other._weatherMode;
         _weatherFlags = other._weatherFlags;
-        _dayNightCycleScale = other._dayNightCycleScale;
+        // A damaged save's day may take no time, or forever.
+        if (other._dayNightCycleScale is > 0.01f and < 100) _dayNightCycleScale = other._dayNightCycleScale;
         SetDietVitalMode(other._dietVitalMode);
         _hungerResetOnConsume = other._hungerResetOnConsume;
         _thirstResetOnConsume = other._thirstResetOnConsume;

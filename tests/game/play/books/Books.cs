@@ -30,7 +30,11 @@ sealed partial class Books
 
     void WatchTasks()
     {
-        if (LoadingScreen.IsLoading) _tasks.Clear();
+        if (LoadingScreen.IsLoading)
+        {
+            _tasks.Clear();
+            _stuck.Clear();
+        }
         else if (Community.PlayerCommunity is { } town) town.Agents.ForEach(WatchTask);
     }
 

@@ -47,15 +47,21 @@ public sealed class CourseCostTests
         Assert.True(cost.Min.X >= screen.Min.X && cost.Max.X <= screen.Max.X, $"{cost} in {screen}");
     }
 
-    [Fact]
-    public void A_course_that_ends_outside_the_screen_says_over_its_button_what_it_costs_and_why_it_cant_be_sailed()
+    static Town StartLookingAwayFromCourse()
     {
-        using var town = Town.Start(drifters: 0);
+        var town = Town.Start(drifters: 0);
         town.LeaveEnergy(1);
         town.OpenChart();
         town.ClickOnChart(0, 60);
         town.Chart.WorldCameraController.SetRelativePosition(new(0, 0, -2000));
         town.Run(1);
+        return town;
+    }
+
+    [Fact]
+    public void A_course_that_ends_outside_the_screen_says_over_its_button_what_it_costs_and_why_it_cant_be_sailed()
+    {
+        using var town = StartLookingAwayFromCourse();
 
         var canvas = Scenes.FindFirst<WorldMapCanvas>()!;
         canvas.SetDestination("A landmark", isThere: false, hasLanding: true, isAboveCourse: true);
@@ -69,12 +75,7 @@ public sealed class CourseCostTests
     [Fact]
     public void The_tooltip_of_a_button_beside_it_leaves_the_cost_of_a_course_in_sight()
     {
-        using var town = Town.Start(drifters: 0);
-        town.LeaveEnergy(1);
-        town.OpenChart();
-        town.ClickOnChart(0, 60);
-        town.Chart.WorldCameraController.SetRelativePosition(new(0, 0, -2000));
-        town.Run(1);
+        using var town = StartLookingAwayFromCourse();
         var canvas = Scenes.FindFirst<WorldMapCanvas>()!;
         town.Game.Point(canvas.SceneObject.Find("Drop")!.Get<Button>()!);
         town.Run(1);

@@ -189,6 +189,8 @@ public sealed partial class Project
     public static string DescribeWait(SceneObject workplace)
     {
         var work = FindAt(workplace, static work => work.Assignments.Count == 0);
+        var isSomebodyOnTheWay = work is null && FindAt(workplace, static _ => true) is not null;
+        if (isSomebodyOnTheWay) return Texts.Get("Alert_Wait_Free");
         var (hasTakers, isAnyAwake, isAnyFree) = (false, false, false);
         foreach (var agent in Community.PlayerCommunity!.Agents)
         {

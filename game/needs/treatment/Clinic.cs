@@ -27,8 +27,8 @@ public sealed class Clinic : BuildableExtendableBase, IPersistentReference
 
     [Authored] float _conslutDuration = 100;
     [Authored] Transform _doctorSlot = null!, _patientSlot = null!;
-    [Authored] PlaceableAlertProperties _closed = null!, _waitingForPatient = null!, _treatingPatient = null!;
-    [Authored] PlaceableAlertProperties _medicineMissing = null!;
+    [Authored] PlaceableAlertProperties _closed = null!, _waitingForDoctor = null!, _waitingForPatient = null!;
+    [Authored] PlaceableAlertProperties _treatingPatient = null!, _medicineMissing = null!;
 
     readonly List<Agent> _appointments = [];
     Project? _project;
@@ -174,6 +174,7 @@ public sealed class Clinic : BuildableExtendableBase, IPersistentReference
     {
         if (IsBusy()) return _treatingPatient;
         if (Pollution.IsMedicineMissing(Buildable.Community)) return _medicineMissing;
-        return Doctor.Exists() ? _waitingForPatient : _closed;
+        if (Doctor.Exists()) return _waitingForPatient;
+        return _project is not null && TimeManager.ReturnIsDayTime() ? _waitingForDoctor : _closed;
     }
 }

@@ -159,6 +159,29 @@ public sealed class SicknessTests
         Assert.Equal(status, town.Buildings(building)[0].Status!.Name);
     }
 
+    [Fact]
+    public void A_clinic_that_waits_for_its_doctor_by_day_says_why_nobody_comes()
+    {
+        using var town = Town.Start(drifters: 1);
+        var clinic = town.Place("clinic", at: (30, 0), finished: true);
+        var drifter = town.Drifters[0];
+        drifter.TryUpdateAssignmentPriority(AssignmentType.Medicine, AssignmentPriority.None);
+        town.SkipToNextMorning();
+        town.Run(2);
+        Assert.Contains("see the duty Medicine", Status());
+
+        drifter.TryUpdateAssignmentPriority(AssignmentType.Medicine, AssignmentPriority.Highest);
+        town.RunUntil(() => drifter.Assignment?.Project.Target == clinic.SceneObject);
+        Assert.Contains("one will come", Status());
+        town.RunUntil(() => Clinic(town).Doctor.Exists());
+        Assert.Equal("waiting_for_patient", clinic.Status!.Name);
+        town.RunUntil(() => !Clinic(town).Doctor.Exists(), 90);
+        town.Run(1);
+        Assert.Equal("clinic_closed", clinic.Status!.Name);
+
+        string Status() => TextManager.ReplaceVariables(clinic.Status!.Summary.Text, clinic);
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(10)]

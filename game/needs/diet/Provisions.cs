@@ -37,6 +37,12 @@ public static class Provisions
         return town.Inventory.ReturnCalories(tag) / town.Agents.Sum(drifter => NeedOf(drifter, tag).Requirement);
     }
 
+    /// <summary>What the hungry or thirsty lack is there by now, but each has his share only when the next day begins.</summary>
+    /// <param name="tag">Food or drink.</param>
+    public static bool AreDueInTheMorning(Item.Tags tag) => DietVital.Mode == DietVitalMode.OncePerDay
+        && Community.PlayerCommunity is { } town && ReturnPortions(tag) >= town.Agents.Count
+        && !(tag == Item.Tags.Food && IsAnybodyForbiddenAllFood);
+
     /// <summary>The kinds whose limits keep a town that runs low from making more.</summary>
     /// <param name="tag">Food or drink.</param>
     public static IEnumerable<ItemProperties> FindLimits(Item.Tags tag) =>

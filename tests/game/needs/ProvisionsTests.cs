@@ -323,6 +323,29 @@ public sealed class ProvisionsTests
     }
 
     [Fact]
+    public void Who_waits_for_a_share_that_is_only_handed_out_in_the_morning_is_told_so_beside_full_tanks()
+    {
+        using var town = Town.Start(drifters: 2, needs: true);
+        town.PlayAs("relaxed");
+        var thirst = town.Drifters[0].Vitals.Thirst;
+        thirst.SetAmount(thirst.Limit);
+        town.Run(0.2f);
+        Assert.Equal([false, false], AreToldToWait());
+
+        town.Give("water 2");
+        town.Run(20);
+        Assert.Equal((2, thirst.Limit), (town.Total("water"), thirst.Amount));
+        Assert.Equal([true, true], AreToldToWait());
+
+        town.SkipToNextMorning();
+        town.RunUntil(() => thirst.Amount, reaches: 0);
+
+        static IEnumerable<bool> AreToldToWait() => Scenes.FindAll<WarningBubble>()
+            .Where(sign => sign.Name is "Danger" or "Thirst").OfType<ITextVariables>()
+            .Select(sign => sign.ReplaceVariables("%MORNING%%ADVICE%").Contains("in the morning"));
+    }
+
+    [Fact]
     public void A_diet_that_allows_food_again_ends_the_alarm_while_time_stands_still()
     {
         using var town = Town.Start(drifters: 1, stock: "tinned_food 8, water 9", needs: true);

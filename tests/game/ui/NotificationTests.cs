@@ -579,6 +579,22 @@ public class NotificationTests
     }
 
     [Fact]
+    public void Who_sleeps_on_deck_because_the_house_is_switched_off_isnt_told_to_build_another()
+    {
+        using var town = Town.Start(drifters: 1);
+        var shelter = town.Place("shelter", at: (8, 0), finished: true);
+        var bubble = Bubble<HomelessDriftersWarningBubble>("Homeless");
+        shelter.Deactivate();
+        town.Run(0.2f);
+        Assert.True(bubble.SceneObject.ActiveSelf);
+        Assert.Contains("switch it on", bubble.ReplaceVariables("%ADVICE%"));
+
+        shelter.Salvage();
+        town.RunUntil(() => !shelter.Exists());
+        Assert.Contains("build a net shelter", bubble.ReplaceVariables("%ADVICE%"));
+    }
+
+    [Fact]
     public void The_thirst_bubble_pulses_for_any_drifter_comes_back_in_its_own_size_and_leads_to_the_thirst()
     {
         using var town = Town.Start(drifters: 2);

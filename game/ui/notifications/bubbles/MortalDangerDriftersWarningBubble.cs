@@ -1,9 +1,12 @@
 namespace WrackleGame;
 
-/// <summary>Drifters on their last day. "%LACK%" in its tooltip is what they are dying for.</summary>
+/// <summary>
+/// Drifters on their last day. In its tooltip, "%LACK%" is what they are dying for, and "%MORNING%" says so if the next morning
+/// saves them.
+/// </summary>
 public sealed class MortalDangerDriftersWarningBubble : DrifterWarningBubble, ITextVariables
 {
-    [Authored] TermRef _food, _drink, _foodOrDrink;
+    [Authored] TermRef _food, _drink, _foodOrDrink, _morning;
 
     protected override GameEventType ChangeEvent => GameEventType.VitalsUpdated;
 
@@ -14,7 +17,10 @@ public sealed class MortalDangerDriftersWarningBubble : DrifterWarningBubble, IT
         var isHungry = Drifters.Exists(static drifter => drifter.Vitals.Hunger.IsInDangerOfDying());
         var isThirsty = Drifters.Exists(static drifter => drifter.Vitals.Thirst.IsInDangerOfDying());
         var lack = isHungry && isThirsty ? _foodOrDrink : isThirsty ? _drink : _food;
-        return text.Replace("%LACK%", lack.Text, StringComparison.Ordinal);
+        var isSaved = (!isHungry || Provisions.AreDueInTheMorning(Item.Tags.Food))
+            && (!isThirsty || Provisions.AreDueInTheMorning(Item.Tags.Drink));
+        return text.Replace("%LACK%", lack.Text, StringComparison.Ordinal)
+            .Replace("%MORNING%", isSaved ? $"\n{_morning.Text}" : "", StringComparison.Ordinal);
     }
 
     protected override bool IsAffected(Agent drifter) => drifter.Vitals.IsInMortalDanger();

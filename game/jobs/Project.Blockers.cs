@@ -186,15 +186,17 @@ public sealed partial class Project
     /// Ends the line on work that waits there for somebody. It leads to the duties only if nobody has the right one. Everybody is
     /// asked, so this is for what the player looks at.
     /// </summary>
-    public static string DescribeWait(SceneObject workplace)
+    /// <param name="forGoods">It waits for who brings its goods, and not for who works there.</param>
+    public static string DescribeWait(SceneObject workplace, bool forGoods)
     {
-        var work = FindAt(workplace, static work => work.Assignments.Count == 0);
-        var isSomebodyOnTheWay = work is null && FindAt(workplace, static _ => true) is not null;
-        if (isSomebodyOnTheWay) return Texts.Get("Alert_Wait_Free");
+        var work = FindAt(workplace, static work => !work.BringsGoods);
+        var awaited = (forGoods ? FindAt(workplace, static work => work.BringsGoods) : work) ?? work;
+        work ??= awaited;
+        if (awaited is { Assignments.Count: > 0 }) return Texts.Get("Alert_Wait_Free");
         var (hasTakers, isAnyAwake, isAnyFree) = (false, false, false);
         foreach (var agent in Community.PlayerCommunity!.Agents)
         {
-            if (work?.ReturnAgentPriority(agent) < 0) continue;
+            if (awaited?.ReturnAgentPriority(agent) < 0) continue;
             hasTakers = true;
             isAnyAwake |= !agent.IsSleeping;
             isAnyFree |= IsFree(agent);
@@ -204,6 +206,8 @@ public sealed partial class Project
             : isAnyAwake ? "Alert_Wait_Busy"
             : "Alert_Wait_Asleep").Replace("%DUTY%", work?.Duty?.Name.Text, StringComparison.Ordinal);
     }
+
+    bool BringsGoods => Properties == _projectSettings.ImportProperties;
 
     static bool IsFree(Agent agent) => agent.Assignment is null or { IsIdleProject: true };
 

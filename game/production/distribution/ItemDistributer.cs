@@ -69,7 +69,9 @@ public sealed partial class ItemDistributer : BuildableExtendableBase
             if (_weatherUpdated) entry.UpdateConsumption();
         }
         _dayEnded = _weatherUpdated = false;
-        ShowWorkStatus(ItemsToDistribute.Exists(static entry => entry.HasConsumers));
+        // What the stores lack has an alert of its own.
+        ShowWorkStatus(ItemsToDistribute.Exists(
+            static entry => entry.HasConsumers && (entry.Available > 0 || entry.IsUnableToImport)));
     }
 
     protected override void OnDisabled()
@@ -161,7 +163,17 @@ public sealed partial class ItemDistributer : BuildableExtendableBase
         ?? _itemImportError
         ?? BuildableSettings.Current.ErrorItemsMissingProperties;
 
-    protected override PlaceableAlertProperties ReturnIdleStatus() => _nothingToFeed;
+    protected override PlaceableAlertProperties ReturnIdleStatus()
+    {
+        var shared = BuildableSettings.Current;
+        // Ripe crops drink nothing until their harvest has been fetched.
+        var isRipe = Buildable.ReturnExtendable<DecorationSlots>() is { Decorations.Count: > 0 }
+            && !ItemsToDistribute.Exists(static entry => entry.HasConsumers);
+        return isRipe ? shared.StatusProducerHaulingItemstoStorageProperties
+            : _importProject is { GeneralItems.Count: > 0 } or { Assignments.Count: > 0 }
+                ? shared.StatusWaitingForResourcesProperties
+            : _nothingToFeed;
+    }
 
     ItemToDistribute GetOrAddEntry(ItemProperties item)
     {

@@ -3,7 +3,7 @@ namespace WrackleGame;
 /// <summary>What a text says about one certain thing, as in "%NAME% is finished".</summary>
 public sealed partial class TextManager
 {
-    const string Wait = "%WAIT%", StuckGoods = "%STUCKGOODS%", KeptFuel = "%KEPTFUEL%",
+    const string Wait = "%WAIT%", WaitForGoods = "%WAITFORGOODS%", StuckGoods = "%STUCKGOODS%", KeptFuel = "%KEPTFUEL%",
         FuelShortage = "%FUELSHORTAGE%", IngredientShortage = "%INGREDIENTSHORTAGE%", IngredientClaims = "%INGREDIENTCLAIMS%";
 
     static readonly string[] NameTokens = ["%NAME%", "%FIRSTNAME%", "%LASTNAME%", "%NICKNAME%"];
@@ -90,8 +90,13 @@ public sealed partial class TextManager
         return Replace(text, StuckGoods, ItemHelper.ListNames(kinds).GetOrDefault(Texts.Get("Alert_NoRoomFor_Goods")));
     }
 
-    static string ReplaceWait(string text, SceneObject workplace) =>
-        text.Contains(Wait, StringComparison.Ordinal) ? Replace(text, Wait, Project.DescribeWait(workplace)) : text;
+    static string ReplaceWait(string text, SceneObject workplace)
+    {
+        foreach (var (token, forGoods) in ((string, bool)[])[(Wait, false), (WaitForGoods, true)])
+            if (text.Contains(token, StringComparison.Ordinal))
+                text = Replace(text, token, Project.DescribeWait(workplace, forGoods));
+        return text;
+    }
 
     static string Bold(string text) => $"<b>{text}</b>";
 

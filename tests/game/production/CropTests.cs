@@ -125,6 +125,18 @@ public class CropTests
         Assert.False(LacksWater(town));
     }
 
+    [Fact]
+    public void A_field_that_rests_says_whether_it_waits_for_water_or_for_its_harvest_to_be_fetched()
+    {
+        using var town = Start(stock: "water 2");
+        Plant(town, "potato_plant");
+        town.Run(0.2f);
+        Assert.Equal("waiting_for_haulers", Field(town).Status!.Name);
+        Ripen(town);
+        town.Run(0.2f);
+        Assert.Equal("goods_going_to_store", Field(town).Status!.Name);
+    }
+
     [Theory]
     [InlineData(101, 1500, 5, 0)]
     [InlineData(100, 1500, 5, 2)]

@@ -90,6 +90,7 @@ public class FishFarmTests
         Assert.Equal(State.ReserveItem, First());
         town.Give("herring 1");
         town.RunUntil(() => First(), reaches: State.ImportItem, 1);
+        Assert.Equal("waiting_for_haulers", Farm(town).Buildable.Status!.Name);
         town.RunUntil(() => First(), reaches: State.Hungry);
         town.Give("fish_feed 1");
         town.RunUntil(() => First(), reaches: State.Active);

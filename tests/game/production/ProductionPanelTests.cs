@@ -391,6 +391,25 @@ public class ProductionPanelTests
     }
 
     [Fact]
+    public void Whoever_is_on_the_way_to_a_workshop_isnt_said_to_be_busy()
+    {
+        using var town = Town.Start(drifters: 1, stock: "driftwood 4");
+        town.Drifters[0].SetDuties((AssignmentType.Hauling, AssignmentPriority.Default));
+        var workshop = town.Producer("workshop");
+        workshop.Order("saw_planks", 1);
+        town.RunUntil(() => town.Drifters[0].Carried() > 0);
+        Assert.Equal("Its materials wait for a hauler: one will come.", Tell());
+        town.RunUntil(() => town.Drifters[0].Carried(), reaches: 0);
+        town.Run(1);
+        Assert.Equal("Waiting for a worker: see the duty Crafting.", Tell());
+        town.Drifters[0].SetDuties((AssignmentType.Crafting, AssignmentPriority.Default));
+        town.RunUntil(() => workshop.ProductionProject!.Assignments.Count > 0);
+        Assert.Equal("Waiting for a worker: one will come.", Tell());
+
+        string Tell() => TextManager.ReplaceVariables(workshop.Buildable.Status!.Summary.Text, workshop.Buildable);
+    }
+
+    [Fact]
     public void A_click_on_waiting_for_a_worker_opens_the_duties_at_the_workshops_own()
     {
         using var town = Town.Start(drifters: 2, stock: "driftwood 4");

@@ -159,6 +159,20 @@ public class CropTests
     }
 
     [Fact]
+    public void Crops_get_their_water_however_low_the_player_sets_the_sliders()
+    {
+        using var town = Start(stock: "water 1");
+        Plant(town, "potato_plant");
+        Water(town).IncreaseAvailabe(1000);
+        Selector.Select(Field(town).GetInChildren<SelectionLink>()!);
+        town.Run(0.4f);
+        foreach (var slider in Scenes.FindFirst<WaterDistributerPanel>()!.GetAllInChildren<Slider>()) slider.NormalizedValue = 0;
+        Water(town).DecreaseAvailable(1000);
+        town.Run(0.2f);
+        Assert.Equal((false, 0), (LacksWater(town), town.Stock("water")));
+    }
+
+    [Fact]
     public void Growth_water_and_the_refill_rule_outlast_a_save_with_water_on_its_way()
     {
         using var town = Start(drifters: 1, "water 5");

@@ -1,8 +1,8 @@
 namespace WrackleGame;
 
 /// <summary>
-/// Order so many batches of an item. Orders from before the quest count. One that lasts asks for an order that stands, whether or
-/// not it can be begun.
+/// Order so many batches of an item. Orders from before the quest count. One that lasts asks for an order that stands and doesn't
+/// lack its ingredients; it may still wait for fuel or for somebody to begin.
 /// </summary>
 public sealed class InitiateProductionObjective : CountingObjective
 {
@@ -16,13 +16,19 @@ public sealed class InitiateProductionObjective : CountingObjective
 
     bool IsOnOrder => Community.PlayerCommunity?.ProducersOf(_itemProperties).OfType<Producer>()
         .SelectMany(producer => producer.Recipes)
-        .Any(recipe => recipe.AmountToProduce != 0 && recipe.Properties.ReturnProducesItem(_itemProperties)) == true;
+        .Any(recipe => recipe.AmountToProduce != 0 && recipe.Properties.ReturnProducesItem(_itemProperties)
+            && HasIngredients(recipe)) == true;
 
     public override void Initialize()
     {
         if (!StartCounting()) return;
-        if (IsLasting) Listen(GameEventType.ProducerOrderChanged, _ => ReportProgress());
-        else Listen(GameEventType.ProducerItemQueued, OnItemQueued);
+        if (!IsLasting)
+        {
+            Listen(GameEventType.ProducerItemQueued, OnItemQueued);
+            return;
+        }
+        Listen(GameEventType.ProducerOrderChanged, _ => ReportProgress());
+        Listen(GameEventType.CommunityInventoryUpdated, _ => ReportProgress());
     }
 
     public override bool IsObjectInContext(object? target, DialogueTriggerType dialogueTriggerType) =>
@@ -34,6 +40,8 @@ public sealed class InitiateProductionObjective : CountingObjective
         name == "ITEM" ? _itemProperties.LocalizedName : base.GetParameterValue(name);
 
     protected override int GetStartingCount() => GameManager.GameStatsManager.GetItemProductionsQueuedCount(_itemProperties);
+
+    static bool HasIngredients(Producer.Recipe recipe) => recipe.GetQueuedCount() > 0 || recipe.FindLacking().Count == 0;
 
     void OnItemQueued(GameEvent? gameEvent)
     {

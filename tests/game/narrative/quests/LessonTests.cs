@@ -34,7 +34,7 @@ public sealed class LessonTests
             [
                 Building("salt_boiler", "Build: Salt boiler"),
                 new("Select the salt boiler", () => Select("salt_boiler")),
-                new("Order water", () => walk.Order("salt_boiler", "water", 4, "driftwood 4"),
+                new("Order water", () => walk.Order("salt_boiler", "water", 4, "driftwood 4"), Miss: OrderFromNothing,
                     TakeBack: () =>
                     {
                         var order = town.Buildings("salt_boiler")[0].Get<Producer>()!.SelectedRecipe;
@@ -101,6 +101,14 @@ public sealed class LessonTests
             ],
             _ => throw new ArgumentException(lesson),
         };
+
+        // There is no murky water that could be boiled.
+        void OrderFromNothing()
+        {
+            var boiler = town.Buildings("salt_boiler")[0].Get<Producer>()!;
+            boiler.SetSelectedRecipe(boiler.Recipes.FindIndex(recipe => recipe.Ingredients.Count > 0));
+            boiler.IncreaseSelectedRecipeAmountToProduce();
+        }
 
         void SailToChurch() => town.JumpTo(walk.Lookout.WorldPosition - new Vector3(90, 0, 0));
 

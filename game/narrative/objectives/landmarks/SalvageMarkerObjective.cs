@@ -53,12 +53,13 @@ public sealed class SalvageMarkerObjective()
         ? Quest?.GetVariableValue<PointOfInterestSpawner>(this, _pointOfInterestVariable)
         : null;
 
-    int CountOwn()
+    int CountOwn() => FindOwnPatch() is { } own ? CountIn(own) : 0;
+
+    int CountIn(PointOfInterestSpawner patch)
     {
-        if (FindOwnPatch() is not { } own) return 0;
         var auditor = Inventory.Auditor;
         auditor.Reset();
-        own.CountItems(auditor);
+        patch.CountItems(auditor);
         return auditor.TryReturnCountedItem(_itemProperties, out var counted)
             ? counted.ReturnCount(InventoryAuditor.CountType.All)
             : 0;
@@ -79,12 +80,14 @@ public sealed class SalvageMarkerObjective()
         _bearing.SetActive(true);
     }
 
+    /// <summary>One that holds as much as is asked for, rather than a few pieces among other debris.</summary>
     PointOfInterestSpawner? FindNearestPatch()
     {
         if (!WorldManager.TryReturnWorld(out var world)) return null;
         var town = world.ShownTownheartPosition;
-        return world.AllPointsOfInterest
+        var patches = world.AllPointsOfInterest
             .Where(patch => patch.WorldPosition.X >= town.X - _reachBehind && patch.Holds(_itemProperties))
-            .MinBy(patch => Vector3.DistanceSquared(patch.WorldPosition, town));
+            .OrderBy(patch => Vector3.DistanceSquared(patch.WorldPosition, town)).ToList();
+        return patches.Find(patch => CountIn(patch) >= _amount) ?? patches.FirstOrDefault();
     }
 }

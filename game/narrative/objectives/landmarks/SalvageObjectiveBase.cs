@@ -18,7 +18,7 @@ public abstract class SalvageObjectiveBase(params GameEventType[] salvaged) : Qu
 
     [Authored] protected ItemProperties _itemProperties = null!;
     [Authored] protected SpawnerObjectiveBearing _bearing = new();
-    [Authored] int _amount;
+    [Authored] protected int _amount;
 
     /// <summary>
     /// None until counting has begun, so that a load keeps the count and a save during the opening talk doesn't.

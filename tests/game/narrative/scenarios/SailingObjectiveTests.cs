@@ -9,6 +9,8 @@ public sealed class SailingObjectiveTests
     static Town Begin(string objectives, Action<Town>? before = null)
     {
         var town = Town.Start(content: $$"""
+            PointOfInterestProperties two_sticks:
+              { randomItemAmount: false, fixedItemCount: 2, wrackleItems: [driftwood 1], fixedCompositeCount: 0 }
             QuestProperties errand:
               dialogueTree: d_ropes
               variables:
@@ -219,6 +221,21 @@ public sealed class SailingObjectiveTests
         town.Chart.Townheart.Teleport(ahead.WorldPosition - Vector3.UnitX * 100, Quaternion.Identity);
         MovementEvent.DispatchStoppedMoving();
         Assert.True(bearing.IsBearingTo(ahead), "It still points to what was nearest before the voyage");
+    }
+
+    [Theory]
+    [InlineData(5, false)]
+    [InlineData(2, true)]
+    [InlineData(200, true)]
+    public void The_chart_passes_over_debris_with_less_than_is_asked_for_if_more_floats_elsewhere(int amount, bool isNearEnough)
+    {
+        using var town = Begin($"kind: SalvageMarkerObjective, itemProperties: driftwood, amount: {amount}");
+        var (sticks, drift) = (town.Patch("two_sticks", (100, 0)), town.Patch("wood_drift", (300, 0)));
+        IWorldMapCompassBearingTarget? bearing = null;
+        GameEventDispatcher.AddListener(GameEventType.CompassBearingTargetUpdate,
+            news => bearing = ((MapEvent)news!).BearingTarget);
+        town.OpenChart();
+        Assert.True(bearing!.IsBearingTo(isNearEnough ? sticks : drift));
     }
 
     [Fact]

@@ -35,6 +35,8 @@ public abstract class MarkerCursorProperties : CursorProperties
     /// </summary>
     [Authored] TermRef _onlyOtherKinds, _nothingToSalvage, _outOfRange, _noOpenWater;
     [Authored] TermRef _underDecks = new("Marker_UnderDecks");
+    /// <summary>The debris is near enough, but not the place for the buoy.</summary>
+    [Authored] TermRef _tooFarOut = new("Marker_TooFarOut");
     /// <summary>With %WHO% and %AMOUNT%.</summary>
     [Authored] TermRef _allTaken = new("Marker_AllTaken"), _someTaken = new("Marker_SomeTaken");
     [Authored] TermRef _drifters = new("Marker_Takers_Drifters"), _gulls = new("Marker_Takers_Gulls");
@@ -164,23 +166,30 @@ public abstract class MarkerCursorProperties : CursorProperties
         marker.Community.QueueProject(project);
     }
 
-    /// <summary>Why the next buoy would find nothing there. Nobody is sent nearer to what this kind never fetches.</summary>
-    TermRef ReturnRefusal(Vector3 position)
+    /// <summary>
+    /// Why the next buoy would find nothing there. Nobody is sent nearer to what this kind never fetches. The circle may reach
+    /// farther than the drifters do, so what lies too far off is named: the place that one points at may be near enough.
+    /// </summary>
+    string ReturnRefusal(Vector3 position)
     {
-        using var wanted = ListPool<Item>.Get();
+        using var hidden = ListPool<Item>.Get();
+        using var distant = ListPool<Item>.Get();
         using var others = ListPool<Item>.Get();
         var otherTags = (Item.Tags.SalvageMarker | Item.Tags.FishMarker) & ~AllowedItemTags;
         foreach (var piece in GameManager.WorldManager!.WrackleInWorld)
         {
             if (!piece.Position.IsInRangeXZ(position, Radius)) continue;
-            piece.Inventory.ReturnItemsWithTags(AllowedItemTags, wanted, true);
-            // The circle may reach farther than the drifters do.
-            if (wanted.Count > 0)
-                return ReturnIsInWorldManagerRadius(piece.Position) ? _underDecks : ReturnOutOfRange(piece.Position);
+            var isInReach = ReturnIsInWorldManagerRadius(piece.Position);
+            piece.Inventory.ReturnItemsWithTags(AllowedItemTags, isInReach ? hidden : distant, true);
             piece.Inventory.ReturnItemsWithTags(otherTags, others, true);
         }
-        return others.Count > 0 ? _onlyOtherKinds
-            : ReturnIsInWorldManagerRadius(position) ? _nothingToSalvage : ReturnOutOfRange(position);
+        if (hidden.Count > 0) return About(hidden, _underDecks);
+        if (distant.Count > 0) return About(distant, ReturnOutOfRange(distant[0].Owner!.Transform.Position));
+        return (others.Count > 0 ? _onlyOtherKinds
+            : ReturnIsInWorldManagerRadius(position) ? _nothingToSalvage : ReturnOutOfRange(position)).Text;
+
+        static string About(List<Item> items, TermRef refusal) =>
+            $"<b>{ItemHelper.ListNames(items.Select(item => item.Properties))}:</b> {refusal.Text}";
     }
 
     /// <summary>Why no buoy of this kind serves what floats out there.</summary>
@@ -236,10 +245,10 @@ public abstract class MarkerCursorProperties : CursorProperties
     string Explain(bool isUseful, bool canPlace)
     {
         if (isUseful && !canPlace)
-            return (IsServedAt(_cursorPosition) ? _noOpenWater : ReturnOutOfRange(_cursorPosition)).Text;
+            return (IsServedAt(_cursorPosition) ? _noOpenWater : _tooFarOut).Text;
         using var floating = ListPool<Item>.Get();
         var isAnythingThere = TryReturnItemsInRange(_cursorPosition, floating, includeReserved: true);
-        if (!isAnythingThere) return ReturnRefusal(_cursorPosition).Text;
+        if (!isAnythingThere) return ReturnRefusal(_cursorPosition);
         return isUseful ? WarnCrew(TellTaken(floating)) : TellTaken(floating);
     }
 }

@@ -45,7 +45,7 @@ public sealed class MarkerPanelTests : IDisposable
         var reach = GameplaySettings.ReturnSwimmingRadius();
         _town.Float("driftwood 1", (0, reach + 10));
         _hands.Click(0, reach - 10);
-        Assert.StartsWith("Too far to swim.", TooltipText);
+        Assert.StartsWith("<b>Driftwood:</b> Too far to swim.", TooltipText);
         _hands.Click(310, 0);
         Assert.StartsWith("Too far even for a boat.", TooltipText);
         Assert.Empty(_town.Community.Markers);
@@ -90,7 +90,7 @@ public sealed class MarkerPanelTests : IDisposable
         _town.Float("driftwood 3", (295, 0));
         GameManager.CursorManager!.Activate(Assets.Get<CursorProperties>("boat_marker"));
         _hands.Click(305, 0);
-        Assert.Contains("Too far even for a boat.", TooltipText);
+        Assert.Contains("The buoy itself would lie too far out.", TooltipText);
         Assert.Empty(_town.Community.Markers);
         _hands.Click(298, 0);
         Assert.Single(_town.Community.Markers);
@@ -104,7 +104,7 @@ public sealed class MarkerPanelTests : IDisposable
         _town.Run(1);
         GameManager.CursorManager!.Activate(Assets.Get<CursorProperties>("boat_marker"));
         _hands.Click(64, 8);
-        Assert.StartsWith("This lies under decks", TooltipText);
+        Assert.StartsWith("<b>Driftwood:</b> This lies under decks", TooltipText);
         Assert.Empty(_town.Community.Markers);
         _town.Float("driftwood 2", (68, 8));
         _hands.Point(64, 8);

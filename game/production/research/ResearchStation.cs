@@ -8,6 +8,8 @@ namespace WrackleGame;
 public sealed class ResearchStation : BuildableExtendableBase, IPersistentReference
 {
     [Authored] public AttachableSlots Slots = new();
+    /// <summary>Its panel says what research waits for.</summary>
+    [Authored] PlaceableAlertProperties _nobodyAtWork = null!;
     [Authored("workSound")] SoundEvent? _TonalEventReference_Production;
 
     /// <summary>Going through the whole tech tree in every frame would cost more than all else that stands idle.</summary>
@@ -110,7 +112,7 @@ public sealed class ResearchStation : BuildableExtendableBase, IPersistentRefere
     }
 
     protected override PlaceableAlertProperties ReturnIdleStatus() => TimeManager.ReturnIsDayTime()
-        ? base.ReturnIdleStatus()
+        ? _nobodyAtWork
         : BuildableSettings.Current.StatusNightProperties;
 
     void ShowWork(bool isWorking)

@@ -27,17 +27,18 @@ public class ResearchTests
     {
         using var town = Start(points: 0);
         var alerts = BuildableSettings.Current;
+        var idle = Assets.Get<PlaceableAlertProperties>("nobody_researching");
         void Shows(PlaceableAlertProperties status)
         {
             town.Run(1.1f);
             Assert.Equal(status.Name, Station(town).Buildable.Status!.Name);
         }
-        Shows(alerts.StatusIdleProperties);
+        Shows(idle);
         Research.AddResearchPoints(3);
         Shows(alerts.StatusResearchAwaitedProperties);
         GameSpeedManager.ToggleGameSpeedZero();
         Research.StartResearch(Node("tar_burning"));
-        Shows(alerts.StatusIdleProperties);
+        Shows(idle);
         GameSpeedManager.ToggleGameSpeedZero();
         town.RunUntil(() => Station(town).IsResearching);
         Shows(alerts.StatusWorkingProperties);

@@ -103,7 +103,9 @@ public sealed class ResourceManagementInputField : Selectable
     void UpdateStock()
     {
         _itemSlot.SetCount(Stock);
-        _notice.Text = GameManager.ResourceManager!.ExplainLimit(ItemProperties, _batch);
+        _notice.Text = ResourceManager.DescribeUnderWay(ItemProperties) is not "" and var coming
+            ? coming
+            : GameManager.ResourceManager!.ExplainLimit(ItemProperties, _batch);
         _notice.SceneObject.SetActive(_notice.Text != "");
     }
 

@@ -111,15 +111,19 @@ public sealed partial class ResourceManager : IInventorySpaceLimiter
         return room < amount || room - CountUnderWay(kind, maker) < amount;
     }
 
+    /// <summary>How many are being made, whatever the limit. Empty for none.</summary>
+    public static string DescribeUnderWay(ItemProperties kind) => CountUnderWay(kind) is > 0 and var coming
+        ? Texts.Get("Limits_UnderWay").Replace("%AMOUNT%", $"{coming}", StringComparison.Ordinal)
+        : "";
+
     /// <summary>
-    /// Why a workshop begins no more: so many are still made, whatever the limit, or the stores hold as many as the player wants,
-    /// or its next batch would be too many. Empty when it may.
+    /// Why a workshop begins no more: so many are still made, or the stores hold as many as the player wants, or its next batch
+    /// would be too many. Empty when it may.
     /// </summary>
     public string ExplainLimit(ItemProperties kind, int batch)
     {
         if (!IsProductionLimitReached(kind, batch)) return "";
-        if (CountUnderWay(kind) is > 0 and var coming)
-            return Texts.Get("Limits_UnderWay").Replace("%AMOUNT%", $"{coming}", StringComparison.Ordinal);
+        if (DescribeUnderWay(kind) is not "" and var coming) return coming;
         return Texts.Get(ReturnResourceLimit(kind) <= Stock.ReturnStoredItemCount(kind) ? "Limits_Reached" : "Limits_TooMany");
     }
 
@@ -166,13 +170,15 @@ public sealed partial class ResourceManager : IInventorySpaceLimiter
     }
 
     /// <summary>
-    /// In boats that aren't home yet, or about to be fetched. What a store keeps room for is counted there already.
+    /// In boats that aren't home yet, carried by gulls, or about to be fetched. What a store keeps room for is counted there
+    /// already.
     /// </summary>
     static int CountOutside(ItemProperties kind)
     {
         var count = 0;
         foreach (var boat in Community.PlayerCommunity!.ReturnAllBoats(returnOnlyFinished: false))
             if (boat.ResourceProvider.RegisteredCommunity is null) count += boat.Buildable.Inventory.ReturnCount(kind);
+        foreach (var gull in Community.PlayerCommunity.Birds) count += gull.Inventory.ReturnCount(kind);
         foreach (var piece in GameManager.WorldManager!.WrackleInWorld)
             foreach (var item in piece.Inventory.Composition?.ReturnAllItems() ?? [])
                 if (item.Properties == kind && item.IsReserved && !item.MoveToInventory.Exists()) count++;

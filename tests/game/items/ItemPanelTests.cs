@@ -354,11 +354,14 @@ public class ItemPanelTests
         var mill = town.Place("sawmill", at: (7, 0), finished: true).Get<Producer>()!;
         mill.IncreaseSelectedRecipeAmountToProduce();
         mill.IncreaseSelectedRecipeAmountToProduce();
-        GameManager.ResourceManager!.UpdateResourceLimit(Town.Kind("planks"), 3);
         GameManager.UIManager!.DisplayPanel(PanelID.ResourceManagementPanel);
         town.Run(0.3f);
         var notice = Part(Scenes.FindFirst<ResourceManagementInputField>()!, "Words/Notice").GetInChildren<Label>()!;
         var stock = Slot(Scenes.FindFirst<CommunityInventoryPanel>()!, "planks").Get<ItemTooltip>();
+        Assert.Equal("4 more coming", notice.PlainText);
+        Assert.DoesNotContain("production limit", TooltipPanel.FormatTooltip(stock));
+        GameManager.ResourceManager!.UpdateResourceLimit(Town.Kind("planks"), 3);
+        town.Run(0.3f);
 
         // Two are made at a time, and what was in the row before the limit is made as well.
         foreach (var answer in new[] { "4 more coming", "2 more coming", "Batch won't fit", "No more made" })

@@ -242,6 +242,19 @@ public sealed class MarkerTests
     }
 
     [Fact]
+    public void Gulls_bring_no_more_kelp_than_its_limit_allows()
+    {
+        using var town = Town.Start(drifters: 1, stock: "kelp 14, herring 12");
+        town.Place("bird_house", at: (7, 0), finished: true);
+        town.Float("kelp 8", (120, 0));
+        for (var i = 0; i < 4; i++)
+            BirdDescriptor.CreateInstance(ActorType.Seagull)!.Spawn<Bird>(town.Community, new(20 + 25 * i, 5, 0));
+        town.RunUntil(() => town.Stock("kelp") >= 16, maxSeconds: 400);
+        town.Run(60);
+        Assert.Equal((16, 6), (town.Stock("kelp"), town.Afloat("kelp")));
+    }
+
+    [Fact]
     public void A_swimmer_whose_buoy_is_taken_in_brings_home_what_is_in_its_arms()
     {
         using var town = Town.Start(drifters: 1);

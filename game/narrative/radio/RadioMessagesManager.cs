@@ -35,6 +35,15 @@ public sealed partial class RadioMessagesManager : IDialogueInteractable
 
     public RadioMessage? MessageUnderWay => State == RadioMessageManagerState.ProcessingRadioSignal ? _activeRadioMessage : null;
 
+    /// <summary>What brings voices while there are none.</summary>
+    public string Advice => !Array.Exists(_settings?.RadioMessages ?? [], IsOnTheAir) ? Texts.Get("Radio_Advice_Nobody")
+        : State == RadioMessageManagerState.WaitingForRadioSignals && TimeManager.DayCount < NextSignalsDay
+            ? Texts.Get("Radio_Advice_Wait").Replace("%DAY%", $"{NextSignalsDay}", StringComparison.Ordinal)
+            : Texts.Get("Radio_Advice_East");
+
+    /// <summary>New waters bring no voices before it.</summary>
+    int NextSignalsDay => _activeRadioMessageDayReceived + _settings!.RadioMessageDayInterval;
+
     public DialogueTreeProperties? DialogueProperties => TryGetReceivingDialogue(out var branch) ? branch.Dialogue : null;
 
     public void Initialize()
@@ -95,6 +104,8 @@ public sealed partial class RadioMessagesManager : IDialogueInteractable
             if (message.Properties == definition) return true;
         return false;
     }
+
+    bool IsOnTheAir(RadioMessageProperties call) => call.IsAvailable() || (HasRadioMessage(call) && !call.IsOutdated);
 
     public bool HasEverJoined(AgentProfile sender) => _joinedSenders.Contains(sender);
 
@@ -177,7 +188,7 @@ public sealed partial class RadioMessagesManager : IDialogueInteractable
         _regionWasEntered = false;
         if (!hasReachedNewWaters) return;
         OnActiveRadioMessageEvent();
-        var isDue = TimeManager.DayCount - _activeRadioMessageDayReceived >= _settings!.RadioMessageDayInterval;
+        var isDue = TimeManager.DayCount >= NextSignalsDay;
         if (State == RadioMessageManagerState.WaitingForRadioSignals && isDue && HasPendingRadioMessages())
             SetState(RadioMessageManagerState.ReceivingRadioSignals);
     }

@@ -17,6 +17,7 @@ public sealed partial class TextManager : Component, ITextParameters
             ProducerEnergy.DoStovesBurnFuel ? name["FUEL:".Length..] : "",
         // Heads a page about things that the story brings.
         "ONLYINSTORY" => TechTreeRequirement.OnlyInStory is { } remark ? $"<style=lead>{remark}.</style> " : "",
+        "RADIOADVICE" => GameManager.RadioMessagesManager.Advice,
         "COMMUNITYNAME" => Community.PlayerCommunity?.Name,
         "CURRENTDAY" => GameManager.TimeManager?.Days.Count.ToString(),
         "DAYMINUTES" => $"{TimeManager.CycleDuration / 60:0.#}",

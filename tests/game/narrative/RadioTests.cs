@@ -75,6 +75,7 @@ public class RadioTests
         // Not even her death brings her back on the air.
         Gudrun.Agent!.KillAgent();
         town.Run(1);
+        Assert.Equal("Chemist", Trades(town)[0]);
         town.SaveAndLoad();
         Assert.DoesNotContain("call_gudrun", Calls);
     }
@@ -132,6 +133,25 @@ public class RadioTests
         if (entersRegion) GameEvent.Dispatch(GameEventType.RegionEntered);
         GameEvent.Dispatch(GameEventType.TransitionedFromMapView);
         Assert.Equal(state, Radio.State);
+    }
+
+    [Fact]
+    public void A_silent_shack_sends_the_town_east_only_when_new_waters_bring_voices()
+    {
+        using var town = OnTheAir();
+        var shack = town.Buildings("radio_station")[0];
+        Pick(town, "call_roof");
+        Radio.MessageUnderWay!.Quest!.SetFailed();
+        town.Run(0.5f);
+        Assert.Equal("Only static here: sail east from day 4 on", Alert(shack));
+        SkipDays(3);
+        Assert.Equal("Only static here: sail east", Alert(shack));
+
+        Town.CompleteQuest("room_for_two");
+        foreach (var caller in (string[])["gudrun", "philippa", "sunny", "noor"])
+            GameManager.AgentManager!.SpawnStartingAgent(Assets.Get<AgentProfile>(caller).GetDescriptor());
+        town.Run(0.5f);
+        Assert.Equal("Only static here: nobody calls for now", Alert(shack));
     }
 
     [Theory]

@@ -55,12 +55,16 @@ public sealed class RadioPanel : Txt_DropdownItemFormatter, IBuildablePanelEleme
     protected override void AddItem(DropdownItem item, int index)
     {
         item.Toggle.Interactable = IsInteractable(_specialists[index]);
-        item.SceneObject.SetActive(!IsAboard(_specialists[index]));
+        item.SceneObject.SetActive(IsStillOutThere(_specialists[index]));
     }
 
     /// <summary>Neither aboard nor on the compass.</summary>
     static bool IsInteractable(AgentProfile specialist) => specialist.PastBackground is { } trade
         && !IsAboard(specialist) && !WorldMapCompass.HasBearingTo(trade.ScoutingId);
+
+    /// <summary>Whoever has died as one of us isn't.</summary>
+    static bool IsStillOutThere(AgentProfile specialist) =>
+        !IsAboard(specialist) && !GameManager.RadioMessagesManager.HasEverJoined(specialist);
 
     static bool IsAboard(AgentProfile specialist) =>
         Community.PlayerCommunity!.Agents.Exists(agent => agent.Descriptor.PastBackground == specialist.PastBackground);
@@ -77,7 +81,7 @@ public sealed class RadioPanel : Txt_DropdownItemFormatter, IBuildablePanelEleme
 
     void OfferList()
     {
-        var isAnybodyMissing = _specialists.Any(specialist => !IsAboard(specialist));
+        var isAnybodyMissing = _specialists.Any(IsStillOutThere);
         _list.SetActive(isAnybodyMissing);
         _allAboard.SetActive(!isAnybodyMissing);
     }

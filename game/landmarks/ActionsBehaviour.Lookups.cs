@@ -41,6 +41,17 @@ public sealed partial class ActionsBehaviour
         !Actions.Exists(action => action.IsOrdered)
         && Actions.Exists(action => action.State == ILandmarkActionStates.Inactive && action.ReturnProgress() < 1);
 
+    /// <summary>Says what the town lacks for the rest, once all else is done; empty if it lacks nothing.</summary>
+    public string RestTakes
+    {
+        get
+        {
+            if (Actions.Exists(static action => action.ReturnProgress() < 1)) return "";
+            var means = string.Join(", ", Actions.OfType<LandmarkActionSalvage>().SelectMany(action => action.LackingMeans));
+            return means == "" ? "" : Texts.Get("Landmark_RestTakes").Replace("%MEANS%", means, StringComparison.Ordinal);
+        }
+    }
+
     public bool IsSomebodyWaiting => Landmark.Exists() && Landmark.GetAllInChildren<LandmarkRescueable>()
         .Exists(static spot => spot is { IsRescued: false, HasValidRescueables: true });
 

@@ -26,6 +26,15 @@ public sealed partial class LandmarkActionSalvage
         return items;
     }
 
+    /// <summary>Whether some is left. One that the town has never been near is taken to hold whatever its kind does.</summary>
+    public bool MayHold(ItemProperties kind) => Categories.Count == 0
+        || Categories.Exists(category => category.ReturnItemsLeft().Exists(goods => goods.Kind == kind && goods.Left > 0));
+
+    /// <summary>For goods that the town can't take yet.</summary>
+    public IEnumerable<string> LackingMeans => Categories
+        .Where(category => !category.IsWithinMeans && category.ReturnItemsLeft().Exists(static goods => goods.Left > 0))
+        .Select(category => category.CategoryAsset!.LackingMeans!);
+
     /// <summary>Of every category that the town can take, ticked or not. The next call overwrites the list.</summary>
     public List<InventoryAuditor.CountedItem> ReturnCountedSalvageableItems()
     {

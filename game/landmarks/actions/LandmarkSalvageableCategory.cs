@@ -27,6 +27,12 @@ public sealed class LandmarkSalvageableCategory : PersistentProperties
     public BuildableProperties? RequiredBuildable => _requiredBuildable;
     public float SalvageItemExperience => _salvageItemExperience;
 
+    /// <summary>The building that the town lacks for it, or the duty that nobody has.</summary>
+    public string? LackingMeans => ReturnRequiresBuildable() ? _requiredBuildable!.Name
+        : ReturnRequiresAssignmentType()
+            ? ProjectSettings.Instance.AssignmentSettings.First(duty => duty.Type == _requiredAssignmentType).Name.Text
+            : null;
+
     public bool ReturnRequiresItem() => !_requiredItem.IsNullOrEmpty();
 
     /// <summary>True while nobody in town has the duty.</summary>

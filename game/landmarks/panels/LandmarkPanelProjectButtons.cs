@@ -15,6 +15,8 @@ public sealed class LandmarkPanelProjectButtons : UiElement
     [Authored] MapUIInteractable _chart = null!;
     /// <summary>The lit way and crew alone send nobody.</summary>
     [Authored] SceneObject _orderHint = null!;
+    /// <summary>Why there is no box left to tick, and no tick on the landmark's disc either.</summary>
+    [Authored] Label _restHint = null!;
     [Authored] ProjectMalfunctionPanel _projectMalfunctionPanel = null!;
     [Authored] TermRef _swimmingRadiusError, _noBoatError, _boatRadiusError;
 
@@ -109,6 +111,8 @@ public sealed class LandmarkPanelProjectButtons : UiElement
             if (action.Project is { } project) work.Add(project);
         _projectMalfunctionPanel.Initialize(work);
         _orderHint.SetActive(_shownError.IsEmpty && _landmarkBehaviour is { AwaitsOrder: true });
+        _restHint.Text = _landmarkBehaviour?.RestTakes ?? "";
+        _restHint.SceneObject.SetActive(_restHint.Text != "");
     }
 
     void Change(Action<ActionsBehaviour> change)

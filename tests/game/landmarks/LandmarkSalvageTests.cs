@@ -286,6 +286,11 @@ public sealed class LandmarkSalvageTests
         Assert.Equal([Town.Kind("bricks"), Town.Kind("scrap")],
             town.Open(factory).GetAllInChildren<MarkerPanelItemSlot>().Select(slot => slot.Properties));
         Assert.False(factory.Category("machinery").CanBeSalvaged);
+        Assert.Equal("", factory.Behaviour().RestTakes);
+
+        factory.Strip("bricks", "scrap");
+        town.Run(0.1f);
+        Assert.Contains("What is left takes: Forge", town.Open(factory).GetAllInChildren<Label>().Select(label => label.Text));
 
         Selector.DeselectAll();
         town.Place("forge", (10, 0), finished: true);

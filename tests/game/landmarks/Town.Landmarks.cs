@@ -58,6 +58,14 @@ public static class LandmarkHands
     public static int Left(this LandmarkSpawner place, string category) =>
         place.Category(category).ReturnCountedItems().Sum(kind => kind.ReturnCount(InventoryAuditor.CountType.All));
 
+    /// <summary>All goods of these kinds are gone.</summary>
+    public static void Strip(this LandmarkSpawner place, params string[] kinds)
+    {
+        using var goods = place.Action<LandmarkActionSalvage>().ReturnSalvageableItems(
+            includeReserved: true, markedForSalvageOnly: false);
+        foreach (var item in goods.FindAll(item => kinds.Contains(item.Properties.Name))) item.GiveUp();
+    }
+
     public static LandmarkPanel Open(this Town town, LandmarkSpawner place)
     {
         if (!place.Behaviour().IsSelected())

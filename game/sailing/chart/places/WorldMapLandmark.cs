@@ -33,9 +33,16 @@ public sealed class WorldMapLandmark : WorldMapPointOfInterest
     public LandmarkBehaviour LandmarkBehaviour { get; private set; } = null!;
 
     /// <summary>Nobody should have to sail there to find out that the place is picked clean.</summary>
-    public string NameAndNews => LandmarkBehaviour.ReturnIsCompleted()
-        ? $"{LandmarkSpawner.BearingName}\n{_nothingLeft.Text}"
-        : LandmarkSpawner.BearingName;
+    public string NameAndNews
+    {
+        get
+        {
+            var news = LandmarkBehaviour.ReturnIsCompleted()
+                ? _nothingLeft.Text
+                : (LandmarkBehaviour as ActionsBehaviour)?.RestTakes;
+            return $"{LandmarkSpawner.BearingName}\n{news}".TrimEnd();
+        }
+    }
 
     /// <summary>Its outline in the world.</summary>
     public Polygon Outline { get; private set; } = null!;

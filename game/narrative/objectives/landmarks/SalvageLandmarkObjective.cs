@@ -22,7 +22,7 @@ public sealed class SalvageLandmarkObjective : SalvageObjectiveBase
         if (!_targetLandmarkVariable || IsCompleted()) return;
         if (Quest?.GetVariableValue<LandmarkSpawner>(this, _landmarkVariable) is not { } landmark) return;
         _bearing.Initialize(this, landmark);
-        LeadToNearest(_bearing, _landmarkVariable);
+        LeadToNearest(_bearing, _landmarkVariable, HoldsWanted);
     }
 
     public override string GetNonLocalizedDescription() => $"Salvage Landmark: {ItemName}";
@@ -31,4 +31,10 @@ public sealed class SalvageLandmarkObjective : SalvageObjectiveBase
         LandmarkTalks.LandmarkOf(target, dialogueTriggerType) is ActionsBehaviour landmark
         && landmark.TryReturnAction<LandmarkActionSalvage>(out var salvage, includeCompleted: false)
         && salvage.ReturnIsSalvageableItem(_itemProperties);
+
+    // Its books may be gone, and only a locked room be left.
+    bool HoldsWanted(LandmarkSpawner place) =>
+        place.LandmarkBehaviour is ActionsBehaviour landmark
+        && landmark.TryReturnAction<LandmarkActionSalvage>(out var salvage, includeCompleted: false)
+        && salvage.MayHold(_itemProperties);
 }

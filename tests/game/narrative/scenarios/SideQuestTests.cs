@@ -271,6 +271,17 @@ public sealed class SideQuestTests
     }
 
     [Fact]
+    public void No_sign_leads_to_a_college_whose_books_are_gone()
+    {
+        using var town = Begin("overdue", region: WorldRegionType.City);
+        var (emptied, full) = (town.Landmark("college", (150, 0)), town.Landmark("college", (400, 0)));
+        emptied.Strip("book");
+        town.OpenChart();
+        var target = Assert.Single(town.Chart.Compass.Targets, target => target.Quest == Find("overdue"));
+        Assert.Equal((false, true), (target.IsBearingTo(emptied), target.IsBearingTo(full)));
+    }
+
+    [Fact]
     public void The_way_back_to_a_place_ends_at_a_nearer_one_that_will_do()
     {
         using var town = Begin("order_book", region: WorldRegionType.Industry);

@@ -25,6 +25,7 @@ public sealed partial class WrackleInputManager : Component
 
     [Authored] CtlmapInputModule? _inputModule;
     [Authored] Sprite? _pointer;
+    [Authored] DialogProperties? _gamepadGone;
     [Authored] ActionRef _cycleDriftersAction = CtlmapConsts.Action.Cycle_Drifters;
     [Authored] ActionRef _leftShiftAction = CtlmapConsts.Action.Invert_Cycle_Drifters;
 
@@ -125,6 +126,7 @@ public sealed partial class WrackleInputManager : Component
         MouseCursor.Set(_pointer, Vector2.Zero);
         _forceMouseAndKeyboard = Settings.Instance?.GameplayPlayerData.ForceMouseAndKeyboard ?? false;
         SetActiveController(CtlmapPlayer.LastController);
+        CtlmapPlayer.Used.Add(StopWithoutGamepad);
         CtlmapPlayer.Used.Add(SetActiveController);
         CtlmapPlayer.Used.Add(FollowFront);
         AddJoystickMouseInputSource();
@@ -132,6 +134,7 @@ public sealed partial class WrackleInputManager : Component
 
     protected override void OnDestroyed()
     {
+        CtlmapPlayer.Used.Remove(StopWithoutGamepad);
         CtlmapPlayer.Used.Remove(SetActiveController);
         CtlmapPlayer.Used.Remove(FollowFront);
     }
@@ -173,6 +176,15 @@ public sealed partial class WrackleInputManager : Component
         if (controller == _activeController) return;
         _activeController = controller;
         SetActiveInput(kind);
+    }
+
+    /// <summary>Whose battery dies can't stop time any more. A menu or a talk has done so already.</summary>
+    void StopWithoutGamepad(InputController next)
+    {
+        var isGone = IsJoystick && Devices.Events.Any(happened =>
+            happened is PadDisconnected gone && gone.Pad == _activeController?.Pad);
+        if (isGone && _gamepadGone is not null && Session.IsTownAtStake && !LoadingScreen.IsLoading && !UIManager.IsPaused)
+            PopUpDialog.Instance?.TryOpenPopUpDialog(_gamepadGone);
     }
 
     static void SetActiveInput(InputFlags kind)

@@ -47,6 +47,22 @@ public sealed class DeviceChangeTests : OneDeviceInTown
         Assert.Equal(GameSpeed.Zero, GameSpeedManager.GameSpeed);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Time_stops_when_a_gamepad_is_gone_that_the_player_plays_with(bool isInUse)
+    {
+        var player = (PadInHand)Start(DeviceKind.Gamepad);
+        if (!isInUse) _town.Game.Tap(Key.F12);
+        Devices.Post(new PadDisconnected(1));
+        player.Wait(1);
+        Assert.Equal((isInUse ? GameSpeed.Paused : GameSpeed.One, !isInUse), (GameSpeedManager.GameSpeed, PopUpDialog.CanPopup));
+        if (!isInUse) return;
+        player = new PadInHand(_town.Game);
+        player.Tap(PadButton.South);
+        Assert.Equal((GameSpeed.One, true), (GameSpeedManager.GameSpeed, PopUpDialog.CanPopup));
+    }
+
     [Fact]
     public void What_the_mouse_clicked_last_is_not_pressed_again_by_a_gamepad()
     {

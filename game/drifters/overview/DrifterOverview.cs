@@ -1,7 +1,7 @@
 namespace WrackleGame;
 
 /// <summary>The column of faces at the right edge. A filter chooses whose they are, and puts the worst case first.</summary>
-public sealed class DrifterOverview : UiElement, ICancelable
+public sealed class DrifterOverview : UiElement, ICancelable, ITooltipNeighbour
 {
     public enum Filters
     {
@@ -40,6 +40,9 @@ public sealed class DrifterOverview : UiElement, ICancelable
     public bool Minimized { get; private set; }
 
     public Filters Filter { get; private set; } = Filters.None;
+
+    /// <summary>The faces that a filter has chosen.</summary>
+    [OnlyAlive] public RectTransform? BesideTooltips => _board.ActiveSelf ? (RectTransform)_board.Transform : null;
 
     protected override void OnCreated()
     {

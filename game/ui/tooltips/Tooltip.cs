@@ -33,9 +33,14 @@ public class Tooltip : TooltipTriggerBase, ITooltipProvider
     /// <summary>Whoever leafs through a panel's tabs has come for the page below them.</summary>
     public bool StandsAbove => IsShownForSelection && GetInParents<ToggleTabs>().Exists();
 
+    public bool StandsLeft => Neighbour.Exists();
+
+    [OnlyAlive] RectTransform? Neighbour => GetInParents<ITooltipNeighbour>()?.BesideTooltips;
+
     /// <summary>For keys and a gamepad, which have no pointer, it stands at the element itself.</summary>
     public virtual Vector2 GetPosition()
     {
+        if (Neighbour is { } open) return new(open.ScreenRect.Min.X, RectTransform.ScreenRect.Center.Y);
         if (!IsShownForSelection && !WrackleInputManager.IsJoystick) return WrackleInputManager.UIPosition;
         var middle = Transform.ToWorld(new(RectTransform.Rect.Center, 0));
         return new(middle.X, middle.Y);

@@ -167,6 +167,7 @@ public sealed partial class TooltipPanel : UiElement
         var height = place.Y - RectTransform.Rect.Min.Y;
         if (provider.StandsAbove || height + offset.Y - size.Y < BottomBarHeight)
             offset.Y = Math.Max(ButtonHeight / 2, BottomBarHeight - height) + size.Y;
+        if (provider.StandsLeft) offset = new(offset.X - size.X, size.Y / 2);
         _tooltipObject.PlaceWithin(RectTransform, point, offset);
     }
 }

@@ -66,6 +66,10 @@ public sealed class DrifterOverviewTests
         Assert.Empty(Shown);
         town.Game.Tap(PadButton.Up, wait: 0.3f);
         Assert.Equal(2, Shown.Count());
+        town.Run(1);
+        var tip = Scenes.FindAll<Label>().Single(label => label.PlainText == "Everybody, the unhappiest first");
+        Assert.DoesNotContain(Scenes.FindAll<DrifterOverviewPortrait>(),
+            face => face.RectTransform.ScreenRect.Overlaps(tip.RectTransform.ScreenRect));
         town.Game.Tap(PadButton.Left);
         Assert.True(EventSystem.Current!.Selected!.Get<DrifterOverviewPortrait>().Exists());
 

@@ -16,6 +16,11 @@ public sealed class CommunitySaveGroupOverview : UiElement, ICancelable
     {
         InfoBarFlags = InputFlags.Joystick,
     };
+    /// <summary>Only the hint.</summary>
+    [Authored] CtlmapAction _backAction = new(CtlmapConsts.Action.UICancel, new("Hint_Back"))
+    {
+        InfoBarFlags = InputFlags.Joystick,
+    };
 
     PlayerRun? _run;
 
@@ -50,7 +55,7 @@ public sealed class CommunitySaveGroupOverview : UiElement, ICancelable
     protected override void OnEnabled()
     {
         foreach (var change in SaveEvent.Types) GameEventDispatcher.AddListener(change, OnSavesChanged);
-        UIManager.AddCtlmapActionInfoToContext(this, _selectAction, _removeAction);
+        UIManager.AddCtlmapActionInfoToContext(this, _selectAction, _removeAction, _backAction);
         // A gamepad goes back one step; a key closes the whole window.
         if (WrackleInputManager.IsJoystick) WrackleInputManager.PushCancelable(this);
     }

@@ -32,9 +32,9 @@ public sealed class GamepadSaveTests : SaveScreenTest
         Assert.Contains("Back", Hints());
         player.Press("Load");
         player.Press(Scenes.FindAll<CommunitySavesOverviewSlot>()[0].Get<Button>()!);
-        Assert.Equal(["Load", "Delete"], Hints());
+        Assert.Equal(["Load", "Delete", "Back"], Hints());
         player.GoTo(OneDevice.Find("Remove"));
-        Assert.Equal(["Select", "Delete"], Hints());
+        Assert.Equal(["Select", "Delete", "Back"], Hints());
 
         StartGame();
         GameManager.UIManager!.DisplayPanel(PanelID.TownNamingPanel);

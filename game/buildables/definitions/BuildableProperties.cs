@@ -104,10 +104,10 @@ public partial class BuildableProperties : PlaceableProperties
             : "";
     }
 
-    /// <summary>How many wait for materials or a builder, if there is nothing left for another; else empty.</summary>
+    /// <summary>How many wait for materials or a builder, if the town can't begin another; else empty.</summary>
     public string ReturnBegunNote()
     {
-        if (ResourceManager.AreCommunityResourcesAvailable(PlacementResources)) return "";
+        if (ReturnCanBePlaced(Community.PlayerCommunity!)) return "";
         var begun = Community.PlayerCommunity?.Buildables.Count(building =>
             building.Properties == this && building.BuildPhase is BuildPhase.HaulTo or BuildPhase.Build) ?? 0;
         return begun == 0 ? "" : Texts.Get("Building_Begun").Replace("%AMOUNT%", $"{begun}", StringComparison.Ordinal);

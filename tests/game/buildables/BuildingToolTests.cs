@@ -212,6 +212,17 @@ public sealed class BuildingToolTests : IDisposable
     }
 
     [Fact]
+    public void The_card_of_a_boat_says_that_one_is_being_built_when_it_has_the_last_berth()
+    {
+        var kind = Town.Definition("SalvagingBoat");
+        _town.Give(string.Join(", ", kind.RequiredResources.Select(part => $"{part.ItemProperties.Name} {3 * part.Amount}")));
+        var jetty = _town.Place("mooring_point", at: (0, 8), finished: true);
+        Assert.False(CardSays(kind, "Already begun: 1"));
+        jetty.Get<MooringPoint>()!.PlaceBoat(kind.Prefab);
+        Assert.True(CardSays(kind, "Already begun: 1"));
+    }
+
+    [Fact]
     public void A_card_that_waits_for_a_hauler_says_so_and_blames_nobody()
     {
         const string OnTheWay = "On the way to a store: 1 x Planks";

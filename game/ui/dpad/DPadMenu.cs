@@ -31,9 +31,14 @@ public class DPadMenu : DPadMenuBase, ISelectableGroupFirstSelectedProvider
 
     public override void Trigger()
     {
-        var selected = _selectableGroup.Selected;
-        Disable();
-        if (selected is ActionTrigger trigger) trigger.Trigger();
+        if (_selectableGroup.Selected is not ActionTrigger trigger) Disable();
+        // What has to wait leaves the menu open, which says why.
+        else if (trigger.Action is { Obstacle.IsEmpty: false }) Describe(trigger);
+        else
+        {
+            Disable();
+            trigger.Trigger();
+        }
     }
 
     /// <summary>The menu opens on how things are: the current speed, the open overlay.</summary>
@@ -57,7 +62,8 @@ public class DPadMenu : DPadMenuBase, ISelectableGroupFirstSelectedProvider
     {
         if (trigger.Action is not { } action) return;
         if (_titleField.Exists()) _titleField.Text = action.GetLabel().Text;
-        if (_descriptionField.Exists())
-            _descriptionField.Text = TextManager.ReplaceVariablesWithEmptyString(action.GetDescription().Text);
+        if (!_descriptionField.Exists()) return;
+        var text = action.Obstacle.IsEmpty ? action.GetDescription() : action.Obstacle;
+        _descriptionField.Text = TextManager.ReplaceVariablesWithEmptyString(text.Text);
     }
 }

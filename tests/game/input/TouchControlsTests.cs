@@ -66,6 +66,21 @@ public sealed class TouchControlsTests : IDisposable
         Assert.Equal("throttle reverse steer map_ccw map_cw", ShownIds);
     }
 
+    [Theory]
+    [InlineData("world_ccw")]
+    [InlineData("world_cw")]
+    public void A_button_turns_the_view_as_the_key_of_the_same_name_does(string id)
+    {
+        _fingers.Hold(Control(id));
+        var turn = WrackleTouchInput.CameraRotation;
+        App.SetFocused(false);
+        App.SetFocused(true);
+        var action = Assets.All<InputAction>().Single(action => action.Title.Text == Text(id));
+        Devices.Post(new KeyEvent(action.DefaultBindings[0].Element.Key, true));
+        _town.Game.Step();
+        Assert.Equal(turn, WrackleInputManager.GetCameraRotation());
+    }
+
     [Fact]
     public void A_question_takes_the_controls_away_and_lets_go_of_what_was_held()
     {

@@ -9,7 +9,7 @@ public sealed class QuickSaveKey : SceneBehaviour
         if (LoadingScreen.IsLoading) return;
         // Whether to load or delete a save may be in question, and this would write over that very one.
         if (PopUpDialog.AwaitsDecision) SaveNotice.Refuse(new("Save_AnswerFirst"));
-        else if (!Session.IsTownAtStake) SaveNotice.Refuse(new("Save_TownIsLost"));
+        else if (!Session.IsTownAtStake) SaveNotice.Refuse(new("Save_NobodyAboard"));
         else if (GameManager.UIManager?.IsPanelOpen(PanelID.TownNamingPanel) == true)
             Scenes.FindFirst<TownNamingPanel>().OrNull()?.SayWhyNotSaved();
         else

@@ -60,12 +60,8 @@ public sealed class SaveInfo : IComparable<SaveInfo>
     public SaveType Type { get; }
     public string Name { get; }
 
-    /// <summary>
-    /// What players read: the pause save has a name of the game's own. Of a damaged one nobody knows the day.
-    /// </summary>
-    public string Title => Type != SaveType.Autosave || Name != SaveFolders.PauseSave ? Name
-        : Day > 0 ? new TermRef("Save_DuringDay").Text.Replace("%DAY%", $"{Day}", StringComparison.Ordinal)
-        : Texts.Get("Save_Autosave");
+    /// <summary>What players read: the pause save has a name of the game's own.</summary>
+    public string Title => Type == SaveType.Autosave && Name == SaveFolders.PauseSave ? Texts.Get("Save_Autosave") : Name;
 
     /// <summary>He copied, renamed or moved the file: the game wrote it elsewhere.</summary>
     public bool WasLaidByPlayer { get; private set; }

@@ -93,10 +93,13 @@ public sealed partial class Session
     }
 
     /// <summary>
-    /// A town is being played in which somebody still lives. A lost one isn't kept: Continue leads back to when there was hope.
+    /// A town is being played in which somebody lives. A lost one isn't kept: Continue leads back to when there was hope. Before
+    /// the crew is aboard there is nothing to lose.
     /// </summary>
     public static bool IsTownAtStake =>
-        GameManager.Initialized && GameManager.UIManager?.IsPanelOpen(PanelID.GameOver) != true;
+        GameManager.Initialized && !IsOpen(PanelID.GameOver) && !IsOpen(PanelID.GameStart);
+
+    static bool IsOpen(PanelID panel) => GameManager.UIManager?.IsPanelOpen(panel) == true;
 
     SaveFault SaveBeforeSuspend() => IsTownAtStake && !LoadingScreen.IsLoading && _playerProfile?.ActiveRun is { } run
         ? run.SaveBeforeSuspend()

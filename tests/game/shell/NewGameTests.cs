@@ -153,6 +153,25 @@ public sealed class NewGameTests : GameTest
         Assert.Equal("Old barge", Assert.Single(Scenes.FindAll<Construction>()).Buildable.Name);
     }
 
+    [Theory]
+    [InlineData("Main menu", false)]
+    [InlineData("Main menu", true)]
+    [InlineData("Quit", false)]
+    public void Who_leaves_before_his_crew_is_aboard_is_warned_of_no_loss(string way, bool hasHeart)
+    {
+        OpenSetup();
+        Game.Click(Scenes.FindAll<ScenarioToggle>().First(toggle => toggle.Name == "Classic"));
+        TurnPage();
+        Load(Find("Onward").Click);
+        Game.Run(0.5f);
+        if (hasHeart) Game.Click(Find("Choose"));
+        Game.Run(0.5f);
+        Game.Tap(Key.Escape);
+        Game.Run(0.5f);
+        Game.Click(way);
+        Assert.True(App.QuitRequested || LoadingScreen.IsLoading);
+    }
+
     [Fact]
     public void The_menu_opens_in_front_of_each_choice_of_a_new_town_and_leads_back_to_it()
     {

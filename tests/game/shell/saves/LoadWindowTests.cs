@@ -67,6 +67,25 @@ public sealed class LoadWindowTests : SaveScreenTest
     }
 
     [Fact]
+    public void Two_saves_of_one_day_differ_by_name_and_every_question_tells_the_hour()
+    {
+        StartTown();
+        foreach (var hour in new[] { 12, 15 })
+        {
+            GameManager.TimeManager!.CurrentDay!.SetPercentualTime(hour / 24f);
+            App.SetPaused(true);
+            App.SetPaused(false);
+            Load(() => Run.Continue(Run.Saves.Single(save => save.Name == "Reef")));
+        }
+        var left = Run.Saves.Where(save => save.Type == SaveType.Autosave).ToArray();
+        Assert.Equal((2, 1), (left.Length, left.Select(save => save.Day).Distinct().Count()));
+        Assert.Equal(2, left.Select(save => save.Title).Distinct().Count());
+        foreach (var save in left)
+            Assert.All(Assets.All<SaveDialogProperties>(), question =>
+                Assert.Contains($"{save.Title}</noparse>” from day {save.DayAndHour}", question.ReturnMessage(save)));
+    }
+
+    [Fact]
     public void Loading_another_town_from_within_one_saves_that_first()
     {
         StartTown("Reef");

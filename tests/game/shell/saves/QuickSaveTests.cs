@@ -72,7 +72,7 @@ public sealed class QuickSaveTests : SaveScreenTest
         AssertRefused("Save_AnswerFirst");
         PopUpDialog.Instance.AnswerDialog(false);
         GameManager.UIManager!.DisplayPanel(PanelID.GameOver);
-        AssertRefused("Save_TownIsLost");
+        AssertRefused("Save_NobodyAboard");
 
         void AssertRefused(string reason)
         {

@@ -107,7 +107,7 @@ public sealed class SaveFolderTests : SaveScreenTest
         File.Delete(path);
         deleted.Get<Button>()!.Click();
         Game.Run(0.3f);
-        Assert.Contains(Scenes.FindAll<Label>(), label => label.PlainText.Contains("deleted “First”"));
+        Assert.Contains(Scenes.FindAll<Label>(), label => label.PlainText.Contains("no longer in the save folder"));
         Assert.DoesNotContain(Scenes.FindAll<CommunitySaveGroupOverviewSlot>(), slot => slot.Save.Name == "First");
         Assert.False(LoadingScreen.IsLoading);
         TakeLog();

@@ -177,7 +177,8 @@ public sealed class BadDiskTests : SaveTest
         App.SetPaused(true);
         File.WriteAllText(PathOf("Reef/Autosaves/Mobile Resume.wv"), "no save");
         OpenProfile();
-        Assert.Equal("Autosave", Profile.Runs.Single().Saves.Single(save => save.Problem != SaveProblem.None).Title);
+        var damaged = Profile.Runs.Single().Saves.Single(save => save.Problem != SaveProblem.None);
+        Assert.DoesNotContain("day", Assets.Get<SaveDialogProperties>("remove_save").ReturnMessage(damaged));
         Assert.Single(TakeLog());
     }
 
@@ -301,7 +302,7 @@ public sealed class BadDiskTests : SaveTest
 
     [Theory]
     [InlineData(false, "Reef, “Night”: Damaged.")]
-    [InlineData(true, "deleted “Night”")]
+    [InlineData(true, "is no longer in the save folder")]
     public void Continue_says_first_that_the_save_it_named_was_lost_while_the_menu_was_open(bool isDeleted, string told)
     {
         StartTown();

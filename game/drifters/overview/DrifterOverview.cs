@@ -34,7 +34,7 @@ public sealed class DrifterOverview : UiElement, ICancelable, ITooltipNeighbour
     readonly List<Agent> _sorted = [];
     DrifterOverviewPortrait? _named;
     float _nextRefresh;
-    bool _hasSticksPointer;
+    (bool IsPad, bool HasPointer) _hand;
 
     /// <summary>Only the filters show, unless a gamepad's own pointer is out, which works them as a mouse does.</summary>
     public bool Minimized { get; private set; }
@@ -63,7 +63,8 @@ public sealed class DrifterOverview : UiElement, ICancelable, ITooltipNeighbour
 
     protected override void OnLateFrame()
     {
-        if (WrackleInputManager.IsJoystickMouse != _hasSticksPointer) TakeSticksPointer(!_hasSticksPointer);
+        var hand = (WrackleInputManager.IsJoystick, WrackleInputManager.IsJoystickMouse);
+        if (hand != _hand) ChangeHands(hand);
         if (!Minimized && WrackleInputManager.IsJoystick) FollowSelection();
         if (Clock.UnscaledNow >= _nextRefresh && Community.PlayerCommunity is { } town) Refresh(town.Agents);
         if (_board.ActiveSelf) _view.PreferredHeight = ((RectTransform)_drifterPortraits.GetParent()).Height;
@@ -123,11 +124,11 @@ public sealed class DrifterOverview : UiElement, ICancelable, ITooltipNeighbour
         RequestRefresh(null);
     }
 
-    /// <summary>It comes to point at something: faces that were shown before would only be in its way.</summary>
-    void TakeSticksPointer(bool isOut)
+    /// <summary>Another device, or a gamepad's pointer, comes to do something: faces shown before are only in its way.</summary>
+    void ChangeHands((bool IsPad, bool HasPointer) hand)
     {
-        _hasSticksPointer = isOut;
-        if (isOut) TryCancel();
+        _hand = hand;
+        TryCancel();
         RequestRefresh(null);
     }
 
@@ -176,7 +177,7 @@ public sealed class DrifterOverview : UiElement, ICancelable, ITooltipNeighbour
             toggle.ShowCount(count);
             if (toggle.Toggle.IsOn) Filter = toggle.Filter;
         }
-        var showsFaces = !Minimized || _hasSticksPointer;
+        var showsFaces = !Minimized || _hand.HasPointer;
         _drifterPortraits.Reset();
         if (showsFaces && Filter != Filters.None) ShowPortraits(drifters);
         _drifterPortraits.Trim();

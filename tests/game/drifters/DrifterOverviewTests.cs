@@ -79,6 +79,27 @@ public sealed class DrifterOverviewTests
         Assert.False(UIManager.HasFlagsSet(PanelContainerFlags.BlockCameraInput));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void What_a_gamepad_looked_at_is_gone_when_a_finger_takes_over(bool isHeld)
+    {
+        using var town = Town.Start(drifters: 2);
+        town.Game.TakeGamepad();
+        Devices.Post(new PadAxisEvent(0, PadAxis.LeftTrigger, 1));
+        town.Run(0.3f);
+        town.Game.Tap(PadButton.Down, wait: 1);
+        if (!isHeld) Devices.Post(new PadAxisEvent(0, PadAxis.LeftTrigger, 0));
+        town.Run(0.3f);
+
+        var player = new Fingers(town.Game);
+        player.Wait(1);
+        Assert.DoesNotContain(Scenes.FindAll<Label>(), label => label.PlainText == "Nobody");
+        player.Press(Filter(Filters.Morale)!.Toggle);
+        player.Wait(1);
+        Assert.Equal(2, Shown.Count());
+    }
+
     [Fact]
     public void A_gamepads_pointer_works_the_filters_as_a_mouse_does_until_it_is_put_away()
     {

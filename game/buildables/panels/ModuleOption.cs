@@ -52,6 +52,7 @@ public sealed class ModuleOption : UiElement
         _buttonLabel.Term = offer.IsUnlocked() ? buttonLabel : _buttonLabelLocked;
         BuildableTooltipItemSlot.Fill(_itemSlotCache, cost);
         _shortage.Text = GameManager.ResourceManager!.ExplainShortage(cost);
-        _shortage.SceneObject.SetActive(_shortage.Text != "");
+        // Stocks change all the time: it keeps its room, and no button moves under the pointer.
+        _shortage.SceneObject.SetActive(cost.Length > 0);
     }
 }

@@ -164,6 +164,22 @@ public sealed class BuildingPanelsTests
     }
 
     [Fact]
+    public void The_buttons_that_fit_modules_stay_where_they_are_when_materials_come_in()
+    {
+        using var town = Town.Start(drifters: 0);
+        Select(town, town.Place("rocket", at: (0, 8), finished: true));
+        Press(town, "Upgrades");
+        town.Run(0.5f);
+        var places = Places();
+        town.Give("rocket_fuel 16, plating 4");
+        town.Run(0.5f);
+        Assert.Equal(places, Places());
+
+        static Rect[] Places() =>
+            [.. Scenes.FindAll<ModuleOption>().Select(option => option.GetInChildren<Button>()!.RectTransform.ScreenRect)];
+    }
+
+    [Fact]
     public void A_boiler_that_winds_down_while_the_tanks_are_full_says_both()
     {
         using var town = Town.Start(drifters: 0);

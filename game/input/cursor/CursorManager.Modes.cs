@@ -19,6 +19,9 @@ public sealed partial class CursorManager
     /// <summary>The active mode.</summary>
     public CursorProperties? Properties { get; private set; }
 
+    /// <summary>One that the player has taken up. The chart's own is always in hand there.</summary>
+    public static bool HasTool => Instance is { Properties: not null } && UIManager.Mode != UIState.Map;
+
     public CursorState State => _cursorState ?? CursorState.Normal;
 
     /// <summary>

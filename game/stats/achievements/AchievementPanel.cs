@@ -2,7 +2,8 @@ namespace WrackleGame;
 
 /// <summary>
 /// Announces finished quests and new achievements, one at a time and quests first. It goes by itself or with a click, and waits
-/// unseen while a menu, a question or a talk stops the game, and during the story's scenes.
+/// unseen while a menu, a question or a talk stops the game, during the story's scenes, and while it would lie on a window or on
+/// the place where the player builds.
 /// </summary>
 public sealed class AchievementPanel : Panel, IPointerClickHandler
 {
@@ -20,7 +21,7 @@ public sealed class AchievementPanel : Panel, IPointerClickHandler
     {
         // What a loaded game unlocks at once mustn't come and go behind the loading screen.
         if (LoadingScreen.IsLoading) return;
-        var mustWait = UIManager.IsPaused || UIManager.IsSceneShown;
+        var mustWait = UIManager.IsPaused || UIManager.IsSceneShown || UIManager.IsWindowOpen || CursorManager.HasTool;
         (_group.Alpha, _group.CatchesPointer) = mustWait ? (0, false) : (1, true);
         if (mustWait) return;
         _openTime += GameSpeedManager.UnscaledDeltaTime;

@@ -78,23 +78,35 @@ public sealed class AchievementTests
     }
 
     [Fact]
-    public void A_pop_up_waits_for_the_game_menu_and_for_the_storys_scenes_and_takes_none_of_their_clicks()
+    public void A_pop_up_waits_for_windows_for_the_storys_scenes_and_for_the_tool_in_hand_and_takes_none_of_their_clicks()
     {
-        using var town = Town.Start();
+        using var town = Town.Start(stock: "driftwood 30");
         var ui = GameManager.UIManager!;
         Session.Profile!.UnlockAchievement(Get("parish"));
         town.Run(1);
         var popUp = Scenes.FindFirst<AchievementPanel>()!;
-        ui.DisplayPanel(PanelID.GameMenu);
-        town.Run(10);
-        Assert.False(IsInFront());
-        ui.ClosePanel(PanelID.GameMenu);
-        ui.SetUILayersActive(UIElementsLayer.PlayLayers, false);
-        town.Run(10);
-        Assert.False(IsInFront());
-        ui.SetUILayersActive(UIElementsLayer.PlayLayers, true);
-        town.Run(4);
-        Assert.True(IsInFront());
+        (Action Begin, Action End)[] others =
+        [
+            (() => ui.DisplayPanel(PanelID.GameMenu), () => ui.ClosePanel(PanelID.GameMenu)),
+            (() =>
+            {
+                ui.DisplayPanel(PanelID.SurvivalGuide);
+                Session.Profile!.UnlockAchievement(Get("express"));
+            }, () => ui.ClosePanel(PanelID.SurvivalGuide)),
+            (() => ui.SetUILayersActive(UIElementsLayer.PlayLayers, false),
+                () => ui.SetUILayersActive(UIElementsLayer.PlayLayers, true)),
+            (() => Assets.Get<PlaceableProperties>("crate_stack").ActivateCursor((_, _) => { }),
+                () => GameManager.CursorManager!.Deactivate(cancelled: true)),
+        ];
+        foreach (var (begin, end) in others)
+        {
+            begin();
+            town.Run(10);
+            Assert.False(IsInFront());
+            end();
+            town.Run(1);
+            Assert.True(IsInFront());
+        }
 
         bool IsInFront()
         {

@@ -46,6 +46,11 @@ public class BuildableCreation : Panel, ScrollRectSelectionScroller.IProvider
         if (!UIManager.IsPaused) StepCategoryByShoulders();
     }
 
+    /// <summary>The player looks for a card. One that is open while he points elsewhere has only been left open.</summary>
+    public static bool IsInUse => GameManager.UIManager?.OpenPanels.Exists(static open =>
+        open.OpenPanel.OrNull() is BuildableCreation drawer
+        && (WrackleInputManager.IsJoystick || drawer.Board.ScreenRect.Contains(WrackleInputManager.UIPosition))) ?? false;
+
     /// <summary>A drawer of these kinds has a card to show.</summary>
     public static bool HasCards(PlaceableFlags kinds) => Listed(kinds).Any(placeable => placeable.IsCategoryEnabled);
 

@@ -15,6 +15,17 @@ public sealed partial class DialoguePanel
         ? Urgency.None
         : new[] { request.DialogueInteractable?.Urgency, request.DialogueProperties?.Urgency }.Max() ?? Urgency.None;
 
+    /// <summary>The player is in the middle of something that the dialogue would take out of his hands.</summary>
+    bool MustWait(DialogueGameEvent request)
+    {
+        // Hiding the bottom bar would end the architect's work in its middle, and the box takes the keyboard from whoever types.
+        if (UIManager.Mode == UIState.Architect || EventSystem.Current?.EditedField.Exists() == true) return true;
+        // A lesson leaves him what he builds with, and may be about that.
+        var hidesTools = request.DialogueProperties?.Urgency == Urgency.Soon;
+        return hidesTools && !request.IsRepeat && NextUrgency != Urgency.AtOnce
+            && (CursorManager.HasTool || BuildableCreation.IsInUse);
+    }
+
     void GiveWay()
     {
         if (CurrentDialogue is not { CurrentNode: DialogueNodeSentence } dialogue) return;

@@ -170,8 +170,7 @@ public sealed partial class DialoguePanel : Panel, ILocalizationGenderProvider, 
     IEnumerator TriggerNextQueuedDialogueRequest(float delay)
     {
         yield return delay > 0 ? Wait.Seconds(delay) : null;
-        // Hiding the bottom bar would end the architect's work in its middle, and the box takes the keyboard from whoever types.
-        while (UIManager.Mode == UIState.Architect || EventSystem.Current?.EditedField.Exists() == true) yield return null;
+        while (MustWait(_queuedDialogueRequests.Peek())) yield return null;
         var request = _queuedDialogueRequests.Dequeue();
         if (request.DialogueInteractable is { IsOutdated: true } asker)
         {
@@ -244,7 +243,10 @@ public sealed partial class DialoguePanel : Panel, ILocalizationGenderProvider, 
     {
         if (!IsShown || !_box.Interactable) return;
         EventSystem.Current?.SkipPresses(TimeToNoticeEnd, ((RectTransform)_boxSelectableGroup.Transform).ScreenRect);
-        if (_hadGamepad) WrackleInputManager.SkipSpareSubmits();
+        if (!_hadGamepad) return;
+        if (WrackleInputManager.IsJoystick) WrackleInputManager.SkipSpareSubmits();
+        // Enter stays the talk's as long as the spot that was clicked. Whoever moves the selection with his keys has seen it.
+        else EventSystem.Current?.SkipSubmits(DialogueSpot.TimeToNotice);
     }
 
     void CloseAtEndOfFrame()

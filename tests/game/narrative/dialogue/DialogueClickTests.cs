@@ -121,6 +121,26 @@ public sealed class DialogueClickTests : DialogueTest
     }
 
     [Fact]
+    public void Enter_goes_on_in_a_talk_and_starts_no_research_behind_it()
+    {
+        using var town = Town.Start(drifters: 2, researched: false, content: Scripts);
+        town.Place("research_station", at: (8, 0), finished: true);
+        GameManager.UIManager!.DisplayPanel(PanelID.TechTreePanel);
+        town.Run(1);
+        town.Talk("chat");
+        for (var presses = 0; presses < 6; presses++)
+        {
+            town.Run(0.4f);
+            town.Game.Tap(Key.Enter);
+        }
+        Assert.Equal((null, false), (town.Community.Research.CurrentResearch, town.Box.IsBusy));
+
+        town.Run(3);
+        town.Game.Tap(Key.Enter);
+        Assert.NotNull(town.Community.Research.CurrentResearch);
+    }
+
+    [Fact]
     public void Quick_clicks_past_the_end_of_a_talk_plan_no_course_on_the_chart_behind_it()
     {
         using var town = Start();

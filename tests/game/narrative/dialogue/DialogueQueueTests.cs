@@ -1,3 +1,4 @@
+using System.Numerics;
 using WrackleGame;
 
 namespace Wrackle.Tests;
@@ -78,5 +79,38 @@ public sealed class DialogueQueueTests : DialogueTest
         town.Game.Tap(Key.Enter);
         town.Run(0.2f);
         Assert.True(town.Box.IsShown);
+    }
+
+    [Theory]
+    [InlineData("chat", true)]
+    [InlineData("lesson", false)]
+    [InlineData("scene", false)]
+    public void Whoever_speaks_up_waits_until_the_player_has_built_unless_it_is_about_that_or_stops_the_game(
+        string talk, bool waits)
+    {
+        using var town = Town.Start(drifters: 2, stock: "driftwood 30", content: Scripts);
+        Action[] works =
+        [
+            () => town.Game.Click(Selectable.All.Single(control => control.Name == "Build")),
+            () => Assets.Get<PlaceableProperties>("crate_stack").ActivateCursor((_, _) => { }),
+            () => GameManager.CursorManager!.Activate(Assets.Get<CursorProperties>("swimming_marker")),
+        ];
+        foreach (var begin in works)
+        {
+            begin();
+            town.Run(1);
+            if (GameManager.UIManager!.IsPanelOpen(PanelID.BuildableCreation))
+                Devices.Post(new MouseMoved(Scenes.FindFirst<BuildableCreation>()!.Board.ScreenRect.Center, Vector2.One));
+            town.Game.Step();
+            new Asker(talk).Ask();
+            town.Run(1);
+            Assert.Equal(!waits, town.Box.IsShown);
+
+            GameManager.CursorManager!.Deactivate(cancelled: true);
+            GameManager.UIManager.ClosePanel(PanelID.BuildableCreation);
+            town.Run(1);
+            Assert.True(town.Box.IsShown);
+            town.Hear();
+        }
     }
 }

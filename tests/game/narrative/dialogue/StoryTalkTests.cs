@@ -425,7 +425,7 @@ public sealed class StoryTalkTests
     public void Whoever_talks_keeps_clear_of_the_hints_for_what_is_in_hand_and_on_the_chart(int height, float interfaceScale)
     {
         using var town = Town.Start(drifters: 1, stock: "driftwood 30", content: """
-            DialogueTreeProperties offer: { script: { main: [Tea?] } }
+            DialogueTreeProperties offer: { staging: Lesson, script: { main: [Tea?] } }
             """);
         Screen.Set(new(1280, height));
         Settings.Instance!.GraphicsPlayerData.UIScale = interfaceScale;

@@ -147,13 +147,14 @@ public sealed partial class Project
     public void PopulateMalfunctions(List<PlaceableAlertProperties> alerts) => alerts.AddUniqueRange(_malfunctions.Values);
 
     /// <summary>
-    /// What its alert speaks of, if that isn't the work itself: the goods that no store or tank takes, or where the boat goes
-    /// first. None while that isn't what holds it up.
+    /// What its alert speaks of, if that isn't the work itself: the goods that no store or tank takes, here or off the boat, or
+    /// where the boat goes first. None while that isn't what holds it up.
     /// </summary>
     public IEnumerable<string> ReturnTopics(PlaceableAlertProperties alert)
     {
         if (!_malfunctions.ContainsValue(alert)) return [];
         if (alert == _projectSettings.BoatPromisedAlert) return FindWorkWithBoat().Select(work => work.OtherPlaceName);
+        if (alert == _projectSettings.BoatStuckLoadAlert) return FindStuckLoad().Select(item => item.Properties.LocalizedName);
         if (alert != _projectSettings.NoRoomAlert) return [];
         return (SalvageTarget?.WaitingKinds ?? GeneralItems.Select(item => item.Properties)).Select(kind => kind.LocalizedName);
     }
@@ -226,10 +227,19 @@ public sealed partial class Project
         foreach (var task in Properties.TaskQueue)
         {
             if (task is not ReserveBoat reserve) continue;
-            if (reserve.IsBoatBeingUnloaded(town)) return _projectSettings.BoatUnloadingAlert;
+            if (FindStuckLoad().Any()) return _projectSettings.BoatStuckLoadAlert;
+            if (reserve.FindLoad(town).Any()) return _projectSettings.BoatUnloadingAlert;
             if (reserve.IsBoatClosedIn(town)) return _projectSettings.BoatClosedInAlert;
         }
         return FindWorkWithBoat().Any() ? _projectSettings.BoatPromisedAlert : null;
+    }
+
+    /// <summary>What keeps a boat for this at home, because no store or tank takes it.</summary>
+    IEnumerable<Item> FindStuckLoad()
+    {
+        var town = Community.PlayerCommunity!;
+        return Properties.TaskQueue.OfType<ReserveBoat>().SelectMany(reserve => reserve.FindLoad(town))
+            .Where(item => !town.Inventory.FitsItem(item));
     }
 
     /// <summary>Other work that a boat for this is kept for, and hasn't cast off to yet.</summary>

@@ -24,6 +24,8 @@ public sealed class ProjectSettings : Asset
     [Authored] ProjectMalfunction[] _malfunctions = [];
     /// <summary>In place of the alert for a missing boat, while one lies at home with a load.</summary>
     [Authored] public PlaceableAlertProperties BoatUnloadingAlert = null!;
+    /// <summary>Likewise if no store or tank takes the load.</summary>
+    [Authored] public PlaceableAlertProperties BoatStuckLoadAlert = null!;
     /// <summary>Likewise while the town has closed one in.</summary>
     [Authored] public PlaceableAlertProperties BoatClosedInAlert = null!;
     /// <summary>Likewise while one still lies at its berth, but is kept for other work.</summary>

@@ -69,6 +69,25 @@ public sealed class BoatTests
     }
 
     [Fact]
+    public void A_boat_whose_water_no_tank_takes_says_so_at_the_landmark_that_waits_for_it()
+    {
+        using var town = Town.Start(drifters: 1);
+        var boat = town.Boat();
+        town.FillTanks();
+        town.Give("water 2", boat.Buildable);
+        var wreck = town.Landmark("ship_wreck", (230, 0));
+        town.Tick(wreck, wreck.Action<LandmarkActionSalvage>().Categories[0]);
+        town.Run(5);
+        Assert.Equal("<b>Fresh water:</b> No store or tank takes it off the boat", Reason());
+
+        for (var i = 0; i < 2; i++) town.Community.Inventory.ReturnItem(Town.Kind("water"))!.TakeFromInventory();
+        town.RunUntil(() => !boat.CurrentMooringPoint.Exists(), maxSeconds: 200);
+
+        string Reason() =>
+            Assert.Single(town.Open(wreck).GetAllInChildren<PlaceableAlertIcon>()).GetInChildren<Label>()!.Text;
+    }
+
+    [Fact]
     public void While_the_boat_waits_for_its_captain_a_second_buoy_names_the_landmark_that_it_is_promised_to()
     {
         using var town = Town.Start(drifters: 1);

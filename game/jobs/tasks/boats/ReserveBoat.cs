@@ -57,15 +57,10 @@ public sealed class ReserveBoat : TaskBase
         return false;
     }
 
-    /// <summary>A boat of the wanted type is home, but its hold isn't empty yet.</summary>
-    public bool IsBoatBeingUnloaded(Community community)
-    {
-        foreach (var berth in community.ReturnAllMooringPoints(onlyAvailable: false))
-            if (!berth.IsBlocked
-                && berth.MooredBoat.OrNull() is { } boat && boat.Type == BoatType && !boat.Buildable.Inventory.ReturnIsEmpty())
-                return true;
-        return false;
-    }
+    /// <summary>What is still in the holds of the boats of the wanted type that are home.</summary>
+    public IEnumerable<Item> FindLoad(Community community) => community.ReturnAllMooringPoints(onlyAvailable: false)
+        .Where(berth => !berth.IsBlocked && berth.MooredBoat.OrNull()?.Type == BoatType)
+        .SelectMany(berth => berth.MooredBoat!.Buildable.Inventory.ReturnAllItems());
 
     /// <summary>The town has been built up round the berth of a boat of the wanted type.</summary>
     public bool IsBoatClosedIn(Community community)

@@ -74,6 +74,19 @@ public class TechTreePanelTests
     }
 
     [Fact]
+    public void Points_are_not_to_spend_on_what_only_the_story_brings()
+    {
+        using var town = Town.Start(drifters: 0, researched: false, world: "classic_world");
+        town.Game.Tap(Key.T);
+        town.Run(0.3f);
+        Assert.True(Reads("to spend"));
+        foreach (var card in Panel.Nodes)
+            if (!card.Node.IsOutOfReach()) card.Node.Unlock();
+        Research.AddResearchPoints(1);
+        Assert.True(Reads("Nothing left to research") && !Reads("to spend"));
+    }
+
+    [Fact]
     public void A_research_that_was_stopped_part_of_the_way_still_shows_how_far_it_came()
     {
         using var town = Open();

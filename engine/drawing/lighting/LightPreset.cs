@@ -123,7 +123,8 @@ public sealed record LightPreset
 /// <summary>The light that lies on everything now.</summary>
 public static class Daylight
 {
-    static readonly PerProcess<LightPreset> Current = new(() => LightPreset.Noon);
+    // The next scene may have no light of its own.
+    static readonly PerScene<LightPreset> Current = new(() => LightPreset.Noon);
     static readonly PerProcess<LightPreset?> HeldLight = new(() => null);
     static readonly PerProcess<LightFilter?> Weather = new(() => null);
 

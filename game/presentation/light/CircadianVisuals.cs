@@ -73,9 +73,6 @@ public sealed class CircadianVisuals : Component
         GameEventDispatcher.RemoveListener(GameEventType.MapDeactivated, ActivateWorldSettings);
     }
 
-    // The next scene may have no light of its own.
-    protected override void OnDestroyed() => Daylight.Now = LightPreset.Noon;
-
     public void ActivateSettings(WorldRegionType region, PollutionLevels pollutionLevel) =>
         ActivateSettings(GetSettings(region, pollutionLevel));
 

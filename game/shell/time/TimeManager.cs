@@ -21,7 +21,8 @@ public sealed partial class TimeManager : SceneBehaviour
     float _scale = 1;
     float _dayDuration, _cycleDuration;
     float _middayValue;
-    bool _hasReachedMidday;
+    /// <summary>Seconds into a day, when the light first stands highest.</summary>
+    float _midday;
     bool _applySleepSpeed;
 
     public IReadOnlyList<Day> Days => _days;
@@ -96,7 +97,6 @@ public sealed partial class TimeManager : SceneBehaviour
         _days.AddRange(days.Select(saved => new Day(_dayDuration, _cycleDuration - _dayDuration, _hoursInDay, saved)));
         CurrentDay = _days[^1];
         CurrentDay.Report.Start();
-        _hasReachedMidday = _days.Count > 1 || CurrentDay.CurrentTime > _dayDuration || IsMidday(LightAt(CurrentDay.CurrentTime));
         Initialized = true;
     }
 
@@ -123,7 +123,7 @@ public sealed partial class TimeManager : SceneBehaviour
         for (var t = first; t <= last; t++)
         {
             var light = _dayNightCycle.Evaluate(t);
-            _middayValue = MathF.Max(_middayValue, light);
+            if (light > _middayValue) (_middayValue, _midday) = (light, (t - first) * _scale);
             if (_dayRange.ReturnContainsValue(light)) dayStart ??= t;
             else dayEnd ??= t - 1;
         }
@@ -164,20 +164,14 @@ public sealed partial class TimeManager : SceneBehaviour
     public float ReturnDayNightBlend()
     {
         if (CurrentDay is not { } day) return 1;
-        var light = LightAt(day.CurrentTime);
-        if (_forceMiddayStart && !_hasReachedMidday)
-        {
-            _hasReachedMidday = IsMidday(light);
-            light = _middayValue;
-        }
+        var isFirstMorning = _days.Count == 1 && day.CurrentTime < _midday;
+        var light = _forceMiddayStart && isFirstMorning ? _middayValue : LightAt(day.CurrentTime);
         AudioManager.SetDayTimeParameter(light);
         return light;
     }
 
     // A longer day passes through the same curve more slowly.
     float LightAt(float time) => _dayNightCycle.Evaluate(_dayNightCycle.First.Time + time / _scale);
-
-    bool IsMidday(float light) => light >= _middayValue - 0.001f;
 
     void OnNighttimeStarted(GameEvent? gameEvent) => NotificationHandler.OnDailyReportAvailable(_days.Count - 1);
 }

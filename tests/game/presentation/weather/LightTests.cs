@@ -99,14 +99,33 @@ public sealed class LightTests
     public void Nightfall_is_seen_however_fast_time_runs()
     {
         using var town = Town.Start(drifters: 0);
-        // A first day stays bright until noon.
-        GeneralDevTools.SetGameTime(0.3f);
-        town.Run(0.1f);
         GeneralDevTools.SetGameTime(0.8f);
         town.Run(2);
         Assert.InRange(Daylight.Now.Lamps, 0.1f, 0.8f);
         town.Run(6);
         Assert.Equal(LightPreset.Night.Lamps, Daylight.Now.Lamps);
+    }
+
+    [Fact]
+    public void The_first_night_is_dark_at_whatever_hour_the_town_was_loaded_and_whatever_lay_over_it()
+    {
+        using var town = Town.Start(drifters: 0);
+        Action[] views = [() => { }, town.OpenChart, () => Overlays.OverlayType = Overlays.Type.Beauty];
+        var morning = town.Save();
+        foreach (var share in new[] { 0.02f, 0.3f, 0.58f, 0.64f, 0.8f })
+            foreach (var open in views)
+            {
+                town.Load(morning);
+                GeneralDevTools.SetGameTime(share);
+                open();
+                town.Run(0.5f);
+                town.SaveAndLoad();
+                open();
+                GeneralDevTools.SetGameTime(0.8f);
+                town.Run(8);
+                if (town.Chart.IsOpen) town.CloseChart();
+                Assert.Equal((share, LightPreset.Night.Lamps), (share, Daylight.Now.Lamps));
+            }
     }
 
     [Fact]

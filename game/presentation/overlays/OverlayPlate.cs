@@ -9,8 +9,12 @@ public abstract class OverlayPlate : WorldInteractable
 
     Vector2 _screenPosition;
 
-    /// <summary>A plate of rank 0 has nothing to say, and is hidden.</summary>
+    /// <summary>A plate of rank 0 has nothing to say.</summary>
     protected int Rank { get; set; }
+
+    protected virtual bool IsWanted => Rank > 0;
+
+    protected static bool IsAnyRanked => InSight.Value.Exists(static plate => plate.Rank > 0);
 
     /// <summary>Pixels that it takes up.</summary>
     protected abstract Vector2 Room { get; }
@@ -26,7 +30,7 @@ public abstract class OverlayPlate : WorldInteractable
         FaceCamera();
     }
 
-    protected override void OnLateFrame() => _plate.SetActive(Rank > 0 && !IsCovered());
+    protected override void OnLateFrame() => _plate.SetActive(IsWanted && !IsCovered());
 
     // Between equals the one that is there already stays.
     bool IsCovered()

@@ -22,6 +22,9 @@ public sealed class OverlayScore : OverlayPlate
 
     protected override Vector2 Room => new(62, 34);
 
+    // Every walkway's nought would bury the numbers that matter; but where there are none, the noughts are the answer.
+    protected override bool IsWanted => base.IsWanted || !IsAnyRanked;
+
     protected override void OnFrame()
     {
         base.OnFrame();
@@ -36,7 +39,6 @@ public sealed class OverlayScore : OverlayPlate
         var overlay = Overlays.OverlayType;
         if (_shown == (overlay, score)) return;
         _shown = (overlay, score);
-        // A score of 0 is hidden, or every walkway's nought would bury the numbers that matter.
         Rank = Math.Abs(score);
         foreach (var entry in _formatters)
         {

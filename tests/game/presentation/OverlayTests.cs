@@ -31,6 +31,19 @@ public sealed class OverlayTests
     }
 
     [Fact]
+    public void Noughts_are_shown_while_no_building_adds_any_beauty()
+    {
+        using var town = Town.Start(drifters: 0);
+        var plate = town.Heart.GetInChildren<OverlayScore>(includeInactive: true)!.SceneObject.Find("Plate")!;
+        Overlays.OverlayType = Overlays.Type.Beauty;
+        town.Run(0.2f);
+        Assert.Equal((true, "0"), (plate.ActiveInHierarchy, plate.GetInChildren<Label>()!.Text));
+        town.Place("house", at: (12, 0), finished: true);
+        town.Run(0.2f);
+        Assert.False(plate.ActiveInHierarchy);
+    }
+
+    [Fact]
     public void An_overlay_that_needs_a_building_opens_with_the_first_one()
     {
         using var town = Town.Start(drifters: 0, content: """

@@ -37,6 +37,9 @@ public sealed class BuildablePreviewTooltip : UiElement
     {
         // A reason lasts as long as a tool repeats it, so that no tool has to take it away.
         if (_explainedIn != Frame.Number) SetFault(PlacementFault.None);
+        // Each of a series may be the one that makes the town too heavy for its price.
+        _priceWarning.Text = _kind is null ? "" : Engine.ReturnPriceWarning(_kind);
+        _priceWarning.SceneObject.SetActive(_priceWarning.Text != "");
         var isPointerElsewhere = WrackleInputManager.IsPointerOverUI && !WrackleInputManager.IsTouch;
         _group.Alpha = isPointerElsewhere || WrackleInputManager.IsWorldHidden ? 0 : 1;
     }
@@ -118,7 +121,6 @@ public sealed class BuildablePreviewTooltip : UiElement
         && Community.PlayerCommunity?.ReturnAllMooringPoints(onlyAvailable: false)
             .Exists(berth => berth.BerthOutline == outline) is true;
 
-    // Also after each of a series, which may be the one that makes the town too heavy for its price.
     void UpdateSlots()
     {
         var costs = _kind?.RequiredResources ?? [];
@@ -128,7 +130,5 @@ public sealed class BuildablePreviewTooltip : UiElement
             _slots.Get(true).Initialize(cost, showAvailable: false, _amount, _cheapest?.AmountRequired(cost.ItemProperties));
         _slots.Trim();
         _shortage = _kind is null ? "" : GameManager.ResourceManager!.ExplainShortage(costs);
-        _priceWarning.Text = _kind is null ? "" : Engine.ReturnPriceWarning(_kind);
-        _priceWarning.SceneObject.SetActive(_priceWarning.Text != "");
     }
 }

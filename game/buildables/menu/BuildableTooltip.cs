@@ -18,19 +18,12 @@ public sealed class BuildableTooltip : UiElement
     CountedItemProperty[] _costs = [];
     RectTransform? _trigger;
 
-    protected override void OnEnabled()
-    {
-        GameEventDispatcher.AddListener(GameEventType.UIStateChanged, OnUIStateChanged);
-        Community.PlayerCommunity?.Inventory.InventoryUpdatedEvent.Add(UpdateSlots);
-        Community.PlayerCommunity?.MooringPointsUpdatedEvent.Add(UpdateSlots);
-    }
+    protected override void OnEnabled() => GameEventDispatcher.AddListener(GameEventType.UIStateChanged, OnUIStateChanged);
 
-    protected override void OnDisabled()
-    {
-        GameEventDispatcher.RemoveListener(GameEventType.UIStateChanged, OnUIStateChanged);
-        Community.PlayerCommunity?.Inventory.InventoryUpdatedEvent.Remove(UpdateSlots);
-        Community.PlayerCommunity?.MooringPointsUpdatedEvent.Remove(UpdateSlots);
-    }
+    // Stock, berths, weight, limits and what drifts in reach all change what it says.
+    protected override void OnLateFrame() => UpdateSlots();
+
+    protected override void OnDisabled() => GameEventDispatcher.RemoveListener(GameEventType.UIStateChanged, OnUIStateChanged);
 
     public void DisplayTooltip(IPlaceable placeable, RectTransform trigger, bool upgradeResources)
     {

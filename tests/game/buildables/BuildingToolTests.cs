@@ -130,14 +130,26 @@ public sealed class BuildingToolTests : IDisposable
         Assert.True(CardSays(heavy, "Each metre will cost 1.6 energy, not 0.8"));
         _town.Heart.Get<ModuleManager>()!.DeactivateModule(slickHull);
         _hands.Take("general_store");
-        _town.Run(0.1f);
-        Assert.True(IsOnScreen(Warning));
+        AssertWarnsUntilThePriceHasRisen();
         GameManager.CursorManager!.Deactivate(cancelled: true);
+        GameManager.UIManager!.StartBuildableTooltipTimer(heavy, Scenes.FindFirst<Button>()!.SceneObject, delay: false);
+        AssertWarnsUntilThePriceHasRisen();
 
         // A walkway comes with the pontoon at its end.
         Town.Override(_town.Heart.Properties, "_weight", 550 - light.GetWeightModeWeight() - 1);
         _town.Run(0.1f);
         Assert.True(CardSays(light, Warning));
+
+        void AssertWarnsUntilThePriceHasRisen()
+        {
+            _town.Run(0.2f);
+            Assert.True(IsOnScreen(Warning));
+            var lighter = _town.Heart.Properties.Weight;
+            Town.Override(_town.Heart.Properties, "_weight", 551f);
+            _town.Run(0.2f);
+            Assert.False(IsOnScreen(Warning));
+            Town.Override(_town.Heart.Properties, "_weight", lighter);
+        }
     }
 
     [Fact]

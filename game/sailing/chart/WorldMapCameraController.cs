@@ -16,6 +16,8 @@ public sealed class WorldMapCameraController : Component
     [Authored] float _padding = 0.75f;
     /// <summary>Pixels at the window's edges that the bars and a sign take up.</summary>
     [Authored] float _bars = 150;
+    /// <summary>How many more the row of hints takes at the foot.</summary>
+    [Authored] float _hints = 100;
 
     Transform _followTransform = null!;
     CameraControllerGrab _grabber = null!;
@@ -31,7 +33,14 @@ public sealed class WorldMapCameraController : Component
     public float PixelsPerUnitOfUi => Camera.PixelSize.Y / CanvasHeight;
 
     /// <summary>The part of the screen between the bars.</summary>
-    public Rect Sight => Screen.SafeArea.Grow(-_bars * PixelsPerUnitOfUi);
+    public Rect Sight
+    {
+        get
+        {
+            var (sight, hints) = (Screen.SafeArea.Grow(-_bars * PixelsPerUnitOfUi), new Vector2(0, _hints * PixelsPerUnitOfUi));
+            return new(sight.Min + hints, sight.Size - hints);
+        }
+    }
 
     public void Initialize(Transform transformToFollow)
     {

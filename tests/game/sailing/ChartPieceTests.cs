@@ -275,6 +275,7 @@ public sealed class ChartPieceTests
     [InlineData(900, 0)]
     [InlineData(0, -900)]
     [InlineData(-900, -900)]
+    [InlineData(900, -900)]
     public void Near_the_town_the_sign_that_shows_the_way_stays_in_sight(float x, float z)
     {
         using var town = Town.Start(drifters: 0);
@@ -283,9 +284,15 @@ public sealed class ChartPieceTests
         var view = town.Chart.WorldCameraController;
         view.ZoomController.SetZoom(0, overwriteDesiredZoom: true);
         town.Run(1);
-        var sign = Scenes.FindFirst<WorldMapCompassBearing>()!.GetInChildren<WorldMapHoverNote>()!.Transform.Position;
+        var needle = Scenes.FindFirst<WorldMapCompassBearing>()!;
+        var (sign, arrow) = (OnScreen(needle.GetInChildren<WorldMapHoverNote>()!), OnScreen(needle.GetInChildren<ModelView>()!));
         var height = view.Camera.PixelSize.Y;
-        Assert.InRange(view.Camera.WorldToScreen(sign).Y, 0.13f * height, 0.87f * height);
+        Assert.InRange(sign.Y, 0.13f * height, 0.87f * height);
+        var hints = GameManager.UIManager!.WorldMapCanvas!.Hints.RectTransform.ScreenRect;
+        Assert.True(hints.Width > 100);
+        Assert.False(hints.Contains(arrow));
+
+        Vector2 OnScreen(Component part) => view.Camera.WorldToScreen(part.Transform.Position).AsVector2();
     }
 
     [Theory]

@@ -4,6 +4,7 @@ namespace WrackleGame;
 public sealed class CornerMenuButton : UIInteractable
 {
     [Authored] TermRef _menu, _backToTown;
+    [Authored] Sprite _menuSign = null!, _townSign = null!;
 
     /// <summary>A chart that can't be closed has the menu, as the town does.</summary>
     public static bool LeadsToTown => UIManager.State == UIState.Map && WorldMapManager.WorldMap is not { StaysOpen: true };
@@ -13,7 +14,8 @@ public sealed class CornerMenuButton : UIInteractable
     /// </summary>
     public override int CtlmapAction => UIManager.Mode == UIState.Architect ? NoAction : CtlmapConsts.Action.Escape;
 
-    protected override void OnLateFrame() => Get<Tooltip>()!.LocalizedText = LeadsToTown ? _backToTown : _menu;
+    protected override void OnLateFrame() =>
+        (Get<Tooltip>()!.LocalizedText, Get<Image>()!.Sprite) = LeadsToTown ? (_backToTown, _townSign) : (_menu, _menuSign);
 
     public override void Interact()
     {

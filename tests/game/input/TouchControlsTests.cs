@@ -224,7 +224,7 @@ public sealed class TouchControlsTests : IDisposable
         _fingers.TakeCard("walkway");
         Assert.Contains(Control("place"), Shown);
         AssertClear();
-        _town.Talk("fit_to_carry");
+        _town.Talk("somebody_waving");
         _fingers.Wait(1);
         Assert.Contains(Control("place"), Shown);
         AssertClear();

@@ -74,8 +74,8 @@ public abstract partial class ConstructionCursorProperties : BuildableCursorProp
     /// </summary>
     protected static PlacementFault FindRefusal(BuildableProperties kind, CountedItemProperty[] cost) =>
         !ResourceManager.AreCommunityResourcesAvailable(cost) ? PlacementFault.LacksGoods
-        : kind.IgnoreWeightForPlacement || Engine.CanTug(kind) ? PlacementFault.None
-        : PlacementFault.TooHeavy;
+        : kind.IsTooHeavy ? PlacementFault.TooHeavy
+        : PlacementFault.None;
 
     /// <summary>
     /// On a click, the preview becomes a building site. The tool stays in hand while the keep-building key is held.

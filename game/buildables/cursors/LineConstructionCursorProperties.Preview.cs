@@ -42,9 +42,9 @@ public partial class LineConstructionCursorProperties
     }
 
     PlacementFault WhyTownCannotPay() =>
-        Engine.CanTug(BuildableOf(_currentSegment!).Properties) && Engine.CanTug(_buildable.Properties)
-            ? PlacementFault.LacksGoods
-            : PlacementFault.TooHeavy;
+        BuildableOf(_currentSegment!).Properties.IsTooHeavy || _buildable.Properties.IsTooHeavy
+            ? PlacementFault.TooHeavy
+            : PlacementFault.LacksGoods;
 
     void UpdateSegment(WalkwaySegment template)
     {

@@ -88,8 +88,11 @@ public partial class BuildableProperties : PlaceableProperties
     {
         if (RequiresMooringPoint && !community.IsThereAMooringPointFree()) return false;
         if (checkResources && !ResourceManager.AreCommunityResourcesAvailable(PlacementResources)) return false;
-        return IgnoreWeightForPlacement || Engine.CanTug(this);
+        return !IsTooHeavy;
     }
+
+    /// <summary>The town could no longer tow all that it has. What adds pull may be built all the same.</summary>
+    public bool IsTooHeavy => !IgnoreWeightForPlacement && !Engine.CanTug(this);
 
     /// <summary>The town has the one that it needs.</summary>
     public bool HasEnough =>

@@ -57,7 +57,10 @@ public sealed class BuildableTooltip : UiElement
         if (placeable is not PlaceableProperties added) return ("", "");
         var shortage = GameManager.ResourceManager!.ExplainShortage(added.ReturnTooltipRequiredResources());
         var begun = (placeable as BuildableProperties)?.ReturnBegunNote() ?? "";
-        return ($"{begun}\n{shortage}".Trim(), shortage == "" ? Engine.ReturnPriceWarning(added) : "");
+        var weight = placeable is BuildableProperties { IsTooHeavy: true } ? Texts.Get("Placing_TooHeavy") : "";
+        string[] reasons = [begun, shortage, weight];
+        var hasReason = shortage != "" || weight != "";
+        return (string.Join('\n', reasons.Where(reason => reason != "")), hasReason ? "" : Engine.ReturnPriceWarning(added));
     }
 
     // Above the trigger; where the screen ends too soon, below it, so that it never hides the button.

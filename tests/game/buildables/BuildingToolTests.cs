@@ -112,8 +112,19 @@ public sealed class BuildingToolTests : IDisposable
         _hands.Click(0, 6);
         _town.Run(0.1f);
         _hands.Click(0, -6);
-        Assert.Equal("Too heavy for the town to tow", BuildablePreviewTooltip.Instance!.Reason);
+        Assert.Equal("Too heavy for the town to tow. Sails and tugs pull more", BuildablePreviewTooltip.Instance!.Reason);
         Assert.Single(Stacks);
+    }
+
+    [Fact]
+    public void The_card_of_what_the_town_cannot_tow_says_so_but_not_that_of_the_sails_which_add_to_its_pull()
+    {
+        const string Reason = "Too heavy for the town to tow. Sails and tugs pull more";
+        var (store, sails) = (Town.Definition("general_store"), Town.Definition("Sails"));
+        Assert.False(CardSays(store, Reason));
+        Town.Override(_town.Heart.Get<Engine>()!, "_tugCapacity", Engine.TownWeight + 5);
+        _town.Run(0.1f);
+        Assert.Equal((true, false), (CardSays(store, Reason), CardSays(sails, Reason)));
     }
 
     [Fact]

@@ -242,6 +242,23 @@ public sealed class ProvisionsTests
     }
 
     [Theory]
+    [InlineData("water 2", "Thirst", "Boil")]
+    [InlineData("water 18", "Thirst", "help themselves")]
+    [InlineData("grilled_fish 2", "Hunger", "Cook")]
+    [InlineData("grilled_fish 18", "Hunger", "help themselves")]
+    public void Whoever_has_yet_to_get_to_full_stores_needs_no_more_made(string stock, string sign, string advice)
+    {
+        using var town = Town.Start(drifters: 1, stock: stock, needs: true);
+        town.Run(1);
+        var vitals = town.Drifters[0].Vitals;
+        ((DietVital)(sign == "Thirst" ? vitals.Thirst : vitals.Hunger)).SetValue(-110);
+        town.Game.Step();
+        town.Game.Step();
+        var bubble = Scenes.FindAll<VitalsLoweredWarningBubble>().Single(bubble => bubble.Name == sign);
+        Assert.Contains(advice, bubble.ReplaceVariables("%ADVICE%"));
+    }
+
+    [Theory]
     [InlineData(-110, 0, "Hunger", "for the second day. Nobody outlives the fourth")]
     [InlineData(-210, 0, "Hunger", "for the third day. Nobody outlives the fourth")]
     [InlineData(0, -110, "Thirst", "for the second day. Nobody outlives the third")]

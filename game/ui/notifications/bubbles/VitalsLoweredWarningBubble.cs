@@ -17,6 +17,8 @@ public sealed class VitalsLoweredWarningBubble : DrifterWarningBubble, ITextVari
     [Authored] TermRef _dietAdvice;
     /// <summary>For those who only wait for the next morning.</summary>
     [Authored] TermRef _morningAdvice;
+    /// <summary>For those who have yet to get to the full stores.</summary>
+    [Authored] TermRef _plentyAdvice;
     /// <summary>For a town that could make more.</summary>
     [Authored] TermRef _limitAdvice;
     /// <summary>For a town whose full stores keep it out.</summary>
@@ -50,6 +52,7 @@ public sealed class VitalsLoweredWarningBubble : DrifterWarningBubble, ITextVari
         if (Drifters.Exists(drifter => IsAffected(drifter) && DietOf(drifter).ForbidsAllInStock)) return _dietAdvice;
         var tag = _vital == VitalType.Thirst ? Item.Tags.Drink : Item.Tags.Food;
         if (Provisions.AreDueInTheMorning(tag)) return _morningAdvice;
+        if (!Provisions.AreLow(tag)) return _plentyAdvice;
         if (Provisions.FindLimits(tag).Any()) return _limitAdvice;
         return tag == Item.Tags.Food && Provisions.IsFoodKeptOut ? _roomAdvice : _advice;
     }

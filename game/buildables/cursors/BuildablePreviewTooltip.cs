@@ -63,7 +63,7 @@ public sealed class BuildablePreviewTooltip : UiElement
 
     /// <summary>For this frame. Without a cost the tooltip shows only while there is a fault.</summary>
     /// <param name="isAllowed">A click places it in spite of the fault: the player is only warned.</param>
-    /// <param name="name">Of what the fault lies with.</param>
+    /// <param name="name">Of what the fault lies with, or the room that is lacking.</param>
     public void Explain(
         Vector3 position, PlacementFault fault, bool isAllowed = false, Polygon? inTheWay = null, string? name = null)
     {

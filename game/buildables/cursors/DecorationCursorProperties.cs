@@ -84,8 +84,8 @@ public class DecorationCursorProperties : CursorProperties
             : _decorationSlots.Exists() ? PlacementFault.None : WhyNoPlace();
         var canBePlaced = fault == PlacementFault.None;
         _previewSettings.SetValid(Preview, canBePlaced && !WrackleInputManager.IsPointerOffWorld);
-        BuildablePreviewTooltip.Instance?.Explain(
-            position, canBePlaced ? CablePlan.FindConcern(Preview) : fault, canBePlaced);
+        BuildablePreviewTooltip.Instance?.Explain(position, canBePlaced ? CablePlan.FindConcern(Preview) : fault, canBePlaced,
+            name: _decorationProperties.GetFootprint());
         return canBePlaced;
     }
 
@@ -93,6 +93,8 @@ public class DecorationCursorProperties : CursorProperties
     {
         DecorationType.Crop => PlacementFault.NoBed,
         DecorationType.Energy => PlacementFault.NoPontoon,
+        // Single places may be free and lit, and yet no two that lie together.
+        _ when _decorationProperties is { Width: > 1 } or { Depth: > 1 } => PlacementFault.NoPlots,
         _ => PlacementFault.NoPlot,
     };
 

@@ -6,6 +6,6 @@ namespace WrackleGame;
 public enum PlacementFault
 {
     None, TooFar, NotDocked, Obstructed, NoWayOn, TooShort, LacksGoods, TooHeavy, NoBerth, BoatIsOut, NoPlot, NoBed, NoPontoon,
-    NoRoom, NoStart, NothingInReach, OutOfReach, NoPlug, NoFreePlug, NotFinished, AlreadyJoined, BeyondCables, LastEdge,
+    NoPlots, NoRoom, NoStart, NothingInReach, OutOfReach, NoPlug, NoFreePlug, NotFinished, AlreadyJoined, BeyondCables, LastEdge,
     ClosesBerth, ClosedInBerth, NoRoomForBerth, NothingToRemove, BeingRemoved, CalledOffInPanel, RemovedOnceSown,
 }

@@ -96,6 +96,17 @@ public class DecorationTests
         Assert.Equal(cells, string.Join(' ', found));
     }
 
+    [Fact]
+    public void What_covers_several_places_says_so_where_none_that_are_free_lie_together()
+    {
+        using var town = Town.Start(drifters: 0, stock: "planks 10, copper 4, tools 1");
+        Add(town, "flower_tub", 4, finished: true);
+        var (hands, corner) = (new BuildingHands(town), Square(town).Slots[0].Transform.Position);
+        hands.Take("figurehead");
+        hands.Point(corner.X, corner.Z, corner.Y);
+        Assert.Equal("It needs 2x2 free places side by side on a town square", BuildablePreviewTooltip.Instance!.Reason);
+    }
+
     // Crops grow in the back row, and the treadwheel stands so close that the air around it is before the beds.
     [Theory]
     [InlineData(0, 0)]

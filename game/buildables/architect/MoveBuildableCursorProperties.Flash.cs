@@ -11,7 +11,7 @@ public sealed partial class MoveBuildableCursorProperties : ITooltipProvider
     [Authored] TermRef _blockingText;
     /// <summary>For a site, for what is being upgraded or taken down, and for beds that are being sown.</summary>
     [Authored] TermRef _unfinishedText;
-    [Authored] TermRef _heartText;
+    [Authored] TermRef _heartText, _boatText;
     [Authored] Color _blockingColor = Color.White;
 
     readonly Dictionary<Renderer, Color> _tintsBeforeFlash = [];
@@ -26,9 +26,10 @@ public sealed partial class MoveBuildableCursorProperties : ITooltipProvider
     {
         var isFinished = building.BuildPhase == BuildPhase.Finished;
         var isHeart = building == Construction.Townheart.OrNull()?.Buildable;
+        var isBoat = building.Get<Boat>().Exists();
         var isWorkedAt = !isFinished || building.Get<DecorationSlots>().OrNull()?.IsDraggable() == false;
-        _refusal = isHeart ? _heartText : isWorkedAt ? _unfinishedText : _blockingText;
-        if (!isFinished || isHeart || FindBlockers(building))
+        _refusal = isHeart ? _heartText : isBoat ? _boatText : isWorkedAt ? _unfinishedText : _blockingText;
+        if (!isFinished || isHeart || isBoat || FindBlockers(building))
             _blockingCoroutine = CoroutineMotor.StartRoutine(FlashRed(link));
     }
 

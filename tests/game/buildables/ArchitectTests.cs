@@ -187,6 +187,16 @@ public sealed class ArchitectTests : IDisposable
         static string Refusal() => ((MoveBuildableCursorProperties)Tool!).GetTooltip(null!);
     }
 
+    [Fact]
+    public void Who_clicks_on_a_boat_is_told_that_it_goes_along_with_its_berth()
+    {
+        var boat = _town.Boat("SalvagingBoat", finished: true).Transform;
+        Open();
+        _hands.Click(boat.Position.X, boat.Position.Z, 0.6f);
+        _town.Run(0.1f);
+        Assert.Equal(Texts.Get("Architect_Boat"), TooltipPanel.FormatTooltip(TooltipPanel.Provider));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

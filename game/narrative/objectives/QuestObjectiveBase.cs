@@ -176,6 +176,9 @@ public abstract partial class QuestObjectiveBase : IQuestObjective, IDialogueCon
             ? quest.TryGetActorDescriptor(actorType, out descriptor)
             : StoryManager.DialogueContext.TryGetActor(actorType, out descriptor);
 
+    /// <summary>For one that needs more of the variable's place, or of one that serves as well, than to get there.</summary>
+    public virtual bool CanBeDoneAt(LandmarkSpawner place, int landmarkVariable) => true;
+
     public bool BlocksSpawning() => _worldTileSpawningBlocker.Enabled;
 
     public virtual string GetNonLocalizedDescription() => "Missing quest description";
@@ -239,19 +242,13 @@ public abstract partial class QuestObjectiveBase : IQuestObjective, IDialogueCon
     protected void CompleteAtAnother(int landmarkVariable, Func<LandmarkSpawner, Vector3, bool> isReached) =>
         CompleteOn<GameEvent>(GameEventType.WorldMapStoppedMoving, _ => Quest?.IsAtAnother(landmarkVariable, isReached) == true);
 
-    /// <summary>Whoever has sailed past the first place is shown the way to the next that serves as well.</summary>
-    protected void LeadToNearest(SpawnerObjectiveBearing bearing, int landmarkVariable) =>
-        LeadToNearest(bearing, landmarkVariable, static place => place.LandmarkBehaviour?.ReturnIsCompleted() == false);
-
-    protected void LeadToNearest(SpawnerObjectiveBearing bearing, int landmarkVariable, Func<LandmarkSpawner, bool> isOpen)
+    /// <summary>Whoever has sailed past the first place or emptied it is shown the way to the next that serves as well.</summary>
+    protected void LeadToNearest(SpawnerObjectiveBearing bearing, int landmarkVariable)
     {
         Listen(GameEventType.MapActivated, _ => Lead());
         if (UIManager.State == UIState.Map) Lead();
 
-        void Lead()
-        {
-            if (Quest?.FindNearest(landmarkVariable, isOpen) is { } place) bearing.Redirect(place);
-        }
+        void Lead() => bearing.Redirect(Quest?.FindPlace(landmarkVariable));
     }
 
     /// <summary>For <see cref="IsObjectInContext"/>: that part of the selected building, or of a definition's template.</summary>

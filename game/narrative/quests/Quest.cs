@@ -201,6 +201,18 @@ public sealed partial class Quest(QuestProperties properties, AgentDescriptor? q
         WorldManager.TryReturnWorld(out var world) && world.AllLandmarks.Any(place =>
             IsServedBy(landmarkVariable, place.LandmarkBehaviour) && isReached(place, world.ShownTownheartPosition));
 
+    /// <summary>The nearest place at which all that is still open can be done. None when the known ones are emptied.</summary>
+    public LandmarkSpawner? FindPlace(int landmarkVariable)
+    {
+        var open = (Objectives?.Objectives ?? []).OfType<QuestObjectiveBase>()
+            .Where(objective => !objective.IsCompleted()).ToList();
+        var own = GetVariableValue<LandmarkSpawner>(landmarkVariable);
+        return FindNearest(landmarkVariable, place => place.LandmarkBehaviour?.ReturnIsCompleted() == false && IsOpen(place))
+            ?? (own is not null && IsOpen(own) ? own : null);
+
+        bool IsOpen(LandmarkSpawner place) => open.TrueForAll(objective => objective.CanBeDoneAt(place, landmarkVariable));
+    }
+
     /// <summary>
     /// Of the places that serve as well as the variable's own, that one among them, the nearest that isn't done. One behind the
     /// town counts only in the town's own region, while it is in sight, or on the way back to the variable's own.

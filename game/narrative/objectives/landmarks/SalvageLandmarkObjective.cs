@@ -22,7 +22,7 @@ public sealed class SalvageLandmarkObjective : SalvageObjectiveBase
         if (!_targetLandmarkVariable || IsCompleted()) return;
         if (Quest?.GetVariableValue<LandmarkSpawner>(this, _landmarkVariable) is not { } landmark) return;
         _bearing.Initialize(this, landmark);
-        LeadToNearest(_bearing, _landmarkVariable, HoldsWanted);
+        LeadToNearest(_bearing, _landmarkVariable);
     }
 
     public override string GetNonLocalizedDescription() => $"Salvage Landmark: {ItemName}";
@@ -33,8 +33,9 @@ public sealed class SalvageLandmarkObjective : SalvageObjectiveBase
         && salvage.ReturnIsSalvageableItem(_itemProperties);
 
     // Its books may be gone, and only a locked room be left.
-    bool HoldsWanted(LandmarkSpawner place) =>
-        place.LandmarkBehaviour is ActionsBehaviour landmark
-        && landmark.TryReturnAction<LandmarkActionSalvage>(out var salvage, includeCompleted: false)
-        && salvage.MayHold(_itemProperties);
+    public override bool CanBeDoneAt(LandmarkSpawner place, int landmarkVariable) =>
+        !_targetLandmarkVariable || landmarkVariable != _landmarkVariable
+        || (place.LandmarkBehaviour is ActionsBehaviour landmark
+            && landmark.TryReturnAction<LandmarkActionSalvage>(out var salvage, includeCompleted: false)
+            && salvage.MayHold(_itemProperties));
 }

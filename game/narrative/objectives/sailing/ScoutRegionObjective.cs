@@ -38,7 +38,7 @@ public sealed class ScoutRegionObjective : QuestObjectiveBase
         CompleteOn<GameEvent>(GameEventType.WorldMapStoppedMoving, _ => IsCompleted());
         CompleteOn<LandmarkNotificationEvent>(GameEventType.LandmarkActionCompleted, HasClimbedAnother);
         if (_reinitializeOnMapActivated) Listen(GameEventType.MapActivated, _ => TryFindTarget());
-        if (_mode == Mode.LandmarkVariable) LeadToNearest(_bearing, _landmarkVariable, HasLookout);
+        if (_mode == Mode.LandmarkVariable) LeadToNearest(_bearing, _landmarkVariable);
     }
 
     public override void Uninitialize()
@@ -51,6 +51,11 @@ public sealed class ScoutRegionObjective : QuestObjectiveBase
 
     public override bool IsObjectInContext(object? target, DialogueTriggerType dialogueTriggerType) =>
         LandmarkTalks.LandmarkOf(target, dialogueTriggerType) is { } landmark && landmark == _targetLandmark?.LandmarkBehaviour;
+
+    public override bool CanBeDoneAt(LandmarkSpawner place, int landmarkVariable) =>
+        _mode != Mode.LandmarkVariable || landmarkVariable != _landmarkVariable
+        || (place.LandmarkBehaviour is ActionsBehaviour landmark
+            && landmark.TryReturnAction<LandmarkActionRevealMap>(out _, includeCompleted: false));
 
     bool TryFindTarget()
     {
@@ -76,10 +81,6 @@ public sealed class ScoutRegionObjective : QuestObjectiveBase
     bool IsKnown(LandmarkSpawner place) => _needsChart
         ? place.Region?.Flags.HasFlag(WorldRegionFlags.Scouted) == true
         : place.ScoutingState == ScoutingState.Scouted;
-
-    static bool HasLookout(LandmarkSpawner place) =>
-        place.LandmarkBehaviour is ActionsBehaviour landmark
-        && landmark.TryReturnAction<LandmarkActionRevealMap>(out _, includeCompleted: false);
 
     bool HasClimbedAnother(LandmarkNotificationEvent done) =>
         done.LandmarkAction is LandmarkActionRevealMap && Quest?.IsServedBy(_landmarkVariable, done.LandmarkBehaviour) == true;

@@ -270,15 +270,31 @@ public sealed class SideQuestTests
             .Select(target => (target.IsBearingTo(first), target.IsBearingTo(near))).Distinct());
     }
 
-    [Fact]
-    public void No_sign_leads_to_a_college_whose_books_are_gone()
+    [Theory]
+    [InlineData("overdue", "college", "book")]
+    [InlineData("order_book", "factory", "scrap")]
+    public void No_sign_leads_to_a_place_whose_goods_are_gone(string quest, string kind, string item)
     {
-        using var town = Begin("overdue", region: WorldRegionType.City);
-        var (emptied, full) = (town.Landmark("college", (150, 0)), town.Landmark("college", (400, 0)));
-        emptied.Strip("book");
-        town.OpenChart();
-        var target = Assert.Single(town.Chart.Compass.Targets, target => target.Quest == Find("overdue"));
-        Assert.Equal((false, true), (target.IsBearingTo(emptied), target.IsBearingTo(full)));
+        using var town = Town.Start(world: "story_world");
+        foreach (var other in World.AllLandmarks.Where(place => place.LandmarkBehaviour?.EditorName == kind).ToList())
+            other.Region!.RemoveLandmarkSpawner(other);
+        var (emptied, full) = (town.Landmark(kind, (150, 0)), town.Landmark(kind, (400, 0)));
+        emptied.Strip(item);
+        StoryManager.StartQuest(Definition(quest), town.Drifters[0].Descriptor);
+        town.HearOut();
+        Assert.Equal([(false, true)], Signs());
+
+        full.Region!.RemoveLandmarkSpawner(full);
+        Assert.Empty(Signs());
+
+        List<(bool, bool)> Signs()
+        {
+            town.OpenChart();
+            var signs = town.Chart.Compass.Targets.Where(target => target.Quest == Find(quest) && target.IsBearingActive())
+                .Select(target => (target.IsBearingTo(emptied), target.IsBearingTo(full))).ToList();
+            town.CloseChart();
+            return signs;
+        }
     }
 
     [Fact]

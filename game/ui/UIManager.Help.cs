@@ -1,9 +1,10 @@
 namespace WrackleGame;
 
-// The guide and the lessons take the place of the panel whose button opened them. Who has read goes on where he was.
+// The guide and the lessons take the place of the panel whose button opened them, and a talk that of the panel of what is
+// selected. Who has read or heard it goes on where he was.
 public sealed partial class UIManager
 {
-    Action? _returnFromHelp;
+    Action? _wayBack;
 
     bool IsReading => IsShown(PanelID.SurvivalGuide) || IsShown(PanelID.TutorialPanel);
 
@@ -11,8 +12,14 @@ public sealed partial class UIManager
     public void DisplayHelp(PanelID help, IPanelContext? page = null)
     {
         // From one page to the next, it is still the same place that waits.
-        if (!IsReading) _returnFromHelp = FindWayBack();
+        if (!IsReading) _wayBack = FindWayBack();
         DisplayPanel(help, page);
+    }
+
+    /// <summary>For a talk that is about to hide the dock: some panels close with it.</summary>
+    public void RememberSelected()
+    {
+        if (Selector.Selection.Exists()) _wayBack = FindWayBack();
     }
 
     Action? FindWayBack()
@@ -20,7 +27,7 @@ public sealed partial class UIManager
         if (Selector.Selection.OrNull() is { } selected)
             return () =>
             {
-                if (selected.Exists()) Selector.Select(selected);
+                if (selected.Exists()) Selector.Select(selected, playSelectionSound: false);
             };
         return OpenPanels.FindLast(IsInUse).OrNull()?.ID is { } window
             ? () =>
@@ -31,10 +38,10 @@ public sealed partial class UIManager
             : null;
     }
 
-    void ReturnFromHelp()
+    void GoBack()
     {
-        if (_returnFromHelp is not { } goBack || IsReading) return;
-        _returnFromHelp = null;
+        if (_wayBack is not { } goBack || IsReading || DialoguePanel.Instance is { HidesDock: true }) return;
+        _wayBack = null;
         var hasTurnedElsewhere = _state != UIState.Normal || OpenPanels.Exists(IsInUse) || Selector.Selection.Exists();
         if (!hasTurnedElsewhere) goBack();
     }

@@ -122,7 +122,7 @@ public sealed partial class UIManager : UiElement
     public void Clear()
     {
         _pauses.Clear();
-        _returnFromHelp = null;
+        _wayBack = null;
         _state = _mode = UIState.Normal;
         NotificationHandler?.Clear();
         GameSpeedManager.Reset();
@@ -180,7 +180,7 @@ public sealed partial class UIManager : UiElement
     {
         if (_updateFlags) UpdateFlags();
         if (_updateBlockers) UpdateBlockers();
-        ReturnFromHelp();
+        GoBack();
     }
 }
 

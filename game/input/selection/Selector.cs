@@ -45,7 +45,8 @@ public sealed class Selector
         Current.Value = null;
     }
 
-    public static void Select(SelectionLink link) => Instance?.SelectObject(link, link.Type, playSelectionSound: true);
+    public static void Select(SelectionLink link, bool playSelectionSound = true) =>
+        Instance?.SelectObject(link, link.Type, playSelectionSound);
 
     public static void Select(SceneObject objectToSelect, ObjectType objectType, bool playSelectionSound)
     {
@@ -94,7 +95,7 @@ public sealed class Selector
             CancelFrame();
             if (TrySelectInFrame(cursor) || TrySelectUnderCursor(cursorSelectionLink)) SelectedObjectsUpdatedEvent.Raise();
             // Its panel is away while somebody speaks, and must be there again when he is done.
-            else if (DialoguePanel.Instance is not { CurrentDialogue: not null, LeavesDockInSight: false }) DeselectAll();
+            else if (DialoguePanel.Instance is not { HidesDock: true }) DeselectAll();
         }
     }
 

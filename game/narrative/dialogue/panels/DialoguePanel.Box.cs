@@ -144,7 +144,9 @@ public sealed partial class DialoguePanel
 
     static void HideLayers(DialoguePanelOptions options)
     {
-        if (options.HideUILayers != 0) UI.SetUILayersActive(options.HideUILayers, false);
+        if (options.HideUILayers == 0) return;
+        UI.RememberSelected();
+        UI.SetUILayersActive(options.HideUILayers, false);
     }
 
     void ClearOptionEffects()

@@ -36,7 +36,9 @@ public sealed partial class DialoguePanel
     (DialogueNodeProperties Line, int ConditionsMet)? _putAside;
 
     /// <summary>The current line leaves the dock to the player.</summary>
-    public bool LeavesDockInSight => CurrentDialogue is not null && !Hides(UIElementsLayerID.Panels_Background);
+    public bool LeavesDockInSight => CurrentDialogue is not null && !HidesDock;
+
+    public bool HidesDock => Hides(UIElementsLayerID.Panels_Background);
 
     /// <summary>What the box takes up at the foot of the screen while a window is open.</summary>
     public float HeightBelowWindow

@@ -84,11 +84,11 @@ public sealed class DialogueScreenTests : DialogueTest
     }
 
     [Theory]
-    [InlineData("select, talk", false)]
+    [InlineData("select, talk", true)]
     [InlineData("select, deselect, talk", false)]
     [InlineData("talk, select", true)]
     [InlineData("talk, select, deselect", false)]
-    public void After_a_talk_the_dock_shows_a_building_only_if_that_is_still_selected(string deeds, bool isSelected)
+    public void After_a_talk_the_dock_shows_a_building_unless_the_player_has_let_go_of_it(string deeds, bool isSelected)
     {
         using var town = Town.Start(drifters: 1, content: Scripts);
         foreach (var deed in deeds.Split(", "))
@@ -104,5 +104,29 @@ public sealed class DialogueScreenTests : DialogueTest
 
         Assert.Equal((isSelected, isSelected),
             (Selector.ReturnIsSelected(town.Heart.SceneObject), GameManager.UIManager!.IsPanelOpen(PanelID.BuildablePanel)));
+    }
+
+    [Fact]
+    public void Whatever_is_selected_has_its_panel_back_after_a_talk()
+    {
+        using var town = Town.Start(drifters: 1, content: Scripts);
+        town.Patch("wood_drift", (60, 0));
+        (SceneObject Thing, ObjectType Type)[] selected =
+        [
+            (town.Heart.SceneObject, ObjectType.Buildable),
+            (town.Drifters[0].SceneObject, ObjectType.Agent),
+            (town.Mark((60, 0))!.SceneObject, ObjectType.Marker),
+        ];
+        foreach (var (thing, type) in selected)
+        {
+            Selector.Select(thing, type, playSelectionSound: false);
+            town.Run(0.5f);
+            var panels = GameManager.UIManager!.OpenPanels.ConvertAll(open => open.ID);
+            town.Talk("chat");
+            town.Hear();
+            town.Run(0.5f);
+            Assert.Equal(panels, GameManager.UIManager.OpenPanels.ConvertAll(open => open.ID));
+            Assert.True(Selector.ReturnIsSelected(thing));
+        }
     }
 }

@@ -81,6 +81,29 @@ public sealed class TouchControlsTests : IDisposable
         Assert.Equal(turn, WrackleInputManager.GetCameraRotation());
     }
 
+    // The keys of windows are named after their titles, for which Stock, Crew and Quests are short.
+    [Theory]
+    [InlineData("center", "Reset_Camera")]
+    [InlineData("build", "Open_Build_Menu")]
+    [InlineData("menu", "Escape")]
+    [InlineData("decor", "OpenDecorationsBuildMenu")]
+    [InlineData("research", "Open_Research_Panel")]
+    [InlineData("glossary", "Open_Survival_Guide")]
+    [InlineData("pause", "Pause_Speed")]
+    [InlineData("normal", "Normal_Speed")]
+    [InlineData("fast", "Fast_Speed")]
+    [InlineData("rotate", "Decoration_Rotate")]
+    [InlineData("cancel", "Cancel")]
+    [InlineData("throttle", "Townheart__Forward")]
+    [InlineData("reverse", "Townheart_Backward")]
+    [InlineData("steer", "Townheart__Rotate_Left", "Townheart_Rotate_Right")]
+    public void The_list_of_keys_calls_a_deed_as_its_button_does(string id, params string[] keys)
+    {
+        var words = Control(id).GetAllInChildren<Label>(includeInactive: true).Select(label => label.Term.Text);
+        Assert.All(words.Zip(keys), pair =>
+            Assert.Contains(pair.First, Assets.Get<InputAction>(pair.Second).Title.Text, StringComparison.OrdinalIgnoreCase));
+    }
+
     [Fact]
     public void A_question_takes_the_controls_away_and_lets_go_of_what_was_held()
     {

@@ -79,7 +79,7 @@ public sealed class GamepadCourseTests
         Assert.DoesNotContain("Turn", Hints());
         pad.Tap(PadButton.North);
         town.Run(0.2f);
-        Assert.Equal(["Ahead, astern", "Turn", "Look about"], Hints()[..3]);
+        Assert.Equal(["Forward, reverse", "Turn", "Look about"], Hints()[..3]);
     }
 
     [Theory]

@@ -17,6 +17,9 @@ public sealed partial class DrifterAttributes
         [Authored] Sprite _icon = null!;
         [Authored] string _animationParameter = "";
 
+        /// <summary>Work for it comes only with this research.</summary>
+        [Authored] TechTreeNode? _research;
+
         public AttributeType Type => _type;
 
         /// <summary>The share by which one point speeds up the work.</summary>
@@ -34,6 +37,10 @@ public sealed partial class DrifterAttributes
 
         public Sprite Icon => _icon;
         public string AnimationParameter => _animationParameter;
+
+        /// <summary>This town will never have work for it.</summary>
+        public bool IsUseless => _research?.IsOutOfReach() ?? false;
+
         public string SurvivalGuideLink => $"Attribute_{_type}";
 
         /// <summary>The points bought.</summary>

@@ -27,6 +27,10 @@ public sealed partial class DrifterAttributes
     public bool IsMaximumLevel(AttributeType type) =>
         ReturnAttribute(type) is not { } attribute || attribute.Expertise >= MaximumAttributeLevel;
 
+    /// <summary>Whether a player can spend a point on it: none is lost on work that the town will never have.</summary>
+    public bool IsOffered(AttributeType type) =>
+        SpendablePoints > 0 && !IsMaximumLevel(type) && ReturnAttribute(type) is { IsUseless: false };
+
     public void AddTotalExperience(float experience, bool addResearchPoints)
     {
         if (Level >= MaximumDrifterLevel) return;

@@ -57,6 +57,6 @@ public sealed class DrifterAttributeEntry : AgentReferenceUIElement
         _attributeTooltip.Initialize(Agent, _type);
         _buttonTooltip.SetAttributes(sheet, _type, 1, 0);
         _levelUpText.Text = $"{sheet.ReturnExpertise(_type) + 1}";
-        _levelUpButton.SceneObject.SetActive(sheet.SpendablePoints > 0 && !sheet.IsMaximumLevel(_type));
+        _levelUpButton.SceneObject.SetActive(sheet.IsOffered(_type));
     }
 }

@@ -37,8 +37,8 @@ public sealed class DrifterExpertiseField : DrifterCell
     public Agent Drifter { get; private set; } = null!;
     public AttributeType Type { get; private set; }
 
-    public override bool CanStep(bool increase) => increase && Drifter.Attributes is { SpendablePoints: > 0 } sheet
-        && sheet.ReturnExpertise(Type) < sheet.MaximumAttributeLevel;
+    public override bool CanStep(bool increase) => increase && Drifter.Attributes is var sheet
+        && sheet.IsOffered(Type) && sheet.ReturnExpertise(Type) < sheet.MaximumAttributeLevel;
 
     public void Initialize(Agent drifter, AttributeType type)
     {

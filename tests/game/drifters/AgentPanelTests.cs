@@ -31,6 +31,22 @@ public sealed class AgentPanelTests
             Selector.ReturnIsSelected(town.Drifters[1].SceneObject) || PortraitGenerator.IsDynamicPortraitDrifterEnabled());
     }
 
+    [Theory]
+    [InlineData("classic_world", 12)]
+    [InlineData("story_world", 13)]
+    public void No_point_is_offered_for_work_that_the_town_will_never_have(string world, int offers)
+    {
+        using var town = Town.Start(drifters: 1, world: world, researched: false).Aboard();
+        var drifter = town.Drifters[0];
+        drifter.Attributes.AddLevel(1, addResearchPoints: false, addSpendablePoints: true, sendNotification: false);
+        Select(town, drifter);
+        Assert.Equal(offers, Panel.GetAllInChildren<Button>().Count(button => button.Name == "Raise"));
+
+        GameManager.UIManager!.DisplayPanel(PanelID.ExpertisePanel, drifter);
+        town.Run(0.5f);
+        Assert.Equal(offers, Scenes.FindAll<DrifterExpertiseField>().Count(field => field.CanStep(increase: true)));
+    }
+
     [Fact]
     public void The_portrait_is_back_after_a_look_at_the_chart()
     {

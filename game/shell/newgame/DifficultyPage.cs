@@ -35,12 +35,7 @@ public sealed class DifficultyPage : GameSetupPage
         var preset = Presets[_presetSelector.Index];
         // With the rules that the page doesn't show.
         var settings = preset.RunSettings.Copy();
-        (settings.HungerResetOnConsume, settings.ThirstResetOnConsume) = (_hungerResetOnConsume.IsOn, _thirstResetOnConsume.IsOn);
-        settings.SetWeatherMode(ChosenWeather);
-        settings.SetWeatherFlags(ChosenWeather == WeatherMode.VisualsAndGameplay ? ChosenFlags() : WeatherFlags.None);
-        settings.SetDietVitalMode(_vitalModeOptions.GetOptionValue(_vitalMode.Index, DietVitalMode.OncePerDay));
-        settings.SetProducerBalancing(
-            _producerBalancingOptions.GetOptionValue(_producerBalancing.Index, ProducerBalancing.Default));
+        if (preset.Customizable) TakeRules(settings);
         return setup with { Difficulty = preset, RunSettings = settings };
     }
 
@@ -50,6 +45,7 @@ public sealed class DifficultyPage : GameSetupPage
         _weatherMode.AddOptions(_weatherModeOptions);
         _vitalMode.AddOptions(_vitalModeOptions);
         _producerBalancing.AddOptions(_producerBalancingOptions);
+        if (Presets.FirstOrDefault(preset => preset.Customizable) is { } custom) FillRules(custom.RunSettings);
         _weatherMode.OnValueChanged.Add(_ => ShowWeatherFlags());
         _presetSelector.AddOptions(Presets.Select(preset => (object)preset.Name));
         _presetSelector.SetIndexWithoutNotify(_initialIndex);
@@ -59,8 +55,17 @@ public sealed class DifficultyPage : GameSetupPage
 
     void Show(int index)
     {
-        var (preset, settings) = (Presets[index], Presets[index].RunSettings);
+        var preset = Presets[index];
         _description.Term = preset.Description;
+        _picture.Sprite = preset.Picture;
+        _picture.SceneObject.SetActive(!preset.Customizable);
+        foreach (var rule in Rules) SetRowActive(rule, preset.Customizable);
+        if (preset.Customizable) ShowWeatherFlags();
+    }
+
+    // Only once: the player's own choices outlast a look at another preset.
+    void FillRules(RunSettings settings)
+    {
         _weatherMode.SetIndexWithoutNotify(_weatherModeOptions.GetOptionIndex(settings.WeatherMode));
         _weatherFlagFieldModifiers.SetIsOnWithoutNotify(settings.WeatherFlags.HasFlag(WeatherFlags.FieldModifiers));
         _weatherFlagCropModifiers.SetIsOnWithoutNotify(settings.WeatherFlags.HasFlag(WeatherFlags.CropModifiers));
@@ -69,10 +74,16 @@ public sealed class DifficultyPage : GameSetupPage
         _hungerResetOnConsume.SetIsOnWithoutNotify(settings.HungerResetOnConsume);
         _thirstResetOnConsume.SetIsOnWithoutNotify(settings.ThirstResetOnConsume);
         _producerBalancing.SetIndexWithoutNotify(_producerBalancingOptions.GetOptionIndex(settings.ProducerBalancing));
-        _picture.Sprite = preset.Picture;
-        _picture.SceneObject.SetActive(!preset.Customizable);
-        foreach (var rule in Rules) SetRowActive(rule, preset.Customizable);
-        if (preset.Customizable) ShowWeatherFlags();
+    }
+
+    void TakeRules(RunSettings settings)
+    {
+        (settings.HungerResetOnConsume, settings.ThirstResetOnConsume) = (_hungerResetOnConsume.IsOn, _thirstResetOnConsume.IsOn);
+        settings.SetWeatherMode(ChosenWeather);
+        settings.SetWeatherFlags(ChosenWeather == WeatherMode.VisualsAndGameplay ? ChosenFlags() : WeatherFlags.None);
+        settings.SetDietVitalMode(_vitalModeOptions.GetOptionValue(_vitalMode.Index, DietVitalMode.OncePerDay));
+        settings.SetProducerBalancing(
+            _producerBalancingOptions.GetOptionValue(_producerBalancing.Index, ProducerBalancing.Default));
     }
 
     // They say nothing while weather is only for looking at.

@@ -46,6 +46,9 @@ public sealed class NewGameTests : GameTest
         weather.Previous();
         Assert.DoesNotContain(Scenes.FindAll<ArrowToggle>(),
             toggle => toggle.Transform.Parent!.SceneObject.Name.StartsWith("Weather"));
+        // A look at another preset changes none of them.
+        preset.Previous();
+        preset.Next();
         Load(Find("Onward").Click);
 
         var run = Profile.ActiveRun!;

@@ -63,7 +63,8 @@ public sealed partial class TextManager
         var items = inventory.ListMaterials();
         if (inventory.HasSubInventory(SubInventoryType.Modules)) items.AddRange(inventory.ListItems(SubInventoryType.Modules));
         var counted = items.CountBy(item => item.Properties).Select(kind => new CountedItemProperty(kind.Key, kind.Value));
-        return ReturnStringfromCountedItemProptertyList(counted).GetOrDefault(Texts.Get("Building_SalvageNothing"));
+        var returns = ReturnStringfromCountedItemProptertyList(counted);
+        return returns == "" ? Texts.Get("Building_SalvageNothing") : Texts.Get("Building_SalvageReturns") + returns;
     }
 
     // More may have come a moment ago.

@@ -459,6 +459,7 @@ public sealed class BuildingPanelsTests
         var store = town.Place("crate_stack", at: (7, 0));
         Select(town, store);
         Assert.True(Reads("0/6"));
+        Assert.Equal("Take it down. Nothing has been brought to it yet.", SalvageTip());
         Assert.Empty(Scenes.FindAll<BuildableOverview>());
         town.Game.Click(Scenes.FindFirst<DrifterCounter>()!.GetAllInChildren<Toggle>()[1]);
         Assert.Equal(2, store.AssignmentLimit);
@@ -478,6 +479,7 @@ public sealed class BuildingPanelsTests
         town.Run(0.4f);
         Assert.Equal(store.Properties.Name, store.Name);
 
+        Assert.Equal("Take it down and get back: 6 x Driftwood", SalvageTip());
         Press(town, "Salvage");
         Assert.True(store.BuildPhase.IsBeingSalvaged());
         Press(town, "Salvage");
@@ -486,6 +488,8 @@ public sealed class BuildingPanelsTests
         town.RunUntil(() => !store.Exists());
         town.Run(0.4f);
         Assert.False(UIManager.HasOpenWindow);
+
+        static string? SalvageTip() => TooltipPanel.FormatTooltip(Shown<Button>("Salvage").Get<Tooltip>());
     }
 
     [Fact]

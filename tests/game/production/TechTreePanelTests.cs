@@ -86,6 +86,26 @@ public class TechTreePanelTests
         Assert.True(Reads("Nothing left to research") && !Reads("to spend"));
     }
 
+    [Theory]
+    [InlineData("classic_world")]
+    [InlineData("story_world")]
+    public void The_tree_marks_from_the_start_what_this_town_can_never_have(string world)
+    {
+        using var town = Town.Start(drifters: 1, researched: false, world: world);
+        foreach (var skill in DrifterAttributes.ReturnAttributeTypes().Skip(1))
+            town.Drifters[0].Attributes.SetExpertise(skill, 9);
+        town.Game.Tap(Key.T);
+        town.Run(0.3f);
+        var marked = Panel.Nodes.Where(card => card.SceneObject.Find("OutOfReach")!.ActiveSelf).ToList();
+        if (world == "story_world")
+        {
+            Assert.Empty(marked);
+            return;
+        }
+        while (Panel.Nodes.FirstOrDefault(card => card.Node.IsResearchable()) is { } next) next.Node.Unlock();
+        Assert.Equal(Panel.Nodes.Where(card => !card.Node.IsUnlocked()), marked);
+    }
+
     [Fact]
     public void A_research_that_was_stopped_part_of_the_way_still_shows_how_far_it_came()
     {

@@ -27,6 +27,7 @@ public sealed class TechTreePanelNode : Selectable, IPointerClickHandler, ISubmi
     [Authored] SceneObject _researchingMark = null!;
     [Authored] SceneObject _researchedMark = null!;
     [Authored] SceneObject _questMark = null!;
+    [Authored] SceneObject _outOfReachMark = null!;
     [Authored] TermRef _startHint, _stopHint;
 
     /// <summary>From a node's column and row to the panel's units.</summary>
@@ -126,6 +127,7 @@ public sealed class TechTreePanelNode : Selectable, IPointerClickHandler, ISubmi
         var isCurrent = TownResearch.IsCurrentResearch(Node);
         _researchingMark.SetActive(isCurrent);
         _researchedMark.SetActive(State == NodeStates.Researched);
+        _outOfReachMark.SetActive(Node.IsOutOfReach());
         Quest = StoryManager.ReturnIdeas().FirstOrDefault(wanted => wanted.Idea == Node).Quest;
         _questMark.SetActive(Quest is not null);
         _gear.SceneObject.SetActive(isCurrent);

@@ -46,6 +46,18 @@ public sealed partial class ProjectAssignment
     public bool ReturnCanHaulItem(Item item) =>
         item.Inventory == ReturnTransitInventory() || ReturnRemainingItemToHaulCount() < ReturnItemHaulingCapacity();
 
+    /// <summary>
+    /// No store keeps places for a boat's load, so what it has taken on already counts here as stored. Or it would come home with
+    /// more than the town has room for, and couldn't sail again until that is used up.
+    /// </summary>
+    public bool HasRoomAtHome(Item item)
+    {
+        var stores = agent.Community!.Inventory;
+        if (!Boat.Exists() || !stores.FitsItem(item)) return stores.FitsItem(item);
+        var load = Boat.Buildable.Inventory.ReturnAllItems().Union(_itemsToHaul.Select(taken => taken.Item));
+        return load.Count(taken => taken.Properties.IsLiquid == item.Properties.IsLiquid) < stores.GetCapacity(item.Properties);
+    }
+
     public bool ReturnIsItemToHaul(Item item) => _itemsToHaul.Exists(load => load.Item == item);
 
     public int ReturnRemainingItemToHaulCount() => _itemsToHaul.Count(load => load.State != HaulState.Finished);

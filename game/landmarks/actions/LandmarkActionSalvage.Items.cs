@@ -70,7 +70,7 @@ public sealed partial class LandmarkActionSalvage
         ReserveFillInventory.SortedItemsByDistanceFromMooringpoint(assignment.Agent, assignment.Project, items);
         foreach (var item in items)
         {
-            if (assignment.RequiresStorageSpace && !assignment.Agent.Community!.Inventory.FitsItem(item)) continue;
+            if (assignment.RequiresStorageSpace && !assignment.HasRoomAtHome(item)) continue;
             if (!assignment.AddItemToHaul(item, SubInventoryType.Storage)) return;
         }
     }

@@ -87,6 +87,40 @@ public sealed class BoatTests
             Assert.Single(town.Open(wreck).GetAllInChildren<PlaceableAlertIcon>()).GetInChildren<Label>()!.Text;
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(2)]
+    public void A_boat_brings_only_as_much_water_as_the_tanks_have_room_for_and_all_of_the_timber(int room)
+    {
+        using var town = Town.Start(drifters: 1);
+        var boat = town.Boat();
+        town.FillTanks();
+        for (var i = 0; i < room; i++) town.Heart.Inventory.RemoveItem(Town.Kind("water"), SubInventoryType.Liquid);
+        var island = town.Landmark("green_island", (230, 0));
+        var timber = island.Left("timber");
+        town.Tick(island, "provisions");
+        town.Tick(island, "timber");
+        town.RunUntil(() => town.Stock("driftwood", town.Heart), reaches: timber, 2000);
+        Assert.True(boat.Buildable.Inventory.ReturnIsEmpty());
+    }
+
+    [Fact]
+    public void What_no_store_takes_off_the_boat_can_be_thrown_overboard()
+    {
+        using var town = Town.Start(drifters: 1);
+        var boat = town.Boat();
+        town.FillTanks();
+        town.Give("water 2", boat.Buildable);
+        Selector.Select(boat.SceneObject, ObjectType.Buildable, playSelectionSound: false);
+        town.Run(1);
+        var hold = Scenes.FindFirst<BoatPanel>()!.GetInChildren<InventoryView>()!;
+        for (var left = 1; left >= 0; left--)
+        {
+            town.Game.Click(hold.GetInChildren<InventoryPanelItemSlot>()!, MouseButton.Right);
+            Assert.Equal(left, boat.Buildable.Inventory.ReturnAllItems().Count);
+        }
+    }
+
     [Fact]
     public void While_the_boat_waits_for_its_captain_a_second_buoy_names_the_landmark_that_it_is_promised_to()
     {

@@ -30,6 +30,7 @@ public sealed class BoatPanel : UiElement, IBuildablePanelElement
         Boat = boat;
         SceneObject.SetActive(true);
         _hold.Initialize(buildable.Inventory, SubInventoryType.Storage);
+        _hold.AllowEject = buildable.Properties.CanEjectFromStorage;
         boat.Navigator.LineRenderer.EnablePathVisuals(true);
         UpdatePanel(boat);
         return true;

@@ -23,7 +23,7 @@ public sealed class WorldMapManager : SceneBehaviour
     {
         if (!_worldMap.Exists()) return;
         _worldMap.Initialize();
-        GameEventDispatcher.AddListener(GameEventType.CameraMaxZoom, _ => OpenMap());
+        GameEventDispatcher.AddListener(GameEventType.CameraMaxZoom, _ => OpenByZoom());
         GameEventDispatcher.AddListener(GameEventType.CameraMinZoom, _ => WorldMap?.CloseByZoom());
     }
 
@@ -36,6 +36,12 @@ public sealed class WorldMapManager : SceneBehaviour
     public void OpenMap()
     {
         if (CanOpenMap) _worldMap.OrNull()?.Open();
+    }
+
+    /// <summary>Whoever looks for a place for his buoy or cable only wants to see more of the town.</summary>
+    void OpenByZoom()
+    {
+        if (!CursorManager.HasTool) OpenMap();
     }
 
     public bool TryCloseMap() => _worldMap.OrNull() is { IsOpen: true } map && map.Close();

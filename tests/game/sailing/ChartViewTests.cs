@@ -211,6 +211,22 @@ public sealed class ChartViewTests
     }
 
     [Theory]
+    [InlineData("boat_marker")]
+    [InlineData("swimming_marker")]
+    public void Whoever_zooms_out_to_find_a_place_for_what_he_holds_stays_in_town_with_it(string tool)
+    {
+        using var town = Town.Start(drifters: 0);
+        var held = Assets.Get<CursorProperties>(tool);
+        GameManager.CursorManager!.Activate(held);
+        for (var notches = 0; notches < 60; notches++)
+        {
+            Devices.Post(new MouseWheel(new(0, -1), Screen.Size / 2));
+            town.Run(0.1f);
+        }
+        Assert.Equal((false, held), (town.Chart.IsOpen, GameManager.CursorManager.Properties));
+    }
+
+    [Theory]
     [InlineData(3000, false)]
     [InlineData(200, true)]
     public void Who_takes_the_helm_sees_the_town_and_keeps_a_view_in_which_it_already_was(float lookedAt, bool stays)

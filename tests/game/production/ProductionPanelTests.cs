@@ -420,7 +420,8 @@ public class ProductionPanelTests
         var workshop = town.Producer("workshop");
         workshop.Order("saw_planks", 1);
         var alerts = Open<BuildableAlertPanel>(town, workshop.Buildable);
-        const string busy = "Waiting for a worker: all are busy or resting.";
+        const string busy =
+            "Waiting for a worker: all are busy or resting. Raise Crafting in Duties, and one comes sooner.";
         Label? Line() => alerts.GetAllInChildren<Label>().Find(label => label.Text == busy);
         town.RunUntil(() => Line().Exists());
         Click(town, Line()!);

@@ -38,6 +38,9 @@ public interface IQuestObjective
     /// <summary>What it asks to build, fit or research.</summary>
     IEnumerable<ResearchUnlockable> ReturnWanted();
 
+    /// <summary>What the town must still research for it, in that order.</summary>
+    IEnumerable<TechTreeNode> ReturnIdeas();
+
     /// <summary>Starts watching the game.</summary>
     void Initialize();
     void Uninitialize();

@@ -76,6 +76,14 @@ public abstract partial class QuestObjectiveBase : IQuestObjective, IDialogueCon
 
     public virtual IEnumerable<ResearchUnlockable> ReturnWanted() => [];
 
+    public IEnumerable<TechTreeNode> ReturnIdeas()
+    {
+        if (IsCompleted()) yield break;
+        foreach (var wanted in ReturnWanted())
+            if (GameSettings.Instance!.TechTree.TryGetUnlockableNode(wanted, out var node))
+                foreach (var idea in node.ReturnWay()) yield return idea;
+    }
+
     public virtual void Initialize() => InitializeIsCompleted();
 
     /// <summary>Ends all that <see cref="Listen"/> began.</summary>

@@ -170,10 +170,8 @@ public sealed partial class Quest(QuestProperties properties, AgentDescriptor? q
     {
         if (!HasActiveVisibleObjectives()) yield break;
         foreach (var objective in Objectives!.CurrentObjectivesGroup)
-            if (!objective.IsHidden && !objective.IsCompleted())
-                foreach (var wanted in objective.ReturnWanted())
-                    if (GameSettings.Instance!.TechTree.TryGetUnlockableNode(wanted, out var node))
-                        foreach (var idea in node.ReturnWay()) yield return idea;
+            if (!objective.IsHidden)
+                foreach (var idea in objective.ReturnIdeas()) yield return idea;
     }
 
     /// <summary>Whether all that its variables stand for is still in the world.</summary>

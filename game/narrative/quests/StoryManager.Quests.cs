@@ -162,6 +162,8 @@ public sealed partial class StoryManager
         if (gameEvent is not QuestEvent { Quest: { } quest }) return;
         // One that was done as soon as it began must not blank the display of the quest that its completion has started.
         if (!quest.IsCompleted || _lastStartedQuest is null) _lastStartedQuest = quest;
+        NotificationHandler.WithdrawNotification(
+            GameSettings.Instance?.UISettings.QuestFailedNotification, new QuestObjectOfInterest(quest.Properties));
         if (_activeQuests.Contains(quest)) return;
         _activeQuests.Add(quest);
         _failedQuests.Remove(quest);

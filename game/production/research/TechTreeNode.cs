@@ -3,7 +3,7 @@ using System.Diagnostics.CodeAnalysis;
 namespace WrackleGame;
 
 /// <summary>One thing to research. It has no state of its own: it is unlocked when all that it grants is.</summary>
-public sealed class TechTreeNode : Asset
+public sealed class TechTreeNode : Asset, IPanelContext
 {
     /// <summary>Column and row in the panel.</summary>
     [Authored] public Vector2 Position;
@@ -24,6 +24,7 @@ public sealed class TechTreeNode : Asset
     public IReadOnlyList<ResearchUnlockable> Unlockables => _unlockables;
     /// <summary>The cable mast is unlocked both as a building and as the decoration that it places, and shown once.</summary>
     public IEnumerable<ResearchUnlockable> ShownUnlockables => _unlockables.DistinctBy(unlockable => unlockable.GetIcon());
+    public PanelID PanelID => PanelID.TechTreePanel;
     public int Cost => GetRequirementAmount<KnowledgeRequirement>();
 
     public bool IsUnlocked() => _unlockables.TrueForAll(unlockable => unlockable.IsUnlocked());

@@ -4,11 +4,13 @@ namespace WrackleGame;
 public sealed class ObjectivesHandler : SceneBehaviour
 {
     [Authored] Label _title = null!;
+    [Authored] Button _titleButton = null!;
     [Authored] ChildBehaviourCache<QuestObjectiveDisplay> _objectivesDisplays = null!;
     [Authored] Button _reopenQuestDialogueButton = null!;
 
     /// <summary>Names the main quest while another has taken its place here, so that nobody thinks that it is gone.</summary>
     [Authored] Label _otherQuest = null!;
+    [Authored] Button _otherQuestButton = null!;
     [Authored] TermRef _otherQuestText;
 
     Quest? _currentQuest;
@@ -17,6 +19,8 @@ public sealed class ObjectivesHandler : SceneBehaviour
     {
         base.OnCreated();
         _reopenQuestDialogueButton.Clicked.Add(ReopenQuestDialogue);
+        _titleButton.Clicked.Add(() => OpenLog(_currentQuest));
+        _otherQuestButton.Clicked.Add(() => OpenLog(StoryManager.MainQuest));
         GameEventDispatcher.AddListener(GameEventType.QuestUpdated, OnQuestDisplayRefresh);
         GameEventDispatcher.AddListener(GameEventType.QuestTracked, OnQuestDisplayRefresh);
         GameEventDispatcher.AddListener(GameEventType.QuestAbandoned, OnQuestDisplayRefresh);
@@ -30,6 +34,8 @@ public sealed class ObjectivesHandler : SceneBehaviour
     {
         if (GameManager.UIManager?.IsPanelOpen(PanelID.DialoguePanel) != true) _currentQuest?.RepeatLastDialogue();
     }
+
+    static void OpenLog(Quest? quest) => GameManager.UIManager?.DisplayPanel(PanelID.QuestLogPanel, quest);
 
     void OnQuestDisplayRefresh(GameEvent? gameEvent) => Refresh();
 
@@ -50,7 +56,7 @@ public sealed class ObjectivesHandler : SceneBehaviour
         _title.Text = quest.Properties.QuestTitle.Text;
         _reopenQuestDialogueButton.SceneObject.SetActive(quest.CanRepeatLastDialogue);
         var main = StoryManager.MainQuest;
-        _otherQuest.SceneObject.SetActive(main is not null && main != quest);
+        _otherQuestButton.SceneObject.SetActive(main is not null && main != quest);
         _otherQuest.Text = _otherQuestText.Text.Replace("%NAME%", main?.Properties.QuestTitle.Text);
     }
 }

@@ -13,7 +13,7 @@ public sealed class QuestLog : Panel, ISelectableGroupFirstSelectedProvider
 
     QuestLogIndex? _selectedIndex;
 
-    /// <summary>Kept from one opening to the next, for as long as it runs.</summary>
+    /// <summary>Kept from one opening to the next, for as long as it runs and nobody asks for another.</summary>
     Quest? _selectedQuest;
 
     QuestType[] LoggedQuestTypes => [.. _categories.SelectMany(category => category.QuestTypes)];
@@ -37,7 +37,8 @@ public sealed class QuestLog : Panel, ISelectableGroupFirstSelectedProvider
         }
         _categoryPrefab.Trim();
 
-        if (_selectedQuest is not { QuestState: Quest.State.Started }) StoryManager.TryGetQuestLogQuest(out _selectedQuest);
+        if (context is Quest asked) _selectedQuest = asked;
+        else if (_selectedQuest is not { QuestState: Quest.State.Started }) StoryManager.TryGetQuestLogQuest(out _selectedQuest);
         SetSelectedIndex(FindIndex(_selectedQuest) ?? FindIndex(quests.FirstOrDefault()));
         _selectedIndex.OrNull()?.Parent.OrNull()?.ToggleOn();
         _selectableGroup.Initialize(true);

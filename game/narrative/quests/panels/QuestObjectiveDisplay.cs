@@ -2,8 +2,9 @@ namespace WrackleGame;
 
 /// <summary>
 /// One objective with its tick, in the objectives display or on a page of the log. When it asks for a building, a click opens the
-/// build menu at its card; when it speaks of one that stands in the town or is begun there, a click shows that; when the chart
-/// leads to its place, a click opens the chart on it.
+/// build menu at its card; when it speaks of one that stands in the town or is begun there, a click shows that; when the town
+/// must research something first, a click opens the tech tree at it; when the chart leads to its place, a click opens the chart
+/// on it.
 /// </summary>
 public sealed class QuestObjectiveDisplay : Component
 {
@@ -17,7 +18,7 @@ public sealed class QuestObjectiveDisplay : Component
     [Authored] QuestTimerHandler? _questTimerHandler;
 
     IQuestObjective? _objective;
-    bool _hasPlaceOrCard;
+    bool _hasCardIdeaOrPlace;
 
     public static void Fill(ChildBehaviourCache<QuestObjectiveDisplay> lines, Quest? quest)
     {
@@ -46,13 +47,13 @@ public sealed class QuestObjectiveDisplay : Component
         _objectiveText.Style = isCompleted ? _completedStyle : _openStyle;
         _check.SetActive(isCompleted);
         _questTimerHandler.OrNull()?.Show(isCompleted ? 0 : _objective.DaysLeft);
-        _hasPlaceOrCard = _objective.Place is not null || _objective.ToBuild is not null;
+        _hasCardIdeaOrPlace = _objective.ToBuild is not null || _objective.ReturnIdeas().Any() || _objective.Place is not null;
         OfferWay();
     }
 
     void OfferWay()
     {
-        var hasWay = _hasPlaceOrCard || _objective?.Building.Exists() == true;
+        var hasWay = _hasCardIdeaOrPlace || _objective?.Building.Exists() == true;
         if (_way.Enabled == hasWay) return;
         // A gamepad would be stuck on a line that leads nowhere any more.
         if (!hasWay && _way.IsSelected) EventSystem.Current.OrNull()?.Select(null);
@@ -63,10 +64,13 @@ public sealed class QuestObjectiveDisplay : Component
     void ShowWay()
     {
         GameManager.UIManager?.ClosePanel(PanelID.QuestLogPanel);
-        if (_objective?.ToBuild is { } wanted) WorldMapManager.ShowInTown(() => GameManager.UIManager?.DisplayPanel(wanted));
+        if (_objective?.ToBuild is { } wanted) Open(wanted);
         else if (_objective?.Building is { } building) Show(building);
+        else if (_objective?.ReturnIdeas().LastOrDefault() is { } idea) Open(idea);
         else if (_objective?.Place is { } place && WorldMapManager.CanOpenMap) WorldMapManager.WorldMap?.OpenToShow(place);
     }
+
+    static void Open(IPanelContext wanted) => WorldMapManager.ShowInTown(() => GameManager.UIManager?.DisplayPanel(wanted));
 
     static void Show(Buildable building)
     {

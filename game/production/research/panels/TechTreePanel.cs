@@ -53,6 +53,13 @@ public sealed partial class TechTreePanel : Panel, ScrollRectZoomHandler.IHandle
         FocusManager.RequestFocus(this);
     }
 
+    protected override void OnOpened(IPanelContext? context)
+    {
+        if (context is not TechTreeNode asked) return;
+        SelectNode(FindNode(asked));
+        FinalUpdate.RegisterEndOfFrameOneShot(SnapToSelectedNode);
+    }
+
     protected override void OnLateFrame()
     {
         if (!ReturnMostRoom().Near(_zoomedFor)) ApplyZoom(_zoom);

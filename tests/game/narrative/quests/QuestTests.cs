@@ -86,7 +86,7 @@ public sealed class QuestTests
         Assert.False(other.ActiveSelf);
         town.Begin("steps");
         Assert.True(other.ActiveSelf);
-        Assert.EndsWith("<b>Original, No Copies</b>", other.Get<Label>()!.Text);
+        Assert.EndsWith("<b>Original, No Copies</b>", other.GetInChildren<Label>()!.Text);
         Raise(town, A, B, C);
         town.Hear();
         Assert.False(other.ActiveSelf);
@@ -314,6 +314,42 @@ public sealed class QuestTests
         Assert.Contains("Select the rocket and launch it", town.Card);
         Town.FindQuest("steps")!.StopTracking();
         Assert.Equal(["Build Net shelter (0/2)"], town.Card);
+    }
+
+    [Fact]
+    public void The_log_opens_on_the_quest_whose_name_is_clicked_on_the_card_whatever_it_showed_last()
+    {
+        using var town = Start();
+        town.Begin("errand");
+        town.Hear();
+        town.Begin("steps");
+        var card = Scenes.FindFirst<ObjectivesHandler>()!.SceneObject;
+        AssertOpens("Other", "Build Net shelter (0/2)");
+        AssertOpens("Head/Title", "Select the rocket and launch it");
+        AssertOpens("Other", "Build Net shelter (0/2)");
+
+        void AssertOpens(string name, string firstObjective)
+        {
+            card.Find(name)!.Get<Button>()!.Click();
+            town.Run(0.5f);
+            Assert.Equal(firstObjective, Town.Lines(Scenes.FindFirst<QuestLogPage>()!)[0]);
+            GameManager.UIManager!.ClosePanel(PanelID.QuestLogPanel);
+            town.Run(0.5f);
+        }
+    }
+
+    [Fact]
+    public void The_notice_that_a_quest_is_lost_goes_when_it_runs_again()
+    {
+        using var town = Start();
+        town.Begin("steps").SetFailed();
+        town.Run(0.2f);
+        Assert.Contains(town.Notices(), IsAboutLoss);
+        town.Begin("steps");
+        town.Run(0.2f);
+        Assert.DoesNotContain(town.Notices(), IsAboutLoss);
+
+        static bool IsAboutLoss(NotificationData notice) => notice.Properties.Name == "notice_quest_failed";
     }
 
     [Fact]

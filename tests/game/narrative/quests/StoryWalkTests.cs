@@ -232,7 +232,13 @@ public sealed class StoryWalkTests
     public void A_click_on_a_line_about_a_building_of_the_town_shows_that()
     {
         using var town = StartAt("launch", out var walk);
-        Assert.False(LineAbout("Laboratory").IsActiveAndEnabled);
+        GameManager.UIManager!.DisplayPanel(GameSettings.Instance!.TechTree.Nodes[0]);
+        GameManager.UIManager.ClosePanel(PanelID.TechTreePanel);
+        town.Run(1);
+        LineAbout("Laboratory").Click();
+        town.Run(1);
+        var chosen = Scenes.FindFirst<TechTreePanel>()!.SelectedNode!.Node;
+        Assert.Contains(Assets.Get<BuildableProperties>("laboratory"), chosen.Unlockables);
         foreach (var node in GameSettings.Instance!.TechTree.Nodes) node.Unlock();
         town.Run(0.2f);
         LineAbout("Laboratory").Click();

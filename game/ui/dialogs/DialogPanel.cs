@@ -105,7 +105,11 @@ public class DialogPanel : Panel, IFocusTarget
         if (!IsOpen()) return;
         base.Close();
         FocusManager.ReleaseFocus(this);
-        if (_selectedBefore is { IsAlive: true, ActiveInHierarchy: true }) EventSystem.Current?.Select(_selectedBefore);
+        if (_selectedBefore is not { IsAlive: true, ActiveInHierarchy: true } selected) return;
+        EventSystem.Current?.Select(selected);
+        // Its list takes the selection to the row that it remembers, and would scroll away to another.
+        if (selected.Get<Selectable>() is { } control)
+            selected.GetInParents<SelectableGroup>().OrNull()?.OnCurrentSelectedSelectableChanged(control);
     }
 
     protected override void OnOpened(IPanelContext? context)

@@ -122,6 +122,8 @@ public partial class SelectableGroup : UiElement, IFocusTarget, IMoveHandler
     public virtual void OnCurrentSelectedSelectableChanged(Selectable control)
     {
         if (ManagesSelectable(control)) _selected = control;
+        // Who clicks a small button on a row is at that row.
+        else if (_selectables.Find(row => row.Exists() && control.Transform.IsChildOf(row.Transform)) is { } row) _selected = row;
     }
 
     protected override void OnCreated()

@@ -26,6 +26,7 @@ public sealed class MainMenu : UiElement
     [Authored] DialogProperties _lastUnsaved = null!;
     [Authored] DialogProperties _savingFails = null!;
     [Authored] DialogProperties _filesSetAside = null!;
+    [Authored] TermRef _settingsReset, _restGoesOn;
     [Authored] DialogProperties _newestUnreadable = null!;
     [Authored] DialogProperties _allUnreadable = null!;
     [Authored] DialogProperties _unreadableFolders = null!;
@@ -36,6 +37,7 @@ public sealed class MainMenu : UiElement
     Routine? _notifications;
     SoundInstance? _musicEvent, _ambienceEvent;
     PlayerRun? _mostRecentlySavedRun;
+    bool _wasBelowMessage;
 
     /// <summary>Saves and folders: the player knows that Continue passes over them.</summary>
     readonly HashSet<object> _toldUnreadable = [];
@@ -88,6 +90,9 @@ public sealed class MainMenu : UiElement
         // A large interface leaves no room for both: the window takes it all.
         var isCovered = PauseMenuWindow.Covers(_buttons.RectTransform);
         (_buttons.Alpha, _buttons.CatchesPointer) = (isCovered ? 0 : 1, !isCovered);
+        // The player may have mended the folder of saves while he read that something is wrong.
+        if (_wasBelowMessage && PopUpDialog.CanPopup) Session.Profile?.FindSaves();
+        _wasBelowMessage = !PopUpDialog.CanPopup;
     }
 
     public void ContinueMostRecentSave()
@@ -112,8 +117,14 @@ public sealed class MainMenu : UiElement
         if (!isPlaying) GameManager.QuitToDesktop();
     });
 
-    void TellOfUnread(string[] files) => PopUpDialog.Instance?.TryOpenPopUpDialog(_filesSetAside,
-        _filesSetAside.ReturnMessage().Replace("%FILES%", string.Join(", ", files.Select(Path.GetFileName))));
+    void TellOfUnread(string[] files)
+    {
+        var names = files.Select(Path.GetFileName).ToArray();
+        // Of the other files only what is damaged is lost.
+        var loss = names.Contains(Settings.FILENAME) ? _settingsReset : _restGoesOn;
+        PopUpDialog.Instance?.TryOpenPopUpDialog(_filesSetAside, _filesSetAside.ReturnMessage()
+            .Replace("%FILES%", string.Join(", ", names)).Replace("%LOSS%", loss.Text));
+    }
 
     bool TellOfUnreadableFolders() => TellOfUnreadable(_unreadableFolders, SaveFolders.FindUnreadable(),
         folder => $"“{Path.GetRelativePath(App.DataFolder, folder)}”");

@@ -89,7 +89,7 @@ public sealed class CommunitySaveGroupOverview : UiElement, ICancelable
         _selectableGroup.TryGetSelectedComponent(_slots.Instances, out var place);
         var save = place.OrNull()?.Save;
         Open(_run);
-        if (place.Exists() && WrackleInputManager.IsJoystick) StayAt(place, save!);
+        if (place.Exists() && EventSystem.ShowsSelection) StayAt(place, save!);
     }
 
     /// <summary>
@@ -113,6 +113,7 @@ public sealed class CommunitySaveGroupOverviewSlot : SaveSlot
     [Authored] SaveDialogProperties _otherTownDialog = null!;
     [Authored] SaveDialogProperties _removeConfirmationDialog = null!;
     [Authored] SaveDialogProperties _goneDialog = null!;
+    [Authored] SaveDialogProperties _replacedDialog = null!;
     [Authored] DialogProperties _removeFailedDialog = null!;
 
     PlayerRun _run = null!;
@@ -136,12 +137,9 @@ public sealed class CommunitySaveGroupOverviewSlot : SaveSlot
     public void Load()
     {
         var (run, save) = (_run, Save);
-        // Another program may have been at the file since the list was made. After this the card can be another save's.
-        Session.Profile?.FindSaves();
-        if (!run.Saves.Contains(save)) TellThatItIsGone(save);
-        // Its card has just turned to say so.
-        else if (save.Problem != SaveProblem.None) return;
-        else if (save.IsIncompatible) Ask(_incompatibleSaveDialog, save, Leave);
+        // After this the card can be another save's, or say that this one is damaged.
+        if (!IsStillThere(run, save, save.Order) || save.Problem != SaveProblem.None) return;
+        if (save.IsIncompatible) Ask(_incompatibleSaveDialog, run, save, Leave);
         else Leave();
 
         void Leave()
@@ -149,29 +147,48 @@ public sealed class CommunitySaveGroupOverviewSlot : SaveSlot
             if (!Session.IsTownAtStake) Go();
             // One click on a card must not cost the hours since the last save. Who goes back in his town wants to be rid of them.
             else if (Session.Profile?.ActiveRun is { IsNamed: true } town && town != run)
-                Ask(_otherTownDialog, save, () => Session.SaveAndThen(Go));
-            else Ask(GetInParents<GameMenuPanel>() is { IsTownSaved: true } ? _leaveSavedTownDialog : _leaveTownDialog, save, Go);
+                Ask(_otherTownDialog, run, save, () => Session.SaveAndThen(Go));
+            else Ask(GetInParents<GameMenuPanel>() is { IsTownSaved: true } ? _leaveSavedTownDialog : _leaveTownDialog,
+                run, save, Go);
         }
 
         void Go() => run.Continue(save);
     }
 
-    void TellThatItIsGone(SaveInfo save) =>
-        PopUpDialog.Instance?.TryOpenPopUpDialog(_goneDialog, _goneDialog.ReturnMessage(save));
-
     public void Remove()
     {
         var (run, save) = (_run, Save);
-        Ask(_removeConfirmationDialog, save, () => run.RemoveSave(save, TellWhyItStays));
+        Ask(_removeConfirmationDialog, run, save, () => run.RemoveSave(save, TellWhyItStays));
     }
 
     void TellWhyItStays(Exception error) =>
         PopUpDialog.Instance?.TryOpenPopUpDialog(_removeFailedDialog, SaveTexts.Reason(error));
 
     // The town may be saved before the answer, which lists the saves anew: this card can then be another save's.
-    static void Ask(SaveDialogProperties question, SaveInfo save, Action whenSure) =>
+    void Ask(SaveDialogProperties question, PlayerRun run, SaveInfo save, Action whenSure)
+    {
+        var order = save.Order;
         PopUpDialog.Instance?.TryOpenPopUpDialog(question, question.ReturnMessage(save), isSure =>
         {
-            if (isSure) whenSure();
+            if (isSure && IsStillThere(run, save, order)) whenSure();
         });
+    }
+
+    /// <summary>
+    /// Another game or a program that synchronises the folder may have put a newer save in the place of the one that the player
+    /// has read about, which had this order. He is told, and the list shows what lies there now.
+    /// </summary>
+    bool IsStillThere(PlayerRun run, SaveInfo save, long order)
+    {
+        Session.Profile?.FindSaves();
+        var found = run.Saves.FirstOrDefault(other => SaveNames.Same(other.Path, save.Path));
+        if (found?.Order == order) return true;
+        if (found is null) Tell(_goneDialog, save);
+        // Of a damaged one its card says so.
+        else if (found.Problem == SaveProblem.None) Tell(_replacedDialog, found);
+        return false;
+
+        static void Tell(SaveDialogProperties news, SaveInfo save) =>
+            PopUpDialog.Instance?.TryOpenPopUpDialog(news, news.ReturnMessage(save));
+    }
 }

@@ -4,7 +4,7 @@ public sealed class CommunitySavesOverview : UiElement
 {
     [Authored] ChildBehaviourCache<CommunitySavesOverviewSlot> _slots = null!;
     [Authored] SelectableGroup _selectableGroup = null!;
-    [Authored] SceneObject _emptyNote = null!;
+    [Authored] Label _emptyNote = null!;
 
     public Signal<PlayerRun> Selected { get; } = new();
 
@@ -15,8 +15,10 @@ public sealed class CommunitySavesOverview : UiElement
     {
         SceneObject.SetActive(true);
         List.Fill([.. runs.Order()]);
-        _emptyNote.SetActive(_slots.Count == 0);
         _selectableGroup.Initialize(clearSelected: true);
+        _emptyNote.SceneObject.SetActive(_slots.Count == 0);
+        if (_slots.Count > 0) return;
+        _emptyNote.Term = new(SaveFolders.IsOutOfReach ? "LoadWindow_OutOfReach" : "LoadWindow_Empty");
     }
 
     protected override void OnLateFrame()

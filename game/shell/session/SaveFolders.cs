@@ -12,6 +12,15 @@ public static class SaveFolders
     public const string QuickSave = "Quick save";
     const string Turn = "saving", Trial = "trial";
     const int TrialSize = 4096;
+
+    /// <summary>A disk that knows only capitals makes them of the ending too.</summary>
+    static readonly EnumerationOptions AnyCase = new()
+    {
+        MatchCasing = MatchCasing.CaseInsensitive,
+        AttributesToSkip = 0,
+        IgnoreInaccessible = false,
+    };
+
     const string MorningOf = "Autosave Day ";
     const string During = "During Day ";
     /// <summary>Of earlier versions.</summary>
@@ -60,7 +69,11 @@ public static class SaveFolders
     public static IEnumerable<string> SavesIn(string folder) => List(folder, _ =>
     {
         RemoveLeftovers(folder);
-        return [.. Directory.GetFiles(folder, "*" + SaveExtension), .. Directory.GetFiles(folder, "*" + OldSaveExtension)];
+        return
+        [
+            .. Directory.GetFiles(folder, "*" + SaveExtension, AnyCase),
+            .. Directory.GetFiles(folder, "*" + OldSaveExtension, AnyCase),
+        ];
     });
 
     static void RemoveLeftovers(string folder)
@@ -99,6 +112,9 @@ public static class SaveFolders
     public static IEnumerable<string> FindUnreadable() => OfAllTowns()
         .Select(town => IsUnreadable(town) ? town : Of(town, SaveType.Autosave)).Prepend(Root).Where(IsUnreadable)
         .Concat(List(Root, Directory.GetFileSystemEntries).Prepend(Root).Where(LeadsNowhere));
+
+    /// <summary>Nobody knows what is saved: a folder can't be read, or a file lies in its place.</summary>
+    public static bool IsOutOfReach => File.Exists(Root) || FindUnreadable().Any();
 
     /// <summary>A link to a drive that isn't there, for instance.</summary>
     static bool LeadsNowhere(string path)

@@ -156,6 +156,107 @@ public sealed class LoadWindowTests : SaveScreenTest
         Assert.Equal([SaveFolders.PauseSave, "Reef"], Run.Saves.Select(save => save.Name).Order());
     }
 
+    [Theory]
+    [InlineData("deleted", true)]
+    [InlineData("deleted", false)]
+    [InlineData("loaded", true)]
+    [InlineData("loaded", false)]
+    public void A_newer_save_that_took_the_place_of_the_one_he_read_about_is_not(string done, bool isInTown)
+    {
+        StartTown();
+        Run.Save("Old", SaveType.Manual);
+        Pass();
+        Run.Save("New", SaveType.Manual);
+        Pass();
+        var (place, newer) = (Run.Saves.Single(save => save.Name == "Old").Path, Run.Saves[0]);
+        if (isInTown) OpenMenu();
+        else Load(() => Profile.EndRun());
+        Press("Load");
+        OpenTown();
+        var click = done == "deleted" ? Card("Old").Remove : (Action)Card("Old").Get<Button>()!.Click;
+        var isAsked = done == "deleted" || isInTown;
+        if (isAsked) click();
+        Game.Run(0.3f);
+        File.Copy(newer.Path, place, overwrite: true);
+        if (isAsked) Press("Ok");
+        else click();
+        Game.Run(0.3f);
+        Assert.Contains(Scenes.FindAll<Label>(), label => label.Text == Texts.Get("Dialog_SaveReplaced"));
+        Assert.False(LoadingScreen.IsLoading);
+        Assert.True(File.Exists(place));
+        Assert.Equal(newer.Order, Card("Old").Save.Order);
+
+        // Now he has read about this one.
+        Press("Ok");
+        Card("Old").Remove();
+        Game.Run(0.3f);
+        Press("Ok");
+        Assert.False(File.Exists(place));
+    }
+
+    [Theory]
+    [InlineData("Load", "Remove")]
+    [InlineData("Load", null)]
+    [InlineData("Save", null)]
+    public void A_list_stays_where_it_is_with_whatever_device_a_question_over_it_is_answered(string window, string? button)
+    {
+        StartTown();
+        for (var copy = 1; copy <= 15; copy++)
+            File.Copy(Run.Saves[0].Path, Path.Combine(SaveFolders.Of("Reef"), $"Copy {copy}.wv"));
+        Profile.FindSaves();
+        Devices.Post(new PadConnected(0, "Pad", "xbox"));
+        OpenMenu();
+        Press(window);
+        if (window == "Load") OpenTown();
+        Game.Run(0.3f);
+        var view = Scenes.FindAll<SaveSlot>()[0].GetInParents<ScrollView>()!;
+        List<Action> answers =
+        [
+            () => Game.Tap(Key.Enter),
+            () => Game.Tap(PadButton.East),
+            () => Game.Click(Shown<Button>("Cancel")),
+        ];
+        if (button == "Remove")
+            answers.Add(() =>
+            {
+                Shown<Button>("Ok").Select();
+                Game.Tap(Key.Enter);
+            });
+        foreach (var answer in answers)
+        {
+            view.NormalizedPosition = default;
+            Game.Step();
+            var card = Scenes.FindAll<SaveSlot>().MinBy(slot => Hands.MiddleOf(slot).Y)!;
+            Game.Click(card.GetAllInChildren<Button>().Single(found => found.Name == (button ?? card.Name)));
+            Game.Run(0.5f);
+            Assert.True(PopUpDialog.AwaitsDecision);
+            answer();
+            Game.Run(0.5f);
+            Assert.True(PopUpDialog.CanPopup);
+            Assert.InRange(view.NormalizedPosition.Y, 0, 0.01f);
+        }
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_save_folder_that_cannot_be_read_is_not_said_to_be_empty(bool isFile)
+    {
+        if (OperatingSystem.IsWindows()) return;
+        StartTown();
+        Directory.Move(SaveFolders.Root, SaveFolders.Root + " aside");
+        if (isFile) File.WriteAllText(SaveFolders.Root, "in the way of the folder");
+        // Nobody can read a link to itself, whatever his rights.
+        else File.CreateSymbolicLink(SaveFolders.Root, SaveFolders.Root);
+        OpenMenu();
+        Press("Load");
+        string[] shown = [.. Scenes.FindAll<Label>().Select(label => label.Text)];
+        Assert.Contains(Texts.Get("LoadWindow_OutOfReach"), shown);
+        Assert.DoesNotContain(Texts.Get("LoadWindow_Empty"), shown);
+        File.Delete(SaveFolders.Root);
+        TakeLog();
+    }
+
     [Fact]
     public void Towns_are_sorted_by_their_newest_save_and_go_with_their_last_one()
     {

@@ -33,12 +33,13 @@ public sealed class BadDiskTests : SaveTest
     {
         StartTown();
         File.Copy(PathOf("Reef/Reef.wv"), PathOf("Reef/Old.smi"));
+        File.Copy(PathOf("Reef/Reef.wv"), PathOf("Reef/UPPER.WV"));
         File.Copy(PathOf("Reef/Reef.wv"), PathOf("Reef/Huge.wv"));
         using (var huge = File.OpenWrite(PathOf("Reef/Huge.wv"))) huge.SetLength(SaveFrame.LargestFile + 1);
         if (OperatingSystem.IsWindows()) File.WriteAllBytes(PathOf("Reef/Pipe.wv"), []);
         else Process.Start("mkfifo", [PathOf("Reef/Pipe.wv")]).WaitForExit();
         OpenProfile();
-        Assert.Equal(["Huge Damaged", "Old None", "Pipe Damaged", "Reef None"],
+        Assert.Equal(["Huge Damaged", "Old None", "Pipe Damaged", "Reef None", "UPPER None"],
             Profile.Runs.Single().Saves.Select(save => $"{save.Name} {save.Problem}").Order());
         Profile.LoadFile(PathOf("Reef/Huge.wv"), result => Assert.False(result.Succes));
         Assert.Equal(3, TakeLog().Length);
@@ -365,23 +366,25 @@ public sealed class BadDiskTests : SaveTest
     [InlineData("Saves/Reef/Autosaves")]
     [InlineData("Saves", "gone")]
     [InlineData("Saves/Reef", "gone")]
-    public void The_title_names_a_folder_of_saves_that_cannot_be_read(string folder, string? drive = null)
+    public void The_title_names_a_folder_that_cannot_be_read_and_offers_its_saves_once_it_can(string folder, string? drive = null)
     {
         if (OperatingSystem.IsWindows()) return;
         StartTown();
         // Nobody can read a link to itself, whatever his rights.
-        var path = Path.Combine(App.DataFolder, folder);
-        if (Directory.Exists(path)) Directory.Delete(path, recursive: true);
+        var (path, aside) = (Path.Combine(App.DataFolder, folder), Path.Combine(App.DataFolder, "aside"));
+        if (Directory.Exists(path)) Directory.Move(path, aside);
         File.CreateSymbolicLink(path, drive ?? path);
         OpenProfile();
         Load(() => LoadingScreen.LoadScene("_01_MainMenu"));
         Game.Step(10);
         Assert.Contains($"“{folder}”", Shown);
         Game.Run(0.5f);
+        File.Delete(path);
+        if (Directory.Exists(aside)) Directory.Move(aside, path);
         Game.Click("OK");
         Game.Run(0.5f);
         Assert.True(PopUpDialog.CanPopup);
-        File.Delete(path);
+        Assert.Contains(Scenes.FindAll<Button>(), button => button.Name == "Continue");
         TakeLog();
     }
 

@@ -123,6 +123,25 @@ public sealed class DataFolderTests : SaveTest
     }
 
     [Fact]
+    public void The_title_says_that_damaged_settings_were_reset_and_finds_the_saves_that_came_back_meanwhile()
+    {
+        StartTown();
+        var (saves, aside) = (SaveFolders.Root, PathOf("aside"));
+        Directory.Move(saves, aside);
+        File.WriteAllText(PathOf(Settings.FILENAME), "{\"AudioPlayerData\":{\"Mas");
+        Restart();
+        Load(() => LoadingScreen.LoadScene("_01_MainMenu"));
+        Game.Run(0.5f);
+        Assert.Contains(Scenes.FindAll<Label>(), label =>
+            label.PlainText.Contains(Settings.FILENAME) && label.PlainText.Contains("settings were reset"));
+        Directory.Move(aside, saves);
+        Game.Click("OK");
+        Game.Run(0.5f);
+        Assert.Contains(Scenes.FindAll<Button>(), button => button.Name == "Continue");
+        TakeLog();
+    }
+
+    [Fact]
     public void Who_lost_his_settings_keeps_all_the_autosaves_that_one_can_keep()
     {
         StartTown();

@@ -126,6 +126,7 @@ public class TechTreePanelTests
     {
         using var town = Open();
         var loft = town.Place("research_station", at: (9, 0), finished: true);
+        Panel.SelectNode(Card("stores"));
         Research.StartResearch(Card("stores").Node);
         town.SkipToNight();
         town.Run(0.2f);
@@ -139,6 +140,24 @@ public class TechTreePanelTests
     }
 
     [Fact]
+    public void Beside_another_idea_stands_what_is_being_researched_and_not_what_that_waits_for()
+    {
+        using var town = Open();
+        town.Place("research_station", at: (9, 0), finished: true);
+        Research.StartResearch(Card("stores").Node);
+        foreach (var (id, text) in new[]
+        {
+            ("smithing", "The town is researching Stores."),
+            ("stores", "Waiting for research points. All work earns them."),
+        })
+        {
+            Panel.SelectNode(Card(id));
+            town.Run(0.1f);
+            Assert.True(Reads(text), id);
+        }
+    }
+
+    [Fact]
     public void Research_names_what_it_waits_for_the_duty_a_busy_researcher_or_more_points()
     {
         using var town = Town.Start(drifters: 1, researched: false);
@@ -146,6 +165,7 @@ public class TechTreePanelTests
         Research.AddResearchPoints(1);
         town.Drifters[0].SetDuties((AssignmentType.Cooking, AssignmentPriority.Default));
         town.Game.Tap(Key.T);
+        Panel.SelectNode(Card("stores"));
         Research.StartResearch(Card("stores").Node);
         town.Run(0.3f);
         Assert.True(Reads("Waiting for a drifter with the duty Research: see Duties."));

@@ -9,6 +9,9 @@ public sealed class ResearchStatusLine : UiElement
 
     (TermRef Term, CommunityResearch.Research? Research) _shown;
 
+    /// <summary>Whose box it stands in: beside another than the current research it only names that.</summary>
+    public TechTreeNode? Node { get; set; }
+
     protected override void OnEnabled()
     {
         _shown = default;
@@ -28,7 +31,8 @@ public sealed class ResearchStatusLine : UiElement
     {
         if (!research.HasBuiltResearchStation()) return _noStation;
         if (!research.IsResearching()) return _nothingChosen;
-        if (research.GetActiveResearchStationCount() > 0) return _working;
+        var isAboutAnother = Node is not null && !research.IsCurrentResearch(Node);
+        if (isAboutAnother || research.GetActiveResearchStationCount() > 0) return _working;
         if (!research.ResearchStations.Exists(static station => station.IsEnabled())) return _switchedOff;
         if (!research.HasPoints) return _noPoints;
         if (!TimeManager.ReturnIsDayTime()) return _night;

@@ -23,7 +23,7 @@ public sealed class TechTreePanelInfo : UiElement
     [Authored] SceneObject _researchedMark = null!;
 
     /// <summary>What research waits for; it says nothing about a node that is known.</summary>
-    [Authored] SceneObject _status = null!;
+    [Authored] ResearchStatusLine _status = null!;
 
     /// <summary>Shown for the current research, whose gear turns, and for one that was left part of the way.</summary>
     [Authored] SceneObject _progress = null!;
@@ -51,7 +51,8 @@ public sealed class TechTreePanelInfo : UiElement
         _title.Text = node.GetNameUnknownified(TechTreePanelNode.UnknownCharacter);
         _unknownOverlay.SetActive(node.IsUnknown());
         _researchedMark.SetActive(node.IsUnlocked());
-        _status.SetActive(!node.IsUnlocked());
+        _status.Node = node;
+        _status.SceneObject.SetActive(!node.IsUnlocked());
         UpdateRequirements(node);
         _unlockablePrefab.Reset();
         foreach (var unlockable in node.IsUnknown() ? [] : node.ShownUnlockables)

@@ -82,8 +82,13 @@ public sealed partial class WrackleInputManager : Component
     /// </summary>
     public static bool IsPointerOffWorld => !IsTouch && PointsAtUI;
 
-    /// <summary>For what shows itself to a pointer that rests on it. A finger that was lifted rests on nothing.</summary>
-    public static bool IsPointingAtWorld => !IsPointerOverUI && !(IsTouch && !WrackleTouchInput.IsPointing);
+    /// <summary>
+    /// For what shows itself to a pointer that rests on it. A finger that was lifted rests on nothing, nor does a mouse that was
+    /// put away for a gamepad.
+    /// </summary>
+    public static bool IsPointingAtWorld => !IsPointerOverUI && (IsTouch
+        ? WrackleTouchInput.IsPointing
+        : IsJoystick || EventSystem.Current is not { HasMouse: false });
 
     /// <summary>
     /// A window, a menu or a question lies over what the player has aimed at. A finger's aim stays there meanwhile.

@@ -63,6 +63,9 @@ public class EventSystem : Component
 
     public bool IsPointerOverUi => _pointers.IsOverUi();
 
+    /// <summary>False while another device is in use, and until the mouse moves again: it rests on nothing.</summary>
+    public bool HasMouse => _pointers.HasMouse;
+
     /// <summary>Where the UI was pointed at last; a finger on the world doesn't count.</summary>
     public System.Numerics.Vector2 UiPoint => _pointers.UiPoint;
 

@@ -42,6 +42,8 @@ sealed class PointerTracker(EventSystem system)
     /// <summary>Where the UI was pointed at last.</summary>
     public Vector2 UiPoint { get; private set; }
 
+    public bool HasMouse => _pointers.ContainsKey(MouseId);
+
     public bool IsOverUi()
     {
         // A press belongs to the UI to its end: also when it closes its window, or slips off its button.

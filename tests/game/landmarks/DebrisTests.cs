@@ -70,6 +70,22 @@ public sealed class DebrisTests
     }
 
     [Fact]
+    public void Over_a_menu_no_debris_is_named_for_a_mouse_that_was_put_away_for_a_gamepad()
+    {
+        using var town = Town.Start(drifters: 1);
+        town.Patch("wood_drift", (-30, 20));
+        town.Run(0.2f);
+        var point = CameraController.MainCamera!.WorldToScreen(town.Debris[0].Position).AsVector2();
+        Devices.Post(new MouseMoved(point, Vector2.One));
+        town.Run(1);
+        Assert.IsType<PointedDebrisContext>(TooltipPanel.Provider);
+        WrackleInputManager.SetForceMouseAndKeyboard(true);
+        town.Game.TakeGamepad();
+        town.Game.Tap(PadButton.Start, wait: 1);
+        Assert.Equal((UIState.Paused, false, null), (UIManager.State, WrackleInputManager.IsJoystick, TooltipPanel.Provider));
+    }
+
+    [Fact]
     public void What_is_left_of_a_patch_lies_where_it_lay_after_loading_and_after_sailing_away_and_back()
     {
         using var town = Town.Start(drifters: 1);

@@ -22,8 +22,6 @@ public sealed class SelectionLinkCursorContext : CursorContext
     [Authored] ObjectTypeActions[] _objectTypeSettings = [];
     [Authored] WorldAction _selectAction = new(CtlmapConsts.Action.Interact);
     [Authored] WorldAction _contextMenuAction = new(CtlmapConsts.Action.Interact);
-    /// <summary>What a gamepad can do whatever lies under the crosshair.</summary>
-    [Authored] CtlmapAction[] _generalHints = [];
 
     SelectionLink? _selectionLink, _interactSelectionLink;
     ObjectTypeActions? _actions;
@@ -96,7 +94,7 @@ public sealed class SelectionLinkCursorContext : CursorContext
         GameManager.HighlightManager?.ResetOutlineHover();
         GameManager.HighlightManager?.AddOutlineHover(link);
         if (CtlmapActionInfoBar.Instance is not { } hints) return;
-        hints.AddActionToContext(this, [_selectAction, .. _generalHints]);
+        hints.AddActionToContext(this, [_selectAction, .. cursorManager.Settings.GeneralHints]);
         if (Actions.Count > 0) hints.AddActionToContext(this, _contextMenuAction);
         else hints.RemoveActionsFromContext(this, _contextMenuAction);
     }

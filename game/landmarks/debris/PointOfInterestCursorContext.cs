@@ -29,7 +29,8 @@ public sealed class PointOfInterestCursorContext : CursorContext
         var look = Array.Find(_settings, settings => kind.HasAnyTag(settings.ItemTag));
         _crosshairSprite = look.Sprite;
         CursorManager.SetCursorState(look.CursorState);
-        CtlmapActionInfoBar.Instance?.AddActionToContext(this, _interactAction);
+        UIManager.AddCtlmapActionInfoToContext(this, _interactAction);
+        UIManager.AddCtlmapActionInfoToContext(this, cursorManager.Settings.GeneralHints);
         return true;
     }
 

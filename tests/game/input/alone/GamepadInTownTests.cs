@@ -262,7 +262,13 @@ public sealed class GamepadInTownTests : OneDeviceInTown
     {
         var player = (PadInHand)Start(DeviceKind.Gamepad);
         const string hint = "Buoys, views";
-        Assert.Equal(["Select", "Hold: actions", "Chart", hint, "Pause", "Pointer", "Notices"], Hints);
+        string[] everywhere = ["Chart", hint, "Drifters (hold)", "Pause", "Pointer", "Notices"];
+        Assert.Equal(["Select", "Hold: actions", .. everywhere], Hints);
+        _town.Patch("wood_drift", (-30, 20));
+        player.Wait();
+        player.Aim(_town.Debris[0].Position);
+        player.Wait();
+        Assert.Equal(["Drop buoy", .. everywhere], Hints);
         CameraController.Instance!.Transform.Position += new Vector3(40, 0, 0);
         player.Wait();
         Assert.Contains(hint, Hints);

@@ -174,9 +174,9 @@ public class BuildableToggle
 
     void UpdateTooltip()
     {
-        // A click selects the card too; only a gamepad's selection asks for the tooltip, and not while it places. A finger rests
-        // on nothing, so its tap on a grey card asks why.
-        var asksBySelecting = WrackleInputManager.IsJoystick || WrackleInputManager.IsTouch && !Interactable;
+        // A click selects the card too, but a mouse asks by resting on it. A finger rests on nothing: what it has tapped or held
+        // explains itself until the next touch, unless it is in hand.
+        var asksBySelecting = WrackleInputManager.IsJoystick || WrackleInputManager.IsTouch;
         var isPointedAt = _isPointerOver || PointedOut.Value == this || (_isSelected && asksBySelecting && !IsOn);
         var isWanted = HasTooltip && isPointedAt && _panelContainer is { IsAlive: true, State: PanelContainerState.Open };
         if (isWanted == _isTooltipped) return;

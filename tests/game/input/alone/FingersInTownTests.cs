@@ -58,6 +58,25 @@ public sealed class FingersInTownTests : OneDeviceInTown
         Assert.Equal(2, _town.Stock("driftwood"));
     }
 
+    [Theory]
+    [InlineData("")]
+    [InlineData("driftwood 30")]
+    public void What_a_held_card_says_stays_to_be_read_and_a_tap_beside_it_puts_it_away(string stock)
+    {
+        var player = (Fingers)Start(DeviceKind.Touch, stock);
+        player.Open(PanelID.BuildableCreation);
+        player.Wait(1);
+        var finger = player.Hold(OneDevice.Find("walkway"));
+        player.Wait(1.5f);
+        player.Up(finger);
+        player.Wait(1);
+        Assert.Null(Tool);
+        Assert.NotNull(Scenes.FindFirst<BuildableTooltip>());
+        player.Tap(Screen.Size * new Vector2(0.6f, 0.6f));
+        player.Wait(1);
+        Assert.Null(Scenes.FindFirst<BuildableTooltip>());
+    }
+
     [Fact]
     public void Fingers_type_a_limit_on_a_board_of_digits()
     {

@@ -47,8 +47,8 @@ public class SalvageTests
     {
         using var town = Town.Start(drifters: 0, stock: "driftwood 6");
         string Returns(Buildable building) => TextManager.ReplaceVariables("%SALVAGERETURNS%", building);
-        Assert.Equal(" nothing", Returns(town.Place("crate_stack", at: (7, 0))));
-        Assert.Equal(" 6 x Driftwood", Returns(town.Place("crate_stack", at: (-7, 0), finished: true)));
+        Assert.Equal(". Nothing has been brought to it yet.", Returns(town.Place("crate_stack", at: (7, 0))));
+        Assert.Equal(" and get back: 6 x Driftwood", Returns(town.Place("crate_stack", at: (-7, 0), finished: true)));
     }
 
     [Theory]

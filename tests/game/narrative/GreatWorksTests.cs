@@ -90,7 +90,7 @@ public class GreatWorksTests
         town.Give("glass 4", town.Buildings("general_store")[0]);
         Assert.True(Modules(town).PlaceModule(floats));
         town.Run(0.5f);
-        const string Raft = " 24 x Planks, 12 x Iron fittings, 12 x Bricks, 12 x Rope, 20 x Glass";
+        const string Raft = " and get back: 24 x Planks, 12 x Iron fittings, 12 x Bricks, 12 x Rope, 20 x Glass";
         string Returns() => TextManager.ReplaceVariables("%SALVAGERETURNS%", town.Buildings("rocket")[0]);
         Assert.Contains("16 x Rocket fuel", Returns());
 

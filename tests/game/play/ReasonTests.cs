@@ -20,7 +20,7 @@ public sealed class ReasonTests
         Frame.Join(Stage.End, Compare);
         for (var turns = 0; turns < 60; turns++) voyage.Player.TakeTurn();
         Assert.Empty(_faults);
-        Assert.Superset(new HashSet<string> { "ingredients_coming", "job_boat_promised" }, _seen);
+        Assert.Superset(new HashSet<string> { "ingredients_awaited", "job_boat_promised" }, _seen);
     }
 
     void Compare()

@@ -66,7 +66,7 @@ public sealed class AchievementTests
         Assert.Equal("Express", Shown);
 
         var quest = Assets.Get<QuestProperties>("launch");
-        Town.Override(quest, "_questTitle", new TermRef("Report_Food"));
+        Town.Override(quest, "_questTitle", new TermRef("ItemType_Food"));
         GameManager.UIManager!.DisplayPanel(new Quest(quest));
         Scenes.FindFirst<AchievementPanel>()!.OnPointerClick(null!);
         town.Run(1);

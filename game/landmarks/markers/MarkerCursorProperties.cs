@@ -46,6 +46,12 @@ public abstract class MarkerCursorProperties : CursorProperties
     [Authored] SoundEvent? _audioOnCreation, _audioOnIncrease, _audioOnDecrease, _audioOnRefusal;
     [Authored] public SoundEvent? AudioOnSelect;
 
+    /// <summary>A gamepad has one button for all sizes: after the largest comes the smallest.</summary>
+    readonly WorldAction _nextRadiusAction = new(CtlmapConsts.Action.Button_X, new("Marker_NextSize"))
+    {
+        ActiveFlags = InputFlags.Joystick,
+        InfoBarFlags = InputFlags.Joystick,
+    };
     CircleWaveHighlighter? _markerRangeHighlighter;
     Vector3 _cursorPosition;
 
@@ -84,13 +90,16 @@ public abstract class MarkerCursorProperties : CursorProperties
         }
         else Log.Error("Marker range highlighter could not be initialized", this);
         Community.PlayerCommunity?.ShowMarkerHighlights(true);
-        UIManager.AddCtlmapActionInfoToContext(this, _decreaseRadiusAction, _increaseRadiusAction, Interact, Cancel);
+        UIManager.AddCtlmapActionInfoToContext(
+            this, _decreaseRadiusAction, _increaseRadiusAction, _nextRadiusAction, Interact, Cancel);
     }
 
     public override void UpdateCursor(CursorManager cursor)
     {
         if (_decreaseRadiusAction.GetButtonDown()) ChangeRadiusInterval(-1);
         if (_increaseRadiusAction.GetButtonDown()) ChangeRadiusInterval(1);
+        if (_nextRadiusAction.GetButtonDown())
+            ChangeRadiusInterval(RadiusIntervalIndex < _radiusIntervalAmount - 1 ? 1 : -RadiusIntervalIndex);
         var isOverWater = Physics.Raycast(cursor.Ray, RayLength, (int)WorldLayers.Water, out var hit);
         if (isOverWater) _cursorPosition = hit.Point.Leveled();
         var canPlace = isOverWater && CanLieAt(_cursorPosition);

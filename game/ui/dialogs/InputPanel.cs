@@ -6,7 +6,9 @@ public class InputPanel : DialogPanel
     [Authored] InputField _inputField = null!;
     [Authored] Label _regularExpressionError = null!;
 
-    protected override Selectable FirstSelected => _inputField;
+    // With a gamepad one press takes the text that stands there already.
+    protected override Selectable FirstSelected =>
+        WrackleInputManager.WritesByPad && _inputField.Text.Length > 0 && Fault.IsEmpty ? OkButton : _inputField;
 
     // No prompt comes by itself.
     protected override bool IsAskedFor => true;

@@ -223,6 +223,22 @@ public sealed class DialogTests : GameTest
     }
 
     [Fact]
+    public void With_a_gamepad_one_press_takes_the_suggested_name_and_without_one_the_letters_come_first()
+    {
+        Game.TakeGamepad();
+        Dialog.TryPopUpInput(Properties("save_name"), "Reef", Answered);
+        Game.Run(0.5f);
+        Game.Tap(PadButton.South);
+        Assert.Equal("Reef", Heard());
+
+        Dialog.TryPopUpInput(Properties("save_name"), "", Answered);
+        Game.Run(0.5f);
+        Game.Tap(PadButton.South);
+        Game.Tap(PadButton.South);
+        Assert.Equal("1", Dialog.GetInChildren<InputField>()!.Text);
+    }
+
+    [Fact]
     public void Escape_leaves_every_prompt_for_a_name_typing_or_not_and_opens_no_menu()
     {
         foreach (var prompt in Assets.All<DialogProperties>().Where(prompt => prompt is { CharacterLimit: > 0, BigPanel: false }))

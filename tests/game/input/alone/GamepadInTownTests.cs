@@ -15,6 +15,35 @@ public sealed class GamepadInTownTests : OneDeviceInTown
     }
 
     [Fact]
+    public void One_button_goes_through_the_sizes_of_a_buoys_circle_and_folds_no_stores_meanwhile()
+    {
+        var player = (PadInHand)Start(DeviceKind.Gamepad);
+        player.TakeBuoy();
+        Assert.Equal(["Drop buoy", "Circle size", "Cancel"], Hints);
+        static string Fold() => OneDevice.Find("Fold").GetAllInChildren<Image>()[^1].Name;
+        var stores = Fold();
+        var sizes = new List<int>();
+        for (var i = 0; i < 3; i++)
+        {
+            player.Tap(PadButton.West);
+            sizes.Add(((MarkerCursorProperties)Tool!).RadiusIntervalIndex);
+        }
+        Assert.Equal([2, 0, 1], sizes);
+        Assert.Equal(stores, Fold());
+    }
+
+    [Fact]
+    public void Quitting_the_game_is_one_step_up_from_the_start_of_its_menu()
+    {
+        var player = (PadInHand)Start(DeviceKind.Gamepad);
+        player.Open(PanelID.GameMenu);
+        player.Tap(PadButton.Up);
+        Assert.Equal("Quit", EventSystem.Current!.Selected!.Name);
+        player.Tap(PadButton.Down);
+        Assert.Equal("Resume", EventSystem.Current.Selected!.Name);
+    }
+
+    [Fact]
     public void A_gamepad_starts_in_the_list_of_other_buildings_on_the_one_that_is_shown()
     {
         var player = Start(DeviceKind.Gamepad);
@@ -385,6 +414,7 @@ public sealed class GamepadInTownTests : OneDeviceInTown
         PopUpDialog.Instance!.TryPopUpInput(Assets.Get<DialogProperties>("save_name"), "Sel", (text, _) => answers.Add(text));
         player.Wait();
         var field = Scenes.FindAll<InputField>().Single(field => field.Text == "Sel");
+        player.GoTo(field);
         Assert.Equal((3, 3), (field.SelectionStart, field.SelectionEnd));
         player.Tap(PadButton.South);
         Assert.Empty(answers);

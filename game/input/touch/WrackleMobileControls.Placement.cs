@@ -70,6 +70,7 @@ public sealed partial class WrackleMobileControls
             var shift = Place([.. block], bounds, IsEditing ? default : _shifts.GetValueOrDefault(block.Key));
             if (_isAtRest && !IsEditing && block.Key is (Page.Placement, _)) _shifts[block.Key] = shift;
         }
+        if (IsEditing) ShowKeptAreas();
     }
 
     /// <summary>What is in the way of one moves them all, so that none takes the place of another under the finger.</summary>
@@ -95,12 +96,19 @@ public sealed partial class WrackleMobileControls
         return new(center - control.RectTransform.Size / 2, control.RectTransform.Size);
     }
 
+    /// <summary>For the hand, and for the game's own bars.</summary>
+    IEnumerable<Rect> KeptAreas(Page page)
+    {
+        yield return new(_safeArea.Rect.Min, ReservedCorner);
+        if (page == Page.Map != _layoutMode is { IsMap: true }) yield break;
+        foreach (var bar in _lastNativeBounds) yield return bar;
+    }
+
     void CollectObstacles(TouchControl[] block, Rect bounds)
     {
         var page = block[0].Page;
         _obstacles.Clear();
-        _obstacles.Add(new(bounds.Min, ReservedCorner));
-        if (page == Page.Map == _layoutMode is { IsMap: true }) _obstacles.AddRange(_lastNativeBounds);
+        _obstacles.AddRange(KeptAreas(page));
         // The others hide under a panel, but a cable that was taken from that panel must still be confirmed or put away.
         // It may grow downwards with what is done there.
         if (page == Page.Placement && _detail is { } detail)

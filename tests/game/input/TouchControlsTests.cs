@@ -585,6 +585,22 @@ public sealed class TouchControlsTests : IDisposable
             .Select(one => $"{one.Id} {one.Place.X:0} {one.Place.Y:0}"));
     }
 
+    static IEnumerable<Rect> Kept =>
+        Scenes.FindAll<Image>().Where(area => area.Name == "kept_area").Select(area => area.RectTransform.ScreenRect);
+
+    [Fact]
+    public void The_editor_shows_the_place_that_takes_no_control()
+    {
+        Edit();
+        var control = Control("world_ccw");
+        var wanted = new Vector2(60, 60);
+        _fingers.Drag(MiddleOf(control), wanted);
+        Assert.True(Vector2.Distance(MiddleOf(control), wanted) > 40);
+        Assert.Contains(Kept, area => area.Contains(wanted));
+        _fingers.Press("Discard");
+        Assert.Empty(Kept);
+    }
+
     [Fact]
     public void A_control_dropped_on_another_pushes_it_aside_for_good_until_the_defaults_are_saved()
     {

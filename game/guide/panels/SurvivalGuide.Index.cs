@@ -30,6 +30,14 @@ public sealed partial class SurvivalGuide
         _indexScrollRect.GoToTop();
     }
 
+    /// <summary>For Enter. A gamepad's press on the field only asks for the letters.</summary>
+    void OpenFirstFound()
+    {
+        if (WrackleInputManager.NeedsLetters || string.IsNullOrWhiteSpace(_searchField.Text)) return;
+        _index.SelectMany(category => category.SubPageIndices)
+            .FirstOrDefault(entry => entry.SceneObject.ActiveInHierarchy).OrNull()?.Select();
+    }
+
     /// <summary>False when there are none.</summary>
     bool List(Predicate<IPage> isFound)
     {

@@ -70,6 +70,7 @@ public sealed partial class SurvivalGuide : Panel, ISelectableGroupFirstSelected
         _previousButton.Clicked.Add(PreviousPage);
         _closeButton.Clicked.Add(() => GameManager.UIManager?.ClosePanel(ID));
         _searchField.ValueChanged.Add(Search);
+        _searchField.Submitted.Add(_ => OpenFirstFound());
         GameEventDispatcher.AddListener(GameEventType.OpenSurvivalGuidePage, OnPageOpenEvent);
     }
 

@@ -128,6 +128,25 @@ public sealed class SurvivalGuideTests
     }
 
     [Fact]
+    public void Enter_opens_the_first_page_that_a_search_has_found()
+    {
+        using var town = Town.Start(drifters: 1);
+        var field = town.OpenGuide().GetInChildren<InputField>()!;
+        Search("((");
+        Assert.Null(Shown);
+        Search("driftw");
+        Assert.Equal("item-driftwood", Shown);
+
+        void Search(string text)
+        {
+            town.Game.Click(field);
+            town.Game.Type(text);
+            town.Game.Tap(Key.Enter);
+            town.Run(0.1f);
+        }
+    }
+
+    [Fact]
     public void A_category_that_has_lost_pages_no_longer_lists_them()
     {
         using var town = Town.Start(drifters: 1);

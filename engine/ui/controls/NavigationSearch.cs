@@ -14,6 +14,11 @@ static class NavigationSearch
     public static Selectable? Next(Selectable from, Vector2 direction, bool wraps, IReadOnlyList<Selectable> all)
     {
         var start = AreaOf(from, from);
+        if (direction.Y != 0 && from.Column is var column && column != from)
+        {
+            var kept = AreaOf(column.NavigationArea);
+            start = Rect.Between(new(kept.X, start.Y), new(kept.Max.X, start.Max.Y));
+        }
         var window = CanvasGroup.NavigationHolder(from.Transform);
         var (list, row) = (from.GetInParents<ScrollView>(), RowOf(from));
         Selectable? best = null, farthest = null;

@@ -25,6 +25,7 @@ public class Selectable : UiElement,
     [Authored] RectTransform? _navigationArea;
 
     bool _wasClicked;
+    Selectable? _column;
 
     /// <summary>The controls that are active now.</summary>
     public static IReadOnlyList<Selectable> All => Shown.Value;
@@ -181,6 +182,7 @@ public class Selectable : UiElement,
     public virtual void OnDeselect(UiEvent e)
     {
         IsSelected = false;
+        _column = null;
         UpdateLook();
     }
 
@@ -196,7 +198,20 @@ public class Selectable : UiElement,
         };
         if (!next.Exists() || !next.IsActiveAndEnabled) return;
         e.IsUsed = true;
+        var column = Column;
         next.Select();
+        if (e.Direction is MoveDirection.Up or MoveDirection.Down && next.IsBeside(column)) next._column = column;
+    }
+
+    /// <summary>
+    /// The way up or down comes back to its column after a line that has nothing there: until then the control that it left.
+    /// </summary>
+    internal Selectable Column => _column.OrNull() ?? this;
+
+    bool IsBeside(Selectable other)
+    {
+        var (area, column) = (NavigationArea.ScreenRect, other.NavigationArea.ScreenRect);
+        return area.X > column.Max.X || area.Max.X < column.X;
     }
 
     /// <summary>From where to where the selection goes: the part that looks like the control.</summary>

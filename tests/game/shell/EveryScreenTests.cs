@@ -46,6 +46,10 @@ public sealed class EveryScreenTests : SaveTest
                 _faults.Add($"{screen}: no way leads to '{control.Transform.Parent!.SceneObject.Name}/{control.Name}'");
         foreach (var control in reached)
             if (!control.Transform.IsChildOf(window.Transform)) _faults.Add($"{screen}: the way leads out, to '{control.Name}'");
+        // Of an index and its page one is enough: the other follows the selection.
+        if (window.GetAllInChildren<ScrollView>().Exists(list => list.CanScroll(1))
+            && window.GetAllInChildren<ScrollRectAxisScroller>().Count == 0)
+            _faults.Add($"{screen}: the right stick scrolls no list");
     }
 
     /// <summary>All pages of the window, which then closes with the gamepad's own button.</summary>

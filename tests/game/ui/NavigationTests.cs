@@ -64,6 +64,22 @@ public sealed class NavigationTests : WidgetTest
     }
 
     [Fact]
+    public void The_way_down_a_table_comes_back_to_its_column_after_a_line_that_has_nothing_there()
+    {
+        Author("""
+            Template table:
+              size: 300 400
+              column: 4
+              SelectableGroup: { managedSelectables: Descendants }
+              /1: { row: 4, /A1: { size: 60 30, button: Show_Save }, /B1: { size: 60 30, button: Show_Save } }
+              /2: { row: 4, /A2: { size: 60 30, button: Show_Save } }
+              /3: { row: 4, /A3: { size: 60 30, button: Show_Save }, /B3: { size: 60 30, button: Show_Save } }
+            """);
+        Game.Step();
+        Assert.Equal("B1 A2 B3 A2 B1 A1 A2 A3", Go(Right, Down, Down, Up, Up, Left, Down, Down));
+    }
+
+    [Fact]
     public void A_player_always_sees_where_he_is()
     {
         Author(List);

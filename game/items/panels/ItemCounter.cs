@@ -31,7 +31,7 @@ public sealed class ItemCounter : SceneBehaviour, ITextVariables
         var objection = Provisions.IsAnybodyForbiddenAllFood ? Texts.Get("Hud_Food_Forbidden") : "";
         var limits = IsLow ? GameManager.ResourceManager!.ExplainLimits(Provisions.FindLimits(_tagToCount)) : "";
         var warning = IsLow ? Texts.Get("Hud_Portions_Low") + (limits == "" ? "" : $"\n{limits}") : "";
-        if (IsLow && _tagToCount == Item.Tags.Food && Provisions.IsFoodKeptOut) warning += "\n" + Texts.Get("Warning_NoRoom");
+        if (Provisions.AreKeptOut(_tagToCount)) warning += "\n" + Texts.Get($"Warning_NoRoom_{_tagToCount}");
         var (promised, onTheWay) = Provisions.CountClaims(_tagToCount);
         return text
             .Replace("%PORTIONS%", $"{Amount:0.#}", StringComparison.Ordinal)

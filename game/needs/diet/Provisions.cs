@@ -52,14 +52,21 @@ public static class Provisions
     public static bool IsAnybodyForbiddenAllFood =>
         Community.PlayerCommunity?.Agents.Exists(drifter => drifter.Vitals.Hunger.Diet.ForbidsAllInStock) ?? false;
 
-    /// <summary>No store has room for anything to eat or cook, and no kitchen has what it needs for a dish.</summary>
-    public static bool IsFoodKeptOut => Community.PlayerCommunity is { } town
-        && !town.Inventory.ReturnItemFilter(Item.Tags.Food | Item.Tags.Ingredient).Any(town.Inventory.FitsItem)
-        && !town.Producers.OfType<Producer>().SelectMany(kitchen => kitchen.Recipes).Any(CanBeCooked);
+    /// <summary>The town runs low, and no store or tank has room for more.</summary>
+    /// <param name="tag">Food or drink.</param>
+    public static bool AreKeptOut(Item.Tags tag)
+    {
+        if (!AreLow(tag) || Community.PlayerCommunity is not { } town) return false;
+        var wanted = tag == Item.Tags.Food ? Item.Tags.Food | Item.Tags.Ingredient : tag;
+        if (town.Inventory.ReturnItemFilter(wanted).Any(town.Inventory.FitsItem)) return false;
+        // What is cooked from the stores leaves room for the dish.
+        return tag != Item.Tags.Food || !town.Producers.OfType<Producer>().Any(CanCook);
+    }
 
-    static bool CanBeCooked(Producer.Recipe recipe) =>
+    static bool CanCook(Producer kitchen) => kitchen.Recipes.Exists(recipe =>
         recipe.ProducedItems.Any(product => product.ItemProperties.HasAnyTag(Item.Tags.Food))
-        && (recipe.GetQueuedCount() > 0 || (recipe.FindLacking().Count == 0 && recipe.IsUnlocked()));
+        && (kitchen.QueuedRecipes.Exists(batch => batch.Recipe == recipe && batch.IsInProduction)
+            || (recipe.FindLacking().Count == 0 && recipe.IsUnlocked())));
 
     static DietVital NeedOf(Agent drifter, Item.Tags tag) =>
         tag == Item.Tags.Drink ? drifter.Vitals.Thirst : drifter.Vitals.Hunger;

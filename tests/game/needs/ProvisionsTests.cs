@@ -127,24 +127,42 @@ public sealed class ProvisionsTests
     }
 
     [Theory]
-    [InlineData("kelp 9", true)]
+    [InlineData("salt 9", true)]
     [InlineData("herring 2", false)]
     public void Who_goes_hungry_because_full_stores_take_no_food_is_told_to_make_room_wherever_he_looks(string stock, bool isTold)
     {
         using var town = Town.Start(drifters: 1, stock: stock, needs: true);
         town.Place("kitchen", at: (8, 0), finished: true);
+        // Its slots wait for herring.
+        town.Place("curing_rack", at: (8, 9), finished: true);
         var board = Scenes.FindAll<ItemCounter>().Single(counter => counter.Name == "Food");
         town.Run(1);
-        town.Drifters[0].Vitals.Hunger.SetValue(-10);
+        var hunger = town.Drifters[0].Vitals.Hunger;
+        hunger.SetValue((0.5f - hunger.Limit) * hunger.Requirement);
         town.Run(0.2f);
-        var sign = Scenes.FindAll<VitalsLoweredWarningBubble>().Single(bubble => bubble.Name == "Hunger");
-        Assert.DoesNotContain("stores are full", sign.ReplaceVariables("%ADVICE%") + board.ReplaceVariables("%LOW%"));
+        var signs = Scenes.FindAll<WarningBubble>().Where(bubble => bubble.Name is "Hunger" or "Danger").ToArray();
+        Assert.All(Told(), advice => Assert.DoesNotContain("stores are full", advice));
 
         town.Give($"scrap {town.Heart.Inventory.ReturnAvailableStorageCapacity()}");
         town.Run(0.2f);
         town.Talk("d_provisions", "food");
-        string[] told = [sign.ReplaceVariables("%ADVICE%"), board.ReplaceVariables("%LOW%"), town.HearWords()[1]];
-        Assert.All(told, advice => Assert.Equal(isTold, advice.Contains("stores are full")));
+        Assert.All([.. Told(), town.HearWords()[1]], advice => Assert.Equal(isTold, advice.Contains("stores are full")));
+
+        string[] Told() =>
+            [board.ReplaceVariables("%LOW%"), .. signs.Cast<ITextVariables>().Select(sign => sign.ReplaceVariables("%ADVICE%"))];
+    }
+
+    [Fact]
+    public void Who_goes_thirsty_though_no_tank_accepts_water_is_told_so()
+    {
+        using var town = Town.Start(drifters: 1, needs: true);
+        town.Drifters[0].Vitals.Thirst.SetValue(-110);
+        town.Run(0.2f);
+        var sign = Scenes.FindAll<VitalsLoweredWarningBubble>().Single(bubble => bubble.Name == "Thirst");
+        Assert.Contains("Boil", sign.ReplaceVariables("%ADVICE%"));
+        town.Heart.Get<Storage>()!.Filter.RemoveAcceptedTags(Item.Tags.Drink);
+        town.Run(0.2f);
+        Assert.Contains("No tank", sign.ReplaceVariables("%ADVICE%"));
     }
 
     [Theory]
@@ -359,7 +377,7 @@ public sealed class ProvisionsTests
 
         static IEnumerable<bool> AreToldToWait() => Scenes.FindAll<WarningBubble>()
             .Where(sign => sign.Name is "Danger" or "Thirst").OfType<ITextVariables>()
-            .Select(sign => sign.ReplaceVariables("%MORNING%%ADVICE%").Contains("in the morning"));
+            .Select(sign => sign.ReplaceVariables("%ADVICE%").Contains("in the morning"));
     }
 
     [Fact]

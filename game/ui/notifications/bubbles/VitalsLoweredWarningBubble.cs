@@ -54,7 +54,7 @@ public sealed class VitalsLoweredWarningBubble : DrifterWarningBubble, ITextVari
         if (Provisions.AreDueInTheMorning(tag)) return _morningAdvice;
         if (!Provisions.AreLow(tag)) return _plentyAdvice;
         if (Provisions.FindLimits(tag).Any()) return _limitAdvice;
-        return tag == Item.Tags.Food && Provisions.IsFoodKeptOut ? _roomAdvice : _advice;
+        return Provisions.AreKeptOut(tag) ? _roomAdvice : _advice;
     }
 
     Diet DietOf(Agent drifter) => _vital == VitalType.Thirst ? drifter.Vitals.Thirst.Diet : drifter.Vitals.Hunger.Diet;

@@ -1,6 +1,6 @@
 namespace WrackleGame;
 
-/// <summary>A quest: while it runs, a click opens the chart, where its sign shows the way.</summary>
+/// <summary>A quest: while it runs, a click opens its page, over the chart too. Its objectives there lead on.</summary>
 public sealed class QuestObjectOfInterest(QuestProperties quest) : INotificationObjectOfInterest
 {
     public QuestProperties Quest => quest;
@@ -14,7 +14,8 @@ public sealed class QuestObjectOfInterest(QuestProperties quest) : INotification
 
     public void NotificationLeftClick()
     {
-        if (StoryManager.IsQuestActive(quest)) GameManager.WorldMapManager?.OpenMap();
+        if (StoryManager.IsQuestActive(quest) && StoryManager.TryGetQuest(quest, out var running))
+            GameManager.UIManager?.DisplayPanel(PanelID.QuestLogPanel, running);
     }
 
     public bool IsMatch(INotificationObjectOfInterest? other) => other is QuestObjectOfInterest target && target.Quest == quest;

@@ -339,6 +339,20 @@ public sealed class QuestTests
     }
 
     [Fact]
+    public void A_notice_about_a_quest_opens_its_page_also_over_the_chart()
+    {
+        using var town = Start();
+        town.Begin("errand");
+        town.Hear();
+        town.Begin("steps");
+        GameManager.WorldMapManager!.OpenMap();
+        town.Run(2);
+        new QuestObjectOfInterest(Town.FindQuest("errand")!.Properties).NotificationLeftClick();
+        town.Run(0.5f);
+        Assert.Equal("Build Net shelter (0/2)", Town.Lines(Scenes.FindFirst<QuestLogPage>()!)[0]);
+    }
+
+    [Fact]
     public void The_notice_that_a_quest_is_lost_goes_when_it_runs_again()
     {
         using var town = Start();

@@ -30,7 +30,7 @@ public sealed class ItemSources
         NeedSpecialist = _places.Length == 0 && recipes.Count > 0 && recipes.TrueForAll(recipe => recipe.NeedsSpecialist);
 
         bool Makes(BuildableProperties building) => building.ShowInSurvivalGuide
-            && (building.Prefab.Get<Producer>()?.ReturnProducesItem(kind) == true
+            && (building.Prefab.Get<Producer>()?.Properties.Recipes.Exists(recipe => recipe.CanProduceItem(kind)) == true
                 || building.Prefab.Get<AquaFarm>()?.Breeds(kind) == true
                 || isCrop && building.Prefab.Get<DecorationSlots>()?.AcceptsDecorationType(DecorationType.Crop) == true);
     }

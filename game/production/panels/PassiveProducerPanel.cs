@@ -7,6 +7,8 @@ public sealed class PassiveProducerPanel : ProducerPanel
     /// <summary>With %DAYS%.</summary>
     [Authored] TermRef _durationText;
     [Authored] Label _recipeDescription = null!;
+    /// <summary>With %ITEM%, which foul air makes of the product.</summary>
+    [Authored] TermRef _foulAirText;
     [Authored] RecipeWeatherModifierEntry _recipeWeatherModifier = null!;
     [Authored] SceneObject _pollutionIcon = null!;
     [Authored] Label _pollutionText = null!;
@@ -31,7 +33,9 @@ public sealed class PassiveProducerPanel : ProducerPanel
         base.SelectRecipe(index);
         UpdateDuration();
         var product = Producer.SelectedRecipe.GetFirstProducedItemProperties();
-        _recipeDescription.Text = product?.LocalizedDescription ?? "";
+        var productHere = Producer.SelectedRecipe.Properties.GetProducedItemsHere().FirstOrDefault()?.ItemProperties;
+        var spoilt = productHere == product ? "" : " " + _foulAirText.Text.Replace("%ITEM%", productHere?.LocalizedName);
+        _recipeDescription.Text = product?.LocalizedDescription + spoilt;
         _pollutionIcon.SetActive(product?.ConsumptionPollution > 0);
         _pollutionText.Text = $"{product?.ConsumptionPollution}";
     }

@@ -113,7 +113,14 @@ public sealed class ProductionRecipeProperties : Unlockable, IProductionRecipeBa
     public IReadOnlyList<CountedItemProperty> GetProducedItems(float productionPollution) =>
         IsPollutable && productionPollution > _pollutedThreshold ? _producedPollutedItems : _producedItems;
 
+    /// <summary>What work that is all done in the air around the town makes.</summary>
+    public IReadOnlyList<CountedItemProperty> GetProducedItemsHere() =>
+        GetProducedItems(TryGetPollutionToAdd(out var pollution) ? pollution : 0);
+
     public bool ReturnProducesItem(ItemProperties kind) => Lists(_producedItems, kind);
+
+    /// <summary>In clean air, or in foul air.</summary>
+    public bool CanProduceItem(ItemProperties kind) => ReturnProducesItem(kind) || Lists(_producedPollutedItems, kind);
 
     public bool ReturnUsesItem(ItemProperties kind) => Lists(GetBalancing().RequiredItems, kind);
 

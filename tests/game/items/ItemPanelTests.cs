@@ -203,7 +203,7 @@ public class ItemPanelTests
 
     [Theory]
     [InlineData("murky_water",
-        "Murky water|Drink|Quality: poor|Pollution: 1|Quenches thirst: 50|Found in: Field of scrap, Oil slick")]
+        "Murky water|Drink|Quality: poor|Pollution: 1|Quenches thirst: 50|Made by: Dew nets|Found in: Field of scrap, Oil slick")]
     [InlineData("rope", "Rope|Building material|Made by: Workshop, Sail loft|Found in: Tangle of nets, Shipwreck")]
     [InlineData("oil", "Oil|Fuel|Found in: Oil slick, Lighthouse, Oil Platform")]
     [InlineData("herring", "Herring|Produce|Made by: Fish pens|Found in: Herring shoal, Bream shoal")]

@@ -132,6 +132,19 @@ public class ProductionPanelTests
         Assert.Contains("0%", texts);
     }
 
+    [Theory]
+    [InlineData(0.4f, false)]
+    [InlineData(0.6f, true)]
+    public void Dew_nets_promise_murky_water_where_the_air_is_foul(float dirt, bool isFoul)
+    {
+        using var town = Town.Start(drifters: 0);
+        Town.Override(Assets.Get<ProductionRecipeProperties>("catch_dew"), "_pollutionEffects",
+            new PollutionLevelValue[] { new(PollutionLevels.None, dirt) });
+        var panel = Open<PassiveProducerPanel>(town, town.Beside("dew_catcher"));
+        Assert.Equal(isFoul, panel.GetAllInChildren<Label>().Exists(label => label.PlainText.EndsWith("becomes Murky water.")));
+        Assert.Contains(ItemSources.Of(Town.Kind("murky_water")).Makers, building => building.Name == "Dew nets");
+    }
+
     [Fact]
     public void A_chamber_that_is_at_work_shows_what_it_makes_also_when_the_kiln_is_set_to_something_else_by_now()
     {

@@ -178,7 +178,7 @@ public class TechTreePanelTests
         town.Run(0.1f);
         Assert.True(Reads("Short of research points: all work earns them. "
             + "A researcher is on the way for those that there are."));
-        Research.AddResearchPoints(Research.CurrentCost - 1);
+        Research.AddResearchPoints(1);
         town.Run(0.1f);
         Assert.True(Reads("A researcher is on the way."));
     }

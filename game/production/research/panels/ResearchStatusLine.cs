@@ -39,7 +39,7 @@ public sealed class ResearchStatusLine : UiElement
         if (research.ResearchProject is { IsNobodysDuty: true }) return _noResearcher;
         var isComing = research.ReturnGeneratingPoints() > 0 || research.ResearchProject?.HasFreeTaker is true;
         return !isComing ? _researcherBusy
-            : research.ResearchPoints < research.CurrentResearch!.RemainingCost ? _fewPoints
+            : research is { ResearchPoints: 1, CurrentResearch.RemainingCost: > 1 } ? _fewPoints
             : _researcherComing;
     }
 }

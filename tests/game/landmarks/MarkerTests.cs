@@ -200,7 +200,7 @@ public sealed class MarkerTests
         Assert.Equal(ProjectBlocker.StorageSpace, buoy.Project!.Blockers);
         Assert.Equal("blocked_crate_sign", Sign(buoy));
         Assert.True(TooltipPanel.TryGetTooltipBuilder(out var builder));
-        Assert.Contains("<b>Driftwood:</b> No store takes this", buoy.GetTooltip(builder));
+        Assert.Contains("<b>Driftwood:</b> No store or tank takes this", buoy.GetTooltip(builder));
 
         town.Place("crate_stack", Work.East, finished: true);
         town.RunUntil(() => town.Stock("driftwood"), reaches: 5);

@@ -62,7 +62,7 @@ public sealed class StoryTalkTests
         town.RunUntil(() => town.Box.SpeakerName == "Otto Finch", 5);
         if (isFetchedMeanwhile) town.RunUntil(() => otto.IsCompleted, 60);
 
-        Assert.Equal("I'll bring the door. It's been good to me.", town.HearWords("Back shortly.")[^1]);
+        Assert.Equal("I'll leave the door here. It's been good to me.", town.HearWords("Back shortly.")[^1]);
         town.Run(1);
         Assert.Equal(2, town.Drifters.Count);
     }

@@ -5,9 +5,6 @@ namespace WrackleGame;
 /// <summary>The first screen: go on with a town, load one, begin anew.</summary>
 public sealed class MainMenu : UiElement
 {
-    /// <summary>In one message.</summary>
-    const int MostNamed = 5;
-
     [Authored] AudioSettings _audioSettings = null!;
     [Authored] CanvasGroup _buttons = null!;
     [Authored] Button _continueButton = null!;
@@ -30,6 +27,7 @@ public sealed class MainMenu : UiElement
     [Authored] DialogProperties _newestUnreadable = null!;
     [Authored] DialogProperties _allUnreadable = null!;
     [Authored] DialogProperties _unreadableFolders = null!;
+    [Authored] DialogProperties _strays = null!;
     [Authored] TermRef _unreadableSaveTerm;
     [Authored] SaveDialogProperties _saveGone = null!;
 
@@ -79,9 +77,13 @@ public sealed class MainMenu : UiElement
             var files = UnreadFiles.TakeNews().Where(path => !SaveFolders.Holds(path)).ToArray();
             if (files.Length > 0) QueueNotification(() => TellOfUnread(files));
             if (SaveFileMigration.ReturnRequiresMigration()) QueueNotification(_saveMigrationNotification);
-            else if (Session.Profile is { } profile) profile.MayHaveOldSaves = false;
+            else if (Session.Profile is { } profile)
+            {
+                profile.MayHaveOldSaves = false;
+                profile.FindSaves();
+            }
             QueueNotification(() => _ = TellOfUnreadableFolders() || TellThatSavingFails());
-            QueueNotification(() => TellOfUnreadableNewest());
+            QueueNotification(() => _ = TellOfUnreadableNewest() || TellOfStrays());
         });
     }
 
@@ -126,8 +128,10 @@ public sealed class MainMenu : UiElement
             .Replace("%FILES%", string.Join(", ", names)).Replace("%LOSS%", loss.Text));
     }
 
-    bool TellOfUnreadableFolders() => TellOfUnreadable(_unreadableFolders, SaveFolders.FindUnreadable(),
-        folder => $"“{Path.GetRelativePath(App.DataFolder, folder)}”");
+    bool TellOfUnreadableFolders() => TellOfUnreadable(_unreadableFolders, SaveFolders.FindUnreadable(), SaveTexts.Place);
+
+    // Else the list of towns names them.
+    bool TellOfStrays() => Session.Runs.Count == 0 && TellOfUnreadable(_strays, SaveFolders.FindStrays(), SaveTexts.Place);
 
     // Who hears of it only from the first save that fails has played for nothing until then.
     bool TellThatSavingFails() => SaveFolders.FindFault() is var fault and not SaveFault.None
@@ -150,10 +154,8 @@ public sealed class MainMenu : UiElement
         T[] all = [.. found];
         if (all.All(_toldUnreadable.Contains)) return false;
         _toldUnreadable.UnionWith(all);
-        var lines = all.Take(MostNamed).Select(describe);
-        if (all.Length > MostNamed) lines = lines.Append("…");
         return PopUpDialog.Instance?.TryOpenPopUpDialog(dialog,
-            dialog.ReturnMessage().Replace("%LIST%", string.Join('\n', lines))) == true;
+            dialog.ReturnMessage().Replace("%LIST%", SaveTexts.ListSome(all.Select(describe)))) == true;
     }
 
     void QueueNotification(Action open) => QueueNotification((object)open);

@@ -58,7 +58,8 @@ public sealed class PlayerProfile(IUser user)
     /// </summary>
     public void FindSaves()
     {
-        if (LoadingScreen.IsLoading) return;
+        // The main menu has no run, and shows what is found while it loads.
+        if (LoadingScreen.IsLoading && ActiveRun is not null) return;
         WrackleSaveTask.FinishRunning();
         if (!MayHaveOldSaves) SaveFileMigration.TakeInNewcomers();
         foreach (var folder in SaveFolders.OfAllTowns())

@@ -21,6 +21,14 @@ public static class SaveFolders
         IgnoreInaccessible = false,
     };
 
+    /// <summary>Deep enough for a copy of the whole folder in a town's. No link leads round and round.</summary>
+    static readonly EnumerationOptions AnyDepth = new()
+    {
+        AttributesToSkip = 0,
+        RecurseSubdirectories = true,
+        MaxRecursionDepth = 4,
+    };
+
     const string MorningOf = "Autosave Day ";
     const string During = "During Day ";
     /// <summary>Of earlier versions.</summary>
@@ -75,6 +83,24 @@ public static class SaveFolders
             .. Directory.GetFiles(folder, "*" + OldSaveExtension, AnyCase),
         ];
     });
+
+    /// <summary>
+    /// What belongs to no town: folders of backups that were laid one too deep, and saves beside the towns that don't say to
+    /// which they belong.
+    /// </summary>
+    public static IEnumerable<string> FindStrays()
+    {
+        var listed = OfAllTowns().SelectMany(town => new[] { town, Of(town, SaveType.Autosave) })
+            .ToHashSet(StringComparer.OrdinalIgnoreCase);
+        return List(Root, root => Directory.GetFiles(root, "*", AnyDepth)).Where(IsSave)
+            .Select(path => (Path: path, Folder: Path.GetDirectoryName(path)!))
+            .Where(save => !listed.Contains(save.Folder))
+            .Select(save => save.Folder == Root || SaveNames.Same(save.Folder, OldAutosaves) ? save.Path : save.Folder)
+            .Distinct();
+    }
+
+    static bool IsSave(string path) => Path.GetExtension(path) is var ending
+        && (SaveNames.Same(ending, SaveExtension) || SaveNames.Same(ending, OldSaveExtension));
 
     static void RemoveLeftovers(string folder)
     {

@@ -3,6 +3,8 @@ namespace WrackleGame;
 /// <summary>What the player reads about his saves.</summary>
 public static class SaveTexts
 {
+    const int MostListed = 5;
+
     public static string Reason(this SaveFault fault)
     {
         var reason = Texts.Get($"SaveFault_{fault}");
@@ -30,6 +32,17 @@ public static class SaveTexts
 
     public static string ToLocalText(this DateTime timeStamp) =>
         timeStamp.ToLocalTime().ToString("g", Texts.Language.Culture);
+
+    /// <summary>For a message about files and folders.</summary>
+    public static string Place(string path) => $"“{Path.GetRelativePath(App.DataFolder, path)}”";
+
+    /// <summary>A line for each, as long as a message has room for them.</summary>
+    public static string ListSome(IEnumerable<string> lines)
+    {
+        string[] some = [.. lines.Take(MostListed + 1)];
+        if (some.Length > MostListed) some[^1] = "…";
+        return string.Join('\n', some);
+    }
 
     public static void ShowDialog(SaveFault fault)
     {

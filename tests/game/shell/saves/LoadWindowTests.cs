@@ -258,6 +258,21 @@ public sealed class LoadWindowTests : SaveScreenTest
     }
 
     [Fact]
+    public void The_list_of_towns_names_the_one_whose_folder_cannot_be_read()
+    {
+        if (OperatingSystem.IsWindows()) return;
+        StartTown();
+        var shoal = SaveFolders.Of("Shoal");
+        File.CreateSymbolicLink(shoal, "a drive that is gone");
+        OpenMenu();
+        Press("Load");
+        Assert.Contains(Scenes.FindAll<Label>(), label => label.PlainText.Contains("“Saves/Shoal”"));
+        Assert.Single(Scenes.FindAll<CommunitySavesOverviewSlot>());
+        File.Delete(shoal);
+        TakeLog();
+    }
+
+    [Fact]
     public void Towns_are_sorted_by_their_newest_save_and_go_with_their_last_one()
     {
         StartTown("Reef");

@@ -49,4 +49,46 @@ public class SaveFileMigrationTests : SaveTest
         Assert.Equal(["Reef/One (2).wv", "Reef/One.wv", "Shoal/From Anna.wv"], Files());
         Assert.Equal([2, 1], Profile.Runs.OrderBy(run => run.CommunityName).Select(run => run.Saves.Count));
     }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Continue_leads_to_a_backup_that_was_laid_beside_the_towns_before_the_start(bool hasOtherTown)
+    {
+        Settings.Instance!.HasMigratedSaves = true;
+        if (hasOtherTown) Lay("Reef/Reef.wv", "Reef");
+        Clock.WallTime = Clock.WallTime.AddDays(1);
+        Lay("Backup.wv", "Shoal");
+        OpenProfile();
+        Load(() => LoadingScreen.LoadScene("_01_MainMenu"));
+        Game.Run(0.5f);
+        Assert.Contains(Scenes.FindAll<Label>(), label => label.Text.StartsWith("Shoal: ", StringComparison.Ordinal));
+        Assert.Contains(Scenes.FindAll<Button>(), button => button.Name == "Load");
+    }
+
+    [Theory]
+    [InlineData("Damaged.wv", "Damaged.wv")]
+    [InlineData("Autosaves/Damaged.wv", "Autosaves/Damaged.wv")]
+    [InlineData("Saves/Shoal/Shoal.wv", "Saves/Shoal")]
+    [InlineData("Reef/Shoal/Autosaves/Autosave Day 2.wv", "Reef/Shoal/Autosaves")]
+    public void What_belongs_to_no_town_is_named_by_the_list_of_towns_or_without_one_by_the_title(string place, string named)
+    {
+        Settings.Instance!.HasMigratedSaves = true;
+        Lay(place, "Shoal");
+        if (place.Contains("Damaged")) File.WriteAllText(Path.Combine(SaveFolders.Root, place), "no save");
+        var before = Files();
+        foreach (var hasTown in new[] { false, true })
+        {
+            if (hasTown) Lay("Drift/Drift.wv", "Drift");
+            OpenProfile();
+            Load(() => LoadingScreen.LoadScene("_01_MainMenu"));
+            Game.Run(0.5f);
+            Assert.Equal(hasTown, PopUpDialog.CanPopup);
+            if (hasTown) Scenes.FindAll<Button>().Single(button => button.Name == "Load").Click();
+            Game.Run(0.5f);
+            Assert.Contains(Scenes.FindAll<Label>(), label => label.PlainText.Contains($"“Saves/{named}”"));
+        }
+        Assert.Equal([.. before.Append("Drift/Drift.wv").Order(StringComparer.Ordinal)], Files());
+        TakeLog();
+    }
 }

@@ -30,6 +30,9 @@ public interface IQuestObjective
     /// <summary>In the world: where the chart leads the player for it. None while it leads nowhere.</summary>
     Vector3? Place { get; }
 
+    /// <summary>Where the debris floats that its line asks to fish out, within the town's reach if there is some.</summary>
+    PointOfInterestSpawner? Patch { get; }
+
     /// <summary>It has all that it takes, also while somebody is still at it.</summary>
     bool IsSupplied { get; }
 

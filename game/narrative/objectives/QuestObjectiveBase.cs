@@ -54,6 +54,7 @@ public abstract partial class QuestObjectiveBase : IQuestObjective, IDialogueCon
     [OnlyAlive] public virtual Buildable? Building => null;
     public virtual PlaceableProperties? ToBuild => null;
     public Vector3? Place => Bearing?.IsBearingActive() == true ? Bearing.WorldPosition : null;
+    public virtual PointOfInterestSpawner? Patch => null;
 
     /// <summary>Of an objective that speaks of a place.</summary>
     protected virtual SpawnerObjectiveBearing? Bearing => null;
@@ -63,7 +64,7 @@ public abstract partial class QuestObjectiveBase : IQuestObjective, IDialogueCon
 
     protected bool IsLasting => _isLasting;
 
-    IQuestObjective? Aim => LeadsTo is { } aim ? Quest?.Objectives?.Find(aim) : null;
+    protected IQuestObjective? Aim => LeadsTo is { } aim ? Quest?.Objectives?.Find(aim) : null;
 
     public DialogueTreeProperties? DialogueProperties => null;
     public IReadOnlyList<DialogueTriggerType> SupportedTriggers => _supportedDialogueTriggers;

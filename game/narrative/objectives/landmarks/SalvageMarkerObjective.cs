@@ -22,6 +22,11 @@ public sealed class SalvageMarkerObjective()
     /// <summary>What the quest's own patch holds of the kind, without those that were counted.</summary>
     int _left;
 
+    /// <summary>Even a few pieces within reach are better than many elsewhere.</summary>
+    public override PointOfInterestSpawner? Patch => IsCompleted() ? null
+        : FindOwnPatch() is { } own && own.Holds(_itemProperties) ? own
+        : FindPatches().Find(patch => patch.State == ISpawnerState.Interactable) ?? FindNearestPatch();
+
     protected override ObjectiveAmountInitialization AmountInitialization =>
         _includePreSalvaged ? _amountInitialization : ObjectiveAmountInitialization.Zero;
 
@@ -83,11 +88,20 @@ public sealed class SalvageMarkerObjective()
     /// <summary>One that holds as much as is asked for, rather than a few pieces among other debris.</summary>
     PointOfInterestSpawner? FindNearestPatch()
     {
-        if (!WorldManager.TryReturnWorld(out var world)) return null;
-        var town = world.ShownTownheartPosition;
-        var patches = world.AllPointsOfInterest
-            .Where(patch => patch.WorldPosition.X >= town.X - _reachBehind && patch.Holds(_itemProperties))
-            .OrderBy(patch => Vector3.DistanceSquared(patch.WorldPosition, town)).ToList();
+        var patches = FindPatches();
         return patches.Find(patch => CountIn(patch) >= _amount) ?? patches.FirstOrDefault();
+    }
+
+    /// <summary>All with something of the kind, the nearest first.</summary>
+    List<PointOfInterestSpawner> FindPatches()
+    {
+        if (!WorldManager.TryReturnWorld(out var world)) return [];
+        var town = world.ShownTownheartPosition;
+        return
+        [
+            .. world.AllPointsOfInterest
+                .Where(patch => patch.WorldPosition.X >= town.X - _reachBehind && patch.Holds(_itemProperties))
+                .OrderBy(patch => Vector3.DistanceSquared(patch.WorldPosition, town)),
+        ];
     }
 }

@@ -243,6 +243,31 @@ public sealed class LessonTests
     }
 
     [Theory]
+    [InlineData("finders_keepers", "swimming buoy", "driftwood")]
+    [InlineData("finders_keepers", "Fish out", "driftwood")]
+    [InlineData("bed_and_board", "Fish out", "mussels")]
+    public void A_click_on_a_line_about_debris_shows_it_in_the_town_and_on_the_chart_when_the_town_has_left_it(
+        string lesson, string line, string item)
+    {
+        using var town = StartBefore(lesson, out var walk);
+        Begin(town, walk, lesson);
+        walk.Settle();
+        StoryWalkTests.LineAbout(line).Click();
+        town.Run(2);
+        Assert.False(town.Chart.IsOpen);
+        var view = CameraController.Instance!.Transform.Position;
+        Assert.Contains(FindPieces(), piece => Vector3.Distance(piece.Transform.Position, view) < 25);
+
+        while (FindPieces().Any()) town.JumpTo(town.Position + new Vector3(150, 0, 0));
+        StoryWalkTests.LineAbout(line).Click();
+        town.Run(2);
+        Assert.True(town.Chart.IsOpen);
+
+        IEnumerable<WrackleGame.Wrackle> FindPieces() => town.Debris.Where(piece =>
+            piece.Inventory.ReturnAllItems().Exists(one => one.Properties == Town.Kind(item)));
+    }
+
+    [Theory]
     [MemberData(nameof(LessonsToBeAheadOf))]
     public void What_was_done_before_it_counts_and_what_is_gone_is_asked_for_again(string lesson)
     {

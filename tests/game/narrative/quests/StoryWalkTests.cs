@@ -267,7 +267,8 @@ public sealed class StoryWalkTests
         }
     }
 
-    static Button LineAbout(string words) => Scenes.FindFirst<ObjectivesHandler>()!.GetAllInChildren<QuestObjectiveDisplay>()
+    internal static Button LineAbout(string words) => Scenes.FindFirst<ObjectivesHandler>()!
+        .GetAllInChildren<QuestObjectiveDisplay>()
         .Single(line => line.SceneObject.Find("Text")!.Get<Label>()!.Text.Contains(words)).Get<Button>()!;
 
     [Fact]

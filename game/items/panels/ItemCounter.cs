@@ -35,7 +35,7 @@ public sealed class ItemCounter : SceneBehaviour, ITextVariables
         var (promised, onTheWay) = Provisions.CountClaims(_tagToCount);
         return text
             .Replace("%PORTIONS%", $"{Amount:0.#}", StringComparison.Ordinal)
-            .Replace("%DAILY%", Texts.Get($"Hud_Portions_{DietVital.Mode}"), StringComparison.Ordinal)
+            .Replace("%DAILY%", $"{Provisions.ReturnDailyPortions(_tagToCount):0.#}", StringComparison.Ordinal)
             .Replace("%CLAIMS%", Count("Hud_Portions_SpokenFor", promised) + Count("Hud_Portions_OnTheWay", onTheWay),
                 StringComparison.Ordinal)
             .Replace("%LOW%", warning, StringComparison.Ordinal)

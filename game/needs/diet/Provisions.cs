@@ -28,14 +28,19 @@ public static class Provisions
         return (claims.Sum(claim => claim.Promised), claims.Sum(claim => claim.OnTheWay));
     }
 
+    /// <summary>For one drifter, on average: the weather and some diseases make them need more.</summary>
     /// <param name="tag">Food or drink.</param>
-    public static float ReturnDays(Item.Tags tag)
+    public static float ReturnDailyPortions(Item.Tags tag)
     {
-        if (Community.PlayerCommunity is not { Agents.Count: > 0 } town) return float.PositiveInfinity;
-        if (DietVital.Mode == DietVitalMode.OncePerDay)
-            return ReturnPortions(tag) / town.Agents.Count;
-        return town.Inventory.ReturnCalories(tag) / town.Agents.Sum(drifter => NeedOf(drifter, tag).Requirement);
+        if (DietVital.Mode == DietVitalMode.OncePerDay || Community.PlayerCommunity is not { Agents.Count: > 0 } town) return 1;
+        var portion = ItemSettings.Current.ReturnItemPropertiesWithTag(tag).First(static kind => kind.NutritionalValue == 1);
+        return town.Agents.Average(drifter => NeedOf(drifter, tag).DailyNeed) / portion.Calories;
     }
+
+    /// <param name="tag">Food or drink.</param>
+    public static float ReturnDays(Item.Tags tag) => Community.PlayerCommunity is { Agents.Count: > 0 and var eaters }
+        ? ReturnPortions(tag) / (eaters * ReturnDailyPortions(tag))
+        : float.PositiveInfinity;
 
     /// <summary>What the hungry or thirsty lack is there by now, but each has his share only when the next day begins.</summary>
     /// <param name="tag">Food or drink.</param>

@@ -47,6 +47,9 @@ public abstract class DietVital : Vital
     /// <summary>Calories a day, with all effects.</summary>
     public int Requirement { get; private set; }
 
+    /// <summary>Calories a day in the weather of the moment.</summary>
+    public float DailyNeed => GetRequirementMultiplier() * Requirement;
+
     public int BaseRequirement => _settings.RequirementPerDay;
     public int Limit => _settings.DayLimit;
     public float MinimumValue => -Limit * BaseRequirement;
@@ -75,7 +78,7 @@ public abstract class DietVital : Vital
     public override void LateUpdate()
     {
         if (Mode != DietVitalMode.ConsumptionRate || !Agent.IsInPlayerCommunity() || TimeManager.CycleDuration <= 0) return;
-        SetValue(Value - GetRequirementMultiplier() * Requirement / TimeManager.CycleDuration * TimeManager.GetDeltaTime());
+        SetValue(Value - DailyNeed / TimeManager.CycleDuration * TimeManager.GetDeltaTime());
     }
 
     public override void OnDayStarted() => Diet.OnDayStarted();

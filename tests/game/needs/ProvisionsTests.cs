@@ -68,14 +68,30 @@ public sealed class ProvisionsTests
     }
 
     [Theory]
-    [InlineData("relaxed", "10 portions, one a day")]
-    [InlineData("standard", "6 portions, two a day")]
+    [InlineData("relaxed", "10 portions, 1 a day")]
+    [InlineData("standard", "6 portions, 2 a day")]
     public void The_town_board_counts_portions_as_drifters_eat_them(string rules, string account)
     {
-        using var town = Town.Start(drifters: 1, stock: "kelp_crisps 10");
+        using var town = Town.Start(drifters: 1, stock: "kelp_crisps 10", needs: true);
         town.PlayAs(rules);
         var board = Scenes.FindAll<ItemCounter>().Single(counter => counter.Name == "Food");
         Assert.Equal(account, board.ReplaceVariables("%PORTIONS% portions, %DAILY% a day"));
+    }
+
+    [Theory]
+    [InlineData("fair", "2")]
+    [InlineData("frost", "2.5")]
+    public void The_town_board_says_how_many_portions_drifters_eat_a_day_in_this_weather(string weather, string portions)
+    {
+        using var town = Town.Start(drifters: 2, needs: true);
+        town.PlayAs("standard");
+        town.SetWeather(weather);
+        var board = Scenes.FindAll<ItemCounter>().Single(counter => counter.Name == "Food");
+        Assert.Equal(portions, board.ReplaceVariables("%DAILY%"));
+        var hunger = town.Drifters[0].Vitals.Hunger;
+        hunger.SetValue(1000);
+        town.Run(TimeManager.CycleDuration / 10);
+        Assert.Equal(portions, $"{(1000 - hunger.Value) / 5:0.#}");
     }
 
     [Fact]

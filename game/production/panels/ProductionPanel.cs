@@ -3,6 +3,9 @@ namespace WrackleGame;
 /// <summary>A workshop's orders: what to make and how much, its queue, its fire and its priority.</summary>
 public sealed class ProductionPanel : ProducerPanel, ITextParameters
 {
+    /// <summary>In seconds. From here on the grid has next to no energy.</summary>
+    const int LongestTime = 3600;
+
     [Authored] Image _productionProgress = null!;
     [Authored] Label _remainingTime = null!;
     [Authored] Button _decreaseButton = null!;
@@ -22,7 +25,7 @@ public sealed class ProductionPanel : ProducerPanel, ITextParameters
     [Authored] Button _increasePriorityButton = null!;
     [Authored] InventoryView _importView = null!;
 
-    int _secondsShown = -1;
+    float _secondsShown = -1;
 
     public override BuildablePanelElementId Id => BuildablePanelElementId.Workshop;
 
@@ -57,9 +60,9 @@ public sealed class ProductionPanel : ProducerPanel, ITextParameters
         // The bar stands between the chosen recipe's ingredients and its product, so it speaks of that recipe only.
         var batch = Producer.ProductionRecipe is { } first && first.Recipe == recipe ? first : Producer.FindHalfDone(recipe);
         _productionProgress.FillAmount = batch?.NormalizedProgress ?? 0;
-        var speed = Producer.Buildable.ReturnModifier(ModifierType.ProductionSpeed);
-        var seconds = (int)MathF.Ceiling((batch?.RemainingTime ?? recipe.ProductionTime) / speed);
-        if (seconds != _secondsShown) _remainingTime.Text = $"{seconds / 60}:{seconds % 60:00}";
+        var seconds = MathF.Ceiling(Producer.ReturnWorkTime(recipe, batch?.RemainingTime ?? recipe.ProductionTime));
+        if (seconds != _secondsShown)
+            _remainingTime.Text = seconds < LongestTime ? $"{(int)seconds / 60}:{seconds % 60:00}" : "∞";
         _secondsShown = seconds;
     }
 

@@ -28,6 +28,8 @@ public sealed partial class Producer
     public Signal<Buildable> OnStartProducing { get; } = new();
     public Signal<Buildable> OnStopProducing { get; } = new();
 
+    float ToolSpeed => Buildable.ReturnModifier(ModifierType.ProductionSpeed);
+
     QueuedRecipe? BatchAtWork => QueuedRecipes.Find(static batch => batch.RecipeStage == Stage.Producing);
 
     /// <summary>Whether a drifter can work here now.</summary>
@@ -37,6 +39,15 @@ public sealed partial class Producer
     public float GetProductionRecipeEfficiency() => ProductionRecipe?.Efficiency ?? 1;
 
     public float ReturnProgressNormalized(QueuedRecipe? batch = null) => (batch ?? ProductionRecipe)?.NormalizedProgress ?? 0;
+
+    /// <summary>
+    /// How long so many seconds of a recipe take whoever is at work, or else an ordinary drifter: without end if no energy comes.
+    /// </summary>
+    public float ReturnWorkTime(Recipe recipe, float seconds)
+    {
+        var skill = _attachedWorkers is [var worker, ..] ? worker.Attributes.ReturnAttributeModifier(recipe.Attribute) : 1;
+        return seconds / (skill * ToolSpeed * (Energy?.Supply ?? 1));
+    }
 
     public float ReturnEnergyCost() => _properties.EnergyCost * Buildable.ReturnModifier(ModifierType.ProductionEnergyCost);
 
@@ -122,7 +133,7 @@ public sealed partial class Producer
 
     public void Produce(QueuedRecipe batch, float agentModifier)
     {
-        var step = TimeManager.GetDeltaTime() * agentModifier * Buildable.ReturnModifier(ModifierType.ProductionSpeed);
+        var step = TimeManager.GetDeltaTime() * agentModifier * ToolSpeed;
         batch.Produce(Energy?.GetProducedAmount(batch, step) ?? step);
         if (IsFarm) _farmSlots.Update(QueuedRecipes.IndexOf(batch), batch.Progress);
     }

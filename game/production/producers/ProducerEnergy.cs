@@ -20,6 +20,9 @@ public sealed class ProducerEnergy : Component, IEnergyGridConsumer
     public static bool DoStovesBurnFuel =>
         GameManager.Instance?.RunSettings.ProducerBalancing == ProducerBalancing.Calories;
 
+    /// <summary>The share of the work that the grid has the energy for.</summary>
+    public float Supply => UsesElectricity ? EnergyGrid?.GridEfficiency ?? 0 : 1;
+
     public float StoredEnergy => _producerItemDistributer?.StoredEnergy ?? 0;
     public Sprite? EnergyItemSprite => _producerItemDistributer?.EnergyItem.InventorySprite;
     public float CurrentEnergyConsumption => Producer.ReturnCurrentEnergyConsumption();
@@ -74,7 +77,7 @@ public sealed class ProducerEnergy : Component, IEnergyGridConsumer
     /// <summary>The seconds of progress that this much work gives; a stove pays for them.</summary>
     public float GetProducedAmount(QueuedRecipe batch, float deltaTime)
     {
-        if (UsesElectricity) return deltaTime * (EnergyGrid?.GridEfficiency ?? 0);
+        if (UsesElectricity) return deltaTime * Supply;
         var step = Math.Min(deltaTime, batch.RemainingTime);
         if (BurnsFuel) _producerItemDistributer!.Burn(step * EnergyCost);
         return step;

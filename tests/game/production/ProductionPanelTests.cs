@@ -33,6 +33,24 @@ public class ProductionPanelTests
         void Press(string name) => Click(town, panel.GetAllInChildren<Selectable>().Single(control => control.Name == name));
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(10)]
+    public void A_batch_takes_as_long_as_the_panel_says_once_somebody_is_at_work(int skill)
+    {
+        using var town = Town.Start(drifters: 1, stock: "old_net 2");
+        town.Drifters[0].Attributes.SetExpertise(DrifterAttributes.AttributeType.Recycling, skill);
+        var workshop = town.Producer("workshop");
+        workshop.Order("twist_rope", 1);
+        var panel = Open<ProductionPanel>(town, workshop.Buildable);
+        town.RunUntil(() => workshop.IsProducing);
+        town.Run(0.1f);
+        var told = int.Parse(panel.SceneObject.Find("Card/Row/Time/Bar/Text")!.Get<Label>()!.Text[2..], null);
+        var begun = Clock.Now;
+        town.RunUntil(() => !workshop.IsProducing);
+        Assert.InRange(Clock.Now - begun, told - 1, told + 0.1f);
+    }
+
     [Fact]
     public void A_batch_in_the_queue_says_what_a_press_on_it_ends()
     {

@@ -19,8 +19,11 @@ public sealed class BuildObjective : CountingObjective
 
     public BuildableProperties Buildable => _buildable;
 
-    /// <summary>One that lasts asks for what stands, also if it has been upgraded since.</summary>
-    protected override int Count => IsLasting ? Standing(_buildable) : base.Count;
+    /// <summary>
+    /// One that lasts asks for what stands, also if it has been upgraded since; if placing is enough, for what will stand, too.
+    /// </summary>
+    protected override int Count => !IsLasting ? base.Count
+        : Standing(_buildable) + (_requiredBuildAction == BuildAction.Place ? CountBegun() : 0);
 
     protected override int Goal => _requiredBuildAction == BuildAction.Build ? base.Goal : 1;
 
@@ -31,8 +34,7 @@ public sealed class BuildObjective : CountingObjective
     /// As many as are missing stand on the water already, and wait for materials or a builder. What is being upgraded to one
     /// counts, too.
     /// </summary>
-    public bool IsBegun => !IsCompleted()
-        && Community.PlayerCommunity is { } town && town.Buildables.Count(IsToBecomeOne) >= Goal - Count;
+    public bool IsBegun => !IsCompleted() && CountBegun() >= Goal - Count;
 
     // Nobody can place one without its materials.
     public override bool IsSupplied => IsCompleted() || IsBegun;
@@ -99,6 +101,8 @@ public sealed class BuildObjective : CountingObjective
 
     static Buildable? LastStanding(BuildableProperties? building) => building is null ? null
         : (Community.PlayerCommunity?.ReturnLastBuilt(building)).OrNull() ?? LastStanding(building.Upgrade);
+
+    int CountBegun() => Community.PlayerCommunity?.Buildables.Count(IsToBecomeOne) ?? 0;
 
     bool IsToBecomeOne(Buildable site) => !site.IsLeaving && site.BuildPhase switch
     {

@@ -378,14 +378,46 @@ public sealed class LessonTests
                 string.Join('\n', heard));
     }
 
+    [Theory]
+    [InlineData("somewhere_to_stand", false)]
+    [InlineData("somewhere_to_stand", true)]
+    [InlineData("something_to_drink", false)]
+    [InlineData("something_to_drink", true)]
+    [InlineData("bed_and_board", false)]
+    [InlineData("bed_and_board", true)]
+    [InlineData("bright_ideas", false)]
+    [InlineData("bright_ideas", true)]
+    public void The_mate_asks_for_whatever_was_built_and_taken_down_again(string lesson, bool stillStands)
+    {
+        using var town = StartBefore(lesson, out var walk);
+        var steps = StepsOf(lesson, town, walk);
+        foreach (var step in steps) step.Do();
+        Selector.DeselectAll();
+        walk.Settle();
+        if (stillStands) foreach (var building in town.Community.Buildables.ToList()) building.Salvage();
+        else foreach (var step in steps) step.Undo?.Invoke();
+        Skip(town, walk, StoryWalk.Lessons[Array.IndexOf(StoryWalk.Lessons, lesson) - 1]);
+        HashSet<int> asked = [];
+        var heard = HearLesson(town, lesson, asked);
+        var open = Town.FindQuest(lesson)!.Objectives!.Objectives.Where(each => !each.IsOptional && !each.IsCompleted()).ToList();
+        Assert.NotEmpty(open);
+        Assert.True(open.TrueForAll(each => asked.Contains(each.UniqueID)),
+            $"Open: {string.Join("; ", open)}\n{string.Join('\n', heard)}");
+    }
+
     /// <summary>What is said until the lesson has been explained.</summary>
-    static List<string> HearLesson(Town town, string lesson)
+    /// <param name="asked">Gets the ids of the objectives that were asked for.</param>
+    static List<string> HearLesson(Town town, string lesson, HashSet<int>? asked = null)
     {
         List<string> heard = [];
         for (var i = 0; i < 20 && Town.FindQuest(lesson) is not { IsBeingExplained: false }; i++)
         {
             if (town.Box.CurrentDialogue?.DialogueProperties.Name == lesson && town.Box.Text != ""
-                && heard.LastOrDefault() != town.Box.Text) heard.Add(town.Box.Text);
+                && heard.LastOrDefault() != town.Box.Text)
+            {
+                heard.Add(town.Box.Text);
+                asked?.UnionWith(town.Box.CurrentDialogue.CurrentNode!.Properties.Asks);
+            }
             Talks.Click();
             town.Game.Step();
         }

@@ -9,6 +9,7 @@ public abstract partial class ConstructionCursorProperties
     readonly WaysOut _waysOut = new();
     VisualBoundary? _freePlace;
     (Vector3 Position, Quaternion Rotation)? _room;
+    bool _isRoomBeyondCables;
     ((int Outlines, int Decks) Town, int WaysOut) _roomSearchedAmong;
 
     /// <summary>What the player reads while no edge of the town would take the preview.</summary>
@@ -16,6 +17,9 @@ public abstract partial class ConstructionCursorProperties
 
     /// <summary>The one that comes with the building.</summary>
     [OnlyAlive] protected virtual MooringPoint? Berth => _buildable.Get<MooringPoint>();
+
+    /// <summary>A jetty or a deck: for these the ends of walkways are kept free.</summary>
+    bool IsWayOut => Berth.Exists() || _buildable.Get<Hookable>().Exists();
 
     /// <summary>
     /// Of the free places one of the best is pointed out. The worst shuts in a boat; a bad one is the last edge.
@@ -53,7 +57,7 @@ public abstract partial class ConstructionCursorProperties
 
     /// <summary>Without the grid a gap may do that lies between the points searched here.</summary>
     static bool IsLooking(PlacementFault fault) =>
-        SnapsToGrid && fault is PlacementFault.Obstructed or PlacementFault.NotDocked;
+        SnapsToGrid && fault is PlacementFault.Obstructed or PlacementFault.NotDocked or PlacementFault.RoomBeyondCables;
 
     /// <summary>
     /// Who looks at a far ruin sees no edge that would take the preview: he is brought to a place for it. With a mouse he goes
@@ -74,7 +78,9 @@ public abstract partial class ConstructionCursorProperties
     {
         if (!IsLooking(preview.Fault)) return preview.Fault;
         FindRoom(preview);
-        return _room is null ? NoRoomFault : preview.Fault;
+        return _room is null ? NoRoomFault
+            : _isRoomBeyondCables && preview.Fault == PlacementFault.NotDocked ? PlacementFault.RoomBeyondCables
+            : preview.Fault;
     }
 
     void PointOutRoom(PlacementFault fault)
@@ -115,16 +121,24 @@ public abstract partial class ConstructionCursorProperties
             // Who is led to a place trusts that it is of use.
             if (IsClosedInBerth(preview)) continue;
             var worth = Judge(preview);
-            if (_room is null || worth > best) (_room, best) = ((preview.Transform.Position, preview.Transform.Rotation), worth);
+            if (_room is null || worth > best)
+            {
+                (_room, best) = ((preview.Transform.Position, preview.Transform.Rotation), worth);
+                _isRoomBeyondCables = CablePlan.FindConcern(preview.Visual) != PlacementFault.None;
+            }
             if (best == PlaceWorth.Good) break;
         }
         placement.ApplyTo(preview);
     }
 
-    /// <summary>From the newest deck back: the old ones are the likeliest to be full.</summary>
+    /// <summary>
+    /// From the newest deck back: the old ones are the likeliest to be full. The ends of walkways come last, for there the town
+    /// grows on.
+    /// </summary>
     IEnumerable<Placement> ReturnPlacesOnEdges() =>
         from deck in Enumerable.Reverse(Hookable.Hookables)
         where deck.Exists() && deck.CanHookConstruction()
+        orderby deck.RotateAroundHook && !IsWayOut
         from edge in deck.Edges
         from point in edge.GridPoints
         select ReturnPlacementAt(deck, new(edge, point, 0, 0), point);

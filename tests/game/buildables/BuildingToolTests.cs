@@ -396,6 +396,20 @@ public sealed class BuildingToolTests : IDisposable
     }
 
     [Fact]
+    public void A_building_is_pointed_to_the_side_of_a_walkway_and_not_to_its_end_where_the_town_grows_on()
+    {
+        BuildingDevTools.InstantBuild = true;
+        _town.Walkway(_town.Heart, (0, 4), (0, 12), finished: true);
+        _town.Walkway(_town.Heart, (0, -4), (0, -8), finished: true);
+        foreach (var x in new[] { -3, 3 }) _town.Place("crate_stack", (x, -6), finished: true);
+        _hands.Take("crate_stack");
+        _hands.Point(0, -40);
+        var room = Scenes.FindAll<VisualBoundary>().Single(frame => frame.Name == "free_place").Transform.Position;
+        _hands.Point(room.X, room.Z);
+        Assert.Equal((true, false), (Preview.IsValid, Preview.Hookable!.RotateAroundHook));
+    }
+
+    [Fact]
     public void The_last_free_place_is_pointed_out_and_where_no_edge_has_room_the_preview_names_the_way_out()
     {
         foreach (var side in new[] { -1, 1 })

@@ -135,6 +135,24 @@ public sealed class CableToolTests : IDisposable
             Assert.False(Warns(room.X + x, room.Z + z), $"{x}, {z} from the middle of {room}");
     }
 
+    [Fact]
+    public void Where_no_cable_reaches_any_room_the_tip_says_so_before_the_building_is_held_there()
+    {
+        BuildingDevTools.InstantBuild = true;
+        // All plugs are taken: four at the heart, two at each battery.
+        var batteries = new[] { 40, 50, 60, 70 }.Select(x => _town.Place("battery_bank", (x, 0), finished: true)).ToArray();
+        foreach (var battery in batteries) Town.Cable(battery, _town.Heart);
+        Town.Cable(batteries[0], batteries[1]);
+        Town.Cable(batteries[2], batteries[3]);
+        _hands.Take("Sails");
+        _hands.Point(0, -40);
+        Assert.StartsWith("No cable reaches the green frame from the heart", BuildablePreviewTooltip.Instance!.Reason);
+        Assert.Single(Scenes.FindAll<VisualBoundary>(), frame => frame.Name == "free_place");
+        _hands.Take("shelter");
+        _hands.Point(0, -40);
+        Assert.StartsWith("It must touch", BuildablePreviewTooltip.Instance.Reason);
+    }
+
     [Theory]
     [InlineData(0, 4, 0, 32)]
     [InlineData(-5, 0, -33, 0)]

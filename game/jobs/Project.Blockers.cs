@@ -178,6 +178,9 @@ public sealed partial class Project
     /// <summary>Work that is done there. What is done for the whole town has the heart for its target.</summary>
     public static Project? FindAt(SceneObject workplace, Predicate<Project> isMeant)
     {
+        // A workshop's own work is queued long before it stands.
+        if (workplace.Get<Buildable>() is { BuildPhase: not BuildPhase.Finished, AssignedProject: { } ofSite })
+            return isMeant(ofSite) ? ofSite : null;
         foreach (var work in Community.PlayerCommunity!.Projects)
             if (work.Target == workplace && !work.Properties.AllowTargetTypeNull && isMeant(work)) return work;
         return null;

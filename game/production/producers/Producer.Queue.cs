@@ -285,6 +285,15 @@ public sealed partial class Producer
         return Math.Max(count, (halfLogs + 1) / 2);
     }
 
+    /// <summary>What it is making out of such items now, and will go on to make until a limit is reached.</summary>
+    public IEnumerable<ItemProperties> FindStandingUses(ItemProperties? ingredient)
+    {
+        foreach (var batch in QueuedRecipes)
+            if (batch is { IsInProduction: true, Recipe: { } recipe } && (IsFarm || recipe.IsContinuous)
+                && recipe.Ingredients.Any(needed => needed.ItemProperties == ingredient))
+                foreach (var product in recipe.ProducedItems) yield return product.ItemProperties;
+    }
+
     bool WouldPassLimit(IReadOnlyList<CountedItemProperty> products)
     {
         for (var i = 0; i < products.Count; i++)

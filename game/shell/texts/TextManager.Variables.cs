@@ -4,7 +4,8 @@ namespace WrackleGame;
 public sealed partial class TextManager
 {
     const string Wait = "%WAIT%", WaitForGoods = "%WAITFORGOODS%", StuckGoods = "%STUCKGOODS%", KeptFuel = "%KEPTFUEL%",
-        FuelShortage = "%FUELSHORTAGE%", IngredientShortage = "%INGREDIENTSHORTAGE%", IngredientClaims = "%INGREDIENTCLAIMS%";
+        FuelShortage = "%FUELSHORTAGE%", FuelUse = "%FUELUSE%",
+        IngredientShortage = "%INGREDIENTSHORTAGE%", IngredientClaims = "%INGREDIENTCLAIMS%";
 
     static readonly string[] NameTokens = ["%NAME%", "%FIRSTNAME%", "%LASTNAME%", "%NICKNAME%"];
 
@@ -25,6 +26,7 @@ public sealed partial class TextManager
         text = Replace(text, "%STARTBELOW%", $"{buildable.Get<OnDemandEnergyGenerator>()?.EnergyFillPercentage * 100:0}%");
         text = ReplaceKeptFuel(text, buildable);
         text = ReplaceShortage(text, FuelShortage, () => buildable.Fuel is { } fuel ? [new(fuel, 1)] : []);
+        text = ReplaceFuelUse(text, buildable);
         text = ReplaceShortage(text, IngredientShortage, () => FindLackingIngredients(arePromised: false));
         text = ReplaceShortage(text, IngredientClaims, () => FindLackingIngredients(arePromised: true));
         text = ReplaceStuckGoods(text, buildable.Inventory);
@@ -73,6 +75,17 @@ public sealed partial class TextManager
         if (!text.Contains(KeptFuel, StringComparison.Ordinal)) return text;
         var kept = buildable.Get<Producer>()?.ReturnKeptFuel()?.ReturnLocalizedString().Trim();
         return Replace(text, KeptFuel, kept.GetOrDefault(Texts.Get("Alert_FuelKept_Fuel")));
+    }
+
+    // A stove may go out beside a heap of the charcoal that its wood has become.
+    static string ReplaceFuelUse(string text, Buildable buildable)
+    {
+        if (!text.Contains(FuelUse, StringComparison.Ordinal)) return text;
+        var uses = buildable.Community.Producers.OfType<Producer>()
+            .SelectMany(producer => producer.FindStandingUses(buildable.Fuel));
+        var products = ItemHelper.ListNames(uses);
+        return Replace(text, FuelUse, products == "" ? "" : Texts.Get("Alert_FuelUse")
+            .Replace("%ITEMS%", products, StringComparison.Ordinal));
     }
 
     // There may be some in the stores, but for somebody else, or some in the sea, but no room in the stores.

@@ -32,6 +32,22 @@ public class BuildingTests
         Assert.Equal("Crate raft", store.GetTooltip(null!));
     }
 
+    [Theory]
+    [InlineData("fishing_hut", "Angler's hut", "planks 4, rope 2")]
+    [InlineData("clinic", "Clinic", "planks 24, glass 10, canvas 6, fittings 8")]
+    [InlineData("treadwheel", "Treadwheel", "planks 8, rope 3")]
+    public void A_site_names_the_duties_that_build_it_and_not_those_of_its_later_work(string kind, string name, string materials)
+    {
+        using var town = Town.Start(drifters: 0, materials);
+        var site = town.Place(kind, at: (7, 0));
+        town.Run(0.1f);
+        Assert.Equal($"{name}\nIts materials wait for a hauler: see the duty Hauling.", site.GetTooltip(null!));
+        site.AssignedProject!.Stop(ProjectFlags.Cancelled);
+        site.BuildBuildable();
+        town.Run(0.1f);
+        Assert.Equal($"{name}\nWaiting for a builder: see the duty Building.", site.GetTooltip(null!));
+    }
+
     [Fact]
     public void Each_of_several_builders_has_a_place_of_its_own_and_leaves_the_site_again()
     {

@@ -105,6 +105,19 @@ public class FuelTests
     }
 
     [Fact]
+    public void A_stove_that_goes_out_because_its_wood_becomes_charcoal_says_so()
+    {
+        using var town = Start("driftwood 4");
+        var boiler = town.Place("salt_boiler", at: (-7, 0), finished: true).Get<Producer>()!;
+        town.Run(0.1f);
+        town.Producer("tar_kiln");
+        town.Run(1);
+        boiler.KeepMaking("boil_water");
+        town.RunUntil(() => boiler.Alerts().Contains(Alerts.ErrorNoFirewoodProperties), 400);
+        Assert.EndsWith("It is being made into Charcoal: production limits leave more to burn.", Told(boiler));
+    }
+
+    [Fact]
     public void What_is_sawn_for_ever_says_how_much_wood_it_leaves_to_the_stoves_and_an_order_for_a_number_takes_that()
     {
         using var town = Start("driftwood 4", drifters: 8);

@@ -61,11 +61,11 @@ public sealed class Engine : EnergyGridExtension
     public static bool CanTug(PlaceableProperties properties) =>
         Current.Value.Heart.Exists() && properties.GetWeightModeWeight() <= TownAvailableTugCapacity;
 
-    /// <summary>Says so if the town would pay more for each metre with that added to it; empty if not.</summary>
-    public static string ReturnPriceWarning(PlaceableProperties properties)
+    /// <summary>Says so if the town would pay more for each metre when it weighs so much more; empty if not.</summary>
+    public static string ReturnPriceWarning(float addedWeight)
     {
         if (Current.Value.Heart.OrNull() is not { } heart) return "";
-        var (price, next) = (heart.ReturnEelsPerUnit(), heart.ReturnEelsPerUnit(properties.GetPlacedWeight()));
+        var (price, next) = (heart.ReturnEelsPerUnit(), heart.ReturnEelsPerUnit(addedWeight));
         return next > price
             ? Texts.Get("Weight_PriceRises").Replace("%FROM%", $"{price:0.#}").Replace("%TO%", $"{next:0.#}")
             : "";

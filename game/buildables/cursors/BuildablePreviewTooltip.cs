@@ -38,7 +38,7 @@ public sealed class BuildablePreviewTooltip : UiElement
         // A reason lasts as long as a tool repeats it, so that no tool has to take it away.
         if (_explainedIn != Frame.Number) SetFault(PlacementFault.None);
         // Each of a series may be the one that makes the town too heavy for its price.
-        _priceWarning.Text = _kind is null ? "" : Engine.ReturnPriceWarning(_kind);
+        _priceWarning.Text = _kind is null ? "" : Engine.ReturnPriceWarning(_kind.GetPlacedWeight());
         _priceWarning.SceneObject.SetActive(_priceWarning.Text != "");
         var isPointerElsewhere = WrackleInputManager.IsPointerOverUI && !WrackleInputManager.IsTouch;
         _group.Alpha = isPointerElsewhere || WrackleInputManager.IsWorldHidden ? 0 : 1;

@@ -60,7 +60,8 @@ public sealed class BuildableTooltip : UiElement
         var weight = placeable is BuildableProperties { IsTooHeavy: true } ? Texts.Get("Placing_TooHeavy") : "";
         string[] reasons = [begun, shortage, weight];
         var hasReason = shortage != "" || weight != "";
-        return (string.Join('\n', reasons.Where(reason => reason != "")), hasReason ? "" : Engine.ReturnPriceWarning(added));
+        return (string.Join('\n', reasons.Where(reason => reason != "")),
+            hasReason ? "" : Engine.ReturnPriceWarning(added.GetPlacedWeight()));
     }
 
     // Above the trigger; where the screen ends too soon, below it, so that it never hides the button.

@@ -22,10 +22,12 @@ public sealed class ModuleOption : UiElement
     public void Initialize(Buildable buildable)
     {
         var isCancel = buildable.BuildPhase.IsBeingUpgraded();
+        var upgrade = buildable.Properties.Upgrade!;
         // What an upgrade under way still lacks stands above, with the building's materials.
-        Show(buildable.Properties.Upgrade!, isCancel ? [] : buildable.Properties.UpgradeResources,
+        Show(upgrade, isCancel ? [] : buildable.Properties.UpgradeResources,
+            upgrade.GetPlacedWeight() - buildable.Properties.GetPlacedWeight(),
             isCancel ? _buttonLabelCancelUpgrade : _buttonLabelUpgrade);
-        _facts.Initialize(buildable.Properties.Upgrade!);
+        _facts.Initialize(upgrade);
         _button.Interactable = isCancel || buildable.CanUpgrade();
         _button.Get<NonInteractableTooltip>()!.ExactReason = buildable.ExplainNoUpgrade;
         _onClick = isCancel ? buildable.CancelUpgrade : buildable.Upgrade;
@@ -34,15 +36,16 @@ public sealed class ModuleOption : UiElement
     public void Initialize(ModuleManager manager, ModuleProperties module)
     {
         var isActive = manager.IsActiveModule(module);
-        Show(module, isActive ? [] : module.GetCost(manager.Buildable, excludeItemsinInventory: true),
+        var addedWeight = isActive ? 0 : manager.Buildable.ReturnAddedWeight(module);
+        Show(module, isActive ? [] : module.GetCost(manager.Buildable, excludeItemsinInventory: true), addedWeight,
             isActive ? _buttonLabelActive : _buttonLabelInstall);
-        _facts.ShowAddedWeight(isActive ? 0 : manager.Buildable.ReturnAddedWeight(module));
+        _facts.ShowAddedWeight(addedWeight);
         _button.Interactable = !isActive && module.CanBeDone(manager.Buildable);
         if (isActive) _button.Get<NonInteractableTooltip>()!.ExactReason = () => _activeReason.Text;
         _onClick = () => _button.Interactable = !manager.PlaceModule(module);
     }
 
-    void Show(ResearchUnlockable offer, CountedItemProperty[] cost, TermRef buttonLabel)
+    void Show(ResearchUnlockable offer, CountedItemProperty[] cost, float addedWeight, TermRef buttonLabel)
     {
         (_icon.Sprite, _titleField.Text, _descriptionField.Text) = (offer.GetIcon(), offer.GetName(), offer.GetDescription());
         var research = GameSettings.Instance!.TechTree;
@@ -51,7 +54,8 @@ public sealed class ModuleOption : UiElement
         _buttonLabel.Rewrite = text => text.Replace("%IDEA%", idea?.GetNameUnknownified("?"), StringComparison.Ordinal);
         _buttonLabel.Term = offer.IsUnlocked() ? buttonLabel : _buttonLabelLocked;
         BuildableTooltipItemSlot.Fill(_itemSlotCache, cost);
-        _shortage.Text = GameManager.ResourceManager!.ExplainShortage(cost);
+        var shortage = GameManager.ResourceManager!.ExplainShortage(cost);
+        _shortage.Text = shortage == "" ? Engine.ReturnPriceWarning(addedWeight) : shortage;
         // Stocks change all the time: it keeps its room, and no button moves under the pointer.
         _shortage.SceneObject.SetActive(cost.Length > 0);
     }

@@ -164,6 +164,32 @@ public sealed class BuildingPanelsTests
     }
 
     [Fact]
+    public void Upgrades_and_modules_say_when_their_weight_makes_sailing_dearer()
+    {
+        const string Warning = "Each metre will cost 2 energy, not 1";
+        using var town = Town.Start(drifters: 0, stock: "rocket_fuel 16, plating 4, planks 12, tar 3, canvas 2, glass 2");
+        var rocket = town.Place("rocket", at: (0, 8), finished: true);
+        var house = town.Place("shelter", at: (8, 0), finished: true);
+        Weigh(500);
+        Assert.False(IsWarned(rocket) || IsWarned(house));
+        Weigh(545);
+        Assert.True(IsWarned(rocket) && IsWarned(house));
+
+        void Weigh(float weight)
+        {
+            Town.Override(town.Heart.Properties, "_weight", town.Heart.Properties.Weight + weight - Engine.TownWeight);
+            town.Run(0.1f);
+        }
+
+        bool IsWarned(Buildable building)
+        {
+            Select(town, building);
+            Press(town, "Upgrades");
+            return Reads(Warning);
+        }
+    }
+
+    [Fact]
     public void The_buttons_that_fit_modules_stay_where_they_are_when_materials_come_in()
     {
         using var town = Town.Start(drifters: 0);

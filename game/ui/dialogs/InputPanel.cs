@@ -6,9 +6,10 @@ public class InputPanel : DialogPanel
     [Authored] InputField _inputField = null!;
     [Authored] Label _regularExpressionError = null!;
 
-    // With a gamepad one press takes the text that stands there already.
+    // With a gamepad one press takes the text that stands there already, unless the system's dialog asks for it.
     protected override Selectable FirstSelected =>
-        WrackleInputManager.WritesByPad && _inputField.Text.Length > 0 && Fault.IsEmpty ? OkButton : _inputField;
+        WrackleInputManager.WritesByPad && _inputField.Text.Length > 0 && Fault.IsEmpty
+            && WrackleNativeTextInput.OpenDialog.Value is null ? OkButton : _inputField;
 
     // No prompt comes by itself.
     protected override bool IsAskedFor => true;

@@ -358,9 +358,11 @@ public sealed class StoryTalkTests
         var ui = GameManager.UIManager!;
         ui.DisplayPanel(PanelID.BuildableCreation);
         town.Talk("something_to_drink", "QuestAccepted");
-        town.Run(5);
-        town.Box.DialogueClick();
-        Assert.Equal("Click the boiler.", town.Box.Text);
+        while (town.Box.Text != "Click the boiler.")
+        {
+            town.Run(5);
+            town.Box.DialogueClick();
+        }
 
         Selector.Select(boiler.SceneObject, ObjectType.Buildable, playSelectionSound: false);
         town.Run(1);

@@ -59,10 +59,12 @@ public abstract partial class ConstructionCursorProperties
     }
 
     /// <summary>
-    /// Where there is no room, the preview waits in its last place, but doesn't stay behind when the pointer moves on.
+    /// Where there is no room, the preview waits in its last place, but doesn't stay behind when the pointer moves on. A finger
+    /// doesn't pass by: it means the place that it taps.
     /// </summary>
     bool IsWorthKeeping(Placement before, Placement wanted) =>
-        before.Hookable.Exists() && before.Point.IsInRange(wanted.Point, WaitingWidths * _buildable.Properties.Width);
+        !WrackleInputManager.IsTouch && before.Hookable.Exists()
+            && before.Point.IsInRange(wanted.Point, WaitingWidths * _buildable.Properties.Width);
 
     /// <summary>Who points at a pontoon itself means none of its sides: the nearest that is free will do.</summary>
     Placement? ReturnFreeSide(ConstructionPreview preview, Hookable pontoon, Vector3 pointer)

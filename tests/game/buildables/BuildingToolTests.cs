@@ -84,6 +84,50 @@ public sealed class BuildingToolTests : IDisposable
     }
 
     [Theory]
+    [InlineData("crate_stack")]
+    [InlineData("mooring_point")]
+    [InlineData("SalvagingBoat")]
+    [InlineData("walkway")]
+    public void What_a_tap_would_build_does_not_depend_on_the_taps_before(string building)
+    {
+        _town.Give("planks 20, rope 6");
+        foreach (var (x, z) in new[] { (7, 2), (7, -2), (-3, 6), (3, -6), (-7, -2) })
+            _town.Place("crate_stack", at: (x, z), finished: true);
+        _town.Place("mooring_point", at: (-8, 2), finished: true);
+        _town.Run(1);
+        var fingers = new Fingers(_town.Game);
+        _hands.Take(building);
+        _town.Run(1);
+        var places =
+            from x in Enumerable.Range(-6, 13)
+            from z in Enumerable.Range(-4, 9)
+            let point = CameraController.MainCamera!.WorldToScreen(new(2 * x, 0, 2 * z))
+            let place = new Vector2(point.X, point.Y)
+            where Screen.SafeArea.Contains(place) && !Fingers.Front(place).Exists()
+            select place;
+        var taps = places.ToArray();
+        Assert.True(taps.Length > 40);
+        var answers = taps.ToDictionary(tap => tap, Answer);
+        Assert.Contains(answers.Values, answer => answer is not null);
+        Assert.Contains(null, answers.Values);
+        foreach (var tap in taps.OrderBy(tap => (int)(tap.X * tap.Y) % 101))
+            Assert.Equal((tap, answers[tap]), (tap, Answer(tap)));
+
+        (int, int)? Answer(Vector2 tap)
+        {
+            fingers.Tap(tap);
+            BuildablePreview preview = Tool switch
+            {
+                LineConstructionCursorProperties line => line.StartPreview!,
+                BerthCursorProperties boat => boat.Preview!,
+                _ => Preview,
+            };
+            var place = preview.Transform.Position;
+            return preview.IsValid ? ((int)MathF.Round(place.X * 10), (int)MathF.Round(place.Z * 10)) : null;
+        }
+    }
+
+    [Theory]
     [InlineData("crate_stack", 7, 7)]
     [InlineData("walkway", 5, 11)]
     public void What_is_held_over_the_water_when_the_window_loses_the_focus_is_built_only_by_the_next_click(

@@ -183,6 +183,21 @@ public sealed class StoryWalkTests
     }
 
     [Fact]
+    public void A_skiff_that_lies_unfinished_in_its_berth_is_called_begun()
+    {
+        using var town = StartAt("fit_to_carry", out var walk);
+        foreach (var step in walk.StepsOf("fit_to_carry").TakeWhile(_ => !string.Concat(town.Card).Contains("Skiff")))
+        {
+            step();
+            town.Run(0.2f);
+        }
+        town.Give("driftwood 10, planks 10, rope 5, tar 5");
+        town.Boat(finished: false);
+        town.Run(0.2f);
+        Assert.Contains("Already begun: Skiff (Seafaring), at a jetty", town.Card);
+    }
+
+    [Fact]
     public void A_shelter_that_stands_isnt_called_begun_because_another_was_being_built_beside_it()
     {
         using var town = StartAt("fit_to_carry", out var walk);

@@ -80,8 +80,9 @@ public sealed class Selector
     /// <summary>A frame's clicks, while a mouse or a finger points.</summary>
     public void Update(Vector2 cursor, SelectionLink? cursorSelectionLink)
     {
+        // With a tool in hand a click is the tool's, and what is chosen stays so.
         if (WrackleInputManager.GetButtonDown(Interact) && UIManager.State == UIState.Normal
-            && !WrackleInputManager.IsPointerOverUI)
+            && !CursorManager.HasTool && !WrackleInputManager.IsPointerOverUI)
         {
             _anchor = cursor;
             SelectionFrame.Instance?.InitializeFrame(cursor);

@@ -26,6 +26,22 @@ public sealed class MarkerTests
         Assert.True(GameManager.UIManager!.NotificationHandler!.WasNotified(notice));
     }
 
+    [Fact]
+    public void The_window_of_a_ruin_stays_open_while_a_buoy_is_dropped()
+    {
+        using var town = Town.Start();
+        var wreck = town.Landmark("ship_wreck", (60, 0));
+        town.Float("driftwood 3", (0, 25));
+        town.Run(1);
+        Selector.Select(wreck.Behaviour().Landmark!.SceneObject, ObjectType.Landmark, playSelectionSound: false);
+        town.Run(1);
+        GameManager.CursorManager!.Activate(Assets.Get<CursorProperties>("swimming_marker"));
+        new ToolHands(town.Game).Click(0, 25);
+        town.Run(1);
+        Assert.Single(town.Community.Markers);
+        Assert.True(GameManager.UIManager!.IsPanelOpen(wreck.Behaviour().PanelID));
+    }
+
     [Theory]
     [InlineData("driftwood 1", 60, 46, "swimming_marker", true)]
     [InlineData("driftwood 1", 60, 45, "swimming_marker", false)]

@@ -200,7 +200,7 @@ public sealed class ProvisionsTests
     public void A_warning_isnt_held_up_by_the_church_nor_said_when_it_is_no_longer_true()
     {
         const string church = "That church has a tower, and towers know things. Sail over and click it.";
-        const string warning = "There's an echo in the larder. It won't feed us for two days.";
+        const string warning = "There's an echo in the larder, and not two days of food.";
         using var town = Town.Start(drifters: 2, stock: "water 20", story: true, needs: true);
         town.NameTheTown();
         town.HearOut();

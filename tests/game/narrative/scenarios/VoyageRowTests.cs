@@ -114,6 +114,16 @@ public sealed class VoyageRowTests
     }
 
     [Fact]
+    public void What_is_said_about_the_research_window_ends_with_it()
+    {
+        using var town = StartVoyage();
+        GameManager.UIManager!.DisplayPanel(PanelID.TechTreePanel);
+        town.RunUntil(() => town.Box.Text.Contains("Work earns points."), 5);
+        GameManager.UIManager.DisplayPanel(PanelID.AssignmentPanel);
+        town.RunUntil(() => !Talks.AreGoingOn, 5);
+    }
+
+    [Fact]
     public void The_first_stranger_waves_on_the_second_morning_within_a_days_sail_and_is_in_that_mornings_autosave()
     {
         using var town = StartVoyage();

@@ -79,6 +79,8 @@ public abstract partial class LandmarkBehaviour
         && town.ReturnHasBoatWithAssignmentType(AssignmentType.LandmarkInteraction)
         && IsInBoatRadius();
 
+    public bool IsInReach() => IsInSwimmingRadius() || IsReachableByBoat();
+
     /// <summary>Where swimmers don't get any more, the work goes on by boat.</summary>
     public float Reach => Community.PlayerCommunity!.ReturnHasBoatWithAssignmentType(AssignmentType.LandmarkInteraction)
         ? GameplaySettings.ReturnInteractionRadius()

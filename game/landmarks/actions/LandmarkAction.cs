@@ -142,7 +142,7 @@ public abstract partial class LandmarkAction : Asset, ILandmarkAction
 
     public virtual bool ReturnIsInteractable() =>
         State is ILandmarkActionStates.Inactive or ILandmarkActionStates.Active
-        && (_landmarkBehaviour.IsInSwimmingRadius() || _landmarkBehaviour.IsReachableByBoat());
+        && _landmarkBehaviour.IsInReach();
 
     public virtual bool TryReturnInteractableTooltip(out TermRef tooltip)
     {

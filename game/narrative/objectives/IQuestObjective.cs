@@ -27,11 +27,8 @@ public interface IQuestObjective
     /// <summary>What its line asks to build now, and the build menu has a card for.</summary>
     PlaceableProperties? ToBuild { get; }
 
-    /// <summary>In the world: where the chart leads the player for it. None while it leads nowhere.</summary>
-    Vector3? Place { get; }
-
-    /// <summary>Where the debris floats that its line asks to fish out, within the town's reach if there is some.</summary>
-    PointOfInterestSpawner? Patch { get; }
+    /// <summary>A landmark or debris to which the player is led for it. None while it leads nowhere.</summary>
+    ISpawner? Place { get; }
 
     /// <summary>It has all that it takes, also while somebody is still at it.</summary>
     bool IsSupplied { get; }

@@ -53,8 +53,9 @@ public abstract partial class QuestObjectiveBase : IQuestObjective, IDialogueCon
     public ushort UniqueID => _uniqueID;
     [OnlyAlive] public virtual Buildable? Building => null;
     public virtual PlaceableProperties? ToBuild => null;
-    public Vector3? Place => Bearing?.IsBearingActive() == true ? Bearing.WorldPosition : null;
-    public virtual PointOfInterestSpawner? Patch => null;
+
+    /// <summary>A step without a place of its own is done where its aim is.</summary>
+    public virtual ISpawner? Place => Bearing?.IsBearingActive() == true ? Bearing.Spawner : Aim?.Place;
 
     /// <summary>Of an objective that speaks of a place.</summary>
     protected virtual SpawnerObjectiveBearing? Bearing => null;

@@ -7,5 +7,5 @@ public sealed class DialogueConditionLandmarkInReach : IDialogueCondition
 
     public bool IsMet() => WorldManager.TryReturnWorld(out var world) && world.AllLandmarks.Any(place =>
         place.LandmarkBehaviour is { } landmark && _landmark.ReturnIsLandmarkBehaviour(landmark)
-        && !landmark.ReturnIsCompleted() && (landmark.IsInSwimmingRadius() || landmark.IsReachableByBoat()));
+        && !landmark.ReturnIsCompleted() && landmark.IsInReach());
 }

@@ -8,8 +8,6 @@ public sealed class PlaceSalvageMarkerObjective : QuestObjectiveBase
     /// <summary>Any earlier buoy of a kind that can take the item counts.</summary>
     [Authored] bool _includePreexistingMarkers = true;
 
-    public override PointOfInterestSpawner? Patch => Aim?.Patch;
-
     public override bool IsCompleted() => base.IsCompleted()
         || (IsLasting ? Community.PlayerCommunity?.Markers.Exists(IsAtItem) == true
             : _includePreexistingMarkers && GameManager.GameStatsManager.GetMarkersPlacedCount(_itemProperties) > 0);

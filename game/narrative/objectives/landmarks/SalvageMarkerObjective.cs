@@ -23,7 +23,7 @@ public sealed class SalvageMarkerObjective()
     int _left;
 
     /// <summary>Even a few pieces within reach are better than many elsewhere.</summary>
-    public override PointOfInterestSpawner? Patch => IsCompleted() ? null
+    public override ISpawner? Place => IsCompleted() ? null
         : FindOwnPatch() is { } own && own.Holds(_itemProperties) ? own
         : FindPatches().Find(patch => patch.State == ISpawnerState.Interactable) ?? FindNearestPatch();
 

@@ -21,6 +21,9 @@ public sealed class SelectLandmarkObjective : QuestObjectiveBase
 
     bool _wasSelected;
 
+    public override ISpawner? Place => base.Place ?? (_specificLandmark.TryGet(out var kind) && !IsCompleted()
+        && WorldManager.TryReturnWorld(out var world) ? world.GetNearestLandmarkOfType(kind) : null);
+
     protected override SpawnerObjectiveBearing Bearing => _bearing;
 
     LandmarkSpawner? Variable => Quest?.GetVariableValue<LandmarkSpawner>(this, _landmarkVariable);

@@ -20,21 +20,21 @@ public sealed class SpawnerObjectiveBearing : IWorldMapCompassBearingTarget
     [Authored] int[] _completedObjectivesCondition = [];
 
     IQuestObjective? _objective;
-    ISpawner? _spawner;
     ItemProperties? _wanted;
     bool _hasPlace = true;
 
     public bool Enabled => _enabled;
     public bool Active { get; private set; }
+    public ISpawner? Spawner { get; private set; }
     public Vector3 WorldPosition { get; private set; }
     public Sprite? BearingIcon { get; private set; }
     public BearingFeatures BearingFeatures => _bearingFeatures;
-    public bool IsMarkedOnChart => _spawner is LandmarkSpawner;
+    public bool IsMarkedOnChart => Spawner is LandmarkSpawner;
     public Quest? Quest => _objective?.Quest;
 
     public string BearingName => $"\"{Quest?.Properties.QuestTitle.Text}\"\n{PlaceName}".TrimEnd();
 
-    string? PlaceName => _wanted?.LocalizedName ?? (_spawner as LandmarkSpawner)?.BearingName;
+    string? PlaceName => _wanted?.LocalizedName ?? (Spawner as LandmarkSpawner)?.BearingName;
 
     /// <param name="objective">The player is led for.</param>
     /// <param name="spawner">The place.</param>
@@ -42,8 +42,8 @@ public sealed class SpawnerObjectiveBearing : IWorldMapCompassBearingTarget
     public void Initialize(IQuestObjective objective, ISpawner spawner, ItemProperties? wanted = null)
     {
         // The marker over the former target has to go.
-        if (spawner != _spawner) SetActive(false);
-        (_objective, _spawner, _wanted) = (objective, spawner, wanted);
+        if (spawner != Spawner) SetActive(false);
+        (_objective, Spawner, _wanted) = (objective, spawner, wanted);
         (Active, WorldPosition) = (false, spawner.WorldPosition);
         BearingIcon = _bearingIcon ?? wanted?.InventorySprite ?? spawner.BearingIcon
             ?? LandmarkSettings.Instance.ReturnBearingIcon(BearingIconType.ExclamationMark);
@@ -53,7 +53,7 @@ public sealed class SpawnerObjectiveBearing : IWorldMapCompassBearingTarget
     public void Redirect(ISpawner? spawner)
     {
         if (_objective is not { } objective) return;
-        if (spawner is not null && spawner != _spawner)
+        if (spawner is not null && spawner != Spawner)
         {
             var wasActive = Active;
             Initialize(objective, spawner, _wanted);
@@ -68,12 +68,12 @@ public sealed class SpawnerObjectiveBearing : IWorldMapCompassBearingTarget
     public void Uninitialize()
     {
         SetActive(false);
-        (_objective, _spawner) = (null, null);
+        (_objective, Spawner) = (null, null);
     }
 
     public void SetActive(bool active)
     {
-        if (!_enabled || _spawner is null || Active == active) return;
+        if (!_enabled || Spawner is null || Active == active) return;
         Active = active;
         GameEventDispatcher.RemoveListener(GameEventType.QuestObjectiveUpdated, OnObjectiveUpdated);
         if (active && !Activate()) GameEventDispatcher.AddListener(GameEventType.QuestObjectiveUpdated, OnObjectiveUpdated);
@@ -84,15 +84,15 @@ public sealed class SpawnerObjectiveBearing : IWorldMapCompassBearingTarget
 
     public bool IsBearingActive() => Active && _hasPlace && _objective?.IsCompleted() == false && AreConditionsMet();
 
-    public bool IsBearingTo(WorldMapScoutingId scoutingId) => _spawner?.ScoutingId == scoutingId;
+    public bool IsBearingTo(WorldMapScoutingId scoutingId) => Spawner?.ScoutingId == scoutingId;
 
-    public bool IsBearingTo(ISpawner spawner) => spawner == _spawner;
+    public bool IsBearingTo(ISpawner spawner) => spawner == Spawner;
 
     bool Activate()
     {
-        if (_spawner is null || !AreConditionsMet()) return false;
-        _spawner.RaiseScoutingState(_scoutingState);
-        if (_clearFogOfWar) _spawner.ClearFogOfWar();
+        if (Spawner is null || !AreConditionsMet()) return false;
+        Spawner.RaiseScoutingState(_scoutingState);
+        if (_clearFogOfWar) Spawner.ClearFogOfWar();
         return true;
     }
 

@@ -3,8 +3,8 @@ namespace WrackleGame;
 /// <summary>
 /// One objective with its tick, in the objectives display or on a page of the log. When it asks for a building, a click opens the
 /// build menu at its card; when it speaks of one that stands in the town or is begun there, a click shows that; when the town
-/// must research something first, a click opens the tech tree at it; when it asks for what floats near the town, a click shows
-/// that there; when the chart leads to its place, a click opens the chart on it.
+/// must research something first, a click opens the tech tree at it; when it leads to a place, a click shows that from the town
+/// if it lies within reach, and else on the chart.
 /// </summary>
 public sealed class QuestObjectiveDisplay : Component
 {
@@ -47,8 +47,7 @@ public sealed class QuestObjectiveDisplay : Component
         _objectiveText.Style = isCompleted ? _completedStyle : _openStyle;
         _check.SetActive(isCompleted);
         _questTimerHandler.OrNull()?.Show(isCompleted ? 0 : _objective.DaysLeft);
-        _hasCardIdeaOrPlace = _objective.ToBuild is not null || _objective.ReturnIdeas().Any() || _objective.Place is not null
-            || _objective.Patch is not null;
+        _hasCardIdeaOrPlace = _objective.ToBuild is not null || _objective.ReturnIdeas().Any() || _objective.Place is not null;
         OfferWay();
     }
 
@@ -68,7 +67,6 @@ public sealed class QuestObjectiveDisplay : Component
         if (_objective?.ToBuild is { } wanted) Open(wanted);
         else if (_objective?.Building is { } building) Show(building);
         else if (_objective?.ReturnIdeas().LastOrDefault() is { } idea) Open(idea);
-        else if (_objective?.Patch is { } patch) Show(patch);
         else if (_objective?.Place is { } place) Show(place);
     }
 
@@ -80,15 +78,22 @@ public sealed class QuestObjectiveDisplay : Component
         WorldMapManager.ShowInTown(target.NotificationLeftClick);
     }
 
-    static void Show(PointOfInterestSpawner patch)
+    static void Show(ISpawner place)
     {
-        if (patch.State == ISpawnerState.Interactable && WorldMapManager.WorldMap is not { IsOpen: true })
-            CameraController.Instance?.FocusMobileTutorialLandmark(patch.SpawnPosition, leastZoomLevel: 0);
-        else Show(patch.WorldPosition);
+        if (WorldMapManager.WorldMap is not { IsOpen: true } && TryShowFromTown(place)) return;
+        if (WorldMapManager.CanOpenMap) WorldMapManager.WorldMap?.OpenToShow(place.WorldPosition);
     }
 
-    static void Show(Vector3 place)
+    static bool TryShowFromTown(ISpawner place)
     {
-        if (WorldMapManager.CanOpenMap) WorldMapManager.WorldMap?.OpenToShow(place);
+        if (place is PointOfInterestSpawner { State: ISpawnerState.Interactable } patch)
+        {
+            CameraController.Instance?.FocusMobileTutorialLandmark(patch.SpawnPosition, leastZoomLevel: 0);
+            return true;
+        }
+        if (place is not LandmarkSpawner { LandmarkBehaviour: { } behaviour } || !behaviour.IsInReach()) return false;
+        var landmark = new LandmarkObjectOfInterest(behaviour);
+        landmark.NotificationLeftClick();
+        return landmark.IsSeenInTown;
     }
 }

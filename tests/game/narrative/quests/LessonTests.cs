@@ -268,6 +268,34 @@ public sealed class LessonTests
     }
 
     [Theory]
+    [InlineData("somebody_waving", "man on the door")]
+    [InlineData("a_good_view", "Select the church")]
+    [InlineData("a_good_view", "Climb up")]
+    public void A_click_on_a_line_about_a_place_beside_the_town_selects_that(string lesson, string line)
+    {
+        using var town = StartBefore(lesson, out var walk);
+        Begin(town, walk, lesson);
+        walk.Settle();
+        var place = lesson == "a_good_view" ? walk.Lookout : StoryWalk.Place(lesson);
+        town.JumpTo(place.WorldPosition - new Vector3(90, 0, 0));
+        town.Run(0.2f);
+        StoryWalkTests.LineAbout(line).Click();
+        town.RunUntil(() => place.LandmarkBehaviour!.IsSelected(), 5);
+        Assert.False(town.Chart.IsOpen);
+    }
+
+    [Fact]
+    public void Whoever_is_at_the_duties_when_the_lesson_begins_neednt_open_them_again()
+    {
+        using var town = StartBefore("somebody_waving", out var walk);
+        var steps = StepsOf("somebody_waving", town, walk)[1..];
+        steps[0].Do();
+        Begin(town, walk, "somebody_waving");
+        steps[1].Do();
+        foreach (var step in steps) AssertTicked(town, "somebody_waving", step, true, "when a duty has changed");
+    }
+
+    [Theory]
     [MemberData(nameof(LessonsToBeAheadOf))]
     public void What_was_done_before_it_counts_and_what_is_gone_is_asked_for_again(string lesson)
     {

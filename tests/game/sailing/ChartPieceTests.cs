@@ -268,6 +268,7 @@ public sealed class ChartPieceTests
     {
         public Vector3 LocalPosition { get; set; }
         public Sprite? Icon => null;
+        public string Title => "Buoy";
     }
 
     [Theory]

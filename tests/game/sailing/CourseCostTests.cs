@@ -64,7 +64,7 @@ public sealed class CourseCostTests
         using var town = StartLookingAwayFromCourse();
 
         var canvas = Scenes.FindFirst<WorldMapCanvas>()!;
-        canvas.SetDestination("A landmark", isThere: false, hasLanding: true, isAboveCourse: true);
+        canvas.SetDestination("A landmark", isThere: false, isInReach: false, hasLanding: true, isAboveCourse: true);
         var cost = (RectTransform)canvas.SceneObject.Find("Cost/Tip")!.Transform;
         var button = ((RectTransform)canvas.SceneObject.Find("SetSail")!.Transform).ScreenRect;
         Assert.True(cost.SceneObject.Find("Refusal")!.ActiveInHierarchy);
@@ -115,5 +115,45 @@ public sealed class CourseCostTests
         town.Game.Tap(Key.Space);
         town.Run(0.1f);
         Assert.True(told.ActiveInHierarchy);
+    }
+
+    [Fact]
+    public void A_course_tells_what_work_stops_when_the_town_sails_it()
+    {
+        using var town = Town.Start(drifters: 1);
+        town.Boat();
+        var wreck = town.Landmark("ship_wreck", (-200, 0));
+        town.Tick(wreck, wreck.Action<LandmarkActionSalvage>().Categories[0]);
+        town.Patch("wood_drift", (60, 0));
+        town.Mark((60, 0));
+        town.OpenChart();
+        string? Told(float x, float z)
+        {
+            town.ClickOnChart(x, z);
+            var told = Scenes.FindFirst<WorldMapCanvas>()!.SceneObject.Find("Cost/Tip/Left")!;
+            return told.ActiveInHierarchy ? told.Get<Label>()!.PlainText : null;
+        }
+
+        Assert.Null(Told(60, 60));
+        Assert.Equal("Work stops: Swimming buoy", Told(-100, 180));
+        Assert.Equal("Work stops: Shipwreck", Told(160, 60));
+        Assert.Equal("Work stops: Shipwreck, Swimming buoy", Told(0, 600));
+        town.SetSail();
+        town.Arrive();
+        town.CloseChart();
+        town.Run(1);
+        Assert.Empty(WorldMapManager.MarkerTargets);
+    }
+
+    [Theory]
+    [InlineData(-160, "Already within reach of the town")]
+    [InlineData(-900, "By its landing")]
+    public void A_course_to_a_place_tells_whether_the_way_is_worth_it(float z, string remark)
+    {
+        using var town = Town.Start(drifters: 0);
+        town.Landmark("ship_wreck", (0, z));
+        town.OpenChart();
+        town.ClickOnChart(0, z);
+        Assert.Contains(Scenes.FindAll<Label>(), label => label.PlainText.EndsWith($"\n{remark}", StringComparison.Ordinal));
     }
 }

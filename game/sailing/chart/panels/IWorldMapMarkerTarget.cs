@@ -5,6 +5,9 @@ public interface IWorldMapMarkerTarget
 {
     Sprite? Icon { get; }
 
+    /// <summary>As the player knows the place.</summary>
+    string Title { get; }
+
     /// <summary>In the scene.</summary>
     Vector3 LocalPosition { get; }
 
@@ -13,4 +16,7 @@ public interface IWorldMapMarkerTarget
 
     /// <summary>Whether drifters who get only as far as the test says get there.</summary>
     bool IsInRadius(Predicate<Vector3> test) => test(LocalPosition);
+
+    /// <summary>Whether the work goes on when the town lies at that place of the world.</summary>
+    bool IsInReachFrom(Vector3 town) => IsInRadius(place => WorldManager.IsWithinReachFrom(town, place, Reach));
 }

@@ -30,8 +30,11 @@ public sealed class WorldMapCanvas : UiElement
     [Authored] Transform _markerParent = null!;
     [Authored] Transform _costTooltip = null!;
     [Authored] RectTransform _costBox = null!;
-    [Authored] Label _costTooltipText = null!, _refusalText = null!, _pausedText = null!, _destinationText = null!;
-    [Authored] TermRef _outOfRange, _beyondStores, _blocked, _heldUp, _there, _landing;
+    [Authored] Label _costTooltipText = null!, _refusalText = null!, _pausedText = null!, _leftText = null!;
+    [Authored] Label _destinationText = null!;
+    [Authored] TermRef _outOfRange, _beyondStores, _blocked, _heldUp, _there, _inReach, _landing;
+    /// <summary>With %PLACES%.</summary>
+    [Authored] TermRef _workStops;
     [Authored] Button _movementButton = null!, _dropButton = null!, _stopButton = null!, _nextBiomeButton = null!;
 
     readonly Dictionary<IWorldMapMarkerTarget, WorldMapMarker> _markers = [];
@@ -133,6 +136,14 @@ public sealed class WorldMapCanvas : UiElement
         KeepCostInSight();
     }
 
+    /// <param name="places">Out of reach from where the course ends.</param>
+    public void SetWorkLeftBehind(IEnumerable<string> places)
+    {
+        var names = string.Join(", ", places.Distinct());
+        _leftText.SceneObject.SetActive(names != "");
+        _leftText.Text = _workStops.Text.Replace("%PLACES%", names);
+    }
+
     /// <summary>Whether stores have to fill or to grow first: no waiting helps where they can't hold enough.</summary>
     string ReturnLackOfEnergy(float needed)
     {
@@ -147,11 +158,13 @@ public sealed class WorldMapCanvas : UiElement
     /// there. Without room on either side it hangs over the button that sails the course.
     /// </summary>
     /// <param name="isThere">The town lies at it already, and what there is to do there isn't done on the chart.</param>
+    /// <param name="isInReach">Drifters get there from where the town lies already.</param>
     /// <param name="hasLanding">The course ends at its landing, which may lie on the far side.</param>
-    public void SetDestination(string? name, bool isThere, bool hasLanding, bool isAboveCourse)
+    public void SetDestination(string? name, bool isThere, bool isInReach, bool hasLanding, bool isAboveCourse)
     {
         _destinationText.SceneObject.SetActive(name is not null);
-        _destinationText.Text = isThere ? $"{name}\n{_there.Text}" : hasLanding ? $"{name}\n{_landing.Text}" : name ?? "";
+        var remark = isThere ? _there.Text : isInReach ? _inReach.Text : hasLanding ? _landing.Text : "";
+        _destinationText.Text = $"{name}\n{remark}".TrimEnd();
         var isBelow = isAboveCourse && _isEndInSight;
         if (!HasRoomForCost(ReturnCostArea(isBelow))) isBelow = !isBelow;
         if (!HasRoomForCost(ReturnCostArea(isBelow)))

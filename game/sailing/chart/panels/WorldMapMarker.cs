@@ -16,8 +16,7 @@ public sealed class WorldMapMarker : UiElement
     protected override void OnLateFrame()
     {
         var (map, position) = (WorldMapManager.WorldMap!, WorldManager.ReturnLocalToWorldPosition(Target.LocalPosition));
-        var isInRange = Target.IsInRadius(place =>
-            WorldManager.IsWithinReachFrom(map.Townheart.Position, place, Target.Reach));
+        var isInRange = Target.IsInReachFrom(map.Townheart.Position);
         (_markerVisual.Sprite, _markerVisual.Color) = (Target.Icon, isInRange ? _inRangeColor : _outOfRangeColor);
         var onScreen = map.WorldCameraController.Camera.WorldToScreen(position);
         if (onScreen.Z > 0) Transform.Position = onScreen with { Z = 0 };

@@ -44,6 +44,9 @@ public sealed class WorldMapLandmark : WorldMapPointOfInterest
         }
     }
 
+    /// <summary>Whether drifters would get there from a town at that place, by boat if there is one.</summary>
+    public bool IsInReachFrom(Vector3 town) => LandmarkSpawner.IsInReachFrom(town, LandmarkBehaviour.Reach);
+
     /// <summary>Its outline in the world.</summary>
     public Polygon Outline { get; private set; } = null!;
 

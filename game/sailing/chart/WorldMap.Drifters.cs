@@ -13,6 +13,8 @@ public sealed partial class WorldMap
     public bool HasRoomForBoats =>
         GameplaySettings.ReturnInteractionRadius() > _roomForBoats * WorldCameraController.UnitsPerPixel;
 
+    bool IsDrifterPointedAt => _drifters.Values.Any(drifter => drifter.IsPointedAt);
+
     /// <summary>Whoever steers a boat for the first time gets a piece, which then comes and goes with him.</summary>
     void UpdateDrifters()
     {

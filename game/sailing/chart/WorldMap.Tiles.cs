@@ -125,9 +125,9 @@ public sealed partial class WorldMap
 
     void UpdateHoveredLandmark()
     {
-        // A bearing's sign before it has a note of its own, and a destination's name stands with the course's cost.
-        if (!TryReturnPointedLandmark(out var hovered) || Compass.PointedTarget is not null || hovered == _destination)
-            hovered = null;
+        // A sign before it has a note of its own, and a destination's name stands with the course's cost.
+        var isSignPointedAt = Compass.PointedTarget is not null || IsDrifterPointedAt;
+        if (!TryReturnPointedLandmark(out var hovered) || isSignPointedAt || hovered == _destination) hovered = null;
         if (hovered == _hoveredLandmark) return;
         _hoveredLandmark.OrNull()?.SetHovered(false);
         hovered.OrNull()?.SetHovered(true);

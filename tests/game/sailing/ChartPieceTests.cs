@@ -361,6 +361,17 @@ public sealed class ChartPieceTests
         town.ZoomIntoChart();
         Assert.InRange((CameraController.Instance!.Transform.Position - sailor.Transform.Position).Leveled().Length(), 0, 15);
         town.OpenChart();
+
+        // The town sails on without him.
+        var view = town.Chart.WorldCameraController;
+        town.Chart.Townheart.Teleport(town.Position - 400 * Vector3.UnitX, Quaternion.Identity);
+        town.Chart.LookAt(piece.Transform.Position);
+        town.Run(1);
+        var face = (RectTransform)piece.SceneObject.Find("Sign/Plate/Face")!.Transform;
+        Devices.Post(new MouseMoved(view.ReturnScreenArea(face).Center, Vector2.One));
+        town.Run(0.1f);
+        Assert.Contains(Scenes.FindAll<Label>(),
+            label => label.Text == $"{sailor.Name}, one of us: comes home when the chart closes");
         town.RunUntil(() => !piece.IsActiveAndEnabled);
 
         static bool IsFarOut(Agent drifter) => drifter.Transform.Position.X > 60;

@@ -103,4 +103,20 @@ public sealed class DestinationTests
         town.Arrive();
         Assert.True(town.Chart.Townheart.Position.IsInRange(there + beside, 2));
     }
+
+    [Fact]
+    public void A_click_on_the_distance_under_a_sign_leads_to_the_place_of_the_sign()
+    {
+        using var town = Town.Start(drifters: 0);
+        var raft = town.Landmark("castaway_raft", (900, 0));
+        raft.SetBearingActive(true);
+        town.OpenChart();
+        town.Run(1);
+        var distance = Scenes.FindAll<Label>().Single(label => label.PlainText == "900 m").RectTransform;
+        var view = town.Chart.WorldCameraController;
+        Assert.True(view.Camera.ScreenToRay(view.ReturnScreenArea(distance).Center).HitsHeight(0, out var place));
+        place -= town.Chart.Townheart.Position;
+        town.ClickOnChart(place.X, place.Z);
+        Assert.Equal(raft, town.Chart.PlannedCourse?.Landmark);
+    }
 }

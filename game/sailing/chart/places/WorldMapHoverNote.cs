@@ -8,6 +8,8 @@ public sealed class WorldMapHoverNote : Component
     /// <summary>In the units of the UI.</summary>
     [Authored] float _radius = 26;
     [Authored] SceneObject _note = null!;
+    /// <summary>Stands beside the sign and belongs to it: whoever points there means the sign.</summary>
+    [Authored] SceneObject? _companion;
 
     /// <summary>The boards that the player can read now.</summary>
     public static IEnumerable<RectTransform> ShownBoards =>
@@ -17,9 +19,10 @@ public sealed class WorldMapHoverNote : Component
     {
         get
         {
+            if (!SceneObject.ActiveInHierarchy || !WrackleInputManager.IsPointingAtWorld) return false;
+            if (_companion.Exists() && WorldMapLandmark.IsSignAt(_companion, WrackleInputManager.MousePosition)) return true;
             var (view, position) = (WorldMapManager.WorldMap!.WorldCameraController, Transform.Position);
-            return SceneObject.ActiveInHierarchy && WrackleInputManager.IsPointingAtWorld
-                && view.TryReturnPointerPosition(out var pointer, out _)
+            return view.TryReturnPointerPosition(out var pointer, out _)
                 && pointer.IsInRange(position, _radius * view.UnitsPerPixelAt(position));
         }
     }

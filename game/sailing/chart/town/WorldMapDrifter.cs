@@ -8,11 +8,14 @@ public sealed class WorldMapDrifter : Component
     [Authored] SceneObject _sign = null!;
     [Authored] Image _face = null!;
     [Authored] Label _name = null!;
-    /// <summary>Strangers have signs too.</summary>
-    [Authored] TermRef _nameText;
+    [Authored] WorldMapHoverNote _hoverNote = null!;
+    /// <summary>Strangers have signs too. The second is for one whom the town sails away from.</summary>
+    [Authored] TermRef _nameText, _leftText;
     [Authored] float _radius = 16;
 
     Agent _agent = null!;
+
+    public bool IsPointedAt => IsActiveAndEnabled && _hoverNote.IsPointedAt;
 
     public void Initialize(Agent agent)
     {
@@ -22,18 +25,17 @@ public sealed class WorldMapDrifter : Component
         SceneObject.SetActive(agent.IsCaptain);
     }
 
-    protected override void OnEnabled()
-    {
-        _face.Texture = PortraitGenerator.ReturnPortraitTexture(_agent.Descriptor);
-        _name.Text = _nameText.Text.Replace("%NAME%", _agent.Name);
-    }
+    protected override void OnEnabled() => _face.Texture = PortraitGenerator.ReturnPortraitTexture(_agent.Descriptor);
 
     protected override void OnFrame()
     {
         if (!_agent.Exists()) return;
         Transform.Position = WorldManager.ReturnLocalToWorldPosition(_agent.Transform.Position).Leveled();
         _piece.LocalScale = WorldMapLandmark.Scale;
-        _sign.SetActive(WorldMapManager.WorldMap!.HasRoomForBoats);
+        var map = WorldMapManager.WorldMap!;
+        _sign.SetActive(map.HasRoomForBoats);
+        var isInReach = Transform.Position.IsInRangeXZ(map.Townheart.Position, GameplaySettings.ReturnInteractionRadius());
+        _name.Text = (isInReach ? _nameText : _leftText).Text.Replace("%NAME%", _agent.Name);
         _piece.Rotation = GameManager.WorldManager!.World!.TownheartRotation * _agent.Transform.Rotation;
     }
 

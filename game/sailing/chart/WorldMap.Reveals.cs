@@ -48,13 +48,22 @@ public sealed partial class WorldMap
         RevealLandmark();
     }
 
-    /// <summary>A request waits for a fade, for the reveal before it, and for the player who has a building in hand.</summary>
+    /// <summary>Somebody leads the player to the chart. It opens once he isn't busy, if it is still wanted then.</summary>
+    public void OpenInTime(Func<bool> isWanted) => Routines.Start(WaitForPlayer(isWanted), GameManager.WorldMapManager);
+
+    IEnumerator WaitForPlayer(Func<bool> isWanted)
+    {
+        while (isWanted() && !IsOpen && WorldMapManager.WouldInterrupt) yield return null;
+        if (isWanted() && !IsOpen) OpenToShow();
+    }
+
+    /// <summary>A request waits for a fade, for the reveal before it, and for the player who is busy.</summary>
     void RevealLandmark()
     {
         if (_revealLandmarkEvent is not { Spawner: { } spawner } request || _isChangingState || IsRevealing) return;
         if (!IsOpen && request.OpenMapIfInactive)
         {
-            if (WorldMapManager.CanOpenMap) OpenToShow();
+            OpenInTime(isWanted: () => _revealLandmarkEvent == request);
             return;
         }
         var reveal = RevealSpawnerRoutine(spawner, request.PrePanDialogue, request.PostPanDialogue,

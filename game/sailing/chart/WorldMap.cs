@@ -49,7 +49,6 @@ public sealed partial class WorldMap : Component
         ListenForTiles();
         InitializeTerraformers();
         GameEventDispatcher.AddListener(GameEventType.RevealSpawner, OnRevealLandmark);
-        GameEventDispatcher.AddListener(GameEventType.UIStateChanged, _ => RevealLandmark());
         // By the player: a talk turns it, too.
         GameEventDispatcher.AddListener(GameEventType.ManualCameraRotation, _ => _isTownViewTurned = true);
         Canvas.Initialize(this);

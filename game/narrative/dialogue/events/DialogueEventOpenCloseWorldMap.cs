@@ -6,8 +6,7 @@ public sealed class DialogueEventOpenCloseWorldMap : IDialogueEvent
 
     public void TriggerEvent(Dialogue? dialogue)
     {
-        // Whoever is building looks at it when he is done.
-        if (_open && WorldMapManager.CanOpenMap) WorldMapManager.WorldMap?.OpenToShow();
-        else if (!_open) WorldMapManager.WorldMap?.Close();
+        if (_open) WorldMapManager.WorldMap?.OpenInTime(isWanted: () => dialogue?.IsDialogueOver() != true);
+        else WorldMapManager.WorldMap?.Close();
     }
 }

@@ -168,18 +168,29 @@ public sealed class DialogueEventTests
         Assert.Equal((false, false), WhatIsOpen());
     }
 
-    [Fact]
-    public void Whoever_has_a_building_in_hand_is_not_taken_to_the_chart_and_a_place_is_shown_when_he_is_done()
+    [Theory]
+    [InlineData("a building", false)]
+    [InlineData("a window", false)]
+    [InlineData("a buoy", false)]
+    [InlineData("a window", true)]
+    public void The_chart_comes_by_itself_only_once_the_player_has_nothing_else_in_hand(string held, bool showsPlace)
     {
         using var town = Town.Start(drifters: 1);
-        UIManager.SetState(UIState.Building);
-        Play(town, "show", "DialogueEventOpenCloseWorldMap");
-        RevealSpawnerEvent.Dispatch(town.Landmark("capsule", (2000, 0)), 1, openMapIfInactive: true);
+        Content.LoadText("""
+            DialogueTreeProperties show: { script: { main: [{ Mate: Look., do: [{ kind: DialogueEventOpenCloseWorldMap }] }] } }
+            """);
+        if (held == "a building") UIManager.SetState(UIState.Building);
+        else if (held == "a window") GameManager.UIManager!.DisplayPanel(PanelID.QuestLogPanel);
+        else GameManager.CursorManager!.Activate(Assets.Get<MarkerCursorProperties>("swimming_marker"));
+        if (showsPlace) RevealSpawnerEvent.Dispatch(town.Landmark("capsule", (2000, 0)), 1, openMapIfInactive: true);
+        else town.Talk("show");
         town.Run(2);
         Assert.False(town.Chart.IsOpen);
 
         UIManager.EndState(UIState.Building, UIState.Normal);
-        town.RunUntil(() => town.Chart.IsRevealing, 3);
+        GameManager.UIManager!.ClosePanel(PanelID.QuestLogPanel);
+        GameManager.CursorManager!.Deactivate(cancelled: true);
+        town.RunUntil(() => town.Chart.IsOpen && town.Chart.IsRevealing == showsPlace, 3);
     }
 
     [Fact]

@@ -51,13 +51,13 @@ sealed class Agenda(Options options)
     bool TryContinue()
     {
         if (LoadingScreen.IsLoading || App.IsDataFolderShared || Scenes.FindFirst<MainMenu>() is not { } menu) return false;
-        if (!Session.TryGetMostRecentlySavedRun(out _))
+        if (IsUnattended && !Session.TryGetMostRecentlySavedRun(out _))
             throw new RefusalException(ExitCode.WrongOptions, Session.Runs.Count == 0
                 ? $"There is no save to continue in {App.DataFolder}."
                 : $"None of the saves in {App.DataFolder} can be loaded.");
         if (!IsUnattended && !menu.HasToldNews) return false;
         menu.ContinueMostRecentSave();
-        // Else there was something to tell first.
-        return LoadingScreen.IsLoading;
+        // Else there was something to tell first. Without any save the player goes on from the menu.
+        return LoadingScreen.IsLoading || !Session.TryGetMostRecentlySavedRun(out _);
     }
 }

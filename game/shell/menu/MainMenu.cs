@@ -30,6 +30,7 @@ public sealed class MainMenu : UiElement
     [Authored] DialogProperties _strays = null!;
     [Authored] TermRef _unreadableSaveTerm;
     [Authored] SaveDialogProperties _saveGone = null!;
+    [Authored] DialogProperties _nothingSaved = null!;
 
     readonly Queue<object> _notificationQueue = [];
     Routine? _notifications;
@@ -104,8 +105,10 @@ public sealed class MainMenu : UiElement
         Session.Profile?.FindSaves();
         if (TellOfUnreadableFolders() || TellOfUnreadableNewest()) return;
         if (offered is { Problem: not SaveProblem.None } && run!.Saves.Contains(offered) && TellOfUnreadable([offered])) return;
-        if (offered is null || run!.Saves.Contains(offered)) _mostRecentlySavedRun?.Continue();
-        else PopUpDialog.Instance?.TryOpenPopUpDialog(_saveGone, _saveGone.ReturnMessage(offered));
+        if (offered is not null && !run!.Saves.Contains(offered))
+            PopUpDialog.Instance?.TryOpenPopUpDialog(_saveGone, _saveGone.ReturnMessage(offered));
+        else if (Session.Runs.Count == 0) PopUpDialog.Instance?.TryOpenPopUpDialog(_nothingSaved);
+        else _mostRecentlySavedRun?.Continue();
     }
 
     public void StartGame(GameSetup setup)
@@ -138,8 +141,12 @@ public sealed class MainMenu : UiElement
         && PopUpDialog.Instance?.TryOpenPopUpDialog(_savingFails,
             _savingFails.ReturnMessage().Replace("%REASON%", fault.Reason(), StringComparison.Ordinal)) == true;
 
-    bool TellOfUnreadableNewest() => TellOfUnreadable(
-        Session.Runs.SelectMany(run => run.Saves).Order().TakeWhile(save => save.Problem != SaveProblem.None));
+    bool TellOfUnreadableNewest()
+    {
+        // Of all towns, and of the one where Continue leads.
+        IEnumerable<SaveInfo>[] lists = [Session.Runs.SelectMany(run => run.Saves).Order(), _mostRecentlySavedRun?.Saves ?? []];
+        return TellOfUnreadable(lists.SelectMany(saves => saves.TakeWhile(save => save.Problem != SaveProblem.None)).Distinct());
+    }
 
     bool TellOfUnreadable(IEnumerable<SaveInfo> saves) => TellOfUnreadable(
         _mostRecentlySavedRun is null ? _allUnreadable : _newestUnreadable, saves,
@@ -155,7 +162,9 @@ public sealed class MainMenu : UiElement
         if (all.All(_toldUnreadable.Contains)) return false;
         _toldUnreadable.UnionWith(all);
         return PopUpDialog.Instance?.TryOpenPopUpDialog(dialog,
-            dialog.ReturnMessage().Replace("%LIST%", SaveTexts.ListSome(all.Select(describe)))) == true;
+            dialog.ReturnMessage()
+                .Replace("%LIST%", SaveTexts.ListSome(all.Select(describe)))
+                .Replace("%CONTINUE%", _continueSaveName.Text)) == true;
     }
 
     void QueueNotification(Action open) => QueueNotification((object)open);

@@ -64,12 +64,13 @@ public sealed partial class PlayerRun : IComparable<PlayerRun>
     public SaveInfo? SaveToContinue =>
         Profile.PlayedLast is { } played && _saves.Contains(played) ? played : MostRecentSave;
 
+    // Where the newest save is damaged, an older one of the same town is nearer to it than what another town saved since.
     public int CompareTo(PlayerRun? other) => (MostRecentSave, other?.MostRecentSave) switch
     {
         (null, null) => 0,
         (null, _) => 1,
         (_, null) => -1,
-        var (mine, others) => mine.CompareTo(others) is not 0 and var order ? order : IsCopy.CompareTo(other!.IsCopy),
+        _ => _saves[0].CompareTo(other!._saves[0]) is not 0 and var order ? order : IsCopy.CompareTo(other.IsCopy),
     };
 
     /// <summary>The player copied another town's folder, and has not played on there.</summary>

@@ -399,39 +399,75 @@ public sealed class BadDiskTests : SaveTest
         StartTown("Drift");
         Load(() => Profile.Runs.Single(run => run.CommunityName == "Reef").Continue());
         Pass();
-        var (evening, night) = (SaveAs("Evening"), SaveAs("Night"));
+        // The other town was saved between these two.
+        var (first, night) = (Run.MostRecentSave!, SaveAs("Night"));
         var bytes = File.ReadAllBytes(night.Path);
         bytes[^1] ^= 1;
         File.WriteAllBytes(night.Path, isCut ? bytes[..^1000] : bytes);
         OpenProfile();
         Assert.Single(TakeLog());
         Assert.True(Session.TryGetMostRecentlySavedRun(out var run));
-        Assert.Equal(evening.Path, run.MostRecentSave!.Path);
+        Assert.Equal(first.Path, run.MostRecentSave!.Path);
         Load(() => LoadingScreen.LoadScene("_01_MainMenu"));
         Game.Step(10);
-        Assert.Contains("Reef, “Night”: Damaged.", Shown);
+        Assert.Contains("Reef, “Night”: Damaged.\n\n“Continue” leads back to Reef: day 1", Shown);
 
         // Who starts the game with --continue reads it first.
         var agenda = new WrackleDesktop.Agenda(new() { Continue = true });
-        Follow();
+        Follow(agenda);
         Assert.False(LoadingScreen.IsLoading);
         Game.Click("OK");
-        Load(Follow);
-        Assert.Equal("Evening", Run.LoadedSave!.Name);
+        Load(() => Follow(agenda));
+        Assert.Equal("Reef", Run.LoadedSave!.Name);
         Load(() => LoadingScreen.LoadScene("_01_MainMenu"));
         TakeLog();
 
-        run.RemoveSave(run.MostRecentSave);
+        run.RemoveSave(run.Saves.Single(save => save.Name == "Night"));
         Assert.True(Session.TryGetMostRecentlySavedRun(out run));
         Assert.Equal("Drift", run.CommunityName);
+    }
 
-        void Follow()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_starts_with_continue_and_has_no_save_any_more_reads_so_in_the_main_menu(bool areOld)
+    {
+        StartTown();
+        var night = SaveAs("Night");
+        if (areOld)
         {
-            for (var frame = 0; frame < 10; frame++)
-            {
-                Game.Step();
-                agenda.Follow(0, null!, null!);
-            }
+            File.Move(PathOf("Reef/Reef.wv"), PathOf("Reef.wv"));
+            Directory.Delete(PathOf("Reef"), recursive: true);
+        }
+        else File.WriteAllBytes(night.Path, File.ReadAllBytes(night.Path)[..^1000]);
+        OpenProfile();
+        Load(() => LoadingScreen.LoadScene("_01_MainMenu"));
+        var agenda = new WrackleDesktop.Agenda(new() { Continue = true });
+        Follow(agenda);
+        if (areOld)
+        {
+            Scenes.FindFirst<SaveMigrationPanel>()!.Disable();
+            Follow(agenda);
+            Assert.Contains("Reef.wv", Shown);
+            Game.Run(0.5f);
+        }
+        else Directory.Delete(PathOf("Reef"), recursive: true);
+        Game.Click("OK");
+        Follow(agenda);
+        Assert.Contains(Texts.Get("Dialog_NothingSaved_Text"), Shown);
+        Game.Run(0.5f);
+        Game.Click("OK");
+        Follow(agenda);
+        Assert.True(PopUpDialog.CanPopup, Shown);
+        TakeLog();
+    }
+
+    void Follow(WrackleDesktop.Agenda agenda)
+    {
+        for (var frame = 0; frame < 10; frame++)
+        {
+            Game.Step();
+            agenda.Follow(0, null!, null!);
         }
     }
 }

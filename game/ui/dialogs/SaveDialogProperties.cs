@@ -5,9 +5,14 @@ public sealed class SaveDialogProperties : DialogProperties
 {
     public string ReturnMessage(SaveInfo save) => ReturnMessage()
         .Replace("%FROMDAY%", FromDay(save), StringComparison.OrdinalIgnoreCase)
+        .Replace("%LASTDAY%", FromDay(LastKept), StringComparison.OrdinalIgnoreCase)
         .Replace("%SAVENAME%", $"<noparse>{save.Title}</noparse>", StringComparison.OrdinalIgnoreCase);
 
+    /// <summary>Of the town that is being played, unless the player has deleted it since.</summary>
+    static SaveInfo? LastKept =>
+        Session.Profile?.ActiveRun is { LastKept: { } last } run && run.Saves.Contains(last) ? last : null;
+
     /// <summary>Nobody knows the day of a damaged one.</summary>
-    static string FromDay(SaveInfo save) => save.Day == 0 ? ""
+    static string FromDay(SaveInfo? save) => save is not { Day: > 0 } ? ""
         : " " + new TermRef("Save_FromDay").Text.Replace("%DAY%", save.DayAndHour, StringComparison.Ordinal);
 }

@@ -117,21 +117,21 @@ public sealed class LoadWindowTests : SaveScreenTest
             Scenes.FindFirst<LoadWindow>()!.Disable();
             return shown;
         }
-        const string Lost = "What has happened since the last save will be lost";
+        const string Lost = "What has happened since the last save";
         OpenSaveWindow();
         Press("New");
         Press("Ok");
         Pass();
         Assert.DoesNotContain(Lost, Question());
         Run.RemoveSave(Run.Saves.Single(save => save.Name == "Reef 2"));
-        Assert.Contains(Lost, Question());
+        Assert.Contains($"{Lost} will be lost", Question());
 
         Game.Tap(Key.F5);
         Pass();
         Assert.DoesNotContain(Lost, Question());
         GameManager.UIManager!.ClosePanel(PanelID.GameMenu);
         Game.Run(0.5f);
-        Assert.Contains(Lost, Question());
+        Assert.Contains($"{Lost} from day {Run.LastKept!.DayAndHour} will be lost", Question());
     }
 
     [Fact]

@@ -258,6 +258,25 @@ public class TechTreePanelTests
     }
 
     [Fact]
+    public void The_card_that_a_gamepad_stands_on_stays_in_sight_when_somebody_talks_below_the_tree()
+    {
+        using var town = Town.Start(drifters: 1, researched: false, content: """
+            DialogueTreeProperties remark: { staging: Lesson, script: { main: [Wind helps., Good.] } }
+            """);
+        town.Game.TakeGamepad();
+        GameManager.UIManager!.DisplayPanel(PanelID.TechTreePanel);
+        town.Run(1);
+        var view = Panel.GetInChildren<ScrollView>()!.Viewport;
+        var lowest = Panel.Nodes.Where(card => view.ScreenRect.Contains(card.RectTransform.ScreenRect.Center))
+            .MinBy(card => card.Transform.Position.Y)!;
+        lowest.Select();
+        town.Run(1);
+        town.Talk("remark");
+        town.Run(1);
+        Assert.True(view.ScreenRect.Contains(lowest.RectTransform.ScreenRect.Center));
+    }
+
+    [Fact]
     public void A_gamepad_walks_along_the_lines_and_reaches_every_node()
     {
         using var town = Open();

@@ -18,6 +18,8 @@ public sealed class InputBindingRow : UiElement
         ShowBindings();
     }
 
+    public Button Gamepad => _gamepad;
+
     (DeviceKind, Button)[] Buttons =>
         [(DeviceKind.Keyboard, _keyboard), (DeviceKind.Mouse, _mouse), (DeviceKind.Gamepad, _gamepad)];
 

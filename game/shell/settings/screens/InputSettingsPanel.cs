@@ -1,7 +1,9 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace WrackleGame;
 
 /// <summary>All that the player can do, with the keys and buttons for it. He clicks one and presses another.</summary>
-public sealed class InputSettingsPanel : SettingsPanel
+public sealed class InputSettingsPanel : SettingsPanel, ISelectableGroupFirstSelectedProvider
 {
     [Authored] ChildBehaviourCache<InputBindingRow> _rows = null!;
     [Authored] ChildBehaviourCache<Label> _headings = null!;
@@ -14,6 +16,14 @@ public sealed class InputSettingsPanel : SettingsPanel
 
     // The rows read the bindings themselves.
     public override void Load(Settings settings) { }
+
+    /// <summary>Who holds a gamepad wants to change a button of it.</summary>
+    public bool TryGetFirstSelected([NotNullWhen(true)] out Selectable? control)
+    {
+        control = WrackleInputManager.IsJoystick
+            ? _rows.Instances.Select(row => row.Gamepad).FirstOrDefault(button => button.IsInteractable()) : null;
+        return control.Exists();
+    }
 
     protected override void Reset()
     {

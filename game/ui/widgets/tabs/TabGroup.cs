@@ -20,8 +20,9 @@ public sealed class TabGroup : UiElement, ISelectableGroupFirstSelectedProvider
         selected.Show(true);
     }
 
-    [OnlyAlive] public Selectable? TopOfPage =>
-        SelectedTab?.Content?.GetAllInChildren<Selectable>().FirstOrDefault(IsWorthSelecting);
+    [OnlyAlive] public Selectable? TopOfPage => SelectedTab?.Content is not { } page ? null
+        : page.Get<ISelectableGroupFirstSelectedProvider>() is { } chooser && chooser.TryGetFirstSelected(out var first) ? first
+        : page.GetAllInChildren<Selectable>().FirstOrDefault(IsWorthSelecting);
 
     /// <summary>A page that was opened is entered at its top, and one without controls at its tab.</summary>
     public bool TryGetFirstSelected([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out Selectable? control) =>

@@ -63,6 +63,11 @@ public sealed class OneDeviceMenuTests : GameTest
         Assert.Equal("Video Value", Place());
         player.Tap(PadButton.LeftShoulder);
         Assert.Equal("Gamepad Gamepad", Place());
+        player.Tap(PadButton.LeftShoulder);
+        player.Tap(PadButton.Down);
+        Assert.Equal("Input Gamepad", Place());
+        player.Tap(PadButton.Up);
+        player.Tap(PadButton.RightShoulder);
         player.Tap(PadButton.RightShoulder);
         Assert.Equal("Video Video", Place());
         player.Press("Close");

@@ -119,7 +119,7 @@ public sealed partial class DialoguePanel
         var isOverHints = !UIManager.IsWindowOpen && HintsReach(x + frame.Width / 2);
         var lift = isOverDrawer && !isOnChart ? _liftOverDrawer : isOverHints ? 0 : -drop;
         // Between a drawer and a dock there may be no room beside them.
-        foreach (var area in buttons.OrderBy(static area => area.Max.Y))
+        foreach (var area in buttons.Concat(PromptsInTown()).OrderBy(static area => area.Max.Y))
             if (area.Overlaps(new(x - half, foot + lift, half * 2, frame.Height * scale))) lift = area.Max.Y + ButtonGap - foot;
         _box.RectTransform.AnchoredPosition = new(x, lift);
     }
@@ -130,15 +130,15 @@ public sealed partial class DialoguePanel
     /// </summary>
     List<Rect> ButtonsInHand(float below)
     {
-        List<Rect> found = [];
         var areas = WrackleMobileControls.AreasInHand;
         if (IsMapOpen) areas = areas.Append(UI.WorldMapCanvas!.CourseButtons);
-        foreach (var area in areas)
-            if (RectTransform.ScreenToLocal(area.Min, out var min) && RectTransform.ScreenToLocal(area.Max, out var max)
-                && min.Y < below)
-                found.Add(Rect.Between(min, max));
-        return found;
+        return [.. areas.Select(ToLocal).Where(area => area.Y < below)];
     }
+
+    /// <summary>They keep their places at the right edge, also when the box fills all the room beside a drawer.</summary>
+    IEnumerable<Rect> PromptsInTown() => IsMapOpen || UIManager.IsWindowOpen ? []
+        : new[] { _advancePrompt, _navigationPrompt }.Where(prompt => prompt.SceneObject.ActiveSelf)
+            .Select(prompt => ToLocal(prompt.RectTransform.ScreenRect));
 
     /// <summary>Those for a tool in hand can be a long row. The box stands above it, as above the bottom bar.</summary>
     bool HintsReach(float boxEnd)
@@ -169,5 +169,9 @@ public sealed partial class DialoguePanel
         return (left, right);
     }
 
-    float ToLocalX(Vector2 screenPoint) => RectTransform.ScreenToLocal(screenPoint, out var local) ? local.X : 0;
+    float ToLocalX(Vector2 screenPoint) => ToLocal(screenPoint).X;
+
+    Rect ToLocal(Rect onScreen) => Rect.Between(ToLocal(onScreen.Min), ToLocal(onScreen.Max));
+
+    Vector2 ToLocal(Vector2 screenPoint) => RectTransform.ScreenToLocal(screenPoint, out var local) ? local : default;
 }

@@ -65,6 +65,45 @@ public sealed class TalkRoomTests : IDisposable
         Assert.True(_faults.Count == 0, string.Join('\n', _faults));
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(1.17f)]
+    [InlineData(1.22f)]
+    [InlineData(1.25f)]
+    [InlineData(1.5f)]
+    public void The_button_that_goes_on_lies_beside_what_is_said(float scale)
+    {
+        Take(DeviceKind.Touch, scale);
+        var workshop = _town.Place("workshop", (-9, 0), finished: true);
+        _town.Run(1);
+        Action[] ways =
+        [
+            () => { },
+            () => Ui.DisplayPanel(PanelID.BuildableCreation),
+            () => Ui.DisplayPanel(workshop),
+            () =>
+            {
+                Ui.DisplayPanel(PanelID.BuildableCreation);
+                Ui.DisplayPanel(workshop);
+            },
+        ];
+        foreach (var (number, open) in ways.Index())
+            foreach (var talk in new[] { "offer", "lesson" })
+            {
+                open();
+                _town.Talk(talk);
+                _town.Run(1);
+                var button = DialoguePanel.Instance!.AdvancePrompt;
+                Assert.True(button.SceneObject.ActiveInHierarchy);
+                if (button.RectTransform.ScreenRect.Overlaps(Box))
+                    _faults.Add($"{number} {talk}: {button.RectTransform.ScreenRect} on {Box}");
+                _town.Hear();
+                Ui.CloseAllPanels();
+                _town.Run(1);
+            }
+        Assert.True(_faults.Count == 0, string.Join('\n', _faults));
+    }
+
     void Check(string name, Action open)
     {
         open();

@@ -5,9 +5,6 @@ public sealed class DailyReportUIInteractable : UIInteractable, DailyReportPanel
 {
     [Authored] SceneObject _alert = null!;
 
-    /// <summary>The notice that a report is in comes at nightfall.</summary>
-    static readonly GameEventType[] News = [GameEventType.NighttimeStarted, GameEventType.DayEnded];
-
     /// <summary>The dot stands for that day.</summary>
     public int? UnreadDay
     {
@@ -24,6 +21,9 @@ public sealed class DailyReportUIInteractable : UIInteractable, DailyReportPanel
     /// <summary>The day that the dot stands for, else today; but in the morning today has hardly anything to tell yet.</summary>
     public int DayIndex => UnreadDay ?? (IsMorning ? Math.Max(0, Today - 1) : Today);
 
+    public static DailyReportUIInteractable? FindIn(UIManager ui) =>
+        ui.GetInChildren<DailyReportUIInteractable>(includeInactive: true);
+
     static bool IsMorning => TimeManager.TryReturnCurrentDay(out var day) && day.IsMorning;
 
     static int Today => TimeManager.DayCount - 1;
@@ -31,13 +31,13 @@ public sealed class DailyReportUIInteractable : UIInteractable, DailyReportPanel
     protected override void OnCreated()
     {
         base.OnCreated();
-        foreach (var type in News) GameEventDispatcher.AddListener(type, OnNews);
+        GameEventDispatcher.AddListener(GameEventType.DayEnded, OnDayEnded);
     }
 
     protected override void OnDestroyed()
     {
         base.OnDestroyed();
-        foreach (var type in News) GameEventDispatcher.RemoveListener(type, OnNews);
+        GameEventDispatcher.RemoveListener(GameEventType.DayEnded, OnDayEnded);
     }
 
     public override void Interact()
@@ -47,7 +47,13 @@ public sealed class DailyReportUIInteractable : UIInteractable, DailyReportPanel
         UnreadDay = null;
     }
 
-    void OnNews(GameEvent? gameEvent)
+    /// <summary>Whatever opened that day's report, a notice or the arrows.</summary>
+    public void OnRead(int day)
+    {
+        if (day == UnreadDay) UnreadDay = null;
+    }
+
+    void OnDayEnded(GameEvent? gameEvent)
     {
         if (GameManager.UIManager is { } ui && !ui.IsPanelOpen(PanelID)) UnreadDay = Today;
     }

@@ -11,7 +11,7 @@ public sealed class UIPersistentData(UIManager uiManager)
     public UIFlags Flags = uiManager.Flags;
 
     /// <summary>The number of the day whose report waits to be read; 0 for none.</summary>
-    public int UnreadReport = ReportButtonOf(uiManager).OrNull()?.UnreadDay + 1 ?? 0;
+    public int UnreadReport = DailyReportUIInteractable.FindIn(uiManager).OrNull()?.UnreadDay + 1 ?? 0;
 
     /// <summary>While the architect plans: what "Revert" returns to.</summary>
     public byte[]? TownBeforePlan = UIManager.Mode == UIState.Architect ? PersistenceManager.SnapShot : null;
@@ -22,10 +22,7 @@ public sealed class UIPersistentData(UIManager uiManager)
         if (restored.NotificationHandler is { } handler)
             foreach (var notice in Notifications ?? []) notice.Restore(handler);
         restored.Flags = Flags;
-        if (UnreadReport > 0 && ReportButtonOf(restored).OrNull() is { } button) button.UnreadDay = UnreadReport - 1;
+        if (UnreadReport > 0) DailyReportUIInteractable.FindIn(restored).OrNull()?.UnreadDay = UnreadReport - 1;
         if (TownBeforePlan is { } town) FinalUpdate.RegisterPlayResumedOneShot(() => ArchitectBottomBar.GoOnPlanning(town));
     }
-
-    static DailyReportUIInteractable? ReportButtonOf(UIManager uiManager) =>
-        uiManager.GetInChildren<DailyReportUIInteractable>(includeInactive: true);
 }

@@ -237,11 +237,29 @@ public sealed class DailyReportTests
         ReportButton.Interact();
         town.Run(0.5f);
         Time.NextDay();
-        GameEvent.Dispatch(GameEventType.NighttimeStarted);
-        ReportButton.Interact();
-        Assert.Equal("Day 3", Text("Days/Day"));
-
+        Assert.True(alert.ActiveSelf);
         new DayObjectOfInterest(0).NotificationLeftClick();
-        Assert.Equal(("Day 1", true), (Text("Days/Day"), Panel.IsOpen()));
+        Assert.Equal(("Day 1", true, true), (Text("Days/Day"), Panel.IsOpen(), alert.ActiveSelf));
+        Panel.NextReport();
+        Assert.Equal(("Day 2", false), (Text("Days/Day"), alert.ActiveSelf));
+    }
+
+    [Fact]
+    public void A_day_has_its_dot_once_when_its_figures_are_final_and_none_at_nightfall()
+    {
+        using var town = Town.Start();
+        var alert = ReportButton.SceneObject.Find("Alert")!;
+        Time.CurrentDay!.SetPercentualTime(0.9f);
+        town.Run(0.5f);
+        Assert.Equal(("notice_daily_report", false), (NotificationData.Notifications.Single().Properties.Name, alert.ActiveSelf));
+        ReportButton.Interact();
+        Assert.Equal("Day 1", Text("Days/Day"));
+        ReportButton.Interact();
+        town.Run(0.5f);
+
+        Time.NextDay();
+        Assert.True(alert.ActiveSelf);
+        new DayObjectOfInterest(0).NotificationLeftClick();
+        Assert.False(alert.ActiveSelf);
     }
 }

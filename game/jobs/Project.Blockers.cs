@@ -29,7 +29,14 @@ public sealed partial class Project
     public bool IsNobodysDuty { get; private set; }
 
     /// <summary>It could be begun, but whoever takes such work has been busy with other work, or resting.</summary>
-    public bool IsAwaitingWorker => _waitingTime > Patience && !IsNobodysDuty;
+    bool IsAwaitingWorker => _waitingTime > Patience && !IsNobodysDuty;
+
+    /// <summary>Why nobody has come yet, if nothing else holds it up. For what the player looks at: it asks everybody.</summary>
+    public PlaceableAlertProperties? WaitAlert =>
+        !IsAwaitingWorker ? null
+        : ComesSoonerWith(Duty) ? _projectSettings.AwaitingWorkerAlert
+        : FindWorkBefore(Duty).Any() ? _projectSettings.WorkersElsewhereAlert
+        : _projectSettings.WorkersBusyAlert;
 
     /// <summary>Seconds without a break.</summary>
     public float BlockedTime { get; private set; }
@@ -152,6 +159,7 @@ public sealed partial class Project
     /// </summary>
     public IEnumerable<string> ReturnTopics(PlaceableAlertProperties alert)
     {
+        if (alert == _projectSettings.WorkersElsewhereAlert) return FindWorkBefore(Duty).Select(work => work.OtherPlaceName);
         if (!_malfunctions.ContainsValue(alert)) return [];
         if (alert == _projectSettings.BoatPromisedAlert) return FindWorkWithBoat().Select(work => work.OtherPlaceName);
         if (alert == _projectSettings.BoatStuckLoadAlert) return FindStuckLoad().Select(item => item.Properties.LocalizedName);
@@ -174,6 +182,19 @@ public sealed partial class Project
 
     /// <summary>Somebody who takes such work has nothing else to do, as after an order given while time stands still.</summary>
     public bool HasFreeTaker => QueuedIn?.Agents.Exists(agent => IsFree(agent) && ReturnAgentPriority(agent) >= 0) is true;
+
+    /// <summary>
+    /// The player can raise this duty for somebody who would then come here, and not go to other work of the duty first. Only
+    /// then is it good advice.
+    /// </summary>
+    public bool ComesSoonerWith(AssignmentSetting? duty) =>
+        FindWorkBefore(duty).All(work => work.IsFull)
+        && QueuedIn!.Agents.Exists(agent => agent.Assignment?.Project.Duty != duty && agent.Assignments.Exists(
+            own => own.Settings == duty && own is { Enabled: true, Priority: < AssignmentPriority.Highest }));
+
+    /// <summary>Somebody is at it already, and it is no less urgent.</summary>
+    IEnumerable<Project> FindWorkBefore(AssignmentSetting? duty) => QueuedIn!.Projects.Where(
+        other => other != this && other.Duty == duty && other.Assignments.Count > 0 && other.OwnPriority >= OwnPriority);
 
     /// <summary>Work that is done there. What is done for the whole town has the heart for its target.</summary>
     public static Project? FindAt(SceneObject workplace, Predicate<Project> isMeant)
@@ -207,8 +228,9 @@ public sealed partial class Project
         }
         return Texts.Get(!hasTakers ? "Alert_Wait_Duties"
             : isAnyFree ? "Alert_Wait_Free"
-            : isAnyAwake ? "Alert_Wait_Busy"
-            : "Alert_Wait_Asleep").Replace("%DUTY%", work?.Duty?.Name.Text, StringComparison.Ordinal);
+            : !isAnyAwake ? "Alert_Wait_Asleep"
+            : awaited?.ComesSoonerWith(work?.Duty) is true ? "Alert_Wait_Raise"
+            : "Alert_Wait_Busy").Replace("%DUTY%", work?.Duty?.Name.Text, StringComparison.Ordinal);
     }
 
     bool BringsGoods => Properties == _projectSettings.ImportProperties;

@@ -16,6 +16,8 @@ public sealed partial class Project
     /// <summary>Of the drifter that was scored last; negative when it is none of its duties.</summary>
     public int AgentPriorityScore { get; private set; }
 
+    int OwnPriority => _priority + Properties.Priority;
+
     public bool IsIdleProject => ReturnContainsAssignmentType(AssignmentType.Idle);
 
     /// <summary>Emptying a building is also the duty of those who work there.</summary>
@@ -37,7 +39,7 @@ public sealed partial class Project
     public int ReturnAgentPriority(Agent agent)
     {
         var score = NobodysDuty;
-        var ownPriority = _priority + Properties.Priority;
+        var ownPriority = OwnPriority;
         foreach (var duty in agent.Assignments) score = Math.Max(score, duty.ReturnPriority(this, ownPriority));
         var weight = _projectSettings.ProjectPrimaryAssignmentWeight;
         foreach (var task in Properties.TaskQueue)

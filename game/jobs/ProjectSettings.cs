@@ -31,8 +31,12 @@ public sealed class ProjectSettings : Asset
     /// <summary>Likewise while one still lies at its berth, but is kept for other work.</summary>
     [Authored] public PlaceableAlertProperties BoatPromisedAlert = null!;
 
-    /// <summary>While nothing holds work up but that everybody has something else to do.</summary>
+    /// <summary>While nothing holds work up but that everybody has something else to do, and a higher duty would help.</summary>
     [Authored] public PlaceableAlertProperties AwaitingWorkerAlert = null!;
+    /// <summary>Likewise if it wouldn't.</summary>
+    [Authored] public PlaceableAlertProperties WorkersBusyAlert = null!;
+    /// <summary>Likewise if other work of the same duty is done first.</summary>
+    [Authored] public PlaceableAlertProperties WorkersElsewhereAlert = null!;
 
     /// <summary>Queued in the player's community when a game starts.</summary>
     [Authored] public List<ProjectProperties> GlobalProjects = [];

@@ -12,7 +12,7 @@ public sealed class ProjectMalfunctionPanel : Component
     // More may be ticked while the alert stays.
     protected override void OnLateFrame()
     {
-        if (string.Concat(_malfunctions.Select(ListTopics)) != _topics) OnMalfunctionsUpdated();
+        if (DescribeTopics() != _topics) OnMalfunctionsUpdated();
     }
 
     protected override void OnDestroyed() => Uninitialize(update: false);
@@ -40,14 +40,21 @@ public sealed class ProjectMalfunctionPanel : Component
         _malfunctions.Clear();
         foreach (var project in _projects) project.PopulateMalfunctions(_malfunctions);
         _malfunctions.Remove(settings.NobodysDutyAlert);
+        if (_projects.Exists(project => project.WaitAlert == settings.WorkersElsewhereAlert))
+            _malfunctions.Add(settings.WorkersElsewhereAlert);
         _malfunctionIconCache.Reset(activateParent: true);
-        _topics = string.Concat(_malfunctions.Select(ListTopics));
+        _topics = DescribeTopics();
         foreach (var alert in _malfunctions) _malfunctionIconCache.Get(active: true).Initialize(alert, Name, ListTopics(alert));
         ShowDuties(settings.NobodysDutyAlert, static project => project.IsNobodysDuty);
-        ShowDuties(settings.AwaitingWorkerAlert, static project => project.IsAwaitingWorker);
+        foreach (var alert in (PlaceableAlertProperties[])[settings.AwaitingWorkerAlert, settings.WorkersBusyAlert])
+            ShowDuties(alert, project => project.WaitAlert == alert);
         _malfunctionIconCache.Trim();
         SceneObject.SetActive(_malfunctionIconCache.Count > 0);
     }
+
+    /// <summary>A duty may be raised, too, while somebody is waited for.</summary>
+    string DescribeTopics() =>
+        string.Concat(_malfunctions.Select(ListTopics)) + string.Concat(_projects.Select(project => project.WaitAlert?.Name));
 
     string ListTopics(PlaceableAlertProperties alert) =>
         ItemHelper.ListNames(_projects.SelectMany(project => project.ReturnTopics(alert)));

@@ -114,12 +114,13 @@ public partial class Marker : SceneBehaviour, IPersistentReference, ISelectable,
         var settings = ProjectSettings.Instance;
         using var alerts = ListPool<PlaceableAlertProperties>.Get();
         PopulateAlerts(alerts);
-        if (Project is { IsAwaitingWorker: true }) alerts.Add(settings.AwaitingWorkerAlert);
+        if (Project?.WaitAlert is { } wait) alerts.Add(wait);
         return string.Concat(alerts.Select(Describe));
 
         string Describe(PlaceableAlertProperties alert)
         {
-            var isAboutDuty = alert == settings.NobodysDutyAlert || alert == settings.AwaitingWorkerAlert;
+            var isAboutDuty = alert == settings.NobodysDutyAlert || alert == settings.AwaitingWorkerAlert
+                || alert == settings.WorkersBusyAlert;
             var topic = isAboutDuty ? Project?.Duty?.Name.Text
                 : ItemHelper.ListNames(Project?.ReturnTopics(alert) ?? []);
             return (string.IsNullOrEmpty(topic) ? "\n" : $"\n<b>{topic}:</b> ") + alert.UIIconProperties.TooltipText.Text;

@@ -174,6 +174,10 @@ public class TechTreePanelTests
             (AssignmentType.Researching, AssignmentPriority.Default));
         town.Run(1.1f);
         Assert.True(Reads("Waiting for a researcher: all are busy or resting. Raise Research in Duties, and one comes sooner."));
+        town.Drifters[0].SetDuties((AssignmentType.Crafting, AssignmentPriority.Highest),
+            (AssignmentType.Researching, AssignmentPriority.Highest));
+        town.Run(0.1f);
+        Assert.True(Reads("Waiting for a researcher: all are busy or resting."));
         craft.Stop(ProjectFlags.Finished);
         town.Run(0.1f);
         Assert.True(Reads("Short of research points: all work earns them. "

@@ -5,7 +5,7 @@ public sealed class ResearchStatusLine : UiElement
 {
     [Authored] Label _text = null!;
     [Authored] TermRef _noStation, _nothingChosen, _working, _noPoints, _night, _switchedOff, _noResearcher, _researcherBusy,
-        _researcherComing, _fewPoints;
+        _raiseResearch, _researcherComing, _fewPoints;
 
     (TermRef Term, CommunityResearch.Research? Research) _shown;
 
@@ -38,7 +38,8 @@ public sealed class ResearchStatusLine : UiElement
         if (!TimeManager.ReturnIsDayTime()) return _night;
         if (research.ResearchProject is { IsNobodysDuty: true }) return _noResearcher;
         var isComing = research.ReturnGeneratingPoints() > 0 || research.ResearchProject?.HasFreeTaker is true;
-        return !isComing ? _researcherBusy
+        var canBeRaised = research.ResearchProject is { } work && work.ComesSoonerWith(work.Duty);
+        return !isComing ? canBeRaised ? _raiseResearch : _researcherBusy
             : research is { ResearchPoints: 1, CurrentResearch.RemainingCost: > 1 } ? _fewPoints
             : _researcherComing;
     }

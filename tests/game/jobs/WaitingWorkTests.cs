@@ -1,0 +1,57 @@
+using WrackleGame;
+using static WrackleGame.AssignmentPriority;
+using static WrackleGame.AssignmentType;
+
+namespace Wrackle.Tests;
+
+/// <summary>What work says that waits for somebody.</summary>
+public class WaitingWorkTests
+{
+    [Theory]
+    [InlineData(Default, true)]
+    [InlineData(Highest, false)]
+    public void Whatever_waits_for_busy_people_asks_for_a_higher_duty_only_if_there_is_one(AssignmentPriority rank, bool asks)
+    {
+        using var town = Town.Start(drifters: 1, stock: "driftwood 8").Settled();
+        var drifter = town.Drifters[0];
+        drifter.SetDuties((Medicine, Highest));
+        town.Queue(Work.Kind(Medicine).With("_priority", 9000));
+        town.RunUntil(() => drifter.Assignment is not null);
+        foreach (var duty in drifter.Assignments) drifter.SetAssignmentPriority(duty, rank);
+
+        town.Float("driftwood 2", (30, 0));
+        var buoy = town.Mark((30, 0))!;
+        var workshop = town.Producer("workshop");
+        workshop.Order("saw_planks", 1);
+        var site = town.Place("crate_stack", Work.West);
+        town.Run(7);
+
+        string[] waits = [buoy.DescribeAlerts(), Tell(workshop.Buildable), Tell(site)];
+        Assert.All(waits, text => Assert.Matches("busy|other work first", text));
+        Assert.All(waits, text => Assert.Equal(asks, text.Contains("Raise")));
+
+        static string Tell(Buildable building) => TextManager.ReplaceVariables(building.Status!.Summary.Text, building);
+    }
+
+    [Fact]
+    public void A_buoy_says_that_another_one_comes_first_and_wants_no_cook_for_it()
+    {
+        using var town = Town.Start(drifters: 2).Settled();
+        town.Drifters[0].SetDuties((BuoySalvaging, Default));
+        town.Drifters[1].SetDuties((Cooking, Highest), (BuoySalvaging, Lowest));
+        town.Queue(Work.Kind(Cooking));
+        town.Patch("net_tangle", (50, 0));
+        town.Patch("net_tangle", (-50, 0));
+        var first = town.Mark((50, 0))!;
+        town.RunUntil(() => first.Project!.Assignments.Count > 0);
+        var second = town.Mark((-50, 0))!;
+        town.Run(7);
+        Assert.Equal("\n<b>Another buoy:</b> Those who take this work are there first, and come here afterwards.",
+            second.DescribeAlerts());
+
+        Selector.Select(second.GetInChildren<SelectionLink>()!);
+        town.Run(0.3f);
+        var lines = Scenes.FindFirst<MarkerPanel>()!.GetInChildren<ProjectMalfunctionPanel>()!.GetAllInChildren<Label>();
+        Assert.Equal(["Another buoy: They are there first"], lines.Select(line => line.PlainText));
+    }
+}

@@ -145,7 +145,7 @@ public static class SaveFolders
     /// <summary>A link to a drive that isn't there, for instance.</summary>
     static bool LeadsNowhere(string path)
     {
-        try { return File.ResolveLinkTarget(path, returnFinalTarget: true) is { Exists: false }; }
+        try { return File.ResolveLinkTarget(path, returnFinalTarget: true) is { } target && !Path.Exists(target.FullName); }
         catch (Exception error) when (error.IsFileFault()) { return false; }
     }
 

@@ -363,6 +363,22 @@ public sealed class BadDiskTests : SaveTest
 
     [Theory]
     [InlineData("Saves")]
+    [InlineData("Saves/Reef")]
+    public void A_folder_that_the_player_keeps_elsewhere_and_links_to_is_no_fault(string folder)
+    {
+        if (OperatingSystem.IsWindows()) return;
+        StartTown();
+        SaveAs("Evening");
+        var (path, aside) = (Path.Combine(App.DataFolder, folder), Path.Combine(App.DataFolder, "aside"));
+        Directory.Move(path, aside);
+        Directory.CreateSymbolicLink(path, aside);
+        Assert.Empty(SaveFolders.FindUnreadable().Concat(SaveFolders.FindStrays()));
+        Assert.Single(SaveFolders.OfAllTowns());
+        TakeLog();
+    }
+
+    [Theory]
+    [InlineData("Saves")]
     [InlineData("Saves/Reef/Autosaves")]
     [InlineData("Saves", "gone")]
     [InlineData("Saves/Reef", "gone")]

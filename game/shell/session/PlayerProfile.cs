@@ -127,7 +127,9 @@ public sealed class PlayerProfile(IUser user)
         if (!Runs.Contains(run)) Runs.Add(run);
         SortRuns();
         // What was played before it needs no memory any more, also when the player deletes this save again.
-        if (IsNewest(save)) Preferences.Delete(NewestThen);
+        if (!Preferences.Has(NewestThen) || !IsNewest(save)) return;
+        Preferences.Delete(NewestThen);
+        Preferences.Flush();
     }
 
     public bool TryGetPlayerRun([NotNullWhen(true)] out PlayerRun? run, string communityName) =>

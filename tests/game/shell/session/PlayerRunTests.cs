@@ -232,8 +232,10 @@ public class PlayerRunTests : SaveTest
         Assert.Equal(["Old"], Profile.SavedRuns.Select(run => run.CommunityName));
     }
 
-    [Fact]
-    public void Who_tries_an_older_save_and_deletes_what_came_of_it_continues_with_the_newest()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_tries_an_older_save_and_deletes_what_came_of_it_continues_with_the_newest(bool isAfterRestart)
     {
         StartTown();
         Run.Save("Later", SaveType.Manual);
@@ -244,9 +246,11 @@ public class PlayerRunTests : SaveTest
         Assert.Equal("Reef", Run.SaveToContinue!.Name);
         Run.Save("Tried", SaveType.Manual);
         Pass();
-        Assert.Equal("Tried", Run.SaveToContinue!.Name);
-        Run.RemoveSave(Run.SaveToContinue);
-        Assert.Equal("Later", Run.SaveToContinue!.Name);
+        if (isAfterRestart) Restart();
+        var town = Profile.Runs.Single();
+        Assert.Equal("Tried", town.SaveToContinue!.Name);
+        town.RemoveSave(town.SaveToContinue);
+        Assert.Equal("Later", town.SaveToContinue!.Name);
     }
 
     [Theory]

@@ -23,7 +23,7 @@ public sealed class MainMenu : UiElement
     [Authored] DialogProperties _lastUnsaved = null!;
     [Authored] DialogProperties _savingFails = null!;
     [Authored] DialogProperties _filesSetAside = null!;
-    [Authored] TermRef _settingsReset, _restGoesOn;
+    [Authored] TermRef _settingsReset, _achievementsLost, _preferencesReset;
     [Authored] DialogProperties _newestUnreadable = null!;
     [Authored] DialogProperties _allUnreadable = null!;
     [Authored] DialogProperties _unreadableFolders = null!;
@@ -125,11 +125,18 @@ public sealed class MainMenu : UiElement
     void TellOfUnread(string[] files)
     {
         var names = files.Select(Path.GetFileName).ToArray();
-        // Of the other files only what is damaged is lost.
-        var loss = names.Contains(Settings.FILENAME) ? _settingsReset : _restGoesOn;
+        var losses = names.Select(name => ReturnLoss(name).Text);
         PopUpDialog.Instance?.TryOpenPopUpDialog(_filesSetAside, _filesSetAside.ReturnMessage()
-            .Replace("%FILES%", string.Join(", ", names)).Replace("%LOSS%", loss.Text));
+            .Replace("%FILES%", string.Join(", ", names)).Replace("%LOSS%", string.Join(' ', losses)));
     }
+
+    // Of the settings all is lost, of the others only what is damaged.
+    TermRef ReturnLoss(string? file) => file switch
+    {
+        Settings.FILENAME => _settingsReset,
+        PlayerProfile.StatisticsFileName => _achievementsLost,
+        _ => _preferencesReset,
+    };
 
     bool TellOfUnreadableFolders() => TellOfUnreadable(_unreadableFolders, SaveFolders.FindUnreadable(), SaveTexts.Place);
 

@@ -5,7 +5,7 @@ namespace WrackleGame;
 /// <summary>What outlives a single game: the player's runs, the one he plays, and his achievements.</summary>
 public sealed class PlayerProfile(IUser user)
 {
-    const string StatisticsFileName = "statistics.wvt";
+    public const string StatisticsFileName = "statistics.wvt";
     const string LastPlayed = "Wrackle.LastPlayed";
     const string NewestThen = "Wrackle.NewestSaveThen";
 

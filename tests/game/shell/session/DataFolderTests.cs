@@ -123,17 +123,19 @@ public sealed class DataFolderTests : SaveTest
     }
 
     [Fact]
-    public void The_title_says_that_damaged_settings_were_reset_and_finds_the_saves_that_came_back_meanwhile()
+    public void The_title_says_what_damaged_files_cost_and_finds_the_saves_that_came_back_meanwhile()
     {
         StartTown();
         var (saves, aside) = (SaveFolders.Root, PathOf("aside"));
         Directory.Move(saves, aside);
         File.WriteAllText(PathOf(Settings.FILENAME), "{\"AudioPlayerData\":{\"Mas");
+        File.WriteAllText(PathOf("statistics.wvt"), "{\"achiev");
+        File.WriteAllText(PathOf("preferences.txt"), "Wrackle.Wid");
         Restart();
         Load(() => LoadingScreen.LoadScene("_01_MainMenu"));
         Game.Run(0.5f);
-        Assert.Contains(Scenes.FindAll<Label>(), label =>
-            label.PlainText.Contains(Settings.FILENAME) && label.PlainText.Contains("settings were reset"));
+        string[] told = [Settings.FILENAME, "settings were reset", "statistics.wvt", "achievements", "preferences.txt", "controls"];
+        Assert.Contains(Scenes.FindAll<Label>(), label => told.All(label.PlainText.Contains));
         Directory.Move(aside, saves);
         Game.Click("OK");
         Game.Run(0.5f);

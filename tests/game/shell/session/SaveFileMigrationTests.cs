@@ -87,6 +87,11 @@ public class SaveFileMigrationTests : SaveTest
             if (hasTown) Scenes.FindAll<Button>().Single(button => button.Name == "Load").Click();
             Game.Run(0.5f);
             Assert.Contains(Scenes.FindAll<Label>(), label => label.PlainText.Contains($"“Saves/{named}”"));
+            if (hasTown) continue;
+            // Once is enough, also for who starts the game to go on at once.
+            Game.Click("OK");
+            Scenes.FindFirst<MainMenu>()!.ContinueMostRecentSave();
+            Assert.True(PopUpDialog.CanPopup);
         }
         Assert.Equal([.. before.Append("Drift/Drift.wv").Order(StringComparer.Ordinal)], Files());
         TakeLog();

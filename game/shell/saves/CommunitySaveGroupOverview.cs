@@ -34,7 +34,7 @@ public sealed class CommunitySaveGroupOverview : UiElement, ICancelable
         _run = run;
         SceneObject.SetActive(true);
         _communityName.Text = run.CommunityName;
-        List.Fill(run.Saves);
+        List.Fill([.. run.Saves.OrderByDescending(save => save.Made)]);
         _selectableGroup.Initialize(clearSelected: true);
     }
 

@@ -92,6 +92,9 @@ public sealed class SaveInfo : IComparable<SaveInfo>
     public DateTime TimeStamp => MetaData.TimeStamp;
     public long Order => MetaData.Order;
 
+    /// <summary>For lists, which show when it was made. One from a look at an old save has only that one's order.</summary>
+    public long Made => Math.Max(Order, TimeStamp.Ticks);
+
     /// <summary>The order of the last save by hand in its past, which it may be itself.</summary>
     public long LastByHand => Type == SaveType.Manual ? Order : MetaData.LastByHand;
 

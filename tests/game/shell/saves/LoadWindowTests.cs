@@ -273,6 +273,23 @@ public sealed class LoadWindowTests : SaveScreenTest
     }
 
     [Fact]
+    public void What_was_saved_last_heads_the_list_also_after_a_look_at_an_old_save()
+    {
+        StartTown();
+        Run.Save("Later", SaveType.Manual);
+        Pass();
+        Load(() => Run.Continue(Run.Saves.Single(save => save.Name == "Reef")));
+        App.SetPaused(true);
+        App.SetPaused(false);
+        Assert.Equal("Later", Run.SaveToContinue!.Name);
+        OpenMenu();
+        Press("Load");
+        OpenTown();
+        Assert.Equal([SaveFolders.PauseSave, "Later", "Reef"],
+            Scenes.FindAll<CommunitySaveGroupOverviewSlot>().Select(slot => slot.Save.Name));
+    }
+
+    [Fact]
     public void Towns_are_sorted_by_their_newest_save_and_go_with_their_last_one()
     {
         StartTown("Reef");

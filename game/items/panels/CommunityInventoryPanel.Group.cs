@@ -28,6 +28,9 @@ public sealed partial class CommunityInventoryPanel
 
         public int ActiveSlotCount { get; private set; }
 
+        /// <summary>Also while its category is switched off.</summary>
+        public int KindCount => _members.Count(member => member.Show);
+
         public void Initialize(InventoryPanelItemSlot slotPrefab, ItemProperties[] kinds) =>
             (_slotPrefab, _members) =
                 (slotPrefab, [.. kinds.Where(kind => kind.HasAnyTag(Tag)).Select(kind => new Member(kind))]);

@@ -99,7 +99,6 @@ public sealed partial class CommunityInventoryPanel : SceneBehaviour, IInventory
     {
         _columns = ReturnColumnCount();
         var allSlots = _groups.Sum(group => group.ActiveSlotCount);
-        var (width, rows) = (0f, 1);
         foreach (var group in _groups)
         {
             var (grid, slots) = (group.LayoutGroup, group.ActiveSlotCount);
@@ -107,12 +106,30 @@ public sealed partial class CommunityInventoryPanel : SceneBehaviour, IInventory
             if (slots == 0) continue;
             var columns = ReturnGroupColumns(slots, allSlots, _columns);
             if (grid.ConstraintCount != columns) grid.ConstraintCount = columns;
+        }
+        var first = _groups[0].LayoutGroup;
+        var rows = Math.Min(Measure([.. _groups.Where(group => group.ActiveSlotCount > 0)]).Rows, _shownRows);
+        _view.PreferredWidth = ReturnWidth();
+        _view.PreferredHeight = rows * (first.CellSize.Y + first.Spacing.Y) - first.Spacing.Y;
+    }
+
+    /// <summary>There is room for any choice of categories, so that their switches stay where they are when one is pressed.</summary>
+    float ReturnWidth() => Enumerable.Range(1, (1 << _groups.Length) - 1)
+        .Max(choice => Measure([.. _groups.Where((_, i) => (choice >> i & 1) == 1)]).Width);
+
+    (float Width, int Rows) Measure(Group[] shown)
+    {
+        var allSlots = shown.Sum(group => group.KindCount);
+        var (width, rows) = (0f, 1);
+        foreach (var group in shown)
+        {
+            var (grid, slots) = (group.LayoutGroup, group.KindCount);
+            if (slots == 0) continue;
+            var columns = ReturnGroupColumns(slots, allSlots, _columns);
             width += columns * (grid.CellSize.X + grid.Spacing.X) - grid.Spacing.X + grid.Padding.Left + grid.Padding.Right;
             rows = Math.Max(rows, (slots + columns - 1) / columns);
         }
-        var first = _groups[0].LayoutGroup;
-        _view.PreferredWidth = width + (rows > _shownRows ? _scrollBarWidth : 0);
-        _view.PreferredHeight = Math.Min(rows, _shownRows) * (first.CellSize.Y + first.Spacing.Y) - first.Spacing.Y;
+        return (width + (rows > _shownRows ? _scrollBarWidth : 0), rows);
     }
 
     // The room beside the strip is the same on every screen; a wider one gives the strip more columns.

@@ -183,6 +183,31 @@ public class ItemPanelTests
     }
 
     [Theory]
+    [InlineData(4)]
+    [InlineData(23)]
+    [InlineData(38)]
+    [InlineData(100)]
+    public void The_switches_of_the_categories_stay_under_the_finger(int kinds)
+    {
+        using var town = Town.Start(drifters: 0);
+        town.Give(string.Join(',', ItemSettings.Current.ItemProperties.Except([ItemSettings.Current.EnergyItem!])
+            .Where((_, i) => i * kinds / 100 != (i + 1) * kinds / 100).Select(kind => $"{kind} 1")));
+        town.Run(0.5f);
+        var strip = Scenes.FindFirst<CommunityInventoryPanel>()!;
+        var switches = strip.GetAllInChildren<InventoryTagToggle>();
+        var places = Places();
+        // Through every choice of categories, each a press away from the one before.
+        for (var press = 1; press <= 16; press++)
+        {
+            town.Game.Click(switches[Math.Min(System.Numerics.BitOperations.TrailingZeroCount(press), 3)]);
+            town.Game.Step(2);
+            Assert.Equal(places, Places());
+        }
+
+        List<Rect> Places() => switches.ConvertAll(choice => choice.RectTransform.ScreenRect);
+    }
+
+    [Theory]
     [InlineData(1f)]
     [InlineData(1.3f)]
     public void With_every_kind_in_stock_the_strip_keeps_to_its_part_of_the_screen(float interfaceScale)

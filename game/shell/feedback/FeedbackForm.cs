@@ -61,6 +61,7 @@ public sealed class FeedbackForm : PauseMenuWindow
         // Not the title that a broken save gives.
         if (_draft.Title.Length == 0) Preferences.Set(TitleDraft, SavedFolder is null ? _title.Text : "");
         Preferences.Set(DescriptionDraft, SavedFolder is null ? _description.Text : "");
+        Preferences.Flush();
         base.OnDisabled();
     }
 

@@ -111,9 +111,9 @@ public sealed class FeedbackTests : SaveTest
         StartTown();
         OpenForm();
         Form.GetInChildren<InputField>()!.Text = "Sunk";
-        Game.Tap(Key.Escape);
-        StartGame();
-        Load(() => Run.Continue());
+        Form.Disable();
+        Restart();
+        Load(() => Profile.Runs[0].Continue());
         OpenForm();
         Assert.Equal("Sunk", Form.GetInChildren<InputField>()!.Text);
         Form.Submit();

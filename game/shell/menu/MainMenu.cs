@@ -143,8 +143,9 @@ public sealed class MainMenu : UiElement
 
     bool TellOfUnreadableFolders() => TellOfUnreadable(_unreadableFolders, SaveFolders.FindUnreadable(), SaveTexts.Place);
 
-    // Else the list of towns names them.
-    bool TellOfStrays() => Session.Runs.Count == 0 && TellOfUnreadable(_strays, SaveFolders.FindStrays(), SaveTexts.Place);
+    // Else the list of towns names them, or the player has just left them unconverted.
+    bool TellOfStrays() => Session.Runs.Count == 0 && !SaveFileMigration.ReturnRequiresMigration()
+        && TellOfUnreadable(_strays, SaveFolders.FindStrays(), SaveTexts.Place);
 
     // Who hears of it only from the first save that fails has played for nothing until then.
     bool TellThatSavingFails() => SaveFolders.FindFault() is var fault and not SaveFault.None

@@ -11,7 +11,8 @@ public class CtlmapInfo : CtlmapComponent
     protected override void OnButtonDown() { }
 
     protected override bool IsInInteractableUIState() =>
-        base.IsInInteractableUIState() && UIManager.HasFlagsNotSet(_notWhile)
+        base.IsInInteractableUIState()
+        && (_notWhile == PanelContainerFlags.None || UIManager.HasFlagsNotSet(_notWhile))
         && (_onlyWhile == PanelContainerFlags.None || UIManager.HasFlagsSet(_onlyWhile));
 
     protected override void OnActiveInputUpdated(GameEvent? gameEvent)

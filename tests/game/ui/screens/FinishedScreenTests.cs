@@ -84,6 +84,9 @@ public sealed class FinishedScreenTests
         Devices.Post(new PadAxisEvent(0, PadAxis.RightTrigger, 1));
         town.Run(1);
         Look("notices");
+        town.LeaveToMainMenu();
+        town.Game.Run(2, frame: 0.1f);
+        new ScreenTour(town.Game, Look).ThroughTheMainMenu();
         inspector.AssertNoFaults();
 
         // On a small screen the menus and the letters for the town's name need the hints' place. They have no special buttons.

@@ -24,6 +24,8 @@ public sealed partial class TechTreePanel : Panel, ScrollRectZoomHandler.IHandle
     readonly List<TechTreePanelNode> _nodes = [];
     readonly List<TechTreePanelEdge> _edges = [];
     TechTreePanelNode? _selectedNode;
+    /// <summary>Waits for the panel to be shown: until the first time there are no nodes to choose from.</summary>
+    TechTreeNode? _asked;
     /// <summary>The most room since the window opened: whoever begins to talk takes some of it, and moves no node.</summary>
     Vector2 _zoomedFor;
     float _zoom;
@@ -41,23 +43,21 @@ public sealed partial class TechTreePanel : Panel, ScrollRectZoomHandler.IHandle
         MakeEdges();
     }
 
+    protected override void OnOpen(IPanelContext? context) => _asked = context as TechTreeNode;
+
     protected override void OnEnabled()
     {
-        var current = Community.PlayerCommunity?.Research.CurrentResearch?.TechTreeNode;
         // What the player last looked at stays chosen until the town knows it.
-        if (SelectedNode is not { } chosen || chosen.Node.IsUnlocked())
-        {
-            SelectNode(FindNode(current) ?? FindNodeToBeginWith());
-            FinalUpdate.RegisterEndOfFrameOneShot(SnapToSelectedNode);
-        }
+        if (_asked is null && (SelectedNode is not { } chosen || chosen.Node.IsUnlocked()))
+            Show(FindNode(Community.PlayerCommunity?.Research.CurrentResearch?.TechTreeNode) ?? FindNodeToBeginWith());
+        ShowAsked();
         FocusManager.RequestFocus(this);
     }
 
     protected override void OnOpened(IPanelContext? context)
     {
-        if (context is not TechTreeNode asked) return;
-        SelectNode(FindNode(asked));
-        FinalUpdate.RegisterEndOfFrameOneShot(SnapToSelectedNode);
+        // Its window may still be hidden.
+        if (IsActiveAndEnabled) ShowAsked();
     }
 
     protected override void OnLateFrame()
@@ -155,6 +155,18 @@ public sealed partial class TechTreePanel : Panel, ScrollRectZoomHandler.IHandle
         var wanted = SelectedNode?.Node.ReturnWay() ?? [];
         foreach (var edge in _edges) edge.ShowState(leadsToChosen: wanted.Contains(edge.EndNode.Node));
         foreach (var edge in _edges.OrderBy(edge => edge.State)) edge.Transform.SetAsLastSibling();
+    }
+
+    void ShowAsked()
+    {
+        if (_asked is not null) Show(FindNode(_asked));
+        _asked = null;
+    }
+
+    void Show(TechTreePanelNode? node)
+    {
+        SelectNode(node);
+        FinalUpdate.RegisterEndOfFrameOneShot(SnapToSelectedNode);
     }
 
     void SnapToSelectedNode()

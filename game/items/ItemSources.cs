@@ -1,10 +1,11 @@
 namespace WrackleGame;
 
-/// <summary>Where a kind comes from, as its tooltip and its page in the guide tell it.</summary>
+/// <summary>Where a kind comes from and what burns it, as its tooltip and its page in the guide tell it.</summary>
 public sealed class ItemSources
 {
     static readonly PerProcess<Dictionary<ItemProperties, ItemSources>> Known = new(() => []);
 
+    readonly ItemProperties _kind;
     readonly TermRef[] _places;
 
     /// <summary>What makes or grows it.</summary>
@@ -13,11 +14,16 @@ public sealed class ItemSources
     /// <summary>The debris and landmarks that hold it.</summary>
     public IEnumerable<string> Places => _places.Select(place => place.Text);
 
+    /// <summary>What it is fuel for. A game's rules decide which workshops burn anything.</summary>
+    public BuildableProperties[] Burners => !_kind.HasAnyTag(Item.Tags.Fuel) ? [] : Array.FindAll(
+        BuildableSettings.Current.Buildables, building => building.ShowInSurvivalGuide && building.Prefab.Fuel == _kind);
+
     /// <summary>It is found nowhere, and only somebody whom the story sends knows how to make it.</summary>
     public bool NeedSpecialist { get; }
 
     ItemSources(ItemProperties kind)
     {
+        _kind = kind;
         var isCrop = Assets.All<CropDecorationProperties>().Any(crop => crop.Yield.ItemProperties == kind);
         Makers = Array.FindAll(BuildableSettings.Current.Buildables, Makes);
 
@@ -42,6 +48,8 @@ public sealed class ItemSources
     }
 
     public string Describe() => DescribeMakers() + Line(ItemSettings.Current.FoundInText, Places);
+
+    public string DescribeBurners() => Line(ItemSettings.Current.FuelForText, Burners.Select(building => building.Name));
 
     /// <param name="except">What it is needed for: nobody gets his first kelp from the kelp lines that are made of it.</param>
     public string DescribeMakers(IPlaceable? except = null) =>

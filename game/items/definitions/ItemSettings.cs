@@ -27,6 +27,7 @@ public sealed class ItemSettings : Asset
     [Authored] public TermRef PollutionText;
     [Authored] public TermRef MadeInText;
     [Authored] public TermRef FoundInText;
+    [Authored] public TermRef FuelForText;
     [Authored] public TermRef SpokenForText;
     [Authored] public TermRef OnTheWayText;
     [Authored] public TermRef HeldBackText;

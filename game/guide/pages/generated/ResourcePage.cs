@@ -19,7 +19,7 @@ public sealed class ResourcePage(ItemProperties kind, BuildableProperties[] buil
         ReturnPlaces(guide),
         ReturnBuildings(guide, guide.ProducedInString, ItemSources.Of(kind).Makers),
         ReturnBuildings(guide, guide.UsedInString, Shown(prefab => prefab.Get<Producer>()?.ReturnUsesItem(kind) == true)),
-        ReturnBuildings(guide, guide.FuelForString, Shown(Burns)),
+        ReturnBuildings(guide, guide.FuelForString, ItemSources.Of(kind).Burners),
         ReturnCosts(guide));
 
     PageSection ReturnResourceInfo(SurvivalGuideProperties guide)
@@ -46,8 +46,6 @@ public sealed class ResourcePage(ItemProperties kind, BuildableProperties[] buil
         foreach (var building in listed) section.Link(building);
         return section;
     }
-
-    bool Burns(Buildable prefab) => kind.HasAnyTag(Item.Tags.Fuel) && prefab.Fuel == kind;
 
     PageSection? ReturnPlaces(SurvivalGuideProperties guide)
     {

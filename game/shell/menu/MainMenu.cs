@@ -107,12 +107,12 @@ public sealed class MainMenu : UiElement
         if (offered is { Problem: not SaveProblem.None } && run!.Saves.Contains(offered) && TellOfUnreadable([offered])) return;
         if (offered is not null && !run!.Saves.Contains(offered))
             PopUpDialog.Instance?.TryOpenPopUpDialog(_saveGone, _saveGone.ReturnMessage(offered));
-        else if (Session.Runs.Count == 0 && !KnowsOfOldSaves) PopUpDialog.Instance?.TryOpenPopUpDialog(_nothingSaved);
+        else if (Session.Runs.Count == 0 && !HasUnusableSaves) PopUpDialog.Instance?.TryOpenPopUpDialog(_nothingSaved);
         else _mostRecentlySavedRun?.Continue();
     }
 
-    /// <summary>The player has just read that Continue can't use them, or has left them unconverted.</summary>
-    bool KnowsOfOldSaves => _toldUnreadable.Count > 0 || SaveFileMigration.ReturnRequiresMigration();
+    /// <summary>The title has told of them, or has offered to convert them.</summary>
+    static bool HasUnusableSaves => SaveFolders.FindUnreadable().Any() || SaveFolders.FindStrays().Any();
 
     public void StartGame(GameSetup setup)
     {

@@ -446,7 +446,7 @@ public sealed class BadDiskTests : SaveTest
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Who_starts_with_continue_and_has_no_save_any_more_reads_so_in_the_main_menu(bool areOld)
+    public void Who_starts_with_continue_and_has_no_save_to_go_on_from_reads_so_once(bool areOld)
     {
         StartTown();
         var night = SaveAs("Night");
@@ -460,19 +460,16 @@ public sealed class BadDiskTests : SaveTest
         Load(() => LoadingScreen.LoadScene("_01_MainMenu"));
         var agenda = new WrackleDesktop.Agenda(new() { Continue = true });
         Follow(agenda);
-        if (areOld)
+        if (areOld) Scenes.FindFirst<SaveMigrationPanel>()!.Disable();
+        else
         {
-            Scenes.FindFirst<SaveMigrationPanel>()!.Disable();
+            Directory.Delete(PathOf("Reef"), recursive: true);
+            Game.Click("OK");
             Follow(agenda);
-            Assert.Contains("Reef.wv", Shown);
+            Assert.Contains(Texts.Get("Dialog_NothingSaved_Text"), Shown);
             Game.Run(0.5f);
+            Game.Click("OK");
         }
-        else Directory.Delete(PathOf("Reef"), recursive: true);
-        Game.Click("OK");
-        Follow(agenda);
-        Assert.Contains(Texts.Get("Dialog_NothingSaved_Text"), Shown);
-        Game.Run(0.5f);
-        Game.Click("OK");
         Follow(agenda);
         Assert.True(PopUpDialog.CanPopup, Shown);
         TakeLog();

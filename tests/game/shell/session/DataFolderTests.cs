@@ -134,7 +134,8 @@ public sealed class DataFolderTests : SaveTest
         Restart();
         Load(() => LoadingScreen.LoadScene("_01_MainMenu"));
         Game.Run(0.5f);
-        string[] told = [Settings.FILENAME, "settings were reset", "statistics.wvt", "achievements", "preferences.txt", "controls"];
+        string[] told =
+            [Settings.FILENAME, "settings were reset", "statistics.wvt", "achievements", "preferences.txt", "controls"];
         Assert.Contains(Scenes.FindAll<Label>(), label => told.All(label.PlainText.Contains));
         Directory.Move(aside, saves);
         Game.Click("OK");

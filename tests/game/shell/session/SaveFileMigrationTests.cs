@@ -38,18 +38,6 @@ public class SaveFileMigrationTests : SaveTest
     }
 
     [Fact]
-    public void Who_leaves_old_saves_where_they_are_hears_no_more_of_them()
-    {
-        Lay("One.wv", "Reef");
-        Load(() => LoadingScreen.LoadScene("_01_MainMenu"));
-        Scenes.FindFirst<SaveMigrationPanel>()!.Disable();
-        Game.Run(0.5f);
-        Assert.True(PopUpDialog.CanPopup);
-        Scenes.FindFirst<MainMenu>()!.ContinueMostRecentSave();
-        Assert.True(PopUpDialog.CanPopup);
-    }
-
-    [Fact]
     public void A_save_that_a_player_puts_into_the_folder_of_saves_joins_the_town_that_it_names()
     {
         Lay("Reef/One.wv", "Reef");

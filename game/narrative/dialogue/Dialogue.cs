@@ -22,6 +22,8 @@ public sealed class Dialogue(DialogueTreeProperties properties) : ITextParameter
     public AgentDescriptor? CurrentSpeaker => _speakerOverride ?? MainSpeaker;
     public DialoguePanelOptions? CurrentDialoguePanelOptions => CurrentNode?.DialoguePanelOptions;
 
+    Quest? ExplainedQuest => Interactable?.ExplainedQuest;
+
     public string? GetParameterValue(string name) => name switch
     {
         "NAME" or "CURRENT_SPEAKER" => CurrentSpeaker?.Name,
@@ -32,7 +34,7 @@ public sealed class Dialogue(DialogueTreeProperties properties) : ITextParameter
     public void SetIsRepeat(bool isRepeat) => IsInRepeat = isRepeat;
 
     /// <summary>The current line asks for something, and the player has done all of it.</summary>
-    public bool IsDone => CurrentNode is { } node && AsksForWhatIsDone(node.Properties);
+    public bool IsDone => CurrentNode is { } node && !_leavesNothingOut && AsksForWhatIsDone(ExplainedQuest, node.Properties);
 
     public bool IsDialogueOver() => CurrentNode is null;
 
@@ -60,11 +62,11 @@ public sealed class Dialogue(DialogueTreeProperties properties) : ITextParameter
         return PlaySpecificDialogueBranch(entryNode, panel);
     }
 
-    /// <summary>Whether from that line on something is said that doesn't ask for what the quest's player has done.</summary>
+    /// <summary>Whether from that line on something is said that still makes sense to the quest's player.</summary>
     public static bool HasWordsFor(Quest? quest, DialogueNodeProperties? line)
     {
         for (; line is not null; line = LastFitting(line.Branches))
-            if (line is DialogueNodeSentenceProperties && !AsksForWhatIsDone(quest, line)) return true;
+            if (line is DialogueNodeSentenceProperties && !IsPointless(quest, line)) return true;
         return false;
     }
 
@@ -79,7 +81,7 @@ public sealed class Dialogue(DialogueTreeProperties properties) : ITextParameter
     public bool PlayBranch(DialogueNodeProperties branch, DialoguePanel panel)
     {
         LeaveCurrentNode(panel);
-        while (AsksForWhatIsDone(branch))
+        while (!_leavesNothingOut && IsPointless(ExplainedQuest, branch))
         {
             if (LastFitting(branch.Branches) is not { } next) return false;
             branch = next;
@@ -134,8 +136,8 @@ public sealed class Dialogue(DialogueTreeProperties properties) : ITextParameter
     static T? LastFitting<T>(IEnumerable<T> next) where T : DialogueNodeProperties =>
         next.LastOrDefault(node => node.AreConditionsMet());
 
-    bool AsksForWhatIsDone(DialogueNodeProperties node) =>
-        !_leavesNothingOut && AsksForWhatIsDone(Interactable?.ExplainedQuest, node);
+    static bool IsPointless(Quest? quest, DialogueNodeProperties node) =>
+        AsksForWhatIsDone(quest, node) || (node.Needs.Count > 0 && quest?.AreDone(node.Needs) == false);
 
     static bool AsksForWhatIsDone(Quest? quest, DialogueNodeProperties node) =>
         node.Asks.Count > 0 && quest?.AreDone(node.Asks) == true;

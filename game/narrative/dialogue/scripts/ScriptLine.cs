@@ -41,6 +41,9 @@ public sealed class ScriptLine
 
     /// <summary>The ids of the quest's objectives that it asks for. Once they are done it is left out.</summary>
     [Authored] public List<int> Asks = [];
+
+    /// <summary>The ids of those without which it makes no sense. While one of them is open it is left out.</summary>
+    [Authored] public List<int> Needs = [];
     [Authored] public bool End;
     [Authored] public string Id = "";
 

@@ -21,6 +21,10 @@ public abstract class DialogueNodeProperties
 
     /// <summary>The ids of the objectives that it asks for.</summary>
     public IReadOnlyList<int> Asks { get; internal set; } = [];
+
+    /// <summary>The ids of those without which it makes no sense.</summary>
+    public IReadOnlyList<int> Needs { get; internal set; } = [];
+
     public DialoguePanelOptions DialoguePanelOptions { get; internal set; } = new();
 
     public bool AreConditionsMet() => Conditions.All(condition => condition.IsMet());

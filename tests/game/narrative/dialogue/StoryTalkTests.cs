@@ -377,7 +377,7 @@ public sealed class StoryTalkTests
     {
         using var town = Town.Start(drifters: 1);
         var ui = GameManager.UIManager!;
-        town.Talk("something_to_drink", "QuestAccepted");
+        town.Talk("bright_ideas", "QuestAccepted");
         PanelID[] windows = [PanelID.TechTreePanel, PanelID.AssignmentPanel, PanelID.SurvivalGuide, PanelID.DailyReportPanel];
         foreach (var id in windows)
         {

@@ -433,6 +433,29 @@ public sealed class LessonTests
             $"Open: {string.Join("; ", open)}\n{string.Join('\n', heard)}");
     }
 
+    [Fact]
+    public void The_mate_speaks_of_a_boiler_only_while_one_stands_and_waits_until_it_does()
+    {
+        using var town = StartBefore("something_to_drink", out var walk);
+        var (build, select) = StepsOf("something_to_drink", town, walk) switch { var steps => (steps[0], steps[1]) };
+        build.Do();
+        select.Do();
+        build.Undo!();
+        Begin(town, walk, "something_to_drink");
+        Assert.Equal(["We had a salt boiler."], Sentences());
+        build.Do();
+        town.RunUntil(() => town.Box.Text.StartsWith("A boiler."), 10);
+
+        build.Undo!();
+        Assert.Equal(["A boiler."], Sentences());
+        Assert.False(Town.FindQuest("something_to_drink")!.IsBeingExplained);
+        Town.FindQuest("something_to_drink")!.RepeatLastDialogue();
+        Assert.Equal(["We had a salt boiler."], Sentences());
+
+        IEnumerable<string> Sentences() =>
+            HearLesson(town, "something_to_drink").Select(line => line[..(line.IndexOf('.') + 1)]);
+    }
+
     /// <summary>What is said until the lesson has been explained.</summary>
     /// <param name="asked">Gets the ids of the objectives that were asked for.</param>
     static List<string> HearLesson(Town town, string lesson, HashSet<int>? asked = null)

@@ -91,6 +91,18 @@ public sealed class StoryTalkTests
     }
 
     [Fact]
+    public void Whoever_has_sails_without_a_cable_is_told_so_when_they_are_praised()
+    {
+        using var town = Town.Start(drifters: 1);
+        var sails = town.Place("Sails", at: (0, 7), finished: true);
+        town.Talk("fit_to_carry", "QuestCompleted");
+        Assert.Contains(town.HearWords(), line => line.StartsWith("Run a cable from the sails"));
+        Town.Cable(town.Heart, sails);
+        town.Talk("fit_to_carry", "QuestCompleted");
+        Assert.DoesNotContain(town.HearWords(), line => line.Contains("cable"));
+    }
+
+    [Fact]
     public void The_opening_stands_still_until_the_town_is_named_and_then_says_the_name()
     {
         using var town = Town.Start();

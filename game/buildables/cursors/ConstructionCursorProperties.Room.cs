@@ -26,19 +26,33 @@ public abstract partial class ConstructionCursorProperties
     /// </summary>
     protected enum PlaceWorth { Harmful, Bad, Poor, Fair, Good }
 
-    /// <summary>
-    /// What the place is worth where the preview lies. A cable should still reach when a click beside its middle moves the
-    /// building along the edge.
-    /// </summary>
+    /// <summary>What the place is worth where the preview lies.</summary>
     protected virtual PlaceWorth Judge(ConstructionPreview preview) => FindConcern(preview) switch
     {
-        PlacementFault.None when CablePlan.FindConcern(preview.Visual, spare: preview.Properties.Width) == PlacementFault.None =>
-            PlaceWorth.Good,
-        PlacementFault.None => PlaceWorth.Fair,
+        PlacementFault.None => IsSafeAllOver(preview) ? PlaceWorth.Good : PlaceWorth.Fair,
         PlacementFault.ClosesBerth => PlaceWorth.Harmful,
         PlacementFault.LastEdge => ClosesBerth(preview.Polygon) ? PlaceWorth.Harmful : PlaceWorth.Bad,
         _ => PlaceWorth.Poor,
     };
+
+    /// <summary>
+    /// A click beside the middle of the place moves the building along the edge or round its corner, and that is no worse.
+    /// </summary>
+    bool IsSafeAllOver(ConstructionPreview preview)
+    {
+        var placement = ReturnPlacementOf(preview);
+        var isSafe = preview.OutlineCorners.ConvertAll(corner => corner.Position).TrueForAll(IsSafeAt);
+        placement.ApplyTo(preview);
+        return isSafe;
+
+        bool IsSafeAt(Vector3 pointer)
+        {
+            placement.ApplyTo(preview);
+            UpdateTransform(preview, pointer, out _, gridSnapping: true);
+            return preview.FindFault(needsHook: true, checkFreeformBlockers: false, out _) != PlacementFault.None
+                || FindConcern(preview) == PlacementFault.None;
+        }
+    }
 
     /// <summary>The building may stand there all the same: the player is only warned.</summary>
     PlacementFault FindConcern(ConstructionPreview preview) =>

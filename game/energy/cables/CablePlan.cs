@@ -4,14 +4,13 @@ namespace WrackleGame;
 public static class CablePlan
 {
     /// <summary>It may stand there all the same: a mast can follow.</summary>
-    /// <param name="spare">How much of the last cable should be left over.</param>
-    public static PlacementFault FindConcern(VisualPrefab preview, float spare = 0) =>
-        EnergyGridConnector.FindPlug(preview) is { } plug && !CanJoinHeart(plug.Position, spare)
+    public static PlacementFault FindConcern(VisualPrefab preview) =>
+        EnergyGridConnector.FindPlug(preview) is { } plug && !CanJoinHeart(plug.Position)
             ? PlacementFault.BeyondCables
             : PlacementFault.None;
 
     /// <summary>Through whatever stands or is being built between them and has a free plug.</summary>
-    static bool CanJoinHeart(Vector3 plug, float spare)
+    static bool CanJoinHeart(Vector3 plug)
     {
         List<EnergyGridConnector> free =
             [.. QuickConnecting.QuickConnectors.Select(spot => spot.Component).Where(connector => connector.HasFreePlug)];
@@ -19,7 +18,7 @@ public static class CablePlan
         for (var i = 0; i < joined.Count; i++)
         {
             var next = joined[i];
-            if (next.Reaches(plug, spare)) return true;
+            if (next.Reaches(plug)) return true;
             joined.AddRange(free.Except(joined).Where(other => next.Reaches(other.ConnectionTransform.Position)).ToArray());
         }
         return false;

@@ -102,8 +102,8 @@ public abstract class EnergyGridConnector : SceneBehaviour, IPersistentReference
     /// <summary>
     /// Whether a cable is long enough from here to a plug there, and so from there to here. Heights don't count.
     /// </summary>
-    public bool Reaches(Vector3 plug, float spare = 0) =>
-        ConnectionTransform.Position.DistanceToLeveled(plug) + spare < BuildableSettings.Current.CableLinkRange;
+    public bool Reaches(Vector3 plug) =>
+        ConnectionTransform.Position.DistanceToLeveled(plug) < BuildableSettings.Current.CableLinkRange;
 
     public bool HasFreePlug => IndexOf(null) >= 0;
 

@@ -387,6 +387,32 @@ public sealed class BoatTests
         Assert.Equal((true, null), (BuildingHands.Preview.IsValid, BuildablePreviewTooltip.Instance!.Warning));
     }
 
+    /// <param name="crates">That take the barge's east side, so that the frame lies elsewhere.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void No_click_into_the_frame_of_a_free_place_shuts_in_the_boat_of_a_new_barge(bool crates)
+    {
+        using var town = Town.Start(heart: "barge_heart", stock: "driftwood 20, planks 20, rope 6, bottles 8");
+        if (crates)
+            foreach (var z in new[] { -2, 2 }) town.Place("crate_stack", at: (7, z), finished: true);
+        town.Run(1);
+        var hands = new BuildingHands(town);
+        foreach (var building in new[] { "crate_stack", "shelter", "fishing_hut", "mooring_point", "square", "walkway" })
+        {
+            hands.Take(building);
+            hands.Point(0, -60);
+            var frame = Scenes.FindAll<VisualBoundary>().Single(frame => frame.Name == "free_place").Transform.Position;
+            var reach = Assets.Get<BuildableProperties>(building == "walkway" ? "pontoon" : building).Width;
+            for (var x = -reach; x <= reach; x++)
+                for (var z = -reach; z <= reach; z++)
+                {
+                    hands.Point(frame.X + x, frame.Z + z);
+                    Assert.True(BuildablePreviewTooltip.Instance!.Warning is null, $"{building}: {x}, {z} of {frame}");
+                }
+        }
+    }
+
     /// <summary>
     /// The barge's boat lies in the south, between crates, and gets out to the east. There is more room there than in the north.
     /// </summary>

@@ -95,7 +95,7 @@ public sealed class DestinationTests
 
         town.ClickOnChart(toWreck.X, toWreck.Z);
         Assert.Empty(Scenes.FindAll<MovementEventButton>());
-        Assert.Contains(Scenes.FindAll<Label>(), label => label.Text.EndsWith("\nWe're there: close the chart"));
+        Assert.Contains(Scenes.FindAll<Label>(), label => label.Text.EndsWith("\nWe're there: zoom in or close the chart"));
 
         var beside = toWreck + toWreck.Direction() * (toWreck.Length() + 2);
         town.ClickOnChart(beside.X, beside.Z);

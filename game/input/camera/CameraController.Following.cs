@@ -7,7 +7,7 @@ public sealed partial class CameraController
 
     [Authored] TransformPositionTweener? _centerOnTownheartTween;
     /// <summary>The nearest views over the roofs, from above and from aslant; at level 0 one often fills the picture.</summary>
-    [Authored] float _nearestZoomFromAbove = 0.02f, _nearestZoomFromAslant = 0.1f;
+    [Authored] float _nearestZoomFromAbove = 0.04f, _nearestZoomFromAslant = 0.1f;
 
     Transform? _lockedTransform;
     Routine? _centerOnTownheartRoutine;

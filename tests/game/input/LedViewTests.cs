@@ -134,7 +134,7 @@ public sealed class LedViewTests
     {
         using var town = Town.Start(drifters: 1);
         Models.Open(Path.Combine(Content.Folder, "models"));
-        var school = town.Place("school", at: (0, 14), finished: true);
+        var tallest = town.Place("watchtower", at: (0, 14), finished: true);
         var drifter = town.Drifters[0].SceneObject;
         View.SetZoom(0, overwriteDesiredZoom: true);
         switch (where)
@@ -163,7 +163,7 @@ public sealed class LedViewTests
         }
         town.Run(2);
         // A roof right below the camera would fill the picture too.
-        var free = school.GetInChildren<ModelView>()!.Meshes.Max(mesh => mesh.Bounds.Max.Y) + 2;
+        var free = tallest.GetInChildren<ModelView>()!.Meshes.Max(mesh => mesh.Bounds.Max.Y) + 2;
         Assert.InRange(CameraController.MainCameraPosition.Y, free, 50);
     }
 

@@ -253,7 +253,7 @@ public class RadioTests
     }
 
     [Fact]
-    public void The_row_of_cards_pages_and_only_cards_that_were_shown_stop_being_new_also_after_a_load()
+    public void The_row_of_cards_pages_and_opens_at_its_start_and_only_cards_that_were_shown_stop_being_new_also_after_a_load()
     {
         using var town = OnTheAir(day: 48);
         var count = Calls.Count;
@@ -264,6 +264,11 @@ public class RadioTests
         Assert.False(Arrow("Left").Exists());
         town.Game.Click(Arrow("Right")!);
         Assert.Equal(Calls[1..4], Cards.Select(card => card.RadioMessage!.Properties.Name));
+        town.Game.Tap(Key.Escape);
+        town.Run(0.5f);
+        GameManager.UIManager!.DisplayPanel(PanelID.RadioMessagePanel);
+        town.Run(0.5f);
+        Assert.Equal(Calls[..3], Cards.Select(card => card.RadioMessage!.Properties.Name));
         town.Game.Tap(Key.Escape);
         town.Run(0.5f);
 

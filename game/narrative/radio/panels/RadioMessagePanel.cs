@@ -29,7 +29,7 @@ public sealed class RadioMessagePanel : Panel
     protected override void OnOpened(IPanelContext? context)
     {
         var announced = Messages.ToList().FindIndex(message => message.IsDialogueOption);
-        SetFirstOptionIndex(announced >= 0 ? announced : _firstOptionIndex);
+        SetFirstOptionIndex(Math.Max(0, announced));
         // The cards are shown only when the container has opened too.
         if (WrackleInputManager.IsJoystick) FinalUpdate.RegisterOneShot(() => SelectOption(announced));
     }

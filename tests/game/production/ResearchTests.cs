@@ -73,6 +73,23 @@ public class ResearchTests
     }
 
     [Fact]
+    public void The_research_button_has_a_dot_from_the_end_of_a_research_until_the_player_opens_the_tech_tree()
+    {
+        static bool HasDot() => ResearchAlert.FindIn(GameManager.UIManager!)!.IsOn;
+        using var town = Start(points: 3);
+        // Its bar is hidden then.
+        town.OpenChart();
+        Research.StartResearch(Node("tar_burning"));
+        Assert.False(HasDot());
+        Research.FinishResearch();
+        town.CloseChart();
+        town.SaveAndLoad();
+        Assert.True(HasDot());
+        GameManager.UIManager!.DisplayPanel(PanelID.TechTreePanel);
+        Assert.False(HasDot());
+    }
+
+    [Fact]
     public void Changing_to_another_node_keeps_the_points_spent_but_not_the_work_towards_the_next()
     {
         using var town = Start(points: 1);

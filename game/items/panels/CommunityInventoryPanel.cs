@@ -113,7 +113,7 @@ public sealed partial class CommunityInventoryPanel : SceneBehaviour, IInventory
         _view.PreferredHeight = rows * (first.CellSize.Y + first.Spacing.Y) - first.Spacing.Y;
     }
 
-    /// <summary>There is room for any choice of categories, so that their switches stay where they are when one is pressed.</summary>
+    /// <summary>There is room for any choice of categories: their switches stay where they are when one is pressed.</summary>
     float ReturnWidth() => Enumerable.Range(1, (1 << _groups.Length) - 1)
         .Max(choice => Measure([.. _groups.Where((_, i) => (choice >> i & 1) == 1)]).Width);
 

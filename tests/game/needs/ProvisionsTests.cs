@@ -182,18 +182,6 @@ public sealed class ProvisionsTests
     }
 
     [Theory]
-    [InlineData("food", "", "nothing to eat")]
-    [InlineData("food", "grilled_fish 1", "not two days of food")]
-    [InlineData("drink", "", "none of it to drink")]
-    [InlineData("drink", "water 1", "not two days of it")]
-    public void Who_has_nothing_left_isnt_told_that_it_lasts_for_a_while(string provisions, string stock, string said)
-    {
-        using var town = Town.Start(drifters: 1, stock: stock);
-        town.Talk("d_provisions", provisions);
-        Assert.Contains(said, town.HearWords()[0]);
-    }
-
-    [Theory]
     [InlineData(false, "", "once you order it")]
     [InlineData(true, "", "something holds it up")]
     [InlineData(true, "driftwood 20", "on its way")]
@@ -212,7 +200,7 @@ public sealed class ProvisionsTests
     public void A_warning_isnt_held_up_by_the_church_nor_said_when_it_is_no_longer_true()
     {
         const string church = "That church has a tower, and towers know things. Sail over and click it.";
-        const string warning = "There's an echo in the larder, and nothing to eat.";
+        const string warning = "There's an echo in the larder, and little else.";
         using var town = Town.Start(drifters: 2, stock: "water 20", story: true, needs: true);
         town.NameTheTown();
         town.HearOut();

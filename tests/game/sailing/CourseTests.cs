@@ -156,7 +156,7 @@ public sealed class CourseTests
         town.CloseChart();
         if (reason == "talk")
         {
-            town.Talk("a_good_view", "scouted");
+            town.Talk("somebody_waving", "QuestAccepted");
             town.HearWords();
             town.Run(1);
         }

@@ -592,7 +592,7 @@ public sealed class LessonTests
         GameManager.Instance!.RunSettings.SetDietVitalMode(DietVitalMode.OncePerDay);
         town.SkipToNextMorning();
         for (var i = 0; i < 40 && !town.Box.Text.Contains("to drink"); i++) town.Run(1);
-        Assert.Contains("none of it to drink", town.Box.Text);
+        Assert.Contains("hardly a drop to drink", town.Box.Text);
     }
 
     [Fact]

@@ -27,7 +27,10 @@ public sealed class ItemSources
         var isCrop = Assets.All<CropDecorationProperties>().Any(crop => crop.Yield.ItemProperties == kind);
         Makers = Array.FindAll(BuildableSettings.Current.Buildables, Makes);
 
-        var patches = Assets.All<PointOfInterestProperties>().Where(patch => patch.PossibleKinds.Contains(kind));
+        // What a quest puts into the sea is for the story to tell of.
+        var errands = Assets.All<QuestProperties>().SelectMany(quest => quest.Variables).OfType<POIVariable>();
+        var patches = Assets.All<PointOfInterestProperties>()
+            .Where(patch => patch.PossibleKinds.Contains(kind) && errands.All(errand => errand.Kind != patch));
         var landmarks = Assets.All<LandmarkBehaviour>().Where(landmark => Holds(landmark, kind));
         _places = [.. patches.Select(patch => patch.Title).Distinct(), .. landmarks.Select(landmark => landmark.NameTerm)];
 

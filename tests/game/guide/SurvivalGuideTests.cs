@@ -219,6 +219,15 @@ public sealed class SurvivalGuideTests
     }
 
     [Fact]
+    public void Nobody_is_sent_to_look_for_debris_that_only_a_quest_puts_into_the_sea()
+    {
+        using var town = Town.Start(drifters: 0);
+        var places = ItemSources.Of(Town.Kind("copper")).Places;
+        Assert.Contains("Field of scrap", places);
+        Assert.DoesNotContain("Dropped stores", places);
+    }
+
+    [Fact]
     public void The_page_of_a_building_that_has_to_be_researched_names_the_research()
     {
         using var town = Town.Start(drifters: 0, researched: false);

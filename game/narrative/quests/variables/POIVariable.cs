@@ -20,6 +20,8 @@ public sealed class POIVariable : QuestVariableBase
 
     PointOfInterestSpawner? _spawner;
 
+    public PointOfInterestProperties? Kind => _poiProperties;
+
     public override QuestVariableType Type => QuestVariableType.PointOfInterest;
 
     public override bool Initialize()

@@ -15,6 +15,9 @@ public sealed partial class TextManager : Component, ITextParameters
         // Said only where stoves need it.
         _ when name.StartsWith("FUEL:", StringComparison.Ordinal) =>
             ProducerEnergy.DoStovesBurnFuel ? name["FUEL:".Length..] : "",
+        // Said only where it can come true.
+        _ when name.StartsWith("STORY:", StringComparison.Ordinal) =>
+            TechTreeRequirement.OnlyInStory is null ? name["STORY:".Length..] : "",
         // Heads a page about things that the story brings.
         "ONLYINSTORY" => TechTreeRequirement.OnlyInStory is { } remark ? $"<style=lead>{remark}.</style> " : "",
         "RADIOADVICE" => GameManager.RadioMessagesManager.Advice,

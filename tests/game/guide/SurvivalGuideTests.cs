@@ -237,6 +237,20 @@ public sealed class SurvivalGuideTests
     }
 
     [Theory]
+    [InlineData("Note_Sailing_Why", "the parcel")]
+    [InlineData("Note_Illness_Treat", "clinic")]
+    [InlineData("Tutorial_Pollution_More", "clinic")]
+    [InlineData("Building_Laboratory_Text", "A chemist")]
+    [InlineData("Item_Herring_Description", "gull")]
+    [InlineData("Item_Circuits_Description", "radios")]
+    [InlineData("Item_RocketFuel_Description", "the rocket")]
+    public void A_text_speaks_of_what_the_story_brings_only_where_there_is_one(string term, string promise)
+    {
+        using (Town.Start(drifters: 0, world: "story_world")) Assert.Contains(promise, Texts.Get(term));
+        using (Town.Start(drifters: 0, world: "classic_world")) Assert.DoesNotContain(promise, Texts.Get(term));
+    }
+
+    [Theory]
     [InlineData("classic_world", true)]
     [InlineData("story_world", false)]
     public void In_a_game_without_the_story_the_pages_on_what_only_that_brings_say_so(string world, bool isSaid)
@@ -245,7 +259,7 @@ public sealed class SurvivalGuideTests
         using var town = Town.Start(drifters: 0, world: world, researched: false);
         string[] pages =
         [
-            "note-duties", "note-gulls", "note-radio", "note-parcel", "item-harbour_pie", "item-star_core",
+            "note-duties", "note-weight", "note-gulls", "note-radio", "note-parcel", "item-harbour_pie", "item-star_core",
             .. "bird_house clinic drawing_office fusion_reactor ozone_shield radio_station rocket sun_mirror".Split(' ')
                 .Select(building => $"buildable-{building}"),
             .. AgentDescriptor.GetProperties().SpecializedBackgrounds.Select(person => person.SurvivalGuideIdentifier),

@@ -6,13 +6,15 @@ public sealed class ItemSources
     static readonly PerProcess<Dictionary<ItemProperties, ItemSources>> Known = new(() => []);
 
     readonly ItemProperties _kind;
-    readonly TermRef[] _places;
+    readonly TermRef[] _patches;
+    readonly LandmarkBehaviour[] _landmarks;
 
     /// <summary>What makes or grows it.</summary>
     public BuildableProperties[] Makers { get; }
 
     /// <summary>The debris and landmarks that hold it.</summary>
-    public IEnumerable<string> Places => _places.Select(place => place.Text);
+    public IEnumerable<string> Places =>
+        _patches.Select(patch => patch.Text).Concat(_landmarks.Where(IsInThisSea).Select(landmark => landmark.Name));
 
     /// <summary>What it is fuel for. A game's rules decide which workshops burn anything.</summary>
     public BuildableProperties[] Burners => !_kind.HasAnyTag(Item.Tags.Fuel) ? [] : Array.FindAll(
@@ -32,11 +34,12 @@ public sealed class ItemSources
         var patches = Assets.All<PointOfInterestProperties>()
             .Where(patch => patch.PossibleKinds.Contains(kind) && errands.All(errand => errand.Kind != patch));
         var landmarks = Assets.All<LandmarkBehaviour>().Where(landmark => Holds(landmark, kind));
-        _places = [.. patches.Select(patch => patch.Title).Distinct(), .. landmarks.Select(landmark => landmark.NameTerm)];
+        (_patches, _landmarks) = ([.. patches.Select(patch => patch.Title).Distinct()], [.. landmarks]);
 
         var recipes = Makers.SelectMany(building => building.Prefab.Get<Producer>()?.Properties.Recipes ?? [])
             .Where(recipe => recipe.ReturnProducesItem(kind)).ToList();
-        NeedSpecialist = _places.Length == 0 && recipes.Count > 0 && recipes.TrueForAll(recipe => recipe.NeedsSpecialist);
+        NeedSpecialist = _patches.Length + _landmarks.Length == 0 && recipes.Count > 0
+            && recipes.TrueForAll(recipe => recipe.NeedsSpecialist);
 
         bool Makes(BuildableProperties building) => building.ShowInSurvivalGuide
             && (building.Prefab.Get<Producer>()?.Properties.Recipes.Exists(recipe => recipe.CanProduceItem(kind)) == true
@@ -61,6 +64,10 @@ public sealed class ItemSources
     static string Line(TermRef text, IEnumerable<string> names) => names.Any()
         ? "\n" + text.Text.Replace("%NAMES%", string.Join(", ", names), StringComparison.Ordinal)
         : "";
+
+    /// <summary>Gulls come only with the story, and their rocks with them.</summary>
+    static bool IsInThisSea(LandmarkBehaviour landmark) =>
+        landmark.PrimaryLandmarkFeature != LandmarkFeature.Animals || TechTreeRequirement.OnlyInStory is null;
 
     static bool Holds(LandmarkBehaviour landmark, ItemProperties kind)
     {

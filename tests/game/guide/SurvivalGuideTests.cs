@@ -218,13 +218,15 @@ public sealed class SurvivalGuideTests
         });
     }
 
-    [Fact]
-    public void Nobody_is_sent_to_look_for_debris_that_only_a_quest_puts_into_the_sea()
+    [Theory]
+    [InlineData("copper", "Field of scrap", "Dropped stores", "story_world")]
+    [InlineData("mussels", "Kelp bed", "Gull Rock", "classic_world")]
+    public void Nobody_is_sent_to_look_for_a_good_where_this_sea_has_none(string good, string place, string nowhere, string world)
     {
-        using var town = Town.Start(drifters: 0);
-        var places = ItemSources.Of(Town.Kind("copper")).Places;
-        Assert.Contains("Field of scrap", places);
-        Assert.DoesNotContain("Dropped stores", places);
+        using var town = Town.Start(drifters: 0, world: world);
+        var places = ItemSources.Of(Town.Kind(good)).Places;
+        Assert.Contains(place, places);
+        Assert.DoesNotContain(nowhere, places);
     }
 
     [Fact]

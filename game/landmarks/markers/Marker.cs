@@ -34,7 +34,7 @@ public partial class Marker : SceneBehaviour, IPersistentReference, ISelectable,
     /// <summary>It went while there was still something wanted in its circle.</summary>
     public bool ManuallyRemoved { get; private set; }
 
-    /// <summary>The town has sailed out of its drifters' reach.</summary>
+    /// <summary>Out of its drifters' reach: the town has sailed on, or is built over all of its circle.</summary>
     public bool IsLeftBehind { get; private set; }
     public int PersistentIndex { get; set; } = -1;
 
@@ -221,6 +221,7 @@ public partial class Marker : SceneBehaviour, IPersistentReference, ISelectable,
         if (GameManager.GraphManager?.WaterSurfaceGraph.ReturnNode(Transform.Position) is not { Clearance: 0 } covered) return;
         if (!covered.TryReturnClosedNodeWithClearance(out var open, (byte)MarkerCursorProperties.RequiredClearance, (int)Radius))
         {
+            IsLeftBehind = true;
             Remove();
             return;
         }
@@ -246,7 +247,7 @@ public partial class Marker : SceneBehaviour, IPersistentReference, ISelectable,
     void OnProjectFinished(Project project, bool success)
     {
         UnlinkProject(project);
-        IsLeftBehind = project.IsLeftBehind;
+        IsLeftBehind |= project.IsLeftBehind;
         Splash();
         if (success) MarkerEvent.Dispatch(GameEventType.MarkerFinished, this);
         // Now and not at the frame's end, so that a save in between doesn't find a buoy without work.

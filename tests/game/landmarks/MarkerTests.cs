@@ -351,6 +351,20 @@ public sealed class MarkerTests
         Assert.Single(NotificationData.Notifications, notice => notice.Properties == settings.MarkerLeftBehindNotification);
     }
 
+    [Fact]
+    public void A_buoy_whose_whole_circle_is_built_over_says_that_it_was_taken_in()
+    {
+        using var town = Town.Start(drifters: 1);
+        town.Run(0.2f);
+        town.Patch("wood_drift", (60, 0));
+        var buoy = town.Mark((60, 0), size: 0)!;
+        for (var z = -20; z <= 20; z += 2) town.Walkway(town.Heart, (40, z), (80, z), finished: true);
+        town.Run(0.2f);
+        Assert.False(buoy.Exists());
+        var notice = GameSettings.Instance!.UISettings.MarkerLeftBehindNotification;
+        Assert.True(GameManager.UIManager!.NotificationHandler!.WasNotified(notice));
+    }
+
     static string Sign(Marker buoy) =>
         buoy.GetAllInChildren<WorldIcon>().Single(icon => icon.SceneObject.ActiveSelf).Properties!.Sprite.Name;
 }

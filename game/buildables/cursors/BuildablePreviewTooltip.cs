@@ -80,11 +80,22 @@ public sealed class BuildablePreviewTooltip : UiElement
         UpdateSlots();
     }
 
+    /// <summary>Above the preview, or below or beside that where it would cover a board of the screen.</summary>
     public void SetLocation(Vector3 position)
     {
         if (CameraController.MainCamera is not { } camera || Transform.Parent is not RectTransform area) return;
-        var onScreen = camera.WorldToScreen(position + Vector3.UnitY * VerticalOffset);
-        RectTransform.PlaceWithin(area, new(onScreen.X, onScreen.Y), Vector2.Zero);
+        var (above, below) = (OnScreen(VerticalOffset), OnScreen(-VerticalOffset));
+        var (half, height) = (RectTransform.Width / 2, RectTransform.Height);
+        foreach (var side in (ReadOnlySpan<float>)[0, half, -half])
+        {
+            RectTransform.PlaceWithin(area, above, new(side, 0));
+            if (!RectTransform.IsOnBoard()) return;
+            RectTransform.PlaceWithin(area, below, new(side, -height));
+            if (!RectTransform.IsOnBoard()) return;
+        }
+        RectTransform.PlaceWithin(area, above, Vector2.Zero);
+
+        Vector2 OnScreen(float offset) => camera.WorldToScreen(position + Vector3.UnitY * offset).AsVector2();
     }
 
     public void SetOverlapping(bool isOverlapping) => _overlappingIcon.SetActive(isOverlapping);

@@ -9,7 +9,6 @@ public class Tracker : SceneUIBehaviour
     [Authored] RectTransform _arrow = null!;
     [Authored] ResolutionEllipse _ellipse = new();
 
-    readonly List<PointerHit> _hits = [];
     Transform? _viewTransform, _trackingTransform;
     Camera? _camera;
 
@@ -44,20 +43,10 @@ public class Tracker : SceneUIBehaviour
         for (var i = 0; i < 2 * Places; i++)
         {
             _arrow.Position = new(usual + way * i, 0);
-            if (!IsOnBoard(_arrow.ScreenRect)) return;
+            if (!_arrow.IsOnBoard()) return;
         }
         // Under a window that covers all.
         _arrow.Position = new(usual, 0);
-    }
-
-    bool IsOnBoard(Rect area) => IsBoardAt(area.Center) || IsBoardAt(area.Min) || IsBoardAt(area.Max)
-        || IsBoardAt(new(area.Min.X, area.Max.Y)) || IsBoardAt(new(area.Max.X, area.Min.Y));
-
-    bool IsBoardAt(Vector2 point)
-    {
-        EventSystem.Current!.RaycastAll(point, _hits);
-        return _hits.Exists(hit =>
-            hit.Canvas is { Root.Space: not CanvasSpace.World } && !hit.Object!.Transform.IsChildOf(_arrow));
     }
 }
 

@@ -47,6 +47,22 @@ public static class ScreenPlacing
         KeepClear(element);
     }
 
+    /// <summary>One of its corners or its middle covers something on the screen that catches the pointer.</summary>
+    public static bool IsOnBoard(this RectTransform element)
+    {
+        var area = element.ScreenRect;
+        Vector2[] points = [area.Center, area.Min, area.Max, new(area.Min.X, area.Max.Y), new(area.Max.X, area.Min.Y)];
+        using var hits = ListPool<PointerHit>.Get();
+        foreach (var point in points)
+        {
+            EventSystem.Current!.RaycastAll(point, hits);
+            if (hits.Exists(hit => hit.Canvas is { Root.Space: not CanvasSpace.World }
+                && !hit.Object!.Transform.IsChildOf(element)))
+                return true;
+        }
+        return false;
+    }
+
     /// <summary>It goes above what must stay in sight in the lower half of the screen, and below the rest of that.</summary>
     static void KeepClear(RectTransform element)
     {

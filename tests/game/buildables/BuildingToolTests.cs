@@ -394,6 +394,34 @@ public sealed class BuildingToolTests : IDisposable
     }
 
     [Fact]
+    public void Wherever_the_pointer_is_the_cost_of_what_is_in_hand_covers_no_board()
+    {
+        Screen.Set(new(1280, 720));
+        _hands.Take("crate_stack");
+        var cost = BuildablePreviewTooltip.Instance!;
+        List<PointerHit> hits = [];
+        List<string> covered = [];
+        // Between those at the left there is no room for it.
+        for (var x = 320; x < Screen.Size.X; x += 60)
+            for (var y = 20; y < Screen.Size.Y; y += 20)
+            {
+                Devices.Post(new MouseMoved(new(x, y), default));
+                _town.Game.Step();
+                _town.Game.Step();
+                if (WrackleInputManager.IsPointerOverUI) continue;
+                var area = cost.RectTransform.ScreenRect;
+                for (var share = 0f; share <= 1; share += 0.25f)
+                    foreach (var height in new[] { area.Min.Y, area.Max.Y })
+                    {
+                        EventSystem.Current!.RaycastAll(new(area.Min.X + share * area.Width, height), hits);
+                        covered.AddRange(hits.Where(hit => hit.Canvas is { Root.Space: not CanvasSpace.World })
+                            .Select(hit => $"{x}, {y}: {hit.Object!.Transform.HierarchyPathToString()}"));
+                    }
+            }
+        Assert.True(covered.Count == 0, string.Join('\n', covered.Distinct()));
+    }
+
+    [Fact]
     public void What_is_in_hand_shows_its_cost_and_a_walkway_that_of_its_length()
     {
         _town.Give("planks 1, herb_seed 1");

@@ -169,5 +169,8 @@ public sealed partial class TooltipPanel : UiElement
             offset.Y = Math.Max(ButtonHeight / 2, BottomBarHeight - height) + size.Y;
         if (provider.StandsLeft) offset = new(offset.X - size.X, size.Y / 2);
         _tooltipObject.PlaceWithin(RectTransform, point, offset);
+        // What it keeps clear of may have pushed it up to where the pointer is.
+        if (offset.Y < 0 && _tooltipObject.ScreenRect.Contains(point))
+            _tooltipObject.PlaceWithin(RectTransform, point, offset with { Y = ButtonHeight / 2 + size.Y });
     }
 }

@@ -51,6 +51,11 @@ public sealed partial class DialoguePanel
         }
     }
 
+    /// <summary>On the screen: what is said, and by whom.</summary>
+    public Rect? AreaToRead => IsShown && _box.Alpha > 0 && _currentPanelElements is { } look
+        ? look.Typewriter.RectTransform.ScreenRect.Include(look.SpeakerName.RectTransform.ScreenRect)
+        : null;
+
     /// <summary>A scene that hides the chart and all its signs has the whole picture to itself.</summary>
     bool IsChartInSight => IsMapOpen && !Hides(UIElementsLayerID.HUD);
 

@@ -464,6 +464,29 @@ public sealed class StoryTalkTests
     }
 
     [Fact]
+    public void No_tooltip_covers_what_somebody_says_nor_what_it_tells_about()
+    {
+        using var town = Town.Start(drifters: 1, content: """
+            DialogueTreeProperties lesson: { staging: Lesson, script: { main: [Build something.] } }
+            """);
+        Screen.Set(new(1280, 720));
+        town.Talk("lesson");
+        town.Run(2);
+        var words = DialoguePanel.Instance!.AreaToRead!.Value;
+        var tooltip = (RectTransform)TooltipPanel.Instance!.SceneObject.Find("Box")!.Transform;
+        for (var height = 20; height < 700; height += 20)
+        {
+            Devices.Post(new MouseMoved(words.Center with { Y = height }, Vector2.One));
+            town.Game.Step();
+            TooltipPanel.ShowTooltip(town.Heart, delayed: false);
+            town.Game.Step();
+            Assert.True(tooltip.SceneObject.ActiveInHierarchy);
+            var area = tooltip.ScreenRect;
+            Assert.False(area.Overlaps(words) || area.Contains(Mouse.Position), $"{height}: {area} over {words}");
+        }
+    }
+
+    [Fact]
     public void A_gamepad_stops_time_while_somebody_talks()
     {
         using var town = Town.Start(drifters: 1);

@@ -5,6 +5,10 @@ public sealed partial class TextManager : Component, ITextParameters
 {
     const string Hotkey = "%HOTKEY%";
 
+    /// <summary>What holds in this game: "{FUEL: over a fire}" is said only where stoves burn fuel.</summary>
+    public static (bool BurnsFuel, bool MindsWeather, bool HasStory) Rules => (ProducerEnergy.DoStovesBurnFuel,
+        WeatherManager.HasFlag(WeatherFlags.CropModifiers), WorldManager.GameMode != GameMode.Classic);
+
     protected override void OnCreated() => Texts.AddProvider(this);
 
     protected override void OnDestroyed() => Texts.RemoveProvider(this);
@@ -12,12 +16,9 @@ public sealed partial class TextManager : Component, ITextParameters
     public string? GetParameterValue(string name) => name switch
     {
         _ when name.Length > 0 && ActorDescriptor.TryGet<ActorDescriptor>(out var actor, name) => actor.Name,
-        // Said only where stoves need it.
-        _ when name.StartsWith("FUEL:", StringComparison.Ordinal) =>
-            ProducerEnergy.DoStovesBurnFuel ? name["FUEL:".Length..] : "",
-        // Said only where it can come true.
-        _ when name.StartsWith("STORY:", StringComparison.Ordinal) =>
-            TechTreeRequirement.OnlyInStory is null ? name["STORY:".Length..] : "",
+        _ when name.StartsWith("FUEL:", StringComparison.Ordinal) => SaidIf(Rules.BurnsFuel, name),
+        _ when name.StartsWith("CLIMATE:", StringComparison.Ordinal) => SaidIf(Rules.MindsWeather, name),
+        _ when name.StartsWith("STORY:", StringComparison.Ordinal) => SaidIf(Rules.HasStory, name),
         // Heads a page about things that the story brings.
         "ONLYINSTORY" => TechTreeRequirement.OnlyInStory is { } remark ? $"<style=lead>{remark}.</style> " : "",
         "RADIOADVICE" => GameManager.RadioMessagesManager.Advice,
@@ -28,6 +29,8 @@ public sealed partial class TextManager : Component, ITextParameters
         "THIRSTDAYSLIMIT" => DayLimitOf(VitalType.Thirst),
         _ => null,
     };
+
+    static string SaidIf(bool isTrue, string name) => isTrue ? name[(name.IndexOf(':') + 1)..] : "";
 
     static string DayLimitOf(VitalType vital) =>
         $"{AgentDescriptor.GetProperties().VitalProperties.GetDietVitalSettings(vital).DayLimit}";

@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using WrackleGame;
 
 namespace Wrackle.Tests;
@@ -57,6 +58,24 @@ public class CropTests
         List<PlaceableAlertProperties> alerts = [];
         Field(town).PopulateMalfunctions(alerts, default);
         Assert.Contains(Assets.Get<PlaceableAlertProperties>("limit_reached"), alerts);
+    }
+
+    [Theory]
+    [InlineData("relaxed", false)]
+    [InlineData("standard", true)]
+    public void What_warmth_crops_and_fish_like_is_told_only_where_it_matters(string difficulty, bool isTold)
+    {
+        using var town = Town.Start();
+        town.PlayAs(difficulty);
+        string[] texts =
+        [
+            Assets.Get<BuildableProperties>("fish_farm").GetDescription(),
+            Assets.Get<DecorationProperties>("potato_plant").GetDescription(),
+            Assets.Get<DecorationProperties>("tomato_plant").GetDescription(),
+            .. new[] { "Fish_BroodCycle_Tip", "Fish_GrowthCycle_Tip", "Tutorial_Farming_Keys" }.Select(term => Texts.Get(term)),
+        ];
+        Assert.All(texts, text => Assert.Equal(isTold, Regex.IsMatch(text, "cool|warm|heat|weather")));
+        Assert.All(texts, text => Assert.DoesNotContain("CLIMATE", text));
     }
 
     static bool LacksWater(Town town)

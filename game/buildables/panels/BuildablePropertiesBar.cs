@@ -19,9 +19,10 @@ public sealed class BuildablePropertiesBar : UiElement
         ShowWeight(definition.GetWeightModeWeight());
     }
 
-    /// <summary>A standing building's own figures, which modules change.</summary>
+    /// <summary>A standing building's own figures, which modules and ornaments change.</summary>
     public void ShowFigures(Buildable building)
     {
+        _beauty.SetInt(building.ReturnBeautyScore());
         ShowWeight(building.ReturnWeight());
         ShowEnergy(building.Properties, building.ReturnModifier(ModifierType.ProductionEnergyCost));
     }

@@ -64,6 +64,22 @@ public sealed class BuildingPanelsTests
             .SceneObject.Find("Cost")!.Find("Value")!.Get<Label>()!.Text;
     }
 
+    [Fact]
+    public void A_square_shows_the_beauty_and_the_weight_that_it_has_with_its_ornaments()
+    {
+        using var town = Town.Start(drifters: 0);
+        var square = town.Place("square", at: (9, 0), finished: true);
+        Select(town, square);
+        Assert.Equal(("0", "25"), (Figure("Beauty"), Figure("Weight")));
+        square.Get<DecorationSlots>()!.AddDecoration(
+            Assets.Get<DecorationProperties>("figurehead"), default, 0, new[] { 0, 1, 3, 4 }, instantFreeBuild: true);
+        town.Run(0.2f);
+        Assert.Equal(("20", "45"), (Figure("Beauty"), Figure("Weight")));
+
+        static string Figure(string name) => Scenes.FindFirst<BuildablePanel>()!.GetInChildren<BuildablePropertiesBar>()!
+            .SceneObject.Find(name)!.GetInChildren<Label>()!.Text;
+    }
+
     [Theory]
     [InlineData("Guide", PanelID.SurvivalGuide)]
     [InlineData("Lesson", PanelID.TutorialPanel)]

@@ -270,6 +270,7 @@ public sealed class SurvivalGuideTests
         var saying = town.OpenGuide().Categories.SelectMany(category => category.SubPages).Cast<Page>()
             .Where(page => page.Mentions(remark)).Select(page => page.ID);
         Assert.Equal(isSaid ? pages.Order() : [], saying.Order());
+        Assert.Equal(!isSaid, Assets.Get<BuildableProperties>("laboratory").GetDescription().Contains("chemist"));
     }
 
     [Fact]

@@ -47,7 +47,7 @@ public class RadioTests
         Assert.Same(shack, Scenes.FindFirst<BuildablePanel>()?.Buildable);
         Assert.Equal("See to whoever is talking first",
             Scenes.FindFirst<RadioPanel>()!.GetInChildren<NonInteractableTooltip>()!.Reason);
-        Assert.Equal(["Somebody's on the air. Come to the shack. Over."], town.HearWords());
+        Assert.Equal(["We can answer a call. Come to the shack and pick one. Over."], town.HearWords());
         Assert.Equal("Voices waiting", Alert(shack));
         Assert.True(shack.GetInChildren<RadioSignalEffect>().Exists());
 

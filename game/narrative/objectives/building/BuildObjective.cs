@@ -77,7 +77,9 @@ public sealed class BuildObjective : CountingObjective
         "BUILDING" => _buildable.Name,
         "STEPS" => Texts.Get(IsBegun ? "Objective_StepBegun"
             : _buildable.IsUnlocked() ? "Objective_StepBuild" : "Objective_StepResearch"),
-        "CATEGORY" => _buildable.Category?.Name.Text,
+        // Whoever has begun it needs the build menu no more.
+        "MENU" => IsBegun ? "" : Texts.Get("Objective_InMenu")
+            .Replace("%CATEGORY%", _buildable.Category?.Name.Text, StringComparison.Ordinal),
         _ => base.GetParameterValue(name),
     };
 

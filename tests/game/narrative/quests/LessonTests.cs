@@ -354,7 +354,7 @@ public sealed class LessonTests
         town.Give("driftwood 2");
         town.Walkway(town.Heart, (0, -3), (0, -9));
         town.Run(0.2f);
-        Assert.Contains("Already begun: Walkway (Decks)", town.Card);
+        Assert.Contains("Already begun: Walkway", town.Card);
     }
 
     [Fact]
@@ -363,17 +363,17 @@ public sealed class LessonTests
         using var town = StartBefore("bed_and_board", out var walk);
         Begin(town, walk, "bed_and_board");
         walk.Settle();
-        AssertSays("Build");
+        AssertSays("Build: Net shelter (Homes)");
         town.Give("driftwood 6, rope 2");
         var site = town.Place("shelter", (0, 20));
-        AssertSays("Already begun");
+        AssertSays("Already begun: Net shelter");
         site.Salvage();
-        AssertSays("Build");
+        AssertSays("Build: Net shelter (Homes)");
 
-        void AssertSays(string state)
+        void AssertSays(string order)
         {
             town.Run(0.2f);
-            Assert.Contains($"{state}: Net shelter (Homes), hammocks taken (0/3)", town.Card);
+            Assert.Contains($"{order}, hammocks taken (0/3)", town.Card);
         }
     }
 

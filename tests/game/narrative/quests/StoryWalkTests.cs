@@ -179,7 +179,7 @@ public sealed class StoryWalkTests
         town.Give("planks 16, glass 20, coil 4, bricks 10");
         town.Place("laboratory", (20, 0));
         town.Run(0.2f);
-        Assert.Equal(["Already begun: Laboratory (Works)"], town.Card);
+        Assert.Equal(["Already begun: Laboratory"], town.Card);
     }
 
     [Fact]
@@ -194,7 +194,7 @@ public sealed class StoryWalkTests
         town.Give("driftwood 10, planks 10, rope 5, tar 5");
         town.Boat(finished: false);
         town.Run(0.2f);
-        Assert.Contains("Already begun: Skiff (Seafaring), at a jetty", town.Card);
+        Assert.Contains("Already begun: Skiff, at a jetty", town.Card);
     }
 
     [Fact]
@@ -206,7 +206,7 @@ public sealed class StoryWalkTests
         town.Give("driftwood 30, rope 10, canvas 5");
         var shelters = new[] { town.Place("shelter", (0, 20)), town.Place("shelter", (0, -20)) };
         town.Run(0.2f);
-        Assert.Contains("Already begun: Net shelter (Homes)", town.Card);
+        Assert.Contains("Already begun: Net shelter", town.Card);
         shelters[0].FinishBuilding();
         town.Run(0.2f);
         Assert.DoesNotContain("Already begun", string.Concat(town.Card));
@@ -223,16 +223,16 @@ public sealed class StoryWalkTests
 
         town.Give("driftwood 6, rope 2, planks 12, tar 3, canvas 2, glass 2");
         var site = town.Place("house", (0, -20));
-        AssertSays("Already begun: House (Homes)");
+        AssertSays("Already begun: House");
         site.Salvage();
         AssertSays("Build: House (Homes)");
         site.CancelDeconstruction();
-        AssertSays("Already begun: House (Homes)");
+        AssertSays("Already begun: House");
         site.Remove();
         AssertSays("Build: House (Homes)");
 
         shelter.Upgrade();
-        AssertSays("Already begun: House (Homes)");
+        AssertSays("Already begun: House");
         shelter.CancelUpgrade();
         AssertSays("Build: House (Homes)");
 

@@ -12,6 +12,9 @@ public sealed class ItemSources
     /// <summary>What makes or grows it.</summary>
     public BuildableProperties[] Makers { get; }
 
+    /// <summary>What takes it out of the sea where the town lies.</summary>
+    public BuildableProperties[] Fishers { get; }
+
     /// <summary>The debris and landmarks that hold it.</summary>
     public IEnumerable<string> Places =>
         _patches.Select(patch => patch.Text).Concat(_landmarks.Where(IsInThisSea).Select(landmark => landmark.Name));
@@ -28,6 +31,8 @@ public sealed class ItemSources
         _kind = kind;
         var isCrop = Assets.All<CropDecorationProperties>().Any(crop => crop.Yield.ItemProperties == kind);
         Makers = Array.FindAll(BuildableSettings.Current.Buildables, Makes);
+        Fishers = Array.FindAll(BuildableSettings.Current.Buildables, building => building.ShowInSurvivalGuide
+            && building.Prefab.Get<Salvager>()?.SalvageableCategories.Any(category => category.Accepts(kind)) == true);
 
         // What a quest puts into the sea is for the story to tell of.
         var errands = Assets.All<QuestProperties>().SelectMany(quest => quest.Variables).OfType<POIVariable>();
@@ -53,7 +58,9 @@ public sealed class ItemSources
         return sources;
     }
 
-    public string Describe() => DescribeMakers() + Line(ItemSettings.Current.FoundInText, Places);
+    public string Describe() => DescribeMakers()
+        + Line(ItemSettings.Current.FishedOutByText, Fishers.Select(building => building.Name))
+        + Line(ItemSettings.Current.FoundInText, Places);
 
     public string DescribeBurners() => Line(ItemSettings.Current.FuelForText, Burners.Select(building => building.Name));
 

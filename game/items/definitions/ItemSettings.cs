@@ -26,6 +26,7 @@ public sealed class ItemSettings : Asset
     [Authored] public TermRef WeightText;
     [Authored] public TermRef PollutionText;
     [Authored] public TermRef MadeInText;
+    [Authored] public TermRef FishedOutByText;
     [Authored] public TermRef FoundInText;
     [Authored] public TermRef FuelForText;
     [Authored] public TermRef SpokenForText;

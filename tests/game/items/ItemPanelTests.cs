@@ -228,11 +228,13 @@ public class ItemPanelTests
 
     [Theory]
     [InlineData("murky_water",
-        "Murky water|Drink|Quality: poor|Pollution: 1|Quenches thirst: 50|Made by: Dew nets|Found in: Field of scrap, Oil slick")]
-    [InlineData("rope", "Rope|Building material|Made by: Workshop, Sail loft|Found in: Tangle of nets, Shipwreck")]
-    [InlineData("oil", "Oil|Fuel|Found in: Oil slick, Lighthouse, Oil Platform")]
+        "Murky water|Drink|Quality: poor|Pollution: 1|Quenches thirst: 50|Made by: Dew nets|Fished out by: Derrick|" +
+        "Found in: Field of scrap, Oil slick")]
+    [InlineData("rope",
+        "Rope|Building material|Made by: Workshop, Sail loft|Fished out by: Derrick|Found in: Tangle of nets, Shipwreck")]
+    [InlineData("oil", "Oil|Fuel|Fished out by: Derrick|Found in: Oil slick, Lighthouse, Oil Platform")]
     [InlineData("charcoal", "Charcoal|Fuel|Heat: 180|Fuel for: Forge, Steam dynamo|Made by: Tar kiln")]
-    [InlineData("herring", "Herring|Produce|Made by: Fish pens|Found in: Herring shoal, Bream shoal")]
+    [InlineData("herring", "Herring|Produce|Made by: Fish pens|Fished out by: Angler's hut|Found in: Herring shoal, Bream shoal")]
     public void A_slots_tooltip_describes_its_kind(string kind, string lines)
     {
         using var town = Town.Start(drifters: 0, stock: $"{kind} 1");

@@ -18,6 +18,7 @@ public sealed class ResourcePage(ItemProperties kind, BuildableProperties[] buil
         ItemSources.Of(kind).NeedSpecialist ? PageSection.OnlyInStory(guide) : null,
         ReturnPlaces(guide),
         ReturnBuildings(guide, guide.ProducedInString, ItemSources.Of(kind).Makers),
+        ReturnBuildings(guide, guide.FishedOutByString, ItemSources.Of(kind).Fishers),
         ReturnBuildings(guide, guide.UsedInString, Shown(prefab => prefab.Get<Producer>()?.ReturnUsesItem(kind) == true)),
         ReturnBuildings(guide, guide.FuelForString, ItemSources.Of(kind).Burners),
         ReturnCosts(guide));

@@ -68,23 +68,25 @@ public sealed partial class Producer
             var limits = GameManager.ResourceManager!;
             var lacking = FindLacking();
             if (!lacking.TrueForAll(limits.IsHeldByLimit)) return [];
-            var held = lacking.Count > 0
-                ? lacking
-                : ProducedItems.Where(made => limits.IsProductionLimitReached(made.ItemProperties, made.Amount, producer));
-            return held.Select(part => part.ItemProperties);
+            return (lacking.Count > 0 ? lacking : FindOverLimit()).Select(part => part.ItemProperties);
         }
 
         public List<CountedItemProperty> FindLacking() =>
             [.. Ingredients.Where(part => !ResourceManager.AreItemsAvailable(part))];
 
-        /// <summary>The town is short of what it gives.</summary>
-        /// <param name="tag">Food or drink.</param>
-        public bool IsMissedAs(Item.Tags tag)
+        public List<CountedItemProperty> FindOverLimit() => [.. ProducedItems.Where(made =>
+            GameManager.ResourceManager!.IsProductionLimitReached(made.ItemProperties, made.Amount, producer))];
+
+        public bool Gives(Item.Tags tag)
         {
             foreach (var product in ProducedItems)
-                if (product.ItemProperties.HasAnyTag(tag)) return Provisions.AreLow(tag);
+                if (product.ItemProperties.HasAnyTag(tag)) return true;
             return false;
         }
+
+        /// <summary>The town is short of what it gives.</summary>
+        /// <param name="tag">Food or drink.</param>
+        public bool IsMissedAs(Item.Tags tag) => Gives(tag) && Provisions.AreLow(tag);
 
         public bool IsUnlocked() => properties.IsUnlocked();
 

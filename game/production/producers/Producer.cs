@@ -287,6 +287,15 @@ public sealed partial class Producer : BuildableExtendableBase, IItemProducer, I
         return waiting?.FindLacking().ToArray() ?? [];
     }
 
+    /// <summary>What would pass its limit, of the selected recipe or else of the first that a limit holds up.</summary>
+    public CountedItemProperty? ReturnBatchOverLimit()
+    {
+        static bool IsHeld(Recipe recipe) => recipe.Malfunctions.Exists(alert =>
+            alert == Shared.ErrorProductionLimitReachedProperties || alert == Shared.ErrorLimitReachedInNeedProperties);
+        var waiting = IsHeld(SelectedRecipe) ? SelectedRecipe : Recipes.Find(IsHeld);
+        return waiting?.FindOverLimit() is [var batch, ..] ? batch : null;
+    }
+
     public void SetSelectedRecipe(int index)
     {
         var isValid = TryReturnRecipe(index, out _);

@@ -5,7 +5,7 @@ public sealed partial class TextManager
 {
     const string Wait = "%WAIT%", WaitForGoods = "%WAITFORGOODS%", StuckGoods = "%STUCKGOODS%", KeptFuel = "%KEPTFUEL%",
         FuelShortage = "%FUELSHORTAGE%", FuelUse = "%FUELUSE%",
-        IngredientShortage = "%INGREDIENTSHORTAGE%", IngredientClaims = "%INGREDIENTCLAIMS%";
+        IngredientShortage = "%INGREDIENTSHORTAGE%", IngredientClaims = "%INGREDIENTCLAIMS%", Limit = "%LIMIT%";
 
     static readonly string[] NameTokens = ["%NAME%", "%FIRSTNAME%", "%LASTNAME%", "%NICKNAME%"];
 
@@ -29,6 +29,7 @@ public sealed partial class TextManager
         text = ReplaceFuelUse(text, buildable);
         text = ReplaceShortage(text, IngredientShortage, () => FindLackingIngredients(arePromised: false));
         text = ReplaceShortage(text, IngredientClaims, () => FindLackingIngredients(arePromised: true));
+        text = ReplaceLimit(text, buildable);
         text = ReplaceStuckGoods(text, buildable.Inventory);
         text = ReplaceWait(text, buildable.SceneObject);
         return ReplaceVariables(Replace(text, "%HEALTHVITAL%", $"{buildable.Health:P2}"), buildable.Properties);
@@ -94,6 +95,16 @@ public sealed partial class TextManager
         if (!text.Contains(token, StringComparison.Ordinal)) return text;
         var shortage = GameManager.ResourceManager!.ExplainShortage(findNeeds());
         return Replace(text, token, shortage == "" ? "" : $" {shortage.Replace("\n", ". ", StringComparison.Ordinal)}");
+    }
+
+    // In the words of the window where the player looks next.
+    static string ReplaceLimit(string text, Buildable buildable)
+    {
+        if (!text.Contains(Limit, StringComparison.Ordinal)) return text;
+        var reason = buildable.Get<Producer>()?.ReturnBatchOverLimit() is { } batch
+            ? GameManager.ResourceManager!.ExplainLimit(batch.ItemProperties, batch.Amount)
+            : "";
+        return Replace(text, Limit, reason.GetOrDefault(Texts.Get("Limits_Reached")));
     }
 
     // Room may have come a moment ago.

@@ -393,7 +393,7 @@ public class ItemPanelTests
         town.Run(0.3f);
 
         // Two are made at a time, and what was in the row before the limit is made as well.
-        foreach (var answer in new[] { "4 more coming", "2 more coming", "Batch won't fit", "No more made" })
+        foreach (var answer in new[] { "4 more coming", "2 more coming", "Batch won't fit", "Limit reached" })
         {
             Assert.Equal(answer, notice.PlainText);
             Assert.EndsWith($"\n{answer} (production limit: <b>3</b>)", TooltipPanel.FormatTooltip(stock));

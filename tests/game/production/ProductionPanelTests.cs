@@ -229,7 +229,22 @@ public class ProductionPanelTests
         Assert.Equal(both, Open<BuildableAlertPanel>(town, kiln).GetAllInChildren<Label>().Select(label => label.PlainText));
         List<PlaceableAlertProperties> signs = [];
         kiln.PopulateSigns(signs, PlaceableAlertProperties.AlertType.Minor);
-        Assert.Equal(both, signs.Select(sign => sign.Summary.Text).Reverse());
+        Assert.Equal(both, signs.Select(sign => TextManager.ReplaceVariables(sign.Summary.Text, kiln)).Reverse());
+    }
+
+    [Fact]
+    public void A_boiler_whose_next_batch_would_pass_the_limit_says_so_in_the_words_of_the_limits_window()
+    {
+        using var town = Town.Start(drifters: 0, stock: "water 3, driftwood 5");
+        var boiler = town.Producer("salt_boiler");
+        var batch = ResourceManager.ReturnBatch(Town.Kind("water"));
+        foreach (var (limit, reason) in ((int, string)[])[(2 + batch, "Batch won't fit"), (3, "Limit reached")])
+        {
+            GameManager.ResourceManager!.UpdateResourceLimit(Town.Kind("water"), limit);
+            boiler.SelectedRecipe.SetAmountToProduce(1);
+            town.Run(1);
+            Assert.Equal($"{boiler.Buildable.Name}\n{reason}: see Production limits.", boiler.Buildable.GetTooltip(null!));
+        }
     }
 
     [Fact]
@@ -521,7 +536,7 @@ public class ProductionPanelTests
         var cell = Assert.Single(Scenes.FindAll<RecipeDisplay>()).GetInChildren<RecipeItemDisplay>()!;
         town.Game.Point(cell);
         town.Run(0.7f);
-        Assert.EndsWith("No more made (production limit: 0)", TooltipPanel.Instance!.GetInChildren<Label>()!.PlainText);
+        Assert.EndsWith("Limit reached (production limit: 0)", TooltipPanel.Instance!.GetInChildren<Label>()!.PlainText);
     }
 
     [Fact]

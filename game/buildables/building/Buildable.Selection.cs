@@ -10,8 +10,10 @@ public sealed partial class Buildable
     bool CanQuickConnect =>
         TryReturnBuildableExtendable<EnergyGridBuildableComponent>(out var connector) && connector.CanConnect();
 
-    /// <summary>Its name, and what the sign above it means, or else what it waits for.</summary>
-    public string GetTooltip(TooltipBuilder tooltipBuilder)
+    public string GetTooltip(TooltipBuilder tooltipBuilder) => string.Join('\n', DescribeNews().Prepend(Name));
+
+    /// <summary>What the sign above it means, or else what it waits for. Nothing while it is at work.</summary>
+    public IEnumerable<string> DescribeNews()
     {
         using var alerts = ListPool<PlaceableAlertProperties>.Get();
         PopulateSigns(alerts, PlaceableAlertProperties.AlertType.Major);
@@ -23,7 +25,7 @@ public sealed partial class Buildable
             PopulateMalfunctions(alerts, PlaceableAlertProperties.AlertType.Minor);
         }
         var reasons = alerts.Distinct().ToList();
-        return string.Join('\n', reasons.Select(alert => Tell(alert, withTopic: reasons.Count > 1)).Prepend(Name));
+        return reasons.Select(alert => Tell(alert, withTopic: reasons.Count > 1));
     }
 
     public void OnShowTooltip() => TooltipPanel.ShowTooltip(this, delayed: true);

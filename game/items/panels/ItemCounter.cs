@@ -29,8 +29,7 @@ public sealed class ItemCounter : SceneBehaviour, ITextVariables
         // The rules may have changed since the stock last did.
         UpdateCounter();
         var objection = Provisions.IsAnybodyForbiddenAllFood ? Texts.Get("Hud_Food_Forbidden") : "";
-        var limits = IsLow ? GameManager.ResourceManager!.ExplainLimits(Provisions.FindLimits(_tagToCount)) : "";
-        var warning = IsLow ? Texts.Get("Hud_Portions_Low") + (limits == "" ? "" : $"\n{limits}") : "";
+        var warning = IsLow ? Texts.Get("Hud_Portions_Low") + ExplainLack() : "";
         if (Provisions.AreKeptOut(_tagToCount)) warning += "\n" + Texts.Get($"Warning_NoRoom_{_tagToCount}");
         var (promised, onTheWay) = Provisions.CountClaims(_tagToCount);
         return text
@@ -44,6 +43,13 @@ public sealed class ItemCounter : SceneBehaviour, ITextVariables
 
         static string Count(string term, int amount) =>
             amount == 0 ? "" : Texts.Get(term).Replace("%AMOUNT%", $"{amount}", StringComparison.Ordinal);
+    }
+
+    string ExplainLack()
+    {
+        var limits = GameManager.ResourceManager!.ExplainLimits(Provisions.FindLimits(_tagToCount));
+        var reasons = Provisions.DescribeIdle(_tagToCount).Append(limits);
+        return string.Concat(reasons.Where(static reason => reason != "").Select(static reason => $"\n{reason}"));
     }
 
     void UpdateCounter()

@@ -48,11 +48,17 @@ public static class Provisions
         && Community.PlayerCommunity is { } town && ReturnPortions(tag) >= town.Agents.Count
         && !(tag == Item.Tags.Food && IsAnybodyForbiddenAllFood);
 
-    /// <summary>The kinds whose limits keep a town that runs low from making more.</summary>
+    /// <summary>The workshops that could make more at once, and what they wait for instead: fuel, hands or an order.</summary>
     /// <param name="tag">Food or drink.</param>
-    public static IEnumerable<ItemProperties> FindLimits(Item.Tags tag) =>
-        (Community.PlayerCommunity?.Producers ?? []).OfType<Producer>()
-            .SelectMany(producer => producer.Recipes).SelectMany(recipe => recipe.FindLimitsInNeedOf(tag));
+    public static IEnumerable<string> DescribeIdle(Item.Tags tag) => Producers
+        .Where(producer => !producer.IsFarm && producer.Buildable.BuildPhase == BuildPhase.Finished && producer.CouldMake(tag))
+        .SelectMany(producer => producer.Buildable.DescribeNews().Take(1).Select(news => $"{producer.Buildable.Name}: {news}"))
+        .Distinct();
+
+    /// <summary>The kinds whose limits, and nothing else, keep a town that runs low from making more.</summary>
+    /// <param name="tag">Food or drink.</param>
+    public static IEnumerable<ItemProperties> FindLimits(Item.Tags tag) => DescribeIdle(tag).Any() ? []
+        : Producers.SelectMany(producer => producer.Recipes).SelectMany(recipe => recipe.FindLimitsInNeedOf(tag));
 
     public static bool IsAnybodyForbiddenAllFood =>
         Community.PlayerCommunity?.Agents.Exists(drifter => drifter.Vitals.Hunger.Diet.ForbidsAllInStock) ?? false;
@@ -67,6 +73,8 @@ public static class Provisions
         // What is cooked from the stores leaves room for the dish.
         return tag != Item.Tags.Food || !town.Producers.OfType<Producer>().Any(CanCook);
     }
+
+    static IEnumerable<Producer> Producers => (Community.PlayerCommunity?.Producers ?? []).OfType<Producer>();
 
     static bool CanCook(Producer kitchen) => kitchen.Recipes.Exists(recipe =>
         recipe.ProducedItems.Any(product => product.ItemProperties.HasAnyTag(Item.Tags.Food))

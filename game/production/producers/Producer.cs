@@ -296,6 +296,18 @@ public sealed partial class Producer : BuildableExtendableBase, IItemProducer, I
         return waiting?.FindOverLimit() is [var batch, ..] ? batch : null;
     }
 
+    /// <summary>
+    /// An order of food or drink has its ingredients and passes no limit, so that only fuel, hands and the like can hold it up.
+    /// Where nothing of the kind is ordered, an order would do.
+    /// </summary>
+    public bool CouldMake(Item.Tags tag)
+    {
+        var recipes = Recipes.FindAll(recipe => recipe.IsUnlocked() && recipe.Gives(tag));
+        var orders = recipes.FindAll(recipe => recipe.IsWaitingToBeQueued() || recipe.GetQueuedCount() > 0);
+        return (orders.Count > 0 ? orders : recipes).Exists(recipe =>
+            recipe.GetQueuedCount() > 0 || (recipe.FindLacking().Count == 0 && recipe.FindOverLimit().Count == 0));
+    }
+
     public void SetSelectedRecipe(int index)
     {
         var isValid = TryReturnRecipe(index, out _);

@@ -129,6 +129,24 @@ public sealed class ProvisionsTests
     }
 
     [Theory]
+    [InlineData("herring 5", true, "Kitchen: Out of fuel: Driftwood.")]
+    [InlineData("herring 5, driftwood 5", false, "Kitchen: Waiting for an order.")]
+    [InlineData("driftwood 5", true, "Held back by your production limits: Herring (limit 0)")]
+    public void The_count_of_meals_names_a_limit_only_when_nothing_else_holds_the_kitchen_up(
+        string stock, bool isOrdered, string reason)
+    {
+        using var town = Town.Start(drifters: 1, stock: stock);
+        town.PlayAs("standard");
+        town.Place("fishing_hut", at: (30, 0), finished: true);
+        var kitchen = town.Producer("kitchen");
+        foreach (var fish in (string[])["herring", "bream"]) GameManager.ResourceManager!.UpdateResourceLimit(Town.Kind(fish), 0);
+        if (isOrdered) kitchen.KeepMaking("grill_herring");
+        town.Run(1);
+        var board = Scenes.FindAll<ItemCounter>().Single(counter => counter.Name == "Food");
+        Assert.Equal(reason, board.ReplaceVariables("%LOW%").Split('\n')[^1]);
+    }
+
+    [Theory]
     [InlineData("", "", "an angler's hut")]
     [InlineData("fishing_hut", "", "Mussels sit in the kelp beds")]
     [InlineData("fishing_hut", "herring 2", "A kitchen would cook it")]

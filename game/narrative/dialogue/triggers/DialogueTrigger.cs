@@ -40,8 +40,7 @@ public sealed class DialogueTrigger : IDialogueInteractable
     public bool Queue => _enqueue;
     public float Delay => _delay;
     public Urgency Urgency => _trigger == DialogueTriggerType.OnSpawnerOutOfRange ? Urgency.AtOnce : Urgency.None;
-    public bool IsOver => _trigger == DialogueTriggerType.OnObjectiveActivated
-        && _context is QuestObjectiveBase { Quest.Objectives: null };
+    public bool IsOver => ExplainedQuest is { Objectives: null };
     public bool EndOfDialogueReceived { get; private set; }
 
     /// <summary>The quest whose next task it leads to; none for one about a mishap, or about something clicked.</summary>

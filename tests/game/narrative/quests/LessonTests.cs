@@ -592,6 +592,21 @@ public sealed class LessonTests
     }
 
     [Fact]
+    public void Advice_after_a_rescue_that_nobody_clicks_makes_way_for_the_next_lesson_once_all_is_done()
+    {
+        using var town = StartBefore("somebody_waving", out var walk);
+        Begin(town, walk, "somebody_waving");
+        walk.Settle();
+        var otto = StoryWalk.Place("somebody_waving");
+        walk.SailTo(otto);
+        otto.Action<LandmarkActionRescue>().Rescueables[0].Spot.Rescue();
+        town.RunUntil(() => town.Box.Text.Contains("give him a job"), 5);
+        foreach (var step in StepsOf("somebody_waving", town, walk)[1..]) step.Do();
+        GameManager.UIManager!.ClosePanel(PanelID.AssignmentPanel);
+        town.RunUntil(() => town.Box.Text.Contains("towers know things"), 60);
+    }
+
+    [Fact]
     public void A_lesson_that_nobody_clicks_makes_way_for_the_word_that_water_runs_out()
     {
         using var town = StartBefore("somebody_waving", out var walk);

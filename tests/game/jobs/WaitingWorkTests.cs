@@ -26,7 +26,9 @@ public class WaitingWorkTests
         var site = town.Place("crate_stack", Work.West);
         town.Run(7);
 
-        string[] waits = [buoy.DescribeAlerts(), Tell(workshop.Buildable), Tell(site)];
+        Selector.Select(buoy.GetInChildren<SelectionLink>()!);
+        town.Run(0.3f);
+        string[] waits = [buoy.DescribeAlerts(), .. LinesOfBuoy(), Tell(workshop.Buildable), Tell(site)];
         Assert.All(waits, text => Assert.Matches("busy|other work first", text));
         Assert.All(waits, text => Assert.Equal(asks, text.Contains("Raise")));
 
@@ -51,7 +53,9 @@ public class WaitingWorkTests
 
         Selector.Select(second.GetInChildren<SelectionLink>()!);
         town.Run(0.3f);
-        var lines = Scenes.FindFirst<MarkerPanel>()!.GetInChildren<ProjectMalfunctionPanel>()!.GetAllInChildren<Label>();
-        Assert.Equal(["Another buoy: They are there first"], lines.Select(line => line.PlainText));
+        Assert.Equal(["Another buoy: They are there first"], LinesOfBuoy());
     }
+
+    static IEnumerable<string> LinesOfBuoy() => Scenes.FindFirst<MarkerPanel>()!.GetInChildren<ProjectMalfunctionPanel>()!
+        .GetAllInChildren<Label>().Select(line => line.PlainText);
 }

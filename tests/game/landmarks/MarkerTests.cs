@@ -185,7 +185,7 @@ public sealed class MarkerTests
 
     [Theory]
     [InlineData(AssignmentPriority.None, "Salvaging: Nobody has this duty")]
-    [InlineData(AssignmentPriority.Lowest, "Salvaging: All are busy or resting")]
+    [InlineData(AssignmentPriority.Lowest, "Salvaging: All are busy or resting. Raise it in Duties, and one comes sooner.")]
     public void A_click_on_the_duty_that_a_buoy_lacks_opens_the_duties_at_its_column(AssignmentPriority salvaging, string line)
     {
         using var town = Town.Start(drifters: 1);

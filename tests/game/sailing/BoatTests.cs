@@ -503,7 +503,7 @@ public sealed class BoatTests
             Selector.Select(selected.SceneObject, type, playSelectionSound: false);
             town.Run(0.3f);
             var lines = Scenes.FindAll<T>().Single().GetAllInChildren<Label>();
-            return lines.Exists(line => line.PlainText.EndsWith("All are busy or resting"));
+            return lines.Exists(line => line.PlainText.Contains("All are busy or resting"));
         }
         town.Place("field", at: (8, 0));
         town.RunUntil(() => town.Drifters[0].Assignment is not null);

@@ -34,8 +34,15 @@ public sealed class DialogueSpot : ClickCatcher
     {
         if (!TakesPointer) return;
         if (Talk is not null) _keptUntil = Clock.UnscaledNow + TimeToNotice;
-        var hasLeft = Mouse.Wheel.LengthSquared() > 0
-            || !WrackleInputManager.IsTouch && !RectTransform.ScreenRect.Contains(WrackleInputManager.MousePosition);
-        if (hasLeft || Clock.UnscaledNow > _keptUntil) TakesPointer = false;
+        if (HasPointerLeft() || Clock.UnscaledNow > _keptUntil) TakesPointer = false;
+    }
+
+    /// <summary>A finger leaves it when it touches something else.</summary>
+    bool HasPointerLeft()
+    {
+        var area = RectTransform.ScreenRect;
+        return Mouse.Wheel.LengthSquared() > 0 || (WrackleInputManager.IsTouch
+            ? Devices.Events.OfType<TouchEvent>().Any(touch => !area.Contains(touch.Position))
+            : !area.Contains(WrackleInputManager.MousePosition));
     }
 }

@@ -42,6 +42,23 @@ public sealed class FingersInTownTests : OneDeviceInTown
     }
 
     [Fact]
+    public void Where_a_talks_button_was_a_tap_on_the_window_that_has_opened_there_since_leaves_the_talk_alone()
+    {
+        var player = (Fingers)Start(DeviceKind.Touch, content: """
+            DialogueTreeProperties chat: { script: { main: [One., Two., Three.] } }
+            """);
+        _town.Talk("chat");
+        player.Wait(1);
+        var spot = Fingers.MiddleOf(DialoguePanel.Instance!.AdvancePrompt);
+        player.Tap(spot);
+        player.Wait(1);
+        player.Open(PanelID.AssignmentPanel);
+        player.Wait(1);
+        player.Tap(spot);
+        Assert.Equal("Two.", DialoguePanel.Instance.Text);
+    }
+
+    [Fact]
     public void A_finger_that_reads_about_a_good_keeps_it_and_a_double_tap_throws_one_overboard()
     {
         var player = (Fingers)Start(DeviceKind.Touch, "driftwood 3");

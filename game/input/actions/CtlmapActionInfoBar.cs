@@ -36,8 +36,9 @@ public sealed class CtlmapActionInfoBar : UiElement
     }
 
     static readonly PerScene<CtlmapActionInfoBar?> Main = new(() => null);
+    static readonly PerScene<int> ShownOnWindows = new(() => 0);
 
-    /// <summary>Lies on a window that covers the screen's own bar, and shows the same.</summary>
+    /// <summary>Lies on a window that covers the screen's own bars, and shows the same.</summary>
     [Authored] bool _repeatsMain;
     /// <summary>Under a window it shows the same, too, for a gamepad has its buttons for the window then.</summary>
     [Authored] bool _yieldsToWindows;
@@ -117,15 +118,14 @@ public sealed class CtlmapActionInfoBar : UiElement
         InputRemapper.Current.Changed.Add(MarkDirty);
     }
 
-    // What the window covers mustn't shimmer through.
     protected override void OnEnabled()
     {
-        if (_repeatsMain) ShowMain(false);
+        if (_repeatsMain) ShownOnWindows.Value++;
     }
 
     protected override void OnDisabled()
     {
-        if (_repeatsMain) ShowMain(true);
+        if (_repeatsMain) ShownOnWindows.Value--;
     }
 
     protected override void OnDestroyed()
@@ -136,6 +136,8 @@ public sealed class CtlmapActionInfoBar : UiElement
 
     protected override void OnLateFrame()
     {
+        // What a window covers mustn't shimmer through.
+        if (!_repeatsMain) Get<CanvasGroup>()!.Alpha = ShownOnWindows.Value > 0 ? 0 : 1;
         // What can be done changes with the selection, the device and much else: nobody has to tell the bar.
         _offered.Clear();
         if (!WrackleInputManager.IsTouch)
@@ -155,11 +157,6 @@ public sealed class CtlmapActionInfoBar : UiElement
     // A window that covers the screen's own bar covers all that the tool in hand is for.
     Entry? FindVisible(List<Entry>? entries) =>
         entries?.FindLast(entry => entry.IsVisible && !(_repeatsMain && entry.Context is CursorProperties));
-
-    static void ShowMain(bool shown)
-    {
-        if (Instance?.Get<CanvasGroup>() is { } group) group.Alpha = shown ? 1 : 0;
-    }
 
     void MarkDirty() => _mustRebuild = true;
 

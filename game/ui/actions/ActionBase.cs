@@ -12,6 +12,9 @@ public abstract class ActionBase : Asset, ITooltipProvider
     /// <summary>It may come and go with each use, so the radial menu has it last and the others keep their direction.</summary>
     public virtual bool ComesLast => false;
 
+    /// <summary>From the thing to another that it is about, too. Its place in the radial menu lies on that side.</summary>
+    public virtual Vector3? Way => null;
+
     /// <summary>False shows it greyed.</summary>
     public abstract bool IsInteractable { get; }
 

@@ -343,6 +343,21 @@ public sealed class GamepadInTownTests : OneDeviceInTown
     }
 
     [Theory]
+    [InlineData(-12, 12)]
+    [InlineData(12, -12)]
+    public void The_ring_cuts_the_cable_that_leads_to_the_side_where_the_stick_points(int first, int second)
+    {
+        var player = (PadInHand)Start(DeviceKind.Gamepad);
+        foreach (var x in new[] { first, second }) Town.Cable(_town.Heart, _town.Place("energy_pole", at: (x, 0), finished: true));
+        player.Tap(PadButton.South, 1);
+        var view = CameraController.MainCamera!.Transform;
+        var cuts = Scenes.FindAll<RadialMenuOption>().Where(option => option.Action?.Way is not null)
+            .OrderBy(option => option.RectTransform.ScreenRect.Center.X)
+            .Select(option => MathF.Sign(Vector3.Dot(option.Action!.Way!.Value, view.Right)));
+        Assert.Equal([-1, 1], cuts);
+    }
+
+    [Theory]
     [InlineData(true)]
     [InlineData(false)]
     public void A_stick_that_pointed_in_a_ring_or_a_window_moves_the_view_only_after_it_was_let_go(bool isRing)

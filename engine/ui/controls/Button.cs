@@ -6,11 +6,11 @@ namespace Keel;
 public class Button : Selectable, IPointerClickHandler, ISubmitHandler
 {
     const float ShownPress = 0.1f;
-    const float RepeatDelay = 0.4f, FirstInterval = 0.15f, ShortestInterval = 0.025f;
 
     /// <summary>Clicks on while the pointer holds it down, faster and faster.</summary>
     [Authored] bool _repeats;
 
+    readonly HeldPress _held = new();
     Routine? _repeating;
     bool _hasRepeated;
 
@@ -51,16 +51,16 @@ public class Button : Selectable, IPointerClickHandler, ISubmitHandler
     IEnumerator Repeat()
     {
         _hasRepeated = false;
-        yield return Wait.RealSeconds(RepeatDelay);
-        for (var interval = FirstInterval; IsPressed; interval = MathF.Max(interval * 0.93f, ShortestInterval))
+        _held.Begin();
+        while (IsPressed)
         {
-            if (HasPointer)
+            if (_held.Repeats() && HasPointer)
             {
                 IsRepeating = _hasRepeated = true;
                 Click();
                 IsRepeating = false;
             }
-            yield return Wait.RealSeconds(interval);
+            yield return null;
         }
     }
 

@@ -15,6 +15,7 @@ public class CtlmapAction : ICtlmapAction, ICtlmapComponent
     [Authored] CtlmapActionInfoBarContext? _actionInfoBarContext;
     [Authored] int _infoBarSortingOrder = 1024;
 
+    readonly HeldPress _held = new();
     CtlmapComponent.Wait _wait;
     float _clickDownTime = float.NegativeInfinity;
     bool _isWithheld;
@@ -40,12 +41,19 @@ public class CtlmapAction : ICtlmapAction, ICtlmapComponent
     public bool GetButtonDown() => IsActive() && WrackleInputManager.GetButtonDown(_id);
     public bool GetButton() => IsActive() && WrackleInputManager.GetButton(_id);
     public bool GetButtonUp() => IsActive() && WrackleInputManager.GetButtonUp(_id);
-    public bool GetButtonRepeating() => IsActive() && WrackleInputManager.GetButtonRepeating(_id);
     public bool GetButtonShortPress() => IsActive() && WrackleInputManager.GetButtonShortPress(_id);
     public bool GetButtonDoublePressUp() => IsActive() && WrackleInputManager.GetButtonDoublePressUp(_id);
     public bool GetButtonTimedPress(float time) => IsActive() && WrackleInputManager.GetButtonTimedPress(_id, time);
     public float GetAxis() => IsActive() ? WrackleInputManager.GetAxis(_id) : 0;
     public float GetAxisRaw() => GetAxis();
+
+    /// <summary>Pressed, and while it is held again and again, as a button on the screen.</summary>
+    public bool GetButtonRepeating()
+    {
+        if (!GetButtonDown()) return GetButton() && _held.Repeats();
+        _held.Begin();
+        return true;
+    }
 
     /// <summary>Let go now, at most so many seconds after the press.</summary>
     public bool GetButtonClick(float interval)

@@ -367,8 +367,12 @@ public class ItemPanelTests
                 .Select(hint => hint.GetInChildren<Label>()!.Text).Except(["Select", "Back", "Pointer"]).Order());
         }
         field.SetInfinite();
-        new PadInHand(town.Game).Tap(PadButton.RightShoulder, 2);
+        var pad = new PadInHand(town.Game);
+        pad.Tap(PadButton.RightShoulder, 2);
         Assert.Equal(0, GameManager.ResourceManager!.ReturnResourceLimit(field.ItemProperties));
+        // The longer it is held, the faster it grows.
+        pad.Tap(PadButton.RightShoulder, 4);
+        Assert.InRange(GameManager.ResourceManager.ReturnResourceLimit(field.ItemProperties), 45, 150);
 
         string Tip(string button) => TooltipPanel.FormatTooltip(Part(field, button).Get<Tooltip>())!;
 

@@ -47,10 +47,12 @@ public sealed partial class WorldMap
         var fault = path.HasFault(MapPath.State.DestinationBlocked) ? MapPath.State.DestinationBlocked : path.EvaluatedState;
         Canvas.UpdateCostTooltip(_engine.ReturnEnergyCost(path.Length), end, fault, IsTownMovementBlocked);
         if (_isHeldUp != IsTownMovementBlocked) AnnounceState(path);
-        Canvas.SetWorkLeftBehind(
-            Canvas.Targets.Where(target => !target.IsInReachFrom(path.Destination)).Select(target => target.Title));
+        var start = BoundFor ?? _townheart.Position;
+        // What an earlier leg has left behind isn't left by this one.
+        Canvas.SetWorkLeftBehind(Canvas.Targets
+            .Where(target => target.IsInReachFrom(start) && !target.IsInReachFrom(path.Destination)).Select(target => target.Title));
         Canvas.SetDestination(_destination.OrNull()?.NameAndNews, isThere: !path.LeadsAway,
-            isInReach: _destination.OrNull()?.IsInReachFrom(BoundFor ?? _townheart.Position) == true,
+            isInReach: _destination.OrNull()?.IsInReachFrom(start) == true,
             hasLanding: _destination.OrNull()?.ReturnMooringOffset() is not null,
             isAboveCourse: _destination.Exists() && camera.WorldToScreen(_destination.Transform.Position).Y > end.Y);
         // Between what stands there by now.

@@ -140,6 +140,7 @@ public sealed class CourseCostTests
         Assert.Equal("Work stops: Shipwreck, Swimming buoy", Told(0, 600));
         town.SetSail();
         town.Arrive();
+        Assert.Null(Told(0, 300));
         town.CloseChart();
         town.Run(1);
         Assert.Empty(WorldMapManager.MarkerTargets);

@@ -258,7 +258,7 @@ public abstract partial class QuestObjectiveBase : IQuestObjective, IDialogueCon
         Listen(GameEventType.MapActivated, _ => Lead());
         if (UIManager.State == UIState.Map) Lead();
 
-        void Lead() => bearing.Redirect(Quest?.FindPlace(landmarkVariable));
+        void Lead() => bearing.Redirect(Quest?.FindPlace(landmarkVariable, bearing.Spawner));
     }
 
     /// <summary>For <see cref="IsObjectInContext"/>: that part of the selected building, or of a definition's template.</summary>

@@ -14,6 +14,9 @@ public sealed partial class Quest(QuestProperties properties, AgentDescriptor? q
     /// <summary>Saves store the numbers.</summary>
     public enum State { NotStarted = 0, Started = 1, Completed = 2, Failed = 3, Abandoned = 4 }
 
+    /// <summary>So many times, or the player is let sail on to the place that he was shown.</summary>
+    const float MuchNearer = 2;
+
     List<IQuestObjective.IPersistentData>? _objectivesDataToRestore;
 
     // What is said about them may outlast the quest.
@@ -200,12 +203,12 @@ public sealed partial class Quest(QuestProperties properties, AgentDescriptor? q
             IsServedBy(landmarkVariable, place.LandmarkBehaviour) && isReached(place, world.ShownTownheartPosition));
 
     /// <summary>The nearest place at which all that is still open can be done. None when the known ones are emptied.</summary>
-    public LandmarkSpawner? FindPlace(int landmarkVariable)
+    public LandmarkSpawner? FindPlace(int landmarkVariable, ISpawner? shown)
     {
         var open = (Objectives?.Objectives ?? []).OfType<QuestObjectiveBase>()
             .Where(objective => !objective.IsCompleted()).ToList();
         var own = GetVariableValue<LandmarkSpawner>(landmarkVariable);
-        return FindNearest(landmarkVariable, place => place.LandmarkBehaviour?.ReturnIsCompleted() == false && IsOpen(place))
+        return FindNearest(landmarkVariable, place => place.LandmarkBehaviour?.ReturnIsCompleted() == false && IsOpen(place), shown)
             ?? (own is not null && IsOpen(own) ? own : null);
 
         bool IsOpen(LandmarkSpawner place) => open.TrueForAll(objective => objective.CanBeDoneAt(place, landmarkVariable));
@@ -215,7 +218,10 @@ public sealed partial class Quest(QuestProperties properties, AgentDescriptor? q
     /// Of the places that serve as well as the variable's own, that one among them, the nearest that isn't done. One behind the
     /// town counts only in the town's own region, while it is in sight, or on the way back to the variable's own.
     /// </summary>
-    public LandmarkSpawner? FindNearest(int landmarkVariable, Func<LandmarkSpawner, bool> isOpen)
+    /// <param name="landmarkVariable">Its id.</param>
+    /// <param name="isOpen">There is still something to do there.</param>
+    /// <param name="shown">The player may be on his way there already: he is sent elsewhere only if that is much nearer.</param>
+    public LandmarkSpawner? FindNearest(int landmarkVariable, Func<LandmarkSpawner, bool> isOpen, ISpawner? shown = null)
     {
         if (!WorldManager.TryReturnWorld(out var world)) return null;
         WorldManager.TryReturnCurrentRegion(out var region);
@@ -225,7 +231,7 @@ public sealed partial class Quest(QuestProperties properties, AgentDescriptor? q
             .Where(place => place.WorldPosition.X >= farthestBack || place.Region == region
                 || place.LandmarkBehaviour?.Landmark.Exists() == true)
             .Where(place => IsServedBy(landmarkVariable, place.LandmarkBehaviour) && isOpen(place))
-            .MinBy(place => Vector3.DistanceSquared(place.WorldPosition, town));
+            .MinBy(place => Vector3.Distance(place.WorldPosition, town) / (place == shown ? MuchNearer : 1));
     }
 
     public void SetVariableValue<T>(int id, T value) where T : class => FindVariable(id)?.Set(value);

@@ -257,9 +257,9 @@ public sealed class SideQuestTests
     }
 
     [Theory]
-    [InlineData("lie_of_the_land", "lighthouse", 300)]
-    [InlineData("order_book", "factory", 300)]
-    [InlineData("order_book", "factory", -300)]
+    [InlineData("lie_of_the_land", "lighthouse", 100)]
+    [InlineData("order_book", "factory", 100)]
+    [InlineData("order_book", "factory", -100)]
     public void The_sign_leads_to_the_nearest_place_that_will_do(string quest, string kind, float ahead)
     {
         using var town = Begin(quest, region: WorldRegionType.Industry);
@@ -294,6 +294,35 @@ public sealed class SideQuestTests
                 .Select(target => (target.IsBearingTo(emptied), target.IsBearingTo(full))).ToList();
             town.CloseChart();
             return signs;
+        }
+    }
+
+    [Fact]
+    public void A_sign_stays_with_its_place_until_another_is_much_nearer()
+    {
+        using var town = Town.Start(world: "story_world");
+        foreach (var other in World.AllLandmarks.Where(place => place.LandmarkBehaviour?.EditorName == "college").ToList())
+            other.Region!.RemoveLandmarkSpawner(other);
+        var places = new[] { town.Landmark("college", (-400, 0)), town.Landmark("college", (450, 0)) }
+            .Select(place => place.WorldPosition).ToArray();
+        StoryManager.StartQuest(Definition("overdue"), town.Drifters[0].Descriptor);
+        town.HearOut();
+        Assert.Equal(places[0], Shown());
+
+        town.JumpTo(town.Position + new Vector3(100, 0, 0));
+        Assert.Equal(places[0], Shown());
+        town.SaveAndLoad();
+        Assert.Equal(places[0], Shown());
+        town.JumpTo(town.Position + new Vector3(150, 0, 0));
+        Assert.Equal(places[1], Shown());
+
+        Vector3 Shown()
+        {
+            town.OpenChart();
+            var shown = town.Chart.Compass.Targets.Where(target => target.Quest == Find("overdue") && target.IsBearingActive())
+                .Select(target => target.WorldPosition).Distinct().Single();
+            town.CloseChart();
+            return shown;
         }
     }
 

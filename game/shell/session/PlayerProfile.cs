@@ -145,16 +145,16 @@ public sealed class PlayerProfile(IUser user)
     /// <summary>Where Continue leads. Sorted anew: a save may have been deleted or found damaged since.</summary>
     public bool TryGetMostRecentlySavedRun([NotNullWhen(true)] out PlayerRun? run)
     {
-        run = PlayedLast is { } played
-            ? Runs.Find(run => run.Saves.Contains(played))
-            : Runs.Order().FirstOrDefault(run => run.MostRecentSave is not null);
+        var (played, towns) = (PlayedLast, Runs.Order().Where(run => run.MostRecentSave is not null));
+        run = towns.FirstOrDefault(run => run.Saves.Contains(played)) ?? towns.FirstOrDefault();
         return run is not null;
     }
 
     /// <summary>What was loaded and played on after the newest save of all towns had been made: then the game crashed.</summary>
-    public SaveInfo? PlayedLast => Preferences.GetString(NewestThen) == $"{NewestOrder}"
-        ? AllSaves.FirstOrDefault(save => PlaceOf(save) == Preferences.GetString(LastPlayed) && save.Problem == SaveProblem.None)
-        : null;
+    public SaveInfo? PlayedLast => Preferences.GetString(NewestThen) == $"{NewestOrder}" ? PickedLast : null;
+
+    /// <summary>Where the player last went on elsewhere than Continue would have led.</summary>
+    public SaveInfo? PickedLast => AllSaves.FirstOrDefault(save => PlaceOf(save) == Preferences.GetString(LastPlayed));
 
     IEnumerable<SaveInfo> AllSaves => Runs.SelectMany(run => run.Saves);
 

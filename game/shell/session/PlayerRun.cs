@@ -60,9 +60,29 @@ public sealed partial class PlayerRun : IComparable<PlayerRun>
     public SaveInfo? LoadedSave => _saveToLoad;
     public SaveInfo? MostRecentSave => _saves.Find(save => save.Problem == SaveProblem.None);
 
-    /// <summary>Where Continue leads in this town.</summary>
-    public SaveInfo? SaveToContinue =>
-        Profile.PlayedLast is { } played && _saves.Contains(played) ? played : MostRecentSave;
+    /// <summary>Where Continue leads in this town: back along its attempt, when the last save is damaged.</summary>
+    public SaveInfo? SaveToContinue
+    {
+        get
+        {
+            var last = Profile.PlayedLast is { } played && _saves.Contains(played) ? played : _saves.FirstOrDefault();
+            return FindSafe(last) ?? FindEndOf(Profile.PickedLast) ?? MostRecentSave;
+        }
+    }
+
+    /// <summary>For a file that has lost even its head, so that nobody knows from what it had gone on.</summary>
+    SaveInfo? FindEndOf(SaveInfo? picked) =>
+        _saves.Find(save => save.Problem == SaveProblem.None && LineOf(save).Contains(picked));
+
+    /// <summary>The save itself, or the last one before it when it was deleted or damaged.</summary>
+    SaveInfo? FindSafe(SaveInfo? save) =>
+        LineOf(save).FirstOrDefault(safe => _saves.Contains(safe) && safe.Problem == SaveProblem.None);
+
+    /// <summary>Backwards through one attempt.</summary>
+    IEnumerable<SaveInfo> LineOf(SaveInfo? save)
+    {
+        for (; save is not null; save = _saves.Find(save.HasGoneOnFrom)) yield return save;
+    }
 
     // Where the newest save is damaged, an older one of the same town is nearer to it than what another town saved since.
     public int CompareTo(PlayerRun? other) => (MostRecentSave, other?.MostRecentSave) switch

@@ -145,8 +145,9 @@ public sealed class SaveInfo : IComparable<SaveInfo>
     /// <summary>
     /// It holds a later moment of the same attempt. Of a save without a past, any that had got as far may have been one.
     /// </summary>
-    public bool HasGoneOnFrom(SaveInfo autosave) => Order > autosave.Order
-        && (MetaData.Past?.Contains(autosave.Order) ?? PlayTime >= autosave.PlayTime);
+    public bool HasGoneOnFrom(SaveInfo earlier) => Order > earlier.Order && (MetaData.Past is { } past
+        ? past.Contains(earlier.Order) || earlier.Type == SaveType.Manual && earlier.Order == MetaData.LastByHand
+        : PlayTime >= earlier.PlayTime);
 
     public int CompareTo(SaveInfo? other) => other is null ? -1 : other.Order.CompareTo(Order);
 

@@ -444,6 +444,34 @@ public sealed class BadDiskTests : SaveTest
     }
 
     [Theory]
+    [InlineData("Evening", "cut")]
+    [InlineData("Evening", "all zeros")]
+    [InlineData("Autosave Day 2", "cut", "Evening")]
+    public void Continue_leads_back_along_the_attempt_that_was_played_when_its_last_save_is_damaged(
+        string expected, string damage, string? alsoDamaged = null)
+    {
+        StartTown();
+        Time.NextDay();
+        Pass();
+        var (first, evening) = (Run.Saves.Single(save => save.Name == "Reef"), SaveAs("Evening"));
+        Load(() => Run.Continue(first));
+        SaveAs("Tried");
+        Load(() => Run.Continue(evening));
+        Run.EndLook();
+        Game.Step();
+        Time.NextDay();
+        Pass();
+        foreach (var save in Run.Saves.Where(save => save == Run.LastKept || save.Name == alsoDamaged).ToArray())
+        {
+            var file = File.ReadAllBytes(save.Path);
+            File.WriteAllBytes(save.Path, damage == "cut" ? file[..^1000] : new byte[file.Length]);
+        }
+        Restart();
+        Assert.Equal(expected, Profile.Runs.Single().SaveToContinue!.Name);
+        TakeLog();
+    }
+
+    [Theory]
     [InlineData(false)]
     [InlineData(true)]
     public void Who_starts_with_continue_and_has_no_save_to_go_on_from_reads_so_once(bool areOld)

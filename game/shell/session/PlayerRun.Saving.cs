@@ -47,11 +47,11 @@ public sealed partial class PlayerRun
     {
         if (!_mustRemember || LookedAt is not null) return;
         _mustRemember = false;
-        Profile.RememberPlayed(LastKept!);
+        if (LastKept is { } last) Profile.RememberPlayed(last);
     }
 
     /// <summary>The last moment of this game that is safe.</summary>
-    public SaveInfo? LastKept => _written.Save;
+    public SaveInfo? LastKept => FindSafe(_written.Save);
 
     /// <summary>There is a sound save of the town as it was after that frame.</summary>
     public bool IsSavedSince(int frame) => _written is { Save: { Problem: SaveProblem.None } save } && _written.Frame > frame

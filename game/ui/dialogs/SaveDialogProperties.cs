@@ -5,12 +5,8 @@ public sealed class SaveDialogProperties : DialogProperties
 {
     public string ReturnMessage(SaveInfo save) => ReturnMessage()
         .Replace("%FROMDAY%", FromDay(save), StringComparison.OrdinalIgnoreCase)
-        .Replace("%LASTDAY%", FromDay(LastKept), StringComparison.OrdinalIgnoreCase)
+        .Replace("%LASTDAY%", FromDay(Session.Profile?.ActiveRun?.LastKept), StringComparison.OrdinalIgnoreCase)
         .Replace("%SAVENAME%", $"<noparse>{save.Title}</noparse>", StringComparison.OrdinalIgnoreCase);
-
-    /// <summary>Of the town that is being played, unless the player has deleted it since.</summary>
-    static SaveInfo? LastKept =>
-        Session.Profile?.ActiveRun is { LastKept: { } last } run && run.Saves.Contains(last) ? last : null;
 
     /// <summary>Nobody knows the day of a damaged one.</summary>
     static string FromDay(SaveInfo? save) => save is not { Day: > 0 } ? ""

@@ -124,7 +124,7 @@ public sealed class LoadWindowTests : SaveScreenTest
         Pass();
         Assert.DoesNotContain(Lost, Question());
         Run.RemoveSave(Run.Saves.Single(save => save.Name == "Reef 2"));
-        Assert.Contains($"{Lost} will be lost", Question());
+        Assert.Contains($"{Lost} from day {Run.Saves.Single().DayAndHour} will be lost", Question());
 
         Game.Tap(Key.F5);
         Pass();

@@ -33,9 +33,12 @@ public sealed class InterruptedStoryTests
 
     static void Trigger(ScenarioTriggerableBase triggerable)
     {
-        Town.Override(triggerable, "_conditions", Array.Empty<IScenarioTriggerableCondition>());
+        AllowAlways(triggerable);
         triggerable.TryTrigger(null);
     }
+
+    static void AllowAlways(ScenarioTriggerableBase triggerable) =>
+        Town.Override(triggerable, "_conditions", Array.Empty<IScenarioTriggerableCondition>());
 
     static void End(Quest quest)
     {
@@ -103,5 +106,25 @@ public sealed class InterruptedStoryTests
         var (end, clicks) = Play(town, start, happening, loadAfter: -1);
         foreach (var loadAfter in new[] { 0, clicks / 3, clicks * 2 / 3, clicks - 1 })
             Assert.Equal(end, Play(town, start, happening, loadAfter).End);
+    }
+
+    [Theory]
+    [InlineData("quests begin")]
+    [InlineData("quests end")]
+    [InlineData("remarks")]
+    [InlineData("call_gudrun")]
+    public void What_waits_to_be_said_is_said_after_a_load_too_and_in_the_same_order(string happening)
+    {
+        using var town = StoryHands.StartVoyage();
+        town.EnterRegion(region => region.Type == WorldRegionType.City && region.TryReturnScoutingLandmark(out _));
+        town.HearOut();
+        foreach (var begin in Begin(happening, town.Drifters[0].Descriptor)) begin();
+        var save = town.Save();
+        var said = town.HearOut();
+        town.Load(save);
+        // Else a warning whose reason is gone would be left unsaid.
+        if (happening == "remarks")
+            foreach (var remark in Remarks) AllowAlways(remark);
+        Assert.Equal(said, town.HearOut());
     }
 }

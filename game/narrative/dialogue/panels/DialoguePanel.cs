@@ -140,6 +140,24 @@ public sealed partial class DialoguePanel : Panel, ILocalizationGenderProvider, 
     public IEnumerable<IDialogueInteractable?> Askers =>
         _queuedDialogueRequests.Select(request => request.DialogueInteractable).Prepend(CurrentDialogue?.Interactable);
 
+    /// <summary>What is being said and what waits for its turn.</summary>
+    public IEnumerable<string> Passages => Askers.OfType<IDialogueInteractable>().Select(PassageOf);
+
+    /// <summary>After a load all ask again, in whatever order.</summary>
+    /// <param name="passages">As they were to be heard when the town was saved. What is new comes after them.</param>
+    public void Arrange(List<string> passages)
+    {
+        DialogueGameEvent[] requests = [.. _queuedDialogueRequests.OrderBy(TurnOf)];
+        _queuedDialogueRequests.Clear();
+        foreach (var request in requests) _queuedDialogueRequests.Enqueue(request);
+
+        int TurnOf(DialogueGameEvent request) => request.DialogueInteractable is { } asker
+            && passages.IndexOf(PassageOf(asker)) is >= 0 and var turn ? turn : passages.Count;
+    }
+
+    static string PassageOf(IDialogueInteractable asker) =>
+        $"{asker.DialogueProperties} {(asker.TryGetEntryPoint(out var entry) ? entry : null)}";
+
     public bool IsInteractableActiveOrQueued(IDialogueInteractable interactable) =>
         CurrentDialogue?.Interactable == interactable || IsInteractableQueued(interactable);
 

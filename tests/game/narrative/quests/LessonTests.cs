@@ -531,6 +531,23 @@ public sealed class LessonTests
     }
 
     [Fact]
+    public void What_is_about_to_be_said_of_the_view_when_the_town_is_saved_still_comes_before_the_next_lesson()
+    {
+        using var town = StartBefore("a_good_view", out var walk);
+        Begin(town, walk, "a_good_view");
+        walk.Settle();
+        foreach (var step in StepsOf("a_good_view", town, walk).SkipLast(1)) step.Do();
+        town.HearOut();
+        town.RunUntil(() => Town.FindQuest("a_good_view")!.IsCompleted, 300);
+        Assert.False(town.Box.IsShown);
+        var save = town.Save();
+        var said = town.HearOut();
+        Assert.StartsWith("Hesper Dunn: No hill.", said);
+        town.Load(save);
+        Assert.Equal(said, town.HearOut());
+    }
+
+    [Fact]
     public void The_mate_interrupts_a_lesson_that_nobody_clicks_when_somebody_is_left_behind()
     {
         using var town = StartBefore("somebody_waving", out var walk);

@@ -1,8 +1,8 @@
 namespace WrackleGame;
 
 /// <summary>
-/// A note on the chart. It stands aside of what it names at the edge of the screen, and on its other side or beside a board that
-/// would cover it, so that it is read whole.
+/// A note on the chart. It stands aside of what it names at the edge of the screen, and on its other side or beside a board or a
+/// course's cost that would cover it, so that it is read whole.
 /// </summary>
 public sealed class WorldMapNote : UiElement
 {
@@ -27,7 +27,7 @@ public sealed class WorldMapNote : UiElement
             foreach (var height in new[] { _home.Y, -_home.Y })
             {
                 PlaceAt(new(_home.X + aside * RectTransform.Rect.Width, height));
-                if (!canvas.IsUnderBoard(Area)) return;
+                if (!canvas.IsUnderBoard(Area) && !canvas.HasCostIn(Area)) return;
             }
         PlaceAt(_home);
     }

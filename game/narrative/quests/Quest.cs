@@ -208,7 +208,8 @@ public sealed partial class Quest(QuestProperties properties, AgentDescriptor? q
         var open = (Objectives?.Objectives ?? []).OfType<QuestObjectiveBase>()
             .Where(objective => !objective.IsCompleted()).ToList();
         var own = GetVariableValue<LandmarkSpawner>(landmarkVariable);
-        return FindNearest(landmarkVariable, place => place.LandmarkBehaviour?.ReturnIsCompleted() == false && IsOpen(place), shown)
+        return FindNearest(
+                landmarkVariable, place => place.LandmarkBehaviour?.ReturnIsCompleted() == false && IsOpen(place), shown)
             ?? (own is not null && IsOpen(own) ? own : null);
 
         bool IsOpen(LandmarkSpawner place) => open.TrueForAll(objective => objective.CanBeDoneAt(place, landmarkVariable));

@@ -11,7 +11,7 @@ public sealed partial class WorldMap
 
     readonly List<WorldMapEnergyCostMarker> _distanceMarkers = [];
     /// <summary>The planned course leads to it.</summary>
-    WorldMapLandmark? _destination;
+    WorldMapPointOfInterest? _destination;
     /// <summary>As the button that sets sail was told last; none while it couldn't hear.</summary>
     bool? _isHeldUp;
 
@@ -50,16 +50,18 @@ public sealed partial class WorldMap
         var start = BoundFor ?? _townheart.Position;
         // What an earlier leg has left behind isn't left by this one.
         Canvas.SetWorkLeftBehind(Canvas.Targets
-            .Where(target => target.IsInReachFrom(start) && !target.IsInReachFrom(path.Destination)).Select(target => target.Title));
-        Canvas.SetDestination(_destination.OrNull()?.NameAndNews, isThere: !path.LeadsAway,
-            isInReach: _destination.OrNull()?.IsInReachFrom(start) == true,
-            hasLanding: _destination.OrNull()?.ReturnMooringOffset() is not null,
+            .Where(target => target.IsInReachFrom(start) && !target.IsInReachFrom(path.Destination))
+            .Select(target => target.Title));
+        var landmark = _destination as WorldMapLandmark;
+        Canvas.SetDestination(landmark.OrNull()?.NameAndNews, isThere: !path.LeadsAway,
+            isInReach: landmark.OrNull()?.IsInReachFrom(start) == true,
+            hasLanding: landmark.OrNull()?.ReturnMooringOffset() is not null,
             isAboveCourse: _destination.Exists() && camera.WorldToScreen(_destination.Transform.Position).Y > end.Y);
         // Between what stands there by now.
         UpdatePlannedDistanceMarkers(path);
     }
 
-    public void SetPlanningPath(MapPath path, WorldMapLandmark? destination = null)
+    public void SetPlanningPath(MapPath path, WorldMapPointOfInterest? destination = null)
     {
         EnablePlanningPath();
         _destination = destination;

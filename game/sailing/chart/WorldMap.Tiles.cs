@@ -43,21 +43,24 @@ public sealed partial class WorldMap
 
     public bool IsRumorPointedAt => _tiles.Exists(tile => tile.IsRumorPointedAt);
 
-    /// <summary>Whose piece lies at that point of the chart.</summary>
-    [OnlyAlive] public WorldMapWrackle? ReturnPatchAt(Vector3 point) => GetAllWrackle().Find(patch => patch.Covers(point));
+    [OnlyAlive] public WorldMapWrackle? FindPatch(Vector3 place) =>
+        GetAllWrackle().Find(patch => patch.Spawner.WorldPosition.IsInRangeXZ(place, 1));
 
     /// <summary>
     /// As near to a place as the town has room, on the town's side if it can be. The place itself when the town lies nearer
     /// already.
     /// </summary>
-    public Vector3 ReturnNearestRoom(Vector3 place)
+    /// <param name="place">On the chart.</param>
+    /// <param name="berth">The town keeps so far off it, also if it lies nearer now.</param>
+    public Vector3 ReturnNearestRoom(Vector3 place, float berth = 0)
     {
         const int Directions = 24;
         const float Step = 10, Farthest = 500;
         var room = GameplaySettings.ReturnConstructionRadius();
         var wayToTown = (Townheart.Position - place).Leveled();
-        var (towardsTown, farthest) = (wayToTown.Direction(), MathF.Min(Farthest, wayToTown.Length()));
-        for (var distance = 0f; distance < farthest; distance += Step)
+        var towardsTown = wayToTown.Length() > 0 ? wayToTown.Direction() : Vector3.UnitX;
+        var farthest = Math.Clamp(wayToTown.Length(), berth + Step, Farthest);
+        for (var distance = berth; distance < farthest; distance += Step)
             for (var i = 0; i < Directions; i++)
             {
                 // To the left and to the right in turns.

@@ -108,11 +108,11 @@ public sealed class TownMovementCursorProperties : CursorProperties
             PlanCourse(end, _worldMap.FindLandmark(landmark));
     }
 
-    void PlanCourse(Vector3 end, WorldMapLandmark? landmark = null)
+    void PlanCourse(Vector3 end, WorldMapPointOfInterest? destination = null)
     {
         _planningPath.CalculatePath(WithinWorld(end));
-        _worldMap.SetPlanningPath(_planningPath, landmark);
-        (_planningPathSet, _chosen, _plannedAt) = (true, new(end, landmark), Start);
+        _worldMap.SetPlanningPath(_planningPath, destination);
+        (_planningPathSet, _chosen, _plannedAt) = (true, new(end, destination as WorldMapLandmark), Start);
     }
 
     void DropCourse()
@@ -157,7 +157,7 @@ public sealed class TownMovementCursorProperties : CursorProperties
         var sign = _worldMap.ReturnPlaceBySign();
         point = sign ?? point;
         // Debris beside a landmark may lie out of reach from its landing.
-        var patch = sign is null ? _worldMap.ReturnPatchAt(point) : null;
+        var patch = sign is { } place ? _worldMap.FindPatch(place) : _worldMap.ReturnPatchNear(point);
         var isOnDebris = patch.Exists() || sign is null && _worldMap.IsRumorPointedAt;
         // Its piece is larger than it, and lies further out where the town's would cover it.
         if (patch.Exists()) point = patch.Transform.Position.Leveled();
@@ -165,7 +165,7 @@ public sealed class TownMovementCursorProperties : CursorProperties
             || _worldMap.TryReturnLandmarkInRadius(
                 out landmark, point.Vector2TopDown(), GameplaySettings.ReturnConstructionRadius())
             && !isOnDebris && IsMeant(landmark, point);
-        return new(point, isAtLandmark && (sign is not null || !IsBeside(landmark!, point)) ? landmark : null);
+        return new(point, isAtLandmark && (sign is not null || !IsBeside(landmark!, point)) ? landmark : null, patch);
     }
 
     /// <summary>
@@ -199,9 +199,8 @@ public sealed class TownMovementCursorProperties : CursorProperties
         Cursor = landmark.Exists() ? _overLandmarkCursor : DefaultCursor;
         if (isClicked)
         {
-            PlanCourse(landmark.Exists()
-                ? landmark.SelectAndCalulateEntrancePosition()
-                : _worldMap.ReturnNearestRoom(target.Point), landmark);
+            if (landmark.Exists()) PlanCourse(landmark.SelectAndCalulateEntrancePosition(), landmark);
+            else PlanCourse(_worldMap.ReturnNearestRoom(target.Point, target.Patch.OrNull()?.Berth ?? 0), target.Patch);
             _chosen = target;
         }
         // It follows the town, and the energy that comes in meanwhile.
@@ -236,5 +235,6 @@ public sealed class TownMovementCursorProperties : CursorProperties
     /// <summary>What a click chooses.</summary>
     /// <param name="Point">On the chart.</param>
     /// <param name="Landmark">At it.</param>
-    readonly record struct Target(Vector3 Point, WorldMapLandmark? Landmark);
+    /// <param name="Patch">Floats there.</param>
+    readonly record struct Target(Vector3 Point, WorldMapLandmark? Landmark, WorldMapWrackle? Patch = null);
 }

@@ -38,8 +38,18 @@ public sealed class WorldMapWrackle : WorldMapPointOfInterest
 
     public List<WrackleProperties> GetAllWrackleProperties() => _spawner.GetAllWrackleProperties();
 
-    /// <summary>Whether its piece lies at that point of the chart.</summary>
-    public bool Covers(Vector3 point) => DistanceTo(point) <= 0;
+    /// <summary>
+    /// How far off its middle the town lies best: what floats here is in the swimmers' reach, and not under the decks.
+    /// </summary>
+    public float Berth
+    {
+        get
+        {
+            var spread = _spawner.Properties.Radius;
+            var decks = WorldMapManager.WorldMap!.Townheart.DeckRadius;
+            return MathF.Min(decks + spread, GameplaySettings.ReturnSwimmingRadius() - spread);
+        }
+    }
 
     /// <summary>From its piece's edge; negative within it.</summary>
     public float DistanceTo(Vector3 point) => IsActive

@@ -29,6 +29,11 @@ public sealed class WorldMapTownheart : Component
 
     /// <summary>On the chart, at the view's present distance.</summary>
     public float PieceRadius => _pieceRadius * _piece.LocalScale.X;
+
+    /// <summary>From its heart to the end of its farthest deck.</summary>
+    public float DeckRadius =>
+        _constructions.Values.SelectMany(part => part.Polygon).Select(corner => corner.Length()).DefaultIfEmpty().Max();
+
     public bool Initialized { get; private set; }
     public bool IsMoving { get; private set; }
 

@@ -189,8 +189,9 @@ public sealed partial class Project
     /// </summary>
     public bool ComesSoonerWith(AssignmentSetting? duty) =>
         FindWorkBefore(duty).All(work => work.IsFull)
-        && QueuedIn!.Agents.Exists(agent => agent.Assignment?.Project.Duty != duty && agent.Assignments.Exists(
-            own => own.Settings == duty && own is { Enabled: true, Priority: < AssignmentPriority.Highest }));
+        && QueuedIn!.Agents.Exists(agent => !agent.IsSleeping && agent.Assignment?.Project.Duty != duty
+            && agent.Assignments.Exists(
+                own => own.Settings == duty && own is { Enabled: true, Priority: < AssignmentPriority.Highest }));
 
     /// <summary>Somebody is at it already, and it is no less urgent.</summary>
     IEnumerable<Project> FindWorkBefore(AssignmentSetting? duty) => QueuedIn!.Projects.Where(

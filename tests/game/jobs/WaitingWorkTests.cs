@@ -36,6 +36,19 @@ public class WaitingWorkTests
     }
 
     [Fact]
+    public void A_higher_duty_wakes_nobody()
+    {
+        using var town = Town.Start(drifters: 1, needs: true);
+        town.Float("driftwood 2", (30, 0));
+        town.SkipToNight();
+        town.RunUntil(() => town.Drifters[0].IsSleeping, 30);
+        var work = town.Mark((30, 0))!.Project!;
+        Assert.False(work.ComesSoonerWith(work.Duty));
+        town.RunUntil(() => !town.Drifters[0].IsSleeping);
+        Assert.True(work.ComesSoonerWith(work.Duty));
+    }
+
+    [Fact]
     public void A_buoy_says_that_another_one_comes_first_and_wants_no_cook_for_it()
     {
         using var town = Town.Start(drifters: 2).Settled();

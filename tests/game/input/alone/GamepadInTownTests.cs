@@ -348,7 +348,8 @@ public sealed class GamepadInTownTests : OneDeviceInTown
     public void The_ring_cuts_the_cable_that_leads_to_the_side_where_the_stick_points(int first, int second)
     {
         var player = (PadInHand)Start(DeviceKind.Gamepad);
-        foreach (var x in new[] { first, second }) Town.Cable(_town.Heart, _town.Place("energy_pole", at: (x, 0), finished: true));
+        foreach (var x in new[] { first, second })
+            Town.Cable(_town.Heart, _town.Place("energy_pole", at: (x, 0), finished: true));
         player.Tap(PadButton.South, 1);
         var view = CameraController.MainCamera!.Transform;
         var cuts = Scenes.FindAll<RadialMenuOption>().Where(option => option.Action?.Way is not null)

@@ -3,7 +3,7 @@ namespace WrackleGame;
 // Who zooms in on something near the town wants to see that. Anywhere else he zooms in on the town itself.
 public sealed partial class WorldMap
 {
-    /// <summary>On the screen, from a patch's edge: few aim that finely.</summary>
+    /// <summary>On the screen, from a patch's edge: a gamepad's stick doesn't aim as finely as a mouse.</summary>
     const float Leeway = 20;
 
     /// <summary>Answers who has zoomed in on what the town's view doesn't reach.</summary>
@@ -43,24 +43,13 @@ public sealed partial class WorldMap
     /// <summary>The boat's before that of the patch at which it works.</summary>
     Vector3? ReturnSmallSightNear(Vector3 point)
     {
-        var boat = _drifters.Values.MinBy(drifter => drifter.DistanceTo(point));
-        return boat.Exists() && boat.DistanceTo(point) <= ReturnLeeway(point)
-            ? boat.Transform.Position
-            : ReturnPatchNear(point).OrNull()?.Spawner.WorldPosition;
-    }
-
-    /// <summary>Whose piece lies at that point of the chart, or close by.</summary>
-    [OnlyAlive] public WorldMapWrackle? ReturnPatchNear(Vector3 point)
-    {
-        var patch = GetAllWrackle().MinBy(patch => patch.DistanceTo(point));
-        return patch.Exists() && patch.DistanceTo(point) <= ReturnLeeway(point) ? patch : null;
-    }
-
-    /// <summary>Who is as near to the town's piece means that.</summary>
-    float ReturnLeeway(Vector3 point)
-    {
+        // Who is as near to the town's piece means that.
         var toTown = (point - _townheart.Position).Leveled().Length() - _townheart.PieceRadius;
-        return MathF.Min(Leeway * _worldCameraController.UnitsPerPixelAt(point), toTown);
+        var leeway = MathF.Min(Leeway * _worldCameraController.UnitsPerPixelAt(point), toTown);
+        var boat = _drifters.Values.MinBy(drifter => drifter.DistanceTo(point));
+        if (boat.Exists() && boat.DistanceTo(point) <= leeway) return boat.Transform.Position;
+        var patch = GetAllWrackle().MinBy(patch => patch.DistanceTo(point));
+        return patch.Exists() && patch.DistanceTo(point) <= leeway ? patch.Spawner.WorldPosition : null;
     }
 
     public void CloseByZoom()

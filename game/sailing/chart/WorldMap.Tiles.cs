@@ -43,6 +43,9 @@ public sealed partial class WorldMap
 
     public bool IsRumorPointedAt => _tiles.Exists(tile => tile.IsRumorPointedAt);
 
+    /// <summary>Whose piece lies at that point of the chart.</summary>
+    [OnlyAlive] public WorldMapWrackle? ReturnPatchAt(Vector3 point) => GetAllWrackle().Find(patch => patch.Covers(point));
+
     [OnlyAlive] public WorldMapWrackle? FindPatch(Vector3 place) =>
         GetAllWrackle().Find(patch => patch.Spawner.WorldPosition.IsInRangeXZ(place, 1));
 

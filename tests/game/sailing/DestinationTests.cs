@@ -65,25 +65,36 @@ public sealed class DestinationTests
         Assert.True(town.Chart.Townheart.Position.IsInRange(patch.WorldPosition, GameplaySettings.ReturnSwimmingRadius()));
     }
 
-    /// <summary>
-    /// The chart shows it where it floats, or beside the town's piece when that would cover it. A press may miss it a little.
-    /// </summary>
-    [Theory]
-    [InlineData(600, 0)]
-    [InlineData(600, 30)]
-    [InlineData(60, 0)]
-    [InlineData(0, 0)]
-    public void A_course_to_debris_ends_where_all_of_it_floats_within_reach_and_clear_of_the_decks(float far, float beside)
+    /// <summary>The town's piece would cover it, so the chart shows it beside that.</summary>
+    [Fact]
+    public void A_click_on_debris_close_to_the_town_leads_to_where_it_floats_and_not_past_it()
     {
         using var town = Town.Start(drifters: 0);
-        town.Place("crate_stack", Work.East, finished: true);
+        var patch = town.Patch("wood_drift", (0, -60));
+        patch.RaiseScoutingState(ScoutingState.Scouted);
+        town.OpenChart();
+        town.Run(0.5f);
+        town.ClickOnChart(0, -town.Chart.Townheart.PieceRadius - 10);
+        town.SetSail();
+        town.Arrive();
+        Assert.True(town.Chart.Townheart.Position.IsInRangeXZ(patch.WorldPosition, 10));
+    }
+
+    [Theory]
+    [InlineData(600)]
+    [InlineData(60)]
+    [InlineData(0)]
+    public void A_large_towns_course_to_debris_ends_where_all_of_it_floats_within_reach_and_clear_of_the_decks(float far)
+    {
+        using var town = Town.Start(drifters: 0);
+        for (var x = 10; x <= 50; x += 10) town.Place("crate_stack", at: (x, 0), finished: true);
         var patch = town.Patch("wood_drift", (0, -far));
         patch.RaiseScoutingState(ScoutingState.Scouted);
         town.OpenChart();
         town.Run(0.5f);
         var piece = town.Chart.GetAllWrackle().Single(piece => piece.Spawner == patch);
         var shown = piece.SceneObject.Find("Content")!.Transform.Position;
-        town.ClickOnChart(shown.X + beside, shown.Z);
+        town.ClickOnChart(shown.X, shown.Z);
         town.SetSail();
         town.Arrive();
         town.CloseChart();

@@ -157,7 +157,7 @@ public sealed class TownMovementCursorProperties : CursorProperties
         var sign = _worldMap.ReturnPlaceBySign();
         point = sign ?? point;
         // Debris beside a landmark may lie out of reach from its landing.
-        var patch = sign is { } place ? _worldMap.FindPatch(place) : _worldMap.ReturnPatchNear(point);
+        var patch = sign is { } place ? _worldMap.FindPatch(place) : _worldMap.ReturnPatchAt(point);
         var isOnDebris = patch.Exists() || sign is null && _worldMap.IsRumorPointedAt;
         // Its piece is larger than it, and lies further out where the town's would cover it.
         if (patch.Exists()) point = patch.Transform.Position.Leveled();

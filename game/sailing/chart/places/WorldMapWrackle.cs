@@ -3,6 +3,9 @@ namespace WrackleGame;
 /// <summary>The piece of a patch of debris. It shrinks as the patch is fished out, and goes with the last of it.</summary>
 public sealed class WorldMapWrackle : WorldMapPointOfInterest
 {
+    /// <summary>Decks that reach so far from the heart cover much of a patch.</summary>
+    const float LargeTown = 40;
+
     /// <summary>Kinds with a sign show that: from so high up a shoal's fish can't be told from debris.</summary>
     [Authored] SpriteRenderer _sign = null!;
     /// <summary>Carries the model of the other kinds, enlarged.</summary>
@@ -38,8 +41,12 @@ public sealed class WorldMapWrackle : WorldMapPointOfInterest
 
     public List<WrackleProperties> GetAllWrackleProperties() => _spawner.GetAllWrackleProperties();
 
+    /// <summary>Whether its piece lies at that point of the chart.</summary>
+    public bool Covers(Vector3 point) => DistanceTo(point) <= 0;
+
     /// <summary>
-    /// How far off its middle the town lies best: what floats here is in the swimmers' reach, and not under the decks.
+    /// How far off its middle the town lies best. A small one lies in the midst of it, where the ways are short; under a large
+    /// one's decks nobody would reach it.
     /// </summary>
     public float Berth
     {
@@ -47,7 +54,7 @@ public sealed class WorldMapWrackle : WorldMapPointOfInterest
         {
             var spread = _spawner.Properties.Radius;
             var decks = WorldMapManager.WorldMap!.Townheart.DeckRadius;
-            return MathF.Min(decks + spread, GameplaySettings.ReturnSwimmingRadius() - spread);
+            return decks < LargeTown ? 0 : MathF.Min(decks + spread, GameplaySettings.ReturnSwimmingRadius() - spread);
         }
     }
 

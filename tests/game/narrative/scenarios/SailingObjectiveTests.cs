@@ -279,14 +279,14 @@ public sealed class SailingObjectiveTests
     [InlineData(0, 140)]
     [InlineData(0, -140)]
     [InlineData(140, 0)]
-    public void A_course_to_the_sign_of_wanted_debris_ends_beside_it_and_leaves_its_name_in_sight(float x, float z)
+    public void A_course_to_the_sign_of_wanted_debris_leads_there_and_leaves_its_name_in_sight(float x, float z)
     {
         using var town = Begin("kind: SalvageMarkerObjective, itemProperties: driftwood, amount: 5");
         var patch = town.Patch("wood_drift", (x, z));
         town.OpenChart();
         var sign = Assert.Single(Scenes.FindAll<WorldMapCompassBearing>(), needle => needle.IsShown).Sign.Position;
         town.ClickOnChart(sign.X, sign.Z);
-        Assert.InRange(town.Chart.PlannedCourse!.Value.End.DistanceToLeveled(patch.WorldPosition), 30, 100);
+        Assert.InRange(town.Chart.PlannedCourse!.Value.End.DistanceToLeveled(patch.WorldPosition), 0, 10);
         var name = town.Chart.WorldCameraController.ReturnScreenArea(Assert.Single(WorldMapHoverNote.ShownBoards));
         Assert.False(GameManager.UIManager!.WorldMapCanvas!.HasCostIn(name));
     }

@@ -52,9 +52,10 @@ public sealed partial class WorldMap
         Canvas.SetWorkLeftBehind(Canvas.Targets
             .Where(target => target.IsInReachFrom(start) && !target.IsInReachFrom(path.Destination))
             .Select(target => target.Title));
-        var landmark = _destination as WorldMapLandmark;
-        Canvas.SetDestination(landmark.OrNull()?.NameAndNews, isThere: !path.LeadsAway,
-            isInReach: landmark.OrNull()?.IsInReachFrom(start) == true,
+        var (landmark, patch) = (_destination as WorldMapLandmark, _destination as WorldMapWrackle);
+        var isPatchInReach = patch.OrNull()?.IsInReachFrom(start) == true;
+        Canvas.SetDestination(isPatchInReach ? patch!.Title : landmark.OrNull()?.NameAndNews, isThere: !path.LeadsAway,
+            isInReach: isPatchInReach || landmark.OrNull()?.IsInReachFrom(start) == true,
             hasLanding: landmark.OrNull()?.ReturnMooringOffset() is not null,
             isAboveCourse: _destination.Exists() && camera.WorldToScreen(_destination.Transform.Position).Y > end.Y);
         // Between what stands there by now.

@@ -106,6 +106,20 @@ public sealed class DestinationTests
             GameManager.GraphManager!.WaterSurfaceGraph.ReturnNode(place) is { Clearance: 0 }, $"Under the decks: {place}"));
     }
 
+    [Theory]
+    [InlineData(80, true)]
+    [InlineData(400, false)]
+    public void Who_plans_a_course_to_debris_near_the_town_reads_that_it_is_within_reach_already(float far, bool isInReach)
+    {
+        using var town = Town.Start(drifters: 0);
+        town.Patch("wood_drift", (0, -far)).RaiseScoutingState(ScoutingState.Scouted);
+        town.OpenChart();
+        town.Run(0.5f);
+        var shown = Assert.Single(town.Chart.GetAllWrackle()).SceneObject.Find("Content")!.Transform.Position;
+        town.ClickOnChart(shown.X, shown.Z);
+        Assert.Equal(isInReach, Scenes.FindAll<Label>().Any(label => label.Text.EndsWith("\nAlready within reach of the town")));
+    }
+
     [Fact]
     public void At_a_landmark_its_piece_offers_no_course_and_the_water_beside_it_one_to_that_very_place()
     {

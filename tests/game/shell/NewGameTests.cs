@@ -143,7 +143,8 @@ public sealed class NewGameTests : GameTest
         Assert.Equal(("Old barge", 3), (heart.Name, Community.PlayerCommunity!.Agents.Count));
         Assert.Equal(18, Community.PlayerCommunity.Inventory.ReturnCount(Town.Kind("water")));
         for (var i = 0; i < 40 && !Talks.WaitForDeed; i++) Press(PadButton.South);
-        Game.Run(0.3f);
+        // He has to see the name that is proposed.
+        Game.Run(1);
         for (var i = 0; i < 4 && Selected != "CastOff"; i++) Press(PadButton.Down);
         Press(PadButton.South);
         Game.Run(0.3f);

@@ -104,7 +104,9 @@ public sealed partial class DialoguePanel
     {
         if (CurrentDialogue is not { } dialogue || !dialogue.IsNextNodePlayerChoices()) return;
         // Whoever presses on through the talk has read neither the question nor the answer that is selected now.
-        if (dialogue.TryProgressToPlayerChoices(this)) EventSystem.Current?.SkipSubmits(TimeToNoticeChoices);
+        if (!dialogue.TryProgressToPlayerChoices(this)) return;
+        if (WrackleInputManager.IsJoystick) WrackleInputManager.SkipSpareSubmits();
+        else EventSystem.Current?.SkipSubmits(TimeToNoticeChoices);
     }
 
     void SetupCurrentDialogueNode(Dialogue dialogue)

@@ -291,7 +291,7 @@ public sealed class DialogueClickTests : DialogueTest
         Assert.True(town.Box.IsTyping);
         for (var presses = 0; presses < 2; presses++) town.Game.Tap(PadButton.South, wait: 0.1f);
         Assert.Equal(2, town.Box.Choices.Count());
-        town.Run(0.2f);
+        town.Run(1);
         town.Game.Tap(PadButton.South);
         Assert.Empty(town.Box.Choices);
     }

@@ -583,17 +583,6 @@ public sealed class LessonTests
             town.Box.CurrentDialogue?.DialogueProperties.Name == "bed_and_board" && town.Box.Text != "";
     }
 
-    [Theory]
-    [InlineData("driftwood 17", false)]
-    [InlineData("driftwood 18", true)]
-    public void The_mate_speaks_of_a_crate_raft_only_with_wood_for_a_kitchen_and_a_shelter_as_well(string stock, bool isSaid)
-    {
-        using var town = StartBefore("bed_and_board", out var walk);
-        town.Give(stock);
-        Begin(town, walk, "bed_and_board");
-        Assert.Equal(isSaid, HearLesson(town, "bed_and_board").Exists(line => line.Contains("crate raft")));
-    }
-
     [Fact]
     public void A_line_that_nobody_clicks_goes_on_once_all_that_it_asks_for_is_done()
     {

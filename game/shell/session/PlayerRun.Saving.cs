@@ -53,6 +53,11 @@ public sealed partial class PlayerRun
     /// <summary>The last moment of this game that is safe.</summary>
     public SaveInfo? LastKept => FindSafe(_written.Save);
 
+    /// <summary>
+    /// It surely holds an earlier moment of this game. Of one by hand nobody knows any more once the next one was deleted.
+    /// </summary>
+    public bool HasInPast(SaveInfo save) => LineOf(_written.Save).Contains(save);
+
     /// <summary>There is a sound save of the town as it was after that frame.</summary>
     public bool IsSavedSince(int frame) => _written is { Save: { Problem: SaveProblem.None } save } && _written.Frame > frame
         && _saves.Contains(save);

@@ -89,6 +89,10 @@ public sealed class SaveInfo : IComparable<SaveInfo>
     /// <summary>Several saves of one day differ by it.</summary>
     public string DayAndHour => MetaData.ClockTime.Minutes > 0 ? $"{Day}, {MetaData.ClockTime}" : $"{Day}";
 
+    /// <summary>It holds a later hour than the town has reached that is being played.</summary>
+    public bool IsAhead => TimeManager.TryReturnCurrentDay(out var today)
+        && (Day, MetaData.ClockTime.Minutes).CompareTo((TimeManager.DayCount, today.ClockTime.Minutes)) > 0;
+
     public DateTime TimeStamp => MetaData.TimeStamp;
     public long Order => MetaData.Order;
 

@@ -135,6 +135,34 @@ public sealed class LoadWindowTests : SaveScreenTest
     }
 
     [Fact]
+    public void The_question_tells_whether_the_save_lies_behind_the_town_ahead_of_it_or_in_another_attempt()
+    {
+        StartTown();
+        SaveAt(0.1f, "Dawn");
+        SaveAt(0.5f, "Dusk");
+        Assert.Equal(("back", "back"), (WayTo("Dawn"), WayTo("Dusk")));
+        Load(() => Run.Continue(Named("Dawn")));
+        Assert.Equal(("back", "ahead"), (WayTo("Dawn"), WayTo("Dusk")));
+        SaveAt(0.7f, "Night");
+        Assert.Equal(("back", "aside", "back"), (WayTo("Dawn"), WayTo("Dusk"), WayTo("Night")));
+
+        void SaveAt(float time, string name)
+        {
+            GameManager.TimeManager!.CurrentDay!.SetPercentualTime(time);
+            Run.Save(name, SaveType.Manual);
+            Pass();
+        }
+
+        SaveInfo Named(string name) => Run.Saves.Single(save => save.Name == name);
+
+        string WayTo(string name)
+        {
+            var question = Assets.Get<SaveDialogProperties>("leave_saved_town").ReturnMessage(Named(name));
+            return question.StartsWith("You go back to") ? "back" : question.StartsWith("You go ahead to") ? "ahead" : "aside";
+        }
+    }
+
+    [Fact]
     public void The_save_that_the_question_names_is_deleted_also_when_the_list_grew_meanwhile()
     {
         StartTown();

@@ -22,7 +22,8 @@ public sealed partial class SurvivalGuideProperties
     [Authored] public TermRef CategoryString, DimensionsString, WeightString, BeautyString;
     [Authored] public TermRef ResearchCostString, TechnologyString, ResearchKnowledgeRequirementString;
     [Authored] public TermRef ResearchExpertiseRequirementString, ResearchBackgroundRequirementString;
-    [Authored] public TermRef BuildingCostString, ConstructionTimeString, UpgradesToString, UpgradesFromString;
+    [Authored] public TermRef BuildingCostString, ConstructionTimeString, ModuleCostString;
+    [Authored] public TermRef UpgradesToString, UpgradesFromString;
     [Authored] public TermRef CapacityString, DrifterString, BirdString;
     [Authored] public TermRef StorageString, MixedStorageString, LiquidStorageString, EnergyStorageString;
     [Authored] public TermRef ProductionString, DrifterProducerAttributeString, ProductionCostString;

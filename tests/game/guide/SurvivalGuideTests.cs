@@ -218,6 +218,22 @@ public sealed class SurvivalGuideTests
         });
     }
 
+    [Fact]
+    public void The_guide_tells_the_price_of_all_that_can_be_fitted_to_a_building()
+    {
+        using var town = Town.Start(drifters: 0);
+        var buildings = BuildableSettings.Current.Buildables.Where(kind => kind.ShowInSurvivalGuide);
+        Assert.All(buildings, kind =>
+        {
+            var words = town.OpenGuide(kind.SurvivalGuideIdentifier).Words();
+            Assert.All(kind.Modules, module =>
+            {
+                var cost = module.GetCost(kind.Prefab).Select(part => $"{part.ItemProperties.LocalizedName} {part.Amount}");
+                Assert.Contains($"{module.Name.Text} | {string.Join(", ", cost)}", words);
+            });
+        });
+    }
+
     [Theory]
     [InlineData("copper", "Field of scrap", "Dropped stores", "story_world")]
     [InlineData("mussels", "Kelp bed", "Gull Rock", "classic_world")]

@@ -29,6 +29,7 @@ public sealed class BuildablePage(BuildableProperties building)
         GetBuildableInformationElements(guide),
         GetResearchElements(guide),
         GetBuildingCostElements(guide),
+        GetModuleCostElements(guide),
         GetUpgradeElements(guide, guide.UpgradesFromString, building.TryReturnUpgradesFrom(out var from) ? from : null),
         GetUpgradeElements(guide, guide.UpgradesToString, building.Upgrade),
         GetCapacityElements(guide),
@@ -74,6 +75,18 @@ public sealed class BuildablePage(BuildableProperties building)
             section.Item(cost, guide.ResourceBackgroundSprite, guide.ResourceBackgroundSpriteColor);
         return section.Value(guide.ConstructionTimeString, GetDurationString(building.GetConstructionTime(), guide),
             guide.TimeSprite);
+    }
+
+    PageSection? GetModuleCostElements(SurvivalGuideProperties guide)
+    {
+        if (building.Modules.Length == 0) return null;
+        var section = new PageSection(guide).Subtitle(guide.ModuleCostString);
+        foreach (var module in building.Modules)
+        {
+            var cost = module.GetCost(building.Prefab).Select(part => $"{part.ItemProperties.LocalizedName} {part.Amount}");
+            section.Value(module.Name, string.Join(", ", cost), module.Icon);
+        }
+        return section;
     }
 
     static PageSection? GetUpgradeElements(SurvivalGuideProperties guide, TermRef title, BuildableProperties? upgrade) =>

@@ -15,6 +15,9 @@ public sealed class ItemSources
     /// <summary>What takes it out of the sea where the town lies.</summary>
     public BuildableProperties[] Fishers { get; }
 
+    /// <summary>With which drifters fetch it from the first day on, if they can swim for it.</summary>
+    public SwimmingMarkerCursorProperties? Buoy { get; }
+
     /// <summary>The debris and landmarks that hold it.</summary>
     public IEnumerable<string> Places =>
         _patches.Select(patch => patch.Text).Concat(_landmarks.Where(IsInThisSea).Select(landmark => landmark.Name));
@@ -40,6 +43,8 @@ public sealed class ItemSources
             .Where(patch => patch.PossibleKinds.Contains(kind) && errands.All(errand => errand.Kind != patch));
         var landmarks = Assets.All<LandmarkBehaviour>().Where(landmark => Holds(landmark, kind));
         (_patches, _landmarks) = ([.. patches.Select(patch => patch.Title).Distinct()], [.. landmarks]);
+        if (_patches.Length > 0)
+            Buoy = Assets.All<SwimmingMarkerCursorProperties>().FirstOrDefault(buoy => kind.HasAllTags(buoy.AllowedItemTags));
 
         var recipes = Makers.SelectMany(building => building.Prefab.Get<Producer>()?.Properties.Recipes ?? [])
             .Where(recipe => recipe.ReturnProducesItem(kind)).ToList();
@@ -59,14 +64,23 @@ public sealed class ItemSources
     }
 
     public string Describe() => DescribeMakers()
-        + Line(ItemSettings.Current.FishedOutByText, Fishers.Select(building => building.Name))
+        + Line(ItemSettings.Current.FishedOutByText, Buoy is null ? NameUsable(Fishers)
+            : [Buoy.Title.Text, .. Fishers.Where(building => building.IsUnlocked()).Select(building => building.Name)])
         + Line(ItemSettings.Current.FoundInText, Places);
 
-    public string DescribeBurners() => Line(ItemSettings.Current.FuelForText, Burners.Select(building => building.Name));
+    public string DescribeBurners() => Line(ItemSettings.Current.FuelForText, NameUsable(Burners));
 
     /// <param name="except">What it is needed for: nobody gets his first kelp from the kelp lines that are made of it.</param>
     public string DescribeMakers(IPlaceable? except = null) =>
-        Line(ItemSettings.Current.MadeInText, Makers.Where(building => building != except).Select(building => building.Name));
+        Line(ItemSettings.Current.MadeInText, NameUsable(Makers.Where(building => building != except)));
+
+    /// <summary>Those that the town can build. While it can build none, the first of them, with a remark that says so.</summary>
+    static IEnumerable<string> NameUsable(IEnumerable<BuildableProperties> buildings)
+    {
+        var usable = buildings.Where(building => building.IsUnlocked()).Select(building => building.Name);
+        return usable.Any() ? usable : buildings.Take(1).Select(building =>
+            ItemSettings.Current.NotResearchedText.Text.Replace("%NAME%", building.Name, StringComparison.Ordinal));
+    }
 
     static string Line(TermRef text, IEnumerable<string> names) => names.Any()
         ? "\n" + text.Text.Replace("%NAMES%", string.Join(", ", names), StringComparison.Ordinal)

@@ -28,6 +28,8 @@ public sealed class ItemSettings : Asset
     [Authored] public TermRef MadeInText;
     [Authored] public TermRef FishedOutByText;
     [Authored] public TermRef FoundInText;
+    /// <summary>In place of the name of a building that can't be built yet.</summary>
+    [Authored] public TermRef NotResearchedText;
     [Authored] public TermRef FuelForText;
     [Authored] public TermRef SpokenForText;
     [Authored] public TermRef OnTheWayText;

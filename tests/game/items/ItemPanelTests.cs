@@ -228,11 +228,12 @@ public class ItemPanelTests
 
     [Theory]
     [InlineData("murky_water",
-        "Murky water|Drink|Quality: poor|Pollution: 1|Quenches thirst: 50|Made by: Dew nets|Fished out by: Derrick|" +
-        "Found in: Field of scrap, Oil slick")]
+        "Murky water|Drink|Quality: poor|Pollution: 1|Quenches thirst: 50|Made by: Dew nets|" +
+        "Fished out by: Swimming buoy, Derrick|Found in: Field of scrap, Oil slick")]
     [InlineData("rope",
-        "Rope|Building material|Made by: Workshop, Sail loft|Fished out by: Derrick|Found in: Tangle of nets, Shipwreck")]
-    [InlineData("oil", "Oil|Fuel|Fished out by: Derrick|Found in: Oil slick, Lighthouse, Oil Platform")]
+        "Rope|Building material|Made by: Workshop, Sail loft|Fished out by: Swimming buoy, Derrick|" +
+        "Found in: Tangle of nets, Shipwreck")]
+    [InlineData("oil", "Oil|Fuel|Fished out by: Swimming buoy, Derrick|Found in: Oil slick, Lighthouse, Oil Platform")]
     [InlineData("charcoal", "Charcoal|Fuel|Heat: 180|Fuel for: Forge, Steam dynamo|Made by: Tar kiln")]
     [InlineData("herring", "Herring|Produce|Made by: Fish pens|Fished out by: Angler's hut|Found in: Herring shoal, Bream shoal")]
     public void A_slots_tooltip_describes_its_kind(string kind, string lines)
@@ -251,6 +252,22 @@ public class ItemPanelTests
         item.CancelReservation();
 
         static string[] Lines() => TooltipPanel.Instance!.GetInChildren<Label>()!.PlainText.Split('\n');
+    }
+
+    [Fact]
+    public void A_tip_names_what_the_town_can_use_by_now_and_marks_what_it_must_first_research()
+    {
+        using var town = Town.Start(drifters: 0, researched: false);
+        Assert.StartsWith("\nMade by: Kelp lines (not researched yet)\nFished out by: Swimming buoy\n", Tip("mussels"));
+        Assert.StartsWith("\nMade by: Workshop\n", Tip("planks"));
+        string[] locked = [.. BuildableSettings.Current.Buildables.Where(kind => !kind.IsUnlocked()).Select(kind => kind.Name)];
+        Assert.All(ItemSettings.Current.ItemProperties, kind =>
+            Assert.Empty(Tip(kind.ToString()).Split([": ", ", ", "\n"], StringSplitOptions.None).Intersect(locked)));
+        Assets.Get<BuildableProperties>("salvager").Unlock();
+        Assert.Contains("Fished out by: Swimming buoy, Derrick", Tip("mussels"));
+
+        static string Tip(string kind) =>
+            ItemSources.Of(Town.Kind(kind)).DescribeBurners() + ItemSources.Of(Town.Kind(kind)).Describe();
     }
 
     [Fact]

@@ -547,7 +547,7 @@ public class NotificationTests
         SetFuelless(4);
         Assert.Equal((0, 4), (Signs(), bubble.Count));
         var fuels = bubble.ReplaceVariables("%FUEL%");
-        Assert.Contains("Driftwood</b>\nFished out by: Derrick\nFound in: Drifting wood", fuels);
+        Assert.Contains("Driftwood</b>\nFished out by: Swimming buoy, Derrick\nFound in: Drifting wood", fuels);
         Assert.Contains("Charcoal</b>\nMade by: Tar kiln", fuels);
         Assert.Equal("Make it, fetch it or sail to it.", bubble.ReplaceVariables("%ADVICE%"));
         town.Give($"scrap {town.Heart.Inventory.ReturnAvailableStorageCapacity()}");

@@ -46,12 +46,11 @@ public sealed class PageSection(SurvivalGuideProperties properties)
             background, backgroundColor);
     }
 
-    public PageSection Link(BuildableProperties building)
-    {
-        var id = building.SurvivalGuideIdentifier;
-        return Add(LinkStyle,
-            new LabelledImageWidget.Parameters(LinkText(id, building.Name), building.IconSprite, new(RowHeight), id));
-    }
+    public PageSection Link(BuildableProperties building) =>
+        Link(building.SurvivalGuideIdentifier, building.Name, building.IconSprite);
+
+    public PageSection Link(string pageId, string name, Sprite? icon) =>
+        Add(LinkStyle, new LabelledImageWidget.Parameters(LinkText(pageId, name), icon, new(RowHeight), pageId));
 
     public PageSection Table(List<List<TableWidget.Parameters.Entry>> columns) =>
         Add(TableStyle, new TableWidget.Parameters(columns));

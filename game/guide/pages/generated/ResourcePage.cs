@@ -18,7 +18,7 @@ public sealed class ResourcePage(ItemProperties kind, BuildableProperties[] buil
         ItemSources.Of(kind).NeedSpecialist ? PageSection.OnlyInStory(guide) : null,
         ReturnPlaces(guide),
         ReturnBuildings(guide, guide.ProducedInString, ItemSources.Of(kind).Makers),
-        ReturnBuildings(guide, guide.FishedOutByString, ItemSources.Of(kind).Fishers),
+        ReturnBuildings(guide, guide.FishedOutByString, ItemSources.Of(kind).Fishers, ItemSources.Of(kind).Buoy),
         ReturnBuildings(guide, guide.UsedInString, Shown(prefab => prefab.Get<Producer>()?.ReturnUsesItem(kind) == true)),
         ReturnBuildings(guide, guide.FuelForString, ItemSources.Of(kind).Burners),
         ReturnCosts(guide));
@@ -40,10 +40,12 @@ public sealed class ResourcePage(ItemProperties kind, BuildableProperties[] buil
     BuildableProperties[] Shown(Func<Buildable, bool> isListed) =>
         Array.FindAll(buildables, building => building.ShowInSurvivalGuide && isListed(building.Prefab));
 
-    static PageSection? ReturnBuildings(SurvivalGuideProperties guide, TermRef title, BuildableProperties[] listed)
+    static PageSection? ReturnBuildings(SurvivalGuideProperties guide, TermRef title, BuildableProperties[] listed,
+        MarkerCursorProperties? buoy = null)
     {
-        if (listed.Length == 0) return null;
+        if (listed.Length == 0 && buoy is null) return null;
         var section = new PageSection(guide).Subtitle(title);
+        if (buoy is not null) section.Link(guide.BuoyPage, buoy.Title.Text, buoy.AgentIconSprite);
         foreach (var building in listed) section.Link(building);
         return section;
     }

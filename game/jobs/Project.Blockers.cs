@@ -184,11 +184,12 @@ public sealed partial class Project
     public bool HasFreeTaker => QueuedIn?.Agents.Exists(agent => IsFree(agent) && ReturnAgentPriority(agent) >= 0) is true;
 
     /// <summary>
-    /// The player can raise this duty for somebody who would then come here, and not go to other work of the duty first. Only
-    /// then is it good advice.
+    /// The player can raise this duty for somebody who would then come here, and not go to other work of the duty first, or to
+    /// bed. Only then is it good advice.
     /// </summary>
     public bool ComesSoonerWith(AssignmentSetting? duty) =>
-        FindWorkBefore(duty).All(work => work.IsFull)
+        TimeManager.ReturnIsDayTime()
+        && FindWorkBefore(duty).All(work => work.IsFull)
         && QueuedIn!.Agents.Exists(agent => !agent.IsSleeping && agent.Assignment?.Project.Duty != duty
             && agent.Assignments.Exists(
                 own => own.Settings == duty && own is { Enabled: true, Priority: < AssignmentPriority.Highest }));
@@ -219,6 +220,7 @@ public sealed partial class Project
         var awaited = (forGoods ? FindAt(workplace, static work => work.BringsGoods) : work) ?? work;
         work ??= awaited;
         if (awaited is { Assignments.Count: > 0 }) return Texts.Get("Alert_Wait_Free");
+        if (awaited is { LacksDeck: true }) return Texts.Get("Alert_Wait_Deck");
         var (hasTakers, isAnyAwake, isAnyFree) = (false, false, false);
         foreach (var agent in Community.PlayerCommunity!.Agents)
         {
@@ -235,6 +237,11 @@ public sealed partial class Project
     }
 
     bool BringsGoods => Properties == _projectSettings.ImportProperties;
+
+    /// <summary>A site that nothing finished joins to the town yet: however many are free, nobody comes.</summary>
+    bool LacksDeck =>
+        Array.Exists(Properties.Requirements, static one => one is AttachedToTown)
+        && Target.OrNull()?.Get<Construction>() is { } site && !site.CanStartBuilding();
 
     static bool IsFree(Agent agent) => agent.Assignment is null or { IsIdleProject: true };
 

@@ -31,18 +31,17 @@ public class WaitingWorkTests
         string[] waits = [buoy.DescribeAlerts(), .. LinesOfBuoy(), Tell(workshop.Buildable), Tell(site)];
         Assert.All(waits, text => Assert.Matches("busy|other work first", text));
         Assert.All(waits, text => Assert.Equal(asks, text.Contains("Raise")));
-
-        static string Tell(Buildable building) => TextManager.ReplaceVariables(building.Status!.Summary.Text, building);
     }
 
     [Fact]
-    public void A_higher_duty_wakes_nobody()
+    public void A_higher_duty_wakes_nobody_and_keeps_nobody_from_bed()
     {
         using var town = Town.Start(drifters: 1, needs: true);
         town.Float("driftwood 2", (30, 0));
         town.SkipToNight();
-        town.RunUntil(() => town.Drifters[0].IsSleeping, 30);
         var work = town.Mark((30, 0))!.Project!;
+        Assert.False(town.Drifters[0].IsSleeping || work.ComesSoonerWith(work.Duty));
+        town.RunUntil(() => town.Drifters[0].IsSleeping, 30);
         Assert.False(work.ComesSoonerWith(work.Duty));
         town.RunUntil(() => !town.Drifters[0].IsSleeping);
         Assert.True(work.ComesSoonerWith(work.Duty));
@@ -68,6 +67,20 @@ public class WaitingWorkTests
         town.Run(0.3f);
         Assert.Equal(["Another buoy: They are there first"], LinesOfBuoy());
     }
+
+    [Fact]
+    public void A_site_at_the_side_of_an_unfinished_walkway_promises_nobody_before_that_is_finished()
+    {
+        using var town = Town.Start(drifters: 1, stock: "driftwood 10").Settled();
+        var walkway = town.Walkway(town.Heart, (5, 0), (11, 0));
+        var site = town.Place("crate_stack", (8, 3));
+        town.Run(1);
+        Assert.EndsWith("a deck or walkway beside it must be finished first.", Tell(site));
+        walkway.Buildable.FinishBuilding();
+        Assert.DoesNotContain("walkway", Tell(site));
+    }
+
+    static string Tell(Buildable building) => TextManager.ReplaceVariables(building.Status!.Summary.Text, building);
 
     static IEnumerable<string> LinesOfBuoy() => Scenes.FindFirst<MarkerPanel>()!.GetInChildren<ProjectMalfunctionPanel>()!
         .GetAllInChildren<Label>().Select(line => line.PlainText);

@@ -19,11 +19,17 @@ public sealed class LandmarkPanelProjectButtons : UiElement
     [Authored] Label _restHint = null!;
     [Authored] ProjectMalfunctionPanel _projectMalfunctionPanel = null!;
     [Authored] TermRef _swimmingRadiusError, _noBoatError, _boatRadiusError;
+    /// <summary>In place of the advice to build a boat: one is being built, or the town has yet to learn how.</summary>
+    [Authored] TermRef _boatUnfinishedError, _boatUnknownError;
+    [Authored] BuildableProperties _boat = null!;
 
     ActionsBehaviour? _landmarkBehaviour;
     TermRef _shownError;
 
     public ActionsBehaviour? LandmarkBehaviour => _landmarkBehaviour;
+
+    static bool IsBoatBegun => Community.PlayerCommunity!.ReturnAllBoats(returnOnlyFinished: false)
+        .Exists(static boat => boat is { Type: BoatType.SalvagingBoat, Buildable.IsLeaving: false });
 
     public static bool HasActiveOrCompletedAction(ActionsBehaviour behaviour) =>
         behaviour.Actions.Exists(action => action.IsOrdered || action.IsCompleted);
@@ -86,9 +92,10 @@ public sealed class LandmarkPanelProjectButtons : UiElement
         // First of all: nobody should build a boat, or choose one, that wouldn't get there either.
         if (!behaviour.IsInBoatRadius()) return _boatRadiusError;
         if (!byBoat) return behaviour.IsInSwimmingRadius() ? default : _swimmingRadiusError;
-        return Community.PlayerCommunity!.ReturnHasBoatWithAssignmentType(AssignmentType.LandmarkInteraction)
-            ? default
-            : _noBoatError;
+        return Community.PlayerCommunity!.ReturnHasBoatWithAssignmentType(AssignmentType.LandmarkInteraction) ? default
+            : IsBoatBegun ? _boatUnfinishedError
+            : _boat.IsUnlocked() ? _noBoatError
+            : _boatUnknownError;
     }
 
     void ChooseWay(bool byBoat)

@@ -15,15 +15,18 @@ public sealed class LandmarkSalvageTests
     [InlineData(140, "no", false, "")]
     [InlineData(160, "no", true, "Landmark_NoBoat")]
     [InlineData(140, "unfinished", false, "")]
-    [InlineData(160, "unfinished", true, "Landmark_NoBoat")]
+    [InlineData(160, "unfinished", true, "Landmark_BoatUnfinished")]
+    [InlineData(160, "leaving", true, "Landmark_NoBoat")]
+    [InlineData(160, "unknown", true, "Landmark_BoatUnknown")]
     [InlineData(140, "finished", true, "")]
     [InlineData(320, "finished", true, "Landmark_TooFarForBoats")]
     [InlineData(320, "no", true, "Landmark_TooFarForBoats")]
     public void The_panel_opens_on_the_way_that_suits_and_says_why_nobody_can_go(float edge, string boat,
         bool byBoat, string fault)
     {
-        using var town = Town.Start(stock: "planks 8, rope 3");
-        if (boat != "no") town.Boat(finished: boat == "finished");
+        using var town = Town.Start(stock: "planks 8, rope 3", researched: boat != "unknown");
+        var skiff = boat is "no" or "unknown" ? null : town.Boat(finished: boat != "unfinished");
+        if (boat == "leaving") skiff!.Buildable.Salvage();
         var wreck = town.Landmark("ship_wreck", (200, 0));
         var nearest = wreck.Behaviour().Landmark!.Obstacle.Polygon.Bounds.Min.X;
         town.Shift(nearest - edge);

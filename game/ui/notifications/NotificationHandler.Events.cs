@@ -46,6 +46,9 @@ public sealed partial class NotificationHandler
     void AddResearchStationNotification(GameEvent? gameEvent)
     {
         if (WasNotified(Settings.ResearchUnlockedNotification) || !Construction.Townheart.Exists()) return;
+        // After a load another one is no news: the town has researched for days.
+        var stations = Community.PlayerCommunity?.Research.ResearchStations ?? [];
+        if (stations.Count(static station => station.Buildable.BuildPhase == BuildPhase.Finished) > 1) return;
         AddNotification(Settings.ResearchUnlockedNotification, ReturnResearchTarget());
     }
 

@@ -138,6 +138,18 @@ public class NotificationTests
     }
 
     [Fact]
+    public void A_second_building_for_research_begins_nothing_after_a_load_either()
+    {
+        using var town = Town.Start();
+        town.Place("research_station", at: (9, 0), finished: true);
+        town.Run(301);
+        town.SaveAndLoad();
+        town.Place("research_station", at: (-9, 0), finished: true);
+        town.Run(0.1f);
+        Assert.DoesNotContain("Research can begin", Texts);
+    }
+
+    [Fact]
     public void Notices_are_the_same_after_loading_also_those_whose_subject_is_gone_or_never_was()
     {
         using var town = Town.Start(drifters: 3, content: StockTests.Sawmill);

@@ -96,7 +96,7 @@ public partial class BuildableProperties : PlaceableProperties
 
     /// <summary>The town has the one that it needs.</summary>
     public bool HasEnough =>
-        _oneIsEnough && Community.PlayerCommunity?.Buildables.Any(building => building.Properties == this) == true;
+        _oneIsEnough && Community.PlayerCommunity?.Buildables.Any(IsStaying) == true;
 
     /// <summary>Says that the town has the one that it needs, or that another would find nothing to do; empty if not.</summary>
     public string ReturnSpareWarning()
@@ -112,7 +112,7 @@ public partial class BuildableProperties : PlaceableProperties
     {
         if (ReturnCanBePlaced(Community.PlayerCommunity!)) return "";
         var begun = Community.PlayerCommunity?.Buildables.Count(building =>
-            building.Properties == this && building.BuildPhase is BuildPhase.HaulTo or BuildPhase.Build) ?? 0;
+            IsStaying(building) && building.BuildPhase is BuildPhase.HaulTo or BuildPhase.Build) ?? 0;
         return begun == 0 ? "" : Texts.Get("Building_Begun").Replace("%AMOUNT%", $"{begun}", StringComparison.Ordinal);
     }
 
@@ -162,4 +162,7 @@ public partial class BuildableProperties : PlaceableProperties
 
     public int AmountRequired(ItemProperties kind) =>
         RequiredResources.Sum(entry => entry.ItemProperties == kind ? entry.Amount : 0);
+
+    /// <summary>It is of this kind, and not on its way out.</summary>
+    bool IsStaying(Buildable building) => building.Properties == this && !building.IsLeaving;
 }

@@ -276,6 +276,21 @@ public sealed class BuildingToolTests : IDisposable
         Assert.False(CardSays(kind, "Already begun: 2"));
         _town.Place("crate_stack", at: (8, 0));
         Assert.True(CardSays(kind, "Already begun: 3"));
+        _town.RunUntil(() => Stacks.Exists(IsBeingSupplied));
+        Stacks.Find(IsBeingSupplied)!.Salvage();
+        Assert.True(CardSays(kind, "Already begun: 2"));
+
+        static bool IsBeingSupplied(Buildable site) => site.AssignedProject is { Assignments.Count: > 0 };
+    }
+
+    [Fact]
+    public void Whoever_takes_down_the_only_radio_to_build_it_elsewhere_is_not_told_that_one_is_enough()
+    {
+        const string Enough = "The town has one, and one is enough.";
+        var radio = _town.Place("radio_station", at: (0, 9), finished: true);
+        Assert.True(CardSays(radio.Properties, Enough));
+        radio.Salvage();
+        Assert.False(CardSays(radio.Properties, Enough));
     }
 
     [Fact]

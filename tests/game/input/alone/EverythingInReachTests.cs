@@ -23,6 +23,8 @@ public sealed class EverythingInReachTests
         fingers.Tap("town");
         SortedSet<string> faults = [];
         var byFinger = Pressable(town.Game, screen => faults.UnionWith(Covered().Select(fault => $"{fault} ({screen})")));
+        // It is for keys and sticks: fingers have a throttle and a rudder.
+        byMouse.Remove(byMouse.Keys.Single(control => control.EndsWith("/Helm", StringComparison.Ordinal)));
         foreach (var (control, screen) in byMouse)
             if (!byFinger.ContainsKey(control)) faults.Add($"{control} can't be pressed ({screen})");
         Assert.True(faults.Count == 0, string.Join('\n', faults));

@@ -52,11 +52,9 @@ public sealed partial class WorldMap
         Canvas.SetWorkLeftBehind(Canvas.Targets
             .Where(target => target.IsInReachFrom(start) && !target.IsInReachFrom(path.Destination))
             .Select(target => target.Title));
-        var (landmark, patch) = (_destination as WorldMapLandmark, _destination as WorldMapWrackle);
-        var isPatchInReach = patch.OrNull()?.IsInReachFrom(start) == true;
-        Canvas.SetDestination(isPatchInReach ? patch!.Title : landmark.OrNull()?.NameAndNews, isThere: !path.LeadsAway,
-            isInReach: isPatchInReach || landmark.OrNull()?.IsInReachFrom(start) == true,
-            hasLanding: landmark.OrNull()?.ReturnMooringOffset() is not null,
+        Canvas.SetDestination(_destination.OrNull()?.NameAndNews, isThere: !path.LeadsAway,
+            isInReach: _destination.OrNull()?.IsInReachFrom(start) == true,
+            hasLanding: (_destination as WorldMapLandmark).OrNull()?.ReturnMooringOffset() is not null,
             isAboveCourse: _destination.Exists() && camera.WorldToScreen(_destination.Transform.Position).Y > end.Y);
         // Between what stands there by now.
         UpdatePlannedDistanceMarkers(path);

@@ -107,9 +107,9 @@ public sealed class DestinationTests
     }
 
     [Theory]
-    [InlineData(80, true)]
-    [InlineData(400, false)]
-    public void Who_plans_a_course_to_debris_near_the_town_reads_that_it_is_within_reach_already(float far, bool isInReach)
+    [InlineData(80, "\nAlready within reach of the town")]
+    [InlineData(300, "")]
+    public void A_course_to_debris_names_it_and_says_when_it_is_within_reach_already(float far, string remark)
     {
         using var town = Town.Start(drifters: 0);
         town.Patch("wood_drift", (0, -far)).RaiseScoutingState(ScoutingState.Scouted);
@@ -117,7 +117,7 @@ public sealed class DestinationTests
         town.Run(0.5f);
         var shown = Assert.Single(town.Chart.GetAllWrackle()).SceneObject.Find("Content")!.Transform.Position;
         town.ClickOnChart(shown.X, shown.Z);
-        Assert.Equal(isInReach, Scenes.FindAll<Label>().Any(label => label.Text.EndsWith("\nAlready within reach of the town")));
+        Assert.Contains(Scenes.FindAll<Label>(), label => label.Text == new TermRef("Patch_WoodDrift").Text + remark);
     }
 
     [Fact]

@@ -33,7 +33,7 @@ public sealed class WorldMapLandmark : WorldMapPointOfInterest
     public LandmarkBehaviour LandmarkBehaviour { get; private set; } = null!;
 
     /// <summary>Nobody should have to sail there to find out that the place is picked clean.</summary>
-    public string NameAndNews
+    public override string NameAndNews
     {
         get
         {
@@ -44,8 +44,8 @@ public sealed class WorldMapLandmark : WorldMapPointOfInterest
         }
     }
 
-    /// <summary>Whether drifters would get there from a town at that place, by boat if there is one.</summary>
-    public bool IsInReachFrom(Vector3 town) => LandmarkSpawner.IsInReachFrom(town, LandmarkBehaviour.Reach);
+    /// <summary>By boat if there is one.</summary>
+    public override bool IsInReachFrom(Vector3 town) => LandmarkSpawner.IsInReachFrom(town, LandmarkBehaviour.Reach);
 
     /// <summary>Its outline in the world.</summary>
     public Polygon Outline { get; private set; } = null!;

@@ -11,6 +11,9 @@ public abstract class WorldMapPointOfInterest : Component
     public ISpawner Spawner { get; private set; } = null!;
     public bool IsActive => _content.ActiveSelf;
 
+    /// <summary>On the card of a course that leads there.</summary>
+    public abstract string NameAndNews { get; }
+
     protected Transform Content => _content.Transform;
 
     /// <summary>Still on its way to where it will lie.</summary>
@@ -40,6 +43,9 @@ public abstract class WorldMapPointOfInterest : Component
         Activate();
         if (_reveal.Exists()) yield return _reveal.Reveal(this);
     }
+
+    /// <summary>Whether drifters would get there from a town at that place.</summary>
+    public abstract bool IsInReachFrom(Vector3 town);
 
     protected abstract void OnSpawnerUpdated(ISpawner spawner);
 }

@@ -58,10 +58,10 @@ public sealed class WorldMapWrackle : WorldMapPointOfInterest
         }
     }
 
-    public string Title => _spawner.Properties.Title.Text;
+    public override string NameAndNews => _spawner.Properties.Title.Text;
 
     /// <summary>Whether swimmers get to all of it from a town at that place, whose decks don't cover it.</summary>
-    public bool IsInReachFrom(Vector3 town)
+    public override bool IsInReachFrom(Vector3 town)
     {
         var (distance, spread) = (town.DistanceToLeveled(_spawner.WorldPosition), _spawner.Properties.Radius);
         return distance >= Berth - spread && distance <= GameplaySettings.ReturnSwimmingRadius() - spread;

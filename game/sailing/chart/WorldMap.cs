@@ -16,7 +16,8 @@ public sealed partial class WorldMap : Component
     [Authored] public CursorProperties MovementCursorProperties = null!;
     [Authored] WorldMapTownheart _townheart = null!;
     [Authored] WorldMapTownheartPhycis2D _townheartPhysics = null!;
-    [Authored] WorldMapRange _boatRadiusRenderer = null!;
+    /// <summary>Round the town, and round where a planned course would take it.</summary>
+    [Authored] WorldMapRange _boatRadiusRenderer = null!, _plannedBoatRadiusRenderer = null!;
     [Authored] WorldMapCompass _compass = null!;
     [Authored] WorldMapCameraController _worldCameraController = null!;
     [Authored] float _defaultFOWRange = 375, _defaultScoutRange = 250, _watchFOWRange = 750, _watchTowerScoutRange = 250;
@@ -69,7 +70,9 @@ public sealed partial class WorldMap : Component
         else EndKeyMovement();
         UpdateHoveredLandmark();
         UpdateDrifters();
-        _boatRadiusRenderer.SceneObject.SetActive(Community.PlayerCommunity!.HasBoat());
+        var hasBoat = Community.PlayerCommunity!.HasBoat();
+        _boatRadiusRenderer.SceneObject.SetActive(hasBoat);
+        _plannedBoatRadiusRenderer.SceneObject.SetActive(hasBoat);
     }
 
     protected override void OnLateFrame()
@@ -161,6 +164,7 @@ public sealed partial class WorldMap : Component
         _townheart.Initialize(_townheartPhysics);
         _worldCameraController.Initialize(_townheart.Transform);
         _boatRadiusRenderer.Initialize(GameplaySettings.ReturnInteractionRadius());
+        _plannedBoatRadiusRenderer.Initialize(GameplaySettings.ReturnInteractionRadius());
         return true;
     }
 

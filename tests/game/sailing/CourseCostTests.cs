@@ -147,6 +147,20 @@ public sealed class CourseCostTests
     }
 
     [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_planned_course_shows_how_far_boats_would_reach_from_its_end(bool hasBoat)
+    {
+        using var town = Town.Start(drifters: 0);
+        if (hasBoat) town.Boat();
+        town.OpenChart();
+        town.ClickOnChart(200, 0);
+        var shown = Scenes.FindAll<WorldMapRange>().Where(circle => circle.Transform.LocalScale.X == 300)
+            .Select(circle => MathF.Round((circle.Transform.Position - town.Chart.Townheart.Position).X)).Order();
+        Assert.Equal(hasBoat ? [0f, 200f] : [], shown);
+    }
+
+    [Theory]
     [InlineData(-160, "Already within reach of the town")]
     [InlineData(-900, "By its landing")]
     public void A_course_to_a_place_tells_whether_the_way_is_worth_it(float z, string remark)

@@ -13,7 +13,8 @@ public sealed class InterruptedTalk
     /// <summary>None when it hasn't asked for a talk, or has been heard out.</summary>
     public static InterruptedTalk? Of(IDialogueInteractable? asker)
     {
-        if (asker is null || DialoguePanel.Instance is not { } box || !box.IsInteractableActiveOrQueued(asker)) return null;
+        if (asker is null || DialoguePanel.Instance is not { } box) return null;
+        if (!box.IsInteractableActiveOrQueued(asker) && WorldMapManager.WorldMap?.WillSay(asker) is not true) return null;
         asker.TryGetMainSpeaker(out var speaker);
         return new(box.CurrentDialogue is { } talk && talk.Interactable == asker ? talk : null, speaker);
     }

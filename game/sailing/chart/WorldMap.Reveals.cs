@@ -10,12 +10,19 @@ public sealed partial class WorldMap
 
     RevealSpawnerEvent? _revealLandmarkEvent;
 
+    /// <summary>Of the reveal that is going on: said once the chart has panned there.</summary>
+    DialogueTrigger? _nextTalk;
+
     public bool IsRevealing { get; private set; }
 
     /// <summary>In the default world the move would go nowhere.</summary>
     public static bool HasNextBiome => World.TileProperties != DefaultTileProperties;
 
     static TileProperties DefaultTileProperties => GameSettings.Instance!.WorldSettings.DefaultTileProperties;
+
+    /// <summary>A reveal that isn't over leads to that talk, also while it waits for the player.</summary>
+    public bool WillSay(IDialogueInteractable talk) =>
+        talk == _nextTalk || talk == _revealLandmarkEvent?.PrePanDialogue || talk == _revealLandmarkEvent?.PostPanDialogue;
 
     public void OpenNextBiomePopup() => PopUpDialog.Instance?.TryOpenPopUpDialog(
         _nextBiomeDialog, MoveRegionTooltipButton.WithCost(_nextBiomeDialog.ReturnMessage()), OnBiomeDialogResponse);
@@ -66,11 +73,11 @@ public sealed partial class WorldMap
             OpenInTime(isWanted: () => _revealLandmarkEvent == request);
             return;
         }
-        var reveal = RevealSpawnerRoutine(spawner, request.PrePanDialogue, request.PostPanDialogue,
-            request.CenterOnTownheartWaitTime);
+        var talkThere = request.PostPanDialogue;
+        var reveal = RevealSpawnerRoutine(spawner, request.PrePanDialogue, talkThere, request.CenterOnTownheartWaitTime);
         DropPendingReveal();
         if (!IsOpen) return;
-        IsRevealing = true;
+        (IsRevealing, _nextTalk) = (true, talkThere);
         MBCoroutine.Start(reveal, this).Completed.Add(OnRevealSpawnerRoutineCompleted);
     }
 
@@ -89,6 +96,7 @@ public sealed partial class WorldMap
         if (effect is null) spawner.ClearFogOfWar();
         _worldCameraController.Enabled = false;
         yield return PanTo(spawner.WorldPosition.Leveled());
+        _nextTalk = null;
         yield return effect ?? (object?)postPanDialogue?.TriggerRoutine() ?? Wait.RealSeconds(centerOnTownheartWaitTime);
         CenterOnTownheart();
         yield return PanTo(_townheart.Position);
@@ -103,7 +111,7 @@ public sealed partial class WorldMap
 
     void OnRevealSpawnerRoutineCompleted(MBCoroutine routine, bool stopped)
     {
-        IsRevealing = false;
+        (IsRevealing, _nextTalk) = (false, null);
         _worldCameraController.Enabled = true;
         if (IsOpen) RemoveMovementBlocker(this);
         RevealLandmark();

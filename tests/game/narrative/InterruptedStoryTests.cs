@@ -127,4 +127,32 @@ public sealed class InterruptedStoryTests
             foreach (var remark in Remarks) AllowAlways(remark);
         Assert.Equal(said, town.HearOut());
     }
+
+    /// <param name="shown">What has been seen of it when the town is saved.</param>
+    [Theory]
+    [InlineData("nothing, for a window is open")]
+    [InlineData("the way there")]
+    [InlineData("all")]
+    public void The_town_hears_of_its_regions_lookout_once_whenever_it_is_saved(string shown)
+    {
+        using var town = StoryHands.StartVoyage();
+        var isBusy = shown.StartsWith("nothing");
+        if (isBusy) GameManager.UIManager!.DisplayPanel(PanelID.QuestLogPanel);
+        town.EnterRegion(region => region.TryReturnScoutingLandmark(out _));
+        town.Run(2);
+        Assert.Equal(isBusy, !town.Chart.IsOpen);
+        if (shown == "all") town.HearOut();
+        else if (!isBusy)
+        {
+            town.RunUntil(() => town.Box.Text == "Something tall.", 5);
+            while (Talks.AreGoingOn)
+            {
+                Talks.Click();
+                town.Game.Step();
+            }
+            Assert.True(town.Chart.IsRevealing);
+        }
+        town.SaveAndLoad();
+        Assert.Equal(shown != "all", town.HearOut().Contains("Climb it and we'll see for miles."));
+    }
 }

@@ -369,6 +369,49 @@ public class NotificationTests
         void Open() => PullTrigger(town);
     }
 
+    [Theory]
+    [InlineData(1f)]
+    [InlineData(1.22f)]
+    [InlineData(1.5f)]
+    public void No_sign_lies_behind_the_bar_or_the_drawer_however_long_the_quest_is(float interfaceScale)
+    {
+        var ids = Enumerable.Range(0, 9).ToList();
+        var tasks = string.Join(", ", ids.Select(id => $"{{ id: {id}, kind: BuildObjective, buildable: shelter }}"));
+        using var town = Town.Start(drifters: 1, stock: "planks 4", content: $"""
+            QuestProperties long_quest:
+              dialogueTree: d_heavy
+              objectives:
+                groups: [[{string.Join(", ", ids)}]]
+                list: [{tasks}]
+            """);
+        Settings.Instance!.GraphicsPlayerData.UIScale = interfaceScale;
+        SettingsEvent.DispatchUIScaleChangedEvent(interfaceScale);
+        town.Landmark("ship_wreck", (45, 0));
+        var ui = GameManager.UIManager!;
+        Assert.True(StandBelowTheCard());
+        var quest = town.Begin("long_quest");
+        StandBelowTheCard();
+        ui.DisplayPanel(PanelID.BuildableCreation);
+        Assert.Equal(interfaceScale == 1, StandBelowTheCard());
+        quest.SetFailed();
+        Assert.True(StandBelowTheCard());
+
+        // Else beside it; in either case free of everything else.
+        bool StandBelowTheCard()
+        {
+            town.Run(1);
+            var signs = Scenes.FindFirst<SteadyRow>()!.RectTransform.ScreenRect;
+            IEnumerable<Transform> boards =
+            [
+                ui.SceneObject.Find("BottomBar_Game/HUD_BottomBar_Full/Tools")!.Transform,
+                .. Scenes.FindAll<BuildableCreation>().Select(drawer => drawer.Board),
+                .. Scenes.FindAll<ObjectivesHandler>().Select(card => card.Transform),
+            ];
+            Assert.All(boards.Cast<RectTransform>(), board => Assert.False(board.ScreenRect.Overlaps(signs), $"{board}"));
+            return signs.Min.X < 30;
+        }
+    }
+
     [Fact]
     public void The_view_never_stays_at_another_landmark_than_the_one_whose_sign_was_pressed_last()
     {

@@ -19,6 +19,9 @@ public abstract partial class ScenarioBase
         readonly List<long> _triggered =
             [.. scenario.TriggerablesWithIds().Where(entry => entry.Triggerable.WasTriggered).Select(entry => entry.Id)];
 
+        readonly Dictionary<long, int>? _restingUntil = scenario.TriggerablesWithIds().Where(entry => entry.Triggerable.IsResting)
+            .ToDictionary(entry => entry.Id, entry => entry.Triggerable.RestsUntil);
+
         readonly Dictionary<long, InterruptedTalk>? _interruptedTalks = InterruptedTalksOf(scenario);
 
         public virtual ScenarioBase? Restore(PrototypeScenario? fallbackScenario)
@@ -30,6 +33,7 @@ public abstract partial class ScenarioBase
             foreach (var (id, triggerable) in restored.TriggerablesWithIds())
             {
                 if (_triggered.Contains(id)) triggerable.RestoreWasTriggered();
+                if (_restingUntil?.GetValueOrDefault(id) is { } day) triggerable.RestoreRest(day);
                 if (_interruptedTalks?.GetValueOrDefault(id) is { } talk) restored._interruptedTalks.Add((triggerable, talk));
             }
             return restored;

@@ -245,6 +245,25 @@ public sealed class ProvisionsTests
     }
 
     [Fact]
+    public void A_warning_rests_for_days_also_after_a_load_and_old_hands_need_none()
+    {
+        const string warning = "There's an echo in the larder, and little else.";
+        using var town = Town.Start(drifters: 1, stock: "water 20", story: true, needs: true);
+        town.NameTheTown();
+        town.HearOut();
+        List<int> heard = [];
+        for (var i = 0; i < 8; i++)
+        {
+            town.SkipToNextMorning();
+            town.Run(1);
+            if (town.HearOut().Contains(warning)) heard.Add(i);
+            town.SaveAndLoad();
+            if (i == 4) Town.CompleteQuest("ask_a_local");
+        }
+        Assert.Equal([0, 3], heard);
+    }
+
+    [Fact]
     public void A_kitchen_that_is_fetching_its_last_fish_has_a_dish_to_cook()
     {
         using var town = Town.Start(drifters: 1, stock: "herring 2, driftwood 4");

@@ -6,6 +6,9 @@ public abstract class ScenarioTriggerableBase
     [Authored] IScenarioTriggerableCondition[] _conditions = [];
     [Authored] bool _isRetriggerable;
 
+    /// <summary>Days for which one that may take place again rests first.</summary>
+    [Authored] int _pause;
+
     public bool IsRetriggerable => _isRetriggerable;
 
     public bool WasTriggered { get; private set; }
@@ -13,14 +16,20 @@ public abstract class ScenarioTriggerableBase
     /// <summary>The last time nothing came of it.</summary>
     public bool WasInVain { get; protected set; }
 
+    /// <summary>The day from which it may take place again.</summary>
+    public int RestsUntil { get; private set; }
+
+    public bool IsResting => TimeManager.DayCount < RestsUntil && !WasInVain;
+
     /// <summary>What tells it from others of its kind; saves know it by that.</summary>
     protected virtual object? Subject => null;
 
     /// <param name="actor">The drifter that the caller has at hand: a scout, or the giver of a quest.</param>
     public bool TryTrigger(AgentDescriptor? actor)
     {
-        if (WasTriggered || !ConditionsAreMet() || !Trigger(actor)) return false;
+        if (WasTriggered || IsResting || !ConditionsAreMet() || !Trigger(actor)) return false;
         WasTriggered = !_isRetriggerable;
+        RestsUntil = TimeManager.DayCount + _pause;
         return true;
     }
 
@@ -32,6 +41,8 @@ public abstract class ScenarioTriggerableBase
     public void Reset() => WasTriggered = false;
 
     public virtual void RestoreWasTriggered() => WasTriggered = !_isRetriggerable;
+
+    public void RestoreRest(int until) => RestsUntil = until;
 
     /// <summary>What is still to be heard of its talk.</summary>
     public virtual InterruptedTalk? GetInterruptedTalk() => null;

@@ -14,11 +14,13 @@ public sealed class ProducerItemDistributer(Producer producer, ItemProperties en
     /// <summary>All or nothing.</summary>
     public bool TryImportEnergy(float requiredEnergy)
     {
-        var amount = Math.Max(1, (int)MathF.Ceiling((requiredEnergy - Tolerance) / energyItem.Calories));
-        if (!ResourceManager.TryReserveClosestItems(producer.Buildable, energyItem, amount, out var fuel)) return false;
+        if (!ResourceManager.TryReserveClosestItems(producer.Buildable, energyItem, CountFuel(requiredEnergy), out var fuel))
+            return false;
         producer.Import(fuel);
         return true;
     }
+
+    public int CountFuel(float energy) => Math.Max(1, (int)MathF.Ceiling((energy - Tolerance) / energyItem.Calories));
 
     public void Burn(float energy) => StoredEnergy = Math.Max(0, StoredEnergy - energy);
 

@@ -128,20 +128,24 @@ public sealed class LessonTests
             town.RunUntil(() => town.Buildings(building).Count, reaches: 0);
         }
 
-        void TakeInBuoys() => town.Community.Markers.ToList().ForEach(buoy => buoy.Remove());
+        void TakeInBuoys() => TakeIn(town);
 
-        void Use(string item)
-        {
-            TakeInBuoys();
-            town.RunUntil(() =>
-            {
-                while (town.Community.Inventory.ReturnItem(Town.Kind(item)) is { } one) one.TakeFromInventory();
-                return ResourceManager.CountExpectedItems(Town.Kind(item));
-            }, reaches: 0);
-        }
+        void Use(string item) => UseUp(town, item);
 
         void Select(string building) =>
             Selector.Select(town.Buildings(building)[0].SceneObject, ObjectType.Buildable, playSelectionSound: false);
+    }
+
+    static void TakeIn(Town town) => town.Community.Markers.ToList().ForEach(buoy => buoy.Remove());
+
+    static void UseUp(Town town, string item)
+    {
+        TakeIn(town);
+        town.RunUntil(() =>
+        {
+            while (town.Community.Inventory.ReturnItem(Town.Kind(item)) is { } one) one.TakeFromInventory();
+            return ResourceManager.CountExpectedItems(Town.Kind(item));
+        }, reaches: 0);
     }
 
     static int Salvaged(string item) => GameManager.GameStatsManager.GetSalvagedMarkerItemsCount(Town.Kind(item));
@@ -311,6 +315,50 @@ public sealed class LessonTests
         walk.Until(() => Town.FindQuest(lesson)!.IsCompleted, "the end");
     }
 
+    [Theory]
+    [MemberData(nameof(LaterLessons))]
+    public void Whoever_has_no_wood_left_for_a_lesson_is_told_to_fetch_some_and_to_make_room_for_it(string lesson)
+    {
+        using var town = StartBefore(lesson, out var walk);
+        town.PlayAs("standard");
+        Begin(town, walk, lesson);
+        walk.Settle();
+        List<string> unsaid = [];
+        foreach (var step in StepsOf(lesson, town, walk))
+        {
+            if (IsWoodWanted())
+            {
+                UseUp(town, "driftwood");
+                if (!HearAgain().Contains("more")) unsaid.Add($"{step.Line}: fetch wood");
+                Fill();
+                if (!HearAgain().Contains("full")) unsaid.Add($"{step.Line}: make room");
+                UseUp(town, "scrap");
+            }
+            step.Do();
+            town.Run(1);
+            if (Town.FindQuest(lesson)!.IsCompleted) break;
+        }
+        Assert.Empty(unsaid);
+
+        bool IsWoodWanted() => Town.FindQuest(lesson)!.Objectives!.Objectives.OfType<QuestObjectiveBase>().Any(each =>
+                !each.IsOptional && !each.IsCompleted() && UsesOf(each).Contains(Town.Kind("driftwood").LocalizedName))
+            && town.Community.Producers.OfType<Producer>().All(workshop => workshop.QueuedRecipes.Count == 0);
+
+        string HearAgain()
+        {
+            // It may still wait for a deed.
+            town.Box.EndDialogue();
+            Town.FindQuest(lesson)!.RepeatLastDialogue();
+            return string.Join('\n', HearLesson(town, lesson));
+        }
+
+        void Fill()
+        {
+            foreach (var store in town.Community.Storages)
+                while (store.FitsItem(new Item(Town.Kind("scrap")))) town.Give("scrap 1", store.Buildable);
+        }
+    }
+
     [Fact]
     public void Goods_that_a_later_step_uses_are_asked_for_until_that_has_them()
     {
@@ -331,18 +379,20 @@ public sealed class LessonTests
             }
         Assert.Empty(forgotten);
         Assert.NotEmpty(found);
-
-        static IEnumerable<string> UsesOf(QuestObjectiveBase step) => (step switch
-        {
-            BuildObjective build => build.Buildable.RequiredResources,
-            ProduceObjective made => Assets.All<ProductionRecipeProperties>()
-                .Where(recipe => recipe.ProducedItems.Any(item => NameOf(item) == made.GetParameterValue("ITEM")))
-                .SelectMany(recipe => recipe.RequiredItems),
-            _ => [],
-        }).Select(NameOf);
-
-        static string NameOf(CountedItemProperty item) => item.ItemProperties.LocalizedName;
     }
+
+    /// <summary>The names of what is built into it, and of its ingredients and fuel.</summary>
+    static IEnumerable<string> UsesOf(QuestObjectiveBase step) => (step switch
+    {
+        BuildObjective build => build.Buildable.RequiredResources.Select(part => part.ItemProperties),
+        ProduceObjective made =>
+            from workshop in Assets.All<ProductionProperties>()
+            from recipe in workshop.Recipes
+            where recipe.ProducedItems.Any(item => item.ItemProperties.LocalizedName == made.GetParameterValue("ITEM"))
+            from used in recipe.RequiredItems.Select(item => item.ItemProperties).Append(workshop.EnergyItem)
+            select used,
+        _ => [],
+    }).OfType<ItemProperties>().Select(item => item.LocalizedName);
 
     [Fact]
     public void A_walkway_that_is_marked_out_counts_as_begun()

@@ -10,7 +10,7 @@ public abstract class ActionConnect<T> : ISelectableActionBase<T> where T : Comp
     /// <summary>One free slot is as good as another, so the ring has only the first of them.</summary>
     public override bool IsEnabled => HasSlot && (!IsFree || Array.FindIndex(Connector!.Connections, IsEmpty) == _index);
     /// <summary>Whoever lays a second cable by the direction of the first must not cut that one.</summary>
-    public override bool ComesLast => !IsFree;
+    public override bool ComesLast => !IsFree || !IsEnabled;
     public override Vector3? Way => OtherEnd?.Transform.Position - Connector?.Transform.Position;
     public override bool IsInteractable => HasSlot && (!IsFree || Connector!.CanConnect());
 

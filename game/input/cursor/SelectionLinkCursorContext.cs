@@ -25,14 +25,16 @@ public sealed class SelectionLinkCursorContext : CursorContext
 
     SelectionLink? _selectionLink, _interactSelectionLink;
     ObjectTypeActions? _actions;
-    ActionBase[] _enabledActions = [];
+    ActionBase[] _ringActions = [];
 
     public override Sprite? CrosshairIcon => _actions?.Sprite;
 
     public override SelectionLink? SelectionLink => _selectionLink.OrNull();
 
-    /// <summary>Only those that apply to the thing: the ring has no room for all that any building may have.</summary>
-    public override IReadOnlyList<ActionBase> Actions => _enabledActions;
+    /// <summary>
+    /// Also those that don't apply to the thing, whose places stay empty: so a practised hand finds each in the same direction.
+    /// </summary>
+    public override IReadOnlyList<ActionBase> Actions => _ringActions;
 
     /// <summary>What can be done with the link; its actions work on it from now on.</summary>
     public ObjectTypeActions? ReturnObjectTypeSettings(SelectionLink link)
@@ -78,7 +80,7 @@ public sealed class SelectionLinkCursorContext : CursorContext
         if (_selectionLink is not { }) return;
         if (_selectionLink.Exists()) _selectionLink.UpdateCursor(hasHit: false);
         _selectionLink = null;
-        (_actions, _enabledActions) = (null, []);
+        (_actions, _ringActions) = (null, []);
         UIManager.DisableCtlmapActionInfoContext(this);
         GameManager.HighlightManager?.ResetOutlineHover();
     }
@@ -100,7 +102,8 @@ public sealed class SelectionLinkCursorContext : CursorContext
     }
 
     void UpdateActions() =>
-        _enabledActions = [.. (_actions?.Actions ?? []).Where(action => action.IsEnabled).OrderBy(action => action.ComesLast)];
+        _ringActions = [.. (_actions?.Actions ?? []).Where(action => action.IsEnabled || !action.ComesLast)
+            .OrderBy(action => action.ComesLast)];
 
     // A window, the ring or the thing's own panel may open while the pointer rests, and the tooltip would lie on top.
     bool WantsTooltip(SelectionLink link) =>

@@ -6,10 +6,10 @@ namespace WrackleGame;
 /// </summary>
 public abstract class ActionBase : Asset, ITooltipProvider
 {
-    /// <summary>False keeps it out of the radial menu.</summary>
+    /// <summary>False keeps it out of the radial menu, and its place there empty.</summary>
     public virtual bool IsEnabled => true;
 
-    /// <summary>It may come and go with each use, so the radial menu has it last and the others keep their direction.</summary>
+    /// <summary>It may come and go with each use, so it has no place of its own in the radial menu and takes one that is left.</summary>
     public virtual bool ComesLast => false;
 
     /// <summary>From the thing to another that it is about, too. Its place in the radial menu lies on that side.</summary>

@@ -79,20 +79,32 @@ public sealed partial class RadialMenu : UiElement, IUIFlagsProvider
         // The stick is busy while it moves a pointer.
         if (WrackleInputManager.IsJoystickMouse) return;
         if (!WrackleInputManager.HasActiveInput(SupportedInputs) || context.Actions.Count == 0) return;
-        if (context.Actions.Count > _options.Length)
-            throw new NotSupportedException(
-                $"{context} has {context.Actions.Count} actions, and the radial menu room for {_options.Length}");
+        var actions = Arrange(Fit(context));
         _context = context;
-        var actions = Arrange([.. context.Actions]);
         for (var i = 0; i < _options.Length; i++) _options[i].Show(actions.ElementAtOrDefault(i));
         ShowContext();
         SceneObject.SetActive(true);
     }
 
-    /// <summary>Those that lead somewhere change places until none of them would point there better in another's.</summary>
-    ActionBase[] Arrange(ActionBase[] actions)
+    /// <summary>Each has the place of its turn, and those beyond the last place fill the empty ones.</summary>
+    ActionBase?[] Fit(CursorContext context)
     {
-        int[] leading = [.. Enumerable.Range(0, actions.Length).Where(i => actions[i].Way is not null)];
+        List<ActionBase?> actions = [.. context.Actions.Select(action => action.IsEnabled ? action : null)];
+        while (actions.Count > _options.Length && actions.IndexOf(null) is >= 0 and var empty)
+        {
+            actions[empty] = actions[^1];
+            actions.RemoveAt(actions.Count - 1);
+        }
+        return actions.Count <= _options.Length
+            ? [.. actions]
+            : throw new NotSupportedException(
+                $"{context} has {actions.Count} actions, and the radial menu room for {_options.Length}");
+    }
+
+    /// <summary>Those that lead somewhere change places until none of them would point there better in another's.</summary>
+    ActionBase?[] Arrange(ActionBase?[] actions)
+    {
+        int[] leading = [.. Enumerable.Range(0, actions.Length).Where(i => actions[i]?.Way is not null)];
         bool hasChanged;
         do
         {
@@ -113,7 +125,7 @@ public sealed partial class RadialMenu : UiElement, IUIFlagsProvider
         // As the player sees it.
         Vector2 WayOf(int i)
         {
-            var (way, view) = (actions[i].Way!.Value, CameraController.MainCamera!.Transform);
+            var (way, view) = (actions[i]!.Way!.Value, CameraController.MainCamera!.Transform);
             return new Vector2(Vector3.Dot(way, view.Right), Vector3.Dot(way, view.Up)).Direction();
         }
     }

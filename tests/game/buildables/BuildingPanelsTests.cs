@@ -672,10 +672,10 @@ public sealed class BuildingPanelsTests
     }
 
     [Theory]
-    [InlineData("crate_stack", "6", BuildPhase.Deconstructing)]
-    [InlineData("test_shed", "5/4", BuildPhase.UpgradeHaulTo)]
+    [InlineData("crate_stack", PadAxis.LeftX, "6", BuildPhase.Deconstructing)]
+    [InlineData("test_shed", PadAxis.LeftY, "5/4", BuildPhase.UpgradeHaulTo)]
     public void A_gamepad_held_on_a_building_shows_what_its_salvage_brings_or_its_upgrade_costs_and_orders_it(
-        string kind, string driftwood, BuildPhase ordered)
+        string kind, PadAxis direction, string driftwood, BuildPhase ordered)
     {
         using var town = Town.Start(drifters: 0, stock: "driftwood 5", content: Shed);
         var store = town.Place(kind, at: (7, 0), finished: true);
@@ -687,7 +687,7 @@ public sealed class BuildingPanelsTests
         town.Run(0.3f);
         Devices.Post(new PadButtonEvent(1, PadButton.South, true));
         town.RunUntil(() => RadialMenu.IsEnabled, 2);
-        Devices.Post(new PadAxisEvent(1, PadAxis.LeftY, 1));
+        Devices.Post(new PadAxisEvent(1, direction, 1));
         town.Run(0.3f);
         Assert.Empty(UnfilledTexts());
         CanvasPicture.Save($"Ring of {kind}");
@@ -711,11 +711,49 @@ public sealed class BuildingPanelsTests
         Devices.Post(new PadButtonEvent(0, PadButton.South, true));
         town.RunUntil(() => RadialMenu.IsEnabled, 2);
         view.Position = other.Transform.Position.Leveled();
-        Devices.Post(new PadAxisEvent(0, PadAxis.LeftY, 1));
+        Devices.Post(new PadAxisEvent(0, PadAxis.LeftX, 1));
         town.Run(0.3f);
         Devices.Post(new PadButtonEvent(0, PadButton.South, false));
         town.Run(0.2f);
         Assert.Equal((true, false), (chosen.IsSalvageOrdered, other.IsSalvageOrdered));
+    }
+
+    [Fact]
+    public void An_action_lies_in_the_same_direction_of_the_ring_whatever_building_it_is_for()
+    {
+        using var town = Town.Start(drifters: 0, content: Shed);
+        town.Game.TakeGamepad();
+        var places = new HashSet<(string Action, string Place)>();
+        foreach (var kind in new[] { "test_shed", "crate_stack", "workshop", "salt_boiler", "battery_bank", "square" })
+        {
+            var building = town.Place(kind, at: (9, 0), finished: true);
+            CameraController.Instance!.Transform.Position = building.Transform.Position.Leveled();
+            town.Run(0.3f);
+            Note();
+            building.Remove();
+            town.Run(0.3f);
+        }
+        CameraController.Instance!.Transform.Position = town.Heart.Transform.Position.Leveled();
+        foreach (var x in new[] { -12, 12, -18, 18 })
+        {
+            town.Run(0.3f);
+            Note();
+            Town.Cable(town.Heart, town.Place("energy_pole", at: (x, 0), finished: true));
+        }
+        Assert.All(places.GroupBy(found => found.Action), action => Assert.Single(action));
+
+        void Note()
+        {
+            Devices.Post(new PadButtonEvent(0, PadButton.South, true));
+            town.RunUntil(() => RadialMenu.IsEnabled, 2);
+            foreach (var option in Scenes.FindAll<RadialMenuOption>())
+                if (option.Action is { Way: null } action) places.Add((action.GetLabel().Text, option.Name));
+            Devices.Post(new PadButtonEvent(0, PadButton.East, true));
+            town.Run(0.1f);
+            Devices.Post(new PadButtonEvent(0, PadButton.South, false));
+            Devices.Post(new PadButtonEvent(0, PadButton.East, false));
+            town.RunUntil(() => !RadialMenu.IsEnabled, 2);
+        }
     }
 
     [Fact]

@@ -6,7 +6,7 @@ public sealed partial class WrackleInputManager
 {
     const float SpareClickTime = 0.6f;
     /// <summary>Seconds until who presses on with a gamepad has noticed what came up.</summary>
-    const float SpareSubmitTime = 1;
+    public const float SpareSubmitTime = 1;
 
     /// <summary>Seconds in which a second press belongs to the first.</summary>
     const float DoublePressTime = 0.3f;

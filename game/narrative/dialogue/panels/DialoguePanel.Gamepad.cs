@@ -18,6 +18,9 @@ public sealed partial class DialoguePanel
     /// <summary>The player has read the line and gone on to something: it doesn't ask for the gamepad again.</summary>
     bool _isRead;
 
+    /// <summary>He has gone on in this talk with the button that the box had then. It stays the talk's to the end.</summary>
+    bool _keepsKey;
+
     bool IsChoosing => CurrentDialogue?.CurrentNode is DialogueNodePlayerChoices;
 
     /// <summary>Any line of a lesson may tell the player to press something, and so does one that waits for his deed.</summary>

@@ -91,8 +91,9 @@ public sealed partial class DialoguePanel
         if (_currentPanelElements is not { } look) return;
         // The stick that moves the view would select it.
         look.Panel.Navigation = new(_boxSelectableGroup.Enabled ? NavigationMode.Automatic : NavigationMode.None);
-        look.ProgressArrow.SceneObject.SetActive(canGoOn && !IsTyping && !isObeyed);
-        look.ProgressKey.SetActive((canGoOn || IsTyping) && isObeyed && (HasOpenedPanel || !HasInHand));
+        var hasKey = isObeyed ? HasOpenedPanel || !HasInHand : _keepsKey;
+        look.ProgressKey.SetActive((canGoOn || IsTyping) && hasKey);
+        look.ProgressArrow.SceneObject.SetActive(canGoOn && !IsTyping && !isObeyed && !hasKey);
         look.ProgressArrow.Color = Color.White with { A = 0.75f + 0.25f * (float)Math.Sin(Clock.UnscaledNow * 5) };
     }
 

@@ -110,6 +110,7 @@ public sealed partial class DialoguePanel : Panel, ILocalizationGenderProvider, 
             _putAside = (dialogue.CurrentNode!.Properties, dialogue.CurrentNode.CountConditionsMet());
             return;
         }
+        _keepsKey |= IsObeyed;
         WorldMapManager.WorldMap?.ActivateForwardInputWait();
         WrackleInputManager.KeepSpareClicks();
         if (Devices.LastUsed is DeviceKind.Mouse or DeviceKind.Touch) Spot.Place(WrackleInputManager.PressPosition);
@@ -226,6 +227,7 @@ public sealed partial class DialoguePanel : Panel, ILocalizationGenderProvider, 
     {
         if (CurrentDialogue is not null) Texts.RemoveProvider(CurrentDialogue);
         CurrentDialogue = tree is null ? null : new(tree);
+        _keepsKey = false;
         if (CurrentDialogue is null) return;
         Texts.AddProvider(CurrentDialogue);
         CurrentDialogue.OnCanProgressDialogue.Add(ShareGamepad);

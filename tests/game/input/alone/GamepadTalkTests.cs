@@ -238,6 +238,31 @@ public sealed class GamepadTalkTests : OneDeviceInTown
         Assert.Equal((false, true), (Talks.AreGoingOn, GameManager.UIManager!.IsPanelOpen(PanelID.TechTreePanel)));
     }
 
+    [Fact]
+    public void A_press_too_many_at_the_end_of_a_talk_folds_no_stores()
+    {
+        var player = (PadInHand)Start(DeviceKind.Gamepad, content: """
+            DialogueTreeProperties lesson: { staging: Lesson, script: { main: [Good morning., Well.] } }
+            """);
+        bool AreFolded() => !Scenes.FindAll<OpenCloseButton>().Single(fold => fold.Name == "Fold").SceneObject.Find("Up")!.ActiveSelf;
+        _town.Talk("lesson");
+        player.Wait(1);
+        player.TakeBuoy();
+        player.PutToolAway();
+        player.Wait(1);
+        foreach (var line in new[] { "Well.", "" })
+        {
+            player.Wait(2);
+            player.Tap(PadButton.West);
+            Assert.Equal(line, _town.Box.Text);
+        }
+        player.Tap(PadButton.West);
+        Assert.Equal((false, false), (Talks.AreGoingOn, AreFolded()));
+        player.Wait(1);
+        player.Tap(PadButton.West);
+        Assert.True(AreFolded());
+    }
+
     [Theory]
     [InlineData(PanelID.AssignmentPanel)]
     [InlineData(PanelID.DietPanel)]

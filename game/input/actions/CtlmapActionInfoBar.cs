@@ -136,8 +136,12 @@ public sealed class CtlmapActionInfoBar : UiElement
 
     protected override void OnLateFrame()
     {
-        // What a window covers mustn't shimmer through.
-        if (!_repeatsMain) Get<CanvasGroup>()!.Alpha = ShownOnWindows.Value > 0 ? 0 : 1;
+        if (!_repeatsMain)
+        {
+            // What a window covers mustn't shimmer through.
+            Get<CanvasGroup>()!.Alpha = ShownOnWindows.Value > 0 ? 0 : 1;
+            FitScreen();
+        }
         // What can be done changes with the selection, the device and much else: nobody has to tell the bar.
         _offered.Clear();
         if (!WrackleInputManager.IsTouch)
@@ -148,9 +152,23 @@ public sealed class CtlmapActionInfoBar : UiElement
         Rebuild();
     }
 
+    /// <summary>With a large interface on a small screen the row would be too long.</summary>
+    void FitScreen()
+    {
+        var room = ((RectTransform)Transform.Parent!).Width - 2 * MathF.Abs(RectTransform.AnchoredPosition.X);
+        RectTransform.LocalScale = new(MathF.Min(1, room / MathF.Max(1, RectTransform.Width)));
+    }
+
     // The chart has a bar of its own, but what is open or in hand counts on every screen.
-    List<ICtlmapAction> Actions => PopUpDialog.Hints ?? (FindVisible(_entries) ?? FindVisible(Instance?._entries))?.Actions
-        ?? (ShowsMain && Instance is { } main ? main._defaultActions : _defaultActions);
+    IEnumerable<ICtlmapAction> Actions => PopUpDialog.Hints ?? (FindVisible(_entries) ?? FindVisible(Instance?._entries)) switch
+    {
+        null => DefaultActions,
+        { Context: ILeavesButtons { LeavesButtons: true } } entry =>
+            entry.Actions.Concat(DefaultActions.Where(other => !entry.Actions.Exists(own => own.ActionId == other.ActionId))),
+        var entry => entry.Actions,
+    };
+
+    List<ICtlmapAction> DefaultActions => ShowsMain && Instance is { } main ? main._defaultActions : _defaultActions;
 
     bool ShowsMain => _repeatsMain || _yieldsToWindows && UIManager.HasFlagsSet(PanelContainerFlags.BlockCursorContext);
 

@@ -18,7 +18,6 @@ public sealed class CursorSettings : Asset
     [Authored] CursorProperties[] _cursorProperties = [];
     [Authored] Vector2 _cursorHotSpot;
     [Authored] CursorTexture[] _cursorTextures = [];
-    [Authored] CtlmapAction[] _generalHints = [];
 
     /// <summary>Seconds until a thing under the pointer explains itself.</summary>
     public float TooltipDelay => _tooltipDelay;
@@ -27,9 +26,6 @@ public sealed class CursorSettings : Asset
 
     /// <summary>In pixels of the pictures.</summary>
     public Vector2 CursorHotSpot => _cursorHotSpot;
-
-    /// <summary>What a gamepad can do whatever lies under the crosshair.</summary>
-    public CtlmapAction[] GeneralHints => _generalHints;
 
     public Sprite? ReturnCursorTexture(CursorState state) =>
         Array.Find(_cursorTextures, picture => picture.State == state)?.Texture;

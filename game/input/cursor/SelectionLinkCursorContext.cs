@@ -96,7 +96,7 @@ public sealed class SelectionLinkCursorContext : CursorContext
         GameManager.HighlightManager?.ResetOutlineHover();
         GameManager.HighlightManager?.AddOutlineHover(link);
         if (CtlmapActionInfoBar.Instance is not { } hints) return;
-        hints.AddActionToContext(this, [_selectAction, .. cursorManager.Settings.GeneralHints]);
+        hints.AddActionToContext(this, _selectAction);
         if (Actions.Count > 0) hints.AddActionToContext(this, _contextMenuAction);
         else hints.RemoveActionsFromContext(this, _contextMenuAction);
     }

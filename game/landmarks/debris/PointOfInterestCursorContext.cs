@@ -30,7 +30,6 @@ public sealed class PointOfInterestCursorContext : CursorContext
         _crosshairSprite = look.Sprite;
         CursorManager.SetCursorState(look.CursorState);
         UIManager.AddCtlmapActionInfoToContext(this, _interactAction);
-        UIManager.AddCtlmapActionInfoToContext(this, cursorManager.Settings.GeneralHints);
         return true;
     }
 

@@ -10,6 +10,9 @@ public class CtlmapInteractable : CtlmapComponent
 
     protected virtual bool IsBlocked => UIManager.HasFlagsSet(PanelContainerFlags.BlockDPadInput);
 
+    // A talk may have its button meanwhile.
+    public override bool VisibleInCtlmapActionInfoBar() => base.VisibleInCtlmapActionInfoBar() && HasPriority(this);
+
     protected override bool IsInInteractableUIState() => !IsBlocked && base.IsInInteractableUIState();
 
     protected override void OnButtonDown() => ButtonDownEvent.Raise();

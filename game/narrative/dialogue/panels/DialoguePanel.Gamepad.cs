@@ -27,6 +27,9 @@ public sealed partial class DialoguePanel
     bool LeavesButtons => CurrentDialogue?.CurrentNode is DialogueNodeSentence line
         && (LeavesDockInSight || !line.AreProgressConditionsMet());
 
+    // On the chart the crosshair's button is the talk's.
+    bool ILeavesButtons.LeavesButtons => LeavesButtons && !IsMapOpen;
+
     /// <summary>It explains the very button that goes on in a talk: whoever tries that and misses keeps the line.</summary>
     bool ExplainsPicking => _sentence?.Names(CtlmapConsts.Action.Interact) == true;
 

@@ -3,7 +3,7 @@ using System.Collections;
 namespace WrackleGame;
 
 /// <summary>The box in which people talk. It plays one dialogue at a time; those asked for meanwhile wait their turn.</summary>
-public sealed partial class DialoguePanel : Panel, ILocalizationGenderProvider, IUIFlagsProvider
+public sealed partial class DialoguePanel : Panel, ILocalizationGenderProvider, IUIFlagsProvider, ILeavesButtons
 {
     /// <summary>Seconds in which clicks that were meant for a talk press nothing of what its end uncovers.</summary>
     const float TimeToNoticeEnd = 0.5f;

@@ -310,7 +310,7 @@ public sealed class GamepadInTownTests : OneDeviceInTown
     {
         var player = (PadInHand)Start(DeviceKind.Gamepad);
         const string hint = "Buoys, views";
-        string[] everywhere = ["Chart", hint, "Drifters (hold)", "Pause", "Pointer", "Notices"];
+        string[] everywhere = ["Stores", "Chart", hint, "Drifters (hold)", "Pause", "Pointer", "Notices"];
         Assert.Equal(["Select", "Hold: actions", .. everywhere], Hints);
         _town.Patch("wood_drift", (-30, 20));
         player.Wait();

@@ -126,7 +126,9 @@ public sealed class GamepadTalkTests : OneDeviceInTown
         player.Push(PadAxis.RightTrigger, 1, 0.1f);
         _town.Talk("offer");
         player.Wait(1);
-        Assert.Equal(["Continue"], Hints);
+        // Beside a line of a lesson the town's buttons work, too.
+        string[] others = staging == "Lesson" ? ["Stores", "Chart", "Buoys, views", "Pause", "Pointer"] : [];
+        Assert.Equal(["Continue", .. others], Hints);
         player.GoOn();
         player.Wait(1);
         Assert.Equal(["Select"], Hints);
@@ -244,7 +246,8 @@ public sealed class GamepadTalkTests : OneDeviceInTown
         var player = (PadInHand)Start(DeviceKind.Gamepad, content: """
             DialogueTreeProperties lesson: { staging: Lesson, script: { main: [Good morning., Well.] } }
             """);
-        bool AreFolded() => !Scenes.FindAll<OpenCloseButton>().Single(fold => fold.Name == "Fold").SceneObject.Find("Up")!.ActiveSelf;
+        var fold = Scenes.FindAll<OpenCloseButton>().Single(button => button.Name == "Fold");
+        bool AreFolded() => !fold.SceneObject.Find("Up")!.ActiveSelf;
         _town.Talk("lesson");
         player.Wait(1);
         player.TakeBuoy();
@@ -253,6 +256,7 @@ public sealed class GamepadTalkTests : OneDeviceInTown
         foreach (var line in new[] { "Well.", "" })
         {
             player.Wait(2);
+            Assert.DoesNotContain("Stores", Hints);
             player.Tap(PadButton.West);
             Assert.Equal(line, _town.Box.Text);
         }

@@ -1,6 +1,6 @@
 namespace WrackleGame;
 
-/// <summary>Tries its triggerable at each event of a type, until it has taken place. One that may do so again is tried on.</summary>
+/// <summary>Tries its triggerable at each event of a type: until it has taken place, or always if it may do so again.</summary>
 public sealed class GameEventTrigger : IScenarioTrigger
 {
     [Authored] GameEventType _gameEvent;

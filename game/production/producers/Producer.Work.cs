@@ -30,6 +30,8 @@ public sealed partial class Producer
 
     float ToolSpeed => Buildable.ReturnModifier(ModifierType.ProductionSpeed);
 
+    bool AwaitsFuel => Energy is { BurnsFuel: true } && !HasEnergy;
+
     QueuedRecipe? BatchAtWork => QueuedRecipes.Find(static batch => batch.RecipeStage == Stage.Producing);
 
     /// <summary>Whether a drifter can work here now.</summary>
@@ -99,7 +101,8 @@ public sealed partial class Producer
                 ReportStatus(batch, Shared.StatusWaitingForResourcesProperties);
                 break;
             case Stage.WaitingToProduce:
-                ReportStatus(batch, Shared.StatusWaitingForProducerProperties);
+                ReportStatus(batch,
+                    AwaitsFuel ? Shared.StatusWaitingForResourcesProperties : Shared.StatusWaitingForProducerProperties);
                 if (IsBlockedByImport || !CheckExportRoom(batch) || !CheckEnergy(batch)) break;
                 // Fuel that is still on its way heats nothing.
                 if (autoProduce && HasEnergy) StartProducing(batch, 1);

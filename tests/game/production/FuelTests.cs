@@ -208,6 +208,7 @@ public class FuelTests
         boiler.Order("boil_water", 1);
         town.Run(30);
         Assert.Equal((0, 0), (starts, boiler.ProductionRecipe!.Progress));
+        Assert.Equal(Alerts.StatusWaitingForResourcesProperties, boiler.Buildable.Status);
     }
 
     [Fact]

@@ -66,7 +66,7 @@ public static class Content
         var files = Files(folder);
         var maps = new ContentMap?[files.Length];
         Parallel.For(0, files.Length, i => maps[i] = ReadFile(files[i], load.Faults));
-        load.Read(maps.OfType<ContentMap>());
+        load.Read([.. maps.OfType<ContentMap>()]);
     }
 
     internal static ContentMap? ReadFile(string path, ContentFaults faults)

@@ -14,6 +14,9 @@ sealed class ContentLoad
         public TreeMaker? Tree;
     }
 
+    // What belongs together and has been found sound stays so: tests, which begin with nothing, needn't check it again.
+    static readonly List<ContentMap> Sound = [];
+
     readonly IReadOnlyCollection<Asset> _inUse;
     readonly List<Entry> _entries = [];
     readonly Dictionary<string, List<Asset>> _byName = new(StringComparer.Ordinal);
@@ -36,7 +39,7 @@ sealed class ContentLoad
 
     public IEnumerable<Asset> Loaded => _entries.Select(entry => entry.Asset);
 
-    public void Read(IEnumerable<ContentMap> files)
+    public void Read(ContentMap[] files)
     {
         foreach (var file in files) ReadFile(file);
         CheckGuids();
@@ -44,7 +47,11 @@ sealed class ContentLoad
         Parallel.ForEach(_entries, MakeTree);
         _references.TreesStand = true;
         Parallel.ForEach(_entries, Fill);
-        if (!Faults.Any) Check([.. _inUse, .. Loaded]);
+        if (Faults.Any || _inUse.Count == 0 && Sound.SequenceEqual(files)) return;
+        Check([.. _inUse, .. Loaded]);
+        if (Faults.Any || _inUse.Count > 0) return;
+        Sound.Clear();
+        Sound.AddRange(files);
     }
 
     bool TryReadModels()

@@ -14,12 +14,12 @@ sealed class TreeMaker(ContentBinder binder, ContentReferences references, Conte
     /// <summary>What one text says about an object; a base's text comes before that of the one who changes it.</summary>
     readonly record struct Layer(ContentMap Text, ContentScope Scope);
 
-    sealed record Filling(Component Target, ContentText Key, List<(ContentNode Text, ContentScope Scope)> Texts);
+    sealed record Filling(ContentText Key, List<(ContentNode Text, ContentScope Scope)> Texts);
 
     static readonly Lazy<Dictionary<string, Type>> Elements = new(() =>
         ContentKinds.Of(typeof(Element)).Values.SelectMany(types => types).Distinct().ToDictionary(WordOf));
 
-    readonly List<Filling> _fillings = [];
+    readonly OrderedDictionary<Component, Filling> _fillings = new(ReferenceEqualityComparer.Instance);
 
     public SceneObject MakeTemplate(string name, ContentMap text)
     {
@@ -46,14 +46,14 @@ sealed class TreeMaker(ContentBinder binder, ContentReferences references, Conte
 
     public void FillComponents()
     {
-        foreach (var (target, key, texts) in _fillings)
+        foreach (var (target, (key, texts)) in _fillings)
         {
             foreach (var (text, scope) in texts) binder.Fill(target, text, scope, "enabled");
             binder.Require(target, key, [.. texts.Select(layer => layer.Text)]);
         }
     }
 
-    public IEnumerable<(object Made, ContentText Key)> Components => _fillings.Select(made => ((object)made.Target, made.Key));
+    public IEnumerable<(object Made, ContentText Key)> Components => _fillings.Select(made => ((object)made.Key, made.Value.Key));
 
     SceneObject Make(string name, List<Layer> layers, SceneObject? parent, int depth)
     {
@@ -234,8 +234,7 @@ sealed class TreeMaker(ContentBinder binder, ContentReferences references, Conte
             index++;
             if (AuthoredClass.Of(type).Find("enabled") is null && (one as ContentMap)?.Find("enabled") is { } enabled)
                 component.Enabled = binder.Read(typeof(bool), enabled, scope) is not false;
-            var filling = _fillings.Find(filling => ReferenceEquals(filling.Target, component));
-            if (filling is null) _fillings.Add(filling = new(component, key, []));
+            if (!_fillings.TryGetValue(component, out var filling)) _fillings.Add(component, filling = new(key, []));
             filling.Texts.Add((one, scope));
         }
     }

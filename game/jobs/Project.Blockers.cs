@@ -29,7 +29,7 @@ public sealed partial class Project
     public bool IsNobodysDuty { get; private set; }
 
     /// <summary>It could be begun, but whoever takes such work has been busy with other work, or resting.</summary>
-    bool IsAwaitingWorker => _waitingTime > Patience && !IsNobodysDuty;
+    bool IsAwaitingWorker => IsCommunityProject && _waitingTime > Patience && !IsNobodysDuty;
 
     /// <summary>Why nobody has come yet, if nothing else holds it up. For what the player looks at: it asks everybody.</summary>
     public PlaceableAlertProperties? WaitAlert =>
@@ -188,7 +188,7 @@ public sealed partial class Project
     /// bed. Only then is it good advice.
     /// </summary>
     public bool ComesSoonerWith(AssignmentSetting? duty) =>
-        TimeManager.ReturnIsDayTime()
+        IsCommunityProject && TimeManager.ReturnIsDayTime()
         && FindWorkBefore(duty).All(work => work.IsFull)
         && QueuedIn!.Agents.Exists(agent => !agent.IsSleeping && agent.Assignment?.Project.Duty != duty
             && agent.Assignments.Exists(

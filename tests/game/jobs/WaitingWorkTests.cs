@@ -48,6 +48,21 @@ public class WaitingWorkTests
     }
 
     [Fact]
+    public void What_was_called_off_while_its_card_is_open_waits_for_nobody_any_more()
+    {
+        using var town = Town.Start(drifters: 1, stock: "driftwood 8").Settled();
+        town.Drifters[0].SetDuties((Medicine, Highest), (BuoySalvaging, Default));
+        town.Queue(Work.Kind(Medicine).With("_priority", 9000));
+        town.Float("driftwood 2", (30, 0));
+        var buoy = town.Mark((30, 0))!;
+        var work = buoy.Project!;
+        town.RunUntil(() => work.WaitAlert is not null);
+        buoy.Remove();
+        Assert.Null(work.WaitAlert);
+        Assert.False(work.ComesSoonerWith(work.Duty));
+    }
+
+    [Fact]
     public void A_buoy_says_that_another_one_comes_first_and_wants_no_cook_for_it()
     {
         using var town = Town.Start(drifters: 2).Settled();

@@ -241,7 +241,7 @@ public sealed partial class Project
     /// <summary>A site that nothing finished joins to the town yet: however many are free, nobody comes.</summary>
     bool LacksDeck =>
         Array.Exists(Properties.Requirements, static one => one is AttachedToTown)
-        && Target.OrNull()?.Get<Construction>() is { } site && !site.CanStartBuilding();
+        && Target.OrNull()?.Get<Construction>() is { } site && !site.IsJoinedToTown();
 
     static bool IsFree(Agent agent) => agent.Assignment is null or { IsIdleProject: true };
 

@@ -83,12 +83,14 @@ public class WaitingWorkTests
         Assert.Equal(["Another buoy: They are there first"], LinesOfBuoy());
     }
 
-    [Fact]
-    public void A_site_at_the_side_of_an_unfinished_walkway_promises_nobody_before_that_is_finished()
+    [Theory]
+    [InlineData(8, 3)]
+    [InlineData(14, 0)]
+    public void A_site_at_the_side_or_end_of_an_unfinished_walkway_promises_nobody_before_that_is_finished(float x, float z)
     {
         using var town = Town.Start(drifters: 1, stock: "driftwood 10").Settled();
         var walkway = town.Walkway(town.Heart, (5, 0), (11, 0));
-        var site = town.Place("crate_stack", (8, 3));
+        var site = town.Place("crate_stack", (x, z));
         town.Run(1);
         Assert.EndsWith("a deck or walkway beside it must be finished first.", Tell(site));
         walkway.Buildable.FinishBuilding();

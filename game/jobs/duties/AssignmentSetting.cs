@@ -17,9 +17,9 @@ public sealed class AssignmentSetting : Asset
     /// <summary>Neither a project's priority nor the duty's place in the list adds to its score.</summary>
     [Authored] public bool AssingmentPriorityOnly;
 
-    /// <summary>The buildings of the build menu where the duty is worked.</summary>
-    public IEnumerable<BuildableProperties> UsedInProperties =>
-        BuildableSettings.Current.Buildables.Where(building => building.ShowToggle && building.Prefab.SceneObject
+    /// <summary>The town's heart and the buildings of the build menu, where the duty is worked there.</summary>
+    public IEnumerable<BuildableProperties> UsedInProperties => BuildableSettings.Current.Buildables.Where(building =>
+        (building.ShowToggle || building == Construction.Townheart.OrNull()?.Buildable.Properties) && building.Prefab.SceneObject
             .GetAllInChildren<IBuildableExtendable>().Exists(extension => extension.Duties.HasFlag(Type)));
 
     /// <summary>Adds to a text where the duty is done and which attributes help.</summary>

@@ -7,7 +7,7 @@ public sealed class DutyPlacesTests
     [Theory]
     [InlineData(AssignmentType.Hauling, "")]
     [InlineData(AssignmentType.Crafting, "workshop sail_loft tar_kiln forge")]
-    [InlineData(AssignmentType.EelectricityManagement, "treadwheel generator")]
+    [InlineData(AssignmentType.EelectricityManagement, "town_heart treadwheel generator")]
     [InlineData(AssignmentType.Fishing, "fishing_boat fishing_hut")]
     [InlineData(AssignmentType.Researching, "research_station")]
     [InlineData(AssignmentType.Farming, "field kelp_line")]

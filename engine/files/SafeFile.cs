@@ -68,7 +68,7 @@ public static partial class SafeFile
         return bytes;
     }
 
-    static void TryDelete(string path)
+    public static void TryDelete(string path)
     {
         try { File.Delete(path); }
         catch (Exception error) when (error.IsFileFault()) { Log.Info($"'{path}' stays: {error.Message}"); }

@@ -132,6 +132,35 @@ public sealed class BadDiskTests : SaveTest
         TakeLog();
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_town_lost_on_a_disk_without_room_for_its_name_is_told_of_and_no_other(bool isLost)
+    {
+        if (!File.Exists("/dev/full")) return;
+        var note = Path.Combine(App.DataFolder, "unsaved.txt");
+        File.CreateSymbolicLink(note, "/dev/full");
+        Load(() => LoadingScreen.LoadScene("_01_MainMenu"));
+        Assert.False(Path.Exists(note));
+        StartTown();
+        if (isLost)
+        {
+            File.CreateSymbolicLink(note, "/dev/full");
+            File.WriteAllText(PathOf("Reef/Autosaves"), "in the way of the folder");
+        }
+        App.Quit();
+        App.TellQuit();
+        foreach (var isTold in new[] { isLost, false })
+        {
+            Restart();
+            Load(() => LoadingScreen.LoadScene("_01_MainMenu"));
+            Game.Run(0.5f);
+            Assert.Equal(isTold, Shown.Contains(Texts.Get("Dialog_LastUnsaved")));
+            Assert.Equal(isTold, Shown.Contains(Texts.Get("LostPlay_DiskFull")));
+        }
+        TakeLog();
+    }
+
     [Fact]
     public void A_town_whose_autosave_failed_is_saved_within_minutes_of_room_on_the_disk_and_told_of_it_once()
     {

@@ -133,7 +133,6 @@ public sealed class MainMenu : UiElement
             .Replace("%FILES%", string.Join(", ", names)).Replace("%LOSS%", string.Join(' ', losses)));
     }
 
-    // Of the settings all is lost, of the others only what is damaged.
     TermRef ReturnLoss(string? file) => file switch
     {
         Settings.FILENAME => _settingsReset,

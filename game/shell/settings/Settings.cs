@@ -40,7 +40,7 @@ public sealed class Settings
 
     public static void Load(IUser user, Action callback) => user.LoadFile(FILENAME, result =>
     {
-        if (!TryRead(result, out var settings)) user.KeepUnread(FILENAME);
+        if (!TryRead(result, out var settings) || settings is { _isMended: true }) user.KeepUnread(FILENAME);
         var isNew = settings is null;
         settings ??= new();
         settings._user = user;

@@ -172,6 +172,7 @@ public sealed class DataFolderTests : SaveTest
         var usual = File.ReadAllText(PathOf(file));
         File.WriteAllText(PathOf(file), usual.Replace(good, bad));
         Restart();
+        Assert.Equal(file == Settings.FILENAME ? [PathOf(file)] : [], UnreadFiles.TakeNews());
         WrackleGraphics.LoadWindow();
         WrackleGraphics.LoadPicture();
         Settings.Instance.Save();
